@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string_view>
+
+namespace platform {
+
+enum class Ease {
+    Linear,
+    InSine,
+    OutSine,
+    InOutSine,
+    InQuad,
+    OutQuad,
+    InOutQuad,
+    InCubic,
+    OutCubic,
+    InOutCubic,
+    InQuart,
+    OutQuart,
+    InOutQuart,
+    InCirc,
+    OutCirc,
+    InOutCirc,
+    InExpo,
+    OutExpo,
+    InOutExpo,
+    InBack,
+    OutBack,
+    InOutBack,
+    OutBounce,
+    OutElastic,
+    InOutFlash,  // out and back within one pass
+};
+
+double Eased(Ease ease, double progress);
+Ease EaseByName(std::string_view name);  // throws on a name that is none
+
+}  // namespace platform

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <fmt/core.h>
+
+#include <string>
+#include <string_view>
+
+#include "platform/event.h"
+
+namespace platform {
+
+enum class LogLevel { Info, Warning, Error };
+
+struct LogLine {
+    LogLevel level;
+    std::string text;
+};
+
+// Every line goes to standard error and to the listeners. An error line says that the player has to know.
+class Log {
+public:
+    static Event<const LogLine&>& Written();
+    static void Write(LogLevel level, std::string text);
+};
+
+template <typename... Args>
+void LogInfo(fmt::format_string<Args...> text, Args&&... args) {
+    Log::Write(LogLevel::Info, fmt::format(text, std::forward<Args>(args)...));
+}
+
+template <typename... Args>
+void LogWarning(fmt::format_string<Args...> text, Args&&... args) {
+    Log::Write(LogLevel::Warning, fmt::format(text, std::forward<Args>(args)...));
+}
+
+template <typename... Args>
+void LogError(fmt::format_string<Args...> text, Args&&... args) {
+    Log::Write(LogLevel::Error, fmt::format(text, std::forward<Args>(args)...));
+}
+
+}  // namespace platform

@@ -1,0 +1,122 @@
+#pragma once
+
+#include <concepts>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "platform/ref.h"
+#include "platform/routine.h"
+#include "platform/vector2.h"
+
+namespace platform {
+
+class Object;
+
+// What an object can do. The frame loop calls the hooks that a component overrides.
+class Component : public virtual Watched {
+public:
+    virtual ~Component() = default;
+
+    Object& GetObject() const { return *object; }
+    bool IsActive() const;  // its object and all above it are switched on
+
+    // Ends silently when the component is destroyed or switched off.
+    Running Start(Routine routine);
+    void StopRoutines();
+
+protected:
+    friend class Object;
+    friend class FrameLoop;
+
+    virtual void Created() {}  // inside the call that makes the object, before the caller gets it
+    virtual void Started() {}  // once, before the first update
+    virtual void Enabled() {}  // on every change of "active in the tree"
+    virtual void Disabled() {}
+    virtual void Update() {}
+    virtual void LateUpdate() {}
+    virtual void Destroyed() {}
+
+private:
+    Object* object = nullptr;
+};
+
+// A place in the tree of things on the screen: y grows upwards, angles are degrees counter-clockwise.
+class Object : public Watched {
+public:
+    static Object& Make(std::string name, Object* parent = nullptr);
+    void Destroy();  // it and all below it, at the end of the step
+    bool IsDestroyed() const;
+
+    template <std::derived_from<Component> C, typename... Args>
+    C& Add(Args&&... args) {
+        auto made = std::make_unique<C>(std::forward<Args>(args)...);
+        C& component = *made;
+        Attach(std::move(made));
+        return component;
+    }
+    template <typename C>
+    C* Find() const {
+        for (const auto& component : components)
+            if (auto* found = dynamic_cast<C*>(component.get())) return found;
+        return nullptr;
+    }
+    template <typename C>
+    C* FindBelow(bool alsoInactive = false) const {  // here first, then in the children, depth first
+        if (auto* found = Find<C>()) return found;
+        for (Object* child : children)
+            if (alsoInactive || child->IsActiveSelf())
+                if (auto* found = child->template FindBelow<C>(alsoInactive)) return found;
+        return nullptr;
+    }
+
+    const std::string& Name() const { return name; }
+    void SetName(std::string newName) { name = std::move(newName); }
+    const std::string& Tag() const { return tag; }
+    void SetTag(std::string newTag) { tag = std::move(newTag); }
+
+    Object* Parent() const { return parent; }
+    const std::vector<Object*>& Children() const { return children; }
+    Object* Child(std::string_view childName) const;
+    enum class Keep { Local, World };
+    void SetParent(Object* newParent, Keep keep = Keep::Local);
+
+    void SetActive(bool active);
+    bool IsActiveSelf() const { return isActive; }
+    bool IsActive() const;  // with all above it
+
+    Vector2 Position() const { return position; }
+    double Angle() const { return angle; }
+    Vector2 Scale() const { return scale; }
+    double Depth() const { return depth; }  // only orders drawing
+    void SetPosition(Vector2 local) { position = local; }
+    void SetAngle(double degrees) { angle = degrees; }
+    void SetScale(Vector2 newScale) { scale = newScale; }
+    void SetScale(double both) { scale = {both, both}; }
+    void SetDepth(double z) { depth = z; }
+
+    Vector2 WorldPosition() const;
+    void SetWorldPosition(Vector2 world);
+    double WorldAngle() const;
+    void SetWorldAngle(double degrees);
+    Vector2 ToWorld(Vector2 local) const;
+    Vector2 ToLocal(Vector2 world) const;
+
+private:
+    friend class FrameLoop;
+    explicit Object(std::string objectName) : name(std::move(objectName)) {}
+    void Attach(std::unique_ptr<Component> component);
+
+    std::string name;
+    std::string tag;
+    Object* parent = nullptr;
+    std::vector<Object*> children;
+    std::vector<std::unique_ptr<Component>> components;
+    bool isActive = true;
+    Vector2 position;
+    double angle = 0;
+    Vector2 scale{1, 1};
+    double depth = 0;
+};
+
+}  // namespace platform
