@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/model/board_entities.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// What developers can do to a running board, by keys and buttons, where the host allows it.
+class Cheats {
+public:
+    explicit Cheats(M3EngineLine& owner) : engine(owner) {}
+
+    void HandleCheats();
+    void HandleCheatBonus(M3ElementKind forcedKind);
+    void CheatBonus(M3Element& element, M3ElementKind forcedKind);
+    void ActivateCheatEvoBombMode(int mode) { _cheatEvoBombLevel = mode; }
+    bool TryProcessCheatEvoBomb(M3Element& element);
+    void CheatWin();
+    void CheatLose();
+
+    void StartRemovingMode();
+    void FinishRemovingMode();
+    void ToggleRemovingMode();
+    bool TryProcessRemove(M3Element& element);
+    void RemovingTest();
+
+    bool isInRemovingMode = false;
+    int _cheatEvoBombLevel = -1;
+
+    // The developer test level, which shuffles or empties the board again and again.
+    bool canDoShuffleTest = false;
+    bool canDoRemovingTest = false;
+    bool useMegaTimeScale = true;
+    double megaTimeScale = 100;
+    int goodShuffleCount = 0;
+    int badShuffleCount = 0;
+    int goodRemovingCount = 0;
+    int badRemovingCount = 0;
+
+private:
+    M3EngineLine& engine;
+};
+
+}  // namespace engine

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "engine/model/board_entities.h"
+#include "platform/ease.h"
+#include "platform/tween.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// Moves every piece that can move by at most one cell along the flow graph, and lets souvenirs leave the board. The
+// grid changes at once; what the player sees are times on the turn's timeline, in steps that grow shorter as a piece
+// keeps falling.
+class Drops {
+public:
+    explicit Drops(M3EngineLine& owner) : engine(owner) {}
+
+    bool DropElements();  // true when any piece moved or left
+    void ResetJustDropped();
+    void DropElementTo(M3Element& piece, Position to, M3DropType dropType, bool updateArray);
+    void ResetFallingForElement(M3Element& piece, bool animate);
+    static void SetElementDropFlow(M3Element& piece, const M3Cell& cell, double lastDropDuration, double totalDuration);
+    static int CalcMaxDistance(Position from, Position to);
+    double CalcDropDuration(int distance, double& lastDuration) const;
+
+    // Moves of a piece's view; the piece is busy until they end. Nothing but a warning without a view.
+    void CreateElementMoveTween(M3Element& piece, double duration, double delay, platform::Vector2 target, int sortRow,
+                                platform::Ease ease, bool changeSortOrder = true);
+    platform::Tween AnimateElementJumpBeforeDrop(M3Element& piece, double delay, platform::Vector2 offset,
+                                                 bool useMainFlow);
+    std::function<void()> CreateElementTeleportOutTween(M3Element& piece, double duration, double delay,
+                                                        bool useMainFlow);
+    void CreateElementTeleportInTween(M3Element& piece, M3Cell& to, M3Direction direction, double duration,
+                                      double delay);
+    platform::Vector2 GenerateM3TeleportPosition(Position at, M3Direction direction, double addPos) const;
+
+    bool canDropOutSouvenirs = true;
+
+    static constexpr double DropCalculationError = 0.01;
+    static constexpr double SlideTimeMultiplier = 0.95;
+    static constexpr double SlideToFallMultiplier = 1.2;
+    static constexpr double FallToSlideMultiplier = 1.4;
+    static constexpr double SouvenirDisappearDelay = 0.2;
+    static constexpr double TeleportOutAddPos = 0.3;
+
+private:
+    M3EngineLine& engine;
+};
+
+}  // namespace engine

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/model/board_entities.h"
+#include "engine/model/grid.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// Where a cell gets its pieces from.
+struct FlowConfig {
+    std::vector<M3Cell*> FallFrom;  // straight feeders of the cell's own gravity first
+    M3Cell* LeftSlideFrom = nullptr;
+    M3Cell* RightSlideFrom = nullptr;
+};
+
+// For every cell, the cells from which a piece may fall or slide into it. It follows each cell's own gravity, so that
+// a refill works the same way on boards where pieces fall up or sideways, and through portals.
+class FlowGraph {
+public:
+    explicit FlowGraph(M3EngineLine& owner) : engine(owner) {}
+
+    void PrepareFlowOrder();
+    void Reset();
+
+    const FlowConfig* FlowInto(Position at) const;  // none for a cell that nothing feeds
+    M3Cell* GetFallTargetCell(const M3Cell& cell) const;
+
+    // Of a cell with a portal's exit.
+    bool isPortalBelongToConveyor(const M3Cell& exit) const;
+    bool HasWallBetweenPortals(const M3Cell& exit) const;
+    bool isPortalTeleportAllowed(const M3Cell& exit) const;
+
+    void UpdateGravityEffect(double frameTime);  // the hint that ripples out from the spawners
+
+    bool currentTierHasCustomGravityCells = false;
+    bool currentTierGravityOrderCached = false;
+
+private:
+    M3Cell* GetGravityTargetCell(const M3Cell& cell) const;
+    M3Cell* GetSlideTargetCell(const M3Cell& cell, Position slide) const;
+    void CalcGravityOrder();
+
+    M3EngineLine& engine;
+    Grid<FlowConfig*> flowConfigBoard;
+    Grid<FlowConfig*> gravityFlowConfig;
+    double gravityEffectTimer = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <vector>
+
+#include "engine/model/m3_level.h"
+#include "platform/event.h"
+#include "platform/routine.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+struct Match3Callbacks {
+    static platform::Event<>& OnLevelLoaded();  // a tier's board is ready and runs
+};
+
+using PreBoosterCounts = std::map<PreBoosterType, int>;
+
+// Opens a level, prepares each of its tiers, builds the board's views, hands the board to the player, switches to the
+// next tier, restarts and stops. The long steps are routines that give up the frame when the step budget says so.
+class LevelLifeCycle {
+public:
+    explicit LevelLifeCycle(M3EngineLine& owner) : engine(owner) {}
+
+    void CacheLevelKindAndIndexFromUserData();
+    platform::Routine OpenNewLevel(M3Level& newLevel, bool fromConstructor, const PreBoosterCounts* preboosters);
+    platform::Routine RunLevel();
+    void LetPlayerPlay(bool needChangeInputState, bool needToShowTooltips);
+    void StartSwitchToNextTier(bool isRestart);
+    void RestartLevel(bool resetTurns);
+    platform::Routine StopM3Engine(std::function<void()> onComplete);
+    platform::Routine ResetEngine(bool fullReset);
+
+    bool LevelHaveNextTier() const { return !levelTiers.empty(); }
+    std::size_t TiersCount() const { return levelTiers.size(); }
+    bool CanRestartLevel() const { return !switchTierCor.IsRunning(); }
+    bool RunnedFromConstructor() const { return _runnedFromConstructor; }
+    bool IsMain() const { return levelKind == M3LevelKind::Main; }
+    bool IsOpen() const { return cachedTier != nullptr; }
+
+    M3LevelKind levelKind = M3LevelKind::Main;
+    int levelIndex = -1;
+    int tierIndex = 1;  // 0 while the first tier plays
+    int attemptNumber = -1;
+    M3Level* cachedLevel = nullptr;
+    M3Tier* cachedTier = nullptr;  // none while no level is open
+    PreBoosterCounts constructorPreboosters;
+
+private:
+    platform::Routine PrepareNextTier(bool needToSavePos);
+    platform::Routine CreateBoard();
+    platform::Routine SwitchToNextTier(bool isRestart);
+    void ResetSwitchTierCor();
+    void MoveMatch3Field(platform::Vector2 from, platform::Vector2 to, double duration);
+    static bool IsTierPlayable(const M3Tier* tier);
+
+    M3EngineLine& engine;
+    std::vector<M3Tier*> levelTiers;  // still to play
+    platform::Running switchTierCor;
+    platform::Subscription onSizeChanged;
+    bool _runnedFromConstructor = false;
+    bool _needToStopEngine = false;
+    bool dialogsLoaded = false;
+};
+
+}  // namespace engine

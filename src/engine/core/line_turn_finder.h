@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/model/board_entities.h"
+#include "engine/model/grid.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// Finds a chain that the line rule could draw, and rearranges or recolours pieces to make one.
+class LineTurnFinder {
+public:
+    explicit LineTurnFinder(M3EngineLine& owner) : engine(owner) {}
+
+    bool FindLineStrategyTurn(const M3Filter& filter);  // leaves the move in the engine's highlighted turn
+    bool GenerateTurn(bool canRandomize, bool needToAnimate);
+    // A random path of connectable cells; shorter than asked when there is none.
+    std::vector<M3Cell*> GetLineOfCellsFrom(M3Cell& cell, const std::vector<M3Cell*>& available, int length);
+    std::vector<M3Element*> GetAllBombsOnField() const;
+
+private:
+    bool CheckForTurnEdge(const M3Element& element, const std::vector<M3Element*>& neighbors);
+    std::vector<M3Element*> GetSelectableSuperBonus() const;
+
+    M3EngineLine& engine;
+    std::vector<M3Element*> expectedLoopStart;  // crowded pieces, tried last
+    std::vector<M3Element*> unusableForTurn;
+};
+
+}  // namespace engine

@@ -1,0 +1,225 @@
+#include "engine/core/m3_engine_line.h"
+
+#include <fmt/core.h>
+
+#include <stdexcept>
+
+#include "engine/core/board.h"
+#include "engine/core/board_camera.h"
+#include "engine/core/board_config.h"
+#include "engine/core/board_fitting.h"
+#include "engine/core/camera_shaker_base.h"
+#include "engine/core/cheats.h"
+#include "engine/core/color_choice.h"
+#include "engine/core/drops.h"
+#include "engine/core/engine_input.h"
+#include "engine/core/flow_graph.h"
+#include "engine/core/level_life_cycle.h"
+#include "engine/core/line_strategy.h"
+#include "engine/core/line_turn_finder.h"
+#include "engine/core/main_flow_wrapper.h"
+#include "engine/core/match_config_base.h"
+#include "engine/core/match_input_base.h"
+#include "engine/core/match_manager_base.h"
+#include "engine/core/match_services_base.h"
+#include "engine/core/match_tutorials_base.h"
+#include "engine/core/match_ui_base.h"
+#include "engine/core/match_visualizer_base.h"
+#include "engine/core/player_hints.h"
+#include "engine/core/refill.h"
+#include "engine/core/selection.h"
+#include "engine/core/sound_manager_base.h"
+#include "engine/core/tetris_figures.h"
+#include "engine/core/tier_setup.h"
+#include "engine/core/turn_check.h"
+#include "engine/core/turn_machine.h"
+#include "engine/rules/bonus_activation.h"
+#include "engine/rules/bonus_combinations.h"
+#include "engine/rules/bonus_creation.h"
+#include "engine/rules/boosters.h"
+#include "engine/rules/bushes.h"
+#include "engine/rules/cell_damage.h"
+#include "engine/rules/coins.h"
+#include "engine/rules/conveyors.h"
+#include "engine/rules/damage.h"
+#include "engine/rules/destruction.h"
+#include "engine/rules/element_groups.h"
+#include "engine/rules/final_blow.h"
+#include "engine/rules/fireflies.h"
+#include "engine/rules/goal_progress.h"
+#include "engine/rules/hearts.h"
+#include "engine/rules/ice_bombs.h"
+#include "engine/rules/jewelry_boxes.h"
+#include "engine/rules/kites.h"
+#include "engine/rules/level_result.h"
+#include "engine/rules/lightnings.h"
+#include "engine/rules/mist.h"
+#include "engine/rules/molds.h"
+#include "engine/rules/pre_boosters.h"
+#include "engine/rules/rockets.h"
+#include "engine/rules/room_objects.h"
+#include "engine/rules/roulette.h"
+#include "engine/rules/scores.h"
+#include "engine/rules/shells.h"
+#include "engine/rules/springs.h"
+#include "engine/rules/swap/swap_strategy.h"
+#include "engine/rules/tap/tap2_strategy.h"
+#include "engine/rules/tiles.h"
+#include "engine/rules/topazes.h"
+#include "engine/rules/vines.h"
+#include "platform/clock.h"
+
+namespace engine {
+namespace {
+
+// Stands for a thing of the scene that the host has left out.
+template <typename Default, typename Port>
+Port& OrDefault(Port* given) {
+    static Default standIn;
+    return given ? *given : standIn;
+}
+
+platform::Object& OrNewObject(platform::Object* given, const char* name, platform::Object* parent = nullptr) {
+    return given ? *given : platform::Object::Make(name, parent);
+}
+
+class FixedCamera : public BoardCamera {
+public:
+    platform::Vector2 ScreenSize() const override { return {1920, 1080}; }
+    double HalfHeight() const override { return 5.4; }
+};
+
+}  // namespace
+
+struct M3EngineLine::Rooms {
+    explicit Rooms(M3EngineLine& owner) : engine(owner) {}
+
+    M3EngineLine& engine;
+    MainFlowWrapper mainFlow{engine};
+    Board board{engine};
+    FlowGraph flow{engine};
+    ColorChoice colorChoice{engine};
+    TierSetup tierSetup{engine};
+    LevelLifeCycle level{engine};
+    BoardFitting fitting{engine};
+    TurnMachine turn{engine};
+    PlayerHints hints{engine};
+    Drops drops{engine};
+    Refill refill{engine};
+    Selection selection{engine};
+    EngineInput input{engine};
+    Cheats cheats{engine};
+    TurnCheck turnCheck{engine};
+    LineTurnFinder lineTurns{engine};
+    TetrisFigures tetris{engine};
+    Damage damage{engine};
+    Destruction destruction{engine};
+    CellDamage cellDamage{engine};
+    Topazes topazes{engine};
+    ElementGroups groups{engine};
+    Tiles tiles{engine};
+    GoalProgress goals{engine};
+    Scores scores{engine};
+    Coins coins{engine};
+    Fireflies fireflies{engine};
+    BonusCreation bonusCreation{engine};
+    BonusActivation bonuses{engine};
+    Kites kites{engine};
+    Lightnings lightnings{engine};
+    BonusCombinations combinations{engine};
+    FinalBlow finalBlow{engine};
+    LevelResult result{engine};
+    RoomObjects roomObjects{engine};
+    IceBombs iceBombs{engine};
+    Bushes bushes{engine};
+    Springs springs{engine};
+    Vines vines{engine};
+    Mist mist{engine};
+    Hearts hearts{engine};
+    Conveyors conveyors{engine};
+    Rockets rockets{engine};
+    Molds molds{engine};
+    JewelryBoxes jewelryBoxes{engine};
+    Shells shells{engine};
+    Boosters boosters{engine};
+    PreBoosters preBoosters{engine};
+    Roulette roulette{engine};
+};
+
+M3EngineLine* M3EngineLine::SharedEngine = nullptr;
+
+M3EngineLine::M3EngineLine(const MatchScene& matchScene, MatchStrategyType rule)
+    : scene(matchScene),
+      rooms(std::make_unique<Rooms>(*this)),
+      manager(OrDefault<DummyManager>(scene.manager)),
+      ui(OrDefault<DummyUI>(scene.ui)),
+      matchInput(OrDefault<DummyInput>(scene.matchInput)),
+      config(OrDefault<DummyConfig>(scene.config)),
+      soundManager(OrDefault<DummySound>(scene.soundManager)),
+      cameraShaker(OrDefault<DummyCameraShaker>(scene.cameraShaker)),
+      visualizer(OrDefault<DummyVisualizer>(scene.visualizer)),
+      services(OrDefault<DummyServices>(scene.services)),
+      tutorials(OrDefault<DummyTutorials>(scene.tutorials)),
+      camera(OrDefault<FixedCamera>(scene.camera)),
+      match3Container(OrNewObject(scene.match3Container, "Match3 Container")),
+      match3ContainerOffset(OrNewObject(scene.match3ContainerOffset, "Match3 Container Offset", &match3Container)),
+      mainFlow(rooms->mainFlow),
+      board(rooms->board),
+      flow(rooms->flow),
+      colorChoice(rooms->colorChoice),
+      tierSetup(rooms->tierSetup),
+      level(rooms->level),
+      fitting(rooms->fitting),
+      turn(rooms->turn),
+      hints(rooms->hints),
+      drops(rooms->drops),
+      refill(rooms->refill),
+      selection(rooms->selection),
+      input(rooms->input),
+      cheats(rooms->cheats),
+      turnCheck(rooms->turnCheck),
+      lineTurns(rooms->lineTurns),
+      tetris(rooms->tetris),
+      damage(rooms->damage),
+      destruction(rooms->destruction),
+      cellDamage(rooms->cellDamage),
+      topazes(rooms->topazes),
+      groups(rooms->groups),
+      tiles(rooms->tiles),
+      goals(rooms->goals),
+      scores(rooms->scores),
+      coins(rooms->coins),
+      fireflies(rooms->fireflies),
+      bonusCreation(rooms->bonusCreation),
+      bonuses(rooms->bonuses),
+      kites(rooms->kites),
+      lightnings(rooms->lightnings),
+      combinations(rooms->combinations),
+      finalBlow(rooms->finalBlow),
+      result(rooms->result),
+      roomObjects(rooms->roomObjects),
+      iceBombs(rooms->iceBombs),
+      bushes(rooms->bushes),
+      springs(rooms->springs),
+      vines(rooms->vines),
+      mist(rooms->mist),
+      hearts(rooms->hearts),
+      conveyors(rooms->conveyors),
+      rockets(rooms->rockets),
+      molds(rooms->molds),
+      jewelryBoxes(rooms->jewelryBoxes),
+      shells(rooms->shells),
+      boosters(rooms->boosters),
+      preBoosters(rooms->preBoosters),
+      roulette(rooms->roulette),
+      matchStrategyType(rule) {
+    SharedEngine = this;
+    visualizer.engine = this;
+    SetMatchStrategy(rule);
+}
+
+M3EngineLine::~M3EngineLine() {
+    if (SharedEngine == this) SharedEngine = nullptr;
+}
+
+}  // namespace engine

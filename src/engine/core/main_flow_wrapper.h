@@ -1,0 +1,51 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/model/board_entities.h"
+#include "platform/tween.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// The playback of one turn. The engine computes a turn first and puts everything it wants to show at its time in
+// seconds on this timeline, which then plays; when it is over, a fresh one waits for the next step. Beside it run the
+// sequences that a few mechanics start on their own; they end with the board, too.
+class MainFlowWrapper {
+public:
+    explicit MainFlowWrapper(M3EngineLine& owner) : engine(owner) {}
+
+    double Insert(double at, platform::Tween tween);  // answers its end; none is ignored
+    void InsertCallback(double at, std::function<void()> callback);
+    void AppendInterval(double seconds);
+    void AppendCallBack(std::function<void()> callback);
+    void OnComplete(std::function<void()> callback);  // in place of going on with the turn
+    double Duration() const;
+    double Elapsed() const;
+    void Complete();  // the rest fires now, in order
+    bool Exists() const { return bool(flow); }
+
+    void StartMainFlow();    // an empty timeline goes on at once
+    void ResetAnimations();  // throws the present one away, without its callbacks
+    void ResetMainFlow();    // leaves none
+    void SpeedupMainFlow();
+
+    // A sequence of its own: starts when it is played, and is killed when the board is reset.
+    platform::Sequence NewSequenceBeside();
+    void AfterPresentFlow(std::function<void()> callback);  // when as much time has passed as the timeline now lasts
+    void Reset();                                           // kills the timeline and everything beside it
+
+    void ResetAllEntitiesDelay(double delay);  // every piece and cell is free from this time on
+    double GetRealDelay(const M3Element& element, const M3Cell& cell) const;
+
+private:
+    void MainFlowFinished();
+
+    M3EngineLine& engine;
+    platform::Sequence flow;
+    std::vector<platform::Sequence> beside;
+};
+
+}  // namespace engine

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string_view>
+
+namespace engine {
+
+// What the engine asks of its host. Every operation of a port may be left as it is: then it does nothing and answers
+// none, 0, false or the empty text. Each one first tells OnCalled its name, so that a host can keep a record.
+class Port {
+public:
+    virtual ~Port() = default;
+
+protected:
+    virtual void OnCalled(std::string_view operation) const { static_cast<void>(operation); }
+};
+
+}  // namespace engine

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <vector>
+
+#include "engine/model/board_entities.h"
+#include "engine/model/m3_level.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// What the spawner cells of one level (1, 2 or 3) make besides ordinary marbles.
+struct SpawnProgramme {
+    M3SpawnKind kind = M3SpawnKind::None;
+    M3SpawnKind icedKind = M3SpawnKind::None;
+    int count = 0;  // custom pieces still to come; -1 = without end
+    int rate = 0;
+    int nextSpawn = 0;  // ordinary pieces still to pass before the next custom one
+};
+
+// Refills the board in cycles of one drop pass and one spawn pass, until a cycle changes nothing.
+class Refill {
+public:
+    explicit Refill(M3EngineLine& owner) : engine(owner) {}
+
+    void FillField();
+    M3Element& CreateCustomSpawnElement(M3SpawnKind kind, M3SpawnKind icedKind, bool forSpawnerDisplay);
+    void SetupProgrammes(const M3Tier& tier);  // of the spawner levels that the board has
+    void Reset();
+
+    std::vector<M3Cell*> spawnerCells;
+    std::map<int, M3Element*> customSpawnerElements;  // shown on the spawner cells of a level
+    std::array<SpawnProgramme, 3> programmes;
+    int MaxDropCycleCount = 500;
+    bool maxDropCycleErrorGot = false;
+
+private:
+    bool SpawnElements();
+    bool CanSpawnAdvanced(const SpawnProgramme& programme) const;
+
+    M3EngineLine& engine;
+};
+
+}  // namespace engine

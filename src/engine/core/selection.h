@@ -1,0 +1,73 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/model/board_entities.h"
+#include "engine/model/grid.h"
+#include "platform/tween.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+enum class M3DeselectionMode { Unset = -1, DeselectOnlyLast = 0, DeselectToCurrent = 1, DeselectByDistance = 2 };
+
+// What the player has selected, which piece may follow which, and the turn that waits while another still plays.
+class Selection {
+public:
+    explicit Selection(M3EngineLine& owner) : engine(owner) {}
+
+    bool IsElementSelectable(const M3Element& element) const;
+    bool ElementCanBeSelectedFrom(const M3Element& element, const M3Element* previous, int selectedCount) const;
+    bool CellCanBeConnectedFrom(Position cell, Position previous, bool checkWalls) const;
+    std::vector<M3Element*> GetSelectableNeighborsForElement(const M3Element& target, int limit) const;
+    // In another grid than the board's, walls do not count.
+    std::vector<M3Cell*> GetConnectableNeighborCellsForCell(const M3Cell& target, const std::vector<M3Cell*>* available,
+                                                            const Grid<M3Cell*>* cellsBoard = nullptr) const;
+
+    M3SelectionResult SelectElement(M3Element& element);
+    void SetSelectedElements(std::vector<M3Element*> elements, M3Element* last);
+    void SetVisualSelectedForElement(bool selected, M3Element& element, bool showPlus);
+    void ProcessSelectionFinished();
+    void DeselectMatch();  // after the match has been computed
+    bool IsOnceTappedEqualsSelectedBonus() const;
+
+    void ResetSelectedElements(bool deselectView, bool clearDarklightedElements);
+    void ResetSelectedEvoBomb(bool deselectView, bool undarklight, bool animateEffectors, bool removeEvoEffectors);
+    void ResetSelectedSpring(bool deselectView, bool undarklight);
+    void ResetOnceTappedElemDelayedDeselection(bool finish);
+    void Reset();
+
+    // A turn may be asked for while the one before still plays: it waits for the player's turn.
+    void DoDelayedTurnActionIfNeeded(std::function<void()> action);
+    bool HasDelayedTurn() const { return bool(nextTurnDelayedTween); }
+    void PlayDelayedTurn();
+
+    void DoElementInteractiveAction(M3Element& element);  // how a blocker answers a tap
+
+    std::vector<M3Element*> selectedElements;
+    M3Element* lastSelectedElement = nullptr;  // the last of them
+    M3Element* selectedBonus = nullptr;
+    M3Element* selectedEvoBomb = nullptr;
+    M3Element* onceTappedElement = nullptr;  // waits for its second tap
+    M3Element* lastInteractedElement = nullptr;
+    std::vector<M3Cell*> m_evoEffectors;  // marked as hit by the selected evo bombs
+
+    M3DeselectionMode DeselectionMode = M3DeselectionMode::DeselectOnlyLast;
+    double DeselectionDistance = 0;
+    double onceTappedElemDeselectionDelay = 1;
+    int evoBombMinCount = 5;
+    int MinMatchLength = 2;
+    bool SelectionSoundRandomize = true;
+    int SelectionFirstSoundIndex = 1;
+    int SelectionLastSoundIndex = 19;
+
+private:
+    M3EngineLine& engine;
+    platform::Tween onceTappedElemDeselectionTween;
+    platform::Tween nextTurnDelayedTween;
+    int _lastSelectionSoundIndexPlayed = -1;
+};
+
+}  // namespace engine

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "engine/core/highlight_data.h"
+#include "engine/core/m3_effect.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// Looks whether the board still holds a move, hints it, and shuffles when there is none.
+class TurnCheck {
+public:
+    explicit TurnCheck(M3EngineLine& owner) : engine(owner) {}
+
+    bool CheckTurn(bool atStart, bool highlightPause);
+    void HighlightTurn(bool needPause);
+    void ResetTurnHighlighting();
+    void PlayHighlight();
+    bool Shuffle(bool showMessage, M3Element* tapped);
+    void AnimateElementShuffle(M3Element& element, bool isTornado);
+    void SwapElements(M3Element& first, M3Element& second, std::function<void()> onComplete);
+
+    std::optional<HighlightData> highlightedTurn;
+    double ShuffleDuration = 1;
+    M3EffectRef toranoEffect;  // the shuffle booster's effect while it runs
+
+private:
+    M3EngineLine& engine;
+};
+
+}  // namespace engine

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/rules/m3_damage.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// Bonuses that fire together.
+class BonusCombinations {
+public:
+    explicit BonusCombinations(M3EngineLine& owner) : engine(owner) {}
+
+    void ActivateLineXLine(M3Element& spring, double delay);
+    void ActivateBombXLine(M3Element& bonus, double delay);
+    void ActivateSuperBonus(M3Element& evoBomb, double delay);  // kites, by the bomb's size
+    static int GetKiteCount(const M3Element& evoBomb);
+    void MergeBonuses(M3Element& positionTarget, M3Element& visualTarget, std::vector<M3Element*> bonuses, double delay,
+                      double duration);
+    void RunPomexyObject(M3Element& element, double delay);
+    void FeedPomexy(M3Element& element, int levelIndex, double delay);  // while the mascot chest's offer runs
+    void ShowEffect(const std::string& effect, M3Element& element, double delay, M3Color color);
+
+    int superBonusCreatedCount = 0;
+
+private:
+    M3EngineLine& engine;
+};
+
+}  // namespace engine

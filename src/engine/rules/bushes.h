@@ -1,0 +1,44 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "engine/model/board_entities.h"
+#include "platform/routine.h"
+#include "platform/tween.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// Bushes eat a neighbour or grow into an empty cell after every move in which none of them was destroyed.
+class Bushes {
+public:
+    explicit Bushes(M3EngineLine& owner) : engine(owner) {}
+
+    void TakeTurn(double delay);
+    static bool ElementCanBeEatenByBush(const M3Element& element);
+    static int GetVineSpotPriority(const M3Element& element);  // lower is eaten and overgrown first
+    bool IsEaten(const M3Element& element) const;
+    void OnDestroyed(M3Element& bush, double delay);  // its neighbours let go of it
+    M3DirectionGroup& GetDirectionGroupForBushIsImmortal(const M3Element& bush, bool isImmortal);
+
+    platform::Routine GenerateLevelBushDirections();
+    void StartBreathing();
+    void Reset();
+
+    std::vector<M3Element*> bushes;
+    std::vector<M3Element*> immortalBushes;
+    std::map<const M3Element*, M3Element*> eatenByBushElements;  // bush to what it swallowed
+    bool bushDestroyedThisTurn = false;
+    double bushFruitsScale = 1;  // the pictures breathe with these
+    double bushFlaresScale = 1;
+
+private:
+    M3EngineLine& engine;
+    std::map<const M3Element*, M3DirectionGroup> bushDirectionGroups;
+    std::map<const M3Element*, M3DirectionGroup> immortalBushDirectionGroups;
+    platform::Sequence breath;
+};
+
+}  // namespace engine

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/rules/m3_damage.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// How damage reaches what lies on a cell under the pieces: snow and slime lose lives, honey spreads.
+class CellDamage {
+public:
+    explicit CellDamage(M3EngineLine& owner) : engine(owner) {}
+
+    void ProcessCellDamage(Position at, bool createHoney, M3Element* element, M3DamageType type, double delay,
+                           double damageDelay, Position scoreCell);
+    void SpreadWallpaperSnow(Position center, double delay);  // around a destroyed roll
+    M3Cell* GetTopazCell(const M3Cell& cell) const;           // the top-left cell of the topaz over a cell
+
+private:
+    void UpdateTilesAfterDamage(M3Cell& cell, double delay, double damageDelay, Position scoreCell);
+    void UpdateHoneysAfterDamage(M3Cell& cell, M3Element& element, double delay, Position scoreCell);
+
+    M3EngineLine& engine;
+};
+
+}  // namespace engine

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "engine/model/board_entities.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// Belts carry every piece one cell a move, all at the same time.
+class Conveyors {
+public:
+    explicit Conveyors(M3EngineLine& owner) : engine(owner) {}
+
+    void GroupConveyors(std::vector<M3Conveyor*> all);
+    void HandleConveyorTurn();
+    M3Conveyor* GetConveyorInsideGroup(const M3Conveyor& conveyor, Position at) const;
+    void Reset();
+
+private:
+    std::vector<M3Conveyor*> GetNearConveyorsFrom(const M3Conveyor& conveyor) const;
+    std::vector<M3Conveyor*> GetFullConveyorFrom(M3Conveyor& conveyor) const;
+
+    M3EngineLine& engine;
+    std::vector<M3ConveyorGroup> conveyorGroups;
+};
+
+}  // namespace engine

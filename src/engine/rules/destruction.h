@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/rules/m3_damage.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// What follows when a piece or a blocker has lost its last life, whoever took it.
+class Destruction {
+public:
+    explicit Destruction(M3EngineLine& owner) : engine(owner) {}
+
+    // The last life of a piece was taken by a damage entry. The piece leaves the board, with all it causes.
+    void DestroyByDamage(M3Element& element, M3Damage& entry, Position scoreCell, int livesBefore);
+    // The bookkeeping that every destroyed piece passes through; its goal flight starts at the cell.
+    void OnElementDestroy(M3Element& element, M3DamageType reason, Position at, double delay);
+    void OnElementBlockerDestroy(M3Element& element, M3ElementBlocker& blocker, Position at, double delay);
+    void OnCellBlockerDestroy(M3CellBlocker& blocker, Position at, double delay);
+
+    void DamageNearbyElementsAndWallsBy(M3Element& element, double delay);
+    static bool IsElementDamagableByNearby(const M3Element& element);
+    static bool IsElementDamagingCellBlocker(const M3Element& element);
+    void AnimateShake(double delay, ShakeReason reason);
+    void ShowAwesomeWord(double delay, Position at);  // unless one is shown or the level is won
+    void Reset();
+
+    bool isAwesomeWordActive = false;
+
+private:
+    M3EngineLine& engine;
+    int elementsDestroyInTurn = 0;
+    int evobomb2DestroyedCount = 0;
+
+public:
+    void StartMatchLoop() { elementsDestroyInTurn = 0; }
+};
+
+}  // namespace engine

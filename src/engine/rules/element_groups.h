@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/model/special_elements.h"
+#include "engine/rules/m3_damage.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// Pieces that belong together: cupcakes and match-around groups, which die as a whole, and the cells that a piece of
+// several cells covers.
+class ElementGroups {
+public:
+    explicit ElementGroups(M3EngineLine& owner) : engine(owner) {}
+
+    void DamageElementGroup(M3Element& element, double delay, double damageDelay, M3DamageType type);
+    M3MulticellElement* FindRootOfMulticellElement(const M3Element& filler) const;
+
+    std::vector<M3CupcakeElem*> GetFullCupcakeFrom(M3CupcakeElem& element) const;
+    std::vector<MatchAroundElement*> GetMatchAroundGroup(MatchAroundElement& element) const;
+    int CountRemainingCupcakeElements() const;
+    int CountRemainingMatchAroundLives() const;
+    void Reset();
+
+    std::vector<M3CupcakeGroup> cupcakes;
+    std::vector<std::vector<MatchAroundElement*>> matchAroundGroups;
+
+private:
+    M3EngineLine& engine;
+};
+
+}  // namespace engine

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/model/board_entities.h"
+#include "platform/routine.h"
+#include "platform/vector2.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// A won tier: the win is recorded in the middle of its turn; then passes fire what is left on the board and turn the
+// moves that are left into bonuses, until the level is completed or the next tier comes.
+class FinalBlow {
+public:
+    explicit FinalBlow(M3EngineLine& owner) : engine(owner) {}
+
+    void RecordWinTimingIfNeeded(platform::Vector2 boardPoint, double delay, bool willFly);  // after every progress
+    void WinActions();
+    void ContinueMatchLoop();  // the part of a match loop that only a won tier has
+    void GameComplete(bool fromCheat);
+    void ShowGoalsCompletedIfNeeded();
+    bool MustStayInLevel() const;
+    void Reset(bool fullReset);
+    void StartTier();
+
+    bool _mustShowWin = false;          // the tier's goals are all done
+    bool mLevelCompleteShowed = false;  // the banner has been placed
+    bool lastBlowSkipped = false;
+    int BonusesCountFromLastBlow = 0;
+
+private:
+    void ActivateAllBonuses(double delay);
+    int CalculateLimitWinActions();
+    void CreateSimpleFinalBlowTargets();
+    void CreateFirefliesFinalBlow();
+    void SimpleSpawnFinalBlowBonuses(double delay);
+    void CountAndCashBonuses();
+    void GameCompleteAction();
+    platform::Routine LastBlowSkipHandler();
+
+    M3EngineLine& engine;
+    std::vector<int> FinalBlowTargetsData;  // powers of bonuses still to place
+    int winCounter = 0;
+    bool _winShowed = false;
+    bool _winFromLastTurn = false;
+    bool _infinityWinActionsAdded = false;
+    bool wasGameCompletedCalled = false;
+    bool skippingLastBlow = false;
+    platform::Running lastBlowCoroutine;
+};
+
+}  // namespace engine

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "engine/core/m3_flying_ui_object.h"
+#include "engine/model/goals.h"
+#include "engine/rules/m3_damage.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// The goals of the tier and the player's quests: what advances them, and the flights that show it.
+class GoalProgress {
+public:
+    explicit GoalProgress(M3EngineLine& owner) : engine(owner) {}
+
+    // Advances the goal by one and flies its object from a place in the world to the counter.
+    void RunFlyingTaskObject(bool isHidden, FlyingObjectKind kind, M3TaskKind taskKind, platform::Vector2 pos,
+                             M3Task* task, double delay, double slowMoDelay);
+    void RunFlyingTaskObject(M3TaskKind taskKind, platform::Vector2 pos, double delay, double slowMoDelay,
+                             bool isHidden);
+    void RunFlyingTaskObject(M3Element& element, M3DamageType reason, Position at, double delay);
+    void ShowFlyingObject(M3FlyingUIObject object, double delay);  // shown as long before as a hit takes
+
+    void IncreaseQuestCount(const M3Element& element);
+    void IncreaseQuestCountByKind(QuestKind kind, M3Color color, int count);
+
+    M3Task* Find(M3TaskKind kind);  // none when the tier has no such goal
+    bool CheckAllTaskFinished() const;
+    bool CheckOnlyOneTaskIsunfinished(M3TaskKind kind) const;
+    void UpdateAllTasks();
+    int GetTasksCount() const;  // units still missing
+    std::vector<M3Color> GetTaskColors() const;
+    void RaiseTarget(M3TaskKind kind, int count, double delay);  // of an unfinished goal, when a piece grows
+
+    bool IsElementForTask(const M3Element& element, bool hasHoney, M3TaskKind kind, const M3Task* task) const;
+    void Reset();
+
+    std::vector<std::pair<M3TaskKind, M3Task>> Tasks;  // in the order in which they were added
+    std::vector<Quest> Quests;
+
+private:
+    bool IsElementForSouvenirTask(const M3Element& target) const;
+    bool IsElementForAnyMold(const M3Element& target) const;
+
+    M3EngineLine& engine;
+};
+
+}  // namespace engine

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/rules/m3_damage.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// Bonuses that fly to a target of their own choice, also out of honey pots and key bunches.
+class Kites {
+public:
+    explicit Kites(M3EngineLine& owner) : engine(owner) {}
+
+    void ActivateKiteBonus(M3Element& kite, double delay, const ExtraDamageData& extra);
+    void ActivateKiteBonusesFrom(Position source, int count, double delay, bool createHoney,
+                                 const ExtraDamageData& extra = {});
+    void ActivateKeyBunchKiteBonusesFrom(Position source, int count, double delay);
+    void ActivateHoneyPotKiteBonusesFrom(Position source, int count, double delay);
+
+    M3Element* GetTargetForKite(bool createHoney);
+    M3Cell* GetTargetForKeysBunchKite();
+    M3Cell* GetTargetForHoneyPotKite();
+
+private:
+    M3EngineLine& engine;
+};
+
+}  // namespace engine

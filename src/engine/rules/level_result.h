@@ -1,0 +1,38 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "engine/model/goals.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+enum class MatchReward { None = -1, Coins = 0, Stars = 5, PiggyBankSale = 6, RoomObjects = 7 };
+
+// Leaving and losing a level, how close the player came, and what the level has earned.
+class LevelResult {
+public:
+    explicit LevelResult(M3EngineLine& owner) : engine(owner) {}
+
+    bool RequestLevelQuit();
+    void GoToLoseLevel();
+    void OnLevelLose(bool loseByGameClose, bool takeLife);
+    std::vector<M3TaskResult> AnalyticsLevelCloseness() const;
+    void SendCloseness(bool isWin);
+    void HandleTurnLimitTrouble();
+
+    int AcquiredStarsCount() const;
+    int AttemptsCount() const;
+    std::map<MatchReward, int> GetCollectedRewards() const;
+    void Reset(bool fullReset);
+
+    int additionalTries = 0;
+
+private:
+    M3EngineLine& engine;
+    bool fiveMovesShowed = false;
+};
+
+}  // namespace engine

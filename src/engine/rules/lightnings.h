@@ -1,0 +1,32 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "engine/rules/m3_damage.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// Lightnings strike every marble of a colour, or turn them into bonuses that go off at once.
+class Lightnings {
+public:
+    explicit Lightnings(M3EngineLine& owner) : engine(owner) {}
+
+    void ActivateLightning(M3Element& lightning, double delay, bool createHoney, const ExtraDamageData& extra,
+                           bool isChangeToBonuses, bool damageFromRocket);
+    void AddLightingBonus(M3Element& element, LightingLineRef line);  // the ray has left a line bonus on a piece
+    void Reset() { lightingsBonuses.clear(); }
+
+private:
+    std::vector<M3Element*> GetTargetElementsForLightning(const ExtraDamageData& extra);
+    std::vector<M3Color> ExcludeAbsentColors(const std::vector<M3Color>& colors) const;
+    std::vector<M3Color> GetMostFrequentColors() const;
+    std::vector<M3Element*> GetAllMarblesOfColor(M3Color color) const;
+
+    M3EngineLine& engine;
+    std::map<M3Element*, LightingLineRef> lightingsBonuses;
+};
+
+}  // namespace engine

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <utility>
+#include <vector>
+
+#include "engine/model/special_elements.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// Molds ask for a number of things of one kind; when they have got them, the whole mold leaves the board.
+class Molds {
+public:
+    explicit Molds(M3EngineLine& owner) : engine(owner) {}
+
+    void GroupMolds();  // of the counting pieces
+    void TrackMoldsOnDelay(M3MoldKind kind, double delay, int count = 1);
+    bool IsMoldsCloseToComplete() const;
+    bool HaveMolds() const { return !molds.empty(); }
+    void Reset();
+
+    std::vector<M3MoldElem*> counterMolds;
+    std::vector<std::pair<M3MoldElem*, M3MoldGroup>> molds;  // by their counting piece
+
+private:
+    std::vector<M3MoldElem*> GetFullMoldFrom(M3MoldElem& element) const;
+
+    M3EngineLine& engine;
+};
+
+}  // namespace engine

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "engine/rules/m3_damage.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// Rockets count destroyed marbles of their colour and then fly off the board, through everything in their way.
+class Rockets {
+public:
+    explicit Rockets(M3EngineLine& owner) : engine(owner) {}
+
+    void FillRocketsDictionary();
+    void FillRocketsToActivate(const M3Element& marble, double delay, M3DamageType type);
+    void ProcessRocketsTurn();
+    void ActivateRocketAtEndOfMainflow();  // after a booster
+    bool HaveCharged() const { return !rocketsToActivate.empty(); }
+    bool AreFlying() const { return flights > 0; }  // a flight that has not reported may still complete the goal
+    bool HasRocketOf(M3Color color) const;
+    void Reset();
+
+private:
+    M3EngineLine& engine;
+    std::map<M3Color, std::vector<M3Element*>> allRockets;  // not yet charged, by number
+    std::vector<M3Element*> rocketsToActivate;
+    int flights = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/model/board_entities.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// On which sides a piece that is drawn as connected tiles joins its neighbours.
+struct TileConnections {
+    bool Left = false;
+    bool Right = false;
+    bool Top = false;
+    bool Bottom = false;
+    bool TopLeft = false;
+    bool TopRight = false;
+    bool BottomLeft = false;
+    bool BottomRight = false;
+};
+
+// Finds like pieces next to each other: ground, bushes, gold ground, cupcakes, molds, and vines on pieces.
+class Tiles {
+public:
+    explicit Tiles(M3EngineLine& owner) : engine(owner) {}
+
+    M3Element* GetElementOfKindLikeAt(Position at, const M3Element& from, double timing, bool beforeDamage,
+                                      const M3DirectionGroup* directions = nullptr) const;
+    M3Element* GetElementBlockerOfKindLikeAt(Position at, const M3Element& from, bool beforeDamage) const;
+    // In the three by three square around the piece, which is one of them.
+    std::vector<M3Element*> GetNearElementsOfSameKind(const M3Element& element, double timing, bool beforeDamage) const;
+    std::vector<M3Element*> GetNearBlockersOfSameKind(const M3Element& element, bool beforeDamage) const;
+
+    TileConnections GetTileConnections(const M3Element& element, double timing, bool beforeDamage) const;
+    TileConnections GetBlockerTileConnections(const M3Element& element, bool beforeDamage) const;
+
+private:
+    M3EngineLine& engine;
+};
+
+}  // namespace engine
