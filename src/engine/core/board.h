@@ -14,6 +14,8 @@ namespace engine {
 
 class M3EngineLine;
 
+inline constexpr double CellPitch = 1.28;  // of a cell in board units
+
 // The board that is being played: copies of the tier's cells and pieces in grids by row and column. It keeps every
 // cell and piece it ever made until it is reset, so that plain pointers to them are safe in a turn.
 class Board {
@@ -24,11 +26,13 @@ public:
 
     template <typename Entity, typename... Args>
     Entity& Make(Args&&... args) {
-        auto made = std::make_unique<Entity>(std::forward<Args>(args)...);
-        Entity& entity = *made;
-        made_.push_back(std::move(made));
+        auto owned = std::make_unique<Entity>(std::forward<Args>(args)...);
+        Entity& entity = *owned;
+        made.push_back(std::move(owned));
         return entity;
     }
+
+    M3Portal& MakePortal(const M3Portal& source);
 
     int MaxRowCount = 0;
     int MaxColCount = 0;
@@ -77,11 +81,15 @@ public:
 
     platform::Vector2 GenerateM3Position(Position at) const;  // the middle of a cell in board space
     platform::Vector2 ToWorld(platform::Vector2 boardPoint) const;
+    Position TransformPointToGrid(platform::Vector2 world) const;  // may lie outside the board
     platform::Vector2 WorldPosition(Position at) const { return ToWorld(GenerateM3Position(at)); }
 
 private:
+    bool IsInWindow(Position at) const;
+
     M3EngineLine& engine;
-    std::vector<std::unique_ptr<M3Entity>> made_;
+    std::vector<std::unique_ptr<M3Entity>> made;
+    std::vector<std::unique_ptr<M3Portal>> portals;
 };
 
 }  // namespace engine

@@ -12,6 +12,7 @@ public:
     explicit Cheats(M3EngineLine& owner) : engine(owner) {}
 
     void HandleCheats();
+    void HandleTestKeys();  // of the roulette and of the shuffle test level
     void HandleCheatBonus(M3ElementKind forcedKind);
     void CheatBonus(M3Element& element, M3ElementKind forcedKind);
     void ActivateCheatEvoBombMode(int mode) { _cheatEvoBombLevel = mode; }
@@ -39,6 +40,8 @@ public:
     int badRemovingCount = 0;
 
 private:
+    static M3ElementKind ToggleBonusKind(const M3Element& element, M3ElementKind toggle);
+
     M3EngineLine& engine;
 };
 

@@ -48,6 +48,12 @@ public:
     static constexpr double TeleportOutAddPos = 0.3;
 
 private:
+    double NextStepDuration(M3Element& piece, M3DropType dropType, double start);
+    void Fall(M3Element& piece, Position from, Position to, double start, double step, bool isFromRest);
+    void Teleport(M3Element& piece, M3Cell& from, M3Cell& target, double start, double step);
+    bool DropOutSouvenirs();
+    void DropOutSouvenir(M3Element& piece);
+
     M3EngineLine& engine;
 };
 

@@ -19,6 +19,8 @@ public:
     void PingElement(M3Element& element);  // the answer to a tap that has no effect
 
 private:
+    Position TouchedPosition(platform::Vector2 screenPoint) const;
+
     M3EngineLine& engine;
 };
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+#include <optional>
 #include <vector>
 
 #include "engine/model/board_entities.h"
@@ -39,13 +41,15 @@ public:
     bool currentTierGravityOrderCached = false;
 
 private:
+    using Graph = Grid<std::optional<FlowConfig>>;
+    Graph BuildGraph(const std::function<M3Cell*(const M3Cell&)>& fallTarget) const;
     M3Cell* GetGravityTargetCell(const M3Cell& cell) const;
     M3Cell* GetSlideTargetCell(const M3Cell& cell, Position slide) const;
     void CalcGravityOrder();
 
     M3EngineLine& engine;
-    Grid<FlowConfig*> flowConfigBoard;
-    Grid<FlowConfig*> gravityFlowConfig;
+    Graph flowConfigBoard;
+    Graph gravityFlowConfig;  // of direct neighbours, for the gravity hint only
     double gravityEffectTimer = 0;
 };
 

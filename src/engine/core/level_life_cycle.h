@@ -38,7 +38,7 @@ public:
     bool CanRestartLevel() const { return !switchTierCor.IsRunning(); }
     bool RunnedFromConstructor() const { return _runnedFromConstructor; }
     bool IsMain() const { return levelKind == M3LevelKind::Main; }
-    bool IsOpen() const { return cachedTier != nullptr; }
+    bool IsTierLoaded() const { return cachedTier != nullptr; }
 
     M3LevelKind levelKind = M3LevelKind::Main;
     int levelIndex = -1;
@@ -54,14 +54,15 @@ private:
     platform::Routine SwitchToNextTier(bool isRestart);
     void ResetSwitchTierCor();
     void MoveMatch3Field(platform::Vector2 from, platform::Vector2 to, double duration);
-    static bool IsTierPlayable(const M3Tier* tier);
+    void CreateViewsAt(Position at);
+    static std::vector<M3Tier*> PlayableTiers(M3Level& level);
 
     M3EngineLine& engine;
     std::vector<M3Tier*> levelTiers;  // still to play
     platform::Running switchTierCor;
     platform::Subscription onSizeChanged;
     bool _runnedFromConstructor = false;
-    bool _needToStopEngine = false;
+    bool isOpen = false;
     bool dialogsLoaded = false;
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/line_kite_priority.h"
 #include "engine/core/match_strategy.h"
 
 namespace engine {
@@ -7,7 +8,7 @@ namespace engine {
 // The player draws a chain of one colour through neighbouring pieces, also diagonally.
 class LineStrategy : public CommonMatchStrategy {
 public:
-    using CommonMatchStrategy::CommonMatchStrategy;
+    explicit LineStrategy(M3EngineLine& owner) : CommonMatchStrategy(owner), kitePriority(owner) {}
 
     void ProcessInput(InputType type, const PointerData& data) override;
     void Reset() override;
@@ -24,8 +25,13 @@ public:
 private:
     void GameTouch(const PointerData& gesture);
     void TouchEnd(const PointerData& data);
+    void FinishSelection();
+    void CutOff();
     std::vector<M3Element*> GetTouchedElementsAdvanced(const PointerData& gesture) const;
+    double StartBombs(const std::vector<M3Element*>& bombs, double time);
+    void AfterBombs(std::size_t count);
 
+    LineKitePriority kitePriority;
     int _pointerID = -1;            // of the gesture that owns the selection
     bool preventSelection = false;  // this touch was cut off and selects nothing more
 };

@@ -21,6 +21,11 @@ public:
     std::vector<M3Element*> GetAllBombsOnField() const;
 
 private:
+    std::vector<M3Element*> StartsFor(M3Element& element);
+    bool RecolorTurn();
+    bool ShuffleTurn(bool needToAnimate);
+    bool Extend(M3Cell& cell, std::vector<M3Cell*> line, const std::vector<M3Cell*>& available, int length,
+                std::vector<M3Cell*>& best, std::vector<std::vector<M3Cell*>>* partial);
     bool CheckForTurnEdge(const M3Element& element, const std::vector<M3Element*>& neighbors);
     std::vector<M3Element*> GetSelectableSuperBonus() const;
 

@@ -222,4 +222,110 @@ M3EngineLine::~M3EngineLine() {
     if (SharedEngine == this) SharedEngine = nullptr;
 }
 
+void MatchScene::FindPorts(std::span<platform::Object* const> dependencies) {
+    const auto find = [](auto*& port, const platform::Object& object) {
+        if (!port) port = object.Find<std::remove_reference_t<decltype(*port)>>();
+    };
+    for (const platform::Object* object : dependencies) {
+        find(matchInput, *object);
+        find(soundManager, *object);
+        find(config, *object);
+        find(cameraShaker, *object);
+        find(ui, *object);
+        find(manager, *object);
+        find(visualizer, *object);
+        find(services, *object);
+        find(tutorials, *object);
+    }
+}
+
+void M3EngineLine::SetMatchStrategy(MatchStrategyType type) {
+    if (matchStrategy && matchStrategyType == type) return;
+    switch (type) {
+        case MatchStrategyType::Line:
+            matchStrategy = std::make_unique<LineStrategy>(*this);
+            break;
+        case MatchStrategyType::Tap2:
+            matchStrategy = std::make_unique<Tap2Strategy>(*this);
+            break;
+        case MatchStrategyType::Swap:
+            matchStrategy = std::make_unique<SwapStrategy>(*this);
+            break;
+        default:
+            throw std::logic_error(fmt::format("Match strategy {} is not implemented", static_cast<int>(type)));
+    }
+    matchStrategyType = type;
+    if (!level.IsTierLoaded()) return;
+    matchStrategy->Initialize(board.MaxRowCount, board.MaxColCount);
+    matchStrategy->OnElementsChanged();
+    if (turn.GameState() == M3GameState::PlayerTurn) turn.DoMatchLoopWithoutTurn();
+}
+
+const M3BoardConfig& M3EngineLine::BoardConfig() const { return MatchDependencies::Instance().BoardConfig; }
+
+const M3BoardTimingsConfig& M3EngineLine::Timings() const { return BoardConfig().Timings; }
+
+bool M3EngineLine::CheckCoroutineCounter() {
+    curEngineCoroutineCounter -= platform::Clock::Scale();
+    if (curEngineCoroutineCounter > 0) return false;
+    RefillCoroutineCounter();
+    return true;
+}
+
+void M3EngineLine::ApplyMatchConfig(const MatchConfigData& data) {
+    coins.CoinRewardWinCount = data.CoinRewardWinCount;
+    coins.CoinRewardWinPerCoinCount = data.CoinRewardWinPerCoinCount;
+    scores.infinityLimitAdditionalScore = data.InfinityLimitAdditionalScore;
+    scores.turnLimitScoreMult = data.TurnLimitScoreMult;
+    scores.scoreValues = data.StarMults;
+}
+
+void M3EngineLine::ResetRooms(bool fullReset) {
+    turn.Reset(fullReset);
+    hints.Reset();
+    selection.Reset();
+    refill.Reset();
+    drops.canDropOutSouvenirs = true;
+    cheats.isInRemovingMode = false;
+    damage.Reset();
+    destruction.Reset();
+    topazes.Reset();
+    groups.Reset();
+    goals.Reset(fullReset);
+    scores.Reset();
+    coins.Reset();
+    fireflies.Reset(fullReset);
+    lightnings.Reset();
+    combinations.superBonusCreatedCount = 0;
+    finalBlow.Reset(fullReset);
+    result.Reset(fullReset);
+    roomObjects.Reset();
+    iceBombs.Reset();
+    bushes.Reset();
+    springs.Reset();
+    vines.Reset();
+    mist.Reset();
+    hearts.Reset();
+    conveyors.Reset();
+    rockets.Reset();
+    molds.Reset();
+    boosters.Reset();
+    if (fullReset) preBoosters.Reset();
+    roulette.Reset();
+}
+
+void M3EngineLine::Started() {
+    if (!manager.IsAppInitialized()) return services.LoadBootScene();
+    if (manager.IsLevelDesigner()) input.ChangeInputPanelState(false);
+}
+
+void M3EngineLine::Update() {
+    if (!level.IsTierLoaded()) return;
+    matchStrategy->OnUpdate();
+    cheats.HandleTestKeys();
+    if (turn.GameState() != M3GameState::PlayerTurn) return;
+    flow.UpdateGravityEffect(platform::Clock::Delta());
+    if (turn.GameState() == M3GameState::PlayerTurn) cheats.HandleCheats();
+}
+
 }  // namespace engine

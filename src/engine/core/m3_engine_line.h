@@ -21,6 +21,7 @@ class MatchUIBase;
 class MatchVisualizerBase;
 class SoundManagerBase;
 struct M3BoardConfig;
+struct MatchConfigData;
 struct M3BoardTimingsConfig;
 
 class Board;
@@ -185,13 +186,14 @@ public:
     void RefillCoroutineCounter() { curEngineCoroutineCounter = EngineCoroutineStep; }
     int EngineCoroutineStep = 50;
 
+    void ApplyMatchConfig(const MatchConfigData& data);
+    void ResetRooms(bool fullReset);
+
 protected:
     void Started() override;
     void Update() override;
 
 private:
-    void HandleTestKeys();
-
     MatchStrategyType matchStrategyType;
     std::unique_ptr<IMatchStrategy> matchStrategy;
     double curEngineCoroutineCounter = 0;

@@ -7,8 +7,12 @@
 #include "engine/core/port.h"
 #include "engine/model/goals.h"
 #include "engine/model/vocabulary.h"
+#include "platform/vector2.h"
 
 namespace engine {
+
+// Keys that developers use on the board.
+enum class Key { LeftControl, B, W, L, J, K, S, R, D, Z, X, C, V };
 
 // The player's profile, the economy, analytics and the windows of the game around the level.
 class MatchServicesBase : public Port {
@@ -38,7 +42,7 @@ public:
     virtual void IncreasePomexyOffer(M3ElementKind) { OnCalled(__func__); }
 
     // Analytics: the events of the analytics service, then the studio's own call records.
-    virtual void DDNASendLevelStart(M3LevelKind, int /*levelIndex*/, int /*realAttempt*/) { OnCalled(__func__); }
+    virtual void SendLevelStart(M3LevelKind, bool /*isRestart*/) { OnCalled(__func__); }
     virtual void DDNASendLevelWin(M3LevelKind, int /*levelIndex*/, int /*realAttempt*/, bool /*isBoosterUsed*/,
                                   int /*superBonusCount*/) {
         OnCalled(__func__);
@@ -58,20 +62,27 @@ public:
     }
     virtual void AnalyticsGained(int /*call*/, std::string_view /*sections*/) { OnCalled(__func__); }
 
-    // Windows and sounds of the whole game.
+    // Windows of the whole game.
     virtual void SetInteractionState(bool) { OnCalled(__func__); }
     virtual void SetUIVisibility(bool) { OnCalled(__func__); }
     virtual void CreateLevelCompletePopup() { OnCalled(__func__); }
     virtual void CreateTapToSkipPopup() { OnCalled(__func__); }
     virtual void HideTapToSkipPopup() { OnCalled(__func__); }
-    virtual bool WasPointerPressedInThisFrame() const { return false; }
     virtual void OnBoosterSelectStateChanged(M3BoosterKind, bool /*selected*/) { OnCalled(__func__); }
     virtual std::string GetUILocalization(std::string_view key) const { return std::string(key); }
+    virtual void LoadBootScene() { OnCalled(__func__); }
+
+    // The pointer and the keys in this frame.
+    virtual bool WasPointerPressedInThisFrame() const { return false; }
+    virtual platform::Vector2 PointerPosition() const { return {}; }
+    virtual bool WentDown(Key) const { return false; }
+    virtual bool WentUp(Key) const { return false; }
+
+    // Sounds of the whole game.
     virtual void PlaySound(std::string_view /*clip*/, double /*volume*/) { OnCalled(__func__); }
     virtual void PlaySoundWithDelay(double /*delay*/, std::string_view /*clip*/) { OnCalled(__func__); }
     virtual void PlayContinuousSoundWithVolume(std::string_view /*clip*/, double /*factor*/) { OnCalled(__func__); }
     virtual void StopContinuousSounds() { OnCalled(__func__); }
-    virtual void LoadBootScene() { OnCalled(__func__); }
 };
 
 class DummyServices : public MatchServicesBase {};

@@ -66,8 +66,7 @@ public:
     PresentationTimings timings;
     M3EngineLine* engine = nullptr;  // set by the engine when it finds its ports
 
-    // The board and its coordinates.
-    virtual std::optional<Position> TransformPointToGrid(platform::Vector2 /*world*/) const { return std::nullopt; }
+    // The board as a whole.
     virtual platform::Routine ResetViews();
     virtual void ResetSortOrder() {}
     virtual void SetCullingBounds(platform::Vector2 /*middle*/, platform::Vector2 /*size*/) {}

@@ -11,6 +11,7 @@ class PlayerHints {
 public:
     explicit PlayerHints(M3EngineLine& owner) : engine(owner) {}
 
+    void StartMatchLoop();
     void AfterPlayerTurn();
     void AfterSetPlayerTurn();
     void HideTaskTooltip();  // a goal has advanced
@@ -28,6 +29,8 @@ public:
     bool isShaffleTurn = false;
 
 private:
+    void HintOnMainLevel();
+
     M3EngineLine& engine;
 };
 

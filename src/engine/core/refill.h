@@ -27,7 +27,10 @@ public:
 
     void FillField();
     M3Element& CreateCustomSpawnElement(M3SpawnKind kind, M3SpawnKind icedKind, bool forSpawnerDisplay);
-    void SetupProgrammes(const M3Tier& tier);  // of the spawner levels that the board has
+    // The valid programmes of the spawner levels that the board has.
+    std::vector<const M3SpawnHolder*> OccurringProgrammes(const M3Tier& tier) const;
+    void SetupProgrammes(const M3Tier& tier);
+    M3Element* ShownOnSpawner(const M3Cell& cell) const;
     void Reset();
 
     std::vector<M3Cell*> spawnerCells;
@@ -38,6 +41,9 @@ public:
 
 private:
     bool SpawnElements();
+    void ColorNewPieces();
+    M3Element& NextPieceOf(const M3Cell& spawner);
+    void MoveIn(M3Element& piece, M3Cell& spawner);
     bool CanSpawnAdvanced(const SpawnProgramme& programme) const;
 
     M3EngineLine& engine;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <utility>
 #include <vector>
 
 #include "engine/model/board_entities.h"
@@ -30,7 +31,8 @@ public:
     void SetSelectedElements(std::vector<M3Element*> elements, M3Element* last);
     void SetVisualSelectedForElement(bool selected, M3Element& element, bool showPlus);
     void ProcessSelectionFinished();
-    void DeselectMatch();  // after the match has been computed
+    bool TakeFinished() { return std::exchange(isFinished, false); }  // this match loop is the selection's own
+    void DeselectMatch();                                             // after the match has been computed
     bool IsOnceTappedEqualsSelectedBonus() const;
 
     void ResetSelectedElements(bool deselectView, bool clearDarklightedElements);
@@ -64,10 +66,20 @@ public:
     int SelectionLastSoundIndex = 19;
 
 private:
+    M3SelectionResult Append(M3Element& element);
+    M3SelectionResult Deselect(M3Element& element);
+    void RemoveLast();
+    void WaitForSecondTap();
+    void PlaySelectionSound();
+    void UpdateEvoBombsEffectors(bool animate);
+    std::vector<M3Element*> EvoBombTargets(M3Element& bomb, std::vector<M3Cell*>& marked) const;
+    void UpdateElementsHighlightion();
+
     M3EngineLine& engine;
     platform::Tween onceTappedElemDeselectionTween;
     platform::Tween nextTurnDelayedTween;
     int _lastSelectionSoundIndexPlayed = -1;
+    bool isFinished = false;
 };
 
 }  // namespace engine

@@ -28,6 +28,8 @@ public:
     M3EffectRef toranoEffect;  // the shuffle booster's effect while it runs
 
 private:
+    void StartTornado();
+
     M3EngineLine& engine;
 };
 

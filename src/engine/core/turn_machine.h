@@ -61,15 +61,23 @@ public:
 
     static constexpr double CalculationsDelay = 0.1;  // when a turn's timeline begins to act
 
+    void OnRocketsLanded();  // the end of a turn waits for them: one may complete the last goal
+
 private:
+    void EnterPlayerTurn();
+    void EnterTurnProcess();
     void EnterTurnEnd();
     void EnterTurnChecking();
-    void EnterTurnProcess();
+    void EnterLose();
+
     void ProcessConveyorTurn();
     void ProcessColorChange();
+    void ProcessRockets();
     void ProcessElementsTurn();
-    void DamageCycle();
-    void ShowWinPass();
+
+    void StartMatchLoop();
+    void MoveHearts();
+    void MoveConveyorsAfterPlayback();
 
     M3EngineLine& engine;
     M3GameState gameState = M3GameState::Preparing;

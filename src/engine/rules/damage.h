@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/rules/m3_damage.h"
+#include "platform/vector2.h"
 
 namespace engine {
 
@@ -26,6 +27,7 @@ public:
     void PushElementByDamage(Position source, M3ElementKind bonusKind, M3Element& target, double delay,
                              double multiplier);
     static M3Direction GetDamageDirection(Position source, Position target);
+    static platform::Vector2 CalcImpulse(M3Direction direction, int impulse);
 
     std::vector<M3Element*> curDamageElements;     // hit by an area or a neighbour in this cycle
     std::vector<M3Element*> decreaseLiveElements;  // lost a life since the shells were last judged
@@ -38,11 +40,34 @@ public:
     static constexpr double DamageImpulseMult = 0.125;
 
 private:
-    void PrepareDamageCycle();
     void DamageElements();
+    void Apply(M3Damage& entry);
+    void LandKey(M3Damage& entry);
+    void LandHoney(const M3Damage& entry);
+    static bool IsChosenLater(const M3Damage& entry);
+    bool ChooseKiteTarget(M3Damage& entry);
+    M3Element* GetElementToDamage(Position at, M3DamageType type) const;
+
+    void ApplyToEmptyCell(M3Damage& entry, double damageDelay);
+    void ShowCause(M3Element& element, const M3Damage& entry);
+    void ShowKite(M3Element& element, const M3Damage& entry);
+    void ShowHammer(M3Element& element, const M3Damage& entry, bool isThrow);
+    void DamageElementBlocker(M3Element& element, M3Damage& entry, double damageDelay);
+    void DamageElement(M3Element& element, M3Damage& entry, double damageDelay);
+    void RefuseDamage(M3Element& element, const M3Damage& entry);
+    void ShowHit(M3Element& element, M3Damage& entry);
+    void ScoreHit(M3Element& element, const M3Damage& entry, double damageDelay);
+    void LightJar(M3Element& jar, const M3Damage& entry);
+    void CauseHitEffects(M3Element& element, const M3Damage& entry, double damageDelay);
+
+    void DamageByCombo(M3Element& element, double delay, double damageDelay, double cellDelay, bool createHoney);
+    void ActivateCarriedBonusDamage(const M3Damage& entry);
+    void MoveDamage(M3Damage damage);
+    void StopMovingDamage(const M3Damage& damage);
 
     M3EngineLine& engine;
     std::vector<M3Damage> damagePool;
+    std::vector<M3Element*> clueBlockersHit;  // in this cycle
 };
 
 }  // namespace engine

@@ -12,7 +12,7 @@ public:
     explicit Destruction(M3EngineLine& owner) : engine(owner) {}
 
     // The last life of a piece was taken by a damage entry. The piece leaves the board, with all it causes.
-    void DestroyByDamage(M3Element& element, M3Damage& entry, Position scoreCell, int livesBefore);
+    void DestroyByDamage(M3Element& element, M3Damage& entry, double damageDelay, int livesBefore);
     // The bookkeeping that every destroyed piece passes through; its goal flight starts at the cell.
     void OnElementDestroy(M3Element& element, M3DamageType reason, Position at, double delay);
     void OnElementBlockerDestroy(M3Element& element, M3ElementBlocker& blocker, Position at, double delay);
@@ -23,17 +23,20 @@ public:
     static bool IsElementDamagingCellBlocker(const M3Element& element);
     void AnimateShake(double delay, ShakeReason reason);
     void ShowAwesomeWord(double delay, Position at);  // unless one is shown or the level is won
+    void StartMatchLoop() { elementsDestroyInTurn = 0; }
     void Reset();
 
     bool isAwesomeWordActive = false;
 
 private:
+    void FireBonus(M3Element& bonus, M3Damage& entry, int livesBefore);
+    void RemoveTutorialHints(const M3Element& element);
+    void LeaveBoard(M3Element& element, Position at);
+    void FreeCells(const M3Element& element, const M3Damage& entry);
+
     M3EngineLine& engine;
     int elementsDestroyInTurn = 0;
     int evobomb2DestroyedCount = 0;
-
-public:
-    void StartMatchLoop() { elementsDestroyInTurn = 0; }
 };
 
 }  // namespace engine

@@ -24,6 +24,7 @@ public:
     bool MustStayInLevel() const;
     void Reset(bool fullReset);
     void StartTier();
+    void StartMatchLoop() { minimalLevelExitDelay = 0; }
 
     bool _mustShowWin = false;          // the tier's goals are all done
     bool mLevelCompleteShowed = false;  // the banner has been placed
@@ -43,6 +44,7 @@ private:
     M3EngineLine& engine;
     std::vector<int> FinalBlowTargetsData;  // powers of bonuses still to place
     int winCounter = 0;
+    double minimalLevelExitDelay = 0;
     bool _winShowed = false;
     bool _winFromLastTurn = false;
     bool _infinityWinActionsAdded = false;

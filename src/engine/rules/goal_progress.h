@@ -37,7 +37,7 @@ public:
     void RaiseTarget(M3TaskKind kind, int count, double delay);  // of an unfinished goal, when a piece grows
 
     bool IsElementForTask(const M3Element& element, bool hasHoney, M3TaskKind kind, const M3Task* task) const;
-    void Reset();
+    void Reset(bool fullReset);
 
     std::vector<std::pair<M3TaskKind, M3Task>> Tasks;  // in the order in which they were added
     std::vector<Quest> Quests;

@@ -19,7 +19,8 @@ public:
     void ProcessRocketsTurn();
     void ActivateRocketAtEndOfMainflow();  // after a booster
     bool HaveCharged() const { return !rocketsToActivate.empty(); }
-    bool AreFlying() const { return flights > 0; }  // a flight that has not reported may still complete the goal
+    // A flight that has not reported may still complete the goal. The last to report tells the turn machine.
+    bool AreFlying() const { return flights > 0; }
     bool HasRocketOf(M3Color color) const;
     void Reset();
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <vector>
 
 #include "engine/model/board_entities.h"
@@ -29,6 +30,9 @@ public:
     int playerScore = 0;
     std::vector<int> starScores;
     platform::Vector2 lastActionPos;  // where the praise is shown
+    int infinityLimitAdditionalScore = 0;
+    int turnLimitScoreMult = 0;
+    std::array<float, 4> scoreValues{};  // by which the goals' score is multiplied for each star
 
 private:
     M3EngineLine& engine;

@@ -14,6 +14,7 @@ public:
     explicit Topazes(M3EngineLine& owner) : engine(owner) {}
 
     void ReleaseTopazes();
+    void CoverCells(M3Topaz& topaz);  // every cell of its rectangle
     void Reset() { topazes.clear(); }
 
     std::vector<M3Topaz*> topazes;

@@ -1,0 +1,79 @@
+#include "engine/core/board_fitting.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/core/board.h"
+#include "engine/core/board_camera.h"
+#include "engine/core/board_config.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/match_ui_base.h"
+#include "engine/core/match_visualizer_base.h"
+#include "engine/core/refill.h"
+
+namespace engine {
+namespace {
+
+constexpr double BorderInCells = 0.3;
+
+}  // namespace
+
+void BoardFitting::ConfigOffset(bool needToSavePos) {
+    const ScreenRect panel = engine.ui.GetBoardPanel();
+    const platform::Vector2 room =
+        engine.camera.ScreenToWorld(panel.topRight) - engine.camera.ScreenToWorld(panel.bottomLeft);
+    const platform::Vector2 cell = engine.BoardConfig().CellSize;
+    const double border = BorderInCells * cell.x;
+    const auto [top, right, bottom, left] = GetSpawnersOffsets();
+    const auto fittedScale = [&](int rows, int columns) {
+        return std::min(room.x / (cell.x * columns + 2 * border + right + left),
+                        room.y / (cell.y * rows + 2 * border + top + bottom));
+    };
+
+    // A small board is not drawn larger than one a row and a column short of the default size.
+    const Board& board = engine.board;
+    const MatchDependencies& defaults = MatchDependencies::Instance();
+    const double scale = std::min(fittedScale(board.endRow - board.startRow + 1, board.endCol - board.startCol + 1),
+                                  fittedScale(defaults.DefaultMaxRows - 1, defaults.DefaultMaxColumns - 1));
+    engine.match3ContainerOffset.SetScale(scale);
+    engine.ui.SetScale({scale, scale});
+    if (!needToSavePos) {
+        const platform::Vector2 strips{(left - right) / 2, (bottom - top) / 2};
+        engine.match3ContainerOffset.SetPosition(engine.camera.ScreenToWorld(panel.Middle()) + strips * scale);
+    }
+    ConfigEffectsCulling();
+}
+
+BoardFitting::SpawnerOffsets BoardFitting::GetSpawnersOffsets() const {
+    SpawnerOffsets offsets{};
+    const double height = engine.BoardConfig().SpawnerHeight;
+    const Board& board = engine.board;
+    for (const M3Cell* cell : engine.refill.spawnerCells) {
+        if (cell->spawnerLevel <= 0) continue;
+        switch (cell->gravity) {
+            case M3Direction::Down:
+                if (cell->row == board.startRow) offsets[0] = height;
+                break;
+            case M3Direction::Left:
+                if (cell->col == board.endCol) offsets[1] = height;
+                break;
+            case M3Direction::Up:
+                if (cell->row == board.endRow) offsets[2] = height;
+                break;
+            case M3Direction::Right:
+                if (cell->col == board.startCol) offsets[3] = height;
+                break;
+            default:
+                throw std::logic_error("A spawner's gravity is one of the four sides.");
+        }
+    }
+    return offsets;
+}
+
+void BoardFitting::ConfigEffectsCulling() {
+    constexpr double CullingBoundsOffset = 6;
+    const double height = 2 * engine.camera.HalfHeight() + CullingBoundsOffset;
+    engine.visualizer.SetCullingBounds(engine.GetObject().WorldPosition(), {height * engine.camera.Aspect(), height});
+}
+
+}  // namespace engine

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/model/board_entities.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// What a kite is worth hitting under the line rule: the piece itself, and what its cell holds for the goals.
+class LineKitePriority {
+public:
+    explicit LineKitePriority(M3EngineLine& owner) : engine(owner) {}
+
+    int ForElement(const M3Element& element, bool createHoney, bool checkFieldSituation);
+
+private:
+    int BaseScore(const M3Element& element, M3ElementKind kind);
+    int ScoreOfSouvenirAbove(const M3Element& element) const;
+
+    M3EngineLine& engine;
+    bool honeyPotSuperPriority = true;  // every second pot counts for little
+};
+
+}  // namespace engine

@@ -1,0 +1,118 @@
+#include "engine/core/main_flow_wrapper.h"
+
+#include <algorithm>
+
+#include "engine/core/board.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/match_manager_base.h"
+#include "engine/core/match_strategy.h"
+#include "engine/core/match_ui_base.h"
+#include "engine/core/match_visualizer_base.h"
+#include "engine/core/turn_machine.h"
+#include "engine/rules/destruction.h"
+#include "platform/clock.h"
+#include "platform/log.h"
+
+namespace engine {
+
+double MainFlowWrapper::Insert(double at, platform::Tween tween) { return flow.Insert(at, std::move(tween)); }
+
+void MainFlowWrapper::InsertCallback(double at, std::function<void()> callback) {
+    flow.Insert(at, std::move(callback));
+}
+
+void MainFlowWrapper::AppendInterval(double seconds) { flow.AppendPause(seconds); }
+
+void MainFlowWrapper::AppendCallBack(std::function<void()> callback) { flow.Append(std::move(callback)); }
+
+void MainFlowWrapper::OnComplete(std::function<void()> callback) { flow.OnComplete(std::move(callback)); }
+
+double MainFlowWrapper::Duration() const { return flow.Duration(); }
+
+double MainFlowWrapper::Elapsed() const { return flow.Elapsed(); }
+
+void MainFlowWrapper::Complete() { flow.Complete(); }
+
+void MainFlowWrapper::StartMainFlow() {
+    engine.Rule().OnMainFlowStarting();
+    if (Duration() > 0) {
+        flow.Play();
+        return;
+    }
+    platform::LogInfo("No duration for flow");
+    MainFlowFinished();
+}
+
+void MainFlowWrapper::MainFlowFinished() {
+    ResetAnimations();
+    engine.turn.SetGameState(M3GameState::TurnProcess);
+}
+
+void MainFlowWrapper::ResetAnimations() {
+    ResetMainFlow();
+    flow = platform::Sequence();
+    flow.OnComplete([this] { MainFlowFinished(); });
+}
+
+void MainFlowWrapper::ResetMainFlow() { flow.Kill(); }
+
+void MainFlowWrapper::SpeedupMainFlow() {
+    const bool isEndless = engine.level.IsMain() && engine.turn.levelLimit == M3LimitKind::None;
+    if (!isEndless) return;
+    platform::Clock::SetScale(5);
+    engine.manager.SetUIInputEnabled(false);
+    engine.ui.SwitchStateRewindBlowingBombsBtn(false);
+}
+
+platform::Sequence MainFlowWrapper::NewSequenceBeside() {
+    std::erase_if(beside, [](const platform::Sequence& sequence) { return !sequence.IsAlive(); });
+    return beside.emplace_back();
+}
+
+void MainFlowWrapper::AfterPresentFlow(std::function<void()> callback) {
+    platform::Sequence wait = NewSequenceBeside();
+    wait.Insert(Duration(), std::move(callback));
+    wait.Play();
+}
+
+void MainFlowWrapper::Reset() {
+    for (const platform::Sequence& sequence : beside) sequence.Kill();
+    beside.clear();
+    platform::Clock::SetScale(1);
+    ResetAnimations();
+}
+
+void MainFlowWrapper::ResetAllEntitiesDelay(double delay) {
+    engine.visualizer.ClearKiteEffects();
+    Board& board = engine.board;
+    for (int row = 0; row < board.MaxRowCount; ++row) {
+        for (int column = 0; column < board.MaxColCount; ++column) {
+            const Position at{row, column};
+            M3Cell* cell = board.cells.At(at);
+            if (!cell) continue;
+            cell->flowDelay = delay;
+            cell->aoeDelay = delay;
+            if (cell->blocker) {
+                if (cell->blocker->lives <= 0)
+                    cell->blocker = nullptr;
+                else
+                    cell->blocker->ResetLiveTimings(0);
+            }
+            if (cell->topaz && cell->topaz->row == row && cell->topaz->col == column) cell->topaz->flowDelay = delay;
+            if (M3WayEntity* way = board.elemWays.At(at)) way->flowDelay = delay;
+            if (M3Element* element = board.elements.At(at)) {
+                element->canWakeUp = true;
+                element->ResetLiveTimings(0);
+                element->flowDelay = delay;
+                element->selectionAvailableDelay = delay;
+            }
+        }
+    }
+}
+
+double MainFlowWrapper::GetRealDelay(const M3Element& element, const M3Cell& cell) const {
+    const double free = std::max(cell.flowDelay, element.flowDelay);
+    return Destruction::IsElementDamagableByNearby(element) ? std::max(free, cell.aoeDelay) : free;
+}
+
+}  // namespace engine
