@@ -91,6 +91,23 @@ M3ElementKind Cheats::ToggleBonusKind(const M3Element& element, M3ElementKind to
     return spring && !spring->isHor ? M3ElementKind::Spring : M3ElementKind::Marble;
 }
 
+M3ElementKind Cheats::NextBonusKind(const M3Element& element) {
+    switch (element.kind) {
+        case M3ElementKind::Kite:
+            return M3ElementKind::Spring;
+        case M3ElementKind::Spring: {
+            const auto* spring = dynamic_cast<const M3SpringElement*>(&element);
+            return spring && spring->isHor ? M3ElementKind::EvoBomb3 : M3ElementKind::Spring;
+        }
+        case M3ElementKind::EvoBomb3:
+            return M3ElementKind::Lightning;
+        case M3ElementKind::Lightning:
+            return M3ElementKind::Marble;
+        default:
+            return M3ElementKind::Kite;
+    }
+}
+
 bool Cheats::TryProcessCheatEvoBomb(M3Element& element) {
     if (_cheatEvoBombLevel == -1) return false;
     switch (_cheatEvoBombLevel) {

@@ -15,6 +15,7 @@ public:
     void HandleTestKeys();  // of the roulette and of the shuffle test level
     void HandleCheatBonus(M3ElementKind forcedKind);
     void CheatBonus(M3Element& element, M3ElementKind forcedKind);
+    static M3ElementKind NextBonusKind(const M3Element& element);  // of the tap and swap rules, in a ring
     void ActivateCheatEvoBombMode(int mode) { _cheatEvoBombLevel = mode; }
     bool TryProcessCheatEvoBomb(M3Element& element);
     void CheatWin();

@@ -90,6 +90,7 @@ public:
     virtual std::optional<platform::Vector2> TryGetVisualPosition(const M3Element&) const { return std::nullopt; }
     virtual std::optional<platform::Vector2> GetBlockerVisualPosition(const M3Element&) const { return std::nullopt; }
     virtual double GetDestroyOffset(M3ElementKind) const { return 0; }
+    virtual double GetFlyingObjectDelay(const M3Element&) const { return 0; }  // until it can fly to the goals
 
     // Covers of cells.
     virtual void UpdateCellBlockerView(M3Cell&, M3Cell* /*topazCell*/, M3CellBlockerKind, double /*timing*/) {}
@@ -244,7 +245,7 @@ public:
     virtual void ShowBoosterCrossEffect(M3Cell&, double /*delay*/, bool /*showCellEffect*/) {}
     virtual void MoveIntoVacuum(M3Element&, double /*delay*/, double /*duration*/) {}  // at once, on a clock of its own
     virtual M3EffectRef CreateEffectNamed(std::string_view, platform::Vector2) { return nullptr; }
-    virtual void SpawnEffect(M3EffectRef, Position, M3Color) {}
+    virtual void SpawnEffect(std::string_view, Position, M3Color) {}
     virtual void CreateAwesomeWordEffect(double /*delay*/, Position) {}
 
 protected:

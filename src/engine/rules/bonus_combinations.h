@@ -27,6 +27,8 @@ public:
     int superBonusCreatedCount = 0;
 
 private:
+    M3Element& MakeSpringAt(Position at, bool isHorizontal);
+
     M3EngineLine& engine;
 };
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/rules/m3_damage.h"
 
 namespace engine {
@@ -12,13 +14,17 @@ public:
     explicit CellDamage(M3EngineLine& owner) : engine(owner) {}
 
     void ProcessCellDamage(Position at, bool createHoney, M3Element* element, M3DamageType type, double delay,
-                           double damageDelay, Position scoreCell);
+                           double damageDelay);
     void SpreadWallpaperSnow(Position center, double delay);  // around a destroyed roll
     M3Cell* GetTopazCell(const M3Cell& cell) const;           // the top-left cell of the topaz over a cell
 
 private:
-    void UpdateTilesAfterDamage(M3Cell& cell, double delay, double damageDelay, Position scoreCell);
-    void UpdateHoneysAfterDamage(M3Cell& cell, M3Element& element, double delay, Position scoreCell);
+    void UpdateTilesAfterDamage(M3Cell& cell, double delay, double damageDelay);
+    void UpdateHoneysAfterDamage(M3Cell& cell, M3Element& element, double delay);
+    M3Cell* GetCellForHoney(const M3Element& element) const;
+    std::vector<M3Cell*> CellsAround(Position center) const;  // three by three, holes included
+    std::vector<M3Cell*> GetNearbodyCells(Position center) const;
+    void RedrawAt(M3Cell& cell, double time);
 
     M3EngineLine& engine;
 };

@@ -148,7 +148,7 @@ void Damage::LandHoney(const M3Damage& entry) {
     M3Element& honey = engine.board.Make<M3Element>(at.Row, at.Column);
     honey.kind = M3ElementKind::HoneyKite;
     engine.cellDamage.ProcessCellDamage(at, true, &honey, M3DamageType::HoneyPotKite, entry.delay + HoneyDelay,
-                                        entry.delay + engine.visualizer.timings.DamageTime, at);
+                                        entry.delay + engine.visualizer.timings.DamageTime);
 }
 
 void Damage::Apply(M3Damage& entry) {
@@ -216,7 +216,7 @@ void Damage::ApplyToEmptyCell(M3Damage& entry, double damageDelay) {
     const bool isSnow = cover && cover->cellBlockerKind == M3CellBlockerKind::Snow;
     if (isSnow || (engine.board.IsHoneyLevel() && engine.board.GetCellAt(entry.cell)))
         engine.cellDamage.ProcessCellDamage(entry.cell, entry.createHoney, nullptr, entry.type, entry.delay,
-                                            damageDelay, *entry.scoreCell);
+                                            damageDelay);
 }
 
 void Damage::ShowCause(M3Element& element, const M3Damage& entry) {
@@ -292,7 +292,7 @@ void Damage::DamageElementBlocker(M3Element& element, M3Damage& entry, double da
     element.blocker = nullptr;
     if (element.kind == M3ElementKind::Souvenir && entry.type == M3DamageType::ShovelHit)
         engine.cellDamage.ProcessCellDamage(entry.cell, entry.createHoney, &element, entry.type, entry.delay,
-                                            damageDelay, *entry.scoreCell);
+                                            damageDelay);
     if (auto* spring = dynamic_cast<M3SpringElement*>(&element)) {
         engine.springs.Ignore(*spring);
         engine.visualizer.SetSpringViewDirection(entry.delay, *spring);
@@ -424,7 +424,7 @@ void Damage::DamageByCombo(M3Element& element, double delay, double damageDelay,
     engine.board.SetCellMinDelay(at, delay + cellDelay);
     if (element.lives <= 0) return;
     element.DecreaseLiveAt(delay);
-    engine.cellDamage.ProcessCellDamage(at, createHoney, &element, M3DamageType::BonusCombo, delay, damageDelay, at);
+    engine.cellDamage.ProcessCellDamage(at, createHoney, &element, M3DamageType::BonusCombo, delay, damageDelay);
     if (element.lives > 0) return;
     engine.board.SetElementAt(at, nullptr);
     engine.destruction.OnElementDestroy(element, M3DamageType::BonusCombo, at, damageDelay);

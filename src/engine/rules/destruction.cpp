@@ -98,8 +98,7 @@ void Destruction::DestroyByDamage(M3Element& element, M3Damage& entry, double da
     RemoveTutorialHints(element);
     if (CanDamageNearby(entry.type) && DamagesNearby(element)) DamageNearbyElementsAndWallsBy(element, delay);
     if (entry.type == M3DamageType::UFO || IsElementDamagingCellBlocker(element))
-        engine.cellDamage.ProcessCellDamage(entry.cell, entry.createHoney, &element, entry.type, delay, damageDelay,
-                                            *entry.scoreCell);
+        engine.cellDamage.ProcessCellDamage(entry.cell, entry.createHoney, &element, entry.type, delay, damageDelay);
     if (M3DataHelper::ElemKindIsExplosiveBonus(element.kind)) FireBonus(element, entry, livesBefore);
 
     if (M3DataHelper::IsElementGroup(element.kind))

@@ -3,7 +3,9 @@
 #include <optional>
 #include <vector>
 
+#include "engine/core/board_config.h"
 #include "engine/model/special_elements.h"
+#include "engine/rules/bonus_help.h"
 #include "platform/vector2.h"
 
 namespace engine {
@@ -25,7 +27,7 @@ struct Firefly {
 // Bonuses that a match, a swap or the final blow has released: collected in a turn, placed before the refill.
 class Fireflies {
 public:
-    explicit Fireflies(M3EngineLine& owner) : engine(owner) {}
+    explicit Fireflies(M3EngineLine& owner) : engine(owner), help(owner) {}
 
     bool TrySpawnBonusHelper(double matchDelay, M3Element& element, std::optional<bool> isHorizontal, bool isColored,
                              bool doDamage);
@@ -35,15 +37,18 @@ public:
     void SpawnBeforeRefill();  // those that this match loop has released
     std::vector<M3Element*> GatherFirefliesTargets() const;
     void StartMatchLoop();
-    void ResetFirefliesSystem();
     void Reset(bool fullReset);
 
     static constexpr double fireflyAppearDelay = 0.45;
 
 private:
+    bool AreShown(FirefliesStrategyType when) const;
+    void SpawnInThisLoop(double delay);
+    double Land(const Firefly& firefly, Position at, double delay);
     void OnBonusCreated(M3Element& bonus);
 
     M3EngineLine& engine;
+    BonusHelp help;
     std::vector<Firefly> fireflies;
     bool spawnHelpEvoBombFromMatch3 = false;
     bool spawnEvoBombBeforeFieldFill = false;

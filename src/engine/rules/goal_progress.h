@@ -23,7 +23,8 @@ public:
     void RunFlyingTaskObject(M3TaskKind taskKind, platform::Vector2 pos, double delay, double slowMoDelay,
                              bool isHidden);
     void RunFlyingTaskObject(M3Element& element, M3DamageType reason, Position at, double delay);
-    void ShowFlyingObject(M3FlyingUIObject object, double delay);  // shown as long before as a hit takes
+    // One unit more. A goal that this completes clears the mist, and perhaps wins the tier.
+    void Advance(M3Task& task, platform::Vector2 boardPoint, double delay, double winDelay, bool willFly);
 
     void IncreaseQuestCount(const M3Element& element);
     void IncreaseQuestCountByKind(QuestKind kind, M3Color color, int count);
@@ -35,6 +36,7 @@ public:
     int GetTasksCount() const;  // units still missing
     std::vector<M3Color> GetTaskColors() const;
     void RaiseTarget(M3TaskKind kind, int count, double delay);  // of an unfinished goal, when a piece grows
+    void LowerTarget(M3TaskKind kind, int count);                // by what can't be done any more
 
     bool IsElementForTask(const M3Element& element, bool hasHoney, M3TaskKind kind, const M3Task* task) const;
     void Reset(bool fullReset);

@@ -22,6 +22,8 @@ public:
     M3Cell* GetTargetForHoneyPotKite();
 
 private:
+    int HoneyPriority(const M3Cell& cell) const;
+
     M3EngineLine& engine;
 };
 

@@ -20,6 +20,11 @@ public:
     void Reset() { lightingsBonuses.clear(); }
 
 private:
+    double RandomSpread();
+    void StrikeSnow(M3Element& lightning, double delay, bool createHoney, double& duration);
+    void TurnIntoBonus(M3Element& marble, M3ElementKind kind);
+    void FireAt(Position at, Position source, bool createHoney, ExtraDamageData extra);
+    std::vector<M3Element*> GetAllDamagableElements() const;
     std::vector<M3Element*> GetTargetElementsForLightning(const ExtraDamageData& extra);
     std::vector<M3Color> ExcludeAbsentColors(const std::vector<M3Color>& colors) const;
     std::vector<M3Color> GetMostFrequentColors() const;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
 #include "engine/model/board_entities.h"
@@ -13,13 +14,16 @@ class Topazes {
 public:
     explicit Topazes(M3EngineLine& owner) : engine(owner) {}
 
+    void CoverCells(const std::shared_ptr<M3Topaz>& topaz);  // every cell of its rectangle
     void ReleaseTopazes();
-    void CoverCells(M3Topaz& topaz);  // every cell of its rectangle
     void Reset() { topazes.clear(); }
 
-    std::vector<M3Topaz*> topazes;
+    std::vector<std::shared_ptr<M3Topaz>> topazes;
 
 private:
+    std::vector<M3Cell*> CoveredCells(const M3Topaz& topaz) const;
+    void Release(const M3Topaz& topaz);
+
     M3EngineLine& engine;
 };
 

@@ -1,0 +1,102 @@
+#include "engine/rules/bonus_combinations.h"
+
+#include <algorithm>
+
+#include "engine/core/board.h"
+#include "engine/core/board_config.h"
+#include "engine/core/m3_data_helper.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/main_flow_wrapper.h"
+#include "engine/core/match_services_base.h"
+#include "engine/core/match_visualizer_base.h"
+#include "engine/rules/bonus_activation.h"
+#include "engine/rules/goal_progress.h"
+#include "engine/rules/kites.h"
+
+namespace engine {
+namespace {
+
+constexpr double SuperbonusKiteDelay = 0.6;
+constexpr double PomexyAfterMerge = 0.5;
+constexpr int PlayersOwnLevel = -1;
+
+}  // namespace
+
+// A spring that is never put on the board.
+M3Element& BonusCombinations::MakeSpringAt(Position at, bool isHorizontal) {
+    auto& spring = engine.board.Make<M3SpringElement>(isHorizontal);
+    spring.row = at.Row;
+    spring.col = at.Column;
+    return spring;
+}
+
+void BonusCombinations::ActivateLineXLine(M3Element& spring, double delay) {
+    const auto* oriented = dynamic_cast<const M3SpringElement*>(&spring);
+    engine.bonuses.ActivateBonus(spring, delay);
+    engine.bonuses.ActivateBonus(MakeSpringAt(spring.GetPosition(), !(oriented && oriented->isHor)), delay);
+}
+
+void BonusCombinations::ActivateBombXLine(M3Element& bonus, double delay) {
+    const Position center = bonus.GetPosition();
+    const bool createHoney = engine.bonuses.CanBonusCreateHoney(center, delay);
+    for (int i = -1; i <= 1; ++i)
+        engine.bonuses.ActivateBonus(MakeSpringAt(center + Position{i, 0}, true), delay, {}, createHoney);
+    for (int i = -1; i <= 1; ++i)
+        engine.bonuses.ActivateBonus(MakeSpringAt(center + Position{0, i}, false), delay, {}, createHoney);
+    for (int row = -1; row <= 1; ++row)
+        for (int column = -1; column <= 1; ++column)
+            engine.board.SetCellMinDelay(center + Position{row, column}, delay + engine.Timings().MatchCellDelay);
+}
+
+int BonusCombinations::GetKiteCount(const M3Element& evoBomb) {
+    switch (evoBomb.kind) {
+        case M3ElementKind::EvoBomb2:
+            return 1;
+        case M3ElementKind::EvoBomb3:
+            return 2;
+        case M3ElementKind::EvoBomb4:
+            return 3;
+        default:
+            return 0;
+    }
+}
+
+void BonusCombinations::ActivateSuperBonus(M3Element& evoBomb, double delay) {
+    const int kites = GetKiteCount(evoBomb);
+    if (kites == 0) return;
+    const Position at = evoBomb.GetPosition();
+    const bool createHoney = engine.board.IsHoneyLevel() && engine.board.GetCellBlockerAt(at);
+    engine.kites.ActivateKiteBonusesFrom(at, kites, SuperbonusKiteDelay + delay, createHoney);
+}
+
+void BonusCombinations::MergeBonuses(M3Element& positionTarget, M3Element& visualTarget,
+                                     std::vector<M3Element*> bonuses, double delay, double duration) {
+    ++superBonusCreatedCount;
+    std::ranges::stable_partition(bonuses, [&](const M3Element* bonus) { return bonus == &positionTarget; });
+    if (!bonuses.empty()) FeedPomexy(*bonuses.back(), PlayersOwnLevel, delay + PomexyAfterMerge);
+    engine.mainFlow.Insert(delay,
+                           engine.visualizer.CreateBonusMergeSequence(positionTarget, visualTarget, bonuses, duration));
+}
+
+void BonusCombinations::FeedPomexy(M3Element& element, int levelIndex, double delay) {
+    if (!M3DataHelper::ElemKindIsExplosiveBonus(element.kind) || !engine.services.IsPomexyAvaliable(levelIndex) ||
+        engine.services.IsPomexyCompleted())
+        return;
+    engine.services.IncreasePomexyOffer(element.kind);
+    RunPomexyObject(element, delay);
+}
+
+void BonusCombinations::RunPomexyObject(M3Element& element, double delay) {
+    const platform::Vector2 from = engine.board.GenerateM3Position(element.GetPosition()) +
+                                   platform::Vector2{0, engine.visualizer.GetDestroyOffset(element.kind)};
+    engine.goals.RunFlyingTaskObject(false, FlyingObjectKind::Pomexy, ToTaskKind(element.kind),
+                                     engine.board.ToWorld(from), nullptr, delay, 0);
+}
+
+void BonusCombinations::ShowEffect(const std::string& effect, M3Element& element, double delay, M3Color color) {
+    if (effect.empty()) return;
+    engine.mainFlow.InsertCallback(
+        delay, [this, effect, at = element.GetPosition(), color] { engine.visualizer.SpawnEffect(effect, at, color); });
+}
+
+}  // namespace engine

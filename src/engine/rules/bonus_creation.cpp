@@ -1,0 +1,63 @@
+#include "engine/rules/bonus_creation.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/core/board.h"
+#include "engine/core/color_choice.h"
+#include "engine/core/m3_data_helper.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/match_services_base.h"
+#include "engine/core/match_strategy.h"
+#include "engine/core/match_visualizer_base.h"
+
+namespace engine {
+
+M3Element& BonusCreation::GenerateBonusFrom(const M3Element& element, M3ElementKind kind,
+                                            SpringOrientation orientation) {
+    M3Element* bonus = nullptr;
+    if (kind == M3ElementKind::Spring) {
+        const auto* replaced = dynamic_cast<const M3SpringElement*>(&element);
+        bool isHorizontal = orientation == SpringOrientation::Horizontal;
+        if (replaced)
+            isHorizontal = !replaced->isHor;
+        else if (orientation == SpringOrientation::Random)
+            isHorizontal = platform::Random::Shared().Coin();
+        bonus = &engine.board.Make<M3SpringElement>(isHorizontal);
+    } else {
+        bonus = &engine.board.Make<M3Element>();
+        bonus->kind = kind;
+    }
+    bonus->row = element.row;
+    bonus->col = element.col;
+    if (element.blocker) bonus->blocker = CloneBlocker(*element.blocker);
+    if (engine.Rule().IsElementHasColor(kind))
+        bonus->color = element.color == M3Color::None ? engine.colorChoice.GetRandomedColor() : element.color;
+    return *bonus;
+}
+
+M3Element& BonusCreation::CreateBonus(M3Element& element, M3ElementKind kind, bool isPrebooster,
+                                      SpringOrientation orientation) {
+    M3Element& bonus = GenerateBonusFrom(element, kind, orientation);
+    engine.board.SetElementAt(element.GetPosition(), &bonus);
+    engine.Rule().OnElementsChanged();
+    engine.visualizer.TryRemoveM3ElementViewForElem(element);
+    engine.visualizer.CreateAndShowElementView(bonus);
+    if (isPrebooster)
+        engine.visualizer.AnimatePreboosterSpawn(bonus, 0);
+    else
+        engine.visualizer.AnimateBonusSpawn(bonus, 0);
+    return bonus;
+}
+
+void BonusCreation::CheckBonusesForWickSound() {
+    constexpr std::array Volumes{0.0, 0.15, 0.25, 0.35, 0.5};
+    const auto bonuses = std::ranges::count_if(engine.board.elements, [](const M3Element* element) {
+        return element && !element->blocker &&
+               (M3DataHelper::KindIsEvoBomb(element->kind) || element->kind == M3ElementKind::Kite);
+    });
+    const auto step = std::min(static_cast<std::size_t>(bonuses), Volumes.size() - 1);
+    engine.services.PlayContinuousSoundWithVolume("sfx_wick", Volumes[step]);
+}
+
+}  // namespace engine

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <array>
+
+#include "engine/model/board_entities.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// Explains the first evo bombs that a player makes.
+class BonusHelp {
+public:
+    explicit BonusHelp(M3EngineLine& owner) : engine(owner) {}
+
+    void OnBonusCreated(const M3Element& bonus, bool isFromMatch);
+    void Reset(bool fullReset);
+
+private:
+    struct BombHelp {
+        int created = 0;                 // since the last reset
+        bool alreadyAddEvoBomb = false;  // this level has counted one
+    };
+    void ExplainNewBomb(std::size_t size);
+    void ExplainDoubleTap(M3ElementKind kind);
+
+    M3EngineLine& engine;
+    std::array<BombHelp, 3> bombs;  // by size
+    int currentEvoBombSpawnedCount = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,162 @@
+#include "engine/rules/cell_damage.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/board.h"
+#include "engine/core/m3_data_helper.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/main_flow_wrapper.h"
+#include "engine/core/match_visualizer_base.h"
+#include "engine/core/selection.h"
+#include "engine/rules/damage.h"
+#include "engine/rules/destruction.h"
+#include "engine/rules/goal_progress.h"
+#include "engine/rules/scores.h"
+
+namespace engine {
+namespace {
+
+constexpr double HoneyCreateDelay = 0.1;  // a cell of distance
+constexpr double RedrawAfterHit = 0.001;
+constexpr double RedrawSpacing = 0.00001;
+constexpr int SnowOfAWallpaperRoll = 9;
+
+bool CanCreateHoney(M3DamageType type) {
+    switch (type) {
+        case M3DamageType::Activation:
+        case M3DamageType::BonusCombo:
+        case M3DamageType::Kite:
+        case M3DamageType::EvoBomb:
+        case M3DamageType::Ray:
+        case M3DamageType::Lightning:
+        case M3DamageType::ShovelDefault:
+        case M3DamageType::ShovelHit:
+        case M3DamageType::ShovelThrow:
+        case M3DamageType::RocketDamage:
+            return true;
+        default:
+            return false;
+    }
+}
+
+}  // namespace
+
+void CellDamage::ProcessCellDamage(Position at, bool createHoney, M3Element* element, M3DamageType type, double delay) {
+    M3Cell* cell = engine.board.GetCellAt(at, true);
+    if (!cell || (!cell->blocker && (!createHoney || engine.board.GetConveyorAt(at)))) return;
+    if (!engine.board.IsHoneyLevel()) return UpdateTilesAfterDamage(*cell, delay, damageDelay);
+
+    const bool becomesHoney = createHoney && CanCreateHoney(type);
+    if (!element || becomesHoney) {
+        M3Element& standIn =
+            element ? engine.board.Make<M3Element>(*element) : engine.board.Make<M3Element>(at.Row, at.Column);
+        if (becomesHoney) standIn.kind = M3ElementKind::HoneyKite;
+        element = &standIn;
+    }
+    UpdateHoneysAfterDamage(*cell, *element, delay);
+}
+
+std::vector<M3Cell*> CellDamage::CellsAround(Position center) const {
+    std::vector<M3Cell*> cells;
+    for (int row = center.Row - 1; row <= center.Row + 1; ++row)
+        for (int column = center.Column - 1; column <= center.Column + 1; ++column)
+            if (M3Cell* cell = engine.board.GetCellAt({row, column}, true)) cells.push_back(cell);
+    return cells;
+}
+
+void CellDamage::UpdateTilesAfterDamage(M3Cell& cell, double delay, double damageDelay) {
+    const Position at = cell.GetPosition();
+    if (cell.blocker && cell.blocker->lives > 0) {
+        M3CellBlocker& cover = *cell.blocker;
+        const platform::Vector2 place = engine.board.GenerateM3Position(at) +
+                                        platform::Vector2{0, M3DataHelper::OffsetForTileDestroy(cover.cellBlockerKind)};
+        engine.mainFlow.InsertCallback(delay,
+                                       [this, hit = &cell, kind = cover.cellBlockerKind, lives = cover.lives, place] {
+                                           engine.visualizer.AnimateDamageForCellBlocker(*hit, kind, lives, place);
+                                           if (lives == 1) hit->blocker = nullptr;
+                                       });
+        cover.DecreaseLiveAt(delay);
+        engine.scores.ScoreEarnedThisLoop(Scores::GetScoreForCellBlocker(cover.cellBlockerKind), damageDelay);
+        if (cover.lives == 0) engine.destruction.OnCellBlockerDestroy(cover, at, damageDelay);
+    }
+    for (M3Cell* near : CellsAround(at))
+        engine.visualizer.UpdateCellBlockerViewDelayed(*near, GetTopazCell(*near), engine.board.levelTileKind,
+                                                       delay + RedrawAfterHit);
+}
+
+void CellDamage::UpdateHoneysAfterDamage(M3Cell& cell, M3Element& element, double delay) {
+    auto& spread = engine.damage.honeyCreatedThisTurn;
+    engine.visualizer.AnimateHoneyDamage(cell, delay);
+    if (cell.blocker && std::ranges::find(spread, cell.blocker.get()) != spread.end()) return;
+    M3Cell* target = GetCellForHoney(element);
+    if (!target) return;
+
+    double redraw = delay;
+    for (M3Cell* near : CellsAround(cell.GetPosition())) RedrawAt(*near, redraw += RedrawSpacing);
+    if (target->blocker) return;
+    const Position way = target->GetPosition() - cell.GetPosition();
+    const double time = std::hypot(way.Row, way.Column) * HoneyCreateDelay + delay;
+    for (M3Cell* near : CellsAround(target->GetPosition())) RedrawAt(*near, time);
+    target->blocker = MakeCellBlocker(M3CellBlockerKind::Honey, 1);
+    target->blocker->ResetLiveTimings(time);
+    engine.destruction.OnCellBlockerDestroy(*target->blocker, cell.GetPosition(), delay);
+    M3CellBlocker* recorded = target != &cell && cell.blocker ? cell.blocker.get() : target->blocker.get();
+    spread.push_back(recorded);
+    engine.scores.ScoreEarnedThisLoop(Scores::GetScoreForCellBlocker(recorded->cellBlockerKind), time);
+}
+
+// Honey follows the chain that the player has drawn, and what has become honey stays where it is.
+M3Cell* CellDamage::GetCellForHoney(const M3Element& element) const {
+    if (element.kind == M3ElementKind::HoneyKite) return engine.board.GetCellAt(element.GetPosition());
+    if (element.kind != M3ElementKind::Marble && !M3DataHelper::KindIsEvoBomb(element.kind)) return nullptr;
+    const auto& selected = engine.selection.selectedElements;
+    const auto place = std::ranges::find(selected, &element);
+    if (place == selected.end() || std::next(place) == selected.end()) return nullptr;
+    return engine.board.GetCellAt((*std::next(place))->GetPosition());
+}
+
+void CellDamage::RedrawAt(M3Cell& cell, double time) {
+    engine.mainFlow.InsertCallback(time, [this, near = &cell] {
+        engine.visualizer.UpdateCellBlockerView(*near, GetTopazCell(*near), engine.board.levelTileKind, 0);
+    });
+}
+
+void CellDamage::SpreadWallpaperSnow(Position center, double delay) {
+    engine.mainFlow.InsertCallback(delay, [this, center] {
+        const std::vector<M3Cell*> cells = GetNearbodyCells(center);
+        for (M3Cell* cell : cells) {
+            cell->blocker = MakeCellBlocker(M3CellBlockerKind::Snow, 1);
+            engine.visualizer.CreateM3BlockerViewForCell(*cell, M3CellBlockerKind::Snow);
+        }
+        // The goal counts on a full roll; what found no room can't be cleared.
+        engine.goals.LowerTarget(M3TaskKind::Snow, SnowOfAWallpaperRoll - static_cast<int>(cells.size()));
+    });
+}
+
+std::vector<M3Cell*> CellDamage::GetNearbodyCells(Position center) const {
+    const Board& board = engine.board;
+    std::vector<M3Cell*> chosen;
+    const auto tryCell = [&](Position at) {
+        M3Cell* cell = board.GetCellAt(at);
+        const M3Element* element = board.GetElementAt(at);
+        const bool isTaken = element && element->kind == M3ElementKind::BoxWithBolts;
+        if (!cell || cell->blocker || isTaken || board.GetConveyorAt(at) || chosen.size() >= SnowOfAWallpaperRoll)
+            return;
+        if (std::ranges::find(chosen, cell) == chosen.end()) chosen.push_back(cell);
+    };
+    for (int row = -1; row <= 1; ++row)
+        for (int column = -1; column <= 1; ++column) tryCell(center + Position{row, column});
+    const int farthest = board.MaxRowCount + board.MaxColCount;
+    for (int radius = 2; radius <= farthest && chosen.size() < SnowOfAWallpaperRoll; ++radius)
+        for (int row = -radius; row <= radius; ++row)
+            for (int column = std::abs(row) - radius; column <= radius - std::abs(row); ++column)
+                tryCell(center + Position{row, column});
+    return chosen;
+}
+
+M3Cell* CellDamage::GetTopazCell(const M3Cell& cell) const {
+    return cell.topaz ? engine.board.GetCellAt(cell.topaz->GetPosition()) : nullptr;
+}
+
+}  // namespace engine

@@ -1,0 +1,191 @@
+#include "engine/rules/fireflies.h"
+
+#include <algorithm>
+
+#include "engine/core/board.h"
+#include "engine/core/board_config.h"
+#include "engine/core/level_life_cycle.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/main_flow_wrapper.h"
+#include "engine/core/match_manager_base.h"
+#include "engine/core/match_strategy.h"
+#include "engine/core/match_tutorials_base.h"
+#include "engine/core/match_ui_base.h"
+#include "engine/core/match_visualizer_base.h"
+#include "engine/core/player_hints.h"
+#include "engine/core/selection.h"
+#include "engine/core/turn_machine.h"
+#include "engine/rules/damage.h"
+#include "engine/rules/final_blow.h"
+#include "engine/rules/goal_progress.h"
+#include "engine/rules/scores.h"
+#include "engine/rules/springs.h"
+#include "platform/log.h"
+
+namespace engine {
+namespace {
+
+constexpr int LeastRandomPower = 5;
+constexpr int GreatestRandomPower = 15;
+constexpr int ScoreOfAWinBonus = 500;
+constexpr double SpawnEffectLead = 0.15;
+
+bool HasFlag(FirefliesStrategyType strategy, FirefliesStrategyType flag) {
+    return (static_cast<int>(strategy) & static_cast<int>(flag)) != 0;
+}
+
+}  // namespace
+
+bool Fireflies::AreShown(FirefliesStrategyType when) const {
+    return HasFlag(engine.BoardConfig().FirefliesStrategy, when);
+}
+
+bool Fireflies::TrySpawnBonusHelper(double matchDelay, M3Element& element, std::optional<bool> isHorizontal,
+                                    bool isColored, bool doDamage) {
+    const Selection& selection = engine.selection;
+    const int matched = static_cast<int>(selection.selectedElements.size());
+    if (selection.lastSelectedElement != &element || matched < engine.Rule().GetMinMatchedCountForBonusSpawn())
+        return false;
+
+    const platform::Vector2 seen =
+        engine.visualizer.TryGetVisualPosition(element).value_or(engine.board.WorldPosition(element.GetPosition()));
+    SpawnFirefly(seen + platform::Vector2{0, engine.visualizer.timings.fireflyYPosAdd},
+                 {.kind = FireflyKind::EvoBomb,
+                  .delay = matchDelay,
+                  .power = matched,
+                  .isHor = isHorizontal,
+                  .color = isColored ? element.color : M3Color::None},
+                 AreShown(FirefliesStrategyType::MatchSpawn));
+    if (engine.hints.needToHideCreateBonusHelpDialog)
+        engine.mainFlow.InsertCallback(matchDelay, [this] { engine.hints.HideCreateBonusHelpDialog(); });
+    if (doDamage)
+        engine.damage.AddDamageTo(
+            {.cell = element.GetPosition(), .delay = fireflyAppearDelay + matchDelay, .type = M3DamageType::Activation},
+            element.lives + (element.blocker ? element.blocker->lives : 0));
+    SpawnInThisLoop(fireflyAppearDelay + matchDelay);
+    return true;
+}
+
+void Fireflies::QueueBonusSpawn(Position at, int power, std::optional<bool> isHorizontal) {
+    SpawnFirefly(engine.board.WorldPosition(at) + platform::Vector2{0, engine.visualizer.timings.fireflyYPosAdd},
+                 {.kind = FireflyKind::EvoBomb, .power = power, .target = at, .isHor = isHorizontal},
+                 AreShown(FirefliesStrategyType::MatchSpawn));
+    SpawnInThisLoop(fireflyAppearDelay);
+}
+
+void Fireflies::SpawnInThisLoop(double delay) {
+    spawnHelpEvoBombFromMatch3 = true;
+    spawnEvoBombBeforeFieldFill = true;
+    beforeFieldFillEvoBombSpawnDelay = delay;
+}
+
+void Fireflies::SpawnFirefly(platform::Vector2 from, Firefly firefly, bool show) {
+    firefly.delay += fireflyAppearDelay;
+    if (show) firefly.delay = engine.visualizer.CreateFirefly(firefly, from);
+    if (firefly.power == -1)
+        firefly.power = platform::Random::Shared().Whole(LeastRandomPower, GreatestRandomPower + 1);
+    fireflies.push_back(firefly);
+}
+
+std::vector<M3Element*> Fireflies::GatherFirefliesTargets() const {
+    std::vector<M3Element*> targets;
+    for (M3Element* element : engine.board.elements)
+        if (element && element->kind == M3ElementKind::Marble && !element->blocker) targets.push_back(element);
+    return targets;
+}
+
+void Fireflies::SpawnBeforeRefill() {
+    if (spawnEvoBombBeforeFieldFill) SpawnCollectedEvoBombs(beforeFieldFillEvoBombSpawnDelay, false);
+}
+
+void Fireflies::SpawnCollectedEvoBombs(double delay, bool useRandomTargets) {
+    const M3Element* lastSelected = engine.selection.lastSelectedElement;
+    std::vector<M3Element*> pool;
+    if (!lastSelected && useRandomTargets) pool = GatherFirefliesTargets();
+    const int total = static_cast<int>(fireflies.size());
+    for (int left = total - 1; !fireflies.empty(); --left) {
+        const Firefly firefly = fireflies.front();
+        const bool hasOwnTarget = firefly.target != Position::Invalid;
+        if (!hasOwnTarget && !lastSelected && pool.empty()) break;
+        fireflies.erase(fireflies.begin());
+
+        Position target = firefly.target;
+        const M3Element* standing = lastSelected;
+        if (hasOwnTarget) {
+            standing = engine.board.GetElementAt(target);
+        } else {
+            if (!lastSelected) {
+                const auto drawn = pool.begin() + platform::Random::Shared().Below(static_cast<int>(pool.size()));
+                standing = *drawn;
+                pool.erase(drawn);
+            }
+            target = standing->GetPosition();
+        }
+        delay = std::max(delay, standing ? standing->flowDelay : 0);
+        if (engine.finalBlow._mustShowWin && engine.finalBlow.mLevelCompleteShowed)
+            engine.mainFlow.InsertCallback(delay, [this, left] { engine.turn.SetTurnLimit(left); });
+        delay = Land(firefly, target, delay);
+    }
+    for (Firefly& waiting : fireflies) waiting.delay = 0;
+}
+
+// Puts the firefly's bonus in the place of what stands there. Answers when the flight ends.
+double Fireflies::Land(const Firefly& firefly, Position at, double delay) {
+    const auto flight = engine.visualizer.MoveFirefly(firefly, at, delay);
+    const double time = std::max(flight.spark, engine.Timings().ElementsMergeDuration);
+    if (M3Element* replaced = engine.board.GetElementAt(at))
+        engine.mainFlow.InsertCallback(time, [this, replaced] {
+            if (engine.visualizer.TryRemoveM3ElementViewForElem(*replaced)) return;
+            platform::LogInfo("Failed to remove elem at [{0},{1}] kind = {2}, color = {3}", replaced->row,
+                              replaced->col, NameOf(replaced->kind), NameOf(replaced->color));
+        });
+
+    const M3ElementKind kind = engine.Rule().GenerateBonus(firefly.power);
+    M3Element* bonus = nullptr;
+    if (kind == M3ElementKind::Spring) {
+        auto& spring = engine.board.Make<M3SpringElement>(firefly.isHor.value_or(platform::Random::Shared().Coin()));
+        engine.springs.Ignore(spring);
+        bonus = &spring;
+    } else {
+        bonus = &engine.board.Make<M3Element>();
+        bonus->kind = kind;
+    }
+    bonus->color = firefly.color;
+    bonus->flowDelay = time;
+    bonus->selectionAvailableDelay = time;
+    engine.board.SetElementPosition(*bonus, at);
+
+    if (!engine.goals.CheckAllTaskFinished() &&
+        engine.tutorials.CurHelpDialogType() == UIHelpDialogType::CollectFiveMarbles)
+        engine.tutorials.HideHelpDialog();
+    engine.hints.turnsWithoutBonus = 0;
+    engine.visualizer.CreateElementView(*bonus);
+    engine.mainFlow.InsertCallback(time, [this, bonus] { OnBonusCreated(*bonus); });
+    if (engine.finalBlow._mustShowWin) engine.scores.ScoreEarnedThisLoop(ScoreOfAWinBonus, time);
+    engine.visualizer.ShowBonusSpawnEffect(*bonus, std::max(0.0, flight.arrival - SpawnEffectLead));
+    engine.visualizer.AnimateBonusSpawn(*bonus, time + 0.001);
+    return flight.arrival;
+}
+
+void Fireflies::OnBonusCreated(M3Element& bonus) {
+    if (!engine.goals.CheckAllTaskFinished()) help.OnBonusCreated(bonus, spawnHelpEvoBombFromMatch3);
+    engine.ui.PlaySound("Bonus created");
+    engine.visualizer.ShowElementView(bonus);
+    engine.visualizer.ResetEvobombPreappear();
+    if (engine.finalBlow._mustShowWin)
+        engine.scores.ShowScoreAt(ScoreOfAWinBonus, bonus.GetPosition(), bonus.GetPosition(), 0);
+}
+
+void Fireflies::StartMatchLoop() {
+    spawnHelpEvoBombFromMatch3 = false;
+    spawnEvoBombBeforeFieldFill = false;
+    beforeFieldFillEvoBombSpawnDelay = 0;
+}
+
+void Fireflies::Reset(bool fullReset) {
+    fireflies.clear();
+    StartMatchLoop();
+    help.Reset(fullReset);
+}
+
+}  // namespace engine

@@ -1,0 +1,170 @@
+#include "engine/rules/lightnings.h"
+
+#include <algorithm>
+
+#include "engine/core/board.h"
+#include "engine/core/board_config.h"
+#include "engine/core/drops.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/main_flow_wrapper.h"
+#include "engine/core/match_ui_base.h"
+#include "engine/core/match_visualizer_base.h"
+#include "engine/core/turn_machine.h"
+#include "engine/rules/bonus_creation.h"
+#include "engine/rules/cell_damage.h"
+#include "engine/rules/damage.h"
+#include "engine/rules/destruction.h"
+#include "engine/rules/final_blow.h"
+#include "engine/rules/goal_progress.h"
+
+namespace engine {
+namespace {
+
+constexpr double BonusBeforeStrike = 0.1;
+constexpr double DamageAfterStrike = 0.01;
+
+bool Contains(const auto& items, const auto& item) { return std::ranges::find(items, item) != items.end(); }
+
+}  // namespace
+
+void Lightnings::ActivateLightning(M3Element& lightning, double delay, bool createHoney, const ExtraDamageData& extra,
+                                   bool isChangeToBonuses, bool damageFromRocket) {
+    const bool isDouble = extra.Kind == M3ElementKind::Lightning;
+    const std::vector<M3Element*> targets = isDouble ? GetAllDamagableElements() : GetTargetElementsForLightning(extra);
+    if (targets.empty() && !isDouble) return;
+    if (isChangeToBonuses) engine.drops.canDropOutSouvenirs = false;
+
+    const Position source = lightning.GetPosition();
+    double duration = engine.Timings().LightningEffectDuration;
+    if (isDouble) StrikeSnow(lightning, delay, createHoney, duration);
+
+    platform::Sequence strike = engine.mainFlow.NewSequenceBeside();
+    strike.Insert(0, [this] { engine.ui.PlaySound("Bonus lighting used"); });
+    for (M3Element* target : targets) {
+        const double spread = RandomSpread();
+        const bool isHorizontal = extra.Kind == M3ElementKind::Spring && platform::Random::Shared().Coin();
+        if (!engine.finalBlow.lastBlowSkipped)
+            duration += engine.visualizer.ShowLightningEffect(lightning, *target, delay, isHorizontal, extra.Kind);
+        const double time = delay + duration + spread;
+        if (Contains(engine.damage.curDamageElements, target)) continue;
+        engine.damage.curDamageElements.push_back(target);
+        if (isChangeToBonuses) {
+            if (!target->blocker)
+                engine.mainFlow.InsertCallback(time - BonusBeforeStrike,
+                                               [this, target, kind = extra.Kind] { TurnIntoBonus(*target, kind); });
+            engine.mainFlow.InsertCallback(time, [this, target, source, createHoney, extra] {
+                FireAt(target->GetPosition(), source, createHoney, extra);
+            });
+            continue;
+        }
+        engine.damage.AddDamageTo({.cell = target->GetPosition(),
+                                   .delay = time + DamageAfterStrike,
+                                   .type = M3DamageType::Lightning,
+                                   .createHoney = createHoney,
+                                   .direction = Damage::GetDamageDirection(source, target->GetPosition()),
+                                   .impulse = 1,
+                                   .fromCell = source,
+                                   .extraDamage = extra});
+        engine.destruction.ShowAwesomeWord(time + DamageAfterStrike, source);
+    }
+    if (isChangeToBonuses) strike.AppendPause(engine.mainFlow.Duration());
+    strike.OnComplete([this, source, isChangeToBonuses, damageFromRocket] {
+        engine.drops.canDropOutSouvenirs = true;
+        if (!damageFromRocket) engine.turn.DefaultMatchLoop();
+        if (isChangeToBonuses) engine.destruction.ShowAwesomeWord(0, source);
+    });
+    strike.Play();
+}
+
+double Lightnings::RandomSpread() { return engine.random.Range(0.0, engine.Timings().LightningEffectDuration / 2); }
+
+void Lightnings::StrikeSnow(M3Element& lightning, double delay, bool createHoney, double& duration) {
+    for (const Position at : engine.board.EnumerateCoordinates()) {
+        const M3CellBlocker* cover = engine.board.GetCellBlockerAt(at);
+        if (!cover || cover->cellBlockerKind != M3CellBlockerKind::Snow) continue;
+        const M3Element* element = engine.board.GetElementAt(at);
+        if (element && IsMulticellKind(element->kind) && element->kind != M3ElementKind::MatchRound) continue;
+        if (!engine.finalBlow.lastBlowSkipped) {
+            M3Element& aim = engine.board.Make<M3Element>(at.Row, at.Column);
+            aim.kind = M3ElementKind::HoneyKite;
+            duration += engine.visualizer.ShowLightningEffect(lightning, aim, delay, false, M3ElementKind::Lightning);
+        }
+        const double time = delay + duration + RandomSpread();
+        engine.cellDamage.ProcessCellDamage(at, createHoney, nullptr, M3DamageType::Default, time, time);
+    }
+}
+
+void Lightnings::TurnIntoBonus(M3Element& marble, M3ElementKind kind) {
+    if (engine.board.GetElementAt(marble.GetPosition()) != &marble) return;  // something else was faster
+    engine.goals.RunFlyingTaskObject(marble, M3DamageType::EvoBomb, marble.GetPosition(), engine.mainFlow.Elapsed());
+    const auto found = lightingsBonuses.find(&marble);
+    LightingLineRef line = found == lightingsBonuses.end() ? nullptr : found->second;
+    if (line) lightingsBonuses.erase(found);
+    SpringOrientation orientation = SpringOrientation::Random;
+    if (line) orientation = line->IsHorizontal() ? SpringOrientation::Horizontal : SpringOrientation::Vertical;
+    M3Element& bonus = engine.bonusCreation.CreateBonus(marble, kind, false, orientation);
+    if (!line) return;
+    line->ChangeSortingLayer("Element");
+    engine.visualizer.PlayShowBonusAnim(bonus, [line] { line->HideBonus(); });
+}
+
+// What stands there by now goes off in the match loop that the end of the lightning starts.
+void Lightnings::FireAt(Position at, Position source, bool createHoney, ExtraDamageData extra) {
+    engine.turn.skipConveer = true;
+    extra.Kind = M3ElementKind::None;
+    engine.damage.AddDamageTo({.cell = at,
+                               .type = M3DamageType::EvoBomb,
+                               .createHoney = createHoney,
+                               .fromCell = source,
+                               .extraDamage = extra});
+}
+
+void Lightnings::AddLightingBonus(M3Element& element, LightingLineRef line) {
+    lightingsBonuses[&element] = std::move(line);
+}
+
+std::vector<M3Element*> Lightnings::GetAllDamagableElements() const {
+    std::vector<M3Element*> elements = engine.board.EnumerateElements();
+    std::erase_if(elements, [](const M3Element* element) {
+        return !Damage::CanElementTakeDamage(*element, M3DamageType::Lightning);
+    });
+    return elements;
+}
+
+std::vector<M3Element*> Lightnings::GetTargetElementsForLightning(const ExtraDamageData& extra) {
+    if (extra.Kind == M3ElementKind::Trash) return engine.board.GetAllElementsOfKind(M3ElementKind::Trash);
+    if (extra.Color != M3Color::None) return GetAllMarblesOfColor(extra.Color);
+    std::vector<M3Color> colors = ExcludeAbsentColors(engine.goals.GetTaskColors());
+    if (colors.empty()) colors = GetMostFrequentColors();
+    if (colors.empty()) return {};
+    return GetAllMarblesOfColor(platform::Random::Shared().Pick(colors));
+}
+
+std::vector<M3Color> Lightnings::ExcludeAbsentColors(const std::vector<M3Color>& colors) const {
+    std::vector<M3Color> present;
+    for (const M3Element* marble : engine.board.GetAllElementsOfKind(M3ElementKind::Marble))
+        if (Contains(colors, marble->color) && !Contains(present, marble->color)) present.push_back(marble->color);
+    return present;
+}
+
+std::vector<M3Color> Lightnings::GetMostFrequentColors() const {
+    std::vector<std::pair<M3Color, int>> counts;
+    int most = 0;
+    for (const M3Element* marble : engine.board.GetAllElementsOfKind(M3ElementKind::Marble)) {
+        auto found = std::ranges::find(counts, marble->color, &std::pair<M3Color, int>::first);
+        if (found == counts.end()) found = counts.insert(counts.end(), {marble->color, 0});
+        most = std::max(most, ++found->second);
+    }
+    std::vector<M3Color> colors;
+    for (const auto& [color, count] : counts)
+        if (count == most) colors.push_back(color);
+    return colors;
+}
+
+std::vector<M3Element*> Lightnings::GetAllMarblesOfColor(M3Color color) const {
+    std::vector<M3Element*> marbles = engine.board.GetAllElementsOfKind(M3ElementKind::Marble);
+    std::erase_if(marbles, [color](const M3Element* marble) { return marble->color != color; });
+    return marbles;
+}
+
+}  // namespace engine

@@ -1,0 +1,152 @@
+#include "engine/rules/tap/kite_priority_calculator.h"
+
+#include <array>
+#include <stdexcept>
+#include <utility>
+
+#include <fmt/core.h>
+
+#include "engine/core/board.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/rules/damage.h"
+#include "engine/rules/element_groups.h"
+#include "engine/rules/goal_progress.h"
+#include "engine/rules/hearts.h"
+#include "engine/rules/molds.h"
+#include "engine/rules/rockets.h"
+
+namespace engine {
+namespace {
+
+constexpr std::array BasePriorities{
+    std::pair{M3ElementKind::Marble, 5},
+    std::pair{M3ElementKind::Trash, 15},
+    std::pair{M3ElementKind::Box, 20},
+    std::pair{M3ElementKind::IceCube, 20},
+    std::pair{M3ElementKind::Heart, 20},
+    std::pair{M3ElementKind::Cake, 20},
+    std::pair{M3ElementKind::JewelryBox, 20},
+    std::pair{M3ElementKind::Jar, 25},
+    std::pair{M3ElementKind::Ground, 30},
+    std::pair{M3ElementKind::Bush, 50},
+    std::pair{M3ElementKind::Cupcake, 50},
+    std::pair{M3ElementKind::KeysBunch, 50},
+    std::pair{M3ElementKind::Granite, 60},
+    std::pair{M3ElementKind::Pinata, 60},
+    std::pair{M3ElementKind::BonusMatchAround, 60},
+    std::pair{M3ElementKind::BonusMatchAroundFiller, 60},
+};
+
+bool IsInIce(const M3Element& element) {
+    return element.blocker && element.blocker->elemBlockerKind == M3ElementBlockerKind::Ice;
+}
+
+}  // namespace
+
+int KitePriorityCalculator::Calculate(const M3Element& element, bool hasHoney) const {
+    const bool canBeHit =
+        element.lives > 0 && (element.blocker || Damage::CanElementTakeDamage(element, M3DamageType::Kite));
+    if (element.kind != M3ElementKind::BoxWithBolts && !canBeHit) return 0;
+    return GetBasePriority(element) + (IsInIce(element) ? 20 : 0) + GetTaskPriority(element, hasHoney) +
+           GetMoldPriority(element, hasHoney) + GetPortalPriority(element) + GetRocketPriority(element);
+}
+
+int KitePriorityCalculator::GetBasePriority(const M3Element& element) {
+    if (element.kind == M3ElementKind::Shell) return element.lives == 2 ? 20 : 60;
+    for (const auto& [kind, priority] : BasePriorities)
+        if (kind == element.kind) return priority;
+    return 0;
+}
+
+int KitePriorityCalculator::GetTaskPriority(const M3Element& element, bool hasHoney) const {
+    int priority = 0;
+    for (const auto& [kind, task] : engine.goals.Tasks) {
+        if (task.IsFinished() || !engine.goals.IsElementForTask(element, hasHoney, kind, &task)) continue;
+        priority += IsTaskCloseToComplete(element, kind, task, hasHoney) ? 120 : 100;
+    }
+    return priority;
+}
+
+bool KitePriorityCalculator::IsTaskCloseToComplete(const M3Element& element, M3TaskKind kind, const M3Task& task,
+                                                   bool hasHoney) const {
+    if (task.curProgress < task.targetProgress - 1) return false;
+    const M3Cell* cell = engine.board.GetCellAt(element.GetPosition());
+    switch (kind) {
+        case M3TaskKind::MarbleOne:
+        case M3TaskKind::MarbleTwo:
+        case M3TaskKind::MarbleThree:
+        case M3TaskKind::EvoBomb2:
+        case M3TaskKind::EvoBomb3:
+        case M3TaskKind::EvoBomb4:
+        case M3TaskKind::Kite:
+        case M3TaskKind::Spring:
+        case M3TaskKind::Lightning:
+            return !element.blocker;
+        case M3TaskKind::Snow:
+            return !element.blocker && cell && cell->blocker && cell->blocker->lives == 1;
+        case M3TaskKind::Souvenir:
+            return !element.blocker && cell && cell->hasExit;
+        case M3TaskKind::Honey:
+            return hasHoney;
+        case M3TaskKind::Hearts:
+            return !engine.hearts.hearts.empty() && engine.hearts.hearts.front()->wayPoints.size() == 2;
+        case M3TaskKind::Cupcake:
+            return engine.groups.CountRemainingCupcakeElements() == 1;
+        case M3TaskKind::Trash:
+            return !element.blocker && element.lives == 1;
+        case M3TaskKind::Gold:
+        case M3TaskKind::Box:
+        case M3TaskKind::Fireworks:
+        case M3TaskKind::Granite:
+        case M3TaskKind::Ground:
+        case M3TaskKind::BoxWithBolts:
+        case M3TaskKind::MatchRound:
+        case M3TaskKind::MatchAroundWhole:
+        case M3TaskKind::RollWallpaper:
+        case M3TaskKind::ClueBlocker:
+        case M3TaskKind::Pinata:
+        case M3TaskKind::Shell:
+        case M3TaskKind::Jar:
+        case M3TaskKind::BonusMatchAround:
+        case M3TaskKind::Cake:
+        case M3TaskKind::JewelryBox:
+            return element.lives == 1;
+        case M3TaskKind::Mold:
+            return engine.molds.IsMoldsCloseToComplete();
+        case M3TaskKind::Bush:
+            return true;
+        case M3TaskKind::Ice:
+            return (element.kind == M3ElementKind::IceCube && element.lives == 1) ||
+                   (element.blocker && element.blocker->lives == 1);
+        case M3TaskKind::Topaz:
+        case M3TaskKind::Vine:
+        case M3TaskKind::Rocket:
+            return false;  // one hit is never known to be enough
+        default:
+            throw std::logic_error(fmt::format("Not implemented for task {}", NameOf(kind)));
+    }
+}
+
+int KitePriorityCalculator::GetMoldPriority(const M3Element& element, bool hasHoney) const {
+    if (!engine.goals.IsElementForTask(element, hasHoney, M3TaskKind::Mold, nullptr)) return 0;
+    int priority = 50;
+    const M3MoldKind fed = ToMoldKind(element.kind, element.color);
+    for (const auto& [counter, group] : engine.molds.molds) {
+        if (group.elements.empty() || group.elements.front()->targetKind != fed) continue;
+        for (const M3MoldElem* mold : group.elements)
+            priority += GetTaskPriority(*mold, hasHoney) + GetPortalPriority(*mold);
+    }
+    return priority;
+}
+
+int KitePriorityCalculator::GetPortalPriority(const M3Element& element) const {
+    if (engine.board.IsElementCanFallDown(element)) return 0;
+    const M3Cell* cell = engine.board.GetCellAt(element.GetPosition());
+    return cell && (cell->hasSpawner || cell->portalExit) ? 20 : 0;
+}
+
+int KitePriorityCalculator::GetRocketPriority(const M3Element& element) const {
+    return element.kind == M3ElementKind::Marble && engine.rockets.HasRocketOf(element.color) ? 100 : 0;
+}
+
+}  // namespace engine

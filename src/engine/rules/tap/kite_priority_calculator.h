@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/model/goals.h"
+#include "engine/model/special_elements.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// What a kite is worth hitting: by the piece itself, the goals it serves and what waits for it.
+class KitePriorityCalculator {
+public:
+    explicit KitePriorityCalculator(M3EngineLine& owner) : engine(owner) {}
+
+    int Calculate(const M3Element& element, bool hasHoney) const;  // 0: never a target
+
+private:
+    static int GetBasePriority(const M3Element& element);
+    int GetTaskPriority(const M3Element& element, bool hasHoney) const;
+    int GetMoldPriority(const M3Element& element, bool hasHoney) const;
+    int GetPortalPriority(const M3Element& element) const;
+    int GetRocketPriority(const M3Element& element) const;
+    bool IsTaskCloseToComplete(const M3Element& element, M3TaskKind kind, const M3Task& task, bool hasHoney) const;
+
+    M3EngineLine& engine;
+};
+
+}  // namespace engine

@@ -1,0 +1,125 @@
+#include "engine/rules/tap/tap2_smart_drop.h"
+
+#include <algorithm>
+#include <array>
+#include <vector>
+
+#include "engine/core/board.h"
+#include "engine/core/color_choice.h"
+#include "engine/core/level_life_cycle.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/match_strategy.h"
+
+namespace engine {
+namespace {
+
+constexpr std::array Directions{Position::Left, Position::Up, Position::Right, Position::Down};
+
+bool IsValidMarble(const M3Element* element) {
+    return element && element->kind == M3ElementKind::Marble && element->color > M3Color::Random;
+}
+
+}  // namespace
+
+void Tap2SmartDrop::Initialize() {
+    settings = {};
+    if (const M3Tier* tier = engine.level.cachedTier; tier && tier->SmartDropSettings) {
+        const auto& own = *tier->SmartDropSettings;
+        settings.generationAtStart = own.Bool("generation_at_start", settings.generationAtStart);
+        settings.complimentDown = own.Number("compliment_down", settings.complimentDown);
+        settings.complimentSideSingle = own.Number("compliment_side_single", settings.complimentSideSingle);
+        settings.complimentSideAny = own.Number("compliment_side_any", settings.complimentSideAny);
+    }
+    const auto marbles = static_cast<std::size_t>(engine.board.GetElementsOnFieldCountByKind(M3ElementKind::Marble));
+    const std::size_t colors = engine.colorChoice.colors.size();
+    maxAreaSize = colors == 0 ? 0 : marbles / (2 * colors);
+    usedComplimentaryElements.clear();
+}
+
+M3Color Tap2SmartDrop::GenerateColorOnLevelStart(M3Element& element) {
+    ColorChoice& choice = engine.colorChoice;
+    if (!settings.generationAtStart) return choice.GetRandomAllowedWeightedColor();
+    groups.RefreshAreas();
+    std::vector<M3Color> excluded;
+    for (const Position step : Directions) {
+        const M3Element* neighbor = engine.board.GetElementAt(element.GetPosition() + step);
+        if (!IsValidMarble(neighbor) || groups.GetConnectedElements(*neighbor).size() < maxAreaSize) continue;
+        const bool isTierColor = std::ranges::find(choice.colors, neighbor->color) != choice.colors.end();
+        if (isTierColor && std::ranges::find(excluded, neighbor->color) == excluded.end())
+            excluded.push_back(neighbor->color);
+    }
+    const bool leavesOne = !excluded.empty() && excluded.size() < choice.colors.size();
+    return leavesOne ? choice.GetRandomAllowedWeightedColor(excluded) : choice.GetRandomAllowedWeightedColor();
+}
+
+// A partner may itself be open; it is coloured first, and a ring of open pieces is broken by a random colour.
+M3Color Tap2SmartDrop::GenerateColorForElement(M3Element& element) {
+    if (element.color != M3Color::Random) return element.color;
+    struct Waiting {
+        M3Element* element;
+        M3Element* partner;
+    };
+    std::vector<Waiting> stack{{&element, nullptr}};
+    std::set<const M3Element*> visited{&element};
+    while (!stack.empty()) {
+        const auto [open, known] = stack.back();
+        stack.pop_back();
+        usedComplimentaryElements.insert(open);
+        M3Element* partner = known ? known : FindPartner(*open);
+        if (partner && partner->color != M3Color::Random) {
+            usedComplimentaryElements.insert(partner);
+            open->color = partner->color;
+        } else if (!partner || !visited.insert(partner).second) {
+            open->color = engine.colorChoice.GetRandomAllowedWeightedColor();
+        } else {
+            stack.push_back({open, partner});
+            stack.push_back({partner, nullptr});
+        }
+    }
+    return element.color;
+}
+
+M3Element* Tap2SmartDrop::FindPartner(const M3Element& element) {
+    const M3Cell* cell = engine.board.GetCellAt(element.GetPosition());
+    if (!cell) return nullptr;
+    if (engine.random.NextFloat() <= settings.complimentDown) return FindComplimetaryDown(*cell);
+    if (engine.random.NextFloat() <= settings.complimentSideSingle) return FindComplimentarySide(*cell, true);
+    if (engine.random.NextFloat() <= settings.complimentSideAny) return FindComplimentarySide(*cell, false);
+    return nullptr;
+}
+
+M3Element* Tap2SmartDrop::FindComplimetaryDown(const M3Cell& origin) {
+    std::set<const M3Cell*> seen;
+    const auto next = [this](const M3Cell& cell) {
+        return engine.Rule().GetNextCell(cell.GetPosition(), cell.gravity);
+    };
+    for (const M3Cell* cell = next(origin); cell && seen.insert(cell).second; cell = next(*cell)) {
+        M3Element* element = engine.board.GetElementAt(cell->GetPosition());
+        if (!element) continue;
+        if (element->color == M3Color::Random || (IsValidMarble(element) && IsElementSingle(*element))) return element;
+    }
+    return nullptr;
+}
+
+M3Element* Tap2SmartDrop::FindComplimentarySide(const M3Cell& origin, bool findSingle) {
+    const Position side = Rotate(origin.gravity, engine.random.Coin() ? Position::Left : Position::Right);
+    const std::array candidates{engine.board.GetElementAt(origin.GetPosition() + side),
+                                engine.board.GetElementAt(origin.GetPosition() - side)};
+    for (M3Element* element : candidates)
+        if (IsValidMarble(element) && (!findSingle || IsElementSingle(*element))) return element;
+    for (M3Element* element : candidates)
+        if (element && element->color == M3Color::Random) return element;
+    return nullptr;
+}
+
+bool Tap2SmartDrop::IsElementSingle(const M3Element& element) const {
+    const auto& colors = engine.colorChoice.colors;
+    if (usedComplimentaryElements.contains(&element) || std::ranges::find(colors, element.color) == colors.end())
+        return false;
+    return std::ranges::none_of(Directions, [&](Position step) {
+        const M3Element* neighbor = engine.board.GetElementAt(element.GetPosition() + step);
+        return neighbor && neighbor->color == element.color;
+    });
+}
+
+}  // namespace engine

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/model/board_entities.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// Rearranges the free marbles so that some of them touch others of their colour.
+class TapShuffle {
+public:
+    explicit TapShuffle(M3EngineLine& owner) : engine(owner) {}
+
+    bool TryGenerateTurn(bool isBooster);
+
+private:
+    std::vector<M3Element*> GetShuffleElements(bool forceShufflePredefined) const;
+    bool GenerateTurn(const std::vector<M3Element*>& elements);
+    bool SmartShuffle(const std::vector<M3Element*>& elements, double assistValue);
+
+    M3EngineLine& engine;
+};
+
+}  // namespace engine

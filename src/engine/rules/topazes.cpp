@@ -1,0 +1,57 @@
+#include "engine/rules/topazes.h"
+
+#include "engine/core/board.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/m3_flying_ui_object.h"
+#include "engine/core/main_flow_wrapper.h"
+#include "engine/core/match_ui_base.h"
+#include "engine/core/match_visualizer_base.h"
+#include "engine/rules/goal_progress.h"
+
+namespace engine {
+
+std::vector<M3Cell*> Topazes::CoveredCells(const M3Topaz& topaz) const {
+    std::vector<M3Cell*> cells;
+    for (int row = topaz.row; row < topaz.row + topaz.height; ++row)
+        for (int column = topaz.col; column < topaz.col + topaz.width; ++column)
+            if (M3Cell* cell = engine.board.GetCellAt({row, column})) cells.push_back(cell);
+    return cells;
+}
+
+void Topazes::CoverCells(const std::shared_ptr<M3Topaz>& topaz) {
+    for (M3Cell* cell : CoveredCells(*topaz)) cell->topaz = topaz;
+}
+
+void Topazes::ReleaseTopazes() {
+    std::erase_if(topazes, [this](const std::shared_ptr<M3Topaz>& topaz) {
+        for (const M3Cell* cell : CoveredCells(*topaz))
+            if (cell->blocker) return false;
+        Release(*topaz);
+        return true;
+    });
+    for (const auto& topaz : topazes) topaz->flowDelay = 0;
+}
+
+void Topazes::Release(const M3Topaz& topaz) {
+    M3Task* task = engine.goals.Find(M3TaskKind::Topaz);
+    if (!task) return;
+    const Position at = topaz.GetPosition();
+    const double delay = topaz.flowDelay;
+    engine.goals.Advance(*task, engine.board.GenerateM3Position(at), delay, delay + engine.ui.M3ObjectFlyDuration,
+                         true);
+
+    M3FlyingUIObject object;
+    object.kind = FlyingObjectKind::Topaz;
+    object.height = topaz.height;
+    object.width = topaz.width;
+    object.pos = engine.board.WorldPosition(at);
+    object.task = *task;
+    object.taskKind = M3TaskKind::Topaz;
+    engine.mainFlow.InsertCallback(delay, [this, cells = CoveredCells(topaz), object] {
+        for (M3Cell* cell : cells) cell->topaz = nullptr;
+        if (!cells.empty()) engine.visualizer.RemoveM3TopazView(*cells.front());
+        engine.ui.ShowFlyingObject(object, nullptr);
+    });
+}
+
+}  // namespace engine
