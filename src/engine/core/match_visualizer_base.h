@@ -69,6 +69,7 @@ public:
     // The board as a whole.
     virtual platform::Routine ResetViews();
     virtual void ResetSortOrder() {}
+    virtual int GetSortOrderForElementAtRow(Position) const { return 0; }  // of what stands on a cell
     virtual void SetCullingBounds(platform::Vector2 /*middle*/, platform::Vector2 /*size*/) {}
 
     // Building views, at once.

@@ -35,10 +35,18 @@ public:
     double bushFlaresScale = 1;
 
 private:
+    class Growth;
+
+    M3DirectionGroup& DirectionsOf(const M3Element& bush);
+    void Connect(const M3Element& bush, M3Direction side, const M3Element& neighbour);
+    void Grow(M3Element& eater, M3Element* eaten, Position at, double delay);
+    void GenerateBushDirections(const M3Element& bush);
+
     M3EngineLine& engine;
     std::map<const M3Element*, M3DirectionGroup> bushDirectionGroups;
     std::map<const M3Element*, M3DirectionGroup> immortalBushDirectionGroups;
-    platform::Sequence breath;
+    platform::Tween breath;
+    platform::Tween flaresBreath;
 };
 
 }  // namespace engine

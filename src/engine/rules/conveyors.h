@@ -20,11 +20,18 @@ public:
     void Reset();
 
 private:
+    struct Carried;
+
+    std::vector<Carried> FindCarried() const;
+    void PutBackBlocked(std::vector<Carried>& carried);
+    void Animate(const Carried& move);
     std::vector<M3Conveyor*> GetNearConveyorsFrom(const M3Conveyor& conveyor) const;
     std::vector<M3Conveyor*> GetFullConveyorFrom(M3Conveyor& conveyor) const;
 
     M3EngineLine& engine;
     std::vector<M3ConveyorGroup> conveyorGroups;
+    std::map<const M3Conveyor*, std::size_t> groupedConveyors;  // to the number of their group
+    bool isBlockReported = false;
 };
 
 }  // namespace engine

@@ -28,6 +28,10 @@ public:
     std::vector<std::vector<MatchAroundElement*>> matchAroundGroups;
 
 private:
+    void DamageMatchAround(M3Element& element, double delay, double damageDelay, M3DamageType type);
+    void DamageCupcake(M3Element& element, double delay, double damageDelay);
+    void LeaveBoard(const M3Element& piece, double delay);
+
     M3EngineLine& engine;
 };
 

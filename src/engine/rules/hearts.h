@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "engine/model/special_elements.h"
@@ -15,13 +16,34 @@ public:
 
     // One step; true when a half moved, joined or damaged something, so that another damage cycle is due.
     bool HeartsTurn();
-    void StartMatchLoop();  // forgets which hits have led nowhere
-    void Reset() { hearts.clear(); }
+    void StartMatchLoop() { attempts.clear(); }  // forgets which hits have led nowhere
+    void Reset();
 
     std::vector<M3HeartsElem*> hearts;
 
 private:
+    // What a half does with the piece on its next way point.
+    enum class HeartTurnAction { Connect = 0, Swap = 1, Damage = 2, PseudoDamage = 3 };
+    struct Step;
+    struct Attempt {
+        const M3Element* obstacle;
+        int lives;
+
+        bool operator==(const Attempt&) const = default;
+    };
+
+    static HeartTurnAction HeartActionTypeForElement(const M3Element* element);
+    bool MoveHeart(M3HeartsElem& heart);
+    bool IsWorthAnAttempt(const M3Element& half, const M3Element& obstacle);
+    void LeaveWayPoint(const Step& step, double freeAgain);
+    void Swap(Step& step, M3Element* swapped);
+    void Connect(Step& step);
+    void Damage(Step& step, M3Element& obstacle);
+    void BreakGround(M3Element& ground, double delay);
+    void HitObstacle(M3Element& obstacle, double delay);
+
     M3EngineLine& engine;
+    std::map<const M3Element*, Attempt> attempts;  // the last one of each half in this match loop
 };
 
 }  // namespace engine

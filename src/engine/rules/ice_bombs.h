@@ -20,6 +20,9 @@ public:
     std::vector<M3Element*> iceBombs;
 
 private:
+    static bool ElementCanBeTargetForIceBomb(const M3Element& element);
+    void MakeEffectFromIceBomb(M3Element& bomb, double delay);
+
     M3EngineLine& engine;
 };
 

@@ -22,6 +22,9 @@ public:
 private:
     using Cloud = std::vector<Position>;
     bool CanMoveCloudTo(M3Direction direction, const Cloud& cloud, int cloudId) const;
+    void MoveCloud(M3Direction direction, Cloud& cloud, int cloudId, std::vector<Position>& changed);
+    void ShowChange(Position at, double delay);
+    void ShowCleared(M3Cell& cell, double time, double drawnAs);
 
     M3EngineLine& engine;
     std::vector<std::pair<int, Cloud>> mistClouds;  // in the order in which the board holds them

@@ -24,6 +24,7 @@ public:
     std::vector<std::pair<M3MoldElem*, M3MoldGroup>> molds;  // by their counting piece
 
 private:
+    void RemoveGroupOf(M3MoldElem& counter);
     std::vector<M3MoldElem*> GetFullMoldFrom(M3MoldElem& element) const;
 
     M3EngineLine& engine;

@@ -25,10 +25,20 @@ public:
     void Reset();
 
 private:
+    struct BushHits {
+        std::map<double, bool> times;  // whether a bush was hit then
+        std::map<double, platform::Vector2> places;
+    };
+
+    void Launch(M3Element& rocket);
+    BushHits DamageLine(const M3Element& rocket);
+    void FireLightning(M3Element& lightning, double time, bool createHoney);
+
     M3EngineLine& engine;
     std::map<M3Color, std::vector<M3Element*>> allRockets;  // not yet charged, by number
     std::vector<M3Element*> rocketsToActivate;
     int flights = 0;
+    int boardNumber = 0;  // a flight that is left over from an earlier board reports to nobody
 };
 
 }  // namespace engine

@@ -8,6 +8,9 @@ namespace engine {
 
 class M3EngineLine;
 
+// Up, right, down and left; the other directions name no neighbour that shares an edge.
+bool IsSide(M3Direction direction);
+
 // On which sides a piece that is drawn as connected tiles joins its neighbours.
 struct TileConnections {
     bool Left = false;

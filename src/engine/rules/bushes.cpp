@@ -1,0 +1,267 @@
+#include "engine/rules/bushes.h"
+
+#include <algorithm>
+#include <array>
+#include <utility>
+
+#include "engine/core/board.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/main_flow_wrapper.h"
+#include "engine/core/match_visualizer_base.h"
+#include "engine/rules/goal_progress.h"
+#include "engine/rules/ice_bombs.h"
+#include "engine/rules/tiles.h"
+#include "platform/random.h"
+
+namespace engine {
+namespace {
+
+constexpr std::array Sides{M3Direction::Left, M3Direction::Up, M3Direction::Right, M3Direction::Down};
+
+constexpr std::array NeverEaten{
+    M3ElementKind::Souvenir,      M3ElementKind::Box,          M3ElementKind::Granite,     M3ElementKind::Ground,
+    M3ElementKind::Bush,          M3ElementKind::ImmortalBush, M3ElementKind::Fireworks,   M3ElementKind::IceCube,
+    M3ElementKind::GoldGround,    M3ElementKind::HoneyPot,     M3ElementKind::Heart,       M3ElementKind::HeartPair,
+    M3ElementKind::Cupcake,       M3ElementKind::BoxWithBolts, M3ElementKind::Mold,        M3ElementKind::MatchRound,
+    M3ElementKind::RollWallpaper, M3ElementKind::Clue,         M3ElementKind::ClueBlocker, M3ElementKind::Pinata,
+    M3ElementKind::Shell,         M3ElementKind::KeysBunch,    M3ElementKind::Rocket,      M3ElementKind::Jar,
+    M3ElementKind::Cake,          M3ElementKind::JewelryBox,
+};
+
+bool IsBushAt(const Board& board, Position at) {
+    const M3Element* element = board.GetElementAt(at);
+    return element && IsGrowKind(element->kind);
+}
+
+template <typename T>
+T TakeAny(std::vector<T>& items) {
+    const auto index = platform::Random::Shared().Below(static_cast<int>(items.size()));
+    const T taken = items[static_cast<std::size_t>(index)];
+    items.erase(items.begin() + index);
+    return taken;
+}
+
+}  // namespace
+
+bool Bushes::ElementCanBeEatenByBush(const M3Element& element) {
+    if (element.blocker) {
+        const M3ElementBlockerKind held = element.blocker->elemBlockerKind;
+        if (held == M3ElementBlockerKind::Chain || held == M3ElementBlockerKind::Ice ||
+            held == M3ElementBlockerKind::Vine)
+            return false;
+    }
+    return std::ranges::find(NeverEaten, element.kind) == NeverEaten.end();
+}
+
+int Bushes::GetVineSpotPriority(const M3Element& element) {
+    switch (element.kind) {
+        case M3ElementKind::EvoBomb2:
+        case M3ElementKind::EvoBomb3:
+        case M3ElementKind::EvoBomb4:
+        case M3ElementKind::Spring:
+        case M3ElementKind::Kite:
+        case M3ElementKind::Lightning:
+            return 1;
+        case M3ElementKind::Souvenir:
+            return 2;
+        case M3ElementKind::Heart:
+        case M3ElementKind::HeartPair:
+            return 3;
+        default:
+            return 0;
+    }
+}
+
+bool Bushes::IsEaten(const M3Element& element) const {
+    return std::ranges::any_of(eatenByBushElements, [&](const auto& eaten) { return eaten.second == &element; });
+}
+
+M3DirectionGroup& Bushes::GetDirectionGroupForBushIsImmortal(const M3Element& bush, bool isImmortal) {
+    return (isImmortal ? immortalBushDirectionGroups : bushDirectionGroups)[&bush];
+}
+
+M3DirectionGroup& Bushes::DirectionsOf(const M3Element& bush) {
+    return GetDirectionGroupForBushIsImmortal(bush, bush.kind == M3ElementKind::ImmortalBush);
+}
+
+void Bushes::Reset() {
+    breath.Kill();
+    flaresBreath.Kill();
+    bushes.clear();
+    immortalBushes.clear();
+    eatenByBushElements.clear();
+    bushDirectionGroups.clear();
+    immortalBushDirectionGroups.clear();
+    bushDestroyedThisTurn = false;
+    bushFruitsScale = 1;
+    bushFlaresScale = 1;
+}
+
+void Bushes::OnDestroyed(M3Element& bush, double delay) {
+    for (const M3Direction side : GetDirectionGroupForBushIsImmortal(bush, false).directions) {
+        const M3Element* neighbour = IsSide(side) ? engine.board.GetElementAt(bush.GetPosition() + side) : nullptr;
+        if (!neighbour || !IsGrowKind(neighbour->kind)) continue;
+        engine.mainFlow.InsertCallback(
+            delay, [this, neighbour, back = Invert(side)] { DirectionsOf(*neighbour).RemoveDirection(back); });
+    }
+    bushDestroyedThisTurn = true;
+    std::erase(bushes, &bush);
+    if (!bushes.empty()) return;
+    breath.Kill();
+    flaresBreath.Kill();
+}
+
+void Bushes::StartBreathing() {
+    if (bushes.empty()) return;
+    constexpr double BreathDuration = 2.5;
+    constexpr double FlaresLag = 0.8;
+    const auto breathe = [](double& scale, double smallest) {
+        return platform::Change(1, smallest, [&scale](double value) { scale = value; })
+            .Over(BreathDuration)
+            .With(platform::Ease::InOutFlash)
+            .Loop(platform::Endless, platform::LoopKind::ThereAndBack);
+    };
+    breath = breathe(bushFruitsScale, 0.95).Play();
+    flaresBreath = breathe(bushFlaresScale, 0.9).StartAfter(FlaresLag).Play();
+}
+
+// What the bushes may take in one turn: pieces by their rank, and free cells for when no piece is left.
+class Bushes::Growth {
+public:
+    struct Spot {
+        M3Element* eater;
+        M3Element* eaten;  // none in a free cell
+        Position at;
+    };
+
+    Growth(const Board& playedBoard, const std::vector<M3Element*>& acting) : board(playedBoard) {
+        for (const M3Element* bush : acting)
+            for (const M3Direction side : Sides) AddCandidate(bush->GetPosition() + side);
+    }
+
+    std::optional<Spot> Next() {
+        for (auto& rank : elements) {
+            while (!rank.empty()) {
+                M3Element* eaten = TakeAny(rank);
+                if (M3Element* eater = FindEater(eaten->GetPosition())) return Spot{eater, eaten, eaten->GetPosition()};
+            }
+        }
+        while (!cells.empty()) {
+            const Position at = TakeAny(cells);
+            std::erase(cells, at);  // one next to two bushes is listed twice
+            if (M3Element* eater = FindEater(at)) return Spot{eater, nullptr, at};
+        }
+        return std::nullopt;
+    }
+
+private:
+    void AddCandidate(Position at) {
+        if (M3Element* element = board.GetElementAt(at)) {
+            if (!ElementCanBeEatenByBush(*element) || IsMulticellKind(element->kind)) return;
+            auto& rank = elements[static_cast<std::size_t>(GetVineSpotPriority(*element))];
+            if (std::ranges::find(rank, element) == rank.end()) rank.push_back(element);
+            return;
+        }
+        const M3Cell* cell = board.GetCellAt(at);
+        if (cell && (!cell->blocker || cell->blocker->cellBlockerKind != M3CellBlockerKind::Slime)) cells.push_back(at);
+    }
+
+    M3Element* FindEater(Position at) const {
+        std::vector<M3Direction> sides(Sides.begin(), Sides.end());
+        while (!sides.empty())
+            if (const Position near = at + TakeAny(sides); IsBushAt(board, near)) return board.GetElementAt(near);
+        return nullptr;
+    }
+
+    const Board& board;
+    std::array<std::vector<M3Element*>, 4> elements;
+    std::vector<Position> cells;
+};
+
+void Bushes::TakeTurn(double delay) {
+    if (std::exchange(bushDestroyedThisTurn, false)) return;
+    std::vector<M3Element*> acting = bushes;
+    acting.insert(acting.end(), immortalBushes.begin(), immortalBushes.end());
+    const std::size_t before = bushes.size();
+    const std::size_t growths = std::max<std::size_t>(immortalBushes.size(), 1);
+    constexpr double GrowthSpacing = 0.001;
+
+    Growth growth(engine.board, acting);
+    for (std::size_t grown = 0; grown < growths; ++grown) {
+        const auto spot = growth.Next();
+        if (!spot) break;
+        Grow(*spot->eater, spot->eaten, spot->at, delay);
+        delay += GrowthSpacing;
+    }
+    if (bushes.size() > before)
+        engine.goals.RaiseTarget(M3TaskKind::Bush, static_cast<int>(bushes.size() - before), delay);
+}
+
+void Bushes::Grow(M3Element& eater, M3Element* eaten, Position at, double delay) {
+    constexpr double AppearDelay = 0.15;
+    Board& board = engine.board;
+    auto& bush = board.Make<M3Element>();
+    bush.kind = M3ElementKind::Bush;
+    bush.ResetLiveTimings(delay + AppearDelay);
+    board.SetElementPosition(bush, at);
+    bushes.push_back(&bush);
+    const auto towards =
+        std::ranges::find_if(Sides, [&](M3Direction side) { return eater.GetPosition() + side == at; });
+    Connect(eater, *towards, bush);
+
+    engine.mainFlow.InsertCallback(delay, [this, at] {
+        engine.visualizer.CreateDestroyAnimationForBush(engine.board.GenerateM3Position(at),
+                                                        engine.visualizer.GetSortOrderForElementAtRow(at) + 1, false);
+    });
+    if (eaten) {
+        eatenByBushElements[&bush] = eaten;
+        engine.iceBombs.Remove(*eaten);
+        engine.visualizer.HideEatenElement(delay, *eaten);
+    }
+    engine.visualizer.CreateBushView(at, bush, delay + AppearDelay);
+    engine.visualizer.UpdateTileableElements(engine.tiles.GetNearElementsOfSameKind(bush, delay + AppearDelay, false),
+                                             delay + AppearDelay);
+}
+
+void Bushes::Connect(const M3Element& bush, M3Direction side, const M3Element& neighbour) {
+    DirectionsOf(bush).AddDirection(side);
+    DirectionsOf(neighbour).AddDirection(Invert(side));
+}
+
+platform::Routine Bushes::GenerateLevelBushDirections() {
+    if (engine.CheckCoroutineCounter()) co_await platform::NextStep();
+    for (const auto* list : {&bushes, &immortalBushes}) {
+        for (const M3Element* bush : *list) {
+            if (engine.CheckCoroutineCounter()) co_await platform::NextStep();
+            GenerateBushDirections(*bush);
+        }
+    }
+}
+
+// Ordinary bushes join one or two neighbours by chance, immortal ones all of them.
+void Bushes::GenerateBushDirections(const M3Element& bush) {
+    constexpr int StartMinConnections = 1;
+    constexpr int StartMaxConnections = 2;
+    constexpr double ConnectionAppearChance = 0.75;
+    const bool isImmortal = bush.kind == M3ElementKind::ImmortalBush;
+    const int count = DirectionsOf(bush).Count();
+    int must = isImmortal ? 4 : std::max(0, StartMinConnections - count);
+    const int can = (isImmortal ? 4 : StartMaxConnections) - count;
+
+    std::vector<std::pair<M3Direction, M3Element*>> partners;
+    for (const M3Direction side : {M3Direction::Up, M3Direction::Left, M3Direction::Right, M3Direction::Down}) {
+        if (DirectionsOf(bush).Contains(side)) continue;
+        if (M3Element* near = engine.tiles.GetElementOfKindLikeAt(bush.GetPosition() + side, bush, 0, false))
+            partners.emplace_back(side, near);
+    }
+    for (int left = std::min(can, static_cast<int>(partners.size())); left > 0; --left) {
+        if (must > 0)
+            --must;
+        else if (platform::Random::Shared().Real(0, 1) > ConnectionAppearChance)
+            continue;
+        const auto [side, partner] = TakeAny(partners);
+        Connect(bush, side, *partner);
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,124 @@
+#include "engine/rules/element_groups.h"
+
+#include <algorithm>
+
+#include "engine/core/board.h"
+#include "engine/core/board_config.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/match_visualizer_base.h"
+#include "engine/rules/destruction.h"
+#include "engine/rules/tiles.h"
+
+namespace engine {
+namespace {
+
+bool IsDead(const M3Element* element) { return element->lives <= 0; }
+
+bool Covers(const M3MulticellElement& root, Position at) {
+    return std::ranges::find(root.Fillers, at - root.GetPosition()) != root.Fillers.end();
+}
+
+}  // namespace
+
+void ElementGroups::Reset() {
+    cupcakes.clear();
+    matchAroundGroups.clear();
+}
+
+void ElementGroups::DamageElementGroup(M3Element& element, double delay, double damageDelay, M3DamageType type) {
+    if (element.kind == M3ElementKind::MatchRound)
+        DamageMatchAround(element, delay, damageDelay, type);
+    else if (element.kind == M3ElementKind::Cupcake)
+        DamageCupcake(element, delay, damageDelay);
+}
+
+void ElementGroups::DamageMatchAround(M3Element& element, double delay, double damageDelay, M3DamageType type) {
+    const auto found = std::ranges::find_if(
+        matchAroundGroups, [&](const auto& group) { return std::ranges::find(group, &element) != group.end(); });
+    if (found == matchAroundGroups.end() || !std::ranges::all_of(*found, IsDead)) return;
+    const std::vector<M3Element*> group(found->begin(), found->end());
+    matchAroundGroups.erase(found);
+
+    for (const M3Element* piece : group) LeaveBoard(*piece, delay);
+    constexpr double EffectDuration = 1;
+    M3Element& first = *group.front();
+    const double end = engine.visualizer.AnimateDestroyMatchAround(group, damageDelay);
+    engine.visualizer.ShowMatchAroundEffect(end, first);
+    engine.destruction.OnElementDestroy(element, type, first.GetPosition(), end + EffectDuration);
+}
+
+void ElementGroups::DamageCupcake(M3Element& element, double delay, double damageDelay) {
+    const auto found = std::ranges::find_if(cupcakes, [&](const M3CupcakeGroup& group) {
+        return std::ranges::find(group.elements, &element) != group.elements.end();
+    });
+    if (found == cupcakes.end() || !std::ranges::all_of(found->elements, IsDead)) return;
+    M3CupcakeGroup group = std::move(*found);
+    cupcakes.erase(found);
+
+    for (const M3CupcakeElem* piece : group.elements) LeaveBoard(*piece, delay);
+    M3Element& first = *group.elements.front();
+    const double end = engine.visualizer.AnimateDestroyAnimationForCupcakeGroup(group, damageDelay);
+    engine.destruction.OnElementDestroy(first, M3DamageType::Default, first.GetPosition(), end);
+}
+
+void ElementGroups::LeaveBoard(const M3Element& piece, double delay) {
+    engine.board.SetElementAt(piece.GetPosition(), nullptr);
+    engine.board.SetCellMinDelay(piece.GetPosition(), delay + engine.Timings().MatchCellDelay);
+}
+
+M3MulticellElement* ElementGroups::FindRootOfMulticellElement(const M3Element& filler) const {
+    const Position at = filler.GetPosition();
+    const auto rootAt = [&](Position place) -> M3MulticellElement* {
+        auto* root = dynamic_cast<M3MulticellElement*>(engine.board.GetElementAt(place));
+        return root && Covers(*root, at) ? root : nullptr;
+    };
+    for (const Position step : {Position::Up, Position::UpRight, Position::UpLeft, Position::Right, Position::Down,
+                                Position::DownRight, Position::DownLeft, Position::Left})
+        if (M3MulticellElement* root = rootAt(at + step)) return root;
+    for (const Position place : engine.board.EnumerateCoordinates())  // a piece may reach further than its neighbours
+        if (M3MulticellElement* root = rootAt(place)) return root;
+    return nullptr;
+}
+
+std::vector<M3CupcakeElem*> ElementGroups::GetFullCupcakeFrom(M3CupcakeElem& element) const {
+    std::vector<M3CupcakeElem*> fullCupcake;
+    std::vector<M3CupcakeElem*> waiting{&element};
+    while (!waiting.empty()) {
+        M3CupcakeElem* piece = waiting.back();
+        waiting.pop_back();
+        if (std::ranges::find(fullCupcake, piece) != fullCupcake.end()) continue;
+        fullCupcake.push_back(piece);
+        const auto& sides = piece->connectDirections.directions;
+        for (auto side = sides.rbegin(); side != sides.rend(); ++side) {  // the first side is followed first
+            if (!IsSide(*side)) continue;
+            M3Element* near = engine.board.GetElementAt(piece->GetPosition() + *side);
+            if (near && near->kind == M3ElementKind::Cupcake) waiting.push_back(dynamic_cast<M3CupcakeElem*>(near));
+        }
+    }
+    return fullCupcake;
+}
+
+// A square of two by two, of which the given piece is the upper left one.
+std::vector<MatchAroundElement*> ElementGroups::GetMatchAroundGroup(MatchAroundElement& element) const {
+    std::vector<MatchAroundElement*> group{&element};
+    for (const Position step : {Position::Right, Position::Down, Position::DownRight})
+        if (auto* near = dynamic_cast<MatchAroundElement*>(engine.board.GetElementAt(element.GetPosition() + step)))
+            group.push_back(near);
+    return group;
+}
+
+int ElementGroups::CountRemainingCupcakeElements() const {
+    int remaining = 0;
+    for (const M3CupcakeGroup& group : cupcakes)
+        remaining += static_cast<int>(std::ranges::count_if(group.elements, std::not_fn(IsDead)));
+    return remaining;
+}
+
+int ElementGroups::CountRemainingMatchAroundLives() const {
+    int lives = 0;
+    for (const auto& group : matchAroundGroups)
+        for (const MatchAroundElement* piece : group) lives += piece->lives;
+    return lives;
+}
+
+}  // namespace engine

@@ -1,0 +1,230 @@
+#include "engine/rules/hearts.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/core/board.h"
+#include "engine/core/drops.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/main_flow_wrapper.h"
+#include "engine/core/match_ui_base.h"
+#include "engine/core/match_visualizer_base.h"
+#include "engine/rules/damage.h"
+#include "engine/rules/destruction.h"
+
+namespace engine {
+namespace {
+
+constexpr int HitsOnAnObstacle = 10;
+constexpr double NextAttemptDelay = 1;
+
+constexpr std::array Swappable{
+    M3ElementKind::EvoBomb2, M3ElementKind::EvoBomb3,  M3ElementKind::EvoBomb4, M3ElementKind::Spring,
+    M3ElementKind::Kite,     M3ElementKind::Lightning, M3ElementKind::Marble,   M3ElementKind::Souvenir,
+};
+
+constexpr std::array Unmoved{
+    M3ElementKind::IceBomb,      M3ElementKind::Granite,    M3ElementKind::ImmortalBush,
+    M3ElementKind::BoxWithBolts, M3ElementKind::MatchRound,
+};
+
+bool Contains(const auto& kinds, M3ElementKind kind) { return std::ranges::find(kinds, kind) != kinds.end(); }
+
+M3Direction DirectionOf(Position from, Position to) {
+    if (to.Column != from.Column) return to.Column > from.Column ? M3Direction::Right : M3Direction::Left;
+    if (to.Row != from.Row) return to.Row > from.Row ? M3Direction::Down : M3Direction::Up;
+    return M3Direction::Center;
+}
+
+int FullLives(const M3Element& element) { return element.lives + (element.blocker ? element.blocker->lives : 0); }
+
+}  // namespace
+
+// One half that is to move to the next way point.
+struct Hearts::Step {
+    M3HeartsElem& heart;
+    bool isHead;
+    M3Element& half;
+    M3Element& other;
+    Position target;
+    double delay;
+
+    HeartStep Shown() const {
+        return {half, half.GetPosition(), target, delay, DirectionOf(half.GetPosition(), target)};
+    }
+};
+
+void Hearts::Reset() {
+    hearts.clear();
+    attempts.clear();
+}
+
+Hearts::HeartTurnAction Hearts::HeartActionTypeForElement(const M3Element* element) {
+    if (!element) return HeartTurnAction::Swap;
+    if (element->blocker) return HeartTurnAction::Damage;
+    if (Contains(Swappable, element->kind)) return HeartTurnAction::Swap;
+    if (Contains(Unmoved, element->kind)) return HeartTurnAction::PseudoDamage;
+    if (element->kind == M3ElementKind::Heart || element->kind == M3ElementKind::HeartPair)
+        return HeartTurnAction::Connect;
+    return HeartTurnAction::Damage;
+}
+
+bool Hearts::HeartsTurn() {
+    bool moved = false;
+    for (M3HeartsElem* heart : std::vector(hearts)) moved |= MoveHeart(*heart);
+    return moved;
+}
+
+bool Hearts::MoveHeart(M3HeartsElem& heart) {
+    bool moved = false;
+    while (heart.wayPoints.size() >= 2 && !heart.delayedDamage.empty()) {
+        const M3HeartDelayedDamage hit = heart.delayedDamage.front();
+        heart.delayedDamage.erase(heart.delayedDamage.begin());
+        M3Element& pair = *heart.PairedHeart();
+        M3Element& half = hit.isHead ? heart : pair;
+        if (!engine.visualizer.HasHalfHeartView(half)) continue;
+        const M3HeartsLine& next = hit.isHead ? *heart.wayPoints[1] : *heart.wayPoints[heart.wayPoints.size() - 2];
+        Step step{heart,
+                  hit.isHead,
+                  half,
+                  hit.isHead ? pair : heart,
+                  next.GetPosition(),
+                  std::max(hit.delay, half.flowDelay)};
+        M3Element* inTheWay = engine.board.GetElementAt(step.target);
+        switch (HeartActionTypeForElement(inTheWay)) {
+            case HeartTurnAction::Swap:
+                Swap(step, inTheWay);
+                moved = true;
+                break;
+            case HeartTurnAction::Connect:
+                if (inTheWay != &step.other) break;  // a half of another heart, whose path crosses this one
+                Connect(step);
+                moved = true;
+                break;
+            case HeartTurnAction::Damage:
+                if (!IsWorthAnAttempt(half, *inTheWay)) break;
+                Damage(step, *inTheWay);
+                return true;  // the other hits wait until the damage has been done
+            case HeartTurnAction::PseudoDamage:
+                break;
+        }
+    }
+    return moved;
+}
+
+// Some pieces never give way. One that the last attempt has not hurt would be hit again without end.
+bool Hearts::IsWorthAnAttempt(const M3Element& half, const M3Element& obstacle) {
+    const Attempt attempt{&obstacle, FullLives(obstacle)};
+    const auto [last, isFirst] = attempts.try_emplace(&half, attempt);
+    if (isFirst) return true;
+    if (last->second == attempt) return false;
+    last->second = attempt;
+    return true;
+}
+
+void Hearts::LeaveWayPoint(const Step& step, double freeAgain) {
+    Board& board = engine.board;
+    auto& way = step.heart.wayPoints;
+    const auto left = step.isHead ? way.begin() : way.end() - 1;
+    board.elemWays.Set((*left)->GetPosition(), nullptr);
+    way.erase(left);
+    board.SetElementAt(step.half.GetPosition(), nullptr);
+    if (M3Cell* cell = board.GetCellAt(step.half.GetPosition())) cell->flowDelay = freeAgain;
+}
+
+void Hearts::Swap(Step& step, M3Element* swapped) {
+    Board& board = engine.board;
+    const PresentationTimings& timings = engine.visualizer.timings;
+    const Position from = step.half.GetPosition();
+    LeaveWayPoint(step, step.delay + timings.HeartSwapAnimDuration);
+    if (swapped) {
+        step.delay = std::max(step.delay, swapped->flowDelay);
+        if (board.elementsBeforeDamage.At(step.target) == swapped) board.elementsBeforeDamage.Set(step.target, nullptr);
+        board.elementsBeforeDamage.Set(from, swapped);
+        board.SetElementPosition(*swapped, from);
+
+        constexpr double JumpDuration = 0.01;  // while it is too small to be seen
+        const double shrinking = timings.HeartSwapMoveDuration / 2;
+        const double start = step.delay + timings.HeartSwapMoveDelay;
+        const double restored = engine.visualizer.AnimateHeartSwapScale(*swapped, shrinking, start);
+        engine.drops.CreateElementMoveTween(*swapped, JumpDuration, start + shrinking, board.GenerateM3Position(from),
+                                            from.Row - 1, platform::Ease::Linear);
+        if (M3Cell* cell = board.GetCellAt(from)) cell->flowDelay = restored;
+    }
+    engine.visualizer.AnimateHeartSwap(step.Shown());
+    board.SetElementPosition(step.half, step.target);
+    engine.drops.CreateElementMoveTween(step.half, timings.HeartSwapMoveDuration,
+                                        step.delay + timings.HeartSwapMoveDelay, board.GenerateM3Position(step.target),
+                                        step.target.Row + 1, platform::Ease::InOutSine);
+    step.half.flowDelay += 0.1;
+    step.heart.CalcAlignmentForLineAt(step.isHead ? 0 : static_cast<int>(step.heart.wayPoints.size()) - 1);
+}
+
+void Hearts::Connect(Step& step) {
+    Board& board = engine.board;
+    const PresentationTimings& timings = engine.visualizer.timings;
+    const M3ElementKind targetKind = step.other.kind;
+    step.delay = std::max(step.delay, step.other.flowDelay);
+    const HeartStep shown = step.Shown();
+    LeaveWayPoint(step, step.delay + timings.HeartConnectDynamicDuration);
+
+    board.SetElementPosition(step.half, step.target);
+    engine.drops.CreateElementMoveTween(
+        step.half, timings.HeartConnectDynamicMoveDuration, step.delay + timings.HeartConnectDynamicMoveDelay,
+        board.GenerateM3Position(step.target), step.target.Row, platform::Ease::InSine, false);
+    step.half.flowDelay += 0.01;
+    const double joined = engine.visualizer.AnimateHeartConnect(shown, step.other, step.isHead);
+
+    const platform::Vector2 place = board.ToWorld(board.GenerateM3Position(step.target) +
+                                                  platform::Vector2{0, engine.visualizer.GetDestroyOffset(targetKind)});
+    engine.mainFlow.InsertCallback(joined + 0.01, [this, place] { engine.ui.ShowHeartOutEffect(place); });
+    engine.destruction.OnElementDestroy(step.heart, M3DamageType::HeartsDestroyReason, step.target,
+                                        joined + engine.ui.GetHeartAnimationDuration());
+    if (M3Cell* cell = board.GetCellAt(step.target)) cell->flowDelay = joined;
+    board.SetElementAt(step.target, nullptr);
+    board.elemWays.Set(step.target, nullptr);
+    std::erase(hearts, &step.heart);
+}
+
+void Hearts::Damage(Step& step, M3Element& obstacle) {
+    const PresentationTimings& timings = engine.visualizer.timings;
+    engine.visualizer.AnimateHeartDamage(step.Shown());
+    step.half.flowDelay = step.delay + timings.HeartDamageAnimDuration + 0.01;
+    if (obstacle.kind == M3ElementKind::Ground)
+        BreakGround(obstacle, step.half.flowDelay);
+    else
+        HitObstacle(obstacle, step.delay + timings.HeartDamageTimingDelay);
+    step.heart.delayedDamage.emplace_back(NextAttemptDelay, step.isHead);
+}
+
+void Hearts::BreakGround(M3Element& ground, double delay) {
+    const Position at = ground.GetPosition();
+    engine.destruction.OnElementDestroy(ground, M3DamageType::Default, at, delay);
+    engine.board.SetElementAt(at, nullptr);
+    const auto seen = engine.visualizer.TryGetVisualPosition(ground);
+    if (!seen) return;
+    constexpr int GroundSortOrder = 700;
+    engine.mainFlow.InsertCallback(delay, [this, broken = &ground, place = *seen] {
+        engine.visualizer.CreateDestroyAnimationForElement(M3ElementKind::Ground, broken->color, 0, place,
+                                                           GroundSortOrder);
+        engine.visualizer.TryRemoveM3ElementViewForElem(*broken);
+    });
+}
+
+void Hearts::HitObstacle(M3Element& obstacle, double delay) {
+    if (!engine.damage.CanDamageElement(&obstacle)) return;
+    M3Damage hit{.cell = obstacle.GetPosition(), .delay = delay};
+    if (obstacle.kind == M3ElementKind::JewelryBox) {
+        if (obstacle.lives != 1 && obstacle.lives != 2) return;
+        hit.type = M3DamageType::RocketDamage;
+        if (obstacle.lives == 2) {  // it opens first and breaks a second later
+            constexpr double OpenFor = 1;
+            hit.delay += OpenFor;
+            engine.mainFlow.InsertCallback(delay,
+                                           [this, box = &obstacle] { engine.visualizer.UpdateElemLives(*box, 1); });
+        }
+    }
+    engine.damage.AddDamageTo(hit, HitsOnAnObstacle);
+}
+
+}  // namespace engine

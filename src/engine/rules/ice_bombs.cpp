@@ -1,0 +1,69 @@
+#include "engine/rules/ice_bombs.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/core/board.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/main_flow_wrapper.h"
+#include "engine/core/match_visualizer_base.h"
+
+namespace engine {
+namespace {
+
+constexpr int LivesOfIce = 3;
+
+constexpr std::array NeverFrozen{
+    M3ElementKind::Box,          M3ElementKind::Granite,     M3ElementKind::Ground,     M3ElementKind::Bush,
+    M3ElementKind::ImmortalBush, M3ElementKind::Fireworks,   M3ElementKind::IceCube,    M3ElementKind::GoldGround,
+    M3ElementKind::HoneyPot,     M3ElementKind::Heart,       M3ElementKind::HeartPair,  M3ElementKind::Cupcake,
+    M3ElementKind::BoxWithBolts, M3ElementKind::Mold,        M3ElementKind::MatchRound, M3ElementKind::RollWallpaper,
+    M3ElementKind::Clue,         M3ElementKind::ClueBlocker, M3ElementKind::Pinata,     M3ElementKind::Shell,
+    M3ElementKind::KeysBunch,    M3ElementKind::Rocket,      M3ElementKind::Jar,        M3ElementKind::Cake,
+    M3ElementKind::JewelryBox,
+};
+
+}  // namespace
+
+bool IceBombs::ElementCanBeTargetForIceBomb(const M3Element& element) {
+    return !element.blocker && std::ranges::find(NeverFrozen, element.kind) == NeverFrozen.end();
+}
+
+void IceBombs::TakeTurn(double delay) {
+    std::vector<M3Element*> exploded;
+    for (M3Element* bomb : iceBombs) {
+        if (--bomb->timerValue != 0) {
+            engine.mainFlow.InsertCallback(delay, [this, bomb] {
+                engine.visualizer.UpdateM3ElementViewForElement(*bomb, bomb->color, bomb->lives);
+            });
+            continue;
+        }
+        MakeEffectFromIceBomb(*bomb, delay);
+        exploded.push_back(bomb);
+    }
+    for (const M3Element* bomb : exploded) Remove(*bomb);
+}
+
+// The bomb becomes a marble, and that marble and all around it are frozen.
+void IceBombs::MakeEffectFromIceBomb(M3Element& bomb, double delay) {
+    Board& board = engine.board;
+    std::vector<M3Element*> targets;
+    for (int row = -1; row <= 1; ++row) {
+        for (int column = -1; column <= 1; ++column) {
+            M3Element* near = board.GetElementAt(bomb.GetPosition() + Position{row, column});
+            if (near && near != &bomb && ElementCanBeTargetForIceBomb(*near)) targets.push_back(near);
+        }
+    }
+    auto& marble = board.Make<M3Element>();
+    marble.kind = M3ElementKind::Marble;
+    marble.color = bomb.color;
+    board.SetElementPosition(marble, bomb.GetPosition());
+    targets.push_back(&marble);
+    engine.visualizer.ReplaceIceBombView(bomb, delay, marble);
+    for (M3Element* target : targets) {
+        target->blocker = MakeElementBlocker(M3ElementBlockerKind::Ice, LivesOfIce);
+        engine.visualizer.CreateIceBlockerView(delay, *target);
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,19 @@
+#include "engine/rules/jewelry_boxes.h"
+
+#include "engine/core/board.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/match_visualizer_base.h"
+#include "engine/rules/rockets.h"
+
+namespace engine {
+
+void JewelryBoxes::ChangeJewelryBoxesState() {
+    if (engine.rockets.HaveCharged()) return;
+    for (M3Element* box : engine.board.GetAllElementsOfKind(M3ElementKind::JewelryBox)) {
+        if (box->blocker || box->lives < 1 || box->lives > 2) continue;
+        box->SetLives(box->lives == 2 ? 1 : 2);
+        engine.visualizer.UpdateElemLives(*box, box->lives);
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,112 @@
+#include "engine/rules/mist.h"
+
+#include <algorithm>
+#include <cmath>
+#include <memory>
+#include <utility>
+
+#include "engine/core/board.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/main_flow_wrapper.h"
+#include "engine/core/match_visualizer_base.h"
+#include "platform/log.h"
+#include "platform/random.h"
+
+namespace engine {
+namespace {
+
+constexpr double ClearedCellsPerSecond = 15;
+
+bool IsMist(const M3Cell* cell) {
+    return cell && cell->dynamicBlocker && cell->dynamicBlocker->kind == M3CellDynamicBlockerKind::Mist;
+}
+
+std::unique_ptr<M3CellDynamicBlocker> MakeMist(int cloudId) {
+    auto mist = std::make_unique<M3CellDynamicBlocker>();
+    mist->kind = M3CellDynamicBlockerKind::Mist;
+    mist->SetLives(cloudId);
+    return mist;
+}
+
+}  // namespace
+
+void Mist::AddToCloud(int cloudId, Position at) {
+    const auto found = std::ranges::find(mistClouds, cloudId, &std::pair<int, Cloud>::first);
+    if (found == mistClouds.end())
+        mistClouds.emplace_back(cloudId, Cloud{at});
+    else
+        found->second.push_back(at);
+}
+
+void Mist::HandleMistTurn(double delay) {
+    if (mistClouds.empty()) return;
+    platform::Random random = platform::Random::New();
+    std::vector<Position> changed;
+    for (auto& [cloudId, cloud] : mistClouds) {
+        std::vector<M3Direction> directions{M3Direction::Up, M3Direction::Right, M3Direction::Down, M3Direction::Left};
+        random.Shuffle(directions);
+        const auto direction = std::ranges::find_if(
+            directions, [&, id = cloudId, &cells = cloud](M3Direction way) { return CanMoveCloudTo(way, cells, id); });
+        if (direction == directions.end())
+            platform::LogInfo("Couldn't find any direction to move mist.");
+        else
+            MoveCloud(*direction, cloud, cloudId, changed);
+    }
+    for (const Position at : changed) ShowChange(at, delay);
+}
+
+bool Mist::CanMoveCloudTo(M3Direction direction, const Cloud& cloud, int cloudId) const {
+    return std::ranges::all_of(cloud, [&](Position at) {
+        const M3Cell* cell = engine.board.GetCellAt(at + direction);
+        return cell && (!cell->dynamicBlocker || cell->dynamicBlocker->lives == cloudId);
+    });
+}
+
+void Mist::MoveCloud(M3Direction direction, Cloud& cloud, int cloudId, std::vector<Position>& changed) {
+    const auto change = [&](Position at, std::unique_ptr<M3CellDynamicBlocker> cover) {
+        engine.board.GetCellAt(at)->dynamicBlocker = std::move(cover);
+        if (std::ranges::find(changed, at) == changed.end()) changed.push_back(at);
+    };
+    for (const Position at : cloud) change(at, nullptr);
+    for (Position& at : cloud) {
+        at = at + direction;
+        change(at, MakeMist(cloudId));
+    }
+}
+
+void Mist::ShowChange(Position at, double delay) {
+    M3Cell* cell = engine.board.GetCellAt(at);
+    const bool isSeen = engine.visualizer.IsCellHasDynamicBlockerView(*cell);
+    if (isSeen && !cell->dynamicBlocker) {
+        ShowCleared(*cell, delay, delay);
+    } else if (!isSeen && cell->dynamicBlocker) {
+        const double appeared =
+            delay + engine.visualizer.ShowMistAppearEffect(delay, engine.board.GenerateM3Position(at));
+        engine.mainFlow.InsertCallback(appeared, [this, cell] {
+            engine.visualizer.CreateM3DynamicBlockerViewForCell(*cell);
+            engine.visualizer.UpdateCellDynamicBlockerView(*cell, 0);
+        });
+    }
+}
+
+void Mist::ShowCleared(M3Cell& cell, double time, double drawnAs) {
+    engine.mainFlow.InsertCallback(time, [this, cleared = &cell, drawnAs] {
+        engine.visualizer.AnimateDamageForCellDynamicBlocker(cleared->GetPosition(), M3CellDynamicBlockerKind::Mist);
+        engine.visualizer.UpdateCellDynamicBlockerView(*cleared, drawnAs);
+    });
+}
+
+void Mist::HideMist(double delay) {
+    for (const auto& [cloudId, cloud] : std::exchange(mistClouds, {})) {
+        const Position origin = cloud.front();
+        for (const Position at : cloud) {
+            M3Cell* cell = engine.board.GetCellAt(at);
+            if (!IsMist(cell)) continue;
+            cell->dynamicBlocker = nullptr;
+            const double distance = std::hypot(at.Row - origin.Row, at.Column - origin.Column);
+            ShowCleared(*cell, delay + distance / ClearedCellsPerSecond, delay);
+        }
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,80 @@
+#include "engine/rules/molds.h"
+
+#include <algorithm>
+
+#include "engine/core/board.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/main_flow_wrapper.h"
+#include "engine/core/match_visualizer_base.h"
+#include "engine/rules/destruction.h"
+
+namespace engine {
+namespace {
+
+constexpr double MoldTrackDelay = 0.25;
+constexpr double MoldRemoveDelay = 0.25;
+
+}  // namespace
+
+void Molds::Reset() {
+    counterMolds.clear();
+    molds.clear();
+}
+
+void Molds::GroupMolds() {
+    for (M3MoldElem* counter : counterMolds) {
+        M3MoldGroup group;
+        for (M3MoldElem* piece : GetFullMoldFrom(*counter)) group.AddMold(piece);
+        molds.emplace_back(counter, std::move(group));
+    }
+}
+
+std::vector<M3MoldElem*> Molds::GetFullMoldFrom(M3MoldElem& element) const {
+    std::vector<M3MoldElem*> full{&element};
+    for (std::size_t next = 0; next < full.size(); ++next) {
+        const M3MoldElem& piece = *full[next];
+        for (const M3Direction direction : piece.connectDirections.directions) {
+            auto* near = dynamic_cast<M3MoldElem*>(engine.board.GetElementAt(piece.GetPosition() + direction));
+            if (near && std::ranges::find(full, near) == full.end()) full.push_back(near);
+        }
+    }
+    return full;
+}
+
+void Molds::TrackMoldsOnDelay(M3MoldKind kind, double delay, int count) {
+    std::vector<M3MoldElem*> satisfied;
+    for (M3MoldElem* mold : counterMolds) {
+        if (mold->targetKind != kind || mold->targetCount <= 0) continue;
+        mold->targetCount = std::max(0, mold->targetCount - count);
+        mold->flowDelay = delay + MoldTrackDelay;
+        engine.mainFlow.InsertCallback(mold->flowDelay, [this, mold, left = mold->targetCount] {
+            engine.visualizer.UpdateMoldCounter(*mold, left);
+        });
+        if (mold->targetCount == 0) satisfied.push_back(mold);
+    }
+    for (M3MoldElem* mold : satisfied) RemoveGroupOf(*mold);
+}
+
+void Molds::RemoveGroupOf(M3MoldElem& counter) {
+    const auto found = std::ranges::find(molds, &counter, &std::pair<M3MoldElem*, M3MoldGroup>::first);
+    M3MoldGroup group = std::move(found->second);
+    molds.erase(found);
+    std::erase(counterMolds, &counter);
+
+    const double end = counter.flowDelay + MoldRemoveDelay;
+    for (const M3MoldElem* piece : group.elements) {
+        const Position at = piece->GetPosition();
+        if (engine.board.GetElementAt(at) != piece) continue;  // went with another counting piece of the same mold
+        engine.board.SetElementAt(at, nullptr);
+        engine.board.SetCellMinDelay(at, end);
+    }
+    engine.visualizer.CreateDestroyAnimationForMoldGroup(group, end);
+    M3Element& first = *group.elements.front();
+    engine.destruction.OnElementDestroy(first, M3DamageType::Default, first.GetPosition(), end);
+}
+
+bool Molds::IsMoldsCloseToComplete() const {
+    return counterMolds.size() == 1 && counterMolds.front()->targetCount == 1;
+}
+
+}  // namespace engine

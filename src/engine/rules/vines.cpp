@@ -1,0 +1,46 @@
+#include "engine/rules/vines.h"
+
+#include <map>
+#include <utility>
+
+#include "engine/core/board.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/match_visualizer_base.h"
+#include "engine/rules/bushes.h"
+#include "engine/rules/goal_progress.h"
+#include "engine/rules/tiles.h"
+#include "platform/random.h"
+
+namespace engine {
+
+void Vines::Reset() {
+    vines.clear();
+    vineDestroyedThisTurn = false;
+}
+
+void Vines::OnDestroyed(const M3Element& element) {
+    std::erase(vines, &element);
+    vineDestroyedThisTurn = true;
+}
+
+void Vines::HandleVineGrow(double delay) {
+    if (vines.empty() || std::exchange(vineDestroyedThisTurn, false)) return;
+    std::map<int, std::vector<M3Element*>> candidates;  // a piece next to two vines counts twice
+    for (const M3Element* vine : vines)
+        for (const Position side : {Position::Left, Position::Up, Position::Right, Position::Down})
+            if (M3Element* near = engine.board.GetElementAt(vine->GetPosition() + side))
+                if (Bushes::ElementCanBeEatenByBush(*near))
+                    candidates[Bushes::GetVineSpotPriority(*near)].push_back(near);
+    if (candidates.empty()) return;
+
+    M3Element& taken = *platform::Random::Shared().Pick(candidates.begin()->second);
+    taken.blocker = MakeElementBlocker(M3ElementBlockerKind::Vine, 1);
+    vines.push_back(&taken);
+    const double seen =
+        delay + engine.visualizer.ShowVineAppearEffect(delay, engine.board.GenerateM3Position(taken.GetPosition()));
+    engine.visualizer.CreateVineBlockerView(seen, taken);
+    engine.visualizer.UpdateTilableElementsBlockers(engine.tiles.GetNearBlockersOfSameKind(taken, false), seen);
+    engine.goals.RaiseTarget(M3TaskKind::Vine, 1, delay);
+}
+
+}  // namespace engine
