@@ -1,0 +1,99 @@
+#include "platform/ease.h"
+
+#include <array>
+#include <cmath>
+#include <numbers>
+#include <stdexcept>
+#include <string>
+
+namespace platform {
+namespace {
+
+using Curve = double (*)(double);
+
+double Linear(double p) { return p; }
+double Sine(double p) { return 1 - std::cos(p * std::numbers::pi / 2); }
+double Quad(double p) { return p * p; }
+double Cubic(double p) { return p * p * p; }
+double Quart(double p) { return p * p * p * p; }
+double Circ(double p) { return 1 - std::sqrt(1 - p * p); }
+double Expo(double p) { return p <= 0 ? 0 : std::exp2(10 * (p - 1)); }
+double Back(double p) { return p * p * (p + 1.70158 * (p - 1)); }  // swings back by a tenth first
+
+double Bounce(double p) {
+    if (p >= 1) return 1;
+    const double t = p * 11;
+    if (t < 4) return t * t / 16;
+    if (t < 8) return (t - 6) * (t - 6) / 16 + 0.75;
+    if (t < 10) return (t - 9) * (t - 9) / 16 + 0.9375;
+    return (t - 10.5) * (t - 10.5) / 16 + 0.984375;
+}
+
+double Elastic(double p) {
+    if (p <= 0 || p >= 1) return p;
+    return 1 + std::exp2(-10 * p) * std::sin((p * 10 - 0.75) * 2 * std::numbers::pi / 3);
+}
+
+template <Curve In>
+double Out(double p) {
+    return 1 - In(1 - p);
+}
+
+template <Curve In>
+double InOut(double p) {
+    return p < 0.5 ? In(2 * p) / 2 : 1 - In(2 - 2 * p) / 2;
+}
+
+double Flash(double p) { return InOut<Quad>(1 - std::abs(2 * p - 1)); }
+
+struct NamedCurve {
+    Ease ease;
+    std::string_view name;
+    Curve curve;
+};
+
+constexpr std::array curves = {
+    NamedCurve{Ease::Linear, "Linear", Linear},
+    NamedCurve{Ease::InSine, "InSine", Sine},
+    NamedCurve{Ease::OutSine, "OutSine", Out<Sine>},
+    NamedCurve{Ease::InOutSine, "InOutSine", InOut<Sine>},
+    NamedCurve{Ease::InQuad, "InQuad", Quad},
+    NamedCurve{Ease::OutQuad, "OutQuad", Out<Quad>},
+    NamedCurve{Ease::InOutQuad, "InOutQuad", InOut<Quad>},
+    NamedCurve{Ease::InCubic, "InCubic", Cubic},
+    NamedCurve{Ease::OutCubic, "OutCubic", Out<Cubic>},
+    NamedCurve{Ease::InOutCubic, "InOutCubic", InOut<Cubic>},
+    NamedCurve{Ease::InQuart, "InQuart", Quart},
+    NamedCurve{Ease::OutQuart, "OutQuart", Out<Quart>},
+    NamedCurve{Ease::InOutQuart, "InOutQuart", InOut<Quart>},
+    NamedCurve{Ease::InCirc, "InCirc", Circ},
+    NamedCurve{Ease::OutCirc, "OutCirc", Out<Circ>},
+    NamedCurve{Ease::InOutCirc, "InOutCirc", InOut<Circ>},
+    NamedCurve{Ease::InExpo, "InExpo", Expo},
+    NamedCurve{Ease::OutExpo, "OutExpo", Out<Expo>},
+    NamedCurve{Ease::InOutExpo, "InOutExpo", InOut<Expo>},
+    NamedCurve{Ease::InBack, "InBack", Back},
+    NamedCurve{Ease::OutBack, "OutBack", Out<Back>},
+    NamedCurve{Ease::InOutBack, "InOutBack", InOut<Back>},
+    NamedCurve{Ease::OutBounce, "OutBounce", Bounce},
+    NamedCurve{Ease::OutElastic, "OutElastic", Elastic},
+    NamedCurve{Ease::InOutFlash, "InOutFlash", Flash},
+};
+
+static_assert([] {
+    for (std::size_t i = 0; i < curves.size(); ++i)
+        if (curves[i].ease != static_cast<Ease>(i)) return false;
+    return true;
+}());
+
+}  // namespace
+
+double Eased(Ease ease, double progress) { return curves[static_cast<std::size_t>(ease)].curve(progress); }
+
+Ease EaseByName(std::string_view name) {
+    for (const NamedCurve& entry : curves)
+        if (entry.name == name) return entry.ease;
+    throw std::invalid_argument("no ease is called \"" + std::string(name) + "\"");
+}
+
+}  // namespace platform

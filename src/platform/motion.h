@@ -1,0 +1,15 @@
+#pragma once
+
+namespace platform {
+
+// What a tween does to its thing. Progress runs from 0 to 1 and is eased already, so it may overshoot.
+class Motion {
+public:
+    virtual ~Motion() = default;
+    virtual void Begin() {}                                 // reads the start value
+    virtual void Again() {}                                 // starts over from the value that was read first
+    virtual void Show(double progress, int loopsDone) = 0;  // loops that went there and back count as none
+    virtual double Distance() const { return 0; }           // for tweens by speed
+};
+
+}  // namespace platform

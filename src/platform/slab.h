@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstddef>
+#include <memory>
+#include <vector>
+
+namespace platform {
+
+// Things that never move and are used again, so that nothing is allocated once as many exist as are needed at a time.
+template <typename T>
+class Slab {
+public:
+    T& Take() {
+        if (free.empty()) Grow();
+        T& thing = *free.back();
+        free.pop_back();
+        return thing;
+    }
+    void Return(T& thing) { free.push_back(&thing); }
+
+    template <typename Visit>
+    void ForEach(Visit&& visit) {  // also those that nobody uses
+        for (std::size_t block = 0; block < blocks.size(); ++block)
+            for (std::size_t i = 0; i < blockSize; ++i) visit(blocks[block][i]);
+    }
+
+private:
+    static constexpr std::size_t blockSize = 256;
+
+    void Grow() {
+        blocks.push_back(std::make_unique<T[]>(blockSize));
+        free.reserve(blocks.size() * blockSize);
+        for (std::size_t i = blockSize; i > 0; --i) free.push_back(&blocks.back()[i - 1]);
+    }
+
+    std::vector<std::unique_ptr<T[]>> blocks;
+    std::vector<T*> free;
+};
+
+}  // namespace platform

@@ -1,0 +1,155 @@
+#include "platform/tween_engine.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "platform/event.h"
+#include "platform/tween_step.h"
+
+namespace platform {
+
+TweenEngine& TweenEngine::Shared() {
+    static auto* engine = new TweenEngine;  // outlives every static thing that holds a tween
+    return *engine;
+}
+
+TweenEngine::Phase::~Phase() {
+    TweenEngine& engine = Shared();
+    if (engine.phases == 1) engine.Bury();
+    --engine.phases;
+}
+
+TweenNode& TweenEngine::Take() {
+    TweenNode& node = nodes.Take();
+    node.made = ++made;
+    byAge.Append(node);
+    return node;
+}
+
+TweenNode& TweenEngine::TakeSequence() {
+    TweenNode& node = Take();
+    node.timeline = &timelines.Take();
+    node.ease = Ease::Linear;
+    return node;
+}
+
+Tween TweenEngine::MakeCall(Callback callback) {
+    TweenNode& node = Shared().Take();
+    Shared().Set(node.action, std::move(callback));
+    return Tween(&node);
+}
+
+void TweenEngine::Set(Callback*& slot, Callback callback) {
+    const Phase phase;  // the one that is replaced may be running
+    if (slot) replaced.push_back(slot);
+    slot = callback ? &callbacks.Take() : nullptr;
+    if (slot) *slot = std::move(callback);
+}
+
+void TweenEngine::Release(TweenNode& node) {
+    const bool playsOn = node.parent || (node.isPlayed && !node.isPaused && !node.isDone);
+    if (!playsOn) Remove(node, false);
+}
+
+void TweenEngine::Remove(TweenNode& node, bool isHeard) {
+    const Phase phase;
+    const std::size_t first = dead.size();
+    MarkDead(node);
+    const std::size_t end = dead.size();
+    for (std::size_t i = first; isHeard && i < end; ++i)
+        if (Callback* onKill = dead[i]->onKill) Guarded(*onKill);
+}
+
+void TweenEngine::Unlink(TweenNode& node) {
+    if (&node == upNext) upNext = node.next;
+    (node.parent ? node.parent->timeline->items : byAge).Remove(node);
+    node.parent = nullptr;
+}
+
+void TweenEngine::MarkDead(TweenNode& node) {
+    Unlink(node);
+    ++node.turn;
+    ++node.run;
+    node.isRunning = node.isPlayed = false;
+    dead.push_back(&node);
+    if (node.timeline)
+        while (TweenNode* item = node.timeline->items.First()) MarkDead(*item);
+}
+
+// What the closures hold may end other tweens when it goes, which then join the dead.
+void TweenEngine::Bury() {
+    while (!dead.empty() || !replaced.empty()) {
+        if (!replaced.empty()) {
+            Callback* callback = replaced.back();
+            replaced.pop_back();
+            *callback = nullptr;
+            callbacks.Return(*callback);
+            continue;
+        }
+        TweenNode& node = *dead.back();
+        dead.pop_back();
+        for (Callback* callback : {node.action, node.onStart, node.onStep, node.onComplete, node.onKill})
+            if (callback) replaced.push_back(callback);
+        if (node.motion) node.motion->~Motion();
+        if (node.timeline) {
+            node.timeline->Clear();
+            timelines.Return(*node.timeline);
+        }
+        const auto curve = std::move(node.curve);  // goes when the node is clean
+        const unsigned turn = node.turn;
+        const unsigned run = node.run;
+        node = {};
+        node.turn = turn;
+        node.run = run;
+        nodes.Return(node);
+    }
+}
+
+void TweenEngine::Step(double gameDelta, double realDelta) {
+    const Phase phase;
+    ++steps;
+    for (TweenNode* node = byAge.First(); node; node = upNext) {
+        upNext = node->next;
+        if (node->isPlayed && !node->isPaused && node->playedIn != steps)
+            Advance(*node, node->isInRealTime ? realDelta : gameDelta);
+    }
+}
+
+void TweenEngine::Reset() {
+    const Phase phase;
+    while (TweenNode* node = byAge.First()) Remove(*node, false);
+}
+
+bool TweenEngine::Found::operator<(const Found& other) const {
+    return std::tuple(rootMade, at, node->made) < std::tuple(other.rootMade, other.at, other.node->made);
+}
+
+void TweenEngine::EndAll(Ending ending, const Watched* target) {
+    const Phase phase;
+    const std::size_t first = found.size();
+    const Ref<const Watched> wanted = target;
+    nodes.ForEach([&](TweenNode& node) {
+        const bool isMeant = target ? (node.subject == wanted || node.target == wanted) : !node.parent;
+        if (!isMeant) return;
+        double at = 0;
+        const TweenNode* root = &node;
+        for (; root->parent; root = root->parent) at = root->at + at / root->scale;
+        if (root->isPlayed && !root->isDone) found.push_back({&node, node.turn, root->made, at});
+    });
+    std::sort(found.begin() + static_cast<std::ptrdiff_t>(first), found.end());
+    const std::size_t end = found.size();
+    for (std::size_t i = first; i < end; ++i) {
+        const Found one = found[i];
+        if (one.node->turn != one.turn) continue;
+        if (ending == Ending::Kill)
+            Remove(*one.node, true);
+        else
+            Complete(*one.node);
+    }
+    found.erase(found.begin() + static_cast<std::ptrdiff_t>(first), found.end());
+}
+
+void StepTweens(double gameDelta, double realDelta) { TweenEngine::Shared().Step(gameDelta, realDelta); }
+void ResetTweens() { TweenEngine::Shared().Reset(); }
+
+}  // namespace platform

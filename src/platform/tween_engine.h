@@ -1,0 +1,100 @@
+#pragma once
+
+#include <utility>
+#include <vector>
+
+#include "platform/slab.h"
+#include "platform/timeline.h"
+#include "platform/tween_node.h"
+
+namespace platform {
+
+// Holds every tween there is and moves those that play. Callbacks may do anything at any time, so whoever has called
+// one looks at the Run before going on, and memory is freed only after the outermost Phase.
+class TweenEngine {
+public:
+    static TweenEngine& Shared();
+
+    class Phase {
+    public:
+        Phase() { ++Shared().phases; }
+        ~Phase();
+        Phase(const Phase&) = delete;
+        Phase& operator=(const Phase&) = delete;
+    };
+
+    template <typename M, typename... Args>
+    static Tween Make(const Watched& subject, Args&&... args) {
+        TweenNode& node = Shared().Take();
+        node.Put<M>(std::forward<Args>(args)...);
+        node.subject = subject;
+        node.hasSubject = true;
+        return Tween(&node);
+    }
+    template <typename M, typename... Args>
+    static Tween MakeFree(Args&&... args) {  // writes to nothing that could be gone
+        TweenNode& node = Shared().Take();
+        node.Put<M>(std::forward<Args>(args)...);
+        return Tween(&node);
+    }
+    static Tween MakeCall(Callback callback);
+    TweenNode& TakeSequence();
+
+    void Release(TweenNode& node);               // its last handle has gone
+    void Remove(TweenNode& node, bool isHeard);  // handles go inert; nothing but on-kill is called, and that when heard
+    void Set(Callback*& slot, Callback callback);
+
+    void Step(double gameDelta, double realDelta);
+    void Reset();
+
+    void Play(TweenNode& node);
+    void Complete(TweenNode& node);
+    void Finish(TweenNode& node);
+    double Insert(TweenNode& sequence, double at, const Tween& tween);
+    double InsertPause(TweenNode& sequence, double seconds);
+
+    enum class Ending { Kill, Complete };
+    void EndAll(Ending ending, const Watched* target);  // of nobody in particular when none
+
+private:
+    struct Found {
+        TweenNode* node;
+        unsigned turn;
+        unsigned long rootMade;
+        double at;
+        bool operator<(const Found& other) const;
+    };
+
+    TweenNode& Take();
+    void Unlink(TweenNode& node);
+    void MarkDead(TweenNode& node);
+    void Bury();
+
+    void Advance(TweenNode& node, double delta);
+    bool Begin(TweenNode& node);
+    bool Show(TweenNode& node, double time);
+    bool ShowPass(TweenNode& node, int pass, double progress);
+    void End(TweenNode& node);
+    void Close(TweenNode& node);
+    void EndLoops(TweenNode& node);
+
+    void RunSequence(TweenNode& sequence, bool toItsEnd);
+    void RunNext(TweenNode& sequence, double until);
+    void EndPass(TweenNode& sequence);
+    bool ShowRunning(TweenNode& sequence);
+    void PlanNext(TweenNode& item);
+
+    Slab<TweenNode> nodes;
+    Slab<Timeline> timelines;
+    Slab<Callback> callbacks;
+    NodeList byAge;               // all that are in no sequence
+    TweenNode* upNext = nullptr;  // in the present step
+    unsigned steps = 0;
+    unsigned long made = 0;
+    int phases = 0;
+    std::vector<TweenNode*> dead;
+    std::vector<Callback*> replaced;
+    std::vector<Found> found;  // used as a stack
+};
+
+}  // namespace platform

@@ -1,0 +1,171 @@
+#include <algorithm>
+#include <cmath>
+
+#include "platform/event.h"
+#include "platform/tween_engine.h"
+
+namespace platform {
+namespace {
+
+double OwnTime(const TweenNode& node) {
+    return node.parent ? (node.parent->timeline->now - node.startedAt) * node.scale : node.now;
+}
+
+// Whether it can be played again, by its handle or by another pass of a sequence around it.
+bool ComesAgain(const TweenNode& node) {
+    if (!node.parent) return node.isKept && node.handles > 1;  // one is held while it closes
+    for (const TweenNode* around = node.parent; around; around = around->parent)
+        if (around->isKept || around->loops != 1) return true;
+    return false;
+}
+
+void SilenceItems(TweenNode& node) {
+    if (!node.timeline) return;
+    for (TweenNode* item = node.timeline->items.First(); item; item = item->next) {
+        item->voice = Voice::None;
+        SilenceItems(*item);
+    }
+}
+
+}  // namespace
+
+void TweenEngine::Play(TweenNode& node) {
+    if (node.parent || (node.isDone && !node.isKept)) return;
+    if (node.isDone) {
+        ++node.run;
+        node.isDone = node.knowsStart = false;
+        node.now = -node.delay;
+    }
+    if (!node.isPlayed) node.playedIn = steps;
+    node.isPlayed = true;
+    node.isPaused = false;
+}
+
+void TweenEngine::Advance(TweenNode& node, double delta) {
+    if (node.IsOrphaned()) return Remove(node, false);
+    node.now += delta * node.scale;
+    if (!node.isRunning && (node.now < -sameTime || !Begin(node))) return;
+    if (node.timeline)
+        RunSequence(node, false);
+    else if (node.now >= node.Total() - sameTime)
+        End(node);
+    else
+        Show(node, node.now);
+}
+
+// Answers false when a callback has ended it, as do the others below.
+bool TweenEngine::Begin(TweenNode& node) {
+    if (node.IsOrphaned()) {
+        Remove(node, false);
+        return false;
+    }
+    node.isRunning = true;
+    node.passes = node.loops;
+    if (node.timeline) {
+        node.timeline->StartPass();
+    } else if (node.motion) {
+        const Run run(node);
+        try {
+            node.knowsStart ? node.motion->Again() : node.motion->Begin();
+        } catch (const std::exception& error) {
+            LogException(error);
+            if (run.Holds()) Remove(node, true);
+        }
+        if (!run.Holds()) return false;
+        node.knowsStart = true;
+        if (node.speed > 0) node.duration = node.motion->Distance() / node.speed;
+    }
+    if (node.parent) {
+        if (node.parent->endsLoops) EndLoops(node);
+        node.parent->timeline->AddRunning(node);
+        PlanNext(node);
+    }
+    const Run run(node);
+    if (node.onStart && node.voice == Voice::All) Guarded(*node.onStart);
+    return run.Holds();
+}
+
+bool TweenEngine::Show(TweenNode& node, double time) {
+    if (time < node.duration) return ShowPass(node, 0, std::max(time, 0.0) / node.duration);
+    if (node.duration <= 0) return ShowPass(node, 0, 1);
+    const double done = std::min(time / node.duration, 1e9);
+    const int pass = static_cast<int>(done);
+    if (node.passes != Endless && pass >= node.passes) return ShowPass(node, node.passes - 1, 1);
+    return ShowPass(node, pass, done - pass);
+}
+
+bool TweenEngine::ShowPass(TweenNode& node, int pass, double progress) {
+    const Run run(node);
+    if (node.motion) {
+        if (node.goesBack && pass % 2 == 1) progress = 1 - progress;
+        try {
+            node.motion->Show(node.Progress(progress), node.goesBack ? 0 : pass);
+        } catch (const std::exception& error) {
+            LogException(error);
+            if (run.Holds()) Remove(node, true);
+        }
+        if (!run.Holds()) return false;
+    }
+    if (!node.onStep || node.voice != Voice::All) return true;
+    Guarded(*node.onStep);
+    return run.Holds();
+}
+
+void TweenEngine::End(TweenNode& node) {
+    if (node.IsOrphaned()) return Remove(node, false);
+    EndLoops(node);
+    if (ShowPass(node, node.passes - 1, 1)) Close(node);
+}
+
+void TweenEngine::Close(TweenNode& node) {
+    const Tween held(&node);
+    const Voice voice = node.voice;
+    ++node.run;
+    node.isRunning = node.isCompleting = node.endsLoops = false;
+    node.isDone = true;
+    node.voice = Voice::All;
+    const Run run(node);
+    if (node.action && voice == Voice::All) Guarded(*node.action);
+    if (run.Holds() && node.onComplete && voice != Voice::None) Guarded(*node.onComplete);
+    if (run.Holds() && !ComesAgain(node)) Remove(node, true);
+}
+
+// The pass that an endless one is in becomes its last.
+void TweenEngine::EndLoops(TweenNode& node) {
+    if (!node.timeline) {
+        if (node.passes != Endless) return;
+        const double done = node.duration > 0 ? OwnTime(node) / node.duration : 0;
+        node.passes = static_cast<int>(std::clamp(done, 0.0, 1e9)) + 1;
+        return;
+    }
+    node.endsLoops = true;
+    if (node.passes == Endless) node.passes = 1;
+    for (TweenNode* item = node.timeline->items.First(); item; item = item->next)
+        if (item->isRunning) {
+            EndLoops(*item);
+            PlanNext(*item);
+        }
+}
+
+void TweenEngine::Complete(TweenNode& node) {
+    if (node.isCompleting || node.isDone) return;
+    const Phase phase;
+    node.isCompleting = true;
+    if (!node.isRunning) {
+        ++node.run;
+        if (node.parent) node.startedAt = node.parent->timeline->now;
+        if (!Begin(node)) return;
+    }
+    if (!node.timeline) return End(node);
+    EndLoops(node);
+    RunSequence(node, true);
+}
+
+void TweenEngine::Finish(TweenNode& node) {
+    if (node.isCompleting || node.isDone) return;
+    node.voice = Voice::CompletionOnly;
+    SilenceItems(node);
+    Complete(node);
+}
+
+}  // namespace platform
