@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/core/level_position.h"
 #include "engine/core/port.h"
 #include "engine/model/goals.h"
 #include "engine/model/vocabulary.h"

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/core/level_position.h"
 #include "engine/core/port.h"
 #include "engine/model/goals.h"
 #include "engine/model/vocabulary.h"
@@ -60,7 +61,18 @@ public:
                                      bool /*isFree*/, bool /*isPrebooster*/) {
         OnCalled(__func__);
     }
-    virtual void AnalyticsGained(int /*call*/, std::string_view /*sections*/) { OnCalled(__func__); }
+    virtual void LevelClosenessGained(const LevelPosition&, int /*realAttempt*/, const M3TaskResult&, bool /*isWin*/,
+                                      bool /*isBoosterUsed*/, int /*superBonusCount*/) {
+        OnCalled(__func__);
+    }
+    virtual void LevelWinGained(const LevelPosition&, int /*realAttempt*/, bool /*isBoosterUsed*/,
+                                int /*superBonusCount*/) {
+        OnCalled(__func__);
+    }
+    virtual void BoosterUsedGained(const LevelPosition&, int /*realAttempt*/, M3BoosterKind, bool /*isFree*/,
+                                   bool /*isPrebooster*/) {
+        OnCalled(__func__);
+    }
 
     // Windows of the whole game.
     virtual void SetInteractionState(bool) { OnCalled(__func__); }

@@ -21,6 +21,7 @@ public:
     virtual void AdvanceTutorial() { OnCalled(__func__); }
     virtual bool IsTutorialActive() const { return false; }
     virtual bool LevelIsTutorial() const { return false; }
+    virtual bool IsLastTutorial() const { return false; }
     virtual bool CanProcessTutorialElementTurn(const M3Element*, int /*turnsMaked*/) const { return true; }
     virtual bool CanSelectBooster(M3BoosterKind) const { return true; }
     virtual bool CheckIsBoosterAvailable(M3BoosterKind) const { return true; }
@@ -32,6 +33,9 @@ public:
     // Hints at fixed moments of a level.
     virtual void ProcessTutorial() { OnCalled(__func__); }
     virtual void RunTutorialDialogs(bool /*needToCheckFingers*/) { OnCalled(__func__); }
+    virtual void OnTaughtBoosterUsed() { OnCalled(__func__); }  // the tier's first scenario has done its work
+    virtual void PlayWinScenario() { OnCalled(__func__); }
+    virtual void ShowSavedTurnsDialog(std::string_view /*phrase*/) { OnCalled(__func__); }
     virtual void CheckToShowLevelKindTutorials() { OnCalled(__func__); }
     virtual void CheckFingersTutorial() { OnCalled(__func__); }
     virtual void CheckFingersTutorialBeforePlayerTurn() { OnCalled(__func__); }

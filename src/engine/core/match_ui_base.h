@@ -64,6 +64,7 @@ public:
     virtual void SetTaskCounterCompleted(M3TaskKind) { OnCalled(__func__); }
     virtual void SetLimitsType(M3LimitKind) { OnCalled(__func__); }
     virtual void UpdateTurnLimit(int /*current*/, int /*delta*/) { OnCalled(__func__); }
+    virtual platform::Vector2 GetTurnsLabelPosition() { return {}; }  // on the screen
     virtual platform::Routine AddTurnsCoroutine(int /*count*/, std::function<void()> /*onAdd*/);
     virtual platform::Routine MoveTasksViewCoroutine(double /*to*/, double time);
     virtual void ShowFlyingObject(const M3FlyingUIObject&, std::function<void()> /*onComplete*/) { OnCalled(__func__); }

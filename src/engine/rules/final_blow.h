@@ -21,10 +21,13 @@ public:
     void ContinueMatchLoop();  // the part of a match loop that only a won tier has
     void GameComplete(bool fromCheat);
     void ShowGoalsCompletedIfNeeded();
+    void ShowAllGoalsComplete();  // the words at the end of a level
+    void ShowFlyingPomexyChest();
+    void SelectAllMarbles();  // lights them up one after the other
     bool MustStayInLevel() const;
     void Reset(bool fullReset);
-    void StartTier();
-    void StartMatchLoop() { minimalLevelExitDelay = 0; }
+    void StartTier() { winCounter = 0; }
+    void StartMatchLoop() {}
 
     bool _mustShowWin = false;          // the tier's goals are all done
     bool mLevelCompleteShowed = false;  // the banner has been placed
@@ -32,24 +35,32 @@ public:
     int BonusesCountFromLastBlow = 0;
 
 private:
+    void RecordLevelWin();
     void ActivateAllBonuses(double delay);
     int CalculateLimitWinActions();
+    std::vector<int> DrawPowers();
     void CreateSimpleFinalBlowTargets();
     void CreateFirefliesFinalBlow();
     void SimpleSpawnFinalBlowBonuses(double delay);
+    void ReplaceByBonus(M3Element& marble, int power, double delay);
+    void ShowLevelComplete();
     void CountAndCashBonuses();
+    void LeaveTierAfterPlayback(bool waitsForBanner);
     void GameCompleteAction();
+    void OfferToSkip();
+    void StopOfferingToSkip();
+    void BlockInteraction(bool block);
     platform::Routine LastBlowSkipHandler();
 
     M3EngineLine& engine;
     std::vector<int> FinalBlowTargetsData;  // powers of bonuses still to place
-    int winCounter = 0;
-    double minimalLevelExitDelay = 0;
+    int winCounter = 0;                     // passes of this tier
     bool _winShowed = false;
     bool _winFromLastTurn = false;
-    bool _infinityWinActionsAdded = false;
+    bool _infinityWinActionsAdded = false;  // a level without a limit has had its bonuses
     bool wasGameCompletedCalled = false;
-    bool skippingLastBlow = false;
+    bool isInteractionBlocked = false;
+    bool isSkipOffered = false;
     platform::Running lastBlowCoroutine;
 };
 

@@ -36,6 +36,7 @@ public:
     void SpawnCollectedEvoBombs(double delay, bool useRandomTargets);
     void SpawnBeforeRefill();  // those that this match loop has released
     std::vector<M3Element*> GatherFirefliesTargets() const;
+    int WaitingCount() const { return static_cast<int>(fireflies.size()); }  // that found no marble to land on
     void StartMatchLoop();
     void Reset(bool fullReset);
 

@@ -3,6 +3,7 @@
 #include <map>
 #include <vector>
 
+#include "engine/core/level_position.h"
 #include "engine/model/goals.h"
 
 namespace engine {
@@ -19,8 +20,13 @@ public:
     bool RequestLevelQuit();
     void GoToLoseLevel();
     void OnLevelLose(bool loseByGameClose, bool takeLife);
+
     std::vector<M3TaskResult> AnalyticsLevelCloseness() const;
+    LevelPosition GetLevelPosition() const;
     void SendCloseness(bool isWin);
+    void SendWin();
+
+    void HandleTurnLimit();
     void HandleTurnLimitTrouble();
 
     int AcquiredStarsCount() const;

@@ -11,8 +11,9 @@ class RoomObjects {
 public:
     explicit RoomObjects(M3EngineLine& owner) : engine(owner) {}
 
-    bool GenerateRoomObject(bool atTierStart);
-    void GiveToMarble(M3Element& marble);  // by chance, when it is coloured
+    bool NeedToGenerateRoomObjects() const;
+    bool GenerateRoomObject(bool atTierStart);  // by chance
+    void GiveToMarble(M3Element& marble);       // by chance, when it is coloured
     void Reset();
 
     int _roomObjectsCollected = 0;

@@ -38,8 +38,7 @@ private:
     M3EngineLine& engine;
     int earnedScore = 0;
     int congratulationLevel = 0;
-    double congratulationDelay = 0;
-    double addScoresDelay = 0;
+    double lastScoreDelay = 0;
 };
 
 }  // namespace engine

@@ -1,0 +1,98 @@
+#include "engine/rules/coins.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/core/board.h"
+#include "engine/core/level_life_cycle.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/main_flow_wrapper.h"
+#include "engine/core/match_manager_base.h"
+#include "engine/core/match_tutorials_base.h"
+#include "engine/core/match_ui_base.h"
+#include "engine/rules/final_blow.h"
+
+namespace engine {
+namespace {
+
+constexpr double PortionSpacing = 0.1;  // between the coins of a win, in seconds
+constexpr int CoinsFromBonus = 5;       // what one coin object adds to the counter
+constexpr int LevelThatExplainsCoins = 7;
+
+struct Chance {
+    M3ElementKind kind;
+    double chance;
+};
+
+constexpr double OfABlocker = 0.05;
+constexpr double OfABonus = 0.4;
+constexpr std::array Chances{
+    Chance{M3ElementKind::Souvenir, 0.05},         Chance{M3ElementKind::EvoBomb2, 0.3},
+    Chance{M3ElementKind::EvoBomb3, OfABonus},     Chance{M3ElementKind::Spring, OfABonus},
+    Chance{M3ElementKind::Kite, OfABonus},         Chance{M3ElementKind::Lightning, OfABonus},
+    Chance{M3ElementKind::EvoBomb4, 0.5},          Chance{M3ElementKind::IceBomb, OfABlocker},
+    Chance{M3ElementKind::Trash, OfABlocker},      Chance{M3ElementKind::Box, OfABlocker},
+    Chance{M3ElementKind::Granite, OfABlocker},    Chance{M3ElementKind::Ground, OfABlocker},
+    Chance{M3ElementKind::Bush, OfABlocker},       Chance{M3ElementKind::Fireworks, OfABlocker},
+    Chance{M3ElementKind::IceCube, OfABlocker},    Chance{M3ElementKind::GoldGround, OfABlocker},
+    Chance{M3ElementKind::HoneyPot, OfABlocker},   Chance{M3ElementKind::Cupcake, OfABlocker},
+    Chance{M3ElementKind::Mold, OfABlocker},       Chance{M3ElementKind::Shell, OfABlocker},
+    Chance{M3ElementKind::KeysBunch, OfABlocker},  Chance{M3ElementKind::Rocket, OfABlocker},
+    Chance{M3ElementKind::Jar, OfABlocker},        Chance{M3ElementKind::Cake, OfABlocker},
+    Chance{M3ElementKind::JewelryBox, OfABlocker},
+};
+
+}  // namespace
+
+double Coins::GetCoinRewardChanceForElement(const M3Element& element) {
+    const auto found = std::ranges::find(Chances, element.kind, &Chance::kind);
+    return found == Chances.end() ? 0 : found->chance;
+}
+
+bool Coins::CanGiveCoins() const { return engine.level.IsMain() || engine.level.levelKind == M3LevelKind::GoldenRush; }
+
+void Coins::GenerateCoinRewardForElementAtDelay(const M3Element& element, double delay) {
+    const double chance = GetCoinRewardChanceForElement(element);
+    if (chance <= 0) return;
+    const double drawn = platform::Random::Shared().Real(0, 1);
+    if (drawn <= chance || engine.finalBlow._mustShowWin)
+        GivePlayerCoinAt(engine.board.GenerateM3Position(element.GetPosition()), delay, 1, true);
+}
+
+void Coins::GivePlayerCoinAt(platform::Vector2 boardPoint, double delay, int realCount, bool needToShowFlying) {
+    if (!CanGiveCoins()) return;
+    _coinsCollected += realCount;
+    if (!engine.tutorials.LevelIsTutorial())
+        ShowCoinAt(boardPoint, delay, realCount, needToShowFlying && engine.finalBlow._mustShowWin);
+}
+
+void Coins::ShowCoinAt(platform::Vector2 boardPoint, double delay, int count, bool needToShowFlying) {
+    engine.mainFlow.InsertCallback(delay, [this, boardPoint, count, needToShowFlying] {
+        M3FlyingUIObject coin;
+        coin.kind = FlyingObjectKind::Coin;
+        coin.taskKind = M3TaskKind::Coin;
+        coin.count = count;
+        coin.pos = engine.board.ToWorld(boardPoint);
+        coin.randomSize = true;
+        coin.isHidden = !needToShowFlying;
+        engine.ui.PlaySound("Coins counter updated");
+        engine.ui.ShowFlyingObject(coin, [&ui = engine.ui] { ui.IncreaseCoinsTask(CoinsFromBonus); });
+    });
+
+    bool& isWatched = engine.manager.counters.isCoinsTutorialWatched;
+    if (engine.level.levelIndex != LevelThatExplainsCoins || engine.level.tierIndex != 0 || isWatched) return;
+    isWatched = true;
+    engine.mainFlow.InsertCallback(delay + engine.ui.M3ObjectFlyDuration, [this] {
+        if (engine.level.IsMain() && !engine.finalBlow._mustShowWin) engine.ui.ShowCoinsTooltip();
+    });
+}
+
+void Coins::GenerateWinCoinRewardAtPositionAndDelay(platform::Vector2 boardPoint, double delay) {
+    const int portion = std::max(CoinRewardWinPerCoinCount, 1);
+    for (int left = CoinRewardWinCount; left > 0; left -= portion) {
+        GivePlayerCoinAt(boardPoint, delay, std::min(left, portion), false);
+        delay += PortionSpacing;
+    }
+}
+
+}  // namespace engine

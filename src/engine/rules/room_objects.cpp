@@ -1,0 +1,41 @@
+#include "engine/rules/room_objects.h"
+
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/match_services_base.h"
+#include "engine/core/match_visualizer_base.h"
+#include "engine/core/turn_machine.h"
+
+namespace engine {
+namespace {
+
+constexpr int MostPerTier = 10;
+constexpr int MostAtTierStart = 5;
+constexpr int OneIn = 3;
+
+}  // namespace
+
+bool RoomObjects::NeedToGenerateRoomObjects() const {
+    return roomObjectsGenerated < MostPerTier && engine.services.NeedsRoomObjects();
+}
+
+bool RoomObjects::GenerateRoomObject(bool atTierStart) {
+    if (atTierStart && roomObjectsOnParseTier >= MostAtTierStart) return false;
+    if (!NeedToGenerateRoomObjects() || platform::Random::Shared().Below(OneIn) != 0) return false;
+    ++roomObjectsGenerated;
+    if (atTierStart) ++roomObjectsOnParseTier;
+    return true;
+}
+
+void RoomObjects::GiveToMarble(M3Element& marble) {
+    if (marble.kind != M3ElementKind::Marble || marble.isHaveRoomObject) return;
+    marble.isHaveRoomObject = GenerateRoomObject(engine.turn.turnsMaked == 0);
+    if (marble.isHaveRoomObject) engine.visualizer.ShowRoomObjectIcon(marble);
+}
+
+void RoomObjects::Reset() {
+    _roomObjectsCollected = 0;
+    roomObjectsGenerated = 0;
+    roomObjectsOnParseTier = 0;
+}
+
+}  // namespace engine

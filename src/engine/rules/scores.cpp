@@ -1,0 +1,107 @@
+#include "engine/rules/scores.h"
+
+#include <algorithm>
+
+#include "engine/core/board.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/main_flow_wrapper.h"
+#include "engine/core/match_ui_base.h"
+
+namespace engine {
+namespace {
+
+template <typename Kind>
+struct Points {
+    Kind kind;
+    int score;
+};
+
+constexpr std::array ElementPoints{
+    Points{M3ElementKind::Marble, 60},    Points{M3ElementKind::Souvenir, 1000},  Points{M3ElementKind::IceBomb, 20},
+    Points{M3ElementKind::Trash, 60},     Points{M3ElementKind::Box, 60},         Points{M3ElementKind::Granite, 60},
+    Points{M3ElementKind::Ground, 60},    Points{M3ElementKind::Bush, 60},        Points{M3ElementKind::Fireworks, 60},
+    Points{M3ElementKind::IceCube, 60},   Points{M3ElementKind::HoneyPot, 60},    Points{M3ElementKind::Cupcake, 60},
+    Points{M3ElementKind::Mold, 60},      Points{M3ElementKind::GoldGround, 500}, Points{M3ElementKind::EvoBomb2, 250},
+    Points{M3ElementKind::EvoBomb3, 500}, Points{M3ElementKind::EvoBomb4, 750},   Points{M3ElementKind::Spring, 500},
+    Points{M3ElementKind::Kite, 500},     Points{M3ElementKind::Lightning, 500},  Points{M3ElementKind::Shell, 60},
+    Points{M3ElementKind::KeysBunch, 60}, Points{M3ElementKind::Rocket, 60},      Points{M3ElementKind::Jar, 60},
+    Points{M3ElementKind::Cake, 60},      Points{M3ElementKind::JewelryBox, 60},
+};
+
+constexpr std::array ElementBlockerPoints{
+    Points{M3ElementBlockerKind::Chain, 60},
+    Points{M3ElementBlockerKind::Ice, 60},
+    Points{M3ElementBlockerKind::Vine, 60},
+};
+
+constexpr std::array CellBlockerPoints{
+    Points{M3CellBlockerKind::Snow, 500},
+    Points{M3CellBlockerKind::Honey, 500},
+    Points{M3CellBlockerKind::Slime, 40},
+};
+
+constexpr std::array BoosterCharges{
+    Points{M3ElementKind::EvoBomb2, 600},
+    Points{M3ElementKind::EvoBomb3, 900},
+    Points{M3ElementKind::EvoBomb4, 1200},
+};
+
+// Most of what is not listed gives nothing.
+template <typename Table, typename Kind>
+int PointsFor(const Table& table, Kind kind) {
+    const auto found = std::ranges::find(table, kind, &Points<Kind>::kind);
+    return found == table.end() ? 0 : found->score;
+}
+
+// The points of one match loop from which on it is praised, and praised more.
+constexpr std::array PraisedFrom{2500, 5000, 10000};
+
+}  // namespace
+
+int Scores::GetScoreForElementKind(M3ElementKind kind) { return PointsFor(ElementPoints, kind); }
+
+int Scores::GetScoreForElementBlocker(M3ElementBlockerKind kind) { return PointsFor(ElementBlockerPoints, kind); }
+
+int Scores::GetScoreForCellBlocker(M3CellBlockerKind kind) { return PointsFor(CellBlockerPoints, kind); }
+
+int Scores::ElementBoosterChargeValue(const M3Element& element) { return PointsFor(BoosterCharges, element.kind); }
+
+void Scores::ScoreEarnedThisLoop(int score, double delay) {
+    playerScore += score;
+    earnedScore += score;
+    congratulationLevel =
+        static_cast<int>(std::ranges::count_if(PraisedFrom, [this](int from) { return earnedScore >= from; }));
+    lastScoreDelay = std::max(lastScoreDelay, delay);
+    engine.mainFlow.InsertCallback(delay, [this, score] { engine.ui.AddScore(score); });
+}
+
+void Scores::ShowScoreAt(int score, Position scoreCell, Position at, double delay) {
+    engine.ui.ShowScore(GenerateScorePosition(scoreCell), engine.board.GenerateM3Position(at), score, delay);
+}
+
+platform::Vector2 Scores::GenerateScorePosition(Position at) const {
+    const platform::Object& container = engine.match3ContainerOffset;
+    return engine.board.GenerateM3Position(at) * container.Scale().x + container.Position();
+}
+
+void Scores::StartMatchLoop() {
+    earnedScore = 0;
+    congratulationLevel = 0;
+    lastScoreDelay = 0;
+}
+
+void Scores::FinishMatchLoop() {
+    constexpr double AfterTheLastScore = 0.05;
+    engine.mainFlow.InsertCallback(lastScoreDelay + AfterTheLastScore, [this] { engine.ui.AnimatePrograssBar(); });
+    if (congratulationLevel == 0) return;
+    engine.ui.ShowCongratulation(lastActionPos, congratulationLevel, lastScoreDelay);
+    lastActionPos = {};
+}
+
+void Scores::Reset() {
+    StartMatchLoop();
+    playerScore = 0;
+    lastActionPos = {};
+}
+
+}  // namespace engine
