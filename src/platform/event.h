@@ -1,5 +1,6 @@
 #pragma once
 
+#include <exception>
 #include <functional>
 #include <memory>
 #include <utility>
@@ -9,14 +10,15 @@ namespace platform {
 
 // Writes what a handler, callback or routine threw to the log as an error line.
 void LogException(const std::exception& error);
+void LogException(const std::exception_ptr& error);
 
 // Runs a piece of the game at its border to the frame loop: an exception ends the piece, never the program.
 template <typename Piece>
 void Guarded(Piece&& piece) {
     try {
         piece();
-    } catch (const std::exception& error) {
-        LogException(error);
+    } catch (...) {
+        LogException(std::current_exception());
     }
 }
 

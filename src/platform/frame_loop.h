@@ -2,7 +2,19 @@
 
 #include <functional>
 
+#include "platform/event.h"
+
 namespace platform {
+
+// Where the other parts of the layer take their turn.
+enum class FramePhase {
+    Poll,       // before the answers of services and workers
+    Input,      // pointer and keys
+    Animators,  // in each step, after the tweens
+    StepDone,   // after each step; "pressed in this frame" ends with the first
+    Draw,       // layout, particles, cameras, pictures
+    End,        // before scenes are switched
+};
 
 // Runs the game frame by frame: poll, input, steps, draw, end.
 class FrameLoop {
@@ -11,6 +23,11 @@ public:
     static void RunFor(double gameSeconds);          // frames of one step each, as fast as they go
     static void Post(std::function<void()> answer);  // from any thread; runs in the next frame's poll
     static void Reset();  // a fresh world: no objects, tweens, routines; clocks at 0 and scale 1
+
+    [[nodiscard]] static Event<>& At(FramePhase phase);
+
+    // With a window a frame stops stepping after this real time and drops what is left; 0 is no limit.
+    static void LimitStepping(double realSeconds);
 };
 
 }  // namespace platform

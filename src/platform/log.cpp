@@ -18,4 +18,14 @@ void Log::Write(LogLevel level, std::string text) {
 
 void LogException(const std::exception& error) { LogError("{}", error.what()); }
 
+void LogException(const std::exception_ptr& error) {
+    try {
+        std::rethrow_exception(error);
+    } catch (const std::exception& known) {
+        LogException(known);
+    } catch (...) {
+        LogError("an unknown exception");
+    }
+}
+
 }  // namespace platform

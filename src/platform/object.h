@@ -3,50 +3,21 @@
 #include <concepts>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
-#include "platform/ref.h"
-#include "platform/routine.h"
-#include "platform/vector2.h"
+#include "platform/affine.h"
+#include "platform/component.h"
 
 namespace platform {
-
-class Object;
-
-// What an object can do. The frame loop calls the hooks that a component overrides.
-class Component : public virtual Watched {
-public:
-    virtual ~Component() = default;
-
-    Object& GetObject() const { return *object; }
-    bool IsActive() const;  // its object and all above it are switched on
-
-    // Ends silently when the component is destroyed or switched off.
-    Running Start(Routine routine);
-    void StopRoutines();
-
-protected:
-    friend class Object;
-    friend class FrameLoop;
-
-    virtual void Created() {}  // inside the call that makes the object, before the caller gets it
-    virtual void Started() {}  // once, before the first update
-    virtual void Enabled() {}  // on every change of "active in the tree"
-    virtual void Disabled() {}
-    virtual void Update() {}
-    virtual void LateUpdate() {}
-    virtual void Destroyed() {}
-
-private:
-    Object* object = nullptr;
-};
 
 // A place in the tree of things on the screen: y grows upwards, angles are degrees counter-clockwise.
 class Object : public Watched {
 public:
     static Object& Make(std::string name, Object* parent = nullptr);
-    void Destroy();  // it and all below it, at the end of the step
+    void Destroy();  // it and all below it: switched off at once, gone at the end of the step
     bool IsDestroyed() const;
+    void StayAcrossScenes();  // with the whole tree that it stands in
 
     template <std::derived_from<Component> C, typename... Args>
     C& Add(Args&&... args) {
@@ -65,7 +36,7 @@ public:
     C* FindBelow(bool alsoInactive = false) const {  // here first, then in the children, depth first
         if (auto* found = Find<C>()) return found;
         for (Object* child : children)
-            if (alsoInactive || child->IsActiveSelf())
+            if (!child->isDestroyed && (alsoInactive || child->IsActiveSelf()))
                 if (auto* found = child->template FindBelow<C>(alsoInactive)) return found;
         return nullptr;
     }
@@ -83,7 +54,7 @@ public:
 
     void SetActive(bool active);
     bool IsActiveSelf() const { return isActive; }
-    bool IsActive() const;  // with all above it
+    bool IsActive() const { return isOn; }  // with all above it
 
     Vector2 Position() const { return position; }
     double Angle() const { return angle; }
@@ -101,11 +72,16 @@ public:
     void SetWorldAngle(double degrees);
     Vector2 ToWorld(Vector2 local) const;
     Vector2 ToLocal(Vector2 world) const;
+    Affine ToWorld() const;  // of the space that its children and drawings live in
+
+    const std::vector<std::unique_ptr<Component>>& Components() const { return components; }
 
 private:
-    friend class FrameLoop;
+    friend class World;
     explicit Object(std::string objectName) : name(std::move(objectName)) {}
     void Attach(std::unique_ptr<Component> component);
+    std::vector<Object*>& Siblings() const;
+    void TakePlace(const Affine& world);
 
     std::string name;
     std::string tag;
@@ -113,6 +89,10 @@ private:
     std::vector<Object*> children;
     std::vector<std::unique_ptr<Component>> components;
     bool isActive = true;
+    bool isOn = false;  // active in the tree
+    bool isDestroyed = false;
+    bool isBuried = false;
+    bool stays = false;
     Vector2 position;
     double angle = 0;
     Vector2 scale{1, 1};

@@ -1,31 +1,40 @@
 #pragma once
 
+#include <concepts>
 #include <coroutine>
+#include <exception>
 #include <functional>
 #include <memory>
+#include <type_traits>
+#include <utility>
 
 #include "platform/tween.h"
 
 namespace platform {
 
-class RoutineFrame;
+class RoutineStack;
 
 // Work that takes several frames and reads top to bottom. Calling one makes it; Start, or co_await in another routine,
 // runs it at once to its first wait. It may end without ever waiting.
-class Routine {
+class [[nodiscard]] Routine {
 public:
     struct promise_type;
 
-    Routine(Routine&& other) noexcept;
-    Routine& operator=(Routine&& other) noexcept;
-    ~Routine();
+    Routine(Routine&& other) noexcept : handle(std::exchange(other.handle, nullptr)) {}
+    Routine& operator=(Routine&& other) noexcept {
+        std::swap(handle, other.handle);
+        return *this;
+    }
+    ~Routine() {
+        if (handle) handle.destroy();
+    }
 
-    // Runs it and those it calls to the end, passing over waits for time, frames and conditions.
+    // Runs it and those it calls to the end, passing over waits for time, frames and conditions. Throws what it throws,
+    // and at anything it awaits that runs on its own.
     void CompleteNow();
 
 private:
-    friend class Running;
-    friend class RoutineFrame;
+    friend class RoutineStack;
     explicit Routine(std::coroutine_handle<promise_type> made) : handle(made) {}
     std::coroutine_handle<promise_type> handle;
 };
@@ -39,16 +48,16 @@ public:
     explicit operator bool() const { return IsRunning(); }
 
 private:
-    friend class Component;
-    friend class RoutineFrame;
-    friend Running StartTask(Routine routine);
-    std::shared_ptr<RoutineFrame> frame;
+    friend class Routines;
+    friend class RoutineStack;
+    explicit Running(std::shared_ptr<RoutineStack> started) : stack(std::move(started)) {}
+    std::shared_ptr<RoutineStack> stack;
 };
 
 Running StartTask(Routine routine);  // belongs to nobody, so it goes on after its screen has closed
 
-// What a routine can wait for: co_await Seconds(0.3). Another routine, a Running and a playing Tween can be awaited
-// too.
+// What a routine can wait for: co_await Seconds(0.3). Another routine, a Running, a playing Tween and anything that can
+// tell whether it IsDone can be awaited too. Who waits for something that fails gets its exception.
 struct NextStep {};
 struct EndOfFrame {};
 struct Seconds {
@@ -59,9 +68,63 @@ struct RealSeconds {
     explicit RealSeconds(double time) : seconds(time) {}
     double seconds;
 };
-struct Until {
+struct Until {  // asked once a step, from the next one on
     explicit Until(std::function<bool()> isTrue) : condition(std::move(isTrue)) {}
     std::function<bool()> condition;
+};
+
+template <typename T>
+concept Awaitable = requires(const T& thing) {
+    { thing.IsDone() } -> std::convertible_to<bool>;
+};
+
+// A lambda is passed to its own coroutine as the one argument that is no reference.
+template <typename Argument>
+inline constexpr bool isCapturingLambda = !std::is_reference_v<Argument> && !std::is_empty_v<Argument> && requires {
+    &std::remove_const_t<Argument>::operator();
+};
+
+struct Routine::promise_type {
+    // All that is awaited leaves its wish with the stack, so that nothing in an awaiting expression owns anything.
+    struct Wait {
+        RoutineStack& stack;
+        bool isOver;
+        bool await_ready() const noexcept { return isOver; }
+        void await_suspend(std::coroutine_handle<>) const noexcept {}
+        void await_resume() const;  // throws what the awaited one threw
+    };
+
+    template <typename... Arguments>
+    explicit promise_type(Arguments&&...) {
+        static_assert((!isCapturingLambda<Arguments> && ...),
+                      "what a lambda captures is gone when its coroutine goes on: pass it by value to a function");
+    }
+
+    Routine get_return_object() { return Routine(std::coroutine_handle<promise_type>::from_promise(*this)); }
+    std::suspend_always initial_suspend() noexcept { return {}; }
+    std::suspend_always final_suspend() noexcept { return {}; }
+    void return_void() {}
+    void unhandled_exception() { error = std::current_exception(); }
+
+    Wait await_transform(Routine&& called);
+    Wait await_transform(NextStep);
+    Wait await_transform(EndOfFrame);
+    Wait await_transform(Seconds time);
+    Wait await_transform(RealSeconds time);
+    Wait await_transform(const Until& until) { return WaitUntil(until.condition, IsItsOwnMaster::No); }
+    Wait await_transform(const Running& other);
+    Wait await_transform(const Tween& tween);
+    template <Awaitable T>
+    Wait await_transform(const T& thing) {
+        return WaitUntil([thing] { return thing.IsDone(); }, IsItsOwnMaster::Yes);
+    }
+
+    enum class IsItsOwnMaster { No, Yes };
+    Wait WaitUntil(std::function<bool()> condition, IsItsOwnMaster isItsOwnMaster);
+
+    RoutineStack* stack = nullptr;
+    std::coroutine_handle<promise_type> caller;
+    std::exception_ptr error;
 };
 
 }  // namespace platform

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "platform/ref.h"
+#include "platform/routine.h"
+
+namespace platform {
+
+class Object;
+
+// What an object can do. The frame loop calls the hooks that a component overrides.
+class Component : public virtual Watched {
+public:
+    virtual ~Component() = default;
+
+    Object& GetObject() const { return *object; }
+    bool IsActive() const;  // its object and all above it are switched on
+
+    // Ends silently when the component is destroyed or switched off. On one that is off, nothing runs.
+    Running Start(Routine routine);
+    void StopRoutines();
+
+protected:
+    friend class Object;
+    friend class World;
+    friend class Routines;
+
+    virtual void Created() {}  // inside the call that makes the object, before the caller gets it
+    virtual void Started() {}  // once, before the first update
+    virtual void Enabled() {}  // on every change of "active in the tree", and first when made on an active object
+    virtual void Disabled() {}
+    virtual void Update() {}
+    virtual void LateUpdate() {}
+    virtual void Destroyed() {}
+
+private:
+    Object* object = nullptr;
+    unsigned long age = 0;  // the how manieth component
+    bool isCreated = false;
+    bool isEnabled = false;  // what it was told last
+    bool hasStarted = false;
+    bool hasRoutines = false;
+};
+
+}  // namespace platform

@@ -1,0 +1,129 @@
+#include "platform/frame_loop.h"
+
+#include <algorithm>
+#include <array>
+#include <chrono>
+#include <mutex>
+#include <stdexcept>
+#include <utility>
+#include <vector>
+
+#include "platform/clock.h"
+#include "platform/frame_time.h"
+#include "platform/routine_stack.h"
+#include "platform/tween_step.h"
+#include "platform/world.h"
+
+namespace platform {
+namespace {
+
+constexpr double StepLength = 1.0 / 60;
+constexpr double DroppedRest = StepLength / 10;
+
+std::mutex answersMutex;
+std::vector<std::function<void()>> answers;
+double steppingLimit = 0;
+bool isInFrame = false;
+
+void TakeAnswers() {
+    std::vector<std::function<void()>> taken;
+    {
+        const std::scoped_lock lock(answersMutex);
+        taken.swap(answers);
+    }
+    for (const auto& answer : taken) Guarded(answer);
+}
+
+void Step(double length) {
+    FrameTime& time = FrameTime::Shared();
+    time.delta = length;
+    time.now += length;
+    World& world = World::Shared();
+    world.StartComponents();
+    world.Update();
+    Routines::Shared().Step();
+    StepTweens(time.delta, time.realDelta);
+    FrameLoop::At(FramePhase::Animators).Raise();
+    world.LateUpdate();
+    world.Bury();
+    FrameLoop::At(FramePhase::StepDone).Raise();
+    time.realDelta = 0;
+}
+
+// Steps are never longer than their length, so that the order of events does not depend on the frame. When time runs
+// slower than real time, what is due is not carried over but played as a shorter step.
+void RunSteps(double realSeconds) {
+    using RealClock = std::chrono::steady_clock;
+    const auto started = RealClock::now();
+    FrameTime& time = FrameTime::Shared();
+    double scale = time.scale;
+    double due = time.carried + realSeconds * scale;
+    bool isFirst = true;
+    while (isFirst || due >= (scale < 1 ? DroppedRest : StepLength / 2)) {
+        const double length = scale < 1 ? std::clamp(due, 0.0, StepLength) : StepLength;
+        Step(length);
+        due -= length;
+        isFirst = false;
+        if (time.scale != scale) due *= scale > 0 ? time.scale / scale : 0;
+        scale = time.scale;
+        const std::chrono::duration<double> taken = RealClock::now() - started;
+        if (steppingLimit > 0 && taken.count() > steppingLimit) due = 0;
+    }
+    time.carried = std::abs(due) < DroppedRest ? 0 : std::max(due, -StepLength / 2);
+}
+
+}  // namespace
+
+Event<>& FrameLoop::At(FramePhase phase) {
+    static std::array<Event<>, static_cast<std::size_t>(FramePhase::End) + 1> phases;
+    return phases[static_cast<std::size_t>(phase)];
+}
+
+void FrameLoop::RunFrame(double realSeconds) {
+    if (std::exchange(isInFrame, true)) throw std::logic_error("a frame can't run inside a frame");
+    FrameTime& time = FrameTime::Shared();
+    const double before = time.now;
+    time.realNow += realSeconds;
+    time.realDelta = realSeconds;
+    At(FramePhase::Poll).Raise();
+    TakeAnswers();
+    At(FramePhase::Input).Raise();
+
+    RunSteps(realSeconds);
+
+    time.delta = time.now - before;
+    time.realDelta = realSeconds;
+    World::Shared().StartComponents();
+    At(FramePhase::Draw).Raise();
+    Routines::Shared().EndFrame();
+    At(FramePhase::End).Raise();
+    isInFrame = false;
+}
+
+void FrameLoop::RunFor(double gameSeconds) {
+    const double end = Clock::Now() + gameSeconds - StepLength / 100;
+    while (Clock::Now() < end) {
+        if (Clock::Scale() == 0) throw std::logic_error("game time stands still");
+        RunFrame(StepLength / std::max(Clock::Scale(), 1.0));
+    }
+}
+
+void FrameLoop::Post(std::function<void()> answer) {
+    const std::scoped_lock lock(answersMutex);
+    answers.push_back(std::move(answer));
+}
+
+void FrameLoop::LimitStepping(double realSeconds) { steppingLimit = realSeconds; }
+
+void FrameLoop::Reset() {
+    if (isInFrame) throw std::logic_error("the world can't be reset inside a frame");
+    Routines::Shared().StopAll();
+    World::Shared().DestroyAll(World::Whom::All);
+    Routines::Shared().StopAll();  // those that the hooks started
+    ResetTweens();
+    const std::scoped_lock lock(answersMutex);
+    answers.clear();
+    FrameTime::Shared() = {};
+}
+
+}  // namespace platform

@@ -1,0 +1,17 @@
+#pragma once
+
+namespace platform {
+
+// What the clocks show. Only the frame loop moves them.
+struct FrameTime {
+    static FrameTime& Shared();
+
+    double now = 0;
+    double delta = 0;
+    double realNow = 0;
+    double realDelta = 0;
+    double scale = 1;
+    double carried = 0;  // game time that no step has had yet; below 0 when a step had more than its share
+};
+
+}  // namespace platform

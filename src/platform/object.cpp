@@ -1,0 +1,93 @@
+#include "platform/object.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <stdexcept>
+
+#include "platform/world.h"
+
+namespace platform {
+
+Object& Object::Make(std::string name, Object* parent) {
+    auto* object = new Object(std::move(name));  // the world frees it
+    object->parent = parent;
+    object->Siblings().push_back(object);
+    World::Shared().Refresh(*object);
+    return *object;
+}
+
+void Object::Destroy() {
+    if (isDestroyed) return;
+    isDestroyed = true;
+    World::Shared().condemned.push_back(this);
+    World::Shared().Refresh(*this);
+}
+
+bool Object::IsDestroyed() const { return isDestroyed || (parent && parent->IsDestroyed()); }
+
+void Object::StayAcrossScenes() {
+    Object* top = this;
+    while (top->parent) top = top->parent;
+    top->stays = true;
+}
+
+void Object::Attach(std::unique_ptr<Component> component) {
+    component->object = this;
+    components.push_back(std::move(component));
+    World::Shared().Attach(*components.back());
+}
+
+std::vector<Object*>& Object::Siblings() const { return parent ? parent->children : World::Shared().roots; }
+
+Object* Object::Child(std::string_view childName) const {
+    for (Object* child : children)
+        if (child->name == childName && !child->isDestroyed) return child;
+    return nullptr;
+}
+
+void Object::SetParent(Object* newParent, Keep keep) {
+    if (isDestroyed || newParent == parent) return;
+    for (const Object* above = newParent; above; above = above->parent)
+        if (above == this) throw std::logic_error("an object can't be put below itself: " + name);
+    const Affine world = ToWorld();
+    std::erase(Siblings(), this);
+    parent = newParent;
+    Siblings().push_back(this);
+    if (keep == Keep::World) TakePlace(world);
+    World::Shared().Refresh(*this);
+}
+
+// A parent that is squeezed flat has no place for it in the world, so its own values stay.
+void Object::TakePlace(const Affine& world) {
+    const Affine above = parent ? parent->ToWorld() : Affine();
+    if (above.Determinant() == 0) return;
+    const Affine local = above.Inverse().Apply(world);
+    const double side = scale.x < 0 ? -1 : 1;  // a mirrored one stays mirrored along the same axis
+    const double width = side * local.x.Length();
+    position = local.origin;
+    if (width == 0) return;
+    angle = std::atan2(side * local.x.y, side * local.x.x) * 180 / std::numbers::pi;
+    scale = {width, local.Determinant() / width};
+}
+
+void Object::SetActive(bool active) {
+    isActive = active;
+    World::Shared().Refresh(*this);
+}
+
+Affine Object::ToWorld() const {
+    const Affine local = Affine::Of(position, angle, scale);
+    return parent ? parent->ToWorld().Apply(local) : local;
+}
+
+Vector2 Object::ToWorld(Vector2 local) const { return ToWorld().Apply(local); }
+Vector2 Object::ToLocal(Vector2 world) const { return ToWorld().Inverse().Apply(world); }
+
+Vector2 Object::WorldPosition() const { return parent ? parent->ToWorld(position) : position; }
+void Object::SetWorldPosition(Vector2 world) { position = parent ? parent->ToLocal(world) : world; }
+
+double Object::WorldAngle() const { return parent ? parent->WorldAngle() + angle : angle; }
+void Object::SetWorldAngle(double degrees) { angle = parent ? degrees - parent->WorldAngle() : degrees; }
+
+}  // namespace platform
