@@ -11,6 +11,7 @@ public:
     virtual platform::Vector2 ScreenSize() const = 0;
     virtual double HalfHeight() const = 0;  // of the view, in world units
     virtual platform::Vector2 Middle() const { return {}; }
+    virtual double DotsPerInch() const { return 96; }  // of the screen
     virtual void SetEnabled(bool) {}
 
     double Aspect() const { return ScreenSize().x / ScreenSize().y; }

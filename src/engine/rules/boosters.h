@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/model/board_entities.h"
+#include "engine/rules/booster_strikes.h"
 #include "platform/routine.h"
 
 namespace engine {
@@ -12,9 +13,11 @@ enum class BoosterSelectionResult { NotAvailable = 0, Activate = 1, NoCharges = 
 // The boosters of the match screen: a button selects one, the next tap on the board applies it.
 class Boosters {
 public:
-    explicit Boosters(M3EngineLine& owner) : engine(owner) {}
+    explicit Boosters(M3EngineLine& owner) : engine(owner), strikes(owner) {}
 
     void BoosterButtonClicked(M3BoosterKind kind);
+    BoosterSelectionResult BoosterCanBeSelected(M3BoosterKind kind) const;
+    void TrySelectBooster(M3BoosterKind kind);
     void DeselectBooster(M3BoosterKind kind, bool undarklightBack);
     bool CanStartNextTurnForElement(const M3Element* element) const;
     bool ElementCanBeTargetOfBooster(const M3Element& element, M3BoosterKind kind) const;
@@ -23,6 +26,7 @@ public:
     void ElementSelectedForActiveBooster(M3Element* element, M3BoosterKind kind, M3Cell* cell);
     void OnAddMoves();      // bought
     void OnAddFreeMoves();  // for a video
+    void ReportUse(M3BoosterKind kind, bool isFree, bool isPrebooster);
     void Reset();
 
     M3BoosterKind _selectedBooster = M3BoosterKind::None;
@@ -30,16 +34,14 @@ public:
     int tutorialBoosterUsedCount = 0;
 
 private:
-    BoosterSelectionResult BoosterCanBeSelected(M3BoosterKind kind) const;
-    void TrySelectBooster(M3BoosterKind kind);
     void SelectBooster(M3BoosterKind kind);
-    void UseShovelBooster(M3Element& target);
-    void UseUFOBooster(M3Element& target);
-    void UseCrossBooster(M3Cell& cell);
+    void FinishTeaching(M3BoosterKind kind);
+    bool Apply(M3Element* element, M3BoosterKind kind, M3Cell* cell);
     void SelectedBoosterUsed(M3BoosterKind kind);
     platform::Routine ShowBoosterIsNotAvailableTooltip(M3BoosterKind kind);
 
     M3EngineLine& engine;
+    BoosterStrikes strikes;
     platform::Running showTutorialBubleCoroutine;
 };
 

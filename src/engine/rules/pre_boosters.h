@@ -1,6 +1,9 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/model/board_entities.h"
+#include "platform/tween.h"
 
 namespace engine {
 
@@ -11,10 +14,10 @@ class PreBoosters {
 public:
     explicit PreBoosters(M3EngineLine& owner) : engine(owner) {}
 
-    void CheckAvailablePreboosters();
-    void ConfigPreBoosters();
+    void CheckAvailablePreboosters();  // takes over what was granted
+    void ConfigPreBoosters();          // puts it on the board
     bool HaveSavingBonus() const { return hasLightningPrebonus > 0 || hasBombPlusKitePrebonus > 0; }
-    void Reset();
+    void Reset(bool fullReset = true);
 
     int hasLightningPrebonus = 0;
     int hasBombPlusKitePrebonus = 0;
@@ -23,10 +26,18 @@ public:
     int hasDoubleKitePrebonus = 0;
 
 private:
+    struct Grant;
+    static const std::vector<Grant>& Grants();
+
+    bool PlaceGrants();
+    void PlaceBonus(platform::Sequence& placing, double time, M3Element& marble, M3ElementKind kind);
+    void ShowDoubleKite();
+    void SetInput(bool enabled);
     void OnPreboosterUsed(PreBoosterType type);
 
     M3EngineLine& engine;
     bool isDoubleKiteShowed = false;
+    bool isInputOff = false;
 };
 
 }  // namespace engine

@@ -1,0 +1,110 @@
+#include "engine/rules/booster_strikes.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/core/board.h"
+#include "engine/core/level_life_cycle.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/main_flow_wrapper.h"
+#include "engine/core/match_tutorials_base.h"
+#include "engine/core/match_ui_base.h"
+#include "engine/core/match_visualizer_base.h"
+#include "engine/core/turn_machine.h"
+#include "engine/rules/damage.h"
+#include "engine/rules/rockets.h"
+
+namespace engine {
+namespace {
+
+constexpr int LevelThatTeachesTheShovel = 8;
+constexpr int LevelThatTeachesTheUfo = 14;
+
+constexpr int ShovelHits = 10;
+constexpr std::array HitOnceByAShovel{
+    M3ElementKind::MatchAroundWhole, M3ElementKind::MatchAroundWholeFiller,
+    M3ElementKind::KeysBunch,        M3ElementKind::Jar,
+    M3ElementKind::BonusMatchAround, M3ElementKind::BonusMatchAroundFiller,
+};
+
+constexpr double UfoDuration = 2;
+constexpr double UfoEnding = 0.33;  // of it, when nothing is taken any more
+constexpr double UfoBeforeDelay = 0.1;
+constexpr double UfoStepDelay = 0.1;
+
+constexpr double CrossEffectDelay = 0.911;
+constexpr double CrossRayDelay = 1.011;
+constexpr double CrossMiddleDelay = 1.1;
+
+}  // namespace
+
+// The move that the tier's first scenario asks for has been made.
+void BoosterStrikes::ForgetScenarioIfTaught(int levelIndex) {
+    const LevelLifeCycle& level = engine.level;
+    if (level.IsMain() && level.levelIndex == levelIndex && level.tierIndex == 1 && engine.turn.turnsMaked <= 1)
+        engine.tutorials.OnTaughtBoosterUsed();
+}
+
+void BoosterStrikes::Resolve() {
+    engine.turn.DefaultMatchLoop();
+    engine.rockets.ActivateRocketAtEndOfMainflow();
+}
+
+void BoosterStrikes::UseShovelBooster(M3Element& target) {
+    ForgetScenarioIfTaught(LevelThatTeachesTheShovel);
+    const bool isFreeMarble = target.kind == M3ElementKind::Marble && !target.blocker;
+    const M3DamageType type = isFreeMarble ? M3DamageType::ShovelThrow : M3DamageType::ShovelHit;
+    const bool isOnce = std::ranges::find(HitOnceByAShovel, target.kind) != HitOnceByAShovel.end();
+    const bool isBush = target.kind == M3ElementKind::Bush || target.kind == M3ElementKind::ImmortalBush;
+    engine.damage.AddDamageTo({.cell = target.GetPosition(),
+                               .delay = engine.visualizer.GetShovelDelay(type),
+                               .type = type,
+                               .createHoney = engine.board.IsHoneyLevel() && !isBush},
+                              isOnce ? 1 : ShovelHits);
+    Resolve();
+}
+
+void BoosterStrikes::UseUFOBooster(M3Element& target) {
+    ForgetScenarioIfTaught(LevelThatTeachesTheUfo);
+    std::vector<M3Element*> marbles{&target};
+    for (M3Element* element : engine.board.GetAllElementsOfKind(M3ElementKind::Marble))
+        if (element != &target && element->color == target.color) marbles.push_back(element);
+    CreateVacuumMoveSequence(engine.visualizer.CreateEffectNamed("Booster_vacuum", {}), marbles);
+    engine.ui.PlaySound("Booster vacuum cleaner used");
+    Resolve();
+}
+
+// A few marbles are taken at a steady pace at the end, many share the whole time.
+void BoosterStrikes::CreateVacuumMoveSequence(M3EffectRef vacuum, const std::vector<M3Element*>& marbles) {
+    const double time = UfoDuration - UfoEnding;
+    const auto count = static_cast<double>(marbles.size());
+    const bool isFew = time / count > UfoStepDelay;
+    const double spacing = isFew ? UfoStepDelay : time / count;
+    double delay = isFew ? time - count * UfoStepDelay : UfoBeforeDelay;
+    for (M3Element* marble : marbles) {
+        engine.visualizer.MoveIntoVacuum(*marble, delay, UfoStepDelay);
+        engine.damage.AddDamageTo(
+            {.cell = marble->GetPosition(), .delay = delay + UfoStepDelay, .type = M3DamageType::UFO});
+        delay += spacing;
+    }
+    if (!vacuum) return;
+    platform::Sequence ending = engine.mainFlow.NewSequenceBeside();
+    ending.Insert(UfoDuration, [vacuum] { vacuum->AnimationFinished(); });
+    ending.Play();
+}
+
+void BoosterStrikes::UseCrossBooster(M3Cell& cell) {
+    const Position at = cell.GetPosition();
+    const bool isOnHoney = engine.board.IsCellHasHoney(at);
+    engine.visualizer.ShowBoosterCrossEffect(cell, CrossEffectDelay, engine.board.GetElementAt(at) != nullptr);
+    engine.damage.AddDamageTo({.cell = at, .delay = CrossMiddleDelay, .createHoney = isOnHoney});
+    for (const M3Direction direction : {M3Direction::Up, M3Direction::Down, M3Direction::Left, M3Direction::Right}) {
+        const Position first = at + direction;
+        engine.damage.AddRayDamage(CrossRayDelay, direction, first, isOnHoney || engine.board.IsCellHasHoney(first));
+    }
+    engine.damage.damageFromCross = true;
+    Resolve();
+    engine.damage.damageFromCross = false;
+}
+
+}  // namespace engine

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/m3_effect.h"
+#include "engine/model/board_entities.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// What the boosters of the match screen do to the board. Each strike is a match loop of its own.
+class BoosterStrikes {
+public:
+    explicit BoosterStrikes(M3EngineLine& owner) : engine(owner) {}
+
+    void UseShovelBooster(M3Element& target);  // hits one piece hard
+    void UseUFOBooster(M3Element& target);     // takes all marbles of a colour
+    void UseCrossBooster(M3Cell& cell);        // sends a ray to each side
+
+private:
+    void CreateVacuumMoveSequence(M3EffectRef vacuum, const std::vector<M3Element*>& marbles);
+    void ForgetScenarioIfTaught(int levelIndex);
+    void Resolve();
+
+    M3EngineLine& engine;
+};
+
+}  // namespace engine

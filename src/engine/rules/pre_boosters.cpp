@@ -1,0 +1,141 @@
+#include "engine/rules/pre_boosters.h"
+
+#include <algorithm>
+
+#include "engine/core/board.h"
+#include "engine/core/engine_input.h"
+#include "engine/core/level_life_cycle.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/main_flow_wrapper.h"
+#include "engine/core/match_services_base.h"
+#include "engine/core/match_tutorials_base.h"
+#include "engine/core/match_ui_base.h"
+#include "engine/core/match_visualizer_base.h"
+#include "engine/rules/bonus_creation.h"
+#include "engine/rules/boosters.h"
+#include "engine/rules/fireflies.h"
+#include "platform/log.h"
+
+namespace engine {
+namespace {
+
+constexpr double BonusSpacing = 0.6;  // between the bonuses that are placed
+constexpr double BonusAfterSpark = 0.1;
+
+}  // namespace
+
+struct PreBoosters::Grant {
+    PreBoosterType type;
+    int PreBoosters::*count;
+    std::vector<M3ElementKind> bonuses;
+    M3BoosterKind reportedAs;
+};
+
+// In the order in which they are placed.
+const std::vector<PreBoosters::Grant>& PreBoosters::Grants() {
+    static const std::vector<Grant> grants{
+        {PreBoosterType::Lightning,
+         &PreBoosters::hasLightningPrebonus,
+         {M3ElementKind::Lightning},
+         M3BoosterKind::Lightning},
+        {PreBoosterType::KitePlusBomb,
+         &PreBoosters::hasBombPlusKitePrebonus,
+         {M3ElementKind::EvoBomb3, M3ElementKind::Spring},
+         M3BoosterKind::LinePlusBomb},
+        {PreBoosterType::Bomb, &PreBoosters::hasBombPrebonus, {M3ElementKind::EvoBomb3}, M3BoosterKind::Bomb},
+        {PreBoosterType::Spring, &PreBoosters::hasSpringPrebonus, {M3ElementKind::Spring}, M3BoosterKind::Spring},
+        {PreBoosterType::DoubleKite, &PreBoosters::hasDoubleKitePrebonus, {}, M3BoosterKind::DoubleKite},
+    };
+    return grants;
+}
+
+void PreBoosters::CheckAvailablePreboosters() {
+    for (const Grant& grant : Grants()) this->*grant.count = engine.ui.HasPreBonusByType(grant.type);
+    if (engine.level.RunnedFromConstructor()) {
+        const PreBoosterCounts& chosen = engine.level.constructorPreboosters;
+        for (const PreBoosterType type :
+             {PreBoosterType::DoubleKite, PreBoosterType::Lightning, PreBoosterType::KitePlusBomb}) {
+            const auto found = chosen.find(type);
+            const auto grant = std::ranges::find(Grants(), type, &Grant::type);
+            this->*grant->count = found == chosen.end() ? 0 : found->second;
+        }
+        return;
+    }
+    if (hasDoubleKitePrebonus > 0) OnPreboosterUsed(PreBoosterType::DoubleKite);
+    for (const Grant& grant : Grants()) engine.ui.AddPreBonusByType(grant.type, 0);  // clears what was granted
+}
+
+void PreBoosters::ConfigPreBoosters() {
+    if (!PlaceGrants()) return;
+    if (hasDoubleKitePrebonus > 0 && !isDoubleKiteShowed && !engine.level.RunnedFromConstructor()) ShowDoubleKite();
+}
+
+// Places all or, on a board with too few marbles, none; then they wait for a later turn.
+bool PreBoosters::PlaceGrants() {
+    std::size_t needed = 0;
+    for (const Grant& grant : Grants()) needed += grant.bonuses.size() * static_cast<std::size_t>(this->*grant.count);
+    std::vector<M3Element*> marbles = engine.fireflies.GatherFirefliesTargets();
+    if (marbles.size() < needed) return false;
+    if (needed == 0) return true;
+
+    platform::Random::Shared().Shuffle(marbles);
+    platform::Sequence placing = engine.mainFlow.NewSequenceBeside();
+    double time = 0;
+    for (const Grant& grant : Grants()) {
+        if (grant.bonuses.empty()) continue;
+        for (int& left = this->*grant.count; left > 0; --left) {
+            if (!engine.level.RunnedFromConstructor()) OnPreboosterUsed(grant.type);
+            for (const M3ElementKind kind : grant.bonuses) {
+                PlaceBonus(placing, time, *marbles.back(), kind);
+                marbles.pop_back();
+                time += BonusSpacing;
+            }
+        }
+    }
+    SetInput(false);
+    placing.Insert(time, [this] {
+        SetInput(true);
+        engine.bonusCreation.CheckBonusesForWickSound();
+    });
+    placing.Play();
+    return true;
+}
+
+void PreBoosters::PlaceBonus(platform::Sequence& placing, double time, M3Element& marble, M3ElementKind kind) {
+    placing.Insert(time, [this, replaced = &marble] {
+        engine.services.PlaySound("Bonus created", 1);
+        engine.visualizer.ShowPreboosterSpawnEffect(*replaced);
+    });
+    placing.Insert(time + BonusAfterSpark, [this, replaced = &marble, kind] {
+        engine.bonusCreation.CreateBonus(*replaced, kind, true, SpringOrientation::Vertical);
+        engine.mainFlow.StartMainFlow();
+    });
+}
+
+void PreBoosters::SetInput(bool enabled) {
+    platform::LogInfo(enabled ? "Enable input" : "Disable input");
+    isInputOff = !enabled;
+    engine.input.ChangeInputPanelState(enabled);
+}
+
+void PreBoosters::ShowDoubleKite() {
+    isDoubleKiteShowed = true;
+    engine.services.PlaySound("Bonus rocket fly old", 1);
+    engine.services.PlaySoundWithDelay(1, "Bonus rocket fly");
+    engine.visualizer.CreateEffectNamed("DoubleKiteEffect", {});
+}
+
+void PreBoosters::OnPreboosterUsed(PreBoosterType type) {
+    if (engine.services.IsHaveWinStreak(type)) return engine.services.SetWinStreakBonusStatus(type, false);
+    const auto grant = std::ranges::find(Grants(), type, &Grant::type);
+    engine.boosters.ReportUse(grant->reportedAs, engine.tutorials.IsPreBoosterTutorial(type), true);
+}
+
+void PreBoosters::Reset(bool fullReset) {
+    if (isInputOff) SetInput(true);
+    if (!fullReset) return;
+    for (const Grant& grant : Grants()) this->*grant.count = 0;
+    isDoubleKiteShowed = false;
+}
+
+}  // namespace engine

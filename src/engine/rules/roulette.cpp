@@ -1,0 +1,282 @@
+#include "engine/rules/roulette.h"
+
+#include <fmt/core.h>
+
+#include <utility>
+
+#include "engine/core/board.h"
+#include "engine/core/board_config.h"
+#include "engine/core/drops.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/main_flow_wrapper.h"
+#include "engine/core/match_manager_base.h"
+#include "engine/core/match_strategy.h"
+#include "engine/core/match_visualizer_base.h"
+#include "engine/core/turn_machine.h"
+#include "engine/rules/coins.h"
+#include "platform/log.h"
+
+namespace engine {
+namespace {
+
+constexpr std::size_t ColorsOfASpin = 5;
+constexpr std::size_t CellsOfAColor = 3;
+constexpr double RowStartDelay = 0.02;
+constexpr double ColumnStartDelay = 0.1;
+constexpr double VanishDuration = 0.03;
+constexpr int TestIterations = 10;  // for each number of lines
+constexpr int MostTestedLines = 4;
+
+}  // namespace
+
+void Roulette::PrepareRouletteColors() {
+    std::vector<M3Color> pool{M3Color::Marble2, M3Color::Marble3, M3Color::Marble4, M3Color::Marble5, M3Color::Marble6,
+                              M3Color::Marble7, M3Color::Marble8, M3Color::Marble9, M3Color::Marble10};
+    platform::Random::Shared().Shuffle(pool);
+    rouletteColors = {M3Color::Coin};
+    rouletteColors.insert(rouletteColors.end(), pool.begin(), pool.begin() + ColorsOfASpin - 1);
+}
+
+void Roulette::RandomizeRouletteColor(M3Element& element) {
+    element.kind = M3ElementKind::Marble;
+    element.color = platform::Random::Shared().Pick(rouletteColors);
+}
+
+void Roulette::RouletteBtnClick() {
+    LevelCounters& counters = engine.manager.counters;
+    switch (engine.turn.GameState()) {
+        case M3GameState::PlayerTurn:
+            counters.rouletteLinesCount = platform::Random::Shared().Whole(2, MostTestedLines + 1);
+            engine.turn.SetGameState(M3GameState::RouletteStart);
+            counters.isRoulettePlayed = true;
+            return;
+        case M3GameState::RouletteStart:
+            return engine.turn.SetGameState(M3GameState::RouletteGenerate);
+        case M3GameState::RouletteStop:
+            engine.coins._coinsCollected = GetRouletteCoinsPrize();
+            engine.manager.CacheCollectedLevelRewards(false);
+            return engine.manager.ExitLevel();
+        default:
+            return;
+    }
+}
+
+void Roulette::LetRoulettePlay() {
+    engine.match3Container.SetActive(true);
+    engine.manager.SetUIInputEnabled(false);
+}
+
+void Roulette::RouletteLoop() {
+    const Board& board = engine.board;
+    for (int row = board.endRow; row >= board.startRow; --row)
+        for (int column = board.startCol; column <= board.endCol; ++column) SpinOut({row, column});
+    RouletteSpawnLoop(true);
+}
+
+// Feeds every reel with as many pieces as it is high, again and again until the result has been fed.
+void Roulette::RouletteSpawnLoop(bool isStart) {
+    const Board& board = engine.board;
+    const bool isResult = engine.turn.GameState() == M3GameState::RouletteStop;
+    const double step = engine.Timings().DropTime;
+    const int rows = board.endRow - board.startRow + 1;
+    const int columns = board.endCol - board.startCol + 1;
+    for (int column = 0; column < columns; ++column) {
+        for (int i = 0; i < rows; ++i) {
+            const double start = isStart ? RowStartDelay * rows + engine.Timings().JumpBeforeFallDuration : 0;
+            const auto lowestFirst = static_cast<std::size_t>((rows - 1 - i) * columns + column);
+            Enter(board.startCol + column, start + step * i + ColumnStartDelay * column,
+                  isResult ? rouletteGeneratedElements.at(lowestFirst) : nullptr);
+        }
+    }
+    if (isResult) return;
+    platform::Sequence next = engine.mainFlow.NewSequenceBeside();
+    next.InRealTime();
+    next.Insert((rows + (isStart ? 1 : 0)) * step, [this] { RouletteSpawnLoop(false); });
+    next.Play();
+}
+
+void Roulette::SpinOut(Position at) {
+    M3Element* piece = engine.board.GetElementAt(at);
+    if (!piece) return;
+    engine.board.SetElementAt(at, nullptr);
+    platform::Sequence fall = engine.mainFlow.NewSequenceBeside();
+    fall.AppendPause(RowStartDelay * (engine.board.endRow - at.Row) + ColumnStartDelay * at.Column);
+    fall.Append(engine.drops.AnimateElementJumpBeforeDrop(*piece, 0, {}, false));
+    LeaveBelow(fall, *piece, engine.board.endRow + 1 - at.Row);
+    fall.Play();
+}
+
+void Roulette::Enter(int column, double delay, M3Element* result) {
+    platform::Sequence wait = engine.mainFlow.NewSequenceBeside();
+    wait.Insert(delay, [this, column, result] { EnterNow(column, result); });
+    wait.Play();
+}
+
+void Roulette::EnterNow(int column, M3Element* result) {
+    const Position top{engine.board.startRow, column};
+    const double step = engine.Timings().DropTime;
+    M3Element& piece = result ? *result : engine.board.Make<M3Element>();
+    if (!result) RandomizeRouletteColor(piece);
+    const int landingRow = result ? result->row : engine.board.endRow + 1;
+    piece.row = top.Row;
+    piece.col = top.Column;
+
+    platform::Sequence fall = engine.mainFlow.NewSequenceBeside();
+    engine.visualizer.CreateAndShowElementView(piece);
+    if (platform::Tween entry = engine.visualizer.CreateElementSpawnAnimation(piece, top + Position::Up, step)) {
+        if (const M3Cell* cell = engine.board.GetCellAt(top)) Drops::SetElementDropFlow(piece, *cell, step, step);
+        fall.Append(entry);
+    } else {
+        platform::LogWarning("No view for spawn tween");
+    }
+    piece.row = landingRow;
+    const int rows = landingRow - top.Row;
+    if (!result)
+        LeaveBelow(fall, piece, rows);
+    else if (rows > 0)
+        fall.Append(FallBy(piece, rows));
+    fall.Play();
+}
+
+platform::Tween Roulette::FallBy(M3Element& piece, int rows) {
+    const Position landing = piece.GetPosition();
+    return engine.visualizer.CreateElementMoveTween(piece, engine.Timings().DropTime * rows,
+                                                    engine.board.GenerateM3Position(landing), landing.Row,
+                                                    platform::Ease::Linear, true);
+}
+
+void Roulette::LeaveBelow(platform::Sequence& fall, M3Element& piece, int rows) {
+    piece.row = engine.board.endRow + 1;
+    fall.Append(FallBy(piece, rows));
+    if (const auto vanish = engine.drops.CreateElementTeleportOutTween(piece, VanishDuration, 0, false))
+        fall.Append(vanish);
+    fall.AppendPause(VanishDuration);
+    fall.Append([this, gone = &piece] { engine.visualizer.TryRemoveM3ElementViewForElem(*gone); });
+}
+
+void Roulette::GenerateRouletteResult() {
+    search.Stop();
+    search = engine.Start(SearchResult());
+}
+
+platform::Routine Roulette::SearchResult() {
+    co_await platform::NextStep();
+    const bool isTest = engine.turn.GameState() == M3GameState::RouletteTest;
+    RouletteLines lines(engine, engine.board.EnumerateCoordinates());
+    bool isFound = false;
+    co_await lines.Find(engine.manager.counters.rouletteLinesCount, isFound);
+    if (!isTest) platform::LogInfo("Get lines result = {}", isFound ? "True" : "False");
+
+    const std::vector<M3Color> colors = rouletteColors;
+    PutResult(lines.lines);
+    FindColoredTurns(colors);
+    if (isTest)
+        CountTestRun();
+    else
+        LogResult();
+    search = {};  // the next one may start before this has returned
+    engine.turn.SetGameState(isTest ? M3GameState::RouletteTest : M3GameState::RouletteStop);
+}
+
+// Each line gets a colour of its own; what is left over is filled with the other colours.
+void Roulette::PutResult(const std::vector<RouletteLines::Line>& lines) {
+    platform::Random& random = platform::Random::Shared();
+    const std::vector<M3Color> allColors = rouletteColors;
+    const std::vector<Position> cells = engine.board.EnumerateCoordinates();
+    rouletteGeneratedElements.clear();
+    std::vector<M3Element*> fillers;
+    for (const Position at : cells) {
+        M3Element& piece = engine.board.Make<M3Element>(at.Row, at.Column);
+        piece.kind = M3ElementKind::Marble;
+        engine.board.SetElementAt(at, &piece);
+        rouletteGeneratedElements.push_back(&piece);
+        fillers.push_back(&piece);
+    }
+    for (const RouletteLines::Line& line : lines) {
+        const auto drawn = rouletteColors.begin() + random.Below(static_cast<int>(rouletteColors.size()));
+        for (const Position at : line) {
+            M3Element* piece = engine.board.GetElementAt(at);
+            piece->color = *drawn;
+            std::erase(fillers, piece);
+        }
+        rouletteColors.erase(drawn);
+    }
+    random.Shuffle(fillers);
+    for (std::size_t i = 0; i < fillers.size(); ++i) {
+        if (i % CellsOfAColor == 0 && i > 0) rouletteColors.erase(rouletteColors.begin());
+        if (rouletteColors.empty()) rouletteColors = allColors;  // a larger board than the roulette's own
+        fillers[i]->color = rouletteColors.front();
+    }
+}
+
+void Roulette::FindColoredTurns(const std::vector<M3Color>& colors) {
+    findedColoredTurns.clear();
+    engine.Rule().OnElementsChanged();
+    for (const M3Color color : colors)
+        if (const auto turn = engine.Rule().FindTurnToHighlight(M3Filter({color})))
+            findedColoredTurns.push_back(turn->HighlightElements);
+}
+
+void Roulette::LogResult() const {
+    std::string names;
+    for (const auto& turn : findedColoredTurns) {
+        if (!names.empty()) names += ", ";
+        names += NameOf(turn.front()->color);
+    }
+    platform::LogInfo("Result for {0}+ lines is {1}, colors:\n{2}", engine.manager.counters.rouletteLinesCount,
+                      findedColoredTurns.size(), names);
+}
+
+int Roulette::GetRouletteCoinsPrize() const {
+    int prize = 0;
+    for (const auto& turn : findedColoredTurns) prize += engine.manager.GetRouletteScore(turn.front()->color);
+    return prize;
+}
+
+void Roulette::StartTest() {
+    rouletteTestResults.clear();
+    for (int lines = 0; lines <= MostTestedLines; ++lines) rouletteTestResults[lines] = {};
+    curRouletteIteration = 0;
+    engine.manager.counters.rouletteLinesCount = -1;
+    engine.turn.SetGameState(M3GameState::RouletteTest);
+}
+
+platform::Routine Roulette::RunRouletteTest() {
+    if (curRouletteIteration == 0) {
+        if (++engine.manager.counters.rouletteLinesCount > MostTestedLines) {
+            LogTestResults();
+            co_return;
+        }
+        curRouletteIteration = TestIterations;
+    }
+    PrepareRouletteColors();
+    --curRouletteIteration;
+    GenerateRouletteResult();
+}
+
+void Roulette::CountTestRun() {
+    ++rouletteTestResults[engine.manager.counters.rouletteLinesCount][static_cast<int>(findedColoredTurns.size())];
+}
+
+void Roulette::LogTestResults() const {
+    int counted = 0;
+    for (const auto& [asked, results] : rouletteTestResults) {
+        if (results.empty()) continue;
+        std::string text;
+        for (const auto& [found, runs] : results) {
+            text += fmt::format("{0}:{1} ", found, runs);
+            counted += runs;
+        }
+        if (counted < TestIterations) text += fmt::format("0:{0}", TestIterations - counted);
+        platform::LogInfo("{0}+ test {1} iterations\n{2}", asked, TestIterations, text);
+    }
+}
+
+void Roulette::Reset() {
+    search.Stop();
+    rouletteColors.clear();
+    rouletteGeneratedElements.clear();
+    findedColoredTurns.clear();
+}
+
+}  // namespace engine

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "engine/model/board_entities.h"
+#include "platform/routine.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// Lays lines of three touching cells on a board by trial, over as many frames as it takes.
+class RouletteLines {
+public:
+    using Line = std::array<Position, 3>;
+
+    RouletteLines(M3EngineLine& owner, std::vector<Position> cells) : engine(owner), available(std::move(cells)) {}
+
+    platform::Routine Find(int count, bool& isFound);  // adds the lines that are found, the last one first
+
+    std::vector<Line> lines;
+
+private:
+    static std::vector<Position> Shuffled(std::vector<Position> cells);
+    std::vector<Position> Touching(Position at) const;
+    void Take(Position at) { std::erase(available, at); }
+    void GiveBack(Position at) { available.push_back(at); }
+
+    M3EngineLine& engine;
+    std::vector<Position> available;
+};
+
+}  // namespace engine

@@ -1,0 +1,128 @@
+#include "engine/rules/swap/swap_matching.h"
+
+#include "engine/core/board.h"
+#include "engine/core/board_config.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/rules/damage.h"
+#include "engine/rules/fireflies.h"
+#include "engine/rules/swap/swap_enum_extensions.h"
+
+namespace engine {
+namespace {
+
+constexpr int LightningLength = 5;
+constexpr int LineLength = 4;
+constexpr int PlainLength = 3;
+
+bool IsRun(const MatchData& match) { return match.Type() != MatchType::Square; }
+
+}  // namespace
+
+SwapMatching::SwapMatching(M3EngineLine& owner, std::vector<MatchData>& found) : engine(owner), matches(found) {
+    cells.Resize(engine.board.MaxRowCount, engine.board.MaxColCount);
+    for (MatchData& match : matches) {
+        for (const Position at : match.GetCells()) {
+            MatchedCell& cell = cells.Ref(at);
+            cell.damage.cell = at;
+            cell.damage.type = M3DamageType::Activation;
+            cell.matches.push_back(&match);
+        }
+    }
+}
+
+void SwapMatching::Resolve() {
+    QueueBonuses([](const MatchData& match) { return match.Length() >= LightningLength; },
+                 SwapEnumExtensions::ToBonusPower(M3ElementKind::Lightning));
+    QueueBombs();
+    QueueBonuses(
+        [](const MatchData& match) {
+            return IsRun(match) && match.Length() == LineLength && !match.IsBonusSpawnDisabled;
+        },
+        SwapEnumExtensions::ToBonusPower(M3ElementKind::Spring));
+    QueueBonuses([](const MatchData& match) { return !IsRun(match) && !match.IsBonusSpawnDisabled; },
+                 SwapEnumExtensions::ToBonusPower(M3ElementKind::Kite));
+    for (const MatchData& match : matches)
+        if (match.Length() == PlainLength && !match.IsBonusSpawnDisabled) LetPlainRunVanish(match);
+    for (const MatchedCell& cell : cells)
+        if (!cell.matches.empty()) engine.damage.AddDamageTo(cell.damage);
+}
+
+void SwapMatching::QueueBonuses(bool (*deserves)(const MatchData&), int power) {
+    for (const MatchData& match : matches) {
+        if (!deserves(match)) continue;
+        const bool isLine = IsRun(match) && match.Length() == LineLength;
+        std::optional<bool> isHorizontal;
+        if (isLine) isHorizontal = match.Type() == MatchType::Vertical;  // the spring lies across the run
+        const Position at = FindSpawnPoint(match);
+        engine.fireflies.QueueBonusSpawn(at, power, isHorizontal);
+        Disable(match);
+        MergeInto(at);
+    }
+}
+
+// Where two runs cross stands a bomb.
+void SwapMatching::QueueBombs() {
+    for (const Position at : engine.board.EnumerateCoordinates()) {
+        std::vector<MatchData*> runs = cells.Ref(at).matches;
+        std::erase_if(runs,
+                      [](const MatchData* match) { return !IsRun(*match) || match->Length() >= LightningLength; });
+        if (runs.size() < 2) continue;
+        MatchData& first = *runs[0];
+        MatchData& second = *runs[1];
+        if (!first.IsBonusSpawnDisabled && !second.IsBonusSpawnDisabled) {
+            engine.fireflies.QueueBonusSpawn(at, SwapEnumExtensions::ToBonusPower(M3ElementKind::EvoBomb3),
+                                             std::nullopt);
+            Disable(first);
+            Disable(second);
+            MergeInto(at);
+        }
+        first.IsBonusSpawnDisabled = true;
+        second.IsBonusSpawnDisabled = true;
+    }
+}
+
+// Pieces that have gone into one bonus make no other: neither this match nor those that share a piece with it.
+void SwapMatching::Disable(const MatchData& match) {
+    for (const Position at : match.GetCells())
+        for (MatchData* crossing : cells.Ref(at).matches) crossing->IsBonusSpawnDisabled = true;
+}
+
+void SwapMatching::MergeInto(Position at) {
+    for (const MatchData* match : cells.Ref(at).matches) {
+        for (const Position from : match->GetCells()) {
+            M3Damage& damage = cells.Ref(from).damage;
+            damage.fromCell = at;
+            damage.extraDamage = {.IsMerge = true, .AdditionalDuration = engine.Timings().ElementsMergeDuration};
+        }
+    }
+}
+
+// One piece after the other; the cells are free again at the same time.
+void SwapMatching::LetPlainRunVanish(const MatchData& match) {
+    const double interval = engine.Timings().MatchInterval;
+    int i = 0;
+    for (const Position at : match.GetCells()) {
+        M3Damage& damage = cells.Ref(at).damage;
+        damage.delay = i * interval;
+        damage.extraDamage = {.AdditionalDuration = (PlainLength - 1 - i) * interval};
+        ++i;
+    }
+}
+
+Position SwapMatching::FindSpawnPoint(const MatchData& match) const {
+    if (match.SwapPoint != Position::Invalid) return match.SwapPoint;
+    std::vector<Position> free = match.GetCells();
+    std::erase_if(free, [this](Position at) {
+        const M3Element* element = engine.board.GetElementAt(at);
+        return element && element->blocker;
+    });
+    const auto count = static_cast<int>(free.size());
+    int index = count / 2;
+    if (!IsRun(match))
+        index = engine.random.Range(0, count);
+    else if (count % 2 == 0)
+        index = engine.random.Range(count / 2 - 1, count / 2 + 1);
+    return free[static_cast<std::size_t>(index)];
+}
+
+}  // namespace engine

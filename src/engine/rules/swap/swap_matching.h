@@ -1,0 +1,41 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/model/grid.h"
+#include "engine/rules/m3_damage.h"
+#include "engine/rules/swap/match_processor.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// Resolves the matches of one match loop: the strongest bonuses first, each from the matches that touch where it will
+// stand, then the hits on every matched piece.
+class SwapMatching {
+public:
+    SwapMatching(M3EngineLine& owner, std::vector<MatchData>& found);
+
+    void Resolve();
+
+private:
+    struct MatchedCell {
+        std::vector<MatchData*> matches;
+        M3Damage damage;
+    };
+
+    void QueueBombs();
+    void QueueBonuses(bool (*deserves)(const MatchData&), int power);
+    void QueueBonus(Position at, int power, std::optional<bool> isHorizontal);
+    void Disable(const MatchData& match);
+    void MergeInto(Position at);
+    void LetPlainRunVanish(const MatchData& match);
+    Position FindSpawnPoint(const MatchData& match) const;
+
+    M3EngineLine& engine;
+    std::vector<MatchData>& matches;
+    Grid<MatchedCell> cells;
+};
+
+}  // namespace engine
