@@ -1,0 +1,282 @@
+#pragma once
+
+#include <concepts>
+#include <cstddef>
+#include <limits>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <tuple>
+#include <type_traits>
+#include <utility>
+#include <variant>
+
+#include "platform/free_values.h"
+#include "platform/json_value.h"
+#include "platform/named_enum.h"
+#include "platform/ordered_map.h"
+
+// Reads and writes records as JSON. A record is described once, in the one source file that reads and writes its
+// family: each member with its key, in the order in which they are written. The defaults are those of a newly made
+// record.
+//
+//     template <>
+//     constexpr auto platform::JsonMembers<Fruit> = std::tuple{
+//         JsonMember{"k", &Fruit::kind, JsonNeed::Required},
+//         JsonMember{"w", &Fruit::weight},
+//     };
+//
+// Members may be numbers, truth values, enums, texts (an optional one may be absent), records (those too), lists of all
+// of these, OrderedMap, FreeValues, and what JsonChoice and JsonText are told of.
+namespace platform {
+
+enum class JsonNeed { Optional, Required };  // a required member must be there to read and is always written
+
+template <typename Record, typename Value>
+struct JsonMember {
+    std::string_view key;
+    Value Record::*member;
+    JsonNeed need = JsonNeed::Optional;
+};
+
+template <typename Record>
+constexpr std::nullptr_t JsonMembers = nullptr;
+
+// For a record that adds members to those of its base.
+template <typename Base, typename... Members>
+constexpr auto JsonMembersWith(Members... added) {
+    return std::tuple_cat(JsonMembers<Base>, std::tuple<Members...>{added...});
+}
+
+// For a member that is one of several records, a std::variant. The number under a key chooses which:
+//     static constexpr std::string_view key = "k";
+//     static Variant Make(int number);  // an empty record of the right class
+template <typename Variant>
+struct JsonChoice;
+
+// For a value that is kept as a text of its own form, such as a date:
+//     static std::string Write(const Value& value);
+//     static std::optional<Value> Read(const std::string& text);  // none when it can't be understood
+template <typename Value>
+struct JsonText;
+
+enum class JsonStyle {
+    Compact,  // leaves out what a newly made record holds anyway; lists and records are written in any case
+    Whole,    // writes every member
+};
+
+// Merges a document into a record: what it lacks stays as it is, what the record doesn't know is skipped, lists grow
+// and entries of maps are replaced. Throws JsonError; the record may then be half filled.
+template <typename Record>
+void ReadJson(std::string_view text, Record& into);
+
+template <typename Record>
+std::string WriteJson(const Record& record, JsonStyle style);
+
+// ---- What follows is how it is done.
+
+template <typename T>
+concept JsonRecord = !std::same_as<decltype(JsonMembers<T>), const std::nullptr_t>;
+template <typename T>
+concept HasJsonText = requires(const T& value) {
+    JsonText<T>::Write(value);
+};
+template <typename T>
+concept HasJsonChoice = requires {
+    JsonChoice<T>::key;
+};
+template <typename T>
+concept JsonMap = std::same_as<T, OrderedMap<typename T::key_type, typename T::mapped_type>>;
+template <typename T>
+concept JsonOptional = std::same_as<T, std::optional<typename T::value_type>>;
+template <typename T>
+concept JsonList = requires(T& list) {
+    list.emplace_back();
+}
+&&!std::same_as<T, std::string>;
+
+template <typename T>
+struct JsonWholeRange {
+    static constexpr auto least = std::numeric_limits<T>::min();
+    static constexpr auto most = std::numeric_limits<T>::max();
+};
+template <typename T>
+requires std::is_enum_v<T>
+struct JsonWholeRange<T> : JsonWholeRange<std::underlying_type_t<T>> {
+};
+
+template <typename Key>
+Key ReadJsonKey(const JsonValue& member) {
+    if constexpr (std::same_as<Key, std::string>) {
+        return std::string(member.Key());
+    } else {
+        if constexpr (NamedEnum<Key>)
+            if (const std::optional<Key> named = MemberNamed<Key>(member.Key())) return *named;
+        return static_cast<Key>(member.KeyAsNumber(JsonWholeRange<Key>::least, JsonWholeRange<Key>::most));
+    }
+}
+
+template <typename Record>
+void ReadJsonMembers(const JsonValue& from, Record& to);
+
+template <typename T>
+void ReadJsonValue(const JsonValue& from, T& to) {
+    if constexpr (std::same_as<T, bool>) {
+        to = from.Bool();
+    } else if constexpr (std::integral<T> || std::is_enum_v<T>) {
+        to = static_cast<T>(from.Whole(JsonWholeRange<T>::least, JsonWholeRange<T>::most));
+    } else if constexpr (std::floating_point<T>) {
+        to = static_cast<T>(from.Number());
+    } else if constexpr (HasJsonText<T>) {
+        std::optional<T> read = JsonText<T>::Read(from.Text());
+        if (!read) from.Fail("the text is not understood");
+        to = std::move(*read);
+    } else if constexpr (JsonOptional<T>) {
+        using Inner = typename T::value_type;
+        if (!from.IsNull())
+            ReadJsonValue(from, to ? *to : to.emplace());
+        else if constexpr (std::same_as<Inner, std::string>)
+            to.reset();
+    } else if (from.IsNull()) {
+        return;  // as if it were absent
+    } else if constexpr (std::same_as<T, std::string>) {
+        to = from.Text();
+    } else if constexpr (HasJsonChoice<T>) {
+        const std::optional<JsonValue> number = from.Member(JsonChoice<T>::key);
+        if (!number) from.Fail("\"" + std::string(JsonChoice<T>::key) + "\" is missing");
+        int chosen = 0;
+        ReadJsonValue(*number, chosen);
+        to = JsonChoice<T>::Make(chosen);
+        std::visit([&](auto& record) { ReadJsonMembers(from, record); }, to);
+    } else if constexpr (std::same_as<T, FreeValues>) {
+        for (std::size_t i = 0; i < from.MemberCount(); ++i) {
+            const JsonValue member = from.MemberAt(i);
+            to.texts.Ensure(std::string(member.Key())) = member.Written();
+        }
+    } else if constexpr (JsonMap<T>) {
+        for (std::size_t i = 0; i < from.MemberCount(); ++i) {
+            const JsonValue member = from.MemberAt(i);
+            typename T::mapped_type value{};
+            ReadJsonValue(member, value);
+            to.Ensure(ReadJsonKey<typename T::key_type>(member)) = std::move(value);
+        }
+    } else if constexpr (JsonList<T>) {
+        for (std::size_t i = 0; i < from.ItemCount(); ++i) ReadJsonValue(from.ItemAt(i), to.emplace_back());
+    } else {
+        static_assert(JsonRecord<T>, "this type has no JSON form yet");
+        ReadJsonMembers(from, to);
+    }
+}
+
+template <typename Record>
+void ReadJsonMembers(const JsonValue& from, Record& to) {
+    const auto read = [&](const auto& described) {
+        const std::optional<JsonValue> value = from.Member(described.key);
+        if (described.need == JsonNeed::Required && (!value || value->IsNull()))
+            from.Fail("\"" + std::string(described.key) + "\" is missing");
+        if (value) ReadJsonValue(*value, to.*described.member);
+    };
+    std::apply([&](const auto&... described) { (read(described), ...); }, JsonMembers<Record>);
+}
+
+template <typename Record>
+void ReadJson(std::string_view text, Record& into) {
+    const JsonDocument document(text);
+    const JsonValue root = document.Root();
+    if (root.IsNull()) root.Fail("an object is expected");
+    ReadJsonValue(root, into);
+}
+
+template <typename Key>
+std::string JsonKeyOf(const Key& key) {
+    if constexpr (std::same_as<Key, std::string>)
+        return key;
+    else if constexpr (NamedEnum<Key>)
+        return NameOf(key);
+    else
+        return std::to_string(key);
+}
+
+template <typename T>
+constexpr bool IsLeftOutWhenDefault = !JsonRecord<T> && !HasJsonChoice<T> && !JsonMap<T> && !JsonList<T>;
+
+template <typename Record>
+void WriteJsonMembers(std::string& out, const Record& record, JsonStyle style);
+
+template <typename T>
+void WriteJsonValue(std::string& out, const T& value, JsonStyle style) {
+    const auto writeAll = [&](char open, char close, const auto& items, const auto& writeItem) {
+        out += open;
+        bool isFirst = true;
+        for (const auto& item : items) {
+            if (!std::exchange(isFirst, false)) out += ',';
+            writeItem(item);
+        }
+        out += close;
+    };
+    if constexpr (std::same_as<T, bool>) {
+        out += value ? "true" : "false";
+    } else if constexpr (std::is_enum_v<T>) {
+        out += std::to_string(static_cast<std::underlying_type_t<T>>(value));
+    } else if constexpr (std::integral<T>) {
+        out += std::to_string(value);
+    } else if constexpr (std::floating_point<T>) {
+        WriteJsonNumber(out, value);
+    } else if constexpr (HasJsonText<T>) {
+        WriteJsonText(out, JsonText<T>::Write(value));
+    } else if constexpr (std::same_as<T, std::string>) {
+        WriteJsonText(out, value);
+    } else if constexpr (JsonOptional<T>) {
+        if (value)
+            WriteJsonValue(out, *value, style);
+        else
+            out += "null";
+    } else if constexpr (HasJsonChoice<T>) {
+        std::visit([&](const auto& chosen) { WriteJsonMembers(out, chosen, style); }, value);
+    } else if constexpr (std::same_as<T, FreeValues>) {
+        writeAll('{', '}', value.texts, [&](const auto& entry) {
+            WriteJsonText(out, entry.first);
+            out += ':' + entry.second;
+        });
+    } else if constexpr (JsonMap<T>) {
+        writeAll('{', '}', value, [&](const auto& entry) {
+            WriteJsonText(out, JsonKeyOf(entry.first));
+            out += ':';
+            WriteJsonValue(out, entry.second, style);
+        });
+    } else if constexpr (JsonList<T>) {
+        writeAll('[', ']', value, [&](const auto& item) { WriteJsonValue(out, item, style); });
+    } else {
+        static_assert(JsonRecord<T>, "this type has no JSON form yet");
+        WriteJsonMembers(out, value, style);
+    }
+}
+
+template <typename Record>
+void WriteJsonMembers(std::string& out, const Record& record, JsonStyle style) {
+    static const Record fresh{};
+    bool isFirst = true;
+    const auto write = [&](const auto& described) {
+        const auto& value = record.*described.member;
+        if constexpr (IsLeftOutWhenDefault<std::remove_cvref_t<decltype(value)>>)
+            if (style == JsonStyle::Compact && described.need == JsonNeed::Optional && value == fresh.*described.member)
+                return;
+        out += isFirst ? "\"" : ",\"";
+        isFirst = false;
+        out += described.key;
+        out += "\":";
+        WriteJsonValue(out, value, style);
+    };
+    out += '{';
+    std::apply([&](const auto&... described) { (write(described), ...); }, JsonMembers<Record>);
+    out += '}';
+}
+
+template <typename Record>
+std::string WriteJson(const Record& record, JsonStyle style) {
+    std::string out;
+    WriteJsonValue(out, record, style);
+    return out;
+}
+
+}  // namespace platform

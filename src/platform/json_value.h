@@ -1,0 +1,63 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "platform/json_error.h"
+
+namespace platform {
+
+// A place in a JSON document that is being read. It knows its way from the root, so that an error can name it. It must
+// not outlive the value it was taken from.
+class JsonValue {
+public:
+    bool IsNull() const;
+    bool Bool() const;
+    std::int64_t Whole(std::int64_t least, std::int64_t most) const;
+    double Number() const;
+    std::string Text() const;
+
+    std::optional<JsonValue> Member(std::string_view name) const;  // none when it is missing
+    std::size_t MemberCount() const;
+    std::size_t ItemCount() const;
+    JsonValue MemberAt(std::size_t index) const;
+    JsonValue ItemAt(std::size_t index) const;
+    std::string_view Key() const { return key; }                            // of a member
+    std::int64_t KeyAsNumber(std::int64_t least, std::int64_t most) const;  // of a member
+    std::string Written() const;                                            // as it stands, without blanks
+
+    [[noreturn]] void Fail(std::string_view problem) const;
+
+private:
+    friend class JsonDocument;
+    JsonValue(const void* value, const JsonValue* container, std::string_view name, std::size_t place)
+        : node(value), parent(container), key(name), index(place) {}
+    std::string Way() const;
+
+    const void* node;
+    const JsonValue* parent;
+    std::string_view key;
+    std::size_t index;
+};
+
+// Throws JsonError when the text is not JSON.
+class JsonDocument {
+public:
+    explicit JsonDocument(std::string_view text);
+    ~JsonDocument();
+
+    JsonValue Root() const;
+
+private:
+    struct Tree;
+    std::unique_ptr<Tree> tree;
+};
+
+void WriteJsonText(std::string& out, std::string_view text);
+void WriteJsonNumber(std::string& out, float number);  // the shortest form that reads back as the same, with a point
+void WriteJsonNumber(std::string& out, double number);
+
+}  // namespace platform
