@@ -6,11 +6,12 @@
 
 namespace platform {
 
-bool Component::IsActive() const { return object && object->IsActive(); }
+bool Component::IsActive() const { return componentState.object && componentState.object->IsActive(); }
 
 Running Component::Start(Routine routine) {
     if (IsActive()) return Routines::Shared().Start(std::move(routine), this);
-    LogWarning("A routine was not started, because {} is switched off", object ? object->Name() : "its object");
+    const Object* object = componentState.object;
+    LogWarning("A routine was not started, because {} is switched off", object ? object->Name() : "its component");
     return {};
 }
 

@@ -12,7 +12,7 @@ class Component : public virtual Watched {
 public:
     virtual ~Component() = default;
 
-    Object& GetObject() const { return *object; }
+    Object& GetObject() const { return *componentState.object; }
     bool IsActive() const;  // its object and all above it are switched on
 
     // Ends silently when the component is destroyed or switched off. On one that is off, nothing runs.
@@ -33,12 +33,15 @@ protected:
     virtual void Destroyed() {}
 
 private:
-    Object* object = nullptr;
-    unsigned long age = 0;  // the how manieth component
-    bool isCreated = false;
-    bool isEnabled = false;  // what it was told last
-    bool hasStarted = false;
-    bool hasRoutines = false;
+    struct State {
+        Object* object = nullptr;
+        unsigned long age = 0;  // the how manieth component
+        bool isCreated = false;
+        bool isEnabled = false;  // what it was told last
+        bool hasStarted = false;
+        bool hasRoutines = false;
+    };
+    State componentState;  // one name, so that those who derive have the others
 };
 
 }  // namespace platform

@@ -11,6 +11,7 @@
 #include "platform/clock.h"
 #include "platform/frame_time.h"
 #include "platform/routine_stack.h"
+#include "platform/scenes.h"
 #include "platform/tween_step.h"
 #include "platform/world.h"
 
@@ -97,6 +98,7 @@ void FrameLoop::RunFrame(double realSeconds) {
     At(FramePhase::Draw).Raise();
     Routines::Shared().EndFrame();
     At(FramePhase::End).Raise();
+    Scenes::Switch();
     isInFrame = false;
 }
 
@@ -121,6 +123,7 @@ void FrameLoop::Reset() {
     World::Shared().DestroyAll(World::Whom::All);
     Routines::Shared().StopAll();  // those that the hooks started
     ResetTweens();
+    Scenes::Reset();
     const std::scoped_lock lock(answersMutex);
     answers.clear();
     FrameTime::Shared() = {};

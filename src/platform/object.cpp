@@ -17,6 +17,8 @@ Object& Object::Make(std::string name, Object* parent) {
     return *object;
 }
 
+const std::vector<Object*>& Object::Roots() { return World::Shared().roots; }
+
 void Object::Destroy() {
     if (isDestroyed) return;
     isDestroyed = true;
@@ -27,13 +29,12 @@ void Object::Destroy() {
 bool Object::IsDestroyed() const { return isDestroyed || (parent && parent->IsDestroyed()); }
 
 void Object::StayAcrossScenes() {
-    Object* top = this;
-    while (top->parent) top = top->parent;
-    top->stays = true;
+    SetParent(nullptr, Keep::World);
+    stays = true;
 }
 
 void Object::Attach(std::unique_ptr<Component> component) {
-    component->object = this;
+    component->componentState.object = this;
     components.push_back(std::move(component));
     World::Shared().Attach(*components.back());
 }

@@ -11,13 +11,16 @@
 
 namespace platform {
 
+class Pooled;
+
 // A place in the tree of things on the screen: y grows upwards, angles are degrees counter-clockwise.
 class Object : public Watched {
 public:
     static Object& Make(std::string name, Object* parent = nullptr);
+    static const std::vector<Object*>& Roots();  // those without a parent
     void Destroy();  // it and all below it: switched off at once, gone at the end of the step
     bool IsDestroyed() const;
-    void StayAcrossScenes();  // with the whole tree that it stands in
+    void StayAcrossScenes();  // leaves its parent, and is still there when a scene is loaded alone
 
     template <std::derived_from<Component> C, typename... Args>
     C& Add(Args&&... args) {
@@ -78,6 +81,7 @@ public:
 
 private:
     friend class World;
+    friend class Pool;
     explicit Object(std::string objectName) : name(std::move(objectName)) {}
     void Attach(std::unique_ptr<Component> component);
     std::vector<Object*>& Siblings() const;
@@ -88,6 +92,7 @@ private:
     Object* parent = nullptr;
     std::vector<Object*> children;
     std::vector<std::unique_ptr<Component>> components;
+    Pooled* pooled = nullptr;  // when it is the top of an instance from a pool
     bool isActive = true;
     bool isOn = false;  // active in the tree
     bool isDestroyed = false;

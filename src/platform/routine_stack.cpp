@@ -111,14 +111,14 @@ Routines& Routines::Shared() {
 Running Routines::Start(Routine routine, Component* owner) {
     const auto stack = std::make_shared<RoutineStack>(std::move(routine), RoutineStack::Mode::Frames);
     stack->owner = owner;
-    if (owner) owner->hasRoutines = true;
+    if (owner) owner->componentState.hasRoutines = true;
     all.push_back(stack);
     stack->Run();
     return Running(stack);
 }
 
 void Routines::StopOf(Component& owner) {
-    if (!std::exchange(owner.hasRoutines, false)) return;
+    if (!std::exchange(owner.componentState.hasRoutines, false)) return;
     for (std::size_t i = 0; i < all.size(); ++i)
         if (all[i]->owner == &owner) Running(all[i]).Stop();
 }

@@ -13,7 +13,7 @@ World& World::Shared() {
 }
 
 void World::Attach(Component& component) {
-    component.age = ++made;
+    component.componentState.age = ++made;
     components.push_back(&component);
     const Birth birth;
     born.push_back(&component);
@@ -24,7 +24,7 @@ World::Birth::~Birth() {
     if (--world.births > 0 || world.born.empty()) return;
     const std::vector<Component*> born = std::exchange(world.born, {});
     for (Component* component : born) {
-        component->isCreated = true;
+        component->componentState.isCreated = true;
         Guarded([&] { component->Created(); });
     }
     for (Component* component : born) world.Tell(*component);
@@ -49,12 +49,12 @@ void World::SwitchBelow(Object& object, bool isOn) {
 
 // Says what holds now: a hook may have switched the object again since the component's turn was planned.
 void World::Tell(Component& component) {
-    const bool isOn = component.object->isOn;
+    const bool isOn = component.componentState.object->isOn;
     if (!isOn) component.StopRoutines();
-    if (!component.isCreated || component.isEnabled == isOn) return;
-    component.isEnabled = isOn;
+    if (!component.componentState.isCreated || component.componentState.isEnabled == isOn) return;
+    component.componentState.isEnabled = isOn;
     if (isOn) {
-        if (!component.hasStarted) unstarted.push_back(&component);
+        if (!component.componentState.hasStarted) unstarted.push_back(&component);
         Guarded([&] { component.Enabled(); });
     } else {
         Guarded([&] { component.Disabled(); });
@@ -64,10 +64,11 @@ void World::Tell(Component& component) {
 void World::StartComponents() {
     if (unstarted.empty()) return;
     starting.swap(unstarted);
-    std::sort(starting.begin(), starting.end(), [](auto* one, auto* other) { return one->age < other->age; });
+    std::sort(starting.begin(), starting.end(),
+              [](auto* one, auto* other) { return one->componentState.age < other->componentState.age; });
     for (Component* component : starting) {
-        if (!component->isEnabled || component->hasStarted) continue;
-        component->hasStarted = true;
+        if (!component->componentState.isEnabled || component->componentState.hasStarted) continue;
+        component->componentState.hasStarted = true;
         Guarded([&] { component->Started(); });
     }
     starting.clear();
@@ -76,14 +77,16 @@ void World::StartComponents() {
 void World::Update() {
     for (std::size_t i = 0, end = components.size(); i < end; ++i) {
         Component& component = *components[i];
-        if (component.isEnabled && component.hasStarted) Guarded([&] { component.Update(); });
+        if (component.componentState.isEnabled && component.componentState.hasStarted)
+            Guarded([&] { component.Update(); });
     }
 }
 
 void World::LateUpdate() {
     for (std::size_t i = 0, end = components.size(); i < end; ++i) {
         Component& component = *components[i];
-        if (component.isEnabled && component.hasStarted) Guarded([&] { component.LateUpdate(); });
+        if (component.componentState.isEnabled && component.componentState.hasStarted)
+            Guarded([&] { component.LateUpdate(); });
     }
 }
 
@@ -110,8 +113,8 @@ void World::CollectBuried(Object& object) {
 
 // Components go first: until then everything that they may still look at is there.
 void World::FreeBuried() {
-    std::erase_if(components, [](Component* component) { return component->object->isBuried; });
-    std::erase_if(unstarted, [](Component* component) { return component->object->isBuried; });
+    std::erase_if(components, [](Component* component) { return component->componentState.object->isBuried; });
+    std::erase_if(unstarted, [](Component* component) { return component->componentState.object->isBuried; });
     const std::vector<Object*> gone = std::exchange(buried, {});
     condemned.clear();
     for (Object* object : gone)

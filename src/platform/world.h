@@ -13,8 +13,6 @@ class World {
 public:
     static World& Shared();
 
-    const std::vector<Object*>& Roots() const { return roots; }
-
     void StartComponents();
     void Update();
     void LateUpdate();

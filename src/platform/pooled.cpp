@@ -1,0 +1,50 @@
+#include "platform/pooled.h"
+
+#include "platform/event.h"
+#include "platform/tween.h"
+
+namespace platform {
+namespace {
+
+void EndTweens(const Object& object) {
+    KillTweensOf(object);
+    for (const auto& component : object.Components()) KillTweensOf(*component);
+    for (const Object* child : object.Children()) EndTweens(*child);
+}
+
+}  // namespace
+
+void Pooled::Created() {
+    Object& root = GetObject();
+    position = root.Position();
+    angle = root.Angle();
+    scale = root.Scale();
+    FindListeners(root);
+}
+
+void Pooled::FindListeners(const Object& object) {
+    for (const auto& component : object.Components())
+        if (auto* listener = dynamic_cast<PoolListener*>(component.get())) listeners.emplace_back(*component, listener);
+    for (const Object* child : object.Children())
+        if (!child->Find<Pooled>()) FindListeners(*child);
+}
+
+void Pooled::Refresh() {
+    Object& root = GetObject();
+    root.SetPosition(position);
+    root.SetAngle(angle);
+    root.SetScale(scale);
+    EndTweens(root);
+}
+
+void Pooled::TellSpawned() {
+    for (std::size_t i = 0; i < listeners.size(); ++i)
+        if (listeners[i].first) Guarded([&] { listeners[i].second->OnSpawned(); });
+}
+
+void Pooled::TellDespawned() {
+    for (std::size_t i = 0; i < listeners.size(); ++i)
+        if (listeners[i].first) Guarded([&] { listeners[i].second->OnDespawned(); });
+}
+
+}  // namespace platform

@@ -1,0 +1,79 @@
+#include "platform/preferences.h"
+
+#include <nlohmann/json.hpp>
+
+#include "platform/files.h"
+#include "platform/log.h"
+
+namespace platform {
+namespace {
+
+using nlohmann::json;
+
+struct Loaded {
+    Files::Path file;
+    json values = json::object();
+};
+
+// Read again when the data folder has changed.
+Loaded& Current() {
+    static Loaded loaded;
+    const Files::Path file = Files::DataFolder() / "preferences.json";
+    if (loaded.file == file) return loaded;
+    json values = json::object();
+    if (const auto text = Files::Read(file)) {
+        values = json::parse(*text, nullptr, false);
+        if (!values.is_object()) {
+            const Files::Path aside = file.string() + ".broken";
+            std::filesystem::rename(file, aside);
+            LogWarning("The preferences could not be understood and start anew; the old ones are kept in {}",
+                       aside.string());
+            values = json::object();
+        }
+    }
+    loaded = {file, std::move(values)};
+    return loaded;
+}
+
+template <typename T>
+T Get(std::string_view key, T otherwise, bool (json::*isRight)() const) {
+    const json& values = Current().values;
+    const auto found = values.find(key);
+    return found != values.end() && ((*found).*isRight)() ? found->template get<T>() : otherwise;
+}
+
+void Save(json changed) {
+    Loaded& loaded = Current();
+    if (changed == loaded.values) return;
+    Files::Write(loaded.file, changed.dump(1), Files::Readers::OwnerOnly);
+    loaded.values = std::move(changed);
+}
+
+template <typename T>
+void Set(std::string_view key, T value) {
+    json changed = Current().values;
+    changed[std::string(key)] = value;
+    Save(std::move(changed));
+}
+
+}  // namespace
+
+bool Preferences::Has(std::string_view key) { return Current().values.contains(key); }
+
+std::string Preferences::Text(std::string_view key, std::string_view otherwise) {
+    return Get(key, std::string(otherwise), &json::is_string);
+}
+int Preferences::Whole(std::string_view key, int otherwise) { return Get(key, otherwise, &json::is_number_integer); }
+double Preferences::Number(std::string_view key, double otherwise) { return Get(key, otherwise, &json::is_number); }
+
+void Preferences::SetText(std::string_view key, std::string_view value) { Set(key, std::string(value)); }
+void Preferences::SetWhole(std::string_view key, int value) { Set(key, value); }
+void Preferences::SetNumber(std::string_view key, double value) { Set(key, value); }
+
+void Preferences::Delete(std::string_view key) {
+    json changed = Current().values;
+    changed.erase(std::string(key));
+    Save(std::move(changed));
+}
+
+}  // namespace platform

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace platform {
+
+// What the player has chosen for this installation. It is on disk when a set returns, readable by its owner only.
+class Preferences {
+public:
+    static bool Has(std::string_view key);
+    static std::string Text(std::string_view key, std::string_view otherwise = "");
+    static int Whole(std::string_view key, int otherwise = 0);
+    static double Number(std::string_view key, double otherwise = 0);
+
+    static void SetText(std::string_view key, std::string_view value);
+    static void SetWhole(std::string_view key, int value);
+    static void SetNumber(std::string_view key, double value);
+    static void Delete(std::string_view key);
+};
+
+}  // namespace platform

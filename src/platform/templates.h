@@ -1,0 +1,23 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "platform/object.h"
+
+namespace platform {
+
+// Trees of objects with their components and values, made by name. All components of one are made before the first is
+// created.
+class Templates {
+public:
+    using Builder = std::function<void(Object& root)>;
+    static void Add(std::string name, Builder builder);  // takes the place of the one before
+
+    static bool Has(std::string_view name);
+    static Object& Make(std::string_view name, Object* parent = nullptr);  // throws when there is none of that name
+    static void Build(std::string_view name, Object& root);
+};
+
+}  // namespace platform
