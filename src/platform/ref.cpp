@@ -23,6 +23,7 @@ Watched::Watched() {
     if (lives.free.empty()) {
         life = static_cast<std::uint32_t>(lives.turns.size());
         lives.turns.push_back(1);
+        AnyRef::turns = lives.turns.data();
     } else {
         life = lives.free.back();
         lives.free.pop_back();
@@ -35,7 +36,5 @@ Watched::~Watched() {
     ++lives.turns[life];
     lives.free.push_back(life);
 }
-
-bool AnyRef::IsAlive() const { return lifeTurn != 0 && AllLives().turns[life] == lifeTurn; }
 
 }  // namespace platform

@@ -23,7 +23,8 @@ private:
 
 class AnyRef {
 public:
-    bool IsAlive() const;
+    bool IsAlive() const { return lifeTurn != 0 && turns[life] == lifeTurn; }
+    bool IsGone() const { return turns[life] != lifeTurn; }  // it did refer to something
     bool operator==(const AnyRef&) const = default;
 
 protected:
@@ -31,6 +32,10 @@ protected:
     explicit AnyRef(const Watched& thing) : life(thing.life), lifeTurn(thing.lifeTurn) {}
 
 private:
+    friend class Watched;
+    static constexpr std::uint32_t nobody = 0;
+    static inline const std::uint32_t* turns = &nobody;  // whose turn it is in each entry of the table of lives
+
     std::uint32_t life = 0;
     std::uint32_t lifeTurn = 0;  // 0 is nobody's turn
 };

@@ -132,7 +132,7 @@ bool TweenEngine::ShowRunning(TweenNode& sequence) {
 
 // Tells the sequence around it when a running item has to be called next.
 void TweenEngine::PlanNext(TweenNode& item) {
-    Moment next{item.Total(), true};
+    Moment next{item.total, true};
     if (item.timeline) {
         next = NextMoment(item);
         item.timeline->planned = next.time;
@@ -154,7 +154,8 @@ double TweenEngine::Insert(TweenNode& sequence, double at, const Tween& tween) {
     if (!(at > playhead)) at = playhead;
 
     Unlink(item);
-    line.items.Append(item);
+    item.steadyUntil = -never;
+    line.items.Add(item);
     ++item.run;
     item.isRunning = item.isPlayed = item.isPaused = item.isDone = item.knowsStart = false;
     item.parent = &sequence;

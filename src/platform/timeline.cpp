@@ -62,10 +62,10 @@ void Timeline::StartPass() {
     ahead.clear();
     due.clear();
     now = shown = 0;
-    for (TweenNode* item = items.First(); item; item = item->next) {
-        item->isRunning = item->isDone = false;
-        if (item->at != never) ahead.push_back({item->at, false, item->order, item, item->run});
-    }
+    items.ForEach([this](TweenNode& item) {
+        item.isRunning = item.isDone = false;
+        if (item.at != never) ahead.push_back({item.at, false, item.order, &item, item.run});
+    });
     std::make_heap(ahead.begin(), ahead.end(), IsLater);
 }
 
@@ -93,7 +93,7 @@ void Timeline::Clear() {
     ahead.clear();
     due.clear();
     running.clear();
-    items = {};
+    items.Clear();
     length = now = shown = planned = moment = 0;
     insertions = 0;
     walks = 0;

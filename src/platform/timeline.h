@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "platform/tween_node.h"
+#include "platform/roster.h"
 
 namespace platform {
 
@@ -18,7 +18,7 @@ struct Plan {
 // What a sequence holds: its items, their plans by time, and those that are running.
 class Timeline {
 public:
-    NodeList items;
+    Roster items;
     double length = 0;   // the end of the latest item
     double now = 0;      // the playhead
     double shown = 0;    // when the running items were last written

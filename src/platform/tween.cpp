@@ -12,10 +12,6 @@ TweenEngine& Engine() { return TweenEngine::Shared(); }
 
 const TweenNode& Root(const TweenNode& node) { return node.parent ? Root(*node.parent) : node; }
 
-void RefuseInSequence(const TweenNode& node) {
-    if (node.parent) throw std::logic_error("the time of a tween can't be changed once it is in a sequence");
-}
-
 }  // namespace
 
 Tween::Tween(TweenNode* made) : node(made), turn(made->turn) { ++node->handles; }
@@ -36,72 +32,80 @@ Tween::~Tween() {
     if (IsAlive() && --node->handles == 0) Engine().Release(*node);
 }
 
+TweenNode* Tween::Change(Part part) const {
+    if (!IsAlive()) return nullptr;
+    if (part == Part::Time && node->parent)
+        throw std::logic_error("the time of a tween can't be changed once it is in a sequence");
+    node->steadyUntil = -never;
+    return node;
+}
+
 bool Tween::IsAlive() const { return node && node->turn == turn; }
 
 Tween Tween::Over(double seconds) const {
-    if (!IsAlive()) return *this;
-    RefuseInSequence(*node);
-    if (node->timeline) throw std::logic_error("a sequence lasts as long as its items");
-    node->duration = seconds > 0 ? seconds : 0;
-    node->speed = 0;
+    if (TweenNode* changed = Change(Part::Time)) {
+        if (changed->isSequence) throw std::logic_error("a sequence lasts as long as its items");
+        changed->duration = seconds > 0 ? seconds : 0;
+        changed->speed = 0;
+        changed->SetPasses(changed->passes);
+    }
     return *this;
 }
 
 Tween Tween::AtSpeed(double unitsPerSecond) const {
-    if (!IsAlive()) return *this;
-    RefuseInSequence(*node);
-    node->speed = unitsPerSecond;
+    if (TweenNode* changed = Change(Part::Time)) changed->speed = unitsPerSecond;
     return *this;
 }
 
 Tween Tween::With(Ease ease) const {
-    if (!IsAlive()) return *this;
-    node->ease = ease;
-    node->hasCurve = false;
+    if (TweenNode* changed = Change(Part::Look)) {
+        changed->ease = ease;
+        changed->hasCurve = false;
+    }
     return *this;
 }
 
 Tween Tween::With(std::function<double(double)> curve) const {
-    if (!IsAlive()) return *this;
-    node->hasCurve = curve != nullptr;
-    node->curve = std::move(curve);
+    if (TweenNode* changed = Change(Part::Look)) {
+        changed->hasCurve = curve != nullptr;
+        changed->curve = std::move(curve);
+    }
     return *this;
 }
 
 Tween Tween::StartAfter(double seconds) const {
-    if (!IsAlive()) return *this;
-    RefuseInSequence(*node);
-    node->delay = seconds > 0 ? seconds : 0;
-    if (!node->isRunning) node->now = -node->delay;
+    if (TweenNode* changed = Change(Part::Time)) {
+        changed->delay = seconds > 0 ? seconds : 0;
+        if (!changed->isRunning) changed->now = -changed->delay;
+    }
     return *this;
 }
 
 Tween Tween::Loop(int count, LoopKind kind) const {
-    if (!IsAlive()) return *this;
-    RefuseInSequence(*node);
-    if (node->timeline && kind == LoopKind::ThereAndBack)
-        throw std::logic_error("only single tweens go there and back");
-    node->loops = count < 0 ? Endless : std::max(count, 1);
-    node->goesBack = kind == LoopKind::ThereAndBack;
+    if (TweenNode* changed = Change(Part::Time)) {
+        if (changed->isSequence && kind == LoopKind::ThereAndBack)
+            throw std::logic_error("only single tweens go there and back");
+        changed->loops = count < 0 ? Endless : std::max(count, 1);
+        changed->goesBack = kind == LoopKind::ThereAndBack;
+    }
     return *this;
 }
 
 Tween Tween::InRealTime() const {
-    if (IsAlive()) node->isInRealTime = true;
+    if (TweenNode* changed = Change(Part::Look)) changed->isInRealTime = true;
     return *this;
 }
 
 Tween Tween::SetTimeScale(double scale) const {
-    if (!IsAlive()) return *this;
-    RefuseInSequence(*node);
-    node->scale = scale > 0 ? scale : 0;
+    if (TweenNode* changed = Change(Part::Time)) changed->scale = scale > 0 ? scale : 0;
     return *this;
 }
 
 Tween Tween::SetTarget(const Watched& thing) const {
-    if (!IsAlive()) return *this;
-    node->target = thing;
-    node->hasTarget = true;
+    if (TweenNode* changed = Change(Part::Look)) {
+        changed->target = Life(thing);
+        changed->hasTarget = true;
+    }
     return *this;
 }
 
@@ -116,7 +120,10 @@ Tween Tween::OnStart(std::function<void()> callback) const {
 }
 
 Tween Tween::OnStep(std::function<void()> callback) const {
-    if (IsAlive()) Engine().Set(node->onStep, std::move(callback));
+    if (TweenNode* changed = Change(Part::Look)) {
+        changed->isWatched = callback != nullptr;
+        Engine().Set(changed->onStep, std::move(callback));
+    }
     return *this;
 }
 
@@ -136,12 +143,12 @@ Tween Tween::Play() const {
 }
 
 void Tween::Pause() const {
-    if (IsAlive() && !node->parent) node->isPaused = true;
+    if (TweenNode* changed = Change(Part::Look)) changed->isPaused = !changed->parent;
 }
 
 void Tween::GoTo(double seconds) const {
     if (!IsAlive() || node->parent) return;
-    node->now = node->timeline ? std::max(node->now, seconds) : seconds;
+    node->now = node->isSequence ? std::max(node->now, seconds) : std::max(seconds, 0.0);
 }
 
 void Tween::Kill() const {
@@ -169,7 +176,7 @@ double Tween::Duration() const {
 
 double Tween::Elapsed() const {
     if (!IsAlive()) return 0;
-    return node->timeline ? node->timeline->now : std::clamp(node->now, 0.0, node->Total());
+    return node->timeline ? node->timeline->now : std::max(node->now, 0.0);
 }
 
 Sequence::Sequence() : Tween(&Engine().TakeSequence()) {}

@@ -71,6 +71,9 @@ protected:
     friend class TweenNode;
     friend class TweenEngine;
 
+    enum class Part { Time, Look };
+    TweenNode* Change(Part part) const;  // none when it is gone
+
     TweenNode* node = nullptr;
     unsigned turn = 0;
 };

@@ -22,13 +22,14 @@ TweenEngine::Phase::~Phase() {
 TweenNode& TweenEngine::Take() {
     TweenNode& node = nodes.Take();
     node.made = ++made;
-    byAge.Append(node);
+    byAge.Add(node);
     return node;
 }
 
 TweenNode& TweenEngine::TakeSequence() {
     TweenNode& node = Take();
     node.timeline = &timelines.Take();
+    node.isSequence = true;
     node.ease = Ease::Linear;
     return node;
 }
@@ -61,7 +62,6 @@ void TweenEngine::Remove(TweenNode& node, bool isHeard) {
 }
 
 void TweenEngine::Unlink(TweenNode& node) {
-    if (&node == upNext) upNext = node.next;
     (node.parent ? node.parent->timeline->items : byAge).Remove(node);
     node.parent = nullptr;
 }
@@ -69,11 +69,11 @@ void TweenEngine::Unlink(TweenNode& node) {
 void TweenEngine::MarkDead(TweenNode& node) {
     Unlink(node);
     ++node.turn;
+    node.steadyUntil = -never;
     ++node.run;
     node.isRunning = node.isPlayed = false;
     dead.push_back(&node);
-    if (node.timeline)
-        while (TweenNode* item = node.timeline->items.First()) MarkDead(*item);
+    if (node.timeline) node.timeline->items.ForEach([this](TweenNode& item) { MarkDead(item); });
 }
 
 // What the closures hold may end other tweens when it goes, which then join the dead.
@@ -90,7 +90,7 @@ void TweenEngine::Bury() {
         dead.pop_back();
         for (Callback* callback : {node.action, node.onStart, node.onStep, node.onComplete, node.onKill})
             if (callback) replaced.push_back(callback);
-        if (node.motion) node.motion->~Motion();
+        if (node.hasMotion) node.GetMotion().~Motion();
         if (node.timeline) {
             node.timeline->Clear();
             timelines.Return(*node.timeline);
@@ -105,19 +105,9 @@ void TweenEngine::Bury() {
     }
 }
 
-void TweenEngine::Step(double gameDelta, double realDelta) {
-    const Phase phase;
-    ++steps;
-    for (TweenNode* node = byAge.First(); node; node = upNext) {
-        upNext = node->next;
-        if (node->isPlayed && !node->isPaused && node->playedIn != steps)
-            Advance(*node, node->isInRealTime ? realDelta : gameDelta);
-    }
-}
-
 void TweenEngine::Reset() {
     const Phase phase;
-    while (TweenNode* node = byAge.First()) Remove(*node, false);
+    byAge.ForEach([this](TweenNode& node) { Remove(node, false); });
 }
 
 bool TweenEngine::Found::operator<(const Found& other) const {
@@ -127,7 +117,7 @@ bool TweenEngine::Found::operator<(const Found& other) const {
 void TweenEngine::EndAll(Ending ending, const Watched* target) {
     const Phase phase;
     const std::size_t first = found.size();
-    const Ref<const Watched> wanted = target;
+    const Life wanted = target ? Life(*target) : Life();
     nodes.ForEach([&](TweenNode& node) {
         const bool isMeant = target ? (node.subject == wanted || node.target == wanted) : !node.parent;
         if (!isMeant) return;

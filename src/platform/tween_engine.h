@@ -3,6 +3,7 @@
 #include <utility>
 #include <vector>
 
+#include "platform/roster.h"
 #include "platform/slab.h"
 #include "platform/timeline.h"
 #include "platform/tween_node.h"
@@ -27,8 +28,7 @@ public:
     static Tween Make(const Watched& subject, Args&&... args) {
         TweenNode& node = Shared().Take();
         node.Put<M>(std::forward<Args>(args)...);
-        node.subject = subject;
-        node.hasSubject = true;
+        node.subject = Life(subject);
         return Tween(&node);
     }
     template <typename M, typename... Args>
@@ -71,6 +71,7 @@ private:
     void Bury();
 
     void Advance(TweenNode& node, double delta);
+    void ShowMotion(TweenNode& node, double progress, int loopsDone);
     bool Begin(TweenNode& node);
     bool Show(TweenNode& node, double time);
     bool ShowPass(TweenNode& node, int pass, double progress);
@@ -87,8 +88,7 @@ private:
     Slab<TweenNode> nodes;
     Slab<Timeline> timelines;
     Slab<Callback> callbacks;
-    NodeList byAge;               // all that are in no sequence
-    TweenNode* upNext = nullptr;  // in the present step
+    Roster byAge;  // all that are in no sequence
     unsigned steps = 0;
     unsigned long made = 0;
     int phases = 0;

@@ -21,67 +21,90 @@ inline constexpr double gameStep = 1.0 / 60;
 // Whose callbacks are heard while a tween is skipped.
 enum class Voice : char { All, CompletionOnly, None };
 
+// Tells whether a thing is still there, and whether two are the same.
+class Life : public AnyRef {
+public:
+    Life() = default;
+    explicit Life(const Watched& thing) : AnyRef(thing) {}
+};
+
 // The state of one tween, callback or sequence. It lives in a slab and is used again under another turn number.
 class alignas(64) TweenNode {
 public:
-    // What every step reads comes first, to share cache lines.
-    TweenNode* next = nullptr;
-    TweenNode* previous = nullptr;
-    Motion* motion = nullptr;
+    // All that a step of a playing tween reads shares a cache line, and the motion has the next.
     double now = 0;  // of a free one: its own time, below 0 while its start is delayed; of a sequence, in this pass
-    double duration = 0;
     double scale = 1;
-    unsigned turn = 1;  // whose turn it is; a handle of another turn is harmless
-    unsigned run = 0;   // changes whenever what was planned for it no longer holds
-    int loops = 1;
-    int passes = 1;  // of a tween: all of this run; of a sequence: those left
-    unsigned playedIn = 0;
+    double steadyUntil = -never;  // while its time is below this, a step has only to show it
+    double pace = 0;              // of its progress, in 1/s, while it is steady
+    Life subject;                 // what the motion writes to
+    unsigned run = 0;             // changes whenever what was planned for it no longer holds
+    unsigned playedIn = 0;        // the step before its first
     Ease ease = Ease::OutQuad;
     Voice voice = Voice::All;
-    bool hasCurve = false;
-    bool goesBack = false;
-    bool isPlayed = false;
-    bool isPaused = false;
-    bool isRunning = false;  // between its start and its end
-    bool isDone = false;
-    bool isInRealTime = false;
-    bool knowsStart = false;
-    bool isCompleting = false;
-    bool endsLoops = false;  // it and its items finish the pass they are in
-    bool isKept = false;
-    bool hasSubject = false;
-    bool hasTarget = false;
-    Ref<const Watched> subject;  // what the motion writes to
-    Ref<const Watched> target;   // what the caller ties it to
-    Callback* onStep = nullptr;
-    alignas(std::max_align_t) std::byte room[112];
+    bool isSequence : 1 = false;
+    bool hasTarget : 1 = false;
+    bool hasMotion : 1 = false;
+    bool hasCurve : 1 = false;
+    bool isPlayed : 1 = false;
+    bool isPaused : 1 = false;
+    bool isRunning : 1 = false;  // between its start and its end
+    bool isDone : 1 = false;
+    bool isInRealTime : 1 = false;
+    bool isWatched : 1 = false;  // has an on-step
+    bool goesBack : 1 = false;
+    bool knowsStart : 1 = false;
+    bool isCompleting : 1 = false;
+    bool endsLoops : 1 = false;  // it and its items finish the pass they are in
+    bool isKept : 1 = false;
 
-    Callback* action = nullptr;  // what a callback or a delayed call does at its end
+    alignas(64) std::byte room[112];  // for the motion
+
+    Timeline* timeline = nullptr;  // of a sequence only
+    Callback* action = nullptr;    // what a callback or a delayed call does at its end
     Callback* onStart = nullptr;
+    Callback* onStep = nullptr;
     Callback* onComplete = nullptr;
     Callback* onKill = nullptr;
     std::function<double(double)> curve;
+    double duration = 0;
+    double total = 0;  // of all its passes
+    int loops = 1;
+    int passes = 1;  // of a tween: all of this run; of a sequence: those left
     double speed = 0;
     double delay = 0;
+    Life target;        // what the caller ties it to
+    unsigned turn = 1;  // whose turn it is; a handle of another turn is harmless
     unsigned handles = 0;
     unsigned long made = 0;  // the how manieth
 
-    Timeline* timeline = nullptr;  // of a sequence
-    TweenNode* parent = nullptr;   // the sequence that holds it
-    double at = 0;                 // its place there
-    unsigned order = 0;            // the how manieth put in there
-    std::size_t place = 0;         // among those that run there
-    double startedAt = 0;          // the time there at which its own time was 0
+    std::size_t seat = 0;         // in the roster that it is in
+    TweenNode* parent = nullptr;  // the sequence that holds it
+    double at = 0;                // its place there
+    unsigned order = 0;           // the how manieth put in there
+    std::size_t place = 0;        // among those that run there
+    double startedAt = 0;         // the time there at which its own time was 0
 
     template <typename M, typename... Args>
     void Put(Args&&... args) {
         static_assert(sizeof(M) <= sizeof(room));
-        motion = new (room) M(std::forward<Args>(args)...);
+        Motion* motion = new (room) M(std::forward<Args>(args)...);
+        hasMotion = static_cast<void*>(motion) == room;
     }
+    Motion& GetMotion() { return *std::launder(reinterpret_cast<Motion*>(room)); }
 
-    bool IsOrphaned() const { return (hasSubject && !subject.IsAlive()) || (hasTarget && !target.IsAlive()); }
-    double Total() const { return passes == Endless ? never : passes * duration; }
+    bool IsOrphaned() const { return subject.IsGone() || (hasTarget && target.IsGone()); }
     double Progress(double linear) const { return hasCurve ? curve(linear) : Eased(ease, linear); }
+    void Settle() {
+        const bool isPlain =
+            hasMotion && isRunning && !isPaused && !isInRealTime && !hasTarget && !hasCurve && !isWatched;
+        if (!isPlain || duration <= 0) return;
+        steadyUntil = duration - sameTime;
+        pace = 1 / duration;
+    }
+    void SetPasses(int count) {
+        passes = count;
+        total = count == Endless ? never : count * duration;
+    }
 };
 
 // Tells whether a callback has ended or restarted a tween.
@@ -93,18 +116,6 @@ public:
 private:
     const TweenNode& node;
     unsigned number;
-};
-
-// Nodes in the order in which they came.
-class NodeList {
-public:
-    TweenNode* First() const { return first; }
-    void Append(TweenNode& node);
-    void Remove(TweenNode& node);
-
-private:
-    TweenNode* first = nullptr;
-    TweenNode* last = nullptr;
 };
 
 }  // namespace platform

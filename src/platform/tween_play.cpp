@@ -21,10 +21,10 @@ bool ComesAgain(const TweenNode& node) {
 
 void SilenceItems(TweenNode& node) {
     if (!node.timeline) return;
-    for (TweenNode* item = node.timeline->items.First(); item; item = item->next) {
-        item->voice = Voice::None;
-        SilenceItems(*item);
-    }
+    node.timeline->items.ForEach([](TweenNode& item) {
+        item.voice = Voice::None;
+        SilenceItems(item);
+    });
 }
 
 }  // namespace
@@ -41,16 +41,38 @@ void TweenEngine::Play(TweenNode& node) {
     node.isPaused = false;
 }
 
+void TweenEngine::Step(double gameDelta, double realDelta) {
+    const Phase phase;
+    ++steps;
+    byAge.ForEach([=, this](TweenNode& node) {
+        const double time = node.now + gameDelta * node.scale;
+        if (time < node.steadyUntil && !node.subject.IsGone()) {
+            node.now = time;
+            ShowMotion(node, Eased(node.ease, time * node.pace), 0);
+        } else if (node.isPlayed && !node.isPaused && node.playedIn != steps) {
+            Advance(node, node.isInRealTime ? realDelta : gameDelta);
+        }
+    });
+}
+
 void TweenEngine::Advance(TweenNode& node, double delta) {
     if (node.IsOrphaned()) return Remove(node, false);
     node.now += delta * node.scale;
     if (!node.isRunning && (node.now < -sameTime || !Begin(node))) return;
-    if (node.timeline)
-        RunSequence(node, false);
-    else if (node.now >= node.Total() - sameTime)
-        End(node);
-    else
-        Show(node, node.now);
+    if (node.isSequence) return RunSequence(node, false);
+    if (node.now >= node.total - sameTime) return End(node);
+    if (Show(node, node.now)) node.Settle();
+}
+
+// What a tween throws ends it.
+inline void TweenEngine::ShowMotion(TweenNode& node, double progress, int loopsDone) {
+    const Run run(node);
+    try {
+        node.GetMotion().Show(progress, loopsDone);
+    } catch (const std::exception& error) {
+        LogException(error);
+        if (run.Holds()) Remove(node, true);
+    }
 }
 
 // Answers false when a callback has ended it, as do the others below.
@@ -60,21 +82,21 @@ bool TweenEngine::Begin(TweenNode& node) {
         return false;
     }
     node.isRunning = true;
-    node.passes = node.loops;
     if (node.timeline) {
         node.timeline->StartPass();
-    } else if (node.motion) {
+    } else if (node.hasMotion) {
         const Run run(node);
         try {
-            node.knowsStart ? node.motion->Again() : node.motion->Begin();
+            node.knowsStart ? node.GetMotion().Again() : node.GetMotion().Begin();
         } catch (const std::exception& error) {
             LogException(error);
             if (run.Holds()) Remove(node, true);
         }
         if (!run.Holds()) return false;
         node.knowsStart = true;
-        if (node.speed > 0) node.duration = node.motion->Distance() / node.speed;
+        if (node.speed > 0) node.duration = node.GetMotion().Distance() / node.speed;
     }
+    node.SetPasses(node.loops);
     if (node.parent) {
         if (node.parent->endsLoops) EndLoops(node);
         node.parent->timeline->AddRunning(node);
@@ -96,17 +118,12 @@ bool TweenEngine::Show(TweenNode& node, double time) {
 
 bool TweenEngine::ShowPass(TweenNode& node, int pass, double progress) {
     const Run run(node);
-    if (node.motion) {
+    if (node.hasMotion) {
         if (node.goesBack && pass % 2 == 1) progress = 1 - progress;
-        try {
-            node.motion->Show(node.Progress(progress), node.goesBack ? 0 : pass);
-        } catch (const std::exception& error) {
-            LogException(error);
-            if (run.Holds()) Remove(node, true);
-        }
+        ShowMotion(node, node.Progress(progress), node.goesBack ? 0 : pass);
         if (!run.Holds()) return false;
     }
-    if (!node.onStep || node.voice != Voice::All) return true;
+    if (!node.isWatched || node.voice != Voice::All) return true;
     Guarded(*node.onStep);
     return run.Holds();
 }
@@ -121,7 +138,8 @@ void TweenEngine::Close(TweenNode& node) {
     const Tween held(&node);
     const Voice voice = node.voice;
     ++node.run;
-    node.isRunning = node.isCompleting = node.endsLoops = false;
+    node.steadyUntil = -never;
+    node.isPlayed = node.isRunning = node.isCompleting = node.endsLoops = false;
     node.isDone = true;
     node.voice = Voice::All;
     const Run run(node);
@@ -135,16 +153,16 @@ void TweenEngine::EndLoops(TweenNode& node) {
     if (!node.timeline) {
         if (node.passes != Endless) return;
         const double done = node.duration > 0 ? OwnTime(node) / node.duration : 0;
-        node.passes = static_cast<int>(std::clamp(done, 0.0, 1e9)) + 1;
+        node.SetPasses(static_cast<int>(std::clamp(done, 0.0, 1e9)) + 1);
         return;
     }
     node.endsLoops = true;
     if (node.passes == Endless) node.passes = 1;
-    for (TweenNode* item = node.timeline->items.First(); item; item = item->next)
-        if (item->isRunning) {
-            EndLoops(*item);
-            PlanNext(*item);
-        }
+    node.timeline->items.ForEach([this](TweenNode& item) {
+        if (!item.isRunning) return;
+        EndLoops(item);
+        PlanNext(item);
+    });
 }
 
 void TweenEngine::Complete(TweenNode& node) {
