@@ -37,10 +37,7 @@ Promise::Wait Promise::await_transform(RealSeconds time) {
 Promise::Wait Promise::await_transform(const Running& other) { return stack->WaitForOther(other); }
 
 Promise::Wait Promise::await_transform(const Tween& tween) {
-    const auto isOver = [tween] {
-        return !tween.IsAlive() || (!tween.IsPlaying() && tween.Elapsed() >= tween.Duration());
-    };
-    return WaitUntil(isOver, IsItsOwnMaster::Yes);
+    return WaitUntil([tween] { return tween.IsOver(); }, IsItsOwnMaster::Yes);
 }
 
 Promise::Wait Promise::WaitUntil(std::function<bool()> condition, IsItsOwnMaster isItsOwnMaster) {

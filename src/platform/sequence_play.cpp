@@ -117,13 +117,14 @@ bool TweenEngine::ShowRunning(TweenNode& sequence) {
     line.shown = line.now;
     line.ForEachRunning([&](TweenNode& item) {
         const double time = (line.now - item.startedAt) * item.scale;
+        if (ShowSteady(item, time)) return run.Holds();
         if (item.IsOrphaned()) {
             Remove(item, false);
-        } else if (item.timeline) {
+        } else if (item.isSequence) {
             item.timeline->now = std::max(item.timeline->now, Playhead(item, time));
             ShowRunning(item);
-        } else {
-            Show(item, time);
+        } else if (Show(item, time)) {
+            item.Settle();
         }
         return run.Holds();
     });

@@ -69,25 +69,7 @@ void Timeline::StartPass() {
     std::make_heap(ahead.begin(), ahead.end(), IsLater);
 }
 
-void Timeline::AddRunning(TweenNode& item) {
-    item.place = running.size();
-    running.push_back({&item, item.turn});
-}
-
-bool Timeline::IsRunning(std::size_t place) const {
-    const auto& [item, turn] = running[place];
-    return item->turn == turn && item->place == place && item->isRunning;
-}
-
-void Timeline::ForgetEnded() {
-    std::size_t kept = 0;
-    for (std::size_t i = 0; i < running.size(); ++i) {
-        if (!IsRunning(i)) continue;
-        running[i].item->place = kept;
-        running[kept++] = running[i];
-    }
-    running.resize(kept);
-}
+void Timeline::AddRunning(TweenNode& item) { running.push_back({&item, ++item.starts}); }
 
 void Timeline::Clear() {
     ahead.clear();

@@ -33,9 +33,14 @@ public:
     template <typename Visit>
     void ForEachRunning(Visit&& visit) {  // in the order of their starts, until the visitor answers false
         ++walks;
-        for (std::size_t i = 0; i < running.size(); ++i)
-            if (IsRunning(i) && !visit(*running[i].item)) break;
-        if (--walks == 0) ForgetEnded();
+        bool haveSomeEnded = false;
+        for (std::size_t i = 0; i < running.size(); ++i) {
+            if (!running[i].IsOn())
+                haveSomeEnded = true;
+            else if (!visit(*running[i].item))
+                break;
+        }
+        if (--walks == 0 && haveSomeEnded) std::erase_if(running, [](const Running& one) { return !one.IsOn(); });
     }
 
     void Clear();
@@ -43,12 +48,11 @@ public:
 private:
     struct Running {
         TweenNode* item;
-        unsigned turn;
+        unsigned start;
+        bool IsOn() const { return item->starts == start && item->isRunning; }
     };
 
     void Gather();
-    bool IsRunning(std::size_t place) const;
-    void ForgetEnded();
 
     std::vector<Plan> ahead;  // a heap, the earliest on top
     std::vector<Plan> due;    // a heap of those at the next moment, the first to run on top

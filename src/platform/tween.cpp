@@ -169,6 +169,8 @@ bool Tween::IsPlaying() const {
     return root.isPlayed && !root.isPaused && !root.isDone;
 }
 
+bool Tween::IsOver() const { return !IsAlive() || node->isDone; }
+
 double Tween::Duration() const {
     if (!IsAlive()) return 0;
     return node->timeline ? node->timeline->length : node->duration;

@@ -63,6 +63,7 @@ public:
 
     bool IsAlive() const;     // made and not gone
     bool IsPlaying() const;   // played, not paused, not gone
+    bool IsOver() const;      // gone, or kept and at its end
     double Duration() const;  // of one pass; exact at once
     double Elapsed() const;
 

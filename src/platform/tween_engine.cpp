@@ -98,9 +98,11 @@ void TweenEngine::Bury() {
         const auto curve = std::move(node.curve);  // goes when the node is clean
         const unsigned turn = node.turn;
         const unsigned run = node.run;
+        const unsigned starts = node.starts;
         node = {};
         node.turn = turn;
         node.run = run;
+        node.starts = starts;
         nodes.Return(node);
     }
 }

@@ -3,6 +3,7 @@
 #include <utility>
 #include <vector>
 
+#include "platform/event.h"
 #include "platform/roster.h"
 #include "platform/slab.h"
 #include "platform/timeline.h"
@@ -72,6 +73,7 @@ private:
 
     void Advance(TweenNode& node, double delta);
     void ShowMotion(TweenNode& node, double progress, int loopsDone);
+    bool ShowSteady(TweenNode& node, double time);
     bool Begin(TweenNode& node);
     bool Show(TweenNode& node, double time);
     bool ShowPass(TweenNode& node, int pass, double progress);
@@ -89,12 +91,30 @@ private:
     Slab<Timeline> timelines;
     Slab<Callback> callbacks;
     Roster byAge;  // all that are in no sequence
-    unsigned steps = 0;
     unsigned long made = 0;
     int phases = 0;
     std::vector<TweenNode*> dead;
     std::vector<Callback*> replaced;
     std::vector<Found> found;  // used as a stack
 };
+
+// What a tween throws ends it.
+inline void TweenEngine::ShowMotion(TweenNode& node, double progress, int loopsDone) {
+    const Run run(node);
+    try {
+        node.GetMotion().Show(progress, loopsDone);
+    } catch (const std::exception& error) {
+        LogException(error);
+        if (run.Holds()) Remove(node, true);
+    }
+}
+
+// The short way for most tweens in most steps.
+inline bool TweenEngine::ShowSteady(TweenNode& node, double time) {
+    if (time >= node.steadyUntil || node.subject.IsGone()) return false;
+    node.now = time;
+    ShowMotion(node, Eased(node.ease, time * node.pace), 0);
+    return true;
+}
 
 }  // namespace platform

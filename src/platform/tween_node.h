@@ -36,9 +36,10 @@ public:
     double scale = 1;
     double steadyUntil = -never;  // while its time is below this, a step has only to show it
     double pace = 0;              // of its progress, in 1/s, while it is steady
+    double startedAt = 0;         // of an item: the time in its sequence at which its own time was 0
     Life subject;                 // what the motion writes to
     unsigned run = 0;             // changes whenever what was planned for it no longer holds
-    unsigned playedIn = 0;        // the step before its first
+    unsigned starts = 0;          // how often it has started in a sequence
     Ease ease = Ease::OutQuad;
     Voice voice = Voice::All;
     bool isSequence : 1 = false;
@@ -46,6 +47,7 @@ public:
     bool hasMotion : 1 = false;
     bool hasCurve : 1 = false;
     bool isPlayed : 1 = false;
+    bool isFresh : 1 = false;  // played, and no time has passed since
     bool isPaused : 1 = false;
     bool isRunning : 1 = false;  // between its start and its end
     bool isDone : 1 = false;
@@ -72,6 +74,8 @@ public:
     int passes = 1;  // of a tween: all of this run; of a sequence: those left
     double speed = 0;
     double delay = 0;
+    double playedAt = 0;  // on the clock of the game
+    double playedAtReal = 0;
     Life target;        // what the caller ties it to
     unsigned turn = 1;  // whose turn it is; a handle of another turn is harmless
     unsigned handles = 0;
@@ -81,8 +85,6 @@ public:
     TweenNode* parent = nullptr;  // the sequence that holds it
     double at = 0;                // its place there
     unsigned order = 0;           // the how manieth put in there
-    std::size_t place = 0;        // among those that run there
-    double startedAt = 0;         // the time there at which its own time was 0
 
     template <typename M, typename... Args>
     void Put(Args&&... args) {

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/clock.h"
 #include "platform/event.h"
 #include "platform/tween_engine.h"
 
@@ -17,6 +18,13 @@ bool ComesAgain(const TweenNode& node) {
     for (const TweenNode* around = node.parent; around; around = around->parent)
         if (around->isKept || around->loops != 1) return true;
     return false;
+}
+
+// What starts in a step runs from the next one on, and what starts in input gets nothing of that frame's real time.
+bool HasJustBeenPlayed(TweenNode& node) {
+    if (node.isFresh)
+        node.isFresh = node.isInRealTime ? Clock::RealNow() == node.playedAtReal : Clock::Now() == node.playedAt;
+    return node.isFresh;
 }
 
 void SilenceItems(TweenNode& node) {
@@ -36,22 +44,21 @@ void TweenEngine::Play(TweenNode& node) {
         node.isDone = node.knowsStart = false;
         node.now = -node.delay;
     }
-    if (!node.isPlayed) node.playedIn = steps;
+    if (!node.isPlayed) {
+        node.isFresh = true;
+        node.playedAt = Clock::Now();
+        node.playedAtReal = Clock::RealNow();
+    }
     node.isPlayed = true;
     node.isPaused = false;
 }
 
 void TweenEngine::Step(double gameDelta, double realDelta) {
     const Phase phase;
-    ++steps;
     byAge.ForEach([=, this](TweenNode& node) {
-        const double time = node.now + gameDelta * node.scale;
-        if (time < node.steadyUntil && !node.subject.IsGone()) {
-            node.now = time;
-            ShowMotion(node, Eased(node.ease, time * node.pace), 0);
-        } else if (node.isPlayed && !node.isPaused && node.playedIn != steps) {
+        if (ShowSteady(node, node.now + gameDelta * node.scale)) return;
+        if (node.isPlayed && !node.isPaused && !HasJustBeenPlayed(node))
             Advance(node, node.isInRealTime ? realDelta : gameDelta);
-        }
     });
 }
 
@@ -62,17 +69,6 @@ void TweenEngine::Advance(TweenNode& node, double delta) {
     if (node.isSequence) return RunSequence(node, false);
     if (node.now >= node.total - sameTime) return End(node);
     if (Show(node, node.now)) node.Settle();
-}
-
-// What a tween throws ends it.
-inline void TweenEngine::ShowMotion(TweenNode& node, double progress, int loopsDone) {
-    const Run run(node);
-    try {
-        node.GetMotion().Show(progress, loopsDone);
-    } catch (const std::exception& error) {
-        LogException(error);
-        if (run.Holds()) Remove(node, true);
-    }
 }
 
 // Answers false when a callback has ended it, as do the others below.

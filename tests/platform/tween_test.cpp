@@ -5,8 +5,8 @@
 
 #include <cmath>
 
+#include "platform/frame_loop.h"
 #include "platform/object.h"
-#include "platform/tween_step.h"
 
 namespace platform {
 namespace {
@@ -14,11 +14,8 @@ namespace {
 // A place to play on, and a diary of what happened there.
 class Stage {
 public:
-    explicit Stage(double frameSeconds) : frame(frameSeconds) { ResetTweens(); }
-    ~Stage() {
-        ResetTweens();
-        if (!lamp.IsDestroyed()) lamp.Destroy();
-    }
+    explicit Stage(double frameSeconds) : frame(frameSeconds) {}
+    ~Stage() { FrameLoop::Reset(); }
 
     void Note(const std::string& line) { diary += diary.empty() ? line : " " + line; }
     std::function<void()> Tell(std::string line) {
@@ -28,7 +25,7 @@ public:
         return [this, line] { Note(fmt::format("{}:{:.3g}", line, lamp.Position().x)); };
     }
     void PlayFor(double seconds) {
-        for (long step = std::lround(seconds * 60); step > 0; --step) StepTweens(1.0 / 60, 1.0 / 60);
+        for (long frames = std::lround(seconds / frame); frames > 0; --frames) FrameLoop::RunFrame(frame);
     }
 
     Object& lamp = Object::Make("Lamp");
