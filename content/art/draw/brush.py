@@ -1,0 +1,162 @@
+"""The palette and the brushes every picture is painted with.
+
+A picture is SVG text around its pivot: 0,0 is the middle, 100 units are one board unit.
+Gradients are named; whatever a picture names is added to its file.
+"""
+import re
+
+INK = "#33203a"
+WHITE = "#fffdf6"
+
+# shine, light, base, deep, line: from the lit side to the outline.
+HUES = {
+    "red": ("#ffb09a", "#ff7561", "#ee3a3d", "#bd1c3c", "#7c1230"),
+    "blue": ("#bdebff", "#6cc6ff", "#2b93f0", "#1a63c8", "#173f86"),
+    "purple": ("#dcc0ff", "#ae82f5", "#7f4bdc", "#5a2cb0", "#3b1c78"),
+    "yellow": ("#fff7b0", "#ffe562", "#ffc91f", "#f39a10", "#a85a0a"),
+    "green": ("#e0fb9a", "#a5e650", "#5cc22f", "#2f9033", "#1c5c2c"),
+    "orange": ("#ffd9a0", "#ffab4d", "#fb7d1d", "#d9520f", "#8a2f0c"),
+    "pink": ("#ffdbe4", "#ffb3c8", "#fb86a8", "#dc5585", "#8f2a55"),
+    "teal": ("#c9fff0", "#7cefd6", "#2fc9b4", "#149287", "#0d5a5c"),
+    "slate": ("#c8cfe6", "#929dc4", "#67719f", "#474e7c", "#2c3057"),
+    "cream": ("#ffffff", "#fff8ea", "#f6e6cf", "#dcc0a4", "#8c6a58"),
+    "gold": ("#fffbc8", "#ffe773", "#ffc532", "#e88d12", "#95500a"),
+    "wood": ("#f6cf9a", "#dfa468", "#bd7a42", "#8e5230", "#57301f"),
+    "stone": ("#eef0f4", "#cdd2dd", "#a3aabc", "#757c93", "#454a62"),
+    "ice": ("#ffffff", "#dcf6ff", "#a5e0fa", "#62b4e6", "#2d76b0"),
+    "earth": ("#d9a679", "#b57a50", "#8f5838", "#653a2a", "#40241d"),
+    "leaf": ("#d2f38a", "#8ed24c", "#4fa63a", "#2b7536", "#1a4a2a"),
+}
+SHINE, LIGHT, BASE, DEEP, LINE = range(5)
+
+
+def tone(hue, step):
+    return HUES[hue][step]
+
+
+def stops(*pairs):
+    def stop(offset, colour, alpha=1):
+        opacity = "" if alpha == 1 else f' stop-opacity="{alpha}"'
+        return f'<stop offset="{offset}" stop-color="{colour}"{opacity}/>'
+    return "".join(stop(*pair) for pair in pairs)
+
+
+def radial(name, *pairs, at=(.5, .5), radius=.5):
+    return (f'<radialGradient id="{name}" cx="{at[0]}" cy="{at[1]}" r="{radius}">'
+            f'{stops(*pairs)}</radialGradient>')
+
+
+def linear(name, *pairs, to=(0, 1)):
+    return (f'<linearGradient id="{name}" x1="0" y1="0" x2="{to[0]}" y2="{to[1]}">'
+            f'{stops(*pairs)}</linearGradient>')
+
+
+def named_gradients():
+    found = {}
+    for hue, (shine, light, base, deep, line) in HUES.items():
+        found[hue] = radial(hue, (0, shine), (.22, light), (.62, base), (1, deep),
+                            at=(.36, .24), radius=.82)
+        found[hue + "-shade"] = linear(hue + "-shade", (.5, deep, 0), (1, line, .5), to=(.35, 1))
+        found[hue + "-flat"] = linear(hue + "-flat", (0, light), (.55, base), (1, deep))
+    found["rim"] = linear("rim", (0, "#fff", .75), (.42, "#fff", 0), to=(.35, 1))
+    found["gloss"] = linear("gloss", (0, "#fff", .85), (1, "#fff", .05))
+    found["blush"] = radial("blush", (0, "#ff5f7a", .75), (1, "#ff5f7a", 0))
+    found["shadow"] = radial("shadow", (0, INK, .45), (.6, INK, .25), (1, INK, 0))
+    found["halo"] = radial("halo", (0, "#fff", 1), (.35, "#fff", .55), (1, "#fff", 0))
+    return found
+
+
+GRADIENTS = named_gradients()
+
+
+class Brush:
+    """Paints one picture; keeps count of the outlines that its shapes are clipped to."""
+
+    def __init__(self, width=128, height=None):
+        self.size = (width, height or width)
+        self.defs = []
+        self.body = []
+
+    def add(self, text):
+        self.body.append(text)
+        return self
+
+    def solid(self, path, hue, line=3.8, fill=None, rim=9, shade=11, detail="", outline=None):
+        """A rounded, lit thing: outline, colour, what is painted on it, light and shadow along its edge."""
+        name = f"s{len(self.defs) + 1}"
+        self.defs.append(f'<path id="{name}" d="{path}"/><clipPath id="in-{name}"><use href="#{name}"/></clipPath>')
+        outline = outline or tone(hue, LINE)
+        if line:
+            self.add(f'<use href="#{name}" fill="{outline}" stroke="{outline}" stroke-width="{line * 2}" stroke-linejoin="round"/>')
+        self.add(f'<use href="#{name}" fill="{fill or f"url(#{hue})"}"/>')
+        inside = detail
+        if shade:
+            inside += f'<use href="#{name}" fill="none" stroke="url(#{hue}-shade)" stroke-width="{shade}"/>'
+        if rim:
+            inside += f'<use href="#{name}" fill="none" stroke="url(#rim)" stroke-width="{rim}"/>'
+        if inside:
+            self.add(f'<g clip-path="url(#in-{name})">{inside}</g>')
+        return self
+
+    def gloss(self, x, y, rx, ry, turn=-24, alpha=.8):
+        return self.add(f'<ellipse rx="{rx}" ry="{ry}" transform="translate({x} {y}) rotate({turn})" '
+                        f'fill="url(#gloss)" opacity="{alpha}"/>')
+
+    def text(self):
+        body = "\n".join(self.body)
+        used = []
+        for name in dict.fromkeys(re.findall(r"url\(#([a-z-]+)\)", body + "".join(self.defs))):
+            if name in GRADIENTS:
+                used.append(GRADIENTS[name])
+        width, height = self.size
+        defs = "\n".join(used + self.defs)
+        defs = f"<defs>\n{defs}\n</defs>\n" if defs else ""
+        return (f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" '
+                f'viewBox="{-width / 2:g} {-height / 2:g} {width} {height}">\n{defs}{body}\n</svg>\n')
+
+
+def circle(x, y, r):
+    return ellipse(x, y, r, r)
+
+
+def ellipse(x, y, rx, ry):
+    return f"M{x - rx:g} {y:g}a{rx:g} {ry:g} 0 1 1 {2 * rx:g} 0a{rx:g} {ry:g} 0 1 1 {-2 * rx:g} 0z"
+
+
+def box(x, y, width, height, r):
+    """A rounded rectangle around x, y."""
+    r = min(r, width / 2, height / 2)
+    w, h = width - 2 * r, height - 2 * r
+    return (f"M{x - w / 2:g} {y - height / 2:g}h{w:g}a{r:g} {r:g} 0 0 1 {r:g} {r:g}v{h:g}a{r:g} {r:g} 0 0 1 {-r:g} {r:g}"
+            f"h{-w:g}a{r:g} {r:g} 0 0 1 {-r:g} {-r:g}v{-h:g}a{r:g} {r:g} 0 0 1 {r:g} {-r:g}z")
+
+
+def dot(x, y, r, fill, ry=None, more=""):
+    if ry is None:
+        return f'<circle cx="{x:g}" cy="{y:g}" r="{r:g}" fill="{fill}"{more}/>'
+    return f'<ellipse cx="{x:g}" cy="{y:g}" rx="{r:g}" ry="{ry:g}" fill="{fill}"{more}/>'
+
+
+def shape(path, fill, more=""):
+    return f'<path d="{path}" fill="{fill}"{more}/>'
+
+
+def stroke(path, colour, width, more=""):
+    return (f'<path d="{path}" fill="none" stroke="{colour}" stroke-width="{width}" '
+            f'stroke-linecap="round" stroke-linejoin="round"{more}/>')
+
+
+def mirrored(paint):
+    """The same thing painted left and right; paint gets the side, -1 or 1."""
+    return paint(-1) + paint(1)
+
+
+def eye(x, y, r, ry=None):
+    """A dark, lively eye with the window's light in it."""
+    ry = ry or r * 1.14
+    return (dot(x, y, r, INK, ry) + dot(x - r * .3, y - ry * .36, r * .42, "#fff")
+            + dot(x + r * .34, y + ry * .42, r * .2, "#fff", more=' opacity=".8"'))
+
+
+def blush(x, y, r=9):
+    return dot(x, y, r, "url(#blush)", r * .75)
