@@ -39,7 +39,6 @@ public:
     bool RunnedFromConstructor() const { return _runnedFromConstructor; }
     bool IsMain() const { return levelKind == M3LevelKind::Main; }
     bool IsTierLoaded() const { return cachedTier != nullptr; }
-    bool RunnedFromConstructor() const { return _runnedFromConstructor; }  // the level editor tries it
 
     M3LevelKind levelKind = M3LevelKind::Main;
     int levelIndex = -1;

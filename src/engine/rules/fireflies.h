@@ -20,7 +20,7 @@ struct Firefly {
     double delay = 0;         // when it is ready to fly
     int power = -1;           // what the match rule makes a bonus of; -1 = by chance
     Position target{-1, -1};  // -1: the last selected cell, or a marble by chance
-    std::optional<bool> isHor;
+    std::optional<bool> isHor = std::nullopt;
     M3Color color = M3Color::None;
 };
 

@@ -11,7 +11,7 @@ namespace engine {
 struct ExtraDamageData {
     M3ElementKind Kind = M3ElementKind::None;
     M3Color Color = M3Color::None;
-    std::optional<bool> IsHorizontal;
+    std::optional<bool> IsHorizontal = std::nullopt;
     bool IsMerge = false;           // the piece slides into the bonus being made instead of exploding
     double AdditionalDuration = 0;  // added to the cell's wait for a new piece
 };
@@ -25,11 +25,11 @@ struct M3Damage {
     M3Color color = M3Color::None;
     M3Direction direction = M3Direction::Center;
     int impulse = 0;
-    std::optional<Position> scoreCell;  // where the score is shown; the cell itself when none
-    std::optional<Position> fromCell;   // where the hit comes from; the cell itself when none
-    bool moving = false;                // travels on after landing
-    bool stopable = false;              // a moving one stops at trash and molds
-    int charges = -1;                   // cells that a moving one may still hit; -1 = all
+    std::optional<Position> scoreCell = std::nullopt;  // where the score is shown; the cell itself when none
+    std::optional<Position> fromCell = std::nullopt;   // where the hit comes from; the cell itself when none
+    bool moving = false;                               // travels on after landing
+    bool stopable = false;                             // a moving one stops at trash and molds
+    int charges = -1;                                  // cells that a moving one may still hit; -1 = all
     M3EffectRef visualEffect = nullptr;
     ExtraDamageData extraDamage = {};
     bool damageFromRocket = false;

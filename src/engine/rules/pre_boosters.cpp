@@ -113,7 +113,7 @@ void PreBoosters::PlaceBonus(platform::Sequence& placing, double time, M3Element
 }
 
 void PreBoosters::SetInput(bool enabled) {
-    platform::LogInfo(enabled ? "Enable input" : "Disable input");
+    platform::LogInfo("{}", enabled ? "Enable input" : "Disable input");
     isInputOff = !enabled;
     engine.input.ChangeInputPanelState(enabled);
 }

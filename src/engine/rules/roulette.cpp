@@ -186,9 +186,9 @@ void Roulette::PutResult(const std::vector<RouletteLines::Line>& lines) {
     rouletteGeneratedElements.clear();
     std::vector<M3Element*> fillers;
     for (const Position at : cells) {
-        M3Element& piece = engine.board.Make<M3Element>(at.Row, at.Column);
+        M3Element& piece = engine.board.Make<M3Element>();
         piece.kind = M3ElementKind::Marble;
-        engine.board.SetElementAt(at, &piece);
+        engine.board.SetElementPosition(piece, at);
         rouletteGeneratedElements.push_back(&piece);
         fillers.push_back(&piece);
     }
@@ -213,7 +213,7 @@ void Roulette::FindColoredTurns(const std::vector<M3Color>& colors) {
     findedColoredTurns.clear();
     engine.Rule().OnElementsChanged();
     for (const M3Color color : colors)
-        if (const auto turn = engine.Rule().FindTurnToHighlight(M3Filter({color})))
+        if (const auto turn = engine.Rule().FindTurnToHighlight({.limitColors = std::vector{color}}))
             findedColoredTurns.push_back(turn->HighlightElements);
 }
 

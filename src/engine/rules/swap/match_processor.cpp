@@ -12,8 +12,6 @@ namespace {
 
 constexpr int MinMatchingElements = 3;
 
-Position Times(Position step, int count) { return {step.Row * count, step.Column * count}; }
-
 }  // namespace
 
 int MatchData::Length() const {
@@ -120,7 +118,7 @@ bool MatchProcessor::HasMatch(const M3Element& element) const {
 
 bool MatchProcessor::HasLineMatch(const M3Element& element, Position step) const {
     int length = 1;
-    for (const Position way : {step, Times(step, -1)})
+    for (const Position way : {step, step * -1})
         for (Position at = element.GetPosition() + way; length < MinMatchingElements && IsSame(at, element.color);
              at = at + way)
             ++length;
@@ -139,7 +137,7 @@ bool MatchProcessor::HasSwapPatternWith(const M3Element& element, Position direc
     if (!IsSame(afterNext, color) || !IsMovable(next)) return false;
 
     // Two with a gap: something moves into the gap and makes a run, or one of them does and closes a square.
-    for (const Position beside : {side, Times(side, -1)}) {
+    for (const Position beside : {side, side * -1}) {
         if (!IsSame(next + beside, color)) continue;
         if (IsMovable(next + beside)) return true;
         if (IsMovable(afterNext) && IsSame(at + beside, color)) return true;
@@ -150,11 +148,11 @@ bool MatchProcessor::HasSwapPatternWith(const M3Element& element, Position direc
 
 // Whether a piece can come to the end of a pair.
 bool MatchProcessor::HasSwapPatternOnEdge(Position at, Position direction, M3Color color, int offset) const {
-    const Position end = at + Times(direction, offset);
+    const Position end = at + direction * offset;
     if (!IsMovable(end)) return false;
     const Position side{direction.Column, direction.Row};
-    const Position outwards = Times(direction, offset > 0 ? 1 : -1);
-    return std::ranges::any_of(std::array{side, Times(side, -1), outwards},
+    const Position outwards = direction * (offset > 0 ? 1 : -1);
+    return std::ranges::any_of(std::array{side, side * -1, outwards},
                                [&](Position from) { return IsSame(end + from, color) && IsMovable(end + from); });
 }
 

@@ -8,6 +8,7 @@
 #include "engine/rules/swap/match_processor.h"
 #include "engine/rules/swap/swap_detector.h"
 #include "engine/rules/tap/kite_priority_calculator.h"
+#include "platform/random.h"
 
 namespace engine {
 
