@@ -202,7 +202,7 @@ public:
                                                M3Element* /*keysBunch*/) {
         return 0.5;  // when the key lands
     }
-    // Answers how much longer the ray is seen than the strike takes.
+    // Answers how much later the strike comes because the ray is shown.
     virtual double ShowLightningEffect(M3Element& /*from*/, M3Element& /*to*/, double /*delay*/, bool /*isHorizontal*/,
                                        M3ElementKind /*extra*/) {
         return 0;
@@ -242,7 +242,7 @@ public:
 
     // Boosters, words and effects by name.
     virtual double GetShovelDelay(M3DamageType) const { return 0; }
-    virtual double ShovelEffect(double delay, M3Element&, M3DamageType) { return delay; }  // when the hammer lands
+    virtual double ShovelEffect(double delay, M3Element&, M3DamageType) { return delay; }  // when the hammer begins to swing
     virtual void ShowBoosterCrossEffect(M3Cell&, double /*delay*/, bool /*showCellEffect*/) {}
     virtual void MoveIntoVacuum(M3Element&, double /*delay*/, double /*duration*/) {}  // at once, on a clock of its own
     virtual M3EffectRef CreateEffectNamed(std::string_view, platform::Vector2) { return nullptr; }

@@ -35,17 +35,14 @@ void Lightnings::ActivateLightning(M3Element& lightning, double delay, bool crea
     if (isChangeToBonuses) engine.drops.canDropOutSouvenirs = false;
 
     const Position source = lightning.GetPosition();
-    double duration = engine.Timings().LightningEffectDuration;
-    if (isDouble) StrikeSnow(lightning, delay, createHoney, duration);
+    if (isDouble) StrikeSnow(lightning, delay, createHoney);
 
     platform::Sequence strike = engine.mainFlow.NewSequenceBeside();
     strike.Insert(0, [this] { engine.ui.PlaySound("Bonus lighting used"); });
     for (M3Element* target : targets) {
         const double spread = RandomSpread();
         const bool isHorizontal = extra.Kind == M3ElementKind::Spring && platform::Random::Shared().Coin();
-        if (!engine.finalBlow.lastBlowSkipped)
-            duration += engine.visualizer.ShowLightningEffect(lightning, *target, delay, isHorizontal, extra.Kind);
-        const double time = delay + duration + spread;
+        const double time = delay + ShowRay(lightning, *target, delay, isHorizontal, extra.Kind) + spread;
         if (Contains(engine.damage.curDamageElements, target)) continue;
         engine.damage.curDamageElements.push_back(target);
         if (isChangeToBonuses) {
@@ -78,18 +75,23 @@ void Lightnings::ActivateLightning(M3Element& lightning, double delay, bool crea
 
 double Lightnings::RandomSpread() { return engine.random.Range(0.0, engine.Timings().LightningEffectDuration / 2); }
 
-void Lightnings::StrikeSnow(M3Element& lightning, double delay, bool createHoney, double& duration) {
+// Answers how long the ray takes to strike.
+double Lightnings::ShowRay(M3Element& lightning, M3Element& target, double delay, bool isHorizontal,
+                           M3ElementKind extra) {
+    const double duration = engine.Timings().LightningEffectDuration;
+    if (engine.finalBlow.lastBlowSkipped) return duration;
+    return duration + engine.visualizer.ShowLightningEffect(lightning, target, delay, isHorizontal, extra);
+}
+
+void Lightnings::StrikeSnow(M3Element& lightning, double delay, bool createHoney) {
     for (const Position at : engine.board.EnumerateCoordinates()) {
         const M3CellBlocker* cover = engine.board.GetCellBlockerAt(at);
         if (!cover || cover->cellBlockerKind != M3CellBlockerKind::Snow) continue;
         const M3Element* element = engine.board.GetElementAt(at);
         if (element && IsMulticellKind(element->kind) && element->kind != M3ElementKind::MatchRound) continue;
-        if (!engine.finalBlow.lastBlowSkipped) {
-            M3Element& aim = engine.board.Make<M3Element>(at.Row, at.Column);
-            aim.kind = M3ElementKind::HoneyKite;
-            duration += engine.visualizer.ShowLightningEffect(lightning, aim, delay, false, M3ElementKind::Lightning);
-        }
-        const double time = delay + duration + RandomSpread();
+        M3Element& aim = engine.board.Make<M3Element>(at.Row, at.Column);
+        aim.kind = M3ElementKind::HoneyKite;
+        const double time = delay + ShowRay(lightning, aim, delay, false, M3ElementKind::Lightning) + RandomSpread();
         engine.cellDamage.ProcessCellDamage(at, createHoney, nullptr, M3DamageType::Default, time, time);
     }
 }

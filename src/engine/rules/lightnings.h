@@ -21,7 +21,8 @@ public:
 
 private:
     double RandomSpread();
-    void StrikeSnow(M3Element& lightning, double delay, bool createHoney, double& duration);
+    double ShowRay(M3Element& lightning, M3Element& target, double delay, bool isHorizontal, M3ElementKind extra);
+    void StrikeSnow(M3Element& lightning, double delay, bool createHoney);
     void TurnIntoBonus(M3Element& marble, M3ElementKind kind);
     void FireAt(Position at, Position source, bool createHoney, ExtraDamageData extra);
     std::vector<M3Element*> GetAllDamagableElements() const;

@@ -1,0 +1,171 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <nlohmann/json.hpp>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/board_camera.h"
+#include "engine/core/camera_shaker_base.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/match_config_base.h"
+#include "engine/core/match_input_base.h"
+#include "engine/core/match_manager_base.h"
+#include "engine/core/match_services_base.h"
+#include "engine/core/match_tutorials_base.h"
+#include "engine/core/match_ui_base.h"
+#include "engine/core/sound_manager_base.h"
+
+namespace boardlab {
+
+struct LabOptions {
+    engine::MatchStrategyType rule = engine::MatchStrategyType::Tap2;
+    engine::M3LevelKind levelKind = engine::M3LevelKind::Main;
+    int levelIndex = 30;
+    std::uint64_t seed = 1;
+    bool slide = false;
+    std::map<engine::M3BoosterKind, int> boosters;
+    std::map<engine::PreBoosterType, int> preBoosters;
+    platform::Vector2 screen{1920, 1080};
+};
+
+// What the engine told its host since the level was opened.
+struct Record {
+    std::vector<std::string> states;
+    std::vector<std::string> calls;
+    nlohmann::ordered_json events = nlohmann::ordered_json::array();
+    bool isWon = false;
+    bool isQuit = false;
+};
+
+// Writes down the name of every operation that the engine calls.
+template <typename Port>
+class Recorded : public Port {
+public:
+    explicit Recorded(Record& shared) : record(shared) {}
+
+protected:
+    void OnCalled(std::string_view operation) const override { record.calls.emplace_back(operation); }
+
+    Record& record;
+};
+
+class LabCamera : public engine::BoardCamera {
+public:
+    explicit LabCamera(platform::Vector2 screenSize) : size(screenSize) {}
+    platform::Vector2 ScreenSize() const override { return size; }
+    double HalfHeight() const override { return 5.4; }
+
+    platform::Vector2 size;
+};
+
+class LabManager : public Recorded<engine::MatchManagerBase> {
+public:
+    LabManager(Record& shared, LabOptions& theOptions) : Recorded(shared), options(theOptions) {}
+
+    bool IsGame() const override { return true; }
+    std::pair<engine::M3LevelKind, int> GetRunningLevelInfo() override {
+        return {options.levelKind, options.levelIndex};
+    }
+    int GetAttemptsCount(engine::M3LevelKind) override { return attempts; }
+    int RoundToHigherFive(int value) const override { return (value + 4) / 5 * 5; }
+
+    bool IsBoosterAvailable(engine::M3BoosterKind kind) const override;
+    void OnBoosterUsed(engine::M3BoosterKind kind) override;
+    void OnLevelWin() override;
+    void CacheRewards(bool isOverride) override;
+    void ResetCachedCoins() override;
+    void DebugLog(std::string_view state) override;
+
+    int attempts = 0;
+    int cachedCoins = 0;  // for the room
+    std::function<void(std::string_view)> onState;
+
+private:
+    LabOptions& options;
+};
+
+// Keeps the right side of the screen free for the goals.
+class LabUI : public Recorded<engine::MatchUIBase> {
+public:
+    LabUI(Record& shared, const LabCamera& theCamera, LabOptions& theOptions)
+        : Recorded(shared), camera(theCamera), options(theOptions) {}
+
+    engine::ScreenRect GetBoardPanel() override;
+    int HasPreBonusByType(engine::PreBoosterType type) override;
+    void AddPreBonusByType(engine::PreBoosterType type, int count) override;
+
+private:
+    const LabCamera& camera;
+    LabOptions& options;
+};
+
+class LabInput : public Recorded<engine::MatchInputBase> {
+public:
+    using Recorded::Recorded;
+
+    void Subscribe(engine::InputHandler newHandler) override { handler = std::move(newHandler); }
+    void Unsubscribe() override { handler = nullptr; }
+    void SetActive(bool active) override { isActive = active; }
+    void Send(engine::InputType type, platform::Vector2 pixel) const {
+        if (handler && isActive) handler(type, {.pointerId = 0, .position = pixel});
+    }
+
+private:
+    engine::InputHandler handler;
+    bool isActive = true;
+};
+
+class LabServices : public Recorded<engine::MatchServicesBase> {
+public:
+    LabServices(Record& shared, const LabOptions& theOptions) : Recorded(shared), options(theOptions) {}
+
+    int GetLevelIndex() const override { return options.levelIndex; }
+    bool IsSlideAllowedByTest() const override { return options.slide; }
+    int AttemptCountForM3LevelKind(engine::M3LevelKind) const override { return attempts; }
+    int RealAttemptCountForM3LevelKind(engine::M3LevelKind) const override { return attempts; }
+    void IncAttemptCountForM3LevelKind(engine::M3LevelKind) override { OnCalled(__func__); }
+    void IncRealAttemptCountForM3LevelKind(engine::M3LevelKind) override;
+
+    void SendLevelStart(engine::M3LevelKind kind, bool isRestart) override;
+    void DDNASendLevelWin(engine::M3LevelKind kind, int levelIndex, int realAttempt, bool isBoosterUsed,
+                          int superBonusCount) override;
+    void OnLevelLoseAnalyticsCalls(engine::M3LevelKind kind, bool loseByQuit, bool isBoosterUsed,
+                                   int superBonusCount) override;
+    void DDNASendLevelCloseness(engine::M3LevelKind kind, int levelIndex, int realAttempt, int tierIndex,
+                                const engine::M3TaskResult& result, bool isWin, bool isBoosterUsed,
+                                int superBonusCount) override;
+    void DDNASendBoosterUsed(engine::M3LevelKind kind, int levelIndex, int realAttempt, engine::M3BoosterKind booster,
+                             bool isFree, bool isPrebooster) override;
+
+    int attempts = 0;
+
+private:
+    using Parameters = std::initializer_list<std::pair<const char*, nlohmann::ordered_json>>;
+    void Send(std::string_view name, engine::M3LevelKind kind, int levelIndex, int realAttempt, Parameters own);
+
+    const LabOptions& options;
+};
+
+// A real game as far as the engine can tell: no cheats, no tutorial, no free booster, no room event, lives finite.
+struct LevelHost {
+    explicit LevelHost(LabOptions& options)
+        : camera(options.screen), manager(record, options), ui(record, camera, options), services(record, options) {}
+
+    engine::MatchScene Scene(engine::MatchVisualizerBase& visualizer);
+
+    Record record;
+    LabCamera camera;
+    LabManager manager;
+    LabUI ui;
+    LabInput input{record};
+    Recorded<engine::MatchConfigBase> config{record};
+    Recorded<engine::SoundManagerBase> sounds{record};
+    Recorded<engine::CameraShakerBase> shaker{record};
+    LabServices services;
+    Recorded<engine::MatchTutorialsBase> tutorials{record};
+};
+
+}  // namespace boardlab

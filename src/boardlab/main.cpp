@@ -1,0 +1,64 @@
+#include <CLI/CLI.hpp>
+#include <iostream>
+
+#include "boardlab/lab_commands.h"
+#include "boardlab/lab_words.h"
+
+namespace {
+
+// "Cross=1" gives one cross.
+template <typename Kind>
+std::map<Kind, int> Owned(const std::vector<std::string>& gifts) {
+    std::map<Kind, int> owned;
+    for (const std::string& gift : gifts) {
+        const std::size_t equals = gift.find('=');
+        owned[boardlab::ByWord<Kind>(gift.substr(0, equals))] +=
+            equals == std::string::npos ? 1 : std::stoi(gift.substr(equals + 1));
+    }
+    return owned;
+}
+
+platform::Vector2 ScreenSize(const std::string& text) {
+    const std::size_t x = text.find('x');
+    if (x == std::string::npos) throw std::runtime_error("a screen is WIDTHxHEIGHT");
+    return {std::stod(text.substr(0, x)), std::stod(text.substr(x + 1))};
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    CLI::App app{"Plays one level from outside: commands come from standard input, one a line, answers are JSON."};
+    std::string file;
+    std::string rule = "tap";
+    std::string kind = "main";
+    std::string screen = "1920x1080";
+    std::vector<std::string> boosters;
+    std::vector<std::string> preBoosters;
+    boardlab::LabOptions options;
+    bool window = false;
+    app.add_option("LEVEL.json", file, "the level to play")->required();
+    app.add_option("--rule", rule, "tap, line or swap");
+    app.add_option("--kind", kind, "main, puzzle, levelOfTheDay, goldenRush or roulette");
+    app.add_option("--index", options.levelIndex, "the level's place on the player's way, from 0");
+    app.add_option("--seed", options.seed, "the same seed plays the same game");
+    app.add_flag("--slide", options.slide, "pieces may slide");
+    app.add_option("--booster", boosters, "a booster that the player owns, as in Cross=1");
+    app.add_option("--prebooster", preBoosters, "a bonus taken into the level, as in Bomb=1");
+    app.add_option("--screen", screen, "the size in pixels, as in 1920x1080");
+    app.add_flag("--window", window, "play by hand");
+    CLI11_PARSE(app, argc, argv);
+
+    try {
+        options.rule = boardlab::ByWord<engine::MatchStrategyType>(rule);
+        options.levelKind = boardlab::ByWord<engine::M3LevelKind>(kind);
+        options.boosters = Owned<engine::M3BoosterKind>(boosters);
+        options.preBoosters = Owned<engine::PreBoosterType>(preBoosters);
+        options.screen = ScreenSize(screen);
+        boardlab::LabSession session(options);
+        session.Open(file);
+        boardlab::LabCommands(session).Run(std::cin, std::cout);
+    } catch (const std::exception& error) {
+        std::cerr << error.what() << '\n';
+        return 1;
+    }
+}

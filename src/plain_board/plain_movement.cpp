@@ -1,0 +1,234 @@
+#include <algorithm>
+#include <cmath>
+#include <memory>
+#include <numbers>
+
+#include "engine/core/board.h"
+#include "engine/core/board_camera.h"
+#include "engine/core/board_config.h"
+#include "engine/core/highlight_data.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/main_flow_wrapper.h"
+#include "plain_board/plain_visualizer.h"
+
+namespace plain_board {
+namespace {
+
+constexpr double SwapDuration = 0.2;
+constexpr double RefusedSwapReach = 0.1;  // of the way to the neighbour
+constexpr double TeleportInAddPos = -0.9;
+
+}  // namespace
+
+platform::Tween PlainVisualizer::CreateElementMoveTween(engine::M3Element& element, double duration,
+                                                        platform::Vector2 target, int, platform::Ease ease, bool) {
+    const PieceView* view = Find(element);
+    return view ? platform::MoveTo(*view->place, target).Over(duration).With(ease) : platform::Tween();
+}
+
+// Once out, once back, and a last stretch to the new cell, each as long as the shuffle.
+bool PlainVisualizer::StartSpiralMoveCoroutine(engine::M3Element& element, double duration, platform::Vector2 target,
+                                               int) {
+    const PieceView* view = Find(element);
+    if (!view) return false;
+    const platform::Vector2 start = view->place->Position();
+    const double turns = platform::Random::Shared().Real(1, 2);
+    const auto spiral = [place = platform::Ref(*view->place), start, target, turns](double way) {
+        const double angle = way * turns * 2 * std::numbers::pi;
+        const double radius = 2 * std::sin(way * std::numbers::pi);
+        if (place)
+            place->SetPosition(start + (target - start) * way +
+                               platform::Vector2{std::cos(angle), std::sin(angle)} * radius);
+    };
+    platform::Sequence flight = engine->mainFlow.NewSequenceBeside();
+    flight.Insert(0, platform::Change(0, 1, spiral).Over(3 * duration).With(platform::Ease::InOutSine));
+    flight.Play();
+    return true;
+}
+
+platform::Tween PlainVisualizer::CreateJumpBeforeDropTween(engine::M3Element& element, platform::Vector2 offset) {
+    const PieceView* view = Find(element);
+    if (!view) return {};
+    return platform::MoveBy(*view->place, offset).Over(engine->Timings().JumpBeforeFallDuration);
+}
+
+platform::Tween PlainVisualizer::CreateElementSpawnAnimation(engine::M3Element& element, engine::Position from,
+                                                             double duration) {
+    const PieceView* view = Find(element);
+    if (!view) return {};
+    view->place->SetPosition(engine->board.GenerateM3Position(from));
+    return platform::MoveTo(*view->place, engine->board.GenerateM3Position(element.GetPosition()))
+        .Over(duration)
+        .With(timings.FallStartEase)
+        .OnStart([this, &element] { ShowElementView(element); });
+}
+
+std::function<void()> PlainVisualizer::CreateTeleportOutTween(engine::M3Element& element, double duration) {
+    const PieceView* view = Find(element);
+    if (!view) return nullptr;
+    return [body = platform::Ref(*view->body), duration] {
+        if (body) platform::ScaleTo(*body, 0).Over(duration).Play();
+    };
+}
+
+std::optional<engine::Arrival> PlainVisualizer::AnimateTeleportIn(engine::M3Element& element, engine::M3Cell& to,
+                                                                  engine::M3Direction direction, double duration,
+                                                                  double delay) {
+    const PieceView* view = Find(element);
+    if (!view) return std::nullopt;
+    const engine::Position before = to.GetPosition() - engine::ToPosition(direction);
+    const platform::Vector2 inside = engine::Rotate(direction, platform::Vector2{0, TeleportInAddPos});
+    const double hidden = std::abs(TeleportInAddPos) / engine::CellPitch * duration;
+    view->place->SetPosition(engine->board.GenerateM3Position(before) + inside);
+    const platform::Vector2 target = engine->board.GenerateM3Position(to.GetPosition());
+    engine->mainFlow.Insert(delay + hidden, platform::MoveTo(*view->place, target)
+                                                .Over(duration - hidden)
+                                                .With(platform::Ease::Linear)
+                                                .OnStart([this, &element] { ShowElementView(element); }));
+    return engine::Arrival{delay + duration};
+}
+
+// The piece gets a new view where it comes out; the one that goes in stays until it is inside.
+void PlainVisualizer::HandleTeleportedElement(engine::M3Element& element, double delay, engine::M3Cell&) {
+    const auto found = pieces.find(&element);
+    if (found == pieces.end()) return;
+    At(delay, [place = platform::Ref(*found->second.place)] {
+        if (place) place->Destroy();
+    });
+    pieces.erase(found);
+}
+
+void PlainVisualizer::AnimateFallEnd(engine::M3Element& element) {
+    At(element.flowDelay, [this, &element] {
+        Redress(element);  // it has a new place in the order of drawing
+        if (const PieceView* view = Find(element))
+            platform::PunchScale(*view->body, {0.06, -0.08}, 3).Over(0.25).Play();
+    });
+}
+
+void PlainVisualizer::Pulse(const engine::M3Element& element, double change, double duration) {
+    if (const PieceView* view = Find(element))
+        platform::PunchScale(*view->body, {change, change}, 2).Over(duration).Play();
+}
+
+bool PlainVisualizer::TryAnimateSelected(engine::M3Element& element, bool selected) {
+    const PieceView* view = Find(element);
+    if (!view) return false;
+    platform::ScaleTo(*view->body, selected ? 1.12 : 1).Over(0.1).Play();
+    return true;
+}
+
+void PlainVisualizer::AnimateElementSelected(engine::M3Element& element) { Pulse(element, 0.12, 0.2); }
+
+void PlainVisualizer::AnimateElementNoAction(engine::M3Element& element) {
+    if (const PieceView* view = Find(element)) platform::PunchAngle(*view->body, 12, 6).Over(0.35).Play();
+}
+
+void PlainVisualizer::SetElementDarklighted(engine::M3Element& element, bool dark) {
+    const PieceView* view = Find(element);
+    if (!view) return;
+    const platform::Ref<platform::Object> body(*view->body);
+    if (dark == (std::ranges::find(darkened, body) != darkened.end())) return;
+    skin.Darken(*body, dark);
+    if (dark)
+        darkened.push_back(body);
+    else
+        std::erase(darkened, body);
+}
+
+void PlainVisualizer::UndarklightElements() {
+    for (const auto& body : darkened)
+        if (body) skin.Darken(*body, false);
+    darkened.clear();
+}
+
+void PlainVisualizer::SwapElements(engine::M3Element& first, engine::M3Element& second,
+                                   std::function<void()> onComplete) {
+    platform::Sequence swap = engine->mainFlow.NewSequenceBeside();
+    for (engine::M3Element* element : {&first, &second})
+        swap.Insert(
+            0, CreateElementMoveTween(*element, SwapDuration, engine->board.GenerateM3Position(element->GetPosition()),
+                                      element->row, platform::Ease::OutQuad, true));
+    swap.OnComplete(std::move(onComplete));
+    swap.Play();
+}
+
+void PlainVisualizer::ShowFailedSwap(engine::M3Element& element, engine::Position direction,
+                                     std::function<void()> onComplete) {
+    const PieceView* view = Find(element);
+    if (!view) return Now(onComplete);
+    const platform::Vector2 here = engine->board.GenerateM3Position(element.GetPosition());
+    const platform::Vector2 there = engine->board.GenerateM3Position(element.GetPosition() + direction);
+    platform::Sequence nudge = engine->mainFlow.NewSequenceBeside();
+    nudge.Append(platform::MoveTo(*view->place, here + (there - here) * RefusedSwapReach)
+                     .Over(SwapDuration / 2)
+                     .With(platform::Ease::OutSine)
+                     .Loop(2, platform::LoopKind::ThereAndBack));
+    nudge.OnComplete(std::move(onComplete));
+    nudge.Play();
+}
+
+void PlainVisualizer::HighlightTurn(const engine::HighlightData& data, bool needPause) {
+    constexpr double Delay = 1;
+    constexpr double Duration = 0.6;
+    constexpr double Pause = 2;
+    ResetTurnHighlighting();
+    hint = platform::Sequence();
+    for (engine::M3Element* element : data.HighlightElements)
+        if (const PieceView* view = Find(*element))
+            hint.Insert(Delay, platform::PunchScale(*view->body, {0.1, 0.1}, 3).Over(Duration));
+    hint.AppendPause(Pause);
+    hint.Loop(platform::Endless);
+    if (!needPause) hint.Play();
+}
+
+void PlainVisualizer::PlayHighlight() { hint.Play(); }
+
+void PlainVisualizer::ResetTurnHighlighting() {
+    if (!hint) return;
+    hint.Kill();
+    for (const auto& [element, view] : pieces) view.body->SetScale(1);
+}
+
+// The first place outside the screen counts, at the latest the end of the flight.
+void PlainVisualizer::ActivateRocket(engine::M3Element& rocket, engine::M3Direction direction,
+                                     std::function<void(platform::Vector2)> onLeft, const std::map<double, bool>&) {
+    constexpr double Reach = 20;
+    constexpr double Speed = 8;
+    const PieceView* view = Find(rocket);
+    if (!view) return onLeft(engine->board.WorldPosition(rocket.GetPosition()));
+
+    auto report = std::make_shared<std::function<void(platform::Vector2)>>(std::move(onLeft));
+    const auto left = [report](platform::Vector2 at) {
+        if (*report) std::exchange(*report, nullptr)(at);
+    };
+    const auto checkEdge = [this, left, place = platform::Ref(*view->place)] {
+        if (!place) return;
+        const platform::Vector2 at = place->WorldPosition();
+        const platform::Vector2 pixel = engine->camera.WorldToScreen(at);
+        const platform::Vector2 size = engine->camera.ScreenSize();
+        if (pixel.x < 0 || pixel.y < 0 || pixel.x > size.x || pixel.y > size.y) left(at);
+    };
+    const platform::Vector2 way = engine::Rotate(direction, platform::Vector2{0, -Reach});
+    platform::Sequence flight = engine->mainFlow.NewSequenceBeside();
+    flight.Append(platform::MoveTo(*view->place, view->place->Position() + way)
+                      .Over(Reach / Speed)
+                      .With(platform::Ease::Linear)
+                      .OnStep(checkEdge));
+    flight.OnComplete([this, &rocket, left] {
+        left(TryGetVisualPosition(rocket).value_or(platform::Vector2{}));
+        TryRemoveM3ElementViewForElem(rocket);
+    });
+    flight.Play();
+}
+
+void PlainVisualizer::MoveIntoVacuum(engine::M3Element& element, double delay, double duration) {
+    const PieceView* view = Find(element);
+    if (!view) return;
+    platform::Sequence flight = engine->mainFlow.NewSequenceBeside();
+    flight.Insert(delay, platform::MoveBy(*view->body, {0, 3}).Over(duration).With(platform::Ease::InQuad));
+    flight.Insert(delay, platform::ScaleTo(*view->body, 0).Over(duration).With(platform::Ease::InQuad));
+    flight.Play();
+}
+
+}  // namespace plain_board

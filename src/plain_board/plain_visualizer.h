@@ -1,0 +1,164 @@
+#pragma once
+
+#include <map>
+#include <unordered_map>
+#include <utility>
+#include <vector>
+
+#include "engine/core/match_visualizer_base.h"
+#include "plain_board/board_skin.h"
+#include "platform/ref.h"
+
+namespace plain_board {
+
+// The board in its simplest shape: a view for every piece, which goes where the engine says, in the engine's time. It
+// gives the engine the same answers whether somebody looks or not.
+class PlainVisualizer : public engine::MatchVisualizerBase {
+public:
+    explicit PlainVisualizer(BoardSkin* boardSkin = nullptr);
+
+    // The board as a whole.
+    platform::Routine ResetViews() override;
+    int GetSortOrderForElementAtRow(engine::Position at) const override;
+
+    // Building views.
+    void CreateM3CellView(engine::M3Cell& cell, engine::M3CellBlockerKind levelTileKind,
+                          engine::M3Element* customSpawn) override;
+    void CreateWallView(engine::M3Wall& wall) override;
+    void CreateHeartWayView(engine::M3HeartsLine& way) override;
+    void CreateConveyorView(engine::M3Conveyor& conveyor) override;
+    void CreateElementView(engine::M3Element& element) override;
+    void ShowElementView(engine::M3Element& element) override;
+    void CreateAndShowElementView(engine::M3Element& element) override;
+    void UpdateElementView(engine::M3Element& element) override;
+    bool TryRemoveM3ElementViewForElem(engine::M3Element& element) override;
+    void UpdateM3ElementViewForElement(engine::M3Element& element, engine::M3Color color, int lives) override;
+    void UpdateElemLives(engine::M3Element& element, int lives) override;
+    std::optional<platform::Vector2> TryGetVisualPosition(const engine::M3Element& element) const override;
+    std::optional<platform::Vector2> GetBlockerVisualPosition(const engine::M3Element& element) const override;
+
+    // Covers of cells.
+    void UpdateCellBlockerView(engine::M3Cell& cell, engine::M3Cell* topazCell, engine::M3CellBlockerKind kind,
+                               double timing) override;
+    void UpdateCellBlockerViewDelayed(engine::M3Cell& cell, engine::M3Cell* topazCell, engine::M3CellBlockerKind kind,
+                                      double timing) override;
+    void CreateM3BlockerViewForCell(engine::M3Cell& cell, engine::M3CellBlockerKind kind) override;
+    void RemoveM3TopazView(engine::M3Cell& cell) override;
+    bool IsCellHasDynamicBlockerView(const engine::M3Cell& cell) const override;
+    void CreateM3DynamicBlockerViewForCell(engine::M3Cell& cell) override;
+    void UpdateCellDynamicBlockerView(engine::M3Cell& cell, double timing) override;
+
+    // Movement.
+    platform::Tween CreateElementMoveTween(engine::M3Element& element, double duration, platform::Vector2 target,
+                                           int sortRow, platform::Ease ease, bool changeSortOrder) override;
+    bool StartSpiralMoveCoroutine(engine::M3Element& element, double duration, platform::Vector2 target,
+                                  int row) override;
+    platform::Tween CreateJumpBeforeDropTween(engine::M3Element& element, platform::Vector2 offset) override;
+    platform::Tween CreateElementSpawnAnimation(engine::M3Element& element, engine::Position from,
+                                                double duration) override;
+    std::function<void()> CreateTeleportOutTween(engine::M3Element& element, double duration) override;
+    std::optional<engine::Arrival> AnimateTeleportIn(engine::M3Element& element, engine::M3Cell& to,
+                                                     engine::M3Direction direction, double duration,
+                                                     double delay) override;
+    void HandleTeleportedElement(engine::M3Element& element, double delay, engine::M3Cell& from) override;
+    void AnimateFallEnd(engine::M3Element& element) override;
+
+    // Answers to the player's finger.
+    bool TryAnimateSelected(engine::M3Element& element, bool selected) override;
+    void AnimateElementSelected(engine::M3Element& element) override;
+    void AnimateElementNoAction(engine::M3Element& element) override;
+    void SetElementDarklighted(engine::M3Element& element, bool dark) override;
+    void UndarklightElements() override;
+    void SwapElements(engine::M3Element& first, engine::M3Element& second, std::function<void()> onComplete) override;
+    void ShowFailedSwap(engine::M3Element& element, engine::Position direction,
+                        std::function<void()> onComplete) override;
+    void HighlightTurn(const engine::HighlightData& hint, bool needPause) override;
+    void PlayHighlight() override;
+    void ResetTurnHighlighting() override;
+
+    // Hits, destruction and bonuses.
+    void AnimateDamageForElement(engine::M3Element& element, int lives, engine::Position from,
+                                 platform::Vector2 position, platform::Vector2 impulse) override;
+    void AnimateDamageForElementBlocker(engine::M3Element& element, engine::M3ElementBlockerKind kind, int lives,
+                                        engine::Position from, platform::Vector2 position) override;
+    void CreateDestroyAnimationForElement(engine::M3ElementKind kind, engine::M3Color color, int lives,
+                                          platform::Vector2 place, int sortOrder) override;
+    platform::Tween CreateElementMerge(engine::M3Element& element, engine::Position target, double duration) override;
+    double AnimateDestroyMatchAround(std::span<engine::M3Element* const> group, double delay) override;
+    double AnimateDestroyAnimationForCupcakeGroup(engine::M3CupcakeGroup& group, double delay) override;
+    void CreateDestroyAnimationForMoldGroup(engine::M3MoldGroup& group, double delay) override;
+    void CellGlowEffect(engine::M3ElementKind kind, platform::Vector2 place, double delay) override;
+    void AnimateBonusSpawn(engine::M3Element& bonus, double delay) override;
+    void AnimatePreboosterSpawn(engine::M3Element& bonus, double delay) override;
+    platform::Tween CreateBonusMergeSequence(engine::M3Element& positionTarget, engine::M3Element& visualTarget,
+                                             const engine::ElementList& bonuses, double duration) override;
+    engine::M3EffectRef CreateLineEffect(double delay, engine::M3Element& spring,
+                                         engine::M3Direction direction) override;
+    bool TryAnimateSpringView(engine::M3SpringElement& spring, double turnDelay) override;
+    void SetSpringViewDirection(double delay, engine::M3SpringElement& spring) override;
+    void ShowKiteEffect(double delay, engine::Position target, platform::Vector2 from, double yOffset,
+                        engine::M3ElementKind carried) override;
+    void ShowHoneyPotKiteEffect(double delay, engine::Position target, platform::Vector2 from) override;
+    double ShowKeysBunchKeySpawnEffect(double delay, engine::Position target, platform::Vector2 from,
+                                       engine::M3Element* keysBunch) override;
+    double ShowLightningEffect(engine::M3Element& from, engine::M3Element& to, double delay, bool isHorizontal,
+                               engine::M3ElementKind extra) override;
+    double CreateFirefly(const engine::Firefly& firefly, platform::Vector2 from) override;
+    FireflyFlight MoveFirefly(const engine::Firefly& firefly, engine::Position target, double minDelay) override;
+
+    // Special pieces.
+    bool HasHalfHeartView(const engine::M3Element& element) const override;
+    double AnimateHeartSwapScale(engine::M3Element& element, double scaleDuration, double scaleDelay) override;
+    double AnimateHeartConnect(const engine::HeartStep& step, engine::M3Element& other, bool isHead) override;
+    void ReplaceIceBombView(engine::M3Element& bomb, double delay, engine::M3Element& marble) override;
+    void CreateIceBlockerView(double delay, engine::M3Element& element) override;
+    void CreateVineBlockerView(double delay, engine::M3Element& element) override;
+    void CreateBushView(engine::Position at, engine::M3Element& bush, double delay) override;
+    void HideEatenElement(double delay, engine::M3Element& element) override;
+    void UpdateMoldCounter(engine::M3MoldElem& mold, int targetCount) override;
+    void SetTaskAmount(engine::M3Element& rocket, int amount, std::optional<double> delay) override;
+    void ActivateRocket(engine::M3Element& rocket, engine::M3Direction direction,
+                        std::function<void(platform::Vector2)> onLeft, const std::map<double, bool>& bushHits) override;
+
+    // Boosters.
+    double GetShovelDelay(engine::M3DamageType type) const override;
+    double ShovelEffect(double delay, engine::M3Element& element, engine::M3DamageType type) override;
+    void MoveIntoVacuum(engine::M3Element& element, double delay, double duration) override;
+    void CreateAwesomeWordEffect(double delay, engine::Position at) override;
+
+private:
+    static constexpr const char* EffectsLayer = "Effects";
+
+    // The outer object stands and moves on the board, the body in it is dressed, scaled and pushed.
+    struct PieceView {
+        platform::Object* place = nullptr;
+        platform::Object* body = nullptr;
+    };
+    using CellKey = std::pair<int, int>;
+    using CellViews = std::map<CellKey, platform::Object*>;
+
+    platform::Object& Layer(const char* name);
+    platform::Object& NewView(const char* name, const char* layer, platform::Vector2 place);
+    platform::Object& ViewAt(CellViews& views, const char* layer, engine::Position at);
+    static void Remove(CellViews& views, engine::Position at);
+    const PieceView* Find(const engine::M3Element& element) const;
+    void Dress(const PieceView& view, const engine::M3Element& element, int lives);
+    void Redress(engine::M3Element& element) { UpdateElemLives(element, element.lives); }
+    void At(double time, std::function<void()> callback);  // on the turn's timeline
+    void Pulse(const engine::M3Element& element, double change, double duration);
+    void Burst(const engine::M3Element& element);
+    void RemoveGroup(const std::vector<engine::M3Element*>& group, double delay);
+    void Fly(double landing, double duration, engine::Position target, platform::Vector2 from,
+             engine::M3ElementKind carried);
+
+    BoardSkin& skin;
+    platform::Ref<platform::Object> root;
+    std::unordered_map<const engine::M3Element*, PieceView> pieces;
+    CellViews covers;
+    CellViews mists;
+    CellViews topazes;
+    std::vector<platform::Ref<platform::Object>> darkened;
+    platform::Sequence hint;
+};
+
+}  // namespace plain_board
