@@ -3,11 +3,12 @@ from pathlib import Path
 
 import backgrounds
 import board
+import bonuses
 import marbles
 
 ART = Path(__file__).resolve().parent.parent
 
-for subject in (backgrounds, board, marbles):
+for subject in (backgrounds, board, bonuses, marbles):
     for name, paint in subject.PICTURES.items():
         file = ART / (name + ".svg")
         file.parent.mkdir(parents=True, exist_ok=True)

@@ -3,6 +3,7 @@
 A picture is SVG text around its pivot: 0,0 is the middle, 100 units are one board unit.
 Gradients are named; whatever a picture names is added to its file.
 """
+import math
 import re
 
 INK = "#33203a"
@@ -21,6 +22,7 @@ HUES = {
     "slate": ("#c8cfe6", "#929dc4", "#67719f", "#474e7c", "#2c3057"),
     "cream": ("#ffffff", "#fff8ea", "#f6e6cf", "#dcc0a4", "#8c6a58"),
     "gold": ("#fffbc8", "#ffe773", "#ffc532", "#e88d12", "#95500a"),
+    "night": ("#b9b6f0", "#7f78c8", "#4a4391", "#2c2763", "#1a163f"),
     "wood": ("#f6cf9a", "#dfa468", "#bd7a42", "#8e5230", "#57301f"),
     "stone": ("#eef0f4", "#cdd2dd", "#a3aabc", "#757c93", "#454a62"),
     "ice": ("#ffffff", "#dcf6ff", "#a5e0fa", "#62b4e6", "#2d76b0"),
@@ -63,6 +65,9 @@ def named_gradients():
     found["blush"] = radial("blush", (0, "#ff5f7a", .75), (1, "#ff5f7a", 0))
     found["shadow"] = radial("shadow", (0, INK, .45), (.6, INK, .25), (1, INK, 0))
     found["halo"] = radial("halo", (0, "#fff", 1), (.35, "#fff", .55), (1, "#fff", 0))
+    found["glow"] = radial("glow", (.4, "#fff2a0", .9), (1, "#fff2a0", 0))
+    found["rainbow"] = linear("rainbow", (0, "#ff6f7f"), (.26, "#ffb347"), (.48, "#ffe45c"), (.7, "#5fd06a"), (1, "#3f9af0"), to=(1, .75))
+    found["pearl"] = linear("pearl", (0, "#ffd9ec"), (.35, "#fff3c9"), (.65, "#c9f4e3"), (1, "#c4c9ff"), to=(1, 1))
     return found
 
 
@@ -131,6 +136,49 @@ def box(x, y, width, height, r):
             f"h{-w:g}a{r:g} {r:g} 0 0 1 {-r:g} {-r:g}v{-h:g}a{r:g} {r:g} 0 0 1 {r:g} {-r:g}z")
 
 
+def turned(path):
+    """The same path with across and down exchanged, so that a standing thing keeps its light; no arcs."""
+    words = re.findall(r"[A-Za-z]|-?[\d.]+", path)
+    out, x = [], None
+    for word in words:
+        if word.isalpha():
+            out.append({"H": "V", "V": "H", "h": "v", "v": "h"}.get(word, word))
+            single, x = word in "HVhv", None
+        elif single:
+            out.append(word)
+        elif x is None:
+            x = word
+        else:
+            out += [word, x]
+            x = None
+    return re.sub(r" ?([A-Za-z]) ?", r"\1", " ".join(out)).replace(" -", "-")
+
+
+def star(x, y, outer, inner, points=5, turn=-90):
+    """Corners only; a wide round outline makes them soft."""
+    corners = []
+    for i in range(points * 2):
+        r, angle = (inner if i % 2 else outer), math.radians(turn + i * 180 / points)
+        corners.append(f"{x + r * math.cos(angle):.1f} {y + r * math.sin(angle):.1f}")
+    return "M" + "L".join(corners) + "z"
+
+
+def bumps(x, y, r, count, depth, turn=-90, ry=None):
+    """A ring of soft waves: a scalloped edge, a puff, a flower."""
+    ry = ry or r
+    step, path = 2 * math.pi / count, ""
+    for i in range(count + 1):
+        a = math.radians(turn) + i * step
+        px, py = x + r * math.cos(a), y + ry * math.sin(a)
+        if i == 0:
+            path = f"M{px:.1f} {py:.1f}"
+            continue
+        m = a - step / 2
+        k = 1 + depth * 2
+        path += f"Q{x + r * k * math.cos(m):.1f} {y + ry * k * math.sin(m):.1f} {px:.1f} {py:.1f}"
+    return path + "z"
+
+
 def dot(x, y, r, fill, ry=None, more=""):
     if ry is None:
         return f'<circle cx="{x:g}" cy="{y:g}" r="{r:g}" fill="{fill}"{more}/>'
@@ -156,6 +204,12 @@ def eye(x, y, r, ry=None):
     ry = ry or r * 1.14
     return (dot(x, y, r, INK, ry) + dot(x - r * .3, y - ry * .36, r * .42, "#fff")
             + dot(x + r * .34, y + ry * .42, r * .2, "#fff", more=' opacity=".8"'))
+
+
+def question(x, y, size, colour, line):
+    mark = f"M{x - size * .5:g} {y - size * .5:g}C{x - size * .5:g} {y - size * 1.35:g} {x + size * .6:g} {y - size * 1.35:g} {x + size * .6:g} {y - size * .45:g}C{x + size * .6:g} {y + size * .1:g} {x:g} {y + size * .05:g} {x:g} {y + size * .55:g}"
+    point = f"M{x:g} {y + size * 1.15:g}h.1"
+    return (stroke(mark + point, line, round(size * .72, 1)) + stroke(mark + point, colour, round(size * .42, 1)))
 
 
 def blush(x, y, r=9):

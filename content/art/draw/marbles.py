@@ -87,11 +87,100 @@ def fox():
     return b
 
 
-PICTURES = {
-    "pieces/marble_red_bird": red_bird,
-    "pieces/marble_mouse": mouse,
-    "pieces/marble_owl": owl,
-    "pieces/marble_chicken": chicken,
-    "pieces/marble_frog": frog,
-    "pieces/marble_fox": fox,
-}
+def pig():
+    b = Brush()
+    for s in (-1, 1):
+        b.solid(f"M{s * 14}-30C{s * 20}-50 {s * 38}-59 {s * 50}-55C{s * 56}-48 {s * 54}-26 {s * 44}-12z", "pink",
+                detail=shape(f"M{s * 26}-22C{s * 30}-38 {s * 40}-45 {s * 46}-44C{s * 48}-34 {s * 46}-22 {s * 42}-12z", "#e0608f"))
+    b.solid("M0-38C34-38 55-16 55 11C55 40 32 57 0 57C-32 57-55 40-55 11C-55-16-34-38 0-38z", "pink")
+    b.gloss(-24, -20, 17, 7.5)
+    b.add(eye(-27, 0, 9) + eye(27, 0, 9))
+    b.add(stroke("M-14 43C-6 50 6 50 14 43", tone("pink", LINE), 3.2))
+    b.solid(ellipse(0, 20, 22, 16), "pink", line=3, rim=6, shade=6, fill="#ff9dbb",
+            detail=dot(-8, 20, 4, tone("pink", LINE), 6) + dot(8, 20, 4, tone("pink", LINE), 6))
+    b.add(blush(-40, 22) + blush(40, 22))
+    return b
+
+
+def cat():
+    b = Brush()
+    for s in (-1, 1):
+        b.solid(f"M{s * 8}-26C{s * 18}-44 {s * 36}-58 {s * 46}-57C{s * 54}-54 {s * 57}-26 {s * 52}-4z", "slate",
+                detail=shape(f"M{s * 24}-24C{s * 30}-36 {s * 38}-44 {s * 43}-43C{s * 47}-36 {s * 48}-22 {s * 46}-12z", "#ffa9bd"))
+    b.solid("M0-33C34-33 56-14 57 12C57 40 33 56 0 56C-33 56-57 40-57 12C-56-14-34-33 0-33z", "slate",
+            detail=stroke("M0-36V-18M-13-34L-11-21M13-34L11-21", tone("slate", LINE), 5) + dot(0, 45, 30, "#eef1fb", 20))
+    b.gloss(-30, -17, 13, 6.5)
+    for s in (-1, 1):
+        b.add(dot(s * 24, 5, 13.5, "#ffe36a", 14.5, f' stroke="{tone("slate", LINE)}" stroke-width="3"')
+              + dot(s * 23, 5, 6.5, INK, 11) + dot(s * 23 - 3, 0, 3.4, "#fff"))
+    b.add(stroke("M-11 36C-8 42-2 41 0 36C2 41 8 42 11 36", tone("slate", LINE), 3))
+    b.add(stroke("M-38 30L-50 27M-38 36L-49 38M38 30L50 27M38 36L49 38", "#eef1fb", 2.6))
+    b.solid("M-7 24C-7 21 7 21 7 24C7 29 3 32 0 32C-3 32-7 29-7 24z", "pink", line=2, rim=3, shade=0)
+    return b
+
+
+def rabbit():
+    b = Brush()
+    for s in (-1, 1):
+        b.solid(f"M{s * 4}-16C{s * 2}-40 {s * 10}-60 {s * 23}-59C{s * 37}-58 {s * 38}-34 {s * 30}-12z", "cream",
+                detail=shape(f"M{s * 12}-14C{s * 10}-34 {s * 15}-49 {s * 22}-49C{s * 30}-48 {s * 30}-32 {s * 25}-12z", "#ffb0c0"))
+    b.solid("M0-20C32-20 52-2 52 20C52 42 30 57 0 57C-30 57-52 42-52 20C-52-2-32-20 0-20z", "cream")
+    b.gloss(-22, -6, 15, 6, -22, .9)
+    b.add(eye(-22, 15, 10) + eye(22, 15, 10))
+    b.add(shape("M-6 41h12v8a3 3 0 0 1-3 3h-6a3 3 0 0 1-3-3z", "#fff", f' stroke="{tone("cream", LINE)}" stroke-width="2"'))
+    b.add(stroke("M-13 37C-10 43-4 43 0 38C4 43 10 43 13 37", tone("cream", LINE), 3))
+    b.solid("M-8 28C-8 24 8 24 8 28C8 33 3 37 0 37C-3 37-8 33-8 28z", "pink", line=2, rim=3, shade=0)
+    b.add(blush(-37, 30, 10) + blush(37, 30, 10))
+    return b
+
+
+def firefly():
+    b = Brush()
+    b.add(dot(0, 8, 62, "url(#glow)", 56))
+    for s in (-1, 1):
+        b.add(stroke(f"M{s * 10}-30C{s * 14}-44 {s * 20}-50 {s * 28}-51", tone("teal", LINE), 5))
+        b.solid(circle(s * 31, -50, 7), "gold", line=3, rim=4, shade=3)
+    b.solid("M0-36C30-36 48-16 48 10C48 38 28 56 0 56C-28 56-48 38-48 10C-48-16-30-36 0-36z", "teal",
+            detail=dot(0, 58, 34, "#fff3a0", 22) + dot(0, 62, 26, "#ffd23f", 18))
+    b.gloss(-20, -18, 15, 7)
+    b.add(eye(-18, 4, 11.5, 13) + eye(18, 4, 11.5, 13))
+    b.add(stroke("M-8 23C-4 28 4 28 8 23", tone("teal", LINE), 3.2))
+    b.add(blush(-34, 20) + blush(34, 20))
+    return b
+
+
+def coin():
+    """The coin that decorates the house: a little house on gold."""
+    b = Brush()
+    b.solid(circle(0, 0, 55), "gold", detail=dot(0, 0, 43, tone("gold", DEEP)) + dot(1, 2, 41, "url(#gold)"))
+    house = "M-27-1L-4-23Q0-27 4-23L27-1Q30 4 24 5H21V22Q21 27 16 27H-16Q-21 27-21 22V5H-24Q-30 4-27-1z"
+    b.add(shape(house, tone("gold", DEEP), ' transform="translate(1.5 3)"') + shape(house, "#fff6bd"))
+    b.add(shape("M-7 27V13a7 7 0 0 1 14 0V27z", tone("gold", DEEP)))
+    b.gloss(-28, -32, 17, 6, -42)
+    return b
+
+
+def chameleon():
+    b = Brush()
+    b.solid("M-10-36C-4-54 14-61 31-56C26-50 27-42 30-34C46-26 56-10 56 10C56 38 34 55 2 55C-32 55-57 42-57 18C-57-12-38-33-10-36z",
+            "teal", fill="url(#rainbow)", outline="#4a2b72",
+            detail=dot(-26, 40, 30, "#fff6d8", 19, ' opacity=".8"') + dot(20, -38, 5, "#fff", more=' opacity=".45"')
+            + dot(38, -12, 5, "#fff", more=' opacity=".4"') + dot(43, 8, 3.6, "#fff", more=' opacity=".4"') + dot(30, 40, 6, "#fff", more=' opacity=".35"'))
+    b.gloss(-32, -13, 14, 6, -40)
+    b.solid(circle(3, -6, 21), "cream", line=3.4, rim=5, shade=6, outline="#4a2b72")
+    b.add(eye(-1, -4, 12, 12.5))
+    b.add(stroke("M-48 22C-30 36 2 36 18 24", "#4a2b72", 4.2) + dot(-47, 9, 2.3, "#4a2b72", 2.8) + dot(-39, 6, 2.3, "#4a2b72", 2.8))
+    return b
+
+
+def random():
+    """Turns into any animal when the level starts."""
+    b = Brush()
+    b.solid(bumps(0, 0, 49, 8, .1), "cream", outline="#4a2b72", fill="url(#pearl)")
+    b.add(question(-1, 0, 23, "#fff", "#4a2b72"))
+    b.gloss(-26, -28, 15, 6, -40)
+    return b
+
+
+PICTURES = {"pieces/marble_" + paint.__name__: paint
+            for paint in (firefly, pig, red_bird, mouse, owl, cat, chicken, rabbit, frog, fox, coin, chameleon, random)}
