@@ -19,6 +19,12 @@ public:
 
     OrderedMap() = default;
     OrderedMap(std::initializer_list<value_type> first) : entries(first) {}
+    OrderedMap(const OrderedMap&) = default;
+    OrderedMap(OrderedMap&&) = default;
+    OrderedMap& operator=(OrderedMap other) {
+        entries.swap(other.entries);
+        return *this;
+    }
 
     auto begin() { return entries.begin(); }
     auto end() { return entries.end(); }

@@ -1,0 +1,379 @@
+#include "engine/model/kind_conversions.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <array>
+#include <optional>
+#include <stdexcept>
+
+namespace engine {
+namespace {
+
+constexpr std::nullopt_t Fails = std::nullopt;
+
+struct TaskRow {
+    M3TaskKind kind;
+    M3ElementKind element;
+    std::optional<FlyingObjectKind> flyingObject;
+    std::optional<bool> isAutomatic;
+};
+
+// clang-format off
+constexpr std::array Tasks{
+    TaskRow{M3TaskKind::None, M3ElementKind::None, Fails, false},
+    TaskRow{M3TaskKind::FooDummy, M3ElementKind::None, Fails, false},
+    TaskRow{M3TaskKind::MarbleOne, M3ElementKind::None, Fails, false},
+    TaskRow{M3TaskKind::MarbleTwo, M3ElementKind::None, Fails, false},
+    TaskRow{M3TaskKind::MarbleThree, M3ElementKind::None, Fails, false},
+    TaskRow{M3TaskKind::Snow, M3ElementKind::None, FlyingObjectKind::Snow, false},
+    TaskRow{M3TaskKind::Souvenir, M3ElementKind::None, FlyingObjectKind::Souvenir, false},
+    TaskRow{M3TaskKind::Gold, M3ElementKind::GoldGround, FlyingObjectKind::Gold, false},
+    TaskRow{M3TaskKind::Honey, M3ElementKind::None, Fails, false},
+    TaskRow{M3TaskKind::Topaz, M3ElementKind::None, Fails, false},
+    TaskRow{M3TaskKind::Hearts, M3ElementKind::None, FlyingObjectKind::Heart, false},
+    TaskRow{M3TaskKind::Cupcake, M3ElementKind::Cupcake, FlyingObjectKind::Cupcake, false},
+    TaskRow{M3TaskKind::Trash, M3ElementKind::Trash, FlyingObjectKind::None, false},
+    TaskRow{M3TaskKind::TetrisS, M3ElementKind::None, Fails, false},
+    TaskRow{M3TaskKind::TetrisT, M3ElementKind::None, Fails, false},
+    TaskRow{M3TaskKind::TetrisSquare, M3ElementKind::None, Fails, false},
+    TaskRow{M3TaskKind::TetrisG, M3ElementKind::None, Fails, false},
+    TaskRow{M3TaskKind::TetrisLine, M3ElementKind::None, Fails, false},
+    TaskRow{M3TaskKind::EvoBomb2, M3ElementKind::EvoBomb2, FlyingObjectKind::EvoBomb2, false},
+    TaskRow{M3TaskKind::EvoBomb3, M3ElementKind::EvoBomb3, FlyingObjectKind::EvoBomb3, false},
+    TaskRow{M3TaskKind::EvoBomb4, M3ElementKind::EvoBomb4, FlyingObjectKind::EvoBomb4, false},
+    TaskRow{M3TaskKind::Mold, M3ElementKind::Mold, FlyingObjectKind::Mold, false},
+    TaskRow{M3TaskKind::Box, M3ElementKind::Box, FlyingObjectKind::Box, false},
+    TaskRow{M3TaskKind::Fireworks, M3ElementKind::Fireworks, FlyingObjectKind::Fireworks, false},
+    TaskRow{M3TaskKind::Bush, M3ElementKind::Bush, FlyingObjectKind::Bush, true},
+    TaskRow{M3TaskKind::Granite, M3ElementKind::Granite, FlyingObjectKind::Granite, false},
+    TaskRow{M3TaskKind::Ground, M3ElementKind::Ground, FlyingObjectKind::Ground, true},
+    TaskRow{M3TaskKind::Ice, M3ElementKind::IceCube, FlyingObjectKind::Ice, false},
+    TaskRow{M3TaskKind::PseudoMarble, M3ElementKind::Marble, Fails, false},
+    TaskRow{M3TaskKind::Crown, M3ElementKind::None, Fails, false},
+    TaskRow{M3TaskKind::Vine, M3ElementKind::None, FlyingObjectKind::Vine, true},
+    TaskRow{M3TaskKind::Kite, M3ElementKind::Kite, FlyingObjectKind::None, false},
+    TaskRow{M3TaskKind::Spring, M3ElementKind::Spring, FlyingObjectKind::None, false},
+    TaskRow{M3TaskKind::Lightning, M3ElementKind::Lightning, FlyingObjectKind::None, false},
+    TaskRow{M3TaskKind::BoxWithBolts, M3ElementKind::BoxWithBolts, FlyingObjectKind::BoxWithBolts, false},
+    TaskRow{M3TaskKind::MatchRound, M3ElementKind::MatchRound, FlyingObjectKind::MatchRound, Fails},
+    TaskRow{M3TaskKind::MatchAroundWhole, M3ElementKind::MatchAroundWhole, FlyingObjectKind::MatchRound, Fails},
+    TaskRow{M3TaskKind::RollWallpaper, M3ElementKind::RollWallpaper, FlyingObjectKind::RollWallpaper, false},
+    TaskRow{M3TaskKind::ClueBlocker, M3ElementKind::ClueBlocker, FlyingObjectKind::ClueBlocker, false},
+    TaskRow{M3TaskKind::Pinata, M3ElementKind::Pinata, FlyingObjectKind::Pinata, false},
+    TaskRow{M3TaskKind::Coin, M3ElementKind::None, Fails, Fails},
+    TaskRow{M3TaskKind::Shell, M3ElementKind::Shell, FlyingObjectKind::Shell, false},
+    TaskRow{M3TaskKind::KeysBunch, M3ElementKind::KeysBunch, Fails, Fails},
+    TaskRow{M3TaskKind::Rocket, M3ElementKind::Rocket, FlyingObjectKind::None, false},
+    TaskRow{M3TaskKind::Jar, M3ElementKind::Jar, FlyingObjectKind::Jar, false},
+    TaskRow{M3TaskKind::BonusMatchAround, M3ElementKind::BonusMatchAround, FlyingObjectKind::BonusMatchRound, Fails},
+    TaskRow{M3TaskKind::Cake, M3ElementKind::Cake, FlyingObjectKind::Cake, false},
+    TaskRow{M3TaskKind::JewelryBox, M3ElementKind::JewelryBox, FlyingObjectKind::JewelryBox, false},
+};
+
+// A kind without a row counts for nothing.
+struct ElementRow {
+    M3ElementKind kind;
+    M3TaskKind task = M3TaskKind::None;
+    QuestKind quest = QuestKind::None;
+    M3MoldKind mold = M3MoldKind::None;
+    std::optional<ShakeReason> shake = ShakeReason::None;
+};
+
+constexpr std::array Elements{
+    ElementRow{.kind = M3ElementKind::Souvenir, .task = M3TaskKind::Souvenir, .quest = QuestKind::Souvenir, .mold = M3MoldKind::Souvenir},
+    ElementRow{.kind = M3ElementKind::Trash, .task = M3TaskKind::Trash, .quest = QuestKind::Trash, .mold = M3MoldKind::Trash},
+    ElementRow{.kind = M3ElementKind::Box, .task = M3TaskKind::Box, .quest = QuestKind::Box, .mold = M3MoldKind::Box},
+    ElementRow{.kind = M3ElementKind::Granite, .task = M3TaskKind::Granite, .quest = QuestKind::Granite},
+    ElementRow{.kind = M3ElementKind::Ground, .task = M3TaskKind::Ground, .quest = QuestKind::Ground},
+    ElementRow{.kind = M3ElementKind::Bush, .task = M3TaskKind::Bush, .quest = QuestKind::Bush},
+    ElementRow{.kind = M3ElementKind::Fireworks, .task = M3TaskKind::Fireworks, .quest = QuestKind::Box, .mold = M3MoldKind::Fireworks},
+    ElementRow{.kind = M3ElementKind::IceCube, .task = M3TaskKind::Ice, .quest = QuestKind::Ice, .mold = M3MoldKind::Ice},
+    ElementRow{.kind = M3ElementKind::GoldGround, .mold = M3MoldKind::Gold},
+    ElementRow{.kind = M3ElementKind::HoneyPot, .mold = M3MoldKind::Honeypot},
+    ElementRow{.kind = M3ElementKind::Heart, .task = M3TaskKind::Hearts},
+    ElementRow{.kind = M3ElementKind::Cupcake, .task = M3TaskKind::Cupcake},
+    ElementRow{.kind = M3ElementKind::BoxWithBolts, .task = M3TaskKind::BoxWithBolts},
+    ElementRow{.kind = M3ElementKind::Mold, .task = M3TaskKind::Mold},
+    ElementRow{.kind = M3ElementKind::EvoBomb2, .task = M3TaskKind::EvoBomb2, .quest = QuestKind::EvoBomb2, .mold = M3MoldKind::EvoBomb2, .shake = ShakeReason::Evobomb2},
+    ElementRow{.kind = M3ElementKind::EvoBomb3, .task = M3TaskKind::EvoBomb3, .quest = QuestKind::EvoBomb3, .mold = M3MoldKind::EvoBomb3, .shake = ShakeReason::Evobomb3},
+    ElementRow{.kind = M3ElementKind::EvoBomb4, .task = M3TaskKind::EvoBomb4, .quest = QuestKind::EvoBomb4, .mold = M3MoldKind::EvoBomb4, .shake = ShakeReason::Evobomb4},
+    ElementRow{.kind = M3ElementKind::Spring, .task = M3TaskKind::Spring, .quest = QuestKind::Spring, .shake = ShakeReason::Spring},
+    ElementRow{.kind = M3ElementKind::Kite, .task = M3TaskKind::Kite, .quest = QuestKind::Kite, .shake = ShakeReason::Kite},
+    ElementRow{.kind = M3ElementKind::Lightning, .task = M3TaskKind::Lightning, .quest = QuestKind::Lightning},
+    ElementRow{.kind = M3ElementKind::MatchRound, .task = M3TaskKind::MatchRound},
+    ElementRow{.kind = M3ElementKind::MatchAroundWhole, .task = M3TaskKind::MatchAroundWhole, .shake = Fails},
+    ElementRow{.kind = M3ElementKind::MatchAroundWholeFiller, .shake = Fails},
+    ElementRow{.kind = M3ElementKind::RollWallpaper, .task = M3TaskKind::RollWallpaper},
+    ElementRow{.kind = M3ElementKind::Clue, .task = M3TaskKind::ClueBlocker},
+    ElementRow{.kind = M3ElementKind::ClueBlocker, .task = M3TaskKind::ClueBlocker},
+    ElementRow{.kind = M3ElementKind::Pinata, .task = M3TaskKind::Pinata},
+    ElementRow{.kind = M3ElementKind::Shell, .task = M3TaskKind::Shell, .quest = QuestKind::Shell},
+    ElementRow{.kind = M3ElementKind::KeysBunch, .task = M3TaskKind::KeysBunch, .quest = QuestKind::KeyBunch},
+    ElementRow{.kind = M3ElementKind::Rocket, .task = M3TaskKind::Rocket, .quest = QuestKind::Rocket},
+    ElementRow{.kind = M3ElementKind::Jar, .task = M3TaskKind::Jar},
+    ElementRow{.kind = M3ElementKind::BonusMatchAround, .task = M3TaskKind::BonusMatchAround, .shake = Fails},
+    ElementRow{.kind = M3ElementKind::BonusMatchAroundFiller, .shake = Fails},
+    ElementRow{.kind = M3ElementKind::Cake, .task = M3TaskKind::Cake, .quest = QuestKind::Cake},
+    ElementRow{.kind = M3ElementKind::JewelryBox, .task = M3TaskKind::JewelryBox, .quest = QuestKind::JewelryBox},
+};
+// clang-format on
+
+// A run of spawn kinds that make the same piece: marbles of consecutive colours, others with one life more each.
+struct SpawnRow {
+    M3SpawnKind first;
+    int count;
+    M3ElementKind element;
+    M3Color color = M3Color::None;
+    bool isSpawnable = true;  // the spawners know its colour and lives
+
+    constexpr int IndexOf(M3SpawnKind kind) const { return static_cast<int>(kind) - static_cast<int>(first); }
+    constexpr M3SpawnKind At(int index) const { return static_cast<M3SpawnKind>(static_cast<int>(first) + index); }
+};
+
+constexpr std::array Spawns{
+    SpawnRow{M3SpawnKind::Empty, 1, M3ElementKind::NoPlace},
+    SpawnRow{M3SpawnKind::Marble2, 9, M3ElementKind::Marble, M3Color::Marble2},
+    SpawnRow{M3SpawnKind::Coin, 1, M3ElementKind::Marble, M3Color::Coin},
+    SpawnRow{M3SpawnKind::Chameleon, 1, M3ElementKind::Marble, M3Color::Chameleon},
+    SpawnRow{M3SpawnKind::MarbleRandom, 1, M3ElementKind::Marble, M3Color::Random},
+    SpawnRow{M3SpawnKind::Trash1, 3, M3ElementKind::Trash},
+    SpawnRow{M3SpawnKind::Souvenir, 1, M3ElementKind::Souvenir},
+    SpawnRow{M3SpawnKind::GlassSouvenir1, 3, M3ElementKind::None},
+    SpawnRow{M3SpawnKind::Box1, 3, M3ElementKind::Box},
+    SpawnRow{M3SpawnKind::Granite1, 3, M3ElementKind::Granite},
+    SpawnRow{M3SpawnKind::Fireworks1, 3, M3ElementKind::Fireworks},
+    SpawnRow{M3SpawnKind::Ice1, 5, M3ElementKind::IceCube},
+    SpawnRow{M3SpawnKind::HoneyPot1, 3, M3ElementKind::HoneyPot},
+    SpawnRow{M3SpawnKind::EvoBomb2, 1, M3ElementKind::EvoBomb2},
+    SpawnRow{M3SpawnKind::EvoBomb3, 1, M3ElementKind::EvoBomb3},
+    SpawnRow{M3SpawnKind::EvoBomb4, 1, M3ElementKind::EvoBomb4},
+    SpawnRow{M3SpawnKind::Spring, 1, M3ElementKind::Spring},
+    SpawnRow{M3SpawnKind::Kite, 1, M3ElementKind::Kite},
+    SpawnRow{M3SpawnKind::Lightning, 1, M3ElementKind::Lightning},
+    SpawnRow{M3SpawnKind::Crown, 1, M3ElementKind::None},
+    SpawnRow{M3SpawnKind::Shell1, 2, M3ElementKind::Shell},
+    SpawnRow{M3SpawnKind::KeysBunch1, 3, M3ElementKind::KeysBunch, M3Color::None, false},
+    SpawnRow{M3SpawnKind::Rocket, 1, M3ElementKind::Rocket, M3Color::None, false},
+    SpawnRow{M3SpawnKind::Cake1, 4, M3ElementKind::Cake, M3Color::None, false},
+    SpawnRow{M3SpawnKind::JewelryBox1, 2, M3ElementKind::JewelryBox, M3Color::None, false},
+};
+
+struct MarbleMold {
+    M3Color color;
+    M3MoldKind mold;
+};
+
+constexpr std::array MarbleMolds{
+    MarbleMold{M3Color::Marble2, M3MoldKind::Pig},         MarbleMold{M3Color::Marble3, M3MoldKind::RedBird},
+    MarbleMold{M3Color::Marble4, M3MoldKind::Mouse},       MarbleMold{M3Color::Marble5, M3MoldKind::Owl},
+    MarbleMold{M3Color::Marble6, M3MoldKind::Cat},         MarbleMold{M3Color::Marble7, M3MoldKind::Chicken},
+    MarbleMold{M3Color::Marble8, M3MoldKind::Rabbit},      MarbleMold{M3Color::Marble9, M3MoldKind::Frog},
+    MarbleMold{M3Color::Marble10, M3MoldKind::Fox},        MarbleMold{M3Color::Coin, M3MoldKind::Coin},
+    MarbleMold{M3Color::Chameleon, M3MoldKind::Chameleon},
+};
+
+constexpr std::array HiddenFlights{
+    FlyingObjectKind::None,       FlyingObjectKind::Snow,         FlyingObjectKind::Honey,
+    FlyingObjectKind::Cupcake,    FlyingObjectKind::Mold,         FlyingObjectKind::TetrisS,
+    FlyingObjectKind::TetrisT,    FlyingObjectKind::TetrisSquare, FlyingObjectKind::TetrisG,
+    FlyingObjectKind::TetrisLine, FlyingObjectKind::Box,          FlyingObjectKind::Fireworks,
+    FlyingObjectKind::EvoBomb2,   FlyingObjectKind::EvoBomb3,     FlyingObjectKind::EvoBomb4,
+    FlyingObjectKind::Ground,     FlyingObjectKind::Granite,      FlyingObjectKind::Ice,
+    FlyingObjectKind::Bush,
+};
+
+constexpr std::array ShownFlights{
+    FlyingObjectKind::MarbleOne,
+    FlyingObjectKind::MarbleTwo,
+    FlyingObjectKind::MarbleThree,
+    FlyingObjectKind::Souvenir,
+    FlyingObjectKind::Coin,
+    FlyingObjectKind::Gold,
+    FlyingObjectKind::Topaz,
+    FlyingObjectKind::Checkmark,
+    FlyingObjectKind::Heart,
+    FlyingObjectKind::BoxWithBolts,
+    FlyingObjectKind::MatchRound,
+    FlyingObjectKind::MatchRoundWhole,
+    FlyingObjectKind::ClueBlocker,
+    FlyingObjectKind::Pinata,
+    FlyingObjectKind::Shell,
+    FlyingObjectKind::Jar,
+    FlyingObjectKind::BonusMatchRound,
+    FlyingObjectKind::Cake,
+    FlyingObjectKind::JewelryBox,
+};
+
+constexpr std::array DamagingNearby{M3DamageType::Activation, M3DamageType::Lightning, M3DamageType::UFO};
+
+constexpr std::array SparingNearby{
+    M3DamageType::Default,       M3DamageType::NearbyDamage, M3DamageType::BonusCombo,
+    M3DamageType::DropOut,       M3DamageType::Kite,         M3DamageType::HoneyPotKite,
+    M3DamageType::EvoBomb,       M3DamageType::Ray,          M3DamageType::HeartsDestroyReason,
+    M3DamageType::ShovelDefault, M3DamageType::ShovelHit,    M3DamageType::ShovelThrow,
+    M3DamageType::Firepump,      M3DamageType::Earthquake,   M3DamageType::NearbyInfluence,
+    M3DamageType::RocketDamage,
+};
+
+template <typename... Args>
+[[noreturn]] void Fail(fmt::format_string<Args...> problem, Args&&... args) {
+    throw std::logic_error(fmt::format(problem, std::forward<Args>(args)...));
+}
+
+bool Contains(const auto& kinds, auto kind) { return std::ranges::find(kinds, kind) != kinds.end(); }
+
+template <typename Table, typename Kind>
+auto RowOf(const Table& table, Kind kind) -> const typename Table::value_type* {
+    const auto found = std::ranges::find(table, kind, &Table::value_type::kind);
+    return found == table.end() ? nullptr : &*found;
+}
+
+const SpawnRow* RowOf(M3SpawnKind kind) {
+    for (const SpawnRow& row : Spawns)
+        if (row.IndexOf(kind) >= 0 && row.IndexOf(kind) < row.count) return &row;
+    return nullptr;
+}
+
+M3SpawnKind ToMarbleSpawnKind(M3Color color) {
+    if (color == M3Color::Marble1) return M3SpawnKind::Marble1;  // can be named, but no spawner makes it
+    for (const SpawnRow& row : Spawns) {
+        const int index = static_cast<int>(color) - static_cast<int>(row.color);
+        if (row.element == M3ElementKind::Marble && index >= 0 && index < row.count) return row.At(index);
+    }
+    Fail("Not defined spawn kind for color {}", NameOf(color));
+}
+
+}  // namespace
+
+M3ElementKind ToElementKind(M3TaskKind task, bool throwOnFail) {
+    const TaskRow* row = RowOf(Tasks, task);
+    if (row && row->element != M3ElementKind::None) return row->element;
+    if (throwOnFail) Fail("Not defined element kind for task {}", NameOf(task));
+    return M3ElementKind::None;
+}
+
+FlyingObjectKind ToFlyingObjectKind(M3TaskKind task) {
+    const TaskRow* row = RowOf(Tasks, task);
+    if (!row || !row->flyingObject) Fail("Not defined flying object kind for task {}", NameOf(task));
+    return *row->flyingObject;
+}
+
+bool IsAutomaticGoal(M3TaskKind task) {
+    const TaskRow* row = RowOf(Tasks, task);
+    if (!row || !row->isAutomatic) Fail("Not defined for task {}", NameOf(task));
+    return *row->isAutomatic;
+}
+
+M3ElementBlockerKind ToElementBlockerKind(M3TaskKind task) {
+    return task == M3TaskKind::Vine ? M3ElementBlockerKind::Vine : M3ElementBlockerKind::kNone;
+}
+
+M3TaskKind ToTaskKind(M3ElementKind kind) {
+    if (kind == M3ElementKind::Marble) Fail("Task for {} is ambiguous", NameOf(kind));
+    if (kind == M3ElementKind::GoldGround) Fail("Task for {} is more then one", NameOf(kind));
+    const ElementRow* row = RowOf(Elements, kind);
+    return row ? row->task : M3TaskKind::None;
+}
+
+M3TaskKind ToTaskKind(M3CellBlockerKind kind) {
+    switch (kind) {
+        case M3CellBlockerKind::None:
+            return M3TaskKind::None;
+        case M3CellBlockerKind::Snow:
+            return M3TaskKind::Snow;
+        case M3CellBlockerKind::Honey:
+            return M3TaskKind::Honey;
+        case M3CellBlockerKind::Slime:
+            return M3TaskKind::Topaz;  // counted by the cover that lies on them
+    }
+    Fail("Not defined task for cell blocker {}", NameOf(kind));
+}
+
+M3TaskKind ToTaskKind(M3ElementBlockerKind kind) {
+    if (kind != M3ElementBlockerKind::Vine) Fail("Not defined task for element blocker {}", NameOf(kind));
+    return M3TaskKind::Vine;
+}
+
+QuestKind ToQuestKind(M3ElementKind kind) {
+    if (kind == M3ElementKind::Marble) Fail("Quest for {} is ambiguous", NameOf(kind));
+    if (kind == M3ElementKind::GoldGround) Fail("Quest for {} is more then one", NameOf(kind));
+    const ElementRow* row = RowOf(Elements, kind);
+    return row ? row->quest : QuestKind::None;
+}
+
+M3MoldKind ToMoldKind(M3ElementKind kind, M3Color color) {
+    if (!IsMember(kind)) Fail("Not defined mold kind for kind {}", NameOf(kind));
+    if (kind != M3ElementKind::Marble) {
+        const ElementRow* row = RowOf(Elements, kind);
+        return row ? row->mold : M3MoldKind::None;
+    }
+    if (!IsMember(color)) Fail("Not defined mold kind for marble color {}", NameOf(color));
+    const auto found = std::ranges::find(MarbleMolds, color, &MarbleMold::color);
+    return found == MarbleMolds.end() ? M3MoldKind::None : found->mold;
+}
+
+M3MoldKind ToMoldKind(M3ElementBlockerKind kind) {
+    if (!IsMember(kind)) Fail("Not defined mold kind for kind {}", NameOf(kind));
+    return kind == M3ElementBlockerKind::Gold ? M3MoldKind::Gold : M3MoldKind::None;
+}
+
+ShakeReason ToShakeReason(M3ElementKind kind) {
+    const ElementRow* row = RowOf(Elements, kind);
+    if (!IsMember(kind) || (row && !row->shake)) Fail("Not defined Shake reason for element {}", NameOf(kind));
+    return row ? *row->shake : ShakeReason::None;
+}
+
+M3ElementKind ToElementKind(M3SpawnKind kind) {
+    const SpawnRow* row = RowOf(kind);
+    if (!row) Fail("Not defined element kind for spawn kind {}", NameOf(kind));
+    return row->element;
+}
+
+M3Color GetColor(M3SpawnKind kind) {
+    const SpawnRow* row = RowOf(kind);
+    if (!row || !row->isSpawnable) Fail("Not defined color for spawn kind {}", NameOf(kind));
+    if (row->color == M3Color::None) return M3Color::None;
+    return static_cast<M3Color>(static_cast<int>(row->color) + row->IndexOf(kind));
+}
+
+int GetLives(M3SpawnKind kind) {
+    const SpawnRow* row = RowOf(kind);
+    if (!row || !row->isSpawnable) Fail("Not defined lives for spawn kind {}", NameOf(kind));
+    return row->color == M3Color::None ? row->IndexOf(kind) + 1 : 1;
+}
+
+M3SpawnKind ToSpawnKind(M3ElementKind kind, M3Color color, int lives) {
+    if (kind == M3ElementKind::Marble) return ToMarbleSpawnKind(color);
+    const auto row = std::ranges::find(Spawns, kind, &SpawnRow::element);
+    if (kind == M3ElementKind::None || row == Spawns.end()) Fail("Not defined spawn kind for element {}", NameOf(kind));
+    if (row->count == 1) return row->first;
+    if (lives < 1 || lives > row->count)
+        Fail("Not defined spawn kind for element {} with {} lives", NameOf(kind), lives);
+    return row->At(lives - 1);
+}
+
+bool IsAlwaysHidden(FlyingObjectKind kind) {
+    if (Contains(HiddenFlights, kind)) return true;
+    if (!Contains(ShownFlights, kind)) Fail("Not defined for {}", NameOf(kind));
+    return false;
+}
+
+bool CanDamageNearby(M3DamageType damageType) {
+    if (Contains(DamagingNearby, damageType)) return true;
+    if (!Contains(SparingNearby, damageType)) Fail("Not defined nearby damage for damage type {}", NameOf(damageType));
+    return false;
+}
+
+bool IsMulticellKind(M3ElementKind kind) {
+    return kind == M3ElementKind::MatchRound || kind == M3ElementKind::MatchAroundWhole ||
+           kind == M3ElementKind::BonusMatchAround || IsMulticellFillerKind(kind);
+}
+
+bool IsMulticellFillerKind(M3ElementKind kind) {
+    return kind == M3ElementKind::MatchAroundWholeFiller || kind == M3ElementKind::BonusMatchAroundFiller;
+}
+
+bool IsGrowKind(M3ElementKind kind) { return kind == M3ElementKind::Bush || kind == M3ElementKind::ImmortalBush; }
+
+}  // namespace engine

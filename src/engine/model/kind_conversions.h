@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/model/vocabulary.h"
+
+// How the kinds of the board belong together: what a piece counts for, what a spawner makes. Each is a fixed table, and
+// a kind that has no answer in it is a mistake and throws.
+namespace engine {
+
+M3ElementKind ToElementKind(M3TaskKind task, bool throwOnFail = false);  // the piece that a goal counts
+FlyingObjectKind ToFlyingObjectKind(M3TaskKind task);
+bool IsAutomaticGoal(M3TaskKind task);  // the board itself says how much is asked for
+M3ElementBlockerKind ToElementBlockerKind(M3TaskKind task);
+
+M3TaskKind ToTaskKind(M3ElementKind kind);
+M3TaskKind ToTaskKind(M3CellBlockerKind kind);
+M3TaskKind ToTaskKind(M3ElementBlockerKind kind);
+QuestKind ToQuestKind(M3ElementKind kind);
+M3MoldKind ToMoldKind(M3ElementKind kind, M3Color color);
+M3MoldKind ToMoldKind(M3ElementBlockerKind kind);
+ShakeReason ToShakeReason(M3ElementKind kind);
+
+M3ElementKind ToElementKind(M3SpawnKind kind);
+M3Color GetColor(M3SpawnKind kind);
+int GetLives(M3SpawnKind kind);
+M3SpawnKind ToSpawnKind(M3ElementKind kind, M3Color color, int lives);
+
+bool IsAlwaysHidden(FlyingObjectKind kind);     // its picture never flies visibly
+bool CanDamageNearby(M3DamageType damageType);  // also hurts the blockers around the piece
+
+bool IsMulticellKind(M3ElementKind kind);
+bool IsMulticellFillerKind(M3ElementKind kind);
+bool IsGrowKind(M3ElementKind kind);
+
+}  // namespace engine

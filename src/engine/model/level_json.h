@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/model/level_records.h"
+
+namespace engine {
+
+// The records of level_records.h as JSON documents, with short keys and without what goes without saying. It is there
+// for the records that have a file of their own: M3LevelModel, MatchLevelsModel, M3WorldModel, IndexRootModel,
+// UserConfigRootModel and M3BoosterDataModel.
+template <typename Record>
+Record ParseRecord(std::string_view json);  // throws platform::JsonError
+template <typename Record>
+std::string ToJson(const Record& record);
+
+}  // namespace engine
