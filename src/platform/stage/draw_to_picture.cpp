@@ -1,0 +1,38 @@
+#include "platform/stage/draw_to_picture.h"
+
+#include <SDL.h>
+
+#include <memory>
+#include <stdexcept>
+
+#include "platform/stage/painter.h"
+#include "platform/stage/renderer.h"
+
+namespace stage {
+
+Picture DrawToPicture(int width, int height, Color background,
+                      const std::function<void(Painter&, Vector2 size)>& draw) {
+    SDL_Renderer* renderer = Renderer::Get();
+    if (!renderer) throw std::logic_error("A picture needs an open screen");
+    std::unique_ptr<SDL_Texture, decltype(&SDL_DestroyTexture)> target(
+        SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height),
+        SDL_DestroyTexture);
+    if (!target) throw std::runtime_error(SDL_GetError());
+
+    SDL_Texture* before = SDL_GetRenderTarget(renderer);
+    SDL_SetRenderTarget(renderer, target.get());
+    auto channel = [&](float value) { return static_cast<Uint8>(value * background.a * 255 + 0.5f); };
+    SDL_SetRenderDrawColor(renderer, channel(background.r), channel(background.g), channel(background.b), channel(1));
+    SDL_RenderClear(renderer);
+    {
+        Painter painter(renderer, width, height);
+        draw(painter, {static_cast<double>(width), static_cast<double>(height)});
+    }
+    Picture picture{width, height, std::vector<std::uint8_t>(static_cast<std::size_t>(width * height) * 4)};
+    int failed = SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, picture.pixels.data(), width * 4);
+    SDL_SetRenderTarget(renderer, before);
+    if (failed) throw std::runtime_error(SDL_GetError());
+    return picture;
+}
+
+}  // namespace stage

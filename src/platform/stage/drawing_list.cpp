@@ -1,0 +1,88 @@
+#include "platform/stage/drawing_list.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "platform/event.h"
+#include "platform/stage/camera.h"
+#include "platform/stage/cameras.h"
+#include "platform/stage/canvas.h"
+#include "platform/stage/drawing_place.h"
+#include "platform/stage/masking.h"
+#include "platform/stage/painter.h"
+
+namespace stage {
+namespace {
+
+std::vector<Drawn*> shown;  // in the order of the last frame, which is nearly that of the next
+
+struct Entry {
+    Drawn* drawn;
+    Surroundings around;
+    DrawingPlace place;
+
+    bool operator<(const Entry& other) const { return place < other.place; }
+};
+std::vector<Entry> entries;  // kept from frame to frame, so that drawing allocates nothing once warm
+
+void Gather(const Object* root = nullptr) {
+    entries.clear();
+    DrawingPlace::ForgetTrees();
+    for (Drawn* drawn : shown) {
+        if (!drawn->IsVisible()) continue;
+        Surroundings around = Surroundings::Of(drawn->GetObject(), root);
+        entries.push_back({drawn, around, DrawingPlace(around.canvas, drawn->GetObject(), drawn)});
+    }
+    if (!std::is_sorted(entries.begin(), entries.end())) std::stable_sort(entries.begin(), entries.end());
+}
+
+// Draws a stretch of the entries, each as its mask lets it.
+template <typename Wanted>
+void DrawThose(Painter& painter, const Affine& view, Vector2 size, Wanted&& isWanted) {
+    Masking masking(painter, view, size);
+    for (const Entry& entry : entries) {
+        if (!isWanted(entry)) continue;
+        masking.Use(entry.around.mask);
+        painter.SetTint(entry.around.tint);
+        platform::Guarded([&] { entry.drawn->Draw(painter, view.Apply(entry.around.place)); });
+    }
+    masking.Use(nullptr);
+    painter.SetTint({});
+}
+
+void KeepOrder() {
+    if (entries.size() != shown.size()) return;  // some are hidden
+    for (std::size_t i = 0; i < entries.size(); ++i) shown[i] = entries[i].drawn;
+}
+
+}  // namespace
+
+void DrawingList::Join(Drawn& drawn) {
+    if (std::find(shown.begin(), shown.end(), &drawn) == shown.end()) shown.push_back(&drawn);
+}
+
+void DrawingList::Leave(Drawn& drawn) { std::erase(shown, &drawn); }
+
+void DrawingList::DrawWorld(Painter& painter, Vector2 size, const Camera& camera) {
+    Gather(camera.Root());
+    DrawThose(painter, camera.WorldToPixels(size), size,
+              [](const Entry& entry) { return !entry.around.canvas && entry.around.isBelowRoot; });
+}
+
+void DrawingList::DrawFrame(Painter& painter, Vector2 size) {
+    Gather();
+    KeepOrder();
+    for (Camera* camera : Cameras::On()) {
+        if (camera->Root())
+            DrawWorld(painter, size, *camera);
+        else
+            DrawThose(painter, camera->WorldToPixels(size), size,
+                      [](const Entry& entry) { return !entry.around.canvas; });
+    }
+    painter.SetSpriteScale(Canvas::SpriteScale);
+    Affine fromLowerLeft{{1, 0}, {0, -1}, {0, size.y}};
+    DrawThose(painter, fromLowerLeft, size, [](const Entry& entry) { return entry.around.canvas != nullptr; });
+    painter.SetSpriteScale(1);
+}
+
+}  // namespace stage

@@ -1,0 +1,39 @@
+#include "platform/stage/drawing_place.h"
+
+#include <tuple>
+#include <unordered_map>
+
+#include "platform/stage/canvas.h"
+#include "platform/stage/drawn.h"
+
+namespace stage {
+namespace {
+
+std::unordered_map<const Object*, unsigned> numbers;
+
+void Number(const Object& object) {
+    numbers.emplace(&object, static_cast<unsigned>(numbers.size()));
+    for (const auto* child : object.Children()) Number(*child);
+}
+
+}  // namespace
+
+void DrawingPlace::ForgetTrees() { numbers.clear(); }
+
+DrawingPlace::DrawingPlace(Canvas* itsCanvas, const Object& object, const Drawn* drawn)
+    : canvas(itsCanvas), depth(object.Depth()) {
+    if (drawn) layer = drawn->LayerRank(), order = drawn->Order(), turn = drawn->Age();
+    if (!canvas) return;
+    if (!numbers.contains(&canvas->GetObject())) Number(canvas->GetObject());
+    turn = numbers[&object];
+}
+
+bool DrawingPlace::operator<(const DrawingPlace& other) const {
+    if (canvas != other.canvas) {
+        if (!canvas || !other.canvas) return !canvas;
+        if (canvas->Order() != other.canvas->Order()) return canvas->Order() < other.canvas->Order();
+    }
+    return std::tie(layer, order, depth, turn) < std::tie(other.layer, other.order, other.depth, other.turn);
+}
+
+}  // namespace stage

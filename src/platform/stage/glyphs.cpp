@@ -1,0 +1,155 @@
+#include "platform/stage/glyphs.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_GLYPH_H
+#include FT_STROKER_H
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <map>
+#include <memory>
+#include <stdexcept>
+#include <tuple>
+#include <vector>
+
+#include "platform/stage/texture.h"
+
+namespace stage {
+namespace {
+
+constexpr int PageSide = 1024;
+constexpr std::size_t MostPages = 8;
+constexpr std::array Files{"/usr/share/fonts/truetype/comfortaa/Comfortaa-Light.ttf",
+                           "/usr/share/fonts/truetype/comfortaa/Comfortaa-Regular.ttf",
+                           "/usr/share/fonts/truetype/comfortaa/Comfortaa-Bold.ttf"};
+
+FT_Library Library() {
+    static FT_Library library = [] {
+        FT_Library made = nullptr;
+        if (FT_Init_FreeType(&made)) throw std::runtime_error("The font library does not start");
+        return made;
+    }();
+    return library;
+}
+
+FT_Face Face(FontWeight weight) {
+    static std::array<FT_Face, Files.size()> faces{};
+    auto place = static_cast<std::size_t>(weight);
+    if (!faces[place] && FT_New_Face(Library(), Files[place], 0, &faces[place]))
+        throw std::runtime_error(std::string("No font in ") + Files[place]);
+    return faces[place];
+}
+
+double InEms(FontWeight weight, FT_Pos units) { return static_cast<double>(units) / Face(weight)->units_per_EM; }
+
+// Letters side by side in rows, white, so that the text's colour can be laid on.
+struct Page {
+    Picture picture{PageSide, PageSide, std::vector<std::uint8_t>(PageSide* PageSide * 4)};
+    Texture texture{[this] { return picture; }};
+    int x = 1, y = 1, rowHeight = 0;
+
+    bool Place(int width, int height) {
+        if (x + width + 1 > PageSide) x = 1, y += rowHeight + 1, rowHeight = 0;
+        if (y + height + 1 > PageSide) return false;
+        rowHeight = std::max(rowHeight, height);
+        return true;
+    }
+};
+std::vector<std::unique_ptr<Page>> pages;
+std::map<std::tuple<FontWeight, char32_t, int, int>, Glyphs::Glyph> glyphs;
+
+Picture White(const FT_Bitmap& bitmap) {
+    Picture picture{static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows), {}};
+    for (unsigned row = 0; row < bitmap.rows; ++row)
+        for (unsigned column = 0; column < bitmap.width; ++column)
+            picture.pixels.insert(picture.pixels.end(), 4,
+                                  bitmap.buffer[row * static_cast<unsigned>(bitmap.pitch) + column]);
+    return picture;
+}
+
+Glyphs::Glyph Store(const Picture& letter, int left, int top) {
+    if (letter.IsEmpty() || letter.width > PageSide - 2 || letter.height > PageSide - 2) return {};
+    if (pages.empty() || !pages.back()->Place(letter.width, letter.height)) {
+        pages.push_back(std::make_unique<Page>());
+        pages.back()->Place(letter.width, letter.height);
+    }
+    Page& page = *pages.back();
+    for (int row = 0; row < letter.height; ++row)
+        std::copy_n(&letter.pixels[static_cast<std::size_t>(row * letter.width) * 4], letter.width * 4,
+                    &page.picture.pixels[static_cast<std::size_t>((page.y + row) * PageSide + page.x) * 4]);
+    page.texture.Change(letter, page.x, page.y);
+    // One pixel more on every side, so that smoothing has something to fade into.
+    auto part = [](int pixel) { return static_cast<float>(pixel) / PageSide; };
+    Glyphs::Glyph glyph{&page.texture,
+                        {{left - 1.0, top - letter.height - 1.0, left + letter.width + 1.0, top + 1.0},
+                         part(page.x - 1),
+                         part(page.y - 1),
+                         part(page.x + letter.width + 1),
+                         part(page.y + letter.height + 1)}};
+    page.x += letter.width + 1;
+    return glyph;
+}
+
+Glyphs::Glyph Make(FontWeight weight, char32_t letter, int pixels, int rim) {
+    FT_Face face = Face(weight);
+    FT_Set_Pixel_Sizes(face, 0, static_cast<FT_UInt>(pixels));
+    if (FT_Load_Char(face, letter, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT)) return {};
+    FT_Glyph shape = nullptr;
+    if (FT_Get_Glyph(face->glyph, &shape)) return {};
+    if (rim > 0) {
+        FT_Stroker stroker = nullptr;
+        FT_Stroker_New(Library(), &stroker);
+        FT_Stroker_Set(stroker, rim * 64, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_StrokeBorder(&shape, stroker, false, true);
+        FT_Stroker_Done(stroker);
+    }
+    Glyphs::Glyph glyph;
+    if (FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
+        auto* drawn = reinterpret_cast<FT_BitmapGlyph>(shape);
+        glyph = Store(White(drawn->bitmap), drawn->left, drawn->top);
+    }
+    FT_Done_Glyph(shape);
+    return glyph;
+}
+
+}  // namespace
+
+double Glyphs::Advance(FontWeight weight, char32_t letter) {
+    static std::map<std::pair<FontWeight, char32_t>, double> known;
+    auto [found, isNew] = known.try_emplace({weight, letter});
+    if (isNew && FT_Load_Char(Face(weight), letter, FT_LOAD_NO_SCALE) == 0)
+        found->second = InEms(weight, Face(weight)->glyph->metrics.horiAdvance);
+    return found->second;
+}
+
+double Glyphs::Kerning(FontWeight weight, char32_t left, char32_t right) {
+    FT_Face face = Face(weight);
+    if (!FT_HAS_KERNING(face)) return 0;
+    FT_Vector distance{};
+    FT_Get_Kerning(face, FT_Get_Char_Index(face, left), FT_Get_Char_Index(face, right), FT_KERNING_UNSCALED, &distance);
+    return InEms(weight, distance.x);
+}
+
+double Glyphs::Ascent() { return InEms(FontWeight::Bold, Face(FontWeight::Bold)->ascender); }
+double Glyphs::LineHeight() { return InEms(FontWeight::Bold, Face(FontWeight::Bold)->height); }
+
+int Glyphs::SizeFor(double pixels) {
+    int step = pixels <= 48 ? 1 : pixels <= 96 ? 2 : pixels <= 192 ? 4 : 16;
+    return std::clamp(static_cast<int>(std::lround(pixels / step)) * step, 4, 320);
+}
+
+const Glyphs::Glyph& Glyphs::Find(FontWeight weight, char32_t letter, int pixels, int rim) {
+    auto [found, isNew] = glyphs.try_emplace({weight, letter, pixels, rim});
+    if (isNew) found->second = Make(weight, letter, pixels, rim);
+    return found->second;
+}
+
+void Glyphs::Tidy() {
+    if (pages.size() <= MostPages) return;
+    glyphs.clear();
+    pages.clear();
+}
+
+}  // namespace stage

@@ -1,0 +1,68 @@
+#include "platform/stage/picture.h"
+
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <memory>
+#include <stdexcept>
+
+#include "platform/log.h"
+
+namespace stage {
+namespace {
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+void MultiplyByAlpha(std::vector<std::uint8_t>& pixels) {
+    for (std::size_t i = 0; i < pixels.size(); i += 4)
+        for (std::size_t c = i; c < i + 3; ++c)
+            pixels[c] = static_cast<std::uint8_t>((pixels[c] * pixels[i + 3] + 127) / 255);
+}
+
+void DivideByAlpha(std::vector<std::uint8_t>& pixels) {
+    for (std::size_t i = 0; i < pixels.size(); i += 4)
+        for (std::size_t c = i; c < i + 3; ++c)
+            if (int alpha = pixels[i + 3])
+                pixels[c] = static_cast<std::uint8_t>(std::min(255, (pixels[c] * 255 + alpha / 2) / alpha));
+}
+
+}  // namespace
+
+Picture Picture::Load(const std::filesystem::path& file) {
+    Surface loaded(IMG_Load(file.c_str()), SDL_FreeSurface);
+    Surface surface(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr,
+                    SDL_FreeSurface);
+    if (!surface) {
+        platform::LogWarning("No picture in {}: {}", file.string(), SDL_GetError());
+        return {};
+    }
+    Picture picture{surface->w, surface->h, {}};
+    for (int y = 0; y < surface->h; ++y) {
+        const auto* row = static_cast<const std::uint8_t*>(surface->pixels) + y * surface->pitch;
+        picture.pixels.insert(picture.pixels.end(), row, row + surface->w * 4);
+    }
+    MultiplyByAlpha(picture.pixels);
+    return picture;
+}
+
+void Picture::Save(const std::filesystem::path& file) const {
+    auto plain = pixels;
+    DivideByAlpha(plain);
+    Surface surface(
+        SDL_CreateRGBSurfaceWithFormatFrom(plain.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32),
+        SDL_FreeSurface);
+    std::filesystem::path unfinished = file;
+    unfinished += ".new";
+    if (!surface || IMG_SavePNG(surface.get(), unfinished.c_str()) != 0)
+        throw std::runtime_error("Cannot write " + file.string() + ": " + SDL_GetError());
+    std::filesystem::rename(unfinished, file);
+}
+
+Color Picture::At(int x, int y) const {
+    if (x < 0 || y < 0 || x >= width || y >= height) return {0, 0, 0, 0};
+    const std::uint8_t* pixel = &pixels[static_cast<std::size_t>(y * width + x) * 4];
+    auto channel = [&](int c) { return static_cast<float>(pixel[c]) / 255.0f; };
+    return {channel(0), channel(1), channel(2), channel(3)};
+}
+
+}  // namespace stage

@@ -1,0 +1,78 @@
+#include "platform/stage/pointer_target.h"
+
+#include <algorithm>
+#include <optional>
+#include <vector>
+
+#include "platform/stage/camera.h"
+#include "platform/stage/cameras.h"
+#include "platform/stage/drawing_place.h"
+#include "platform/stage/mask.h"
+#include "platform/stage/pointer_targets.h"
+#include "platform/stage/sprite_view.h"
+
+namespace stage {
+namespace {
+
+std::vector<PointerTarget*> targets;
+
+bool IsShownBy(const Mask& mask, Vector2 world) {
+    Vector2 point = mask.GetObject().ToWorld().Inverse().Apply(world);
+    const Sprite* sprite = mask.GetSprite();
+    bool isInside = mask.GetBox() == Box{} && sprite ? sprite->Covers(point) : mask.GetBox().Holds(point);
+    return isInside != mask.CutsOut();
+}
+
+// Whether the target lies below this screen point, seen through its canvas or the camera in front.
+bool Lies(const PointerTarget& target, const Surroundings& around, Vector2 screen) {
+    auto covers = [&](Vector2 world) {
+        return target.Covers(world) && (!around.mask || IsShownBy(*around.mask, world));
+    };
+    if (around.canvas) return covers(screen);
+    for (const Camera* camera : Cameras::On()) {
+        bool seesIt = !camera->Root() || Surroundings::Of(target.GetObject(), camera->Root()).isBelowRoot;
+        if (seesIt && covers(camera->ToWorld(screen))) return true;
+    }
+    return false;
+}
+
+}  // namespace
+
+void PointerTargets::Join(PointerTarget& target) {
+    Leave(target);
+    targets.push_back(&target);
+}
+
+void PointerTargets::Leave(PointerTarget& target) { std::erase(targets, &target); }
+
+bool PointerTargets::IsOver(const PointerTarget& target, Vector2 screen) {
+    return Lies(target, Surroundings::Of(target.GetObject()), screen);
+}
+
+PointerTarget* PointerTargets::TopAt(Vector2 screen) {
+    DrawingPlace::ForgetTrees();
+    PointerTarget* top = nullptr;
+    DrawingPlace topPlace;
+    for (PointerTarget* target : targets) {
+        if (!target->IsOn()) continue;
+        Surroundings around = Surroundings::Of(target->GetObject());
+        if (!Lies(*target, around, screen)) continue;
+        DrawingPlace place(around.canvas, target->GetObject(), target->GetObject().FindBelow<Drawn>());
+        if (top && place < topPlace) continue;
+        top = target;
+        topPlace = place;
+    }
+    return top;
+}
+
+PointerTarget::~PointerTarget() { PointerTargets::Leave(*this); }
+void PointerTarget::Enabled() { PointerTargets::Join(*this); }
+void PointerTarget::Disabled() { PointerTargets::Leave(*this); }
+
+bool PointerTarget::Covers(Vector2 world) const {
+    if (box != Box{}) return box.Holds(GetObject().ToWorld().Inverse().Apply(world));
+    const auto* sprite = GetObject().Find<SpriteView>();
+    return sprite && sprite->Covers(world);
+}
+
+}  // namespace stage

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "platform/event.h"
+#include "platform/stage/place.h"
+#include "platform/stage/pointer.h"
+#include "platform/stage/sprite.h"
+
+namespace stage {
+
+// Takes the pointer inside a shape: that of a sprite or text on its object, or a box around the object's place. The one
+// that is drawn on top gets it, those below canvases first.
+class PointerTarget : public platform::Component {
+public:
+    ~PointerTarget() override;
+
+    platform::Event<const PointerEvent&> Happened;  // every phase
+    platform::Event<> Clicked;
+
+    void SetBox(const Box& newBox) {
+        box = newBox;
+    }  // in the object's own units; an empty one takes the sprite's shape
+    void SetOn(bool on) { isOn = on; }
+    bool IsOn() const { return isOn; }
+
+    // One that takes drags gets them, and no click after one. From any other, a drag goes to the nearest above it that
+    // does, as from a button to the list it stands in; when there is none, a click may wander.
+    void SetTakesDrags(bool takes) { takesDrags = takes; }
+    bool TakesDrags() const { return takesDrags; }
+
+    virtual bool Covers(Vector2 world) const;
+
+protected:
+    void Enabled() override;
+    void Disabled() override;
+
+private:
+    Box box;
+    bool isOn = true;
+    bool takesDrags = false;
+};
+
+}  // namespace stage

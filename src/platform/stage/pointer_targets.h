@@ -1,0 +1,18 @@
+#pragma once
+
+#include "platform/stage/place.h"
+
+namespace stage {
+
+class PointerTarget;
+
+// The targets of active objects.
+class PointerTargets {
+public:
+    static void Join(PointerTarget& target);
+    static void Leave(PointerTarget& target);
+    static PointerTarget* TopAt(Vector2 screen);  // a screen pixel from the lower left
+    static bool IsOver(const PointerTarget& target, Vector2 screen);
+};
+
+}  // namespace stage

@@ -1,0 +1,171 @@
+#include "platform/stage/screen.h"
+
+#include <SDL.h>
+
+#include <chrono>
+#include <stdexcept>
+#include <thread>
+#include <utility>
+
+#include "platform/frame_loop.h"
+#include "platform/stage/draw_to_picture.h"
+#include "platform/stage/drawing_list.h"
+#include "platform/stage/glyphs.h"
+#include "platform/stage/painter.h"
+#include "platform/stage/renderer.h"
+#include "platform/stage/sprite.h"
+#include "platform/stage/window_events.h"
+
+namespace stage {
+namespace {
+
+using platform::FrameLoop;
+using platform::FramePhase;
+
+constexpr std::chrono::nanoseconds FrameTime{16'666'667};
+constexpr std::chrono::nanoseconds DisplayMargin{2'000'000};  // the display itself does the last of the waiting
+constexpr double SteppingLimit = 0.012;
+
+SDL_Window* window = nullptr;
+SDL_Renderer* renderer = nullptr;
+unsigned rendererNumber = 0;
+bool hasWindow = false;
+bool waitsForDisplay = false;
+bool isQuitting = false;
+Vector2 size{1920, 1080};
+double dotsPerInch = 96;
+Color background{0, 0, 0, 1};
+
+[[noreturn]] void Fail(const char* what) {
+    std::string reason = SDL_GetError();
+    Screen::Close();
+    throw std::runtime_error(std::string(what) + ": " + reason);
+}
+
+// Only such a display sets the pace. A faster one would show some frames longer than others.
+bool ShowsSixtyPicturesASecond() {
+    SDL_DisplayMode mode{};
+    return SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode) == 0 && mode.refresh_rate >= 59 &&
+           mode.refresh_rate <= 61;
+}
+
+void ReadSize() {
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(renderer, &width, &height);
+    Vector2 newSize{static_cast<double>(width), static_cast<double>(height)};
+    if (width <= 0 || height <= 0 || newSize == size) return;
+    size = newSize;
+    Sprites::ScreenChanged();
+    Screen::Resized().Raise();
+}
+
+void DrawFrame() {
+    if (!renderer) return;
+    ReadSize();
+    Glyphs::Tidy();
+    auto channel = [](float value) { return static_cast<Uint8>(value * 255 + 0.5f); };
+    SDL_SetRenderDrawColor(renderer, channel(background.r), channel(background.g), channel(background.b), 255);
+    SDL_RenderClear(renderer);
+    {
+        Painter painter(renderer, static_cast<int>(size.x), static_cast<int>(size.y));
+        DrawingList::DrawFrame(painter, size);
+    }
+    SDL_RenderPresent(renderer);
+}
+
+void TakeEvents() {
+    if (window) WindowEvents::Take();
+}
+
+const platform::Subscription onPoll = FrameLoop::At(FramePhase::Poll).Subscribe(TakeEvents);
+const platform::Subscription onDraw = FrameLoop::At(FramePhase::Draw).Subscribe(DrawFrame);
+
+}  // namespace
+
+SDL_Renderer* Renderer::Get() { return renderer; }
+unsigned Renderer::Number() { return rendererNumber; }
+
+void Screen::Open(const ScreenOptions& options) {
+    Close();
+    hasWindow = options.hasWindow;
+    if (!hasWindow) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl");
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is a pointer of its own
+    if (!SDL_WasInit(SDL_INIT_VIDEO) && (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || SDL_GL_LoadLibrary(nullptr) != 0))
+        Fail("No screen");
+    window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
+                              options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!window) Fail("No window");
+    waitsForDisplay = hasWindow && ShowsSixtyPicturesASecond();
+    renderer =
+        SDL_CreateRenderer(window, -1, SDL_RENDERER_TARGETTEXTURE | (waitsForDisplay ? SDL_RENDERER_PRESENTVSYNC : 0));
+    if (!renderer) Fail("No renderer");
+    ++rendererNumber;
+    float dots = 0;
+    dotsPerInch = SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), &dots, nullptr, nullptr) == 0 ? dots : 96;
+    ReadSize();
+    FrameLoop::LimitStepping(hasWindow ? SteppingLimit : 0);
+}
+
+void Screen::Close() {
+    if (renderer) {
+        ++rendererNumber;
+        SDL_DestroyRenderer(renderer);
+    }
+    if (window) SDL_DestroyWindow(window);
+    renderer = nullptr;
+    window = nullptr;
+}
+
+bool Screen::IsOpen() { return renderer != nullptr; }
+bool Screen::HasWindow() { return renderer && hasWindow; }
+Vector2 Screen::Size() { return size; }
+double Screen::DotsPerInch() { return dotsPerInch; }
+void Screen::SetBackground(Color color) { background = color; }
+
+void Screen::Run() {
+    using Time = std::chrono::steady_clock;
+    isQuitting = false;
+    auto before = Time::now() - FrameTime;
+    while (!isQuitting) {
+        auto now = Time::now();
+        FrameLoop::RunFrame(std::chrono::duration<double>(now - std::exchange(before, now)).count());
+        std::this_thread::sleep_until(now + FrameTime - (waitsForDisplay ? DisplayMargin : DisplayMargin * 0));
+    }
+}
+
+void Screen::Quit() { isQuitting = true; }
+
+void Screen::Resize(int width, int height) {
+    if (window) {
+        int windowWidth = 0, windowHeight = 0;
+        SDL_GetWindowSize(window, &windowWidth, &windowHeight);
+        SDL_SetWindowSize(window, static_cast<int>(width * windowWidth / size.x),
+                          static_cast<int>(height * windowHeight / size.y));
+        return ReadSize();
+    }
+    size = {static_cast<double>(width), static_cast<double>(height)};
+    Resized().Raise();
+}
+
+platform::Event<>& Screen::Resized() {
+    static platform::Event<> resized;
+    return resized;
+}
+
+platform::Event<>& Screen::Paused() {
+    static platform::Event<> paused;
+    return paused;
+}
+
+platform::Event<>& Screen::Resumed() {
+    static platform::Event<> resumed;
+    return resumed;
+}
+
+Picture Screen::TakePicture() {
+    return DrawToPicture(static_cast<int>(size.x), static_cast<int>(size.y), background, DrawingList::DrawFrame);
+}
+
+}  // namespace stage

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+
+#include "platform/event.h"
+#include "platform/stage/picture.h"
+#include "platform/stage/place.h"
+
+namespace stage {
+
+struct ScreenOptions {
+    std::string title = "Game";
+    int width = 1920;
+    int height = 1080;
+    bool hasWindow = true;  // without one it draws all the same, for pictures and tests
+};
+
+// What everything is drawn on, in every frame's draw phase. There is one; while none is open, its size still holds for
+// cameras and canvases.
+class Screen {
+public:
+    static void Open(const ScreenOptions& options = {});
+    static void Close();
+    static bool IsOpen();
+    static bool HasWindow();
+
+    static void Run();                   // frames, at most 60 a second, until the window is closed or Quit is called
+    static void Quit();                  // once the present frame is done
+    static platform::Event<>& Paused();  // the window was put away
+    static platform::Event<>& Resumed();
+
+    static Vector2 Size();                      // in pixels
+    static void Resize(int width, int height);  // in pixels
+    static platform::Event<>& Resized();
+    static double DotsPerInch();
+    static void SetBackground(Color color);
+
+    static Picture TakePicture();  // what a frame shows now
+};
+
+}  // namespace stage

@@ -1,0 +1,39 @@
+#include "platform/stage/sorting_layer.h"
+
+#include <algorithm>
+
+namespace stage {
+namespace {
+
+struct Layer {
+    std::string name;
+    int rank;
+};
+
+std::vector<Layer>& Layers() {
+    static std::vector<Layer> layers{{"Default", 0}};
+    return layers;
+}
+
+}  // namespace
+
+int SortingLayers::Number(std::string_view name) {
+    auto& layers = Layers();
+    auto found = std::find_if(layers.begin(), layers.end(), [&](const Layer& layer) { return layer.name == name; });
+    if (found == layers.end())
+        found = layers.insert(layers.end(), {std::string(name), static_cast<int>(layers.size())});
+    return static_cast<int>(found - layers.begin());
+}
+
+const std::string& SortingLayers::Name(int number) { return Layers()[static_cast<std::size_t>(number)].name; }
+
+int SortingLayers::Rank(int number) { return Layers()[static_cast<std::size_t>(number)].rank; }
+
+void SortingLayers::Set(const std::vector<std::string>& backToFront) {
+    int rank = 0;
+    for (const auto& name : backToFront) Layers()[static_cast<std::size_t>(Number(name))].rank = rank++;
+    for (auto& layer : Layers())
+        if (std::find(backToFront.begin(), backToFront.end(), layer.name) == backToFront.end()) layer.rank = rank++;
+}
+
+}  // namespace stage

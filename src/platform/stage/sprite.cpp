@@ -1,0 +1,134 @@
+#include "platform/stage/sprite.h"
+
+#include <algorithm>
+#include <fstream>
+#include <map>
+#include <memory>
+#include <nlohmann/json.hpp>
+#include <set>
+#include <utility>
+
+#include "platform/log.h"
+#include "platform/stage/atlas_page.h"
+#include "platform/stage/canvas.h"
+#include "platform/stage/texture.h"
+
+namespace stage {
+namespace {
+
+constexpr double UnitsPerPoint = 0.01;  // points are those of the drawings: 100 make a board unit
+
+std::map<std::string, Sprite, std::less<>> sprites;
+std::vector<std::unique_ptr<Texture>> textures;
+std::set<std::string, std::less<>> missing;
+
+// Pages come in two sizes with the same layout, for ordinary and for dense screens.
+std::filesystem::path PageFile(const std::filesystem::path& folder, const std::string& name) {
+    bool isDense = Canvas::PixelsPerUnit() > 1.3;
+    return folder / (name + (isDense ? "@2" : "@1") + ".page");
+}
+
+std::vector<Vector2> ReadPath(const nlohmann::json& numbers, Vector2 pivot) {
+    std::vector<Vector2> path;
+    for (std::size_t i = 0; i + 1 < numbers.size(); i += 2)
+        path.push_back(Vector2{numbers[i].get<double>() - pivot.x, pivot.y - numbers[i + 1].get<double>()} *
+                       UnitsPerPoint);
+    return path;
+}
+
+Box ReadBox(const nlohmann::json& numbers, Vector2 pivot) {  // from the top left: x, y, width, height
+    double x = numbers[0], y = numbers[1], width = numbers[2], height = numbers[3];
+    return {(x - pivot.x) * UnitsPerPoint, (pivot.y - y - height) * UnitsPerPoint,
+            (x + width - pivot.x) * UnitsPerPoint, (pivot.y - y) * UnitsPerPoint};
+}
+
+Sprite ReadSprite(const std::string& name, const nlohmann::json& entry, const nlohmann::json& pages,
+                  std::size_t firstTexture) {
+    Sprite sprite;
+    sprite.name = name;
+    Vector2 pivot{entry["pivot"][0], entry["pivot"][1]};
+    const auto &size = entry["size"], &trim = entry["drawn"], &at = entry["at"];
+    sprite.bounds = ReadBox({0, 0, size[0], size[1]}, pivot);
+    sprite.drawn = ReadBox(trim, pivot);
+    if (entry.contains("border")) {
+        const auto& border = entry["border"];  // left, bottom, right, top
+        sprite.border = {border[0].get<double>() * UnitsPerPoint, border[1].get<double>() * UnitsPerPoint,
+                         border[2].get<double>() * UnitsPerPoint, border[3].get<double>() * UnitsPerPoint};
+    }
+    for (const auto& path : entry["outline"]) sprite.outline.push_back(ReadPath(path, pivot));
+
+    std::size_t page = entry["page"];
+    float width = pages[page]["width"], height = pages[page]["height"];
+    sprite.texture = textures[firstTexture + page].get();
+    sprite.left = at[0].get<float>() / width;
+    sprite.top = at[1].get<float>() / height;
+    sprite.right = (at[0].get<float>() + trim[2].get<float>()) / width;
+    sprite.bottom = (at[1].get<float>() + trim[3].get<float>()) / height;
+    return sprite;
+}
+
+bool IsInside(const std::vector<Vector2>& path, Vector2 point) {
+    bool isInside = false;
+    for (std::size_t i = 0, last = path.size() - 1; i < path.size(); last = i++) {
+        Vector2 a = path[i], b = path[last];
+        if ((a.y > point.y) != (b.y > point.y) && point.x < (b.x - a.x) * (point.y - a.y) / (b.y - a.y) + a.x)
+            isInside = !isInside;
+    }
+    return isInside;
+}
+
+}  // namespace
+
+bool Sprite::Covers(Vector2 point) const {
+    if (!bounds.Holds(point)) return false;
+    return outline.empty() ||
+           std::any_of(outline.begin(), outline.end(), [&](const auto& path) { return IsInside(path, point); });
+}
+
+void Sprites::Load(const std::filesystem::path& folder) {
+    std::ifstream in(folder / "sprites.json");
+    nlohmann::json index = nlohmann::json::parse(in, nullptr, false);
+    if (index.is_discarded()) {
+        platform::LogWarning("No sprites in {}", folder.string());
+        return;
+    }
+    std::size_t firstTexture = textures.size();
+    for (const auto& page : index["pages"])
+        textures.push_back(std::make_unique<Texture>(
+            [folder, name = page["name"].get<std::string>()] { return AtlasPage::Load(PageFile(folder, name)); }));
+    for (const auto& [name, entry] : index["sprites"].items())
+        sprites[name] = ReadSprite(name, entry, index["pages"], firstTexture);
+}
+
+const Sprite* Sprites::Find(std::string_view name) {
+    if (auto found = sprites.find(name); found != sprites.end()) return &found->second;
+    if (missing.emplace(name).second) platform::LogWarning("No sprite named {}", name);
+    return nullptr;
+}
+
+bool Sprites::Has(std::string_view name) { return sprites.contains(name); }
+
+const Sprite& Sprites::Add(std::string name, Picture picture, double pixelsPerUnit) {
+    Sprite sprite;
+    Vector2 half{picture.width / pixelsPerUnit / 2, picture.height / pixelsPerUnit / 2};
+    sprite.name = name;
+    sprite.bounds = sprite.drawn = {-half.x, -half.y, half.x, half.y};
+    textures.push_back(std::make_unique<Texture>([picture = std::move(picture)] { return picture; }));
+    sprite.texture = textures.back().get();
+    return sprites[std::move(name)] = std::move(sprite);
+}
+
+std::vector<std::string> Sprites::Names() {
+    std::vector<std::string> names;
+    for (const auto& [name, sprite] : sprites) names.push_back(name);
+    return names;
+}
+
+void Sprites::ScreenChanged() {
+    static bool wasDense = false;
+    bool isDense = Canvas::PixelsPerUnit() > 1.3;
+    if (std::exchange(wasDense, isDense) == isDense) return;
+    for (const auto& texture : textures) texture->Forget();
+}
+
+}  // namespace stage

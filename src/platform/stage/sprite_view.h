@@ -1,0 +1,56 @@
+#pragma once
+
+#include <string_view>
+
+#include "platform/stage/drawn.h"
+#include "platform/stage/place.h"
+#include "platform/stage/sprite.h"
+#include "platform/tween.h"
+
+namespace stage {
+
+// Shows a sprite at its object's place.
+class SpriteView : public Drawn, public platform::Tinted {
+public:
+    SpriteView() = default;
+    explicit SpriteView(std::string_view spriteName) { SetSprite(spriteName); }
+
+    void SetSprite(std::string_view name);  // an empty name shows nothing
+    void SetSprite(const Sprite* newSprite) { sprite = newSprite; }
+    const Sprite* GetSprite() const { return sprite; }
+
+    Color GetColor() const override { return color; }
+    void SetColor(Color newColor) override { color = newColor; }
+    void SetBlend(Blend newBlend) { blend = newBlend; }
+    Blend GetBlend() const { return blend; }
+
+    void SetOwnScale(Vector2 scale) { ownScale = scale; }  // of the picture alone, not of what hangs below
+    Vector2 OwnScale() const { return ownScale; }
+
+    // Draws the sprite in another size, own scale not counted. Its corners keep theirs when it has a border. Nothing
+    // goes back to its own size.
+    void SetSize(Vector2 size) { ownSize = size; }
+    Vector2 Size() const;  // in the object's own units, own scale included
+
+    enum class Fill { Right, Left, Up, Down, Round };  // where it grows to; round is clockwise from the top
+    void SetFill(double part, Fill direction = Fill::Right);
+    double GetFill() const { return fill; }
+
+    bool Covers(Vector2 world) const;  // whether a point is inside the outline of what is shown
+
+    void Draw(Painter& painter, const Affine& place) override;
+
+private:
+    double SpriteScale() const;
+    Affine PictureInObject(double spriteScale) const;
+
+    const Sprite* sprite = nullptr;
+    Color color;
+    Blend blend = Blend::Normal;
+    Vector2 ownScale{1, 1};
+    Vector2 ownSize;
+    double fill = 1;
+    Fill fillDirection = Fill::Right;
+};
+
+}  // namespace stage

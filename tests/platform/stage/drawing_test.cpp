@@ -1,0 +1,145 @@
+#include "platform/stage/camera.h"
+#include "platform/stage/canvas.h"
+#include "platform/stage/group.h"
+#include "platform/stage/mask.h"
+#include "platform/stage/stage_test.h"
+
+namespace stage {
+namespace {
+
+class Drawing : public DrawingTest {
+protected:
+    void SetUp() override {
+        DrawingTest::SetUp();
+        SortingLayers::Set({"Back", "Front"});
+        camera = &Place({}).Add<Camera>();
+        camera->SetHalfHeight(4.5);
+    }
+
+    // What is seen at a place of the world.
+    Color At(Vector2 world) const {
+        Vector2 screen = camera->ToScreen(world);
+        return Screen::TakePicture().At(static_cast<int>(screen.x), 89 - static_cast<int>(screen.y));
+    }
+
+    Camera* camera = nullptr;
+};
+
+TEST_F(Drawing, PilesUpByLayerOrderDepthAndAge) {
+    auto& first = Show({}, Red);
+    auto& second = Show({}, Green);
+    first.SetLayer("Back");
+    second.SetLayer("Back");
+    EXPECT_EQ(At({}), Green);
+    first.GetObject().SetDepth(1);
+    EXPECT_EQ(At({}), Red);
+    second.SetOrder(32767);
+    EXPECT_EQ(At({}), Green);
+    first.SetLayer("Front");
+    first.SetOrder(-32768);
+    EXPECT_EQ(At({}), Red);
+    first.SetVisible(false);
+    EXPECT_EQ(At({}), Green);
+    second.GetObject().SetActive(false);
+    EXPECT_EQ(At({}), Black);
+}
+
+TEST_F(Drawing, LaysColoursOverEachOther) {
+    struct Case {
+        Blend blend;
+        Color top;
+        Color seen;
+    };
+    Show({}, {0.6f, 0.4f, 0.2f, 1});
+    auto& top = Show({}, White);
+    for (const Case& c : {Case{Blend::Normal, {1, 1, 1, 0.5f}, {0.8f, 0.7f, 0.6f, 1}},
+                          Case{Blend::Additive, {0.2f, 0.2f, 0.2f, 1}, {0.8f, 0.6f, 0.4f, 1}},
+                          Case{Blend::Multiply, {0.5f, 1, 0, 1}, {0.3f, 0.4f, 0, 1}},
+                          Case{Blend::Multiply, {0, 0, 0, 0.5f}, {0.3f, 0.2f, 0.1f, 1}}}) {
+        top.SetBlend(c.blend);
+        top.SetColor(c.top);
+        Color seen = At({});
+        EXPECT_NEAR(seen.r, c.seen.r, 0.01);
+        EXPECT_NEAR(seen.g, c.seen.g, 0.01);
+        EXPECT_NEAR(seen.b, c.seen.b, 0.01);
+        EXPECT_EQ(seen.a, 1);
+    }
+}
+
+TEST_F(Drawing, FollowsTheTreeAndTheCamera) {
+    Object& parent = Place({2, 0});
+    parent.SetAngle(90);
+    parent.SetScale({2, 1});
+    Show({1, 0}, Red, &parent);  // two up from the parent, twice as high as wide
+    EXPECT_EQ(At({2, 2.9}), Red);
+    EXPECT_EQ(At({2, 1.1}), Red);
+    EXPECT_EQ(At({2.6, 2}), Black);
+    camera->GetObject().SetPosition({2, 2});
+    EXPECT_EQ(Screen::TakePicture().At(80, 45), Red);
+    EXPECT_EQ(camera->ToWorld({80, 45}), (Vector2{2, 2}));
+    EXPECT_EQ(camera->TakePicture(9, 9).At(0, 0), Clear);
+    EXPECT_EQ(camera->TakePicture(9, 9).At(4, 4), Red);
+}
+
+TEST_F(Drawing, LaysCanvasesOverTheWorldInTreeOrder) {
+    Show({}, Red).SetOrder(1000);
+    Canvas& canvas = Place({}).Add<Canvas>();
+    Object& window = Place({0, 0}, &canvas.GetObject());
+    auto& button = Show({0, 0}, Green, &window);
+    auto& shade = Show({0, 0}, Blue, &canvas.GetObject());
+    button.SetSize({120, 120});
+    shade.SetSize({36, 36});
+    EXPECT_EQ(At({}), Blue);
+    EXPECT_EQ(At({0.3, 0.3}), Green);
+    EXPECT_EQ(button.GetObject().WorldPosition(), (Vector2{80, 45}));
+
+    auto& group = window.Add<Group>();
+    group.SetColor({1, 1, 1, 0.5f});
+    EXPECT_NEAR(At({0.3, 0.3}).r, 0.5, 0.01);
+    EXPECT_NEAR(At({0.3, 0.3}).g, 0.5, 0.01);
+}
+
+TEST_F(Drawing, CutsWithMasks) {
+    Object& holder = Place({});
+    auto& mask = holder.Add<Mask>();
+    mask.SetBox({-1, -1, 1, 1});
+    Show({}, Red, &holder).SetOwnScale({8, 8});
+    EXPECT_EQ(At({0.8, 0}), Red);
+    EXPECT_EQ(At({1.2, 0}), Black);
+    mask.SetCutsOut(true);
+    EXPECT_EQ(At({0.8, 0}), Black);
+    EXPECT_EQ(At({1.2, 0}), Red);
+    mask.SetCutsOut(false);
+    holder.SetAngle(45);  // no clip rectangle any more
+    EXPECT_EQ(At({1.2, 0}), Red);
+    EXPECT_EQ(At({0.9, 0.9}), Black);
+}
+
+TEST_F(Drawing, FillsAndStretches) {
+    Picture frame{12, 12, {}};  // a red rim of 4 around green
+    for (int y = 0; y < 12; ++y)
+        for (int x = 0; x < 12; ++x) {
+            bool isRim = x < 4 || y < 4 || x > 7 || y > 7;
+            frame.pixels.insert(frame.pixels.end(),
+                                {std::uint8_t(isRim ? 255 : 0), std::uint8_t(isRim ? 0 : 255), 0, 255});
+        }
+    Sprite framed = Sprites::Add("framed", frame, 10);
+    framed.border = {0.4, 0.4, 0.4, 0.4};
+    auto& view = Show({}, White);
+    view.SetSprite(&framed);
+    view.SetSize({8, 4});
+    EXPECT_EQ(At({3.8, 0}), Red);
+    EXPECT_EQ(At({2.5, 0}), Green);
+    EXPECT_EQ(At({3.4, 1.8}), Red);
+    EXPECT_EQ(view.Size(), (Vector2{8, 4}));
+
+    view.SetFill(0.75);
+    EXPECT_EQ(At({1.8, 0}), Green);
+    EXPECT_EQ(At({2.2, 0}), Black);
+    view.SetFill(0.25, SpriteView::Fill::Up);
+    EXPECT_EQ(At({0, -1.2}), Green);
+    EXPECT_EQ(At({0, -0.8}), Black);
+}
+
+}  // namespace
+}  // namespace stage

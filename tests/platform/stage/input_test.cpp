@@ -1,0 +1,128 @@
+#include "platform/stage/camera.h"
+#include "platform/stage/canvas.h"
+#include "platform/stage/pointer_target.h"
+#include "platform/stage/stage_test.h"
+
+namespace stage {
+namespace {
+
+using platform::FrameLoop;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// Writes down what its targets are told.
+class Input : public StageTest {
+protected:
+    void SetUp() override {
+        StageTest::SetUp();
+        Place({}).Add<Camera>().SetHalfHeight(4.5);
+        canvas = &Place({}).Add<Canvas>();
+    }
+
+    PointerTarget& Target(std::string name, Object& object) {
+        auto& target = object.Add<PointerTarget>();
+        onTarget.push_back(target.Happened.Subscribe([this, name](const PointerEvent& event) {
+            static constexpr const char* Phases[]{"down", "drag", "up", "click"};
+            told.push_back(name + " " + Phases[static_cast<int>(event.phase)]);
+        }));
+        return target;
+    }
+
+    std::vector<std::string> Frame() {
+        told.clear();
+        FrameLoop::RunFrame(1.0 / 60);
+        return told;
+    }
+
+    Canvas* canvas = nullptr;
+    std::vector<std::string> told;
+    std::vector<platform::Subscription> onTarget;
+};
+
+constexpr Vector2 Middle{80, 45};
+
+TEST_F(Input, GoesToTheTopmost) {
+    auto& piece = Show({}, Red);
+    auto& other = Show({}, Red);
+    piece.SetOrder(1);
+    Target("piece", piece.GetObject());
+    Target("other", other.GetObject());
+    auto& button = Show({}, Red, &canvas->GetObject());
+    Target("button", button.GetObject());
+
+    Pointer::FeedClick(Middle);
+    EXPECT_THAT(Frame(), ElementsAre("button down", "button up", "button click"));
+    button.GetObject().SetActive(false);
+    Pointer::FeedClick(Middle);
+    EXPECT_THAT(Frame(), ElementsAre("piece down", "piece up", "piece click"));
+    Pointer::FeedClick(Middle + Vector2{6, 0});  // beside them
+    EXPECT_THAT(Frame(), IsEmpty());
+    Pointer::SetTargetsOn(false);
+    Pointer::FeedClick(Middle);
+    EXPECT_THAT(Frame(), IsEmpty());
+}
+
+TEST_F(Input, TellsDragsFromTaps) {
+    auto& board = Target("board", Place({}));
+    board.SetBox({-8, -4.5, 8, 4.5});
+    board.SetTakesDrags(true);
+    Pointer::FeedDown(Middle);
+    Pointer::FeedMove(Middle + Vector2{3, 0});  // a shaky hand
+    EXPECT_THAT(Frame(), ElementsAre("board down"));
+    Pointer::FeedUp(Middle + Vector2{3, 0});
+    EXPECT_THAT(Frame(), ElementsAre("board up", "board click"));
+
+    Pointer::FeedDown(Middle, 1);
+    Pointer::FeedMove(Middle + Vector2{30, 0}, 1);
+    Pointer::FeedUp({-50, 0}, 1);  // outside: who was pressed gets the release
+    EXPECT_THAT(Frame(), ElementsAre("board down", "board drag", "board drag", "board up"));
+}
+
+TEST_F(Input, LetsAListTakeTheDragFromItsButton) {
+    Object& listPlace = Place({}, &canvas->GetObject());
+    auto& list = Target("list", listPlace);
+    list.SetBox({-900, -500, 900, 500});
+    list.SetTakesDrags(true);
+    auto& button = Target("button", Place({}, &listPlace));
+    button.SetBox({-300, -100, 300, 100});
+
+    Pointer::FeedClick(Middle);
+    EXPECT_THAT(Frame(), ElementsAre("button down", "button up", "button click"));
+    Pointer::FeedDown(Middle);
+    Pointer::FeedMove(Middle + Vector2{0, 20});
+    Pointer::FeedUp(Middle + Vector2{0, 20});
+    EXPECT_THAT(Frame(), ElementsAre("button down", "button up", "list down", "list drag", "list up"));
+
+    list.SetTakesDrags(false);  // now a click may wander over the button
+    Pointer::FeedDown(Middle);
+    Pointer::FeedUp(Middle + Vector2{20, 0});
+    EXPECT_THAT(Frame(), ElementsAre("button down", "button up", "button click"));
+}
+
+// Counts what its updates see.
+struct Watcher : platform::Component {
+    void Update() override {
+        presses += Pointer::WentDown();
+        keys += Keys::WentDown("Z");
+        held += Keys::IsDown("Z");
+    }
+    int presses = 0, keys = 0, held = 0;
+};
+
+TEST_F(Input, ShowsAPressToOneStep) {
+    auto& watcher = Place({}).Add<Watcher>();
+    Frame();
+    Pointer::FeedDown(Middle);
+    Keys::FeedDown("Z");
+    FrameLoop::RunFrame(3.0 / 60);
+    EXPECT_EQ(watcher.presses, 1);
+    EXPECT_EQ(watcher.keys, 1);
+    EXPECT_EQ(watcher.held, 3);
+    EXPECT_TRUE(Pointer::IsDown());
+    Keys::FeedUp("Z");
+    Frame();
+    EXPECT_EQ(watcher.held, 3);
+}
+
+}  // namespace
+}  // namespace stage
