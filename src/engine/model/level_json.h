@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/model/level_records.h"
+#include "platform/json_error.h"
 
 namespace engine {
 

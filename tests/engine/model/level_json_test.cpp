@@ -1,0 +1,92 @@
+#include "engine/model/level_json.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/model/m3_level.h"
+#include "level_text.h"
+
+namespace engine {
+namespace {
+
+std::string SavedAgain(const std::string& text) {
+    M3Level level;
+    level.Config(ParseRecord<M3LevelModel>(text), 0);
+    EXPECT_FALSE(level.haveUnsavedChanges);
+    return ToJson(level.ToModel());
+}
+
+// Every kind of record, written as the game writes it: loading and saving changes nothing.
+TEST(LevelJson, ComesBackAsItWas) {
+    const std::string pieces = R"({"k":2,"clr":4,"l":1,"rd":-1},)"
+                               R"({"c":1,"k":23,"dstrclr":5,"l":2,"b":{"k":2,"l":1,"bk":5},"rd":-1},)"
+                               R"({"c":2,"k":9,"l":1,"t":5,"rd":-1},)"
+                               R"({"c":3,"k":60,"l":1,"rd":-1,"ih":true},)"
+                               R"({"r":1,"k":34,"l":1,"rd":-1,"hwa":[{"r":1},{"r":1,"c":1},{"r":2,"c":1}]},)"
+                               R"({"r":1,"c":2,"k":36,"l":1,"rd":-1,"dg":{"dga":[3,4]}},)"
+                               R"({"r":1,"c":3,"k":38,"l":1,"rd":-1,"dg":{"dga":[]},"mtk":-1,"mtc":6,"mic":true},)"
+                               R"({"r":2,"k":115,"clr":4,"l":1,"rid":3,"rta":12},)"
+                               R"({"r":2,"c":2,"k":107,"l":4,"rd":-1,"mawf":[{"x":1},{"y":1},{"x":1,"y":1}]},)"
+                               R"({"r":3,"k":106,"l":1,"rd":-1},)"
+                               R"({"r":3,"c":1,"k":117,"l":3,"rd":-1,"bmawf":[{"x":-1}]})";
+    const std::string cells =
+        R"({},{"c":1,"b":{"k":1,"l":2,"bk":1}},{"c":2,"db":{"k":3,"l":1,"dbk":1}},{"c":3,"s":true,"sl":2},)"
+        R"({"r":1,"g":{"r":1,"w":2,"h":1}},{"r":1,"c":1},{"r":1,"c":2,"Gravity":0,"go":4},{"r":1,"c":3},)"
+        R"({"r":2},{"r":2,"c":1},{"r":2,"c":2},{"r":2,"c":3},{"r":3,"e":true},{"r":3,"c":1})";
+    const std::string tier =
+        R"({"MaxRowCount":4,"MaxColumnCount":4,"trn":20,"m1c":7,"m1":30,"m2":3,"t1k":1,"t2k":33,)"
+        R"("s1k":-1,"s2k":71,"s3k":-1,"s1ik":-1,"s2ik":4,"s3ik":-1,"s2c":-1,"s2r":3,"ttrs3":{"tc":2,"tcl":4},)"
+        R"("clr":[4,5,6],"cls":[)" +
+        cells + R"(],"els":[)" + pieces +
+        R"(],"hw":[{"r":1,"hw":true,"l":1}],"vw":[{"r":1,"c":2,"d":true,"l":2}],)"
+        R"("cnv":[{"r":2,"cnvd":3,"dg":{"dga":[7,3]}}],"p":[{"c":1,"tr":3,"tc":1,"tend":4}],)"
+        R"("SmartDropSettings":{"generation_at_start":true,"compliment_down":0.25},"kbsi":[{"r":3}]})";
+    const std::string unused = R"({"s1k":-1,"s2k":-1,"s3k":-1,"s1ik":-1,"s2ik":-1,"s3ik":-1,)"
+                               R"("clr":[],"cls":[],"els":[],"hw":[],"vw":[],"cnv":[],"p":[],"kbsi":[]})";
+    const std::string text = R"({"id":12,"lih":true,"level_version":"0.1","level_name":"Käse","ft":)" + tier +
+                             ",\"st\":" + unused + ",\"tt\":" + unused + "}";
+    EXPECT_EQ(SavedAgain(text), text);
+}
+
+TEST(LevelJson, KeepsAPieceOfNoKindReadable) {
+    M3LevelModel model;
+    model.FirstTier.Elements.emplace_back(M3ElementModel());
+    EXPECT_EQ(ParseRecord<M3LevelModel>(ToJson(model)), model);
+}
+
+TEST(LevelJson, RefusesALevelWithoutWhatItNeeds) {
+    const auto with = [](const std::string& piece) { return LevelText(TierText("", piece)); };
+    for (const auto& [text, problem] : std::vector<std::pair<std::string, std::string>>{
+             {"", "not a JSON document"},
+             {R"({"ft":{},"st":{}})", "ft: \"clr\" is missing"},
+             {R"({"ft":)" + UnusedTier + R"(,"st":)" + UnusedTier + "}", "the document: \"tt\" is missing"},
+             {LevelText(R"({"clr":[],"cls":[],"els":[],"hw":[],"vw":[]})"), "ft: \"p\" is missing"},
+             {LevelText(R"({"clr":[],"cls":null,"els":[],"hw":[],"vw":[],"p":[]})"), "ft: \"cls\" is missing"},
+             {with(R"({"l":1})"), "ft.els[0]: \"k\" is missing"},
+             {with(R"({"k":2},{"k":34})"), "ft.els[1]: \"hwa\" is missing"},
+             {with(R"({"k":36})"), "ft.els[0]: \"dg\" is missing"},
+             {with(R"({"k":38,"dg":{}})"), "ft.els[0].dg: \"dga\" is missing"},
+             {with(R"({"k":107})"), "ft.els[0]: \"mawf\" is missing"},
+             {with(R"({"k":117})"), "ft.els[0]: \"bmawf\" is missing"},
+             {with(R"({"k":2,"r":"one"})"), "ft.els[0].r: a whole number is expected"},
+         }) {
+        try {
+            ParseRecord<M3LevelModel>(text);
+            ADD_FAILURE() << text << " was read";
+        } catch (const platform::JsonError& error) {
+            EXPECT_THAT(error.what(), testing::StartsWith(problem));
+        }
+    }
+}
+
+TEST(LevelJson, ReadsTheSmallerDocuments) {
+    EXPECT_EQ(ToJson(UserConfigRootModel()), "{}");
+    EXPECT_EQ(ParseRecord<IndexRootModel>(ToJson(IndexRootModel{41})).LevelsUdid, 41);
+    const auto levels = ParseRecord<MatchLevelsModel>(R"({"puzzle":[)" + LevelText(UnusedTier) + "]}");
+    EXPECT_EQ(levels.Puzzle.at(0).Udid, 7);
+    const auto booster = ParseRecord<M3BoosterDataModel>(
+        R"({"name":"Shovel","charge":"time","chargeTargets":[{"type":"t","kind":20,"value":3}],"price":9})");
+    EXPECT_EQ(booster.ChargeTargets.at(0).Kind, M3ElementKind::Box);
+}
+
+}  // namespace
+}  // namespace engine
