@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <exception>
 #include <functional>
 #include <memory>
@@ -52,32 +53,47 @@ class Event {
 public:
     using Handler = std::function<void(Args...)>;
 
+    Event() = default;
+    Event(const Event&) = delete;
+    Event& operator=(const Event&) = delete;
+
     [[nodiscard]] Subscription Subscribe(Handler handler) {
-        auto isOn = std::make_shared<bool>(true);
-        handlers->push_back(std::make_shared<Entry>(Entry{std::move(handler), isOn}));
-        return Subscription(isOn);
+        if (list->entries.size() == list->entries.capacity()) list->Forget();
+        list->entries.push_back(std::make_shared<Entry>(Entry{std::move(handler)}));
+        return Subscription(std::shared_ptr<bool>(list->entries.back(), &list->entries.back()->isOn));
     }
 
     void Raise(Args... args) const {
-        auto kept = handlers;  // the event itself may be destroyed by a handler
-        std::erase_if(*kept, [](const auto& entry) { return !*entry->isOn; });
-        for (const auto& entry : std::vector(*kept))
-            if (*entry->isOn) Guarded([&] { entry->handler(args...); });
+        const std::shared_ptr<List> kept = list;  // the event itself may be destroyed by a handler
+        ++kept->raises;
+        for (std::size_t i = 0, end = kept->entries.size(); i < end; ++i)
+            if (const Entry& entry = *kept->entries[i]; entry.isOn) Guarded([&] { entry.handler(args...); });
+        --kept->raises;
+        kept->Forget();
     }
 
     bool HasHandlers() const {
-        for (const auto& entry : *handlers)
-            if (*entry->isOn) return true;
-        return false;
+        return std::any_of(list->entries.begin(), list->entries.end(), [](const auto& entry) { return entry->isOn; });
     }
 
 private:
     struct Entry {
         Handler handler;
-        std::shared_ptr<bool> isOn;
+        bool isOn = true;
     };
-    std::shared_ptr<std::vector<std::shared_ptr<Entry>>> handlers =
-        std::make_shared<std::vector<std::shared_ptr<Entry>>>();
+    struct List {
+        std::vector<std::shared_ptr<Entry>> entries;
+        int raises = 0;
+
+        void Forget() {  // those who have left, unless one of them is being called
+            if (raises > 0) return;
+            std::vector<std::shared_ptr<Entry>> gone;  // what a handler holds may subscribe again when it goes
+            for (auto& entry : entries)
+                if (!entry->isOn) gone.push_back(std::move(entry));
+            std::erase(entries, nullptr);
+        }
+    };
+    std::shared_ptr<List> list = std::make_shared<List>();
 };
 
 }  // namespace platform

@@ -54,8 +54,7 @@ void Step(double length) {
 // Steps are never longer than their length, so that the order of events does not depend on the frame. When time runs
 // slower than real time, what is due is not carried over but played as a shorter step.
 void RunSteps(double realSeconds) {
-    using RealClock = std::chrono::steady_clock;
-    const auto started = RealClock::now();
+    const auto started = std::chrono::steady_clock::now();
     FrameTime& time = FrameTime::Shared();
     double scale = time.scale;
     double due = time.carried + realSeconds * scale;
@@ -67,7 +66,7 @@ void RunSteps(double realSeconds) {
         isFirst = false;
         if (time.scale != scale) due *= scale > 0 ? time.scale / scale : 0;
         scale = time.scale;
-        const std::chrono::duration<double> taken = RealClock::now() - started;
+        const std::chrono::duration<double> taken = std::chrono::steady_clock::now() - started;
         if (steppingLimit > 0 && taken.count() > steppingLimit) due = 0;
     }
     time.carried = std::abs(due) < DroppedRest ? 0 : std::max(due, -StepLength / 2);
