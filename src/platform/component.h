@@ -29,7 +29,7 @@ protected:
     virtual void Enabled() {}  // on every change of "active in the tree", and first when made on an active object
     virtual void Disabled() {}
     virtual void Update() {}
-    virtual void LateUpdate() {}
+    virtual void LateUpdate() {}  // later in the same step as Update
     virtual void Destroyed() {}
 
 private:
@@ -39,6 +39,7 @@ private:
         bool isCreated = false;
         bool isEnabled = false;  // what it was told last
         bool hasStarted = false;
+        bool wasUpdated = false;  // in this step
         bool hasRoutines = false;
     };
     State componentState;  // one name, so that those who derive have the others

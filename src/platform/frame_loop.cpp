@@ -39,6 +39,7 @@ void Step(double length) {
     FrameTime& time = FrameTime::Shared();
     time.delta = length;
     time.now += length;
+    Routines::Shared().BeginStep();
     World& world = World::Shared();
     world.StartComponents();
     world.Update();

@@ -78,10 +78,11 @@ concept Awaitable = requires(const T& thing) {
     { thing.IsDone() } -> std::convertible_to<bool>;
 };
 
-// A lambda is passed to its own coroutine as the one argument that is no reference.
-template <typename Argument>
-inline constexpr bool isCapturingLambda = !std::is_reference_v<Argument> && !std::is_empty_v<Argument> && requires {
-    &std::remove_const_t<Argument>::operator();
+// A coroutine's arguments come as lvalues; only the object that it is a member of does not, which g++ 12 wraps in two
+// references.
+template <typename Argument, typename Plain = std::remove_cvref_t<std::remove_cvref_t<Argument>>>
+inline constexpr bool isCapturingLambda = !std::is_lvalue_reference_v<Argument> && !std::is_empty_v<Plain> && requires {
+    &Plain::operator();
 };
 
 struct Routine::promise_type {

@@ -129,7 +129,6 @@ void Routines::StopAll() {
 }
 
 void Routines::Step() {
-    ++steps;
     for (std::size_t i = 0, end = all.size(); i < end; ++i) {
         const std::shared_ptr<RoutineStack> stack = all[i];
         const bool mayGoOn = stack->isWaiting && !stack->wish.isEndOfFrame && stack->waitsSince < steps;

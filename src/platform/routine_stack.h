@@ -65,6 +65,7 @@ public:
     void StopOf(Component& owner);
     void StopAll();
 
+    void BeginStep() { ++steps; }  // who starts to wait from here on goes on in the next one at the earliest
     void Step();
     void EndFrame();
 

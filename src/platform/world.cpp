@@ -77,15 +77,16 @@ void World::StartComponents() {
 void World::Update() {
     for (std::size_t i = 0, end = components.size(); i < end; ++i) {
         Component& component = *components[i];
-        if (component.componentState.isEnabled && component.componentState.hasStarted)
-            Guarded([&] { component.Update(); });
+        if (!component.componentState.isEnabled || !component.componentState.hasStarted) continue;
+        component.componentState.wasUpdated = true;
+        Guarded([&] { component.Update(); });
     }
 }
 
 void World::LateUpdate() {
     for (std::size_t i = 0, end = components.size(); i < end; ++i) {
         Component& component = *components[i];
-        if (component.componentState.isEnabled && component.componentState.hasStarted)
+        if (std::exchange(component.componentState.wasUpdated, false) && component.componentState.isEnabled)
             Guarded([&] { component.LateUpdate(); });
     }
 }

@@ -1,0 +1,79 @@
+#include "platform/files.h"
+
+#include <gtest/gtest.h>
+#include <sys/stat.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <cstdlib>
+#include <system_error>
+
+#include "platform/preferences.h"
+
+namespace platform {
+namespace {
+
+class DataFolder : public testing::Test {
+protected:
+    DataFolder() {
+        std::string name = testing::TempDir() + "data.XXXXXX";
+        folder = mkdtemp(name.data());
+        Files::SetDataFolder(folder);
+    }
+    ~DataFolder() override {
+        Files::SetDataFolder(before);
+        std::filesystem::remove_all(folder);
+    }
+
+    Files::Path before = Files::DataFolder();
+    Files::Path folder;
+};
+
+TEST_F(DataFolder, ReplacesFilesInOneGo) {
+    const Files::Path file = folder / "rooms" / "one";
+    EXPECT_EQ(Files::Read(file), std::nullopt);
+    Files::Write(file, std::string("a\0b", 3));
+    Files::Write(file.string() + ".new", "left over by a killed run");
+    Files::Write(file, std::string(100000, 'x'));
+    EXPECT_EQ(Files::Read(file), std::string(100000, 'x'));
+    EXPECT_FALSE(Files::Read(file.string() + ".new"));
+    EXPECT_THROW(Files::Write(folder / "rooms", "a folder is in the way"), std::system_error);
+    EXPECT_THROW(Files::Read(folder), std::system_error);
+    Files::Delete(file);
+    Files::Delete(file);
+    EXPECT_FALSE(Files::Read(file));
+}
+
+TEST_F(DataFolder, PreferencesSurviveAKillRightAfterTheSet) {
+    if (const pid_t child = fork(); child == 0) {
+        Preferences::SetText("password", "größe \"7\"");
+        Preferences::SetWhole("LevelsVersion", 12);
+        Preferences::SetNumber("sound", 0.25);
+        Preferences::SetNumber("music", 1);
+        Preferences::Delete("music");
+        raise(SIGKILL);
+    } else {
+        int status = 0;
+        waitpid(child, &status, 0);
+        ASSERT_TRUE(WIFSIGNALED(status));
+    }
+    EXPECT_EQ(Preferences::Text("password"), "größe \"7\"");
+    EXPECT_EQ(Preferences::Whole("LevelsVersion", -1), 12);
+    EXPECT_EQ(Preferences::Number("sound", 1), 0.25);
+    EXPECT_EQ(Preferences::Number("music", 1), 1);
+    EXPECT_EQ(Preferences::Text("LevelsVersion", "none"), "none");
+    struct stat about {};
+    ASSERT_EQ(stat((folder / "preferences.json").c_str(), &about), 0);
+    EXPECT_EQ(about.st_mode & 0777, 0600U);
+}
+
+TEST_F(DataFolder, PreferencesThatAreBrokenAreKeptAside) {
+    Files::Write(folder / "preferences.json", "{\"sound\":");
+    EXPECT_FALSE(Preferences::Has("sound"));
+    Preferences::SetWhole("sound", 1);
+    EXPECT_EQ(Files::Read(folder / "preferences.json.broken"), "{\"sound\":");
+}
+
+}  // namespace
+}  // namespace platform
