@@ -1,15 +1,22 @@
-"""Writes every picture of the game: python3 content/art/draw"""
+"""Writes every picture of the game: python3 content/art/draw [--sheet]"""
+import sys
 from pathlib import Path
 
 import backgrounds
+import blockers
 import board
 import bonuses
+import hud
+import iced
 import marbles
+from sheet import draw_sheet
 
 ART = Path(__file__).resolve().parent.parent
 
-for subject in (backgrounds, board, bonuses, marbles):
+for subject in (backgrounds, blockers, board, bonuses, hud, iced, marbles):
     for name, paint in subject.PICTURES.items():
         file = ART / (name + ".svg")
         file.parent.mkdir(parents=True, exist_ok=True)
         file.write_text(paint().text())
+if "--sheet" in sys.argv:
+    draw_sheet(ART)

@@ -19,8 +19,8 @@ def spring(standing):
 
 
 def bomb(size):
-    r, belt = {2: (35, None), 3: (41, "teal"), 4: (46, "red"), 0: (41, None)}[size]
-    y = 11 if size != 2 else 13
+    r, belt = {2: (37, None), 3: (43, "teal"), 4: (48, "red"), 0: (43, None)}[size]
+    y = 12
     b = Brush()
     b.add(stroke(f"M0 {y - r}C2 {y - r - 18} 14 {y - r - 20} 24 {y - r - 11}", tone("wood", LINE), 10)
           + stroke(f"M0 {y - r}C2 {y - r - 18} 14 {y - r - 20} 24 {y - r - 11}", tone("wood", LIGHT), 4.5))
@@ -68,6 +68,18 @@ def lightning(hue):
     return paint
 
 
+def preview(path, filled=True):
+    """On a marble whose group would make this bonus: white on the round back."""
+    fill = "#fff" if filled else "none"
+    return lambda: Brush(64).add(f'<path d="{path}" fill="{fill}" stroke="#fff" stroke-width="5" stroke-linejoin="round" stroke-linecap="round"/>')
+
+
+def preview_back():
+    return Brush(64).add(dot(0, 0, 30, "#fff", more=' opacity=".9"') + dot(0, 0, 26, tone("night", BASE)))
+
+
+ARROWS = "M-17 0H17M-11-8L-19 0L-11 8M11-8L19 0L11 8"
+
 HUE_OF = {"firefly": "teal", "pig": "pink", "red_bird": "red", "mouse": "blue", "owl": "purple", "cat": "slate",
           "chicken": "yellow", "rabbit": "cream", "frog": "green", "fox": "orange"}
 
@@ -80,5 +92,11 @@ PICTURES = {
     "pieces/evo_bomb_random": lambda: bomb(0),
     "pieces/kite_bonus": kite,
     "pieces/lightning": lightning(None),
+    "pieces/preview_back": preview_back,
+    "pieces/preview_line_horizontal": preview(ARROWS, False),
+    "pieces/preview_line_vertical": preview(turned(ARROWS), False),
+    "pieces/preview_kite": preview("M-13-15L12-8L3 11L-16 3zM3 11L14 18"),
+    "pieces/preview_bomb": preview(circle(-2, 4, 12) + "M6-7L10-11L16-9"),
+    "pieces/preview_lightning": preview("M4-17L-9 3H0L-4 17L10-4H1z"),
     **{f"pieces/lightning_{animal}": lightning(hue) for animal, hue in HUE_OF.items()},
 }

@@ -27,6 +27,9 @@ HUES = {
     "stone": ("#eef0f4", "#cdd2dd", "#a3aabc", "#757c93", "#454a62"),
     "ice": ("#ffffff", "#dcf6ff", "#a5e0fa", "#62b4e6", "#2d76b0"),
     "earth": ("#d9a679", "#b57a50", "#8f5838", "#653a2a", "#40241d"),
+    "brick": ("#ffc9ae", "#f19a78", "#d96f4f", "#a8452f", "#652418"),
+    "honey": ("#fff3a8", "#ffd657", "#f9a91b", "#d9760c", "#8f4208"),
+    "briar": ("#e3b6ee", "#a877c2", "#744a96", "#4c2d6c", "#2c1742"),
     "leaf": ("#d2f38a", "#8ed24c", "#4fa63a", "#2b7536", "#1a4a2a"),
 }
 SHINE, LIGHT, BASE, DEEP, LINE = range(5)
@@ -65,6 +68,14 @@ def named_gradients():
     found["blush"] = radial("blush", (0, "#ff5f7a", .75), (1, "#ff5f7a", 0))
     found["shadow"] = radial("shadow", (0, INK, .45), (.6, INK, .25), (1, INK, 0))
     found["halo"] = radial("halo", (0, "#fff", 1), (.35, "#fff", .55), (1, "#fff", 0))
+    found["earth-dry"] = radial("earth-dry", (0, "#e9c193"), (1, "#b98353"), at=(.36, .24), radius=.9)
+    found["earth-wet"] = radial("earth-wet", (0, "#8f5b3e"), (1, "#54301f"), at=(.36, .24), radius=.9)
+    found["globe"] = radial("globe", (0, "#eefaff"), (.7, "#bfe6fb"), (1, "#86c3ee"), at=(.4, .3), radius=.8)
+    found["glass"] = linear("glass", (0, "#e8f6ff", .75), (1, "#9cc4e6", .7), to=(1, 1))
+    found["frost"] = linear("frost", (0, "#eefaff", .55), (.5, "#b6e6ff", .26), (1, "#6fb9ea", .5), to=(1, 1))
+    found["paper"] = radial("paper", (0, "#fffaf0"), (1, "#fbe9c9"), at=(.4, .25), radius=.9)
+    found["snow"] = radial("snow", (0, "#ffffff"), (.6, "#f1f9ff"), (1, "#b9def5"), at=(.38, .26), radius=.8)
+    found["slime"] = radial("slime", (0, "#d6ff8a", .6), (1, "#3f9f2c", .72), at=(.38, .26), radius=.85)
     found["glow"] = radial("glow", (.4, "#fff2a0", .9), (1, "#fff2a0", 0))
     found["rainbow"] = linear("rainbow", (0, "#ff6f7f"), (.26, "#ffb347"), (.48, "#ffe45c"), (.7, "#5fd06a"), (1, "#3f9af0"), to=(1, .75))
     found["pearl"] = linear("pearl", (0, "#ffd9ec"), (.35, "#fff3c9"), (.65, "#c9f4e3"), (1, "#c4c9ff"), to=(1, 1))
@@ -86,13 +97,15 @@ class Brush:
         self.body.append(text)
         return self
 
-    def solid(self, path, hue, line=3.8, fill=None, rim=9, shade=11, detail="", outline=None):
-        """A rounded, lit thing: outline, colour, what is painted on it, light and shadow along its edge."""
+    def solid(self, path, hue, line=3.8, fill=None, rim=9, shade=11, detail="", outline=None, glassy=False):
+        """A rounded, lit thing: outline, colour, what is painted on it, light and shadow along its edge.
+
+        What is glassy lets the things behind it be seen."""
         name = f"s{len(self.defs) + 1}"
         self.defs.append(f'<path id="{name}" d="{path}"/><clipPath id="in-{name}"><use href="#{name}"/></clipPath>')
         outline = outline or tone(hue, LINE)
         if line:
-            self.add(f'<use href="#{name}" fill="{outline}" stroke="{outline}" stroke-width="{line * 2}" stroke-linejoin="round"/>')
+            self.add(f'<use href="#{name}" fill="{"none" if glassy else outline}" stroke="{outline}" stroke-width="{line * 2}" stroke-linejoin="round"/>')
         self.add(f'<use href="#{name}" fill="{fill or f"url(#{hue})"}"/>')
         inside = detail
         if shade:
@@ -102,6 +115,14 @@ class Brush:
         if inside:
             self.add(f'<g clip-path="url(#in-{name})">{inside}</g>')
         return self
+
+    def absorb(self, other, transform):
+        """Puts another picture into this one."""
+        shift = len(self.defs)
+        def renamed(text):
+            return re.sub(r"(#(?:in-)?s|id=\"(?:in-)?s)(\d+)", lambda m: f"{m[1]}{int(m[2]) + shift}", text)
+        self.defs += [renamed(text) for text in other.defs]
+        return self.add(f'<g transform="{transform}">' + renamed("".join(other.body)) + "</g>")
 
     def gloss(self, x, y, rx, ry, turn=-24, alpha=.8):
         return self.add(f'<ellipse rx="{rx}" ry="{ry}" transform="translate({x} {y}) rotate({turn})" '
