@@ -48,6 +48,7 @@ void Step(double length) {
     FrameLoop::At(FramePhase::Animators).Raise();
     world.LateUpdate();
     world.Bury();
+    world.StartComponents();  // what this step made is ready to be drawn, and to run in the next
     FrameLoop::At(FramePhase::StepDone).Raise();
     time.realDelta = 0;
 }
@@ -94,7 +95,6 @@ void FrameLoop::RunFrame(double realSeconds) {
 
     time.delta = time.now - before;
     time.realDelta = realSeconds;
-    World::Shared().StartComponents();
     At(FramePhase::Draw).Raise();
     Routines::Shared().EndFrame();
     At(FramePhase::End).Raise();

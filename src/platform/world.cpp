@@ -125,9 +125,12 @@ void World::FreeBuried() {
 }
 
 void World::DestroyAll(Whom whom) {
-    for (Object* root : std::vector(roots))
-        if (whom == Whom::All || !root->stays) root->Destroy();
-    Bury();
+    const auto goes = [whom](const Object* root) { return whom == Whom::All || !root->stays; };
+    while (std::any_of(roots.begin(), roots.end(), goes)) {  // again when the hooks have made new ones
+        for (Object* root : std::vector(roots))
+            if (goes(root)) root->Destroy();
+        Bury();
+    }
 }
 
 }  // namespace platform
