@@ -1,5 +1,6 @@
-"""What the player earns for a good match. No faces: a bonus is a toy, never an animal."""
+"""What the player earns for a good match. A bonus is a toy, never an animal."""
 from brush import *
+from marbles import PICTURES as MARBLES
 
 BOLT = "M10-52L-26 4Q-29 10-22 10H-3L-13 46Q-14 54-7 49L29-8Q32-14 25-14H7L19-47Q20-56 10-52z"
 
@@ -56,7 +57,8 @@ def kite():
     return b
 
 
-def lightning(hue):
+def lightning(hue, animal=None):
+    """Strikes one colour; the small animal tells which, for those who can't go by the colour."""
     def paint():
         b = Brush()
         fill = None if hue else "url(#pearl)"
@@ -64,6 +66,8 @@ def lightning(hue):
                 detail=dot(0, 0, 36, "#fff", more=' opacity=".35"'))
         b.solid(BOLT, "gold", line=4.5, rim=6, shade=6)
         b.gloss(-28, -30, 13, 5, -42)
+        if animal:
+            b.absorb(animal(), "translate(35 36) scale(.42)")
         return b
     return paint
 
@@ -98,5 +102,5 @@ PICTURES = {
     "pieces/preview_kite": preview("M-13-15L12-8L3 11L-16 3zM3 11L14 18"),
     "pieces/preview_bomb": preview(circle(-2, 4, 12) + "M6-7L10-11L16-9"),
     "pieces/preview_lightning": preview("M4-17L-9 3H0L-4 17L10-4H1z"),
-    **{f"pieces/lightning_{animal}": lightning(hue) for animal, hue in HUE_OF.items()},
+    **{f"pieces/lightning_{animal}": lightning(hue, MARBLES[f"pieces/marble_{animal}"]) for animal, hue in HUE_OF.items()},
 }

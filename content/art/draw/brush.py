@@ -201,9 +201,10 @@ def bumps(x, y, r, count, depth, turn=-90, ry=None):
 
 
 def dot(x, y, r, fill, ry=None, more=""):
+    x, y, r = round(x, 2), round(y, 2), round(r, 2)
     if ry is None:
         return f'<circle cx="{x:g}" cy="{y:g}" r="{r:g}" fill="{fill}"{more}/>'
-    return f'<ellipse cx="{x:g}" cy="{y:g}" rx="{r:g}" ry="{ry:g}" fill="{fill}"{more}/>'
+    return f'<ellipse cx="{x:g}" cy="{y:g}" rx="{r:g}" ry="{round(ry, 2):g}" fill="{fill}"{more}/>'
 
 
 def shape(path, fill, more=""):
