@@ -3,6 +3,7 @@
 #include <map>
 #include <stdexcept>
 
+#include "platform/template_file.h"
 #include "platform/world.h"
 
 namespace platform {
@@ -16,6 +17,12 @@ std::map<std::string, Templates::Builder, std::less<>>& All() {
 }  // namespace
 
 void Templates::Add(std::string name, Builder builder) { All()[std::move(name)] = std::move(builder); }
+
+void Templates::ReadFolder(const Files::Path& folder) {
+    if (!std::filesystem::is_directory(folder)) return;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+        if (entry.path().extension() == ".json") ReadTemplates(entry.path());
+}
 
 bool Templates::Has(std::string_view name) { return All().contains(name); }
 
