@@ -2,18 +2,22 @@
 
 #include <array>
 #include <cstdio>
+#include <utility>
 
 namespace platform {
 
 Event<const LogLine&>& Log::Written() {
-    static Event<const LogLine&> written;
-    return written;
+    static auto* written = new Event<const LogLine&>;  // static things that go may still log
+    return *written;
 }
 
 void Log::Write(LogLevel level, std::string text) {
     static constexpr std::array names = {"info", "warning", "error"};
     fmt::print(stderr, "{}: {}\n", names[static_cast<std::size_t>(level)], text);
+    static bool isTelling = false;
+    if (std::exchange(isTelling, true)) return;  // a listener that fails or logs must not hear itself without end
     Written().Raise({level, std::move(text)});
+    isTelling = false;
 }
 
 void LogException(const std::exception& error) { LogError("{}", error.what()); }

@@ -89,5 +89,14 @@ TEST(Event, LetsGoOfWhatItsHandlersHeld) {
     EXPECT_FALSE(other.HasHandlers());
 }
 
+TEST(Log, SurvivesAListenerThatFails) {
+    std::string heard;
+    const Subscription failing = Log::Written().Subscribe([](const LogLine&) { throw std::runtime_error("deaf"); });
+    const Subscription other = Log::Written().Subscribe([&](const LogLine& line) { heard += line.text; });
+    LogWarning("one {}", 1);
+    LogInfo(", two");
+    EXPECT_EQ(heard, "one 1, two");
+}
+
 }  // namespace
 }  // namespace platform
