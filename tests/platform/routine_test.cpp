@@ -113,7 +113,6 @@ Routine Turns(std::string name, int count) {
 }
 
 TEST(Routine, KeepsItsRules) {
-    Templates::Add("garden", [](Object& root) { root.Add<Actor>("tree"); });
     Perform({
         {"it runs at once to its first wait, and a call that never waits costs no step",
          [] {
@@ -200,6 +199,7 @@ TEST(Routine, KeepsItsRules) {
 }
 
 TEST(Routine, WaitsForAScene) {
+    Templates::Add("garden", [](Object& root) { root.Add<Actor>("tree"); });
     FrameLoop::Reset();
     diary = "";
     StartTask(WaitForScene());
