@@ -39,6 +39,9 @@ struct JsonMember {
     JsonNeed need = JsonNeed::Optional;
 };
 
+template <typename Record, typename Value>
+JsonMember(std::string_view, Value Record::*, JsonNeed = JsonNeed::Optional) -> JsonMember<Record, Value>;
+
 template <typename Record>
 constexpr std::nullptr_t JsonMembers = nullptr;
 

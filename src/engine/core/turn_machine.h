@@ -6,22 +6,9 @@ namespace engine {
 
 class M3EngineLine;
 
-enum class M3GameState : int {
-    None = -1,
-    Unknown = 0,
-    Preparing = 1,
-    PlayerTurn = 2,
-    TurnAnimation = 3,
-    TurnEnd = 4,
-    TurnChecking = 5,
-    Win = 6,
-    Lose = 7,
-    TurnProcess = 8,
-    RouletteStart = 20,
-    RouletteGenerate = 21,
-    RouletteStop = 22,
-    RouletteTest = 23,
-};
+NAMED_ENUM(M3GameState, None = -1, Unknown = 0, Preparing = 1, PlayerTurn = 2, TurnAnimation = 3, TurnEnd = 4,
+           TurnChecking = 5, Win = 6, Lose = 7, TurnProcess = 8, RouletteStart = 20, RouletteGenerate = 21,
+           RouletteStop = 22, RouletteTest = 23);
 
 enum class M3LoseReasone { None = -1, Unknown = 0, OutOfLimit = 1, NoTurnsAvailable = 2, CheatLoose = 3 };
 
