@@ -61,6 +61,24 @@ void StepOf1000TweensInASequence(benchmark::State& state) {
 }
 BENCHMARK(StepOf1000TweensInASequence);
 
+// What handing out a pooled thing asks for, in the middle of a busy turn.
+void EndTheTweenOfOneThing(benchmark::State& state) {
+    Sequence score;
+    for (Object* piece : Pieces()) {
+        score.Insert(0, LongWay(*piece));
+        score.Insert(1, [] {});
+    }
+    score.Play();
+    std::size_t i = 0;
+    for (auto _ : state) {
+        Object& piece = *Pieces()[++i % 1000];
+        KillTweensOf(piece);
+        score.Insert(0, LongWay(piece));
+    }
+    ResetTweens();
+}
+BENCHMARK(EndTheTweenOfOneThing);
+
 // Built and played in steps; the density of the items stays the same.
 void SequenceOfItemsAtRandomTimes(benchmark::State& state) {
     const double length = static_cast<double>(state.range(0)) / 1000;

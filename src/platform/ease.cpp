@@ -12,7 +12,7 @@ namespace {
 using Curve = double (*)(double);
 
 double Linear(double p) { return p; }
-double Sine(double p) { return 1 - std::cos(p * std::numbers::pi / 2); }
+double Sine(double p) { return 1 - std::sin((1 - p) * std::numbers::pi / 2); }
 double Quad(double p) { return p * p; }
 double Cubic(double p) { return p * p * p; }
 double Quart(double p) { return p * p * p * p; }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <concepts>
+#include <cstddef>
 #include <cstdint>
 
 namespace platform {
@@ -30,6 +31,7 @@ public:
 protected:
     AnyRef() = default;
     explicit AnyRef(const Watched& thing) : life(thing.life), lifeTurn(thing.lifeTurn) {}
+    std::size_t Entry() const { return life; }  // in the table of lives; 0 of one that refers to nothing
 
 private:
     friend class Watched;

@@ -161,7 +161,7 @@ double TweenEngine::Insert(TweenNode& sequence, double at, const Tween& tween) {
     item.isRunning = item.isPlayed = item.isPaused = item.isDone = item.knowsStart = false;
     item.parent = &sequence;
     item.order = ++line.insertions;
-    item.at = at + item.delay / item.scale;
+    item.at = at + (item.delay > 0 ? item.delay / item.scale : 0);
     const double end = item.at + LengthInSequence(item);
     line.length = std::max(line.length, end);
     if (sequence.isRunning) line.Add({item.at, false, item.order, &item, item.run});

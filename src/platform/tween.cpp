@@ -103,7 +103,7 @@ Tween Tween::SetTimeScale(double scale) const {
 
 Tween Tween::SetTarget(const Watched& thing) const {
     if (TweenNode* changed = Change(Part::Look)) {
-        changed->target = Life(thing);
+        Engine().Tie(changed->target, &thing);
         changed->hasTarget = true;
     }
     return *this;

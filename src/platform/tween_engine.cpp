@@ -47,6 +47,14 @@ void TweenEngine::Set(Callback*& slot, Callback callback) {
     if (slot) *slot = std::move(callback);
 }
 
+void TweenEngine::Tie(Life& slot, const Watched* thing) {
+    if (slot != Life()) --ties[slot.Entry()];
+    slot = thing ? Life(*thing) : Life();
+    if (!thing) return;
+    if (slot.Entry() >= ties.size()) ties.resize(slot.Entry() * 2);
+    ++ties[slot.Entry()];
+}
+
 void TweenEngine::Release(TweenNode& node) {
     const bool playsOn = node.parent || (node.isPlayed && !node.isPaused && !node.isDone);
     if (!playsOn) Remove(node, false);
@@ -71,6 +79,7 @@ void TweenEngine::MarkDead(TweenNode& node) {
     ++node.turn;
     node.steadyUntil = -never;
     ++node.run;
+    ++node.starts;
     node.isRunning = node.isPlayed = false;
     dead.push_back(&node);
     if (node.timeline) node.timeline->items.ForEach([this](TweenNode& item) { MarkDead(item); });
@@ -91,6 +100,8 @@ void TweenEngine::Bury() {
         for (Callback* callback : {node.action, node.onStart, node.onStep, node.onComplete, node.onKill})
             if (callback) replaced.push_back(callback);
         if (node.hasMotion) node.GetMotion().~Motion();
+        Tie(node.subject, nullptr);
+        Tie(node.target, nullptr);
         if (node.timeline) {
             node.timeline->Clear();
             timelines.Return(*node.timeline);
@@ -117,15 +128,16 @@ bool TweenEngine::Found::operator<(const Found& other) const {
 }
 
 void TweenEngine::EndAll(Ending ending, const Watched* target) {
+    const Life wanted = target ? Life(*target) : Life();
+    if (target && (wanted.Entry() >= ties.size() || ties[wanted.Entry()] == 0)) return;
     const Phase phase;
     const std::size_t first = found.size();
-    const Life wanted = target ? Life(*target) : Life();
     nodes.ForEach([&](TweenNode& node) {
         const bool isMeant = target ? (node.subject == wanted || node.target == wanted) : !node.parent;
         if (!isMeant) return;
         double at = 0;
         const TweenNode* root = &node;
-        for (; root->parent; root = root->parent) at = root->at + at / root->scale;
+        for (; root->parent; root = root->parent) at = root->at + (root->scale > 0 ? at / root->scale : 0);
         if (root->isPlayed && !root->isDone) found.push_back({&node, node.turn, root->made, at});
     });
     std::sort(found.begin() + static_cast<std::ptrdiff_t>(first), found.end());

@@ -29,7 +29,7 @@ public:
     static Tween Make(const Watched& subject, Args&&... args) {
         TweenNode& node = Shared().Take();
         node.Put<M>(std::forward<Args>(args)...);
-        node.subject = Life(subject);
+        Shared().Tie(node.subject, &subject);
         return Tween(&node);
     }
     template <typename M, typename... Args>
@@ -44,6 +44,7 @@ public:
     void Release(TweenNode& node);               // its last handle has gone
     void Remove(TweenNode& node, bool isHeard);  // handles go inert; nothing but on-kill is called, and that when heard
     void Set(Callback*& slot, Callback callback);
+    void Tie(Life& slot, const Watched* thing);
 
     void Step(double gameDelta, double realDelta);
     void Reset();
@@ -93,6 +94,7 @@ private:
     Roster byAge;  // all that are in no sequence
     unsigned long made = 0;
     int phases = 0;
+    std::vector<unsigned> ties;  // how many tweens have to do with a thing, by its entry in the table of lives
     std::vector<TweenNode*> dead;
     std::vector<Callback*> replaced;
     std::vector<Found> found;  // used as a stack

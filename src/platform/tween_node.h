@@ -26,6 +26,7 @@ class Life : public AnyRef {
 public:
     Life() = default;
     explicit Life(const Watched& thing) : AnyRef(thing) {}
+    using AnyRef::Entry;
 };
 
 // The state of one tween, callback or sequence. It lives in a slab and is used again under another turn number.
@@ -39,7 +40,7 @@ public:
     double startedAt = 0;         // of an item: the time in its sequence at which its own time was 0
     Life subject;                 // what the motion writes to
     unsigned run = 0;             // changes whenever what was planned for it no longer holds
-    unsigned starts = 0;          // how often it has started in a sequence
+    unsigned starts = 0;          // changes whenever it starts in a sequence or leaves one
     Ease ease = Ease::OutQuad;
     Voice voice = Voice::All;
     bool isSequence : 1 = false;

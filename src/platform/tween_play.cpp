@@ -44,7 +44,7 @@ void TweenEngine::Play(TweenNode& node) {
         node.isDone = node.knowsStart = false;
         node.now = -node.delay;
     }
-    if (!node.isPlayed) {
+    if (!node.isPlayed || node.isPaused) {
         node.isFresh = true;
         node.playedAt = Clock::Now();
         node.playedAtReal = Clock::RealNow();
