@@ -26,7 +26,7 @@ struct HighlightData {
     HighlightType Type = HighlightType::Match;
     bool IsSuperBonus = false;  // a chain of bonuses fired together
     bool IsBonus = false;       // a single bonus to tap
-    std::optional<std::size_t> MainIndex;
+    std::optional<std::size_t> MainIndex{};
     Position SwapDirection{0, 0};
 
     void SetMainElement(M3Element& element) {

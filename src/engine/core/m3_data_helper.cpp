@@ -7,6 +7,7 @@
 #include <stdexcept>
 #include <utility>
 
+#include "engine/model/special_elements.h"
 #include "platform/log.h"
 
 namespace engine {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/board.h"
+#include "engine/core/level_life_cycle.h"
 #include "engine/core/m3_engine_line.h"
 #include "engine/core/match_manager_base.h"
 #include "engine/core/match_strategy.h"

@@ -134,7 +134,7 @@ void TierParser::CopyCell(const M3Cell& source, Position at) {
     if (cell.hasSpawner) engine.refill.spawnerCells.push_back(&cell);
     if (cell.gravityOrder != 0 || cell.gravity != M3Direction::Down)
         engine.flow.currentTierHasCustomGravityCells = true;
-    if (cell.topaz) engine.topazes.topazes.push_back(cell.topaz.get());
+    if (cell.topaz) engine.topazes.topazes.push_back(cell.topaz);
     if (cell.blocker) {
         slimeCount += cell.blocker->cellBlockerKind == M3CellBlockerKind::Slime;
         honeyCount += cell.blocker->cellBlockerKind == M3CellBlockerKind::Honey;
@@ -258,7 +258,7 @@ void TierParser::CoverImmortalBushesWithHoney() {
 }
 
 void TierParser::JoinPieces() {
-    for (M3Topaz* topaz : engine.topazes.topazes) engine.topazes.CoverCells(*topaz);
+    for (const auto& topaz : engine.topazes.topazes) engine.topazes.CoverCells(topaz);
     while (!allCupcakes.empty()) {
         M3CupcakeGroup group(engine.groups.GetFullCupcakeFrom(*allCupcakes.front()));
         std::erase_if(allCupcakes, [&](M3CupcakeElem* piece) { return group.ContainsCupcake(piece); });

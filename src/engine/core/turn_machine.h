@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/model/vocabulary.h"
+#include "platform/named_enum.h"
 
 namespace engine {
 
@@ -10,7 +11,7 @@ NAMED_ENUM(M3GameState, None = -1, Unknown = 0, Preparing = 1, PlayerTurn = 2, T
            TurnChecking = 5, Win = 6, Lose = 7, TurnProcess = 8, RouletteStart = 20, RouletteGenerate = 21,
            RouletteStop = 22, RouletteTest = 23);
 
-enum class M3LoseReasone { None = -1, Unknown = 0, OutOfLimit = 1, NoTurnsAvailable = 2, CheatLoose = 3 };
+NAMED_ENUM(M3LoseReasone, None = -1, Unknown = 0, OutOfLimit = 1, NoTurnsAvailable = 2, CheatLoose = 3);
 
 enum class TurnProcessStep {
     None = 0,

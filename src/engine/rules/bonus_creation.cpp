@@ -30,7 +30,7 @@ M3Element& BonusCreation::GenerateBonusFrom(const M3Element& element, M3ElementK
     }
     bonus->row = element.row;
     bonus->col = element.col;
-    if (element.blocker) bonus->blocker = CloneBlocker(*element.blocker);
+    if (element.blocker) bonus->blocker = std::make_unique<M3ElementBlocker>(*element.blocker);
     if (engine.Rule().IsElementHasColor(kind))
         bonus->color = element.color == M3Color::None ? engine.colorChoice.GetRandomedColor() : element.color;
     return *bonus;

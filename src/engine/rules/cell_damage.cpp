@@ -42,7 +42,8 @@ bool CanCreateHoney(M3DamageType type) {
 
 }  // namespace
 
-void CellDamage::ProcessCellDamage(Position at, bool createHoney, M3Element* element, M3DamageType type, double delay) {
+void CellDamage::ProcessCellDamage(Position at, bool createHoney, M3Element* element, M3DamageType type, double delay,
+                                   double damageDelay) {
     M3Cell* cell = engine.board.GetCellAt(at, true);
     if (!cell || (!cell->blocker && (!createHoney || engine.board.GetConveyorAt(at)))) return;
     if (!engine.board.IsHoneyLevel()) return UpdateTilesAfterDamage(*cell, delay, damageDelay);
