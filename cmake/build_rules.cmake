@@ -21,10 +21,12 @@ if(SANITIZE)
     add_link_options(-fsanitize=address,undefined)
 endif()
 
-# game_library(NAME [USES library...] [PRIVATELY library...]): every source of this folder, included as "folder/file.h".
+# game_library(NAME [FOLDERS folder...] [USES library...] [PRIVATELY library...]): every source of this folder and of the
+# named ones in it, included as "folder/file.h".
 function(game_library name)
-    cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "USES;PRIVATELY")
-    file(GLOB sources CONFIGURE_DEPENDS *.cpp)
+    cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "FOLDERS;USES;PRIVATELY")
+    list(TRANSFORM arg_FOLDERS APPEND /*.cpp)
+    file(GLOB sources CONFIGURE_DEPENDS *.cpp ${arg_FOLDERS})
     add_library(${name} STATIC ${sources})
     set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)

@@ -11,7 +11,9 @@
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/level_result.h"
 #include "engine/rules/scores.h"
+#include "engine/model/level_json.h"
 #include "platform/clock.h"
+#include "platform/files.h"
 #include "platform/frame_loop.h"
 #include "platform/random.h"
 
@@ -21,6 +23,11 @@ namespace {
 constexpr double FrameTime = 1.0 / 60;
 constexpr double LongestTurn = 180;
 constexpr double AfterTheTurn = 3;
+
+std::string ReadText(const std::filesystem::path& file) {
+    if (const auto text = platform::Files::Read(file)) return *text;
+    throw std::runtime_error(fmt::format("there is no file {}", file.string()));
+}
 
 }  // namespace
 
@@ -47,7 +54,9 @@ void LabSession::Open(const std::filesystem::path& file) {
     refusal.clear();
     lastState = nullptr;
     try {
-        level = engine::LoadLevel(file);
+        level = std::make_unique<engine::M3Level>();
+        level->Config(engine::ParseRecord<engine::M3LevelModel>(ReadText(file)), options.levelIndex);
+        level->RequirePlayable();
         isOpen = true;
         playing = engine->Start(StartLevel());
         PlayUntil([this] { return IsPlayersTurn() || HasEnded() || !isOpen; });
@@ -101,7 +110,7 @@ void LabSession::Leave() {
 
 void LabSession::Save(const std::filesystem::path& file) const {
     NeedLevel();
-    engine::SaveLevel(*level, file);
+    platform::Files::Write(file, engine::ToJson(level->ToModel()));
 }
 
 platform::Vector2 LabSession::Pixel(engine::Position at) const {
@@ -196,7 +205,7 @@ nlohmann::ordered_json LabSession::ShowBoard() const {
     for (const char* list : {"goals", "pieces", "covers", "mist"}) state[list] = Json::array();
     for (const auto& [kind, task] : engine->goals.Tasks)
         state["goals"].push_back(
-            {{"kind", static_cast<int>(kind)}, {"progress", task.progress}, {"target", task.target}});
+            {{"kind", static_cast<int>(kind)}, {"progress", task.curProgress}, {"target", task.targetProgress}});
     for (const engine::M3Element* piece : board.elements) {
         if (!piece) continue;
         const auto* spring = dynamic_cast<const engine::M3SpringElement*>(piece);

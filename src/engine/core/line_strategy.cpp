@@ -253,7 +253,7 @@ BonusActivationResult LineStrategy::DamageBonus(M3Element& bonus, const std::vec
 bool LineStrategy::HasTurn() { return engine.lineTurns.FindLineStrategyTurn({}); }
 
 std::optional<HighlightData> LineStrategy::FindTurnToHighlight(const M3Filter& filter) {
-    if (!filter.limitColors) return engine.turnCheck.highlightedTurn;  // HasTurn has just found it
+    if (filter.limitColors.empty()) return engine.turnCheck.highlightedTurn;  // HasTurn has just found it
     return engine.lineTurns.FindLineStrategyTurn(filter) ? engine.turnCheck.highlightedTurn : std::nullopt;
 }
 
