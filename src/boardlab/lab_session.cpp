@@ -7,11 +7,11 @@
 #include "engine/core/board.h"
 #include "engine/core/level_life_cycle.h"
 #include "engine/core/turn_machine.h"
+#include "engine/model/level_json.h"
 #include "engine/rules/boosters.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/level_result.h"
 #include "engine/rules/scores.h"
-#include "engine/model/level_json.h"
 #include "platform/clock.h"
 #include "platform/files.h"
 #include "platform/frame_loop.h"
@@ -59,7 +59,7 @@ void LabSession::Open(const std::filesystem::path& file) {
         level->RequirePlayable();
         isOpen = true;
         playing = engine->Start(StartLevel());
-        PlayUntil([this] { return IsPlayersTurn() || HasEnded() || !isOpen; });
+        PlayUntilReady();
     } catch (const std::exception& error) {
         refusal = error.what();
         platform::LogError("The level can't be opened: {}", refusal);
@@ -97,7 +97,7 @@ void LabSession::Restart() {
     NeedLevel();
     engine->level.RestartLevel(true);
     PlayUntil([this] { return !IsPlayersTurn(); });
-    PlayUntil([this] { return IsPlayersTurn() || HasEnded(); });
+    PlayUntilReady();
 }
 
 void LabSession::Leave() {
@@ -141,6 +141,11 @@ void LabSession::Settle() {
     if (!isOpen) return;
     PlayUntil([this] { return IsPlayersTurn() || HasEnded(); });
     Wait(AfterTheTurn);
+}
+
+void LabSession::PlayUntilReady() {
+    PlayUntil([this] { return IsPlayersTurn() || HasEnded(); });
+    Wait(FrameTime);  // a rule may look at the board once before it takes a move
 }
 
 void LabSession::PlayUntil(const std::function<bool()>& isDone) {

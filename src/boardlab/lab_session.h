@@ -42,6 +42,7 @@ public:
 private:
     platform::Routine StartLevel();
     void Close();
+    void PlayUntilReady();
     void PlayUntil(const std::function<bool()>& isDone);
     bool IsPlayersTurn() const;
     void NeedLevel() const;
