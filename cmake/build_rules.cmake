@@ -13,7 +13,8 @@ if(CCACHE)
 endif()
 
 # Results must not depend on how the compiler rounds, so no contraction into fused operations.
-add_compile_options(-Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual -Werror
+# g++ 12 warns falsely of overlaps when it joins texts.
+add_compile_options(-Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual -Werror -Wno-restrict
                     -ffp-contract=off -fdiagnostics-color=always)
 add_link_options(-fuse-ld=mold)
 if(SANITIZE)

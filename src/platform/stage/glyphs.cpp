@@ -20,6 +20,7 @@ namespace stage {
 namespace {
 
 constexpr int PageSide = 1024;
+constexpr int Gap = 2;  // between letters, so that smoothing never meets a neighbour
 constexpr std::size_t MostPages = 8;
 constexpr std::array Files{"/usr/share/fonts/truetype/comfortaa/Comfortaa-Light.ttf",
                            "/usr/share/fonts/truetype/comfortaa/Comfortaa-Regular.ttf",
@@ -48,11 +49,11 @@ double InEms(FontWeight weight, FT_Pos units) { return static_cast<double>(units
 struct Page {
     Picture picture{PageSide, PageSide, std::vector<std::uint8_t>(PageSide* PageSide * 4)};
     Texture texture{[this] { return picture; }};
-    int x = 1, y = 1, rowHeight = 0;
+    int x = Gap, y = Gap, rowHeight = 0;
 
     bool Place(int width, int height) {
-        if (x + width + 1 > PageSide) x = 1, y += rowHeight + 1, rowHeight = 0;
-        if (y + height + 1 > PageSide) return false;
+        if (x + width + Gap > PageSide) x = Gap, y += rowHeight + Gap, rowHeight = 0;
+        if (y + height + Gap > PageSide) return false;
         rowHeight = std::max(rowHeight, height);
         return true;
     }
@@ -70,7 +71,7 @@ Picture White(const FT_Bitmap& bitmap) {
 }
 
 Glyphs::Glyph Store(const Picture& letter, int left, int top) {
-    if (letter.IsEmpty() || letter.width > PageSide - 2 || letter.height > PageSide - 2) return {};
+    if (letter.IsEmpty() || letter.width > PageSide - 2 * Gap || letter.height > PageSide - 2 * Gap) return {};
     if (pages.empty() || !pages.back()->Place(letter.width, letter.height)) {
         pages.push_back(std::make_unique<Page>());
         pages.back()->Place(letter.width, letter.height);
@@ -88,7 +89,7 @@ Glyphs::Glyph Store(const Picture& letter, int left, int top) {
                          part(page.y - 1),
                          part(page.x + letter.width + 1),
                          part(page.y + letter.height + 1)}};
-    page.x += letter.width + 1;
+    page.x += letter.width + Gap;
     return glyph;
 }
 

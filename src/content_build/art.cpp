@@ -1,0 +1,100 @@
+#include "content_build/art.h"
+
+#include <atomic>
+#include <exception>
+#include <fstream>
+#include <iostream>
+#include <map>
+#include <set>
+#include <stdexcept>
+#include <thread>
+
+#include "content_build/atlas.h"
+#include "content_build/source_files.h"
+
+namespace content_build {
+namespace {
+
+namespace fs = std::filesystem;
+using nlohmann::json;
+
+constexpr const char* Version = "1";  // changes when the same drawing gives another atlas
+
+struct Group {
+    std::vector<fs::path> files;
+    std::string fingerprint = Version;
+};
+
+std::map<std::string, Group> FindGroups(const fs::path& folder) {
+    std::map<std::string, Group> groups;
+    std::map<std::string, fs::path> byName;
+    for (const fs::path& file : FilesBelow(folder, ".svg")) {
+        if (auto [first, isNew] = byName.try_emplace(file.stem(), file); !isNew)
+            throw std::runtime_error("Two drawings have one name: " + first->second.string() + " and " + file.string());
+        fs::path inside = fs::relative(file.parent_path(), folder);
+        std::string name = inside == "." ? "all" : inside.string();
+        std::replace(name.begin(), name.end(), '/', '_');
+        groups[name].files.push_back(file);
+        groups[name].fingerprint += " " + file.stem().string() + ":" + Fingerprint(file);
+    }
+    return groups;
+}
+
+std::vector<Drawing> DrawAll(const std::string& name, const Group& group) {
+    std::vector<Drawing> drawings(group.files.size());
+    std::vector<std::exception_ptr> failures(group.files.size());
+    std::atomic<std::size_t> next = 0;
+    auto work = [&] {
+        for (std::size_t i = next++; i < drawings.size(); i = next++) try {
+                drawings[i] = Draw(group.files[i], name);
+            } catch (...) {
+                failures[i] = std::current_exception();
+            }
+    };
+    {
+        std::vector<std::jthread> workers;
+        for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) workers.emplace_back(work);
+    }
+    for (const auto& failure : failures)
+        if (failure) std::rethrow_exception(failure);
+    return drawings;
+}
+
+json ReadIndex(const fs::path& file) {
+    std::ifstream in(file);
+    json index = json::parse(in, nullptr, false);
+    return index.is_object() ? index : json::object();
+}
+
+}  // namespace
+
+void BuildArt(const fs::path& drawings, const fs::path& built) {
+    fs::create_directories(built);
+    json known = ReadIndex(built / "groups.json"), groups = json::object();
+    json index{{"pages", json::array()}, {"sprites", json::object()}};
+    std::set<std::string> pageFiles;
+    for (const auto& [name, group] : FindGroups(drawings)) {
+        if (known.contains(name) && known[name]["fingerprint"] == group.fingerprint) {
+            groups[name] = known[name];
+        } else {
+            std::cout << "Drawing " << name << ": " << group.files.size() << " pictures\n";
+            groups[name] = MakeAtlas(name, DrawAll(name, group), built);
+            groups[name]["fingerprint"] = group.fingerprint;
+        }
+        std::size_t firstPage = index["pages"].size();
+        for (const json& page : groups[name]["pages"]) {
+            index["pages"].push_back(page);
+            for (const char* size : {"@1.page", "@2.page"}) pageFiles.insert(page["name"].get<std::string>() + size);
+        }
+        for (const auto& [sprite, entry] : groups[name]["sprites"].items()) {
+            index["sprites"][sprite] = entry;
+            index["sprites"][sprite]["page"] = entry["page"].get<std::size_t>() + firstPage;
+        }
+    }
+    for (const fs::path& file : FilesBelow(built, ".page"))
+        if (!pageFiles.contains(file.filename())) fs::remove(file);
+    WriteText(built / "sprites.json", index.dump());
+    WriteText(built / "groups.json", groups.dump());
+}
+
+}  // namespace content_build

@@ -1,0 +1,91 @@
+#include "content_build/atlas.h"
+
+#define STB_RECT_PACK_IMPLEMENTATION
+#define STBRP_STATIC
+#pragma GCC diagnostic push
+#pragma GCC diagnostic ignored "-Wunused-function"
+#include <stb/stb_rect_pack.h>
+#pragma GCC diagnostic pop
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "platform/stage/atlas_page.h"
+
+namespace content_build {
+namespace {
+
+constexpr int PageSide = 2048;
+constexpr int Margin = 2;  // the edge is repeated into it, so that smoothing never meets a neighbour
+
+// Places as many as fit; what is left over goes to the next page.
+std::vector<stbrp_rect> Pack(std::vector<stbrp_rect>& waiting, int width, int height) {
+    stbrp_context context;
+    std::vector<stbrp_node> nodes(static_cast<std::size_t>(width));
+    stbrp_init_target(&context, width, height, nodes.data(), width);
+    stbrp_pack_rects(&context, waiting.data(), static_cast<int>(waiting.size()));
+    std::vector<stbrp_rect> packed;
+    std::copy_if(waiting.begin(), waiting.end(), std::back_inserter(packed),
+                 [](auto& rect) { return rect.was_packed; });
+    std::erase_if(waiting, [](auto& rect) { return rect.was_packed; });
+    return packed;
+}
+
+void Paste(const stage::Picture& picture, stage::Picture& page, int left, int top) {
+    for (int y = -Margin; y < picture.height + Margin; ++y)
+        for (int x = -Margin; x < picture.width + Margin; ++x) {
+            int fromX = std::clamp(x, 0, picture.width - 1), fromY = std::clamp(y, 0, picture.height - 1);
+            std::copy_n(&picture.pixels[static_cast<std::size_t>(fromY * picture.width + fromX) * 4], 4,
+                        &page.pixels[static_cast<std::size_t>((top + y) * page.width + left + x) * 4]);
+        }
+}
+
+nlohmann::json Describe(const Drawing& drawing, std::size_t page, int x, int y) {
+    nlohmann::json entry{{"page", page},
+                         {"at", {x, y}},
+                         {"size", {drawing.size.width, drawing.size.height}},
+                         {"pivot", {drawing.pivotX, drawing.pivotY}},
+                         {"drawn", {drawing.drawn.x, drawing.drawn.y, drawing.drawn.width, drawing.drawn.height}},
+                         {"outline", drawing.outline}};
+    if (!drawing.border.empty()) entry["border"] = drawing.border;
+    return entry;
+}
+
+}  // namespace
+
+nlohmann::json MakeAtlas(const std::string& name, const std::vector<Drawing>& drawings,
+                         const std::filesystem::path& folder) {
+    std::vector<stbrp_rect> waiting;
+    int width = PageSide, height = PageSide;
+    for (std::size_t i = 0; i < drawings.size(); ++i) {
+        stbrp_rect rect{
+            static_cast<int>(i), drawings[i].drawn.width + 2 * Margin, drawings[i].drawn.height + 2 * Margin, 0, 0, 0};
+        width = std::max(width, rect.w);
+        height = std::max(height, rect.h);
+        waiting.push_back(rect);
+    }
+    nlohmann::json pages = nlohmann::json::array(), sprites = nlohmann::json::object();
+    while (!waiting.empty()) {
+        std::vector<stbrp_rect> packed = Pack(waiting, width, height);
+        int right = 0, bottom = 0;
+        for (const auto& rect : packed)
+            right = std::max(right, rect.x + rect.w), bottom = std::max(bottom, rect.y + rect.h);
+        std::string pageName = name + "_" + std::to_string(pages.size());
+        for (int scale : {1, 2}) {
+            stage::Picture page{right * scale, bottom * scale, {}};
+            page.pixels.resize(static_cast<std::size_t>(page.width * page.height) * 4);
+            for (const auto& rect : packed)
+                Paste(drawings[static_cast<std::size_t>(rect.id)].pictures[static_cast<std::size_t>(scale - 1)], page,
+                      (rect.x + Margin) * scale, (rect.y + Margin) * scale);
+            stage::AtlasPage::Save(page, folder / (pageName + "@" + std::to_string(scale) + ".page"));
+        }
+        for (const auto& rect : packed) {
+            const Drawing& drawing = drawings[static_cast<std::size_t>(rect.id)];
+            sprites[drawing.name] = Describe(drawing, pages.size(), rect.x + Margin, rect.y + Margin);
+        }
+        pages.push_back({{"name", pageName}, {"width", right}, {"height", bottom}});
+    }
+    return {{"pages", pages}, {"sprites", sprites}};
+}
+
+}  // namespace content_build

@@ -1,0 +1,130 @@
+#include "content_build/drawing.h"
+
+#include <cairo.h>
+#include <librsvg/rsvg.h>
+
+#include <algorithm>
+#include <cmath>
+#include <fstream>
+#include <memory>
+#include <sstream>
+#include <stdexcept>
+
+#include "content_build/outline.h"
+
+namespace content_build {
+namespace {
+
+constexpr int LargestSide = 4096;
+
+std::string ReadText(const std::filesystem::path& file) {
+    std::ifstream in(file, std::ios::binary);
+    std::ostringstream text;
+    text << in.rdbuf();
+    return text.str();
+}
+
+// The numbers of an attribute of the root element.
+std::vector<double> Numbers(const std::string& svg, const std::string& attribute) {
+    std::size_t start = std::min(svg.find("<svg"), svg.size());
+    std::string root = svg.substr(start, svg.find('>', start) - start);
+    std::size_t at = root.find(attribute + "=");
+    if (at == std::string::npos) return {};
+    at += attribute.size() + 1;
+    std::string list = root.substr(at + 1, root.find(root[at], at + 1) - at - 1);
+    std::replace(list.begin(), list.end(), ',', ' ');
+    std::istringstream in(list);
+    in.imbue(std::locale::classic());
+    std::vector<double> numbers;
+    for (double number; in >> number;) numbers.push_back(number);
+    return numbers;
+}
+
+stage::Picture Paint(RsvgHandle* svg, int width, int height, int scale) {
+    std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
+        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width * scale, height * scale), cairo_surface_destroy);
+    std::unique_ptr<cairo_t, decltype(&cairo_destroy)> context(cairo_create(surface.get()), cairo_destroy);
+    RsvgRectangle all{0, 0, static_cast<double>(width * scale), static_cast<double>(height * scale)};
+    GError* error = nullptr;
+    if (!rsvg_handle_render_document(svg, context.get(), &all, &error)) {
+        std::string reason = error ? error->message : "unknown";
+        g_clear_error(&error);
+        throw std::runtime_error(reason);
+    }
+    cairo_surface_flush(surface.get());
+    stage::Picture picture{width * scale, height * scale, {}};
+    picture.pixels.reserve(static_cast<std::size_t>(picture.width * picture.height) * 4);
+    int stride = cairo_image_surface_get_stride(surface.get());
+    for (int y = 0; y < picture.height; ++y) {
+        const unsigned char* row = cairo_image_surface_get_data(surface.get()) + y * stride;
+        for (int x = 0; x < picture.width; ++x) {  // its bytes are blue, green, red, alpha
+            const unsigned char* pixel = row + x * 4;
+            picture.pixels.insert(picture.pixels.end(), {pixel[2], pixel[1], pixel[0], pixel[3]});
+        }
+    }
+    return picture;
+}
+
+Rect Inked(const stage::Picture& picture) {
+    int left = picture.width, top = picture.height, right = 0, bottom = 0;
+    for (int y = 0; y < picture.height; ++y)
+        for (int x = 0; x < picture.width; ++x) {
+            if (!picture.pixels[static_cast<std::size_t>(y * picture.width + x) * 4 + 3]) continue;
+            left = std::min(left, x), right = std::max(right, x + 1);
+            top = std::min(top, y), bottom = std::max(bottom, y + 1);
+        }
+    if (left >= right) return {0, 0, 1, 1};
+    left = std::max(left - 1, 0), top = std::max(top - 1, 0);  // room for soft edges at the larger size
+    return {left, top, std::min(right + 1, picture.width) - left, std::min(bottom + 1, picture.height) - top};
+}
+
+stage::Picture Cut(const stage::Picture& picture, const Rect& part) {
+    stage::Picture cut{part.width, part.height, {}};
+    for (int y = part.y; y < part.y + part.height; ++y) {
+        auto row = picture.pixels.begin() + static_cast<std::ptrdiff_t>(y * picture.width + part.x) * 4;
+        cut.pixels.insert(cut.pixels.end(), row, row + part.width * 4);
+    }
+    return cut;
+}
+
+}  // namespace
+
+Drawing Draw(const std::filesystem::path& file, const std::string& group) try {
+    std::string text = ReadText(file);
+    GError* error = nullptr;
+    std::unique_ptr<RsvgHandle, decltype(&g_object_unref)> svg(
+        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error), g_object_unref);
+    if (!svg) {
+        std::string reason = error ? error->message : "unknown";
+        g_clear_error(&error);
+        throw std::runtime_error(reason);
+    }
+    std::vector<double> box = Numbers(text, "viewBox");
+    if (box.size() != 4) throw std::runtime_error("it has no viewBox");
+
+    Drawing drawing;
+    drawing.name = file.stem();
+    drawing.group = group;
+    drawing.size = {0, 0, static_cast<int>(std::lround(box[2])), static_cast<int>(std::lround(box[3]))};
+    if (drawing.size.width < 1 || drawing.size.height < 1 || drawing.size.width > LargestSide ||
+        drawing.size.height > LargestSide)
+        throw std::runtime_error("its size can't be drawn");
+    bool hasPivot = box[0] != 0 || box[1] != 0;
+    drawing.pivotX = hasPivot ? -box[0] : box[2] / 2;
+    drawing.pivotY = hasPivot ? -box[1] : box[3] / 2;
+    drawing.border = Numbers(text, "data-border");
+    if (!drawing.border.empty() && drawing.border.size() != 4) throw std::runtime_error("its border needs four sides");
+
+    stage::Picture small = Paint(svg.get(), drawing.size.width, drawing.size.height, 1);
+    stage::Picture large = Paint(svg.get(), drawing.size.width, drawing.size.height, 2);
+    drawing.drawn = drawing.border.empty() ? Inked(small) : drawing.size;
+    drawing.outline = TraceOutline(small);
+    const Rect& drawn = drawing.drawn;
+    drawing.pictures.push_back(Cut(small, drawn));
+    drawing.pictures.push_back(Cut(large, {drawn.x * 2, drawn.y * 2, drawn.width * 2, drawn.height * 2}));
+    return drawing;
+} catch (const std::exception& reason) {
+    throw std::runtime_error(file.string() + " can't be drawn: " + reason.what());
+}
+
+}  // namespace content_build

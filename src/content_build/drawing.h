@@ -1,0 +1,35 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "platform/stage/picture.h"
+
+namespace content_build {
+
+struct Rect {
+    int x = 0;
+    int y = 0;
+    int width = 0;
+    int height = 0;
+};
+
+// An SVG file as the atlas needs it. Its units are points, 100 to a board unit, counted from the upper left corner.
+struct Drawing {
+    std::string name;
+    std::string group;  // the folder that it lies in, which is also its atlas
+    Rect size;
+    double pivotX = 0;
+    double pivotY = 0;
+    std::vector<double> border;  // left, bottom, right, top: the sides that keep their size when it is stretched
+    Rect drawn;                  // the part with something in it
+    std::vector<std::vector<double>> outline;  // closed paths: x, y, x, y ...
+    std::vector<stage::Picture> pictures;      // the drawn part at 1 and at 2 pixels a point
+};
+
+// The origin of the view box is the pivot, or its middle when it begins at 0 0. An attribute data-border="l b r t" of
+// the root makes a drawing stretchable. Throws std::runtime_error, which names the file, when it can't be drawn.
+Drawing Draw(const std::filesystem::path& svg, const std::string& group);
+
+}  // namespace content_build

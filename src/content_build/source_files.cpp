@@ -1,0 +1,41 @@
+#include "content_build/source_files.h"
+
+#include <algorithm>
+#include <cstdint>
+#include <fstream>
+#include <iterator>
+#include <stdexcept>
+
+namespace content_build {
+
+namespace fs = std::filesystem;
+
+std::vector<fs::path> FilesBelow(const fs::path& folder, std::string_view extension) {
+    std::vector<fs::path> files;
+    if (!fs::exists(folder)) return files;
+    for (const auto& entry : fs::recursive_directory_iterator(folder))
+        if (entry.is_regular_file() && entry.path().extension() == extension) files.push_back(entry.path());
+    std::sort(files.begin(), files.end());
+    return files;
+}
+
+std::string Fingerprint(const fs::path& file) {
+    std::ifstream in(file, std::ios::binary);
+    std::uint64_t hash = 14695981039346656037u;
+    for (std::istreambuf_iterator<char> byte(in), end; byte != end; ++byte)
+        hash = (hash ^ static_cast<unsigned char>(*byte)) * 1099511628211u;
+    return std::to_string(hash);
+}
+
+void WriteText(const fs::path& file, std::string_view text) {
+    fs::path unfinished = file;
+    unfinished += ".new";
+    {
+        std::ofstream out(unfinished, std::ios::binary);
+        if (!out.write(text.data(), static_cast<std::streamsize>(text.size())).flush())
+            throw std::runtime_error("Cannot write " + file.string());
+    }
+    fs::rename(unfinished, file);
+}
+
+}  // namespace content_build

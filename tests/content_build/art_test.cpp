@@ -1,0 +1,88 @@
+#include "content_build/art.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "platform/stage/sprite.h"
+
+namespace content_build {
+namespace {
+
+namespace fs = std::filesystem;
+using stage::Sprites;
+using stage::Vector2;
+
+class Art : public testing::Test {
+protected:
+    void SetUp() override {
+        folder = fs::path(testing::TempDir()) / testing::UnitTest::GetInstance()->current_test_info()->name();
+        fs::remove_all(folder);
+    }
+    void TearDown() override { fs::remove_all(folder); }
+
+    void Write(const std::string& file, const std::string& root, const std::string& shapes) {
+        fs::path path = folder / "art" / file;
+        fs::create_directories(path.parent_path());
+        std::ofstream(path) << "<svg xmlns='http://www.w3.org/2000/svg' " << root << ">" << shapes << "</svg>";
+    }
+    void Build() { BuildArt(folder / "art", folder / "built"); }
+
+    fs::path folder;
+};
+
+TEST_F(Art, BecomesSpritesWithPivotBorderAndOutline) {
+    Write("pieces/ring.svg", "viewBox='0 0 200 100'", "<circle cx='50' cy='50' r='30'/>");
+    Write("pieces/flag.svg", "viewBox='-10 -100 110 110' data-border='1 2 3 4'", "<path d='M0 0V-90H90z'/>");
+    Build();
+    Sprites::Load(folder / "built");
+
+    const stage::Sprite& ring = *Sprites::Find("ring");
+    EXPECT_EQ(ring.bounds, (stage::Box{-1, -0.5, 1, 0.5}));
+    EXPECT_NEAR(ring.drawn.right, -0.2, 0.02);
+    EXPECT_TRUE(ring.Covers({-0.5, 0.25}));
+    EXPECT_FALSE(ring.Covers({-0.27, 0.25}));  // beside the circle, inside its box
+    EXPECT_FALSE(ring.Covers({0.5, 0}));
+
+    const stage::Sprite& flag = *Sprites::Find("flag");
+    EXPECT_EQ(flag.bounds, (stage::Box{-0.1, -0.1, 1, 1}));
+    EXPECT_EQ(flag.border, (stage::Box{0.01, 0.02, 0.03, 0.04}));
+    EXPECT_TRUE(flag.Covers({0.2, 0.6}));
+    EXPECT_FALSE(flag.Covers({0.6, 0.2}));
+}
+
+TEST_F(Art, IsMadeAnewOnlyWhereItChanged) {
+    Write("pieces/ring.svg", "viewBox='0 0 9 9'", "");
+    Write("board/cell.svg", "viewBox='0 0 9 9'", "");
+    Build();
+    auto before = fs::last_write_time(folder / "built/pieces_0@1.page");
+    auto cellBefore = fs::last_write_time(folder / "built/board_0@1.page");
+    Write("board/cell.svg", "viewBox='0 0 8 8'", "");
+    Build();
+    EXPECT_EQ(fs::last_write_time(folder / "built/pieces_0@1.page"), before);
+    EXPECT_GT(fs::last_write_time(folder / "built/board_0@1.page"), cellBefore);
+    fs::remove_all(folder / "art/pieces");
+    Build();
+    EXPECT_FALSE(fs::exists(folder / "built/pieces_0@1.page"));
+}
+
+TEST_F(Art, NamesWhatIsWrong) {
+    auto message = [&]() -> std::string {
+        try {
+            Build();
+        } catch (const std::exception& error) {
+            return error.what();
+        }
+        return "";
+    };
+    Write("a/ring.svg", "viewBox='0 0 9 9'", "<circle");
+    EXPECT_THAT(message(), testing::HasSubstr("ring.svg"));
+    Write("a/ring.svg", "", "");
+    EXPECT_THAT(message(), testing::HasSubstr("no viewBox"));
+    Write("b/ring.svg", "viewBox='0 0 9 9'", "");
+    EXPECT_THAT(message(), testing::HasSubstr("Two drawings have one name"));
+}
+
+}  // namespace
+}  // namespace content_build
