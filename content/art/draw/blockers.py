@@ -241,13 +241,13 @@ def honey_pot(n):
 
 
 def half_heart(side):
-    """Two halves that look for one another."""
+    """Two halves that look for one another; 40 units apart their edges meet."""
     b = Brush()
-    s = side
-    b.solid(f"M{s * -20}-26C{s * -14}-50 {s * 28}-58 {s * 40}-28C{s * 50} 2 {s * 14} 34 {s * -20} 54L{s * -10} 36L{s * -24} 20L{s * -8} 2L{s * -24}-10z", "red" if s < 0 else "pink")
-    b.gloss(-20 if s < 0 else 14, -26, 10, 5, -36)
-    b.add(eye(s * 12, -8, 6.5) + stroke(f"M{s * 2} 12Q{s * 8} 18 {s * 15} 12", tone("red", LINE), 3.4))
-    return b
+    s, shift = side, -20 - 20 * side
+    edge = "".join(f"L{x + shift} {y}" for x, y in ((18, 36), (34, 20), (17, 2), (32, -10)))
+    b.solid(f"M{s * -20}-28C{s * -12}-54 {s * 30}-60 {s * 42}-30C{s * 52} 2 {s * 14} 34 {s * -20} 54{edge}z", "red" if s < 0 else "pink")
+    b.gloss(-20 if s < 0 else 14, -28, 10, 5, -36)
+    return b.add(eye(s * 16, -8, 7) + stroke(f"M{s * 6} 12Q{s * 12} 18 {s * 19} 12", tone("red", LINE), 3.4))
 
 
 def cupcake():
