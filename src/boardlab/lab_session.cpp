@@ -48,6 +48,14 @@ LabSession::~LabSession() {
 }
 
 void LabSession::Open(const std::filesystem::path& file) {
+    Open([&] { return engine::ParseRecord<engine::M3LevelModel>(ReadText(file)); });
+}
+
+void LabSession::Open(const engine::M3LevelModel& model) {
+    Open([&] { return model; });
+}
+
+void LabSession::Open(const std::function<engine::M3LevelModel()>& read) {
     if (isOpen) Close();
     host->record = {};
     errors.clear();
@@ -55,7 +63,7 @@ void LabSession::Open(const std::filesystem::path& file) {
     lastState = nullptr;
     try {
         level = std::make_unique<engine::M3Level>();
-        level->Config(engine::ParseRecord<engine::M3LevelModel>(ReadText(file)), options.levelIndex);
+        level->Config(read(), options.levelIndex);
         level->RequirePlayable();
         isOpen = true;
         playing = engine->Start(StartLevel());

@@ -20,7 +20,9 @@ public:
     explicit LabSession(LabOptions theOptions, plain_board::BoardSkin* skin = nullptr);
     ~LabSession();
 
-    void Open(const std::filesystem::path& file);  // a level that is refused shows as such
+    // A level that is refused shows as such.
+    void Open(const std::filesystem::path& file);
+    void Open(const engine::M3LevelModel& model);
     void Restart();
     void Leave();  // gives the level up
     void Save(const std::filesystem::path& file) const;
@@ -40,6 +42,7 @@ public:
     bool HasEnded() const;
 
 private:
+    void Open(const std::function<engine::M3LevelModel()>& read);
     platform::Routine StartLevel();
     void Close();
     void PlayUntilReady();

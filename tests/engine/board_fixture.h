@@ -1,0 +1,63 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "boardlab/lab_session.h"
+#include "engine/core/board.h"
+
+namespace engine {
+
+using Rows = std::vector<std::string>;
+
+// A board drawn as text and played as the game plays it. A row is written word by word:
+//   R B P Y G O  marbles of six colours      .  an empty cell      x  no cell
+//   Xn box  #n ground  Nn granite            with n lives, 1 when there is no number
+//   K kite  E bomb  S lying spring  I standing spring  L lightning  U bush
+// Nothing falls from above unless a cell is made a spawner.
+class TestBoard {
+public:
+    using Change = std::function<void(M3TierModel&)>;
+
+    explicit TestBoard(const Rows& rows, const Change& change = {}, const boardlab::LabOptions& options = {});
+    explicit TestBoard(const M3LevelModel& level, const boardlab::LabOptions& options = {});
+
+    static M3TierModel Tier(const Rows& rows, const Change& change = {});
+    static M3LevelModel Level(const M3TierModel& first, const M3TierModel& second = {}, const M3TierModel& third = {});
+
+    void Tap(int row, int column);  // and waits for the player's next turn
+    void Drag(const std::vector<Position>& way);
+    void Settle() { session.Settle(); }
+
+    Rows Now() const;  // the board as it would be drawn
+    M3Element* At(int row, int column) const { return Engine().board.GetElementAt({row, column}); }
+    std::string Word(const M3Element* piece) const;
+    int Progress(M3TaskKind goal) const;
+    bool IsWon() { return session.Host().record.isWon; }
+
+    M3EngineLine& Engine() const { return const_cast<boardlab::LabSession&>(session).Engine(); }
+    boardlab::LabSession& Session() { return session; }
+
+private:
+    boardlab::LabSession session;
+};
+
+// The record of a piece of the tier that a test changes; the cell's record likewise.
+M3CellModel& CellOf(M3TierModel& tier, int row, int column);
+M3ElementModel& PieceOf(M3TierModel& tier, int row, int column);
+template <typename Record>
+Record& NewPiece(M3TierModel& tier, int row, int column, M3ElementKind kind, int lives = 1) {
+    std::erase_if(tier.Elements, [&](const M3AnyElementModel& any) {
+        return std::visit([&](const auto& piece) { return piece.Row == row && piece.Column == column; }, any);
+    });
+    Record record;
+    record.Row = row;
+    record.Column = column;
+    record.Kind = kind;
+    record.Lives = lives;
+    return std::get<Record>(tier.Elements.emplace_back(record));
+}
+
+}  // namespace engine
