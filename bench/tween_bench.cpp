@@ -83,7 +83,9 @@ BENCHMARK(EndTheTweenOfOneThing);
 void SequenceOfItemsAtRandomTimes(benchmark::State& state) {
     const double length = static_cast<double>(state.range(0)) / 1000;
     long played = 0;
+    long allocations = 0;
     for (auto _ : state) {
+        const long before = Allocations();
         std::mt19937 numbers(1);
         std::uniform_real_distribution<double> time(0, length);
         Sequence score;
@@ -93,7 +95,9 @@ void SequenceOfItemsAtRandomTimes(benchmark::State& state) {
         }
         score.Play();
         while (score.IsAlive()) FrameLoop::RunFrame(step);
+        allocations = Allocations() - before;
     }
+    state.counters["allocations"] = static_cast<double>(allocations);  // of the last time
     if (played * 2 != static_cast<long>(state.iterations()) * state.range(0)) state.SkipWithError("items were lost");
     state.SetComplexityN(state.range(0));
 }

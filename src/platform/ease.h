@@ -4,7 +4,7 @@
 
 namespace platform {
 
-enum class Ease {
+enum class Ease : unsigned char {
     Linear,
     InSine,
     OutSine,

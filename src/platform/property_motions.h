@@ -7,10 +7,10 @@
 
 namespace platform {
 
-// Exact at both ends, also after rounding.
+// Exact at both ends, which from + (to - from) is not after rounding.
 template <typename Value>
 Value Between(Value from, Value to, double progress) {
-    return progress == 1 ? to : from + (to - from) * progress;
+    return from * (1 - progress) + to * progress;
 }
 
 inline double LengthOf(double value) { return std::abs(value); }

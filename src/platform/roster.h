@@ -6,8 +6,7 @@
 
 namespace platform {
 
-// Nodes in the order in which they came. They may come and go while the roster is walked; the walk ends with those that
-// were there when it began.
+// Nodes in the order in which they came. They may come and go while the roster is walked.
 class Roster {
 public:
     void Add(TweenNode& node) {
@@ -25,8 +24,7 @@ public:
     template <typename Visit>
     void ForEach(Visit&& visit) {
         ++walks;
-        const std::size_t end = seats.size();
-        for (std::size_t i = 0; i < end && i < seats.size(); ++i)
+        for (std::size_t i = 0; i < seats.size(); ++i)
             if (seats[i]) visit(*seats[i]);
         --walks;
     }

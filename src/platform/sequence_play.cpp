@@ -114,9 +114,9 @@ void TweenEngine::EndPass(TweenNode& sequence) {
 bool TweenEngine::ShowRunning(TweenNode& sequence) {
     Timeline& line = *sequence.timeline;
     const Run run(sequence);
-    line.shown = line.now;
-    line.ForEachRunning([&](TweenNode& item) {
-        const double time = (line.now - item.startedAt) * item.scale;
+    const double now = line.shown = line.now;
+    line.ForEachRunning([&, now](TweenNode& item) {
+        const double time = (now - item.startedAt) * item.scale;
         if (ShowSteady(item, time)) return run.Holds();
         if (item.IsOrphaned()) {
             Remove(item, false);

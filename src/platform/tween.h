@@ -47,9 +47,9 @@ public:
     Tween Loop(int count, LoopKind kind = LoopKind::Restart) const;
     Tween InRealTime() const;
     Tween SetTimeScale(double scale) const;
-    Tween SetTarget(const Watched& thing) const;  // what KillTweensOf finds it by, and whose end ends it
-    Tween KeepWhenDone() const;                   // can be played again, until it is killed
-    Tween OnStart(std::function<void()> callback) const;
+    Tween SetTarget(const Watched& thing) const;          // what KillTweensOf finds it by, and whose end ends it
+    Tween KeepWhenDone() const;                           // can be played again, until it is killed
+    Tween OnStart(std::function<void()> callback) const;  // before it reads its start value
     Tween OnStep(std::function<void()> callback) const;
     Tween OnComplete(std::function<void()> callback) const;  // takes the place of the one before; none clears it
     Tween OnKill(std::function<void()> callback) const;      // also after completion, when it is gone
@@ -80,8 +80,8 @@ protected:
 };
 
 // What happens when, put in in any order. Everything runs in the order of its time; at equal times ends of tweens come
-// first, then the order of insertion. A playing sequence takes new items; one behind the playhead runs in the next
-// step.
+// first, then the order of insertion. A playing sequence takes new items; one behind the playhead counts as put in
+// there. Once a sequence is inside another, it takes no more items, and its time stays as it is.
 class Sequence : public Tween {
 public:
     Sequence();
@@ -120,6 +120,7 @@ Tween After(double seconds, std::function<void()> callback);  // plays at once
 Tween AfterInRealTime(double seconds, std::function<void()> callback);
 
 // These reach free tweens and items of playing sequences, also those still to come; sequences only built are untouched.
+// An object and its components are things of their own.
 void KillTweensOf(const Watched& thing);
 void CompleteTweensOf(const Watched& thing);
 void KillAllTweens();

@@ -76,6 +76,7 @@ private:
     void ShowMotion(TweenNode& node, double progress, int loopsDone);
     bool ShowSteady(TweenNode& node, double time);
     bool Begin(TweenNode& node);
+    bool ReadStart(TweenNode& node);
     bool Show(TweenNode& node, double time);
     bool ShowPass(TweenNode& node, int pass, double progress);
     void End(TweenNode& node);

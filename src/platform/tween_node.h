@@ -55,7 +55,8 @@ public:
     bool isInRealTime : 1 = false;
     bool isWatched : 1 = false;  // has an on-step
     bool goesBack : 1 = false;
-    bool knowsStart : 1 = false;
+    bool isReady : 1 = false;     // its motion has begun
+    bool knowsStart : 1 = false;  // from an earlier pass of a sequence around it
     bool isCompleting : 1 = false;
     bool endsLoops : 1 = false;  // it and its items finish the pass they are in
     bool isKept : 1 = false;

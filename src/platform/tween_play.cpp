@@ -27,6 +27,12 @@ bool HasJustBeenPlayed(TweenNode& node) {
     return node.isFresh;
 }
 
+// It is read anew when a kept one is played again, but not in the passes of a loop.
+void ForgetStart(TweenNode& node) {
+    node.knowsStart = false;
+    if (node.timeline) node.timeline->items.ForEach(ForgetStart);
+}
+
 void SilenceItems(TweenNode& node) {
     if (!node.timeline) return;
     node.timeline->items.ForEach([](TweenNode& item) {
@@ -41,7 +47,8 @@ void TweenEngine::Play(TweenNode& node) {
     if (node.parent || (node.isDone && !node.isKept)) return;
     if (node.isDone) {
         ++node.run;
-        node.isDone = node.knowsStart = false;
+        node.isDone = false;
+        ForgetStart(node);
         node.now = -node.delay;
     }
     if (!node.isPlayed || node.isPaused) {
@@ -78,21 +85,9 @@ bool TweenEngine::Begin(TweenNode& node) {
         return false;
     }
     node.isRunning = true;
-    if (node.timeline) {
-        node.timeline->StartPass();
-    } else if (node.hasMotion) {
-        const Run run(node);
-        try {
-            node.knowsStart ? node.GetMotion().Again() : node.GetMotion().Begin();
-        } catch (const std::exception& error) {
-            LogException(error);
-            if (run.Holds()) Remove(node, true);
-        }
-        if (!run.Holds()) return false;
-        node.knowsStart = true;
-        if (node.speed > 0) node.duration = node.GetMotion().Distance() / node.speed;
-    }
+    node.isReady = false;
     node.SetPasses(node.loops);
+    if (node.timeline) node.timeline->StartPass();
     if (node.parent) {
         if (node.parent->endsLoops) EndLoops(node);
         node.parent->timeline->AddRunning(node);
@@ -100,7 +95,27 @@ bool TweenEngine::Begin(TweenNode& node) {
     }
     const Run run(node);
     if (node.onStart && node.voice == Voice::All) Guarded(*node.onStart);
-    return run.Holds();
+    return run.Holds() && ReadStart(node);
+}
+
+// After on-start, which may put the thing to where it starts.
+bool TweenEngine::ReadStart(TweenNode& node) {
+    if (!node.hasMotion || node.isReady) return true;
+    const Run run(node);
+    node.isReady = true;
+    try {
+        node.knowsStart ? node.GetMotion().Again() : node.GetMotion().Begin();
+    } catch (const std::exception& error) {
+        LogException(error);
+        if (run.Holds()) Remove(node, true);
+    }
+    if (!run.Holds()) return false;
+    node.knowsStart = true;
+    if (node.speed > 0) {
+        node.duration = node.GetMotion().Distance() / node.speed;
+        node.SetPasses(node.passes);
+    }
+    return true;
 }
 
 bool TweenEngine::Show(TweenNode& node, double time) {
@@ -113,6 +128,7 @@ bool TweenEngine::Show(TweenNode& node, double time) {
 }
 
 bool TweenEngine::ShowPass(TweenNode& node, int pass, double progress) {
+    if (!ReadStart(node)) return false;
     const Run run(node);
     if (node.hasMotion) {
         if (node.goesBack && pass % 2 == 1) progress = 1 - progress;

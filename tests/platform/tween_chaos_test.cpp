@@ -39,11 +39,6 @@ private:
         Program& program;
     };
 
-    struct Life {
-        int completions = 0;
-        bool isGone = false;
-    };
-
     Object& Thing() {
         Ref<Object>& thing = things[static_cast<std::size_t>(chance.Below(3))];
         if (!thing) thing = Object::Make("Thing");
@@ -83,7 +78,7 @@ private:
     // Tells of its start, completion and end, and whether they come as they should.
     Tween Told(Tween tween) {
         const int number = ++made;
-        const auto life = std::make_shared<Life>();
+        const auto isGone = std::make_shared<bool>(false);
         const bool isKept = chance.Below(6) == 0;
         if (isKept) tween.KeepWhenDone();
         if (chance.Below(5) == 0)
@@ -92,13 +87,12 @@ private:
             });
         tween.OnStart(Callback(fmt::format("{}+", number), 1));
         tween.OnComplete([=, this, told = Callback(fmt::format("{}.", number), 2)] {
-            EXPECT_FALSE(life->isGone);
-            ++life->completions;
+            EXPECT_FALSE(*isGone);
             told();
         });
         return tween.OnKill([=, this, told = Callback(fmt::format("{}x", number), 1)] {
-            EXPECT_FALSE(life->isGone);
-            life->isGone = true;
+            EXPECT_FALSE(*isGone);
+            *isGone = true;
             told();
         });
     }

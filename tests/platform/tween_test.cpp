@@ -46,14 +46,16 @@ const Rule rules[] = {
      [](Stage& stage) {
          Object& lamp = stage.lamp;
          MoveXTo(lamp, 100).Over(1).OnStart(stage.Tell("never played"));
-         const Tween later = MoveXTo(lamp, 7).Over(0.2).With(Ease::Linear).OnStart(stage.TellX("second starts at"));
          Sequence score;
-         score.Insert(1, later);
+         score.Insert(1, MoveXTo(lamp, 7).Over(0.2).With(Ease::Linear).OnStart([&stage, &lamp] {
+             stage.TellX("second starts at")();
+             lamp.SetPosition({3, 0});
+         }));
+         score.Insert(1.1, [&stage, &lamp] { stage.Note(fmt::format("half way:{:.0f}", lamp.Position().x)); });
          score.Insert(0.2, MoveXTo(lamp, 5).Over(0.5).OnStart(stage.TellX("first starts at")));
-         score.Insert(0.8, [&lamp] { lamp.SetPosition({3, 0}); });
          score.OnComplete(stage.TellX("done")).Play();
      },
-     "first starts at:0 second starts at:3 done:7"},
+     "first starts at:0 second starts at:5 half way:5 done:7"},
 
     {"ItemsGoInInAnyOrderAndTheLengthIsTheEndOfTheLatestAtOnce",
      [](Stage& stage) {
