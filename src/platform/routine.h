@@ -69,7 +69,12 @@ struct RealSeconds {
     double seconds;
 };
 struct Until {  // asked once a step, from the next one on
-    explicit Until(std::function<bool()> isTrue) : condition(std::move(isTrue)) {}
+    template <typename Condition>
+    requires std::is_invocable_r_v<bool, Condition&>
+    explicit Until(Condition&& isTrue) : condition(std::forward<Condition>(isTrue)) {
+        static_assert(std::is_lvalue_reference_v<Condition> || std::is_trivially_destructible_v<Condition>,
+                      "g++ 12 destroys such a condition twice: name it on the line before");
+    }
     std::function<bool()> condition;
 };
 

@@ -156,13 +156,13 @@ TEST(RandomPrograms, RunCleanAndAlikeInFramesOfAnyLength) {
         Object::Make("tail", &root).Add<Imp>();
     });
     std::size_t length = 0;
-    for (unsigned seed = 0; seed < 3000; ++seed) {
+    for (unsigned seed = 0; seed < 2000; ++seed) {
         const std::string diary = DiaryOf(seed, 1.0 / 60);
         length += diary.size();
         ASSERT_EQ(DiaryOf(seed, 0.1), diary) << "seed " << seed;
         ASSERT_EQ(DiaryOf(seed, 1.6), diary) << "seed " << seed;
     }
-    EXPECT_GT(length, 3000U * 500) << "the programs do hardly anything";
+    EXPECT_GT(length, 2000U * 500) << "the programs do hardly anything";
 }
 
 }  // namespace

@@ -82,8 +82,7 @@ Routine StopItself() {
 bool isDark = false;
 
 Routine WaitForDark() {
-    const std::function<bool()> dark = [] { return isDark; };
-    co_await Until(dark);
+    co_await Until([] { return isDark; });
     Note("dark");
     const std::function<bool()> broken = []() -> bool { throw std::runtime_error("no sun"); };
     co_await Until(broken);
