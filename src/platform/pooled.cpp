@@ -1,15 +1,15 @@
 #include "platform/pooled.h"
 
 #include "platform/event.h"
-#include "platform/tween.h"
+#include "platform/tween_step.h"
 
 namespace platform {
 namespace {
 
-void EndTweens(const Object& object) {
-    KillTweensOf(object);
-    for (const auto& component : object.Components()) KillTweensOf(*component);
-    for (const Object* child : object.Children()) EndTweens(*child);
+void DropTweens(const Object& object) {
+    DropTweensOf(object);
+    for (const auto& component : object.Components()) DropTweensOf(*component);
+    for (const Object* child : object.Children()) DropTweens(*child);
 }
 
 }  // namespace
@@ -34,7 +34,7 @@ void Pooled::Refresh() {
     root.SetPosition(position);
     root.SetAngle(angle);
     root.SetScale(scale);
-    EndTweens(root);
+    DropTweens(root);
 }
 
 void Pooled::TellSpawned() {

@@ -145,15 +145,16 @@ void TweenEngine::EndAll(Ending ending, const Watched* target) {
     for (std::size_t i = first; i < end; ++i) {
         const Found one = found[i];
         if (one.node->turn != one.turn) continue;
-        if (ending == Ending::Kill)
-            Remove(*one.node, true);
-        else
+        if (ending == Ending::Complete)
             Complete(*one.node);
+        else
+            Remove(*one.node, ending == Ending::Kill);
     }
     found.erase(found.begin() + static_cast<std::ptrdiff_t>(first), found.end());
 }
 
 void StepTweens(double gameDelta, double realDelta) { TweenEngine::Shared().Step(gameDelta, realDelta); }
+void DropTweensOf(const Watched& thing) { TweenEngine::Shared().EndAll(TweenEngine::Ending::Drop, &thing); }
 void ResetTweens() { TweenEngine::Shared().Reset(); }
 
 }  // namespace platform

@@ -55,7 +55,7 @@ public:
     double Insert(TweenNode& sequence, double at, const Tween& tween);
     double InsertPause(TweenNode& sequence, double seconds);
 
-    enum class Ending { Kill, Complete };
+    enum class Ending { Kill, Drop, Complete };         // nothing fires for one that is dropped
     void EndAll(Ending ending, const Watched* target);  // of nobody in particular when none
 
 private:

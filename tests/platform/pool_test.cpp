@@ -42,7 +42,7 @@ TEST_F(PoolTest, HandsOutTheSameInstanceWithWhatItHoldsButInItsOldPlace) {
     first.GetObject()->SetPosition({9, 9});
     first.GetObject()->SetScale(3);
     first.GetObject()->SetAngle(90);
-    MoveTo(*first.GetObject(), {20, 20}).Over(1).Play();
+    MoveTo(*first.GetObject(), {20, 20}).Over(1).OnKill([] { ADD_FAILURE() << "a late callback"; }).Play();
     Object& object = *first.GetObject();
     EXPECT_TRUE(pool.IsSpawned(object));
     pool.Despawn(object);
