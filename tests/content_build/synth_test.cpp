@@ -1,0 +1,80 @@
+#include "content_build/synth.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <cstdint>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <string>
+#include <vector>
+
+namespace {
+
+namespace fs = std::filesystem;
+
+class Sounds : public testing::Test {
+protected:
+    Sounds() { fs::create_directories(folder); }
+    ~Sounds() override { fs::remove_all(folder); }
+
+    std::string Play(const std::string& name, const std::string& recipe) {
+        std::ofstream(folder / (name + ".json")) << recipe;
+        content_build::MakeSound(folder / (name + ".json"), folder / "made.wav");
+        std::ifstream in(folder / "made.wav", std::ios::binary);
+        return {std::istreambuf_iterator<char>(in), {}};
+    }
+
+    static std::vector<std::int16_t> Samples(const std::string& wav) {
+        constexpr std::size_t Header = 44;
+        std::vector<std::int16_t> samples((wav.size() - Header) / 2);
+        std::memcpy(samples.data(), wav.data() + Header, samples.size() * 2);
+        return samples;
+    }
+
+    static int Crossings(const std::vector<std::int16_t>& samples) {
+        int crossings = 0;
+        for (std::size_t i = 4410; i + 1 < 13230; ++i) crossings += samples[i] < 0 && samples[i + 1] >= 0;
+        return crossings;
+    }
+
+    fs::path folder = fs::path(testing::TempDir()) / "sounds";
+};
+
+TEST_F(Sounds, ALoopIsAsLongAsItsBeatsAndMeetsItsBeginning) {
+    const auto samples = Samples(Play("loop", R"({"tempo": 120, "beats": 4, "parts": [{"play": "pad", "notes": "C4 _ _ _"}]})"));
+    ASSERT_EQ(samples.size(), 2u * 44100);
+    int steepest = 0;
+    for (std::size_t i = 1; i < samples.size(); ++i) steepest = std::max(steepest, std::abs(samples[i] - samples[i - 1]));
+    EXPECT_LE(std::abs(samples.front() - samples.back()), steepest);
+    EXPECT_GT(steepest, 50);
+}
+
+TEST_F(Sounds, ARecipeCanRaiseAnother) {
+    const std::string low = Play("low", R"({"room": 0, "parts": [{"play": "bass", "notes": "A4"}]})");
+    const std::string high = Play("high", R"({"like": "low", "raise": 12})");
+    EXPECT_NEAR(Crossings(Samples(low)), 88, 1);
+    EXPECT_NEAR(Crossings(Samples(high)), 176, 1);
+    EXPECT_EQ(Play("again", R"({"like": "low"})"), low);
+}
+
+TEST_F(Sounds, AWrongRecipeIsNamedWithItsFault) {
+    const std::pair<const char*, const char*> cases[]{
+        {R"({"parts": [{"play": "tuba", "notes": "C4"}]})", "no such instrument: tuba"},
+        {R"({"parts": [{"play": "pad", "notes": "C4 H4"}]})", "no such note: H4"},
+        {R"({"parts": [{"play": "pad", "notes": ". ."}]})", "plays nothing"},
+        {R"({"like": "wrong"})", "is like itself"},
+        {R"({"like": "nobody"})", "can't read nobody.json"},
+        {"{", "parse error"},
+    };
+    for (const auto& [recipe, fault] : cases) {
+        SCOPED_TRACE(recipe);
+        EXPECT_THAT([&] { Play("wrong", recipe); },
+                    testing::ThrowsMessage<std::runtime_error>(
+                        testing::AllOf(testing::StartsWith("wrong.json: "), testing::HasSubstr(fault))));
+    }
+}
+
+}  // namespace
