@@ -1,0 +1,36 @@
+#include "platform/stage/animator.h"
+
+#include <algorithm>
+#include <array>
+#include <vector>
+
+#include "platform/clock.h"
+#include "platform/frame_loop.h"
+
+namespace stage {
+namespace {
+
+std::array<std::vector<Animator*>, 2> animators;
+
+std::vector<Animator*>& Those(Animator::Turn turn) { return animators[static_cast<std::size_t>(turn)]; }
+
+// Any of them may be switched or destroyed by another's notice, so each leaves an empty place until the walk is over.
+void StepAll() {
+    for (auto& those : animators) {
+        for (std::size_t i = 0, end = those.size(); i < end; ++i)
+            if (those[i]) platform::Guarded([&] { those[i]->Step(platform::Clock::Delta()); });
+        std::erase(those, nullptr);
+    }
+}
+
+const platform::Subscription onStep = platform::FrameLoop::At(platform::FramePhase::Animators).Subscribe(StepAll);
+
+}  // namespace
+
+Animator::~Animator() { std::replace(Those(turn).begin(), Those(turn).end(), this, static_cast<Animator*>(nullptr)); }
+void Animator::Enabled() { Those(turn).push_back(this); }
+void Animator::Disabled() {
+    std::replace(Those(turn).begin(), Those(turn).end(), this, static_cast<Animator*>(nullptr));
+}
+
+}  // namespace stage

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "platform/stage/curve.h"
+#include "platform/stage/sprite.h"
+
+namespace stage {
+
+enum class ClipProperty { X, Y, Angle, ScaleX, ScaleY, Red, Green, Blue, Alpha, Sprite, Active };
+enum class ClipWrap { Once, Loop, Hold };  // at its end: over, from the start again, stays there
+
+// How one property of the object, or of one below it, changes.
+struct ClipTrack {
+    std::string path;  // names of children with slashes between them; empty is the object itself
+    ClipProperty property;
+    Curve curve;                                            // active is anything from a half on
+    std::vector<std::pair<double, const Sprite*>> sprites;  // from when on each is shown
+};
+
+struct ClipMarker {
+    double time;
+    std::string operation;
+};
+
+// A movement as data. Read from content/clips/<set>.json, which holds a set of clips by name:
+//   {"idle": {"length": 1.2, "wrap": "loop",
+//             "tracks": {"": {"scaleY": [[0, 1], [0.6, 1.05], [1.2, 1]]}, "Eyes": {"sprite": [[0, "eyes_open"]]}},
+//             "markers": [[0.6, "PlaySound"]]}}
+// The properties are x, y, angle, scaleX, scaleY, scale (both), red, green, blue, alpha, sprite and active. A track
+// runs smoothly through its keys, or straight with "straight": true in its clip.
+struct Clip {
+    std::string name;
+    double length = 0;
+    ClipWrap wrap = ClipWrap::Once;
+    std::vector<ClipTrack> tracks;
+    std::vector<ClipMarker> markers;  // by time
+};
+
+class ClipSet {
+public:
+    static void Load(const std::filesystem::path& folder);
+    static const ClipSet* Find(std::string_view name);  // none when missing, with one warning a name
+    static const ClipSet& Add(std::string name, std::vector<Clip> clips);
+
+    const Clip* Get(std::string_view clipName) const;
+    const std::vector<Clip>& Clips() const { return clips; }
+
+private:
+    std::vector<Clip> clips;
+};
+
+}  // namespace stage

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/stage/clip_mixer.h"
+
+namespace stage {
+
+// Plays named states, one clip each, and fades from one to the next. A trigger starts the state that it is mapped to.
+class ClipPlayer : public ClipMixer {
+public:
+    ClipPlayer() = default;
+    explicit ClipPlayer(std::string_view setName);  // with all clips of the set as states
+
+    void AddState(std::string name, const Clip& clip);
+    void MapTrigger(std::string trigger, std::string state) { triggers[std::move(trigger)] = std::move(state); }
+
+    // Starts at a part of the clip's length, and fades over from what plays now. A missing state is a warning.
+    bool Play(std::string_view state, double normalisedTime = 0, double fadeSeconds = 0);
+    bool SetTrigger(std::string_view trigger);
+    void StopPlayback();  // the pose stays
+
+    bool HasState(std::string_view state) const { return Find(state) != nullptr; }
+    bool IsPlaying(std::string_view state) const;
+    const std::string& CurrentState() const { return current; }  // the one played last
+    double NormalisedTime(std::string_view state) const;
+    std::vector<const Clip*> Clips() const;
+
+    platform::Event<const std::string&> Finished;  // a state whose clip does not loop, at its end
+
+    void Step(double seconds) override;
+
+protected:
+    void Disabled() override;
+
+private:
+    struct State {
+        std::string name;
+        ClipRun* run;
+    };
+    ClipRun* Find(std::string_view state) const;
+    void Fade(double seconds);
+    void EndThoseThatAreOver();
+
+    std::vector<State> states;
+    std::map<std::string, std::string, std::less<>> triggers;
+    std::string current;
+    double fadeLeft = 0;
+};
+
+}  // namespace stage

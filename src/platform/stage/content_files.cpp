@@ -1,0 +1,30 @@
+#include "platform/stage/content_files.h"
+
+#include <algorithm>
+#include <fstream>
+#include <vector>
+
+#include "platform/log.h"
+
+namespace stage {
+
+void ForEachContentFile(const std::filesystem::path& folder,
+                        const std::function<void(const std::string&, const nlohmann::ordered_json&)>& read) {
+    std::error_code none;
+    std::vector<std::filesystem::path> files;
+    for (const auto& entry : std::filesystem::directory_iterator(folder, none))
+        if (entry.path().extension() == ".json") files.push_back(entry.path());
+    std::sort(files.begin(), files.end());
+    for (const auto& file : files) try {
+            std::ifstream in(file);
+            read(file.stem(), nlohmann::ordered_json::parse(in));
+        } catch (const std::exception& error) {
+            platform::LogWarning("{} is left out: {}", file.string(), error.what());
+        }
+}
+
+void MissingNames::Warn(std::string_view name) {
+    if (warned.emplace(name).second) platform::LogWarning("No {} named {}", kind, name);
+}
+
+}  // namespace stage

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <nlohmann/json.hpp>
+#include <set>
+#include <string>
+#include <string_view>
+
+namespace stage {
+
+// Reads every JSON file of a folder and hands it on with its name. One that is broken is left out with a warning.
+void ForEachContentFile(const std::filesystem::path& folder,
+                        const std::function<void(const std::string& name, const nlohmann::ordered_json&)>& read);
+
+// Names that were asked for in vain; each is worth one line in the log.
+class MissingNames {
+public:
+    explicit MissingNames(std::string whatTheyName) : kind(std::move(whatTheyName)) {}
+    void Warn(std::string_view name);
+
+private:
+    std::string kind;
+    std::set<std::string, std::less<>> warned;
+};
+
+}  // namespace stage

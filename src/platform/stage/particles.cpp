@@ -1,0 +1,154 @@
+#include "platform/stage/particles.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <nlohmann/json.hpp>
+#include <numbers>
+
+#include "platform/clock.h"
+#include "platform/random.h"
+#include "platform/stage/content_files.h"
+#include "platform/stage/painter.h"
+
+namespace stage {
+namespace {
+
+using Json = nlohmann::ordered_json;
+using platform::Random;
+
+std::map<std::string, ParticleRecipe, std::less<>> recipes;
+MissingNames missing("particles");
+
+Span ReadSpan(const Json& entry, const char* key, Span standard) {
+    if (!entry.contains(key)) return standard;
+    const Json& value = entry[key];
+    return value.is_array() ? Span{value.at(0), value.at(1)} : Span{value, value};
+}
+
+Vector2 ReadVector(const Json& entry, const char* key) {
+    return entry.contains(key) ? Vector2{entry[key].at(0), entry[key].at(1)} : Vector2{};
+}
+
+ParticleRecipe Read(const Json& entry) {
+    ParticleRecipe recipe;
+    for (const auto& sprite : entry.at("sprites")) recipe.sprites.push_back(Sprites::Find(sprite.get<std::string>()));
+    recipe.burst = entry.value("burst", 0);
+    recipe.rate = entry.value("rate", 0.0);
+    recipe.duration = entry.value("duration", 0.0);
+    recipe.loops = entry.value("loops", false);
+    recipe.life = ReadSpan(entry, "life", recipe.life);
+    recipe.area = ReadVector(entry, "area");
+    recipe.direction = ReadSpan(entry, "direction", recipe.direction);
+    recipe.speed = ReadSpan(entry, "speed", recipe.speed);
+    recipe.drag = entry.value("drag", 0.0);
+    recipe.gravity = ReadVector(entry, "gravity");
+    recipe.angle = ReadSpan(entry, "angle", recipe.angle);
+    recipe.spin = ReadSpan(entry, "spin", recipe.spin);
+    recipe.size = ReadSpan(entry, "size", recipe.size);
+    recipe.endSize = entry.value("endSize", 1.0);
+    recipe.fadeFrom = entry.value("fadeFrom", 0.5);
+    if (entry.contains("color")) {
+        const Json& color = entry["color"];
+        recipe.color = {color.at(0), color.at(1), color.at(2), color.size() > 3 ? color[3].get<float>() : 1.0f};
+    }
+    std::string blend = entry.value("blend", "normal");
+    recipe.blend = blend == "additive" ? Blend::Additive : blend == "multiply" ? Blend::Multiply : Blend::Normal;
+    recipe.followsObject = entry.value("followsObject", false);
+    return recipe;
+}
+
+double Within(Span span) { return span.least == span.most ? span.least : Random::Shared().Real(span.least, span.most); }
+
+}  // namespace
+
+void ParticleRecipe::Load(const std::filesystem::path& folder) {
+    ForEachContentFile(folder, [](const std::string& name, const Json& content) { Add(name, Read(content)); });
+}
+
+const ParticleRecipe* ParticleRecipe::Find(std::string_view name) {
+    if (auto found = recipes.find(name); found != recipes.end()) return &found->second;
+    missing.Warn(name);
+    return nullptr;
+}
+
+const ParticleRecipe& ParticleRecipe::Add(std::string name, ParticleRecipe recipe) {
+    return recipes[std::move(name)] = std::move(recipe);
+}
+
+void Particles::Play() {
+    time = owed = 0;
+    isEmitting = isRunning = recipe != nullptr;
+    if (isRunning) Emit(recipe->burst);
+}
+
+void Particles::Stop() { isEmitting = false; }
+
+void Particles::Clear() {
+    particles.clear();
+    isEmitting = isRunning = false;
+}
+
+void Particles::Emit(int count) {
+    Affine toWorld = recipe->followsObject ? Affine() : GetObject().ToWorld();
+    double scale = std::sqrt(std::abs(toWorld.Determinant()));
+    for (int i = 0; i < count && !recipe->sprites.empty(); ++i) {
+        Vector2 half = recipe->area / 2;
+        double direction = Within(recipe->direction) * std::numbers::pi / 180, speed = Within(recipe->speed);
+        Vector2 velocity{std::cos(direction) * speed, std::sin(direction) * speed};
+        Particle particle{.sprite = Random::Shared().Pick(recipe->sprites),
+                          .position = toWorld.Apply(Vector2{Within({-half.x, half.x}), Within({-half.y, half.y})}),
+                          .velocity = toWorld.x * velocity.x + toWorld.y * velocity.y,
+                          .angle = Within(recipe->angle),
+                          .spin = Within(recipe->spin),
+                          .size = Within(recipe->size) * scale,
+                          .age = 0,
+                          .life = Within(recipe->life),
+                          .color = {recipe->color.r * color.r, recipe->color.g * color.g, recipe->color.b * color.b,
+                                    recipe->color.a * color.a}};
+        if (particle.sprite) particles.push_back(particle);
+    }
+}
+
+void Particles::Move(Particle& particle, double seconds) const {
+    particle.age += seconds;
+    particle.velocity = particle.velocity * std::exp(-recipe->drag * seconds) + recipe->gravity * seconds;
+    particle.position += particle.velocity * seconds;
+    particle.angle += particle.spin * seconds;
+}
+
+void Particles::LateUpdate() {
+    if (!isRunning) return;
+    double seconds = platform::Clock::Delta();
+    for (Particle& particle : particles) Move(particle, seconds);
+    std::erase_if(particles, [](const Particle& particle) { return particle.age >= particle.life; });
+    if (isEmitting) {
+        double before = std::exchange(time, time + seconds);
+        double emitting = recipe->loops ? seconds : std::clamp(recipe->duration - before, 0.0, seconds);
+        owed += emitting * recipe->rate;
+        int whole = static_cast<int>(owed);
+        owed -= whole;
+        Emit(whole);
+        if (!recipe->loops && time >= recipe->duration) isEmitting = false;
+    }
+    if (isEmitting || !particles.empty()) return;
+    isRunning = false;
+    Finished.Raise();
+}
+
+void Particles::Draw(Painter& painter, const Affine& place) {
+    if (!recipe) return;
+    // Those that stay in the world are drawn from there.
+    Affine view = recipe->followsObject ? place : place.Apply(GetObject().ToWorld().Inverse());
+    for (const Particle& particle : particles) {
+        if (!particle.sprite->texture) continue;
+        double part = particle.age / particle.life;
+        double size = particle.size * (1 + (recipe->endSize - 1) * part) * painter.SpriteScale();
+        Color shown = particle.color;
+        if (part > recipe->fadeFrom) shown.a *= static_cast<float>((1 - part) / (1 - recipe->fadeFrom));
+        painter.Draw(*particle.sprite->texture, *particle.sprite,
+                     view.Apply(Affine::Of(particle.position, particle.angle, {size, size})), shown, recipe->blend);
+    }
+}
+
+}  // namespace stage

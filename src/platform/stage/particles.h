@@ -1,0 +1,91 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/event.h"
+#include "platform/stage/drawn.h"
+#include "platform/stage/sprite.h"
+#include "platform/tween.h"
+
+namespace stage {
+
+struct Span {
+    double least = 0;
+    double most = 0;
+};
+
+// What a cloud of particles is like. Read from content/particles/<name>.json, with the members below as keys; a span is
+// [least, most] or one number. Lengths are in the units of the place where it plays, angles in degrees, times in
+// seconds.
+struct ParticleRecipe {
+    std::vector<const Sprite*> sprites;  // one at random each
+    int burst = 0;                       // at once, when it begins
+    double rate = 0;                     // then so many a second
+    double duration = 0;                 // for so long
+    bool loops = false;                  // until it is stopped
+    Span life{0.5, 0.5};
+    Vector2 area;  // they appear in a box of this size
+    Span direction{0, 360};
+    Span speed;
+    double drag = 0;  // the part of the speed that is lost in a second
+    Vector2 gravity;
+    Span angle;
+    Span spin;
+    Span size{1, 1};        // of the sprite
+    double endSize = 1;     // grows to this part of it
+    double fadeFrom = 0.5;  // the part of its life after which it fades
+    Color color;
+    Blend blend = Blend::Normal;
+    bool followsObject = false;  // else they stay in the world where they flew off
+
+    static void Load(const std::filesystem::path& folder);
+    static const ParticleRecipe* Find(std::string_view name);  // none when missing, with one warning a name
+    static const ParticleRecipe& Add(std::string name, ParticleRecipe recipe);
+};
+
+// A cloud of particles at its object's place.
+class Particles : public Drawn, public platform::Tinted {
+public:
+    explicit Particles(const ParticleRecipe* itsRecipe = nullptr) : recipe(itsRecipe) {}
+    explicit Particles(std::string_view recipeName) : Particles(ParticleRecipe::Find(recipeName)) {}
+
+    void Play();
+    void Stop();   // no new ones; the living die out
+    void Clear();  // all at once, without a notice
+    bool IsPlaying() const { return isEmitting; }
+    int Count() const { return static_cast<int>(particles.size()); }
+
+    Color GetColor() const override { return color; }
+    void SetColor(Color newColor) override { color = newColor; }  // of those to come
+
+    platform::Event<> Finished;  // no new ones come and the last is gone
+
+    void Draw(Painter& painter, const Affine& place) override;
+
+protected:
+    void LateUpdate() override;  // when everything has moved
+
+private:
+    struct Particle {
+        const Sprite* sprite;
+        Vector2 position;
+        Vector2 velocity;
+        double angle, spin, size, age, life;
+        Color color;
+    };
+    void Emit(int count);
+    void Move(Particle& particle, double seconds) const;
+
+    const ParticleRecipe* recipe;
+    std::vector<Particle> particles;
+    Color color;
+    double time = 0;
+    double owed = 0;  // parts of a particle
+    bool isEmitting = false;
+    bool isRunning = false;
+};
+
+}  // namespace stage

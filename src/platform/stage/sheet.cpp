@@ -1,0 +1,62 @@
+#include "platform/stage/sheet.h"
+
+#include <algorithm>
+#include <map>
+#include <nlohmann/json.hpp>
+#include <stdexcept>
+
+#include "platform/log.h"
+#include "platform/stage/content_files.h"
+
+namespace stage {
+namespace {
+
+std::map<std::string, Sheet, std::less<>> sheets;
+MissingNames missing("sheet");
+
+// "spark_{1..8}" stands for eight names.
+void AddFrames(const std::string& name, std::vector<const Sprite*>& frames) {
+    std::size_t open = name.find('{'), dots = name.find("..", open), close = name.find('}', open);
+    if (open == std::string::npos) return frames.push_back(Sprites::Find(name));
+    if (dots == std::string::npos || close == std::string::npos || dots > close)
+        throw std::runtime_error("no range in " + name);
+    int first = std::stoi(name.substr(open + 1)), last = std::stoi(name.substr(dots + 2));
+    for (int i = first; i <= last; ++i)
+        frames.push_back(Sprites::Find(name.substr(0, open) + std::to_string(i) + name.substr(close + 1)));
+}
+
+SheetClip ReadClip(const std::string& name, const nlohmann::ordered_json& entry) {
+    SheetClip clip{name, {}, entry.value("fps", 30.0), entry.value("loops", false)};
+    for (const auto& frame : entry.at("frames")) AddFrames(frame.get<std::string>(), clip.frames);
+    if (clip.frames.empty() || clip.framesPerSecond <= 0) throw std::runtime_error("no frames in " + name);
+    return clip;
+}
+
+}  // namespace
+
+void Sheet::Load(const std::filesystem::path& folder) {
+    ForEachContentFile(folder, [](const std::string& name, const nlohmann::ordered_json& content) {
+        std::vector<SheetClip> clips;
+        for (const auto& [clipName, entry] : content.items()) clips.push_back(ReadClip(clipName, entry));
+        Add(name, std::move(clips));
+    });
+}
+
+const Sheet* Sheet::Find(std::string_view name) {
+    if (auto found = sheets.find(name); found != sheets.end()) return &found->second;
+    missing.Warn(name);
+    return nullptr;
+}
+
+const Sheet& Sheet::Add(std::string name, std::vector<SheetClip> itsClips) {
+    Sheet& sheet = sheets[std::move(name)];
+    sheet.clips = std::move(itsClips);
+    return sheet;
+}
+
+const SheetClip* Sheet::Clip(std::string_view name) const {
+    auto found = std::find_if(clips.begin(), clips.end(), [&](const SheetClip& clip) { return clip.name == name; });
+    return found == clips.end() ? nullptr : &*found;
+}
+
+}  // namespace stage

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace stage {
+
+struct SoundOptions {
+    double volume = 1;  // 0 to 1
+    double pitch = 1;   // 2 is an octave higher, and half as long
+    bool loops = false;
+    int limit = 0;  // not played when so many of its name are heard already; 0 is no limit
+};
+
+struct MusicFades {
+    double delayOut = 0;  // seconds until the music before begins to fade
+    double out = 0;
+    double delayIn = 0;
+    double in = 0;
+};
+
+// One sound that plays. The handle may be copied, and is harmless when the sound has ended.
+class PlayingSound {
+public:
+    PlayingSound() = default;
+    bool IsPlaying() const;
+    explicit operator bool() const { return IsPlaying(); }
+    void SetVolume(double volume) const;
+    double Volume() const;  // 0 when it has ended
+    void Stop(double fadeSeconds = 0) const;
+
+private:
+    friend class Sounds;
+    explicit PlayingSound(unsigned itsNumber) : number(itsNumber) {}
+    unsigned number = 0;
+};
+
+// Plays sounds by the names of their files, in real time. Without a device everything goes on the same, only unheard.
+class Sounds {
+public:
+    static void Load(const std::filesystem::path& folder);  // notes what there is; a sound is read when first played
+    static void OpenDevice();                               // a warning when there is none
+    static void CloseDevice();
+
+    static PlayingSound Play(std::string_view name, const SoundOptions& options = {});
+    static void StopLoops();  // not the music
+    static int CountPlaying(std::string_view name);
+    static double Length(std::string_view name);  // in seconds; 0 when missing
+
+    static void PlayMusic(std::string_view name, bool loops = true, const MusicFades& fades = {});
+    static void StopMusic(double fadeSeconds = 0);
+    static const std::string& Music();  // the name of what plays or is to come; empty for none
+
+    static void SetSoundVolume(double volume);  // what the player has chosen; 0 to 1
+    static void SetMusicVolume(double volume);
+
+    // Everything that was asked for, in order, also what is missing or silent; not what a limit held back.
+    struct Record {
+        std::string name;
+        double volume;
+        double pitch;
+        bool loops;
+        bool isMusic;
+    };
+    static const std::vector<Record>& Played();
+    static void Reset();  // silence, full volumes and an empty record
+};
+
+}  // namespace stage
