@@ -1,15 +1,14 @@
 #include "content_build/art.h"
 
-#include <atomic>
-#include <exception>
+#include <algorithm>
 #include <fstream>
 #include <iostream>
 #include <map>
 #include <set>
 #include <stdexcept>
-#include <thread>
 
 #include "content_build/atlas.h"
+#include "content_build/in_parallel.h"
 #include "content_build/source_files.h"
 
 namespace content_build {
@@ -18,11 +17,9 @@ namespace {
 namespace fs = std::filesystem;
 using nlohmann::json;
 
-constexpr const char* Version = "1";  // changes when the same drawing gives another atlas
-
 struct Group {
     std::vector<fs::path> files;
-    std::string fingerprint = Version;
+    std::string fingerprint = BRUSHES;
 };
 
 std::map<std::string, Group> FindGroups(const fs::path& folder) {
@@ -42,21 +39,7 @@ std::map<std::string, Group> FindGroups(const fs::path& folder) {
 
 std::vector<Drawing> DrawAll(const std::string& name, const Group& group) {
     std::vector<Drawing> drawings(group.files.size());
-    std::vector<std::exception_ptr> failures(group.files.size());
-    std::atomic<std::size_t> next = 0;
-    auto work = [&] {
-        for (std::size_t i = next++; i < drawings.size(); i = next++) try {
-                drawings[i] = Draw(group.files[i], name);
-            } catch (...) {
-                failures[i] = std::current_exception();
-            }
-    };
-    {
-        std::vector<std::jthread> workers;
-        for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) workers.emplace_back(work);
-    }
-    for (const auto& failure : failures)
-        if (failure) std::rethrow_exception(failure);
+    InParallel(drawings.size(), [&](std::size_t i) { drawings[i] = Draw(group.files[i], name); });
     return drawings;
 }
 

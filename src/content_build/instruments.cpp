@@ -158,7 +158,8 @@ Samples Pluck(const Note& note) {
         at = next;
     }
     const std::size_t end = sound.size() / 5;
-    for (std::size_t i = 0; i < end; ++i) sound[sound.size() - 1 - i] *= static_cast<double>(i) / static_cast<double>(end);
+    for (std::size_t i = 0; i < end; ++i)
+        sound[sound.size() - 1 - i] *= static_cast<double>(i) / static_cast<double>(end);
     return sound;
 }
 
@@ -166,7 +167,8 @@ Samples Pluck(const Note& note) {
 Samples Hold(const Note& note) {
     constexpr double Rise = 0.35, Fall = 0.7;
     Samples sound = Silence(note.length + Fall);
-    constexpr std::array<Tone, 5> Voices{{{1, 0.5, 0}, {1.0035, 0.4, 0}, {0.9967, 0.4, 0}, {2.002, 0.12, 0}, {3, 0.05, 0}}};
+    constexpr std::array<Tone, 5> Voices{
+        {{1, 0.5, 0}, {1.0035, 0.4, 0}, {0.9967, 0.4, 0}, {2.002, 0.12, 0}, {3, 0.05, 0}}};
     for (const Tone& voice : Voices) {
         const std::complex<double> turn = std::polar(1.0, Turn * note.pitch * voice.ratio / SampleRate);
         std::complex<double> swing(voice.level, 0);

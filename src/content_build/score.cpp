@@ -73,7 +73,8 @@ private:
         for (const std::string& word : Split(notes, ' ')) {
             if (word == "|") continue;
             if (word == "_")
-                for (std::size_t i = 0; i < sounding; ++i) score.notes[score.notes.size() - 1 - i].length += step * beat;
+                for (std::size_t i = 0; i < sounding; ++i)
+                    score.notes[score.notes.size() - 1 - i].length += step * beat;
             else if (word != ".")
                 ReadChord(word);
             at += step;

@@ -13,15 +13,15 @@ struct Note {
     double pitch = 0;   // hertz
     double glideTo = 0;
     double level = 1;
-    double pan = 0;     // -1 left, 1 right
+    double pan = 0;  // -1 left, 1 right
 };
 
 // What a recipe says, worked out to single notes.
 struct Score {
     std::vector<Note> notes;
-    double loop = 0;         // seconds after which it begins again; 0 plays once
-    double room = 0.1;       // how much of the walls is heard
-    double loudness = -18;   // decibels
+    double loop = 0;        // seconds after which it begins again; 0 plays once
+    double room = 0.1;      // how much of the walls is heard
+    double loudness = -18;  // decibels
     bool stereo = false;
 };
 

@@ -90,6 +90,7 @@ class Brush:
 
     def __init__(self, width=128, height=None):
         self.size = (width, height or width)
+        self.border = None  # left, bottom, right, top: what keeps its size when the picture is stretched
         self.defs = []
         self.body = []
 
@@ -137,7 +138,8 @@ class Brush:
         width, height = self.size
         defs = "\n".join(used + self.defs)
         defs = f"<defs>\n{defs}\n</defs>\n" if defs else ""
-        return (f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" '
+        border = f'data-border="{" ".join(map(str, self.border))}" ' if self.border else ""
+        return (f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" {border}'
                 f'viewBox="{-width / 2:g} {-height / 2:g} {width} {height}">\n{defs}{body}\n</svg>\n')
 
 

@@ -10,6 +10,7 @@ def panel(width, height):
     """A sheet of warm paper in a wooden frame; stretch its middle, keep 48 units at the edges."""
     def paint():
         b = Brush(width, height)
+        b.border = (48, 48, 48, 48)
         b.add(f'<path d="{box(0, 4, width - 8, height - 10, 44)}" fill="{INK}" opacity=".22"/>')
         b.solid(box(0, -2, width - 14, height - 16, 42), "honey", line=4, rim=8, shade=9, outline=tone("wood", DEEP))
         b.add(f'<path d="{box(0, -2, width - 40, height - 42, 30)}" fill="{PAPER}" stroke="#d98a2a" stroke-width="4"/>')
@@ -30,6 +31,8 @@ def ribbon():
 def button(hue, width=320, height=128, r=44, sign=""):
     def paint():
         b = Brush(width, height)
+        if not sign:
+            b.border = (60, 0, 60, 0)
         w, h = width - 16, height - 24
         b.add(f'<path d="{box(0, 4, w + 8, h + 16, r + 2)}" fill="{tone(hue, LINE)}"/><path d="{box(0, 5, w, h + 6, r)}" fill="{tone(hue, DEEP)}"/>')
         b.solid(box(0, -4, w, h - 2, r), hue, line=0, rim=9, shade=8, fill=f"url(#{hue}-flat)")
@@ -76,12 +79,14 @@ def moves_badge():
 
 def score_bar():
     b = Brush(420, 56)
+    b.border = (28, 0, 28, 0)
     b.add(f'<path d="{box(0, 0, 412, 48, 24)}" fill="{tone("wood", DEEP)}"/><path d="{box(0, 0, 400, 36, 18)}" fill="#4a3040"/>')
     return b
 
 
 def score_fill():
     b = Brush(400, 36)
+    b.border = (18, 0, 18, 0)
     b.solid(box(0, 0, 398, 34, 17), "green", line=0, rim=7, shade=8, fill="url(#green-flat)")
     return b.add(f'<path d="{box(0, -7, 370, 8, 4)}" fill="#fff" opacity=".4"/>')
 

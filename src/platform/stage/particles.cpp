@@ -8,8 +8,10 @@
 
 #include "platform/clock.h"
 #include "platform/random.h"
+#include "platform/stage/canvas.h"
 #include "platform/stage/content_files.h"
 #include "platform/stage/painter.h"
+#include "platform/stage/surroundings.h"
 
 namespace stage {
 namespace {
@@ -90,7 +92,8 @@ void Particles::Clear() {
 }
 
 void Particles::Emit(int count) {
-    Affine toWorld = recipe->followsObject ? Affine() : GetObject().ToWorld();
+    double unit = Surroundings::Of(GetObject()).canvas ? Canvas::SpriteScale : 1;
+    Affine toWorld = (recipe->followsObject ? Affine() : GetObject().ToWorld()).Apply(Affine::Of({}, 0, {unit, unit}));
     double scale = std::sqrt(std::abs(toWorld.Determinant()));
     for (int i = 0; i < count && !recipe->sprites.empty(); ++i) {
         Vector2 half = recipe->area / 2;
@@ -99,6 +102,7 @@ void Particles::Emit(int count) {
         Particle particle{.sprite = Random::Shared().Pick(recipe->sprites),
                           .position = toWorld.Apply(Vector2{Within({-half.x, half.x}), Within({-half.y, half.y})}),
                           .velocity = toWorld.x * velocity.x + toWorld.y * velocity.y,
+                          .gravity = recipe->gravity * scale,
                           .angle = Within(recipe->angle),
                           .spin = Within(recipe->spin),
                           .size = Within(recipe->size) * scale,
@@ -112,7 +116,7 @@ void Particles::Emit(int count) {
 
 void Particles::Move(Particle& particle, double seconds) const {
     particle.age += seconds;
-    particle.velocity = particle.velocity * std::exp(-recipe->drag * seconds) + recipe->gravity * seconds;
+    particle.velocity = particle.velocity * std::exp(-recipe->drag * seconds) + particle.gravity * seconds;
     particle.position += particle.velocity * seconds;
     particle.angle += particle.spin * seconds;
 }
@@ -143,7 +147,7 @@ void Particles::Draw(Painter& painter, const Affine& place) {
     for (const Particle& particle : particles) {
         if (!particle.sprite->texture) continue;
         double part = particle.age / particle.life;
-        double size = particle.size * (1 + (recipe->endSize - 1) * part) * painter.SpriteScale();
+        double size = particle.size * (1 + (recipe->endSize - 1) * part);
         Color shown = particle.color;
         if (part > recipe->fadeFrom) shown.a *= static_cast<float>((1 - part) / (1 - recipe->fadeFrom));
         painter.Draw(*particle.sprite->texture, *particle.sprite,

@@ -18,8 +18,7 @@ struct Span {
 };
 
 // What a cloud of particles is like. Read from content/particles/<name>.json, with the members below as keys; a span is
-// [least, most] or one number. Lengths are in the units of the place where it plays, angles in degrees, times in
-// seconds.
+// [least, most] or one number. Lengths are in board units, also on a canvas, angles in degrees, times in seconds.
 struct ParticleRecipe {
     std::vector<const Sprite*> sprites;  // one at random each
     int burst = 0;                       // at once, when it begins
@@ -27,17 +26,17 @@ struct ParticleRecipe {
     double duration = 0;                 // for so long
     bool loops = false;                  // until it is stopped
     Span life{0.5, 0.5};
-    Vector2 area;  // they appear in a box of this size
+    Vector2 area{};  // they appear in a box of this size
     Span direction{0, 360};
-    Span speed;
+    Span speed{};
     double drag = 0;  // the part of the speed that is lost in a second
-    Vector2 gravity;
-    Span angle;
-    Span spin;
+    Vector2 gravity{};
+    Span angle{};
+    Span spin{};
     Span size{1, 1};        // of the sprite
     double endSize = 1;     // grows to this part of it
     double fadeFrom = 0.5;  // the part of its life after which it fades
-    Color color;
+    Color color{};
     Blend blend = Blend::Normal;
     bool followsObject = false;  // else they stay in the world where they flew off
 
@@ -73,6 +72,7 @@ private:
         const Sprite* sprite;
         Vector2 position;
         Vector2 velocity;
+        Vector2 gravity;
         double angle, spin, size, age, life;
         Color color;
     };
@@ -81,7 +81,7 @@ private:
 
     const ParticleRecipe* recipe;
     std::vector<Particle> particles;
-    Color color;
+    Color color{};
     double time = 0;
     double owed = 0;  // parts of a particle
     bool isEmitting = false;

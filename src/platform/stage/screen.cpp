@@ -63,6 +63,7 @@ void DrawFrame() {
     if (!renderer) return;
     ReadSize();
     Glyphs::Tidy();
+    if (!hasWindow) return;  // nobody would see it
     auto channel = [](float value) { return static_cast<Uint8>(value * 255 + 0.5f); };
     SDL_SetRenderDrawColor(renderer, channel(background.r), channel(background.g), channel(background.b), 255);
     SDL_RenderClear(renderer);

@@ -12,7 +12,7 @@ struct ScreenOptions {
     std::string title = "Game";
     int width = 1920;
     int height = 1080;
-    bool hasWindow = true;  // without one it draws all the same, for pictures and tests
+    bool hasWindow = true;  // without one it draws only when a picture is taken
 };
 
 // What everything is drawn on, in every frame's draw phase. There is one; while none is open, its size still holds for

@@ -17,6 +17,7 @@ namespace {
 
 constexpr int Channels = 48;
 constexpr int BufferedSamples = 1024;
+constexpr int LongestRecord = 10000;
 
 // A sound on its way, heard or not. The device only plays; what plays and for how long is known here.
 struct Voice {
@@ -73,6 +74,7 @@ void Silence(Voice& voice) {
 }
 
 Voice& Add(std::string_view name, double volume, double pitch, bool loops, bool isMusic) {
+    if (record.size() >= LongestRecord) record.erase(record.begin(), record.begin() + LongestRecord / 2);
     record.push_back({std::string(name), volume, pitch, loops, isMusic});
     Voice voice;
     voice.number = ++lastNumber;
@@ -184,6 +186,7 @@ int Sounds::CountPlaying(std::string_view name) {
 double Sounds::Length(std::string_view name) { return SoundFiles::Get(name).Seconds(); }
 
 void Sounds::PlayMusic(std::string_view name, bool loops, const MusicFades& fades) {
+    std::erase_if(voices, [](const Voice& voice) { return voice.isMusic && voice.wait > 0; });
     for (Voice& voice : voices)
         if (voice.isMusic) FadeOut(voice, fades.out, fades.delayOut);
     Voice& voice = Add(name, 1, 1, loops, true);

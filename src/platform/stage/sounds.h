@@ -56,7 +56,7 @@ public:
     static void SetSoundVolume(double volume);  // what the player has chosen; 0 to 1
     static void SetMusicVolume(double volume);
 
-    // Everything that was asked for, in order, also what is missing or silent; not what a limit held back.
+    // The latest thousands that were asked for, in order, also what is missing or silent; not what a limit held back.
     struct Record {
         std::string name;
         double volume;

@@ -1,0 +1,230 @@
+#include "gallery/gallery.h"
+
+#include <string>
+
+#include "platform/random.h"
+#include "platform/stage/camera.h"
+#include "platform/stage/canvas.h"
+#include "platform/stage/clip_player.h"
+#include "platform/stage/line_view.h"
+#include "platform/stage/mask.h"
+#include "platform/stage/particles.h"
+#include "platform/stage/pointer_target.h"
+#include "platform/stage/sheet_animator.h"
+#include "platform/stage/sounds.h"
+#include "platform/stage/sprite_view.h"
+#include "platform/stage/text_view.h"
+
+namespace gallery {
+namespace {
+
+using namespace stage;
+
+const Color Ink{0.36f, 0.2f, 0.24f, 1};
+const Color Wine{0.49f, 0.07f, 0.19f, 1};
+constexpr Vector2 CardSize{590, 400};
+
+Object& Place(std::string name, Object& parent, Vector2 position) {
+    Object& object = Object::Make(std::move(name), &parent);
+    object.SetPosition(position);
+    return object;
+}
+
+SpriteView& Show(std::string_view sprite, Object& parent, Vector2 position, Color color = {}) {
+    auto& view = Place(std::string(sprite), parent, position).Add<SpriteView>(sprite);
+    view.SetColor(color);
+    return view;
+}
+
+TextView& Write(std::string text, Object& parent, Vector2 position, TextStyle style, Color color = Ink) {
+    auto& view = Place("text", parent, position).Add<TextView>(std::move(text), style);
+    view.SetColor(color);
+    return view;
+}
+
+Object& Card(Object& wall, Vector2 position, std::string title) {
+    Object& card = Place(title, wall, position);
+    card.Add<SpriteView>("panel_small").SetSize(CardSize);
+    Write(std::move(title), card, {0, 138}, {.size = 34});
+    return card;
+}
+
+void ShowBlending(Object& card) {
+    struct Way {
+        const char* name;
+        Blend blend;
+    };
+    double x = -168;
+    for (const Way& way :
+         {Way{"normal", Blend::Normal}, Way{"additive", Blend::Additive}, Way{"multiply", Blend::Multiply}}) {
+        Show("booster_plate", card, {x, 8});
+        Show("marble_fox", card, {x, 8});
+        auto& light = Show("glow", card, {x + 18, 22}, {0.35f, 0.8f, 1, 1});
+        light.SetBlend(way.blend);
+        light.SetSize({150, 150});
+        Write(way.name, card, {x, -102}, {.size = 27});
+        x += 168;
+    }
+}
+
+// A toy with a shadow, as the clips of "toy" move them.
+Object& Toy(std::string_view sprite, Object& parent, Vector2 position) {
+    Object& toy = Place("toy", parent, position);
+    Object& shadow = Place("Shadow", toy, {0, -54});
+    shadow.Add<SpriteView>("marble_shadow");
+    Object& body = Place("Body", toy, {0, 0});
+    Place("picture", body, {0, 0}).Add<SpriteView>(sprite);
+    toy.SetScale(1.25);
+    return toy;
+}
+
+// Kicks up dust when the clip says that it jumps, and squeaks when it is touched.
+class Jumper : public platform::Component, public MarkerReceiver {
+public:
+    bool OnMarker(std::string_view operation) override {
+        if (operation == "Jump") dust->Play();
+        return operation == "Jump";
+    }
+
+protected:
+    void Started() override {
+        static const ParticleRecipe recipe{.sprites = {Sprites::Find("puff")},
+                                           .burst = 6,
+                                           .life = {0.3, 0.5},
+                                           .area = {0.6, 0},
+                                           .direction = {0, 180},
+                                           .speed = {0.4, 1.3},
+                                           .size = {0.12, 0.25},
+                                           .endSize = 2,
+                                           .fadeFrom = 0,
+                                           .color = {0.8f, 0.62f, 0.45f, 0.8f}};
+        dust = &Place("dust", GetObject(), {0, -52}).Add<Particles>(&recipe);
+        auto& target = GetObject().Add<PointerTarget>();
+        target.SetBox({-60, -60, 60, 60});
+        onTouch = target.Clicked.Subscribe([] { Sounds::Play("Marbles tap", {.limit = 3}); });
+    }
+
+private:
+    Particles* dust = nullptr;
+    platform::Subscription onTouch;
+};
+
+void ShowClips(Object& card) {
+    Object& frog = Toy("marble_frog", card, {-140, -30});
+    frog.Add<Jumper>();
+    frog.Add<ClipPlayer>("toy").Play("hop", 0.2);
+    Show("box_3", card, {130, -30}).GetObject().Add<SheetAnimator>("box").Play();
+    Write("a clip", card, {-140, -128}, {.size = 25});
+    Write("a sheet", card, {130, -128}, {.size = 25});
+}
+
+// Goes from one movement to the other and back, slowly enough to see both at once.
+class Dreamer : public platform::Component {
+protected:
+    void Started() override { Start(Dream()); }
+
+private:
+    platform::Routine Dream() {
+        auto* player = GetObject().Find<ClipPlayer>();
+        while (true) {
+            player->Play("sway", 0, 0.8);
+            co_await platform::Seconds(2);
+            player->Play("breathe", 0, 0.8);
+            co_await platform::Seconds(2);
+        }
+    }
+};
+
+void ShowFading(Object& card) {
+    int i = 0;
+    for (const char* sprite : {"marble_pig", "marble_owl", "marble_rabbit"}) {
+        Object& toy = Toy(sprite, card, {-165.0 + 165 * i++, -20});
+        toy.Add<ClipPlayer>("toy");
+        toy.Add<Dreamer>();
+    }
+    Write("breathe · sway", card, {0, -128}, {.size = 25});
+}
+
+void ShowParticles(Object& card) {
+    auto& opening = Place("opening", card, {0, 0}).Add<Mask>();
+    opening.SetBox({-CardSize.x / 2 + 22, -CardSize.y / 2 + 24, CardSize.x / 2 - 22, 110});
+    Object& fountain = Place("fountain", opening.GetObject(), {0, -70});
+    auto& stars = fountain.Add<Particles>("stars");
+    stars.Play();
+    Show("jewelry_box_1", opening.GetObject(), {0, -110}).SetOwnScale({1.3, 1.3});
+}
+
+void ShowTexts(Object& card) {
+    TextStyle style{.size = 29, .wrapWidth = 500, .fitHeight = 220, .lineSpacing = 1.05};
+    Write(
+        "A house of your own for <sprite=coin> <b>250</b>: paint the walls, ask the neighbours in.\n"
+        "Собственный дом за <sprite=coin> <b>250</b>: покрась стены, позови <color=#C0392B>соседей</color>.",
+        card, {0, -24}, style);
+}
+
+// A bar that fills and empties, and a button that can be heard.
+class Bar : public platform::Component {
+protected:
+    void Started() override {
+        platform::ChangeTo([this] { return View().GetFill(); }, 1, [this](double part) { View().SetFill(part); })
+            .Over(3)
+            .With(platform::Ease::InOutSine)
+            .Loop(platform::Endless, platform::LoopKind::ThereAndBack)
+            .SetTarget(*this)
+            .Play();
+    }
+
+private:
+    SpriteView& View() { return *GetObject().Find<SpriteView>(); }
+};
+
+class SoundButton : public platform::Component {
+protected:
+    void Started() override {
+        onClick = GetObject().Add<PointerTarget>().Clicked.Subscribe([this] {
+            Sounds::Play("Win jingle", {.limit = 1});
+            platform::PunchScale(GetObject(), {0.08, 0.08}).Over(0.3).Play();
+        });
+    }
+
+private:
+    platform::Subscription onClick;
+};
+
+void ShowTheRest(Object& card) {
+    Show("score_bar", card, {0, 84});
+    Show("score_fill", card, {0, 84}).GetObject().Add<Bar>();
+    Place("line", card, {0, 0})
+        .Add<LineView>()
+        .SetPoints({{-200, 8}, {-120, 40}, {-40, 8}, {40, 40}, {120, 8}, {200, 40}});
+    auto* line = card.Child("line")->Find<LineView>();
+    line->SetWidth(9);
+    line->SetColor({0.18f, 0.57f, 0.94f, 1});
+    auto& button = Show("button_primary", card, {0, -88});
+    button.GetObject().Add<SoundButton>();
+    Write("Play a sound", button.GetObject(), {0, 4}, {.size = 36, .edge = 3, .edgeColor = {0.1f, 0.35f, 0.15f, 1}},
+          {});
+}
+
+}  // namespace
+
+void Hang() {
+    Object& world = Object::Make("world");
+    Place("camera", world, {0, 0}).Add<Camera>().SetHalfHeight(5.4);
+    Show("garden", world, {0, 0}).SetOwnScale({1.35, 1.35});  // also fills a screen that is not as wide
+    auto& petals = Place("petals", world, {0, 6}).Add<Particles>("petals");
+    petals.Play();
+
+    Object& wall = Object::Make("wall");
+    wall.Add<Canvas>();
+    Show("ribbon", wall, {0, 462}).SetOwnScale({1.3, 1.1});
+    Write("Gallery · Галерея", wall, {0, 470}, {.size = 50, .edge = 4, .edgeColor = Wine}, {});
+    ShowBlending(Card(wall, {-620, 180}, "Three blends"));
+    ShowClips(Card(wall, {0, 180}, "Clips and sheets"));
+    ShowFading(Card(wall, {620, 180}, "A cross-fade"));
+    ShowParticles(Card(wall, {-620, -260}, "Particles in a mask"));
+    ShowTexts(Card(wall, {0, -260}, "Two alphabets"));
+    ShowTheRest(Card(wall, {620, -260}, "Fill, line, sound"));
+}
+
+}  // namespace gallery
