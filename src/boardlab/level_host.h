@@ -26,8 +26,8 @@ struct LabOptions {
     int levelIndex = 30;
     std::uint64_t seed = 1;
     bool slide = false;
-    std::map<engine::M3BoosterKind, int> boosters;
-    std::map<engine::PreBoosterType, int> preBoosters;
+    std::map<engine::M3BoosterKind, int> boosters = {};
+    std::map<engine::PreBoosterType, int> preBoosters = {};
     platform::Vector2 screen{1920, 1080};
 };
 

@@ -93,10 +93,8 @@ bool PreBoosters::PlaceGrants() {
         }
     }
     SetInput(false);
-    placing.Insert(time, [this] {
-        SetInput(true);
-        engine.bonusCreation.CheckBonusesForWickSound();
-    });
+    placing.Insert(time, [this] { engine.bonusCreation.CheckBonusesForWickSound(); });
+    placing.OnKill([this] { SetInput(true); });  // also when the level is left meanwhile
     placing.Play();
     return true;
 }
@@ -114,7 +112,6 @@ void PreBoosters::PlaceBonus(platform::Sequence& placing, double time, M3Element
 
 void PreBoosters::SetInput(bool enabled) {
     platform::LogInfo("{}", enabled ? "Enable input" : "Disable input");
-    isInputOff = !enabled;
     engine.input.ChangeInputPanelState(enabled);
 }
 
@@ -131,9 +128,7 @@ void PreBoosters::OnPreboosterUsed(PreBoosterType type) {
     engine.boosters.ReportUse(grant->reportedAs, engine.tutorials.IsPreBoosterTutorial(type), true);
 }
 
-void PreBoosters::Reset(bool fullReset) {
-    if (isInputOff) SetInput(true);
-    if (!fullReset) return;
+void PreBoosters::Reset() {
     for (const Grant& grant : Grants()) this->*grant.count = 0;
     isDoubleKiteShowed = false;
 }

@@ -17,7 +17,7 @@ public:
     void CheckAvailablePreboosters();  // takes over what was granted
     void ConfigPreBoosters();          // puts it on the board
     bool HaveSavingBonus() const { return hasLightningPrebonus > 0 || hasBombPlusKitePrebonus > 0; }
-    void Reset(bool fullReset = true);
+    void Reset();
 
     int hasLightningPrebonus = 0;
     int hasBombPlusKitePrebonus = 0;
@@ -37,7 +37,6 @@ private:
 
     M3EngineLine& engine;
     bool isDoubleKiteShowed = false;
-    bool isInputOff = false;
 };
 
 }  // namespace engine

@@ -1,0 +1,77 @@
+#include "engine/rules/boosters.h"
+
+#include <gmock/gmock.h>
+
+#include "board_fixture.h"
+#include "engine/core/turn_machine.h"
+
+namespace engine {
+namespace {
+
+using testing::Contains;
+using testing::Not;
+
+const boardlab::LabOptions WithBoosters{
+    .boosters = {
+        {M3BoosterKind::Shovel, 9}, {M3BoosterKind::UFO, 9}, {M3BoosterKind::Tornado, 9}, {M3BoosterKind::Cross, 9}}};
+
+std::vector<std::string>& CallsOf(TestBoard& board) { return board.Session().Host().record.calls; }
+
+void Use(TestBoard& board, M3BoosterKind kind, Position at) {
+    board.Session().UseBooster(kind, at);
+    board.Settle();
+}
+
+TEST(Boosters, StrikeWithoutCostingAMove) {
+    struct Case {
+        M3BoosterKind kind;
+        Position at;
+        Rows after;
+    };
+    for (const Case& strike : {Case{M3BoosterKind::Shovel, {1, 1}, {"R . B x O", "P G Y x O", "R Y R x O"}},
+                               Case{M3BoosterKind::UFO, {0, 0}, {". G . x O", ". X3 B x O", "P Y Y x O"}},
+                               Case{M3BoosterKind::Cross, {1, 1}, {". . . x .", "R . B x O", "R X2 R x O"}}}) {
+        TestBoard board({"R G B x O", "P X3 Y x O", "R Y R x O"}, {}, WithBoosters);
+        Use(board, strike.kind, strike.at);
+        EXPECT_EQ(board.Now(), strike.after) << NameOf(strike.kind);
+        EXPECT_EQ(board.Engine().turn.turnLimit, 10);
+        EXPECT_THAT(CallsOf(board), Contains("OnBoosterUsed"));
+        EXPECT_EQ(board.Engine().boosters._selectedBooster, M3BoosterKind::None);
+    }
+}
+
+TEST(Boosters, AreChargedOnlyForWhatTheyDo) {
+    TestBoard board({"R x B x E"}, {}, WithBoosters);  // two colours can't be shuffled together
+    Use(board, M3BoosterKind::Tornado, {0, 0});
+    EXPECT_THAT(CallsOf(board), Not(Contains("OnBoosterUsed")));
+    EXPECT_EQ(board.Engine().boosters._selectedBooster, M3BoosterKind::None);
+    board.Tap(0, 4);
+    EXPECT_EQ(board.Engine().turn.turnLimit, 9);
+}
+
+TEST(Boosters, WaitForAPieceTheyCanHit) {
+    TestBoard board({"R X B", "R B B"}, {}, WithBoosters);
+    Use(board, M3BoosterKind::UFO, {0, 1});
+    EXPECT_EQ(board.Engine().boosters._selectedBooster, M3BoosterKind::UFO);
+    board.Engine().boosters.BoosterButtonClicked(M3BoosterKind::Shovel);  // the first button press only lets go
+    EXPECT_EQ(board.Engine().boosters._selectedBooster, M3BoosterKind::None);
+    EXPECT_THAT(CallsOf(board), Not(Contains("OnBoosterUsed")));
+}
+
+TEST(Boosters, CrossFindsItsCellUnderTheLineRule) {
+    boardlab::LabOptions options = WithBoosters;
+    options.rule = MatchStrategyType::Line;
+    TestBoard board({"R R R x O O", "P X3 B x O O", "R B R x O O"}, {}, options);
+    Use(board, M3BoosterKind::Cross, {2, 0});
+    EXPECT_EQ(board.Now(), (Rows{". . . x . .", ". . R x O O", "R X3 B x O O"}));
+}
+
+TEST(Boosters, AreSoldWhenNoneIsLeft) {
+    TestBoard board({"R R"});
+    board.Engine().boosters.BoosterButtonClicked(M3BoosterKind::Shovel);
+    EXPECT_THAT(CallsOf(board), Contains("ShowBoosterShopPopupCards"));
+    EXPECT_EQ(board.Engine().boosters._selectedBooster, M3BoosterKind::None);
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,55 @@
+#include "engine/rules/pre_boosters.h"
+
+#include <gmock/gmock.h>
+
+#include "board_fixture.h"
+
+namespace engine {
+namespace {
+
+const Rows Marbles{"R B R B R", "R B R B R"};
+
+int CountOf(const TestBoard& board, std::string_view word) {
+    int count = 0;
+    for (const std::string& row : board.Now())
+        for (const char letter : row) count += letter == word[0];
+    return count;
+}
+
+TEST(PreBoosters, ArePlacedOneAfterTheOther) {
+    TestBoard board(Marbles, {}, {.preBoosters = {{PreBoosterType::Bomb, 1}, {PreBoosterType::Spring, 1}}});
+    board.Engine().preBoosters.ConfigPreBoosters();
+    board.Session().Wait(0.3);
+    EXPECT_EQ(CountOf(board, "E"), 1);
+    EXPECT_EQ(CountOf(board, "I"), 0);
+    const Rows before = board.Now();
+    board.Session().Tap({0, 0});  // the board takes no input meanwhile
+    board.Session().Wait(0.1);
+    EXPECT_EQ(board.Now(), before);
+    board.Session().Wait(1);
+    EXPECT_EQ(CountOf(board, "I"), 1);
+    const auto& events = board.Session().Host().record.events;
+    EXPECT_EQ(std::ranges::count_if(events, [](const auto& event) { return event["name"] == "boosterUsed"; }), 2);
+}
+
+TEST(PreBoosters, WaitForEnoughMarbles) {
+    TestBoard board({"R R", "X3 X3"}, {}, {.preBoosters = {{PreBoosterType::KitePlusBomb, 2}}});
+    board.Engine().preBoosters.ConfigPreBoosters();
+    board.Session().Wait(3);
+    EXPECT_EQ(board.Now(), (Rows{"R R", "X3 X3"}));
+    EXPECT_TRUE(board.Engine().preBoosters.HaveSavingBonus());
+}
+
+TEST(PreBoosters, EndWithTheirBoard) {
+    TestBoard board(Marbles, {}, {.preBoosters = {{PreBoosterType::Bomb, 3}}});
+    board.Engine().preBoosters.ConfigPreBoosters();
+    board.Session().Wait(0.05);
+    board.Session().Restart();
+    board.Settle();
+    EXPECT_EQ(board.Now(), Marbles);
+    board.Tap(0, 0);
+    EXPECT_NE(board.Now(), Marbles);
+}
+
+}  // namespace
+}  // namespace engine

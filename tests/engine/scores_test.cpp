@@ -1,0 +1,90 @@
+#include <gmock/gmock.h>
+
+#include "engine/core/level_life_cycle.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/main_flow_wrapper.h"
+#include "engine/core/match_services_base.h"
+#include "engine/core/match_ui_base.h"
+#include "engine/rules/coins.h"
+#include "engine/rules/room_objects.h"
+#include "engine/rules/scores.h"
+#include "platform/clock.h"
+#include "platform/frame_loop.h"
+
+namespace engine {
+namespace {
+
+class ScreenThatRemembers : public MatchUIBase {
+public:
+    void ShowCongratulation(platform::Vector2, int level, double) override { praise = level; }
+    void ShowFlyingObject(const M3FlyingUIObject& object, std::function<void()>) override {
+        coins.push_back(object.count);
+        times.push_back(platform::Clock::Now());
+    }
+
+    int praise = 0;
+    std::vector<int> coins;
+    std::vector<double> times;
+};
+
+class RoomWithAnEvent : public MatchServicesBase {
+public:
+    bool NeedsRoomObjects() const override { return true; }
+};
+
+// An engine without a level, for rules that need none.
+class Earnings : public testing::Test {
+protected:
+    Earnings() {
+        platform::FrameLoop::Reset();
+        engine = platform::Object::Make("Match 3").Add<M3EngineLine>(MatchScene{.ui = &ui, .services = &services});
+    }
+
+    ScreenThatRemembers ui;
+    RoomWithAnEvent services;
+    platform::Ref<M3EngineLine> engine;
+};
+
+TEST_F(Earnings, AMatchLoopIsPraisedByItsPoints) {
+    for (const auto& [points, praise] : {std::pair(2499, 0), {2500, 1}, {4999, 1}, {5000, 2}, {9999, 2}, {10000, 3}}) {
+        ui.praise = 0;
+        engine->scores.StartMatchLoop();
+        engine->scores.ScoreEarnedThisLoop(60, 0);
+        engine->scores.ScoreEarnedThisLoop(points - 60, 1);
+        engine->scores.FinishMatchLoop();
+        EXPECT_EQ(ui.praise, praise) << points;
+    }
+}
+
+TEST_F(Earnings, AWinPaysItsCoinsInPortions) {
+    engine->coins.CoinRewardWinCount = 25;
+    engine->coins.CoinRewardWinPerCoinCount = 3;
+    engine->coins.GenerateWinCoinRewardAtPositionAndDelay({}, 1);
+    EXPECT_EQ(engine->coins._coinsCollected, 25);
+
+    engine->mainFlow.OnComplete(nullptr);
+    engine->mainFlow.StartMainFlow();
+    platform::FrameLoop::RunFor(3);
+    EXPECT_THAT(ui.coins, testing::ElementsAre(3, 3, 3, 3, 3, 3, 3, 3, 1));
+    ASSERT_EQ(ui.times.size(), 9U);
+    EXPECT_NEAR(ui.times.back() - ui.times.front(), 0.8, 0.02);
+}
+
+TEST_F(Earnings, APuzzlePaysNoCoins) {
+    engine->level.levelKind = M3LevelKind::Puzzle;
+    engine->coins.GivePlayerCoinAt({}, 0, 1, true);
+    EXPECT_EQ(engine->coins._coinsCollected, 0);
+}
+
+TEST_F(Earnings, ATierHandsOutFewRoomObjects) {
+    const auto handedOut = [this](bool atTierStart) {
+        int count = 0;
+        for (int i = 0; i < 1000; ++i) count += engine->roomObjects.GenerateRoomObject(atTierStart);
+        return count;
+    };
+    EXPECT_EQ(handedOut(true), 5);
+    EXPECT_EQ(handedOut(false), 5);
+}
+
+}  // namespace
+}  // namespace engine
