@@ -1,0 +1,90 @@
+#include <gtest/gtest.h>
+
+#include "board_fixture.h"
+#include "engine/core/turn_machine.h"
+
+namespace engine {
+namespace {
+
+// Red ones that fly up.
+M3RocketElementModel& PutRocket(M3TierModel& tier, int row, int column, int id, int marbles) {
+    auto& rocket = NewPiece<M3RocketElementModel>(tier, row, column, M3ElementKind::Rocket);
+    rocket.Color = M3Color::Marble3;
+    rocket.direction = M3Direction::Up;
+    rocket.rocketId = id;
+    rocket.rocketTaskAmount = marbles;
+    return rocket;
+}
+
+TEST(Rockets, FlyByTheirNumberAndBreakWhatIsInTheirWay) {
+    TestBoard board({"B N #9 x x x x x",   //
+                     "X3 G #9 x x x x x",  //
+                     ". . . x x x x B",    //
+                     "x x x x x x x B",    //
+                     "R R x R R x P P"},
+                    [](M3TierModel& tier) {
+                        PutRocket(tier, 2, 0, 2, 2);
+                        PutRocket(tier, 2, 1, 1, 2);
+                        PutRocket(tier, 2, 2, 3, 1);
+                        tier.Task2Kind = M3TaskKind::Rocket;
+                        tier.Marble2Goal = 3;
+                    });
+    board.Tap(4, 0);
+    EXPECT_EQ(board.Now()[1], "X3 . #9 x x x x x");
+    EXPECT_EQ(board.Now()[2], "Rocket . Rocket x x x x B");
+    EXPECT_EQ(board.Progress(M3TaskKind::Rocket), 1);
+    board.Tap(4, 3);
+    EXPECT_EQ(board.Now()[2], ". . Rocket x x x x B");
+    EXPECT_EQ(board.Progress(M3TaskKind::Rocket), 2);
+}
+
+TEST(Rockets, WinWithTheLastMove) {
+    TestBoard board({"B x x x x",  //
+                     ". x x x x",  //
+                     "R R x P P"},
+                    [](M3TierModel& tier) {
+                        PutRocket(tier, 1, 0, 1, 2);
+                        tier.Task1Kind = M3TaskKind::Rocket;
+                        tier.Marble1Color = M3Color::None;
+                        tier.Marble1Goal = 1;
+                        tier.TurnLimit = 1;
+                    });
+    ASSERT_FALSE(board.IsWon());
+    board.Tap(2, 0);
+    EXPECT_TRUE(board.IsWon());
+}
+
+TEST(Rockets, SetOffLightningsAndKeepBushesFromGrowing) {
+    TestBoard board({"U B x x x x x",  //
+                     "L x x G x G G",  //
+                     ". x x x x x x",  //
+                     "R R x K x U B"},
+                    [](M3TierModel& tier) {
+                        PieceOf(tier, 1, 0).Color = M3Color::Marble9;
+                        PutRocket(tier, 2, 0, 1, 2);
+                    });
+    board.Tap(3, 0);
+    EXPECT_EQ(board.Now(), (Rows{". . x x x x x",  //
+                                 ". x x . x . .",  //
+                                 ". x x x x x x",  //
+                                 ". B x K x U B"}));
+}
+
+TEST(Rockets, FlyAfterABoosterHasChargedThem) {
+    boardlab::LabOptions options;
+    options.boosters[M3BoosterKind::Shovel] = 1;
+    TestBoard board(
+        {"B x x x x",  //
+         ". x x x x",  //
+         "R B x P P"},
+        [](M3TierModel& tier) { PutRocket(tier, 1, 0, 1, 1); }, options);
+    board.Session().UseBooster(M3BoosterKind::Shovel, {2, 0});
+    board.Settle();
+    EXPECT_EQ(board.Now(), (Rows{". x x x x",  //
+                                 ". x x x x",  //
+                                 ". B x P P"}));
+    EXPECT_EQ(board.Engine().turn.turnLimit, 10) << "a booster costs no move";
+}
+
+}  // namespace
+}  // namespace engine
