@@ -95,6 +95,7 @@ void FrameLoop::RunFrame(double realSeconds) {
 
     time.delta = time.now - before;
     time.realDelta = realSeconds;
+    At(FramePhase::BeforeDraw).Raise();
     At(FramePhase::Draw).Raise();
     Routines::Shared().EndFrame();
     At(FramePhase::End).Raise();

@@ -8,12 +8,13 @@ namespace platform {
 
 // Where the other parts of the layer take their turn.
 enum class FramePhase {
-    Poll,       // before the answers of services and workers
-    Input,      // pointer and keys
-    Animators,  // in each step, after the tweens
-    StepDone,   // after each step; "pressed in this frame" ends with the first
-    Draw,       // layout, particles, cameras, pictures
-    End,        // before scenes are switched
+    Poll,        // before the answers of services and workers
+    Input,       // pointer and keys
+    Animators,   // in each step, after the tweens
+    StepDone,    // after each step; "pressed in this frame" ends with the first
+    BeforeDraw,  // once a frame, when all steps are done
+    Draw,        // layout, particles, cameras, pictures
+    End,         // before scenes are switched
 };
 
 // Runs the game frame by frame: poll, input, steps, draw, end.

@@ -159,7 +159,10 @@ void ReadJsonValue(const JsonValue& from, T& to) {
     } else if constexpr (JsonMap<T>) {
         for (std::size_t i = 0; i < from.MemberCount(); ++i) {
             const JsonValue member = from.MemberAt(i);
-            typename T::mapped_type value{};
+            using Value = typename T::mapped_type;
+            if constexpr (JsonRecord<Value> || JsonMap<Value> || JsonList<Value>)
+                if (member.IsNull()) continue;  // as if it were absent
+            Value value{};
             ReadJsonValue(member, value);
             to.Ensure(ReadJsonKey<typename T::key_type>(member)) = std::move(value);
         }

@@ -13,7 +13,8 @@ Event<const LogLine&>& Log::Written() {
 
 void Log::Write(LogLevel level, std::string text) {
     static constexpr std::array names = {"info", "warning", "error"};
-    fmt::print(stderr, "{}: {}\n", names[static_cast<std::size_t>(level)], text);
+    const std::string line = fmt::format("{}: {}\n", names[static_cast<std::size_t>(level)], text);
+    std::fwrite(line.data(), 1, line.size(), stderr);  // the game goes on when nobody can take it, as with a full disk
     static bool isTelling = false;
     if (std::exchange(isTelling, true)) return;  // a listener that fails or logs must not hear itself without end
     Written().Raise({level, std::move(text)});

@@ -19,6 +19,11 @@ std::chrono::year_month_day WallClock::LocalDate() {
     return std::chrono::year_month_day(std::chrono::floor<std::chrono::days>(LocalNow()));
 }
 
+WallClock::Instant WallClock::ToInstant(LocalTime time) {
+    const Instant asIfUtc(time.time_since_epoch());
+    return asIfUtc - OffsetAt(asIfUtc - OffsetAt(asIfUtc));
+}
+
 std::chrono::seconds WallClock::OffsetAt(Instant instant) {
     if (zone) return zone(instant);
     const std::time_t seconds = std::chrono::floor<std::chrono::seconds>(instant).time_since_epoch().count();

@@ -15,6 +15,7 @@ public:
     static LocalTime LocalNow() { return ToLocal(Now()); }
     static std::chrono::year_month_day LocalDate();
     static LocalTime ToLocal(Instant instant) { return LocalTime(instant.time_since_epoch() + OffsetAt(instant)); }
+    static Instant ToInstant(LocalTime time);
     static std::chrono::seconds OffsetAt(Instant instant);  // how far local time is ahead of UTC then
 
     // Take the place of the machine's clock and time zone; none gives them back.

@@ -114,7 +114,7 @@ TEST(JsonRecord, MergesADocumentIntoTheRecord) {
     market.crates = {{1}};
     platform::ReadJson(R"({"unknown":[{}],"visitors":5000000000,"taste":7,"owner":"Ann","opened":"day 4","crate":{},
                            "spare":{"weight":9},"crates":[{},{"weight":2}],"sold":{"7":4,"None":2},
-                           "rows":null,"fruits":[{"k":2,"s":true},{"w":1,"k":5}],
+                           "rows":{"3":null},"fruits":[{"k":2,"s":true},{"w":1,"k":5}],
                            "notes":{"low":0.25,"one":1,"on":true,"deep":{"a":[1,"x"]}}})",
                        market);
     EXPECT_EQ(market.visitors, 5000000000);
@@ -125,6 +125,7 @@ TEST(JsonRecord, MergesADocumentIntoTheRecord) {
     EXPECT_EQ(market.spare, Crate{9});
     EXPECT_EQ(market.crates, (std::list<Crate>{{1}, {3}, {2}}));
     EXPECT_EQ(market.sold, (platform::OrderedMap<Taste, int>{{Taste::Sour, 4}, {Taste::Sweet, 1}, {Taste::None, 2}}));
+    EXPECT_TRUE(market.rows.empty());
     EXPECT_THAT(market.fruits, testing::ElementsAre(Fruit(Pear{true}), Fruit(Apple{1})));
     EXPECT_EQ(market.notes.Number("low", 7), 0.25);
     EXPECT_EQ(market.notes.Number("one", 7), 1);
