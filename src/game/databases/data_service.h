@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "game/databases/database.h"
+
+namespace game {
+
+// One of the game's database files in the data folder.
+class DataService {
+public:
+    DataService(const DataService&) = delete;
+    DataService& operator=(const DataService&) = delete;
+
+    void CloseConnection() { file.Close(); }
+    Database& File() { return file; }
+
+    static void RunInNewThread(std::function<void()> action);
+
+protected:
+    explicit DataService(Database opened) : file(std::move(opened)) {}
+    ~DataService() = default;
+
+private:
+    Database file;
+};
+
+}  // namespace game

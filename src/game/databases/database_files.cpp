@@ -1,0 +1,99 @@
+#include "game/databases/database_files.h"
+
+#include <fmt/chrono.h>
+
+#include <array>
+
+#include "platform/files.h"
+#include "platform/log.h"
+#include "platform/wall_clock.h"
+
+namespace game {
+namespace {
+
+using platform::Files;
+using platform::LogError;
+using platform::LogInfo;
+using platform::LogWarning;
+
+constexpr std::array besides = {"-journal", "-wal", "-shm"};
+
+Files::Path Shipped(const std::string& fileName) { return Files::ContentFolder() / "databases" / fileName; }
+
+void DeleteWithJournal(const Files::Path& file) {
+    for (const char* ending : besides) Files::Delete(file.string() + ending);
+    Files::Delete(file);
+}
+
+void CopyShipped(const std::string& fileName) {
+    const auto bytes = Files::Read(Shipped(fileName));
+    if (!bytes) throw std::runtime_error("the game comes without it");
+    const Files::Path file = Files::DataFolder() / fileName;
+    DeleteWithJournal(file);
+    Files::Write(file, *bytes);
+    LogInfo("Database written");
+}
+
+Files::Path PutAside(const Files::Path& file) {
+    const auto now = std::chrono::floor<std::chrono::seconds>(platform::WallClock::Now());
+    const std::string aside = file.string() + fmt::format(".damaged-{:%Y%m%dT%H%M%S}", now);
+    for (const std::string ending : besides)
+        if (exists(Files::Path(file.string() + ending))) rename(Files::Path(file.string() + ending), aside + ending);
+    rename(file, aside);
+    return aside;
+}
+
+Database OpenChecked(const Files::Path& file) {
+    Database database(file);
+    database.Check();
+    LogInfo("Final PATH: {}", file.string());
+    return database;
+}
+
+}  // namespace
+
+Database DatabaseFiles::OpenShipped(const std::string& fileName) {
+    const Files::Path file = Files::DataFolder() / fileName;
+    try {
+        if (!exists(file) || is_empty(file)) {
+            LogInfo("Database not in Persistent path");
+            CopyShipped(fileName);
+        }
+        try {
+            return OpenChecked(file);
+        } catch (const DamagedDatabase& damage) {
+            LogWarning("{} is damaged and copied afresh: {}", fileName, damage.what());
+            CopyShipped(fileName);
+            return OpenChecked(file);
+        }
+    } catch (const std::exception& error) {
+        if (!exists(Shipped(fileName))) {
+            LogError("{} can't be opened: {}", fileName, error.what());
+            return Database::InMemory();
+        }
+        LogWarning("{} can't be kept in the data folder: {}", fileName, error.what());
+        return Database(Shipped(fileName), Database::Access::Read);
+    }
+}
+
+Database DatabaseFiles::OpenOwn(const std::string& fileName, Files::Path& aside) {
+    const Files::Path file = Files::DataFolder() / fileName;
+    try {
+        create_directories(file.parent_path());
+        try {
+            return OpenChecked(file);
+        } catch (const DamagedDatabase& damage) {
+            aside = PutAside(file);
+            LogWarning("{} is damaged and begun anew; the old one is kept in {}: {}", fileName, aside.string(),
+                       damage.what());
+            return OpenChecked(file);
+        }
+    } catch (const std::exception& error) {
+        LogError("{} can't be opened, so nothing that happens now will be kept: {}", fileName, error.what());
+        return Database::InMemory();
+    }
+}
+
+void DatabaseFiles::Delete(const std::string& fileName) { DeleteWithJournal(Files::DataFolder() / fileName); }
+
+}  // namespace game

@@ -1,0 +1,39 @@
+#include "game/databases/db_manager.h"
+
+#include <filesystem>
+#include <stdexcept>
+
+#include "game/profile/player_folders.h"
+#include "platform/log.h"
+
+namespace game {
+
+DBManager& DBManager::Instance() {
+    static DBManager instance;
+    if (std::exchange(instance.isReloadNeeded, false)) instance.SetupDB();
+    return instance;
+}
+
+void DBManager::SetupDB() {
+    isReloadNeeded = false;
+    std::error_code error;
+    std::filesystem::create_directories(PlayerFolders::ScreenshotsPath(), error);
+    if (error) platform::LogWarning("There is no place for the player's pictures: {}", error.message());
+
+    dialogsDB.reset();
+    dialogsDB.emplace(names.dialogs);
+    localizationDB.reset();
+    localizationDB.emplace(names.localization);
+    userDataDB.reset();
+    userDataDB.emplace(names.userData);
+    levelsDB.reset();
+    levelsDB.emplace(names.levels);
+}
+
+void DBManager::SetCustomDBNames(Names custom) {
+    if (custom.dialogs.empty() || custom.localization.empty() || custom.userData.empty() || custom.levels.empty())
+        throw std::invalid_argument("Undefined DB name(s).");
+    names = std::move(custom);
+}
+
+}  // namespace game

@@ -1,0 +1,59 @@
+#include "game/databases/levels_service.h"
+
+#include "game/databases/database_files.h"
+#include "game/databases/table.h"
+#include "game/profile/test_groups.h"
+
+using game::BDLevel;
+using platform::JsonMember;
+
+template <>
+constexpr auto platform::JsonMembers<BDLevel> = std::tuple{
+    JsonMember{"id", &BDLevel::id},
+    JsonMember{"levelIndex", &BDLevel::levelIndex},
+    JsonMember{"json", &BDLevel::json},
+    JsonMember{"levelKind", &BDLevel::levelKind},
+    JsonMember{"abBranch", &BDLevel::abBranch},
+};
+
+namespace game {
+namespace {
+
+Table<BDLevel> Levels(Database& file) { return {file, "BDLevel"}; }
+
+}  // namespace
+
+LevelsService::LevelsService(const std::string& fileName) : DataService(DatabaseFiles::OpenShipped(fileName)) {
+    CreateLevelsTables();
+}
+
+void LevelsService::CreateLevelsTables() { Levels(File()).Create(); }
+void LevelsService::ClearLevelsDB() { Levels(File()).Reset(); }
+
+std::optional<BDLevel> LevelsService::GetLevelByIndex(int index, M3LevelKind kind, UserLevelsABTests branch) {
+    return Levels(File()).First(
+        "levelIndex = ? AND levelKind = ? AND abBranch = ?",
+        {std::int64_t{index}, static_cast<std::int64_t>(kind), static_cast<std::int64_t>(branch)});
+}
+
+std::optional<BDLevel> LevelsService::GetLevelByIndex(int index, M3LevelKind kind) {
+    return GetLevelByIndex(index, kind, TestGroups::GetUserLevelABTest());
+}
+
+int LevelsService::GetLevelsCountByKind(M3LevelKind kind) {
+    return Levels(File()).Count(
+        "levelKind = ? AND abBranch = ?",
+        {static_cast<std::int64_t>(kind), static_cast<std::int64_t>(TestGroups::GetUserLevelABTest())});
+}
+
+void LevelsService::UpdateOrInsertLevel(int index, const std::string& json, M3LevelKind kind,
+                                        UserLevelsABTests branch) {
+    if (std::optional<BDLevel> level = GetLevelByIndex(index, kind, branch)) {
+        level->json = json;
+        Levels(File()).Update(*level);
+    } else {
+        Levels(File()).Insert({.levelIndex = index, .json = json, .levelKind = kind, .abBranch = branch});
+    }
+}
+
+}  // namespace game

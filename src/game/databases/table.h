@@ -1,0 +1,125 @@
+#pragma once
+
+#include <fmt/core.h>
+
+#include <concepts>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "game/databases/database.h"
+#include "platform/json_record.h"
+
+namespace game {
+
+// A table whose rows are records. It has a column for each member of the record's JSON form, under the same name, and
+// `id` is its key, which SQLite chooses for a new row.
+template <typename Row>
+class Table {
+public:
+    Table(Database& database, std::string tableName) : file(database), name(std::move(tableName)) {}
+
+    void Create() {
+        std::string columns = "\"id\" integer primary key autoincrement not null";
+        ForEach(Row(), [&](std::string_view column, const auto& value) {
+            if (column != "id") columns += fmt::format(", \"{}\" {}", column, TypeOf(value));
+        });
+        file.Run(fmt::format("CREATE TABLE IF NOT EXISTS \"{}\"({})", name, columns));
+    }
+    void Drop() { file.Run(fmt::format("DROP TABLE IF EXISTS \"{}\"", name)); }
+    void Reset() {
+        Drop();
+        Create();
+    }
+
+    // The condition names columns and has a ? for each value. Rows come in the order of their keys.
+    std::vector<Row> Select(const std::string& condition = "1", const SqlRow& values = {}) const {
+        return Find(condition + " ORDER BY id", values);
+    }
+    std::optional<Row> First(const std::string& condition = "1", const SqlRow& values = {}) const {
+        std::vector<Row> rows = Find(condition + " ORDER BY id LIMIT 1", values);
+        return rows.empty() ? std::nullopt : std::optional(std::move(rows.front()));
+    }
+    int Count(const std::string& condition, const SqlRow& values) const {
+        const auto rows = file.Select(fmt::format("SELECT count(*) FROM \"{}\" WHERE {}", name, condition), values);
+        return static_cast<int>(std::get<std::int64_t>(rows.at(0).at(0)));
+    }
+
+    void Insert(const Row& row) {
+        std::string columns, places;
+        SqlRow values;
+        ForEach(row, [&](std::string_view column, const auto& value) {
+            if (column == "id") return;
+            columns += fmt::format("{}\"{}\"", values.empty() ? "" : ", ", column);
+            places += values.empty() ? "?" : ", ?";
+            values.push_back(ToSql(value));
+        });
+        file.Run(fmt::format("INSERT INTO \"{}\"({}) VALUES({})", name, columns, places), values);
+    }
+    bool Update(const Row& row) {  // false when there is no row with its key
+        std::string changes;
+        SqlRow values;
+        ForEach(row, [&](std::string_view column, const auto& value) {
+            if (column == "id") return;
+            changes += fmt::format("{}\"{}\" = ?", values.empty() ? "" : ", ", column);
+            values.push_back(ToSql(value));
+        });
+        values.push_back(ToSql(row.id));
+        return file.Run(fmt::format("UPDATE \"{}\" SET {} WHERE id = ?", name, changes), values) > 0;
+    }
+    void Delete(const std::string& condition = "1", const SqlRow& values = {}) {
+        file.Run(fmt::format("DELETE FROM \"{}\" WHERE {}", name, condition), values);
+    }
+
+private:
+    template <typename Record, typename Visit>
+    static void ForEach(Record&& row, Visit&& visit) {
+        std::apply([&](const auto&... column) { (visit(column.key, row.*column.member), ...); },
+                   platform::JsonMembers<Row>);
+    }
+
+    std::vector<Row> Find(const std::string& condition, const SqlRow& values) const {
+        std::string columns;
+        ForEach(Row(), [&](std::string_view column, const auto&) {
+            columns += fmt::format("{}\"{}\"", columns.empty() ? "" : ", ", column);
+        });
+        std::vector<Row> rows;
+        for (const SqlRow& found :
+             file.Select(fmt::format("SELECT {} FROM \"{}\" WHERE {}", columns, name, condition), values)) {
+            auto value = found.begin();
+            ForEach(rows.emplace_back(), [&](std::string_view, auto& member) { FromSql(*value++, member); });
+        }
+        return rows;
+    }
+
+    template <typename Value>
+    static const char* TypeOf(const Value&) {
+        return std::same_as<Value, std::string> ? "varchar" : std::floating_point<Value> ? "float" : "integer";
+    }
+    template <typename Value>
+    static SqlValue ToSql(const Value& value) {
+        if constexpr (std::same_as<Value, std::string>)
+            return value;
+        else if constexpr (std::floating_point<Value>)
+            return double{value};
+        else
+            return static_cast<std::int64_t>(value);
+    }
+    // A value of another kind, as an empty column has, leaves the member as it is.
+    template <typename Value>
+    static void FromSql(const SqlValue& value, Value& member) {
+        if constexpr (std::same_as<Value, std::string>) {
+            if (const auto* text = std::get_if<std::string>(&value)) member = *text;
+        } else {
+            if (const auto* whole = std::get_if<std::int64_t>(&value)) member = static_cast<Value>(*whole);
+            if (const auto* number = std::get_if<double>(&value)) member = static_cast<Value>(*number);
+        }
+    }
+
+    Database& file;
+    std::string name;
+};
+
+}  // namespace game

@@ -1,0 +1,128 @@
+#include "game/databases/user_data_service.h"
+
+#include "game/databases/database_files.h"
+#include "game/databases/table.h"
+#include "game/settings/game_settings.h"
+#include "platform/log.h"
+
+using game::BDAnalytic;
+using game::BDUserData;
+using platform::JsonMember;
+
+template <>
+constexpr auto platform::JsonMembers<BDUserData> = std::tuple{
+    JsonMember{"id", &BDUserData::id},
+    JsonMember{"userdata", &BDUserData::userdata},
+    JsonMember{"serverId", &BDUserData::serverId},
+    JsonMember{"idfa", &BDUserData::idfa},
+    JsonMember{"currentReportId", &BDUserData::currentReportId},
+};
+
+template <>
+constexpr auto platform::JsonMembers<BDAnalytic> = std::tuple{
+    JsonMember{"id", &BDAnalytic::id},
+    JsonMember{"userdata", &BDAnalytic::userdata},
+    JsonMember{"analytic", &BDAnalytic::analytic},
+    JsonMember{"accountId", &BDAnalytic::accountId},
+};
+
+namespace game {
+namespace {
+
+Table<BDUserData> Profiles(Database& file) { return {file, "BDUserData"}; }
+Table<BDAnalytic> Analytics(Database& file) { return {file, "BDAnalytic"}; }
+
+}  // namespace
+
+UserDataService::UserDataService(const std::string& fileName) : UserDataService(fileName, std::filesystem::path()) {}
+
+UserDataService::UserDataService(const std::string& fileName, std::filesystem::path aside)
+    : DataService(DatabaseFiles::OpenOwn(fileName, aside)) {
+    CreateUserDataTables();
+    if (!aside.empty()) TakeOver(aside);
+}
+
+// Damage seldom meets everything: a profile that can still be read goes on in the new file.
+void UserDataService::TakeOver(const std::filesystem::path& aside) {
+    try {
+        Database damaged(aside, Database::Access::Read);
+        const std::optional<BDUserData> profile = Profiles(damaged).First();
+        if (!profile) return;
+        Profiles(File()).Insert(*profile);
+        platform::LogWarning("The profile was found in the damaged file");
+    } catch (const std::exception& error) {
+        platform::LogWarning("The profile can't be read from the damaged file: {}", error.what());
+    }
+}
+
+void UserDataService::CreateUserDataTables() {
+    Profiles(File()).Create();
+    Analytics(File()).Create();
+}
+
+void UserDataService::DropUserDataTables() { Profiles(File()).Drop(); }
+
+void UserDataService::ResetUserDataTables() {
+    DropUserDataTables();
+    CreateUserDataTables();
+}
+
+std::optional<BDUserData> UserDataService::GetUserData() { return Profiles(File()).First(); }
+
+bool UserDataService::InsertUserData(const std::string& json) {
+    BDUserData row;
+    row.userdata = json;
+    Profiles(File()).Insert(row);
+    return true;
+}
+
+bool UserDataService::UpdateUserData(const BDUserData& row) { return Profiles(File()).Update(row); }
+
+void UserDataService::InsertAnalyticArray(const std::vector<std::string>& texts) {
+    const std::optional<BDUserData> profile = GetUserData();
+    if (GameSettings::IsLevelDesigner() || texts.empty() || !profile) return;
+    BDAnalytic row;
+    row.accountId = profile->id;
+    platform::WriteJsonText(row.userdata, profile->userdata);
+    File().Together([&] {
+        for (const std::string& text : texts) {
+            row.analytic = text;
+            Analytics(File()).Insert(row);
+        }
+    });
+}
+
+std::vector<BDAnalytic> UserDataService::GetAnalytics(int count) {
+    const std::optional<BDUserData> profile = GetUserData();
+    if (GameSettings::IsLevelDesigner() || !profile) return {};
+    std::vector<BDAnalytic> rows = Analytics(File()).Select("accountId = ?", {std::int64_t{profile->id}});
+    if (count > 0 && rows.size() > static_cast<std::size_t>(count)) rows.resize(static_cast<std::size_t>(count));
+    return rows;
+}
+
+std::vector<BDAnalytic> UserDataService::GetAnalyticsForRepair() {
+    std::vector<BDAnalytic> rows = GetAnalytics();
+    std::erase_if(rows,
+                  [](const BDAnalytic& row) { return row.analytic.find("BADCALL_LLACDAB") == std::string::npos; });
+    return rows;
+}
+
+void UserDataService::UpdateAnalytic(const std::vector<BDAnalytic>& rows) {
+    if (GameSettings::IsLevelDesigner()) return;
+    File().Together([&] {
+        for (const BDAnalytic& row : rows) Analytics(File()).Update(row);
+    });
+}
+
+void UserDataService::DeleteAnalytic(const std::vector<BDAnalytic>& rows) {
+    if (GameSettings::IsLevelDesigner()) return;
+    File().Together([&] {
+        for (const BDAnalytic& row : rows) Analytics(File()).Delete("id = ?", {std::int64_t{row.id}});
+    });
+}
+
+void UserDataService::DeleteAllAnalytic() {
+    if (!GameSettings::IsLevelDesigner()) Analytics(File()).Delete();
+}
+
+}  // namespace game

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "game/databases/data_service.h"
+
+namespace game {
+
+// The player's profile on this device.
+struct BDUserData {
+    int id = 0;
+    std::string userdata;  // the whole profile as a document
+    std::string serverId;  // the player's id at the backend
+    std::string idfa;      // the advertising id of the last login
+    std::string currentReportId;
+};
+
+// An analytics call that an older way of sending has left.
+struct BDAnalytic {
+    int id = 0;
+    std::string userdata;
+    std::string analytic;
+    int accountId = 0;  // the row of the profile that made it
+};
+
+// "UserData.db", made on this device.
+class UserDataService : public DataService {
+public:
+    explicit UserDataService(const std::string& fileName);
+
+    void CreateUserDataTables();
+    void DropUserDataTables();
+    void ResetUserDataTables();
+
+    std::optional<BDUserData> GetUserData();
+    bool InsertUserData(const std::string& json);
+    bool UpdateUserData(const BDUserData& row);  // false when the row is not there
+
+    // The level editor keeps no analytics: there these do nothing.
+    void InsertAnalyticArray(const std::vector<std::string>& texts);
+    std::vector<BDAnalytic> GetAnalytics(int count = 0);  // 0: all
+    std::vector<BDAnalytic> GetAnalyticsForRepair();
+    void UpdateAnalytic(const std::vector<BDAnalytic>& rows);
+    void DeleteAnalytic(const std::vector<BDAnalytic>& rows);
+    void DeleteAllAnalytic();
+
+private:
+    UserDataService(const std::string& fileName, std::filesystem::path aside);
+    void TakeOver(const std::filesystem::path& aside);
+};
+
+}  // namespace game

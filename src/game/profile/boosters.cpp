@@ -1,0 +1,55 @@
+#include "game/profile/boosters.h"
+
+#include <algorithm>
+#include <array>
+
+#include "game/profile/balance.h"
+#include "game/profile/records.h"
+
+namespace game {
+namespace {
+
+constexpr std::array<std::pair<M3BoosterKind, ResourcesType>, 4> reportedAs = {{
+    {M3BoosterKind::Shovel, ResourcesType::Booster_Hammer},
+    {M3BoosterKind::UFO, ResourcesType::Booster_Vacuum},
+    {M3BoosterKind::Tornado, ResourcesType::Booster_Brush},
+    {M3BoosterKind::Cross, ResourcesType::Booster_Cross},
+}};
+
+ResourcesType ReportedAs(M3BoosterKind kind) {
+    const auto* found = std::ranges::find(reportedAs, kind, &std::pair<M3BoosterKind, ResourcesType>::first);
+    return found == reportedAs.end() ? ResourcesType::None : found->second;
+}
+
+M3BoosterModel* Find(M3BoosterKind kind) {
+    return FindRecord(Profile().progress.boosters, &M3BoosterModel::kind, kind);
+}
+
+M3BoosterModel& Ensure(M3BoosterKind kind) {
+    return EnsureRecord(Profile().progress.boosters, &M3BoosterModel::kind, kind);
+}
+
+}  // namespace
+
+int Boosters::GetBoosterCountByKind(M3BoosterKind kind) {
+    if (!LoadedProfile()) return 1;
+    const M3BoosterModel* booster = Find(kind);
+    return booster ? booster->count : 0;
+}
+
+bool Boosters::BoosterIsViewed(M3BoosterKind kind) { return !LoadedProfile() || Find(kind); }
+
+void Boosters::AddBoosterCount(M3BoosterKind kind, int count, TAnalyticsResourceFlowPlace place) {
+    if (!LoadedProfile()) return;
+    int& owned = Ensure(kind).count;
+    owned = AddToBalance(owned, count);
+    if (count > 0) ProfileStore::Current()->Host().OnResourceGained({place, count, ReportedAs(kind)});
+    SaveProfile();
+}
+
+void Boosters::SetBoosterCount(M3BoosterKind kind, int count) {
+    Ensure(kind).count = count;
+    SaveProfile();
+}
+
+}  // namespace game

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+#include "game/profile/user_progress_model.h"
+
+namespace game {
+
+// The profile as one JSON document: every member, in the order of the records.
+std::string WriteProfile(const UserProgressModel& profile);
+
+// What the document lacks is as in a new profile, what the profile does not know is skipped. Throws platform::JsonError
+// when something is of a wrong kind.
+UserProgressModel ReadProfile(const std::string& document);
+
+}  // namespace game

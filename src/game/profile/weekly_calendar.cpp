@@ -1,0 +1,66 @@
+#include "game/profile/weekly_calendar.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <chrono>
+
+#include "game/settings/game_settings.h"
+#include "platform/random.h"
+#include "platform/wall_clock.h"
+
+namespace game {
+namespace {
+
+constexpr std::size_t daysInCycle = 7;
+constexpr int rewardTables = 3;
+
+bool IsClaimedToday(const WeeklyModel& cycle) {
+    return std::ranges::count(cycle.usedBonuses, WeeklyCalendar::GetDayOfWeek()) > 0;
+}
+
+// Week 1 holds 1 January, and weeks start on Monday.
+int WeekOfYear(std::chrono::year_month_day date) {
+    const std::chrono::local_days newYear(date.year() / std::chrono::January / 1);
+    const int daysBefore = static_cast<int>(std::chrono::weekday(newYear).iso_encoding()) - 1;
+    return static_cast<int>((std::chrono::local_days(date) - newYear).count() + daysBefore) / 7 + 1;
+}
+
+}  // namespace
+
+int WeeklyCalendar::GetDayOfWeek() {
+    const std::chrono::year_month_day today =
+        std::chrono::floor<std::chrono::days>(GameSettings::StampToUnixDateTime(GameSettings::Timestamp()));
+    return std::stoi(fmt::format("{}{}{}", static_cast<int>(today.year()), static_cast<unsigned>(today.month()),
+                                 static_cast<unsigned>(today.day())));
+}
+
+WeeklyModel* WeeklyCalendar::GetWeeklyBonus() {
+    if (!LoadedProfile()) return nullptr;
+    auto& cycles = Profile().weeklyProgress.weeklyBonuses;
+    if (!cycles.empty() && (cycles.back().usedBonuses.size() < daysInCycle || IsClaimedToday(cycles.back())))
+        return &cycles.back();
+
+    const std::chrono::year_month_day today = platform::WallClock::LocalDate();
+    WeeklyModel& cycle = cycles.emplace_back();
+    cycle.year = static_cast<int>(today.year());
+    cycle.month = static_cast<int>(static_cast<unsigned>(today.month()));
+    cycle.week = WeekOfYear(today);
+    cycle.cycle = platform::Random::Shared().Below(rewardTables);
+    SaveProfile();
+    return &cycle;
+}
+
+bool WeeklyCalendar::IsHasWeeklyBonus() {
+    const WeeklyModel* cycle = GetWeeklyBonus();
+    return cycle && !IsClaimedToday(*cycle);
+}
+
+void WeeklyCalendar::SetWeeklyBonusUsed() {
+    WeeklyModel* cycle = GetWeeklyBonus();
+    if (!cycle) return;
+    cycle->usedBonuses.push_back(GetDayOfWeek());
+    SaveProfile();
+}
+
+}  // namespace game

@@ -1,0 +1,81 @@
+#include "game/settings/launch_settings.h"
+
+#include "platform/settings.h"
+
+using game::AppSettings;
+using game::InstallationSettings;
+using game::LaunchSettings;
+using platform::JsonMember;
+
+template <>
+constexpr auto platform::JsonMembers<LaunchSettings> = std::tuple{
+    JsonMember{"appType", &LaunchSettings::appType},
+    JsonMember{"fullErrorLog", &LaunchSettings::fullErrorLog},
+    JsonMember{"useDummyInApp", &LaunchSettings::useDummyInApp},
+    JsonMember{"usePreBoosters", &LaunchSettings::usePreBoosters},
+    JsonMember{"platform", &LaunchSettings::platform},
+    JsonMember{"useServer", &LaunchSettings::useServer},
+    JsonMember{"gameURLName", &LaunchSettings::gameURLName},
+    JsonMember{"baseDomain", &LaunchSettings::baseDomain},
+    JsonMember{"baseConfigUrl", &LaunchSettings::baseConfigUrl},
+    JsonMember{"customBucketId", &LaunchSettings::customBucketId},
+    JsonMember{"userDataServerCallsDelay", &LaunchSettings::userDataServerCallsDelay},
+    JsonMember{"userDataSendToServerCurTimer", &LaunchSettings::userDataSendToServerCurTimer},
+    JsonMember{"cachedLocalizationVersion", &LaunchSettings::cachedLocalizationVersion},
+    JsonMember{"cachedDialogsVersion", &LaunchSettings::cachedDialogsVersion},
+    JsonMember{"cachedLevelsVersion", &LaunchSettings::cachedLevelsVersion},
+    JsonMember{"logWorldLoading", &LaunchSettings::logWorldLoading},
+    JsonMember{"logMatch3", &LaunchSettings::logMatch3},
+    JsonMember{"logUserData", &LaunchSettings::logUserData},
+    JsonMember{"logAnalytics", &LaunchSettings::logAnalytics},
+    JsonMember{"logWebControllerCalls", &LaunchSettings::logWebControllerCalls},
+    JsonMember{"useLevelsFromServerInEditor", &LaunchSettings::useLevelsFromServerInEditor},
+    JsonMember{"useClans", &LaunchSettings::useClans},
+    JsonMember{"sendCachedDataDelay", &LaunchSettings::sendCachedDataDelay},
+    JsonMember{"serverCallCustomTimeout", &LaunchSettings::serverCallCustomTimeout},
+    JsonMember{"analyticsBlockSendCount", &LaunchSettings::analyticsBlockSendCount},
+    JsonMember{"configRequestDelay", &LaunchSettings::configRequestDelay},
+    JsonMember{"locationBundleRequestDelay", &LaunchSettings::locationBundleRequestDelay},
+    JsonMember{"authorizationDelay", &LaunchSettings::authorizationDelay},
+    JsonMember{"tokenExpireCallsDelay", &LaunchSettings::tokenExpireCallsDelay},
+    JsonMember{"tokenExpireCurTimer", &LaunchSettings::tokenExpireCurTimer},
+};
+
+template <>
+constexpr auto platform::JsonMembers<AppSettings> = std::tuple{
+    JsonMember{"environment", &AppSettings::environment},
+    JsonMember{"useCheats", &AppSettings::useCheats},
+    JsonMember{"useRestoreProgress", &AppSettings::useRestoreProgress},
+    JsonMember{"debugOVIX", &AppSettings::debugOVIX},
+    JsonMember{"analytics", &AppSettings::analytics},
+};
+
+template <>
+constexpr auto platform::JsonMembers<InstallationSettings> = std::tuple{
+    JsonMember{"contentHost", &InstallationSettings::contentHost},
+    JsonMember{"contentProjectId", &InstallationSettings::contentProjectId},
+    JsonMember{"developmentBucketId", &InstallationSettings::developmentBucketId},
+    JsonMember{"releaseBucketId", &InstallationSettings::releaseBucketId},
+};
+
+namespace game {
+namespace {
+
+using platform::Files;
+using platform::LoadSettings;
+
+}  // namespace
+
+LaunchSettings LoadLaunchSettings() {
+    return LoadSettings<LaunchSettings>(Files::ContentFolder() / "settings/game_settings.json");
+}
+
+AppSettings LoadAppSettings() {
+    return LoadSettings<AppSettings>(Files::ContentFolder() / "settings/app_settings.json");
+}
+
+InstallationSettings LoadInstallationSettings() {
+    return LoadSettings<InstallationSettings>(Files::DataFolder() / "installation.json");
+}
+
+}  // namespace game

@@ -1,0 +1,81 @@
+#include "game/game_test.h"
+
+// The weekly calendar, offers and the seasonal event.
+namespace game {
+namespace {
+
+using testing::ElementsAre;
+
+class LiveEvents : public GameTest {
+protected:
+    LiveEvents() { StartGame(); }
+};
+
+TEST_F(LiveEvents, GiveABonusADayInCyclesOfSeven) {
+    EXPECT_EQ(UserData::GetDayOfWeek(), 202137);
+    EXPECT_EQ(SavesOf([] { EXPECT_TRUE(UserData::IsHasWeeklyBonus()); }), 1);
+    EXPECT_EQ(UserData::GetWeeklyBonus()->year, 2021);
+    EXPECT_EQ(UserData::GetWeeklyBonus()->month, 3);
+    EXPECT_EQ(UserData::GetWeeklyBonus()->week, 10);
+    for (const int day : {7, 8, 9, 12, 20, 21, 30}) {
+        SetTime(2021, 3, day);
+        EXPECT_TRUE(UserData::IsHasWeeklyBonus());
+        UserData::SetWeeklyBonusUsed();
+        EXPECT_FALSE(UserData::IsHasWeeklyBonus());
+        EXPECT_EQ(Profile().weeklyProgress.weeklyBonuses.size(), 1) << day;
+    }
+    SetTime(2021, 3, 31);
+    EXPECT_TRUE(UserData::IsHasWeeklyBonus());
+    EXPECT_EQ(Profile().weeklyProgress.weeklyBonuses.size(), 2);
+}
+
+TEST_F(LiveEvents, CountWeeksFromTheFirstOfJanuaryAndFromMonday) {
+    for (const auto& [day, week] : std::vector<std::pair<int, int>>{{3, 1}, {4, 2}, {11, 3}}) {
+        SetTime(2021, 1, day);
+        Profile().weeklyProgress.weeklyBonuses.clear();
+        EXPECT_EQ(UserData::GetWeeklyBonus()->week, week) << day;
+    }
+}
+
+TEST_F(LiveEvents, RunOneOfferAfterTheOther) {
+    UserOfferModel* regular = UserData::GetOfferModelByType(OfferType::Regular);
+    UserData::SetRegularOfferItemIndex(2);
+    EXPECT_EQ(regular->itemIndex, 0);
+    regular->itemIndex = 2;
+    UserData::SetRegularOfferItemIndex(2);
+    EXPECT_EQ(regular->itemIndex, 0);
+
+    UserData::SetCurrentOffer(OfferType::Regular, 600);
+    EXPECT_EQ(UserData::CurrentOfferType(), OfferType::Regular);
+    EXPECT_EQ(regular->reloadTime, GameSettings::Timestamp() + 600);
+    EXPECT_EQ(regular->scores, 0);
+    EXPECT_EQ(Profile().offers.lastOfferReloadTime, regular->reloadTime);
+
+    UserData::ResetOffers();
+    EXPECT_TRUE(Profile().offers.offers.empty());
+    EXPECT_EQ(UserData::CurrentOfferType(), OfferType::Unknown);
+    EXPECT_THAT(host.calls, ElementsAre("update room"));
+}
+
+TEST_F(LiveEvents, FillTheMascotsChest) {
+    EXPECT_TRUE(UserData::IncreasePomexyOffer(3, 10));
+    EXPECT_EQ(UserData::GetOfferModelByType(OfferType::PomexyChest)->scores, 2);
+    EXPECT_TRUE(UserData::IncreasePomexyOffer(9, 10));
+    EXPECT_EQ(UserData::GetOfferModelByType(OfferType::PomexyChest)->scores, 10);
+    EXPECT_FALSE(UserData::IncreasePomexyOffer(1, 10));
+}
+
+TEST_F(LiveEvents, KeepTheStepsOfEachRoom) {
+    UserData::SetRoomIndex(-2);
+    EXPECT_EQ(UserData::GetLastEventPassedStep(), -1);
+    for (const int step : {4, 7, 4}) UserData::AddEventPassedStep(step);
+    EXPECT_EQ(UserData::GetLastEventPassedStep(), 4);
+    EXPECT_TRUE(UserData::IsEventStepPassed(7));
+    UserData::SetRoomIndex(0);
+    EXPECT_FALSE(UserData::IsEventStepPassed(7));
+    UserData::ClearPassedSteps();
+    EXPECT_TRUE(Profile().UserEvents.passedSteps.empty());
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,225 @@
+#include <csignal>
+#include <fstream>
+#include <random>
+
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "game/databases/db_manager.h"
+#include "game/game_test.h"
+#include "game/profile/profile_document.h"
+#include "platform/files.h"
+
+namespace game {
+namespace {
+
+using platform::Files;
+using testing::Contains;
+using testing::Each;
+using testing::ElementsAre;
+using testing::Gt;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+class ProfileSafety : public GameTest {
+protected:
+    std::vector<std::filesystem::path> Aside() {
+        std::vector<std::filesystem::path> found;
+        for (const auto& file : std::filesystem::directory_iterator(data))
+            if (file.path().string().find("damaged") != std::string::npos) found.push_back(file.path());
+        return found;
+    }
+};
+
+// As a full disk: no file can grow beyond this size.
+class FullDisk {
+public:
+    explicit FullDisk(rlim_t size) : handler(std::signal(SIGXFSZ, SIG_IGN)) {
+        getrlimit(RLIMIT_FSIZE, &before);
+        const rlimit small{size, before.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &small);
+    }
+    ~FullDisk() {
+        setrlimit(RLIMIT_FSIZE, &before);
+        std::signal(SIGXFSZ, handler);
+    }
+
+private:
+    rlimit before{};
+    void (*handler)(int);
+};
+
+// The folder and all in it can be read only, also when the tests are run by root.
+class ReadOnly {
+public:
+    explicit ReadOnly(const std::filesystem::path& folder) : kept(folder) {
+        using std::filesystem::perms;
+        permissions(folder.parent_path(), perms(0755));
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+            permissions(entry, entry.is_directory() ? perms(0555) : perms(0444));
+        permissions(folder, perms(0555));
+        if (getuid() == 0 && seteuid(nobody) != 0) throw std::runtime_error("root can't give its rights up");
+    }
+    ~ReadOnly() {
+        if (getuid() == 0 && seteuid(0) != 0) std::abort();
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(kept))
+            permissions(entry, std::filesystem::perms(0755));
+        permissions(kept, std::filesystem::perms(0755));
+    }
+
+private:
+    static constexpr uid_t nobody = 65534;
+    std::filesystem::path kept;
+};
+
+// Plays on from the stored profile and says each level that was saved, until it is killed.
+[[noreturn]] void SaveForEver(ProfileHost& host, int saved) {
+    DBManager::Instance().SetupDB();
+    ProfileStore store(host);
+    UserData::Config();
+    while (true) {
+        UserData::IncreaseLevelIndex();
+        UserData::UpdateLastMessageIdForDialog(1, UserData::GetLevelIndex());
+        store.Write();
+        const int level = UserData::GetLevelIndex();
+        if (write(saved, &level, sizeof(level)) != sizeof(level)) _exit(1);
+    }
+}
+
+TEST_F(ProfileSafety, KilledAtAnyMomentTheLastSavedProfileIsThere) {
+    StartGame();
+    UserData::UpdateLastMessageIdForDialog(1, 0);
+    std::vector<int>& shown = Profile().dialogs.dialogs.front().sendedMessages;
+    for (int message = 1; message < 4000; ++message) shown.push_back(-message);  // several pages, as of an old player
+    store.reset();
+    DBManager& databases = DBManager::Instance();
+    databases.dialogsDB->CloseConnection();
+    databases.localizationDB->CloseConnection();
+    databases.userDataDB->CloseConnection();
+    databases.levelsDB->CloseConnection();
+
+    std::mt19937 chance(2026);
+    int lastSaved = 0;
+    for (int life = 0; life < 250; ++life) {
+        int saved[2];
+        ASSERT_EQ(pipe(saved), 0);
+        const pid_t player = fork();
+        if (player == 0) SaveForEver(host, saved[1]);
+        close(saved[1]);
+        for (auto left = 1 + chance() % 3; left > 0; --left)
+            ASSERT_EQ(read(saved[0], &lastSaved, sizeof(lastSaved)), sizeof(lastSaved));
+        usleep(chance() % 4000);
+        kill(player, SIGKILL);
+        while (read(saved[0], &lastSaved, sizeof(lastSaved)) == sizeof(lastSaved)) continue;
+        close(saved[0]);
+        waitpid(player, nullptr, 0);
+
+        const int found = ReadProfile(StoredDocument()).progress.levelIndex;
+        ASSERT_THAT(found, testing::AnyOf(lastSaved, lastSaved + 1)) << "in life " << life;
+    }
+    EXPECT_THAT(Aside(), IsEmpty());
+}
+
+TEST_F(ProfileSafety, AFullDiskKeepsTheLastSavedProfile) {
+    StartGame();
+    const std::string before = StoredDocument();
+    {
+        const FullDisk full(1000);
+        UserData::SetLevelIndex(1);
+        store->Write();
+        UserData::SetLevelIndex(2);
+        StartGame();  // restarted inside the process
+        EXPECT_EQ(UserData::GetLevelIndex(), 2);
+    }
+    EXPECT_EQ(StoredDocument(), before);
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("The profile can't be saved")));
+    UserData::AddCoins(5, TAnalyticsResourceFlowPlace::Shop);
+    store->Write();
+    EXPECT_THAT(StoredDocument(), HasSubstr(R"("levelIndex":2)"));
+}
+
+TEST_F(ProfileSafety, AReadOnlyFolderIsPlayedFromAndLeftAsItIs) {
+    StartGame(R"({"progress":{"levelIndex":30}})");
+    store.reset();
+    const std::string before = StoredDocument();
+    {
+        const ReadOnly readOnly(data);
+        DBManager::Instance().SetupDB();
+        StartGame();
+        EXPECT_EQ(UserData::GetLevelIndex(), 30);
+        UserData::IncreaseLevelIndex();
+        store->Write();
+    }
+    EXPECT_EQ(StoredDocument(), before);
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("The profile can't be saved")));
+}
+
+TEST_F(ProfileSafety, WithoutAPlaceForItsFilesTheGameStillRuns) {
+    DBManager::Instance().userDataDB->CloseConnection();
+    remove_all(data);
+    create_directories(data);
+    const ReadOnly readOnly(data);
+    DBManager::Instance().SetupDB();
+    StartGame();
+    UserData::IncreaseLevelIndex();
+    store->Write();
+    EXPECT_EQ(UserData::GetLevelIndex(), 1);
+    EXPECT_THAT(errors,
+                ElementsAre(HasSubstr("UserData.db can't be opened, so nothing that happens now will be kept")));
+}
+
+TEST_F(ProfileSafety, ADamagedDatabaseIsPutAside) {
+    StartGame();
+    store.reset();
+    Files::Write(data / "UserData.db", std::string(9000, 'x'));
+    DBManager::Instance().SetupDB();
+    StartGame();
+    EXPECT_EQ(UserData::GetLevelIndex(), 0);
+    EXPECT_THAT(Aside(), SizeIs(1));
+    EXPECT_EQ(Files::Read(Aside().at(0)), std::string(9000, 'x'));
+    EXPECT_THAT(warnings, Contains(HasSubstr("UserData.db is damaged and begun anew")));
+    EXPECT_THAT(errors, IsEmpty());
+}
+
+TEST_F(ProfileSafety, AProfileInADamagedDatabaseGoesOnWhenItCanBeRead) {
+    StartGame(R"({"progress":{"levelIndex":30}})");
+    DBManager::Instance().userDataDB->InsertAnalyticArray({std::string(20000, 'a')});
+    DBManager::Instance().userDataDB->CloseConnection();
+    store.reset();
+    std::string bytes = *Files::Read(data / "UserData.db");
+    std::fill(bytes.end() - 4096, bytes.end(), '\xff');  // a page of the analytics
+    Files::Write(data / "UserData.db", bytes);
+
+    DBManager::Instance().SetupDB();
+    StartGame();
+    EXPECT_EQ(UserData::GetLevelIndex(), 30);
+    EXPECT_EQ(UserData::ServerId(), "old id");
+    EXPECT_THAT(Aside(), SizeIs(1));
+}
+
+TEST_F(ProfileSafety, AnUnreadableProfileIsKeptBesideTheDatabase) {
+    const std::string broken = R"({"progress":{"levelIndex":30)";
+    StartGame(broken);
+    EXPECT_EQ(UserData::GetLevelIndex(), 0);
+    EXPECT_EQ(UserData::ServerId(), "old id");
+    EXPECT_THAT(Aside(), SizeIs(1));
+    EXPECT_EQ(Files::Read(Aside().at(0)), broken);
+    EXPECT_THAT(warnings, Contains(HasSubstr("The profile is damaged and a new one begins")));
+    EXPECT_THAT(errors, IsEmpty());
+
+    StoreDocument(broken);
+    remove(Aside().at(0));
+    {
+        const FullDisk full(10);  // there is no room to keep it, so it stays where it is
+        StartGame();
+        UserData::IncreaseLevelIndex();
+    }
+    store->Write();
+    EXPECT_EQ(StoredDocument(), broken);
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("The profile can't be read, so nothing that happens now will be kept")));
+}
+
+}  // namespace
+}  // namespace game
