@@ -72,6 +72,7 @@ Object& Toy(std::string_view sprite, Object& parent, Vector2 position) {
     Object& toy = Place("toy", parent, position);
     Object& shadow = Place("Shadow", toy, {0, -54});
     shadow.Add<SpriteView>("marble_shadow");
+    Place("Dust", toy, {0, -52});
     Object& body = Place("Body", toy, {0, 0});
     Place("picture", body, {0, 0}).Add<SpriteView>(sprite);
     toy.SetScale(1.25);
@@ -98,7 +99,7 @@ protected:
                                            .endSize = 2,
                                            .fadeFrom = 0,
                                            .color = {0.8f, 0.62f, 0.45f, 0.8f}};
-        dust = &Place("dust", GetObject(), {0, -52}).Add<Particles>(&recipe);
+        dust = &GetObject().Child("Dust")->Add<Particles>(&recipe);
         auto& target = GetObject().Add<PointerTarget>();
         target.SetBox({-60, -60, 60, 60});
         onTouch = target.Clicked.Subscribe([] { Sounds::Play("Marbles tap", {.limit = 3}); });
@@ -166,16 +167,13 @@ void ShowTexts(Object& card) {
 class Bar : public platform::Component {
 protected:
     void Started() override {
-        platform::ChangeTo([this] { return View().GetFill(); }, 1, [this](double part) { View().SetFill(part); })
+        platform::Change(0, 1, [this](double part) { GetObject().Find<SpriteView>()->SetFill(part); })
             .Over(3)
             .With(platform::Ease::InOutSine)
             .Loop(platform::Endless, platform::LoopKind::ThereAndBack)
             .SetTarget(*this)
             .Play();
     }
-
-private:
-    SpriteView& View() { return *GetObject().Find<SpriteView>(); }
 };
 
 class SoundButton : public platform::Component {

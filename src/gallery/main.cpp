@@ -14,11 +14,13 @@ int main(int count, char** arguments) {
     stage::ScreenOptions screen{.title = "Gallery"};
     double seconds = 3;
     bool inWindow = false;
+    bool isTimed = false;
     options.add_option("--picture", picture, "Write a picture to this file instead of opening a window");
     options.add_option("--after", seconds, "The moment of the picture, in seconds");
     options.add_option("--width", screen.width, "In pixels");
     options.add_option("--height", screen.height, "In pixels");
     options.add_flag("--window", inWindow, "Take the picture from a window");
+    options.add_flag("--first", isTimed, "End after the first picture, to see how long a start takes");
     CLI11_PARSE(options, count, arguments);
 
     screen.hasWindow = picture.empty() || inWindow;
@@ -28,7 +30,10 @@ int main(int count, char** arguments) {
     platform::Random::Seed(7);
     gallery::Hang();
     stage::Sounds::Play("Win jingle");
-    if (picture.empty()) {
+    if (isTimed) {
+        platform::FrameLoop::RunFrame(1.0 / 60);
+        stage::Screen::TakePicture();
+    } else if (picture.empty()) {
         stage::Screen::Run();
     } else {
         platform::FrameLoop::RunFor(seconds);

@@ -44,10 +44,12 @@ protected:
 };
 
 TEST_F(Sounds, ALoopIsAsLongAsItsBeatsAndMeetsItsBeginning) {
-    const auto samples = Samples(Play("loop", R"({"tempo": 120, "beats": 4, "parts": [{"play": "pad", "notes": "C4 _ _ _"}]})"));
+    const auto samples =
+        Samples(Play("loop", R"({"tempo": 120, "beats": 4, "parts": [{"play": "pad", "notes": "C4 _ _ _"}]})"));
     ASSERT_EQ(samples.size(), 2u * 44100);
     int steepest = 0;
-    for (std::size_t i = 1; i < samples.size(); ++i) steepest = std::max(steepest, std::abs(samples[i] - samples[i - 1]));
+    for (std::size_t i = 1; i < samples.size(); ++i)
+        steepest = std::max(steepest, std::abs(samples[i] - samples[i - 1]));
     EXPECT_LE(std::abs(samples.front() - samples.back()), steepest);
     EXPECT_GT(steepest, 50);
 }

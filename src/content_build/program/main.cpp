@@ -3,6 +3,7 @@
 #include <iostream>
 
 #include "content_build/art.h"
+#include "content_build/missing.h"
 #include "content_build/sounds.h"
 
 namespace {
@@ -30,6 +31,7 @@ int main(int count, char** arguments) try {
     const fs::path content = arguments[1], built = arguments[2];
     content_build::BuildArt(content / "art", built / "art");
     content_build::BuildSounds(content / "sounds", built / "sounds");
+    content_build::ReportMissing(content, built);
     LinkTheRest(content, built);
 } catch (const std::exception& error) {
     std::cerr << error.what() << '\n';

@@ -48,7 +48,7 @@ double InEms(FontWeight weight, FT_Pos units) { return static_cast<double>(units
 // Letters side by side in rows, white, so that the text's colour can be laid on.
 struct Page {
     Picture picture{PageSide, PageSide, std::vector<std::uint8_t>(PageSide* PageSide * 4)};
-    Texture texture{[this] { return picture; }};
+    Texture texture{[this] { return picture; }, Texture::Copies::None};
     int x = Gap, y = Gap, rowHeight = 0;
 
     bool Place(int width, int height) {

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cmath>
 #include <cstddef>
 
 #include "platform/stage/blending.h"
@@ -57,7 +58,9 @@ void Painter::Draw(Texture& texture, const Patch& patch, const Affine& place, Co
         y + std::min(alongY, 0.0f) + std::min(downY, 0.0f) >= height || color.a * tint.a <= 0)
         return;
 
-    SDL_Texture* onScreen = texture.OnScreen();
+    double pixels = (patch.right - patch.left) * texture.Width();  // none before it was first on the screen
+    SDL_Texture* onScreen =
+        texture.OnScreen(pixels > 0 ? std::sqrt(along.x * along.x + along.y * along.y) / pixels : 1);
     if (!onScreen) return;
     Use(onScreen, blend == Blend::Multiply);
     Corner corner = CornerAt(at, color, blend, patch.left, patch.top);

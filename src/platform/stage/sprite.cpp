@@ -118,6 +118,10 @@ const Sprite& Sprites::Add(std::string name, Picture picture, double pixelsPerUn
     return sprites[std::move(name)] = std::move(sprite);
 }
 
+void Sprites::Alias(std::string name, std::string_view of) {
+    if (const Sprite* sprite = Find(of)) sprites[std::move(name)] = *sprite;
+}
+
 std::vector<std::string> Sprites::Names() {
     std::vector<std::string> names;
     for (const auto& [name, sprite] : sprites) names.push_back(name);

@@ -48,6 +48,7 @@ public:
     static const Sprite* Find(std::string_view name);       // none when missing, with one warning a name
     static bool Has(std::string_view name);
     static const Sprite& Add(std::string name, Picture picture, double pixelsPerUnit = 100);  // replaces its namesake
+    static void Alias(std::string name, std::string_view of);  // as texts have numbers for their pictures
     static std::vector<std::string> Names();
     static void ScreenChanged();  // takes the pages that suit its size
 };

@@ -1,10 +1,10 @@
 #include "platform/stage/text_layout.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 
 #include "platform/stage/glyphs.h"
+#include "platform/stage/hex_color.h"
 
 namespace stage {
 namespace {
@@ -44,15 +44,6 @@ std::optional<std::string_view> TakeValue(std::string_view& rest, std::string_vi
     return after.substr(0, end);
 }
 
-std::optional<Color> ReadColor(std::string_view hex) {
-    if (hex.starts_with('#')) hex.remove_prefix(1);
-    unsigned value = 0;
-    if (hex.size() != 6 || std::from_chars(hex.data(), hex.data() + 6, value, 16).ptr != hex.data() + 6)
-        return std::nullopt;
-    auto channel = [&](int shift) { return static_cast<float>(value >> shift & 0xFF) / 255.0f; };
-    return Color{channel(16), channel(8), channel(0), 1};
-}
-
 std::vector<TextPiece> Read(std::string_view rest, FontWeight plain) {
     std::vector<TextPiece> pieces;
     FontWeight weight = plain;
@@ -72,7 +63,7 @@ std::vector<TextPiece> Read(std::string_view rest, FontWeight plain) {
                 continue;
             }
             if (auto value = TakeValue(rest, "<color=")) {
-                color = ReadColor(*value);
+                color = ColorFromHex(*value);
                 continue;
             }
             if (auto name = TakeValue(rest, "<sprite=")) {

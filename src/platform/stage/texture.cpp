@@ -5,35 +5,67 @@
 #include "platform/stage/renderer.h"
 
 namespace stage {
+namespace {
+
+constexpr double Smallest = 0.55;  // below, the next copy is nearer to what is shown
+
+Picture Halved(const Picture& picture) {
+    Picture half{(picture.width + 1) / 2, (picture.height + 1) / 2, {}};
+    half.pixels.resize(static_cast<std::size_t>(half.width) * half.height * 4);
+    auto at = [&](int x, int y, int channel) {
+        x = std::min(x, picture.width - 1), y = std::min(y, picture.height - 1);
+        return picture.pixels[(static_cast<std::size_t>(y) * picture.width + x) * 4 + channel];
+    };
+    std::size_t next = 0;
+    for (int y = 0; y < half.height; ++y)
+        for (int x = 0; x < half.width; ++x)
+            for (int c = 0; c < 4; ++c) {
+                int sum = at(2 * x, 2 * y, c) + at(2 * x + 1, 2 * y, c) + at(2 * x, 2 * y + 1, c) +
+                          at(2 * x + 1, 2 * y + 1, c);
+                half.pixels[next++] = static_cast<std::uint8_t>((sum + 2) / 4);
+            }
+    return half;
+}
+
+}  // namespace
 
 Texture::~Texture() { Forget(); }
 
 void Texture::Forget() {
-    if (loaded && screenNumber == Renderer::Number()) SDL_DestroyTexture(loaded);
-    loaded = nullptr;
-    screenNumber = 0;
+    for (Size& size : sizes) {
+        if (size.texture && size.screenNumber == Renderer::Number()) SDL_DestroyTexture(size.texture);
+        size = {};
+    }
 }
 
-SDL_Texture* Texture::OnScreen() {
-    if (screenNumber == Renderer::Number()) return loaded;
-    loaded = nullptr;
-    screenNumber = Renderer::Number();
-    SDL_Renderer* renderer = Renderer::Get();
-    if (!renderer) return nullptr;
+SDL_Texture* Texture::OnScreen(double scale) {
+    std::size_t wanted = 0;
+    if (copies == Copies::Smaller)
+        for (; scale < Smallest && wanted + 1 < sizes.size(); scale *= 2) ++wanted;
+    Size& size = sizes[wanted];
+    if (size.screenNumber == Renderer::Number()) return size.texture;
+    size = {nullptr, Renderer::Number()};
+    if (!Renderer::Get()) return nullptr;
     Picture picture = load();
     if (picture.IsEmpty()) return nullptr;
-    loaded =
-        SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, picture.width, picture.height);
-    if (!loaded) return nullptr;
-    SDL_SetTextureScaleMode(loaded, SDL_ScaleModeLinear);
-    SDL_UpdateTexture(loaded, nullptr, picture.pixels.data(), picture.width * 4);
-    return loaded;
+    width = picture.width;
+    for (std::size_t i = 0; i < wanted; ++i) picture = Halved(picture);
+    return size.texture = Upload(picture);
+}
+
+SDL_Texture* Texture::Upload(const Picture& picture) const {
+    SDL_Texture* texture = SDL_CreateTexture(Renderer::Get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
+                                             picture.width, picture.height);
+    if (!texture) return nullptr;
+    SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+    SDL_UpdateTexture(texture, nullptr, picture.pixels.data(), picture.width * 4);
+    return texture;
 }
 
 void Texture::Change(const Picture& part, int x, int y) {
-    if (!OnScreen()) return;
+    SDL_Texture* texture = OnScreen();
     SDL_Rect place{x, y, part.width, part.height};
-    SDL_UpdateTexture(loaded, &place, part.pixels.data(), part.width * 4);
+    if (texture) SDL_UpdateTexture(texture, &place, part.pixels.data(), part.width * 4);
 }
 
 }  // namespace stage

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <functional>
 
 #include "platform/stage/picture.h"
@@ -8,22 +9,33 @@ struct SDL_Texture;
 
 namespace stage {
 
-// A picture that can be drawn. It goes to the graphics memory when it is first needed, and again on a new screen.
+// A picture that can be drawn. It goes to the graphics memory when it is first needed, and again on a new screen. Where
+// it is shown much smaller, copies of half and a quarter of its size keep it smooth.
 class Texture {
 public:
-    explicit Texture(std::function<Picture()> getPicture) : load(std::move(getPicture)) {}
+    enum class Copies { Smaller, None };
+    explicit Texture(std::function<Picture()> getPicture, Copies itsCopies = Copies::Smaller)
+        : load(std::move(getPicture)), copies(itsCopies) {}
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
     ~Texture();
 
-    SDL_Texture* OnScreen();                         // none without a screen or a picture
-    void Change(const Picture& part, int x, int y);  // writes a part anew, from its top left
+    SDL_Texture* OnScreen(double scale = 1);  // how large its pixels are shown; none without a screen or a picture
+    int Width() const { return width; }       // in pixels, once it was on the screen
+    void Change(const Picture& part, int x, int y);  // writes a part anew, from its top left; only without copies
     void Forget();                                   // frees the graphics memory until it is needed again
 
 private:
+    struct Size {
+        SDL_Texture* texture = nullptr;
+        unsigned screenNumber = 0;
+    };
+    SDL_Texture* Upload(const Picture& picture) const;
+
     std::function<Picture()> load;
-    SDL_Texture* loaded = nullptr;
-    unsigned screenNumber = 0;
+    Copies copies;
+    std::array<Size, 3> sizes;  // each half as large as the one before
+    int width = 0;
 };
 
 }  // namespace stage
