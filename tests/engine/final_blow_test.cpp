@@ -65,6 +65,7 @@ TEST(FinalBlow, EndsHoweverItIsConfigured) {
         board.Tap(2, 0);
         board.Session().Wait(120);
         EXPECT_EQ(CountOf(board, "ShowVictoryScreen"), 1) << settings.moves << " moves, " << settings.count;
+        EXPECT_EQ(board.Engine().turn.turnLimit, 0) << "every move has become a bonus";
     }
     config = usual;
 }

@@ -237,24 +237,28 @@ void FinalBlow::ShowGoalsCompletedIfNeeded() {
 
 bool FinalBlow::MustStayInLevel() const {
     if (engine.level.LevelHaveNextTier() || engine.tutorials.LevelIsTutorial()) return false;
-    const bool hasBomb = std::ranges::any_of(engine.board.elements, [](const M3Element* element) {
-        return element && M3DataHelper::KindIsEvoBomb(element->kind);
-    });
-    if (hasBomb) return true;
+    const auto holds = [this](bool (*isOne)(M3ElementKind)) {
+        return std::ranges::any_of(engine.board.elements,
+                                   [isOne](const M3Element* element) { return element && isOne(element->kind); });
+    };
+    if (holds(M3DataHelper::KindIsEvoBomb)) return true;
+    // Bonuses that found no marble get another pass, as long as the board can still make room for them.
+    const bool hasFreeMarbles = !engine.fireflies.GatherFirefliesTargets().empty();
+    const bool isAnyWaiting = engine.fireflies.WaitingCount() > 0 || !FinalBlowTargetsData.empty();
+    if (isAnyWaiting && (hasFreeMarbles || holds(M3DataHelper::ElemKindIsExplosiveBonus))) return true;
     switch (engine.turn.levelLimit) {
         case M3LimitKind::Time:
             return engine.turn.timeIntLimit > 0;
         case M3LimitKind::Turn:
             return engine.turn.turnLimit > 0;
         case M3LimitKind::None:
-            return !_infinityWinActionsAdded && !engine.fireflies.GatherFirefliesTargets().empty();
+            return !_infinityWinActionsAdded && hasFreeMarbles;
         default:
             return false;
     }
 }
 
 void FinalBlow::LeaveTierAfterPlayback(bool waitsForBanner) {
-    engine.mainFlow.OnComplete(nullptr);
     if (engine.level.LevelHaveNextTier()) {
         engine.mainFlow.AppendInterval(PauseAfterCheckmark);
         return engine.mainFlow.OnComplete([this] { engine.level.StartSwitchToNextTier(false); });
@@ -262,6 +266,7 @@ void FinalBlow::LeaveTierAfterPlayback(bool waitsForBanner) {
     double pause = engine.damage._lastExplosionTiming > 0 ? PauseAfterExplosion : 0;
     if (waitsForBanner) pause += 2 * LevelCompleteDuration;
     if (!_winFromLastTurn) engine.mainFlow.AppendInterval(pause);
+    engine.mainFlow.OnComplete(nullptr);  // the turn does not go on
     engine.mainFlow.AppendCallBack([this] { GameCompleteAction(); });
 }
 
