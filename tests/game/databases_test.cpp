@@ -143,6 +143,18 @@ TEST_F(Databases, AnswerATextOrItsKey) {
     EXPECT_THAT(errors, ElementsAre(HasSubstr("Cant't get localization key 'stop' for the 'en' language")));
 }
 
+TEST_F(Databases, ExchangeTextsAsJson) {
+    const std::string rows = R"([{"id":1,"key":"play","lang":"ru","val":"Играть","keyHint":"a button"}])";
+    Files::Write(content / "texts/Localization.json", rows);
+    LocalizationService& texts = *DBManager::Instance().localizationDB;
+    texts.ParseLocalizationToDB();
+    const std::filesystem::path before = std::filesystem::current_path();
+    current_path(folder);
+    texts.CreateJsonLocalization();
+    current_path(before);
+    EXPECT_EQ(Files::Read(folder / "Localization.json"), rows);
+}
+
 TEST_F(Databases, KeepAnalyticsOfTheProfileThatMadeThem) {
     StartGame();
     UserDataService& file = *DBManager::Instance().userDataDB;

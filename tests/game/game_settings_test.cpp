@@ -39,6 +39,25 @@ TEST_F(Settings, NameThisInstallation) {
     EXPECT_EQ(HashText("abc"), "ungWv48Bz+pBQUDeXa4iI7ADYaOWF3qctBD/YfIAFa0=");
 }
 
+TEST_F(Settings, SaveTheProfileBeforeTheProgramStartsAnew) {
+    StartGame();
+    UserData::SetLevelIndex(3);
+    std::string stored;
+    const auto relaunch = std::exchange(platform::Device::Here().relaunch, [&] { stored = StoredDocument(); });
+    GameSettings::RestartApp();
+    platform::Device::Here().relaunch = relaunch;
+    EXPECT_THAT(stored, HasSubstr("\"levelIndex\":3"));
+    UserData::AdvertisingIdentifier = "ad";
+    GameSettings::SetPassword("pw");
+    EXPECT_EQ(GameSettings::AuthData(),
+              "\x94\xa7"
+              "android"
+              "\xa0\xa2"
+              "pw"
+              "\xa2"
+              "ad");
+}
+
 TEST_F(Settings, UseTheServerOnlyOnline) {
     EXPECT_TRUE(GameSettings::UseServer());
     platform::Device::Here().isOnline = false;

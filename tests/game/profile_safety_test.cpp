@@ -122,6 +122,10 @@ TEST_F(ProfileSafety, KilledAtAnyMomentTheLastSavedProfileIsThere) {
     EXPECT_THAT(Aside(), IsEmpty());
 }
 
+TEST_F(ProfileSafety, OnlyThePlayerMayReadTheProfile) {
+    EXPECT_EQ(status(data / "UserData.db").permissions(), std::filesystem::perms(0600));
+}
+
 TEST_F(ProfileSafety, AFullDiskKeepsTheLastSavedProfile) {
     StartGame();
     const std::string before = StoredDocument();

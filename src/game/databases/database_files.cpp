@@ -43,10 +43,18 @@ Files::Path PutAside(const Files::Path& file) {
     return aside;
 }
 
-Database OpenChecked(const Files::Path& file) {
-    Database database(file);
+Database OpenChecked(const Files::Path& file, Database::Access access = Database::Access::ReadAndWrite) {
+    Database database(file, access);
     database.Check();
     LogInfo("Final PATH: {}", file.string());
+    return database;
+}
+
+// The ids in it are all that a login asks for, so other users of the machine must not see them.
+Database OpenPrivate(const Files::Path& file) {
+    Database database = OpenChecked(file);
+    std::error_code notOurs;
+    permissions(file, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write, notOurs);
     return database;
 }
 
@@ -67,12 +75,13 @@ Database DatabaseFiles::OpenShipped(const std::string& fileName) {
             return OpenChecked(file);
         }
     } catch (const std::exception& error) {
-        if (!exists(Shipped(fileName))) {
-            LogError("{} can't be opened: {}", fileName, error.what());
-            return Database::InMemory();
-        }
         LogWarning("{} can't be kept in the data folder: {}", fileName, error.what());
-        return Database(Shipped(fileName), Database::Access::Read);
+    }
+    try {
+        return OpenChecked(Shipped(fileName), Database::Access::Read);
+    } catch (const std::exception& error) {
+        LogError("The game comes without a {} that can be read: {}", fileName, error.what());
+        return Database::InMemory();
     }
 }
 
@@ -81,12 +90,12 @@ Database DatabaseFiles::OpenOwn(const std::string& fileName, Files::Path& aside)
     try {
         create_directories(file.parent_path());
         try {
-            return OpenChecked(file);
+            return OpenPrivate(file);
         } catch (const DamagedDatabase& damage) {
             aside = PutAside(file);
             LogWarning("{} is damaged and begun anew; the old one is kept in {}: {}", fileName, aside.string(),
                        damage.what());
-            return OpenChecked(file);
+            return OpenPrivate(file);
         }
     } catch (const std::exception& error) {
         LogError("{} can't be opened, so nothing that happens now will be kept: {}", fileName, error.what());
