@@ -1,4 +1,10 @@
+#include <fmt/core.h>
+
 #include <CLI/CLI.hpp>
+#include <algorithm>
+#include <chrono>
+#include <utility>
+#include <vector>
 
 #include "gallery/gallery.h"
 #include "platform/frame_loop.h"
@@ -6,6 +12,27 @@
 #include "platform/stage/content.h"
 #include "platform/stage/screen.h"
 #include "platform/stage/sounds.h"
+#include "platform/tween.h"
+
+namespace {
+
+// Runs for five seconds and tells how steadily the frames came.
+void TellPace() {
+    using Time = std::chrono::steady_clock;
+    std::vector<double> gaps;
+    auto before = Time::now();
+    auto onFrame = platform::FrameLoop::At(platform::FramePhase::End).Subscribe([&gaps, &before] {
+        auto now = Time::now();
+        gaps.push_back(std::chrono::duration<double, std::milli>(now - std::exchange(before, now)).count());
+    });
+    platform::AfterInRealTime(5, stage::Screen::Quit);
+    stage::Screen::Run();
+    std::sort(gaps.begin(), gaps.end());
+    fmt::print("{} frames; half of them within {:.2f} ms, 99 of 100 within {:.2f} ms\n", gaps.size(),
+               gaps[gaps.size() / 2], gaps[gaps.size() * 99 / 100]);
+}
+
+}  // namespace
 
 // Shows what the stage can do, in a window or as a picture.
 int main(int count, char** arguments) {
@@ -15,12 +42,14 @@ int main(int count, char** arguments) {
     double seconds = 3;
     bool inWindow = false;
     bool isTimed = false;
+    bool isPaced = false;
     options.add_option("--picture", picture, "Write a picture to this file instead of opening a window");
     options.add_option("--after", seconds, "The moment of the picture, in seconds");
     options.add_option("--width", screen.width, "In pixels");
     options.add_option("--height", screen.height, "In pixels");
     options.add_flag("--window", inWindow, "Take the picture from a window");
     options.add_flag("--first", isTimed, "End after the first picture, to see how long a start takes");
+    options.add_flag("--pace", isPaced, "Run for five seconds and tell how steadily the frames came");
     CLI11_PARSE(options, count, arguments);
 
     screen.hasWindow = picture.empty() || inWindow;
@@ -33,6 +62,8 @@ int main(int count, char** arguments) {
     if (isTimed) {
         platform::FrameLoop::RunFrame(1.0 / 60);
         stage::Screen::TakePicture();
+    } else if (isPaced) {
+        TellPace();
     } else if (picture.empty()) {
         stage::Screen::Run();
     } else {

@@ -51,8 +51,9 @@ void DrawThose(Painter& painter, const Affine& view, Vector2 size, Wanted&& isWa
 }
 
 void KeepOrder() {
-    if (entries.size() != shown.size()) return;  // some are hidden
-    for (std::size_t i = 0; i < entries.size(); ++i) shown[i] = entries[i].drawn;
+    std::size_t next = 0;
+    for (Drawn*& drawn : shown)
+        if (drawn->IsVisible()) drawn = entries[next++].drawn;  // the hidden ones keep their places
 }
 
 }  // namespace

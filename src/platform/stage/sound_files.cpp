@@ -68,6 +68,10 @@ const Samples& SoundFiles::Get(std::string_view name) {
     return file.samples;
 }
 
+void SoundFiles::Forget(std::string_view name) {
+    if (auto found = files.find(name); found != files.end()) found->second = {found->second.path, false, {}};
+}
+
 Samples SoundFiles::AtPitch(std::string_view name, double pitch) {
     const Samples& plain = Get(name);
     return Convert(plain.bytes.data(), plain.bytes.size(), AUDIO_S16SYS, 2, Samples::Rate * pitch);

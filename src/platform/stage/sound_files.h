@@ -19,6 +19,7 @@ class SoundFiles {
 public:
     static void Load(const std::filesystem::path& folder);
     static const Samples& Get(std::string_view name);  // empty when missing, with one warning a name
+    static void Forget(std::string_view name);  // until it is asked for again; nothing may be playing it
     static Samples AtPitch(std::string_view name, double pitch);
 };
 

@@ -119,7 +119,12 @@ void StepVoices() {
         Advance(voice, platform::Clock::RealDelta());
         if (voice.IsOver()) Silence(voice);
     }
+    std::string endedMusic;
+    for (const Voice& voice : voices)
+        if (voice.isMusic && voice.IsOver()) endedMusic = voice.name;
     std::erase_if(voices, [](const Voice& voice) { return voice.IsOver(); });
+    // Music is large, and there is time to read it again.
+    if (!endedMusic.empty() && Sounds::CountPlaying(endedMusic) == 0) SoundFiles::Forget(endedMusic);
 }
 
 const platform::Subscription onDraw = platform::FrameLoop::At(platform::FramePhase::Draw).Subscribe(StepVoices);
