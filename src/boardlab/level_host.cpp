@@ -53,6 +53,27 @@ void LabUI::AddPreBonusByType(engine::PreBoosterType type, int count) {
     options.preBoosters[type] += count;
 }
 
+void LabUI::ShowFlyingObject(const engine::M3FlyingUIObject& object, std::function<void()> onComplete) {
+    OnCalled(__func__);
+    if (onlookers.onFlight) onlookers.onFlight(object);
+    if (onComplete) onComplete();
+}
+
+void LabUI::ShowScore(platform::Vector2 place, platform::Vector2, int score, double delay) {
+    OnCalled(__func__);
+    if (onlookers.onScore) onlookers.onScore(place, score, delay);
+}
+
+void LabUI::PlaySound(std::string_view clip) {
+    OnCalled(__func__);
+    if (onlookers.onSound) onlookers.onSound(clip);
+}
+
+void LabServices::PlaySound(std::string_view clip, double) {
+    OnCalled(__func__);
+    if (onlookers.onSound) onlookers.onSound(clip);
+}
+
 engine::ScreenRect LabUI::GetBoardPanel() {
     constexpr double GoalPanelShare = 0.22;
     constexpr double Margin = 20;

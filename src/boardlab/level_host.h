@@ -87,19 +87,30 @@ private:
     LabOptions& options;
 };
 
+// What a window shows and plays beside the board.
+struct Onlookers {
+    std::function<void(const engine::M3FlyingUIObject&)> onFlight;
+    std::function<void(platform::Vector2 place, int score, double delay)> onScore;  // in the world
+    std::function<void(std::string_view clip)> onSound;
+};
+
 // Keeps the right side of the screen free for the goals.
 class LabUI : public Recorded<engine::MatchUIBase> {
 public:
-    LabUI(Record& shared, const LabCamera& theCamera, LabOptions& theOptions)
-        : Recorded(shared), camera(theCamera), options(theOptions) {}
+    LabUI(Record& shared, const LabCamera& theCamera, LabOptions& theOptions, const Onlookers& theOnlookers)
+        : Recorded(shared), camera(theCamera), options(theOptions), onlookers(theOnlookers) {}
 
     engine::ScreenRect GetBoardPanel() override;
     int HasPreBonusByType(engine::PreBoosterType type) override;
     void AddPreBonusByType(engine::PreBoosterType type, int count) override;
+    void ShowFlyingObject(const engine::M3FlyingUIObject& object, std::function<void()> onComplete) override;
+    void ShowScore(platform::Vector2 place, platform::Vector2 partPlace, int score, double delay) override;
+    void PlaySound(std::string_view clip) override;
 
 private:
     const LabCamera& camera;
     LabOptions& options;
+    const Onlookers& onlookers;
 };
 
 class LabInput : public Recorded<engine::MatchInputBase> {
@@ -120,7 +131,8 @@ private:
 
 class LabServices : public Recorded<engine::MatchServicesBase> {
 public:
-    LabServices(Record& shared, const LabOptions& theOptions) : Recorded(shared), options(theOptions) {}
+    LabServices(Record& shared, const LabOptions& theOptions, const Onlookers& theOnlookers)
+        : Recorded(shared), options(theOptions), onlookers(theOnlookers) {}
 
     int GetLevelIndex() const override { return options.levelIndex; }
     bool IsSlideAllowedByTest() const override { return options.slide; }
@@ -140,6 +152,8 @@ public:
     void DDNASendBoosterUsed(engine::M3LevelKind kind, int levelIndex, int realAttempt, engine::M3BoosterKind booster,
                              bool isFree, bool isPrebooster) override;
 
+    void PlaySound(std::string_view clip, double volume) override;
+
     int attempts = 0;
 
 private:
@@ -147,16 +161,21 @@ private:
     void Send(std::string_view name, engine::M3LevelKind kind, int levelIndex, int realAttempt, Parameters own);
 
     const LabOptions& options;
+    const Onlookers& onlookers;
 };
 
 // A real game as far as the engine can tell: no cheats, no tutorial, no free booster, no room event, lives finite.
 struct LevelHost {
     explicit LevelHost(LabOptions& options)
-        : camera(options.screen), manager(record, options), ui(record, camera, options), services(record, options) {}
+        : camera(options.screen),
+          manager(record, options),
+          ui(record, camera, options, onlookers),
+          services(record, options, onlookers) {}
 
     engine::MatchScene Scene(engine::MatchVisualizerBase& visualizer);
 
     Record record;
+    Onlookers onlookers;
     LabCamera camera;
     LabManager manager;
     LabUI ui;

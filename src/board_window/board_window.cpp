@@ -1,0 +1,135 @@
+#include "board_window/board_window.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+
+#include "board_window/looks.h"
+#include "platform/stage/pointer_target.h"
+#include "platform/stage/screen.h"
+
+namespace board_window {
+namespace {
+
+boardlab::LabOptions OnThisScreen(boardlab::LabOptions options) {
+    options.screen = stage::Screen::Size();
+    return options;
+}
+
+engine::InputType ToInputType(stage::PointerPhase phase) {
+    switch (phase) {
+        case stage::PointerPhase::Down:
+            return engine::InputType::TouchStart;
+        case stage::PointerPhase::Drag:
+            return engine::InputType::TouchMove;
+        case stage::PointerPhase::Up:
+            return engine::InputType::TouchEnd;
+        case stage::PointerPhase::Click:
+            return engine::InputType::Click;
+    }
+    return engine::InputType::Click;
+}
+
+}  // namespace
+
+BoardWindow::BoardWindow(const boardlab::LabOptions& options) : session(OnThisScreen(options), &skin) {
+    Layers::Register();
+    MakeStage();
+    session.Host().onlookers.onFlight = [this](const engine::M3FlyingUIObject& object) { ShowFlight(object); };
+    session.Host().onlookers.onScore = [this](platform::Vector2 place, int score, double delay) {
+        ShowScore(place, score, delay);
+    };
+}
+
+void BoardWindow::MakeStage() {
+    camera = &platform::Object::Make("Camera").Add<stage::Camera>();
+    camera->SetHalfHeight(session.Host().camera.HalfHeight());
+    garden = &platform::Object::Make("Garden");
+    garden->Add<stage::SpriteView>("garden").SetLayer(Layers::Back);
+    platform::Object& overlay = platform::Object::Make("Flights");
+    overlay.Add<stage::Canvas>().SetOrder(10);
+    flights = &overlay;
+
+    platform::Object& panel = platform::Object::Make("Board Panel");
+    auto& target = panel.Add<stage::PointerTarget>();
+    constexpr double Everywhere = 100;
+    target.SetBox({-Everywhere, -Everywhere, Everywhere, Everywhere});
+    target.SetTakesDrags(true);
+    onPointer = target.Happened.Subscribe([this](const stage::PointerEvent& event) {
+        session.Host().input.Send(ToInputType(event.phase), event.position);
+    });
+    onResized = stage::Screen::Resized().Subscribe([this] { Fit(); });
+    Fit();
+}
+
+void BoardWindow::Fit() {
+    session.Host().camera.size = stage::Screen::Size();
+    if (const stage::Sprite* picture = garden->Find<stage::SpriteView>()->GetSprite()) {
+        const stage::Box view = camera->View();
+        garden->SetScale(std::max(view.Width() / picture->Size().x, view.Height() / picture->Size().y));
+    }
+    session.Host().ui.OnSizeChanged.Raise();
+}
+
+void BoardWindow::Open(const std::filesystem::path& level) {
+    if (hud) hud->GetObject().Destroy();
+    session.Open(level);
+    choice.reset();
+    hud = platform::Object::Make("Board Hud")
+              .Add<BoardHud>(session, level.stem().string(), [this](BoardHud::Choice chosen) {
+                  choice = chosen;
+                  stage::Screen::Quit();
+              });
+}
+
+void BoardWindow::Play(const std::vector<std::filesystem::path>& levels) {
+    std::size_t at = 0;
+    do {
+        Open(levels[at % levels.size()]);
+        stage::Screen::Run();
+        if (choice == BoardHud::Choice::Next) ++at;
+    } while (choice);
+}
+
+// What counts for a goal flies to its number.
+void BoardWindow::ShowFlight(const engine::M3FlyingUIObject& object) {
+    if (object.isHidden || !hud) return;
+    constexpr double Duration = 0.7;
+    const std::string sprite = object.kind == engine::FlyingObjectKind::Coin ? "coin"
+                               : object.taskKind == engine::M3TaskKind::None
+                                   ? ""
+                                   : GoalSprite(object.taskKind, object.color);
+    if (sprite.empty()) return;
+    platform::Object& flyer = platform::Object::Make("Flight", flights);
+    flyer.SetWorldPosition(camera->ToScreen(object.pos));
+    flyer.Add<stage::SpriteView>(sprite);
+    platform::JumpInWorld(flyer, hud->GoalPlace(object.taskKind), 120)
+        .Over(Duration)
+        .With(platform::Ease::InQuad)
+        .Play();
+    platform::ScaleTo(flyer, 0.6)
+        .Over(Duration)
+        .OnComplete([ref = platform::Ref(flyer)] {
+            if (ref) ref->Destroy();
+        })
+        .Play();
+}
+
+void BoardWindow::ShowScore(platform::Vector2 place, int score, double delay) {
+    platform::After(delay, [this, place, score] {
+        platform::Object& label = platform::Object::Make("Score", flights);
+        label.SetWorldPosition(camera->ToScreen(place));
+        auto& text = label.Add<stage::TextView>(
+            fmt::format("{}", score), stage::TextStyle{.size = 38, .edge = 4, .edgeColor = {0.35F, 0.16F, 0.3F, 1}});
+        platform::MoveBy(label, {0, 60}).Over(0.8).Play();
+        platform::Fade(text, 0)
+            .Over(0.3)
+            .StartAfter(0.5)
+            .OnComplete([ref = platform::Ref(label)] {
+                if (ref) ref->Destroy();
+            })
+            .Play();
+    });
+}
+
+}  // namespace board_window

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <vector>
+
+#include "board_window/board_hud.h"
+#include "board_window/sprite_skin.h"
+#include "boardlab/lab_session.h"
+#include "platform/stage/camera.h"
+
+namespace board_window {
+
+// Plays levels by hand, one after the other, until the window is closed. The screen is open already.
+class BoardWindow {
+public:
+    explicit BoardWindow(const boardlab::LabOptions& options);
+
+    void Play(const std::vector<std::filesystem::path>& levels);
+    void Open(const std::filesystem::path& level);
+
+    boardlab::LabSession& Session() { return session; }
+
+private:
+    void MakeStage();
+    void Fit();
+    void ShowFlight(const engine::M3FlyingUIObject& object);
+    void ShowScore(platform::Vector2 place, int score, double delay);
+
+    SpriteSkin skin;
+    boardlab::LabSession session;
+    stage::Camera* camera = nullptr;
+    platform::Object* garden = nullptr;
+    platform::Object* flights = nullptr;
+    platform::Ref<BoardHud> hud;
+    platform::Subscription onPointer;
+    platform::Subscription onResized;
+    std::optional<BoardHud::Choice> choice;
+};
+
+}  // namespace board_window

@@ -1,0 +1,177 @@
+#include "board_window/sprite_skin.h"
+
+#include <fmt/core.h>
+
+#include <cmath>
+#include <numbers>
+
+#include "board_window/looks.h"
+#include "engine/core/board.h"
+#include "platform/random.h"
+#include "platform/stage/text_view.h"
+
+namespace board_window {
+namespace {
+
+constexpr stage::Color Shade{0.65F, 0.65F, 0.65F, 1};
+constexpr stage::Color Light{1, 1, 1, 1};
+
+double TurnOf(engine::M3Direction direction) { return engine::Rotate(direction, 0.0); }
+
+}  // namespace
+
+void SpriteSkin::DressCell(platform::Object& view, const engine::M3Cell& cell) {
+    Picture(view, "Outline", "frame_outline", Layers::FrameOutline);
+    Picture(view, "Frame", "frame", Layers::Frame);
+    Picture(view, "Ground", (cell.row + cell.col) % 2 ? "cell_dark" : "cell_light", Layers::Cells);
+    if (cell.hasExit) Picture(view, "Exit", "souvenir_exit", Layers::Cells, 1);
+    if (cell.portalEnter) Picture(view, "Way In", "portal_in", Layers::Cells, 1);
+    if (cell.portalExit) Picture(view, "Way Out", "portal_out", Layers::Cells, 1);
+}
+
+void SpriteSkin::DressCover(platform::Object& view, engine::M3CellBlockerKind kind, int lives) {
+    Picture(view, "Cover", CoverSprite(kind, lives), Layers::Covers);
+}
+
+void SpriteSkin::DressTopaz(platform::Object& view, const engine::M3Topaz& topaz) {
+    auto& picture = Picture(view, "Topaz", fmt::format("topaz_{}x{}", topaz.width, topaz.height), Layers::Cells, 2);
+    picture.GetObject().SetPosition(platform::Vector2{topaz.width - 1.0, 1.0 - topaz.height} *
+                                    (engine::CellPitch / 2));  // it hangs from its corner
+}
+
+void SpriteSkin::DressMist(platform::Object& view, int) { Picture(view, "Mist", "mist", Layers::Mists); }
+
+void SpriteSkin::DressWall(platform::Object& view, const engine::M3Wall& wall) {
+    const char* way = wall.horizontal ? "wall_hor" : "wall_vert";
+    constexpr int Steps = 3;
+    const std::string sprite =
+        wall.isDestroyable ? fmt::format("{}_destr_{}", way, std::max(1, Steps + 1 - wall.lives)) : way;
+    const double edge = engine::CellPitch / 2;
+    Picture(view, "Wall", sprite, Layers::Pieces, 5000)
+        .GetObject()
+        .SetPosition(wall.horizontal ? platform::Vector2{0, edge} : platform::Vector2{-edge, 0});
+}
+
+void SpriteSkin::DressHeartWay(platform::Object& view, const engine::M3HeartsLine& way) {
+    const bool isVertical = way.alignment == engine::M3WallLikeAlignment::Vertical ||
+                            way.alignment == engine::M3WallLikeAlignment::UpToDown ||
+                            way.alignment == engine::M3WallLikeAlignment::DownToUp;
+    Picture(view, "Way", "heart_way_straight", Layers::Cells, 3).GetObject().SetAngle(isVertical ? 0 : 90);
+}
+
+void SpriteSkin::DressConveyor(platform::Object& view, const engine::M3Conveyor& conveyor) {
+    constexpr double FromUpwards = 180;  // gravities count from below
+    Picture(view, "Belt", "belt_straight", Layers::Cells, 3)
+        .GetObject()
+        .SetAngle(TurnOf(conveyor.direction) + FromUpwards);
+}
+
+void SpriteSkin::DressPiece(platform::Object& body, const engine::M3Element& piece, int lives) {
+    const int order = piece.col * 10 + piece.row * 100;
+    Picture(body, "Piece", PieceSprite(piece, lives), Layers::Pieces, order);
+    Picture(body, "Hold", piece.blocker ? HoldSprite(*piece.blocker) : "", Layers::Pieces, order + 1);
+}
+
+void SpriteSkin::Darken(platform::Object& piece, bool dark) {
+    for (platform::Object* child : piece.Children())
+        if (auto* picture = child->Find<stage::SpriteView>())
+            platform::ColorTo(*picture, dark ? Shade : Light).Over(0.1).Play();
+}
+
+stage::SpriteView& SpriteSkin::Effect(platform::Object& effects, platform::Vector2 place, const char* sprite,
+                                      stage::Color color) {
+    platform::Object& object = platform::Object::Make(sprite, &effects);
+    object.SetPosition(place);
+    auto& view = object.Add<stage::SpriteView>(sprite);
+    view.SetLayer(Layers::Effects);
+    view.SetColor(color);
+    return view;
+}
+
+void SpriteSkin::Vanish(stage::SpriteView& effect, double after, double seconds) {
+    platform::Fade(effect, 0)
+        .Over(seconds)
+        .StartAfter(after)
+        .OnComplete([object = platform::Ref(effect.GetObject())] {
+            if (object) object->Destroy();
+        })
+        .Play();
+}
+
+void SpriteSkin::ShowBurst(platform::Object& effects, platform::Vector2 place, engine::M3ElementKind kind,
+                           engine::M3Color color) {
+    constexpr int Pieces = 7;
+    constexpr double Duration = 0.45;
+    const bool isMarble = kind == engine::M3ElementKind::Marble;
+    const stage::Color tone = ColorOf(color);
+    stage::SpriteView& ring = Effect(effects, place, "ring", tone);
+    ring.GetObject().SetScale(0.3);
+    platform::ScaleTo(ring.GetObject(), 1.1).Over(Duration / 2).Play();
+    Vanish(ring, 0, Duration / 2);
+
+    platform::Random& random = platform::Random::Shared();
+    for (int i = 0; i < Pieces; ++i) {
+        const double angle = (i + random.Real(0, 0.8)) * 2 * std::numbers::pi / Pieces;
+        const platform::Vector2 way = platform::Vector2{std::cos(angle), std::sin(angle)} * random.Real(0.5, 1.1);
+        stage::SpriteView& piece = Effect(effects, place + way * 0.25, isMarble ? "petal" : "shard", tone);
+        piece.GetObject().SetAngle(random.Real(0, 360));
+        platform::MoveBy(piece.GetObject(), way).Over(Duration).Play();
+        platform::MoveBy(piece.GetObject(), {0, -0.6}).Over(Duration).With(platform::Ease::InQuad).Play();
+        platform::TurnBy(piece.GetObject(), random.Real(-200, 200)).Over(Duration).Play();
+        Vanish(piece, Duration / 2, Duration / 2);
+    }
+}
+
+void SpriteSkin::ShowGlow(platform::Object& effects, platform::Vector2 place) {
+    stage::SpriteView& glow = Effect(effects, place, "glow", {1, 0.95F, 0.7F, 1});
+    glow.SetBlend(stage::Blend::Additive);
+    platform::ScaleTo(glow.GetObject(), 2).Over(0.3).Play();
+    Vanish(glow, 0.1, 0.3);
+}
+
+void SpriteSkin::ShowRay(platform::Object& effects, platform::Vector2 from, platform::Vector2 to, double seconds) {
+    constexpr double Longest = 0.7;
+    const platform::Vector2 way = to - from;
+    const double length = way.Length();
+    if (length < 0.01) return;
+    stage::SpriteView& ray = Effect(effects, (from + to) / 2, "beam", {1, 0.97F, 0.75F, 1});
+    ray.SetBlend(stage::Blend::Additive);
+    ray.SetSize({length, 0.5});
+    ray.GetObject().SetAngle(std::atan2(way.y, way.x) * 180 / std::numbers::pi);
+    Vanish(ray, 0.1, std::min(seconds, Longest));
+}
+
+void SpriteSkin::ShowFlight(platform::Object& effects, platform::Vector2 from, platform::Vector2 to,
+                            engine::M3ElementKind carried, double seconds) {
+    constexpr double Height = 2.5;
+    const char* sprite = carried == engine::M3ElementKind::KeysBunch  ? "key_bunch_1"
+                         : carried == engine::M3ElementKind::HoneyPot ? "honey_pot_1"
+                                                                      : "kite_bonus";
+    stage::SpriteView& flyer = Effect(effects, from, sprite, Light);
+    platform::Jump(flyer.GetObject(), to, Height).Over(seconds).With(platform::Ease::InOutSine).Play();
+    platform::PunchScale(flyer.GetObject(), {0.3, 0.3}, 1).Over(seconds).Play();
+    Vanish(flyer, seconds, 0.05);
+}
+
+void SpriteSkin::ShowPraise(platform::Object& effects, platform::Vector2 place) {
+    constexpr std::array Words{"Lovely!", "Sweet!", "Wonderful!", "Splendid!"};
+    platform::Object& object = platform::Object::Make("Praise", &effects);
+    object.SetPosition(place);
+    object.SetScale(0.2);
+    auto& text = object.Add<stage::TextView>(
+        Words[static_cast<std::size_t>(platform::Random::Shared().Below(static_cast<int>(Words.size())))],
+        stage::TextStyle{.size = 1, .edge = 0.08, .edgeColor = {0.49F, 0.07F, 0.19F, 1}});
+    text.SetLayer(Layers::Effects);
+    text.SetOrder(10);
+    text.SetColor({1, 0.86F, 0.3F, 1});
+    platform::ScaleTo(object, 1).Over(0.35).With(platform::Ease::OutBack).Play();
+    platform::Fade(text, 0)
+        .Over(0.3)
+        .StartAfter(0.8)
+        .OnComplete([word = platform::Ref(object)] {
+            if (word) word->Destroy();
+        })
+        .Play();
+}
+
+}  // namespace board_window
