@@ -31,8 +31,8 @@ constexpr std::pair<engine::M3BoosterKind, const char*> BoosterSprites[] = {
 
 }  // namespace
 
-BoardHud::BoardHud(boardlab::LabSession& played, std::string levelName, std::function<void(Choice)> onChoice)
-    : session(played), name(std::move(levelName)), choose(std::move(onChoice)) {}
+BoardHud::BoardHud(boardlab::LabSession& played, std::function<void(Choice)> onChoice)
+    : session(played), choose(std::move(onChoice)) {}
 
 platform::Object& BoardHud::Part(const char* partName, platform::Vector2 place, platform::Object* parent) {
     platform::Object& part = platform::Object::Make(partName, parent ? parent : panel);
@@ -62,7 +62,8 @@ void BoardHud::Created() {
     panel = &platform::Object::Make("Panel", &GetObject());
     panel->SetPosition({canvas.Size().x / 2 - PanelWidth / 2 - 40, 0});
 
-    Text(Part("Name", {0, 480}), name, 44, Cream).SetStyle({.size = 44, .edge = 5, .edgeColor = Rim});
+    Text(Part("Name", {0, 480}), session.Level() ? session.Level()->levelName : "", 44, Cream)
+        .SetStyle({.size = 44, .edge = 5, .edgeColor = Rim});
     platform::Object& badge = Part("Moves", {0, 350});
     badge.Add<stage::SpriteView>("moves_badge");
     moves = &Text(Part("Number", {0, 8}, &badge), "", 78, Ink);

@@ -16,7 +16,7 @@ class BoardHud : public platform::Component {
 public:
     enum class Choice { Next, Again };
 
-    BoardHud(boardlab::LabSession& played, std::string levelName, std::function<void(Choice)> onChoice);
+    BoardHud(boardlab::LabSession& played, std::function<void(Choice)> onChoice);
 
     platform::Vector2 GoalPlace(engine::M3TaskKind kind) const;  // in pixels
 
@@ -40,7 +40,6 @@ private:
     void ShowEnd(bool isWon);
 
     boardlab::LabSession& session;
-    std::string name;
     std::function<void(Choice)> choose;
     platform::Object* panel = nullptr;
     std::vector<Goal> goals;

@@ -75,11 +75,10 @@ void BoardWindow::Open(const std::filesystem::path& level) {
     if (hud) hud->GetObject().Destroy();
     session.Open(level);
     choice.reset();
-    hud = platform::Object::Make("Board Hud")
-              .Add<BoardHud>(session, level.stem().string(), [this](BoardHud::Choice chosen) {
-                  choice = chosen;
-                  stage::Screen::Quit();
-              });
+    hud = platform::Object::Make("Board Hud").Add<BoardHud>(session, [this](BoardHud::Choice chosen) {
+        choice = chosen;
+        stage::Screen::Quit();
+    });
 }
 
 void BoardWindow::Play(const std::vector<std::filesystem::path>& levels) {

@@ -38,6 +38,7 @@ public:
 
     LevelHost& Host() { return *host; }
     engine::M3EngineLine& Engine() { return *engine; }
+    const engine::M3Level* Level() const { return level.get(); }
     bool IsOpen() const { return isOpen; }
     bool HasEnded() const;
 
