@@ -66,8 +66,8 @@ void BoardHud::Created() {
         .SetStyle({.size = 44, .edge = 5, .edgeColor = Rim});
     platform::Object& badge = Part("Moves", {0, 350});
     badge.Add<stage::SpriteView>("moves_badge");
-    moves = &Text(Part("Number", {0, 8}, &badge), "", 78, Ink);
-    Text(Part("Word", {0, -44}, &badge), "moves", 24, Ink);
+    moves = &Text(Part("Number", {0, 14}, &badge), "", 78, Ink);
+    Text(Part("Word", {0, -38}, &badge), "moves", 22, Ink);
 
     platform::Object& sheet = Part("Goals", {0, -10});
     sheet.Add<stage::SpriteView>("panel_goals");

@@ -26,7 +26,7 @@ std::string FileName(std::string_view name) {
 std::string WithLives(const std::string& name, int lives) {
     for (int shown = lives; shown > 0; --shown)
         if (std::string numbered = fmt::format("{}_{}", name, shown); stage::Sprites::Has(numbered)) return numbered;
-    return name;
+    return lives <= 0 && stage::Sprites::Has(name + "_1") ? "" : name;
 }
 
 struct Tone {
@@ -81,6 +81,21 @@ std::string PieceSprite(const engine::M3Element& piece, int lives) {
     }
 }
 
+std::string PreviewSprite(engine::M3ElementKind bonus, bool isHorizontal) {
+    switch (bonus) {
+        case engine::M3ElementKind::Kite:
+            return "preview_kite";
+        case engine::M3ElementKind::Spring:
+            return isHorizontal ? "preview_line_horizontal" : "preview_line_vertical";
+        case engine::M3ElementKind::EvoBomb3:
+            return "preview_bomb";
+        case engine::M3ElementKind::Lightning:
+            return "preview_lightning";
+        default:
+            return "";
+    }
+}
+
 std::string HoldSprite(const engine::M3ElementBlocker& hold) {
     switch (hold.elemBlockerKind) {
         case engine::M3ElementBlockerKind::Chain:
@@ -113,7 +128,7 @@ std::string GoalSprite(engine::M3TaskKind kind, engine::M3Color color) {
             return "vine";
         default: {
             engine::M3Element piece;
-            piece.kind = engine::ToElementKind(kind);
+            piece.kind = color == engine::M3Color::None ? engine::ToElementKind(kind) : engine::M3ElementKind::Marble;
             piece.color = color;
             return PieceSprite(piece, 3);
         }

@@ -24,6 +24,7 @@ struct Layers {
 
 // The sprites of what stands on a board; an empty name where there is none.
 std::string PieceSprite(const engine::M3Element& piece, int lives);
+std::string PreviewSprite(engine::M3ElementKind bonus, bool isHorizontal);
 std::string HoldSprite(const engine::M3ElementBlocker& hold);
 std::string CoverSprite(engine::M3CellBlockerKind kind, int lives);
 std::string GoalSprite(engine::M3TaskKind kind, engine::M3Color color);

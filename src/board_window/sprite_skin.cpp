@@ -72,6 +72,20 @@ void SpriteSkin::DressPiece(platform::Object& body, const engine::M3Element& pie
     Picture(body, "Hold", piece.blocker ? HoldSprite(*piece.blocker) : "", Layers::Pieces, order + 1);
 }
 
+void SpriteSkin::DressPreview(platform::Object& piece, engine::M3ElementKind bonus, bool isHorizontal) {
+    const std::string sprite = PreviewSprite(bonus, isHorizontal);
+    const int order = piece.Child("Piece")->Find<stage::SpriteView>()->Order();
+    constexpr platform::Vector2 Corner{0.36, -0.34};
+    constexpr double Size = 0.75;
+    int layer = 1;
+    for (const auto& [name, shown] :
+         {std::pair{"Preview Back", std::string(sprite.empty() ? "" : "preview_back")}, std::pair{"Preview", sprite}}) {
+        platform::Object& icon = Picture(piece, name, shown, Layers::Pieces, order + layer++).GetObject();
+        icon.SetPosition(Corner);
+        icon.SetScale(Size);
+    }
+}
+
 void SpriteSkin::Darken(platform::Object& piece, bool dark) {
     for (platform::Object* child : piece.Children())
         if (auto* picture = child->Find<stage::SpriteView>())

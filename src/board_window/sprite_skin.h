@@ -16,6 +16,7 @@ public:
     void DressHeartWay(platform::Object& view, const engine::M3HeartsLine& way) override;
     void DressConveyor(platform::Object& view, const engine::M3Conveyor& conveyor) override;
     void DressPiece(platform::Object& body, const engine::M3Element& piece, int lives) override;
+    void DressPreview(platform::Object& piece, engine::M3ElementKind bonus, bool isHorizontal) override;
     void Darken(platform::Object& piece, bool dark) override;
 
     void ShowBurst(platform::Object& effects, platform::Vector2 place, engine::M3ElementKind kind,

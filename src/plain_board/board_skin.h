@@ -22,6 +22,8 @@ public:
     virtual void DressHeartWay(platform::Object&, const engine::M3HeartsLine&) {}
     virtual void DressConveyor(platform::Object&, const engine::M3Conveyor&) {}
     virtual void DressPiece(platform::Object&, const engine::M3Element&, int /*lives*/) {}
+    // What a match with this piece leaves behind; nothing for None.
+    virtual void DressPreview(platform::Object& /*piece*/, engine::M3ElementKind /*bonus*/, bool /*isHorizontal*/) {}
     virtual void Darken(platform::Object& /*piece*/, bool /*dark*/) {}
 
     virtual void ShowBurst(platform::Object& /*effects*/, platform::Vector2, engine::M3ElementKind, engine::M3Color) {}

@@ -3,14 +3,25 @@
 #include "engine/core/board.h"
 #include "engine/core/m3_engine_line.h"
 #include "engine/core/main_flow_wrapper.h"
+#include "engine/core/match_ui_base.h"
+#include "engine/core/turn_machine.h"
 #include "engine/rules/fireflies.h"
 #include "plain_board/plain_visualizer.h"
 
 namespace plain_board {
 
-void PlainVisualizer::AnimateDamageForElement(engine::M3Element& element, int lives, engine::Position,
+// Takes one of the lives that it had. With the last one the view goes, except where the engine removes it itself.
+void PlainVisualizer::AnimateDamageForElement(engine::M3Element& element, int livesBefore, engine::Position,
                                               platform::Vector2, platform::Vector2) {
-    if (lives > 0) UpdateElemLives(element, lives);
+    Burst(element);
+    const bool staysForNow = element.kind == engine::M3ElementKind::Ground ||
+                             element.kind == engine::M3ElementKind::GoldGround ||
+                             element.kind == engine::M3ElementKind::Cupcake;
+    if (livesBefore <= 1 && !staysForNow) {
+        TryRemoveM3ElementViewForElem(element);
+        return;
+    }
+    UpdateElemLives(element, livesBefore - 1);
     Pulse(element, -0.1, 0.25);
 }
 
@@ -30,10 +41,18 @@ void PlainVisualizer::Burst(const engine::M3Element& element) {
     if (view) skin.ShowBurst(Layer(EffectsLayer), view->place->Position(), element.kind, element.color);
 }
 
-platform::Tween PlainVisualizer::CreateElementMerge(engine::M3Element& element, engine::Position target,
-                                                    double duration) {
+platform::Tween PlainVisualizer::Glide(engine::M3Element& element, engine::Position target, double duration) {
     return CreateElementMoveTween(element, duration, engine->board.GenerateM3Position(target), target.Row,
                                   platform::Ease::InQuad, true);
+}
+
+platform::Tween PlainVisualizer::CreateElementMerge(engine::M3Element& element, engine::Position target,
+                                                    double duration) {
+    if (!Find(element)) return {};
+    platform::Sequence merge;
+    if (target != element.GetPosition()) merge.Insert(0, Glide(element, target, duration));
+    merge.Insert(duration, [this, &element] { TryRemoveM3ElementViewForElem(element); });
+    return merge;
 }
 
 void PlainVisualizer::RemoveGroup(const std::vector<engine::M3Element*>& group, double delay) {
@@ -64,6 +83,16 @@ void PlainVisualizer::CellGlowEffect(engine::M3ElementKind, platform::Vector2 pl
     At(delay, [this, place] { skin.ShowGlow(Layer(EffectsLayer), place); });
 }
 
+void PlainVisualizer::ShowBonusIcon(engine::M3Element& element, engine::M3ElementKind bonus, double delay,
+                                    bool isHorizontal) {
+    const auto show = [this, &element, isHorizontal](engine::M3ElementKind shown) {
+        if (const PieceView* view = Find(element)) skin.DressPreview(*view->body, shown, isHorizontal);
+    };
+    if (delay <= engine::TurnMachine::CalculationsDelay) return show(bonus);
+    show(engine::M3ElementKind::None);  // while it moves
+    At(delay, [show, bonus] { show(bonus); });
+}
+
 void PlainVisualizer::AnimateBonusSpawn(engine::M3Element& bonus, double delay) {
     At(delay, [this, &bonus] { Pulse(bonus, 0.35, 0.35); });
 }
@@ -75,8 +104,14 @@ void PlainVisualizer::AnimatePreboosterSpawn(engine::M3Element& bonus, double de
 platform::Tween PlainVisualizer::CreateBonusMergeSequence(engine::M3Element& positionTarget, engine::M3Element&,
                                                           const engine::ElementList& bonuses, double duration) {
     platform::Sequence merge;
-    for (engine::M3Element* bonus : bonuses)
-        merge.Insert(0, CreateElementMerge(*bonus, positionTarget.GetPosition(), duration));
+    for (engine::M3Element* bonus : bonuses) merge.Insert(0, Glide(*bonus, positionTarget.GetPosition(), duration));
+    merge.Insert(duration, [this, bonuses] {
+        engine->ui.PlaySound("Bonus + bonus combined");
+        for (engine::M3Element* bonus : bonuses) {
+            Burst(*bonus);
+            TryRemoveM3ElementViewForElem(*bonus);
+        }
+    });
     return merge;
 }
 

@@ -60,7 +60,13 @@ platform::Tween PlainVisualizer::CreateElementSpawnAnimation(engine::M3Element& 
     return platform::MoveTo(*view->place, engine->board.GenerateM3Position(element.GetPosition()))
         .Over(duration)
         .With(timings.FallStartEase)
-        .OnStart([this, &element] { ShowElementView(element); });
+        .OnStart([this, &element, duration] {  // it grows while it is still outside the board
+            const PieceView* shown = Find(element);
+            if (!shown) return;
+            ShowElementView(element);
+            shown->body->SetScale(0);
+            platform::ScaleTo(*shown->body, 1).Over(duration).Play();
+        });
 }
 
 std::function<void()> PlainVisualizer::CreateTeleportOutTween(engine::M3Element& element, double duration) {

@@ -77,7 +77,7 @@ public:
     void ResetTurnHighlighting() override;
 
     // Hits, destruction and bonuses.
-    void AnimateDamageForElement(engine::M3Element& element, int lives, engine::Position from,
+    void AnimateDamageForElement(engine::M3Element& element, int livesBefore, engine::Position from,
                                  platform::Vector2 position, platform::Vector2 impulse) override;
     void AnimateDamageForElementBlocker(engine::M3Element& element, engine::M3ElementBlockerKind kind, int lives,
                                         engine::Position from, platform::Vector2 position) override;
@@ -88,6 +88,8 @@ public:
     double AnimateDestroyAnimationForCupcakeGroup(engine::M3CupcakeGroup& group, double delay) override;
     void CreateDestroyAnimationForMoldGroup(engine::M3MoldGroup& group, double delay) override;
     void CellGlowEffect(engine::M3ElementKind kind, platform::Vector2 place, double delay) override;
+    void ShowBonusIcon(engine::M3Element& element, engine::M3ElementKind bonus, double delay,
+                       bool isHorizontal) override;
     void AnimateBonusSpawn(engine::M3Element& bonus, double delay) override;
     void AnimatePreboosterSpawn(engine::M3Element& bonus, double delay) override;
     platform::Tween CreateBonusMergeSequence(engine::M3Element& positionTarget, engine::M3Element& visualTarget,
@@ -147,6 +149,7 @@ private:
     void At(double time, std::function<void()> callback);  // on the turn's timeline
     void Pulse(const engine::M3Element& element, double change, double duration);
     void Burst(const engine::M3Element& element);
+    platform::Tween Glide(engine::M3Element& element, engine::Position target, double duration);
     void RemoveGroup(const std::vector<engine::M3Element*>& group, double delay);
     void Fly(double landing, double duration, engine::Position target, platform::Vector2 from,
              engine::M3ElementKind carried);

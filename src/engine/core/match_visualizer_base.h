@@ -154,9 +154,9 @@ public:
     virtual void ResetTurnHighlighting() {}
 
     // Hits and destruction, at once: the engine calls them from its timeline.
-    virtual void AnimateDamageForElement(M3Element&, int /*lives*/, Position, platform::Vector2 /*position*/,
+    virtual void AnimateDamageForElement(M3Element&, int /*livesBefore*/, Position, platform::Vector2 /*position*/,
                                          platform::Vector2 /*impulse*/) {}
-    virtual void AnimateDamageForElementBlocker(M3Element&, M3ElementBlockerKind, int /*lives*/, Position,
+    virtual void AnimateDamageForElementBlocker(M3Element&, M3ElementBlockerKind, int /*livesBefore*/, Position,
                                                 platform::Vector2 /*position*/) {}
     virtual void AnimateGraniteDamage(M3Element&) {}
     virtual void AnimateImmortalBushDamage(M3Element&) {}
@@ -242,7 +242,9 @@ public:
 
     // Boosters, words and effects by name.
     virtual double GetShovelDelay(M3DamageType) const { return 0; }
-    virtual double ShovelEffect(double delay, M3Element&, M3DamageType) { return delay; }  // when the hammer begins to swing
+    virtual double ShovelEffect(double delay, M3Element&, M3DamageType) {
+        return delay;
+    }  // when the hammer begins to swing
     virtual void ShowBoosterCrossEffect(M3Cell&, double /*delay*/, bool /*showCellEffect*/) {}
     virtual void MoveIntoVacuum(M3Element&, double /*delay*/, double /*duration*/) {}  // at once, on a clock of its own
     virtual M3EffectRef CreateEffectNamed(std::string_view, platform::Vector2) { return nullptr; }
