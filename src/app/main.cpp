@@ -5,7 +5,9 @@
 #include "board_window/board_window.h"
 #include "platform/files.h"
 #include "platform/frame_loop.h"
+#include "platform/stage/content.h"
 #include "platform/stage/screen.h"
+#include "platform/stage/sounds.h"
 
 namespace {
 
@@ -33,7 +35,8 @@ int main(int count, char** arguments) {
 
     try {
         stage::Screen::Open({.title = "Good Morning, Garden", .hasWindow = picture.empty()});
-        stage::Sprites::Load(platform::Files::ContentFolder() / "art");
+        if (picture.empty()) stage::Sounds::OpenDevice();
+        stage::LoadContent();
         std::vector<std::filesystem::path> levels = GardenLevels();
         std::ranges::rotate(levels, levels.begin() + static_cast<std::ptrdiff_t>((first - 1) % levels.size()));
         {
@@ -47,6 +50,7 @@ int main(int count, char** arguments) {
             }
         }
         platform::FrameLoop::Reset();
+        stage::Sounds::CloseDevice();
         stage::Screen::Close();
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';

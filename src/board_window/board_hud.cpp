@@ -12,6 +12,7 @@
 #include "engine/rules/level_result.h"
 #include "engine/rules/scores.h"
 #include "platform/stage/pointer_target.h"
+#include "platform/stage/sounds.h"
 
 namespace board_window {
 namespace {
@@ -53,6 +54,7 @@ void BoardHud::Button(const char* sprite, platform::Vector2 place, std::function
     auto& target = button.Add<stage::PointerTarget>();
     clicks.push_back(target.Clicked.Subscribe([&button, onClick = std::move(onClick)] {
         platform::PunchScale(button, {0.12, -0.12}, 3).Over(0.25).Play();
+        stage::Sounds::Play("button-press");
         onClick();
     }));
 }
@@ -133,6 +135,7 @@ void BoardHud::Update() {
 
 void BoardHud::ShowEnd(bool isWon) {
     isEndShown = true;
+    stage::Sounds::Play(isWon ? "Win jingle" : "Lose jingle");
     constexpr double Appearing = 0.45;
     platform::Object& end = Part("End", {}, &GetObject());
     end.Add<stage::SpriteView>("panel_large");

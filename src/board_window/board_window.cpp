@@ -7,6 +7,7 @@
 #include "board_window/looks.h"
 #include "platform/stage/pointer_target.h"
 #include "platform/stage/screen.h"
+#include "platform/stage/sounds.h"
 
 namespace board_window {
 namespace {
@@ -36,6 +37,7 @@ BoardWindow::BoardWindow(const boardlab::LabOptions& options) : session(OnThisSc
     Layers::Register();
     MakeStage();
     session.Host().onlookers.onFlight = [this](const engine::M3FlyingUIObject& object) { ShowFlight(object); };
+    session.Host().onlookers.onSound = [](std::string_view clip) { stage::Sounds::Play(clip); };
     session.Host().onlookers.onScore = [this](platform::Vector2 place, int score, double delay) {
         ShowScore(place, score, delay);
     };
@@ -75,6 +77,7 @@ void BoardWindow::Open(const std::filesystem::path& level) {
     if (hud) hud->GetObject().Destroy();
     session.Open(level);
     choice.reset();
+    if (stage::Sounds::Music().empty()) stage::Sounds::PlayMusic("gameplay", true, {.delayIn = 1, .in = 2});
     hud = platform::Object::Make("Board Hud").Add<BoardHud>(session, [this](BoardHud::Choice chosen) {
         choice = chosen;
         stage::Screen::Quit();

@@ -29,6 +29,29 @@ std::string WithLives(const std::string& name, int lives) {
     return lives <= 0 && stage::Sprites::Has(name + "_1") ? "" : name;
 }
 
+struct Break {
+    engine::M3ElementKind kind;
+    const char* broken;
+    const char* damaged = "";  // while lives are left, if it sounds different
+};
+
+constexpr Break Breaks[] = {
+    {engine::M3ElementKind::Marble, "Marbles destroyed"},
+    {engine::M3ElementKind::Box, "box_1_destroy", "box_2_destroy"},
+    {engine::M3ElementKind::BoxWithBolts, "box_1_destroy", "box_2_destroy"},
+    {engine::M3ElementKind::Fireworks, "box_1_destroy"},
+    {engine::M3ElementKind::Granite, "granite_destroy"},
+    {engine::M3ElementKind::Ground, "ground_destroy"},
+    {engine::M3ElementKind::GoldGround, "gold_destroy", "ground_destroy"},
+    {engine::M3ElementKind::Bush, "bush_destroy"},
+    {engine::M3ElementKind::IceCube, "ice_destroy"},
+    {engine::M3ElementKind::HoneyPot, "honey_create"},
+    {engine::M3ElementKind::Cake, "sfx_cake"},
+    {engine::M3ElementKind::EvoBomb2, "evobomb_2_destroy"},
+    {engine::M3ElementKind::EvoBomb3, "evobomb_3_destroy"},
+    {engine::M3ElementKind::EvoBomb4, "evobomb_4_destroy"},
+};
+
 struct Tone {
     engine::M3Color color;
     stage::Color tone;
@@ -133,6 +156,12 @@ std::string GoalSprite(engine::M3TaskKind kind, engine::M3Color color) {
             return PieceSprite(piece, 3);
         }
     }
+}
+
+std::string BreakSound(engine::M3ElementKind kind, int livesBefore) {
+    for (const Break& known : Breaks)
+        if (known.kind == kind) return livesBefore > 1 && *known.damaged ? known.damaged : known.broken;
+    return "";
 }
 
 stage::Color ColorOf(engine::M3Color color) {

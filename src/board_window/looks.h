@@ -28,6 +28,7 @@ std::string PreviewSprite(engine::M3ElementKind bonus, bool isHorizontal);
 std::string HoldSprite(const engine::M3ElementBlocker& hold);
 std::string CoverSprite(engine::M3CellBlockerKind kind, int lives);
 std::string GoalSprite(engine::M3TaskKind kind, engine::M3Color color);
+std::string BreakSound(engine::M3ElementKind kind, int livesBefore);  // empty for those that are silent
 stage::Color ColorOf(engine::M3Color color);
 
 // The child of that name with a sprite, made when it is missing.

@@ -8,6 +8,7 @@
 #include "board_window/looks.h"
 #include "engine/core/board.h"
 #include "platform/random.h"
+#include "platform/stage/sounds.h"
 #include "platform/stage/text_view.h"
 
 namespace board_window {
@@ -15,6 +16,12 @@ namespace {
 
 constexpr stage::Color Shade{0.65F, 0.65F, 0.65F, 1};
 constexpr stage::Color Light{1, 1, 1, 1};
+
+// What happens many times at once is heard a few times.
+void Play(const std::string& sound, double volume = 1) {
+    constexpr int AtOnce = 3;
+    stage::Sounds::Play(sound, {.volume = volume, .limit = AtOnce});
+}
 
 double TurnOf(engine::M3Direction direction) { return engine::Rotate(direction, 0.0); }
 
@@ -113,10 +120,11 @@ void SpriteSkin::Vanish(stage::SpriteView& effect, double after, double seconds)
 }
 
 void SpriteSkin::ShowBurst(platform::Object& effects, platform::Vector2 place, engine::M3ElementKind kind,
-                           engine::M3Color color) {
+                           engine::M3Color color, int livesBefore) {
     constexpr int Pieces = 7;
     constexpr double Duration = 0.45;
     const bool isMarble = kind == engine::M3ElementKind::Marble;
+    if (const std::string sound = BreakSound(kind, livesBefore); !sound.empty()) Play(sound);
     const stage::Color tone = ColorOf(color);
     stage::SpriteView& ring = Effect(effects, place, "ring", tone);
     ring.GetObject().SetScale(0.3);
@@ -134,6 +142,11 @@ void SpriteSkin::ShowBurst(platform::Object& effects, platform::Vector2 place, e
         platform::TurnBy(piece.GetObject(), random.Real(-200, 200)).Over(Duration).Play();
         Vanish(piece, Duration / 2, Duration / 2);
     }
+}
+
+void SpriteSkin::ShowLanding(platform::Object& piece) {
+    platform::PunchScale(piece, {0.06, -0.08}, 3).Over(0.25).Play();
+    Play(fmt::format("marble_fall_bounce_{}", 1 + platform::Random::Shared().Below(3)), 0.5);
 }
 
 void SpriteSkin::ShowGlow(platform::Object& effects, platform::Vector2 place) {

@@ -20,7 +20,8 @@ public:
     void Darken(platform::Object& piece, bool dark) override;
 
     void ShowBurst(platform::Object& effects, platform::Vector2 place, engine::M3ElementKind kind,
-                   engine::M3Color color) override;
+                   engine::M3Color color, int livesBefore) override;
+    void ShowLanding(platform::Object& piece) override;
     void ShowGlow(platform::Object& effects, platform::Vector2 place) override;
     void ShowRay(platform::Object& effects, platform::Vector2 from, platform::Vector2 to, double seconds) override;
     void ShowFlight(platform::Object& effects, platform::Vector2 from, platform::Vector2 to,

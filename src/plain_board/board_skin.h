@@ -26,7 +26,9 @@ public:
     virtual void DressPreview(platform::Object& /*piece*/, engine::M3ElementKind /*bonus*/, bool /*isHorizontal*/) {}
     virtual void Darken(platform::Object& /*piece*/, bool /*dark*/) {}
 
-    virtual void ShowBurst(platform::Object& /*effects*/, platform::Vector2, engine::M3ElementKind, engine::M3Color) {}
+    virtual void ShowBurst(platform::Object& /*effects*/, platform::Vector2, engine::M3ElementKind, engine::M3Color,
+                           int /*livesBefore*/) {}
+    virtual void ShowLanding(platform::Object& /*piece*/) {}
     virtual void ShowGlow(platform::Object& /*effects*/, platform::Vector2) {}
     virtual void ShowRay(platform::Object& /*effects*/, platform::Vector2 /*from*/, platform::Vector2 /*to*/,
                          double /*seconds*/) {}

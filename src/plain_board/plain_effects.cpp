@@ -13,7 +13,7 @@ namespace plain_board {
 // Takes one of the lives that it had. With the last one the view goes, except where the engine removes it itself.
 void PlainVisualizer::AnimateDamageForElement(engine::M3Element& element, int livesBefore, engine::Position,
                                               platform::Vector2, platform::Vector2) {
-    Burst(element);
+    Burst(element, livesBefore);
     const bool staysForNow = element.kind == engine::M3ElementKind::Ground ||
                              element.kind == engine::M3ElementKind::GoldGround ||
                              element.kind == engine::M3ElementKind::Cupcake;
@@ -33,12 +33,12 @@ void PlainVisualizer::AnimateDamageForElementBlocker(engine::M3Element& element,
 
 void PlainVisualizer::CreateDestroyAnimationForElement(engine::M3ElementKind kind, engine::M3Color color, int,
                                                        platform::Vector2 place, int) {
-    skin.ShowBurst(Layer(EffectsLayer), place, kind, color);
+    skin.ShowBurst(Layer(EffectsLayer), place, kind, color, 1);
 }
 
-void PlainVisualizer::Burst(const engine::M3Element& element) {
+void PlainVisualizer::Burst(const engine::M3Element& element, int livesBefore) {
     const PieceView* view = Find(element);
-    if (view) skin.ShowBurst(Layer(EffectsLayer), view->place->Position(), element.kind, element.color);
+    if (view) skin.ShowBurst(Layer(EffectsLayer), view->place->Position(), element.kind, element.color, livesBefore);
 }
 
 platform::Tween PlainVisualizer::Glide(engine::M3Element& element, engine::Position target, double duration) {

@@ -107,8 +107,7 @@ void PlainVisualizer::HandleTeleportedElement(engine::M3Element& element, double
 void PlainVisualizer::AnimateFallEnd(engine::M3Element& element) {
     At(element.flowDelay, [this, &element] {
         Redress(element);  // it has a new place in the order of drawing
-        if (const PieceView* view = Find(element))
-            platform::PunchScale(*view->body, {0.06, -0.08}, 3).Over(0.25).Play();
+        if (const PieceView* view = Find(element)) skin.ShowLanding(*view->body);
     });
 }
 

@@ -148,7 +148,7 @@ private:
     void Redress(engine::M3Element& element) { UpdateElemLives(element, element.lives); }
     void At(double time, std::function<void()> callback);  // on the turn's timeline
     void Pulse(const engine::M3Element& element, double change, double duration);
-    void Burst(const engine::M3Element& element);
+    void Burst(const engine::M3Element& element, int livesBefore = 1);
     platform::Tween Glide(engine::M3Element& element, engine::Position target, double duration);
     void RemoveGroup(const std::vector<engine::M3Element*>& group, double delay);
     void Fly(double landing, double duration, engine::Position target, platform::Vector2 from,
