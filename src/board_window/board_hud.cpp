@@ -47,16 +47,19 @@ stage::TextView& BoardHud::Text(platform::Object& at, std::string text, double s
     return view;
 }
 
-void BoardHud::Button(const char* sprite, platform::Vector2 place, std::function<void()> onClick,
-                      platform::Object* parent) {
+platform::Object& BoardHud::Button(const char* sprite, platform::Vector2 place, std::function<void()> onClick,
+                                   platform::Object* parent) {
     platform::Object& button = Part(sprite, place, parent);
     button.Add<stage::SpriteView>(sprite);
     auto& target = button.Add<stage::PointerTarget>();
+    constexpr double Reach = 68;  // a finger is broader than a picture
+    target.SetBox({-Reach, -Reach, Reach, Reach});
     clicks.push_back(target.Clicked.Subscribe([&button, onClick = std::move(onClick)] {
         platform::PunchScale(button, {0.12, -0.12}, 3).Over(0.25).Play();
         stage::Sounds::Play("button-press");
         onClick();
     }));
+    return button;
 }
 
 void BoardHud::Created() {
@@ -106,8 +109,9 @@ void BoardHud::ShowBoosters() {
     for (const auto& [kind, sprite] : BoosterSprites) {
         if (!session.Host().manager.IsBoosterAvailable(kind)) continue;
         Part("Plate", {-PanelWidth / 2 - 100, y}).Add<stage::SpriteView>("booster_plate");
-        Button(sprite, {-PanelWidth / 2 - 100, y},
-               [this, kind = kind] { session.Engine().boosters.BoosterButtonClicked(kind); });
+        boosters.emplace_back(kind, &Button(sprite, {-PanelWidth / 2 - 100, y}, [this, kind = kind] {
+                                  session.Engine().boosters.BoosterButtonClicked(kind);
+                              }));
         y += 170;
     }
 }
@@ -125,6 +129,10 @@ void BoardHud::Update() {
         const engine::M3Task& task = engine.goals.Tasks[i].second;
         goals[i].left->SetText(task.IsFinished() ? "<sprite=checkmark>"
                                                  : fmt::format("{}", task.targetProgress - task.curProgress));
+    }
+    for (const auto& [kind, button] : boosters) {
+        constexpr double Chosen = 1.25;
+        button->SetScale(engine.boosters._selectedBooster == kind ? Chosen : 1);
     }
     moves->SetText(fmt::format("{}", engine.turn.turnLimit));
     score->SetText(fmt::format("{}", engine.scores.playerScore));

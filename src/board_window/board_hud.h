@@ -33,8 +33,8 @@ private:
 
     platform::Object& Part(const char* name, platform::Vector2 place, platform::Object* parent = nullptr);
     stage::TextView& Text(platform::Object& at, std::string text, double size, stage::Color color);
-    void Button(const char* sprite, platform::Vector2 place, std::function<void()> onClick,
-                platform::Object* parent = nullptr);
+    platform::Object& Button(const char* sprite, platform::Vector2 place, std::function<void()> onClick,
+                             platform::Object* parent = nullptr);
     void ShowGoals();
     void ShowBoosters();
     void ShowEnd(bool isWon);
@@ -43,6 +43,7 @@ private:
     std::function<void(Choice)> choose;
     platform::Object* panel = nullptr;
     std::vector<Goal> goals;
+    std::vector<std::pair<engine::M3BoosterKind, platform::Object*>> boosters;
     std::vector<platform::Subscription> clicks;
     stage::TextView* moves = nullptr;
     stage::TextView* score = nullptr;
