@@ -5,9 +5,6 @@
 #include "board_window/board_window.h"
 #include "platform/files.h"
 #include "platform/frame_loop.h"
-#include "platform/stage/content.h"
-#include "platform/stage/screen.h"
-#include "platform/stage/sounds.h"
 
 namespace {
 
@@ -34,24 +31,17 @@ int main(int count, char** arguments) {
     CLI11_PARSE(app, count, arguments);
 
     try {
-        stage::Screen::Open({.title = "Good Morning, Garden", .hasWindow = picture.empty()});
-        if (picture.empty()) stage::Sounds::OpenDevice();
-        stage::LoadContent();
+        board_window::OpenStage stage({.title = "Good Morning, Garden", .hasWindow = picture.empty()});
         std::vector<std::filesystem::path> levels = GardenLevels();
         std::ranges::rotate(levels, levels.begin() + static_cast<std::ptrdiff_t>((first - 1) % levels.size()));
-        {
-            board_window::BoardWindow window(options);
-            if (picture.empty()) {
-                window.Play(levels);
-            } else {
-                window.Open(levels.front());
-                platform::FrameLoop::RunFor(0.5);
-                stage::Screen::TakePicture().Save(picture);
-            }
+        board_window::BoardWindow window(options);
+        if (picture.empty()) {
+            window.Play(levels);
+        } else {
+            window.Open(levels.front());
+            platform::FrameLoop::RunFor(0.5);
+            stage::Screen::TakePicture().Save(picture);
         }
-        platform::FrameLoop::Reset();
-        stage::Sounds::CloseDevice();
-        stage::Screen::Close();
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
         return 1;

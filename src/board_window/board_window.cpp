@@ -5,8 +5,9 @@
 #include <algorithm>
 
 #include "board_window/looks.h"
+#include "platform/frame_loop.h"
+#include "platform/stage/content.h"
 #include "platform/stage/pointer_target.h"
-#include "platform/stage/screen.h"
 #include "platform/stage/sounds.h"
 
 namespace board_window {
@@ -32,6 +33,18 @@ engine::InputType ToInputType(stage::PointerPhase phase) {
 }
 
 }  // namespace
+
+OpenStage::OpenStage(const stage::ScreenOptions& options) {
+    stage::Screen::Open(options);
+    if (options.hasWindow) stage::Sounds::OpenDevice();
+    stage::LoadContent();
+}
+
+OpenStage::~OpenStage() {
+    platform::FrameLoop::Reset();
+    stage::Sounds::CloseDevice();
+    stage::Screen::Close();
+}
 
 BoardWindow::BoardWindow(const boardlab::LabOptions& options) : session(OnThisScreen(options), &skin) {
     Layers::Register();

@@ -8,10 +8,20 @@
 #include "board_window/sprite_skin.h"
 #include "boardlab/lab_session.h"
 #include "platform/stage/camera.h"
+#include "platform/stage/screen.h"
 
 namespace board_window {
 
-// Plays levels by hand, one after the other, until the window is closed. The screen is open already.
+// The screen, the sound and the game's pictures, for as long as it lives.
+class OpenStage {
+public:
+    explicit OpenStage(const stage::ScreenOptions& options);
+    ~OpenStage();
+    OpenStage(const OpenStage&) = delete;
+    OpenStage& operator=(const OpenStage&) = delete;
+};
+
+// Plays levels by hand, one after the other, until the window is closed. Needs an open stage.
 class BoardWindow {
 public:
     explicit BoardWindow(const boardlab::LabOptions& options);

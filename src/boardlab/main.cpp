@@ -1,6 +1,7 @@
 #include <CLI/CLI.hpp>
 #include <iostream>
 
+#include "board_window/board_window.h"
 #include "boardlab/lab_commands.h"
 #include "boardlab/lab_words.h"
 
@@ -54,6 +55,13 @@ int main(int argc, char** argv) {
         options.boosters = Owned<engine::M3BoosterKind>(boosters);
         options.preBoosters = Owned<engine::PreBoosterType>(preBoosters);
         options.screen = ScreenSize(screen);
+        if (window) {
+            board_window::OpenStage stage({.title = file,
+                                           .width = static_cast<int>(options.screen.x),
+                                           .height = static_cast<int>(options.screen.y)});
+            board_window::BoardWindow(options).Play({file});
+            return 0;
+        }
         boardlab::LabSession session(options);
         session.Open(file);
         boardlab::LabCommands(session).Run(std::cin, std::cout);
