@@ -17,7 +17,9 @@ int CountOf(const TestBoard& board, std::string_view word) {
 }
 
 TEST(PreBoosters, ArePlacedOneAfterTheOther) {
-    TestBoard board(Marbles, {}, {.preBoosters = {{PreBoosterType::Bomb, 1}, {PreBoosterType::Spring, 1}}});
+    TestBoard board(Marbles);
+    board.Engine().preBoosters.hasBombPrebonus = 1;
+    board.Engine().preBoosters.hasSpringPrebonus = 1;
     board.Engine().preBoosters.ConfigPreBoosters();
     board.Session().Wait(0.3);
     EXPECT_EQ(CountOf(board, "E"), 1);
@@ -33,7 +35,8 @@ TEST(PreBoosters, ArePlacedOneAfterTheOther) {
 }
 
 TEST(PreBoosters, WaitForEnoughMarbles) {
-    TestBoard board({"R R", "X3 X3"}, {}, {.preBoosters = {{PreBoosterType::KitePlusBomb, 2}}});
+    TestBoard board({"R R", "X3 X3"});
+    board.Engine().preBoosters.hasBombPlusKitePrebonus = 2;
     board.Engine().preBoosters.ConfigPreBoosters();
     board.Session().Wait(3);
     EXPECT_EQ(board.Now(), (Rows{"R R", "X3 X3"}));
@@ -41,7 +44,8 @@ TEST(PreBoosters, WaitForEnoughMarbles) {
 }
 
 TEST(PreBoosters, EndWithTheirBoard) {
-    TestBoard board(Marbles, {}, {.preBoosters = {{PreBoosterType::Bomb, 3}}});
+    TestBoard board(Marbles);
+    board.Engine().preBoosters.hasBombPrebonus = 3;
     board.Engine().preBoosters.ConfigPreBoosters();
     board.Session().Wait(0.05);
     board.Session().Restart();
