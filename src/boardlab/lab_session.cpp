@@ -68,6 +68,7 @@ void LabSession::Open(const std::function<engine::M3LevelModel()>& read) {
         isOpen = true;
         playing = engine->Start(StartLevel());
         PlayUntilReady();
+        if (!refusal.empty()) throw std::runtime_error(refusal);
     } catch (const std::exception& error) {
         refusal = error.what();
         platform::LogError("The level can't be opened: {}", refusal);
@@ -82,9 +83,13 @@ platform::Routine LabSession::StartLevel() {
     host->services.SendLevelStart(options.levelKind, /*isRestart=*/false);
     engine::LevelLifeCycle& life = engine->level;
     life.CacheLevelKindAndIndexFromUserData();
-    co_await life.OpenNewLevel(*level, /*fromConstructor=*/false, nullptr);
-    co_await life.RunLevel();
-    life.LetPlayerPlay(true, true);
+    try {
+        co_await life.OpenNewLevel(*level, /*fromConstructor=*/false, nullptr);
+        co_await life.RunLevel();
+        life.LetPlayerPlay(true, true);
+    } catch (const std::exception& error) {
+        refusal = error.what();
+    }
 }
 
 void LabSession::Close() {
@@ -152,7 +157,7 @@ void LabSession::Settle() {
 }
 
 void LabSession::PlayUntilReady() {
-    PlayUntil([this] { return IsPlayersTurn() || HasEnded(); });
+    PlayUntil([this] { return IsPlayersTurn() || HasEnded() || !refusal.empty(); });
     Wait(FrameTime);  // a rule may look at the board once before it takes a move
 }
 

@@ -152,7 +152,8 @@ engine::MatchScene LevelHost::Scene(engine::MatchVisualizerBase& visualizer) {
             .visualizer = &visualizer,
             .services = &services,
             .tutorials = &tutorials,
-            .camera = &camera};
+            .camera = &camera,
+            .inputMarkers = {}};
 }
 
 }  // namespace boardlab

@@ -23,6 +23,7 @@ constexpr Letter Letters[] = {
     {'Y', M3ElementKind::Marble, M3Color::Marble7},
     {'G', M3ElementKind::Marble, M3Color::Marble9},
     {'O', M3ElementKind::Marble, M3Color::Marble10},
+    {'?', M3ElementKind::Marble, M3Color::Random},
     {'X', M3ElementKind::Box},
     {'#', M3ElementKind::Ground},
     {'N', M3ElementKind::Granite},
@@ -139,6 +140,12 @@ int TestBoard::Progress(M3TaskKind goal) const {
     const M3Task* task = Engine().goals.Find(goal);
     if (!task) throw std::logic_error("the tier has no goal " + NameOf(goal));
     return task->curProgress;
+}
+
+void FillFromAbove(M3TierModel& tier) {
+    for (M3CellModel& cell : tier.Cells)
+        cell.HasSpawner = std::ranges::none_of(
+            tier.Cells, [&](const M3CellModel& other) { return other.Column == cell.Column && other.Row < cell.Row; });
 }
 
 M3CellModel& CellOf(M3TierModel& tier, int row, int column) {

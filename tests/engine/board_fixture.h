@@ -13,10 +13,10 @@ namespace engine {
 using Rows = std::vector<std::string>;
 
 // A board drawn as text and played as the game plays it. A row is written word by word:
-//   R B P Y G O  marbles of six colours      .  an empty cell      x  no cell
+//   R B P Y G O  marbles of six colours      .  an empty cell      x  no cell      ?  a marble of any colour
 //   Xn box  #n ground  Nn granite            with n lives, 1 when there is no number
 //   K kite  E bomb  S lying spring  I standing spring  L lightning  U bush
-// Nothing falls from above unless a cell is made a spawner.
+// Nothing falls from above unless a cell is made a spawner, as FillFromAbove does.
 class TestBoard {
 public:
     using Change = std::function<void(M3TierModel&)>;
@@ -43,6 +43,8 @@ public:
 private:
     boardlab::LabSession session;
 };
+
+void FillFromAbove(M3TierModel& tier);  // every column, without end
 
 // The record of a piece of the tier that a test changes; the cell's record likewise.
 M3CellModel& CellOf(M3TierModel& tier, int row, int column);

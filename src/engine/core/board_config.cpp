@@ -19,14 +19,9 @@ double M3BoardTimingsConfig::GetBonusActivationDelay(M3ElementKind kind) const {
     }
 }
 
-EffectInfo M3BoardConfig::GetEffect(std::string_view name) const {
-    const auto found = Effects.find(name);
-    return found == Effects.end() ? EffectInfo{} : found->second;
-}
-
-MatchDependencies& MatchDependencies::Instance() {
-    static MatchDependencies instance;
-    return instance;
+EffectInfo M3BoardConfig::GetEffect(const std::string& name) const {
+    const EffectInfo* found = Effects.Find(name);
+    return found ? *found : EffectInfo{};
 }
 
 MatchSettings& MatchSettings::Instance() {

@@ -1,12 +1,12 @@
 #pragma once
 
-#include <map>
 #include <string>
-#include <string_view>
 #include <vector>
 
+#include "engine/core/tween_factories.h"
 #include "engine/model/vocabulary.h"
 #include "platform/ease.h"
+#include "platform/ordered_map.h"
 #include "platform/vector2.h"
 
 namespace engine {
@@ -53,24 +53,27 @@ struct EffectInfo {
 
 struct M3BoardConfig {
     ElementsSortingOrder SortingOrder = ElementsSortingOrder::TopDown;
-    platform::Vector2 CellSize{1.28, 1.28};
-    double SpawnerHeight = 0.86;  // the strip kept outside a board edge that has spawners
+    platform::Vector2 CellSize{1.28, 1.28};  // the places on the board are computed with this size, too
+    double SpawnerHeight = 0.86;             // the strip kept outside a board edge that has spawners
     M3BoardTimingsConfig Timings;
-    std::map<std::string, EffectInfo, std::less<>> Effects;
+    platform::OrderedMap<std::string, EffectInfo> Effects;
+    TweenFactoriesConfig TweenFactories;
     std::vector<M3Color> AllowedColors;  // of the marble set; empty allows all
     FinalBlowStrategyType FinalBlowStrategy = FinalBlowStrategyType::UseLevelLimits;
     FirefliesStrategyType FirefliesStrategy = FirefliesStrategyType::All;
     int FinalBlowBonusCount = 0;
     bool AutoGravityOrder = false;
 
-    EffectInfo GetEffect(std::string_view name) const;  // no view and no time when the library has none
+    EffectInfo GetEffect(const std::string& name) const;  // no view and no time when the library has none
 };
 
-// Where the match scene's ports and its board configuration are found.
 class MatchUIBase;
 class MatchManagerBase;
+
+// Where the match scene's ports and its board configuration are found.
 struct MatchDependencies {
     static MatchDependencies& Instance();
+    static MatchDependencies Load();  // as content/settings/match_dependencies.json has it
 
     MatchUIBase* UI = nullptr;
     MatchManagerBase* Manager = nullptr;
@@ -80,6 +83,7 @@ struct MatchDependencies {
     M3BoardConfig BoardConfig;
 };
 
+// Whether the match scene runs for the game or for the level editor.
 struct MatchSettings {
     static MatchSettings& Instance();
 

@@ -20,14 +20,11 @@ constexpr double BorderInCells = 0.3;
 
 void BoardFitting::ConfigOffset(bool needToSavePos) {
     const ScreenRect panel = engine.ui.GetBoardPanel();
-    const platform::Vector2 room =
-        engine.camera.ScreenToWorld(panel.topRight) - engine.camera.ScreenToWorld(panel.bottomLeft);
     const platform::Vector2 cell = engine.BoardConfig().CellSize;
-    const double border = BorderInCells * cell.x;
-    const auto [top, right, bottom, left] = GetSpawnersOffsets();
+    const SpawnerOffsets offsets = GetSpawnersOffsets();
     const auto fittedScale = [&](int rows, int columns) {
-        return std::min(room.x / (cell.x * columns + 2 * border + right + left),
-                        room.y / (cell.y * rows + 2 * border + top + bottom));
+        return MatchTools::CalcBoardScaleToFitUI(panel, engine.camera, rows, columns, cell, BorderInCells * cell.x,
+                                                 offsets);
     };
 
     // A small board is not drawn larger than one a row and a column short of the default size.
@@ -37,31 +34,30 @@ void BoardFitting::ConfigOffset(bool needToSavePos) {
                                   fittedScale(defaults.DefaultMaxRows - 1, defaults.DefaultMaxColumns - 1));
     engine.match3ContainerOffset.SetScale(scale);
     engine.ui.SetScale({scale, scale});
-    if (!needToSavePos) {
-        const platform::Vector2 strips{(left - right) / 2, (bottom - top) / 2};
-        engine.match3ContainerOffset.SetPosition(engine.camera.ScreenToWorld(panel.Middle()) + strips * scale);
-    }
+    if (!needToSavePos)
+        engine.match3ContainerOffset.SetPosition(
+            MatchTools::CalcBoardPositionToFitUI(panel, engine.camera, scale, offsets));
     ConfigEffectsCulling();
 }
 
-BoardFitting::SpawnerOffsets BoardFitting::GetSpawnersOffsets() const {
-    SpawnerOffsets offsets{};
+SpawnerOffsets BoardFitting::GetSpawnersOffsets() const {
+    SpawnerOffsets offsets;
     const double height = engine.BoardConfig().SpawnerHeight;
     const Board& board = engine.board;
     for (const M3Cell* cell : engine.refill.spawnerCells) {
         if (cell->spawnerLevel <= 0) continue;
         switch (cell->gravity) {
             case M3Direction::Down:
-                if (cell->row == board.startRow) offsets[0] = height;
+                if (cell->row == board.startRow) offsets.top = height;
                 break;
             case M3Direction::Left:
-                if (cell->col == board.endCol) offsets[1] = height;
+                if (cell->col == board.endCol) offsets.right = height;
                 break;
             case M3Direction::Up:
-                if (cell->row == board.endRow) offsets[2] = height;
+                if (cell->row == board.endRow) offsets.bottom = height;
                 break;
             case M3Direction::Right:
-                if (cell->col == board.startCol) offsets[3] = height;
+                if (cell->col == board.startCol) offsets.left = height;
                 break;
             default:
                 throw std::logic_error("A spawner's gravity is one of the four sides.");

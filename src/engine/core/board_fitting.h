@@ -1,8 +1,6 @@
 #pragma once
 
-#include <array>
-
-#include "platform/vector2.h"
+#include "engine/core/match_tools.h"
 
 namespace engine {
 
@@ -16,7 +14,6 @@ public:
     void ConfigOffset(bool needToSavePos = false);
 
 private:
-    using SpawnerOffsets = std::array<double, 4>;  // top, right, bottom, left
     SpawnerOffsets GetSpawnersOffsets() const;
     void ConfigEffectsCulling();
 

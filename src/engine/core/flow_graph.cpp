@@ -20,14 +20,12 @@ constexpr Position RightSlide{1, 1};
 
 void FlowGraph::Reset() {
     flowConfigBoard.Resize(0, 0);
-    gravityFlowConfig.Resize(0, 0);
     currentTierHasCustomGravityCells = false;
     currentTierGravityOrderCached = false;
     gravityEffectTimer = 0;
 }
 
 void FlowGraph::PrepareFlowOrder() {
-    gravityFlowConfig = BuildGraph([this](const M3Cell& cell) { return GetGravityTargetCell(cell); });
     flowConfigBoard = BuildGraph([this](const M3Cell& cell) { return GetFallTargetCell(cell); });
 }
 
@@ -102,6 +100,7 @@ void FlowGraph::UpdateGravityEffect(double frameTime) {
 
 // Numbers the cells outwards from each spawner that nothing feeds, along the first way found to each.
 void FlowGraph::CalcGravityOrder() {
+    const Graph gravityFlowConfig = BuildGraph([this](const M3Cell& cell) { return GetGravityTargetCell(cell); });
     std::map<const M3Cell*, std::vector<M3Cell*>> feeds;
     std::vector<M3Cell*> roots;
     for (const Position at : engine.board.EnumerateCoordinates()) {

@@ -49,7 +49,6 @@ private:
 
     M3EngineLine& engine;
     Graph flowConfigBoard;
-    Graph gravityFlowConfig;  // of direct neighbours, for the gravity hint only
     double gravityEffectTimer = 0;
 };
 

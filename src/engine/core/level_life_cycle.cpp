@@ -1,5 +1,9 @@
 #include "engine/core/level_life_cycle.h"
 
+#include <exception>
+#include <string>
+#include <tuple>
+
 #include "engine/core/board.h"
 #include "engine/core/board_camera.h"
 #include "engine/core/board_config.h"
@@ -53,14 +57,17 @@ void LevelLifeCycle::CacheLevelKindAndIndexFromUserData() {
 
 platform::Routine LevelLifeCycle::OpenNewLevel(M3Level& newLevel, bool fromConstructor,
                                                const PreBoosterCounts* preboosters) {
+    newLevel.RequirePlayable();
     engine.RefillCoroutineCounter();
+    engine.random.ResetSeed();
     _runnedFromConstructor = fromConstructor;
     if (fromConstructor && preboosters) constructorPreboosters = *preboosters;
 
     engine.ui.SetBackgroundParticlesActive(true);
     onSizeChanged = engine.ui.OnSizeChanged.Subscribe([this] { engine.fitting.ConfigOffset(); });
-    engine.matchInput.Subscribe(
-        [this](InputType type, const PointerData& data) { engine.input.ProcessInput(type, data); });
+    engine.matchInput.Subscribe([this](InputType type, const PointerData& data) {
+        if (isInPlayersHands) engine.input.ProcessInput(type, data);
+    });
     engine.match3Container.SetActive(true);
     engine.camera.SetEnabled(true);
     isOpen = true;
@@ -107,9 +114,12 @@ platform::Routine LevelLifeCycle::ResetEngine(bool fullReset) {
         engine.manager.LoadDialogs();
         dialogsLoaded = true;
     }
+    isInPlayersHands = false;
     engine.mainFlow.Reset();
     if (fullReset) {
+        engine.visualizer.StopHeloweenParticles();
         ResetSwitchTierCor();
+        cachedLevel = nullptr;
         attemptNumber = -1;
         engine.ApplyMatchConfig(engine.config.GetData(levelKind == M3LevelKind::GoldenRush));
         engine.manager.ResetCachedCoins();
@@ -149,8 +159,10 @@ platform::Routine LevelLifeCycle::RunLevel() {
     }
     co_await CreateBoard();
     engine.soundManager.PlayMusic("gameplay", true, {.delayFadeIn = 1, .fadeOutDuration = 2, .fadeInDuration = 2});
+    engine.inputMarkers.OnLevelRuns(true);
     if (engine.CheckCoroutineCounter()) co_await platform::NextStep();
     Match3Callbacks::OnLevelLoaded().Raise();
+    engine.visualizer.PlayHeloweenParticles();
 }
 
 platform::Routine LevelLifeCycle::CreateBoard() {
@@ -192,6 +204,8 @@ void LevelLifeCycle::CreateViewsAt(Position at) {
 }
 
 void LevelLifeCycle::LetPlayerPlay(bool needChangeInputState, bool needToShowTooltips) {
+    if (!IsTierLoaded()) return;  // moves that were bought may arrive after the player has left
+    isInPlayersHands = true;
     engine.bonusCreation.CheckBonusesForWickSound();
     engine.match3Container.SetActive(true);
     if (needChangeInputState) engine.manager.SetUIInputEnabled(true);
@@ -204,8 +218,28 @@ void LevelLifeCycle::LetPlayerPlay(bool needChangeInputState, bool needToShowToo
     engine.turn.SetGameState(M3GameState::TurnAnimation);
 }
 
+// What the turn that is playing was still about to do does not happen.
+void LevelLifeCycle::TakeBoardFromPlayer() {
+    isInPlayersHands = false;
+    engine.mainFlow.Reset();
+    engine.turn.SetGameState(M3GameState::Preparing);
+}
+
 void LevelLifeCycle::StartSwitchToNextTier(bool isRestart) {
-    switchTierCor = engine.Start(SwitchToNextTier(isRestart));
+    isInPlayersHands = false;
+    switchTierCor = engine.Start(SwitchOrLeave(isRestart));
+}
+
+platform::Routine LevelLifeCycle::SwitchOrLeave(bool isRestart) {
+    std::string problem;
+    try {
+        co_await SwitchToNextTier(isRestart);
+        co_return;
+    } catch (const std::exception& error) {
+        problem = error.what();
+    }
+    platform::LogError("The next board can't be played: {}", problem);
+    engine.manager.FreeExitLevel();
 }
 
 platform::Routine LevelLifeCycle::SwitchToNextTier(bool isRestart) {
@@ -229,7 +263,6 @@ platform::Routine LevelLifeCycle::SwitchToNextTier(bool isRestart) {
         const std::function<void()> onAdd = [this] { engine.turn.ChangeTurnLimitBy(1); };
         co_await engine.ui.AddTurnsCoroutine(remembered, onAdd);
     }
-    switchTierCor = {};
     LetPlayerPlay(true, true);
     engine.preBoosters.CheckAvailablePreboosters();
 }
@@ -247,7 +280,8 @@ void LevelLifeCycle::MoveMatch3Field(platform::Vector2 from, platform::Vector2 t
 }
 
 void LevelLifeCycle::RestartLevel(bool resetTurns) {
-    if (!CanRestartLevel() || !cachedLevel) return;
+    if (!CanRestartLevel()) return;
+    TakeBoardFromPlayer();
     if (resetTurns) engine.turn.turnLimit = 0;
     tierIndex = -1;
     engine.manager.counters.isTurnMade = false;
@@ -262,8 +296,10 @@ void LevelLifeCycle::RestartLevel(bool resetTurns) {
 platform::Routine LevelLifeCycle::StopM3Engine(std::function<void()> onComplete) {
     if (isOpen) {
         const double started = platform::Clock::RealNow();
+        TakeBoardFromPlayer();
         engine.services.StopContinuousSounds();
         co_await platform::NextStep();
+        engine.inputMarkers.OnLevelRuns(false);
         engine.ui.SetBackgroundParticlesActive(false);
         onSizeChanged.End();
         engine.matchInput.Unsubscribe();

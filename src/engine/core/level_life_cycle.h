@@ -20,6 +20,10 @@ using PreBoosterCounts = std::map<PreBoosterType, int>;
 
 // Opens a level, prepares each of its tiers, builds the board's views, hands the board to the player, switches to the
 // next tier, restarts and stops. The long steps are routines that give up the frame when the step budget says so.
+//
+// The host runs OpenNewLevel, RunLevel and LetPlayerPlay one after the other, and StopM3Engine in the end, also when
+// one of them has thrown because the level can't be played. It stops a start that is under way before it stops the
+// engine, and keeps the level until then.
 class LevelLifeCycle {
 public:
     explicit LevelLifeCycle(M3EngineLine& owner) : engine(owner) {}
@@ -32,10 +36,11 @@ public:
     void RestartLevel(bool resetTurns);
     platform::Routine StopM3Engine(std::function<void()> onComplete);
     platform::Routine ResetEngine(bool fullReset);
+    void StopFitting() { onSizeChanged.End(); }
 
     bool LevelHaveNextTier() const { return !levelTiers.empty(); }
     std::size_t TiersCount() const { return levelTiers.size(); }
-    bool CanRestartLevel() const { return !switchTierCor.IsRunning(); }
+    bool CanRestartLevel() const { return isInPlayersHands; }
     bool RunnedFromConstructor() const { return _runnedFromConstructor; }
     bool IsMain() const { return levelKind == M3LevelKind::Main; }
     bool IsTierLoaded() const { return cachedTier != nullptr; }
@@ -52,7 +57,9 @@ private:
     platform::Routine PrepareNextTier(bool needToSavePos);
     platform::Routine CreateBoard();
     platform::Routine SwitchToNextTier(bool isRestart);
+    platform::Routine SwitchOrLeave(bool isRestart);
     void ResetSwitchTierCor();
+    void TakeBoardFromPlayer();
     void MoveMatch3Field(platform::Vector2 from, platform::Vector2 to, double duration);
     void CreateViewsAt(Position at);
     static std::vector<M3Tier*> PlayableTiers(M3Level& level);
@@ -62,7 +69,8 @@ private:
     platform::Running switchTierCor;
     platform::Subscription onSizeChanged;
     bool _runnedFromConstructor = false;
-    bool isOpen = false;
+    bool isOpen = false;            // from the first step of opening on, so that a stop finds whatever was begun
+    bool isInPlayersHands = false;  // a board that is being prepared or moves away takes no input
     bool dialogsLoaded = false;
 };
 

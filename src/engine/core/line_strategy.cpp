@@ -1,5 +1,7 @@
 #include "engine/core/line_strategy.h"
 
+#include <fmt/core.h>
+
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -27,6 +29,7 @@
 #include "engine/rules/fireflies.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/scores.h"
+#include "platform/log.h"
 
 namespace engine {
 namespace {
@@ -57,6 +60,8 @@ constexpr std::array DragDirections{
 struct Drag {
     double distance;
     double angle;
+    platform::Vector2 from;
+    platform::Vector2 to;
 };
 
 Drag DragFrom(const M3EngineLine& engine, const M3Element& element, platform::Vector2 screenPoint) {
@@ -65,7 +70,16 @@ Drag DragFrom(const M3EngineLine& engine, const M3Element& element, platform::Ve
     const platform::Vector2 pointer = engine.match3ContainerOffset.ToLocal(engine.camera.ScreenToWorld(screenPoint));
     const platform::Vector2 way = pointer - reference;
     const double angle = std::atan2(way.y, way.x) * 180 / std::numbers::pi;
-    return {way.Length() * 100, angle < 0 ? angle + 360 : angle};
+    return {way.Length() * 100, angle < 0 ? angle + 360 : angle, reference, pointer};
+}
+
+void ShowToDevelopers(const M3EngineLine& engine, const Drag& drag, platform::Vector2 touch) {
+    engine.inputMarkers.Mark(drag.from, drag.to);
+    const platform::Vector2 screen = engine.camera.ScreenSize();
+    const auto text = [](platform::Vector2 point) { return fmt::format("({:.2f}, {:.2f})", point.x, point.y); };
+    platform::LogInfo(
+        "Screen = {}x{}, fromPos = {}, toPos = {}, touchPos = {}\nangle = {}, distance = {}, allowedDistance = {}",
+        screen.x, screen.y, text(drag.from), text(drag.to), text(touch), drag.angle, drag.distance, MinTouchDistance);
 }
 
 }  // namespace
@@ -153,6 +167,7 @@ void LineStrategy::CutOff() {
 std::vector<M3Element*> LineStrategy::GetTouchedElementsAdvanced(const PointerData& gesture) const {
     const M3Element& last = *engine.selection.lastSelectedElement;
     const Drag drag = DragFrom(engine, last, gesture.position);
+    if (engine.inputMarkers.useDebugInput) ShowToDevelopers(engine, drag, gesture.position);
     const auto next =
         std::ranges::find_if(DragDirections, [&](const auto& entry) { return entry.angle >= drag.angle; });
     if (next == DragDirections.end()) return {};

@@ -9,6 +9,7 @@
 
 #include "engine/model/special_elements.h"
 #include "platform/log.h"
+#include "platform/random.h"
 
 namespace engine {
 namespace {
@@ -131,6 +132,13 @@ bool M3DataHelper::IsNeedColorTint(M3ElementKind kind, M3Color color) {
 
 double M3DataHelper::OffsetForTileDestroy(M3CellBlockerKind kind) {
     return kind == M3CellBlockerKind::Honey || kind == M3CellBlockerKind::Slime ? 0.3 : 0;
+}
+
+platform::Vector2 M3DataHelper::AdditionalScaleForElem(const M3Element& element) {
+    if (element.kind != M3ElementKind::Box) return {};
+    const double wider = platform::Random::Shared().Real(0, 0.1);
+    const double higher = platform::Random::Shared().Real(0, 0.14);
+    return {wider, higher};
 }
 
 M3Color M3DataHelper::NextColorForMarbleTask(M3Color color, bool backward) {

@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include <stdexcept>
+#include <utility>
 
 #include "engine/core/board.h"
 #include "engine/core/board_camera.h"
@@ -89,6 +90,18 @@ public:
     double HalfHeight() const override { return 5.4; }
 };
 
+std::unique_ptr<IMatchStrategy> MakeRule(M3EngineLine& engine, MatchStrategyType type) {
+    switch (type) {
+        case MatchStrategyType::Line:
+            return std::make_unique<LineStrategy>(engine);
+        case MatchStrategyType::Tap2:
+            return std::make_unique<Tap2Strategy>(engine);
+        case MatchStrategyType::Swap:
+            return std::make_unique<SwapStrategy>(engine);
+    }
+    throw std::logic_error(fmt::format("Match strategy {} is not implemented", static_cast<int>(type)));
+}
+
 }  // namespace
 
 struct M3EngineLine::Rooms {
@@ -163,6 +176,7 @@ M3EngineLine::M3EngineLine(const MatchScene& matchScene, MatchStrategyType rule)
       camera(OrDefault<FixedCamera>(scene.camera)),
       match3Container(OrNewObject(scene.match3Container, "Match3 Container")),
       match3ContainerOffset(OrNewObject(scene.match3ContainerOffset, "Match3 Container Offset", &match3Container)),
+      inputMarkers(scene.inputMarkers),
       mainFlow(rooms->mainFlow),
       board(rooms->board),
       flow(rooms->flow),
@@ -241,19 +255,8 @@ void MatchScene::FindPorts(std::span<platform::Object* const> dependencies) {
 
 void M3EngineLine::SetMatchStrategy(MatchStrategyType type) {
     if (matchStrategy && matchStrategyType == type) return;
-    switch (type) {
-        case MatchStrategyType::Line:
-            matchStrategy = std::make_unique<LineStrategy>(*this);
-            break;
-        case MatchStrategyType::Tap2:
-            matchStrategy = std::make_unique<Tap2Strategy>(*this);
-            break;
-        case MatchStrategyType::Swap:
-            matchStrategy = std::make_unique<SwapStrategy>(*this);
-            break;
-        default:
-            throw std::logic_error(fmt::format("Match strategy {} is not implemented", static_cast<int>(type)));
-    }
+    std::unique_ptr<IMatchStrategy> rule = MakeRule(*this, type);
+    formerRules.push_back(std::exchange(matchStrategy, std::move(rule)));
     matchStrategyType = type;
     if (!level.IsTierLoaded()) return;
     matchStrategy->Initialize(board.MaxRowCount, board.MaxColCount);
@@ -281,6 +284,10 @@ void M3EngineLine::ApplyMatchConfig(const MatchConfigData& data) {
 }
 
 void M3EngineLine::ResetRooms(bool fullReset) {
+    formerRules.clear();
+    flow.Reset();
+    colorChoice.randomSpawnedElements.clear();
+    tetris.haveTetrisTask = false;
     turn.Reset(fullReset);
     hints.Reset();
     selection.Reset();
@@ -310,13 +317,14 @@ void M3EngineLine::ResetRooms(bool fullReset) {
     rockets.Reset();
     molds.Reset();
     boosters.Reset();
-    if (fullReset) preBoosters.Reset();
+    preBoosters.Reset(fullReset);
     roulette.Reset();
 }
 
 void M3EngineLine::Started() {
     if (!manager.IsAppInitialized()) return services.LoadBootScene();
     if (manager.IsLevelDesigner()) input.ChangeInputPanelState(false);
+    inputMarkers.Prepare();
 }
 
 void M3EngineLine::Update() {
@@ -327,5 +335,7 @@ void M3EngineLine::Update() {
     flow.UpdateGravityEffect(platform::Clock::Delta());
     if (turn.GameState() == M3GameState::PlayerTurn) cheats.HandleCheats();
 }
+
+void M3EngineLine::Disabled() { level.StopFitting(); }
 
 }  // namespace engine

@@ -2,7 +2,9 @@
 
 #include <memory>
 #include <span>
+#include <vector>
 
+#include "engine/core/input_markers.h"
 #include "engine/core/m3_engine_random.h"
 #include "engine/model/vocabulary.h"
 #include "platform/object.h"
@@ -89,6 +91,8 @@ struct MatchScene {
     platform::Object* match3Container = nullptr;        // root of the board's views, active while a level is open
     platform::Object* match3ContainerOffset = nullptr;  // its child, which carries the fitted scale and place
 
+    InputMarkers inputMarkers;
+
     void FindPorts(std::span<platform::Object* const> dependencies);  // fills what is still left out
 };
 
@@ -118,6 +122,7 @@ public:
     BoardCamera& camera;
     platform::Object& match3Container;
     platform::Object& match3ContainerOffset;
+    const InputMarkers& inputMarkers;
 
     // The board and its turn.
     MainFlowWrapper& mainFlow;
@@ -192,10 +197,12 @@ public:
 protected:
     void Started() override;
     void Update() override;
+    void Disabled() override;
 
 private:
     MatchStrategyType matchStrategyType;
     std::unique_ptr<IMatchStrategy> matchStrategy;
+    std::vector<std::unique_ptr<IMatchStrategy>> formerRules;  // a turn that still plays may call them
     double curEngineCoroutineCounter = 0;
 };
 

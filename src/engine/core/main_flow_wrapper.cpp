@@ -84,8 +84,9 @@ void MainFlowWrapper::Reset() {
 }
 
 void MainFlowWrapper::ResetAllEntitiesDelay(double delay) {
-    engine.visualizer.ClearKiteEffects();
     Board& board = engine.board;
+    if (board.MaxRowCount == 0) return;
+    engine.visualizer.ClearKiteEffects();
     for (int row = 0; row < board.MaxRowCount; ++row) {
         for (int column = 0; column < board.MaxColCount; ++column) {
             const Position at{row, column};

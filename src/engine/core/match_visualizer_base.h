@@ -70,6 +70,8 @@ public:
     virtual platform::Routine ResetViews();
     virtual void ResetSortOrder() {}
     virtual int GetSortOrderForElementAtRow(Position) const { return 0; }  // of what stands on a cell
+    virtual void PlayHeloweenParticles() {}                                // of the season, around every board
+    virtual void StopHeloweenParticles() {}
     virtual void SetCullingBounds(platform::Vector2 /*middle*/, platform::Vector2 /*size*/) {}
 
     // Building views, at once.

@@ -358,8 +358,9 @@ void TierParser::AddImpliedGoals() {
         AddGoal(M3TaskKind::Honey, honeyTargetCount, M3Color::None, honeyCount);
         board.levelTileKind = M3CellBlockerKind::Honey;
     }
-    addCounted(M3TaskKind::Topaz, static_cast<int>(engine.topazes.topazes.size()));
-    if (slimeCount > 0 && board.levelTileKind == M3CellBlockerKind::None)
+    const int topazCount = static_cast<int>(engine.topazes.topazes.size());
+    addCounted(M3TaskKind::Topaz, topazCount);
+    if (slimeCount > 0 && (topazCount == 0 || board.levelTileKind == M3CellBlockerKind::None))
         board.levelTileKind = M3CellBlockerKind::Slime;
     addCounted(M3TaskKind::Souvenir, CountSouvenirs());
     addCounted(M3TaskKind::MatchAroundWhole, SumLives(M3ElementKind::MatchAroundWhole));

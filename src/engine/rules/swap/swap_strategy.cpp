@@ -44,6 +44,7 @@ void SwapStrategy::Initialize(int, int) {
 
 void SwapStrategy::Reset() {
     boardLife = std::make_shared<const bool>(true);
+    rng = platform::Random::New();
     levelStarted = false;
     isNeedElementsTurn = false;
     state = State::Matching;

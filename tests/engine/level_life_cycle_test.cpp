@@ -1,0 +1,231 @@
+#include "engine/core/level_life_cycle.h"
+
+#include <gmock/gmock.h>
+
+#include "board_fixture.h"
+#include "engine/core/turn_machine.h"
+#include "engine/rules/scores.h"
+#include "platform/clock.h"
+#include "platform/frame_loop.h"
+
+namespace engine {
+namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+// Won by a tap on the two red marbles.
+M3TierModel OneTapTier(const std::string& last, int moves = 5) {
+    return TestBoard::Tier({"R R " + last, "B P " + last}, [moves](M3TierModel& tier) {
+        tier.Marble1Color = M3Color::Marble3;
+        tier.Marble1Goal = 2;
+        tier.TurnLimit = moves;
+    });
+}
+
+const Rows ManyMoves{"R R B B", "P Y L O", "P Y K O", "G E B B"};
+
+void Stop(TestBoard& board) {
+    bool isStopped = false;
+    board.Engine().Start(board.Engine().level.StopM3Engine([&] { isStopped = true; }));
+    for (int frame = 0; frame < 60 && !isStopped; ++frame) platform::FrameLoop::RunFor(1.0 / 60);
+    ASSERT_TRUE(isStopped);
+}
+
+TEST(Level, PlaysThroughItsThreeTiers) {
+    TestBoard board(TestBoard::Level(OneTapTier("Y", 5), OneTapTier("G", 6), OneTapTier("O", 7)));
+    for (int tier = 0; tier < 3; ++tier) {
+        EXPECT_FALSE(board.IsWon());
+        EXPECT_EQ(board.Engine().level.tierIndex, tier);
+        EXPECT_EQ(board.Engine().turn.turnLimit, 5 + tier);
+        board.Tap(0, 0);
+    }
+    EXPECT_TRUE(board.IsWon());
+}
+
+TEST(Level, EndsBeforeATierWithoutCells) {
+    TestBoard board(TestBoard::Level(OneTapTier("Y"), {}, OneTapTier("O")));
+    board.Tap(0, 0);
+    EXPECT_TRUE(board.IsWon());
+}
+
+TEST(Level, RestartsAtItsFirstTier) {
+    TestBoard board(TestBoard::Level(OneTapTier("Y"), OneTapTier("G")));
+    board.Tap(0, 0);
+    ASSERT_EQ(board.Engine().level.tierIndex, 1);
+    board.Session().Restart();
+    EXPECT_EQ(board.Engine().level.tierIndex, 0);
+    EXPECT_EQ(board.Now(), (Rows{"R R Y", "B P Y"}));
+    board.Tap(0, 0);
+    board.Tap(0, 0);
+    EXPECT_TRUE(board.IsWon());
+}
+
+// A lightning, a kite and a bomb are going off meanwhile.
+TEST(Level, RestartsInTheMiddleOfAnything) {
+    for (const double moment : {0.0, 0.1, 0.3, 0.7, 1.1, 1.6, 2.5}) {
+        SCOPED_TRACE(moment);
+        TestBoard board(ManyMoves);
+        board.Session().Tap({1, 2});
+        board.Session().Wait(moment);
+        board.Session().Restart();
+        board.Settle();
+        EXPECT_EQ(board.Now(), ManyMoves);
+        EXPECT_EQ(board.Engine().turn.turnLimit, 10);
+        EXPECT_EQ(board.Engine().turn.turnsMaked, 0);
+        EXPECT_EQ(board.Engine().scores.playerScore, 0);
+        EXPECT_EQ(board.Engine().turn.GameState(), M3GameState::PlayerTurn);
+    }
+}
+
+TEST(Level, TakesNoInputWhileItsBoardMoves) {
+    for (const MatchStrategyType rule : {MatchStrategyType::Tap2, MatchStrategyType::Line, MatchStrategyType::Swap}) {
+        TestBoard board(ManyMoves, {}, {.rule = rule});
+        board.Engine().level.RestartLevel(true);
+        while (!board.Engine().level.CanRestartLevel()) {
+            board.Session().Drag({{0, 0}, {0, 1}});
+            board.Session().Wait(1.0 / 60);
+        }
+        board.Settle();
+        EXPECT_EQ(board.Engine().turn.turnsMaked, 0) << NameOf(rule);
+    }
+}
+
+TEST(Level, LeavesNothingBehindWhenItIsLeft) {
+    for (const double moment : {0.0, 0.1, 0.3, 0.7, 1.1, 1.6, 2.5}) {
+        SCOPED_TRACE(moment);
+        TestBoard board(ManyMoves);
+        board.Session().Tap({1, 2});
+        board.Session().Wait(moment);
+        platform::Clock::SetScale(70);
+        Stop(board);
+        const std::vector<std::string> calls = board.Session().Host().record.calls;
+        board.Session().Wait(20);
+        EXPECT_EQ(board.Session().Host().record.calls, calls);
+        EXPECT_EQ(platform::Clock::Scale(), 1);
+        EXPECT_FALSE(board.Engine().match3Container.IsActiveSelf());
+
+        board.Engine().level.LetPlayerPlay(true, true);  // moves that were bought come too late
+        board.Engine().level.RestartLevel(true);
+        board.Session().Wait(5);
+        EXPECT_EQ(board.Session().Host().record.calls, calls);
+        EXPECT_FALSE(board.IsWon());
+    }
+}
+
+TEST(Level, CanBeLeftWhileATierFollowsAnother) {
+    for (const double moment : {0.5, 1.2, 2.0, 2.6, 3.4}) {
+        SCOPED_TRACE(moment);
+        TestBoard board(TestBoard::Level(OneTapTier("Y"), OneTapTier("G")));
+        board.Session().Tap({0, 0});
+        board.Session().Wait(moment);
+        Stop(board);
+        EXPECT_EQ(board.Engine().match3Container.Position(), platform::Vector2());
+        board.Session().Open(TestBoard::Level(OneTapTier("O")));
+        EXPECT_EQ(board.Now(), (Rows{"R R O", "B P O"}));
+        board.Tap(0, 0);
+        EXPECT_TRUE(board.IsWon());
+    }
+}
+
+TEST(Level, FitsItsBoardOnceWhenThePanelChanges) {
+    TestBoard board(ManyMoves);
+    board.Session().Open(TestBoard::Level(TestBoard::Tier(ManyMoves)));
+    auto& host = board.Session().Host();
+    host.record.calls.clear();
+    host.ui.OnSizeChanged.Raise();
+    EXPECT_EQ(std::ranges::count(host.record.calls, "SetScale"), 1);
+}
+
+// The level editor plays a level without waiting for frames.
+TEST(Level, OpensInOneGo) {
+    TestBoard board(ManyMoves);
+    M3Level level;
+    level.Config(TestBoard::Level(OneTapTier("O")), 0);
+    LevelLifeCycle& life = board.Engine().level;
+    life.StopM3Engine(nullptr).CompleteNow();
+    life.OpenNewLevel(level, true, nullptr).CompleteNow();
+    life.RunLevel().CompleteNow();
+    life.LetPlayerPlay(true, true);
+    board.Settle();
+    EXPECT_EQ(board.Now(), (Rows{"R R O", "B P O"}));
+    life.StopM3Engine(nullptr).CompleteNow();
+}
+
+// Its fault is found only when the board is set up.
+M3TierModel TierWithALostRocket() {
+    return TestBoard::Tier({"R R", "B P"}, [](M3TierModel& tier) {
+        NewPiece<M3RocketElementModel>(tier, 1, 1, M3ElementKind::Rocket).direction = M3Direction::None;
+    });
+}
+
+TEST(Level, IsRefusedWhenItCannotBePlayed) {
+    M3TierModel colourless = OneTapTier("Y");
+    colourless.Colors.clear();
+    for (const M3TierModel& broken : {TierWithALostRocket(), colourless, M3TierModel()}) {
+        TestBoard board(TestBoard::Level(broken));
+        EXPECT_FALSE(board.Session().IsOpen());
+        EXPECT_FALSE(board.Engine().level.IsTierLoaded());
+        board.Session().Open(TestBoard::Level(OneTapTier("O")));
+        EXPECT_THAT(board.Session().Show()["errors"], testing::IsEmpty());
+        board.Tap(0, 0);
+        EXPECT_TRUE(board.IsWon());
+    }
+}
+
+TEST(Level, IsLeftWhenTheNextTierCannotBePlayed) {
+    TestBoard board(TestBoard::Level(OneTapTier("Y"), TierWithALostRocket()));
+    board.Session().Tap({0, 0});
+    board.Session().Wait(20);
+    EXPECT_THAT(board.Session().Host().record.calls, Contains("FreeExitLevel"));
+    EXPECT_THAT(board.Session().Show()["errors"], Contains(HasSubstr("The next board can't be played")));
+    EXPECT_FALSE(board.IsWon());
+}
+
+TEST(Level, IsTheSameBoardWithTheSameSeed) {
+    const Rows any(8, "? ? ? ? ? ? ? ?");
+    for (const MatchStrategyType rule : {MatchStrategyType::Tap2, MatchStrategyType::Line, MatchStrategyType::Swap}) {
+        const auto play = [&](std::uint64_t seed) {
+            TestBoard board(any, FillFromAbove, {.rule = rule, .seed = seed});
+            std::vector<Rows> boards{board.Now()};
+            for (int move = 0; move < 3; ++move) {
+                board.Drag({{3, move}, {3, move + 1}, {4, move + 1}});
+                boards.push_back(board.Now());
+            }
+            platform::Random::Seed(seed);  // the engine that is there begins anew, too
+            board.Session().Open(TestBoard::Level(TestBoard::Tier(any, FillFromAbove)));
+            boards.push_back(board.Now());
+            return boards;
+        };
+        const std::vector<Rows> boards = play(7);
+        EXPECT_EQ(play(7), boards) << NameOf(rule);
+        EXPECT_NE(play(8), boards) << NameOf(rule);
+    }
+}
+
+TEST(Level, LetsTheRuleChangeAtAnyMoment) {
+    for (int moment = 0; moment < 40; moment += 3) {
+        TestBoard board(ManyMoves, {}, {.rule = MatchStrategyType::Line});
+        board.Session().Tap({1, 2});
+        board.Session().Wait(1);
+        board.Session().Tap({1, 2});
+        board.Session().Wait(moment / 20.0);
+        board.Session().SetRule(MatchStrategyType::Swap);
+        board.Session().SetRule(MatchStrategyType::Tap2);
+        board.Settle();
+        EXPECT_EQ(board.Engine().turn.GameState(), M3GameState::PlayerTurn);
+    }
+}
+
+TEST(Level, KeepsItsRuleWhenAnotherIsUnknown) {
+    TestBoard board(ManyMoves);
+    for (int attempt = 0; attempt < 2; ++attempt)
+        EXPECT_THROW(board.Engine().SetMatchStrategy(static_cast<MatchStrategyType>(7)), std::logic_error);
+    EXPECT_EQ(board.Engine().RuleType(), MatchStrategyType::Tap2);
+    board.Tap(0, 0);
+    EXPECT_EQ(board.Engine().turn.turnsMaked, 1);
+}
+
+}  // namespace
+}  // namespace engine
