@@ -214,7 +214,7 @@ void PlainVisualizer::ActivateRocket(engine::M3Element& rocket, engine::M3Direct
         const platform::Vector2 size = engine->camera.ScreenSize();
         if (pixel.x < 0 || pixel.y < 0 || pixel.x > size.x || pixel.y > size.y) left(at);
     };
-    const platform::Vector2 way = engine::Rotate(direction, platform::Vector2{0, -Reach});
+    const platform::Vector2 way = engine::ToVector3(direction) * Reach;
     platform::Sequence flight = engine->mainFlow.NewSequenceBeside();
     flight.Append(platform::MoveTo(*view->place, view->place->Position() + way)
                       .Over(Reach / Speed)

@@ -44,6 +44,46 @@ TEST(Level, PlaysThroughItsThreeTiers) {
     EXPECT_TRUE(board.IsWon());
 }
 
+// A screen that adds the moves at once.
+class CountingUI : public boardlab::LabUI {
+public:
+    using LabUI::LabUI;
+    platform::Routine AddTurnsCoroutine(int count, std::function<void()> onAdd) override {
+        for (; count > 0; --count) onAdd();
+        co_return;
+    }
+};
+
+TEST(Level, CarriesMovesOverWhenItIsAsked) {
+    struct Case {
+        M3LevelKind kind;
+        bool resetTurns;
+        int moves;
+    };
+    for (const auto& [kind, resetTurns, moves] :
+         {Case{M3LevelKind::Main, false, 5 + 4}, Case{M3LevelKind::Main, true, 5},
+          Case{M3LevelKind::Puzzle, false, 5}}) {
+        platform::FrameLoop::Reset();
+        boardlab::LabOptions options{.levelKind = kind};
+        boardlab::LevelHost host(options);
+        CountingUI ui(host.record, host.camera, options);
+        DummyVisualizer pictures;
+        MatchScene scene = host.Scene(pictures);
+        scene.ui = &ui;
+        auto& engine = platform::Object::Make("Match 3").Add<M3EngineLine>(scene);
+        M3Level level;
+        level.Config(TestBoard::Level(OneTapTier("Y")), 0);
+        engine.level.CacheLevelKindAndIndexFromUserData();
+        engine.level.OpenNewLevel(level, false, nullptr).CompleteNow();
+        engine.level.RunLevel().CompleteNow();
+        engine.level.LetPlayerPlay(true, true);
+        engine.turn.ChangeTurnLimitBy(-1);
+        engine.level.RestartLevel(resetTurns);
+        platform::FrameLoop::RunFor(5);
+        EXPECT_EQ(engine.turn.turnLimit, moves);
+    }
+}
+
 TEST(Level, EndsBeforeATierWithoutCells) {
     TestBoard board(TestBoard::Level(OneTapTier("Y"), {}, OneTapTier("O")));
     board.Tap(0, 0);

@@ -6,6 +6,7 @@
 #include "engine/core/level_life_cycle.h"
 #include "engine/core/refill.h"
 #include "engine/core/tetris_figures.h"
+#include "engine/rules/element_groups.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/scores.h"
 
@@ -149,6 +150,20 @@ TEST(TierSetup, ForgetsTheProgrammesAndFiguresOfTheTierBefore) {
     EXPECT_EQ(board.Engine().refill.programmes[0].kind, M3SpawnKind::None);
     EXPECT_EQ(board.Engine().refill.programmes[0].count, 0);
     EXPECT_FALSE(board.Engine().tetris.haveTetrisTask);
+}
+
+// In a file these are plain pieces. One at the edge has fewer neighbours.
+TEST(TierSetup, JoinsPiecesThatAskForMatchesAround) {
+    TestBoard board({"R R B", "P Y G", "O O B"}, [](M3TierModel& tier) {
+        for (const Position at : {Position{0, 1}, {0, 2}, {1, 1}, {1, 2}, {2, 2}})
+            NewPiece<M3ElementModel>(tier, at.Row, at.Column, M3ElementKind::MatchRound);
+    });
+    std::vector<std::size_t> sizes;
+    for (const auto& group : board.Engine().groups.matchAroundGroups) sizes.push_back(group.size());
+    EXPECT_EQ(sizes, (std::vector<std::size_t>{4, 1}));
+    EXPECT_EQ(board.Engine().goals.Find(M3TaskKind::MatchRound)->targetProgress, 5);
+    board.Tap(2, 0);
+    EXPECT_EQ(board.Engine().goals.Find(M3TaskKind::MatchRound)->curProgress, 0);
 }
 
 TEST(TierSetup, DropsAPortalWhoseExitIsMissing) {
