@@ -152,8 +152,7 @@ engine::MatchScene LevelHost::Scene(engine::MatchVisualizerBase& visualizer) {
             .visualizer = &visualizer,
             .services = &services,
             .tutorials = &tutorials,
-            .camera = &camera,
-            .inputMarkers = {}};
+            .camera = &camera};
 }
 
 }  // namespace boardlab

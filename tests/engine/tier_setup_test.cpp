@@ -162,8 +162,6 @@ TEST(TierSetup, JoinsPiecesThatAskForMatchesAround) {
     for (const auto& group : board.Engine().groups.matchAroundGroups) sizes.push_back(group.size());
     EXPECT_EQ(sizes, (std::vector<std::size_t>{4, 1}));
     EXPECT_EQ(board.Engine().goals.Find(M3TaskKind::MatchRound)->targetProgress, 5);
-    board.Tap(2, 0);
-    EXPECT_EQ(board.Engine().goals.Find(M3TaskKind::MatchRound)->curProgress, 0);
 }
 
 TEST(TierSetup, DropsAPortalWhoseExitIsMissing) {

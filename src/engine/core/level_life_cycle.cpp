@@ -28,6 +28,7 @@
 #include "engine/core/tier_setup.h"
 #include "engine/core/turn_check.h"
 #include "engine/core/turn_machine.h"
+#include "engine/model/m3_level.h"
 #include "engine/rules/bonus_creation.h"
 #include "engine/rules/cell_damage.h"
 #include "engine/rules/goal_progress.h"

@@ -4,13 +4,16 @@
 #include <map>
 #include <vector>
 
-#include "engine/model/m3_level.h"
+#include "engine/model/position.h"
 #include "platform/event.h"
 #include "platform/routine.h"
+#include "platform/vector2.h"
 
 namespace engine {
 
 class M3EngineLine;
+class M3Level;
+class M3Tier;
 
 struct Match3Callbacks {
     static platform::Event<>& OnLevelLoaded();  // a tier's board is ready and runs

@@ -317,7 +317,7 @@ void M3EngineLine::ResetRooms(bool fullReset) {
     rockets.Reset();
     molds.Reset();
     boosters.Reset();
-    preBoosters.Reset(fullReset);
+    if (fullReset) preBoosters.Reset();
     roulette.Reset();
 }
 

@@ -91,7 +91,7 @@ struct MatchScene {
     platform::Object* match3Container = nullptr;        // root of the board's views, active while a level is open
     platform::Object* match3ContainerOffset = nullptr;  // its child, which carries the fitted scale and place
 
-    InputMarkers inputMarkers;
+    InputMarkers inputMarkers = {};
 
     void FindPorts(std::span<platform::Object* const> dependencies);  // fills what is still left out
 };

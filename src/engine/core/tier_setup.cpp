@@ -17,6 +17,7 @@
 #include "engine/core/refill.h"
 #include "engine/core/tetris_figures.h"
 #include "engine/core/turn_machine.h"
+#include "engine/model/m3_tier.h"
 #include "engine/rules/bushes.h"
 #include "engine/rules/conveyors.h"
 #include "engine/rules/element_groups.h"
@@ -224,12 +225,10 @@ M3Element& TierParser::CopyPlainElement(const M3Element& source) {
 }
 
 void TierParser::FillWithMarble(Position at) {
-    M3Element& marble = board.Make<M3Element>();
+    M3Element& marble = board.Make<M3Element>(at.Row, at.Column);
     marble.kind = engine.level.levelKind == M3LevelKind::Roulette ? M3ElementKind::None : M3ElementKind::Marble;
     marble.isHaveRoomObject = engine.roomObjects.GenerateRoomObject(true);
     engine.colorChoice.randomSpawnedElements.push_back(&marble);
-    marble.row = at.Row;
-    marble.col = at.Column;
     board.SetElementAt(at, &marble);
 }
 

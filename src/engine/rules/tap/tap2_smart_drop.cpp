@@ -9,6 +9,7 @@
 #include "engine/core/level_life_cycle.h"
 #include "engine/core/m3_engine_line.h"
 #include "engine/core/match_strategy.h"
+#include "engine/model/m3_tier.h"
 
 namespace engine {
 namespace {
