@@ -45,9 +45,9 @@ TEST(Level, PlaysThroughItsThreeTiers) {
 }
 
 // A screen that adds the moves at once.
-class CountingUI : public boardlab::LabUI {
+class CountingUI : public DummyUI {
 public:
-    using LabUI::LabUI;
+    ScreenRect GetBoardPanel() override { return {{0, 0}, {1000, 1000}}; }
     platform::Routine AddTurnsCoroutine(int count, std::function<void()> onAdd) override {
         for (; count > 0; --count) onAdd();
         co_return;
@@ -66,7 +66,7 @@ TEST(Level, CarriesMovesOverWhenItIsAsked) {
         platform::FrameLoop::Reset();
         boardlab::LabOptions options{.levelKind = kind};
         boardlab::LevelHost host(options);
-        CountingUI ui(host.record, host.camera, options);
+        CountingUI ui;
         DummyVisualizer pictures;
         MatchScene scene = host.Scene(pictures);
         scene.ui = &ui;

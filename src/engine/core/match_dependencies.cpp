@@ -1,10 +1,7 @@
-#include <exception>
 #include <stdexcept>
 
 #include "engine/core/board_config.h"
-#include "platform/files.h"
-#include "platform/json_record.h"
-#include "platform/log.h"
+#include "platform/settings.h"
 
 namespace platform {
 
@@ -136,17 +133,9 @@ constexpr auto JsonMembers<MatchDependencies> = std::tuple{
 
 namespace engine {
 
-// What the file does not name keeps its default; a file that can't be read leaves them all.
 MatchDependencies MatchDependencies::Load() {
-    const platform::Files::Path file = platform::Files::ContentFolder() / "settings/match_dependencies.json";
-    MatchDependencies settings;
-    try {
-        if (const auto text = platform::Files::Read(file)) platform::ReadJson(*text, settings);
-        return settings;
-    } catch (const std::exception& error) {
-        platform::LogError("The settings in {} can't be read: {}", file.string(), error.what());
-        return {};
-    }
+    return platform::LoadSettings<MatchDependencies>(platform::Files::ContentFolder() /
+                                                     "settings/match_dependencies.json");
 }
 
 MatchDependencies& MatchDependencies::Instance() {
