@@ -136,6 +136,7 @@ public:
 
     int GetLevelIndex() const override { return options.levelIndex; }
     bool IsSlideAllowedByTest() const override { return options.slide; }
+    bool WasPointerPressedInThisFrame() const override { return isPointerPressed; }
     int AttemptCountForM3LevelKind(engine::M3LevelKind) const override { return attempts; }
     int RealAttemptCountForM3LevelKind(engine::M3LevelKind) const override { return attempts; }
     void IncAttemptCountForM3LevelKind(engine::M3LevelKind) override { OnCalled(__func__); }
@@ -155,6 +156,7 @@ public:
     void PlaySound(std::string_view clip, double volume) override;
 
     int attempts = 0;
+    bool isPointerPressed = false;
 
 private:
     using Parameters = std::initializer_list<std::pair<const char*, nlohmann::ordered_json>>;

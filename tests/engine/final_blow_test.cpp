@@ -8,6 +8,7 @@
 #include "engine/core/turn_machine.h"
 #include "engine/rules/scores.h"
 #include "platform/clock.h"
+#include "platform/frame_loop.h"
 
 namespace engine {
 namespace {
@@ -41,6 +42,18 @@ TEST(FinalBlow, TurnsTheMovesLeftIntoBonuses) {
     EXPECT_EQ(CountOf(board, "OnLevelWin"), 1);
     EXPECT_EQ(CountOf(board, "ShowVictoryScreen"), 1);
     EXPECT_EQ(CountOf(board, "HideTapToSkipPopup"), 1);
+}
+
+TEST(FinalBlow, IsSkippedByATap) {
+    TestBoard board(Full, WinByTwoReds(9, true));
+    board.Tap(2, 0);
+    EXPECT_EQ(platform::Clock::Scale(), 1);
+    board.Session().Host().services.isPointerPressed = true;
+    platform::FrameLoop::RunFor(0.1);
+    EXPECT_EQ(platform::Clock::Scale(), 70);
+    board.Session().Wait(60);
+    EXPECT_EQ(CountOf(board, "ShowVictoryScreen"), 1);
+    EXPECT_EQ(platform::Clock::Scale(), 1);
 }
 
 TEST(FinalBlow, EndsHoweverItIsConfigured) {
