@@ -5,15 +5,11 @@
 #include <utility>
 
 #include "engine/core/board.h"
-#include "engine/core/board_camera.h"
-#include "engine/core/board_config.h"
 #include "engine/core/level_life_cycle.h"
-#include "engine/core/m3_data_helper.h"
 #include "engine/core/m3_engine_line.h"
 #include "engine/core/main_flow_wrapper.h"
 #include "engine/core/match_manager_base.h"
 #include "engine/core/match_services_base.h"
-#include "engine/core/match_strategy.h"
 #include "engine/core/match_tutorials_base.h"
 #include "engine/core/match_ui_base.h"
 #include "engine/core/match_visualizer_base.h"
@@ -21,23 +17,14 @@
 #include "engine/rules/bonus_combinations.h"
 #include "engine/rules/coins.h"
 #include "engine/rules/damage.h"
-#include "engine/rules/fireflies.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/level_result.h"
 #include "engine/rules/mist.h"
-#include "engine/rules/scores.h"
-#include "engine/rules/springs.h"
 #include "engine/rules/swap/swap_enum_extensions.h"
 #include "platform/clock.h"
 
 namespace engine {
 namespace {
-
-constexpr int BonusesWithoutLimit = 5;  // of a level that has no moves left to turn into bonuses
-constexpr int ScoreOfABonus = 500;
-constexpr double FireflySpacing = 0.1;
-constexpr double FireflySpacingShrink = 0.9;
-constexpr std::array Powers{9, 7, 5};
 
 constexpr double LevelCompleteDuration = 2;  // of the banner
 constexpr double PauseAfterBanner = 1;
@@ -57,7 +44,6 @@ void FinalBlow::RecordWinTimingIfNeeded(platform::Vector2 boardPoint, double del
     engine.result.SendCloseness(true);
     if (isLastTier) RecordLevelWin();
     _mustShowWin = true;
-    _infinityWinActionsAdded = false;
     engine.mist.HideMist(delay);  // nothing under it could be fired
     engine.ui.HideTooltipWindow();
     if (!isLastTier) return;
@@ -88,110 +74,9 @@ void FinalBlow::BlockInteraction(bool block) {
 void FinalBlow::WinActions() {
     engine.services.SetLooseCountInOneLevel(0);
     engine.mainFlow.ResetAllEntitiesDelay(TurnMachine::CalculationsDelay);
-    ActivateAllBonuses(engine.mainFlow.Duration());
-    const auto shown = static_cast<int>(engine.BoardConfig().FirefliesStrategy);
-    if (shown & static_cast<int>(FirefliesStrategyType::FinalBlow))
-        CreateFirefliesFinalBlow();
-    else
-        CreateSimpleFinalBlowTargets();
+    bonuses.StartPass();
     ++winCounter;
     engine.turn.DoMatchLoopWithoutTurn();
-}
-
-void FinalBlow::ActivateAllBonuses(double delay) {
-    for (const M3Element* element : engine.board.elements) {
-        if (!element || !M3DataHelper::ElemKindIsExplosiveBonus(element->kind)) continue;
-        const bool isLightning = element->kind == M3ElementKind::Lightning;
-        engine.damage.AddDamageTo({.cell = element->GetPosition(),
-                                   .delay = delay,
-                                   .type = isLightning ? M3DamageType::Activation : M3DamageType::Default},
-                                  element->lives + (element->blocker ? element->blocker->lives : 0));
-    }
-}
-
-int FinalBlow::CalculateLimitWinActions() {
-    const M3BoardConfig& config = engine.BoardConfig();
-    if (config.FinalBlowStrategy == FinalBlowStrategyType::UseConstant)
-        return std::exchange(_infinityWinActionsAdded, true) ? 0 : config.FinalBlowBonusCount;
-    switch (engine.turn.levelLimit) {
-        case M3LimitKind::Time:
-            return engine.turn.timeIntLimit;
-        case M3LimitKind::Turn:
-            return engine.turn.turnLimit;
-        default:
-            return std::exchange(_infinityWinActionsAdded, true)
-                       ? 0
-                       : std::min(BonusesWithoutLimit,
-                                  static_cast<int>(engine.fireflies.GatherFirefliesTargets().size()));
-    }
-}
-
-// One for each move left, which are used up by this. The first of a few is the strongest.
-std::vector<int> FinalBlow::DrawPowers() {
-    if (engine.tutorials.LevelIsTutorial()) return {};
-    // The moves counter still shows the bonuses that found no marble in the pass before.
-    const int count = CalculateLimitWinActions() - engine.fireflies.WaitingCount();
-    engine.turn.turnLimit = 0;
-    engine.turn.timeIntLimit = 0;
-
-    platform::Random& random = platform::Random::Shared();
-    std::vector<int> powers;
-    for (int i = 0; i < count; ++i) powers.push_back(Powers[static_cast<std::size_t>(random.Below(3))]);
-    if (count == 1 || count == 2) powers[0] = 9;
-    if (count == 2) powers[1] = random.Coin() ? 7 : 5;
-    return powers;
-}
-
-void FinalBlow::CreateSimpleFinalBlowTargets() {
-    for (const int power : DrawPowers()) FinalBlowTargetsData.push_back(power);
-}
-
-void FinalBlow::CreateFirefliesFinalBlow() {
-    const platform::Vector2 counter = engine.camera.ScreenToWorld(engine.ui.GetTurnsLabelPosition());
-    double delay = engine.mainFlow.Duration();
-    double spacing = FireflySpacing;
-    for (const int power : DrawPowers()) {
-        delay += spacing;
-        spacing *= FireflySpacingShrink;
-        engine.fireflies.SpawnFirefly(counter, {.kind = FireflyKind::EvoBomb, .delay = delay, .power = power}, true);
-    }
-}
-
-void FinalBlow::SimpleSpawnFinalBlowBonuses(double delay) {
-    if (FinalBlowTargetsData.empty()) return;
-    std::vector<M3Element*> marbles = engine.fireflies.GatherFirefliesTargets();
-    platform::Random::Shared().Shuffle(marbles);
-    const std::size_t count = std::min(marbles.size(), FinalBlowTargetsData.size());
-    for (std::size_t i = 0; i < count; ++i) {
-        delay += engine.Timings().FinalBlowInBetweenDelay;
-        ReplaceByBonus(*marbles[i], FinalBlowTargetsData[i], delay);
-    }
-    FinalBlowTargetsData.erase(FinalBlowTargetsData.begin(),
-                               FinalBlowTargetsData.begin() + static_cast<std::ptrdiff_t>(count));
-}
-
-void FinalBlow::ReplaceByBonus(M3Element& marble, int power, double delay) {
-    const M3ElementKind kind = engine.Rule().GenerateBonus(power);
-    M3Element* bonus = nullptr;
-    if (kind == M3ElementKind::Spring) {
-        auto& spring = engine.board.Make<M3SpringElement>(platform::Random::Shared().Coin());
-        engine.springs.Ignore(spring);
-        bonus = &spring;
-    } else {
-        bonus = &engine.board.Make<M3Element>();
-        bonus->kind = kind;
-    }
-    const Position at = marble.GetPosition();
-    engine.board.SetElementPosition(*bonus, at);
-    engine.mainFlow.InsertCallback(delay, [this, replaced = &marble, bonus, at] {
-        engine.visualizer.TryRemoveM3ElementViewForElem(*replaced);
-        engine.visualizer.ShowElementView(*bonus);
-        engine.scores.ShowScoreAt(ScoreOfABonus, at, at, 0);
-    });
-    engine.visualizer.CreateElementView(*bonus);
-    engine.visualizer.ShowBonusSpawnEffect(*bonus, delay);
-    engine.visualizer.AnimateBonusSpawn(*bonus, delay);
-    engine.scores.ScoreEarnedThisLoop(ScoreOfABonus, delay);
 }
 
 void FinalBlow::ContinueMatchLoop() {
@@ -199,8 +84,7 @@ void FinalBlow::ContinueMatchLoop() {
     const bool waitsForBanner = isBannerNew && engine.turn.turnLimit == 0;
     if (isBannerNew) ShowLevelComplete();
     const double delay = engine.mainFlow.Duration();
-    SimpleSpawnFinalBlowBonuses(delay);
-    engine.fireflies.SpawnCollectedEvoBombs(delay, true);
+    bonuses.Place(delay);
     ShowGoalsCompletedIfNeeded();
     // The first pass fires what was there, the second what the moves left have become.
     if (!MustStayInLevel() && winCounter > 1) LeaveTierAfterPlayback(waitsForBanner);
@@ -236,26 +120,7 @@ void FinalBlow::ShowGoalsCompletedIfNeeded() {
 }
 
 bool FinalBlow::MustStayInLevel() const {
-    if (engine.level.LevelHaveNextTier() || engine.tutorials.LevelIsTutorial()) return false;
-    const auto holds = [this](bool (*isOne)(M3ElementKind)) {
-        return std::ranges::any_of(engine.board.elements,
-                                   [isOne](const M3Element* element) { return element && isOne(element->kind); });
-    };
-    if (holds(M3DataHelper::KindIsEvoBomb)) return true;
-    // Bonuses that found no marble get another pass, as long as the board can still make room for them.
-    const bool hasFreeMarbles = !engine.fireflies.GatherFirefliesTargets().empty();
-    const bool isAnyWaiting = engine.fireflies.WaitingCount() > 0 || !FinalBlowTargetsData.empty();
-    if (isAnyWaiting && (hasFreeMarbles || holds(M3DataHelper::ElemKindIsExplosiveBonus))) return true;
-    switch (engine.turn.levelLimit) {
-        case M3LimitKind::Time:
-            return engine.turn.timeIntLimit > 0;
-        case M3LimitKind::Turn:
-            return engine.turn.turnLimit > 0;
-        case M3LimitKind::None:
-            return !_infinityWinActionsAdded && hasFreeMarbles;
-        default:
-            return false;
-    }
+    return !engine.level.LevelHaveNextTier() && !engine.tutorials.LevelIsTutorial() && bonuses.AreLeft();
 }
 
 void FinalBlow::LeaveTierAfterPlayback(bool waitsForBanner) {
@@ -349,14 +214,13 @@ void FinalBlow::SelectAllMarbles() {
 void FinalBlow::Reset(bool) {
     StopOfferingToSkip();
     BlockInteraction(false);
-    FinalBlowTargetsData.clear();
+    bonuses.Reset();
     _mustShowWin = false;
     mLevelCompleteShowed = false;
     lastBlowSkipped = false;
     BonusesCountFromLastBlow = 0;
     _winShowed = false;
     _winFromLastTurn = false;
-    _infinityWinActionsAdded = false;
     wasGameCompletedCalled = false;
 }
 

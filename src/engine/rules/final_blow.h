@@ -1,8 +1,6 @@
 #pragma once
 
-#include <vector>
-
-#include "engine/model/board_entities.h"
+#include "engine/rules/final_blow_bonuses.h"
 #include "platform/routine.h"
 #include "platform/vector2.h"
 
@@ -14,7 +12,7 @@ class M3EngineLine;
 // moves that are left into bonuses, until the level is completed or the next tier comes.
 class FinalBlow {
 public:
-    explicit FinalBlow(M3EngineLine& owner) : engine(owner) {}
+    explicit FinalBlow(M3EngineLine& owner) : engine(owner), bonuses(owner) {}
 
     void RecordWinTimingIfNeeded(platform::Vector2 boardPoint, double delay, bool willFly);  // after every progress
     void WinActions();
@@ -36,13 +34,6 @@ public:
 
 private:
     void RecordLevelWin();
-    void ActivateAllBonuses(double delay);
-    int CalculateLimitWinActions();
-    std::vector<int> DrawPowers();
-    void CreateSimpleFinalBlowTargets();
-    void CreateFirefliesFinalBlow();
-    void SimpleSpawnFinalBlowBonuses(double delay);
-    void ReplaceByBonus(M3Element& marble, int power, double delay);
     void ShowLevelComplete();
     void CountAndCashBonuses();
     void LeaveTierAfterPlayback(bool waitsForBanner);
@@ -53,11 +44,10 @@ private:
     platform::Routine LastBlowSkipHandler();
 
     M3EngineLine& engine;
-    std::vector<int> FinalBlowTargetsData;  // powers of bonuses still to place
-    int winCounter = 0;                     // passes of this tier
+    FinalBlowBonuses bonuses;
+    int winCounter = 0;  // passes of this tier
     bool _winShowed = false;
     bool _winFromLastTurn = false;
-    bool _infinityWinActionsAdded = false;  // a level without a limit has had its bonuses
     bool wasGameCompletedCalled = false;
     bool isInteractionBlocked = false;
     bool isSkipOffered = false;

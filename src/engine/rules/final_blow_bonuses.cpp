@@ -1,0 +1,165 @@
+#include "engine/rules/final_blow_bonuses.h"
+
+#include <algorithm>
+#include <array>
+#include <utility>
+
+#include "engine/core/board.h"
+#include "engine/core/board_camera.h"
+#include "engine/core/board_config.h"
+#include "engine/core/m3_data_helper.h"
+#include "engine/core/m3_engine_line.h"
+#include "engine/core/main_flow_wrapper.h"
+#include "engine/core/match_strategy.h"
+#include "engine/core/match_tutorials_base.h"
+#include "engine/core/match_ui_base.h"
+#include "engine/core/match_visualizer_base.h"
+#include "engine/core/turn_machine.h"
+#include "engine/rules/damage.h"
+#include "engine/rules/fireflies.h"
+#include "engine/rules/scores.h"
+#include "engine/rules/springs.h"
+
+namespace engine {
+namespace {
+
+constexpr int BonusesWithoutLimit = 5;  // of a level that has no moves left to turn into bonuses
+constexpr int ScoreOfABonus = 500;
+constexpr double FireflySpacing = 0.1;
+constexpr double FireflySpacingShrink = 0.9;
+constexpr std::array Powers{9, 7, 5};
+
+}  // namespace
+
+void FinalBlowBonuses::StartPass() {
+    const double delay = engine.mainFlow.Duration();
+    ActivateAllBonuses(delay);
+    const auto shown = static_cast<int>(engine.BoardConfig().FirefliesStrategy);
+    if (shown & static_cast<int>(FirefliesStrategyType::FinalBlow)) return CreateFirefliesFinalBlow(delay);
+    for (const int power : DrawPowers()) FinalBlowTargetsData.push_back(power);
+}
+
+void FinalBlowBonuses::ActivateAllBonuses(double delay) {
+    for (const M3Element* element : engine.board.elements) {
+        if (!element || !M3DataHelper::ElemKindIsExplosiveBonus(element->kind)) continue;
+        const bool isLightning = element->kind == M3ElementKind::Lightning;
+        engine.damage.AddDamageTo({.cell = element->GetPosition(),
+                                   .delay = delay,
+                                   .type = isLightning ? M3DamageType::Activation : M3DamageType::Default},
+                                  element->lives + (element->blocker ? element->blocker->lives : 0));
+    }
+}
+
+int FinalBlowBonuses::CalculateLimitWinActions() {
+    const M3BoardConfig& config = engine.BoardConfig();
+    if (config.FinalBlowStrategy == FinalBlowStrategyType::UseConstant)
+        return std::exchange(_infinityWinActionsAdded, true) ? 0 : config.FinalBlowBonusCount;
+    switch (engine.turn.levelLimit) {
+        case M3LimitKind::Time:
+            return engine.turn.timeIntLimit;
+        case M3LimitKind::Turn:
+            return engine.turn.turnLimit;
+        default:
+            return std::exchange(_infinityWinActionsAdded, true)
+                       ? 0
+                       : std::min(BonusesWithoutLimit,
+                                  static_cast<int>(engine.fireflies.GatherFirefliesTargets().size()));
+    }
+}
+
+// One for each move left, which are used up by this. The first of a few is the strongest.
+std::vector<int> FinalBlowBonuses::DrawPowers() {
+    if (engine.tutorials.LevelIsTutorial()) return {};
+    // The moves counter still shows the bonuses that found no marble in the pass before.
+    const int count = CalculateLimitWinActions() - engine.fireflies.WaitingCount();
+    engine.turn.turnLimit = 0;
+    engine.turn.timeIntLimit = 0;
+
+    platform::Random& random = platform::Random::Shared();
+    std::vector<int> powers;
+    for (int i = 0; i < count; ++i) powers.push_back(Powers[static_cast<std::size_t>(random.Below(3))]);
+    if (count == 1 || count == 2) powers[0] = 9;
+    if (count == 2) powers[1] = random.Coin() ? 7 : 5;
+    return powers;
+}
+
+void FinalBlowBonuses::CreateFirefliesFinalBlow(double delay) {
+    const platform::Vector2 counter = engine.camera.ScreenToWorld(engine.ui.GetTurnsLabelPosition());
+    double spacing = FireflySpacing;
+    for (const int power : DrawPowers()) {
+        delay += spacing;
+        spacing *= FireflySpacingShrink;
+        engine.fireflies.SpawnFirefly(counter, {.kind = FireflyKind::EvoBomb, .delay = delay, .power = power}, true);
+    }
+}
+
+void FinalBlowBonuses::Place(double delay) {
+    SimpleSpawnFinalBlowBonuses(delay);
+    engine.fireflies.SpawnCollectedEvoBombs(delay, true);
+}
+
+void FinalBlowBonuses::SimpleSpawnFinalBlowBonuses(double delay) {
+    if (FinalBlowTargetsData.empty()) return;
+    std::vector<M3Element*> marbles = engine.fireflies.GatherFirefliesTargets();
+    platform::Random::Shared().Shuffle(marbles);
+    const std::size_t count = std::min(marbles.size(), FinalBlowTargetsData.size());
+    for (std::size_t i = 0; i < count; ++i) {
+        delay += engine.Timings().FinalBlowInBetweenDelay;
+        ReplaceByBonus(*marbles[i], FinalBlowTargetsData[i], delay);
+    }
+    FinalBlowTargetsData.erase(FinalBlowTargetsData.begin(),
+                               FinalBlowTargetsData.begin() + static_cast<std::ptrdiff_t>(count));
+}
+
+void FinalBlowBonuses::ReplaceByBonus(M3Element& marble, int power, double delay) {
+    const M3ElementKind kind = engine.Rule().GenerateBonus(power);
+    M3Element* bonus = nullptr;
+    if (kind == M3ElementKind::Spring) {
+        auto& spring = engine.board.Make<M3SpringElement>(platform::Random::Shared().Coin());
+        engine.springs.Ignore(spring);
+        bonus = &spring;
+    } else {
+        bonus = &engine.board.Make<M3Element>();
+        bonus->kind = kind;
+    }
+    const Position at = marble.GetPosition();
+    engine.board.SetElementPosition(*bonus, at);
+    engine.mainFlow.InsertCallback(delay, [this, replaced = &marble, bonus, at] {
+        engine.visualizer.TryRemoveM3ElementViewForElem(*replaced);
+        engine.visualizer.ShowElementView(*bonus);
+        engine.scores.ShowScoreAt(ScoreOfABonus, at, at, 0);
+    });
+    engine.visualizer.CreateElementView(*bonus);
+    engine.visualizer.ShowBonusSpawnEffect(*bonus, delay);
+    engine.visualizer.AnimateBonusSpawn(*bonus, delay);
+    engine.scores.ScoreEarnedThisLoop(ScoreOfABonus, delay);
+}
+
+bool FinalBlowBonuses::AreLeft() const {
+    const auto holds = [this](bool (*isOne)(M3ElementKind)) {
+        return std::ranges::any_of(engine.board.elements,
+                                   [isOne](const M3Element* element) { return element && isOne(element->kind); });
+    };
+    if (holds(M3DataHelper::KindIsEvoBomb)) return true;
+    // Bonuses that found no marble get another pass, as long as the board can still make room for them.
+    const bool hasFreeMarbles = !engine.fireflies.GatherFirefliesTargets().empty();
+    const bool isAnyWaiting = engine.fireflies.WaitingCount() > 0 || !FinalBlowTargetsData.empty();
+    if (isAnyWaiting && (hasFreeMarbles || holds(M3DataHelper::ElemKindIsExplosiveBonus))) return true;
+    switch (engine.turn.levelLimit) {
+        case M3LimitKind::Time:
+            return engine.turn.timeIntLimit > 0;
+        case M3LimitKind::Turn:
+            return engine.turn.turnLimit > 0;
+        case M3LimitKind::None:
+            return !_infinityWinActionsAdded && hasFreeMarbles;
+        default:
+            return false;
+    }
+}
+
+void FinalBlowBonuses::Reset() {
+    FinalBlowTargetsData.clear();
+    _infinityWinActionsAdded = false;
+}
+
+}  // namespace engine
