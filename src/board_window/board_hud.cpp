@@ -68,7 +68,7 @@ void BoardHud::Created() {
     panel->SetPosition({canvas.Size().x / 2 - PanelWidth / 2 - 40, 0});
 
     Text(Part("Name", {0, 480}), session.Level() ? session.Level()->levelName : "", 44, Cream)
-        .SetStyle({.size = 44, .edge = 5, .edgeColor = Rim});
+        .SetStyle({.size = 44, .wrapWidth = PanelWidth, .fitHeight = 90, .edge = 5, .edgeColor = Rim});
     platform::Object& badge = Part("Moves", {0, 350});
     badge.Add<stage::SpriteView>("moves_badge");
     moves = &Text(Part("Number", {0, 14}, &badge), "", 78, Ink);

@@ -83,6 +83,8 @@ std::string PieceSprite(const engine::M3Element& piece, int lives) {
         case Kind::EvoBomb3:
         case Kind::EvoBomb4:
             return FileName(engine::NameOf(piece.kind).insert(7, " "));
+        case Kind::Rocket:
+            return "rocket";
         case Kind::HeartPair:
             return "heart_pair";
         case Kind::MatchAroundWhole:
@@ -149,6 +151,8 @@ std::string GoalSprite(engine::M3TaskKind kind, engine::M3Color color) {
             return "ice_3";
         case engine::M3TaskKind::Vine:
             return "vine";
+        case engine::M3TaskKind::Hearts:
+            return "heart";
         default: {
             engine::M3Element piece;
             piece.kind = color == engine::M3Color::None ? engine::ToElementKind(kind) : engine::M3ElementKind::Marble;

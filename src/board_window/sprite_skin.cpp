@@ -23,7 +23,21 @@ void Play(const std::string& sound, double volume = 1) {
     stage::Sounds::Play(sound, {.volume = volume, .limit = AtOnce});
 }
 
-double TurnOf(engine::M3Direction direction) { return engine::Rotate(direction, 0.0); }
+// Counter-clockwise from the right.
+double AngleOf(engine::M3Direction side) {
+    const platform::Vector2 way = engine::ToVector3(side);
+    return std::atan2(way.y, way.x) * 180 / std::numbers::pi;
+}
+
+// Lays a piece of a way that comes from one side and leaves by another. Straight ones are drawn going up, corners
+// coming from below and leaving to the right.
+void LayWay(stage::SpriteView& picture, const std::string& name, engine::M3Direction from, engine::M3Direction to) {
+    const bool isStraight = from == engine::Invert(to);
+    picture.SetSprite(name + (isStraight ? "_straight" : "_corner"));
+    const bool isMirrored = !isStraight && std::abs(std::remainder(AngleOf(from) - AngleOf(to) - 90, 360)) < 1;
+    picture.GetObject().SetAngle(AngleOf(to) - (isStraight ? 90 : 0));
+    picture.SetOwnScale({1, isMirrored ? -1.0 : 1.0});
+}
 
 }  // namespace
 
@@ -60,23 +74,51 @@ void SpriteSkin::DressWall(platform::Object& view, const engine::M3Wall& wall) {
 }
 
 void SpriteSkin::DressHeartWay(platform::Object& view, const engine::M3HeartsLine& way) {
-    const bool isVertical = way.alignment == engine::M3WallLikeAlignment::Vertical ||
-                            way.alignment == engine::M3WallLikeAlignment::UpToDown ||
-                            way.alignment == engine::M3WallLikeAlignment::DownToUp;
-    Picture(view, "Way", "heart_way_straight", Layers::Cells, 3).GetObject().SetAngle(isVertical ? 0 : 90);
+    stage::SpriteView& picture = Picture(view, "Way", "heart_way_end", Layers::Cells, 3);
+    const std::string name = engine::NameOf(way.alignment);  // as in LeftToDown or CenterToUp
+    const std::size_t to = name.find("To");
+    if (to == std::string::npos) return;
+    const auto first = platform::MemberNamed<engine::M3Direction>(name.substr(0, to));
+    const auto second = platform::MemberNamed<engine::M3Direction>(name.substr(to + 2));
+    if (!first || !second) return;
+    if (*first != engine::M3Direction::Center && *second != engine::M3Direction::Center)
+        return LayWay(picture, "heart_way", *first, *second);
+    const engine::M3Direction open = *first == engine::M3Direction::Center ? *second : *first;
+    picture.GetObject().SetAngle(AngleOf(open) + 90);
 }
 
 void SpriteSkin::DressConveyor(platform::Object& view, const engine::M3Conveyor& conveyor) {
-    constexpr double FromUpwards = 180;  // gravities count from below
-    Picture(view, "Belt", "belt_straight", Layers::Cells, 3)
-        .GetObject()
-        .SetAngle(TurnOf(conveyor.direction) + FromUpwards);
+    engine::M3Direction from = engine::Invert(conveyor.direction);
+    for (const engine::M3Direction joined : conveyor.connectDirections.directions)
+        if (joined != conveyor.direction) from = joined;
+    LayWay(Picture(view, "Belt", "", Layers::Cells, 3), "belt", from, conveyor.direction);
 }
 
 void SpriteSkin::DressPiece(platform::Object& body, const engine::M3Element& piece, int lives) {
     const int order = piece.col * 10 + piece.row * 100;
     Picture(body, "Piece", PieceSprite(piece, lives), Layers::Pieces, order);
+    if (piece.kind == engine::M3ElementKind::Rocket) DressRocket(body, piece, order);
     Picture(body, "Hold", piece.blocker ? HoldSprite(*piece.blocker) : "", Layers::Pieces, order + 1);
+}
+
+// Which marbles it waits for, and how many.
+void SpriteSkin::DressRocket(platform::Object& body, const engine::M3Element& rocket, int order) {
+    body.Child("Piece")->SetAngle(AngleOf(rocket.direction) - 90);
+    engine::M3Element marble;
+    marble.kind = engine::M3ElementKind::Marble;
+    marble.color = rocket.color;
+    const bool isWaiting = rocket.rocketTaskAmount > 0;
+    platform::Object& badge =
+        Picture(body, "Wish", isWaiting ? PieceSprite(marble, 1) : "", Layers::Pieces, order + 1).GetObject();
+    badge.SetPosition({0.3, -0.3});
+    badge.SetScale(0.45);
+    if (!badge.Find<stage::TextView>())
+        badge.Add<stage::TextView>("",
+                                   stage::TextStyle{.size = 0.9, .edge = 0.1, .edgeColor = {0.35F, 0.16F, 0.3F, 1}});
+    auto& count = *badge.Find<stage::TextView>();
+    count.SetText(isWaiting ? fmt::format("{}", rocket.rocketTaskAmount) : "");
+    count.SetLayer(Layers::Pieces);
+    count.SetOrder(order + 2);
 }
 
 void SpriteSkin::DressPreview(platform::Object& piece, engine::M3ElementKind bonus, bool isHorizontal) {

@@ -29,6 +29,7 @@ public:
     void ShowPraise(platform::Object& effects, platform::Vector2 place) override;
 
 private:
+    static void DressRocket(platform::Object& body, const engine::M3Element& rocket, int order);
     static stage::SpriteView& Effect(platform::Object& effects, platform::Vector2 place, const char* sprite,
                                      stage::Color color);
     static void Vanish(stage::SpriteView& effect, double after, double seconds);
