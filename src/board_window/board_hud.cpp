@@ -85,7 +85,7 @@ void BoardHud::Created() {
     score = &Text(Part("Points", {0, -350 - 14}), "", 40, Cream);
     score->SetStyle({.size = 40, .edge = 4, .edgeColor = Rim});
 
-    Button("button_restart", {-70, -455}, [this] { session.Engine().level.RestartLevel(true); });
+    Button("button_restart", {-70, -455}, [this] { choose(Choice::Again); });
     Button("button_close", {70, -455}, [this] { choose(Choice::Next); });
     ShowBoosters();
 }

@@ -108,6 +108,8 @@ void LabSession::NeedLevel() const {
 
 void LabSession::Restart() {
     NeedLevel();
+    host->record.isWon = false;
+    host->record.hasWinShown = false;
     engine->level.RestartLevel(true);
     PlayUntil([this] { return !IsPlayersTurn(); });
     PlayUntilReady();
@@ -171,7 +173,7 @@ void LabSession::PlayUntil(const std::function<bool()>& isDone) {
 bool LabSession::IsPlayersTurn() const { return engine->turn.GameState() == engine::M3GameState::PlayerTurn; }
 
 bool LabSession::HasEnded() const {
-    return host->record.isWon || engine->turn.GameState() == engine::M3GameState::Lose;
+    return host->record.hasWinShown || engine->turn.GameState() == engine::M3GameState::Lose;
 }
 
 // The first playback after the player's turn is the move's own.

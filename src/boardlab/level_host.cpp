@@ -69,6 +69,11 @@ void LabUI::PlaySound(std::string_view clip) {
     if (onlookers.onSound) onlookers.onSound(clip);
 }
 
+void LabUI::ShowVictoryScreen() {
+    OnCalled(__func__);
+    record.hasWinShown = true;
+}
+
 void LabServices::PlaySound(std::string_view clip, double) {
     OnCalled(__func__);
     if (onlookers.onSound) onlookers.onSound(clip);

@@ -36,8 +36,8 @@ struct Record {
     std::vector<std::string> states;
     std::vector<std::string> calls;
     nlohmann::ordered_json events = nlohmann::ordered_json::array();
-    bool isWon = false;
-    bool isQuit = false;
+    bool isWon = false;        // the goals are done; the moves left are still to be played out
+    bool hasWinShown = false;  // and now they have been
 };
 
 // Writes down the name of every operation that the engine calls.
@@ -106,6 +106,7 @@ public:
     void ShowFlyingObject(const engine::M3FlyingUIObject& object, std::function<void()> onComplete) override;
     void ShowScore(platform::Vector2 place, platform::Vector2 partPlace, int score, double delay) override;
     void PlaySound(std::string_view clip) override;
+    void ShowVictoryScreen() override;
 
 private:
     const LabCamera& camera;
