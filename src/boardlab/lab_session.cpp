@@ -117,9 +117,10 @@ void LabSession::Restart() {
 
 void LabSession::Leave() {
     NeedLevel();
-    if (!engine->result.RequestLevelQuit()) engine->result.GoToLoseLevel();
+    const bool isLost = !host->record.isWon;
+    if (isLost) engine->result.GoToLoseLevel();
     lastState = ShowBoard();
-    if (!host->record.isWon) lastState["result"] = "lost";
+    if (isLost) lastState["result"] = "lost";
     Close();
 }
 
