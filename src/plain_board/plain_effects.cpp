@@ -10,14 +10,11 @@
 
 namespace plain_board {
 
-// Takes one of the lives that it had. With the last one the view goes, except where the engine removes it itself.
+// Takes one of the lives that it had. With the last one the view goes, but cupcakes wait for their whole group.
 void PlainVisualizer::AnimateDamageForElement(engine::M3Element& element, int livesBefore, engine::Position,
                                               platform::Vector2, platform::Vector2) {
     Burst(element, livesBefore);
-    const bool staysForNow = element.kind == engine::M3ElementKind::Ground ||
-                             element.kind == engine::M3ElementKind::GoldGround ||
-                             element.kind == engine::M3ElementKind::Cupcake;
-    if (livesBefore <= 1 && !staysForNow) {
+    if (livesBefore <= 1 && element.kind != engine::M3ElementKind::Cupcake) {
         TryRemoveM3ElementViewForElem(element);
         return;
     }
