@@ -112,6 +112,15 @@ void MainFlowWrapper::ResetAllEntitiesDelay(double delay) {
     }
 }
 
+void MainFlowWrapper::HoldEntitiesUntilNow() {
+    const double now = Elapsed();
+    if (now <= 0) return;
+    for (M3Cell* cell : engine.board.cells)
+        if (cell) cell->flowDelay = std::max(cell->flowDelay, now);
+    for (M3Element* element : engine.board.elements)
+        if (element) element->flowDelay = std::max(element->flowDelay, now);
+}
+
 double MainFlowWrapper::GetRealDelay(const M3Element& element, const M3Cell& cell) const {
     const double free = std::max(cell.flowDelay, element.flowDelay);
     return Destruction::IsElementDamagableByNearby(element) ? std::max(free, cell.aoeDelay) : free;

@@ -38,6 +38,7 @@ public:
     void Reset();                                           // kills the timeline and everything beside it
 
     void ResetAllEntitiesDelay(double delay);  // every piece and cell is free from this time on
+    void HoldEntitiesUntilNow();              // when a loop is computed in the middle of playback
     double GetRealDelay(const M3Element& element, const M3Cell& cell) const;
 
 private:

@@ -237,6 +237,7 @@ void TurnMachine::DefaultMatchLoop(bool noFillField) {
 }
 
 void TurnMachine::StartMatchLoop() {
+    engine.mainFlow.HoldEntitiesUntilNow();
     engine.destruction.StartMatchLoop();
     engine.finalBlow.StartMatchLoop();
     engine.fireflies.StartMatchLoop();
