@@ -2,7 +2,7 @@
 """Writes the levels of this folder. A board is drawn as text, a cell a word:
 
 x no cell     ? any marble     R B P Y G O marbles of one colour (birds, mice, owls, chickens, frogs, foxes)
-Xn box  #n ground  Nn granite  Wn fireworks  Jn jar  Cn cake  Pn piñata  Zn keys  Hn honey pot  U bush  T souvenir
+Xn box  #n ground  Nn granite  Wn fireworks  Jn jar  Cn cake  Vn piñata  Zn keys  Hn honey pot  U bush  T souvenir
 K kite  E bomb  S lying spring  I standing spring  L lightning
 After the word: ^n ice, &n chain, %  snow, ~ mist.  New pieces come in at the top of each column.
 """
@@ -10,7 +10,7 @@ import json
 import os
 
 COLOURS = dict(zip("RBPYGO", (4, 5, 6, 8, 10, 11)))
-KINDS = dict(X=20, N=22, U=25, W=28, K=70, E=52, S=60, I=60, L=71, T=5, J=116, C=119, P=112, Z=114, H=33) | {"#": 23}
+KINDS = dict(X=20, N=22, U=25, W=28, K=70, E=52, S=60, I=60, L=71, T=5, J=116, C=119, V=112, Z=114, H=33) | {"#": 23}
 HOLDS = {"^": 2, "&": 1}
 NO_SPAWNS = {f"s{n}{x}": -1 for n in (1, 2, 3) for x in ("k", "ik")}
 
