@@ -99,10 +99,13 @@ void Files::Write(const Path& file, std::string_view bytes, Readers readers) {
     if (file.has_parent_path()) fs::create_directories(file.parent_path());
     const Path second = file.string() + ".new";
     Delete(second);
-    {
+    try {
         const OpenFile opened(second, O_WRONLY | O_CREAT | O_EXCL, readers == Readers::OwnerOnly ? 0600 : 0666);
         if (opened < 0) Fail("can't write", second);
         WriteAll(opened, bytes, second);
+    } catch (...) {
+        unlink(second.c_str());  // on a full disk it would take the last room
+        throw;
     }
     if (rename(second.c_str(), file.c_str()) != 0) Fail("can't replace", file);
     const OpenFile folder(file.has_parent_path() ? file.parent_path() : ".", O_RDONLY | O_DIRECTORY);

@@ -7,7 +7,6 @@ namespace game {
 namespace {
 
 using platform::Files;
-using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -45,7 +44,7 @@ TEST_F(Databases, AreCopiedAfreshWhenTheBuildHasNewerOnes) {
     EXPECT_FALSE(GameSettings::NoodToRepairDialogs);
 
     ShipLevel("second");
-    Ship("Dialogs.db", "INSERT INTO DBMessage VALUES(1, 0)");
+    Ship("Dialogs.db", "INSERT INTO DBMessage(id) VALUES(1)");
     Boot(3, 5, 2);
     EXPECT_EQ(HeldLevel(), "first");
 
@@ -60,6 +59,11 @@ TEST_F(Databases, AreCopiedAfreshWhenTheBuildHasNewerOnes) {
     Boot(3, 6, 3);
     EXPECT_TRUE(GameSettings::NoodToRepairDialogs);
     EXPECT_EQ(Database(data / "Dialogs.db").Select("SELECT * FROM DBMessage").size(), 1);
+
+    ShipLevel("third");
+    settings->launch.cachedLevelsVersion = 4;
+    CheckVersions();
+    EXPECT_EQ(HeldLevel(), "third");  // also for who asks before the boot has opened them
     EXPECT_THAT(errors, IsEmpty());
 }
 

@@ -47,6 +47,10 @@ TEST_F(Settings, SaveTheProfileBeforeTheProgramStartsAnew) {
     GameSettings::RestartApp();
     platform::Device::Here().relaunch = relaunch;
     EXPECT_THAT(stored, HasSubstr("\"levelIndex\":3"));
+}
+
+TEST_F(Settings, RegisterThisInstallationAtTheStudioServer) {
+    StartGame();
     UserData::AdvertisingIdentifier = "ad";
     GameSettings::SetPassword("pw");
     EXPECT_EQ(GameSettings::AuthData(),

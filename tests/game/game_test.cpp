@@ -46,7 +46,10 @@ GameTest::GameTest() {
     launch.appType = GameSettings::ApplicationType::Game;
     launch.platform = "android";
     settings = &platform::Object::Make("Settings").Add<GameSettings>(launch, AppSettings(), InstallationSettings());
-    Ship("Dialogs.db", "CREATE TABLE DBMessage(id integer primary key, roomId integer)");
+    Ship("Dialogs.db",
+         "CREATE TABLE DBMessage(id integer primary key, dialogId, mediaId, crystalPrice, nextMessageId, roomId, "
+         "iterationId, ownMessage, waitedMessage, timeToStartWrite, timeToShow, goToNextMessageId, roomScreenshot, "
+         "localizedKey, author, shortAnswer, hasAnswers, dialogType, emotion)");
     Ship("Localization.db",
          "CREATE TABLE DBLocalization(id integer primary key, key varchar, lang varchar, "
          "val varchar, keyHint varchar)");

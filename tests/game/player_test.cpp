@@ -8,9 +8,7 @@ namespace game {
 namespace {
 
 using testing::ElementsAre;
-using testing::HasSubstr;
 using testing::IsEmpty;
-using testing::SizeIs;
 using Placement = AdVideoCfg::PlacementType;
 using Place = TAnalyticsResourceFlowPlace;
 using Target = CoinsSpendTargetKind;

@@ -6,7 +6,6 @@
 namespace game {
 namespace {
 
-using testing::ElementsAre;
 using testing::HasSubstr;
 using Placement = AdVideoCfg::PlacementType;
 

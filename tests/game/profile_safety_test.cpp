@@ -16,9 +16,7 @@ namespace {
 
 using platform::Files;
 using testing::Contains;
-using testing::Each;
 using testing::ElementsAre;
-using testing::Gt;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::SizeIs;
@@ -134,8 +132,11 @@ TEST_F(ProfileSafety, AFullDiskKeepsTheLastSavedProfile) {
         UserData::SetLevelIndex(1);
         store->Write();
         UserData::SetLevelIndex(2);
-        StartGame();  // restarted inside the process
+        UserData::AddPreBonusByType(PreBoosterType::Lightning, 1);
+        for (int restart = 0; restart < 2; ++restart) StartGame();  // inside the process
         EXPECT_EQ(UserData::GetLevelIndex(), 2);
+        EXPECT_EQ(UserData::IsHavePreBonusByType(PreBoosterType::Lightning), 0);
+        EXPECT_EQ(UserData::GetPreBoosterCountByType(PreBoosterType::Lightning), 1);
     }
     EXPECT_EQ(StoredDocument(), before);
     EXPECT_THAT(errors, ElementsAre(HasSubstr("The profile can't be saved")));
@@ -172,6 +173,21 @@ TEST_F(ProfileSafety, WithoutAPlaceForItsFilesTheGameStillRuns) {
     EXPECT_EQ(UserData::GetLevelIndex(), 1);
     EXPECT_THAT(errors,
                 ElementsAre(HasSubstr("UserData.db can't be opened, so nothing that happens now will be kept")));
+}
+
+TEST_F(ProfileSafety, OnADiskThatIsFullFromTheStartTheGameStillRuns) {
+    DBManager::Instance().userDataDB->CloseConnection();
+    remove_all(data);
+    create_directories(data);
+    const FullDisk full(0);
+    DBManager::Instance().SetupDB();
+    StartGame();
+    UserData::IncreaseLevelIndex();
+    store->Write();
+    EXPECT_EQ(UserData::GetLevelIndex(), 1);
+    EXPECT_THAT(errors,
+                ElementsAre(HasSubstr("UserData.db can't be opened, so nothing that happens now will be kept")));
+    EXPECT_FALSE(exists(data / "Levels.db.new"));
 }
 
 TEST_F(ProfileSafety, ADamagedDatabaseIsPutAside) {

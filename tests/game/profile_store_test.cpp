@@ -8,10 +8,8 @@
 namespace game {
 namespace {
 
-using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
-using testing::SizeIs;
 using Type = PreBoosterType;
 
 class Profiles : public GameTest {

@@ -89,8 +89,7 @@ void Database::Begin() { Open().file.exec("BEGIN"); }
 void Database::Commit() { Open().file.exec("COMMIT"); }
 
 void Database::Undo() noexcept {
-    // SQLite has often undone it already, as with a full disk.
-    if (connection->file.tryExec("ROLLBACK") != SQLITE_OK) return;
+    connection->file.tryExec("ROLLBACK");  // fails where SQLite has undone it already, as with a full disk
 }
 
 }  // namespace game

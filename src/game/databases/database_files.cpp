@@ -50,11 +50,12 @@ Database OpenChecked(const Files::Path& file, Database::Access access = Database
     return database;
 }
 
-// The ids in it are all that a login asks for, so other users of the machine must not see them.
-Database OpenPrivate(const Files::Path& file) {
+// The ids in it are all that a login asks for, so only the player may read them.
+Database OpenPrivate(const Files::Path& file, DatabaseFiles::Prepare prepare, const Files::Path& damaged) {
     Database database = OpenChecked(file);
     std::error_code notOurs;
     permissions(file, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write, notOurs);
+    prepare(database, damaged);
     return database;
 }
 
@@ -85,22 +86,25 @@ Database DatabaseFiles::OpenShipped(const std::string& fileName) {
     }
 }
 
-Database DatabaseFiles::OpenOwn(const std::string& fileName, Files::Path& aside) {
+Database DatabaseFiles::OpenOwn(const std::string& fileName, Prepare prepare) {
     const Files::Path file = Files::DataFolder() / fileName;
+    Files::Path damaged;
     try {
         create_directories(file.parent_path());
         try {
-            return OpenPrivate(file);
+            return OpenPrivate(file, prepare, damaged);
         } catch (const DamagedDatabase& damage) {
-            aside = PutAside(file);
-            LogWarning("{} is damaged and begun anew; the old one is kept in {}: {}", fileName, aside.string(),
+            damaged = PutAside(file);
+            LogWarning("{} is damaged and begun anew; the old one is kept in {}: {}", fileName, damaged.string(),
                        damage.what());
-            return OpenPrivate(file);
+            return OpenPrivate(file, prepare, damaged);
         }
     } catch (const std::exception& error) {
         LogError("{} can't be opened, so nothing that happens now will be kept: {}", fileName, error.what());
-        return Database::InMemory();
     }
+    Database lasting = Database::InMemory();
+    prepare(lasting, damaged);
+    return lasting;
 }
 
 void DatabaseFiles::Delete(const std::string& fileName) { DeleteWithJournal(Files::DataFolder() / fileName); }

@@ -15,9 +15,11 @@ public:
     // that is impossible the game reads it where it is.
     static Database OpenShipped(const std::string& fileName);
 
-    // A database that is made on this device. A damaged one is put aside and a new one begun; `aside` names it then.
-    // When the file can't be used at all, the database lasts as long as the program.
-    static Database OpenOwn(const std::string& fileName, std::filesystem::path& aside);
+    // A database that is made on this device. A damaged one is put aside and a new one begun. When the file can't be
+    // used at all, the database lasts as long as the program. `prepare` makes the tables and saves what it can from the
+    // damaged file, if there was one.
+    using Prepare = void (*)(Database& opened, const std::filesystem::path& damaged);
+    static Database OpenOwn(const std::string& fileName, Prepare prepare);
 
     static void Delete(const std::string& fileName);
 };

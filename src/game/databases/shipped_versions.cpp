@@ -1,7 +1,5 @@
 #include "game/databases/shipped_versions.h"
 
-#include <array>
-
 #include "game/databases/database_files.h"
 #include "game/databases/db_manager.h"
 #include "game/settings/game_settings.h"
@@ -36,9 +34,10 @@ CachingVersions OfThisBuild() {
 }
 
 // True when the copy was too old and is gone.
-bool Renew(DataService& service, const std::string& fileName, int& held, int shipped) {
+template <typename Service>
+bool Renew(std::optional<Service> DBManager::*database, const std::string& fileName, int& held, int shipped) {
     if (held >= shipped) return false;
-    service.CloseConnection();
+    (DBManager::Instance().*database)->CloseConnection();
     DatabaseFiles::Delete(fileName);
     held = shipped;
     return true;
@@ -47,14 +46,15 @@ bool Renew(DataService& service, const std::string& fileName, int& held, int shi
 void RenewOld(CachingVersions held) {
     const CachingVersions build = OfThisBuild();
     const DBManager::Names& names = DBManager::DBNames();
-    DBManager& databases = DBManager::Instance();
     bool isChanged = false;
-    if (Renew(*databases.dialogsDB, names.dialogs, held.cachedDialogsVersion, build.cachedDialogsVersion))
+    if (Renew(&DBManager::dialogsDB, names.dialogs, held.cachedDialogsVersion, build.cachedDialogsVersion))
         GameSettings::NoodToRepairDialogs = isChanged = true;
-    isChanged |= Renew(*databases.localizationDB, names.localization, held.cachedLocalizationVersion,
+    isChanged |= Renew(&DBManager::localizationDB, names.localization, held.cachedLocalizationVersion,
                        build.cachedLocalizationVersion);
-    isChanged |= Renew(*databases.levelsDB, names.levels, held.cachedLevelsVersion, build.cachedLevelsVersion);
-    if (isChanged) Write(held);
+    isChanged |= Renew(&DBManager::levelsDB, names.levels, held.cachedLevelsVersion, build.cachedLevelsVersion);
+    if (!isChanged) return;
+    DBManager::Instance().NeedReload();  // the loader may ask for a text before the boot opens them
+    Write(held);
 }
 
 void DeleteAll() {

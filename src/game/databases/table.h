@@ -6,7 +6,6 @@
 #include <optional>
 #include <string>
 #include <string_view>
-#include <type_traits>
 #include <vector>
 
 #include "game/databases/database.h"
@@ -81,9 +80,9 @@ private:
     }
 
     std::vector<Row> Find(const std::string& condition, const SqlRow& values) const {
-        std::string columns;
+        std::string columns;  // in brackets: SQLite takes a missing column in quotes for a text
         ForEach(Row(), [&](std::string_view column, const auto&) {
-            columns += fmt::format("{}\"{}\"", columns.empty() ? "" : ", ", column);
+            columns += fmt::format("{}[{}]", columns.empty() ? "" : ", ", column);
         });
         std::vector<Row> rows;
         for (const SqlRow& found :
@@ -114,7 +113,8 @@ private:
             if (const auto* text = std::get_if<std::string>(&value)) member = *text;
         } else {
             if (const auto* whole = std::get_if<std::int64_t>(&value)) member = static_cast<Value>(*whole);
-            if (const auto* number = std::get_if<double>(&value)) member = static_cast<Value>(*number);
+            if constexpr (std::floating_point<Value>)
+                if (const auto* number = std::get_if<double>(&value)) member = static_cast<Value>(*number);
         }
     }
 

@@ -32,34 +32,35 @@ namespace {
 Table<BDUserData> Profiles(Database& file) { return {file, "BDUserData"}; }
 Table<BDAnalytic> Analytics(Database& file) { return {file, "BDAnalytic"}; }
 
-}  // namespace
-
-UserDataService::UserDataService(const std::string& fileName) : UserDataService(fileName, std::filesystem::path()) {}
-
-UserDataService::UserDataService(const std::string& fileName, std::filesystem::path aside)
-    : DataService(DatabaseFiles::OpenOwn(fileName, aside)) {
-    CreateUserDataTables();
-    if (!aside.empty()) TakeOver(aside);
+void CreateTables(Database& file) {
+    Profiles(file).Create();
+    Analytics(file).Create();
 }
 
 // Damage seldom meets everything: a profile that can still be read goes on in the new file.
-void UserDataService::TakeOver(const std::filesystem::path& aside) {
+void TakeOver(const std::filesystem::path& damaged, Database& file) {
     try {
-        Database damaged(aside, Database::Access::Read);
-        const std::optional<BDUserData> profile = Profiles(damaged).First();
+        Database old(damaged, Database::Access::Read);
+        const std::optional<BDUserData> profile = Profiles(old).First();
         if (!profile) return;
-        Profiles(File()).Insert(*profile);
+        Profiles(file).Insert(*profile);
         platform::LogWarning("The profile was found in the damaged file");
     } catch (const std::exception& error) {
         platform::LogWarning("The profile can't be read from the damaged file: {}", error.what());
     }
 }
 
-void UserDataService::CreateUserDataTables() {
-    Profiles(File()).Create();
-    Analytics(File()).Create();
+void Prepare(Database& file, const std::filesystem::path& damaged) {
+    CreateTables(file);
+    if (!damaged.empty()) TakeOver(damaged, file);
 }
 
+}  // namespace
+
+UserDataService::UserDataService(const std::string& fileName)
+    : DataService(DatabaseFiles::OpenOwn(fileName, Prepare)) {}
+
+void UserDataService::CreateUserDataTables() { CreateTables(File()); }
 void UserDataService::DropUserDataTables() { Profiles(File()).Drop(); }
 
 void UserDataService::ResetUserDataTables() {

@@ -45,10 +45,6 @@ public:
     void UpdateAnalytic(const std::vector<BDAnalytic>& rows);
     void DeleteAnalytic(const std::vector<BDAnalytic>& rows);
     void DeleteAllAnalytic();
-
-private:
-    UserDataService(const std::string& fileName, std::filesystem::path aside);
-    void TakeOver(const std::filesystem::path& aside);
 };
 
 }  // namespace game

@@ -11,6 +11,13 @@ class Identity {
     template <auto member, bool isAskedEarly = false>
     using General = SavedValue<&UserProgressModel::general, member, isAskedEarly>;
 
+    static bool WasRestored();
+    static void MarkRestored(bool isRestored);
+    static std::string GetIdfa();
+    static void SetIdfa(const std::string& id);
+    static std::string GetServerId();
+    static void SetServerId(const std::string& id);
+
 public:
     static constexpr const char* DefaultAdvertisingIdentifier = "defaultIDFA";  // until the device tells its own
     static constexpr const char* DefaultCountry = "link_country";
@@ -28,21 +35,10 @@ public:
     static constexpr General<&UserGeneralModel::policyAcceptBuildVersion> PolicyAcceptBuildVersion{};
     static constexpr General<&UserGeneralModel::policyAcceptDate> PolicyAcceptDate{};
 
-    static constexpr General<&UserGeneralModel::callsGenerated> CallsGenerated{};
-    static constexpr General<&UserGeneralModel::needToRestoreDialogs> NeedToRestoreDialogs{};
-
     static int SessionsCount();
     static void IncSessionsCount();
+    static constexpr General<&UserGeneralModel::callsGenerated> CallsGenerated{};  // to analytics
 
-private:
-    static bool WasRestored();
-    static void MarkRestored(bool isRestored);
-    static std::string GetIdfa();
-    static void SetIdfa(const std::string& id);
-    static std::string GetServerId();
-    static void SetServerId(const std::string& id);
-
-public:
     static constexpr Property<WasRestored, MarkRestored> UserDataRestored{};  // never so in the level editor
     static constexpr Property<GetIdfa, SetIdfa> AdvertisingIdentifier{};
     static constexpr Property<GetServerId, SetServerId> ServerId{};  // kept in the profile's row, not in its document

@@ -1,7 +1,6 @@
 #include "game/profile/pre_boosters.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "game/profile/balance.h"
 

@@ -53,8 +53,8 @@ ProfileStore* ProfileStore::Current() { return current; }
 
 void ProfileStore::Config() {
     Write();
-    canSaveUserData = true;         // an error may have left it paused
-    if (!isBehind || !row) Load();  // what the disk did not take is ahead of what lies there
+    canSaveUserData = true;  // an error may have left it paused
+    Load();
     PreBoosters::DataMigration(*tree);
     if (Identity::Country().empty()) Identity::Country = OrElse(host.GetDeviceCountry(), Identity::DefaultCountry);
     if (Identity::Device().empty()) Identity::Device = OrElse(host.GetDeviceModel(), Identity::DefaultDevice);
@@ -66,9 +66,11 @@ void ProfileStore::Config() {
 }
 
 void ProfileStore::Load() {
-    isBehind = false;
     try {
-        row = UserFile().GetUserData();
+        if (!isBehind || !row) {  // what the disk did not take is ahead of what lies there
+            isBehind = false;
+            row = UserFile().GetUserData();
+        }
         if (!row) row.emplace();
         if (ReadRow()) return;
         Replace({});

@@ -14,6 +14,9 @@ class StoryProgress {
 public:
     static constexpr Dialogs<&DialogsProgressModel::lastMessageId> LastMessageId{};  // the message that plays next
     static constexpr Dialogs<&DialogsProgressModel::cachedMessageId> CachedMessageId{};
+    // The story's database was replaced, so that this place in it has to be found again.
+    static constexpr SavedValue<&UserProgressModel::general, &UserGeneralModel::needToRestoreDialogs>
+        NeedToRestoreDialogs{};
 
     static void UpdateLastMessageIdForDialog(int dialogId, int messageId);
     static int GetLastMessageIdForDialog(int dialogId);

@@ -20,7 +20,7 @@ void UserData::Config() {
 void UserData::SetUserDataSaveState(bool canSave) { Store().SetUserDataSaveState(canSave); }
 void UserData::SetCustomUserData(UserProgressModel model) { Store().SetCustomUserData(std::move(model)); }
 void UserData::ResetUserData() { Store().ResetUserData(); }
-const BDUserData* UserData::bdUserData() { return ProfileStore::Current() ? Store().Row() : nullptr; }
+BDUserData* UserData::bdUserData() { return ProfileStore::Current() ? Store().Row() : nullptr; }
 void UserData::SaveNow() { Store().Write(); }
 
 }  // namespace game

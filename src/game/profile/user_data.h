@@ -51,7 +51,7 @@ public:
     static void SetUserDataSaveState(bool canSave);  // better with a SavePause
     static void SetCustomUserData(UserProgressModel model);
     static void ResetUserData();
-    static const BDUserData* bdUserData();
+    static BDUserData* bdUserData();  // its row, stored with the next save; may be none
 
     // The saves of a frame reach the disk at its end. This is for who can't wait, because an outside service is about
     // to forget what was granted here.
