@@ -46,7 +46,8 @@ TEST(FinalBlow, TurnsTheMovesLeftIntoBonuses) {
 
 TEST(FinalBlow, IsSkippedByATap) {
     TestBoard board(Full, WinByTwoReds(9, true));
-    board.Tap(2, 0);
+    board.Session().Tap({2, 0});
+    board.Session().Wait(3);  // the banner is up
     EXPECT_EQ(platform::Clock::Scale(), 1);
     board.Session().Host().services.isPointerPressed = true;
     platform::FrameLoop::RunFor(0.1);
@@ -96,7 +97,8 @@ TEST(FinalBlow, LeavesATierForTheNext) {
 
 TEST(FinalBlow, LeavesNothingBehindWhenTheLevelIsLeft) {
     TestBoard board(Full, WinByTwoReds(4, true));
-    board.Tap(2, 0);  // the banner is up, and a tap would skip the rest
+    board.Session().Tap({2, 0});
+    board.Session().Wait(3);  // the banner is up, and a tap would skip the rest
     ASSERT_EQ(CountOf(board, "CreateTapToSkipPopup"), 1);
     platform::Clock::SetScale(70);
     board.Session().Leave();
