@@ -80,7 +80,7 @@ void LabServices::PlaySound(std::string_view clip, double) {
 }
 
 engine::ScreenRect LabUI::GetBoardPanel() {
-    constexpr double GoalPanelShare = 0.22;
+    constexpr double GoalPanelShare = 0.27;
     constexpr double Margin = 20;
     const platform::Vector2 size = camera.ScreenSize();
     return {.bottomLeft = {Margin, Margin}, .topRight = {size.x * (1 - GoalPanelShare), size.y - Margin}};

@@ -94,7 +94,7 @@ struct Onlookers {
     std::function<void(std::string_view clip)> onSound;
 };
 
-// Keeps the right side of the screen free for the goals.
+// Keeps the right side of the screen free for goals and boosters.
 class LabUI : public Recorded<engine::MatchUIBase> {
 public:
     LabUI(Record& shared, const LabCamera& theCamera, LabOptions& theOptions, const Onlookers& theOnlookers)
