@@ -11,6 +11,7 @@
 #include "engine/rules/boosters.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/level_result.h"
+#include "engine/rules/pre_boosters.h"
 #include "engine/rules/scores.h"
 #include "platform/clock.h"
 #include "platform/files.h"
@@ -69,6 +70,9 @@ void LabSession::Open(const std::function<engine::M3LevelModel()>& read) {
         playing = engine->Start(StartLevel());
         PlayUntilReady();
         if (!refusal.empty()) throw std::runtime_error(refusal);
+        engine->preBoosters.ConfigPreBoosters();
+        PlayUntil([this] { return host->input.IsActive(); });
+        PlayUntilReady();
     } catch (const std::exception& error) {
         refusal = error.what();
         platform::LogError("The level can't be opened: {}", refusal);
@@ -111,7 +115,7 @@ void LabSession::Restart() {
     host->record.isWon = false;
     host->record.hasWinShown = false;
     engine->level.RestartLevel(true);
-    PlayUntil([this] { return !IsPlayersTurn(); });
+    PlayUntil([this] { return engine->level.CanRestartLevel(); });
     PlayUntilReady();
 }
 

@@ -121,6 +121,7 @@ public:
     void Subscribe(engine::InputHandler newHandler) override { handler = std::move(newHandler); }
     void Unsubscribe() override { handler = nullptr; }
     void SetActive(bool active) override { isActive = active; }
+    bool IsActive() const { return isActive; }
     void Send(engine::InputType type, platform::Vector2 pixel) const {
         if (handler && isActive) handler(type, {.pointerId = 0, .position = pixel});
     }

@@ -169,7 +169,9 @@ void TurnMachine::ProcessElementsTurn() {
 void TurnMachine::EnterTurnEnd() {
     if (engine.rockets.AreFlying()) return;
     if (engine.finalBlow._mustShowWin) return SetGameState(M3GameState::Win);
-    if (engine.goals.CheckAllTaskFinished()) {
+    const M3LevelKind kind = engine.level.levelKind;
+    const bool isPlayedForGoals = kind != M3LevelKind::Roulette && kind != M3LevelKind::ShuffleTest;
+    if (isPlayedForGoals && engine.goals.CheckAllTaskFinished()) {
         platform::LogError("All goals of the tier are finished before a move completed one.");
         engine.finalBlow.RecordWinTimingIfNeeded({}, 0, false);
         return SetGameState(M3GameState::Win);
