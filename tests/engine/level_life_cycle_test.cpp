@@ -233,9 +233,6 @@ TEST(Level, IsTheSameBoardWithTheSameSeed) {
                 board.Drag({{3, move}, {3, move + 1}, {4, move + 1}});
                 boards.push_back(board.Now());
             }
-            platform::Random::Seed(seed);  // the engine that is there begins anew, too
-            board.Session().Open(TestBoard::Level(TestBoard::Tier(any, FillFromAbove)));
-            boards.push_back(board.Now());
             return boards;
         };
         const std::vector<Rows> boards = play(7);
@@ -244,16 +241,29 @@ TEST(Level, IsTheSameBoardWithTheSameSeed) {
     }
 }
 
-TEST(Level, LetsTheRuleChangeAtAnyMoment) {
-    for (int moment = 0; moment < 40; moment += 3) {
-        TestBoard board(ManyMoves, {}, {.rule = MatchStrategyType::Line});
-        board.Session().Tap({1, 2});
-        board.Session().Wait(1);
-        board.Session().Tap({1, 2});
-        board.Session().Wait(moment / 20.0);
+TEST(Level, FollowsItsSeedWhateverWasPlayedBefore) {
+    const M3LevelModel any = TestBoard::Level(TestBoard::Tier(Rows(8, "? ? ? ? ? ? ? ?"), FillFromAbove));
+    for (const MatchStrategyType rule : {MatchStrategyType::Tap2, MatchStrategyType::Line, MatchStrategyType::Swap}) {
+        const auto playAgain = [&](std::uint64_t first) {
+            TestBoard board(any, {.rule = rule, .seed = first});
+            platform::Random::Seed(7);
+            board.Session().Open(any);
+            return board.Now();
+        };
+        EXPECT_EQ(playAgain(1), playAgain(2)) << NameOf(rule);
+    }
+}
+
+// The message of two bombs that go off together comes from the rule that fired them.
+TEST(Level, LetsTheRuleChangeInTheMiddleOfATurn) {
+    for (const double moment : {0.0, 0.1, 0.5, 1.0, 2.0}) {
+        TestBoard board({"E E B P", "R P Y G", "G B B P"}, FillFromAbove, {.rule = MatchStrategyType::Line});
+        board.Session().Drag({{0, 0}, {0, 1}});
+        board.Session().Wait(moment);
         board.Session().SetRule(MatchStrategyType::Swap);
         board.Session().SetRule(MatchStrategyType::Tap2);
         board.Settle();
+        EXPECT_THAT(board.Session().Host().record.calls, Contains("ShowSuperbonusMessage"));
         EXPECT_EQ(board.Engine().turn.GameState(), M3GameState::PlayerTurn);
     }
 }
