@@ -123,6 +123,7 @@ TEST(Level, TakesNoInputWhileItsBoardMoves) {
     for (const MatchStrategyType rule : {MatchStrategyType::Tap2, MatchStrategyType::Line, MatchStrategyType::Swap}) {
         TestBoard board(ManyMoves, {}, {.rule = rule});
         board.Engine().level.RestartLevel(true);
+        board.Engine().level.LetPlayerPlay(true, true);  // for moves that were bought before
         while (!board.Engine().level.CanRestartLevel()) {
             board.Session().Drag({{0, 0}, {0, 1}});
             board.Session().Wait(1.0 / 60);

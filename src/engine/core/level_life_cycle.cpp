@@ -67,7 +67,7 @@ platform::Routine LevelLifeCycle::OpenNewLevel(M3Level& newLevel, bool fromConst
     engine.ui.SetBackgroundParticlesActive(true);
     onSizeChanged = engine.ui.OnSizeChanged.Subscribe([this] { engine.fitting.ConfigOffset(); });
     engine.matchInput.Subscribe([this](InputType type, const PointerData& data) {
-        if (isInPlayersHands) engine.input.ProcessInput(type, data);
+        if (stage == Stage::InPlay) engine.input.ProcessInput(type, data);
     });
     engine.match3Container.SetActive(true);
     engine.camera.SetEnabled(true);
@@ -115,7 +115,7 @@ platform::Routine LevelLifeCycle::ResetEngine(bool fullReset) {
         engine.manager.LoadDialogs();
         dialogsLoaded = true;
     }
-    isInPlayersHands = false;
+    stage = Stage::NotReady;
     engine.mainFlow.Reset();
     if (fullReset) {
         engine.visualizer.StopHeloweenParticles();
@@ -159,6 +159,7 @@ platform::Routine LevelLifeCycle::RunLevel() {
         co_await platform::NextStep();
     }
     co_await CreateBoard();
+    stage = Stage::Ready;
     engine.soundManager.PlayMusic("gameplay", true, {.delayFadeIn = 1, .fadeOutDuration = 2, .fadeInDuration = 2});
     engine.inputMarkers.OnLevelRuns(true);
     if (engine.CheckCoroutineCounter()) co_await platform::NextStep();
@@ -205,8 +206,8 @@ void LevelLifeCycle::CreateViewsAt(Position at) {
 }
 
 void LevelLifeCycle::LetPlayerPlay(bool needChangeInputState, bool needToShowTooltips) {
-    if (!IsTierLoaded()) return;  // moves that were bought may arrive after the player has left
-    isInPlayersHands = true;
+    if (stage == Stage::NotReady) return;  // moves that were bought may come after the player has left or restarted
+    stage = Stage::InPlay;
     engine.bonusCreation.CheckBonusesForWickSound();
     engine.match3Container.SetActive(true);
     if (needChangeInputState) engine.manager.SetUIInputEnabled(true);
@@ -221,13 +222,13 @@ void LevelLifeCycle::LetPlayerPlay(bool needChangeInputState, bool needToShowToo
 
 // What the turn that is playing was still about to do does not happen.
 void LevelLifeCycle::TakeBoardFromPlayer() {
-    isInPlayersHands = false;
+    stage = Stage::NotReady;
     engine.mainFlow.Reset();
     engine.turn.SetGameState(M3GameState::Preparing);
 }
 
 void LevelLifeCycle::StartSwitchToNextTier(bool isRestart) {
-    isInPlayersHands = false;
+    stage = Stage::NotReady;
     switchTierCor = engine.Start(SwitchOrLeave(isRestart));
 }
 

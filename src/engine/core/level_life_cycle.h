@@ -43,7 +43,7 @@ public:
 
     bool LevelHaveNextTier() const { return !levelTiers.empty(); }
     std::size_t TiersCount() const { return levelTiers.size(); }
-    bool CanRestartLevel() const { return isInPlayersHands; }
+    bool CanRestartLevel() const { return stage == Stage::InPlay; }
     bool RunnedFromConstructor() const { return _runnedFromConstructor; }
     bool IsMain() const { return levelKind == M3LevelKind::Main; }
     bool IsTierLoaded() const { return cachedTier != nullptr; }
@@ -57,6 +57,9 @@ public:
     PreBoosterCounts constructorPreboosters;
 
 private:
+    // Of the board: only in play it takes input, and only once it is ready it can come into play.
+    enum class Stage { NotReady, Ready, InPlay };
+
     platform::Routine PrepareNextTier(bool needToSavePos);
     platform::Routine CreateBoard();
     platform::Routine SwitchToNextTier(bool isRestart);
@@ -68,12 +71,12 @@ private:
     static std::vector<M3Tier*> PlayableTiers(M3Level& level);
 
     M3EngineLine& engine;
+    Stage stage = Stage::NotReady;
     std::vector<M3Tier*> levelTiers;  // still to play
     platform::Running switchTierCor;
     platform::Subscription onSizeChanged;
     bool _runnedFromConstructor = false;
-    bool isOpen = false;            // from the first step of opening on, so that a stop finds whatever was begun
-    bool isInPlayersHands = false;  // a board that is being prepared or moves away takes no input
+    bool isOpen = false;  // from the first step of opening on, so that a stop finds whatever was begun
     bool dialogsLoaded = false;
 };
 

@@ -46,7 +46,6 @@ public:
         return found == entries.end() ? nullptr : &*found;
     }
     std::size_t Count() const { return entries.size(); }
-    const std::vector<Weighted<T>>& Entries() const { return entries; }
 
     T GetRandom(platform::Random& random) const {
         return entries[entries.size() == 1 ? 0 : static_cast<std::size_t>(random.Below(static_cast<int>(Count())))]
