@@ -124,6 +124,7 @@ TEST(Level, TakesNoInputWhileItsBoardMoves) {
         TestBoard board(ManyMoves, {}, {.rule = rule});
         board.Engine().level.RestartLevel(true);
         board.Engine().level.LetPlayerPlay(true, true);  // for moves that were bought before
+        EXPECT_FALSE(board.Engine().level.CanRestartLevel());
         while (!board.Engine().level.CanRestartLevel()) {
             board.Session().Drag({{0, 0}, {0, 1}});
             board.Session().Wait(1.0 / 60);
