@@ -102,11 +102,29 @@ TEST(Level, RestartsAtItsFirstTier) {
     EXPECT_TRUE(board.IsWon());
 }
 
+// Carries four pieces round with every move.
+void AddABelt(M3TierModel& tier) {
+    using enum M3Direction;
+    struct Tile {
+        Position at;
+        M3Direction direction;
+        std::vector<M3Direction> joins;
+    };
+    for (const Tile& tile : {Tile{{0, 0}, Right, {Right, Down}}, Tile{{0, 1}, Down, {Down, Left}},
+                             Tile{{1, 1}, Left, {Left, Up}}, Tile{{1, 0}, Up, {Up, Right}}}) {
+        M3ConveyorModel& belt = tier.Conveyors.emplace_back();
+        belt.Row = tile.at.Row;
+        belt.Column = tile.at.Column;
+        belt.Direction = tile.direction;
+        belt.Connections.Directions = tile.joins;
+    }
+}
+
 // A lightning, a kite and a bomb are going off meanwhile.
 TEST(Level, RestartsInTheMiddleOfAnything) {
     for (const double moment : {0.0, 0.1, 0.3, 0.7, 1.1, 1.6, 2.5}) {
         SCOPED_TRACE(moment);
-        TestBoard board(ManyMoves);
+        TestBoard board(ManyMoves, AddABelt);
         board.Session().Tap({1, 2});
         board.Session().Wait(moment);
         board.Session().Restart();

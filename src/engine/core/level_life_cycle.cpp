@@ -284,6 +284,7 @@ void LevelLifeCycle::MoveMatch3Field(platform::Vector2 from, platform::Vector2 t
 void LevelLifeCycle::RestartLevel(bool resetTurns) {
     if (!CanRestartLevel()) return;
     TakeBoardFromPlayer();
+    engine.turn.turnProcessStep = TurnProcessStep::None;  // the steps that were due belong to the old board
     if (resetTurns) engine.turn.turnLimit = 0;
     tierIndex = -1;
     engine.manager.counters.isTurnMade = false;
