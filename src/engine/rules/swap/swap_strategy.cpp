@@ -38,13 +38,13 @@ bool AreNeighbours(const M3Element& a, const M3Element& b) {
 }  // namespace
 
 void SwapStrategy::Initialize(int, int) {
+    rng = platform::Random::New();
     swapDetector = {};
     matches.clear();
 }
 
 void SwapStrategy::Reset() {
     boardLife = std::make_shared<const bool>(true);
-    rng = platform::Random::New();
     levelStarted = false;
     isNeedElementsTurn = false;
     state = State::Matching;
