@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-constexpr std::array NeverFall{
+constexpr std::array NeverMove{
     M3ElementKind::Ground,
     M3ElementKind::Bush,
     M3ElementKind::ImmortalBush,
@@ -23,31 +23,13 @@ constexpr std::array NeverFall{
     M3ElementKind::MatchRound,
     M3ElementKind::MatchAroundWhole,
     M3ElementKind::MatchAroundWholeFiller,
-    M3ElementKind::Rocket,
     M3ElementKind::BonusMatchAround,
     M3ElementKind::BonusMatchAroundFiller,
 };
 
-constexpr std::array NeverSlide{
-    M3ElementKind::Souvenir,
-    M3ElementKind::Box,
-    M3ElementKind::Ground,
-    M3ElementKind::Bush,
-    M3ElementKind::ImmortalBush,
-    M3ElementKind::Fireworks,
-    M3ElementKind::GoldGround,
-    M3ElementKind::HoneyPot,
-    M3ElementKind::Heart,
-    M3ElementKind::HeartPair,
-    M3ElementKind::Cupcake,
-    M3ElementKind::BoxWithBolts,
-    M3ElementKind::Mold,
-    M3ElementKind::MatchRound,
-    M3ElementKind::MatchAroundWhole,
-    M3ElementKind::MatchAroundWholeFiller,
-    M3ElementKind::ClueBlocker,
-    M3ElementKind::BonusMatchAround,
-    M3ElementKind::BonusMatchAroundFiller,
+constexpr std::array OnlyFallStraight{
+    M3ElementKind::Souvenir, M3ElementKind::Box,         M3ElementKind::Fireworks,
+    M3ElementKind::HoneyPot, M3ElementKind::ClueBlocker,
 };
 
 bool Contains(const auto& kinds, M3ElementKind kind) { return std::ranges::find(kinds, kind) != kinds.end(); }
@@ -176,13 +158,13 @@ M3Element* Board::GetFirstM3ElementByColor(M3Color color) const {
 }
 
 bool Board::IsElementCanFallDown(const M3Element& element) const {
-    if (Contains(NeverFall, element.kind)) return false;
+    if (Contains(NeverMove, element.kind) || element.kind == M3ElementKind::Rocket) return false;
     if (element.kind == M3ElementKind::ClueBlocker && element.lives <= 1) return false;
     return !IsHeld(element);
 }
 
 bool Board::IsElementCanSlideDown(const M3Element& element) const {
-    return !Contains(NeverSlide, element.kind) && !IsHeld(element);
+    return !Contains(NeverMove, element.kind) && !Contains(OnlyFallStraight, element.kind) && !IsHeld(element);
 }
 
 bool Board::IsElementJumpBeforeDrop(const M3Element& element) const {
