@@ -222,6 +222,26 @@ void SpriteSkin::ShowFlight(platform::Object& effects, platform::Vector2 from, p
     Vanish(flyer, seconds, 0.05);
 }
 
+// The tools of the boosters; other effects have no picture here.
+void SpriteSkin::ShowNamed(platform::Object& effects, std::string_view effect, platform::Vector2 place) {
+    if (effect == "Booster_hammer") {
+        stage::SpriteView& shovel = Effect(effects, place + platform::Vector2{0.5, 0.6}, "booster_shovel", Light);
+        shovel.GetObject().SetAngle(-70);
+        platform::TurnTo(shovel.GetObject(), 30).Over(0.25).With(platform::Ease::InBack).Play();
+        Vanish(shovel, 0.35, 0.2);
+    } else if (effect == "Booster_vacuum") {
+        stage::SpriteView& cleaner = Effect(effects, place + platform::Vector2{0, 4}, "booster_vacuum", Light);
+        cleaner.GetObject().SetScale(0);
+        platform::ScaleTo(cleaner.GetObject(), 2.2).Over(0.4).With(platform::Ease::OutBack).Play();
+        Vanish(cleaner, 2.5, 0.3);
+    } else if (effect == "Booster_brush") {
+        stage::SpriteView& brush = Effect(effects, place + platform::Vector2{-4, 0}, "booster_brush", Light);
+        brush.GetObject().SetScale(2);
+        platform::Jump(brush.GetObject(), place + platform::Vector2{4, 0}, 1, 3).Over(1.2).Play();
+        Vanish(brush, 1.2, 0.3);
+    }
+}
+
 void SpriteSkin::ShowPraise(platform::Object& effects, platform::Vector2 place) {
     constexpr std::array Words{"Lovely!", "Sweet!", "Wonderful!", "Splendid!"};
     platform::Object& object = platform::Object::Make("Praise", &effects);

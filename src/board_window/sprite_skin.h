@@ -26,6 +26,7 @@ public:
     void ShowRay(platform::Object& effects, platform::Vector2 from, platform::Vector2 to, double seconds) override;
     void ShowFlight(platform::Object& effects, platform::Vector2 from, platform::Vector2 to,
                     engine::M3ElementKind carried, double seconds) override;
+    void ShowNamed(platform::Object& effects, std::string_view effect, platform::Vector2 place) override;
     void ShowPraise(platform::Object& effects, platform::Vector2 place) override;
 
 private:

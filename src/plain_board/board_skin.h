@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "engine/model/board_entities.h"
 #include "engine/model/special_elements.h"
 #include "platform/object.h"
@@ -34,6 +36,7 @@ public:
                          double /*seconds*/) {}
     virtual void ShowFlight(platform::Object& /*effects*/, platform::Vector2 /*from*/, platform::Vector2 /*to*/,
                             engine::M3ElementKind, double /*seconds*/) {}
+    virtual void ShowNamed(platform::Object& /*effects*/, std::string_view /*effect*/, platform::Vector2) {}
     virtual void ShowPraise(platform::Object& /*effects*/, platform::Vector2) {}
 };
 

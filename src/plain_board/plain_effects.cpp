@@ -112,13 +112,17 @@ platform::Tween PlainVisualizer::CreateBonusMergeSequence(engine::M3Element& pos
     return merge;
 }
 
-engine::M3EffectRef PlainVisualizer::CreateLineEffect(double delay, engine::M3Element& spring,
-                                                      engine::M3Direction direction) {
+void PlainVisualizer::ShowLine(double delay, engine::Position start, engine::M3Direction direction) {
     constexpr int Cells = 20;
-    const platform::Vector2 from = engine->board.GenerateM3Position(spring.GetPosition());
+    const platform::Vector2 from = engine->board.GenerateM3Position(start);
     const platform::Vector2 way = engine::Rotate(direction, platform::Vector2{0, -Cells * engine::CellPitch});
     At(delay,
        [this, from, way] { skin.ShowRay(Layer(EffectsLayer), from, from + way, Cells * timings.rayCellFlyDuration); });
+}
+
+engine::M3EffectRef PlainVisualizer::CreateLineEffect(double delay, engine::M3Element& spring,
+                                                      engine::M3Direction direction) {
+    ShowLine(delay, spring.GetPosition(), direction);
     return nullptr;
 }
 
@@ -238,6 +242,18 @@ double PlainVisualizer::GetShovelDelay(engine::M3DamageType type) const {
 
 double PlainVisualizer::ShovelEffect(double delay, engine::M3Element&, engine::M3DamageType type) {
     return delay - GetShovelDelay(type);
+}
+
+void PlainVisualizer::ShowBoosterCrossEffect(engine::M3Cell& cell, double delay, bool) {
+    constexpr double RaysAfter = 0.1;
+    for (const engine::M3Direction direction :
+         {engine::M3Direction::Up, engine::M3Direction::Down, engine::M3Direction::Left, engine::M3Direction::Right})
+        ShowLine(delay + RaysAfter, cell.GetPosition(), direction);
+}
+
+engine::M3EffectRef PlainVisualizer::CreateEffectNamed(std::string_view name, platform::Vector2 place) {
+    skin.ShowNamed(Layer(EffectsLayer), name, place);
+    return nullptr;
 }
 
 void PlainVisualizer::CreateAwesomeWordEffect(double delay, engine::Position at) {

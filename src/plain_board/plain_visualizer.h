@@ -125,6 +125,8 @@ public:
     // Boosters.
     double GetShovelDelay(engine::M3DamageType type) const override;
     double ShovelEffect(double delay, engine::M3Element& element, engine::M3DamageType type) override;
+    void ShowBoosterCrossEffect(engine::M3Cell& cell, double delay, bool showCellEffect) override;
+    engine::M3EffectRef CreateEffectNamed(std::string_view name, platform::Vector2 place) override;
     void MoveIntoVacuum(engine::M3Element& element, double delay, double duration) override;
     void CreateAwesomeWordEffect(double delay, engine::Position at) override;
 
@@ -151,6 +153,7 @@ private:
     void Burst(const engine::M3Element& element, int livesBefore = 1);
     platform::Tween Glide(engine::M3Element& element, engine::Position target, double duration);
     void RemoveGroup(const std::vector<engine::M3Element*>& group, double delay);
+    void ShowLine(double delay, engine::Position start, engine::M3Direction direction);
     void Fly(double landing, double duration, engine::Position target, platform::Vector2 from,
              engine::M3ElementKind carried);
 
