@@ -16,6 +16,11 @@
 
 namespace engine {
 
+MainFlowWrapper::~MainFlowWrapper() {
+    KillBeside();
+    ResetMainFlow();
+}
+
 double MainFlowWrapper::Insert(double at, platform::Tween tween) { return flow.Insert(at, std::move(tween)); }
 
 void MainFlowWrapper::InsertCallback(double at, std::function<void()> callback) {
@@ -76,9 +81,13 @@ void MainFlowWrapper::AfterPresentFlow(std::function<void()> callback) {
     wait.Play();
 }
 
-void MainFlowWrapper::Reset() {
+void MainFlowWrapper::KillBeside() {
     for (const platform::Sequence& sequence : beside) sequence.Kill();
     beside.clear();
+}
+
+void MainFlowWrapper::Reset() {
+    KillBeside();
     platform::Clock::SetScale(1);
     ResetAnimations();
 }

@@ -16,6 +16,8 @@ class M3EngineLine;
 class MainFlowWrapper {
 public:
     explicit MainFlowWrapper(M3EngineLine& owner) : engine(owner) {}
+    MainFlowWrapper(const MainFlowWrapper&) = delete;
+    ~MainFlowWrapper();
 
     double Insert(double at, platform::Tween tween);  // answers its end; none is ignored
     void InsertCallback(double at, std::function<void()> callback);
@@ -43,6 +45,7 @@ public:
 
 private:
     void MainFlowFinished();
+    void KillBeside();
 
     M3EngineLine& engine;
     platform::Sequence flow;
