@@ -18,7 +18,6 @@
 namespace platform {
 namespace {
 
-constexpr double StepLength = 1.0 / 60;
 constexpr double DroppedRest = StepLength / 10;
 
 std::mutex answersMutex;
@@ -26,13 +25,9 @@ std::vector<std::function<void()>> answers;
 double steppingLimit = 0;
 bool isInFrame = false;
 
-void TakeAnswers() {
-    std::vector<std::function<void()>> taken;
-    {
-        const std::scoped_lock lock(answersMutex);
-        taken.swap(answers);
-    }
-    for (const auto& answer : taken) Guarded(answer);
+std::vector<std::function<void()>> TakeAnswers() {
+    const std::scoped_lock lock(answersMutex);
+    return std::exchange(answers, {});
 }
 
 void Step(double length) {
@@ -88,7 +83,7 @@ void FrameLoop::RunFrame(double realSeconds) {
     time.realNow += realSeconds;
     time.realDelta = realSeconds;
     At(FramePhase::Poll).Raise();
-    TakeAnswers();
+    for (const auto& answer : TakeAnswers()) Guarded(answer);
     At(FramePhase::Input).Raise();
 
     RunSteps(realSeconds);
@@ -125,8 +120,7 @@ void FrameLoop::Reset() {
     Routines::Shared().StopAll();  // those that the hooks started
     ResetTweens();
     Scenes::Reset();
-    const std::scoped_lock lock(answersMutex);
-    answers.clear();
+    TakeAnswers();  // they go when the queue is free again, because what they hold may post more
     FrameTime::Shared() = {};
 }
 

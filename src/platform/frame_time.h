@@ -2,6 +2,9 @@
 
 namespace platform {
 
+inline constexpr double StepLength = 1.0 / 60;  // of game time
+inline constexpr double SameTime = 1e-6;        // times this close are the same
+
 // What the clocks show. Only the frame loop moves them.
 struct FrameTime {
     static FrameTime& Shared();

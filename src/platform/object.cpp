@@ -5,6 +5,7 @@
 #include <numbers>
 #include <stdexcept>
 
+#include "platform/tween_step.h"
 #include "platform/world.h"
 
 namespace platform {
@@ -24,6 +25,7 @@ void Object::Destroy() {
     isDestroyed = true;
     World::Shared().condemned.push_back(this);
     World::Shared().Refresh(*this);
+    DropTweensOf(*this);
 }
 
 bool Object::IsDestroyed() const { return isDestroyed || (parent && parent->IsDestroyed()); }

@@ -18,7 +18,7 @@ class Object : public Watched {
 public:
     static Object& Make(std::string name, Object* parent = nullptr);
     static const std::vector<Object*>& Roots();  // those without a parent
-    void Destroy();  // it and all below it: switched off at once, gone at the end of the step
+    void Destroy();  // it and all below it: switched off and still at once, gone at the end of the step
     bool IsDestroyed() const;
     void StayAcrossScenes();  // leaves its parent, and is still there when a scene is loaded alone
 

@@ -51,9 +51,6 @@ public:
         return entries.emplace_back(std::piecewise_construct, std::forward_as_tuple(key), std::tuple<>()).second;
     }
 
-    void CopyTo(OrderedMap& other) const {
-        for (const auto& [key, value] : entries) other.Ensure(key) = value;
-    }
     bool Remove(const Key& key) {
         return entries.remove_if([&](const value_type& entry) { return entry.first == key; }) > 0;
     }

@@ -27,9 +27,9 @@ public:
         const auto corner = [&](int i) { return corners[static_cast<std::size_t>(std::clamp(i, 0, last))]; };
         curve = {{corner(0), 0}};
         for (int i = 0; i < last; ++i)
-            for (int part = 1; part <= partsPerCorner; ++part) {
-                const double t = static_cast<double>(part) / partsPerCorner;
-                const Vector2 point = part == partsPerCorner
+            for (int part = 1; part <= PartsPerCorner; ++part) {
+                const double t = static_cast<double>(part) / PartsPerCorner;
+                const Vector2 point = part == PartsPerCorner
                                           ? corner(i + 1)
                                           : OnCurve(corner(i - 1), corner(i), corner(i + 1), corner(i + 2), t);
                 curve.push_back({point, curve.back().way + (point - curve.back().point).Length()});
@@ -44,8 +44,8 @@ public:
         else
             object.SetPosition(here);
         if (!isFacing) return;
-        const double from = std::min(progress, 1 - lookAhead);
-        const Vector2 ahead = At(from + lookAhead) - At(from);
+        const double from = std::min(progress, 1 - LookAhead);
+        const Vector2 ahead = At(from + LookAhead) - At(from);
         if (ahead == Vector2{}) return;
         const double degrees = std::atan2(ahead.y, ahead.x) * 180 / std::numbers::pi;
         if (space == PathSpace::World)
@@ -57,8 +57,8 @@ public:
     double Distance() const override { return curve.back().way; }
 
 private:
-    static constexpr int partsPerCorner = 10;
-    static constexpr double lookAhead = 0.05;  // of the whole way
+    static constexpr int PartsPerCorner = 10;
+    static constexpr double LookAhead = 0.05;  // of the whole way
 
     struct Stop {
         Vector2 point;

@@ -4,15 +4,6 @@
 #include "platform/tween_step.h"
 
 namespace platform {
-namespace {
-
-void DropTweens(const Object& object) {
-    DropTweensOf(object);
-    for (const auto& component : object.Components()) DropTweensOf(*component);
-    for (const Object* child : object.Children()) DropTweens(*child);
-}
-
-}  // namespace
 
 void Pooled::Created() {
     Object& root = GetObject();
@@ -34,7 +25,7 @@ void Pooled::Refresh() {
     root.SetPosition(position);
     root.SetAngle(angle);
     root.SetScale(scale);
-    DropTweens(root);
+    DropTweensOf(root);
 }
 
 void Pooled::TellSpawned() {

@@ -45,7 +45,8 @@ T Get(std::string_view key, T otherwise, bool (json::*isRight)() const) {
 void Save(json changed) {
     Loaded& loaded = Current();
     if (changed == loaded.values) return;
-    Files::Write(loaded.file, changed.dump(1), Files::Readers::OwnerOnly);
+    const std::string text = changed.dump(1, ' ', false, json::error_handler_t::replace);  // also of what is no UTF-8
+    Files::Write(loaded.file, text, Files::Readers::OwnerOnly);
     loaded.values = std::move(changed);
 }
 

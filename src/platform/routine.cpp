@@ -37,7 +37,11 @@ Promise::Wait Promise::await_transform(RealSeconds time) {
 Promise::Wait Promise::await_transform(const Running& other) { return stack->WaitForOther(other); }
 
 Promise::Wait Promise::await_transform(const Tween& tween) {
-    return WaitUntil([tween] { return tween.IsOver(); }, IsItsOwnMaster::Yes);
+    const auto isOver = [tween, failure = tween.Failure()] {
+        if (*failure) std::rethrow_exception(*failure);
+        return tween.IsOver();
+    };
+    return WaitUntil(isOver, IsItsOwnMaster::Yes);
 }
 
 Promise::Wait Promise::WaitUntil(std::function<bool()> condition, IsItsOwnMaster isItsOwnMaster) {

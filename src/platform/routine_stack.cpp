@@ -4,13 +4,9 @@
 
 #include "platform/clock.h"
 #include "platform/event.h"
+#include "platform/frame_time.h"
 
 namespace platform {
-namespace {
-
-constexpr double SameTime = 1e-6;
-
-}  // namespace
 
 void RoutineStack::Run() {
     isWaiting = false;
@@ -152,7 +148,7 @@ void Routines::ForgetEnded() {
         RoutineStack& ended = *all[i];
         if (ended.innermost || !ended.error || ended.isErrorKnown || ended.waitsSince >= steps) continue;
         ended.isErrorKnown = true;
-        if (ended.error != std::exchange(lastLogged, ended.error)) LogException(ended.error);
+        LogException(ended.error);
     }
     std::erase_if(all, [](const auto& stack) { return !stack->innermost && (!stack->error || stack->isErrorKnown); });
 }

@@ -74,7 +74,6 @@ private:
     void ForgetEnded();
 
     std::vector<std::shared_ptr<RoutineStack>> all;
-    std::exception_ptr lastLogged;
     unsigned long steps = 0;
     unsigned long frames = 0;
 };

@@ -15,7 +15,7 @@ namespace {
 struct Waiting {
     std::string name;
     bool isAlone;
-    std::shared_ptr<double> progress;
+    SceneLoad load;
 };
 
 std::vector<Waiting> waiting;
@@ -31,11 +31,16 @@ Object* FindTag(const std::vector<Object*>& objects, std::string_view tag) {
 
 }  // namespace
 
+bool SceneLoad::IsDone() const {
+    if (state && state->failure) std::rethrow_exception(state->failure);
+    return Progress() == 1;
+}
+
 SceneLoad Scenes::Begin(std::string_view name, Others others) {
     if (!Templates::Has(name)) throw std::logic_error("there is no scene named " + std::string(name));
     SceneLoad load;
-    load.progress = std::make_shared<double>(0);
-    waiting.push_back({std::string(name), others == Others::Go, load.progress});
+    load.state = std::make_shared<SceneLoad::State>();
+    waiting.push_back({std::string(name), others == Others::Go, load});
     return load;
 }
 
@@ -45,10 +50,15 @@ SceneLoad Scenes::LoadBeside(std::string_view name) { return Begin(name, Others:
 Object* Scenes::WithTag(std::string_view tag) { return FindTag(Object::Roots(), tag); }
 
 void Scenes::Switch() {
-    for (const Waiting& load : std::exchange(waiting, {})) {
-        if (load.isAlone) World::Shared().DestroyAll(World::Whom::AllButThoseThatStay);
-        Guarded([&] { Templates::Make(load.name); });
-        *load.progress = 1;
+    for (const Waiting& next : std::exchange(waiting, {})) {
+        if (next.isAlone) World::Shared().DestroyAll(World::Whom::AllButThoseThatStay);
+        try {
+            Templates::Make(next.name);
+        } catch (...) {
+            next.load.state->failure = std::current_exception();
+            LogException(next.load.state->failure);
+        }
+        next.load.state->progress = 1;
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <exception>
 #include <memory>
 #include <string_view>
 
@@ -10,12 +11,16 @@ namespace platform {
 // Tells how far the loading of a scene has come. It can be awaited.
 class SceneLoad {
 public:
-    bool IsDone() const { return !progress || *progress == 1; }  // its components are created, though not started
-    double Progress() const { return progress ? *progress : 1; }
+    bool IsDone() const;  // its components are created, though not started; throws what kept the scene from being made
+    double Progress() const { return state ? state->progress : 1; }
 
 private:
     friend class Scenes;
-    std::shared_ptr<double> progress;
+    struct State {
+        double progress = 0;
+        std::exception_ptr failure;
+    };
+    std::shared_ptr<State> state;
 };
 
 // A scene is a template that is made in its own right. Loads begin at the end of the frame, in the order of the calls.

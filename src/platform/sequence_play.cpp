@@ -7,17 +7,17 @@ namespace platform {
 namespace {
 
 // An ease bends the time of a whole sequence: these two lead from its steady time to the playhead and back.
-double Playhead(const TweenNode& sequence, double steady) {
+double Playhead(TweenNode& sequence, double steady) {
     const double length = sequence.timeline->length;
     const bool isBent = sequence.hasCurve || sequence.ease != Ease::Linear;
-    if (!isBent || steady <= 0 || steady >= length || length == never) return steady;
+    if (!isBent || steady <= 0 || steady >= length || length == Never) return steady;
     return length * std::clamp(sequence.Progress(steady / length), 0.0, 1.0);
 }
 
-double SteadyTime(const TweenNode& sequence, double playhead) {
+double SteadyTime(TweenNode& sequence, double playhead) {
     const double length = sequence.timeline->length;
     const bool isBent = sequence.hasCurve || sequence.ease != Ease::Linear;
-    if (!isBent || playhead <= 0 || playhead >= length || length == never) return playhead;
+    if (!isBent || playhead <= 0 || playhead >= length || length == Never) return playhead;
     double before = 0;
     double after = length;
     for (int i = 0; i < 50; ++i) {
@@ -36,19 +36,19 @@ struct Moment {
 Moment NextMoment(TweenNode& sequence) {
     Timeline& line = *sequence.timeline;
     if (const Plan* next = line.Next()) return {next->time, next->isEnd};
-    return {sequence.endsLoops && line.length == never ? line.now : line.length, false};
+    return {sequence.endsLoops && line.length == Never ? line.now : line.length, false};
 }
 
 // A pass in which no time passes is played once a step.
 double PassLength(const TweenNode& sequence) {
     const double length = sequence.timeline->length;
-    return length > sameTime ? length : gameStep;
+    return length > SameTime ? length : StepLength;
 }
 
 double LengthInSequence(const TweenNode& item) {
-    if (item.loops == Endless || item.scale <= 0) return never;
+    if (item.loops == Endless || item.scale <= 0) return Never;
     if (!item.timeline) return item.loops * item.duration / item.scale;
-    if (item.timeline->length == never) return never;
+    if (item.timeline->length == Never) return Never;
     return ((item.loops - 1) * PassLength(item) + item.timeline->length) / item.scale;
 }
 
@@ -59,16 +59,16 @@ void TweenEngine::RunSequence(TweenNode& sequence, bool toItsEnd) {
     Timeline& line = *sequence.timeline;
     const Run run(sequence);
     while (true) {
-        const double until = toItsEnd ? never : Playhead(sequence, sequence.now);
+        const double until = toItsEnd ? Never : Playhead(sequence, sequence.now);
         const Moment next = NextMoment(sequence);
-        if (next.time == never || next.time > until + sameTime) {
+        if (next.time == Never || next.time > until + SameTime) {
             if (toItsEnd) return Close(sequence);
             line.now = std::max(line.now, until);
             ShowRunning(sequence);
             return;
         }
         line.now = std::max(line.now, next.time);
-        if (line.now > line.shown + gameStep + sameTime)
+        if (line.now > line.shown + StepLength + SameTime)
             ShowRunning(sequence);
         else
             RunNext(sequence, next.time);
@@ -84,7 +84,7 @@ void TweenEngine::RunNext(TweenNode& sequence, double until) {
     if (sequence.IsOrphaned()) return Remove(sequence, false);
     Timeline& line = *sequence.timeline;
     const Moment moment = NextMoment(sequence);
-    if (moment.time > until + sameTime) return;  // what it was called for is gone
+    if (moment.time > until + SameTime) return;  // what it was called for is gone
     line.now = std::max(line.now, moment.time);
     const Plan* next = line.Next();
     if (!next) return EndPass(sequence);
@@ -155,7 +155,7 @@ double TweenEngine::Insert(TweenNode& sequence, double at, const Tween& tween) {
     if (!(at > playhead)) at = playhead;
 
     Unlink(item);
-    item.steadyUntil = -never;
+    item.steadyUntil = -Never;
     line.items.Add(item);
     ++item.run;
     item.isRunning = item.isPlayed = item.isPaused = item.isDone = item.knowsStart = false;

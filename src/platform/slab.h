@@ -21,16 +21,16 @@ public:
     template <typename Visit>
     void ForEach(Visit&& visit) {  // also those that nobody uses
         for (std::size_t block = 0; block < blocks.size(); ++block)
-            for (std::size_t i = 0; i < blockSize; ++i) visit(blocks[block][i]);
+            for (std::size_t i = 0; i < BlockSize; ++i) visit(blocks[block][i]);
     }
 
 private:
-    static constexpr std::size_t blockSize = 256;
+    static constexpr std::size_t BlockSize = 256;
 
     void Grow() {
-        blocks.push_back(std::make_unique<T[]>(blockSize));
-        free.reserve(blocks.size() * blockSize);
-        for (std::size_t i = blockSize; i > 0; --i) free.push_back(&blocks.back()[i - 1]);
+        blocks.push_back(std::make_unique<T[]>(BlockSize));
+        free.reserve(blocks.size() * BlockSize);
+        for (std::size_t i = BlockSize; i > 0; --i) free.push_back(&blocks.back()[i - 1]);
     }
 
     std::vector<std::unique_ptr<T[]>> blocks;

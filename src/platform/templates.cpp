@@ -34,10 +34,15 @@ Object& Templates::Make(std::string_view name, Object* parent) {
 }
 
 void Templates::Build(std::string_view name, Object& root) {
-    const auto found = All().find(name);
-    if (found == All().end()) throw std::logic_error("there is no template named " + std::string(name));
     const World::Birth birth;
-    found->second(root);
+    try {
+        const auto found = All().find(name);
+        if (found == All().end()) throw std::logic_error("there is no template named " + std::string(name));
+        found->second(root);
+    } catch (...) {
+        root.Destroy();
+        throw;
+    }
 }
 
 }  // namespace platform

@@ -31,12 +31,12 @@ void DropVoid(std::vector<Plan>& heap, Order order) {
 }  // namespace
 
 void Timeline::Add(const Plan& plan) {
-    if (plan.time == never) return;
+    if (plan.time == Never) return;
     if (!due.empty() && plan.time < moment) {
         for (const Plan& later : due) Push(ahead, later, IsLater);
         due.clear();
     }
-    if (!due.empty() && plan.time <= moment + sameTime)
+    if (!due.empty() && plan.time <= moment + SameTime)
         Push(due, plan, RunsAfter);
     else
         Push(ahead, plan, IsLater);
@@ -52,7 +52,7 @@ void Timeline::Gather() {
     DropVoid(ahead, IsLater);
     if (ahead.empty()) return;
     moment = ahead.front().time;
-    while (!ahead.empty() && ahead.front().time <= moment + sameTime) {
+    while (!ahead.empty() && ahead.front().time <= moment + SameTime) {
         const Plan plan = Pop(ahead, IsLater);
         if (!IsVoid(plan)) Push(due, plan, RunsAfter);
     }
@@ -64,7 +64,7 @@ void Timeline::StartPass() {
     now = shown = 0;
     items.ForEach([this](TweenNode& item) {
         item.isRunning = item.isDone = false;
-        if (item.at != never) ahead.push_back({item.at, false, item.order, &item, item.run});
+        if (item.at != Never) ahead.push_back({item.at, false, item.order, &item, item.run});
     });
     std::make_heap(ahead.begin(), ahead.end(), IsLater);
 }

@@ -36,7 +36,7 @@ TweenNode* Tween::Change(Part part) const {
     if (!IsAlive()) return nullptr;
     if (part == Part::Time && node->parent)
         throw std::logic_error("the time of a tween can't be changed once it is in a sequence");
-    node->steadyUntil = -never;
+    node->steadyUntil = -Never;
     return node;
 }
 
@@ -179,6 +179,12 @@ double Tween::Duration() const {
 double Tween::Elapsed() const {
     if (!IsAlive()) return 0;
     return node->timeline ? node->timeline->now : std::max(node->now, 0.0);
+}
+
+std::shared_ptr<std::exception_ptr> Tween::Failure() const {
+    if (!IsAlive()) return std::make_shared<std::exception_ptr>();
+    if (!node->failure) node->failure = std::make_shared<std::exception_ptr>();
+    return node->failure;
 }
 
 Sequence::Sequence() : Tween(&Engine().TakeSequence()) {}

@@ -1,7 +1,8 @@
 #pragma once
 
+#include <exception>
 #include <functional>
-#include <limits>
+#include <memory>
 #include <vector>
 
 #include "platform/color.h"
@@ -66,6 +67,8 @@ public:
     bool IsOver() const;      // gone, or kept and at its end
     double Duration() const;  // of one pass; exact at once
     double Elapsed() const;
+
+    std::shared_ptr<std::exception_ptr> Failure() const;  // gets what the tween throws, for who waits for it
 
 protected:
     explicit Tween(TweenNode* made);

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
-#include "platform/event.h"
+#include "platform/object.h"
 #include "platform/tween_step.h"
 
 namespace platform {
@@ -77,7 +77,7 @@ void TweenEngine::Unlink(TweenNode& node) {
 void TweenEngine::MarkDead(TweenNode& node) {
     Unlink(node);
     ++node.turn;
-    node.steadyUntil = -never;
+    node.steadyUntil = -Never;
     ++node.run;
     ++node.starts;
     node.isRunning = node.isPlayed = false;
@@ -154,7 +154,13 @@ void TweenEngine::EndAll(Ending ending, const Watched* target) {
 }
 
 void StepTweens(double gameDelta, double realDelta) { TweenEngine::Shared().Step(gameDelta, realDelta); }
-void DropTweensOf(const Watched& thing) { TweenEngine::Shared().EndAll(TweenEngine::Ending::Drop, &thing); }
 void ResetTweens() { TweenEngine::Shared().Reset(); }
+
+void DropTweensOf(const Object& object) {
+    const auto drop = [](const Watched& thing) { TweenEngine::Shared().EndAll(TweenEngine::Ending::Drop, &thing); };
+    drop(object);
+    for (const auto& component : object.Components()) drop(*component);
+    for (const Object* child : object.Children()) DropTweensOf(*child);
+}
 
 }  // namespace platform

@@ -73,7 +73,9 @@ private:
     void Bury();
 
     void Advance(TweenNode& node, double delta);
-    void ShowMotion(TweenNode& node, double progress, int loopsDone);
+    template <typename Work>
+    bool Try(TweenNode& node, const Work& work);
+    void Report(const TweenNode& node);
     bool ShowSteady(TweenNode& node, double time);
     bool Begin(TweenNode& node);
     bool ReadStart(TweenNode& node);
@@ -101,22 +103,24 @@ private:
     std::vector<Found> found;  // used as a stack
 };
 
-// What a tween throws ends it.
-inline void TweenEngine::ShowMotion(TweenNode& node, double progress, int loopsDone) {
+// What a motion throws ends its tween.
+template <typename Work>
+bool TweenEngine::Try(TweenNode& node, const Work& work) {
     const Run run(node);
     try {
-        node.GetMotion().Show(progress, loopsDone);
-    } catch (const std::exception& error) {
-        LogException(error);
+        work();
+    } catch (...) {
+        Report(node);
         if (run.Holds()) Remove(node, true);
     }
+    return run.Holds();
 }
 
 // The short way for most tweens in most steps.
 inline bool TweenEngine::ShowSteady(TweenNode& node, double time) {
     if (time >= node.steadyUntil || node.subject.IsGone()) return false;
     node.now = time;
-    ShowMotion(node, Eased(node.ease, time * node.pace), 0);
+    Try(node, [&] { node.GetMotion().Show(Eased(node.ease, time * node.pace), 0); });
     return true;
 }
 

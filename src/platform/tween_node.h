@@ -1,11 +1,14 @@
 #pragma once
 
 #include <cstddef>
+#include <exception>
 #include <functional>
 #include <limits>
+#include <memory>
 #include <new>
 #include <utility>
 
+#include "platform/frame_time.h"
 #include "platform/motion.h"
 #include "platform/tween.h"
 
@@ -14,9 +17,7 @@ namespace platform {
 class Timeline;
 using Callback = std::function<void()>;
 
-inline constexpr double never = std::numeric_limits<double>::infinity();
-inline constexpr double sameTime = 1e-6;  // times this close are the same
-inline constexpr double gameStep = 1.0 / 60;
+inline constexpr double Never = std::numeric_limits<double>::infinity();
 
 // Whose callbacks are heard while a tween is skipped.
 enum class Voice : char { All, CompletionOnly, None };
@@ -35,7 +36,7 @@ public:
     // All that a step of a playing tween reads shares a cache line, and the motion has the next.
     double now = 0;  // of a free one: its own time, below 0 while its start is delayed; of a sequence, in this pass
     double scale = 1;
-    double steadyUntil = -never;  // while its time is below this, a step has only to show it
+    double steadyUntil = -Never;  // while its time is below this, a step has only to show it
     double pace = 0;              // of its progress, in 1/s, while it is steady
     double startedAt = 0;         // of an item: the time in its sequence at which its own time was 0
     Life subject;                 // what the motion writes to
@@ -70,6 +71,7 @@ public:
     Callback* onComplete = nullptr;
     Callback* onKill = nullptr;
     std::function<double(double)> curve;
+    std::shared_ptr<std::exception_ptr> failure;  // for those who wait
     double duration = 0;
     double total = 0;  // of all its passes
     int loops = 1;
@@ -97,17 +99,18 @@ public:
     Motion& GetMotion() { return *std::launder(reinterpret_cast<Motion*>(room)); }
 
     bool IsOrphaned() const { return subject.IsGone() || (hasTarget && target.IsGone()); }
-    double Progress(double linear) const { return hasCurve ? curve(linear) : Eased(ease, linear); }
+    double Progress(double linear) { return hasCurve ? OnCurve(linear) : Eased(ease, linear); }
+    double OnCurve(double linear);  // a curve that fails is logged and given up
     void Settle() {
         const bool isPlain =
             hasMotion && isRunning && !isPaused && !isInRealTime && !hasTarget && !hasCurve && !isWatched;
         if (!isPlain || duration <= 0) return;
-        steadyUntil = duration - sameTime;
+        steadyUntil = duration - SameTime;
         pace = 1 / duration;
     }
     void SetPasses(int count) {
         passes = count;
-        total = count == Endless ? never : count * duration;
+        total = count == Endless ? Never : count * duration;
     }
 };
 

@@ -43,6 +43,16 @@ void SilenceItems(TweenNode& node) {
 
 }  // namespace
 
+double TweenNode::OnCurve(double linear) {
+    try {
+        return curve(linear);
+    } catch (...) {
+        LogException(std::current_exception());
+        hasCurve = false;
+        return Eased(ease, linear);
+    }
+}
+
 void TweenEngine::Play(TweenNode& node) {
     if (node.parent || (node.isDone && !node.isKept)) return;
     if (node.isDone) {
@@ -72,9 +82,9 @@ void TweenEngine::Step(double gameDelta, double realDelta) {
 void TweenEngine::Advance(TweenNode& node, double delta) {
     if (node.IsOrphaned()) return Remove(node, false);
     node.now += delta * node.scale;
-    if (!node.isRunning && (node.now < -sameTime || !Begin(node))) return;
+    if (!node.isRunning && (node.now < -SameTime || !Begin(node))) return;
     if (node.isSequence) return RunSequence(node, false);
-    if (node.now >= node.total - sameTime) return End(node);
+    if (node.now >= node.total - SameTime) return End(node);
     if (Show(node, node.now)) node.Settle();
 }
 
@@ -101,15 +111,8 @@ bool TweenEngine::Begin(TweenNode& node) {
 // After on-start, which may put the thing to where it starts.
 bool TweenEngine::ReadStart(TweenNode& node) {
     if (!node.hasMotion || node.isReady) return true;
-    const Run run(node);
     node.isReady = true;
-    try {
-        node.knowsStart ? node.GetMotion().Again() : node.GetMotion().Begin();
-    } catch (const std::exception& error) {
-        LogException(error);
-        if (run.Holds()) Remove(node, true);
-    }
-    if (!run.Holds()) return false;
+    if (!Try(node, [&] { node.knowsStart ? node.GetMotion().Again() : node.GetMotion().Begin(); })) return false;
     node.knowsStart = true;
     if (node.speed > 0) {
         node.duration = node.GetMotion().Distance() / node.speed;
@@ -129,15 +132,23 @@ bool TweenEngine::Show(TweenNode& node, double time) {
 
 bool TweenEngine::ShowPass(TweenNode& node, int pass, double progress) {
     if (!ReadStart(node)) return false;
-    const Run run(node);
     if (node.hasMotion) {
         if (node.goesBack && pass % 2 == 1) progress = 1 - progress;
-        ShowMotion(node, node.Progress(progress), node.goesBack ? 0 : pass);
-        if (!run.Holds()) return false;
+        const double shown = node.Progress(progress);
+        if (!Try(node, [&] { node.GetMotion().Show(shown, node.goesBack ? 0 : pass); })) return false;
     }
     if (!node.isWatched || node.voice != Voice::All) return true;
+    const Run run(node);
     Guarded(*node.onStep);
     return run.Holds();
+}
+
+// Who waits for the tween gets what it has thrown; when nobody does, it is logged.
+void TweenEngine::Report(const TweenNode& node) {
+    if (node.failure.use_count() > 1)
+        *node.failure = std::current_exception();
+    else
+        LogException(std::current_exception());
 }
 
 void TweenEngine::End(TweenNode& node) {
@@ -150,12 +161,18 @@ void TweenEngine::Close(TweenNode& node) {
     const Tween held(&node);
     const Voice voice = node.voice;
     ++node.run;
-    node.steadyUntil = -never;
+    node.steadyUntil = -Never;
     node.isPlayed = node.isRunning = node.isCompleting = node.endsLoops = false;
     node.isDone = true;
     node.voice = Voice::All;
     const Run run(node);
-    if (node.action && voice == Voice::All) Guarded(*node.action);
+    if (node.action && voice == Voice::All) {
+        try {
+            (*node.action)();
+        } catch (...) {
+            Report(node);
+        }
+    }
     if (run.Holds() && node.onComplete && voice != Voice::None) Guarded(*node.onComplete);
     if (run.Holds() && !ComesAgain(node)) Remove(node, true);
 }

@@ -88,6 +88,11 @@ TEST(Scenes, LoadAloneOrBesideAndAgain) {
     Ref<Object> home = Scenes::WithTag("home");
     ASSERT_TRUE(home);
 
+    Templates::Add("ruin", [](Object&) { throw std::runtime_error("no roof"); });
+    const SceneLoad ruin = Scenes::LoadBeside("ruin");
+    FrameLoop::RunFrame(0);
+    EXPECT_THROW(ruin.IsDone(), std::runtime_error);
+
     Scenes::Load("boot");
     EXPECT_TRUE(home);
     FrameLoop::RunFrame(0);

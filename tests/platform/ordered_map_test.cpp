@@ -13,12 +13,9 @@ TEST(OrderedMap, KeepsTheOrderOfAddingAndThePlaceOfItsValues) {
     prices.Ensure("apple") = 2;
     prices.Remove("pear");
     fig = 5;
-
-    OrderedMap<std::string, int> basket{{"apple", 9}, {"plum", 4}};
-    prices.CopyTo(basket);
-    EXPECT_EQ(basket, (OrderedMap<std::string, int>{{"apple", 2}, {"plum", 4}, {"fig", 5}}));
-    EXPECT_EQ(basket.Get("pear", -1), -1);
-    EXPECT_FALSE(basket.Has("pear"));
+    EXPECT_EQ(prices, (OrderedMap<std::string, int>{{"fig", 5}, {"apple", 2}}));
+    EXPECT_EQ(prices.Get("pear", -1), -1);
+    EXPECT_FALSE(prices.Has("pear"));
 }
 
 }  // namespace

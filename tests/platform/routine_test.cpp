@@ -47,6 +47,14 @@ Routine Catch(Running other) {
     }
 }
 
+Routine CatchTween(Tween tween) {
+    try {
+        co_await tween;
+    } catch (const std::exception& error) {
+        Note(std::string("caught ") + error.what());
+    }
+}
+
 Routine CatchCall() {
     try {
         co_await Fail(0.1);
@@ -194,6 +202,15 @@ TEST(Routine, KeepsItsRules) {
          " | dark, error \"no sun\""},
         {"a tween can be awaited, killed or not", [] { StartTask(WaitForTween(0.5)); },
          " | tween, after the tween, after the killed one"},
+        {"what a tween throws goes to who waits for it, or is logged",
+         [] {
+             const auto fail = [](double) -> double { throw std::runtime_error("no wick"); };
+             StartTask(CatchTween(Change(0, 1, fail).Over(1).Play()));
+             StartTask(CatchTween(After(0.5, [] { throw std::runtime_error("no match"); })));
+             After(1, [] { throw 1; });
+             Change(0, 1, [](double) {}).Over(1).With(fail).OnComplete([] { Note("done without its curve"); }).Play();
+         },
+         " | error \"no wick\", caught no wick, caught no match, error \"an unknown exception\", done without its curve"},
     });
 }
 

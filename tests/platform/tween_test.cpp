@@ -244,6 +244,7 @@ const Rule rules[] = {
          Change(0, 1, [](double) {}).Over(1).SetTarget(bulb).OnComplete(stage.Tell("tied")).Play();
          MoveXTo(stage.lamp, 1).Over(1).OnComplete(stage.TellX("inactive")).Play();
          After(0.5, [&bulb] { bulb.Destroy(); });
+         MoveYTo(bulb, 1).Over(0.5).OnComplete(stage.Tell("in the same step")).Play();
          stage.lamp.SetActive(false);
      },
      "goes on inactive:1"},
