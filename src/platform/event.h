@@ -1,27 +1,14 @@
 #pragma once
 
 #include <algorithm>
-#include <exception>
 #include <functional>
 #include <memory>
 #include <utility>
 #include <vector>
 
+#include "platform/guarded.h"
+
 namespace platform {
-
-// Writes what a handler, callback or routine threw to the log as an error line.
-void LogException(const std::exception& error);
-void LogException(const std::exception_ptr& error);
-
-// Runs a piece of the game at its border to the frame loop: an exception ends the piece, never the program.
-template <typename Piece>
-void Guarded(Piece&& piece) {
-    try {
-        piece();
-    } catch (...) {
-        LogException(std::current_exception());
-    }
-}
 
 // Keeps a handler subscribed as long as it lives.
 class Subscription {

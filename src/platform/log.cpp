@@ -21,15 +21,13 @@ void Log::Write(LogLevel level, std::string text) {
     isTelling = false;
 }
 
-void LogException(const std::exception& error) { LogError("{}", error.what()); }
-
 void LogException(const std::exception_ptr& error) {
     static auto* last = new std::exception_ptr;  // it comes again from each who has waited for it
     if (error == std::exchange(*last, error)) return;
     try {
         std::rethrow_exception(error);
     } catch (const std::exception& known) {
-        LogException(known);
+        LogError("{}", known.what());
     } catch (...) {
         LogError("an unknown exception");
     }

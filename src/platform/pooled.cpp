@@ -1,6 +1,6 @@
 #include "platform/pooled.h"
 
-#include "platform/event.h"
+#include "platform/guarded.h"
 #include "platform/tween_step.h"
 
 namespace platform {

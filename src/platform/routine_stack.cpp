@@ -3,8 +3,8 @@
 #include <stdexcept>
 
 #include "platform/clock.h"
-#include "platform/event.h"
 #include "platform/frame_time.h"
+#include "platform/guarded.h"
 
 namespace platform {
 

@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "platform/event.h"
+#include "platform/guarded.h"
 #include "platform/templates.h"
 #include "platform/world.h"
 

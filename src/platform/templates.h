@@ -19,7 +19,7 @@ public:
 
     static bool Has(std::string_view name);
     static Object& Make(std::string_view name, Object* parent = nullptr);  // throws when there is none of that name
-    static void Build(std::string_view name, Object& root);  // when that fails, the root is destroyed
+    static void Build(std::string_view name, Object& root);                // when that fails, the root is destroyed
 };
 
 }  // namespace platform

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "platform/event.h"
+#include "platform/guarded.h"
 
 namespace platform {
 

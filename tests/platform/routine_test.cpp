@@ -210,7 +210,8 @@ TEST(Routine, KeepsItsRules) {
              After(1, [] { throw 1; });
              Change(0, 1, [](double) {}).Over(1).With(fail).OnComplete([] { Note("done without its curve"); }).Play();
          },
-         " | error \"no wick\", caught no wick, caught no match, error \"an unknown exception\", done without its curve"},
+         " | error \"no wick\", caught no wick, caught no match, error \"an unknown exception\", done without its "
+         "curve"},
     });
 }
 

@@ -1,4 +1,4 @@
-#include "platform/tween_engine.h"
+#include "platform/tweening/tween_engine.h"
 
 #include <algorithm>
 #include <tuple>

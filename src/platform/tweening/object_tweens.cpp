@@ -1,8 +1,8 @@
 #include <cmath>
 
-#include "platform/object_properties.h"
-#include "platform/property_motions.h"
-#include "platform/tween_engine.h"
+#include "platform/tweening/object_properties.h"
+#include "platform/tweening/property_motions.h"
+#include "platform/tweening/tween_engine.h"
 
 namespace platform {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "platform/tween_node.h"
+#include "platform/tweening/tween_node.h"
 
 namespace platform {
 

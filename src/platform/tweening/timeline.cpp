@@ -1,4 +1,4 @@
-#include "platform/timeline.h"
+#include "platform/tweening/timeline.h"
 
 #include <algorithm>
 

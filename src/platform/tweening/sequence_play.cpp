@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "platform/tween_engine.h"
+#include "platform/tweening/tween_engine.h"
 
 namespace platform {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "platform/motion.h"
+#include "platform/tweening/motion.h"
 #include "platform/vector2.h"
 
 namespace platform {

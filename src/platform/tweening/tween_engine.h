@@ -3,11 +3,11 @@
 #include <utility>
 #include <vector>
 
-#include "platform/event.h"
-#include "platform/roster.h"
-#include "platform/slab.h"
-#include "platform/timeline.h"
-#include "platform/tween_node.h"
+#include "platform/guarded.h"
+#include "platform/tweening/roster.h"
+#include "platform/tweening/slab.h"
+#include "platform/tweening/timeline.h"
+#include "platform/tweening/tween_node.h"
 
 namespace platform {
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "platform/roster.h"
+#include "platform/tweening/roster.h"
 
 namespace platform {
 

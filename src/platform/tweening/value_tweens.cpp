@@ -1,8 +1,8 @@
 #include <cmath>
 #include <functional>
 
-#include "platform/property_motions.h"
-#include "platform/tween_engine.h"
+#include "platform/tweening/property_motions.h"
+#include "platform/tweening/tween_engine.h"
 
 namespace platform {
 namespace {

@@ -2,9 +2,9 @@
 #include <cmath>
 #include <numbers>
 
-#include "platform/object_properties.h"
-#include "platform/property_motions.h"
-#include "platform/tween_engine.h"
+#include "platform/tweening/object_properties.h"
+#include "platform/tweening/property_motions.h"
+#include "platform/tweening/tween_engine.h"
 
 namespace platform {
 namespace {

@@ -9,8 +9,8 @@
 #include <utility>
 
 #include "platform/frame_time.h"
-#include "platform/motion.h"
 #include "platform/tween.h"
+#include "platform/tweening/motion.h"
 
 namespace platform {
 

@@ -2,8 +2,8 @@
 #include <cmath>
 
 #include "platform/clock.h"
-#include "platform/event.h"
-#include "platform/tween_engine.h"
+#include "platform/guarded.h"
+#include "platform/tweening/tween_engine.h"
 
 namespace platform {
 namespace {
