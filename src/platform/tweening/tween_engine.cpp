@@ -157,6 +157,7 @@ void StepTweens(double gameDelta, double realDelta) { TweenEngine::Shared().Step
 void ResetTweens() { TweenEngine::Shared().Reset(); }
 
 void DropTweensOf(const Object& object) {
+    const TweenEngine::Phase phase;  // what their callbacks hold goes after the walk
     const auto drop = [](const Watched& thing) { TweenEngine::Shared().EndAll(TweenEngine::Ending::Drop, &thing); };
     drop(object);
     for (const auto& component : object.Components()) drop(*component);
