@@ -41,6 +41,8 @@ struct Rule {
     const char* diary;
 };
 
+void PrintTo(const Rule& rule, std::ostream* out) { *out << rule.name; }
+
 const Rule rules[] = {
     {"ATweenStartsWhenItsSequenceGetsThereAndReadsItsStartValueThen",
      [](Stage& stage) {
