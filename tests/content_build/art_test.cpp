@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "platform/stage/sprite.h"
+#include "test_folder.h"
 
 namespace content_build {
 namespace {
@@ -16,12 +17,6 @@ using stage::Vector2;
 
 class Art : public testing::Test {
 protected:
-    void SetUp() override {
-        folder = fs::path(testing::TempDir()) / testing::UnitTest::GetInstance()->current_test_info()->name();
-        fs::remove_all(folder);
-    }
-    void TearDown() override { fs::remove_all(folder); }
-
     void Write(const std::string& file, const std::string& root, const std::string& shapes) {
         fs::path path = folder / "art" / file;
         fs::create_directories(path.parent_path());
@@ -29,7 +24,7 @@ protected:
     }
     void Build() { BuildArt(folder / "art", folder / "built"); }
 
-    fs::path folder;
+    TestFolder folder;
 };
 
 TEST_F(Art, BecomesSpritesWithPivotBorderAndOutline) {

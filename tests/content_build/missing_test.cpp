@@ -5,13 +5,14 @@
 #include <filesystem>
 
 #include "content_build/source_files.h"
+#include "test_folder.h"
 
 namespace content_build {
 namespace {
 
 TEST(MissingContent, IsNamedWithWhoAsksForIt) {
     namespace fs = std::filesystem;
-    fs::path folder = fs::path(testing::TempDir()) / "missing";
+    TestFolder folder;
     for (const char* inside : {"clips", "built/art", "built/sounds"}) fs::create_directories(folder / inside);
     WriteText(folder / "built/art/sprites.json", R"({"sprites": {"eyes_open": {}}})");
     WriteText(folder / "built/sounds/pop.wav", "");
@@ -21,7 +22,6 @@ TEST(MissingContent, IsNamedWithWhoAsksForIt) {
     testing::internal::CaptureStdout();
     ReportMissing(folder, folder / "built");
     std::string said = testing::internal::GetCapturedStdout();
-    fs::remove_all(folder);
     EXPECT_THAT(said, testing::ContainsRegex("picture: eyes_shut, asked for by .*pig.json"));
     EXPECT_THAT(said, testing::HasSubstr("sound: pip"));
     EXPECT_THAT(said, testing::Not(testing::AnyOf(testing::HasSubstr("eyes_open"), testing::HasSubstr(" pop"))));

@@ -1,4 +1,5 @@
 #include "content_build/synth.h"
+#include "test_folder.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -17,9 +18,6 @@ namespace fs = std::filesystem;
 
 class Sounds : public testing::Test {
 protected:
-    Sounds() { fs::create_directories(folder); }
-    ~Sounds() override { fs::remove_all(folder); }
-
     std::string Play(const std::string& name, const std::string& recipe) {
         std::ofstream(folder / (name + ".json")) << recipe;
         content_build::MakeSound(folder / (name + ".json"), folder / "made.wav");
@@ -40,7 +38,7 @@ protected:
         return crossings;
     }
 
-    fs::path folder = fs::path(testing::TempDir()) / "sounds";
+    TestFolder folder;
 };
 
 TEST_F(Sounds, ALoopIsAsLongAsItsBeatsAndMeetsItsBeginning) {

@@ -5,6 +5,7 @@
 #include "engine/core/match_config_base.h"
 #include "platform/files.h"
 #include "platform/log.h"
+#include "test_folder.h"
 
 namespace engine {
 namespace {
@@ -13,10 +14,7 @@ using platform::Files;
 
 class BoardConfig : public testing::Test {
 protected:
-    ~BoardConfig() override {
-        Files::SetContentFolder(shipped);
-        std::filesystem::remove_all(folder);
-    }
+    ~BoardConfig() override { Files::SetContentFolder(shipped); }
 
     MatchDependencies Read(const std::string& text) {
         Files::Write(folder / "settings/match_dependencies.json", text);
@@ -25,7 +23,7 @@ protected:
     }
 
     const Files::Path shipped = Files::ContentFolder();
-    const Files::Path folder = std::filesystem::path(testing::TempDir()) / "board_config_test";
+    TestFolder folder;
     int errors = 0;
     platform::Subscription listening = platform::Log::Written().Subscribe(
         [this](const platform::LogLine& line) { errors += line.level == platform::LogLevel::Error; });

@@ -23,12 +23,13 @@ void GameTest::Host::OnResourceSpent(const ResourceSpending& spending) {
                                 static_cast<int>(spending.target)));
 }
 
+// Memory saves a lot of waiting for the disk.
+std::filesystem::path GameTest::FastPlace() {
+    const std::filesystem::path memory = "/dev/shm";
+    return exists(memory) ? memory : std::filesystem::temp_directory_path();
+}
+
 GameTest::GameTest() {
-    const std::filesystem::path memory = "/dev/shm";  // saves a lot of waiting for the disk
-    std::string name = (exists(memory) ? memory : std::filesystem::temp_directory_path()) / "game_test.XXXXXX";
-    folder = mkdtemp(name.data());
-    data = folder / "data";
-    content = folder / "content";
     create_directories(data);
     create_directories(content / "databases");
     Files::SetDataFolder(data);
@@ -68,7 +69,6 @@ GameTest::~GameTest() {
     Attribution::DidConversionDataReaded = false;
     platform::WallClock::SetSource({});
     platform::WallClock::SetZone({});
-    remove_all(folder);
 }
 
 void GameTest::Ship(const std::string& fileName, const std::string& statement) {

@@ -13,6 +13,7 @@
 #include "game/settings/game_settings.h"
 #include "platform/event.h"
 #include "platform/wall_clock.h"
+#include "test_folder.h"
 
 namespace game {
 
@@ -51,9 +52,11 @@ protected:
     std::string StoredDocument();
     void StoreDocument(const std::string& document);
 
-    std::filesystem::path folder;
-    std::filesystem::path data;     // the data folder
-    std::filesystem::path content;  // what the game comes with
+    static std::filesystem::path FastPlace();
+
+    TestFolder folder{FastPlace()};
+    std::filesystem::path data = folder / "data";
+    std::filesystem::path content = folder / "content";  // what the game comes with
     platform::WallClock::Instant now;
     Host host;
     std::optional<ProfileStore> store;

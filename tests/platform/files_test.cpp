@@ -10,24 +10,18 @@
 #include <system_error>
 
 #include "platform/preferences.h"
+#include "test_folder.h"
 
 namespace platform {
 namespace {
 
 class DataFolder : public testing::Test {
 protected:
-    DataFolder() {
-        std::string name = testing::TempDir() + "data.XXXXXX";
-        folder = mkdtemp(name.data());
-        Files::SetDataFolder(folder);
-    }
-    ~DataFolder() override {
-        Files::SetDataFolder(before);
-        std::filesystem::remove_all(folder);
-    }
+    DataFolder() { Files::SetDataFolder(folder); }
+    ~DataFolder() override { Files::SetDataFolder(before); }
 
     Files::Path before = Files::DataFolder();
-    Files::Path folder;
+    TestFolder folder;
 };
 
 TEST_F(DataFolder, ReplacesFilesInOneGo) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/shared_settings.h"
+#include "test_folder.h"
 
 namespace platform {
 
@@ -20,7 +21,7 @@ namespace {
 
 TEST(Settings, AreReadOnceOverTheDefaultsOfTheRecord) {
     const Files::Path before = Files::ContentFolder();
-    const Files::Path folder = testing::TempDir() + "settings";
+    TestFolder folder;
     Files::Write(folder / "settings" / "lamps.json", R"({"count": 7})");
     Files::SetContentFolder(folder);
     EXPECT_EQ(Settings<Lamps>().count, 7);
@@ -30,7 +31,6 @@ TEST(Settings, AreReadOnceOverTheDefaultsOfTheRecord) {
     Files::Write(folder / "broken.json", R"({"count": 7, "height": "tall"})");
     EXPECT_EQ(LoadSettings<Lamps>(folder / "broken.json").count, 3);
     Files::SetContentFolder(before);
-    std::filesystem::remove_all(folder);
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "platform/component_types.h"
 #include "play.h"
+#include "test_folder.h"
 
 namespace platform {
 
@@ -18,7 +19,7 @@ namespace {
 
 TEST(Templates, AreReadFromFiles) {
     ComponentTypes::Add<Flame>("Flame");
-    const Files::Path folder = testing::TempDir() + "templates";
+    TestFolder folder;
     Files::Write(folder / "lights" / "lamps.json", R"([
         {"name": "Lamp", "position": [1, -2.5], "angle": 90, "scale": [2, 1], "tag": "light", "depth": 3,
          "components": [{"type": "Flame", "colour": "blue"}, {"type": "Smoke"}, {"type": "Flame", "size": "big"}],
@@ -45,7 +46,6 @@ TEST(Templates, AreReadFromFiles) {
     EXPECT_FALSE(lamp.Child("Shade")->IsActive());
     EXPECT_EQ(lamp.Find<Flame>()->colour, "blue");
     EXPECT_EQ(lamp.Find<Flame>()->neighbours, 2U);  // the tree is whole when the first is created
-    std::filesystem::remove_all(folder);
     FrameLoop::Reset();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/model/levels_manager.h"
 #include "level_text.h"
 #include "platform/files.h"
+#include "test_folder.h"
 
 namespace engine {
 namespace {
@@ -19,10 +20,8 @@ protected:
         platform::Files::SetDataFolder(folder / "data");
         platform::Files::SetContentFolder(folder / "content");
     }
-    ~LevelFiles() override { fs::remove_all(folder); }
 
-    const fs::path folder =
-        fs::path(testing::TempDir()) / testing::UnitTest::GetInstance()->current_test_info()->name();
+    TestFolder folder;
     const M3LevelModel level = ParseRecord<M3LevelModel>(LevelText(TierText("{}", R"({"k":2,"clr":4,"l":1})")));
 };
 

@@ -5,6 +5,7 @@
 
 #include "platform/log.h"
 #include "platform/stage/stage_test.h"
+#include "test_folder.h"
 
 namespace stage {
 namespace {
@@ -18,17 +19,12 @@ protected:
     void SetUp() override {
         FrameLoop::Reset();
         Sounds::Reset();
-        folder = fs::path(testing::TempDir()) / ("sounds" + std::to_string(GetParam()));
-        fs::create_directories(folder);
         WriteSecond(folder / "bell.wav");
         WriteSecond(folder / "song.wav");
         Sounds::Load(folder);
         if (GetParam()) Sounds::OpenDevice();
     }
-    void TearDown() override {
-        Sounds::CloseDevice();
-        fs::remove_all(folder);
-    }
+    void TearDown() override { Sounds::CloseDevice(); }
 
     static void WriteSecond(const fs::path& file) {  // 8 bits at 8 kHz
         std::string head(
@@ -36,7 +32,7 @@ protected:
         std::ofstream(file, std::ios::binary) << head << std::string(8000, '\x80');
     }
 
-    fs::path folder;
+    TestFolder folder;
 };
 
 TEST_P(SoundsTest, EndLoopAndKeepTheirLimit) {
