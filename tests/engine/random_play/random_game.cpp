@@ -1,0 +1,266 @@
+#include "random_game.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <array>
+#include <set>
+
+#include "engine/core/board.h"
+#include "engine/core/flow_graph.h"
+#include "engine/core/highlight_data.h"
+#include "engine/core/level_life_cycle.h"
+#include "engine/core/match_strategy.h"
+#include "engine/core/match_visualizer_base.h"
+#include "engine/core/turn_machine.h"
+#include "engine/rules/goal_progress.h"
+#include "engine/rules/scores.h"
+#include "platform/clock.h"
+#include "platform/frame_loop.h"
+#include "random_level.h"
+
+namespace random_play {
+namespace {
+
+using namespace engine;
+
+constexpr double LongestTurn = 180;  // game time
+constexpr double Rest = 3;
+constexpr int MostMoves = 40;
+
+constexpr std::array Boosters{M3BoosterKind::Shovel, M3BoosterKind::UFO, M3BoosterKind::Tornado, M3BoosterKind::Cross};
+
+constexpr const char* NeverSettled = "Max Drop Cycle Error";  // a portal and slides may carry pieces round for ever
+
+// Log lines that a level of this kind may well cause.
+bool IsExpected(const std::string& line) {
+    for (const char* start : {"NO WAY TO GENERATE TURN", "All goals of the tier are finished", NeverSettled})
+        if (line.starts_with(start)) return true;
+    return false;
+}
+
+boardlab::LabOptions MakeOptions(platform::Random& random, std::uint64_t seed) {
+    boardlab::LabOptions options;
+    const int rule = random.Below(10);
+    options.rule = rule < 6 ? MatchStrategyType::Tap2 : rule < 8 ? MatchStrategyType::Swap : MatchStrategyType::Line;
+    options.seed = seed;
+    options.slide = random.Coin();
+    for (const M3BoosterKind booster : Boosters) options.boosters[booster] = 2;
+    if (random.Below(5) == 0)
+        for (const PreBoosterType type : {PreBoosterType::KitePlusBomb, PreBoosterType::Lightning,
+                                          PreBoosterType::DoubleKite, PreBoosterType::Bomb, PreBoosterType::Spring})
+            options.preBoosters[type] = random.Below(2);
+    return options;
+}
+
+}  // namespace
+
+RandomGame::RandomGame(std::uint64_t gameSeed, bool playsRestlessly, Pace playedAt)
+    : seed(gameSeed), isRestless(playsRestlessly), pace(playedAt), random(gameSeed) {}
+
+void RandomGame::Report(std::string problem) {
+    if (std::ranges::find(problems, problem) == problems.end()) problems.push_back(std::move(problem));
+}
+
+void RandomGame::Play() {
+    platform::FrameLoop::Reset();
+    const boardlab::LabOptions options = MakeOptions(random, seed);
+    const M3LevelModel level = MakeLevel(random);
+    session = std::make_unique<boardlab::LabSession>(options);
+    onLogLine = platform::Log::Written().Subscribe([this](const platform::LogLine& line) {
+        neverSettles |= line.text == NeverSettled;
+        // Pieces are placed first, and may be shuffled, before their tier has its views.
+        const bool isBeforeTheViews =
+            line.text.starts_with("No view") && (!hasMoved || !session->Engine().level.CanRestartLevel());
+        if (line.level != platform::LogLevel::Info && !IsExpected(line.text) && !isBeforeTheViews) Report(line.text);
+    });
+    try {
+        session->Open(level);
+        if (!session->IsOpen())
+            end = "refused";
+        else
+            PlayMoves();
+    } catch (const std::exception& error) {
+        const auto& states = session->Host().record.states;
+        constexpr std::size_t Told = 12;
+        Report(fmt::format(
+            "{}, under the rule {}: {}", error.what(), NameOf(session->Engine().RuleType()),
+            fmt::join(states.end() - static_cast<std::ptrdiff_t>(std::min(Told, states.size())), states.end(), " ")));
+        boards.push_back(Describe());
+        end = "stuck";
+    }
+    session.reset();
+    onLogLine.End();
+}
+
+void RandomGame::PlayMoves() {
+    for (int move = 0; move < MostMoves; ++move) {
+        if (session->HasEnded()) {
+            end = session->Host().record.isWon ? "won" : "lost";
+            boards.push_back(Describe());
+            return;
+        }
+        if (isRestless && random.Below(30) == 0) {
+            Disturb();
+            if (!session->IsOpen()) {
+                end = "left";
+                return;
+            }
+        }
+        const int made = session->Engine().turn.turnsMaked;
+        Move();
+        PlayUntilSettled();
+        if (!isRestless && session->Engine().turn.turnsMaked > made + 1) Report("one move was counted as several");
+        if (!session->HasEnded()) boards.push_back(Describe());
+        CheckBoard();
+        if (neverSettles) {
+            end = "never settled";
+            return;
+        }
+    }
+    end = "given up";
+}
+
+void RandomGame::Move() {
+    hasMoved = true;
+    const int choice = random.Below(100);
+    if (choice < 6)
+        UseBooster();
+    else if (choice < 35)
+        TapAnywhere();
+    else
+        FollowTheHint();
+    if (!isRestless || random.Below(4) != 0) return;
+    RunFor(random.Real(0, 1.5));  // the next move is asked for while this one plays
+    TapAnywhere();
+}
+
+void RandomGame::TapAnywhere() {
+    const Board& board = session->Engine().board;
+    if (board.MaxRowCount == 0) return;
+    const Position at{random.Whole(board.startRow, board.endRow + 1), random.Whole(board.startCol, board.endCol + 1)};
+    constexpr std::array sides{Position::Up, Position::Right, Position::Down, Position::Left};
+    if (session->Engine().RuleType() == MatchStrategyType::Tap2)
+        session->Tap(at);
+    else
+        session->Drag({at, at + sides[static_cast<std::size_t>(random.Below(4))]});
+}
+
+void RandomGame::FollowTheHint() {
+    const auto hint = session->Engine().Rule().FindTurnToHighlight({});
+    if (!hint || hint->HighlightElements.empty()) return TapAnywhere();
+    if (const M3Element* main = hint->GetMainElement(); main && hint->SwapDirection != Position{0, 0})
+        return session->Drag({main->GetPosition(), main->GetPosition() + hint->SwapDirection});
+    std::vector<Position> way;
+    for (const M3Element* element : hint->HighlightElements) way.push_back(element->GetPosition());
+    if (session->Engine().RuleType() == MatchStrategyType::Line && way.size() > 1) return session->Drag(way);
+    const Position at = way[static_cast<std::size_t>(random.Below(static_cast<int>(way.size())))];  // some are held
+    session->Tap(at);
+    if (session->Engine().RuleType() == MatchStrategyType::Line) session->Tap(at);
+}
+
+void RandomGame::UseBooster() {
+    const Board& board = session->Engine().board;
+    const Position at{random.Whole(board.startRow, board.endRow + 1), random.Whole(board.startCol, board.endCol + 1)};
+    session->UseBooster(Boosters[static_cast<std::size_t>(random.Below(4))], at);
+}
+
+// Restarts or leaves, perhaps in the middle of a turn.
+void RandomGame::Disturb() {
+    if (random.Coin()) {
+        TapAnywhere();
+        RunFor(random.Real(0, 4));
+    }
+    if (session->HasEnded()) return;
+    if (random.Coin()) {
+        hasMoved = false;
+        session->Restart();
+    } else {
+        session->Leave();
+    }
+}
+
+void RandomGame::RunFor(double seconds) {
+    for (double until = platform::Clock::Now() + seconds; platform::Clock::Now() < until;)
+        platform::FrameLoop::RunFrame(pace.frame);
+}
+
+// The board is at rest when the player has had the turn for a while: a swap begins in it, too.
+void RandomGame::PlayUntilSettled() {
+    const TurnMachine& turn = session->Engine().turn;
+    const double start = platform::Clock::Now();
+    if (pace.timeScale != 1) platform::Clock::SetScale(pace.timeScale);
+    for (double restsSince = start; platform::Clock::Now() < restsSince + Rest;) {
+        if (turn.GameState() != M3GameState::PlayerTurn && !session->HasEnded()) restsSince = platform::Clock::Now();
+        if (platform::Clock::Now() > start + LongestTurn) throw std::runtime_error("the turn has no end");
+        platform::FrameLoop::RunFrame(pace.frame);
+    }
+    if (pace.timeScale != 1) platform::Clock::SetScale(1);
+}
+
+void RandomGame::CheckBoard() {
+    const M3EngineLine& engine = session->Engine();
+    CheckPlaces();
+    if (session->HasEnded() || engine.turn.GameState() != M3GameState::PlayerTurn) return;
+    if (hasMoved && engine.turn.turnsMaked > 0 && !neverSettles) CheckHoles();
+    if (platform::Clock::Scale() != 1) Report(fmt::format("the time scale is {}", platform::Clock::Scale()));
+    if (engine.turn.levelLimit == M3LimitKind::Turn && engine.turn.turnLimit < 0) Report("less than no moves are left");
+    for (const auto& [kind, task] : engine.goals.Tasks)
+        if (task.curProgress > task.targetProgress) Report("more than everything is done of " + NameOf(kind));
+}
+
+void RandomGame::CheckPlaces() {
+    const Board& board = session->Engine().board;
+    std::set<const M3Element*> seen;
+    for (int row = 0; row < board.MaxRowCount; ++row) {
+        for (int column = 0; column < board.MaxColCount; ++column) {
+            const Position at{row, column};
+            const M3Element* element = board.elements.At(at);
+            if (!element) continue;
+            if (element->GetPosition() != at)
+                Report(fmt::format("a {} of {} stands at {}", NameOf(element->kind), element->GetPosition().ToString(),
+                                   at.ToString()));
+            if (!seen.insert(element).second) Report("a piece stands in two places");
+            if (!board.GetCellAt(at)) Report(fmt::format("a {} stands where no cell is", NameOf(element->kind)));
+            if (element->color == M3Color::Random) Report("a piece has no colour yet");
+            if (element->lives > 0 && !session->Engine().visualizer.TryGetVisualPosition(*element))
+                Report(fmt::format("a {} can't be seen", NameOf(element->kind)));
+        }
+    }
+}
+
+void RandomGame::CheckHoles() {
+    const M3EngineLine& engine = session->Engine();
+    const Board& board = engine.board;
+    for (const Position at : board.EnumerateCoordinates()) {
+        const M3Cell* cell = board.GetCellAt(at);
+        if (!cell || board.GetElementAt(at)) continue;
+        if (cell->hasSpawner) Report("a spawner's cell stays empty");
+        const FlowConfig* flow = engine.flow.FlowInto(at);
+        if (!flow) continue;
+        for (const M3Cell* feeder : flow->FallFrom) {
+            const M3Element* above = board.GetElementAt(feeder->GetPosition());
+            if (!above || IsMulticellKind(above->kind) || !board.IsElementCanFallDown(*above)) continue;
+            const bool isFrozen = above->blocker != nullptr;  // an ice bomb may have freed and frozen it since
+            if (!isFrozen) Report(fmt::format("a {} hangs over an empty cell", NameOf(above->kind)));
+        }
+    }
+}
+
+std::string RandomGame::Describe() const {
+    const M3EngineLine& engine = session->Engine();
+    std::string text = fmt::format("{} moves, {} points, {} coins\n", engine.turn.turnLimit, engine.scores.playerScore,
+                                   session->Host().manager.cachedCoins);
+    for (const Position at : engine.board.EnumerateCoordinates()) {
+        const M3Element* element = engine.board.GetElementAt(at);
+        if (element)
+            text += fmt::format("{}:{}:{}:{} ", static_cast<int>(element->kind), static_cast<int>(element->color),
+                                element->lives, element->blocker ? element->blocker->lives : 0);
+        else
+            text += ". ";
+        if (at.Column == engine.board.endCol) text += '\n';
+    }
+    return text;
+}
+
+}  // namespace random_play

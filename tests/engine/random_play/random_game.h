@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "boardlab/lab_session.h"
+
+namespace random_play {
+
+// How fast a game is played. It must not change what happens in it.
+struct Pace {
+    double frame = 1.0 / 60;  // real seconds
+    double timeScale = 1;
+};
+
+// One level from its start to its end, by moves drawn from the seed. What must never happen is written down.
+class RandomGame {
+public:
+    // A restless player also acts while the board still moves, restarts and leaves.
+    RandomGame(std::uint64_t seed, bool isRestless, Pace playedAt = {});
+
+    void Play();
+
+    std::vector<std::string> problems;
+    std::vector<std::string> boards;  // after each move
+    std::string end;                  // how it ended
+
+private:
+    void PlayMoves();
+    void Move();
+    void TapAnywhere();
+    void FollowTheHint();
+    void UseBooster();
+    void Disturb();
+    void PlayUntilSettled();
+    void RunFor(double seconds);
+
+    void CheckBoard();
+    void CheckPlaces();
+    void CheckHoles();
+    std::string Describe() const;
+    void Report(std::string problem);
+
+    std::uint64_t seed;
+    bool isRestless;
+    Pace pace;
+    platform::Random random;
+    std::unique_ptr<boardlab::LabSession> session;
+    platform::Subscription onLogLine;
+    bool hasMoved = false;  // a board is full from its first move on
+    bool neverSettles = false;
+};
+
+}  // namespace random_play

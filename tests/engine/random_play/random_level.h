@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/model/level_records.h"
+#include "platform/random.h"
+
+namespace random_play {
+
+// A level that a designer could have drawn in a bad mood: every kind of piece, cover, belt and way, anywhere.
+engine::M3LevelModel MakeLevel(platform::Random& random);
+
+}  // namespace random_play
