@@ -71,12 +71,12 @@ private:
                 Position landing = hole;
                 for (; !held.empty(); held.pop_back()) {
                     landing = held.back().to;
+                    drop->Element->animationGravity = held.back().drop.Gravity;
                     engine.drops.DropElementTo(*drop->Element, landing, held.back().drop.DropType, false);
                 }
                 board.SetElementAt(from, nullptr);
                 board.SetElementAt(landing, drop->Element);
                 drop->Element->justDropped = true;
-                drop->Element->animationGravity = drop->Gravity;
                 moved = true;
             }
             hole = from;

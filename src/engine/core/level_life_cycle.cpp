@@ -136,7 +136,8 @@ platform::Routine LevelLifeCycle::ResetEngine(bool fullReset) {
     engine.ui.ResetBackDarkTween();
     engine.ui.ResetEffects();
     engine.ui.ResetInfo();
-    engine.turnCheck.ResetTurnHighlighting();
+    engine.visualizer.ResetTurnHighlighting();
+    engine.turnCheck.highlightedTurn.reset();
     engine.ResetRooms(fullReset);
     engine.tutorials.ResetEngine();
     if (engine.CheckCoroutineCounter()) co_await platform::NextStep();

@@ -232,13 +232,8 @@ double LineStrategy::StartBombs(const std::vector<M3Element*>& bombs, double tim
         engine.mainFlow.InsertCallback(
             time, [this, kind = first.kind, kites] { engine.ui.ShowSuperbonusMessage(kind, kites); });
         time += engine.ui.SuperbonusMessageTime;
-    } else if (engine.level.levelIndex != 2 || engine.tutorials.WasFingerOnBombShowed()) {
-        const UIHelpDialogType shown = engine.tutorials.CurHelpDialogType();
-        const bool isAboutIt =
-            (shown == UIHelpDialogType::DoubleTapEvoBomb2 && first.kind == M3ElementKind::EvoBomb2) ||
-            (shown == UIHelpDialogType::DoubleTapEvoBomb3 && first.kind == M3ElementKind::EvoBomb3) ||
-            (shown == UIHelpDialogType::DoubleTapEvoBomb4 && first.kind == M3ElementKind::EvoBomb4);
-        if (isAboutIt) engine.mainFlow.InsertCallback(time + 1.5, [this] { engine.tutorials.HideHelpDialog(); });
+    } else {
+        engine.fireflies.help.OnBombFired(first, time);
     }
     engine.visualizer.AnimateBombCollapse(time, first);
     return time + evoBombCollapseDelay;

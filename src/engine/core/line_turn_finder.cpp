@@ -108,9 +108,9 @@ Elements LineTurnFinder::StartsFor(M3Element& element) {
         return selection.ElementCanBeSelectedFrom(*next, previous, -1);
     };
     const Elements neighbors = selection.GetSelectableNeighborsForElement(element, 4);
-    if (CheckForTurnEdge(element, neighbors)) return {&element};
+    if (CheckForTurnEdge(neighbors)) return {&element};
     const auto isEdge = [&](M3Element* neighbor) {
-        return CheckForTurnEdge(*neighbor, selection.GetSelectableNeighborsForElement(*neighbor, 2));
+        return CheckForTurnEdge(selection.GetSelectableNeighborsForElement(*neighbor, 2));
     };
     switch (neighbors.size()) {
         case 4:
@@ -145,7 +145,8 @@ Elements LineTurnFinder::StartsFor(M3Element& element) {
     }
 }
 
-bool LineTurnFinder::CheckForTurnEdge(const M3Element&, const Elements& neighbors) {
+// An end of a line: its only neighbour leads on.
+bool LineTurnFinder::CheckForTurnEdge(const Elements& neighbors) {
     if (neighbors.size() != 1) return false;
     unusableForTurn.push_back(neighbors.front());
     return engine.selection.GetSelectableNeighborsForElement(*neighbors.front(), 2).size() > 1;
@@ -169,8 +170,11 @@ Elements LineTurnFinder::GetSelectableSuperBonus() const {
         for (M3Element* b : bombs) {
             if (!follows(b, a)) continue;
             if (pair.empty()) pair = {a, b};
-            for (M3Element* c : bombs)
-                if (c != a && follows(c, b)) return {a, b, c};
+            for (M3Element* c : bombs) {
+                if (c == a || c == b) continue;
+                if (follows(c, b)) return {a, b, c};
+                if (follows(c, a)) return {b, a, c};
+            }
         }
     }
     return pair;

@@ -26,7 +26,7 @@ private:
     bool ShuffleTurn(bool needToAnimate);
     bool Extend(M3Cell& cell, std::vector<M3Cell*> line, const std::vector<M3Cell*>& available, int length,
                 std::vector<M3Cell*>& best, std::vector<std::vector<M3Cell*>>* partial);
-    bool CheckForTurnEdge(const M3Element& element, const std::vector<M3Element*>& neighbors);
+    bool CheckForTurnEdge(const std::vector<M3Element*>& neighbors);
     std::vector<M3Element*> GetSelectableSuperBonus() const;
 
     M3EngineLine& engine;

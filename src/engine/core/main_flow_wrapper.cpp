@@ -1,6 +1,7 @@
 #include "engine/core/main_flow_wrapper.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/board.h"
 #include "engine/core/level_life_cycle.h"
@@ -9,6 +10,7 @@
 #include "engine/core/match_strategy.h"
 #include "engine/core/match_ui_base.h"
 #include "engine/core/match_visualizer_base.h"
+#include "engine/core/refill.h"
 #include "engine/core/turn_machine.h"
 #include "engine/rules/destruction.h"
 #include "platform/clock.h"
@@ -18,7 +20,7 @@ namespace engine {
 
 MainFlowWrapper::~MainFlowWrapper() {
     KillBeside();
-    ResetMainFlow();
+    flow.Kill();
 }
 
 double MainFlowWrapper::Insert(double at, platform::Tween tween) { return flow.Insert(at, std::move(tween)); }
@@ -41,12 +43,13 @@ void MainFlowWrapper::Complete() { flow.Complete(); }
 
 void MainFlowWrapper::StartMainFlow() {
     engine.Rule().OnMainFlowStarting();
-    if (Duration() > 0) {
+    const bool isEndless = std::exchange(engine.refill.maxDropCycleErrorGot, false);
+    if (Duration() > 0 && !isEndless) {
         flow.Play();
         return;
     }
-    platform::LogInfo("No duration for flow");
-    MainFlowFinished();
+    if (!isEndless) platform::LogInfo("No duration for flow");
+    flow.Complete();  // what stands at its very beginning still happens
 }
 
 void MainFlowWrapper::MainFlowFinished() {
@@ -55,12 +58,10 @@ void MainFlowWrapper::MainFlowFinished() {
 }
 
 void MainFlowWrapper::ResetAnimations() {
-    ResetMainFlow();
+    flow.Kill();
     flow = platform::Sequence();
     flow.OnComplete([this] { MainFlowFinished(); });
 }
-
-void MainFlowWrapper::ResetMainFlow() { flow.Kill(); }
 
 void MainFlowWrapper::SpeedupMainFlow() {
     const bool isEndless = engine.level.IsMain() && engine.turn.levelLimit == M3LimitKind::None;
@@ -71,7 +72,10 @@ void MainFlowWrapper::SpeedupMainFlow() {
 }
 
 platform::Sequence MainFlowWrapper::NewSequenceBeside() {
-    std::erase_if(beside, [](const platform::Sequence& sequence) { return !sequence.IsAlive(); });
+    if (beside.size() >= sweepAt) {
+        std::erase_if(beside, [](const platform::Sequence& sequence) { return !sequence.IsAlive(); });
+        sweepAt = std::max(FirstSweep, 2 * beside.size());
+    }
     return beside.emplace_back();
 }
 

@@ -27,11 +27,9 @@ public:
     double Duration() const;
     double Elapsed() const;
     void Complete();  // the rest fires now, in order
-    bool Exists() const { return bool(flow); }
 
     void StartMainFlow();    // an empty timeline goes on at once
     void ResetAnimations();  // throws the present one away, without its callbacks
-    void ResetMainFlow();    // leaves none
     void SpeedupMainFlow();
 
     // A sequence of its own: starts when it is played, and is killed when the board is reset.
@@ -40,7 +38,7 @@ public:
     void Reset();                                           // kills the timeline and everything beside it
 
     void ResetAllEntitiesDelay(double delay);  // every piece and cell is free from this time on
-    void HoldEntitiesUntilNow();              // when a loop is computed in the middle of playback
+    void HoldEntitiesUntilNow();               // when a loop is computed in the middle of playback
     double GetRealDelay(const M3Element& element, const M3Cell& cell) const;
 
 private:
@@ -50,6 +48,8 @@ private:
     M3EngineLine& engine;
     platform::Sequence flow;
     std::vector<platform::Sequence> beside;
+    static constexpr std::size_t FirstSweep = 64;
+    std::size_t sweepAt = FirstSweep;  // then those that are over are forgotten
 };
 
 }  // namespace engine

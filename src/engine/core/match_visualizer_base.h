@@ -94,6 +94,7 @@ public:
     virtual std::optional<platform::Vector2> GetBlockerVisualPosition(const M3Element&) const { return std::nullopt; }
     virtual double GetDestroyOffset(M3ElementKind) const { return 0; }
     virtual double GetFlyingObjectDelay(const M3Element&) const { return 0; }  // until it can fly to the goals
+    virtual platform::Vector2 GetFlyingObjectOffset(const M3Element&) const { return {}; }  // and from where
 
     // Covers of cells.
     virtual void UpdateCellBlockerView(M3Cell&, M3Cell* /*topazCell*/, M3CellBlockerKind, double /*timing*/) {}

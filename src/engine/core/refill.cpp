@@ -24,6 +24,13 @@ std::array<const M3SpawnHolder*, 3> ProgrammesOf(const M3Tier& tier) {
     return {&tier.spawner1, &tier.spawner2, &tier.spawner3};
 }
 
+// Some kinds that designers may pick stand for pieces that the game no longer has.
+bool MakesPieces(const M3SpawnHolder& holder) {
+    const M3ElementKind made = ToElementKind(holder.kind);
+    if (made != M3ElementKind::IceCube || holder.iceKind == M3SpawnKind::Empty) return made != M3ElementKind::None;
+    return ToElementKind(holder.iceKind) != M3ElementKind::None;
+}
+
 }  // namespace
 
 void Refill::Reset() {
@@ -40,7 +47,7 @@ std::vector<const M3SpawnHolder*> Refill::OccurringProgrammes(const M3Tier& tier
         ++level;
         const bool occurs =
             std::ranges::any_of(spawnerCells, [&](M3Cell* cell) { return cell->spawnerLevel == level; });
-        if (occurs && holder->IsValid()) occurring.push_back(holder);
+        if (occurs && holder->IsValid() && MakesPieces(*holder)) occurring.push_back(holder);
     }
     return occurring;
 }

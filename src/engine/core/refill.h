@@ -37,7 +37,7 @@ public:
     std::map<int, M3Element*> customSpawnerElements;  // shown on the spawner cells of a level
     std::array<SpawnProgramme, 3> programmes;
     int MaxDropCycleCount = 500;
-    bool maxDropCycleErrorGot = false;
+    bool maxDropCycleErrorGot = false;  // the board never settles, and its way there is not shown
 
 private:
     bool SpawnElements();

@@ -50,6 +50,10 @@ bool Contains(const Items& items, const auto& item) {
     return std::ranges::find(items, item) != std::ranges::end(items);
 }
 
+struct AsMade {
+    bool operator()(const M3Element* a, const M3Element* b) const { return a->number < b->number; }
+};
+
 bool IsInIce(const M3Element& element) {
     return element.blocker && element.blocker->elemBlockerKind == M3ElementBlockerKind::Ice;
 }
@@ -218,7 +222,7 @@ void Selection::SetVisualSelectedForElement(bool selected, M3Element& element, b
 // Marks what the selected bomb would hit, and what the bombs that it sets off would hit in turn.
 void Selection::UpdateEvoBombsEffectors(bool animate) {
     std::vector<M3Cell*> marked;
-    std::map<M3Element*, int> hits{{selectedEvoBomb, 1}};
+    std::map<M3Element*, int, AsMade> hits{{selectedEvoBomb, 1}};
     std::vector<M3Element*> done;
     for (bool found = true; found;) {
         std::vector<M3Element*> ready;

@@ -24,6 +24,7 @@ namespace engine {
 namespace {
 
 constexpr int LevelThatTeachesTheShuffle = 17;
+constexpr int MostShufflesInARow = 5;  // what they can't mend stays without a move
 
 }  // namespace
 
@@ -50,17 +51,12 @@ bool TurnCheck::CheckTurn(bool atStart, bool highlightPause) {
     const M3LevelKind kind = engine.level.levelKind;
     const bool mayShuffle =
         kind == M3LevelKind::Main || kind == M3LevelKind::LevelOfTheDay || kind == M3LevelKind::GoldenRush;
-    const bool shuffled = mayShuffle && Shuffle(true, nullptr);
+    const bool shuffled = mayShuffle && shufflesInARow++ < MostShufflesInARow && Shuffle(true, nullptr);
     return shuffled || engine.boosters.HasAnyFreeBooster() || engine.preBoosters.HaveSavingBonus();
 }
 
 void TurnCheck::HighlightTurn(bool needPause) {
     if (highlightedTurn && !engine.finalBlow._mustShowWin) engine.visualizer.HighlightTurn(*highlightedTurn, needPause);
-}
-
-void TurnCheck::ResetTurnHighlighting() {
-    engine.visualizer.ResetTurnHighlighting();
-    highlightedTurn.reset();
 }
 
 void TurnCheck::PlayHighlight() { engine.visualizer.PlayHighlight(); }
@@ -74,7 +70,7 @@ bool TurnCheck::Shuffle(bool showMessage, M3Element* tapped) {
             engine.mainFlow.InsertCallback(
                 0, [this] { engine.ui.ShowNoMoves(engine.match3ContainerOffset.WorldPosition(), 0); });
         if (isTornado) StartTornado();
-        engine.turn.DefaultMatchLoop();
+        engine.turn.DoMatchLoopWithoutTurn();  // also before the first move it costs none
         engine.selection.SetSelectedElements({}, nullptr);
     }
     if (engine.level.levelKind == M3LevelKind::ShuffleTest)

@@ -17,7 +17,6 @@ public:
 
     bool CheckTurn(bool atStart, bool highlightPause);
     void HighlightTurn(bool needPause);
-    void ResetTurnHighlighting();
     void PlayHighlight();
     bool Shuffle(bool showMessage, M3Element* tapped);
     void AnimateElementShuffle(M3Element& element, bool isTornado);
@@ -25,6 +24,7 @@ public:
 
     std::optional<HighlightData> highlightedTurn;
     double ShuffleDuration = 1;
+    int shufflesInARow = 0;    // since the player last had the turn
     M3EffectRef toranoEffect;  // the shuffle booster's effect while it runs
 
 private:

@@ -105,6 +105,7 @@ void TurnMachine::EnterPlayerTurn() {
     engine.cheats._cheatEvoBombLevel = -1;
     engine.damage._lastExplosionTiming = 0;
     turnIsDefault = true;
+    engine.turnCheck.shufflesInARow = 0;
     engine.selection.PlayDelayedTurn();
     engine.hints.AfterSetPlayerTurn();
 }

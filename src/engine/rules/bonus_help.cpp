@@ -5,6 +5,7 @@
 #include "engine/core/level_life_cycle.h"
 #include "engine/core/m3_data_helper.h"
 #include "engine/core/m3_engine_line.h"
+#include "engine/core/main_flow_wrapper.h"
 #include "engine/core/match_manager_base.h"
 #include "engine/core/match_tutorials_base.h"
 
@@ -47,8 +48,16 @@ void BonusHelp::ExplainNewBomb(std::size_t size) {
 void BonusHelp::ExplainDoubleTap(M3ElementKind kind) {
     const int levelIndex = engine.level.levelIndex;
     const bool mayExplain = levelIndex < 2 || (levelIndex == 2 && engine.tutorials.WasFingerOnBombShowed());
-    if (IsTimeToExplain(++currentEvoBombSpawnedCount) && mayExplain)
+    if (IsTimeToExplain(++currentEvoBombSpawnedCount) && mayExplain && evoBombsCreatedCount <= 1)
         engine.tutorials.ShowHelpDialogIfCan(DoubleTapDialogs[SizeOf(kind)], M3LevelKind::Main);
+}
+
+void BonusHelp::OnBombFired(const M3Element& bomb, double delay) {
+    constexpr double DialogStaysFor = 1.5;
+    if (engine.level.levelIndex == 2 && !engine.tutorials.WasFingerOnBombShowed()) return;
+    if (engine.tutorials.CurHelpDialogType() != DoubleTapDialogs[SizeOf(bomb.kind)]) return;
+    ++evoBombsCreatedCount;
+    engine.mainFlow.InsertCallback(delay + DialogStaysFor, [this] { engine.tutorials.HideHelpDialog(); });
 }
 
 void BonusHelp::Reset(bool fullReset) {

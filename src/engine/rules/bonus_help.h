@@ -14,6 +14,7 @@ public:
     explicit BonusHelp(M3EngineLine& owner) : engine(owner) {}
 
     void OnBonusCreated(const M3Element& bonus, bool isFromMatch);
+    void OnBombFired(const M3Element& bomb, double delay);  // alone, by a double tap
     void Reset(bool fullReset);
 
 private:
@@ -27,6 +28,7 @@ private:
     M3EngineLine& engine;
     std::array<BombHelp, 3> bombs;  // by size
     int currentEvoBombSpawnedCount = 0;
+    int evoBombsCreatedCount = 0;  // fired while their dialog was up, in whatever level
 };
 
 }  // namespace engine

@@ -79,7 +79,7 @@ bool IsCountedElsewhere(const M3Element& element) {
 
 bool Destruction::IsElementDamagableByNearby(const M3Element& element) {
     if (std::ranges::find(DamagableByNearby, element.kind) != DamagableByNearby.end()) return true;
-    if (element.kind == M3ElementKind::JewelryBox && element.lives == 1) return true;
+    if (element.kind == M3ElementKind::JewelryBox && (element.lives == 1 || element.blocker)) return true;
     return element.blocker && !IsChained(&element) && !IsBlockedByVine(&element);
 }
 
@@ -269,8 +269,8 @@ void Destruction::DamageNearbyElementsAndWallsBy(M3Element& element, double dela
         engine.board.SetCellMinDelay(at, delay, true);
         M3Element* target = engine.board.GetElementAt(at);
         if (!target || !engine.Rule().CanDamageNearby(element, *target)) continue;
-        const bool isPseudo = target->kind == M3ElementKind::Pinata;
-        if (!isPseudo && !IsElementDamagableByNearby(*target)) continue;
+        const bool isPseudo = !IsElementDamagableByNearby(*target);
+        if (isPseudo && target->kind != M3ElementKind::Pinata) continue;
         if (std::ranges::find(targeted, target) != targeted.end()) continue;
         targeted.push_back(target);
         engine.damage.AddDamageTo({.cell = at,

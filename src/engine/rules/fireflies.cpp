@@ -143,7 +143,8 @@ double Fireflies::Land(const Firefly& firefly, Position at, double delay) {
     const M3ElementKind kind = engine.Rule().GenerateBonus(firefly.power);
     M3Element* bonus = nullptr;
     if (kind == M3ElementKind::Spring) {
-        auto& spring = engine.board.Make<M3SpringElement>(firefly.isHor.value_or(platform::Random::Shared().Coin()));
+        const bool isHorizontal = firefly.isHor ? *firefly.isHor : platform::Random::Shared().Coin();
+        auto& spring = engine.board.Make<M3SpringElement>(isHorizontal);
         engine.springs.Ignore(spring);
         bonus = &spring;
     } else {

@@ -27,7 +27,7 @@ struct Firefly {
 // Bonuses that a match, a swap or the final blow has released: collected in a turn, placed before the refill.
 class Fireflies {
 public:
-    explicit Fireflies(M3EngineLine& owner) : engine(owner), help(owner) {}
+    explicit Fireflies(M3EngineLine& owner) : help(owner), engine(owner) {}
 
     bool TrySpawnBonusHelper(double matchDelay, M3Element& element, std::optional<bool> isHorizontal, bool isColored,
                              bool doDamage);
@@ -40,6 +40,8 @@ public:
     void StartMatchLoop();
     void Reset(bool fullReset);
 
+    BonusHelp help;
+
     static constexpr double fireflyAppearDelay = 0.45;
 
 private:
@@ -49,7 +51,6 @@ private:
     void OnBonusCreated(M3Element& bonus);
 
     M3EngineLine& engine;
-    BonusHelp help;
     std::vector<Firefly> fireflies;
     bool spawnHelpEvoBombFromMatch3 = false;
     bool spawnEvoBombBeforeFieldFill = false;

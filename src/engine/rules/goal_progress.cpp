@@ -98,8 +98,10 @@ void GoalProgress::RunFlyingTaskObject(M3TaskKind taskKind, platform::Vector2 po
 }
 
 void GoalProgress::RunFlyingTaskObject(M3Element& element, M3DamageType reason, Position at, double delay) {
-    const platform::Vector2 boardPoint =
+    platform::Vector2 boardPoint =
         engine.board.GenerateM3Position(at) + platform::Vector2{0, engine.visualizer.GetDestroyOffset(element.kind)};
+    if (element.kind == M3ElementKind::MatchAroundWhole)
+        boardPoint = boardPoint + engine.visualizer.GetFlyingObjectOffset(element);
     const platform::Vector2 pos = engine.board.ToWorld(boardPoint);
     const double slowMoDelay = delay + engine.ui.M3ObjectFlyDuration;
     const bool isHidden = HidesFlight(reason);

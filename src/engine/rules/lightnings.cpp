@@ -31,7 +31,7 @@ void Lightnings::ActivateLightning(M3Element& lightning, double delay, bool crea
                                    bool isChangeToBonuses, bool damageFromRocket) {
     const bool isDouble = extra.Kind == M3ElementKind::Lightning;
     const std::vector<M3Element*> targets = isDouble ? GetAllDamagableElements() : GetTargetElementsForLightning(extra);
-    if (targets.empty() && !isDouble) return;
+    if (targets.empty() && !isDouble && extra.Color == M3Color::None) return;
     if (isChangeToBonuses) engine.drops.canDropOutSouvenirs = false;
 
     const Position source = lightning.GetPosition();

@@ -33,10 +33,14 @@ void Topazes::ReleaseTopazes() {
 }
 
 void Topazes::Release(const M3Topaz& topaz) {
-    M3Task* task = engine.goals.Find(M3TaskKind::Topaz);
-    if (!task) return;
     const Position at = topaz.GetPosition();
     const double delay = topaz.flowDelay;
+    engine.mainFlow.InsertCallback(delay, [this, cells = CoveredCells(topaz)] {
+        for (M3Cell* cell : cells) cell->topaz = nullptr;
+        if (!cells.empty()) engine.visualizer.RemoveM3TopazView(*cells.front());
+    });
+    M3Task* task = engine.goals.Find(M3TaskKind::Topaz);
+    if (!task) return;
     engine.goals.Advance(*task, engine.board.GenerateM3Position(at), delay, delay + engine.ui.M3ObjectFlyDuration,
                          true);
 
@@ -47,11 +51,7 @@ void Topazes::Release(const M3Topaz& topaz) {
     object.pos = engine.board.WorldPosition(at);
     object.task = *task;
     object.taskKind = M3TaskKind::Topaz;
-    engine.mainFlow.InsertCallback(delay, [this, cells = CoveredCells(topaz), object] {
-        for (M3Cell* cell : cells) cell->topaz = nullptr;
-        if (!cells.empty()) engine.visualizer.RemoveM3TopazView(*cells.front());
-        engine.ui.ShowFlyingObject(object, nullptr);
-    });
+    engine.mainFlow.InsertCallback(delay, [this, object] { engine.ui.ShowFlyingObject(object, nullptr); });
 }
 
 }  // namespace engine
