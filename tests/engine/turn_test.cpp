@@ -1,11 +1,18 @@
-#include <gtest/gtest.h>
+#include "engine/core/turn_machine.h"
+
+#include <gmock/gmock.h>
 
 #include "board_fixture.h"
-#include "engine/core/turn_machine.h"
+#include "engine/core/match_strategy.h"
 #include "engine/rules/scores.h"
 
 namespace engine {
 namespace {
+
+using testing::Contains;
+using testing::ElementsAreArray;
+
+const boardlab::LabOptions LineRule{.rule = MatchStrategyType::Line};
 
 TEST(Turn, AMatchLetsThePiecesAboveFall) {
     TestBoard board({"R B B R",  //
@@ -17,6 +24,67 @@ TEST(Turn, AMatchLetsThePiecesAboveFall) {
                                  "R P B Y"}));
     EXPECT_EQ(board.Engine().turn.turnLimit, 9);
     EXPECT_EQ(board.Engine().scores.playerScore, 3 * 60);
+}
+
+TEST(Turn, RunsThroughAllItsSteps) {
+    TestBoard board({"R R x O O"});
+    std::vector<std::string>& states = board.Session().Host().record.states;
+    states.clear();
+    board.Tap(0, 0);
+    std::vector<std::string> steps;
+    for (int step = 0; step < 6; ++step) steps.insert(steps.end(), {"TurnAnimation", "TurnProcess"});
+    steps.insert(steps.end(), {"TurnEnd", "TurnChecking", "PlayerTurn"});
+    EXPECT_THAT(states, ElementsAreArray(steps));
+}
+
+TEST(Turn, WaitsForTheOneBeforeUnderTheLineRule) {
+    TestBoard chains({"R R R x B B B x O O O"}, {}, LineRule);
+    chains.Session().Drag({{0, 0}, {0, 1}, {0, 2}});
+    chains.Session().Wait(0.25);
+    chains.Session().Drag({{0, 4}, {0, 5}, {0, 6}});
+    EXPECT_EQ(chains.Engine().turn.turnLimit, 9);
+    chains.Settle();
+    EXPECT_EQ(chains.Now(), (Rows{". . . x . . . x O O O"}));
+    EXPECT_EQ(chains.Engine().turn.turnLimit, 8);
+}
+
+TEST(Turn, IgnoresTapsWhileAnotherPlays) {
+    TestBoard taps({"R R R x B B B x O O O"});
+    taps.Session().Tap({0, 0});
+    taps.Session().Wait(0.2);
+    taps.Tap(0, 4);
+    EXPECT_EQ(taps.Now(), (Rows{". . . x B B B x O O O"}));
+}
+
+TEST(Turn, ShufflesForNothingWhenNoMoveIsLeft) {
+    TestBoard board({"R B x Y",  //
+                     "B R x Y"});
+    board.Tap(0, 3);
+    EXPECT_THAT(board.Session().Host().record.calls, Contains("ShowNoMoves"));
+    EXPECT_TRUE(board.Engine().Rule().HasTurn());
+    EXPECT_EQ(board.Engine().turn.turnLimit, 9);
+    EXPECT_EQ(board.Engine().turn.GameState(), M3GameState::PlayerTurn);
+}
+
+TEST(Turn, LosesWhenNothingHelps) {
+    struct Case {
+        Rows rows;
+        boardlab::LabOptions options;
+        int moves;
+        M3LoseReasone reason;
+    };
+    for (const Case& loss : {
+             Case{{"R B x Y Y Y"}, {}, 10, M3LoseReasone::NoTurnsAvailable},
+             Case{{"R B x Y Y Y", "B R x"}, LineRule, 10, M3LoseReasone::NoTurnsAvailable},  // pairs are no moves here
+             Case{{"R R x Y Y Y"}, {}, 1, M3LoseReasone::OutOfLimit},
+         }) {
+        TestBoard board(
+            loss.rows, [&](M3TierModel& tier) { tier.TurnLimit = loss.moves; }, loss.options);
+        board.Drag({{0, 3}, {0, 4}, {0, 5}});
+        if (loss.options.rule == MatchStrategyType::Tap2) board.Tap(0, 3);
+        EXPECT_EQ(board.Engine().turn.GameState(), M3GameState::Lose);
+        EXPECT_EQ(board.Engine().turn.loseReasone, loss.reason);
+    }
 }
 
 }  // namespace

@@ -1,0 +1,75 @@
+#include <gtest/gtest.h>
+
+#include "board_fixture.h"
+#include "engine/rules/bonus_activation.h"
+
+namespace engine {
+namespace {
+
+void RedLightnings(M3TierModel& tier) {
+    for (M3AnyElementModel& any : tier.Elements)
+        std::visit(
+            [](auto& piece) {
+                if (piece.Kind == M3ElementKind::Lightning) piece.Color = M3Color::Marble3;
+            },
+            any);
+}
+
+struct Blow {
+    const char* name;
+    Rows before;
+    Position tap;
+    Rows after;
+};
+
+class Bonus : public testing::TestWithParam<Blow> {};
+
+TEST_P(Bonus, HitsItsCells) {
+    const Blow& blow = GetParam();
+    TestBoard board(blow.before, RedLightnings);
+    board.Tap(blow.tap.Row, blow.tap.Column);
+    EXPECT_EQ(board.Now(), blow.after);
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Alone, Bonus,
+    testing::Values(Blow{"Lying", {"#9 #9 #9", "#9 S #9", "#9 #9 #9"}, {1, 1}, {"#9 #9 #9", "#8 . #8", "#9 #9 #9"}},
+                    Blow{"Standing", {"#9 #9 #9", "#9 I #9", "#9 #9 #9"}, {1, 1}, {"#9 #8 #9", "#9 . #9", "#9 #8 #9"}},
+                    Blow{"Kite", {"K x X9"}, {0, 0}, {". x X8"}}, Blow{"KiteAtItsTarget", {"K X9"}, {0, 0}, {". X7"}},
+                    Blow{"Bomb",
+                         {"#9 #9 #9 #9", "#9 #9 #9 #9", "#9 #9 E #9", "#9 #9 #9 #9"},
+                         {2, 2},
+                         {"#9 #8 #8 #8", "#8 #8 #8 #8", "#8 #8 . #8", "#8 #8 #8 #8"}},
+                    Blow{"Lightning", {"L x R B x R B", "O x O"}, {0, 0}, {". x . B x . B", "O x O x x x x"}}),
+    [](const auto& blow) { return blow.param.name; });
+
+INSTANTIATE_TEST_SUITE_P(
+    Together, Bonus,
+    testing::Values(
+        Blow{"Lines", {"#9 #9 #9 #9", "#9 S S #9", "#9 #9 #9 #9"}, {1, 1}, {"#9 #8 #9 #9", "#8 . . #8", "#9 #8 #9 #9"}},
+        Blow{"Kites", {"K K x x X9"}, {0, 0}, {". . x x X6"}},
+        Blow{"KiteAndLine", {"K S x x X9"}, {0, 0}, {". . x x X6"}},
+        Blow{"Bombs",
+             {"E E #9 #9 #9 #9", "#9 #9 #9 #9 #9 #9", "#9", "#9 #9 #9 #9", "#9 #9"},
+             {0, 0},
+             {". . #8 #8 #9 #9", "#8 #8 #8 #8 #9 #9", "#8 x x x x x", "#8 #8 #8 #9 x x", "#9 #9 x x x x"}},
+        Blow{"BombAndLine",
+             {"#9 #9 #9 #9 #9", "#9 #9 #9 #9 #9", "#9 #9 E S #9", "#9 #9 #9 #9 #9", "#9 #9 #9 #9 #9"},
+             {2, 2},
+             {"#9 #8 #8 #8 #9", "#8 #7 #6 #7 #8", "#8 #6 . . #8", "#8 #7 #6 #7 #8", "#9 #8 #8 #8 #9"}},
+        Blow{"Lightnings", {"L L x R X9 B"}, {0, 0}, {". . x . X8 ."}}),
+    [](const auto& blow) { return blow.param.name; });
+
+TEST(Lightning, TurnsMarblesIntoItsPartner) {
+    TestBoard board({"L S x x x #9 R #9", "O O x x x #9 #9 #9"}, [](M3TierModel& tier) { RedLightnings(tier); });
+    board.Tap(0, 0);
+    // The marble became a spring, lying or standing, and went off.
+    const Rows now = board.Now();
+    EXPECT_TRUE(now == (Rows{". . x x x #8 . #8", "O O x x x #9 #9 #9"}) ||
+                now == (Rows{". . x x x #9 . #9", "O O x x x #9 #8 #9"}))
+        << now[0] << '\n'
+        << now[1];
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,119 @@
+#include "engine/rules/damage.h"
+
+#include <gtest/gtest.h>
+
+#include "board_fixture.h"
+#include "engine/rules/goal_progress.h"
+#include "engine/rules/topazes.h"
+
+namespace engine {
+namespace {
+
+M3ElementModel& Change(M3TierModel& tier, int row, int column, M3ElementKind kind, int lives) {
+    return NewPiece<M3ElementModel>(tier, row, column, kind, lives);
+}
+
+void Cover(M3TierModel& tier, int row, int column, M3CellBlockerKind kind, int lives = 1) {
+    CellOf(tier, row, column).Blocker = {{M3BlockerKind::kCell, lives}, kind};
+}
+
+// What a match beside it and a line through it take from a piece.
+TEST(Damage, HurtsEachKindInItsWay) {
+    struct Case {
+        M3ElementKind kind;
+        int lives;
+        int afterMatch;
+        int afterLine;
+    };
+    for (const Case& hit : {
+             Case{M3ElementKind::Box, 3, 2, 2},
+             Case{M3ElementKind::Granite, 3, 3, 2},
+             Case{M3ElementKind::Pinata, 3, 3, 2},
+             Case{M3ElementKind::Trash, 3, 2, 2},
+             Case{M3ElementKind::BoxWithBolts, 1, 1, 1},
+             Case{M3ElementKind::ImmortalBush, 1, 1, 1},
+             Case{M3ElementKind::Souvenir, 1, 1, 1},
+             Case{M3ElementKind::EvoBomb2, 1, 1, 0},
+         }) {
+        const auto livesAfter = [&](const char* row) {
+            TestBoard board({row}, [&](M3TierModel& tier) { Change(tier, 0, 2, hit.kind, hit.lives); });
+            const M3Element& piece = *board.At(0, 2);
+            board.Tap(0, 0);
+            return piece.lives;
+        };
+        EXPECT_EQ(livesAfter("R R X x O O"), hit.afterMatch) << NameOf(hit.kind);
+        EXPECT_EQ(livesAfter("S x X x O O"), hit.afterLine) << NameOf(hit.kind);
+    }
+}
+
+TEST(Damage, OfALineStopsAtTrash) {
+    TestBoard board({"S X X9 X9 x O O"}, [](M3TierModel& tier) { Change(tier, 0, 2, M3ElementKind::Trash, 2); });
+    board.Tap(0, 0);
+    EXPECT_EQ(board.At(0, 2)->lives, 1);
+    EXPECT_EQ(board.At(0, 3)->lives, 9);
+}
+
+TEST(Damage, ReachesANeighbourOnceAndNotThroughWalls) {
+    for (const int walls : {0, 1, 2}) {
+        TestBoard board({"R R", "R X3", "x x", "O O"}, [&](M3TierModel& tier) {
+            for (int i = 0; i < walls; ++i) {
+                M3WallModel& wall = (i == 0 ? tier.HorizontalWalls : tier.VerticalWalls).emplace_back();
+                wall.Row = wall.Column = 1;
+                wall.IsHorizontal = i == 0;
+            }
+        });
+        board.Tap(0, 0);
+        EXPECT_EQ(board.At(1, 1)->lives, walls == 2 ? 3 : 2);
+    }
+}
+
+TEST(Damage, ClearsTheSnowUnderAMatch) {
+    TestBoard match({"R R B x O O"}, [](M3TierModel& tier) {
+        for (int column = 0; column < 3; ++column) Cover(tier, 0, column, M3CellBlockerKind::Snow, column + 1);
+    });
+    match.Tap(0, 0);
+    EXPECT_EQ(match.Progress(M3TaskKind::Snow), 1);
+    EXPECT_EQ(match.Engine().board.GetCellBlockerAt({0, 1})->lives, 1);
+    EXPECT_EQ(match.Engine().board.GetCellBlockerAt({0, 2})->lives, 3);
+}
+
+TEST(Damage, ClearsSnowInHolesByBombs) {
+    TestBoard bomb({"E . . x O O"}, [](M3TierModel& tier) { Cover(tier, 0, 2, M3CellBlockerKind::Snow); });
+    bomb.Tap(0, 0);
+    EXPECT_EQ(bomb.Progress(M3TaskKind::Snow), 1);
+}
+
+TEST(Damage, SpreadsHoneyFromOneMarbleToTheGroup) {
+    TestBoard board({"R R R B x O O"}, [](M3TierModel& tier) { Cover(tier, 0, 0, M3CellBlockerKind::Honey); });
+    board.Tap(0, 2);
+    for (int column = 0; column < 4; ++column)
+        EXPECT_EQ(board.Engine().board.IsCellHasHoney({0, column}), column < 3) << column;
+    EXPECT_EQ(board.Progress(M3TaskKind::Honey), 3);
+}
+
+TEST(Topazes, ComeFreeInTheMoveAfterTheirLastCover) {
+    TestBoard board({"R R x B B x O O"}, [](M3TierModel& tier) {
+        M3TopazModel plate;
+        plate.Width = 2;
+        plate.Height = 1;
+        CellOf(tier, 0, 0).Topaz = plate;
+        Cover(tier, 0, 1, M3CellBlockerKind::Slime);
+    });
+    EXPECT_EQ(board.Engine().topazes.topazes.size(), 1u);
+    board.Tap(0, 0);
+    board.Tap(0, 3);
+    EXPECT_EQ(board.Progress(M3TaskKind::Topaz), 1);
+    EXPECT_TRUE(board.Engine().topazes.topazes.empty());
+}
+
+TEST(Wallpaper, CoversAsManyCellsAsThereAre) {
+    TestBoard board({"R R X B", "O O x P"},
+                    [](M3TierModel& tier) { Change(tier, 0, 2, M3ElementKind::RollWallpaper, 1); });
+    EXPECT_EQ(board.Engine().goals.Find(M3TaskKind::Snow)->targetProgress, 9);
+    board.Tap(0, 0);
+    EXPECT_EQ(board.Engine().goals.Find(M3TaskKind::Snow)->targetProgress, 7);
+    EXPECT_TRUE(board.Engine().board.GetCellBlockerAt({1, 3}));
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,89 @@
+#include <gmock/gmock.h>
+
+#include "board_fixture.h"
+#include "engine/core/cheats.h"
+#include "engine/rules/goal_progress.h"
+#include "engine/rules/scores.h"
+
+namespace engine {
+namespace {
+
+TEST(Goals, CountMarblesOfOneColourTwiceWhenTwoAskForThem) {
+    TestBoard board({"R R R x O O"}, [](M3TierModel& tier) {
+        tier.Marble1Color = tier.Marble2Color = M3Color::Marble3;
+        tier.Marble1Goal = 9;
+        tier.Marble2Goal = 2;
+        tier.Task2Kind = M3TaskKind::MarbleTwo;
+    });
+    board.Tap(0, 0);
+    EXPECT_EQ(board.Progress(M3TaskKind::MarbleOne), 3);
+    EXPECT_EQ(board.Progress(M3TaskKind::MarbleTwo), 2);  // no more than was asked for
+    EXPECT_FALSE(board.IsWon());
+}
+
+TEST(Goals, WinWithTheLastMove) {
+    TestBoard board({"R R R x O O"}, [](M3TierModel& tier) {
+        tier.Marble1Color = M3Color::Marble3;
+        tier.Marble1Goal = 3;
+        tier.TurnLimit = 1;
+    });
+    board.Tap(0, 0);
+    EXPECT_TRUE(board.IsWon());
+}
+
+TEST(Goals, CountForTheQuestsOutsideTheLevel) {
+    TestBoard board({"R R X x O O"}, [](M3TierModel& tier) { PieceOf(tier, 0, 2).Kind = M3ElementKind::GoldGround; });
+    auto& quests = board.Engine().goals.Quests;
+    for (const QuestKind kind : {QuestKind::Gold, QuestKind::Ground, QuestKind::Blocker, QuestKind::Box})
+        quests.push_back({.kind = kind, .targetCount = 9});
+    quests.push_back({.kind = QuestKind::Marble, .targetCount = 9, .color = M3Color::Marble3});
+    board.Tap(0, 0);
+    std::vector<int> counts;
+    for (const Quest& quest : quests) counts.push_back(quest.currentCount);
+    EXPECT_THAT(counts, testing::ElementsAre(1, 1, 1, 0, 2));
+}
+
+// A kite prefers what a goal still needs, whatever the goal.
+TEST(Goals, GuideKites) {
+    struct Case {
+        M3TaskKind goal;
+        M3ElementKind wanted;
+    };
+    for (const Case& kite : {Case{M3TaskKind::Rocket, M3ElementKind::Box}, Case{M3TaskKind::Jar, M3ElementKind::Jar},
+                             Case{M3TaskKind::Cake, M3ElementKind::Cake}}) {
+        TestBoard board({"K x X9 x X9 x O O"}, [&](M3TierModel& tier) {
+            PieceOf(tier, 0, 4).Kind = kite.wanted;
+            tier.Task2Kind = kite.goal;
+            tier.Marble2Goal = 1;
+            if (kite.goal != M3TaskKind::Rocket) return;
+            auto& rocket = NewPiece<M3RocketElementModel>(tier, 0, 2, M3ElementKind::Rocket);
+            rocket.rocketTaskAmount = 9;
+            rocket.Color = M3Color::Marble5;
+        });
+        board.Tap(0, 0);
+        EXPECT_EQ(board.At(0, 4)->lives, 8) << NameOf(kite.goal);
+        EXPECT_EQ(board.Session().Show()["errors"].size(), 0u);
+    }
+}
+
+TEST(Cheats, WinWithEveryStar) {
+    TestBoard board({"R R"});
+    board.Engine().cheats.CheatWin();
+    EXPECT_TRUE(board.IsWon());
+    EXPECT_GT(board.Engine().scores.playerScore, board.Engine().scores.starScores.back());
+}
+
+TEST(Cheats, TurnAPieceIntoOneBonusAfterTheOther) {
+    TestBoard board({"R x O O"});
+    std::string ring;
+    for (int press = 0; press < 6; ++press) {
+        board.Engine().cheats.CheatBonus(*board.At(0, 0), M3ElementKind::None);
+        board.Settle();
+        ring += board.Word(board.At(0, 0));
+    }
+    EXPECT_EQ(ring.substr(0, 5), "KISEL");
+    EXPECT_EQ(board.At(0, 0)->kind, M3ElementKind::Marble);
+}
+
+}  // namespace
+}  // namespace engine
