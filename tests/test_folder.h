@@ -1,15 +1,16 @@
 #pragma once
 
+#include <gtest/gtest.h>
 #include <stdlib.h>
 
 #include <filesystem>
 #include <stdexcept>
 #include <string>
 
-// A new folder for one test, which goes with it. Tests run side by side, so none shares its folder.
+// A new folder for one test, which goes with it.
 class TestFolder : public std::filesystem::path {
 public:
-    explicit TestFolder(const std::filesystem::path& place = std::filesystem::temp_directory_path()) {
+    explicit TestFolder(const std::filesystem::path& place = testing::TempDir()) {
         std::string name = place / "test.XXXXXX";
         if (!mkdtemp(name.data())) throw std::runtime_error("no folder for a test in " + place.string());
         assign(name);
