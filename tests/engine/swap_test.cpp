@@ -88,6 +88,21 @@ TEST(Swap, LeavesUnknownPiecesWhereTheyAre) {
     EXPECT_EQ(board.At(0, 0)->kind, M3ElementKind::BoxWithBolts);
 }
 
+TEST(Swap, LeavesWhatLiesUnderMistAlone) {
+    const Rows rows{"Y R R E", "P R B E"};
+    TestBoard board(
+        rows,
+        [](M3TierModel& tier) {
+            for (const Position at : {Position{0, 1}, Position{0, 2}, Position{1, 1}, Position{1, 2}})
+                CellOf(tier, at.Row, at.Column).DynamicBlocker = {{M3BlockerKind::CellDynamic, 0},
+                                                                  M3CellDynamicBlockerKind::Mist};
+        },
+        SwapRule);
+    board.Drag({{1, 0}, {1, 1}});
+    EXPECT_EQ(board.Now(), rows);
+    EXPECT_EQ(board.Engine().turn.turnLimit, 10);
+}
+
 TEST(SwapDetector, WaitsUntilTheDirectionIsClear) {
     struct Case {
         platform::Vector2 way;

@@ -189,8 +189,13 @@ std::vector<M3Element*> LineStrategy::GetTouchedElementsAdvanced(const PointerDa
 
 // Pieces are hit one after the other along the chain. Only a finished selection is matched: the next chain may be
 // growing while match loops between two turns run.
-void LineStrategy::MatchElements(const std::vector<M3Element*>& selected, M3Element* lastSelected) {
-    if (!engine.selection.TakeFinished() || selected.empty()) return;
+void LineStrategy::MatchElements(const std::vector<M3Element*>& chain, M3Element* lastSelected) {
+    if (!engine.selection.TakeFinished()) return;
+    std::vector<M3Element*> selected = chain;
+    std::erase_if(selected, [this](const M3Element* element) {  // while the chain waited, something took it away
+        return engine.board.GetElementAt(element->GetPosition()) != element;
+    });
+    if (selected.empty()) return;
     const auto hit = [this](const M3Element& element, M3DamageType type, double delay, int count = 1) {
         engine.damage.AddDamageTo({.cell = element.GetPosition(), .delay = delay, .type = type}, count);
     };

@@ -329,7 +329,7 @@ bool LineTurnFinder::Extend(M3Cell& cell, Cells line, const Cells& available, in
     line.push_back(&cell);
     best = line;
     if (static_cast<int>(line.size()) >= length) return true;
-    Cells neighbors = engine.selection.GetConnectableNeighborCellsForCell(cell, &available);
+    Cells neighbors = engine.selection.GetConnectableNeighborCellsForCell(cell, available);
     while (!neighbors.empty()) {
         M3Cell* next = TakeRandom(neighbors, platform::Random::Shared());
         if (Contains(line, next)) continue;

@@ -39,8 +39,6 @@ double MainFlowWrapper::Duration() const { return flow.Duration(); }
 
 double MainFlowWrapper::Elapsed() const { return flow.Elapsed(); }
 
-void MainFlowWrapper::Complete() { flow.Complete(); }
-
 void MainFlowWrapper::StartMainFlow() {
     engine.Rule().OnMainFlowStarting();
     const bool isEndless = std::exchange(engine.refill.maxDropCycleErrorGot, false);

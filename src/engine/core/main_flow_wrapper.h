@@ -26,7 +26,6 @@ public:
     void OnComplete(std::function<void()> callback);  // in place of going on with the turn
     double Duration() const;
     double Elapsed() const;
-    void Complete();  // the rest fires now, in order
 
     void StartMainFlow();    // an empty timeline goes on at once
     void ResetAnimations();  // throws the present one away, without its callbacks

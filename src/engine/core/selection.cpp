@@ -65,10 +65,10 @@ bool Selection::IsElementSelectable(const M3Element& element) const {
     return element.kind == M3ElementKind::Marble || M3DataHelper::ElemKindIsExplosiveBonus(element.kind);
 }
 
-bool Selection::CellCanBeConnectedFrom(Position cell, Position last, bool checkWalls) const {
+bool Selection::CellCanBeConnectedFrom(Position cell, Position last) const {
     const Position step = cell - last;
     if (std::abs(step.Row) > 1 || std::abs(step.Column) > 1) return false;
-    if (!checkWalls || step == Position{0, 0}) return true;
+    if (step == Position{0, 0}) return true;
     const auto isOpen = [this](Position from, Position side) { return !engine.board.GetWall(from, side); };
     const Position rowStep{step.Row, 0};
     const Position columnStep{0, step.Column};
@@ -84,7 +84,7 @@ bool Selection::ElementCanBeSelectedFrom(const M3Element& element, const M3Eleme
     if (!previous && selectedCount == 0) return true;
     if (M3DataHelper::KindIsBonus(element.kind)) return selectedCount <= 0;
     if (!previous || M3DataHelper::KindIsBonus(previous->kind)) return false;
-    if (!CellCanBeConnectedFrom(element.GetPosition(), previous->GetPosition(), true)) return false;
+    if (!CellCanBeConnectedFrom(element.GetPosition(), previous->GetPosition())) return false;
     const bool isBomb = M3DataHelper::KindIsEvoBomb(element.kind);
     const bool wasBomb = M3DataHelper::KindIsEvoBomb(previous->kind);
     if (isBomb || wasBomb) return isBomb && wasBomb;
@@ -107,16 +107,14 @@ std::vector<M3Element*> Selection::GetSelectableNeighborsForElement(const M3Elem
 }
 
 std::vector<M3Cell*> Selection::GetConnectableNeighborCellsForCell(const M3Cell& target,
-                                                                   const std::vector<M3Cell*>* available,
-                                                                   const Grid<M3Cell*>* cellsBoard) const {
+                                                                   const std::vector<M3Cell*>& available) const {
     std::vector<M3Cell*> neighbors;
     for (int row = target.row - 1; row <= target.row + 1; ++row) {
         for (int column = target.col - 1; column <= target.col + 1; ++column) {
             const Position at{row, column};
-            M3Cell* cell = cellsBoard ? cellsBoard->At(at) : engine.board.GetCellAt(at);
-            if (!cell || cell->isNoCell || cell == &target) continue;
-            if (available && !Contains(*available, cell)) continue;
-            if (CellCanBeConnectedFrom(at, target.GetPosition(), !cellsBoard)) neighbors.push_back(cell);
+            M3Cell* cell = engine.board.GetCellAt(at);
+            if (!cell || cell == &target || !Contains(available, cell)) continue;
+            if (CellCanBeConnectedFrom(at, target.GetPosition())) neighbors.push_back(cell);
         }
     }
     return neighbors;

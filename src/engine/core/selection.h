@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/model/board_entities.h"
-#include "engine/model/grid.h"
 #include "platform/tween.h"
 
 namespace engine {
@@ -21,11 +20,10 @@ public:
 
     bool IsElementSelectable(const M3Element& element) const;
     bool ElementCanBeSelectedFrom(const M3Element& element, const M3Element* previous, int selectedCount) const;
-    bool CellCanBeConnectedFrom(Position cell, Position previous, bool checkWalls) const;
+    bool CellCanBeConnectedFrom(Position cell, Position previous) const;  // no wall between them
     std::vector<M3Element*> GetSelectableNeighborsForElement(const M3Element& target, int limit) const;
-    // In another grid than the board's, walls do not count.
-    std::vector<M3Cell*> GetConnectableNeighborCellsForCell(const M3Cell& target, const std::vector<M3Cell*>* available,
-                                                            const Grid<M3Cell*>* cellsBoard = nullptr) const;
+    std::vector<M3Cell*> GetConnectableNeighborCellsForCell(const M3Cell& target,
+                                                            const std::vector<M3Cell*>& available) const;
 
     M3SelectionResult SelectElement(M3Element& element);
     void SetSelectedElements(std::vector<M3Element*> elements, M3Element* last);

@@ -10,6 +10,7 @@
 #include "engine/core/match_strategy.h"
 #include "engine/core/match_ui_base.h"
 #include "engine/core/match_visualizer_base.h"
+#include "engine/rules/bonus_activation.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/pre_boosters.h"
 
@@ -44,7 +45,7 @@ private:
 
 void Kites::ActivateKiteBonus(M3Element& kite, double delay, const ExtraDamageData& extra) {
     const Position center = kite.GetPosition();
-    const bool createHoney = engine.board.IsHoneyLevel() && engine.board.GetCellBlockerAt(center, delay);
+    const bool createHoney = engine.bonuses.CanBonusCreateHoney(center, delay);
     for (const Position step : Hit) {
         const Position at = center + step;
         if (!engine.board.GetElementAt(at)) continue;

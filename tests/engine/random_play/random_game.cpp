@@ -43,6 +43,9 @@ boardlab::LabOptions MakeOptions(platform::Random& random, std::uint64_t seed) {
     boardlab::LabOptions options;
     const int rule = random.Below(10);
     options.rule = rule < 6 ? MatchStrategyType::Tap2 : rule < 8 ? MatchStrategyType::Swap : MatchStrategyType::Line;
+    constexpr std::array kinds{M3LevelKind::Puzzle, M3LevelKind::LevelOfTheDay, M3LevelKind::GoldenRush};
+    if (random.Below(8) == 0) options.levelKind = kinds[static_cast<std::size_t>(random.Below(3))];
+    options.levelIndex = random.Below(40);
     options.seed = seed;
     options.slide = random.Coin();
     for (const M3BoosterKind booster : Boosters) options.boosters[booster] = 2;
@@ -95,7 +98,7 @@ void RandomGame::Play() {
 
 void RandomGame::PlayMoves() {
     for (int move = 0; move < MostMoves; ++move) {
-        if (session->HasEnded()) {
+        if (session->HasEnded() && (session->Host().record.isWon || !GoOnAfterLoss())) {
             end = session->Host().record.isWon ? "won" : "lost";
             boards.push_back(Describe());
             return;
@@ -147,16 +150,37 @@ void RandomGame::TapAnywhere() {
 }
 
 void RandomGame::FollowTheHint() {
+    if (session->Engine().RuleType() == MatchStrategyType::Swap) return TrySwaps();
     const auto hint = session->Engine().Rule().FindTurnToHighlight({});
     if (!hint || hint->HighlightElements.empty()) return TapAnywhere();
-    if (const M3Element* main = hint->GetMainElement(); main && hint->SwapDirection != Position{0, 0})
-        return session->Drag({main->GetPosition(), main->GetPosition() + hint->SwapDirection});
     std::vector<Position> way;
     for (const M3Element* element : hint->HighlightElements) way.push_back(element->GetPosition());
     if (session->Engine().RuleType() == MatchStrategyType::Line && way.size() > 1) return session->Drag(way);
     const Position at = way[static_cast<std::size_t>(random.Below(static_cast<int>(way.size())))];  // some are held
     session->Tap(at);
     if (session->Engine().RuleType() == MatchStrategyType::Line) session->Tap(at);
+}
+
+// The swap rule gives no hints, and most swaps are refused.
+void RandomGame::TrySwaps() {
+    constexpr int Tries = 15;
+    constexpr double SwapTime = 0.7;
+    const TurnMachine& turn = session->Engine().turn;
+    const int made = turn.turnsMaked;
+    for (int i = 0; i < Tries && turn.turnsMaked == made && !session->HasEnded(); ++i) {
+        TapAnywhere();
+        RunFor(SwapTime);
+    }
+}
+
+// The player buys moves, as the host lets him.
+bool RandomGame::GoOnAfterLoss() {
+    M3EngineLine& engine = session->Engine();
+    if (engine.turn.loseReasone != M3LoseReasone::OutOfLimit || random.Below(4) != 0) return false;
+    engine.turn.ChangeTurnLimitBy(5);
+    engine.level.LetPlayerPlay(true, false);
+    PlayUntilSettled();
+    return true;
 }
 
 void RandomGame::UseBooster() {
@@ -224,7 +248,7 @@ void RandomGame::CheckPlaces() {
             if (!board.GetCellAt(at)) Report(fmt::format("a {} stands where no cell is", NameOf(element->kind)));
             if (element->color == M3Color::Random) Report("a piece has no colour yet");
             if (element->lives > 0 && !session->Engine().visualizer.TryGetVisualPosition(*element))
-                Report(fmt::format("a {} can't be seen", NameOf(element->kind)));
+                Report(fmt::format("a {} at {} can't be seen", NameOf(element->kind), at.ToString()));
         }
     }
 }

@@ -32,6 +32,8 @@ private:
     void Move();
     void TapAnywhere();
     void FollowTheHint();
+    void TrySwaps();
+    bool GoOnAfterLoss();
     void UseBooster();
     void Disturb();
     void PlayUntilSettled();

@@ -5,6 +5,7 @@
 
 #include "engine/core/board.h"
 #include "engine/core/m3_engine_line.h"
+#include "engine/rules/damage.h"
 #include "engine/rules/swap/swap_enum_extensions.h"
 
 namespace engine {
@@ -39,14 +40,16 @@ Position MatchData::GetCenter() const {
     return {(leftTop.Row + rightBottom.Row) / 2, (leftTop.Column + rightBottom.Column) / 2};
 }
 
-// Marbles whose colour is still to be chosen have nothing in common.
+// Marbles whose colour is still to be chosen have nothing in common. What lies under mist can't be hurt, so it would
+// match for ever.
 bool MatchProcessor::CanMatchElement(const M3Element* element) const {
     return element && element->kind == M3ElementKind::Marble && element->color != M3Color::None &&
-           element->color != M3Color::Random;
+           element->color != M3Color::Random && engine.damage.CanDamageElement(element);
 }
 
 bool MatchProcessor::CanSwapElement(const M3Element* element) const {
-    if (!element || !SwapEnumExtensions::IsKnown(element->kind) || !SwapEnumExtensions::CanSwap(element->kind))
+    if (!engine.damage.CanDamageElement(element) || !SwapEnumExtensions::IsKnown(element->kind) ||
+        !SwapEnumExtensions::CanSwap(element->kind))
         return false;
     return !element->blocker || SwapEnumExtensions::CanSwap(element->blocker->elemBlockerKind);
 }

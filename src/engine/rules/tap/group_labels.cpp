@@ -15,9 +15,9 @@ namespace {
 
 constexpr std::size_t MinMatchElements = 2;
 
-bool IsHeld(const M3Element& element) { return IsChained(&element) || IsBlockedByVine(&element); }
-
 }  // namespace
+
+bool IsHeld(const M3Element& element) { return IsChained(&element) || IsBlockedByVine(&element); }
 
 Label* Label::GetRoot() {
     Label* root = Root;

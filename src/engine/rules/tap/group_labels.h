@@ -11,6 +11,8 @@ namespace engine {
 
 class M3EngineLine;
 
+bool IsHeld(const M3Element& element);  // by a chain or a vine
+
 // A node of a set of cells that belong together.
 class Label {
 public:

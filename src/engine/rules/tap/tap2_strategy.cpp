@@ -26,8 +26,6 @@ namespace {
 
 constexpr std::array Directions{Position::Left, Position::Up, Position::Right, Position::Down};
 
-bool IsHeld(const M3Element& element) { return IsChained(&element) || IsBlockedByVine(&element); }
-
 }  // namespace
 
 Tap2Strategy::Tap2Strategy(M3EngineLine& owner)
