@@ -137,7 +137,6 @@ platform::Routine LevelLifeCycle::ResetEngine(bool fullReset) {
     engine.ui.ResetEffects();
     engine.ui.ResetInfo();
     engine.visualizer.ResetTurnHighlighting();
-    engine.turnCheck.highlightedTurn.reset();
     engine.ResetRooms(fullReset);
     engine.tutorials.ResetEngine();
     if (engine.CheckCoroutineCounter()) co_await platform::NextStep();

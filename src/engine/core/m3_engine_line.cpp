@@ -289,6 +289,7 @@ void M3EngineLine::ResetRooms(bool fullReset) {
     colorChoice.randomSpawnedElements.clear();
     tetris.haveTetrisTask = false;
     turn.Reset(fullReset);
+    turnCheck.Reset();
     hints.Reset();
     selection.Reset();
     refill.Reset();

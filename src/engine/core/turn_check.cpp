@@ -109,6 +109,11 @@ void TurnCheck::AnimateElementShuffle(M3Element& element, bool isTornado) {
     element.selectionAvailableDelay = element.flowDelay;
 }
 
+void TurnCheck::Reset() {
+    highlightedTurn.reset();
+    shufflesInARow = 0;
+}
+
 void TurnCheck::SwapElements(M3Element& first, M3Element& second, std::function<void()> onComplete) {
     engine.board.SwapElementsPositions(first, second);
     engine.visualizer.SwapElements(first, second, std::move(onComplete));

@@ -20,6 +20,7 @@ public:
     void PlayHighlight();
     bool Shuffle(bool showMessage, M3Element* tapped);
     void AnimateElementShuffle(M3Element& element, bool isTornado);
+    void Reset();
     void SwapElements(M3Element& first, M3Element& second, std::function<void()> onComplete);
 
     std::optional<HighlightData> highlightedTurn;

@@ -201,6 +201,8 @@ void RandomGame::Disturb() {
         session->Restart();
     } else {
         session->Leave();
+        RunFor(Rest);
+        if (platform::Clock::Scale() != 1) Report("a level that was left still rules the time");
     }
 }
 
