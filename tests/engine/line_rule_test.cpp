@@ -94,5 +94,15 @@ TEST(LineRule, HintsBombsThatCanFireTogether) {
     EXPECT_EQ(hint->HighlightElements, (std::vector{board.At(0, 6), board.At(0, 7)}));
 }
 
+TEST(LineRule, HintsNoChainThatABonusCannotJoin) {
+    for (const std::uint64_t seed : {1, 2, 3, 4, 5}) {
+        boardlab::LabOptions options = LineRule;
+        options.seed = seed;
+        TestBoard board({"E x K S R x E"}, {}, options);
+        ASSERT_TRUE(board.Engine().Rule().HasTurn());
+        EXPECT_EQ(board.Engine().Rule().FindTurnToHighlight({})->HighlightElements.size(), 1u);
+    }
+}
+
 }  // namespace
 }  // namespace engine

@@ -71,6 +71,8 @@ bool LineTurnFinder::FindLineStrategyTurn(const M3Filter& filter) {
         if (M3DataHelper::KindIsEvoBomb(element->kind)) bombs.push_back(element);
     }
     const auto found = [&](Elements chain) {
+        const auto bonus = std::ranges::find_if(chain, [](M3Element* e) { return M3DataHelper::KindIsBonus(e->kind); });
+        if (bonus != chain.end()) chain = {*bonus};  // it joins no chain, but goes off alone
         highlightedTurn = HighlightData{.HighlightElements = std::move(chain)};
         return true;
     };

@@ -14,7 +14,9 @@
 #include "engine/core/match_visualizer_base.h"
 #include "engine/core/turn_machine.h"
 #include "engine/rules/goal_progress.h"
+#include "engine/rules/pre_boosters.h"
 #include "engine/rules/scores.h"
+#include "engine/rules/swap/swap_enum_extensions.h"
 #include "platform/clock.h"
 #include "platform/frame_loop.h"
 #include "random_level.h"
@@ -27,6 +29,7 @@ using namespace engine;
 constexpr double LongestTurn = 180;  // game time
 constexpr double Rest = 3;
 constexpr int MostMoves = 40;
+constexpr int LevelThatTeachesTheShuffle = 17;  // it may begin without a move
 
 constexpr std::array Boosters{M3BoosterKind::Shovel, M3BoosterKind::UFO, M3BoosterKind::Tornado, M3BoosterKind::Cross};
 
@@ -46,6 +49,7 @@ boardlab::LabOptions MakeOptions(platform::Random& random, std::uint64_t seed) {
     constexpr std::array kinds{M3LevelKind::Puzzle, M3LevelKind::LevelOfTheDay, M3LevelKind::GoldenRush};
     if (random.Below(8) == 0) options.levelKind = kinds[static_cast<std::size_t>(random.Below(3))];
     options.levelIndex = random.Below(40);
+    if (options.levelIndex == LevelThatTeachesTheShuffle) ++options.levelIndex;
     options.seed = seed;
     options.slide = random.Coin();
     for (const M3BoosterKind booster : Boosters) options.boosters[booster] = 2;
@@ -143,7 +147,7 @@ void RandomGame::TapAnywhere() {
     if (board.MaxRowCount == 0) return;
     const Position at{random.Whole(board.startRow, board.endRow + 1), random.Whole(board.startCol, board.endCol + 1)};
     constexpr std::array sides{Position::Up, Position::Right, Position::Down, Position::Left};
-    if (session->Engine().RuleType() == MatchStrategyType::Tap2)
+    if (session->Engine().RuleType() == MatchStrategyType::Tap2 || random.Below(5) == 0)
         session->Tap(at);
     else
         session->Drag({at, at + sides[static_cast<std::size_t>(random.Below(4))]});
@@ -161,16 +165,25 @@ void RandomGame::FollowTheHint() {
     if (session->Engine().RuleType() == MatchStrategyType::Line) session->Tap(at);
 }
 
-// The swap rule gives no hints, and most swaps are refused.
+// The swap rule gives no hints, so everything is tried until something matches. A board on which nothing does is lost.
 void RandomGame::TrySwaps() {
-    constexpr int Tries = 15;
-    constexpr double SwapTime = 0.7;
-    const TurnMachine& turn = session->Engine().turn;
-    const int made = turn.turnsMaked;
-    for (int i = 0; i < Tries && turn.turnsMaked == made && !session->HasEnded(); ++i) {
-        TapAnywhere();
+    constexpr double SwapTime = 0.6;
+    const M3EngineLine& engine = session->Engine();
+    std::vector<std::vector<Position>> ways;
+    for (const Position at : engine.board.EnumerateCoordinates())
+        ways.insert(ways.end(), {{at}, {at, at + Position::Right}, {at, at + Position::Down}});
+    random.Shuffle(ways);
+    const int made = engine.turn.turnsMaked;
+    for (const std::vector<Position>& way : ways) {
+        session->Drag(way);
         RunFor(SwapTime);
+        if (engine.turn.turnsMaked != made || session->HasEnded()) return;
     }
+    // Bonuses go off only while nothing is selected, and some may still be on their way to the board.
+    const bool hasBonus = std::ranges::any_of(engine.board.EnumerateElements(), [](const M3Element* element) {
+        return SwapEnumExtensions::IsBonus(element->kind);
+    });
+    if (!hasBonus && !engine.preBoosters.HaveSavingBonus()) Report("no swap does anything");
 }
 
 // The player buys moves, as the host lets him.
