@@ -40,7 +40,8 @@ TEST(PreBoosters, WaitForEnoughMarbles) {
     board.Engine().preBoosters.ConfigPreBoosters();
     board.Session().Wait(3);
     EXPECT_EQ(board.Now(), (Rows{"R R", "X3 X3"}));
-    EXPECT_TRUE(board.Engine().preBoosters.HaveSavingBonus());
+    EXPECT_EQ(board.Engine().preBoosters.hasBombPlusKitePrebonus, 2);
+    EXPECT_FALSE(board.Engine().preBoosters.HaveSavingBonus()) << "without room it saves nobody";
 }
 
 TEST(PreBoosters, EndWithTheirBoard) {

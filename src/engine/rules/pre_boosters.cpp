@@ -70,10 +70,20 @@ void PreBoosters::ConfigPreBoosters() {
     if (hasDoubleKitePrebonus > 0 && !isDoubleKiteShowed && !engine.level.RunnedFromConstructor()) ShowDoubleKite();
 }
 
-// Places all or, on a board with too few marbles, none; then they wait for a later turn.
-bool PreBoosters::PlaceGrants() {
+bool PreBoosters::HaveSavingBonus() const {
+    return (hasLightningPrebonus > 0 || hasBombPlusKitePrebonus > 0) &&
+           engine.fireflies.GatherFirefliesTargets().size() >= MarblesNeeded();
+}
+
+std::size_t PreBoosters::MarblesNeeded() const {
     std::size_t needed = 0;
     for (const Grant& grant : Grants()) needed += grant.bonuses.size() * static_cast<std::size_t>(this->*grant.count);
+    return needed;
+}
+
+// Places all or, on a board with too few marbles, none; then they wait for a later turn.
+bool PreBoosters::PlaceGrants() {
+    const std::size_t needed = MarblesNeeded();
     std::vector<M3Element*> marbles = engine.fireflies.GatherFirefliesTargets();
     if (marbles.size() < needed) return false;
     if (needed == 0) return true;

@@ -16,7 +16,7 @@ public:
 
     void CheckAvailablePreboosters();  // takes over what was granted
     void ConfigPreBoosters();          // puts it on the board
-    bool HaveSavingBonus() const { return hasLightningPrebonus > 0 || hasBombPlusKitePrebonus > 0; }
+    bool HaveSavingBonus() const;      // one waits that makes a move, and there is room for it
     void Reset();
 
     int hasLightningPrebonus = 0;
@@ -29,6 +29,7 @@ private:
     struct Grant;
     static const std::vector<Grant>& Grants();
 
+    std::size_t MarblesNeeded() const;
     bool PlaceGrants();
     void PlaceBonus(platform::Sequence& placing, double time, M3Element& marble, M3ElementKind kind);
     void ShowDoubleKite();
