@@ -84,6 +84,16 @@ TEST(FinalBlow, EndsHoweverItIsConfigured) {
     config = usual;
 }
 
+TEST(FinalBlow, FiresEveryBonusBeforeTheLevelEnds) {
+    for (std::uint64_t seed = 1; seed <= 20; ++seed) {
+        TestBoard board(Full, WinByTwoReds(20, true), {.seed = seed});  // more moves than marbles
+        board.Tap(2, 0);
+        board.Session().Wait(120);
+        EXPECT_EQ(CountOf(board, "ShowVictoryScreen"), 1);
+        for (const std::string& row : board.Now()) EXPECT_EQ(row.find_first_of("KESIL"), std::string::npos) << seed;
+    }
+}
+
 TEST(FinalBlow, LeavesATierForTheNext) {
     TestBoard board(TestBoard::Level(TestBoard::Tier(Full, WinByTwoReds(4)), TestBoard::Tier(Full, WinByTwoReds(7))));
     board.Tap(2, 0);

@@ -136,15 +136,14 @@ void FinalBlowBonuses::ReplaceByBonus(M3Element& marble, int power, double delay
 }
 
 bool FinalBlowBonuses::AreLeft() const {
-    const auto holds = [this](bool (*isOne)(M3ElementKind)) {
-        return std::ranges::any_of(engine.board.elements,
-                                   [isOne](const M3Element* element) { return element && isOne(element->kind); });
-    };
-    if (holds(M3DataHelper::KindIsEvoBomb)) return true;
+    const bool isAnyOnTheBoard = std::ranges::any_of(engine.board.elements, [](const M3Element* element) {
+        return element && M3DataHelper::ElemKindIsExplosiveBonus(element->kind);
+    });
+    if (isAnyOnTheBoard) return true;
     // Bonuses that found no marble get another pass, as long as the board can still make room for them.
     const bool hasFreeMarbles = !engine.fireflies.GatherFirefliesTargets().empty();
     const bool isAnyWaiting = engine.fireflies.WaitingCount() > 0 || !FinalBlowTargetsData.empty();
-    if (isAnyWaiting && (hasFreeMarbles || holds(M3DataHelper::ElemKindIsExplosiveBonus))) return true;
+    if (isAnyWaiting && hasFreeMarbles) return true;
     switch (engine.turn.levelLimit) {
         case M3LimitKind::Time:
             return engine.turn.timeIntLimit > 0;
