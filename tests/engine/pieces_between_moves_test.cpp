@@ -29,6 +29,19 @@ TEST(IceBombs, FreezeTheirNeighboursWhenTheirTimeIsOver) {
     EXPECT_EQ((std::vector{IceOn(board, 2, 0), IceOn(board, 2, 1), IceOn(board, 2, 2)}), (std::vector{3, 3, 0}));
 }
 
+TEST(IceBombs, KillTheVineThatHoldsThem) {
+    TestBoard board({"R R x P P x B B x G G"}, [](M3TierModel& tier) {
+        M3ElementModel& bomb = PieceOf(tier, 0, 6);
+        bomb.Kind = M3ElementKind::IceBomb;
+        bomb.TimerValue = 1;
+        bomb.Blocker = M3ElementBlockerModel{{M3BlockerKind::kElement, 1}, M3ElementBlockerKind::Vine};
+        tier.Task2Kind = M3TaskKind::Vine;
+    });
+    board.Tap(0, 0);
+    EXPECT_EQ(IceOn(board, 0, 6), 3);
+    EXPECT_EQ(board.Progress(M3TaskKind::Vine), 1);
+}
+
 TEST(Springs, TurnAfterAMoveUnlessTheyJustCameFree) {
     TestBoard board({"R R S x S x P P"}, [](M3TierModel& tier) { PutInIce(PieceOf(tier, 0, 2), 1); });
     board.Tap(0, 0);

@@ -70,6 +70,21 @@ TEST(Rockets, SetOffLightningsAndKeepBushesFromGrowing) {
                                  ". B x K x U B"}));
 }
 
+TEST(Rockets, TakeTheIceThatHoldsThemAlong) {
+    TestBoard board({"B x x x x x",  //
+                     ". x x x x x",  //
+                     "x x R R x P"},
+                    [](M3TierModel& tier) {
+                        PutRocket(tier, 1, 0, 1, 2).Blocker =
+                            M3ElementBlockerModel{{M3BlockerKind::kElement, 2}, M3ElementBlockerKind::Ice};
+                        tier.Task2Kind = M3TaskKind::Ice;
+                        tier.Marble2Goal = 1;
+                    });
+    board.Tap(2, 2);
+    EXPECT_EQ(board.Now()[1], ". x x x x x");
+    EXPECT_EQ(board.Progress(M3TaskKind::Ice), 1);
+}
+
 TEST(Rockets, FlyAfterABoosterHasChargedThem) {
     boardlab::LabOptions options;
     options.boosters[M3BoosterKind::Shovel] = 1;

@@ -16,6 +16,7 @@
 #include "engine/core/match_visualizer_base.h"
 #include "engine/core/player_hints.h"
 #include "engine/core/refill.h"
+#include "engine/model/contains.h"
 #include "engine/rules/bonus_activation.h"
 #include "engine/rules/bonus_combinations.h"
 #include "engine/rules/cell_damage.h"
@@ -33,8 +34,6 @@ namespace {
 
 constexpr double HitSpacing = 0.001;  // between the hits of one entry that takes several lives
 constexpr double SmallestStep = std::numeric_limits<float>::denorm_min();
-
-bool Contains(const auto& items, const auto& item) { return std::ranges::find(items, item) != items.end(); }
 
 bool IsBonusMatchAround(const M3Element& element) {
     return element.kind == M3ElementKind::BonusMatchAround || element.kind == M3ElementKind::BonusMatchAroundFiller;
@@ -120,6 +119,7 @@ void Damage::LandKey(M3Damage& entry) {
     const auto seen = removed ? engine.visualizer.TryGetVisualPosition(*removed) : std::nullopt;
     if (seen) {
         board.SetElementAt(at, nullptr);
+        engine.destruction.TakeBlockerAlong(*removed, landing);
         engine.destruction.OnElementDestroy(*removed, M3DamageType::Default, at, landing);
     }
     M3Element& souvenir = engine.refill.CreateCustomSpawnElement(M3SpawnKind::Souvenir, M3SpawnKind::None, false);

@@ -228,6 +228,10 @@ void Destruction::OnElementBlockerDestroy(M3Element& element, M3ElementBlocker& 
     }
 }
 
+void Destruction::TakeBlockerAlong(M3Element& element, double delay) {
+    if (element.blocker) OnElementBlockerDestroy(element, *element.blocker, element.GetPosition(), delay);
+}
+
 // Snow that is gone, honey that has come.
 void Destruction::OnCellBlockerDestroy(M3CellBlocker& blocker, Position at, double delay) {
     M3FlyingUIObject object;

@@ -16,6 +16,8 @@ public:
     // The bookkeeping that every destroyed piece passes through; its goal flight starts at the cell.
     void OnElementDestroy(M3Element& element, M3DamageType reason, Position at, double delay);
     void OnElementBlockerDestroy(M3Element& element, M3ElementBlocker& blocker, Position at, double delay);
+    // A piece leaves the board without being hit. What held it goes with it and counts like what was broken.
+    void TakeBlockerAlong(M3Element& element, double delay);
     void OnCellBlockerDestroy(M3CellBlocker& blocker, Position at, double delay);
 
     void DamageNearbyElementsAndWallsBy(M3Element& element, double delay);

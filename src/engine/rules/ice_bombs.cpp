@@ -7,6 +7,8 @@
 #include "engine/core/m3_engine_line.h"
 #include "engine/core/main_flow_wrapper.h"
 #include "engine/core/match_visualizer_base.h"
+#include "engine/model/contains.h"
+#include "engine/rules/destruction.h"
 
 namespace engine {
 namespace {
@@ -26,7 +28,7 @@ constexpr std::array NeverFrozen{
 }  // namespace
 
 bool IceBombs::ElementCanBeTargetForIceBomb(const M3Element& element) {
-    return !element.blocker && std::ranges::find(NeverFrozen, element.kind) == NeverFrozen.end();
+    return !element.blocker && !Contains(NeverFrozen, element.kind);
 }
 
 void IceBombs::TakeTurn(double delay) {
@@ -47,6 +49,7 @@ void IceBombs::TakeTurn(double delay) {
 // The bomb becomes a marble, and that marble and all around it are frozen.
 void IceBombs::MakeEffectFromIceBomb(M3Element& bomb, double delay) {
     Board& board = engine.board;
+    if (IsBlockedByVine(&bomb)) engine.destruction.TakeBlockerAlong(bomb, delay);
     std::vector<M3Element*> targets;
     for (int row = -1; row <= 1; ++row) {
         for (int column = -1; column <= 1; ++column) {

@@ -6,6 +6,7 @@
 #include "engine/core/m3_engine_line.h"
 #include "engine/core/main_flow_wrapper.h"
 #include "engine/core/match_visualizer_base.h"
+#include "engine/model/contains.h"
 #include "engine/rules/destruction.h"
 
 namespace engine {
@@ -35,7 +36,7 @@ std::vector<M3MoldElem*> Molds::GetFullMoldFrom(M3MoldElem& element) const {
         const M3MoldElem& piece = *full[next];
         for (const M3Direction direction : piece.connectDirections.directions) {
             auto* near = dynamic_cast<M3MoldElem*>(engine.board.GetElementAt(piece.GetPosition() + direction));
-            if (near && std::ranges::find(full, near) == full.end()) full.push_back(near);
+            if (near && !Contains(full, near)) full.push_back(near);
         }
     }
     return full;
@@ -62,9 +63,10 @@ void Molds::RemoveGroupOf(M3MoldElem& counter) {
     std::erase(counterMolds, &counter);
 
     const double end = counter.flowDelay + MoldRemoveDelay;
-    for (const M3MoldElem* piece : group.elements) {
+    for (M3MoldElem* piece : group.elements) {
         const Position at = piece->GetPosition();
         if (engine.board.GetElementAt(at) != piece) continue;  // went with another counting piece of the same mold
+        engine.destruction.TakeBlockerAlong(*piece, end);
         engine.board.SetElementAt(at, nullptr);
         engine.board.SetCellMinDelay(at, end);
     }

@@ -11,6 +11,7 @@
 #include "engine/core/turn_machine.h"
 #include "engine/rules/bushes.h"
 #include "engine/rules/damage.h"
+#include "engine/rules/destruction.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/lightnings.h"
 #include "engine/rules/tiles.h"
@@ -78,6 +79,7 @@ void Rockets::ProcessRocketsTurn() {
 
 void Rockets::Launch(M3Element& rocket) {
     const BushHits bushes = DamageLine(rocket);
+    engine.destruction.TakeBlockerAlong(rocket, 0);
     engine.board.SetElementAt(rocket.GetPosition(), nullptr);
     engine.visualizer.SetTaskAmount(rocket, 0, std::nullopt);
 

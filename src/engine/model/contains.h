@@ -1,0 +1,12 @@
+#pragma once
+
+#include <algorithm>
+#include <iterator>
+
+namespace engine {
+
+constexpr bool Contains(const auto& items, const auto& item) {
+    return std::ranges::find(items, item) != std::ranges::end(items);
+}
+
+}  // namespace engine
