@@ -52,5 +52,23 @@ TEST(Cupcakes, DieAsAWhole) {
     EXPECT_EQ(board.Progress(M3TaskKind::Cupcake), 1);
 }
 
+TEST(MatchAroundGroups, StayUntilAllFourPiecesAreDead) {
+    TestBoard board({"R R X X G G x O O",  //
+                     "B B X X P P x Y Y"},
+                    [](M3TierModel& tier) {
+                        for (const Position at : {Position{0, 2}, {0, 3}, {1, 2}, {1, 3}})
+                            PieceOf(tier, at.Row, at.Column).Kind = M3ElementKind::MatchRound;
+                    });
+    board.Tap(0, 0);
+    EXPECT_EQ(board.Progress(M3TaskKind::MatchRound), 2) << "a hit counts, and so does the end of a piece";
+    board.Tap(1, 0);
+    board.Tap(0, 4);
+    EXPECT_EQ(board.Now(), (Rows{". . MatchRound MatchRound . . x O O",  //
+                                 ". . MatchRound MatchRound P P x Y Y"}));
+    board.Tap(1, 4);
+    EXPECT_EQ(board.Now(), (Rows{". . . . . . x O O",  //
+                                 ". . . . . . x Y Y"}));
+}
+
 }  // namespace
 }  // namespace engine

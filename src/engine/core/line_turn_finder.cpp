@@ -9,14 +9,13 @@
 #include "engine/core/m3_engine_line.h"
 #include "engine/core/selection.h"
 #include "engine/core/turn_check.h"
+#include "engine/model/contains.h"
 
 namespace engine {
 namespace {
 
 using Elements = std::vector<M3Element*>;
 using Cells = std::vector<M3Cell*>;
-
-bool Contains(const auto& items, const auto& item) { return std::ranges::find(items, item) != std::ranges::end(items); }
 
 void Append(Elements& items, const Elements& more) { items.insert(items.end(), more.begin(), more.end()); }
 

@@ -7,6 +7,7 @@
 #include <stdexcept>
 #include <utility>
 
+#include "engine/model/contains.h"
 #include "engine/model/special_elements.h"
 #include "platform/log.h"
 #include "platform/random.h"
@@ -99,8 +100,6 @@ const char* Look(const Table& table, Key key) {
         if (known == key) return name;
     return nullptr;
 }
-
-bool Contains(const auto& items, const auto& item) { return std::ranges::find(items, item) != items.end(); }
 
 }  // namespace
 

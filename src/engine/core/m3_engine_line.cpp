@@ -305,7 +305,7 @@ void M3EngineLine::ResetRooms(bool fullReset) {
     fireflies.Reset(fullReset);
     lightnings.Reset();
     combinations.superBonusCreatedCount = 0;
-    finalBlow.Reset(fullReset);
+    finalBlow.Reset();
     result.Reset(fullReset);
     roomObjects.Reset();
     iceBombs.Reset();

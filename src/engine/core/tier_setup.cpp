@@ -21,7 +21,6 @@
 #include "engine/rules/bushes.h"
 #include "engine/rules/conveyors.h"
 #include "engine/rules/element_groups.h"
-#include "engine/rules/final_blow.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/hearts.h"
 #include "engine/rules/ice_bombs.h"
@@ -488,7 +487,6 @@ platform::Routine TierSetup::ParseTier() {
     engine.rockets.FillRocketsDictionary();
     engine.Rule().Initialize(engine.board.MaxRowCount, engine.board.MaxColCount);
     engine.bushes.StartBreathing();
-    engine.finalBlow.StartTier();
 }
 
 }  // namespace engine

@@ -242,7 +242,6 @@ void TurnMachine::DefaultMatchLoop(bool noFillField) {
 void TurnMachine::StartMatchLoop() {
     engine.mainFlow.HoldEntitiesUntilNow();
     engine.destruction.StartMatchLoop();
-    engine.finalBlow.StartMatchLoop();
     engine.fireflies.StartMatchLoop();
     engine.scores.StartMatchLoop();
     engine.hearts.StartMatchLoop();
@@ -278,6 +277,10 @@ void TurnMachine::HandlePlayerTurn() {
     turnIsDefault = false;
     turnProcessStep = TurnProcessStep::Conveyor;
     if (engine.manager.IsGame()) engine.manager.counters.isTurnMade = true;
+    HandleTurnLimit();
+}
+
+void TurnMachine::HandleTurnLimit() {
     ++turnsMaked;
     if (levelLimit == M3LimitKind::Turn) ChangeTurnLimitBy(-1);
 }

@@ -32,8 +32,9 @@ public:
 
     void DefaultMatchLoop(bool noFillField = false);
     void DoMatchLoopWithoutTurn();
-    void HandlePlayerTurn();
+    void HandlePlayerTurn();  // counts a move, unless this match loop is none
 
+    void HandleTurnLimit();  // one more move made, one less left
     void ChangeTurnLimitBy(int value);
     void SetTurnLimit(int value);
     void Reset(bool fullReset);

@@ -7,6 +7,8 @@
 #include <optional>
 #include <stdexcept>
 
+#include "engine/model/contains.h"
+
 namespace engine {
 namespace {
 
@@ -220,8 +222,6 @@ template <typename... Args>
 [[noreturn]] void Fail(fmt::format_string<Args...> problem, Args&&... args) {
     throw std::logic_error(fmt::format(problem, std::forward<Args>(args)...));
 }
-
-bool Contains(const auto& kinds, auto kind) { return std::ranges::find(kinds, kind) != kinds.end(); }
 
 template <typename Table, typename Kind>
 auto RowOf(const Table& table, Kind kind) -> const typename Table::value_type* {

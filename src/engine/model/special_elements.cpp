@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <optional>
 
+#include "engine/model/contains.h"
+
 namespace engine {
 namespace {
 
@@ -13,11 +15,6 @@ constexpr double HitSpacing = 0.01;
 template <typename T>
 void AddOnce(std::vector<T*>& items, T* item) {
     if (std::ranges::find(items, item) == items.end()) items.push_back(item);
-}
-
-template <typename T>
-bool Contains(const std::vector<T*>& items, const T* item) {
-    return std::ranges::find(items, item) != items.end();
 }
 
 std::optional<Alignment> AlignmentBetween(Position before, Position at, Position after) {

@@ -4,21 +4,17 @@
 #include <array>
 
 #include "engine/core/board.h"
-#include "engine/core/level_life_cycle.h"
 #include "engine/core/m3_engine_line.h"
 #include "engine/core/main_flow_wrapper.h"
-#include "engine/core/match_tutorials_base.h"
 #include "engine/core/match_ui_base.h"
 #include "engine/core/match_visualizer_base.h"
 #include "engine/core/turn_machine.h"
+#include "engine/model/contains.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/rockets.h"
 
 namespace engine {
 namespace {
-
-constexpr int LevelThatTeachesTheShovel = 8;
-constexpr int LevelThatTeachesTheUfo = 14;
 
 constexpr int ShovelHits = 10;
 constexpr std::array HitOnceByAShovel{
@@ -38,23 +34,15 @@ constexpr double CrossMiddleDelay = 1.1;
 
 }  // namespace
 
-// The move that the tier's first scenario asks for has been made.
-void BoosterStrikes::ForgetScenarioIfTaught(int levelIndex) {
-    const LevelLifeCycle& level = engine.level;
-    if (level.IsMain() && level.levelIndex == levelIndex && level.tierIndex == 1 && engine.turn.turnsMaked <= 1)
-        engine.tutorials.OnTaughtBoosterUsed();
-}
-
 void BoosterStrikes::Resolve() {
     engine.turn.DefaultMatchLoop();
     engine.rockets.ActivateRocketAtEndOfMainflow();
 }
 
 void BoosterStrikes::UseShovelBooster(M3Element& target) {
-    ForgetScenarioIfTaught(LevelThatTeachesTheShovel);
     const bool isFreeMarble = target.kind == M3ElementKind::Marble && !target.blocker;
     const M3DamageType type = isFreeMarble ? M3DamageType::ShovelThrow : M3DamageType::ShovelHit;
-    const bool isOnce = std::ranges::find(HitOnceByAShovel, target.kind) != HitOnceByAShovel.end();
+    const bool isOnce = Contains(HitOnceByAShovel, target.kind);
     const bool isBush = target.kind == M3ElementKind::Bush || target.kind == M3ElementKind::ImmortalBush;
     engine.damage.AddDamageTo({.cell = target.GetPosition(),
                                .delay = engine.visualizer.GetShovelDelay(type),
@@ -65,7 +53,6 @@ void BoosterStrikes::UseShovelBooster(M3Element& target) {
 }
 
 void BoosterStrikes::UseUFOBooster(M3Element& target) {
-    ForgetScenarioIfTaught(LevelThatTeachesTheUfo);
     std::vector<M3Element*> marbles{&target};
     for (M3Element* element : engine.board.GetAllElementsOfKind(M3ElementKind::Marble))
         if (element != &target && element->color == target.color) marbles.push_back(element);

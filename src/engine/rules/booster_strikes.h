@@ -20,7 +20,6 @@ public:
 
 private:
     void CreateVacuumMoveSequence(M3EffectRef vacuum, const std::vector<M3Element*>& marbles);
-    void ForgetScenarioIfTaught(int levelIndex);
     void Resolve();
 
     M3EngineLine& engine;

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
 #include "engine/core/board.h"
 #include "engine/core/level_life_cycle.h"
@@ -17,6 +18,7 @@
 #include "engine/core/selection.h"
 #include "engine/core/turn_check.h"
 #include "engine/core/turn_machine.h"
+#include "engine/model/contains.h"
 #include "engine/rules/bushes.h"
 #include "engine/rules/goal_progress.h"
 
@@ -25,8 +27,12 @@ namespace {
 
 constexpr std::array InLevelBoosters{M3BoosterKind::Shovel, M3BoosterKind::UFO, M3BoosterKind::Tornado,
                                      M3BoosterKind::Cross};
-constexpr int LevelThatTeachesTheShovel = 8;
-constexpr int LevelThatTeachesTheUfo = 14;
+
+// The levels that teach the player a booster.
+constexpr std::array Lessons{
+    std::pair{M3BoosterKind::Shovel, 8},
+    std::pair{M3BoosterKind::UFO, 14},
+};
 
 bool CanBeHitByAShovel(const M3Element& element) {
     if (element.blocker) return true;
@@ -183,22 +189,22 @@ bool Boosters::TryProcessBooster(M3Element& element, M3Cell* cell) {
 }
 
 void Boosters::FinishTeaching(M3BoosterKind kind) {
-    if (!engine.level.IsMain()) return;
-    const int levelIndex = engine.level.levelIndex;
-    if (kind == M3BoosterKind::Shovel && levelIndex == LevelThatTeachesTheShovel &&
-        !engine.ui.IsShovelTutorialCompleted) {
-        engine.tutorials.RemoveTutorialTweenForKey("bombActivation");
-        engine.ui.IsShovelTutorialCompleted = true;
-    }
-    if (kind == M3BoosterKind::UFO && levelIndex == LevelThatTeachesTheUfo) {
-        engine.tutorials.RemoveTutorialTweenForKey("bombActivation");
-        engine.ui.IsUfoTutorialCompleted = true;
-    }
+    if (!IsTaughtHere(kind)) return;
+    const bool isShovel = kind == M3BoosterKind::Shovel;
+    if (isShovel && engine.ui.IsShovelTutorialCompleted) return;
+    (isShovel ? engine.ui.IsShovelTutorialCompleted : engine.ui.IsUfoTutorialCompleted) = true;
+    engine.tutorials.RemoveTutorialTweenForKey("bombActivation");
+}
+
+bool Boosters::IsTaughtHere(M3BoosterKind kind) const {
+    return engine.level.IsMain() && Contains(Lessons, std::pair{kind, engine.level.levelIndex});
 }
 
 void Boosters::ElementSelectedForActiveBooster(M3Element* element, M3BoosterKind kind, M3Cell* cell) {
     engine.visualizer.ResetTurnHighlighting();
     engine.turn.turnIsDefault = false;  // a booster costs no move
+    if (IsTaughtHere(kind) && engine.level.tierIndex == 1 && engine.turn.turnsMaked <= 1)
+        engine.tutorials.OnTaughtBoosterUsed();
     if (!Apply(element, kind, cell)) {
         engine.turn.turnIsDefault = true;
         return DeselectBooster(kind, true);

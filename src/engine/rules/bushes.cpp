@@ -5,9 +5,11 @@
 #include <utility>
 
 #include "engine/core/board.h"
+#include "engine/core/m3_data_helper.h"
 #include "engine/core/m3_engine_line.h"
 #include "engine/core/main_flow_wrapper.h"
 #include "engine/core/match_visualizer_base.h"
+#include "engine/model/contains.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/ice_bombs.h"
 #include "engine/rules/tiles.h"
@@ -50,26 +52,11 @@ bool Bushes::ElementCanBeEatenByBush(const M3Element& element) {
             held == M3ElementBlockerKind::Vine)
             return false;
     }
-    return std::ranges::find(NeverEaten, element.kind) == NeverEaten.end();
+    return !Contains(NeverEaten, element.kind);
 }
 
 int Bushes::GetVineSpotPriority(const M3Element& element) {
-    switch (element.kind) {
-        case M3ElementKind::EvoBomb2:
-        case M3ElementKind::EvoBomb3:
-        case M3ElementKind::EvoBomb4:
-        case M3ElementKind::Spring:
-        case M3ElementKind::Kite:
-        case M3ElementKind::Lightning:
-            return 1;
-        case M3ElementKind::Souvenir:
-            return 2;
-        case M3ElementKind::Heart:
-        case M3ElementKind::HeartPair:
-            return 3;
-        default:
-            return 0;
-    }
+    return M3DataHelper::ElemKindIsExplosiveBonus(element.kind) ? 1 : 0;
 }
 
 bool Bushes::IsEaten(const M3Element& element) const {
@@ -159,7 +146,7 @@ private:
         if (M3Element* element = board.GetElementAt(at)) {
             if (!ElementCanBeEatenByBush(*element) || IsMulticellKind(element->kind)) return;
             auto& rank = elements[static_cast<std::size_t>(GetVineSpotPriority(*element))];
-            if (std::ranges::find(rank, element) == rank.end()) rank.push_back(element);
+            if (!Contains(rank, element)) rank.push_back(element);
             return;
         }
         const M3Cell* cell = board.GetCellAt(at);
@@ -174,7 +161,7 @@ private:
     }
 
     const Board& board;
-    std::array<std::vector<M3Element*>, 4> elements;
+    std::array<std::vector<M3Element*>, 2> elements;  // bonuses last
     std::vector<Position> cells;
 };
 

@@ -7,6 +7,7 @@
 #include "engine/core/drops.h"
 #include "engine/core/m3_engine_line.h"
 #include "engine/core/match_visualizer_base.h"
+#include "engine/model/contains.h"
 #include "engine/rules/tiles.h"
 #include "platform/log.h"
 
@@ -55,7 +56,7 @@ std::vector<M3Conveyor*> Conveyors::GetFullConveyorFrom(M3Conveyor& conveyor) co
         const M3Conveyor* next = waiting.back();
         waiting.pop_back();
         for (M3Conveyor* near : GetNearConveyorsFrom(*next)) {
-            if (std::ranges::find(full, near) != full.end()) continue;
+            if (Contains(full, near)) continue;
             full.push_back(near);
             waiting.push_back(near);
         }
@@ -81,7 +82,7 @@ void Conveyors::HandleConveyorTurn() {
         for (const Carried& move : carried) {
             if (!IsGrowKind(move.element->kind)) continue;
             for (M3Element* near : engine.tiles.GetNearElementsOfSameKind(*move.element, duration, false))
-                if (std::ranges::find(tiles, near) == tiles.end()) tiles.push_back(near);
+                if (!Contains(tiles, near)) tiles.push_back(near);
         }
     };
 

@@ -6,6 +6,7 @@
 #include "engine/core/board_config.h"
 #include "engine/core/m3_engine_line.h"
 #include "engine/core/match_visualizer_base.h"
+#include "engine/model/contains.h"
 #include "engine/rules/destruction.h"
 #include "engine/rules/tiles.h"
 
@@ -14,9 +15,7 @@ namespace {
 
 bool IsDead(const M3Element* element) { return element->lives <= 0; }
 
-bool Covers(const M3MulticellElement& root, Position at) {
-    return std::ranges::find(root.Fillers, at - root.GetPosition()) != root.Fillers.end();
-}
+bool Covers(const M3MulticellElement& root, Position at) { return Contains(root.Fillers, at - root.GetPosition()); }
 
 }  // namespace
 
@@ -33,8 +32,8 @@ void ElementGroups::DamageElementGroup(M3Element& element, double delay, double 
 }
 
 void ElementGroups::DamageMatchAround(M3Element& element, double delay, double damageDelay, M3DamageType type) {
-    const auto found = std::ranges::find_if(
-        matchAroundGroups, [&](const auto& group) { return std::ranges::find(group, &element) != group.end(); });
+    const auto found =
+        std::ranges::find_if(matchAroundGroups, [&](const auto& group) { return Contains(group, &element); });
     if (found == matchAroundGroups.end() || !std::ranges::all_of(*found, IsDead)) return;
     const std::vector<M3Element*> group(found->begin(), found->end());
     matchAroundGroups.erase(found);
@@ -48,9 +47,8 @@ void ElementGroups::DamageMatchAround(M3Element& element, double delay, double d
 }
 
 void ElementGroups::DamageCupcake(M3Element& element, double delay, double damageDelay) {
-    const auto found = std::ranges::find_if(cupcakes, [&](const M3CupcakeGroup& group) {
-        return std::ranges::find(group.elements, &element) != group.elements.end();
-    });
+    const auto found =
+        std::ranges::find_if(cupcakes, [&](const M3CupcakeGroup& group) { return Contains(group.elements, &element); });
     if (found == cupcakes.end() || !std::ranges::all_of(found->elements, IsDead)) return;
     M3CupcakeGroup group = std::move(*found);
     cupcakes.erase(found);
@@ -86,13 +84,13 @@ std::vector<M3CupcakeElem*> ElementGroups::GetFullCupcakeFrom(M3CupcakeElem& ele
     while (!waiting.empty()) {
         M3CupcakeElem* piece = waiting.back();
         waiting.pop_back();
-        if (std::ranges::find(fullCupcake, piece) != fullCupcake.end()) continue;
+        if (Contains(fullCupcake, piece)) continue;
         fullCupcake.push_back(piece);
         const auto& sides = piece->connectDirections.directions;
         for (auto side = sides.rbegin(); side != sides.rend(); ++side) {  // the first side is followed first
             if (!IsSide(*side)) continue;
-            M3Element* near = engine.board.GetElementAt(piece->GetPosition() + *side);
-            if (near && near->kind == M3ElementKind::Cupcake) waiting.push_back(dynamic_cast<M3CupcakeElem*>(near));
+            auto* near = dynamic_cast<M3CupcakeElem*>(engine.board.GetElementAt(piece->GetPosition() + *side));
+            if (near && near->kind == M3ElementKind::Cupcake) waiting.push_back(near);
         }
     }
     return fullCupcake;

@@ -14,6 +14,7 @@
 #include "engine/core/match_ui_base.h"
 #include "engine/core/match_visualizer_base.h"
 #include "engine/core/turn_machine.h"
+#include "engine/model/contains.h"
 #include "engine/rules/bonus_combinations.h"
 #include "engine/rules/coins.h"
 #include "engine/rules/damage.h"
@@ -59,7 +60,7 @@ void FinalBlow::RecordWinTimingIfNeeded(platform::Vector2 boardPoint, double del
 void FinalBlow::RecordLevelWin() {
     engine.result.SendWin();
     const int levelIndex = engine.level.levelIndex;
-    if (std::ranges::find(LevelsWithAGift, levelIndex) != LevelsWithAGift.end()) {
+    if (Contains(LevelsWithAGift, levelIndex)) {
         engine.services.SetNeedToGivePreboosterByTutorial(true);
         engine.services.AddRewardedLevel(levelIndex + 1);
     }
@@ -211,7 +212,7 @@ void FinalBlow::SelectAllMarbles() {
     selecting.Play();
 }
 
-void FinalBlow::Reset(bool) {
+void FinalBlow::Reset() {
     StopOfferingToSkip();
     BlockInteraction(false);
     bonuses.Reset();
@@ -219,6 +220,7 @@ void FinalBlow::Reset(bool) {
     mLevelCompleteShowed = false;
     lastBlowSkipped = false;
     BonusesCountFromLastBlow = 0;
+    winCounter = 0;
     _winShowed = false;
     _winFromLastTurn = false;
     wasGameCompletedCalled = false;

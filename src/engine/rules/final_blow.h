@@ -23,9 +23,7 @@ public:
     void ShowFlyingPomexyChest();
     void SelectAllMarbles();  // lights them up one after the other
     bool MustStayInLevel() const;
-    void Reset(bool fullReset);
-    void StartTier() { winCounter = 0; }
-    void StartMatchLoop() {}
+    void Reset();
 
     bool _mustShowWin = false;          // the tier's goals are all done
     bool mLevelCompleteShowed = false;  // the banner has been placed

@@ -9,6 +9,7 @@
 #include "engine/core/main_flow_wrapper.h"
 #include "engine/core/match_ui_base.h"
 #include "engine/core/match_visualizer_base.h"
+#include "engine/model/contains.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/destruction.h"
 
@@ -27,8 +28,6 @@ constexpr std::array Unmoved{
     M3ElementKind::IceBomb,      M3ElementKind::Granite,    M3ElementKind::ImmortalBush,
     M3ElementKind::BoxWithBolts, M3ElementKind::MatchRound,
 };
-
-bool Contains(const auto& kinds, M3ElementKind kind) { return std::ranges::find(kinds, kind) != kinds.end(); }
 
 M3Direction DirectionOf(Position from, Position to) {
     if (to.Column != from.Column) return to.Column > from.Column ? M3Direction::Right : M3Direction::Left;

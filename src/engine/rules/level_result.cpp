@@ -106,11 +106,6 @@ void LevelResult::SendWin() {
     engine.services.LevelWinGained(at, realAttempt, isBoosterUsed, superBonuses);
 }
 
-void LevelResult::HandleTurnLimit() {
-    ++engine.turn.turnsMaked;
-    if (engine.turn.levelLimit == M3LimitKind::Turn) engine.turn.ChangeTurnLimitBy(-1);
-}
-
 void LevelResult::HandleTurnLimitTrouble() {
     if (engine.turn.levelLimit != M3LimitKind::Turn || engine.turn.turnLimit > FewMoves ||
         engine.finalBlow._mustShowWin)

@@ -26,7 +26,6 @@ public:
     void SendCloseness(bool isWin);
     void SendWin();
 
-    void HandleTurnLimit();
     void HandleTurnLimitTrouble();
 
     int AcquiredStarsCount() const;

@@ -10,6 +10,7 @@
 #include "engine/core/match_ui_base.h"
 #include "engine/core/match_visualizer_base.h"
 #include "engine/core/turn_machine.h"
+#include "engine/model/contains.h"
 #include "engine/rules/bonus_creation.h"
 #include "engine/rules/cell_damage.h"
 #include "engine/rules/damage.h"
@@ -22,8 +23,6 @@ namespace {
 
 constexpr double BonusBeforeStrike = 0.1;
 constexpr double DamageAfterStrike = 0.01;
-
-bool Contains(const auto& items, const auto& item) { return std::ranges::find(items, item) != items.end(); }
 
 }  // namespace
 

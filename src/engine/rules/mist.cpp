@@ -9,6 +9,7 @@
 #include "engine/core/m3_engine_line.h"
 #include "engine/core/main_flow_wrapper.h"
 #include "engine/core/match_visualizer_base.h"
+#include "engine/model/contains.h"
 #include "platform/log.h"
 #include "platform/random.h"
 
@@ -65,7 +66,7 @@ bool Mist::CanMoveCloudTo(M3Direction direction, const Cloud& cloud, int cloudId
 void Mist::MoveCloud(M3Direction direction, Cloud& cloud, int cloudId, std::vector<Position>& changed) {
     const auto change = [&](Position at, std::unique_ptr<M3CellDynamicBlocker> cover) {
         engine.board.GetCellAt(at)->dynamicBlocker = std::move(cover);
-        if (std::ranges::find(changed, at) == changed.end()) changed.push_back(at);
+        if (!Contains(changed, at)) changed.push_back(at);
     };
     for (const Position at : cloud) change(at, nullptr);
     for (Position& at : cloud) {

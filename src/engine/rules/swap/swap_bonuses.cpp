@@ -4,6 +4,7 @@
 #include "engine/core/board_config.h"
 #include "engine/core/m3_engine_line.h"
 #include "engine/core/selection.h"
+#include "engine/model/contains.h"
 #include "engine/rules/bonus_activation.h"
 #include "engine/rules/bonus_combinations.h"
 #include "engine/rules/damage.h"
@@ -22,7 +23,7 @@ BonusActivationResult SwapStrategy::DamageBonus(M3Element& bonus, const std::vec
     const M3BoardTimingsConfig& timings = engine.Timings();
     BonusActivationResult result{
         .activationDelay = std::max(0.0, timings.GetBonusActivationDelay(bonus.kind) - timings.MatchCellDelay)};
-    const bool isSwapped = selected.size() == 2 && std::ranges::find(selected, &bonus) != selected.end();
+    const bool isSwapped = selected.size() == 2 && Contains(selected, &bonus);
     if (!isSwapped) {
         engine.bonuses.ActivateBonus(bonus, delay);
         return result;

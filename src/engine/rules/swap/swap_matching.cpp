@@ -1,5 +1,7 @@
 #include "engine/rules/swap/swap_matching.h"
 
+#include <optional>
+
 #include "engine/core/board.h"
 #include "engine/core/board_config.h"
 #include "engine/core/m3_engine_line.h"

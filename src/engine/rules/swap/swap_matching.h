@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "engine/model/grid.h"
@@ -27,7 +26,6 @@ private:
 
     void QueueBombs();
     void QueueBonuses(bool (*deserves)(const MatchData&), int power);
-    void QueueBonus(Position at, int power, std::optional<bool> isHorizontal);
     void Disable(const MatchData& match);
     void MergeInto(Position at);
     void LetPlainRunVanish(const MatchData& match);

@@ -9,6 +9,7 @@
 #include "engine/core/level_life_cycle.h"
 #include "engine/core/m3_engine_line.h"
 #include "engine/core/match_strategy.h"
+#include "engine/model/contains.h"
 #include "engine/model/m3_tier.h"
 
 namespace engine {
@@ -45,9 +46,8 @@ M3Color Tap2SmartDrop::GenerateColorOnLevelStart(M3Element& element) {
     for (const Position step : Directions) {
         const M3Element* neighbor = engine.board.GetElementAt(element.GetPosition() + step);
         if (!IsValidMarble(neighbor) || groups.GetConnectedElements(*neighbor).size() < maxAreaSize) continue;
-        const bool isTierColor = std::ranges::find(choice.colors, neighbor->color) != choice.colors.end();
-        if (isTierColor && std::ranges::find(excluded, neighbor->color) == excluded.end())
-            excluded.push_back(neighbor->color);
+        const bool isTierColor = Contains(choice.colors, neighbor->color);
+        if (isTierColor && !Contains(excluded, neighbor->color)) excluded.push_back(neighbor->color);
     }
     const bool leavesOne = !excluded.empty() && excluded.size() < choice.colors.size();
     return leavesOne ? choice.GetRandomAllowedWeightedColor(excluded) : choice.GetRandomAllowedWeightedColor();
@@ -115,8 +115,7 @@ M3Element* Tap2SmartDrop::FindComplimentarySide(const M3Cell& origin, bool findS
 
 bool Tap2SmartDrop::IsElementSingle(const M3Element& element) const {
     const auto& colors = engine.colorChoice.colors;
-    if (usedComplimentaryElements.contains(&element) || std::ranges::find(colors, element.color) == colors.end())
-        return false;
+    if (usedComplimentaryElements.contains(&element) || !Contains(colors, element.color)) return false;
     return std::ranges::none_of(Directions, [&](Position step) {
         const M3Element* neighbor = engine.board.GetElementAt(element.GetPosition() + step);
         return neighbor && neighbor->color == element.color;
