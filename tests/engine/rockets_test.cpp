@@ -89,16 +89,21 @@ TEST(Rockets, FlyAfterABoosterHasChargedThem) {
     boardlab::LabOptions options;
     options.boosters[M3BoosterKind::Shovel] = 1;
     TestBoard board(
-        {"B x x x x",  //
-         ". x x x x",  //
-         "R B x P P"},
-        [](M3TierModel& tier) { PutRocket(tier, 1, 0, 1, 1); }, options);
+        {"B x x x x x x",  //
+         ". x x x x x x",  //
+         "R B x P P x X2"},
+        [](M3TierModel& tier) {
+            PutRocket(tier, 1, 0, 1, 1);
+            PieceOf(tier, 2, 6).Kind = M3ElementKind::JewelryBox;
+        },
+        options);
     board.Session().UseBooster(M3BoosterKind::Shovel, {2, 0});
     board.Settle();
-    EXPECT_EQ(board.Now(), (Rows{". x x x x",  //
-                                 ". x x x x",  //
-                                 ". B x P P"}));
-    EXPECT_EQ(board.Engine().turn.turnLimit, 10) << "a booster costs no move";
+    EXPECT_EQ(board.Now(), (Rows{". x x x x x x",  //
+                                 ". x x x x x x",  //
+                                 ". B x P P x JewelryBox2"}))
+        << "a booster is no move";
+    EXPECT_EQ(board.Engine().turn.turnLimit, 10);
 }
 
 }  // namespace

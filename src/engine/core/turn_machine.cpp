@@ -105,6 +105,7 @@ void TurnMachine::EnterPlayerTurn() {
     engine.cheats._cheatEvoBombLevel = -1;
     engine.damage._lastExplosionTiming = 0;
     turnIsDefault = true;
+    isMove = false;
     engine.turnCheck.shufflesInARow = 0;
     engine.selection.PlayDelayedTurn();
     engine.hints.AfterSetPlayerTurn();
@@ -151,7 +152,7 @@ void TurnMachine::ProcessColorChange() {
 void TurnMachine::ProcessRockets() {
     if (engine.rockets.HaveCharged()) return engine.rockets.ProcessRocketsTurn();
     engine.refill.FillField();
-    turnProcessStep = TurnProcessStep::JewelryBox;
+    turnProcessStep = isMove ? TurnProcessStep::JewelryBox : TurnProcessStep::None;
     SetGameState(M3GameState::TurnAnimation);
 }
 
@@ -275,6 +276,7 @@ void TurnMachine::HandlePlayerTurn() {
     ++engine.hints.turnsWithoutTask;
     ++engine.hints.turnsWithoutBonus;
     turnIsDefault = false;
+    isMove = true;
     turnProcessStep = TurnProcessStep::Conveyor;
     if (engine.manager.IsGame()) engine.manager.counters.isTurnMade = true;
     HandleTurnLimit();

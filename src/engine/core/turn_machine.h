@@ -70,6 +70,7 @@ private:
 
     M3EngineLine& engine;
     M3GameState gameState = M3GameState::Preparing;
+    bool isMove = false;  // the player has made a move, after which the special pieces act; a booster is none
 };
 
 }  // namespace engine
