@@ -77,6 +77,8 @@ void LabSession::Open(const std::function<engine::M3LevelModel()>& read) {
         refusal = error.what();
         platform::LogError("The level can't be opened: {}", refusal);
         if (isOpen) Close();
+        lastState = ShowBoard();
+        lastState["result"] = "refused";
     }
 }
 
@@ -200,7 +202,6 @@ void LabSession::OnState(std::string_view state) {
 
 nlohmann::ordered_json LabSession::Show() const {
     nlohmann::ordered_json state = isOpen ? ShowBoard() : lastState;
-    if (!refusal.empty()) state = {{"state", "None"}, {"result", "refused"}, {"refusal", refusal}};
     if (state.is_null()) throw std::runtime_error("no level has been opened");
     state["states"] = host->record.states;
     state["calls"] = host->record.calls;

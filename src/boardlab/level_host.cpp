@@ -5,6 +5,7 @@
 #include "engine/core/level_life_cycle.h"
 #include "engine/core/turn_machine.h"
 #include "engine/rules/final_blow.h"
+#include "engine/rules/pre_boosters.h"
 
 namespace boardlab {
 
@@ -145,6 +146,11 @@ void LabServices::DDNASendBoosterUsed(engine::M3LevelKind kind, int levelIndex, 
     OnCalled(__func__);
     Send("boosterUsed", kind, levelIndex, realAttempt,
          {{"boosterKind", engine::NameOf(booster)}, {"boosterIsFree", isFree}, {"boosterIsPrebooster", isPrebooster}});
+}
+
+void LabTutorials::ProcessTutorial() {
+    OnCalled(__func__);
+    engine::M3EngineLine::SharedEngine->preBoosters.ConfigPreBoosters();
 }
 
 engine::MatchScene LevelHost::Scene(engine::MatchVisualizerBase& visualizer) {

@@ -168,6 +168,14 @@ private:
     const Onlookers& onlookers;
 };
 
+// Teaches nothing, but what it does in every game at the start of a turn belongs to the game.
+class LabTutorials : public Recorded<engine::MatchTutorialsBase> {
+public:
+    using Recorded::Recorded;
+
+    void ProcessTutorial() override;  // places the bonuses that still wait for room
+};
+
 // A real game as far as the engine can tell: no cheats, no tutorial, no free booster, no room event, lives finite.
 struct LevelHost {
     explicit LevelHost(LabOptions& options)
@@ -188,7 +196,7 @@ struct LevelHost {
     Recorded<engine::SoundManagerBase> sounds{record};
     Recorded<engine::CameraShakerBase> shaker{record};
     LabServices services;
-    Recorded<engine::MatchTutorialsBase> tutorials{record};
+    LabTutorials tutorials{record};
 };
 
 }  // namespace boardlab

@@ -1,4 +1,5 @@
 #include <CLI/CLI.hpp>
+#include <cstdio>
 #include <iostream>
 
 #include "board_window/board_window.h"
@@ -13,16 +14,20 @@ std::map<Kind, int> Owned(const std::vector<std::string>& gifts) {
     std::map<Kind, int> owned;
     for (const std::string& gift : gifts) {
         const std::size_t equals = gift.find('=');
-        owned[boardlab::ByWord<Kind>(gift.substr(0, equals))] +=
-            equals == std::string::npos ? 1 : std::stoi(gift.substr(equals + 1));
+        const std::string count = equals == std::string::npos ? "1" : gift.substr(equals + 1);
+        if (count.empty() || count.size() > 6 || count.find_first_not_of("0123456789") != std::string::npos)
+            throw std::runtime_error(gift + " names no number");
+        owned[boardlab::ByWord<Kind>(gift.substr(0, equals))] += std::stoi(count);
     }
     return owned;
 }
 
 platform::Vector2 ScreenSize(const std::string& text) {
-    const std::size_t x = text.find('x');
-    if (x == std::string::npos) throw std::runtime_error("a screen is WIDTHxHEIGHT");
-    return {std::stod(text.substr(0, x)), std::stod(text.substr(x + 1))};
+    int width = 0;
+    int height = 0;
+    if (std::sscanf(text.c_str(), "%5dx%5d", &width, &height) != 2 || width < 1 || height < 1)
+        throw std::runtime_error("a screen is WIDTHxHEIGHT, as in 1920x1080");
+    return {static_cast<double>(width), static_cast<double>(height)};
 }
 
 }  // namespace
