@@ -108,12 +108,13 @@ void BoardWindow::Play(const std::vector<std::filesystem::path>& levels) {
 
 // What counts for a goal flies to its number.
 void BoardWindow::ShowFlight(const engine::M3FlyingUIObject& object) {
-    if (object.isHidden || !hud) return;
+    if (object.isHidden || object.isFinished || !hud) return;
     constexpr double Duration = 0.7;
-    const std::string sprite = object.kind == engine::FlyingObjectKind::Coin ? "coin"
-                               : object.taskKind == engine::M3TaskKind::None
-                                   ? ""
-                                   : GoalSprite(object.taskKind, object.color);
+    std::string sprite;
+    if (object.kind == engine::FlyingObjectKind::Coin)
+        sprite = "coin";
+    else if (object.task)
+        sprite = GoalSprite(object.taskKind, object.task->color);
     if (sprite.empty()) return;
     platform::Object& flyer = platform::Object::Make("Flight", flights);
     flyer.SetWorldPosition(camera->ToScreen(object.pos));
