@@ -14,6 +14,24 @@ namespace content_build {
 
 namespace fs = std::filesystem;
 
+namespace {
+
+// Of the recipe and of those that it is like.
+std::string FingerprintOfAll(const fs::path& recipe) {
+    std::string prints;
+    std::set<fs::path> read;
+    for (fs::path next = recipe; fs::exists(next) && read.insert(next).second;) {
+        prints += Fingerprint(next);
+        std::ifstream in(next);
+        const nlohmann::json text = nlohmann::json::parse(in, nullptr, false);
+        if (!text.is_object() || !text.contains("like") || !text["like"].is_string()) break;
+        next = recipe.parent_path() / (text["like"].get<std::string>() + ".json");
+    }
+    return prints;
+}
+
+}  // namespace
+
 void BuildSounds(const fs::path& recipes, const fs::path& built) {
     fs::create_directories(built);
     std::ifstream in(built / "made.json");
@@ -21,7 +39,7 @@ void BuildSounds(const fs::path& recipes, const fs::path& built) {
     std::vector<fs::path> changed;
     std::set<std::string> wanted;
     for (const fs::path& recipe : FilesBelow(recipes, ".json")) {
-        std::string name = recipe.stem(), fingerprint = INSTRUMENTS + Fingerprint(recipe);
+        std::string name = recipe.stem(), fingerprint = INSTRUMENTS + FingerprintOfAll(recipe);
         bool isMade = known.is_object() && known.value(name, "") == fingerprint && fs::exists(built / (name + ".wav"));
         if (!isMade) changed.push_back(recipe);
         wanted.insert(name);

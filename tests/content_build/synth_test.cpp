@@ -1,4 +1,5 @@
 #include "content_build/synth.h"
+#include "content_build/sounds.h"
 #include "test_folder.h"
 
 #include <gmock/gmock.h>
@@ -58,6 +59,20 @@ TEST_F(Sounds, ARecipeCanRaiseAnother) {
     EXPECT_NEAR(Crossings(Samples(low)), 88, 1);
     EXPECT_NEAR(Crossings(Samples(high)), 176, 1);
     EXPECT_EQ(Play("again", R"({"like": "low"})"), low);
+}
+
+TEST_F(Sounds, AreMadeAgainWithWhatTheyAreLike) {
+    const auto made = [this] {
+        BuildSounds(folder / "recipes", folder / "built");
+        std::ifstream in(folder / "built/high.wav", std::ios::binary);
+        return std::string(std::istreambuf_iterator(in), {});
+    };
+    fs::create_directories(folder / "recipes");
+    std::ofstream(folder / "recipes/high.json") << R"({"like": "low", "raise": 12})";
+    std::ofstream(folder / "recipes/low.json") << R"({"parts": [{"play": "wood", "notes": "C4"}]})";
+    const std::string before = made();
+    std::ofstream(folder / "recipes/low.json") << R"({"parts": [{"play": "wood", "notes": "G4"}]})";
+    EXPECT_NE(made(), before);
 }
 
 TEST_F(Sounds, AWrongRecipeIsNamedWithItsFault) {
