@@ -1,6 +1,4 @@
 #include "content_build/synth.h"
-#include "content_build/sounds.h"
-#include "test_folder.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -12,6 +10,9 @@
 #include <iterator>
 #include <string>
 #include <vector>
+
+#include "content_build/sounds.h"
+#include "test_folder.h"
 
 namespace {
 
@@ -63,7 +64,7 @@ TEST_F(Sounds, ARecipeCanRaiseAnother) {
 
 TEST_F(Sounds, AreMadeAgainWithWhatTheyAreLike) {
     const auto made = [this] {
-        BuildSounds(folder / "recipes", folder / "built");
+        content_build::BuildSounds(folder / "recipes", folder / "built");
         std::ifstream in(folder / "built/high.wav", std::ios::binary);
         return std::string(std::istreambuf_iterator(in), {});
     };
