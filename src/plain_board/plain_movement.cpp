@@ -22,26 +22,29 @@ constexpr double TeleportInAddPos = -0.9;
 
 platform::Tween PlainVisualizer::CreateElementMoveTween(engine::M3Element& element, double duration,
                                                         platform::Vector2 target, int, platform::Ease ease, bool) {
-    const PieceView* view = Find(element);
-    return view ? platform::MoveTo(*view->place, target).Over(duration).With(ease) : platform::Tween();
+    const auto found = pieces.find(&element);
+    if (found == pieces.end()) return {};
+    ++found->second.moves;
+    return platform::MoveTo(*found->second.place, target).Over(duration).With(ease);
 }
 
-// Once out, once back, and a last stretch to the new cell, each as long as the shuffle.
+// The engine counts a second more than the shuffle lasts before a piece is free again.
 bool PlainVisualizer::StartSpiralMoveCoroutine(engine::M3Element& element, double duration, platform::Vector2 target,
                                                int) {
-    const PieceView* view = Find(element);
-    if (!view) return false;
-    const platform::Vector2 start = view->place->Position();
+    const auto found = pieces.find(&element);
+    if (found == pieces.end()) return false;
+    const platform::Vector2 start = found->second.place->Position();
     const double turns = platform::Random::Shared().Real(1, 2);
-    const auto spiral = [place = platform::Ref(*view->place), start, target, turns](double way) {
+    const auto spiral = [this, &element, start, target, turns, move = ++found->second.moves](double way) {
+        const PieceView* view = Find(element);
+        if (!view || view->moves != move) return;
         const double angle = way * turns * 2 * std::numbers::pi;
         const double radius = 2 * std::sin(way * std::numbers::pi);
-        if (place)
-            place->SetPosition(start + (target - start) * way +
-                               platform::Vector2{std::cos(angle), std::sin(angle)} * radius);
+        view->place->SetPosition(start + (target - start) * way +
+                                 platform::Vector2{std::cos(angle), std::sin(angle)} * radius);
     };
     platform::Sequence flight = engine->mainFlow.NewSequenceBeside();
-    flight.Insert(0, platform::Change(0, 1, spiral).Over(3 * duration).With(platform::Ease::InOutSine));
+    flight.Insert(0, platform::Change(0, 1, spiral).Over(duration + 1).With(platform::Ease::InOutSine));
     flight.Play();
     return true;
 }

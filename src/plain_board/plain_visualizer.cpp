@@ -1,5 +1,6 @@
 #include "plain_board/plain_visualizer.h"
 
+#include <algorithm>
 #include <string_view>
 
 #include "engine/core/board.h"
@@ -122,7 +123,18 @@ bool PlainVisualizer::TryRemoveM3ElementViewForElem(engine::M3Element& element) 
     if (found == pieces.end()) return false;
     found->second.place->Destroy();
     pieces.erase(found);
+    if (const auto* large = dynamic_cast<const engine::M3MulticellElement*>(&element))
+        for (const engine::Position offset : large->Fillers) RemoveFillerView(element.GetPosition() + offset);
     return true;
+}
+
+void PlainVisualizer::RemoveFillerView(engine::Position at) {
+    const auto found = std::ranges::find_if(pieces, [at](const auto& view) {
+        return engine::IsMulticellFillerKind(view.first->kind) && view.first->GetPosition() == at;
+    });
+    if (found == pieces.end()) return;
+    found->second.place->Destroy();
+    pieces.erase(found);
 }
 
 void PlainVisualizer::UpdateM3ElementViewForElement(engine::M3Element& element, engine::M3Color, int lives) {

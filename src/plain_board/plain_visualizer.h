@@ -137,6 +137,7 @@ private:
     struct PieceView {
         platform::Object* place = nullptr;
         platform::Object* body = nullptr;
+        int moves = 0;  // asked for so far; the latest counts
     };
     using CellKey = std::pair<int, int>;
     using CellViews = std::map<CellKey, platform::Object*>;
@@ -145,6 +146,7 @@ private:
     platform::Object& NewView(const char* name, const char* layer, platform::Vector2 place);
     platform::Object& ViewAt(CellViews& views, const char* layer, engine::Position at);
     static void Remove(CellViews& views, engine::Position at);
+    void RemoveFillerView(engine::Position at);  // of a large piece
     const PieceView* Find(const engine::M3Element& element) const;
     void Dress(const PieceView& view, const engine::M3Element& element, int lives);
     void Redress(engine::M3Element& element) { UpdateElemLives(element, element.lives); }

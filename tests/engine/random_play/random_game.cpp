@@ -262,8 +262,12 @@ void RandomGame::CheckPlaces() {
             if (!seen.insert(element).second) Report("a piece stands in two places");
             if (!board.GetCellAt(at)) Report(fmt::format("a {} stands where no cell is", NameOf(element->kind)));
             if (element->color == M3Color::Random) Report("a piece has no colour yet");
-            if (element->lives > 0 && !session->Engine().visualizer.TryGetVisualPosition(*element))
+            const auto view = session->Engine().visualizer.TryGetVisualPosition(*element);
+            if (element->lives > 0 && !view)
                 Report(fmt::format("a {} at {} can't be seen", NameOf(element->kind), at.ToString()));
+            constexpr double Near = 0.01;
+            if (view && !session->HasEnded() && (*view - board.WorldPosition(at)).Length() > Near)
+                Report(fmt::format("a {} at {} is seen elsewhere", NameOf(element->kind), at.ToString()));
         }
     }
 }

@@ -1,10 +1,12 @@
 #include "engine/rules/swap/swap_matching.h"
 
+#include <algorithm>
 #include <optional>
 
 #include "engine/core/board.h"
 #include "engine/core/board_config.h"
 #include "engine/core/m3_engine_line.h"
+#include "engine/core/turn_machine.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/fireflies.h"
 #include "engine/rules/swap/swap_enum_extensions.h"
@@ -45,8 +47,21 @@ void SwapMatching::Resolve() {
                  SwapEnumExtensions::ToBonusPower(M3ElementKind::Kite));
     for (const MatchData& match : matches)
         if (match.Length() == PlainLength && !match.IsBonusSpawnDisabled) LetPlainRunVanish(match);
+    const double arrival = LastArrival();
+    for (MatchedCell& cell : cells) {
+        if (cell.matches.empty()) continue;
+        cell.damage.delay += arrival;
+        engine.damage.AddDamageTo(cell.damage);
+    }
+}
+
+// Right after a shuffle the matched pieces are still on their way.
+double SwapMatching::LastArrival() const {
+    double last = 0;
     for (const MatchedCell& cell : cells)
-        if (!cell.matches.empty()) engine.damage.AddDamageTo(cell.damage);
+        if (const M3Element* element = cell.matches.empty() ? nullptr : engine.board.GetElementAt(cell.damage.cell))
+            last = std::max(last, element->flowDelay);
+    return last > TurnMachine::CalculationsDelay ? last : 0;
 }
 
 void SwapMatching::QueueBonuses(bool (*deserves)(const MatchData&), int power) {

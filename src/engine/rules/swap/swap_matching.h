@@ -29,6 +29,7 @@ private:
     void Disable(const MatchData& match);
     void MergeInto(Position at);
     void LetPlainRunVanish(const MatchData& match);
+    double LastArrival() const;
     Position FindSpawnPoint(const MatchData& match) const;
 
     M3EngineLine& engine;
