@@ -85,8 +85,8 @@ LEVELS = {
     "Round and round": tier(["? ? ? ? ? ? ?"] * 7, 20, [("O", 25), ("P", 25)], colours="PYGO", cnv=ring(1, 1, 5, 5)),
     "Two halves": tier(["? ? ? ? ? ? ?"] * 3 + ["? ? ? ? ? ? ?", "X ? ? ? ? ? X", "X X ? ? ? X X"], 20, [(HEARTS, 0), ("R", 30)],
                        pieces=[dict(r=3, c=1, k=34, l=1, rd=-1, hwa=[dict(r=3, c=c) for c in range(1, 6)])]),
-    "Lift-off": tier(["? ? ? ? ? ? ?"] * 5 + ["? ? ? ? ? ? ?", "? ? C4 ? C4 ? ?"], 24, [(ROCKET, 2), (CAKE, 2)], colours="RBYG",
-                     pieces=[dict(r=5, c=0, k=115, l=1, clr=4, rd=3, rid=1, rta=15), dict(r=4, c=6, k=115, l=1, clr=5, rd=7, rid=2, rta=15)]),
+    "Lift-off": tier(["? ? ? ? ? ? ?"] * 5 + ["? ? ? ? ? ? ?", "? ? C4 ? C4 ? x"], 24, [(ROCKET, 2), (CAKE, 2)], colours="RBYG",
+                     pieces=[dict(r=6, c=0, k=115, l=1, clr=4, rd=3, rid=1, rta=15), dict(r=5, c=6, k=115, l=1, clr=5, rd=7, rid=2, rta=15)]),
     "First snow": tier(["? ? ? ? ? ? ? ?"] * 3 + ["? ? ?% ?% ?% ?% ? ?", "? ?% ?%2 ?%2 ?%2 ?%2 ?% ?", "?% ?% ?%2 ? ? ?%2 ?% ?%",
                                                  "?% ?% ?% ?% ?% ?% ?% ?%"], 26, [(SNOW, 24)], colours="BPYO"),
 }

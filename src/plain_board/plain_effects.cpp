@@ -186,6 +186,11 @@ engine::MatchVisualizerBase::FireflyFlight PlainVisualizer::MoveFirefly(const en
 
 bool PlainVisualizer::HasHalfHeartView(const engine::M3Element& element) const { return Find(element) != nullptr; }
 
+// The way ends where the heart has been.
+void PlainVisualizer::AnimateHeartSwap(const engine::HeartStep& step) {
+    At(step.delay + timings.HeartSwapAnimDuration, [this, left = step.from] { Remove(heartWays, left); });
+}
+
 double PlainVisualizer::AnimateHeartSwapScale(engine::M3Element& element, double scaleDuration, double scaleDelay) {
     constexpr double Gone = 0.01;  // in between the piece changes its cell
     if (const PieceView* view = Find(element)) {
@@ -199,6 +204,10 @@ double PlainVisualizer::AnimateHeartSwapScale(engine::M3Element& element, double
 double PlainVisualizer::AnimateHeartConnect(const engine::HeartStep& step, engine::M3Element& other, bool) {
     const double gone = step.half.flowDelay + 0.01;
     RemoveGroup({&step.half, &other}, gone);
+    At(gone, [this, from = step.from, to = step.to] {
+        Remove(heartWays, from);
+        Remove(heartWays, to);
+    });
     return gone;
 }
 

@@ -31,6 +31,7 @@ platform::Routine PlainVisualizer::ResetViews() {
     covers.clear();
     mists.clear();
     topazes.clear();
+    heartWays.clear();
     darkened.clear();
     if (root) root->Destroy();
     root = nullptr;
@@ -90,7 +91,7 @@ void PlainVisualizer::CreateWallView(engine::M3Wall& wall) {
 }
 
 void PlainVisualizer::CreateHeartWayView(engine::M3HeartsLine& way) {
-    skin.DressHeartWay(NewView("Heart Way", Cells, engine->board.GenerateM3Position(way.GetPosition())), way);
+    skin.DressHeartWay(ViewAt(heartWays, Cells, way.GetPosition()), way);
 }
 
 void PlainVisualizer::CreateConveyorView(engine::M3Conveyor& conveyor) {

@@ -110,6 +110,7 @@ public:
 
     // Special pieces.
     bool HasHalfHeartView(const engine::M3Element& element) const override;
+    void AnimateHeartSwap(const engine::HeartStep& step) override;
     double AnimateHeartSwapScale(engine::M3Element& element, double scaleDuration, double scaleDelay) override;
     double AnimateHeartConnect(const engine::HeartStep& step, engine::M3Element& other, bool isHead) override;
     void ReplaceIceBombView(engine::M3Element& bomb, double delay, engine::M3Element& marble) override;
@@ -165,6 +166,7 @@ private:
     CellViews covers;
     CellViews mists;
     CellViews topazes;
+    CellViews heartWays;
     std::vector<platform::Ref<platform::Object>> darkened;
     platform::Sequence hint;
 };
