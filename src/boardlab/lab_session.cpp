@@ -45,7 +45,12 @@ LabSession::LabSession(LabOptions theOptions, plain_board::BoardSkin* skin)
 }
 
 LabSession::~LabSession() {
-    if (isOpen) Close();
+    if (!engine) return;
+    platform::Guarded([this] {
+        if (isOpen) Close();
+        engine->GetObject().Destroy();
+        Wait(FrameTime);  // the engine goes before the host that it speaks to
+    });
 }
 
 void LabSession::Open(const std::filesystem::path& file) {
