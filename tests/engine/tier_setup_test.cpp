@@ -107,6 +107,14 @@ TEST(TierSetup, CountsDesignedGoalsOnTheBoard) {
     EXPECT_EQ(board.Engine().goals.Tasks[1].second.targetProgress, 1);
 }
 
+TEST(TierSetup, RefusesAGoalThatNothingServes) {
+    TestBoard board({"R R"}, [](M3TierModel& tier) {
+        tier.Task1Kind = M3TaskKind::Crown;
+        tier.Marble1Color = M3Color::None;
+    });
+    EXPECT_EQ(board.Session().Show()["result"], "refused");
+}
+
 TEST(TierSetup, SetsTheScoresOfTheStars) {
     struct Case {
         TestBoard::Change change;

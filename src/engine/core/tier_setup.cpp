@@ -305,6 +305,8 @@ void TierParser::AddGoal(M3TaskKind kind, int target, M3Color color, int progres
     task.curProgress = progress;
     task.targetProgress = target;
     task.color = color;
+    engine.goals.IsElementForTask(M3Element(), false, kind,
+                                  &task);  // what nothing serves refuses the level, not a move
     engine.goals.Tasks.emplace_back(kind, task);
 }
 

@@ -196,6 +196,7 @@ constexpr std::array ShownFlights{
     FlyingObjectKind::Checkmark,
     FlyingObjectKind::Heart,
     FlyingObjectKind::BoxWithBolts,
+    FlyingObjectKind::RollWallpaper,
     FlyingObjectKind::MatchRound,
     FlyingObjectKind::MatchRoundWhole,
     FlyingObjectKind::ClueBlocker,
