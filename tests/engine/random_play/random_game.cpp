@@ -245,7 +245,8 @@ void RandomGame::CheckBoard() {
     if (platform::Clock::Scale() != 1) Report(fmt::format("the time scale is {}", platform::Clock::Scale()));
     if (engine.turn.levelLimit == M3LimitKind::Turn && engine.turn.turnLimit < 0) Report("less than no moves are left");
     for (const auto& [kind, task] : engine.goals.Tasks)
-        if (task.curProgress > task.targetProgress) Report("more than everything is done of " + NameOf(kind));
+        if (kind != M3TaskKind::Honey && task.curProgress > task.targetProgress)  // a board may begin with more honey
+            Report("more than everything is done of " + NameOf(kind));
 }
 
 void RandomGame::CheckPlaces() {
