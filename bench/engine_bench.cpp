@@ -3,12 +3,12 @@
 #include <chrono>
 
 #include "boardlab/lab_session.h"
-#include "engine/core/board.h"
-#include "engine/core/level_life_cycle.h"
-#include "engine/core/match_visualizer_base.h"
-#include "engine/core/turn_check.h"
-#include "engine/core/turn_machine.h"
+#include "engine/board/board.h"
 #include "engine/model/level_json.h"
+#include "engine/ports/match_visualizer_base.h"
+#include "engine/turn/level_life_cycle.h"
+#include "engine/turn/turn_check.h"
+#include "engine/turn/turn_machine.h"
 #include "platform/frame_loop.h"
 
 namespace engine {

@@ -4,7 +4,7 @@
 
 #include <cctype>
 
-#include "engine/core/m3_data_helper.h"
+#include "engine/board/m3_data_helper.h"
 #include "engine/model/special_elements.h"
 
 namespace board_window {

@@ -6,7 +6,7 @@
 #include <numbers>
 
 #include "board_window/looks.h"
-#include "engine/core/board.h"
+#include "engine/board/board.h"
 #include "platform/random.h"
 #include "platform/stage/sounds.h"
 #include "platform/stage/text_view.h"

@@ -4,15 +4,15 @@
 
 #include <stdexcept>
 
-#include "engine/core/board.h"
-#include "engine/core/level_life_cycle.h"
-#include "engine/core/turn_machine.h"
+#include "engine/board/board.h"
 #include "engine/model/level_json.h"
 #include "engine/rules/boosters.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/level_result.h"
 #include "engine/rules/pre_boosters.h"
 #include "engine/rules/scores.h"
+#include "engine/turn/level_life_cycle.h"
+#include "engine/turn/turn_machine.h"
 #include "platform/clock.h"
 #include "platform/files.h"
 #include "platform/frame_loop.h"

@@ -7,16 +7,16 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/board_camera.h"
-#include "engine/core/camera_shaker_base.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/match_config_base.h"
-#include "engine/core/match_input_base.h"
-#include "engine/core/match_manager_base.h"
-#include "engine/core/match_services_base.h"
-#include "engine/core/match_tutorials_base.h"
-#include "engine/core/match_ui_base.h"
-#include "engine/core/sound_manager_base.h"
+#include "engine/ports/board_camera.h"
+#include "engine/ports/camera_shaker_base.h"
+#include "engine/ports/match_config_base.h"
+#include "engine/ports/match_input_base.h"
+#include "engine/ports/match_manager_base.h"
+#include "engine/ports/match_services_base.h"
+#include "engine/ports/match_tutorials_base.h"
+#include "engine/ports/match_ui_base.h"
+#include "engine/ports/sound_manager_base.h"
+#include "engine/turn/m3_engine_line.h"
 
 namespace boardlab {
 

@@ -1,11 +1,11 @@
 #include <algorithm>
 
-#include "engine/core/board.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/main_flow_wrapper.h"
-#include "engine/core/match_ui_base.h"
-#include "engine/core/turn_machine.h"
+#include "engine/board/board.h"
+#include "engine/board/main_flow_wrapper.h"
+#include "engine/ports/match_ui_base.h"
 #include "engine/rules/fireflies.h"
+#include "engine/turn/m3_engine_line.h"
+#include "engine/turn/turn_machine.h"
 #include "plain_board/plain_visualizer.h"
 
 namespace plain_board {

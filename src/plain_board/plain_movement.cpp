@@ -3,12 +3,12 @@
 #include <memory>
 #include <numbers>
 
-#include "engine/core/board.h"
-#include "engine/core/board_camera.h"
-#include "engine/core/board_config.h"
-#include "engine/core/highlight_data.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/main_flow_wrapper.h"
+#include "engine/board/board.h"
+#include "engine/board/main_flow_wrapper.h"
+#include "engine/ports/board_camera.h"
+#include "engine/ports/board_config.h"
+#include "engine/ports/highlight_data.h"
+#include "engine/turn/m3_engine_line.h"
 #include "plain_board/plain_visualizer.h"
 
 namespace plain_board {

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <string_view>
 
-#include "engine/core/board.h"
-#include "engine/core/board_camera.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/main_flow_wrapper.h"
+#include "engine/board/board.h"
+#include "engine/board/main_flow_wrapper.h"
+#include "engine/ports/board_camera.h"
+#include "engine/turn/m3_engine_line.h"
 
 namespace plain_board {
 namespace {

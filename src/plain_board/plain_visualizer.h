@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/core/match_visualizer_base.h"
+#include "engine/ports/match_visualizer_base.h"
 #include "plain_board/board_skin.h"
 #include "platform/ref.h"
 

@@ -2,11 +2,11 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/core/board.h"
-#include "engine/core/board_camera.h"
-#include "engine/core/highlight_data.h"
-#include "engine/core/match_strategy.h"
-#include "engine/core/turn_machine.h"
+#include "engine/board/board.h"
+#include "engine/board/match_strategy.h"
+#include "engine/ports/board_camera.h"
+#include "engine/ports/highlight_data.h"
+#include "engine/turn/turn_machine.h"
 #include "platform/files.h"
 #include "platform/frame_loop.h"
 #include "platform/stage/pointer.h"

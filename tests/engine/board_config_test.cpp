@@ -1,8 +1,8 @@
-#include "engine/core/board_config.h"
+#include "engine/ports/board_config.h"
 
 #include <gtest/gtest.h>
 
-#include "engine/core/match_config_base.h"
+#include "engine/ports/match_config_base.h"
 #include "platform/files.h"
 #include "platform/log.h"
 #include "test_folder.h"

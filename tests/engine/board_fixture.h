@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "boardlab/lab_session.h"
-#include "engine/core/board.h"
+#include "engine/board/board.h"
 
 namespace engine {
 

@@ -1,10 +1,10 @@
-#include "engine/core/board.h"
+#include "engine/board/board.h"
 
 #include <gmock/gmock.h>
 
 #include "board_fixture.h"
-#include "engine/core/board_config.h"
-#include "engine/core/flow_graph.h"
+#include "engine/board/flow_graph.h"
+#include "engine/ports/board_config.h"
 
 namespace engine {
 namespace {

@@ -1,4 +1,4 @@
-#include "engine/core/color_choice.h"
+#include "engine/rules/color_choice.h"
 
 #include <gmock/gmock.h>
 

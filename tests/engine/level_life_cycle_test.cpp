@@ -1,10 +1,10 @@
-#include "engine/core/level_life_cycle.h"
+#include "engine/turn/level_life_cycle.h"
 
 #include <gmock/gmock.h>
 
 #include "board_fixture.h"
-#include "engine/core/turn_machine.h"
 #include "engine/rules/scores.h"
+#include "engine/turn/turn_machine.h"
 #include "platform/clock.h"
 #include "platform/frame_loop.h"
 

@@ -3,10 +3,10 @@
 #include <gmock/gmock.h>
 
 #include "board_fixture.h"
-#include "engine/core/level_life_cycle.h"
-#include "engine/core/turn_machine.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/scores.h"
+#include "engine/turn/level_life_cycle.h"
+#include "engine/turn/turn_machine.h"
 
 namespace engine {
 namespace {

@@ -1,4 +1,4 @@
-#include "engine/core/m3_data_helper.h"
+#include "engine/board/m3_data_helper.h"
 
 #include <gtest/gtest.h>
 

@@ -1,11 +1,11 @@
-#include "engine/core/m3_engine_line.h"
+#include "engine/turn/m3_engine_line.h"
 
 #include <gmock/gmock.h>
 
 #include "board_fixture.h"
-#include "engine/core/level_life_cycle.h"
-#include "engine/core/main_flow_wrapper.h"
-#include "engine/core/turn_machine.h"
+#include "engine/board/main_flow_wrapper.h"
+#include "engine/turn/level_life_cycle.h"
+#include "engine/turn/turn_machine.h"
 #include "platform/clock.h"
 #include "platform/frame_loop.h"
 

@@ -1,12 +1,12 @@
-#include "engine/core/match_tools.h"
+#include "engine/turn/match_tools.h"
 
 #include <gtest/gtest.h>
 
 #include "board_fixture.h"
-#include "engine/core/board_camera.h"
-#include "engine/core/match_shaker.h"
-#include "engine/core/match_ui_base.h"
-#include "engine/core/tween_factories.h"
+#include "engine/ports/board_camera.h"
+#include "engine/ports/match_shaker.h"
+#include "engine/ports/match_ui_base.h"
+#include "engine/ports/tween_factories.h"
 #include "platform/frame_loop.h"
 
 namespace engine {

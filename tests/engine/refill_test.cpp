@@ -1,10 +1,10 @@
-#include "engine/core/refill.h"
+#include "engine/rules/refill.h"
 
 #include <gmock/gmock.h>
 
 #include "board_fixture.h"
-#include "engine/core/turn_machine.h"
 #include "engine/rules/goal_progress.h"
+#include "engine/turn/turn_machine.h"
 #include "platform/clock.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "board_fixture.h"
-#include "engine/core/turn_machine.h"
+#include "engine/turn/turn_machine.h"
 
 namespace engine {
 namespace {

@@ -5,7 +5,7 @@
 #include <map>
 
 #include "board_fixture.h"
-#include "engine/core/turn_machine.h"
+#include "engine/turn/turn_machine.h"
 
 namespace engine {
 namespace {

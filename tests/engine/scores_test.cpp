@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
-#include "engine/core/level_life_cycle.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/main_flow_wrapper.h"
-#include "engine/core/match_services_base.h"
-#include "engine/core/match_ui_base.h"
+#include "engine/board/main_flow_wrapper.h"
+#include "engine/ports/match_services_base.h"
+#include "engine/ports/match_ui_base.h"
 #include "engine/rules/coins.h"
 #include "engine/rules/room_objects.h"
 #include "engine/rules/scores.h"
+#include "engine/turn/level_life_cycle.h"
+#include "engine/turn/m3_engine_line.h"
 #include "platform/clock.h"
 #include "platform/frame_loop.h"
 

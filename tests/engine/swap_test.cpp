@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "board_fixture.h"
-#include "engine/core/match_strategy.h"
-#include "engine/core/turn_machine.h"
+#include "engine/board/match_strategy.h"
 #include "engine/rules/scores.h"
 #include "engine/rules/swap/match_processor.h"
 #include "engine/rules/swap/swap_detector.h"
+#include "engine/turn/turn_machine.h"
 
 // The bombs in these boards are there to be moved when nothing else can.
 namespace engine {

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "board_fixture.h"
-#include "engine/core/highlight_data.h"
-#include "engine/core/match_strategy.h"
-#include "engine/core/turn_machine.h"
+#include "engine/board/match_strategy.h"
+#include "engine/ports/highlight_data.h"
+#include "engine/turn/turn_machine.h"
 
 namespace engine {
 namespace {

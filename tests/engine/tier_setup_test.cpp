@@ -1,14 +1,14 @@
-#include "engine/core/tier_setup.h"
+#include "engine/turn/tier_setup.h"
 
 #include <gmock/gmock.h>
 
 #include "board_fixture.h"
-#include "engine/core/level_life_cycle.h"
-#include "engine/core/refill.h"
-#include "engine/core/tetris_figures.h"
 #include "engine/rules/element_groups.h"
 #include "engine/rules/goal_progress.h"
+#include "engine/rules/refill.h"
 #include "engine/rules/scores.h"
+#include "engine/rules/tetris_figures.h"
+#include "engine/turn/level_life_cycle.h"
 
 namespace engine {
 namespace {

@@ -1,9 +1,9 @@
-#include "engine/core/turn_machine.h"
+#include "engine/turn/turn_machine.h"
 
 #include <gmock/gmock.h>
 
 #include "board_fixture.h"
-#include "engine/core/match_strategy.h"
+#include "engine/board/match_strategy.h"
 #include "engine/rules/scores.h"
 
 namespace engine {

@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/core/board.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/match_ui_base.h"
-#include "engine/core/match_visualizer_base.h"
-#include "engine/core/selection.h"
+#include "engine/board/board.h"
 #include "engine/model/special_elements.h"
+#include "engine/ports/match_ui_base.h"
+#include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/kites.h"
 #include "engine/rules/lightnings.h"
+#include "engine/rules/selection.h"
+#include "engine/turn/m3_engine_line.h"
 
 namespace engine {
 namespace {

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/rules/m3_damage.h"
+#include "engine/board/m3_damage.h"
 
 namespace engine {
 

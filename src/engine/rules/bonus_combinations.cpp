@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
-#include "engine/core/board.h"
-#include "engine/core/board_config.h"
-#include "engine/core/m3_data_helper.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/main_flow_wrapper.h"
-#include "engine/core/match_services_base.h"
-#include "engine/core/match_visualizer_base.h"
+#include "engine/board/board.h"
+#include "engine/board/m3_data_helper.h"
+#include "engine/board/main_flow_wrapper.h"
+#include "engine/ports/board_config.h"
+#include "engine/ports/match_services_base.h"
+#include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/bonus_activation.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/kites.h"
+#include "engine/turn/m3_engine_line.h"
 
 namespace engine {
 namespace {

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/core/board.h"
-#include "engine/core/color_choice.h"
-#include "engine/core/m3_data_helper.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/match_services_base.h"
-#include "engine/core/match_strategy.h"
-#include "engine/core/match_visualizer_base.h"
+#include "engine/board/board.h"
+#include "engine/board/m3_data_helper.h"
+#include "engine/board/match_strategy.h"
+#include "engine/ports/match_services_base.h"
+#include "engine/ports/match_visualizer_base.h"
+#include "engine/rules/color_choice.h"
+#include "engine/turn/m3_engine_line.h"
 
 namespace engine {
 

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/core/m3_effect.h"
 #include "engine/model/board_entities.h"
+#include "engine/ports/m3_effect.h"
 
 namespace engine {
 

@@ -6,21 +6,21 @@
 #include <array>
 #include <utility>
 
-#include "engine/core/board.h"
-#include "engine/core/level_life_cycle.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/main_flow_wrapper.h"
-#include "engine/core/match_manager_base.h"
-#include "engine/core/match_services_base.h"
-#include "engine/core/match_tutorials_base.h"
-#include "engine/core/match_ui_base.h"
-#include "engine/core/match_visualizer_base.h"
-#include "engine/core/selection.h"
-#include "engine/core/turn_check.h"
-#include "engine/core/turn_machine.h"
+#include "engine/board/board.h"
+#include "engine/board/main_flow_wrapper.h"
 #include "engine/model/contains.h"
+#include "engine/ports/match_manager_base.h"
+#include "engine/ports/match_services_base.h"
+#include "engine/ports/match_tutorials_base.h"
+#include "engine/ports/match_ui_base.h"
+#include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/bushes.h"
 #include "engine/rules/goal_progress.h"
+#include "engine/rules/selection.h"
+#include "engine/turn/level_life_cycle.h"
+#include "engine/turn/m3_engine_line.h"
+#include "engine/turn/turn_check.h"
+#include "engine/turn/turn_machine.h"
 
 namespace engine {
 namespace {

@@ -4,15 +4,15 @@
 #include <array>
 #include <utility>
 
-#include "engine/core/board.h"
-#include "engine/core/m3_data_helper.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/main_flow_wrapper.h"
-#include "engine/core/match_visualizer_base.h"
+#include "engine/board/board.h"
+#include "engine/board/m3_data_helper.h"
+#include "engine/board/main_flow_wrapper.h"
 #include "engine/model/contains.h"
+#include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/ice_bombs.h"
 #include "engine/rules/tiles.h"
+#include "engine/turn/m3_engine_line.h"
 #include "platform/random.h"
 
 namespace engine {

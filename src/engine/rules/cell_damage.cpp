@@ -3,16 +3,16 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/core/board.h"
-#include "engine/core/m3_data_helper.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/main_flow_wrapper.h"
-#include "engine/core/match_visualizer_base.h"
-#include "engine/core/selection.h"
+#include "engine/board/board.h"
+#include "engine/board/m3_data_helper.h"
+#include "engine/board/main_flow_wrapper.h"
+#include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/destruction.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/scores.h"
+#include "engine/rules/selection.h"
+#include "engine/turn/m3_engine_line.h"
 
 namespace engine {
 namespace {

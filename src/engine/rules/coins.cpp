@@ -3,14 +3,14 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/core/board.h"
-#include "engine/core/level_life_cycle.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/main_flow_wrapper.h"
-#include "engine/core/match_manager_base.h"
-#include "engine/core/match_tutorials_base.h"
-#include "engine/core/match_ui_base.h"
+#include "engine/board/board.h"
+#include "engine/board/main_flow_wrapper.h"
+#include "engine/ports/match_manager_base.h"
+#include "engine/ports/match_tutorials_base.h"
+#include "engine/ports/match_ui_base.h"
 #include "engine/rules/final_blow.h"
+#include "engine/turn/level_life_cycle.h"
+#include "engine/turn/m3_engine_line.h"
 
 namespace engine {
 namespace {

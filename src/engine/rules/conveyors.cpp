@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "engine/core/board.h"
-#include "engine/core/board_config.h"
-#include "engine/core/drops.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/match_visualizer_base.h"
+#include "engine/board/board.h"
+#include "engine/board/drops.h"
 #include "engine/model/contains.h"
+#include "engine/ports/board_config.h"
+#include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/tiles.h"
+#include "engine/turn/m3_engine_line.h"
 #include "platform/log.h"
 
 namespace engine {

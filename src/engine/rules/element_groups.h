@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "engine/board/m3_damage.h"
 #include "engine/model/special_elements.h"
-#include "engine/rules/m3_damage.h"
 
 namespace engine {
 

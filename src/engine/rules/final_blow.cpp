@@ -4,17 +4,14 @@
 #include <array>
 #include <utility>
 
-#include "engine/core/board.h"
-#include "engine/core/level_life_cycle.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/main_flow_wrapper.h"
-#include "engine/core/match_manager_base.h"
-#include "engine/core/match_services_base.h"
-#include "engine/core/match_tutorials_base.h"
-#include "engine/core/match_ui_base.h"
-#include "engine/core/match_visualizer_base.h"
-#include "engine/core/turn_machine.h"
+#include "engine/board/board.h"
+#include "engine/board/main_flow_wrapper.h"
 #include "engine/model/contains.h"
+#include "engine/ports/match_manager_base.h"
+#include "engine/ports/match_services_base.h"
+#include "engine/ports/match_tutorials_base.h"
+#include "engine/ports/match_ui_base.h"
+#include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/bonus_combinations.h"
 #include "engine/rules/coins.h"
 #include "engine/rules/damage.h"
@@ -22,6 +19,9 @@
 #include "engine/rules/level_result.h"
 #include "engine/rules/mist.h"
 #include "engine/rules/swap/swap_enum_extensions.h"
+#include "engine/turn/level_life_cycle.h"
+#include "engine/turn/m3_engine_line.h"
+#include "engine/turn/turn_machine.h"
 #include "platform/clock.h"
 
 namespace engine {

@@ -4,21 +4,21 @@
 #include <array>
 #include <utility>
 
-#include "engine/core/board.h"
-#include "engine/core/board_camera.h"
-#include "engine/core/board_config.h"
-#include "engine/core/m3_data_helper.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/main_flow_wrapper.h"
-#include "engine/core/match_strategy.h"
-#include "engine/core/match_tutorials_base.h"
-#include "engine/core/match_ui_base.h"
-#include "engine/core/match_visualizer_base.h"
-#include "engine/core/turn_machine.h"
+#include "engine/board/board.h"
+#include "engine/board/m3_data_helper.h"
+#include "engine/board/main_flow_wrapper.h"
+#include "engine/board/match_strategy.h"
+#include "engine/ports/board_camera.h"
+#include "engine/ports/board_config.h"
+#include "engine/ports/match_tutorials_base.h"
+#include "engine/ports/match_ui_base.h"
+#include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/fireflies.h"
 #include "engine/rules/scores.h"
 #include "engine/rules/springs.h"
+#include "engine/turn/m3_engine_line.h"
+#include "engine/turn/turn_machine.h"
 
 namespace engine {
 namespace {

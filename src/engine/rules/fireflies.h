@@ -3,8 +3,8 @@
 #include <optional>
 #include <vector>
 
-#include "engine/core/board_config.h"
 #include "engine/model/special_elements.h"
+#include "engine/ports/board_config.h"
 #include "engine/rules/bonus_help.h"
 #include "platform/vector2.h"
 

@@ -6,19 +6,19 @@
 
 #include <fmt/core.h>
 
-#include "engine/core/board.h"
-#include "engine/core/flow_graph.h"
-#include "engine/core/m3_data_helper.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/main_flow_wrapper.h"
-#include "engine/core/match_ui_base.h"
-#include "engine/core/match_visualizer_base.h"
-#include "engine/core/player_hints.h"
+#include "engine/board/board.h"
+#include "engine/board/flow_graph.h"
+#include "engine/board/m3_data_helper.h"
+#include "engine/board/main_flow_wrapper.h"
+#include "engine/ports/match_ui_base.h"
+#include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/coins.h"
 #include "engine/rules/destruction.h"
 #include "engine/rules/final_blow.h"
 #include "engine/rules/mist.h"
 #include "engine/rules/molds.h"
+#include "engine/turn/m3_engine_line.h"
+#include "engine/turn/player_hints.h"
 
 namespace engine {
 namespace {

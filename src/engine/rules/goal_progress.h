@@ -4,9 +4,9 @@
 #include <utility>
 #include <vector>
 
-#include "engine/core/m3_flying_ui_object.h"
+#include "engine/board/m3_damage.h"
 #include "engine/model/goals.h"
-#include "engine/rules/m3_damage.h"
+#include "engine/ports/m3_flying_ui_object.h"
 
 namespace engine {
 

@@ -1,9 +1,9 @@
 #include "engine/rules/jewelry_boxes.h"
 
-#include "engine/core/board.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/match_visualizer_base.h"
+#include "engine/board/board.h"
+#include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/rockets.h"
+#include "engine/turn/m3_engine_line.h"
 
 namespace engine {
 

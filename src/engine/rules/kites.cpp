@@ -3,16 +3,16 @@
 #include <array>
 #include <vector>
 
-#include "engine/core/board.h"
-#include "engine/core/m3_data_helper.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/main_flow_wrapper.h"
-#include "engine/core/match_strategy.h"
-#include "engine/core/match_ui_base.h"
-#include "engine/core/match_visualizer_base.h"
+#include "engine/board/board.h"
+#include "engine/board/m3_data_helper.h"
+#include "engine/board/main_flow_wrapper.h"
+#include "engine/board/match_strategy.h"
+#include "engine/ports/match_ui_base.h"
+#include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/bonus_activation.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/pre_boosters.h"
+#include "engine/turn/m3_engine_line.h"
 
 namespace engine {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/rules/m3_damage.h"
+#include "engine/board/m3_damage.h"
 
 namespace engine {
 

@@ -2,17 +2,14 @@
 
 #include <algorithm>
 
-#include "engine/core/level_life_cycle.h"
-#include "engine/core/m3_data_helper.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/main_flow_wrapper.h"
-#include "engine/core/match_manager_base.h"
-#include "engine/core/match_services_base.h"
-#include "engine/core/match_tutorials_base.h"
-#include "engine/core/match_ui_base.h"
-#include "engine/core/sound_manager_base.h"
-#include "engine/core/turn_machine.h"
+#include "engine/board/m3_data_helper.h"
+#include "engine/board/main_flow_wrapper.h"
 #include "engine/model/m3_level.h"
+#include "engine/ports/match_manager_base.h"
+#include "engine/ports/match_services_base.h"
+#include "engine/ports/match_tutorials_base.h"
+#include "engine/ports/match_ui_base.h"
+#include "engine/ports/sound_manager_base.h"
 #include "engine/rules/bonus_combinations.h"
 #include "engine/rules/boosters.h"
 #include "engine/rules/coins.h"
@@ -20,6 +17,9 @@
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/room_objects.h"
 #include "engine/rules/scores.h"
+#include "engine/turn/level_life_cycle.h"
+#include "engine/turn/m3_engine_line.h"
+#include "engine/turn/turn_machine.h"
 
 namespace engine {
 namespace {

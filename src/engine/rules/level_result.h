@@ -3,8 +3,8 @@
 #include <map>
 #include <vector>
 
-#include "engine/core/level_position.h"
 #include "engine/model/goals.h"
+#include "engine/ports/level_position.h"
 
 namespace engine {
 

@@ -2,21 +2,21 @@
 
 #include <algorithm>
 
-#include "engine/core/board.h"
-#include "engine/core/board_config.h"
-#include "engine/core/drops.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/main_flow_wrapper.h"
-#include "engine/core/match_ui_base.h"
-#include "engine/core/match_visualizer_base.h"
-#include "engine/core/turn_machine.h"
+#include "engine/board/board.h"
+#include "engine/board/drops.h"
+#include "engine/board/main_flow_wrapper.h"
 #include "engine/model/contains.h"
+#include "engine/ports/board_config.h"
+#include "engine/ports/match_ui_base.h"
+#include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/bonus_creation.h"
 #include "engine/rules/cell_damage.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/destruction.h"
 #include "engine/rules/final_blow.h"
 #include "engine/rules/goal_progress.h"
+#include "engine/turn/m3_engine_line.h"
+#include "engine/turn/turn_machine.h"
 
 namespace engine {
 namespace {

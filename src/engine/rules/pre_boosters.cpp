@@ -2,18 +2,18 @@
 
 #include <algorithm>
 
-#include "engine/core/board.h"
-#include "engine/core/engine_input.h"
-#include "engine/core/level_life_cycle.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/main_flow_wrapper.h"
-#include "engine/core/match_services_base.h"
-#include "engine/core/match_tutorials_base.h"
-#include "engine/core/match_ui_base.h"
-#include "engine/core/match_visualizer_base.h"
+#include "engine/board/board.h"
+#include "engine/board/engine_input.h"
+#include "engine/board/main_flow_wrapper.h"
+#include "engine/ports/match_services_base.h"
+#include "engine/ports/match_tutorials_base.h"
+#include "engine/ports/match_ui_base.h"
+#include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/bonus_creation.h"
 #include "engine/rules/boosters.h"
 #include "engine/rules/fireflies.h"
+#include "engine/turn/level_life_cycle.h"
+#include "engine/turn/m3_engine_line.h"
 #include "platform/log.h"
 
 namespace engine {

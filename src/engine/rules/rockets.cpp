@@ -4,17 +4,17 @@
 #include <ranges>
 #include <utility>
 
-#include "engine/core/board.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/main_flow_wrapper.h"
-#include "engine/core/match_visualizer_base.h"
-#include "engine/core/turn_machine.h"
+#include "engine/board/board.h"
+#include "engine/board/main_flow_wrapper.h"
+#include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/bushes.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/destruction.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/lightnings.h"
 #include "engine/rules/tiles.h"
+#include "engine/turn/m3_engine_line.h"
+#include "engine/turn/turn_machine.h"
 
 namespace engine {
 namespace {

@@ -3,7 +3,7 @@
 #include <map>
 #include <vector>
 
-#include "engine/rules/m3_damage.h"
+#include "engine/board/m3_damage.h"
 
 namespace engine {
 

@@ -1,9 +1,9 @@
 #include "engine/rules/room_objects.h"
 
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/match_services_base.h"
-#include "engine/core/match_visualizer_base.h"
-#include "engine/core/turn_machine.h"
+#include "engine/ports/match_services_base.h"
+#include "engine/ports/match_visualizer_base.h"
+#include "engine/turn/m3_engine_line.h"
+#include "engine/turn/turn_machine.h"
 
 namespace engine {
 namespace {

@@ -4,16 +4,16 @@
 
 #include <utility>
 
-#include "engine/core/board.h"
-#include "engine/core/board_config.h"
-#include "engine/core/drops.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/main_flow_wrapper.h"
-#include "engine/core/match_manager_base.h"
-#include "engine/core/match_strategy.h"
-#include "engine/core/match_visualizer_base.h"
-#include "engine/core/turn_machine.h"
+#include "engine/board/board.h"
+#include "engine/board/drops.h"
+#include "engine/board/main_flow_wrapper.h"
+#include "engine/board/match_strategy.h"
+#include "engine/ports/board_config.h"
+#include "engine/ports/match_manager_base.h"
+#include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/coins.h"
+#include "engine/turn/m3_engine_line.h"
+#include "engine/turn/turn_machine.h"
 #include "platform/log.h"
 
 namespace engine {

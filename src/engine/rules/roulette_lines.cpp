@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "engine/core/m3_engine_line.h"
+#include "engine/turn/m3_engine_line.h"
 #include "platform/random.h"
 
 namespace engine {

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/core/board.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/main_flow_wrapper.h"
-#include "engine/core/match_ui_base.h"
+#include "engine/board/board.h"
+#include "engine/board/main_flow_wrapper.h"
+#include "engine/ports/match_ui_base.h"
+#include "engine/turn/m3_engine_line.h"
 
 namespace engine {
 namespace {

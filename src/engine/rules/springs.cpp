@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/core/board.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/match_visualizer_base.h"
+#include "engine/board/board.h"
 #include "engine/model/contains.h"
+#include "engine/ports/match_visualizer_base.h"
+#include "engine/turn/m3_engine_line.h"
 
 namespace engine {
 

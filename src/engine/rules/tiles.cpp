@@ -1,7 +1,7 @@
 #include "engine/rules/tiles.h"
 
-#include "engine/core/board.h"
-#include "engine/core/m3_engine_line.h"
+#include "engine/board/board.h"
+#include "engine/turn/m3_engine_line.h"
 
 namespace engine {
 namespace {

@@ -1,12 +1,12 @@
 #include "engine/rules/topazes.h"
 
-#include "engine/core/board.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/m3_flying_ui_object.h"
-#include "engine/core/main_flow_wrapper.h"
-#include "engine/core/match_ui_base.h"
-#include "engine/core/match_visualizer_base.h"
+#include "engine/board/board.h"
+#include "engine/board/main_flow_wrapper.h"
+#include "engine/ports/m3_flying_ui_object.h"
+#include "engine/ports/match_ui_base.h"
+#include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/goal_progress.h"
+#include "engine/turn/m3_engine_line.h"
 
 namespace engine {
 

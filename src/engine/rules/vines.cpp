@@ -3,12 +3,12 @@
 #include <map>
 #include <utility>
 
-#include "engine/core/board.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/match_visualizer_base.h"
+#include "engine/board/board.h"
+#include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/bushes.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/tiles.h"
+#include "engine/turn/m3_engine_line.h"
 #include "platform/random.h"
 
 namespace engine {

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/core/board.h"
-#include "engine/core/m3_engine_line.h"
+#include "engine/board/board.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/swap/swap_enum_extensions.h"
+#include "engine/turn/m3_engine_line.h"
 
 namespace engine {
 namespace {

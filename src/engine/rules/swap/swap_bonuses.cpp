@@ -1,10 +1,8 @@
 #include <algorithm>
 
-#include "engine/core/board.h"
-#include "engine/core/board_config.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/selection.h"
+#include "engine/board/board.h"
 #include "engine/model/contains.h"
+#include "engine/ports/board_config.h"
 #include "engine/rules/bonus_activation.h"
 #include "engine/rules/bonus_combinations.h"
 #include "engine/rules/damage.h"
@@ -12,8 +10,10 @@
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/kites.h"
 #include "engine/rules/lightnings.h"
+#include "engine/rules/selection.h"
 #include "engine/rules/swap/swap_enum_extensions.h"
 #include "engine/rules/swap/swap_strategy.h"
+#include "engine/turn/m3_engine_line.h"
 
 // A bonus that was swapped fires with its partner; all others fire alone.
 namespace engine {

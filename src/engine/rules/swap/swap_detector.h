@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/core/match_input_base.h"
-#include "engine/core/match_services_base.h"
 #include "engine/model/board_entities.h"
+#include "engine/ports/match_input_base.h"
+#include "engine/ports/match_services_base.h"
 
 namespace engine {
 

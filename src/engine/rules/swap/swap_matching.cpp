@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <optional>
 
-#include "engine/core/board.h"
-#include "engine/core/board_config.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/turn_machine.h"
+#include "engine/board/board.h"
+#include "engine/ports/board_config.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/fireflies.h"
 #include "engine/rules/swap/swap_enum_extensions.h"
+#include "engine/turn/m3_engine_line.h"
+#include "engine/turn/turn_machine.h"
 
 namespace engine {
 namespace {

@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "engine/board/m3_damage.h"
 #include "engine/model/grid.h"
-#include "engine/rules/m3_damage.h"
 #include "engine/rules/swap/match_processor.h"
 
 namespace engine {

@@ -4,20 +4,20 @@
 #include <array>
 #include <utility>
 
-#include "engine/core/board.h"
-#include "engine/core/board_camera.h"
-#include "engine/core/cheats.h"
-#include "engine/core/color_choice.h"
-#include "engine/core/engine_input.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/match_visualizer_base.h"
-#include "engine/core/selection.h"
-#include "engine/core/turn_check.h"
-#include "engine/core/turn_machine.h"
+#include "engine/board/board.h"
+#include "engine/board/engine_input.h"
+#include "engine/ports/board_camera.h"
+#include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/boosters.h"
+#include "engine/rules/color_choice.h"
 #include "engine/rules/damage.h"
+#include "engine/rules/selection.h"
 #include "engine/rules/swap/swap_enum_extensions.h"
 #include "engine/rules/swap/swap_matching.h"
+#include "engine/turn/cheats.h"
+#include "engine/turn/m3_engine_line.h"
+#include "engine/turn/turn_check.h"
+#include "engine/turn/turn_machine.h"
 
 namespace engine {
 namespace {

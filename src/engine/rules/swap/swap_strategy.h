@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/core/match_strategy.h"
+#include "engine/board/match_strategy.h"
 #include "engine/rules/swap/match_processor.h"
 #include "engine/rules/swap/swap_detector.h"
 #include "engine/rules/tap/kite_priority_calculator.h"

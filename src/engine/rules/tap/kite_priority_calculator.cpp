@@ -6,14 +6,14 @@
 
 #include <fmt/core.h>
 
-#include "engine/core/board.h"
-#include "engine/core/m3_engine_line.h"
+#include "engine/board/board.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/element_groups.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/hearts.h"
 #include "engine/rules/molds.h"
 #include "engine/rules/rockets.h"
+#include "engine/turn/m3_engine_line.h"
 
 namespace engine {
 namespace {

@@ -4,13 +4,13 @@
 #include <array>
 #include <vector>
 
-#include "engine/core/board.h"
-#include "engine/core/color_choice.h"
-#include "engine/core/level_life_cycle.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/match_strategy.h"
+#include "engine/board/board.h"
+#include "engine/board/match_strategy.h"
 #include "engine/model/contains.h"
 #include "engine/model/m3_tier.h"
+#include "engine/rules/color_choice.h"
+#include "engine/turn/level_life_cycle.h"
+#include "engine/turn/m3_engine_line.h"
 
 namespace engine {
 namespace {

@@ -6,20 +6,20 @@
 #include <limits>
 #include <map>
 
-#include "engine/core/board.h"
-#include "engine/core/board_config.h"
-#include "engine/core/cheats.h"
-#include "engine/core/engine_input.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/match_services_base.h"
-#include "engine/core/match_visualizer_base.h"
-#include "engine/core/selection.h"
-#include "engine/core/turn_machine.h"
+#include "engine/board/board.h"
+#include "engine/board/engine_input.h"
+#include "engine/ports/board_config.h"
+#include "engine/ports/match_services_base.h"
+#include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/bonus_activation.h"
 #include "engine/rules/boosters.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/fireflies.h"
+#include "engine/rules/selection.h"
 #include "engine/rules/swap/swap_enum_extensions.h"
+#include "engine/turn/cheats.h"
+#include "engine/turn/m3_engine_line.h"
+#include "engine/turn/turn_machine.h"
 
 namespace engine {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/match_strategy.h"
+#include "engine/board/match_strategy.h"
 #include "engine/model/grid.h"
 #include "engine/rules/tap/group_labels.h"
 #include "engine/rules/tap/kite_priority_calculator.h"

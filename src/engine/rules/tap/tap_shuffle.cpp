@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <map>
 
-#include "engine/core/board.h"
-#include "engine/core/m3_engine_line.h"
-#include "engine/core/turn_check.h"
+#include "engine/board/board.h"
+#include "engine/turn/m3_engine_line.h"
+#include "engine/turn/turn_check.h"
 
 namespace engine {
 namespace {

@@ -4,8 +4,7 @@
 
 #include <fmt/core.h>
 
-#include "engine/core/board_config.h"
-#include "engine/core/m3_engine_line.h"
+#include "engine/ports/board_config.h"
 #include "engine/rules/bonus_activation.h"
 #include "engine/rules/bonus_combinations.h"
 #include "engine/rules/damage.h"
@@ -14,6 +13,7 @@
 #include "engine/rules/kites.h"
 #include "engine/rules/lightnings.h"
 #include "engine/rules/tap/tap2_strategy.h"
+#include "engine/turn/m3_engine_line.h"
 
 // Bonuses that touch: the tapped one fires together with the strongest of its neighbours.
 namespace engine {

@@ -1,0 +1,196 @@
+#include "engine/board/board.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "engine/board/m3_data_helper.h"
+#include "engine/turn/m3_engine_line.h"
+
+namespace engine {
+namespace {
+
+constexpr std::array NeverMove{
+    M3ElementKind::Ground,
+    M3ElementKind::Bush,
+    M3ElementKind::ImmortalBush,
+    M3ElementKind::GoldGround,
+    M3ElementKind::Heart,
+    M3ElementKind::HeartPair,
+    M3ElementKind::Cupcake,
+    M3ElementKind::BoxWithBolts,
+    M3ElementKind::Mold,
+    M3ElementKind::MatchRound,
+    M3ElementKind::MatchAroundWhole,
+    M3ElementKind::MatchAroundWholeFiller,
+    M3ElementKind::BonusMatchAround,
+    M3ElementKind::BonusMatchAroundFiller,
+};
+
+constexpr std::array OnlyFallStraight{
+    M3ElementKind::Souvenir, M3ElementKind::Box,         M3ElementKind::Fireworks,
+    M3ElementKind::HoneyPot, M3ElementKind::ClueBlocker,
+};
+
+bool Contains(const auto& kinds, M3ElementKind kind) { return std::ranges::find(kinds, kind) != kinds.end(); }
+
+bool IsHeld(const M3Element& element) { return IsChained(&element) || IsBlockedByVine(&element); }
+
+}  // namespace
+
+void Board::Reset() {
+    for (auto* grid : {&elements, &elementsBeforeDamage}) grid->Resize(0, 0);
+    cells.Resize(0, 0);
+    horWalls.Resize(0, 0);
+    vertWalls.Resize(0, 0);
+    conveyors.Resize(0, 0);
+    elemWays.Resize(0, 0);
+    keyBunchSpawnIgnores.Resize(0, 0);
+    MaxRowCount = MaxColCount = 0;
+    startRow = endRow = startCol = endCol = 0;
+    levelTileKind = M3CellBlockerKind::None;
+    lastTouchedCell = nullptr;
+    made.clear();
+    portals.clear();
+}
+
+M3Portal& Board::MakePortal(const M3Portal& source) {
+    return *portals.emplace_back(std::make_unique<M3Portal>(source));
+}
+
+bool Board::IsInWindow(Position at) const {
+    return at.Row >= startRow && at.Row <= endRow && at.Column >= startCol && at.Column <= endCol;
+}
+
+M3Cell* Board::GetCellAt(Position at, bool getNoCell) const {
+    M3Cell* cell = IsInWindow(at) ? cells.At(at) : nullptr;
+    return cell && (getNoCell || !cell->isNoCell) ? cell : nullptr;
+}
+
+M3Element* Board::GetElementAt(Position at, bool beforeDamage) const {
+    if (!IsInWindow(at)) return nullptr;
+    return (beforeDamage ? elementsBeforeDamage : elements).At(at);
+}
+
+M3Wall* Board::GetWallAt(Position at, bool horizontal, bool leftUp) const {
+    if (!cells.Contains(at)) return nullptr;
+    if (horizontal) return horWalls.At(leftUp ? at : at + Position::Down);
+    return vertWalls.At(leftUp ? at : at + Position::Right);
+}
+
+M3Wall* Board::GetWall(Position at, Position step) const {
+    return GetWallAt(at, step.Row != 0, step == Position::Up || step == Position::Left);
+}
+
+M3CellBlocker* Board::GetCellBlockerAt(Position at, double timing) const {
+    const M3Cell* cell = GetCellAt(at, true);
+    M3CellBlocker* blocker = cell ? cell->blocker.get() : nullptr;
+    if (!blocker || timing == -1) return blocker;
+    return blocker->GetLivesAtTiming(timing, blocker->cellBlockerKind == M3CellBlockerKind::Honey) > 0 ? blocker
+                                                                                                       : nullptr;
+}
+
+M3CellDynamicBlocker* Board::GetCellDynamicBlockerAt(Position at, double timing) const {
+    const M3Cell* cell = GetCellAt(at, true);
+    M3CellDynamicBlocker* blocker = cell ? cell->dynamicBlocker.get() : nullptr;
+    if (!blocker || timing == -1) return blocker;
+    return blocker->GetLivesAtTiming(timing, false) > 0 ? blocker : nullptr;
+}
+
+M3Conveyor* Board::GetConveyorAt(Position at) const { return IsInWindow(at) ? conveyors.At(at) : nullptr; }
+
+bool Board::IsCellHasHoney(Position at) const {
+    const M3Cell* cell = GetCellAt(at);
+    return cell && cell->blocker && cell->blocker->cellBlockerKind == M3CellBlockerKind::Honey;
+}
+
+void Board::SetElementAt(Position at, M3Element* element) {
+    if (elements.Contains(at)) elements.Set(at, element);
+}
+
+void Board::SetElementPosition(M3Element& element, Position to) {
+    SetElementAt(to, &element);
+    element.row = to.Row;
+    element.col = to.Column;
+}
+
+void Board::SwapElementsPositions(M3Element& first, M3Element& second) {
+    const Position firstPlace = first.GetPosition();
+    SetElementPosition(first, second.GetPosition());
+    SetElementPosition(second, firstPlace);
+}
+
+std::vector<Position> Board::EnumerateCoordinates() const {
+    std::vector<Position> coordinates;
+    for (int row = startRow; row <= endRow; ++row)
+        for (int column = startCol; column <= endCol; ++column) coordinates.push_back({row, column});
+    return coordinates;
+}
+
+std::vector<M3Element*> Board::EnumerateElements() const {
+    std::vector<M3Element*> found;
+    for (const Position at : EnumerateCoordinates())
+        if (M3Element* element = elements.At(at)) found.push_back(element);
+    return found;
+}
+
+std::vector<M3Element*> Board::GetAllElementsOfKind(M3ElementKind kind) const {
+    std::vector<M3Element*> found = EnumerateElements();
+    std::erase_if(found, [kind](const M3Element* element) { return element->kind != kind; });
+    return found;
+}
+
+int Board::GetElementsOnFieldCountByKind(M3ElementKind kind) const {
+    return static_cast<int>(
+        std::ranges::count_if(elements, [kind](auto* element) { return element && element->kind == kind; }));
+}
+
+M3Element* Board::GetFirstM3ElementByKind(M3ElementKind kind) const {
+    const auto found =
+        std::ranges::find_if(elements, [kind](auto* element) { return element && element->kind == kind; });
+    return found == elements.end() ? nullptr : *found;
+}
+
+M3Element* Board::GetFirstM3ElementByColor(M3Color color) const {
+    const std::vector<M3Element*> all = EnumerateElements();
+    const auto found = std::ranges::find(all, color, &M3Element::color);
+    return found == all.end() ? nullptr : *found;
+}
+
+bool Board::IsElementCanFallDown(const M3Element& element) const {
+    if (Contains(NeverMove, element.kind) || element.kind == M3ElementKind::Rocket) return false;
+    if (element.kind == M3ElementKind::ClueBlocker && element.lives <= 1) return false;
+    return !IsHeld(element);
+}
+
+bool Board::IsElementCanSlideDown(const M3Element& element) const {
+    return !Contains(NeverMove, element.kind) && !Contains(OnlyFallStraight, element.kind) && !IsHeld(element);
+}
+
+bool Board::IsElementJumpBeforeDrop(const M3Element& element) const {
+    if (element.blocker && element.blocker->elemBlockerKind == M3ElementBlockerKind::Ice) return false;
+    return element.kind == M3ElementKind::Marble || M3DataHelper::KindIsEvoBomb(element.kind);
+}
+
+void Board::SetCellMinDelay(Position at, double delay, bool isAoE) {
+    M3Cell* cell = GetCellAt(at);
+    if (!cell) return;
+    double& time = isAoE ? cell->aoeDelay : cell->flowDelay;
+    time = std::max(time, delay);
+}
+
+platform::Vector2 Board::GenerateM3Position(Position at) const {
+    return {(at.Column - (startCol + endCol) / 2.0) * CellPitch, ((startRow + endRow) / 2.0 - at.Row) * CellPitch};
+}
+
+platform::Vector2 Board::ToWorld(platform::Vector2 boardPoint) const {
+    return engine.match3ContainerOffset.ToWorld(boardPoint);
+}
+
+Position Board::TransformPointToGrid(platform::Vector2 world) const {
+    const platform::Vector2 local = engine.match3ContainerOffset.ToLocal(world) / CellPitch;
+    return {static_cast<int>(std::floor((startRow + endRow + 1) / 2.0 - local.y)),
+            static_cast<int>(std::floor(local.x + (startCol + endCol + 1) / 2.0))};
+}
+
+}  // namespace engine

@@ -1,0 +1,392 @@
+#include "engine/board/drops.h"
+
+#include <algorithm>
+#include <cmath>
+#include <deque>
+#include <iterator>
+
+#include "engine/board/board.h"
+#include "engine/board/flow_graph.h"
+#include "engine/board/main_flow_wrapper.h"
+#include "engine/board/match_strategy.h"
+#include "engine/ports/board_config.h"
+#include "engine/ports/match_ui_base.h"
+#include "engine/ports/match_visualizer_base.h"
+#include "engine/rules/coins.h"
+#include "engine/rules/destruction.h"
+#include "engine/rules/scores.h"
+#include "engine/turn/m3_engine_line.h"
+#include "engine/turn/player_hints.h"
+#include "platform/log.h"
+
+namespace engine {
+namespace {
+
+struct DropData {
+    M3Element* Element = nullptr;
+    M3Direction Gravity = M3Direction::Down;  // of the cell that the piece leaves
+    M3DropType DropType = M3DropType::kDown;
+};
+
+// One pass over the board, in which every piece moves by at most one cell.
+class DropPass {
+public:
+    explicit DropPass(M3EngineLine& owner) : engine(owner), board(owner.board) {}
+
+    bool Run() {
+        for (const Position at : board.EnumerateCoordinates())
+            if (board.GetCellAt(at) && !board.GetElementAt(at)) fallTargets.push_back(at);
+        bool moved = false;
+        while (!fallTargets.empty()) {
+            moved |= FallPass();
+            moved |= SlidePass();
+        }
+        return moved;
+    }
+
+private:
+    bool FallPass() {
+        bool moved = false;
+        while (!fallTargets.empty()) {
+            const Position target = fallTargets.front();
+            fallTargets.pop_front();
+            moved |= FillChainAbove(target);
+        }
+        return moved;
+    }
+
+    // The lowest hole is filled first; each piece leaves one for the piece above it. The hole that is left on top may
+    // be filled by a slide.
+    bool FillChainAbove(Position hole) {
+        struct Step {
+            Position to;
+            DropData drop;
+        };
+        std::vector<Step> held;  // places that a piece passes through when the rule holds back the one before it
+        bool moved = false;
+        while (const auto drop = FindElementToDrop(hole)) {
+            const Position from = drop->Element->GetPosition();
+            held.push_back({hole, *drop});
+            if (!engine.Rule().IsDropShouldSkipBonus(from)) {
+                Position landing = hole;
+                for (; !held.empty(); held.pop_back()) {
+                    landing = held.back().to;
+                    drop->Element->animationGravity = held.back().drop.Gravity;
+                    engine.drops.DropElementTo(*drop->Element, landing, held.back().drop.DropType, false);
+                }
+                board.SetElementAt(from, nullptr);
+                board.SetElementAt(landing, drop->Element);
+                drop->Element->justDropped = true;
+                moved = true;
+            }
+            hole = from;
+        }
+        if (engine.Rule().IsSlideAllowed() && engine.flow.FlowInto(hole)) slideTargets.push_back(hole);
+        return moved;
+    }
+
+    bool CanDrop(const M3Element* piece) const {
+        return piece && !piece->justDropped && !IsMulticellKind(piece->kind) && board.IsElementCanFallDown(*piece);
+    }
+
+    std::optional<DropData> FindElementToDrop(Position hole) const {
+        const M3Cell* cell = board.GetCellAt(hole);
+        if (cell && cell->portalExit && !engine.flow.isPortalBelongToConveyor(*cell)) {
+            const M3Cell& entrance = *cell->portalExit->pair->cell;
+            M3Element* piece = board.GetElementAt(entrance.GetPosition());
+            if (CanDrop(piece) && !engine.flow.HasWallBetweenPortals(*cell) &&
+                engine.flow.isPortalTeleportAllowed(*cell))
+                return DropData{piece, entrance.gravity, M3DropType::kTeleport};
+        }
+        const FlowConfig* flow = engine.flow.FlowInto(hole);
+        if (!flow) return std::nullopt;
+        for (const M3Cell* feeder : flow->FallFrom)
+            if (M3Element* piece = board.GetElementAt(feeder->GetPosition()); CanDrop(piece))
+                return DropData{piece, feeder->gravity, M3DropType::kDown};
+        return std::nullopt;
+    }
+
+    bool SlidePass() {
+        bool moved = false;
+        for (const Position at : std::exchange(slideTargets, {})) {
+            M3Cell* target = board.GetCellAt(at);
+            const FlowConfig* flow = engine.flow.FlowInto(at);
+            if (!target || !flow || board.GetElementAt(at)) continue;
+            const bool rightFirst = target->lastSideFallIsLeft && !target->lastInsideFallIsLeft;
+            const std::pair left{flow->LeftSlideFrom, M3DropType::kSlideLeft};
+            const std::pair right{flow->RightSlideFrom, M3DropType::kSlideRight};
+            for (const auto& [from, type] : {rightFirst ? right : left, rightFirst ? left : right}) {
+                if (!CanSlideFrom(from)) continue;
+                if (!SomeElementsWillFallTo(*target)) {
+                    SlideElement(*from, *target, type);
+                    moved = true;
+                }
+                break;  // what will still fall into the cell keeps the other side out, too
+            }
+        }
+        return moved;
+    }
+
+    bool CanSlideFrom(const M3Cell* from) const {
+        const M3Element* piece = from ? board.GetElementAt(from->GetPosition()) : nullptr;
+        return piece && !piece->justDropped && board.IsElementCanSlideDown(*piece);
+    }
+
+    void SlideElement(M3Cell& from, M3Cell& to, M3DropType type) {
+        M3Element& piece = *board.GetElementAt(from.GetPosition());
+        engine.drops.DropElementTo(piece, to.GetPosition(), type, true);
+        from.lastSideFallIsLeft = type == M3DropType::kSlideLeft;
+        to.lastInsideFallIsLeft = type != M3DropType::kSlideLeft;
+        piece.justDropped = true;
+        piece.animationGravity = from.gravity;
+        fallTargets.push_back(from.GetPosition());
+    }
+
+    bool SomeElementsWillFallTo(const M3Cell& target) const {
+        if (target.hasSpawner) return true;
+        std::deque<const M3Cell*> work;
+        Grid<bool> visited(board.MaxRowCount, board.MaxColCount);
+        const auto add = [&](const M3Cell* cell, bool nearest) {
+            if (!cell || visited.At(cell->GetPosition())) return;
+            visited.Set(cell->GetPosition(), true);
+            nearest ? work.push_front(cell) : work.push_back(cell);
+        };
+        if (const FlowConfig* flow = engine.flow.FlowInto(target.GetPosition()))
+            std::ranges::copy(flow->FallFrom, std::front_inserter(work));
+        while (!work.empty()) {
+            const M3Cell& cell = *work.front();
+            work.pop_front();
+            if (const M3Element* piece = board.GetElementAt(cell.GetPosition()))
+                return board.IsElementCanFallDown(*piece);
+            if (cell.hasSpawner) return true;
+            if (const FlowConfig* flow = engine.flow.FlowInto(cell.GetPosition())) {
+                for (const M3Cell* feeder : flow->FallFrom) add(feeder, true);
+                if (engine.Rule().IsSlideAllowed()) {
+                    add(flow->LeftSlideFrom, false);
+                    add(flow->RightSlideFrom, false);
+                }
+            }
+            if (cell.portalExit && !engine.flow.isPortalBelongToConveyor(cell) &&
+                !engine.flow.HasWallBetweenPortals(cell))
+                add(cell.portalExit->pair->cell, true);
+        }
+        return false;
+    }
+
+    M3EngineLine& engine;
+    Board& board;
+    std::deque<Position> fallTargets;
+    std::vector<Position> slideTargets;
+};
+
+bool IsSlide(M3DropType type) { return type == M3DropType::kSlideLeft || type == M3DropType::kSlideRight; }
+
+}  // namespace
+
+bool Drops::DropElements() {
+    const bool left = DropOutSouvenirs();
+    const bool moved = DropPass(engine).Run();
+    for (M3Element* piece : engine.board.EnumerateElements())
+        if (!piece->justDropped) ResetFallingForElement(*piece, true);
+    return left || moved;
+}
+
+void Drops::ResetJustDropped() {
+    for (M3Element* piece : engine.board.elements)
+        if (piece) piece->justDropped = false;
+}
+
+void Drops::ResetFallingForElement(M3Element& piece, bool animate) {
+    if (animate && piece.cellsDropped > 0) {
+        engine.visualizer.AnimateFallEnd(piece);
+        piece.cellsDropped = 0;
+        piece.cellsSlided = 0;
+    }
+    piece.lastDropDuration = 0;
+    piece.lastDropIsSlide = false;
+    piece.lastSlideIsLeft = false;
+}
+
+void Drops::SetElementDropFlow(M3Element& piece, const M3Cell& cell, double lastDropDuration, double totalDuration) {
+    piece.lastDropDuration = lastDropDuration;
+    piece.flowDelay = cell.flowDelay + totalDuration;
+    piece.selectionAvailableDelay = piece.flowDelay;
+    ++piece.cellsDropped;
+}
+
+int Drops::CalcMaxDistance(Position from, Position to) {
+    return std::max(std::abs(from.Row - to.Row), std::abs(from.Column - to.Column));
+}
+
+double Drops::CalcDropDuration(int distance, double& lastDuration) const {
+    double sum = lastDuration;
+    for (; distance > 1; --distance) {
+        lastDuration = std::max(engine.Timings().MinDropTime, lastDuration * engine.Timings().DropSlowdown);
+        sum += lastDuration;
+    }
+    return sum;
+}
+
+void Drops::DropElementTo(M3Element& piece, Position to, M3DropType dropType, bool updateArray) {
+    const M3BoardTimingsConfig& timings = engine.Timings();
+    Board& board = engine.board;
+    const Position fromPosition = piece.GetPosition();
+    M3Cell& from = *board.cells.At(fromPosition);
+    M3Cell& target = *board.cells.At(to);
+
+    double start = piece.flowDelay;
+    if (dropType != M3DropType::kExit) start = engine.mainFlow.GetRealDelay(piece, target);
+    if (start > piece.flowDelay + DropCalculationError)
+        ResetFallingForElement(piece, start - piece.flowDelay >= engine.visualizer.timings.SumBounceDuration);
+    if (piece.kind == M3ElementKind::Souvenir)
+        engine.mainFlow.InsertCallback(start, [this] { engine.hints.HideTaskTooltip(); });
+
+    const double lastStep = piece.lastDropDuration;
+    double step = std::max(NextStepDuration(piece, dropType, start), timings.MinDropTime);
+    double spawnerTaken = 0;
+    const bool startsFromRest = lastStep == 0 && !IsSlide(dropType);
+    if (startsFromRest && board.IsElementJumpBeforeDrop(piece) && timings.JumpBeforeFallDuration > 0 &&
+        AnimateElementJumpBeforeDrop(piece, start, {}, true)) {
+        start += timings.JumpBeforeFallDuration;
+        if (from.hasSpawner) spawnerTaken = timings.JumpBeforeFallDuration;
+    }
+
+    piece.row = to.Row;
+    piece.col = to.Column;
+    piece.lastDropDuration = step;
+    ++piece.cellsDropped;
+    if (updateArray) {
+        board.SetElementAt(fromPosition, nullptr);
+        if (dropType != M3DropType::kExit) board.SetElementAt(to, &piece);
+    }
+    from.flowDelay = start + timings.DropDelay + spawnerTaken;
+
+    if (dropType == M3DropType::kTeleport)
+        Teleport(piece, from, target, start, step);
+    else
+        Fall(piece, fromPosition, to, start, step, lastStep == 0);
+}
+
+// A piece that keeps falling takes ever shorter steps; turning aside costs some of the pace.
+double Drops::NextStepDuration(M3Element& piece, M3DropType dropType, double start) {
+    const M3BoardTimingsConfig& timings = engine.Timings();
+    const double last = piece.lastDropDuration;
+    const bool wasSlide = piece.lastDropIsSlide;
+    if (IsSlide(dropType)) {
+        const bool isLeft = dropType == M3DropType::kSlideLeft;
+        if (!wasSlide || piece.lastSlideIsLeft != isLeft) engine.visualizer.AnimateSlide(piece, dropType, start);
+        piece.lastDropIsSlide = true;
+        piece.lastSlideIsLeft = isLeft;
+        ++piece.cellsSlided;
+        if (last == 0) return timings.DropTime * FallToSlideMultiplier;
+        return wasSlide ? last * SlideTimeMultiplier : last * SlideToFallMultiplier * SlideTimeMultiplier;
+    }
+    piece.cellsSlided = 0;
+    piece.lastDropIsSlide = false;
+    if (last == 0 || wasSlide) engine.visualizer.AnimateFalling(piece, start, wasSlide);
+    if (last == 0) return timings.DropTime;
+    return wasSlide ? last / SlideToFallMultiplier * timings.DropSlowdown : last * timings.DropSlowdown;
+}
+
+void Drops::Fall(M3Element& piece, Position from, Position to, double start, double step, bool isFromRest) {
+    const double duration = CalcDropDuration(CalcMaxDistance(from, to), step);
+    piece.lastDropDuration = step;
+    CreateElementMoveTween(piece, duration, start, engine.board.GenerateM3Position(to), to.Row,
+                           isFromRest ? engine.visualizer.timings.FallStartEase : platform::Ease::Linear);
+    if (piece.kind == M3ElementKind::Souvenir) engine.visualizer.PlayViewSound(piece, ViewSound::Activate);
+    platform::Sequence sound = engine.mainFlow.NewSequenceBeside();
+    sound.Insert(start + step + duration, [this] { engine.ui.PlaySound("Marbles drop"); });
+    sound.Play();
+}
+
+void Drops::Teleport(M3Element& piece, M3Cell& from, M3Cell& target, double start, double step) {
+    piece.canWakeUp = false;
+    const Position beyond = from.GetPosition() + ToPosition(from.gravity);
+    const platform::Vector2 vanishing = GenerateM3TeleportPosition(beyond, from.gravity, TeleportOutAddPos);
+    const double covered = std::abs(vanishing.y - engine.board.GenerateM3Position(beyond).y) / CellPitch;
+    const double outDuration = step * (1 - covered);
+    CreateElementMoveTween(piece, outDuration, start, vanishing, target.row, platform::Ease::Linear);
+    CreateElementTeleportOutTween(piece, outDuration, start, true);
+    engine.visualizer.HandleTeleportedElement(piece, start + outDuration, from);
+    engine.visualizer.CreateElementView(piece);
+    CreateElementTeleportInTween(piece, target, target.gravity, step, start + outDuration);
+}
+
+void Drops::CreateElementMoveTween(M3Element& piece, double duration, double delay, platform::Vector2 target,
+                                   int sortRow, platform::Ease ease, bool changeSortOrder) {
+    platform::Tween move =
+        engine.visualizer.CreateElementMoveTween(piece, duration, target, sortRow, ease, changeSortOrder);
+    if (!move) {
+        platform::LogWarning("No view for element move tween");
+        return;
+    }
+    engine.mainFlow.Insert(delay, move);
+    piece.flowDelay = duration + delay;
+    piece.selectionAvailableDelay = duration + delay;
+}
+
+platform::Tween Drops::AnimateElementJumpBeforeDrop(M3Element& piece, double delay, platform::Vector2 offset,
+                                                    bool useMainFlow) {
+    platform::Tween jump = engine.visualizer.CreateJumpBeforeDropTween(piece, offset);
+    if (!jump)
+        platform::LogWarning("No view for jump before drop");
+    else if (useMainFlow)
+        engine.mainFlow.Insert(delay, jump);
+    return jump;
+}
+
+std::function<void()> Drops::CreateElementTeleportOutTween(M3Element& piece, double duration, double delay,
+                                                           bool useMainFlow) {
+    std::function<void()> vanish = engine.visualizer.CreateTeleportOutTween(piece, duration);
+    if (!vanish)
+        platform::LogWarning("No view for teleport out tween");
+    else if (useMainFlow)
+        engine.mainFlow.InsertCallback(delay, vanish);
+    return vanish;
+}
+
+void Drops::CreateElementTeleportInTween(M3Element& piece, M3Cell& to, M3Direction direction, double duration,
+                                         double delay) {
+    if (const auto arrival = engine.visualizer.AnimateTeleportIn(piece, to, direction, duration, delay))
+        piece.flowDelay = arrival->time;
+    else
+        platform::LogWarning("No view for teleport in tween");
+}
+
+platform::Vector2 Drops::GenerateM3TeleportPosition(Position at, M3Direction direction, double addPos) const {
+    return engine.board.GenerateM3Position(at) + Rotate(direction, platform::Vector2{0, addPos});
+}
+
+bool Drops::DropOutSouvenirs() {
+    if (!canDropOutSouvenirs) return false;
+    bool left = false;
+    for (M3Element* piece : engine.board.EnumerateElements()) {
+        if (piece->kind != M3ElementKind::Souvenir || piece->blocker) continue;
+        const M3Cell* cell = engine.board.GetCellAt(piece->GetPosition());
+        if (!cell || !cell->hasExit || engine.board.GetWall(piece->GetPosition(), ToPosition(cell->gravity))) continue;
+        DropOutSouvenir(*piece);
+        piece->justDropped = true;
+        left = true;
+    }
+    return left;
+}
+
+void Drops::DropOutSouvenir(M3Element& piece) {
+    constexpr int Score = 1000;
+    const Position at = piece.GetPosition();
+    engine.visualizer.AnimateFallBounce(piece, piece.flowDelay);
+    const double gone = piece.flowDelay + SouvenirDisappearDelay;
+    engine.board.SetElementAt(at, nullptr);
+    engine.board.cells.At(at)->flowDelay = gone;
+    engine.scores.ScoreEarnedThisLoop(Score, gone);
+    engine.coins.GenerateCoinRewardForElementAtDelay(piece, gone + 0.15);
+    engine.destruction.OnElementDestroy(piece, M3DamageType::DropOut, at, gone);
+    engine.mainFlow.InsertCallback(gone - SouvenirDisappearDelay / 2,
+                                   [this, at] { engine.ui.ShowSouvenirOutEffect(engine.board.WorldPosition(at)); });
+    engine.mainFlow.InsertCallback(gone, [this, souvenir = &piece] {
+        engine.ui.PlaySound("Key drop");
+        engine.visualizer.TryRemoveM3ElementViewForElem(*souvenir);
+    });
+}
+
+}  // namespace engine

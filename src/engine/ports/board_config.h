@@ -1,0 +1,93 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/model/vocabulary.h"
+#include "engine/ports/tween_factories.h"
+#include "platform/ease.h"
+#include "platform/ordered_map.h"
+#include "platform/vector2.h"
+
+namespace engine {
+
+enum class ElementsSortingOrder { TopDown = 0, DownToTop = 1 };
+enum class FinalBlowStrategyType { UseLevelLimits = 0, UseConstant = 1 };
+enum class FirefliesStrategyType { None = 0, MatchSpawn = 1, FinalBlow = 2, All = 3 };  // flags
+
+// How long things on the board take, in seconds.
+struct M3BoardTimingsConfig {
+    double BonusMergeDuration = 0.3;
+    double MergeTargetDisplayDuration = 0.35;
+    double ElementsSuperMergeDuration = 0.4;
+    double ElementsMergeDuration = 0.4;
+    double SpringActDelay = 0;
+    double LightingActDelay = 0;
+    double BombActDelay = 0;
+    double KiteActDelay = 0;
+    double LightningEffectDuration = 1;
+    double FinalBlowBonusActivationDelay = 0.1;
+    double FinalBlowInBetweenDelay = 0.1;
+    double DropSlowdown = 0.88;  // each further step of a fall takes this part of the one before
+    double MinDropTime = 0.07;
+    double DropTime = 0.144;
+    double DropDelay = 0;
+    double JumpBeforeFallDuration = 0.09;
+    double MatchInterval = 0.1;
+    double MatchCellDelay = 0.1;
+    double GravityEffectDelay = 6;
+    double ConveyorTeleportOutDelay = 1;
+    double ConveyorDuration = 1;
+    double ConveyorTeleportInDuration = 1;
+    double ConveyorTeleportOutAddPos = 1;  // a distance
+    platform::Ease ConveyorElementMoveEase = platform::Ease::OutQuart;
+
+    double GetBonusActivationDelay(M3ElementKind kind) const;
+};
+
+// An effect that a combination of bonuses shows, and the time it adds to the turn.
+struct EffectInfo {
+    std::string EffectView;
+    double FlowDuration = 0;
+};
+
+struct M3BoardConfig {
+    ElementsSortingOrder SortingOrder = ElementsSortingOrder::TopDown;
+    platform::Vector2 CellSize{1.28, 1.28};  // the places on the board are computed with this size, too
+    double SpawnerHeight = 0.86;             // the strip kept outside a board edge that has spawners
+    M3BoardTimingsConfig Timings;
+    platform::OrderedMap<std::string, EffectInfo> Effects;
+    TweenFactoriesConfig TweenFactories;
+    std::vector<M3Color> AllowedColors;  // of the marble set; empty allows all
+    FinalBlowStrategyType FinalBlowStrategy = FinalBlowStrategyType::UseLevelLimits;
+    FirefliesStrategyType FirefliesStrategy = FirefliesStrategyType::All;
+    int FinalBlowBonusCount = 0;
+    bool AutoGravityOrder = false;
+
+    EffectInfo GetEffect(const std::string& name) const;  // no view and no time when the library has none
+};
+
+class MatchUIBase;
+class MatchManagerBase;
+
+// Where the match scene's ports and its board configuration are found.
+struct MatchDependencies {
+    static MatchDependencies& Instance();
+    static MatchDependencies Load();  // as content/settings/match_dependencies.json has it
+
+    MatchUIBase* UI = nullptr;
+    MatchManagerBase* Manager = nullptr;
+    int DefaultMaxRows = 8;
+    int DefaultMaxColumns = 8;
+    std::string MatchSceneName = "MatchGame";
+    M3BoardConfig BoardConfig;
+};
+
+// Whether the match scene runs for the game or for the level editor.
+struct MatchSettings {
+    static MatchSettings& Instance();
+
+    bool IsGame = true;
+};
+
+}  // namespace engine

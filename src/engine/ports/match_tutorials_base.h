@@ -1,0 +1,63 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/model/vocabulary.h"
+#include "engine/ports/port.h"
+
+namespace engine {
+
+class M3Element;
+
+enum class BubblePosition { Top, Bottom };
+
+// The tutorials, hints and help dialogs that accompany a level.
+class MatchTutorialsBase : public Port {
+public:
+    // Steps that hold or free the player's turn.
+    virtual void ResetEngine() { OnCalled(__func__); }
+    virtual void SetupLevelTierTutorials(int /*levelIndex*/, int /*tierIndex*/) { OnCalled(__func__); }
+    virtual void AdvanceTutorial() { OnCalled(__func__); }
+    virtual bool IsTutorialActive() const { return false; }
+    virtual bool LevelIsTutorial() const { return false; }
+    virtual bool IsLastTutorial() const { return false; }
+    virtual bool CanProcessTutorialElementTurn(const M3Element*, int /*turnsMaked*/) const { return true; }
+    virtual bool CanSelectBooster(M3BoosterKind) const { return true; }
+    virtual bool CheckIsBoosterAvailable(M3BoosterKind) const { return true; }
+    virtual int GetBoosterAvailableLevel(M3BoosterKind) const { return 0; }
+    virtual bool IsBoosterFree(M3BoosterKind) const { return false; }
+    virtual void OnBoosterDeselected() { OnCalled(__func__); }
+    virtual bool IsPreBoosterTutorial(PreBoosterType) const { return false; }
+
+    // Hints at fixed moments of a level.
+    virtual void ProcessTutorial() { OnCalled(__func__); }
+    virtual void RunTutorialDialogs(bool /*needToCheckFingers*/) { OnCalled(__func__); }
+    virtual void OnTaughtBoosterUsed() { OnCalled(__func__); }  // the tier's first scenario has done its work
+    virtual void PlayWinScenario() { OnCalled(__func__); }
+    virtual void ShowSavedTurnsDialog(std::string_view /*phrase*/) { OnCalled(__func__); }
+    virtual void CheckToShowLevelKindTutorials() { OnCalled(__func__); }
+    virtual void CheckFingersTutorial() { OnCalled(__func__); }
+    virtual void CheckFingersTutorialBeforePlayerTurn() { OnCalled(__func__); }
+    virtual void CheckBoostersTutorials() { OnCalled(__func__); }
+    virtual void CheckBoostersFiveMoves() { OnCalled(__func__); }
+    virtual void CheckBoostersHighlightRoles() { OnCalled(__func__); }
+    virtual void ShowBombMatchHelpDialogIfNeeded() { OnCalled(__func__); }
+
+    // Dialogs and the animations that go with them.
+    virtual UIHelpDialogType CurHelpDialogType() const { return UIHelpDialogType::None; }
+    virtual bool ShowHelpDialogIfCan(UIHelpDialogType, M3LevelKind) { return OnCalled(__func__), false; }
+    virtual void HideHelpDialog() { OnCalled(__func__); }
+    virtual void HideTaskTooltip() { OnCalled(__func__); }
+    virtual bool HasTutorialTween(std::string_view /*key*/) const { return false; }
+    virtual void RemoveTutorialTweenForKey(std::string_view /*key*/) { OnCalled(__func__); }
+    virtual void ResetAllTutorialSequences() { OnCalled(__func__); }
+    virtual void ResetAndHideDialogTooltips() { OnCalled(__func__); }
+    virtual bool WasFingerOnBombShowed() const { return false; }
+    virtual void ShowTextBubble(std::string_view /*text*/, BubblePosition) { OnCalled(__func__); }
+    virtual void HideTextBubble() { OnCalled(__func__); }
+};
+
+class DummyTutorials : public MatchTutorialsBase {};
+
+}  // namespace engine

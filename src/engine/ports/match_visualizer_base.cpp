@@ -1,0 +1,11 @@
+#include "engine/ports/match_visualizer_base.h"
+
+#include "engine/rules/fireflies.h"
+
+namespace engine {
+
+platform::Routine MatchVisualizerBase::ResetViews() { co_return; }
+
+double MatchVisualizerBase::CreateFirefly(const Firefly& firefly, platform::Vector2) { return firefly.delay; }
+
+}  // namespace engine

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/board/weighted_collection.h"
+#include "engine/model/board_entities.h"
+
+namespace engine {
+
+class M3EngineLine;
+
+// The tier's colours, and the pass that gives them to the pieces whose colour is still open.
+class ColorChoice {
+public:
+    explicit ColorChoice(M3EngineLine& owner) : engine(owner) {}
+
+    void SetTierColors(const std::vector<M3Color>& tierColors);
+    void RandomizeElementsColors();
+
+    M3Color GetRandomedColor();               // from the general random source
+    M3Color GetRandomAllowedWeightedColor();  // from the engine's own
+    M3Color GetRandomAllowedWeightedColor(const std::vector<M3Color>& exceptColors);
+    std::vector<M3Element*> GetMaxLineForElement(M3Element& element, std::vector<M3Element*> path = {},
+                                                 int enoughLength = -1);
+
+    std::vector<M3Color> colors;  // in the order of the level file
+    WeightedCollection<M3Color> colorsWeighet;
+    std::vector<M3Element*> randomSpawnedElements;  // pieces that wait for a colour
+    int colorRandomizerLineDeepLimit = -1;
+
+    // Scores every colour by the lines it would build. Opening a level switches it off.
+    bool useWeightColorGenerationMethod = true;
+    bool useCrossGenerationMethod = true;
+    bool useMinMaxWeights = true;
+    double lineWeightDevider = 3;
+    double crossWeightMultiplier = 3;
+    double minWeight = 10;
+    double maxWeight = 1000;
+    std::vector<std::vector<double>> weightsForCount;  // by attempt, then by the length of the line
+
+private:
+    M3Color ColorByWeightTable(M3Element& element);
+    int InLineForColorAt(M3Color color, Position at) const;
+    int InCrossForColorAt(M3Color color, Position at) const;
+
+    M3EngineLine& engine;
+};
+
+}  // namespace engine

@@ -1,0 +1,107 @@
+#include "engine/rules/line/line_kite_priority.h"
+
+#include <array>
+#include <utility>
+
+#include "engine/board/board.h"
+#include "engine/board/m3_data_helper.h"
+#include "engine/rules/bushes.h"
+#include "engine/rules/destruction.h"
+#include "engine/rules/goal_progress.h"
+#include "engine/turn/level_life_cycle.h"
+#include "engine/turn/m3_engine_line.h"
+
+namespace engine {
+namespace {
+
+constexpr int Never = -1;
+
+constexpr std::array PlainScores{
+    std::pair{M3ElementKind::Box, 10},        std::pair{M3ElementKind::Fireworks, 5},
+    std::pair{M3ElementKind::Granite, 30},    std::pair{M3ElementKind::Ground, 20},
+    std::pair{M3ElementKind::IceCube, 20},    std::pair{M3ElementKind::Shell, 20},
+    std::pair{M3ElementKind::Jar, 20},        std::pair{M3ElementKind::Cake, 20},
+    std::pair{M3ElementKind::JewelryBox, 20}, std::pair{M3ElementKind::KeysBunch, 50},
+    std::pair{M3ElementKind::GoldGround, 70}, std::pair{M3ElementKind::Heart, 70},
+    std::pair{M3ElementKind::HeartPair, 70},
+};
+
+bool IsBlocked(const M3Element& element) { return element.blocker && element.blocker->lives > 0; }
+
+}  // namespace
+
+int LineKitePriority::ForElement(const M3Element& element, bool createHoney, bool checkFieldSituation) {
+    const bool teachesFireworks = engine.level.IsMain() && engine.level.levelIndex == 3 && engine.level.tierIndex == 0;
+    const M3ElementKind kind =
+        teachesFireworks && element.kind == M3ElementKind::Fireworks ? M3ElementKind::Box : element.kind;
+    int score = BaseScore(element, kind);
+    if (score == Never) return Never;
+
+    const bool isBlocked = IsBlocked(element);
+    if (isBlocked) {
+        if (element.blocker->elemBlockerKind == M3ElementBlockerKind::Ice && element.blocker->lives <= 3)
+            score += 10 + 10 * element.blocker->lives;
+        if (M3DataHelper::ElemKindIsExplosiveBonus(kind)) score += 50;
+    }
+    if (!checkFieldSituation) return score;
+
+    score += ScoreOfSouvenirAbove(element);
+    const M3WayEntity* way = engine.board.elemWays.At(element.GetPosition());
+    if (kind == M3ElementKind::Granite && way && way->wayKind == M3WayEntityKind::HeartWay) score += 40;
+    const bool isObstacle = isBlocked || M3DataHelper::KindIsSelfBlocker(kind);
+    if (engine.board.GetCellBlockerAt(element.GetPosition())) {
+        if (engine.board.IsHoneyLevel()) return isObstacle ? score + 10 : score;
+        return score + (isObstacle ? 100 : 70);
+    }
+    if (kind == M3ElementKind::HoneyPot) return honeyPotSuperPriority ? score : score + 10;
+    if (createHoney && engine.board.IsHoneyLevel())
+        return score + (Destruction::IsElementDamagingCellBlocker(element) ? 80 : 60);
+    return score;
+}
+
+int LineKitePriority::BaseScore(const M3Element& element, M3ElementKind kind) {
+    switch (kind) {
+        case M3ElementKind::Marble:
+            for (const M3Color color : engine.goals.GetTaskColors())
+                if (color == element.color) return 50;
+            return 5;
+        case M3ElementKind::Souvenir:
+            return IsBlocked(element) ? 100 : Never;
+        case M3ElementKind::ImmortalBush:
+        case M3ElementKind::Mold:
+            return Never;
+        case M3ElementKind::Cupcake: {
+            const M3Task* goal = engine.goals.Find(M3TaskKind::Cupcake);
+            if (element.lives <= 0) return Never;
+            return goal && !goal->IsFinished() ? 70 : 20;
+        }
+        case M3ElementKind::Bush: {
+            const auto eaten = engine.bushes.eatenByBushElements.find(&element);
+            if (eaten == engine.bushes.eatenByBushElements.end()) return 40;
+            const int inside = ForElement(*eaten->second, false, false);
+            if (inside <= 0) return 40;
+            return 40 + inside + (M3DataHelper::ElemKindIsExplosiveBonus(eaten->second->kind) ? 50 : 0);
+        }
+        case M3ElementKind::HoneyPot:
+            return std::exchange(honeyPotSuperPriority, !honeyPotSuperPriority) ? 200 : 5;
+        default:
+            for (const auto& [known, score] : PlainScores)
+                if (known == kind) return score;
+            return 0;
+    }
+}
+
+// A souvenir that waits for its way down makes what lies under it worth more.
+int LineKitePriority::ScoreOfSouvenirAbove(const M3Element& element) const {
+    Position at = element.GetPosition();
+    for (bool isFirst = true;; isFirst = false) {
+        const M3Cell* cell = engine.board.GetCellAt(at);
+        if (!cell) return 0;
+        at = cell->portalExit ? Position{cell->portalExit->tRow, cell->portalExit->tCol} : at + Position::Up;
+        const M3Element* above = engine.board.GetElementAt(at);
+        if (above && above->kind == M3ElementKind::Souvenir) return isFirst ? 70 : 50;
+        if (at == element.GetPosition()) return 0;  // portals in a ring
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,302 @@
+#include "engine/rules/line/line_strategy.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <numbers>
+
+#include "engine/board/board.h"
+#include "engine/board/engine_input.h"
+#include "engine/board/m3_data_helper.h"
+#include "engine/board/main_flow_wrapper.h"
+#include "engine/ports/board_camera.h"
+#include "engine/ports/match_tutorials_base.h"
+#include "engine/ports/match_ui_base.h"
+#include "engine/ports/match_visualizer_base.h"
+#include "engine/rules/bonus_activation.h"
+#include "engine/rules/bonus_combinations.h"
+#include "engine/rules/boosters.h"
+#include "engine/rules/damage.h"
+#include "engine/rules/fireflies.h"
+#include "engine/rules/goal_progress.h"
+#include "engine/rules/line/line_turn_finder.h"
+#include "engine/rules/scores.h"
+#include "engine/rules/selection.h"
+#include "engine/rules/tetris_figures.h"
+#include "engine/turn/cheats.h"
+#include "engine/turn/level_life_cycle.h"
+#include "engine/turn/m3_engine_line.h"
+#include "engine/turn/turn_check.h"
+#include "platform/log.h"
+
+namespace engine {
+namespace {
+
+constexpr double MinTouchDistance = 100;  // in hundredths of a board unit
+constexpr double DiagonalTouchDistanceMult = 1.4;
+constexpr double TouchMaxDeltaAngle = 15;
+constexpr double HalfSector = 22.5;
+constexpr double PieceMiddleOffset = 0.3;
+constexpr int HitsOfAFiredBomb = 10;
+constexpr double evoBombCollapseDelay = 0.83;
+constexpr double MatchDamageDelay = 0.1;
+constexpr double MatchDamageDelayMultiplier = 0.95;
+
+struct DragDirection {
+    double angle;
+    Position step;
+    bool isDiagonal;
+};
+
+// Counter-clockwise from the right.
+constexpr std::array DragDirections{
+    DragDirection{45, {-1, 1}, true},   DragDirection{90, {-1, 0}, false}, DragDirection{135, {-1, -1}, true},
+    DragDirection{180, {0, -1}, false}, DragDirection{225, {1, -1}, true}, DragDirection{270, {1, 0}, false},
+    DragDirection{315, {1, 1}, true},   DragDirection{360, {0, 1}, false},
+};
+
+struct Drag {
+    double distance;
+    double angle;
+    platform::Vector2 from;
+    platform::Vector2 to;
+};
+
+Drag DragFrom(const M3EngineLine& engine, const M3Element& element, platform::Vector2 screenPoint) {
+    const platform::Vector2 reference =
+        engine.board.GenerateM3Position(element.GetPosition()) + platform::Vector2{0, PieceMiddleOffset};
+    const platform::Vector2 pointer = engine.match3ContainerOffset.ToLocal(engine.camera.ScreenToWorld(screenPoint));
+    const platform::Vector2 way = pointer - reference;
+    const double angle = std::atan2(way.y, way.x) * 180 / std::numbers::pi;
+    return {way.Length() * 100, angle < 0 ? angle + 360 : angle, reference, pointer};
+}
+
+void ShowToDevelopers(const M3EngineLine& engine, const Drag& drag, platform::Vector2 touch) {
+    engine.inputMarkers.Mark(drag.from, drag.to);
+    const platform::Vector2 screen = engine.camera.ScreenSize();
+    const auto text = [](platform::Vector2 point) { return fmt::format("({:.2f}, {:.2f})", point.x, point.y); };
+    platform::LogInfo(
+        "Screen = {}x{}, fromPos = {}, toPos = {}, touchPos = {}\nangle = {}, distance = {}, allowedDistance = {}",
+        screen.x, screen.y, text(drag.from), text(drag.to), text(touch), drag.angle, drag.distance, MinTouchDistance);
+}
+
+}  // namespace
+
+void LineStrategy::ProcessInput(InputType type, const PointerData& data) {
+    if (type == InputType::Click || (_pointerID != -1 && _pointerID != data.pointerId)) return;
+    if (type == InputType::TouchEnd)
+        TouchEnd(data);
+    else
+        GameTouch(data);
+}
+
+void LineStrategy::Reset() {
+    _pointerID = -1;
+    preventSelection = false;
+}
+
+void LineStrategy::TouchEnd(const PointerData& data) {
+    GameTouch(data);
+    Selection& selection = engine.selection;
+    selection.lastInteractedElement = nullptr;
+    preventSelection = false;
+    if (_pointerID != -1 || selection.onceTappedElement) FinishSelection();
+    if (selection.selectedElements.size() != 1) return;
+    if (selection.selectedEvoBomb)
+        selection.onceTappedElement = selection.selectedEvoBomb;
+    else if (selection.selectedBonus)
+        selection.onceTappedElement = selection.selectedBonus;
+}
+
+void LineStrategy::FinishSelection() {
+    _pointerID = -1;
+    engine.selection.ProcessSelectionFinished();
+}
+
+void LineStrategy::GameTouch(const PointerData& gesture) {
+    if (preventSelection) return;
+    Selection& selection = engine.selection;
+    M3Element* under = engine.input.GetTouchedElementSimple(gesture.position);
+    std::vector<M3Element*> candidates;
+    if (_pointerID == -1) {
+        if (!under) {
+            if (engine.boosters._selectedBooster != M3BoosterKind::None)
+                engine.boosters.DeselectBooster(engine.boosters._selectedBooster, true);
+            return;
+        }
+        if (engine.cheats.TryProcessRemove(*under) || !engine.boosters.CanStartNextTurnForElement(under) ||
+            engine.cheats.TryProcessCheatEvoBomb(*under) || engine.boosters.TryProcessBooster(*under, nullptr))
+            return;
+        candidates = {under};
+    } else {
+        if (!selection.lastSelectedElement) return;
+        if (selection.DeselectionMode == M3DeselectionMode::DeselectByDistance &&
+            DragFrom(engine, *selection.lastSelectedElement, gesture.position).distance > selection.DeselectionDistance)
+            return CutOff();
+        candidates = GetTouchedElementsAdvanced(gesture);
+        if (under && under != selection.lastSelectedElement) candidates.push_back(under);
+    }
+    for (M3Element* candidate : candidates) {
+        if (!engine.boosters.CanStartNextTurnForElement(candidate)) continue;
+        const M3SelectionResult result = selection.SelectElement(*candidate);
+        if (result == M3SelectionResult::Failed) selection.DoElementInteractiveAction(*candidate);
+        if (result != M3SelectionResult::Selected && result != M3SelectionResult::Deselected) continue;
+        if (_pointerID == -1) _pointerID = gesture.pointerId;
+        if (result == M3SelectionResult::Selected) return engine.tetris.CheckTetrisSelectHighlight();
+        engine.ui.ShowMatchBubble(engine.scores.GenerateScorePosition(candidate->GetPosition()),
+                                  static_cast<int>(selection.selectedElements.size()));
+        return engine.ui.RemoveTetrisElement(1);
+    }
+}
+
+// The finger has gone too far from the chain: what is left of it is finished, and the rest of the touch does nothing.
+void LineStrategy::CutOff() {
+    Selection& selection = engine.selection;
+    engine.ui.SetMatchBubbleLocked(true);
+    while (selection.selectedElements.size() > 1) {
+        selection.SelectElement(*selection.selectedElements[selection.selectedElements.size() - 2]);
+        engine.ui.RemoveTetrisElement(-1);
+    }
+    FinishSelection();
+    engine.ui.SetMatchBubbleLocked(false);
+    preventSelection = true;
+}
+
+std::vector<M3Element*> LineStrategy::GetTouchedElementsAdvanced(const PointerData& gesture) const {
+    const M3Element& last = *engine.selection.lastSelectedElement;
+    const Drag drag = DragFrom(engine, last, gesture.position);
+    if (engine.inputMarkers.useDebugInput) ShowToDevelopers(engine, drag, gesture.position);
+    const auto next =
+        std::ranges::find_if(DragDirections, [&](const auto& entry) { return entry.angle >= drag.angle; });
+    if (next == DragDirections.end()) return {};
+    const bool isFirst = next == DragDirections.begin();
+    const DragDirection previous = isFirst ? DragDirection{0, {0, 1}, false} : *std::prev(next);
+
+    const auto reached = [&](const DragDirection& direction) -> M3Element* {
+        const double least = MinTouchDistance * (direction.isDiagonal ? DiagonalTouchDistanceMult : 1);
+        if (std::abs(drag.angle - direction.angle) > TouchMaxDeltaAngle || drag.distance < least) return nullptr;
+        return engine.board.GetElementAt(last.GetPosition() + direction.step);
+    };
+    std::array found{reached(*next), reached(previous)};
+    if (next->angle - drag.angle > HalfSector) std::swap(found[0], found[1]);
+    std::vector<M3Element*> elements;
+    for (M3Element* element : found)
+        if (element && std::ranges::find(elements, element) == elements.end()) elements.push_back(element);
+    return elements;
+}
+
+// Pieces are hit one after the other along the chain. Only a finished selection is matched: the next chain may be
+// growing while match loops between two turns run.
+void LineStrategy::MatchElements(const std::vector<M3Element*>& chain, M3Element* lastSelected) {
+    if (!engine.selection.TakeFinished()) return;
+    std::vector<M3Element*> selected = chain;
+    std::erase_if(selected, [this](const M3Element* element) {  // while the chain waited, something took it away
+        return engine.board.GetElementAt(element->GetPosition()) != element;
+    });
+    if (selected.empty()) return;
+    const auto hit = [this](const M3Element& element, M3DamageType type, double delay, int count = 1) {
+        engine.damage.AddDamageTo({.cell = element.GetPosition(), .delay = delay, .type = type}, count);
+    };
+    double time = 0;
+    double step = MatchDamageDelay;
+    bool onlyBombs = true;
+    for (M3Element* element : selected) {
+        if (element != selected.front()) {
+            time += step;
+            step *= MatchDamageDelayMultiplier;
+        }
+        if (M3DataHelper::KindIsBonus(element->kind)) return hit(*element, M3DamageType::Activation, time);
+        if (M3DataHelper::KindIsEvoBomb(element->kind)) {
+            if (element == selected.front()) time = StartBombs(selected, time);
+            hit(*element, M3DamageType::Activation, time, HitsOfAFiredBomb);
+            continue;
+        }
+        onlyBombs = false;
+        if (element == lastSelected) {
+            if (!engine.fireflies.TrySpawnBonusHelper(time, *element, false, false, true))
+                hit(*element, M3DamageType::Default, time);
+            if (const auto seen = engine.visualizer.TryGetVisualPosition(*element)) engine.scores.lastActionPos = *seen;
+        } else {
+            hit(*element, M3DamageType::Default, time);
+        }
+    }
+    if (onlyBombs)
+        AfterBombs(selected.size());
+    else if (engine.tetris.haveTetrisTask)
+        engine.tetris.CheckSelection(selected);
+}
+
+// Answers when the bombs' hits begin.
+double LineStrategy::StartBombs(const std::vector<M3Element*>& bombs, double time) {
+    M3Element& first = *bombs.front();
+    if (bombs.size() >= 2) {
+        int kites = 0;
+        for (const M3Element* bomb : bombs) kites += BonusCombinations::GetKiteCount(*bomb);
+        engine.mainFlow.InsertCallback(
+            time, [this, kind = first.kind, kites] { engine.ui.ShowSuperbonusMessage(kind, kites); });
+        time += engine.ui.SuperbonusMessageTime;
+    } else {
+        engine.fireflies.help.OnBombFired(first, time);
+    }
+    engine.visualizer.AnimateBombCollapse(time, first);
+    return time + evoBombCollapseDelay;
+}
+
+void LineStrategy::AfterBombs(std::size_t count) {
+    if (count >= 2 && engine.level.levelIndex >= 4 && engine.level.IsMain() &&
+        engine.tutorials.HasTutorialTween("line"))
+        ++engine.combinations.superBonusCreatedCount;
+    const UIHelpDialogType shown = engine.tutorials.CurHelpDialogType();
+    const bool isDone =
+        (count == 3 && (shown == UIHelpDialogType::EvoBombMatch3 || shown == UIHelpDialogType::DynamiteKiteCount)) ||
+        (count == 2 && (shown == UIHelpDialogType::KiteCount || shown == UIHelpDialogType::EvoBombMatch));
+    if (isDone) engine.tutorials.HideHelpDialog();
+    engine.ui.HideMatchBubble();
+}
+
+BonusActivationResult LineStrategy::DamageBonus(M3Element& bonus, const std::vector<M3Element*>& selected, double delay,
+                                                M3DamageType) {
+    engine.bonuses.ActivateBonus(bonus, delay);
+    if (selected.size() < 2 || std::ranges::find(selected, &bonus) == selected.end()) return {};
+    engine.combinations.ActivateSuperBonus(bonus, delay);
+    if (selected.back() == &bonus) engine.goals.IncreaseQuestCountByKind(QuestKind::SuperBonus, M3Color::None, 1);
+    return {};
+}
+
+bool LineStrategy::HasTurn() { return engine.lineTurns.FindLineStrategyTurn({}); }
+
+std::optional<HighlightData> LineStrategy::FindTurnToHighlight(const M3Filter& filter) {
+    if (filter.limitColors.empty()) return engine.turnCheck.highlightedTurn;  // HasTurn has just found it
+    return engine.lineTurns.FindLineStrategyTurn(filter) ? engine.turnCheck.highlightedTurn : std::nullopt;
+}
+
+bool LineStrategy::TryGenerateTurn(bool canRandomize, bool isTornado) {
+    return engine.lineTurns.GenerateTurn(canRandomize, isTornado);
+}
+
+M3ElementKind LineStrategy::GenerateBonus(int bonusPower) {
+    if (bonusPower > 8) return M3ElementKind::EvoBomb4;
+    if (bonusPower > 6) return M3ElementKind::EvoBomb3;
+    return bonusPower > 4 ? M3ElementKind::EvoBomb2 : M3ElementKind::None;
+}
+
+int LineStrategy::CalcPriorityForKite(M3Element& element, bool hasHoney) {
+    return kitePriority.ForElement(element, hasHoney, true);
+}
+
+M3ElementKind LineStrategy::GetNextCheatBonus(const M3Element& current) {
+    switch (current.kind) {
+        case M3ElementKind::EvoBomb2:
+            return M3ElementKind::EvoBomb3;
+        case M3ElementKind::EvoBomb3:
+            return M3ElementKind::EvoBomb4;
+        case M3ElementKind::EvoBomb4:
+            return M3ElementKind::Marble;
+        default:
+            return M3ElementKind::EvoBomb2;
+    }
+}
+
+}  // namespace engine

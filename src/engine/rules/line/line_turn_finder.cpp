@@ -1,0 +1,344 @@
+#include "engine/rules/line/line_turn_finder.h"
+
+#include <algorithm>
+#include <map>
+
+#include "engine/board/board.h"
+#include "engine/board/m3_data_helper.h"
+#include "engine/model/contains.h"
+#include "engine/rules/color_choice.h"
+#include "engine/rules/selection.h"
+#include "engine/turn/m3_engine_line.h"
+#include "engine/turn/turn_check.h"
+
+namespace engine {
+namespace {
+
+using Elements = std::vector<M3Element*>;
+using Cells = std::vector<M3Cell*>;
+
+void Append(Elements& items, const Elements& more) { items.insert(items.end(), more.begin(), more.end()); }
+
+template <typename T>
+T TakeRandom(std::vector<T>& items, platform::Random& random) {
+    const auto drawn = items.begin() + random.Below(static_cast<int>(items.size()));
+    T item = std::move(*drawn);
+    items.erase(drawn);
+    return item;
+}
+
+bool IsShufflable(const M3Element& element) {
+    if (element.kind != M3ElementKind::Marble) return false;
+    return !element.blocker || element.blocker->elemBlockerKind == M3ElementBlockerKind::Gold ||
+           element.blocker->elemBlockerKind == M3ElementBlockerKind::Turn;
+}
+
+// Pieces by colour, in the order in which the colours were met.
+class ByColor {
+public:
+    Elements& Of(M3Color color) {
+        for (auto& [known, elements] : lists)
+            if (known == color) return elements;
+        return lists.emplace_back(color, Elements()).second;
+    }
+    std::vector<M3Color> Colors(std::size_t atLeast = 1) const {
+        std::vector<M3Color> colors;
+        for (const auto& [color, elements] : lists)
+            if (elements.size() >= atLeast) colors.push_back(color);
+        return colors;
+    }
+
+private:
+    std::vector<std::pair<M3Color, Elements>> lists;
+};
+
+}  // namespace
+
+bool LineTurnFinder::FindLineStrategyTurn(const M3Filter& filter) {
+    expectedLoopStart.clear();
+    unusableForTurn.clear();
+    auto& highlightedTurn = engine.turnCheck.highlightedTurn;
+    highlightedTurn.reset();
+
+    Elements candidates;
+    Elements bonuses;
+    Elements bombs;
+    for (M3Element* element : engine.board.EnumerateElements()) {
+        if (!engine.selection.IsElementSelectable(*element) || !filter.IsElementMatchByColor(*element)) continue;
+        candidates.push_back(element);
+        if (M3DataHelper::KindIsBonus(element->kind)) bonuses.push_back(element);
+        if (M3DataHelper::KindIsEvoBomb(element->kind)) bombs.push_back(element);
+    }
+    const auto found = [&](Elements chain) {
+        const auto bonus = std::ranges::find_if(chain, [](M3Element* e) { return M3DataHelper::KindIsBonus(e->kind); });
+        if (bonus != chain.end()) chain = {*bonus};  // it joins no chain, but goes off alone
+        highlightedTurn = HighlightData{.HighlightElements = std::move(chain)};
+        return true;
+    };
+    if (bombs.size() >= 2) {
+        found(GetSelectableSuperBonus());
+        highlightedTurn->IsSuperBonus = highlightedTurn->HighlightElements.size() >= 2;
+        if (highlightedTurn->IsSuperBonus) return true;
+    } else if (!bonuses.empty()) {
+        return found({engine.random.Pick(bonuses)});
+    }
+
+    const auto enough = static_cast<std::size_t>(engine.selection.MinMatchLength);
+    const auto isLongEnough = [&](M3Element& start, Elements& chain) {
+        chain = engine.colorChoice.GetMaxLineForElement(start);
+        return chain.size() >= enough;
+    };
+    Elements chain;
+    while (!candidates.empty()) {
+        M3Element* element = TakeRandom(candidates, engine.random);
+        if (M3DataHelper::KindIsEvoBomb(element->kind)) return found({element});
+        if (Contains(unusableForTurn, element)) continue;
+        for (M3Element* start : StartsFor(*element))
+            if (isLongEnough(*start, chain)) return found(chain);
+    }
+    for (M3Element* start : expectedLoopStart)
+        if (isLongEnough(*start, chain)) return found(chain);
+    highlightedTurn.reset();
+    return false;
+}
+
+// From which pieces a chain through this one is worth trying. Crowded pieces wait, useless neighbours are remembered.
+Elements LineTurnFinder::StartsFor(M3Element& element) {
+    const Selection& selection = engine.selection;
+    const auto follows = [&](M3Element* next, M3Element* previous) {
+        return selection.ElementCanBeSelectedFrom(*next, previous, -1);
+    };
+    const Elements neighbors = selection.GetSelectableNeighborsForElement(element, 4);
+    if (CheckForTurnEdge(neighbors)) return {&element};
+    const auto isEdge = [&](M3Element* neighbor) {
+        return CheckForTurnEdge(selection.GetSelectableNeighborsForElement(*neighbor, 2));
+    };
+    switch (neighbors.size()) {
+        case 4:
+            Append(expectedLoopStart, neighbors);
+            return {};
+        case 3: {
+            M3Element* p = neighbors[0];
+            M3Element* q = neighbors[1];
+            M3Element* r = neighbors[2];
+            if ((follows(p, q) && follows(r, p)) || (follows(p, r) && follows(q, p)) ||
+                (follows(q, r) && follows(p, q))) {
+                Append(unusableForTurn, neighbors);
+                return {&element};
+            }
+            Elements starts;
+            for (M3Element* edge : neighbors)
+                if (isEdge(edge)) starts.push_back(edge);
+            return starts;
+        }
+        case 2: {
+            if (follows(neighbors[0], neighbors[1])) {
+                Append(unusableForTurn, neighbors);
+                return {&element};
+            }
+            const bool firstIsEdge = isEdge(neighbors[0]);
+            if (firstIsEdge || isEdge(neighbors[1])) return neighbors;
+            Append(expectedLoopStart, neighbors);
+            return {};
+        }
+        default:
+            return {};
+    }
+}
+
+// An end of a line: its only neighbour leads on.
+bool LineTurnFinder::CheckForTurnEdge(const Elements& neighbors) {
+    if (neighbors.size() != 1) return false;
+    unusableForTurn.push_back(neighbors.front());
+    return engine.selection.GetSelectableNeighborsForElement(*neighbors.front(), 2).size() > 1;
+}
+
+Elements LineTurnFinder::GetAllBombsOnField() const {
+    Elements bombs;
+    for (M3Element* element : engine.board.elements)
+        if (element && M3DataHelper::KindIsEvoBomb(element->kind)) bombs.push_back(element);
+    return bombs;
+}
+
+// A chain of three bombs, or else of two.
+Elements LineTurnFinder::GetSelectableSuperBonus() const {
+    const auto follows = [this](M3Element* next, M3Element* previous) {
+        return next != previous && engine.selection.ElementCanBeSelectedFrom(*next, previous, -1);
+    };
+    const Elements bombs = GetAllBombsOnField();
+    Elements pair;
+    for (M3Element* a : bombs) {
+        for (M3Element* b : bombs) {
+            if (!follows(b, a)) continue;
+            if (pair.empty()) pair = {a, b};
+            for (M3Element* c : bombs) {
+                if (c == a || c == b) continue;
+                if (follows(c, b)) return {a, b, c};
+                if (follows(c, a)) return {b, a, c};
+            }
+        }
+    }
+    return pair;
+}
+
+bool LineTurnFinder::GenerateTurn(bool canRandomize, bool needToAnimate) {
+    return canRandomize ? RecolorTurn() : ShuffleTurn(needToAnimate);
+}
+
+// Colours waiting pieces so that a chain exists, alone or together with pieces that have their colour.
+bool LineTurnFinder::RecolorTurn() {
+    auto& waiting = engine.colorChoice.randomSpawnedElements;
+    Cells free;
+    Elements fixed;
+    ByColor fixedByColor;
+    for (M3Element* element : engine.board.EnumerateElements()) {
+        if (!engine.selection.IsElementSelectable(*element)) continue;
+        if (Contains(waiting, element)) {
+            free.push_back(engine.board.GetCellAt(element->GetPosition()));
+        } else {
+            fixed.push_back(element);
+            fixedByColor.Of(element->color).push_back(element);
+        }
+    }
+    const int length = engine.selection.MinMatchLength;
+    const auto useLine = [&](const Cells& line, M3Color color) {
+        HighlightData hint;
+        for (const M3Cell* cell : line) {
+            M3Element* element = engine.board.GetElementAt(cell->GetPosition());
+            hint.HighlightElements.push_back(element);
+            if (std::erase(waiting, element) > 0) element->color = color;
+        }
+        engine.turnCheck.highlightedTurn = std::move(hint);
+        return true;
+    };
+    const auto isLongEnough = [length](const Cells& line) { return static_cast<int>(line.size()) >= length; };
+
+    for (Cells starts = free; !starts.empty() && isLongEnough(free);) {
+        const Cells line = GetLineOfCellsFrom(*TakeRandom(starts, engine.random), free, length);
+        if (isLongEnough(line)) return useLine(line, engine.colorChoice.GetRandomAllowedWeightedColor());
+    }
+    if (static_cast<int>(free.size() + fixed.size()) < length) return false;
+    for (auto colors = fixedByColor.Colors(); !colors.empty();) {
+        const M3Color color = TakeRandom(colors, engine.random);
+        if (!Contains(engine.colorChoice.colors, color)) continue;
+        Elements starts = fixedByColor.Of(color);
+        Cells available = free;
+        for (const M3Element* element : starts) available.push_back(engine.board.GetCellAt(element->GetPosition()));
+        while (!starts.empty()) {
+            M3Cell* start = engine.board.GetCellAt(TakeRandom(starts, engine.random)->GetPosition());
+            const Cells line = GetLineOfCellsFrom(*start, available, length);
+            if (isLongEnough(line)) return useLine(line, color);
+        }
+    }
+    return false;
+}
+
+// Moves every free marble to a free cell, some of them so that they form a chain.
+bool LineTurnFinder::ShuffleTurn(bool needToAnimate) {
+    Cells free;
+    Elements toShuffle;
+    Elements fixed;
+    ByColor shuffledByColor;
+    ByColor fixedByColor;
+    for (M3Element* element : engine.board.EnumerateElements()) {
+        if (!engine.selection.IsElementSelectable(*element)) continue;
+        const bool moves = IsShufflable(*element);
+        (moves ? toShuffle : fixed).push_back(element);
+        (moves ? shuffledByColor : fixedByColor).Of(element->color).push_back(element);
+        if (moves) free.push_back(engine.board.GetCellAt(element->GetPosition()));
+    }
+
+    const int length = engine.selection.MinMatchLength;
+    const auto isLongEnough = [length](const Cells& line) { return static_cast<int>(line.size()) >= length; };
+    HighlightData hint;
+    std::vector<std::pair<M3Element*, M3Cell*>> places;
+    const auto placeColor = [&](Cells line, M3Color color) {
+        while (!line.empty()) {
+            M3Cell* cell = TakeRandom(line, engine.random);
+            if (std::erase(free, cell) == 0) continue;  // a fixed piece stands there
+            M3Element* marble = TakeRandom(shuffledByColor.Of(color), engine.random);
+            std::erase(toShuffle, marble);
+            hint.HighlightElements.push_back(marble);
+            places.emplace_back(marble, cell);
+        }
+    };
+    const auto placeChainOfFreeCells = [&] {
+        const auto colors = shuffledByColor.Colors(static_cast<std::size_t>(length));
+        if (!isLongEnough(free) || colors.empty()) return false;
+        for (Cells starts = free; !starts.empty();) {
+            Cells line = GetLineOfCellsFrom(*TakeRandom(starts, engine.random), free, length);
+            if (!isLongEnough(line)) continue;
+            line.erase(line.begin(), line.end() - length);
+            placeColor(std::move(line), engine.random.Pick(colors));
+            return true;
+        }
+        return false;
+    };
+    const auto placeChainAtFixedPieces = [&] {
+        if (static_cast<int>(free.size() + fixed.size()) < length) return false;
+        for (auto colors = fixedByColor.Colors(); !colors.empty();) {
+            const M3Color color = TakeRandom(colors, engine.random);
+            const std::size_t marbles = shuffledByColor.Of(color).size();
+            if (!Contains(engine.colorChoice.colors, color) || marbles == 0) continue;
+            Elements starts = fixedByColor.Of(color);
+            Cells available = free;
+            for (const M3Element* element : starts) available.push_back(engine.board.GetCellAt(element->GetPosition()));
+            while (!starts.empty()) {
+                M3Cell* start = engine.board.GetCellAt(TakeRandom(starts, engine.random)->GetPosition());
+                Cells line = GetLineOfCellsFrom(*start, available, length);
+                const auto needed = std::ranges::count_if(line, [&](M3Cell* cell) { return Contains(free, cell); });
+                if (!isLongEnough(line) || marbles < static_cast<std::size_t>(needed)) continue;
+                placeColor(std::move(line), color);
+                return true;
+            }
+        }
+        return false;
+    };
+    if (!placeChainOfFreeCells() && !placeChainAtFixedPieces()) return false;
+
+    for (M3Element* marble : toShuffle) places.emplace_back(marble, TakeRandom(free, engine.random));
+    for (const auto& [marble, cell] : places) engine.board.SetElementPosition(*marble, cell->GetPosition());
+    for (const auto& [marble, cell] : places) engine.turnCheck.AnimateElementShuffle(*marble, needToAnimate);
+    engine.turnCheck.highlightedTurn = std::move(hint);
+    return true;
+}
+
+Cells LineTurnFinder::GetLineOfCellsFrom(M3Cell& cell, const Cells& available, int length) {
+    Cells best;
+    std::vector<Cells> partial;
+    if (Extend(cell, {}, available, length, best, &partial)) return best;
+    // Two ways out of the first cell make one line through it.
+    while (partial.size() > 1) {
+        const Cells drawn = TakeRandom(partial, platform::Random::Shared());
+        std::vector<Cells> others = partial;
+        platform::Random::Shared().Shuffle(others);
+        for (const Cells& other : others) {
+            const bool isLong = static_cast<int>(other.size() + drawn.size()) - 1 >= length;
+            const bool crosses =
+                std::any_of(other.begin() + 1, other.end(), [&](M3Cell* c) { return Contains(drawn, c); });
+            if (!isLong || crosses) continue;
+            Cells joined(drawn.rbegin(), drawn.rend());
+            joined.insert(joined.end(), other.begin() + 1, other.end());
+            return joined;
+        }
+    }
+    return {&cell};
+}
+
+bool LineTurnFinder::Extend(M3Cell& cell, Cells line, const Cells& available, int length, Cells& best,
+                            std::vector<Cells>* partial) {
+    line.push_back(&cell);
+    best = line;
+    if (static_cast<int>(line.size()) >= length) return true;
+    Cells neighbors = engine.selection.GetConnectableNeighborCellsForCell(cell, available);
+    while (!neighbors.empty()) {
+        M3Cell* next = TakeRandom(neighbors, platform::Random::Shared());
+        if (Contains(line, next)) continue;
+        if (Extend(*next, line, available, length, best, nullptr)) return true;
+        if (partial) partial->push_back(best);
+    }
+    best = line;
+    return false;
+}
+
+}  // namespace engine

@@ -1,0 +1,183 @@
+#include "engine/rules/refill.h"
+
+#include <algorithm>
+
+#include "engine/board/board.h"
+#include "engine/board/drops.h"
+#include "engine/board/flow_graph.h"
+#include "engine/board/main_flow_wrapper.h"
+#include "engine/board/match_strategy.h"
+#include "engine/ports/board_config.h"
+#include "engine/ports/match_manager_base.h"
+#include "engine/ports/match_visualizer_base.h"
+#include "engine/rules/color_choice.h"
+#include "engine/rules/final_blow.h"
+#include "engine/rules/springs.h"
+#include "engine/turn/level_life_cycle.h"
+#include "engine/turn/m3_engine_line.h"
+#include "platform/log.h"
+
+namespace engine {
+namespace {
+
+std::array<const M3SpawnHolder*, 3> ProgrammesOf(const M3Tier& tier) {
+    return {&tier.spawner1, &tier.spawner2, &tier.spawner3};
+}
+
+// Some kinds that designers may pick stand for pieces that the game no longer has.
+bool MakesPieces(const M3SpawnHolder& holder) {
+    const M3ElementKind made = ToElementKind(holder.kind);
+    if (made != M3ElementKind::IceCube || holder.iceKind == M3SpawnKind::Empty) return made != M3ElementKind::None;
+    return ToElementKind(holder.iceKind) != M3ElementKind::None;
+}
+
+}  // namespace
+
+void Refill::Reset() {
+    spawnerCells.clear();
+    customSpawnerElements.clear();
+    programmes = {};
+    maxDropCycleErrorGot = false;
+}
+
+std::vector<const M3SpawnHolder*> Refill::OccurringProgrammes(const M3Tier& tier) const {
+    std::vector<const M3SpawnHolder*> occurring;
+    int level = 0;
+    for (const M3SpawnHolder* holder : ProgrammesOf(tier)) {
+        ++level;
+        const bool occurs =
+            std::ranges::any_of(spawnerCells, [&](M3Cell* cell) { return cell->spawnerLevel == level; });
+        if (occurs && holder->IsValid() && MakesPieces(*holder)) occurring.push_back(holder);
+    }
+    return occurring;
+}
+
+void Refill::SetupProgrammes(const M3Tier& tier) {
+    const auto tierProgrammes = ProgrammesOf(tier);
+    for (const M3SpawnHolder* holder : OccurringProgrammes(tier)) {
+        const auto index = std::ranges::find(tierProgrammes, holder) - tierProgrammes.begin();
+        programmes[static_cast<std::size_t>(index)] = {.kind = holder->kind,
+                                                       .icedKind = holder->iceKind,
+                                                       .count = holder->count,
+                                                       .rate = holder->rate,
+                                                       .nextSpawn = holder->rate};
+        customSpawnerElements[static_cast<int>(index) + 1] =
+            &CreateCustomSpawnElement(holder->kind, holder->iceKind, true);
+    }
+}
+
+M3Element* Refill::ShownOnSpawner(const M3Cell& cell) const {
+    if (!cell.hasSpawner || cell.spawnerLevel <= 0) return nullptr;
+    const auto found = customSpawnerElements.find(cell.spawnerLevel);
+    return found == customSpawnerElements.end() ? nullptr : found->second;
+}
+
+void Refill::FillField() {
+    maxDropCycleErrorGot = false;
+    engine.colorChoice.randomSpawnedElements.clear();
+    for (int cycle = 0; cycle < MaxDropCycleCount; ++cycle) {
+        const bool dropped = engine.drops.DropElements();
+        const bool spawned = SpawnElements();
+        if (!dropped && !spawned) return ColorNewPieces();
+        engine.drops.ResetJustDropped();
+    }
+    if (engine.level.RunnedFromConstructor()) engine.manager.ShowMaxDropCycleMessage();
+    maxDropCycleErrorGot = true;
+    platform::LogError("Max Drop Cycle Error");
+    ColorNewPieces();
+}
+
+void Refill::ColorNewPieces() {
+    engine.colorChoice.RandomizeElementsColors();
+    for (M3Element* piece : engine.colorChoice.randomSpawnedElements) engine.visualizer.UpdateElementView(*piece);
+}
+
+bool Refill::SpawnElements() {
+    Board& board = engine.board;
+    bool spawned = false;
+    for (M3Cell* spawner : spawnerCells) {
+        const Position at = spawner->GetPosition();
+        M3Cell* target = engine.Rule().IsDropShouldSkipBonus(at) ? engine.flow.GetFallTargetCell(*spawner) : spawner;
+        if (!target) target = spawner;
+        if (board.GetElementAt(target->GetPosition())) continue;
+
+        M3Element& piece = NextPieceOf(*spawner);
+        piece.row = spawner->row;
+        piece.col = spawner->col;
+        piece.canWakeUp = false;
+        piece.animationGravity = spawner->gravity;
+        if (piece.color == M3Color::Random) engine.colorChoice.randomSpawnedElements.push_back(&piece);
+        if (auto* spring = dynamic_cast<M3SpringElement*>(&piece)) engine.springs.Ignore(*spring);
+        engine.visualizer.CreateElementView(piece);
+        MoveIn(piece, *spawner);
+        if (target != spawner) engine.drops.DropElementTo(piece, target->GetPosition(), M3DropType::kDown, false);
+        board.SetElementAt(target->GetPosition(), &piece);
+        spawned = true;
+    }
+    return spawned;
+}
+
+M3Element& Refill::NextPieceOf(const M3Cell& spawner) {
+    if (spawner.spawnerLevel >= 1 && spawner.spawnerLevel <= 3) {
+        SpawnProgramme& programme = programmes[static_cast<std::size_t>(spawner.spawnerLevel - 1)];
+        if (CanSpawnAdvanced(programme)) {
+            programme.nextSpawn = programme.rate;
+            if (programme.count != -1) --programme.count;
+            return CreateCustomSpawnElement(programme.kind, programme.icedKind, false);
+        }
+        --programme.nextSpawn;
+    }
+    M3Element& marble = engine.board.Make<M3Element>();
+    marble.kind = M3ElementKind::Marble;
+    marble.color = M3Color::Random;
+    return marble;
+}
+
+bool Refill::CanSpawnAdvanced(const SpawnProgramme& programme) const {
+    if (engine.finalBlow._mustShowWin || programme.nextSpawn != 0) return false;
+    const bool isSouvenir = M3SpawnHolder::AdvancedSpawnerIsSouvenir(programme.kind, programme.icedKind);
+    return programme.count > 0 || (programme.count == -1 && !isSouvenir);
+}
+
+// A new piece comes from before its spawner and goes on falling at the pace it came with.
+void Refill::MoveIn(M3Element& piece, M3Cell& spawner) {
+    double step = engine.Timings().DropTime;
+    const double duration = engine.drops.CalcDropDuration(1, step);
+    const Position before = spawner.GetPosition() - ToPosition(spawner.gravity);
+    platform::Tween entry = engine.visualizer.CreateElementSpawnAnimation(piece, before, duration);
+    if (!entry) {
+        platform::LogWarning("No view for spawn tween");
+        return;
+    }
+    const double start = spawner.flowDelay;
+    Drops::SetElementDropFlow(piece, spawner, step, duration);
+    engine.mainFlow.Insert(start, entry);
+}
+
+M3Element& Refill::CreateCustomSpawnElement(M3SpawnKind kind, M3SpawnKind icedKind, bool forSpawnerDisplay) {
+    M3SpawnKind made = kind;
+    int iceLives = 0;
+    const bool staysIce =
+        icedKind == M3SpawnKind::Empty || (forSpawnerDisplay && icedKind == M3SpawnKind::MarbleRandom);
+    if (ToElementKind(kind) == M3ElementKind::IceCube && !staysIce) {
+        iceLives = GetLives(kind);
+        made = icedKind;
+    }
+
+    M3Element* piece = nullptr;
+    if (ToElementKind(made) == M3ElementKind::Spring) {
+        const bool isHorizontal = forSpawnerDisplay || platform::Random::Shared().Coin();
+        piece = &engine.board.Make<M3SpringElement>(isHorizontal);
+    } else {
+        piece = &engine.board.Make<M3Element>();
+        piece->kind = ToElementKind(made);
+    }
+    piece->color = GetColor(made);
+    piece->SetLives(GetLives(made));
+    if (!forSpawnerDisplay && piece->color == M3Color::None && engine.Rule().IsElementHasColor(piece->kind))
+        piece->color = engine.colorChoice.GetRandomedColor();
+    if (iceLives > 0) piece->blocker = MakeElementBlocker(M3ElementBlockerKind::Ice, iceLives);
+    return *piece;
+}
+
+}  // namespace engine
