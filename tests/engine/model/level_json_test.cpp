@@ -15,7 +15,7 @@ std::string SavedAgain(const std::string& text) {
     return ToJson(level.ToModel());
 }
 
-// Every kind of record, written as the game writes it: loading and saving changes nothing.
+// Every member of every record, written as the game writes it: loading and saving changes nothing.
 TEST(LevelJson, ComesBackAsItWas) {
     const std::string pieces = R"({"k":2,"clr":4,"l":1,"rd":-1},)"
                                R"({"c":1,"k":23,"dstrclr":5,"l":2,"b":{"k":2,"l":1,"bk":5},"rd":-1},)"
@@ -32,19 +32,29 @@ TEST(LevelJson, ComesBackAsItWas) {
         R"({},{"c":1,"b":{"k":1,"l":2,"bk":1}},{"c":2,"db":{"k":3,"l":1,"dbk":1}},{"c":3,"s":true,"sl":2},)"
         R"({"r":1,"g":{"r":1,"w":2,"h":1}},{"r":1,"c":1},{"r":1,"c":2,"Gravity":0,"go":4},{"r":1,"c":3},)"
         R"({"r":2},{"r":2,"c":1},{"r":2,"c":2},{"r":2,"c":3},{"r":3,"e":true},{"r":3,"c":1})";
-    const std::string tier =
-        R"({"MaxRowCount":4,"MaxColumnCount":4,"trn":20,"m1c":7,"m1":30,"m2":3,"t1k":1,"t2k":33,)"
-        R"("s1k":-1,"s2k":71,"s3k":-1,"s1ik":-1,"s2ik":4,"s3ik":-1,"s2c":-1,"s2r":3,"ttrs3":{"tc":2,"tcl":4},)"
-        R"("clr":[4,5,6],"cls":[)" +
-        cells + R"(],"els":[)" + pieces +
+    const std::string board =
+        R"("clr":[4,5,6],"cls":[)" + cells + R"(],"els":[)" + pieces +
         R"(],"hw":[{"r":1,"hw":true,"l":1}],"vw":[{"r":1,"c":2,"d":true,"l":2}],)"
-        R"("cnv":[{"r":2,"cnvd":3,"dg":{"dga":[7,3]}}],"p":[{"c":1,"tr":3,"tc":1,"tend":4}],)"
+        R"("cnv":[{"r":2,"cnvd":3,"dg":{"dga":[7,3]}}],"p":[{"c":1,"tr":3,"tc":1,"tend":4,"texd":7}],)"
         R"("SmartDropSettings":{"generation_at_start":true,"compliment_down":0.25},"kbsi":[{"r":3}]})";
+    const std::string size = R"({"MaxRowCount":4,"MaxColumnCount":4,)";
+    const std::string first =
+        size +
+        R"("trn":20,"m1c":7,"m2c":8,"m3c":9,"m1":30,"m2":31,"m3":32,"t1k":1,"t2k":2,"t3k":3,)"
+        R"("s1k":71,"s2k":72,"s3k":73,"s1ik":4,"s2ik":5,"s3ik":6,"s1c":-1,"s2c":11,"s3c":12,"s1r":1,"s2r":2,"s3r":3,)"
+        R"("ttrs1":{"tc":2,"tcl":4},"ttrs2":{"tc":3,"tcl":5},"ttrs3":{"tc":4,"tcl":6},"ttrs4":{"tc":5,"tcl":7},)"
+        R"("ttrs5":{"tc":6,"tcl":8},)" +
+        board;
+    const std::string second =
+        size + R"("tm":90,"m1":3,"t1k":33,"s1k":-1,"s2k":-1,"s3k":-1,"s1ik":-1,"s2ik":-1,"s3ik":-1,)" + board;
     const std::string unused = R"({"s1k":-1,"s2k":-1,"s3k":-1,"s1ik":-1,"s2ik":-1,"s3ik":-1,)"
                                R"("clr":[],"cls":[],"els":[],"hw":[],"vw":[],"cnv":[],"p":[],"kbsi":[]})";
-    const std::string text = R"({"id":12,"lih":true,"level_version":"0.1","level_name":"Käse","ft":)" + tier +
-                             ",\"st\":" + unused + ",\"tt\":" + unused + "}";
-    EXPECT_EQ(SavedAgain(text), text);
+    const auto level = [](const std::string& ft, const std::string& st, const std::string& tt) {
+        return R"({"id":12,"lih":true,"level_version":"0.1","level_name":"Käse","ft":)" + ft + ",\"st\":" + st +
+               ",\"tt\":" + tt + "}";
+    };
+    for (const std::string& text : {level(first, second, unused), level(second, unused, first)})
+        EXPECT_EQ(SavedAgain(text), text);
 }
 
 TEST(LevelJson, KeepsAPieceOfNoKindReadable) {
