@@ -14,12 +14,10 @@ std::map<std::string, std::function<void(Object&, const JsonValue&)>, std::less<
 
 void ComponentTypes::AddMaker(std::string name, Maker maker) { Makers()[std::move(name)] = std::move(maker); }
 
-void ComponentTypes::Make(Object& object, const JsonValue& component) {
-    const auto type = component.Member("type");
-    if (!type) component.Fail("\"type\" is missing");
-    const auto maker = Makers().find(type->Text());
-    if (maker == Makers().end()) type->Fail("there is no such component");
-    maker->second(object, component);
+void ComponentTypes::Make(Object& object, std::string_view name, const JsonValue& values) {
+    const auto maker = Makers().find(name);
+    if (maker == Makers().end()) throw JsonError("there is no such component");
+    maker->second(object, values);
 }
 
 }  // namespace platform

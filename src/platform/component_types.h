@@ -4,31 +4,75 @@
 #include <string>
 #include <string_view>
 
+#include "platform/class_name.h"
 #include "platform/json_record.h"
 #include "platform/object.h"
 
 namespace platform {
 
-// The kinds of components that a template can name, each with what reads its values.
+// A word that a template can say of a component, where a plain member does not serve:
+//     constexpr TemplateWord<Group> GroupWords[]{{"alpha", [](auto& group, auto& value) { group.Fade(value.Number());
+//     }}};
+template <typename C>
+struct TemplateWord {
+    std::string_view name;
+    void (*read)(C& component, const JsonValue& value);
+};
+
+// The kinds of components that a template can name, each under the name of its class. They know the members that
+// JsonMembers lists for them, and the words of the tables.
 class ComponentTypes {
 public:
-    template <std::derived_from<Component> C>
-    static void Add(std::string name, std::function<void(C&, const JsonValue&)> read) {
-        AddMaker(std::move(name), [read](Object& object, const JsonValue& values) { read(object.Add<C>(), values); });
+    template <std::derived_from<Component>... C>
+    static void Add() {
+        (AddMaker(ClassName(typeid(C)), Make<C>), ...);
     }
-    template <std::derived_from<Component> C>
-    static void Add(std::string name) {  // with the members that JsonMembers<C> lists, when it does
-        Add<C>(std::move(name), [](C& component, const JsonValue& values) {
-            if constexpr (JsonRecord<C>) ReadJsonMembers(values, component);
-        });
+    template <std::derived_from<Component> C, typename... Base, std::size_t... Count>
+    static void Add(const TemplateWord<Base> (&... tables)[Count]) {  // which must last
+        AddMaker(ClassName(typeid(C)),
+                 [&tables...](Object& object, const JsonValue& values) { Make<C>(object, values, tables...); });
     }
 
-    // Reads one of a template's components: {"type": "SpriteView", "sprite": "dust"}.
-    static void Make(Object& object, const JsonValue& component);
+    static void Make(Object& object, std::string_view name, const JsonValue& values);
 
 private:
     using Maker = std::function<void(Object&, const JsonValue&)>;
     static void AddMaker(std::string name, Maker maker);
+
+    template <typename C, typename... Table>
+    static void Make(Object& object, const JsonValue& values, const Table&... tables);
+    template <typename C>
+    static bool ReadMember(const JsonValue& value, C& to);
 };
+
+// ---- What follows is how it is done.
+
+template <typename C, typename... Table>
+void ComponentTypes::Make(Object& object, const JsonValue& values, const Table&... tables) {
+    C& component = object.Add<C>();
+    for (std::size_t i = 0; i < values.MemberCount(); ++i) {
+        const JsonValue value = values.MemberAt(i);
+        [[maybe_unused]] const auto readBy = [&](const auto& table) {
+            for (const auto& word : table)
+                if (word.name == value.Key()) return word.read(component, value), true;
+            return false;
+        };
+        if (!ReadMember(value, component) && !(readBy(tables) || ...)) value.Fail("this word is not understood");
+    }
+}
+
+template <typename C>
+bool ComponentTypes::ReadMember(const JsonValue& value, C& to) {
+    if constexpr (JsonRecord<C>) {
+        const auto read = [&](const auto& described) {
+            if (described.key != value.Key()) return false;
+            ReadJsonValue(value, to.*described.member);
+            return true;
+        };
+        return std::apply([&](const auto&... described) { return (read(described) || ...); }, JsonMembers<C>);
+    } else {
+        return false;
+    }
+}
 
 }  // namespace platform

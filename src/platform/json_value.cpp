@@ -118,6 +118,7 @@ JsonDocument::JsonDocument(std::string_view text) : tree(std::make_unique<Tree>(
     }
 }
 
+JsonDocument::JsonDocument(JsonDocument&&) noexcept = default;
 JsonDocument::~JsonDocument() = default;
 
 JsonValue JsonDocument::Root() const { return JsonValue(&tree->root, nullptr, {}, 0); }

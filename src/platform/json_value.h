@@ -47,6 +47,7 @@ private:
 class JsonDocument {
 public:
     explicit JsonDocument(std::string_view text);
+    JsonDocument(JsonDocument&&) noexcept;
     ~JsonDocument();
 
     JsonValue Root() const;

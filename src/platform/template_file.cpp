@@ -1,6 +1,12 @@
 #include "platform/template_file.h"
 
+#include <algorithm>
+#include <cctype>
+#include <map>
 #include <memory>
+#include <nlohmann/json.hpp>
+#include <set>
+#include <vector>
 
 #include "platform/component_types.h"
 #include "platform/log.h"
@@ -9,64 +15,155 @@
 namespace platform {
 namespace {
 
-Vector2 ReadPair(const JsonValue& from) {
-    if (from.ItemCount() != 2) from.Fail("two numbers are expected");
-    return {from.ItemAt(0).Number(), from.ItemAt(1).Number()};
-}
+using Json = nlohmann::ordered_json;
 
-std::string ReadName(const JsonValue& described) {
-    const auto name = described.Member("name");
-    if (!name) described.Fail("\"name\" is missing");
-    return name->Text();
-}
+struct Described {
+    Json value;
+    std::string file;
+};
+using AllDescribed = std::map<std::string, Described, std::less<>>;
 
-// What can't be understood is left out.
-template <typename Read>
-void Try(const std::string& file, const Read& read) {
-    try {
-        read();
-    } catch (const std::exception& error) {
-        LogError("{}: {}", file, error.what());
-    }
-}
-
-template <typename Read>
-void ForEachIn(const JsonValue& list, const std::string& file, const Read& read) {
-    for (std::size_t i = 0; i < list.ItemCount(); ++i) Try(file, [&] { read(list.ItemAt(i)); });
-}
-
-void Build(Object& object, const JsonValue& from, const std::string& file) {
-    const auto with = [&](std::string_view key, const auto& read) {
-        if (const auto value = from.Member(key)) Try(file, [&] { read(*value); });
+// A name that stands twice in one object would silently lose what came first.
+Json Parse(const std::string& text) {
+    std::vector<std::set<std::string>> names;
+    const auto notice = [&](int, Json::parse_event_t event, Json& value) {
+        if (event == Json::parse_event_t::object_start) names.emplace_back();
+        if (event == Json::parse_event_t::object_end) names.pop_back();
+        if (event == Json::parse_event_t::key && !names.back().insert(value).second)
+            throw std::runtime_error("\"" + value.get<std::string>() + "\" stands twice in one place");
+        return true;
     };
-    with("position", [&](const JsonValue& value) { object.SetPosition(ReadPair(value)); });
-    with("angle", [&](const JsonValue& value) { object.SetAngle(value.Number()); });
-    with("scale", [&](const JsonValue& value) { object.SetScale(ReadPair(value)); });
-    with("depth", [&](const JsonValue& value) { object.SetDepth(value.Number()); });
-    with("tag", [&](const JsonValue& value) { object.SetTag(value.Text()); });
-    with("active", [&](const JsonValue& value) { object.SetActive(value.Bool()); });
-    with("components", [&](const JsonValue& list) {
-        ForEachIn(list, file, [&](const JsonValue& component) { ComponentTypes::Make(object, component); });
-    });
-    with("children", [&](const JsonValue& list) {
-        ForEachIn(list, file,
-                  [&](const JsonValue& child) { Build(Object::Make(ReadName(child), &object), child, file); });
-    });
+    return Json::parse(text, notice, true, true);
+}
+
+// Null stays: it may take away what lies deeper.
+void LayOver(Json& below, const Json& above) {
+    if (!below.is_object() || !above.is_object()) {
+        below = above;
+        return;
+    }
+    for (const auto& [name, value] : above.items()) LayOver(below[name], value);
+}
+
+void DropNulls(Json& value) {
+    if (!value.is_object()) return;
+    for (auto at = value.begin(); at != value.end();) at = at->is_null() ? value.erase(at) : std::next(at);
+    for (auto& [name, item] : value.items()) DropNulls(item);
+}
+
+// The template with all that it is like, and so its parts.
+Json Whole(Json own, const AllDescribed& all, std::set<std::string> around = {}) {
+    for (auto like = own.find("like"); like != own.end() && !like->is_null(); like = own.find("like")) {
+        const std::string name = *like;
+        const auto found = all.find(name);
+        if (found == all.end()) throw std::runtime_error("there is no template " + name + " to be like");
+        if (!around.insert(name).second) throw std::runtime_error(name + " would be like itself");
+        own.erase("like");
+        Json below = found->second.value;
+        LayOver(below, own);
+        own = std::move(below);
+    }
+    own.erase("like");
+    if (const auto parts = own.find("parts"); parts != own.end())
+        for (auto& [name, part] : parts->items())
+            if (!part.is_null()) part = Whole(std::move(part), all, around);
+    return own;
+}
+
+Vector2 ReadPair(const Json& value) { return {value.at(0), value.at(1)}; }
+
+// What a template says of one object, ready to be made many times.
+class Plan {
+public:
+    Plan(std::string itsName, const Json& from) : name(std::move(itsName)) {
+        for (const auto& [word, value] : from.items()) try {
+                Read(word, value);
+            } catch (const Json::exception&) {
+                throw std::runtime_error(name + ": \"" + word + "\" can't be " + value.dump());
+            }
+    }
+
+    void Make(Object& object, const std::string& way) const {
+        object.SetPosition(position);
+        object.SetScale(scale);
+        object.SetAngle(angle);
+        object.SetDepth(depth);
+        object.SetTag(tag);
+        for (const auto& [type, values] : components) try {
+                ComponentTypes::Make(object, type, values.Root());
+            } catch (const std::exception& error) {
+                LogError("{}: {}: {}", way, type, error.what());
+            }
+        for (const Plan& part : parts) part.Make(Object::Make(part.name, &object), way + "/" + part.name);
+        if (!isActive) object.SetActive(false);
+    }
+
+private:
+    void Read(const std::string& word, const Json& value) {
+        if (std::isupper(static_cast<unsigned char>(word[0])))
+            components.emplace_back(word, JsonDocument(value.dump()));
+        else if (word == "at")
+            position = ReadPair(value);
+        else if (word == "scale")
+            scale = value.is_array() ? ReadPair(value) : Vector2{value, value};
+        else if (word == "angle")
+            angle = value;
+        else if (word == "depth")
+            depth = value;
+        else if (word == "active")
+            isActive = value;
+        else if (word == "tag")
+            tag = value;
+        else if (word == "parts")
+            for (const auto& [partName, part] : value.items()) parts.emplace_back(partName, part);
+        else
+            throw std::runtime_error(name + ": \"" + word + "\" is not understood");
+    }
+
+    std::string name;
+    Vector2 position;
+    Vector2 scale{1, 1};
+    double angle = 0;
+    double depth = 0;
+    bool isActive = true;
+    std::string tag;
+    std::vector<std::pair<std::string, JsonDocument>> components;
+    std::vector<Plan> parts;
+};
+
+AllDescribed ReadFiles(const Files::Path& folder) {
+    std::vector<Files::Path> files;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+        if (entry.path().extension() == ".json") files.push_back(entry.path());
+    std::ranges::sort(files);
+    AllDescribed all;
+    for (const Files::Path& path : files) {
+        const std::string file = path.filename();
+        try {
+            const Json content = Parse(Files::Read(path).value_or("{}"));
+            for (const auto& [name, value] : content.items())
+                if (const auto [other, isNew] = all.emplace(name, Described{value, file}); !isNew)
+                    LogError("{}: {} stands in {}, too", file, name, other->second.file);
+        } catch (const std::exception& error) {
+            LogError("{}: {}", file, error.what());
+        }
+    }
+    return all;
 }
 
 }  // namespace
 
-void ReadTemplates(const Files::Path& file) {
-    const std::string name = file.filename().string();
-    Try(name, [&] {
-        const auto document = std::make_shared<JsonDocument>(Files::Read(file).value_or("[]"));
-        const JsonValue list = document->Root();
-        for (std::size_t i = 0; i < list.ItemCount(); ++i)
-            Templates::Add(ReadName(list.ItemAt(i)), [document, i, name](Object& root) {
-                const JsonValue all = document->Root();
-                Build(root, all.ItemAt(i), name);
-            });
-    });
+void ReadTemplates(const Files::Path& folder) {
+    const AllDescribed all = ReadFiles(folder);
+    for (const auto& [name, described] : all) try {
+            Json whole = Whole(described.value, all);
+            DropNulls(whole);
+            const auto plan = std::make_shared<const Plan>(name, whole);
+            Templates::Add(
+                name, [plan, name = name](Object& root) { plan->Make(root, name); }, described.file);
+        } catch (const std::exception& error) {
+            LogError("{}: {}: {}", described.file, name, error.what());
+        }
 }
 
 }  // namespace platform

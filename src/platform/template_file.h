@@ -1,17 +1,17 @@
 #pragma once
 
-#include <string_view>
-
 #include "platform/files.h"
 
 namespace platform {
 
-// Adds the templates of a file, which is a list of them:
-//     [{"name": "Dust Effect", "tag": "", "active": true,
-//       "position": [0, 1.5], "angle": 90, "scale": [2, 2], "depth": 0,
-//       "components": [{"type": "SpriteView", "sprite": "dust"}],
-//       "children": [{"name": "Shadow"}]}]
-// Only the names must be there. What can't be understood is logged and left out.
-void ReadTemplates(const Files::Path& file);
+// Adds every template in the files of a folder. A file holds templates by name, a template its parts by name. Words
+// with a small letter are the object's own, those with a capital its components:
+//     {"Lamp": {"at": [0, 1.5], "angle": 90, "scale": 2, "depth": 0, "active": true, "tag": "",
+//               "SpriteView": {"sprite": "lamp"},
+//               "parts": {"Shade": {"at": [0, 1], "SpriteView": {"sprite": "shade"}}}},
+//      "Red Lamp": {"like": "Lamp", "parts": {"Shade": {"SpriteView": {"color": "#FF0000"}}}}}
+// "like" starts from another template and changes what follows; null takes something away. What can't be understood is
+// logged and left out.
+void ReadTemplates(const Files::Path& folder);
 
 }  // namespace platform

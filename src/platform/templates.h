@@ -3,6 +3,8 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <typeinfo>
+#include <vector>
 
 #include "platform/files.h"
 #include "platform/object.h"
@@ -14,12 +16,27 @@ namespace platform {
 class Templates {
 public:
     using Builder = std::function<void(Object& root)>;
-    static void Add(std::string name, Builder builder);  // takes the place of the one before
-    static void ReadFolder(const Files::Path& folder);   // every template in its files, see template_file.h
+    static void Add(std::string name, Builder builder, std::string file = {});  // takes the place of the one before
+    static void ReadFolder(const Files::Path& folder);  // every template in its files, see template_file.h
 
     static bool Has(std::string_view name);
+    static std::vector<std::string> Names();
+    static const std::string& FileOf(std::string_view name);               // empty for one that code has made
     static Object& Make(std::string_view name, Object* parent = nullptr);  // throws when there is none of that name
-    static void Build(std::string_view name, Object& root);                // when that fails, the root is destroyed
+    template <typename C>
+    static C& Make(std::string_view name,
+                   Object* parent = nullptr);                // throws when its top object has no such component
+    static void Build(std::string_view name, Object& root);  // when that fails, the root is destroyed
+
+private:
+    [[noreturn]] static void Refuse(Object& made, const std::type_info& wanted);
 };
+
+template <typename C>
+C& Templates::Make(std::string_view name, Object* parent) {
+    Object& root = Make(name, parent);
+    if (C* component = root.Find<C>()) return *component;
+    Refuse(root, typeid(C));
+}
 
 }  // namespace platform

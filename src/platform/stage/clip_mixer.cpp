@@ -81,11 +81,11 @@ void ClipMixer::Advance(ClipRun& run, double seconds) {
 }
 
 void ClipMixer::Call(const std::string& operation) {
-    const auto& components = GetObject().Components();
-    for (std::size_t i = 0; i < components.size(); ++i)
-        if (auto* receiver = dynamic_cast<MarkerReceiver*>(components[i].get()))
-            if (receiver->OnMarker(operation)) return;
-    platform::LogWarning("A clip of {} calls {}, which nothing there knows", GetObject().Name(), operation);
+    for (const Object* at = &GetObject(); at; at = at->Parent())
+        for (std::size_t i = 0; i < at->Components().size(); ++i)
+            if (auto* receiver = dynamic_cast<MarkerReceiver*>(at->Components()[i].get()))
+                if (receiver->OnMarker(operation)) return;
+    platform::LogWarning("A clip of {} calls {}, which nothing there or above knows", GetObject().Name(), operation);
 }
 
 std::size_t ClipMixer::FindTarget(const ClipTrack& track) {

@@ -9,18 +9,12 @@
 #include "platform/event.h"
 #include "platform/stage/animator.h"
 #include "platform/stage/clip.h"
+#include "platform/stage/marker_receiver.h"
 #include "platform/tween.h"
 
 namespace stage {
 
 class SpriteView;
-
-// A component that clips can call: markers name an operation of a component on the same object.
-class MarkerReceiver {
-public:
-    virtual ~MarkerReceiver() = default;
-    virtual bool OnMarker(std::string_view operation) = 0;  // false when it has none of that name
-};
 
 // One clip on its way through a mixer. Its time runs on and on, also when the clip loops.
 struct ClipRun {

@@ -51,6 +51,8 @@ public:
     explicit Particles(const ParticleRecipe* itsRecipe = nullptr) : recipe(itsRecipe) {}
     explicit Particles(std::string_view recipeName) : Particles(ParticleRecipe::Find(recipeName)) {}
 
+    void SetRecipe(const ParticleRecipe* newRecipe) { recipe = newRecipe; }  // of those to come
+
     void Play();
     void Stop();   // no new ones; the living die out
     void Clear();  // all at once, without a notice

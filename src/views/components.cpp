@@ -1,0 +1,182 @@
+#include "views/components.h"
+
+#include "platform/component_types.h"
+#include "platform/stage/clip_player.h"
+#include "platform/stage/group.h"
+#include "platform/stage/hex_color.h"
+#include "platform/stage/mask.h"
+#include "platform/stage/particles.h"
+#include "platform/stage/sheet_animator.h"
+#include "platform/stage/sprite_view.h"
+#include "platform/stage/text_view.h"
+#include "views/button.h"
+#include "views/rect.h"
+
+namespace views {
+namespace {
+
+using platform::ComponentTypes;
+using platform::JsonValue;
+using platform::TemplateWord;
+
+// ---- Values
+
+Vector2 Pair(const JsonValue& value) {
+    if (value.ItemCount() != 2) value.Fail("two numbers are expected");
+    return {value.ItemAt(0).Number(), value.ItemAt(1).Number()};
+}
+
+Box BoxOfSize(const JsonValue& value) {
+    const Vector2 half = Pair(value) / 2;
+    return {-half.x, -half.y, half.x, half.y};
+}
+
+std::string PictureName(const JsonValue& value) {
+    if (!value.Text().empty() && !stage::Sprites::Has(value.Text())) value.Fail("there is no picture " + value.Text());
+    return value.Text();
+}
+
+template <typename Named, std::size_t Count>
+Named OneOf(const JsonValue& value, const std::pair<std::string_view, Named> (&names)[Count]) {
+    std::string all;
+    for (const auto& [name, named] : names) {
+        if (value.Text() == name) return named;
+        all += (all.empty() ? "" : ", ") + std::string(name);
+    }
+    value.Fail(value.Text() + " is none of " + all);
+}
+
+constexpr std::pair<std::string_view, stage::Blend> Blends[]{
+    {"normal", stage::Blend::Normal}, {"additive", stage::Blend::Additive}, {"multiply", stage::Blend::Multiply}};
+constexpr std::pair<std::string_view, stage::AlignX> AlignsX[]{
+    {"left", stage::AlignX::Left}, {"middle", stage::AlignX::Middle}, {"right", stage::AlignX::Right}};
+constexpr std::pair<std::string_view, stage::AlignY> AlignsY[]{
+    {"top", stage::AlignY::Top}, {"middle", stage::AlignY::Middle}, {"bottom", stage::AlignY::Bottom}};
+constexpr std::pair<std::string_view, stage::FontWeight> Weights[]{
+    {"light", stage::FontWeight::Light}, {"regular", stage::FontWeight::Regular}, {"bold", stage::FontWeight::Bold}};
+
+stage::Color Color(const JsonValue& value) {
+    const auto color = stage::ColorFromHex(value.Text());
+    if (!color) value.Fail("a colour like #FF8800 is expected");
+    return *color;
+}
+
+template <typename Change>
+void Restyle(stage::TextView& view, const Change& change) {
+    stage::TextStyle style = view.Style();
+    change(style);
+    view.SetStyle(style);
+}
+
+// A value that goes with a call is written as what it is.
+Value AnyValue(const JsonValue& value) {
+    const std::string written = value.Written();
+    if (written.starts_with('"')) return value.Text();
+    if (written == "true" || written == "false") return value.Bool();
+    return value.Number();
+}
+
+// ---- Words
+
+constexpr TemplateWord<stage::Drawn> DrawnWords[]{
+    {"layer", [](auto& drawn, auto& value) { drawn.SetLayer(value.Text()); }},
+    {"order", [](auto& drawn, auto& value) { drawn.SetOrder(static_cast<int>(value.Whole(-32768, 32767))); }},
+    {"visible", [](auto& drawn, auto& value) { drawn.SetVisible(value.Bool()); }}};
+
+constexpr TemplateWord<platform::Tinted> TintedWords[]{
+    {"color",
+     [](auto& tinted, auto& value) {
+         const stage::Color color = Color(value);
+         tinted.SetColor({color.r, color.g, color.b, tinted.GetColor().a});
+     }},
+    {"alpha", [](auto& tinted, auto& value) {
+         const stage::Color color = tinted.GetColor();
+         tinted.SetColor({color.r, color.g, color.b, static_cast<float>(value.Number())});
+     }}};
+
+constexpr TemplateWord<stage::SpriteView> SpriteWords[]{
+    {"sprite", [](auto& view, auto& value) { view.SetSprite(PictureName(value)); }},
+    {"size", [](auto& view, auto& value) { view.SetSize(Pair(value)); }},
+    {"fill", [](auto& view, auto& value) { view.SetFill(value.Number()); }},
+    {"blend", [](auto& view, auto& value) { view.SetBlend(OneOf(value, Blends)); }}};
+
+constexpr TemplateWord<stage::TextView> TextWords[]{
+    {"text", [](auto& view, auto& value) { view.SetText(value.Text()); }},
+    {"size", [](auto& view, auto& value) { Restyle(view, [&](auto& style) { style.size = value.Number(); }); }},
+    {"width", [](auto& view, auto& value) { Restyle(view, [&](auto& style) { style.wrapWidth = value.Number(); }); }},
+    {"height", [](auto& view, auto& value) { Restyle(view, [&](auto& style) { style.fitHeight = value.Number(); }); }},
+    {"spacing",
+     [](auto& view, auto& value) { Restyle(view, [&](auto& style) { style.lineSpacing = value.Number(); }); }},
+    {"weight",
+     [](auto& view, auto& value) { Restyle(view, [&](auto& style) { style.weight = OneOf(value, Weights); }); }},
+    {"align",
+     [](auto& view, auto& value) { Restyle(view, [&](auto& style) { style.alignX = OneOf(value, AlignsX); }); }},
+    {"alignY",
+     [](auto& view, auto& value) { Restyle(view, [&](auto& style) { style.alignY = OneOf(value, AlignsY); }); }},
+    {"edge", [](auto& view, auto& value) { Restyle(view, [&](auto& style) { style.edge = value.Number(); }); }},
+    {"edgeColor",
+     [](auto& view, auto& value) { Restyle(view, [&](auto& style) { style.edgeColor = Color(value); }); }}};
+
+constexpr TemplateWord<stage::Mask> MaskWords[]{
+    {"sprite", [](auto& mask, auto& value) { mask.SetSprite(PictureName(value)); }},
+    {"box", [](auto& mask, auto& value) { mask.SetBox(BoxOfSize(value)); }},
+    {"cutsOut", [](auto& mask, auto& value) { mask.SetCutsOut(value.Bool()); }}};
+
+constexpr TemplateWord<stage::ClipPlayer> ClipWords[]{{"clips", [](auto& player, auto& value) {
+                                                           const auto* set = stage::ClipSet::Find(value.Text());
+                                                           if (!set) value.Fail("there are no clips " + value.Text());
+                                                           for (const stage::Clip& clip : set->Clips())
+                                                               player.AddState(clip.name, clip);
+                                                       }}};
+
+constexpr TemplateWord<stage::SheetAnimator> SheetWords[]{{"sheet", [](auto& animator, auto& value) {
+                                                               animator.SetSheet(stage::Sheet::Find(value.Text()));
+                                                               if (!animator.GetSheet())
+                                                                   value.Fail("there is no sheet " + value.Text());
+                                                           }}};
+
+constexpr TemplateWord<stage::Particles> ParticleWords[]{{"recipe", [](auto& particles, auto& value) {
+                                                              const auto* recipe =
+                                                                  stage::ParticleRecipe::Find(value.Text());
+                                                              if (!recipe)
+                                                                  value.Fail("there are no particles " + value.Text());
+                                                              particles.SetRecipe(recipe);
+                                                          }}};
+
+constexpr TemplateWord<stage::PointerTarget> TargetWords[]{
+    {"box", [](auto& target, auto& value) { target.SetBox(BoxOfSize(value)); }},
+    {"drags", [](auto& target, auto& value) { target.SetTakesDrags(value.Bool()); }}};
+
+constexpr TemplateWord<Button> ButtonWords[]{{"calls", [](auto& button, auto& value) { button.calls = value.Text(); }},
+                                             {"with", [](auto& button, auto& value) { button.with = AnyValue(value); }},
+                                             {"sound", [](auto& button, auto& value) { button.sound = value.Text(); }}};
+
+constexpr TemplateWord<Rect> RectWords[]{
+    {"anchor", [](auto& rect, auto& value) { rect.anchor = Pair(value); }},
+    {"pivot", [](auto& rect, auto& value) { rect.pivot = Pair(value); }},
+    {"size", [](auto& rect, auto& value) { rect.size = Pair(value); }},
+    {"fill", [](auto& rect, auto& value) { rect.fillWidth = rect.fillHeight = value.Number(); }},
+    {"fillWidth", [](auto& rect, auto& value) { rect.fillWidth = value.Number(); }},
+    {"fillHeight", [](auto& rect, auto& value) { rect.fillHeight = value.Number(); }}};
+
+constexpr TemplateWord<Stack> StackWords[]{{"gap", [](auto& stack, auto& value) { stack.gap = value.Number(); }},
+                                           {"margin", [](auto& stack, auto& value) { stack.margin = Pair(value); }}};
+
+}  // namespace
+
+void AddComponents() {
+    ComponentTypes::Add<stage::SpriteView>(DrawnWords, TintedWords, SpriteWords);
+    ComponentTypes::Add<stage::TextView>(DrawnWords, TintedWords, TextWords);
+    ComponentTypes::Add<stage::Particles>(DrawnWords, TintedWords, ParticleWords);
+    ComponentTypes::Add<stage::Group>(TintedWords);
+    ComponentTypes::Add<stage::Mask>(MaskWords);
+    ComponentTypes::Add<stage::ClipPlayer>(ClipWords);
+    ComponentTypes::Add<stage::SheetAnimator>(SheetWords);
+    ComponentTypes::Add<stage::PointerTarget>(TargetWords);
+    ComponentTypes::Add<Button>(TargetWords, ButtonWords);
+    ComponentTypes::Add<Rect>(RectWords);
+    ComponentTypes::Add<Row>(RectWords, StackWords);
+    ComponentTypes::Add<Column>(RectWords, StackWords);
+}
+
+}  // namespace views
