@@ -5,13 +5,31 @@
 
 #include "platform/stage/glyphs.h"
 #include "platform/stage/painter.h"
+#include "platform/stage/texts.h"
 
 namespace stage {
 
 void TextView::SetText(std::string newText) {
+    key.clear();
     if (newText == text) return;
     text = std::move(newText);
     isLaidOut = false;
+}
+
+void TextView::SetKey(std::string newKey) {
+    if (newKey.empty()) return SetText("");
+    if (newKey == key) return;
+    key = std::move(newKey);
+    edition = Texts::Edition() - 1;
+}
+
+const std::string& TextView::Text() const {
+    if (!key.empty() && edition != Texts::Edition()) {
+        text = Texts::Of(key);
+        edition = Texts::Edition();
+        isLaidOut = false;
+    }
+    return text;
 }
 
 void TextView::SetStyle(const TextStyle& newStyle) {
@@ -21,7 +39,8 @@ void TextView::SetStyle(const TextStyle& newStyle) {
 }
 
 const TextLayout& TextView::Layout() const {
-    if (!isLaidOut) layout = TextLayout::Of(text, style);
+    const std::string& shown = Text();
+    if (!isLaidOut) layout = TextLayout::Of(shown, style);
     isLaidOut = true;
     return layout;
 }

@@ -16,7 +16,8 @@ public:
     explicit TextView(std::string newText, TextStyle newStyle = {}) : text(std::move(newText)), style(newStyle) {}
 
     void SetText(std::string newText);
-    const std::string& Text() const { return text; }
+    void SetKey(std::string newKey);  // shows the text of this key, in the language of the moment
+    const std::string& Text() const;
     void SetStyle(const TextStyle& newStyle);
     const TextStyle& Style() const { return style; }
     Vector2 Size() const { return Layout().size; }
@@ -29,7 +30,9 @@ public:
 private:
     const TextLayout& Layout() const;
 
-    std::string text;
+    mutable std::string text;
+    std::string key;  // none for a text that was given as it is
+    mutable unsigned edition = 0;
     TextStyle style;
     Color color;
     mutable TextLayout layout;

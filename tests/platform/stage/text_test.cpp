@@ -2,6 +2,7 @@
 
 #include "platform/stage/camera.h"
 #include "platform/stage/stage_test.h"
+#include "platform/stage/texts.h"
 
 namespace stage {
 namespace {
@@ -31,6 +32,27 @@ TEST_F(Text, TakesMarksAndPictures) {
     EXPECT_FALSE(pieces[4].color);
     EXPECT_EQ(pieces[5].letter, U'<');
     EXPECT_EQ(TextLayout::Of("\xD0", {}).pieces.at(0).letter, 0xFFFDu);
+}
+
+TEST_F(Text, ByKeyFollowsTheLanguage) {
+    const auto speak = [](std::string word) {
+        Texts::SetSource([word](std::string_view key) { return key == "hello" ? std::optional(word) : std::nullopt; });
+    };
+    speak("hi");
+    auto& text = Place({}).Add<TextView>();
+    text.SetKey("hello");
+    EXPECT_EQ(text.Text(), "hi");
+    const double width = text.Size().x;
+    speak("привет");
+    EXPECT_GT(text.Size().x, width);
+    EXPECT_EQ(text.Text(), "привет");
+    text.SetText("own words");
+    speak("hi");
+    EXPECT_EQ(text.Text(), "own words");
+    text.SetKey("unknown");
+    EXPECT_EQ(text.Text(), "unknown");
+    EXPECT_FALSE(Texts::Find("unknown"));
+    Texts::SetSource(nullptr);
 }
 
 TEST_F(Text, IsSeen) {
