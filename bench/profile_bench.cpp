@@ -5,6 +5,9 @@
 #include <filesystem>
 
 #include "game/databases/db_manager.h"
+#include "game/profile/level_progress.h"
+#include "game/profile/profile_store.h"
+#include "game/profile/story_progress.h"
 #include "game/profile/user_data.h"
 #include "game/settings/game_settings.h"
 #include "platform/files.h"
@@ -31,7 +34,7 @@ void SaveBesideABareCommit(benchmark::State& state) {
     UserData::Config();
     UserData::UpdateLastMessageIdForDialog(0, 0);
     for (int shown = 1; shown < state.range(0); ++shown)
-        Profile().dialogs.dialogs.front().sendedMessages.push_back(shown);
+        ChangeProfile().dialogs.dialogs.front().sendedMessages.push_back(shown);
     store.Write();
 
     SQLite::Database file((folder / "Bare.db").string(), SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);

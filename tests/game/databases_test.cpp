@@ -1,6 +1,7 @@
 #include "game/databases/db_manager.h"
 #include "game/databases/shipped_versions.h"
 #include "game/game_test.h"
+#include "game/profile/test_groups.h"
 #include "platform/files.h"
 
 namespace game {

@@ -1,6 +1,8 @@
 #include "game/settings/game_settings.h"
 
 #include "game/game_test.h"
+#include "game/profile/identity.h"
+#include "game/profile/level_progress.h"
 #include "game/settings/unique_id.h"
 #include "platform/device.h"
 #include "platform/files.h"

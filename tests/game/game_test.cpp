@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "game/databases/db_manager.h"
+#include "game/profile/attribution.h"
 #include "platform/files.h"
 #include "platform/frame_loop.h"
 #include "platform/log.h"
@@ -66,7 +67,7 @@ GameTest::~GameTest() {
     GameSettings::addTime = 0;
     GameSettings::NoodToRepairDialogs = false;
     GameSettings::ServerToken.clear();
-    Attribution::DidConversionDataReaded = false;
+    UserData::DidConversionDataReaded = false;
     platform::WallClock::SetSource({});
     platform::WallClock::SetZone({});
 }

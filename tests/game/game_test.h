@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "game/databases/database.h"
-#include "game/profile/profile_host.h"
+#include "game/profile/profile_store.h"
 #include "game/profile/user_data.h"
 #include "game/settings/game_settings.h"
 #include "platform/event.h"

@@ -1,5 +1,9 @@
 #include "game/databases/db_manager.h"
 #include "game/game_test.h"
+#include "game/profile/picture_feed.h"
+#include "game/profile/room_progress.h"
+#include "game/profile/story_progress.h"
+#include "game/profile/tutorial_progress.h"
 
 // The rooms of the house, the story that is told in them, their tutorials and their pictures.
 namespace game {
@@ -12,7 +16,7 @@ class House : public GameTest {
 protected:
     House() { StartGame(); }
 
-    std::vector<int>& Shown(int dialog) {
+    const std::vector<int>& Shown(int dialog) {
         return FindRecord(Profile().dialogs.dialogs, &DialogProgressModel::dialogId, dialog)->sendedMessages;
     }
 };

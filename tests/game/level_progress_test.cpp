@@ -1,4 +1,9 @@
+#include "game/profile/level_progress.h"
 #include "game/game_test.h"
+#include "game/profile/boosters.h"
+#include "game/profile/cached_rewards.h"
+#include "game/profile/lives.h"
+#include "game/profile/pre_boosters.h"
 
 // Lives, levels, boosters, and what was won.
 namespace game {
@@ -28,7 +33,7 @@ TEST_F(Levels, CostAndBringBackLives) {
                                            {4, +3, false, 5, true},
                                            {2, -9, false, 0, false},
                                            {2, +1, true, 3, true}}) {
-        Profile().general.lives = {.livesCount = c.before};
+        ChangeProfile().general.lives = {.livesCount = c.before};
         UserData::AddLives(c.change, c.isStamped);
         EXPECT_EQ(UserData::GetLivesCount(), c.after) << c.before << c.change;
         EXPECT_EQ(UserData::LastLivesIncrementDate(), c.stamps ? GameSettings::Timestamp() - 3600 : -1);

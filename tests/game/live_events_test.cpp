@@ -1,4 +1,8 @@
 #include "game/game_test.h"
+#include "game/profile/offer_progress.h"
+#include "game/profile/room_progress.h"
+#include "game/profile/seasonal_event.h"
+#include "game/profile/weekly_calendar.h"
 
 // The weekly calendar, offers and the seasonal event.
 namespace game {
@@ -32,13 +36,13 @@ TEST_F(LiveEvents, GiveABonusADayInCyclesOfSeven) {
 TEST_F(LiveEvents, CountWeeksFromTheFirstOfJanuaryAndFromMonday) {
     for (const auto& [day, week] : std::vector<std::pair<int, int>>{{3, 1}, {4, 2}, {11, 3}}) {
         SetTime(2021, 1, day);
-        Profile().weeklyProgress.weeklyBonuses.clear();
+        ChangeProfile().weeklyProgress.weeklyBonuses.clear();
         EXPECT_EQ(UserData::GetWeeklyBonus()->week, week) << day;
     }
 }
 
 TEST_F(LiveEvents, RunOneOfferAfterTheOther) {
-    UserOfferModel* regular = UserData::GetOfferModelByType(OfferType::Regular);
+    UserOfferModel* regular = UserData::ChangeOfferModelByType(OfferType::Regular);
     UserData::SetRegularOfferItemIndex(2);
     EXPECT_EQ(regular->itemIndex, 0);
     regular->itemIndex = 2;

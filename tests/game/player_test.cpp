@@ -1,6 +1,14 @@
 #include <limits>
 
 #include "game/game_test.h"
+#include "game/profile/ad_limits.h"
+#include "game/profile/boosters.h"
+#include "game/profile/cached_rewards.h"
+#include "game/profile/identity.h"
+#include "game/profile/level_progress.h"
+#include "game/profile/pre_boosters.h"
+#include "game/profile/wallet.h"
+#include "game/settings/player_folders.h"
 #include "platform/device.h"
 
 // Who the player is, and what the player owns.

@@ -8,7 +8,12 @@
 
 #include "game/databases/db_manager.h"
 #include "game/game_test.h"
+#include "game/profile/identity.h"
+#include "game/profile/level_progress.h"
+#include "game/profile/pre_boosters.h"
 #include "game/profile/profile_document.h"
+#include "game/profile/story_progress.h"
+#include "game/profile/wallet.h"
 #include "platform/files.h"
 
 namespace game {
@@ -89,7 +94,7 @@ private:
 TEST_F(ProfileSafety, KilledAtAnyMomentTheLastSavedProfileIsThere) {
     StartGame();
     UserData::UpdateLastMessageIdForDialog(1, 0);
-    std::vector<int>& shown = Profile().dialogs.dialogs.front().sendedMessages;
+    std::vector<int>& shown = ChangeProfile().dialogs.dialogs.front().sendedMessages;
     for (int message = 1; message < 4000; ++message) shown.push_back(-message);  // several pages, as of an old player
     store.reset();
     DBManager& databases = DBManager::Instance();

@@ -2,6 +2,14 @@
 
 #include "game/databases/db_manager.h"
 #include "game/game_test.h"
+#include "game/profile/attribution.h"
+#include "game/profile/boosters.h"
+#include "game/profile/identity.h"
+#include "game/profile/level_progress.h"
+#include "game/profile/offer_progress.h"
+#include "game/profile/pre_boosters.h"
+#include "game/profile/test_groups.h"
+#include "game/profile/wallet.h"
 #include "platform/frame_loop.h"
 #include "platform/random.h"
 
@@ -88,7 +96,7 @@ TEST_F(Profiles, SaveABatchOnceAtItsEnd) {
 
 TEST_F(Profiles, AreReplacedWholeAndLeaveOldRecordsWhole) {
     StartGame();
-    UserOfferModel* held = UserData::GetOfferModelByType(OfferType::Regular);
+    UserOfferModel* held = UserData::ChangeOfferModelByType(OfferType::Regular);
     UserData::GetOfferModelByType(OfferType::Turns);
     held->itemIndex = 3;
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "game/profile/vocabulary.h"
+#include "game/settings/vocabulary.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <stdexcept>
 
-#include "game/profile/player_folders.h"
+#include "game/settings/player_folders.h"
 #include "platform/log.h"
 
 namespace game {
@@ -17,7 +17,7 @@ DBManager& DBManager::Instance() {
 void DBManager::SetupDB() {
     isReloadNeeded = false;
     std::error_code error;
-    std::filesystem::create_directories(PlayerFolders::ScreenshotsPath(), error);
+    std::filesystem::create_directories(UserData::ScreenshotsPath(), error);
     if (error) platform::LogWarning("There is no place for the player's pictures: {}", error.message());
 
     dialogsDB.reset();

@@ -2,7 +2,7 @@
 
 #include "game/databases/database_files.h"
 #include "game/databases/table.h"
-#include "game/profile/test_groups.h"
+#include "game/settings/player_port.h"
 
 using game::BDLevel;
 using platform::JsonMember;
@@ -37,13 +37,13 @@ std::optional<BDLevel> LevelsService::GetLevelByIndex(int index, M3LevelKind kin
 }
 
 std::optional<BDLevel> LevelsService::GetLevelByIndex(int index, M3LevelKind kind) {
-    return GetLevelByIndex(index, kind, TestGroups::GetUserLevelABTest());
+    return GetLevelByIndex(index, kind, PlayerPort::Current().LevelsGroup());
 }
 
 int LevelsService::GetLevelsCountByKind(M3LevelKind kind) {
     return Levels(File()).Count(
         "levelKind = ? AND abBranch = ?",
-        {static_cast<std::int64_t>(kind), static_cast<std::int64_t>(TestGroups::GetUserLevelABTest())});
+        {static_cast<std::int64_t>(kind), static_cast<std::int64_t>(PlayerPort::Current().LevelsGroup())});
 }
 
 void LevelsService::UpdateOrInsertLevel(int index, const std::string& json, M3LevelKind kind,

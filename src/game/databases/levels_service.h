@@ -4,7 +4,7 @@
 #include <string>
 
 #include "game/databases/data_service.h"
-#include "game/profile/vocabulary.h"
+#include "game/settings/vocabulary.h"
 
 namespace game {
 

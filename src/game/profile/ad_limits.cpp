@@ -4,7 +4,6 @@
 #include "game/settings/game_settings.h"
 #include "platform/device.h"
 #include "platform/log.h"
-#include "platform/named_enum.h"
 
 namespace game {
 namespace {
@@ -16,13 +15,12 @@ constexpr int lastLevelWithoutVideos = 18;
 
 }  // namespace
 
-bool AdLimits::IsAvailableReward(Placement placement) {
-    UserProgressModel* profile = LoadedProfile();
-    if (!profile) {
+bool UserData::IsAvailableReward(Placement placement) {
+    if (!LoadedProfile()) {
         platform::LogError("CheckAvailableReward(...):'userData' is null");
         return false;
     }
-    UserRewardModel* uses = profile->general.rewards.Find(placement);
+    UserRewardModel* uses = ChangeProfileWithoutSaving().general.rewards.Find(placement);  // begins a new day's count
     if (!uses) {
         platform::LogError("CheckAvailableReward(...): unsupported placement '{}'", platform::NameOf(placement));
         return false;
@@ -30,18 +28,18 @@ bool AdLimits::IsAvailableReward(Placement placement) {
     return uses->IsAvaiableReward();
 }
 
-void AdLimits::UpdateRewardInfo(Placement placement) {
-    if (IsAvailableReward(placement) && Profile().general.rewards.Find(placement)->UpdateRewardCounter()) SaveProfile();
+void UserData::UpdateRewardInfo(Placement placement) {
+    if (IsAvailableReward(placement)) ChangeProfile().general.rewards.Find(placement)->UpdateRewardCounter();
 }
 
-bool AdLimits::IsAvailableDailyReward() {
+bool UserData::IsAvailableDailyReward() {
     const bool canShow = ProfileStore::Current()->Host().CanShowVideo();
     return canShow && IsAvailableReward(Placement::Daily) && platform::Device::Here().isOnline;
 }
 
-void AdLimits::UpdateDailyRewardInfo() { UpdateRewardInfo(Placement::Daily); }
+void UserData::UpdateDailyRewardInfo() { UpdateRewardInfo(Placement::Daily); }
 
-bool AdLimits::IsAdsAvailable() {
+bool UserData::IsAdsAvailable() {
     return GameSettings::getSDKInt() >= oldestAndroidWithVideos && Profile().general.sessionsCount >= 1 &&
            Profile().progress.levelIndex > lastLevelWithoutVideos;
 }

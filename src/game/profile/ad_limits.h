@@ -1,17 +1,14 @@
 #pragma once
 
-#include "game/profile/vocabulary.h"
-
-namespace game {
+#include "game/settings/vocabulary.h"
 
 // How often a rewarded video may still be watched today, at each of its places.
-class AdLimits {
-public:
-    static bool IsAvailableReward(AdVideoCfg::PlacementType placement);
-    static void UpdateRewardInfo(AdVideoCfg::PlacementType placement);  // a video has ended there, with whatever result
-    static bool IsAvailableDailyReward();
-    static void UpdateDailyRewardInfo();
-    static bool IsAdsAvailable();  // not for beginners
-};
+namespace game::UserData {
 
-}  // namespace game
+bool IsAvailableReward(AdVideoCfg::PlacementType placement);
+void UpdateRewardInfo(AdVideoCfg::PlacementType placement);  // a video has ended there, with whatever result
+bool IsAvailableDailyReward();
+void UpdateDailyRewardInfo();
+bool IsAdsAvailable();  // not for beginners
+
+}  // namespace game::UserData

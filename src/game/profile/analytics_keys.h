@@ -2,177 +2,174 @@
 
 #include <string_view>
 
-namespace game {
-
 // The names under which analytics carry the values of the profile and the game.
-class AnalyticsKeys {
-    using Key = std::string_view;
+namespace game::UserData {
 
-public:
-    // Attribution and device:
-    static constexpr Key CampaignKey = "campaign";
-    static constexpr Key MediaSourceKey = "mediaSource";
-    static constexpr Key CampaignIdKey = "campaignId";
-    static constexpr Key InstallTimeKey = "installTime";
-    static constexpr Key ClickTimeKey = "clickTime";
-    static constexpr Key CostCentUSDKey = "costCentUSD";
-    static constexpr Key ConversionTypeKey = "conversionType";
-    static constexpr Key UserCountry = "country";
-    static constexpr Key UserDeviceModelKey = "device";
-    static constexpr Key CallsGeneratedKey = "callsGenerated";
-    static constexpr Key CallID = "callID";
-    static constexpr Key InstallSourceKey = "installSource";
+using AnalyticsKey = std::string_view;
 
-    // Resources and A/B:
-    static constexpr Key CountKey = "count";
-    static constexpr Key ResourcesSpendTargetKey = "target";
-    static constexpr Key ResourcesGetPlaceKey = "place";
-    static constexpr Key ResourcesTypeKey = "resourceType";
-    static constexpr Key CoinsKey = "coin";
-    static constexpr Key CrystalKey = "crystal";
-    static constexpr Key RoomResourceKey = "roomResource";
-    static constexpr Key LivesKey = "live";
-    static constexpr Key LevelsABTestKey = "abLevels";
-    static constexpr Key AdsABTestKey = "abDailyAd";
-    static constexpr Key Match3SlideABTestKey = "abSlide";
-    static constexpr Key M3LevelsVersion = "m3LevelsBundleVersion";
-    static constexpr Key InteractionsCountKey = "interaction";
+// Attribution and device:
+inline constexpr AnalyticsKey CampaignKey = "campaign";
+inline constexpr AnalyticsKey MediaSourceKey = "mediaSource";
+inline constexpr AnalyticsKey CampaignIdKey = "campaignId";
+inline constexpr AnalyticsKey InstallTimeKey = "installTime";
+inline constexpr AnalyticsKey ClickTimeKey = "clickTime";
+inline constexpr AnalyticsKey CostCentUSDKey = "costCentUSD";
+inline constexpr AnalyticsKey ConversionTypeKey = "conversionType";
+inline constexpr AnalyticsKey UserCountry = "country";
+inline constexpr AnalyticsKey UserDeviceModelKey = "device";
+inline constexpr AnalyticsKey CallsGeneratedKey = "callsGenerated";
+inline constexpr AnalyticsKey CallID = "callID";
+inline constexpr AnalyticsKey InstallSourceKey = "installSource";
 
-    // Booster names:
-    static constexpr Key BoosterShovelKey = "hammer";
-    static constexpr Key BoosterUFOKey = "vacuum";
-    static constexpr Key BoosterTornadoKey = "brush";
-    static constexpr Key BoosterCrossKey = "cross";
-    static constexpr Key PreboosterLightningKey = "lightning";
-    static constexpr Key PreboosterDobuleKiteKey = "doubleKite";
-    static constexpr Key PreboosterLineBomboKey = "linePlusBomb";
+// Resources and A/B:
+inline constexpr AnalyticsKey CountKey = "count";
+inline constexpr AnalyticsKey ResourcesSpendTargetKey = "target";
+inline constexpr AnalyticsKey ResourcesGetPlaceKey = "place";
+inline constexpr AnalyticsKey ResourcesTypeKey = "resourceType";
+inline constexpr AnalyticsKey CoinsKey = "coin";
+inline constexpr AnalyticsKey CrystalKey = "crystal";
+inline constexpr AnalyticsKey RoomResourceKey = "roomResource";
+inline constexpr AnalyticsKey LivesKey = "live";
+inline constexpr AnalyticsKey LevelsABTestKey = "abLevels";
+inline constexpr AnalyticsKey AdsABTestKey = "abDailyAd";
+inline constexpr AnalyticsKey Match3SlideABTestKey = "abSlide";
+inline constexpr AnalyticsKey M3LevelsVersion = "m3LevelsBundleVersion";
+inline constexpr AnalyticsKey InteractionsCountKey = "interaction";
 
-    // Server call header and player:
-    static constexpr Key TAABNewLevels2GroupKey = "abNewLevels2Group";
-    static constexpr Key TAABCardDropEvenOddGroupKey = "abCardDropEvenOddGroup";
-    static constexpr Key TAABMetaGroupKey = "abMetaGroup";
-    static constexpr Key TAABMatch3GroupKey = "abMatch3Group";
-    static constexpr Key TACallNameKey = "call";
-    static constexpr Key TATypeNameKey = "type";
-    static constexpr Key TATimestampKey = "timestamp";
-    static constexpr Key TALoginKey = "login";
-    static constexpr Key TAAdsIdKey = "AdsId";
-    static constexpr Key TAPolicyAcceptDateKey = "policyAcceptDate";
-    static constexpr Key TAPolicyAcceptBuildVersionKey = "policyAcceptBuildVersion";
-    static constexpr Key TAIsDonaterKey = "isDonater";
-    static constexpr Key TAAtLeastOnePaymentKey = "anyPaymentMade";
-    static constexpr Key TAPlatformKey = "platform";
-    static constexpr Key TAEnvironmentKey = "env";
-    static constexpr Key TAGameVersionKey = "version";
+// Booster names:
+inline constexpr AnalyticsKey BoosterShovelKey = "hammer";
+inline constexpr AnalyticsKey BoosterUFOKey = "vacuum";
+inline constexpr AnalyticsKey BoosterTornadoKey = "brush";
+inline constexpr AnalyticsKey BoosterCrossKey = "cross";
+inline constexpr AnalyticsKey PreboosterLightningKey = "lightning";
+inline constexpr AnalyticsKey PreboosterDobuleKiteKey = "doubleKite";
+inline constexpr AnalyticsKey PreboosterLineBomboKey = "linePlusBomb";
 
-    // Rewarded video, rooms, weekly, dialogs:
-    static constexpr Key TARewardVideoPlaceKey = "rewardVideoPlace";
-    static constexpr Key TARewardVideoShowingResultKey = "rewardVideoShowingResult";
-    static constexpr Key TARewardVideoKey = "rewardVideo";
-    static constexpr Key TARoomInfoKey = "roomInfo";
-    static constexpr Key TARoomIterationKey = "meta";
-    static constexpr Key TARoomIndex = "roomIndex";
-    static constexpr Key TARoomIteration = "iteration";
-    static constexpr Key TARoomObjectTypeKey = "interactionID";
-    static constexpr Key TARoomSelectedIndexKey = "variant";
-    static constexpr Key TARoomAttemptsKey = "attempt";
-    static constexpr Key TAWeeklyBonusKey = "weeklyBonus";
-    static constexpr Key TAWeeklyBonusItemIndexKey = "bonusNumber";
-    static constexpr Key TAWeeklyBonusCycleIndexKey = "weeklyCycle";
-    static constexpr Key TADialogInfoKey = "dialogParams";
-    static constexpr Key TADialogIdKey = "id";
-    static constexpr Key TADialogSkippedKey = "skip";
+// Server call header and player:
+inline constexpr AnalyticsKey TAABNewLevels2GroupKey = "abNewLevels2Group";
+inline constexpr AnalyticsKey TAABCardDropEvenOddGroupKey = "abCardDropEvenOddGroup";
+inline constexpr AnalyticsKey TAABMetaGroupKey = "abMetaGroup";
+inline constexpr AnalyticsKey TAABMatch3GroupKey = "abMatch3Group";
+inline constexpr AnalyticsKey TACallNameKey = "call";
+inline constexpr AnalyticsKey TATypeNameKey = "type";
+inline constexpr AnalyticsKey TATimestampKey = "timestamp";
+inline constexpr AnalyticsKey TALoginKey = "login";
+inline constexpr AnalyticsKey TAAdsIdKey = "AdsId";
+inline constexpr AnalyticsKey TAPolicyAcceptDateKey = "policyAcceptDate";
+inline constexpr AnalyticsKey TAPolicyAcceptBuildVersionKey = "policyAcceptBuildVersion";
+inline constexpr AnalyticsKey TAIsDonaterKey = "isDonater";
+inline constexpr AnalyticsKey TAAtLeastOnePaymentKey = "anyPaymentMade";
+inline constexpr AnalyticsKey TAPlatformKey = "platform";
+inline constexpr AnalyticsKey TAEnvironmentKey = "env";
+inline constexpr AnalyticsKey TAGameVersionKey = "version";
 
-    // Player section:
-    static constexpr Key TAUDSectionKey = "userData";
-    static constexpr Key TAUDResourcesKey = "resources";
-    static constexpr Key TAUDUniqueCollectionItemsCountKey = "uniqueCardCount";
-    static constexpr Key TAUDUsedCollectionItemsCountKey = "usedCardCount";
-    static constexpr Key TAUDAllCollectionItemsCountKey = "allCardCount";
-    static constexpr Key TAUDOpenedChestCount = "openedChestCount";
-    static constexpr Key TAUDProgressKey = "progress";
-    static constexpr Key TAUDMetaKey = "meta";
-    static constexpr Key TAUDLiveLiftersKey = "liveLifters";
-    static constexpr Key TAUDPowerupsKey = "powerups";
-    static constexpr Key TAUDSessionCountKey = "sessionNumber";
+// Rewarded video, rooms, weekly, dialogs:
+inline constexpr AnalyticsKey TARewardVideoPlaceKey = "rewardVideoPlace";
+inline constexpr AnalyticsKey TARewardVideoShowingResultKey = "rewardVideoShowingResult";
+inline constexpr AnalyticsKey TARewardVideoKey = "rewardVideo";
+inline constexpr AnalyticsKey TARoomInfoKey = "roomInfo";
+inline constexpr AnalyticsKey TARoomIterationKey = "meta";
+inline constexpr AnalyticsKey TARoomIndex = "roomIndex";
+inline constexpr AnalyticsKey TARoomIteration = "iteration";
+inline constexpr AnalyticsKey TARoomObjectTypeKey = "interactionID";
+inline constexpr AnalyticsKey TARoomSelectedIndexKey = "variant";
+inline constexpr AnalyticsKey TARoomAttemptsKey = "attempt";
+inline constexpr AnalyticsKey TAWeeklyBonusKey = "weeklyBonus";
+inline constexpr AnalyticsKey TAWeeklyBonusItemIndexKey = "bonusNumber";
+inline constexpr AnalyticsKey TAWeeklyBonusCycleIndexKey = "weeklyCycle";
+inline constexpr AnalyticsKey TADialogInfoKey = "dialogParams";
+inline constexpr AnalyticsKey TADialogIdKey = "id";
+inline constexpr AnalyticsKey TADialogSkippedKey = "skip";
 
-    // Match-3 section:
-    static constexpr Key TAM3SectionKey = "match3";
-    static constexpr Key TAM3LevelKindKey = "m3LevelKind";
-    static constexpr Key TAM3LevelNumberKey = "m3LevelNumber";
-    static constexpr Key TAM3AttemptNumberKey = "m3AttemptNumber";
-    static constexpr Key TAM3RealAttemptNumberKey = "m3RealAttemptNumber";
-    static constexpr Key TAM3CompleteResultKey = "m3CompleteResult";
-    static constexpr Key TAM3BoosterUsedKey = "m3BoosterUsed";
-    static constexpr Key TAM3LevelsBundleVersionKey = "m3LevelsBundleVersion";
-    static constexpr Key TAM3LoopAttemptKey = "m3LoopAttempt";
-    static constexpr Key TAM3MaxPassedIndexKey = "m3MaxPassedIndex";
-    static constexpr Key TAM3TierNumberKey = "m3TierNumber";
-    static constexpr Key TAM3LoseByQuitKey = "isLevelLoseByGameQuit";
-    static constexpr Key TAM3ResultKindKey = "m3ResultKind";
-    static constexpr Key TAM3ResultValueKey = "m3ResultValue";
-    static constexpr Key TAM3ResultCountKey = "m3ResultCount";
-    static constexpr Key TAM3ResultTargetKey = "m3ResultTarget";
-    static constexpr Key TAM3RewardsKey = "m3Rewards";
-    static constexpr Key TAM3SuperBonusCountKey = "usedSuperBonusCount";
-    static constexpr Key TAM3RunMethodSectionKey = "m3RunMethod";
-    static constexpr Key TAM3RunIsFreeKey = "m3RunIsFree";
-    static constexpr Key TAM3RunIsRestartKey = "m3RunIsRestart";
-    static constexpr Key TAM3RunPriceTypeKey = "m3RunPriceType";
-    static constexpr Key TAM3RunResPriceKindKey = "m3RunResPriceKind";
-    static constexpr Key TAM3RunPriceCountKey = "m3RunPriceCount";
+// Player section:
+inline constexpr AnalyticsKey TAUDSectionKey = "userData";
+inline constexpr AnalyticsKey TAUDResourcesKey = "resources";
+inline constexpr AnalyticsKey TAUDUniqueCollectionItemsCountKey = "uniqueCardCount";
+inline constexpr AnalyticsKey TAUDUsedCollectionItemsCountKey = "usedCardCount";
+inline constexpr AnalyticsKey TAUDAllCollectionItemsCountKey = "allCardCount";
+inline constexpr AnalyticsKey TAUDOpenedChestCount = "openedChestCount";
+inline constexpr AnalyticsKey TAUDProgressKey = "progress";
+inline constexpr AnalyticsKey TAUDMetaKey = "meta";
+inline constexpr AnalyticsKey TAUDLiveLiftersKey = "liveLifters";
+inline constexpr AnalyticsKey TAUDPowerupsKey = "powerups";
+inline constexpr AnalyticsKey TAUDSessionCountKey = "sessionNumber";
 
-    // Chests, resources, boosters, power-ups, degree, collections:
-    static constexpr Key TAChestParamsSectionKey = "chestParams";
-    static constexpr Key TACPInteractionPlaceKey = "chestInteractionPlace";
-    static constexpr Key TACPRarityKey = "chestRarity";
-    static constexpr Key TACPGetPlaceKey = "getPlace";
-    static constexpr Key TACPOpenWayKey = "chestOpenWay";
-    static constexpr Key TACPOpenPriceTypeKey = "chestPriceType";
-    static constexpr Key TACPOpenResPriceKindKey = "chestResPriceKind";
-    static constexpr Key TACPOpenPriceCountKey = "chestPriceCount";
-    static constexpr Key TACPSlotIndexKey = "slotIndex";
-    static constexpr Key TAResourcesSectionKey = "resources";
-    static constexpr Key TAResourcesKindKey = "kind";
-    static constexpr Key TAResourcesCountKey = "count";
-    static constexpr Key TAResourcesPlaceKey = "place";
-    static constexpr Key TACoinsSpendSectionKey = "coinsSpend";
-    static constexpr Key TACoinsGetSectionKey = "coinsGet";
-    static constexpr Key TAGameCurrencyParamsKey = "gameCurrencyParams";
-    static constexpr Key TABoostersSectionKey = "boosters";
-    static constexpr Key TABoosterKindKey = "kind";
-    static constexpr Key TABoosterUseIsFreeKey = "isFree";
-    static constexpr Key TABoosterGetPlaceKey = "place";
-    static constexpr Key TABoosterGetCountKey = "count";
-    static constexpr Key TABoosterGroupKey = "groupID";
-    static constexpr Key TAPowerupsSectionKey = "powerups";
-    static constexpr Key TAPowerupKindKey = "kind";
-    static constexpr Key TAPowerupGetPlaceKey = "place";
-    static constexpr Key TADegreeSectionKey = "degree";
-    static constexpr Key TADegreeNumberKey = "lvl";
-    static constexpr Key TACollectionSectionKey = "collection";
-    static constexpr Key TACollectionIDKey = "id";
-    static constexpr Key TALeftCollectionIDKey = "id_left";
-    static constexpr Key TARightCollectionIDKey = "id_right";
-    static constexpr Key TACollectionItemSectionKey = "collectionItem";
-    static constexpr Key TACollectionItemIDKey = "id";
-    static constexpr Key TACollectionItemCountKey = "count";
-    static constexpr Key TACollectionItemGetPlaceKey = "place";
+// Match-3 section:
+inline constexpr AnalyticsKey TAM3SectionKey = "match3";
+inline constexpr AnalyticsKey TAM3LevelKindKey = "m3LevelKind";
+inline constexpr AnalyticsKey TAM3LevelNumberKey = "m3LevelNumber";
+inline constexpr AnalyticsKey TAM3AttemptNumberKey = "m3AttemptNumber";
+inline constexpr AnalyticsKey TAM3RealAttemptNumberKey = "m3RealAttemptNumber";
+inline constexpr AnalyticsKey TAM3CompleteResultKey = "m3CompleteResult";
+inline constexpr AnalyticsKey TAM3BoosterUsedKey = "m3BoosterUsed";
+inline constexpr AnalyticsKey TAM3LevelsBundleVersionKey = "m3LevelsBundleVersion";
+inline constexpr AnalyticsKey TAM3LoopAttemptKey = "m3LoopAttempt";
+inline constexpr AnalyticsKey TAM3MaxPassedIndexKey = "m3MaxPassedIndex";
+inline constexpr AnalyticsKey TAM3TierNumberKey = "m3TierNumber";
+inline constexpr AnalyticsKey TAM3LoseByQuitKey = "isLevelLoseByGameQuit";
+inline constexpr AnalyticsKey TAM3ResultKindKey = "m3ResultKind";
+inline constexpr AnalyticsKey TAM3ResultValueKey = "m3ResultValue";
+inline constexpr AnalyticsKey TAM3ResultCountKey = "m3ResultCount";
+inline constexpr AnalyticsKey TAM3ResultTargetKey = "m3ResultTarget";
+inline constexpr AnalyticsKey TAM3RewardsKey = "m3Rewards";
+inline constexpr AnalyticsKey TAM3SuperBonusCountKey = "usedSuperBonusCount";
+inline constexpr AnalyticsKey TAM3RunMethodSectionKey = "m3RunMethod";
+inline constexpr AnalyticsKey TAM3RunIsFreeKey = "m3RunIsFree";
+inline constexpr AnalyticsKey TAM3RunIsRestartKey = "m3RunIsRestart";
+inline constexpr AnalyticsKey TAM3RunPriceTypeKey = "m3RunPriceType";
+inline constexpr AnalyticsKey TAM3RunResPriceKindKey = "m3RunResPriceKind";
+inline constexpr AnalyticsKey TAM3RunPriceCountKey = "m3RunPriceCount";
 
-    // Sale, purchases, comics, time tracking:
-    static constexpr Key TAX2SectionKey = "x2sale";
-    static constexpr Key TAInAppSectionKey = "inApp";
-    static constexpr Key TAIAItemIDKey = "itemID";
-    static constexpr Key TAIATransactionKey = "transactionID";
-    static constexpr Key TAIAPlaceKey = "place";
-    static constexpr Key TAIACurrencyKey = "currency";
-    static constexpr Key TAIACurrencyVakueKey = "currencyValue";
-    static constexpr Key TAIAErrorReasonKey = "errorReason";
-    static constexpr Key TAComixSectionKey = "comix";
-    static constexpr Key TAComixLocationIDKey = "locationID";
-    static constexpr Key TATimeTrackPlaceKey = "screen";
-    static constexpr Key TATimeTrackDurationKey = "duration";
-    static constexpr Key TATimeTrackSectionKey = "trackParams";
-};
+// Chests, resources, boosters, power-ups, degree, collections:
+inline constexpr AnalyticsKey TAChestParamsSectionKey = "chestParams";
+inline constexpr AnalyticsKey TACPInteractionPlaceKey = "chestInteractionPlace";
+inline constexpr AnalyticsKey TACPRarityKey = "chestRarity";
+inline constexpr AnalyticsKey TACPGetPlaceKey = "getPlace";
+inline constexpr AnalyticsKey TACPOpenWayKey = "chestOpenWay";
+inline constexpr AnalyticsKey TACPOpenPriceTypeKey = "chestPriceType";
+inline constexpr AnalyticsKey TACPOpenResPriceKindKey = "chestResPriceKind";
+inline constexpr AnalyticsKey TACPOpenPriceCountKey = "chestPriceCount";
+inline constexpr AnalyticsKey TACPSlotIndexKey = "slotIndex";
+inline constexpr AnalyticsKey TAResourcesSectionKey = "resources";
+inline constexpr AnalyticsKey TAResourcesKindKey = "kind";
+inline constexpr AnalyticsKey TAResourcesCountKey = "count";
+inline constexpr AnalyticsKey TAResourcesPlaceKey = "place";
+inline constexpr AnalyticsKey TACoinsSpendSectionKey = "coinsSpend";
+inline constexpr AnalyticsKey TACoinsGetSectionKey = "coinsGet";
+inline constexpr AnalyticsKey TAGameCurrencyParamsKey = "gameCurrencyParams";
+inline constexpr AnalyticsKey TABoostersSectionKey = "boosters";
+inline constexpr AnalyticsKey TABoosterKindKey = "kind";
+inline constexpr AnalyticsKey TABoosterUseIsFreeKey = "isFree";
+inline constexpr AnalyticsKey TABoosterGetPlaceKey = "place";
+inline constexpr AnalyticsKey TABoosterGetCountKey = "count";
+inline constexpr AnalyticsKey TABoosterGroupKey = "groupID";
+inline constexpr AnalyticsKey TAPowerupsSectionKey = "powerups";
+inline constexpr AnalyticsKey TAPowerupKindKey = "kind";
+inline constexpr AnalyticsKey TAPowerupGetPlaceKey = "place";
+inline constexpr AnalyticsKey TADegreeSectionKey = "degree";
+inline constexpr AnalyticsKey TADegreeNumberKey = "lvl";
+inline constexpr AnalyticsKey TACollectionSectionKey = "collection";
+inline constexpr AnalyticsKey TACollectionIDKey = "id";
+inline constexpr AnalyticsKey TALeftCollectionIDKey = "id_left";
+inline constexpr AnalyticsKey TARightCollectionIDKey = "id_right";
+inline constexpr AnalyticsKey TACollectionItemSectionKey = "collectionItem";
+inline constexpr AnalyticsKey TACollectionItemIDKey = "id";
+inline constexpr AnalyticsKey TACollectionItemCountKey = "count";
+inline constexpr AnalyticsKey TACollectionItemGetPlaceKey = "place";
 
-}  // namespace game
+// Sale, purchases, comics, time tracking:
+inline constexpr AnalyticsKey TAX2SectionKey = "x2sale";
+inline constexpr AnalyticsKey TAInAppSectionKey = "inApp";
+inline constexpr AnalyticsKey TAIAItemIDKey = "itemID";
+inline constexpr AnalyticsKey TAIATransactionKey = "transactionID";
+inline constexpr AnalyticsKey TAIAPlaceKey = "place";
+inline constexpr AnalyticsKey TAIACurrencyKey = "currency";
+inline constexpr AnalyticsKey TAIACurrencyVakueKey = "currencyValue";
+inline constexpr AnalyticsKey TAIAErrorReasonKey = "errorReason";
+inline constexpr AnalyticsKey TAComixSectionKey = "comix";
+inline constexpr AnalyticsKey TAComixLocationIDKey = "locationID";
+inline constexpr AnalyticsKey TATimeTrackPlaceKey = "screen";
+inline constexpr AnalyticsKey TATimeTrackDurationKey = "duration";
+inline constexpr AnalyticsKey TATimeTrackSectionKey = "trackParams";
+
+}  // namespace game::UserData

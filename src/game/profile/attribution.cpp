@@ -1,8 +1,26 @@
 #include "game/profile/attribution.h"
 
-namespace game {
+#include "game/profile/profile_store.h"
 
-void Attribution::TakeConversionData() {
+namespace game {
+namespace {
+
+constexpr double deeplinkTimerDelay = 0.5;
+double deeplinkTimer = 0;
+int deeplinkTimerTriesCount = 10;
+platform::Subscription onTick;
+
+void DeeplinkTimer(double elapsed) {
+    deeplinkTimer += elapsed;
+    if (deeplinkTimer < deeplinkTimerDelay) return;
+    UserData::TakeConversionData();
+    deeplinkTimer = 0;
+    if (--deeplinkTimerTriesCount < 0) onTick.End();
+}
+
+}  // namespace
+
+void UserData::TakeConversionData() {
     const ConversionData* data = ProfileStore::Current()->Host().GetConversionData();
     if (!data || DidConversionDataReaded) return;
     DidConversionDataReaded = true;
@@ -15,14 +33,6 @@ void Attribution::TakeConversionData() {
     RetargetingConversionType = data->conversionType;
 }
 
-void Attribution::ConfigDeeplinkTimer(platform::Event<double>& tick) { onTick = tick.Subscribe(DeeplinkTimer); }
-
-void Attribution::DeeplinkTimer(double elapsed) {
-    deeplinkTimer += elapsed;
-    if (deeplinkTimer < deeplinkTimerDelay) return;
-    TakeConversionData();
-    deeplinkTimer = 0;
-    if (--deeplinkTimerTriesCount < 0) onTick.End();
-}
+void UserData::ConfigDeeplinkTimer(platform::Event<double>& tick) { onTick = tick.Subscribe(DeeplinkTimer); }
 
 }  // namespace game

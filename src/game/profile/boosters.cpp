@@ -4,7 +4,7 @@
 #include <array>
 
 #include "game/profile/balance.h"
-#include "game/profile/records.h"
+#include "game/profile/profile_store.h"
 
 namespace game {
 namespace {
@@ -21,35 +21,31 @@ ResourcesType ReportedAs(M3BoosterKind kind) {
     return found == reportedAs.end() ? ResourcesType::None : found->second;
 }
 
-M3BoosterModel* Find(M3BoosterKind kind) {
+const M3BoosterModel* Find(M3BoosterKind kind) {
     return FindRecord(Profile().progress.boosters, &M3BoosterModel::kind, kind);
 }
 
-M3BoosterModel& Ensure(M3BoosterKind kind) {
-    return EnsureRecord(Profile().progress.boosters, &M3BoosterModel::kind, kind);
+M3BoosterModel& Change(M3BoosterKind kind) {
+    return EnsureRecord(ChangeProfile().progress.boosters, &M3BoosterModel::kind, kind);
 }
 
 }  // namespace
 
-int Boosters::GetBoosterCountByKind(M3BoosterKind kind) {
+int UserData::GetBoosterCountByKind(M3BoosterKind kind) {
     if (!LoadedProfile()) return 1;
     const M3BoosterModel* booster = Find(kind);
     return booster ? booster->count : 0;
 }
 
-bool Boosters::BoosterIsViewed(M3BoosterKind kind) { return !LoadedProfile() || Find(kind); }
+bool UserData::BoosterIsViewed(M3BoosterKind kind) { return !LoadedProfile() || Find(kind); }
 
-void Boosters::AddBoosterCount(M3BoosterKind kind, int count, TAnalyticsResourceFlowPlace place) {
+void UserData::AddBoosterCount(M3BoosterKind kind, int count, TAnalyticsResourceFlowPlace place) {
     if (!LoadedProfile()) return;
-    int& owned = Ensure(kind).count;
+    int& owned = Change(kind).count;
     owned = AddToBalance(owned, count);
     if (count > 0) ProfileStore::Current()->Host().OnResourceGained({place, count, ReportedAs(kind)});
-    SaveProfile();
 }
 
-void Boosters::SetBoosterCount(M3BoosterKind kind, int count) {
-    Ensure(kind).count = count;
-    SaveProfile();
-}
+void UserData::SetBoosterCount(M3BoosterKind kind, int count) { Change(kind).count = count; }
 
 }  // namespace game

@@ -1,27 +1,26 @@
 #include "game/profile/cached_rewards.h"
 
 #include "game/profile/balance.h"
+#include "game/profile/profile.h"
 
 namespace game {
 
-void CachedRewards::CacheReward(RewardType type, int count, bool overrideVal) {
+void UserData::CacheReward(RewardType type, int count, bool overrideVal) {
     if (!LoadedProfile()) return;
-    int& cached = GetCachedReward().Ensure(type);
+    int& cached = ChangeProfile().progress.cachedRewards.Ensure(type);
     cached = overrideVal ? count : AddToBalance(cached, count);
-    SaveProfile();
 }
 
-int CachedRewards::GetCachedReward(RewardType type) { return GetCachedReward().Get(type); }
-platform::OrderedMap<RewardType, int>& CachedRewards::GetCachedReward() { return Profile().progress.cachedRewards; }
+int UserData::GetCachedReward(RewardType type) { return GetCachedReward().Get(type); }
 
-void CachedRewards::RemoveCachedReward(RewardType type) {
-    if (GetCachedReward().Remove(type)) SaveProfile();
+const platform::OrderedMap<RewardType, int>& UserData::GetCachedReward() { return Profile().progress.cachedRewards; }
+
+void UserData::RemoveCachedReward(RewardType type) {
+    if (GetCachedReward().Has(type)) ChangeProfile().progress.cachedRewards.Remove(type);
 }
 
-void CachedRewards::RemoveCachedReward() {
-    if (GetCachedReward().empty()) return;
-    GetCachedReward().clear();
-    SaveProfile();
+void UserData::RemoveCachedReward() {
+    if (!GetCachedReward().empty()) ChangeProfile().progress.cachedRewards.clear();
 }
 
 }  // namespace game

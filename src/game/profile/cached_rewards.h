@@ -1,17 +1,15 @@
 #pragma once
 
-#include "game/profile/profile_store.h"
-
-namespace game {
+#include "game/settings/vocabulary.h"
+#include "platform/ordered_map.h"
 
 // What was won in a level and waits to be credited in the room.
-class CachedRewards {
-public:
-    static void CacheReward(RewardType type, int count, bool overrideVal);
-    static int GetCachedReward(RewardType type);
-    static platform::OrderedMap<RewardType, int>& GetCachedReward();
-    static void RemoveCachedReward(RewardType type);
-    static void RemoveCachedReward();
-};
+namespace game::UserData {
 
-}  // namespace game
+void CacheReward(RewardType type, int count, bool overrideVal);
+int GetCachedReward(RewardType type);
+const platform::OrderedMap<RewardType, int>& GetCachedReward();
+void RemoveCachedReward(RewardType type);
+void RemoveCachedReward();
+
+}  // namespace game::UserData

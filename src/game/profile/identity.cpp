@@ -1,43 +1,32 @@
 #include "game/profile/identity.h"
 
+#include "game/profile/profile_store.h"
 #include "game/settings/game_settings.h"
 
 namespace game {
-namespace {
 
-BDUserData* Row() { return ProfileStore::Current() ? ProfileStore::Current()->Row() : nullptr; }
+int UserData::SessionsCount() { return Profile().general.sessionsCount; }
 
-}  // namespace
-
-int Identity::SessionsCount() { return Profile().general.sessionsCount; }
-
-void Identity::IncSessionsCount() {
-    ++Profile().general.sessionsCount;
+void UserData::IncSessionsCount() {
+    ++ChangeProfile().general.sessionsCount;
     ProfileStore::Current()->Host().OnSessionStarted();
-    SaveProfile();
 }
 
-bool Identity::WasRestored() { return !GameSettings::IsLevelDesigner() && Profile().general.isUserDataRestored; }
-
-void Identity::MarkRestored(bool isRestored) {
-    Profile().general.isUserDataRestored = isRestored;
-    SaveProfile();
+bool UserData::UserDataRestoredValue::operator()() const {
+    return !GameSettings::IsLevelDesigner() && Profile().general.isUserDataRestored;
 }
 
-std::string Identity::GetIdfa() { return Profile().general.idfa.value_or(""); }
-
-void Identity::SetIdfa(const std::string& id) {
-    if (std::exchange(Profile().general.idfa, id) != id) SaveProfile();
+void UserData::UserDataRestoredValue::operator=(bool isRestored) const {
+    ChangeProfile().general.isUserDataRestored = isRestored;
 }
 
-std::string Identity::GetServerId() {
-    const BDUserData* row = Row();
-    return row ? row->serverId : "";
+std::string UserData::AdvertisingIdentifierValue::operator()() const { return Profile().general.idfa.value_or(""); }
+
+void UserData::AdvertisingIdentifierValue::operator=(const std::string& id) const {
+    if (Profile().general.idfa != id) ChangeProfile().general.idfa = id;
 }
 
-void Identity::SetServerId(const std::string& id) {
-    BDUserData* row = Row();
-    if (row && std::exchange(row->serverId, id) != id) SaveProfile();
-}
+std::string UserData::ServerIdValue::operator()() const { return PlayerPort::Current().ServerId(); }
+void UserData::ServerIdValue::operator=(const std::string& id) const { PlayerPort::Current().SetServerId(id); }
 
 }  // namespace game

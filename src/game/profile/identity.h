@@ -4,44 +4,41 @@
 
 #include "game/profile/saved_value.h"
 
-namespace game {
-
 // Who the player is, and on which device.
-class Identity {
-    template <auto member, bool isAskedEarly = false>
-    using General = SavedValue<&UserProgressModel::general, member, isAskedEarly>;
+namespace game::UserData {
 
-    static bool WasRestored();
-    static void MarkRestored(bool isRestored);
-    static std::string GetIdfa();
-    static void SetIdfa(const std::string& id);
-    static std::string GetServerId();
-    static void SetServerId(const std::string& id);
+inline constexpr const char* DefaultAdvertisingIdentifier = "defaultIDFA";  // until the device tells its own
+inline constexpr const char* DefaultCountry = "link_country";
+inline constexpr const char* DefaultDevice = "link_device";
 
-public:
-    static constexpr const char* DefaultAdvertisingIdentifier = "defaultIDFA";  // until the device tells its own
-    static constexpr const char* DefaultCountry = "link_country";
-    static constexpr const char* DefaultDevice = "link_device";
+inline constexpr SavedValue<&UserGeneralModel::userName> UserName{};
+inline constexpr SavedValue<&UserGeneralModel::userTitle> UserTitle{};
+inline constexpr SavedValue<&UserGeneralModel::userAvatar> UserAvatar{};
+inline constexpr SavedValue<&UserGeneralModel::characterVariant> CharacterVariant{};
+inline constexpr SavedValue<&UserGeneralModel::languageKey> Language{};
+inline constexpr SavedValue<&UserGeneralModel::country> Country{};
+inline constexpr SavedValue<&UserGeneralModel::device> Device{};
+inline constexpr SavedValue<&UserGeneralModel::pushToken, Asked::Early> PushToken{};
 
-    static constexpr General<&UserGeneralModel::userName> UserName{};
-    static constexpr General<&UserGeneralModel::userTitle> UserTitle{};
-    static constexpr General<&UserGeneralModel::userAvatar> UserAvatar{};
-    static constexpr General<&UserGeneralModel::characterVariant> CharacterVariant{};
-    static constexpr General<&UserGeneralModel::languageKey> Language{};
-    static constexpr General<&UserGeneralModel::country> Country{};
-    static constexpr General<&UserGeneralModel::device> Device{};
-    static constexpr General<&UserGeneralModel::pushToken, true> PushToken{};
+inline constexpr SavedValue<&UserGeneralModel::policyAcceptBuildVersion> PolicyAcceptBuildVersion{};
+inline constexpr SavedValue<&UserGeneralModel::policyAcceptDate> PolicyAcceptDate{};
 
-    static constexpr General<&UserGeneralModel::policyAcceptBuildVersion> PolicyAcceptBuildVersion{};
-    static constexpr General<&UserGeneralModel::policyAcceptDate> PolicyAcceptDate{};
+int SessionsCount();
+void IncSessionsCount();
+inline constexpr SavedValue<&UserGeneralModel::callsGenerated> CallsGenerated{};  // to analytics
 
-    static int SessionsCount();
-    static void IncSessionsCount();
-    static constexpr General<&UserGeneralModel::callsGenerated> CallsGenerated{};  // to analytics
+// These read and store in ways of their own, and the last two save only what is new.
+inline constexpr struct UserDataRestoredValue {  // never so in the level editor
+    bool operator()() const;
+    void operator=(bool isRestored) const;
+} UserDataRestored{};
+inline constexpr struct AdvertisingIdentifierValue {
+    std::string operator()() const;
+    void operator=(const std::string& id) const;
+} AdvertisingIdentifier{};
+inline constexpr struct ServerIdValue {  // kept in the profile's row, not in its document
+    std::string operator()() const;
+    void operator=(const std::string& id) const;
+} ServerId{};
 
-    static constexpr Property<WasRestored, MarkRestored> UserDataRestored{};  // never so in the level editor
-    static constexpr Property<GetIdfa, SetIdfa> AdvertisingIdentifier{};
-    static constexpr Property<GetServerId, SetServerId> ServerId{};  // kept in the profile's row, not in its document
-};
-
-}  // namespace game
+}  // namespace game::UserData

@@ -6,81 +6,70 @@
 namespace game {
 namespace {
 
-LevelsPathProgress& PathOf(M3LevelKind kind) { return Profile().progress.levelsProgress.Ensure(kind); }
-
-void Store(M3LevelKind kind, int LevelsPathProgress::*member, int value) {
-    PathOf(kind).*member = value;
-    SaveProfile();
+// A missing path is made; it begins with the numbers that it answers now.
+const LevelsPathProgress& PathOf(M3LevelKind kind) {
+    return ChangeProfileWithoutSaving().progress.levelsProgress.Ensure(kind);
 }
+
+LevelsPathProgress& ChangePath(M3LevelKind kind) { return ChangeProfile().progress.levelsProgress.Ensure(kind); }
 
 }  // namespace
 
-int LevelProgress::GetLevelIndex() { return LoadedProfile() ? Profile().progress.levelIndex : 0; }
+int UserData::GetLevelIndex() { return LoadedProfile() ? Profile().progress.levelIndex : 0; }
+void UserData::SetLevelIndex(int index) { ChangeProfile().progress.levelIndex = index; }
+void UserData::IncreaseLevelIndex() { SetLevelIndex(AddToBalance(GetLevelIndex(), 1)); }
+void UserData::DecreaseLevelIndex() { SetLevelIndex(AddToBalance(GetLevelIndex(), -1)); }
 
-void LevelProgress::SetLevelIndex(int index) {
-    Profile().progress.levelIndex = index;
-    SaveProfile();
-}
+bool UserData::IsLevelStartedValue::operator()() const { return LoadedProfile() && Profile().progress.isLevelStarted; }
 
-void LevelProgress::IncreaseLevelIndex() { SetLevelIndex(AddToBalance(GetLevelIndex(), 1)); }
-void LevelProgress::DecreaseLevelIndex() { SetLevelIndex(AddToBalance(GetLevelIndex(), -1)); }
-
-bool LevelProgress::GetIsLevelStarted() { return LoadedProfile() && Profile().progress.isLevelStarted; }
-
-void LevelProgress::SetIsLevelStarted(bool isStarted) {
+void UserData::IsLevelStartedValue::operator=(bool isStarted) const {
     if (!LoadedProfile()) return;
-    Profile().progress.isLevelStarted = isStarted;
-    if (isStarted) Profile().progress.levelStartedTimestamp = GameSettings::Timestamp();
-    SaveProfile();
+    M3ProgressModel& progress = ChangeProfile().progress;
+    progress.isLevelStarted = isStarted;
+    if (isStarted) progress.levelStartedTimestamp = GameSettings::Timestamp();
 }
 
-std::int64_t LevelProgress::LevelStartTimestamp() {
-    return LoadedProfile() ? Profile().progress.levelStartedTimestamp : -1;
+std::int64_t UserData::LevelStartTimestamp() { return LoadedProfile() ? Profile().progress.levelStartedTimestamp : -1; }
+
+bool UserData::IsFirstLaunchValue::operator()() const { return LoadedProfile() && Profile().progress.IsFirstLaunch; }
+
+void UserData::IsFirstLaunchValue::operator=(bool isFirst) const {
+    if (LoadedProfile()) ChangeProfileWithoutSaving().progress.IsFirstLaunch = isFirst;
 }
 
-bool LevelProgress::GetIsFirstLaunch() { return LoadedProfile() && Profile().progress.IsFirstLaunch; }
+int UserData::AttemptCountForM3LevelKind(M3LevelKind kind) { return LoadedProfile() ? PathOf(kind).attemptsCount : -1; }
 
-void LevelProgress::SetIsFirstLaunch(bool isFirst) {
-    if (LoadedProfile()) Profile().progress.IsFirstLaunch = isFirst;
-}
+void UserData::SetAttemptCountForM3LevelKind(M3LevelKind kind, int count) { ChangePath(kind).attemptsCount = count; }
 
-int LevelProgress::AttemptCountForM3LevelKind(M3LevelKind kind) {
-    return LoadedProfile() ? PathOf(kind).attemptsCount : -1;
-}
-
-void LevelProgress::SetAttemptCountForM3LevelKind(M3LevelKind kind, int count) {
-    Store(kind, &LevelsPathProgress::attemptsCount, count);
-}
-
-void LevelProgress::IncAttemptCountForM3LevelKind(M3LevelKind kind) {
+void UserData::IncAttemptCountForM3LevelKind(M3LevelKind kind) {
     SetAttemptCountForM3LevelKind(kind, AddToBalance(PathOf(kind).attemptsCount, 1));
 }
 
-int LevelProgress::RealAttemptCountForM3LevelKind(M3LevelKind kind) {
+int UserData::RealAttemptCountForM3LevelKind(M3LevelKind kind) {
     return LoadedProfile() ? PathOf(kind).realAttemptsCount : -1;
 }
 
-void LevelProgress::SetRealAttemptCountForM3LevelKind(M3LevelKind kind, int count) {
-    Store(kind, &LevelsPathProgress::realAttemptsCount, count);
+void UserData::SetRealAttemptCountForM3LevelKind(M3LevelKind kind, int count) {
+    ChangePath(kind).realAttemptsCount = count;
 }
 
-void LevelProgress::IncRealAttemptCountForM3LevelKind(M3LevelKind kind) {
+void UserData::IncRealAttemptCountForM3LevelKind(M3LevelKind kind) {
     SetRealAttemptCountForM3LevelKind(kind, AddToBalance(PathOf(kind).realAttemptsCount, 1));
 }
 
-int LevelProgress::GetLastPlayedLevelIndexForM3LevelKind(M3LevelKind kind) { return PathOf(kind).lastPlayedLevelIndex; }
+int UserData::GetLastPlayedLevelIndexForM3LevelKind(M3LevelKind kind) { return PathOf(kind).lastPlayedLevelIndex; }
 
-void LevelProgress::SetLastPlayedLevelIndexForM3LevelKind(M3LevelKind kind, int index) {
-    Store(kind, &LevelsPathProgress::lastPlayedLevelIndex, index);
+void UserData::SetLastPlayedLevelIndexForM3LevelKind(M3LevelKind kind, int index) {
+    ChangePath(kind).lastPlayedLevelIndex = index;
 }
 
-bool LevelProgress::IsCurrentLevelAdUsed(int levelId) {
+bool UserData::IsCurrentLevelAdUsed(int levelId) {
     const LevelsPathProgress* path = Profile().progress.levelsProgress.Find(M3LevelKind::Main);
     return path && path->mLevelAd.Get(levelId);
 }
 
-void LevelProgress::SetCurrentLevelAdUsage(int levelId, bool isUsed) {
-    PathOf(M3LevelKind::Main).mLevelAd.Ensure(levelId) = isUsed;
+void UserData::SetCurrentLevelAdUsage(int levelId, bool isUsed) {
+    ChangeProfileWithoutSaving().progress.levelsProgress.Ensure(M3LevelKind::Main).mLevelAd.Ensure(levelId) = isUsed;
 }
 
 }  // namespace game

@@ -4,50 +4,45 @@
 
 #include "game/profile/saved_value.h"
 
-namespace game {
-
 // Which level comes next, which one runs, and how often the player has tried and lost.
-class LevelProgress {
-    template <auto member, bool isAskedEarly = false>
-    using General = SavedValue<&UserProgressModel::general, member, isAskedEarly>;
+namespace game::UserData {
 
-    static bool GetIsLevelStarted();
-    static void SetIsLevelStarted(bool isStarted);
-    static bool GetIsFirstLaunch();
-    static void SetIsFirstLaunch(bool isFirst);
+inline constexpr int CoinsFromLevel = 750;
+inline constexpr int CoinsFromHardLevel = 1125;
+inline constexpr int CoinsFromBonus = 5;  // for each move left and each bonus of the last blow
 
-public:
-    static constexpr int CoinsFromLevel = 750;
-    static constexpr int CoinsFromHardLevel = 1125;
-    static constexpr int CoinsFromBonus = 5;  // for each move left and each bonus of the last blow
+int GetLevelIndex();
+void SetLevelIndex(int index);
+void IncreaseLevelIndex();
+void DecreaseLevelIndex();
 
-    static int GetLevelIndex();
-    static void SetLevelIndex(int index);
-    static void IncreaseLevelIndex();
-    static void DecreaseLevelIndex();
+// Still set when the profile is loaded: the end of the process interrupted a level.
+inline constexpr struct IsLevelStartedValue {
+    bool operator()() const;
+    void operator=(bool isStarted) const;
+} IsLevelStarted{};
+std::int64_t LevelStartTimestamp();
+inline constexpr SavedValue<&M3ProgressModel::isLevelLose, Asked::Early> LevelLoseState{};
+inline constexpr struct IsFirstLaunchValue {
+    bool operator()() const;
+    void operator=(bool isFirst) const;  // saved with the next change
+} IsFirstLaunch{};
 
-    // Still set when the profile is loaded: the end of the process interrupted a level.
-    static constexpr Property<GetIsLevelStarted, SetIsLevelStarted> IsLevelStarted{};
-    static std::int64_t LevelStartTimestamp();
-    static constexpr SavedValue<&UserProgressModel::progress, &M3ProgressModel::isLevelLose, true> LevelLoseState{};
-    static constexpr Property<GetIsFirstLaunch, SetIsFirstLaunch> IsFirstLaunch{};  // saved with the next change
+int AttemptCountForM3LevelKind(M3LevelKind kind);
+void SetAttemptCountForM3LevelKind(M3LevelKind kind, int count);
+void IncAttemptCountForM3LevelKind(M3LevelKind kind);
+int RealAttemptCountForM3LevelKind(M3LevelKind kind);
+void SetRealAttemptCountForM3LevelKind(M3LevelKind kind, int count);
+void IncRealAttemptCountForM3LevelKind(M3LevelKind kind);
+int GetLastPlayedLevelIndexForM3LevelKind(M3LevelKind kind);
+void SetLastPlayedLevelIndexForM3LevelKind(M3LevelKind kind, int index);
 
-    static int AttemptCountForM3LevelKind(M3LevelKind kind);
-    static void SetAttemptCountForM3LevelKind(M3LevelKind kind, int count);
-    static void IncAttemptCountForM3LevelKind(M3LevelKind kind);
-    static int RealAttemptCountForM3LevelKind(M3LevelKind kind);
-    static void SetRealAttemptCountForM3LevelKind(M3LevelKind kind, int count);
-    static void IncRealAttemptCountForM3LevelKind(M3LevelKind kind);
-    static int GetLastPlayedLevelIndexForM3LevelKind(M3LevelKind kind);
-    static void SetLastPlayedLevelIndexForM3LevelKind(M3LevelKind kind, int index);
+// Whether the video for extra moves was watched on that level. Never stored.
+bool IsCurrentLevelAdUsed(int levelId);
+void SetCurrentLevelAdUsage(int levelId, bool isUsed);
 
-    // Whether the video for extra moves was watched on that level. Never stored.
-    static bool IsCurrentLevelAdUsed(int levelId);
-    static void SetCurrentLevelAdUsage(int levelId, bool isUsed);
+inline constexpr SavedValue<&UserGeneralModel::looseCountInOneLevel, Asked::Early> LooseCountInOneLevel{};
+inline constexpr SavedValue<&UserGeneralModel::looseCountWithoutBuyTurns, Asked::Early> LooseCountWithoutBuyTurns{};
+inline constexpr SavedValue<&UserGeneralModel::prelooseBoosterBuyCount> PrelooseBoosterBuyCount{};
 
-    static constexpr General<&UserGeneralModel::looseCountInOneLevel, true> LooseCountInOneLevel{};
-    static constexpr General<&UserGeneralModel::looseCountWithoutBuyTurns, true> LooseCountWithoutBuyTurns{};
-    static constexpr General<&UserGeneralModel::prelooseBoosterBuyCount> PrelooseBoosterBuyCount{};
-};
-
-}  // namespace game
+}  // namespace game::UserData

@@ -10,41 +10,35 @@
 
 namespace game {
 
-int Lives::GetLivesCount() { return Profile().general.lives.livesCount; }
-std::int64_t Lives::LastLivesIncrementDate() { return Profile().general.lives.lastIncDate; }
+int UserData::GetLivesCount() { return Profile().general.lives.livesCount; }
+std::int64_t UserData::LastLivesIncrementDate() { return Profile().general.lives.lastIncDate; }
+void UserData::CacheLastIncLiveDate(std::int64_t date) { ChangeProfile().general.lives.lastIncDate = date; }
 
-void Lives::CacheLastIncLiveDate(std::int64_t date) {
-    Profile().general.lives.lastIncDate = date;
-    SaveProfile();
-}
-
-void Lives::AddLives(int count, bool cacheIncTime) {
-    int& lives = Profile().general.lives.livesCount;
+void UserData::AddLives(int count, bool cacheIncTime) {
+    int& lives = ChangeProfile().general.lives.livesCount;
     const bool wasFull = lives == MaxLives;
     lives = std::clamp(AddToBalance(lives, count), 0, MaxLives);
     if (lives == MaxLives || (wasFull && count < 0) || cacheIncTime) CacheLastIncLiveDate(PlainTimestamp());
     OnLivesChanged().Raise();
-    SaveProfile();
 }
 
-platform::Event<>& Lives::OnLivesChanged() {
+platform::Event<>& UserData::OnLivesChanged() {
     static platform::Event<> changed;
     return changed;
 }
 
-std::int64_t Lives::GetInfinityLivesDate() { return Profile().general.lives.infinityLivesDate; }
-bool Lives::IsHaveInfinityLives() { return GameSettings::Timestamp() < GetInfinityLivesDate(); }
+std::int64_t UserData::GetInfinityLivesDate() { return Profile().general.lives.infinityLivesDate; }
+bool UserData::IsHaveInfinityLives() { return GameSettings::Timestamp() < GetInfinityLivesDate(); }
 
-void Lives::AddInfinityLives(std::int64_t duration) {
-    Profile().general.lives.infinityLivesDate =
+void UserData::AddInfinityLives(std::int64_t duration) {
+    ChangeProfile().general.lives.infinityLivesDate =
         GameSettings::Timestamp() + (duration == -1 ? InfinityLivesDuration : duration);
-    SaveProfile();
 }
 
-void Lives::OnLevelLose(bool minusLive) {
+void UserData::OnLevelLose(bool minusLive) {
     if (minusLive && !IsHaveInfinityLives()) AddLives(-1, false);
     ProfileStore::Current()->Host().ResetWinStreak();
-    LevelProgress::LevelLoseState = true;
+    LevelLoseState = true;
 }
 
 }  // namespace game

@@ -4,26 +4,23 @@
 
 #include "platform/event.h"
 
-namespace game {
-
 // The player's lives. Below the maximum one comes back every TimeToResetLive seconds.
-class Lives {
-public:
-    static constexpr int MaxLives = 5;
-    static constexpr int TimeToResetLive = 1200;
-    static constexpr int InfinityLivesDuration = 7200;
+namespace game::UserData {
 
-    static int GetLivesCount();
-    static std::int64_t LastLivesIncrementDate();  // on the clock that no cheat shifts
-    static void CacheLastIncLiveDate(std::int64_t date);
-    static void AddLives(int count, bool cacheIncTime);
-    static platform::Event<>& OnLivesChanged();
+inline constexpr int MaxLives = 5;
+inline constexpr int TimeToResetLive = 1200;
+inline constexpr int InfinityLivesDuration = 7200;
 
-    static std::int64_t GetInfinityLivesDate();
-    static bool IsHaveInfinityLives();
-    static void AddInfinityLives(std::int64_t duration = -1);  // replaces a running period; -1: the usual duration
+int GetLivesCount();
+std::int64_t LastLivesIncrementDate();  // on the clock that no cheat shifts
+void CacheLastIncLiveDate(std::int64_t date);
+void AddLives(int count, bool cacheIncTime);
+platform::Event<>& OnLivesChanged();
 
-    static void OnLevelLose(bool minusLive);
-};
+std::int64_t GetInfinityLivesDate();
+bool IsHaveInfinityLives();
+void AddInfinityLives(std::int64_t duration = -1);  // replaces a running period; -1: the usual duration
 
-}  // namespace game
+void OnLevelLose(bool minusLive);
+
+}  // namespace game::UserData

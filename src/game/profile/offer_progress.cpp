@@ -4,59 +4,63 @@
 
 #include "game/profile/balance.h"
 #include "game/profile/level_progress.h"
+#include "game/profile/profile_store.h"
 #include "game/settings/game_settings.h"
 
 namespace game {
+namespace {
 
-UserOfferModel* OfferProgress::GetOfferModelByType(OfferType type) {
-    if (!LoadedProfile()) return nullptr;
-    auto& offers = Profile().offers.offers;
-    if (UserOfferModel* offer = offers.Find(type)) return offer;
-    UserOfferModel& made = offers.Ensure(type);
+UserOfferModel& OfferIn(UserProgressModel& profile, OfferType type) {
+    if (UserOfferModel* offer = profile.offers.offers.Find(type)) return *offer;
+    UserOfferModel& made = profile.offers.offers.Ensure(type);
     made.type = type;
-    return &made;
+    return made;
 }
 
-void OfferProgress::SetCurrentOffer(OfferType type, std::int64_t timeToReload) {
-    UserOfferModel* offer = GetOfferModelByType(type);
+}  // namespace
+
+const UserOfferModel* UserData::GetOfferModelByType(OfferType type) {
+    return LoadedProfile() ? &OfferIn(ChangeProfileWithoutSaving(), type) : nullptr;
+}
+
+UserOfferModel* UserData::ChangeOfferModelByType(OfferType type) {
+    return LoadedProfile() ? &OfferIn(ChangeProfile(), type) : nullptr;
+}
+
+void UserData::SetCurrentOffer(OfferType type, std::int64_t timeToReload) {
+    UserOfferModel* offer = ChangeOfferModelByType(type);
     if (!offer) return;
     offer->type = type;
     offer->startTime = GameSettings::Timestamp();
     offer->reloadTime = offer->startTime + timeToReload;
     offer->scores = 0;
-    Profile().offers.lastOfferReloadTime = offer->reloadTime;
+    ChangeProfile().offers.lastOfferReloadTime = offer->reloadTime;
     CurrentOfferType = type;
 }
 
-void OfferProgress::SetRegularOfferItemIndex(int maxIndex) {
-    UserOfferModel* offer = Profile().offers.offers.Find(OfferType::Regular);
-    if (!offer) return;
-    offer->itemIndex = offer->itemIndex >= maxIndex ? 0 : offer->itemIndex + 1;
-    SaveProfile();
+void UserData::SetRegularOfferItemIndex(int maxIndex) {
+    if (!Profile().offers.offers.Has(OfferType::Regular)) return;
+    int& index = ChangeOfferModelByType(OfferType::Regular)->itemIndex;
+    index = index >= maxIndex ? 0 : index + 1;
 }
 
-bool OfferProgress::IncreasePomexyOffer(int count, int maxCount) {
-    int& scores = GetOfferModelByType(OfferType::PomexyChest)->scores;
+bool UserData::IncreasePomexyOffer(int count, int maxCount) {
+    const int scores = GetOfferModelByType(OfferType::PomexyChest)->scores;
     if (scores >= maxCount) return false;
-    scores = std::min(AddToBalance(scores, count), maxCount);
-    SaveProfile();
+    ChangeOfferModelByType(OfferType::PomexyChest)->scores = std::min(AddToBalance(scores, count), maxCount);
     return true;
 }
 
-void OfferProgress::ResetPomexyOffer() {
-    GetOfferModelByType(OfferType::PomexyChest)->scores = 0;
-    SaveProfile();
-}
+void UserData::ResetPomexyOffer() { ChangeOfferModelByType(OfferType::PomexyChest)->scores = 0; }
 
-void OfferProgress::ResetOffers() {
+void UserData::ResetOffers() {
     TurnsOfferEndTime = 0;
-    LevelProgress::LooseCountWithoutBuyTurns = 0;
-    LevelProgress::LooseCountInOneLevel = 0;
-    Profile().offers.offers.clear();
-    Profile().offers.isStarterOfferViewed = false;
+    LooseCountWithoutBuyTurns = 0;
+    LooseCountInOneLevel = 0;
+    ChangeProfile().offers.offers.clear();
+    StarterOfferViewed = false;
     CurrentOfferType = OfferType::Unknown;
     ProfileStore::Current()->Host().UpdateRoomUI();
-    SaveProfile();
 }
 
 }  // namespace game

@@ -1,34 +1,29 @@
 #include "game/profile/picture_feed.h"
 
+#include "game/profile/profile.h"
 #include "game/profile/room_progress.h"
 #include "game/settings/game_settings.h"
 
 namespace game {
-namespace {
 
-UserInstagramPostModel* Find(int roomId) {
-    return FindRecord(Profile().instagram.posts, &UserInstagramPostModel::roomId, roomId);
+const Records<UserInstagramPostModel>& UserData::GetInstagramPosts() { return Profile().instagram.posts; }
+
+bool UserData::IsInstagramPostExist(int roomId) {
+    return FindRecord(GetInstagramPosts(), &UserInstagramPostModel::roomId, roomId);
 }
 
-}  // namespace
-
-Records<UserInstagramPostModel>& PictureFeed::GetInstagramPosts() { return Profile().instagram.posts; }
-bool PictureFeed::IsInstagramPostExist(int roomId) { return Find(roomId); }
-
-void PictureFeed::AddInstagramPost(int roomId, const std::string& screenshotName) {
-    UserInstagramModel& feed = Profile().instagram;
+void UserData::AddInstagramPost(int roomId, const std::string& screenshotName) {
+    UserInstagramModel& feed = ChangeProfile().instagram;
     if (feed.posts.empty()) feed.showDate = GameSettings::Timestamp();
-    if (!Find(roomId))
+    if (!IsInstagramPostExist(roomId))
         feed.posts.push_back(
             {.roomId = roomId, .screenshotName = screenshotName, .showDate = GameSettings::Timestamp()});
-    SaveProfile();
 }
 
-void PictureFeed::SetViewedInstagramPost() {
-    UserInstagramPostModel* post = Find(RoomProgress::CurrentRoomIndex());
-    if (!post) return;
-    post->isViewed = true;
-    SaveProfile();
+void UserData::SetViewedInstagramPost() {
+    const int room = CurrentRoomIndex();
+    if (IsInstagramPostExist(room))
+        FindRecord(ChangeProfile().instagram.posts, &UserInstagramPostModel::roomId, room)->isViewed = true;
 }
 
 }  // namespace game

@@ -2,17 +2,14 @@
 
 #include <string>
 
-#include "game/profile/profile_store.h"
-
-namespace game {
+#include "game/profile/user_progress_model.h"
 
 // The posts about finished rooms.
-class PictureFeed {
-public:
-    static Records<UserInstagramPostModel>& GetInstagramPosts();
-    static bool IsInstagramPostExist(int roomId);
-    static void AddInstagramPost(int roomId, const std::string& screenshotName);
-    static void SetViewedInstagramPost();  // the current room's
-};
+namespace game::UserData {
 
-}  // namespace game
+const Records<UserInstagramPostModel>& GetInstagramPosts();
+bool IsInstagramPostExist(int roomId);
+void AddInstagramPost(int roomId, const std::string& screenshotName);
+void SetViewedInstagramPost();  // the current room's
+
+}  // namespace game::UserData

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/profile/balance.h"
+#include "game/profile/profile.h"
 
 namespace game {
 namespace {
@@ -17,7 +18,7 @@ void AddOwned(M3ProgressModel& progress, Type type, int count) {
 }
 
 void AddArmed(Type type, int count) {
-    int& armed = Profile().progress.preBonusesInt.Ensure(type);
+    int& armed = ChangeProfile().progress.preBonusesInt.Ensure(type);
     armed = count == 0 ? 0 : AddToBalance(armed, count);
 }
 
@@ -25,56 +26,40 @@ void AddArmed(Type type, int count) {
 template <typename Value>
 Value GetSaved(platform::OrderedMap<Type, Value> M3ProgressModel::*map, Type type) {
     if (!LoadedProfile()) return Value();
-    auto& entries = Profile().progress.*map;
-    if (!entries.Has(type)) {
-        entries.Ensure(type);
-        SaveProfile();
-    }
-    return entries.Get(type);
+    const Value* entry = (Profile().progress.*map).Find(type);
+    return entry ? *entry : (ChangeProfile().progress.*map).Ensure(type);
 }
 
 }  // namespace
 
-int PreBoosters::GetPreBoosterCountByType(Type type) { return Profile().progress.preBonusesCount.Get(type); }
+int UserData::GetPreBoosterCountByType(Type type) { return Profile().progress.preBonusesCount.Get(type); }
+void UserData::AddPreBoosterCount(Type type, int count) { AddOwned(ChangeProfile().progress, type, count); }
 
-void PreBoosters::AddPreBoosterCount(Type type, int count) {
-    AddOwned(Profile().progress, type, count);
-    SaveProfile();
+bool UserData::IsPreBoosterOpenedByType(Type type) { return GetSaved(&M3ProgressModel::preBonusesOpenedState, type); }
+
+void UserData::SetPreBoosterOpenedByType(Type type, bool isOpened) {
+    if (LoadedProfile()) ChangeProfile().progress.preBonusesOpenedState.Ensure(type) = isOpened;
 }
 
-bool PreBoosters::IsPreBoosterOpenedByType(Type type) {
-    return GetSaved(&M3ProgressModel::preBonusesOpenedState, type);
+int UserData::IsHavePreBonusByType(Type type) { return GetSaved(&M3ProgressModel::preBonusesInt, type); }
+
+void UserData::AddPreBonusByType(Type type, int count) {
+    if (LoadedProfile()) AddArmed(type, count);
 }
 
-void PreBoosters::SetPreBoosterOpenedByType(Type type, bool isOpened) {
-    if (!LoadedProfile()) return;
-    Profile().progress.preBonusesOpenedState.Ensure(type) = isOpened;
-    SaveProfile();
-}
-
-int PreBoosters::IsHavePreBonusByType(Type type) { return GetSaved(&M3ProgressModel::preBonusesInt, type); }
-
-void PreBoosters::AddPreBonusByType(Type type, int count) {
-    if (!LoadedProfile()) return;
+void UserData::AddWinStreakBooster(Type type, int count) {
     AddArmed(type, count);
-    SaveProfile();
+    SetWinStreakBonusStatus(type, count != 0);
 }
 
-void PreBoosters::AddWinStreakBooster(Type type, int count) {
-    AddArmed(type, count);
-    Profile().progress.winStreakBonuses.Ensure(type) = count != 0;
-    SaveProfile();
+bool UserData::IsHaveWinStreak(Type type) { return Profile().progress.winStreakBonuses.Get(type); }
+
+void UserData::SetWinStreakBonusStatus(Type type, bool isFromWinStreak) {
+    ChangeProfile().progress.winStreakBonuses.Ensure(type) = isFromWinStreak;
 }
 
-bool PreBoosters::IsHaveWinStreak(Type type) { return Profile().progress.winStreakBonuses.Get(type); }
-
-void PreBoosters::SetWinStreakBonusStatus(Type type, bool isFromWinStreak) {
-    Profile().progress.winStreakBonuses.Ensure(type) = isFromWinStreak;
-    SaveProfile();
-}
-
-void PreBoosters::DataMigration(UserProgressModel& profile) {
-    M3ProgressModel& progress = profile.progress;
+void UserData::DataMigration() {
+    M3ProgressModel& progress = ChangeProfileWithoutSaving().progress;
     for (const Type type : {Type::Lightning, Type::DoubleKite, Type::KitePlusBomb}) {
         const int given =
             progress.winStreakBonuses.Get(type) ? 1 : 0;  // by the win streak, not out of the player's own

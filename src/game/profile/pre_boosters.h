@@ -1,26 +1,23 @@
 #pragma once
 
-#include "game/profile/profile_store.h"
-
-namespace game {
+#include "game/settings/vocabulary.h"
 
 // Boosters that are chosen before a level. They are owned, then armed for the level that starts, and the engine takes
 // the armed ones when its board is ready.
-class PreBoosters {
-public:
-    static int GetPreBoosterCountByType(PreBoosterType type);  // owned
-    static void AddPreBoosterCount(PreBoosterType type, int count);
-    static bool IsPreBoosterOpenedByType(PreBoosterType type);
-    static void SetPreBoosterOpenedByType(PreBoosterType type, bool isOpened);
+namespace game::UserData {
 
-    static int IsHavePreBonusByType(PreBoosterType type);             // how many are armed
-    static void AddPreBonusByType(PreBoosterType type, int count);    // 0 disarms them
-    static void AddWinStreakBooster(PreBoosterType type, int count);  // armed by the win streak
-    static bool IsHaveWinStreak(PreBoosterType type);
-    static void SetWinStreakBonusStatus(PreBoosterType type, bool isFromWinStreak);
+int GetPreBoosterCountByType(PreBoosterType type);  // owned
+void AddPreBoosterCount(PreBoosterType type, int count);
+bool IsPreBoosterOpenedByType(PreBoosterType type);
+void SetPreBoosterOpenedByType(PreBoosterType type, bool isOpened);
 
-    // What was armed when the process ended goes back to the player; then nothing is armed.
-    static void DataMigration(UserProgressModel& profile);
-};
+int IsHavePreBonusByType(PreBoosterType type);             // how many are armed
+void AddPreBonusByType(PreBoosterType type, int count);    // 0 disarms them
+void AddWinStreakBooster(PreBoosterType type, int count);  // armed by the win streak
+bool IsHaveWinStreak(PreBoosterType type);
+void SetWinStreakBonusStatus(PreBoosterType type, bool isFromWinStreak);
 
-}  // namespace game
+// What was armed when the process ended goes back to the player; then nothing is armed.
+void DataMigration();
+
+}  // namespace game::UserData

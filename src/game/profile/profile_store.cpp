@@ -42,6 +42,7 @@ ProfileStore::ProfileStore(ProfileHost& surroundings)
           if (isAsked) Write();
       })) {
     current = this;
+    Connect();
 }
 
 ProfileStore::~ProfileStore() {
@@ -51,21 +52,21 @@ ProfileStore::~ProfileStore() {
 
 ProfileStore* ProfileStore::Current() { return current; }
 
-void ProfileStore::Config() {
+void ProfileStore::Load() {
     Write();
-    canSaveUserData = true;  // an error may have left it paused
-    Load();
-    PreBoosters::DataMigration(*tree);
-    if (Identity::Country().empty()) Identity::Country = OrElse(host.GetDeviceCountry(), Identity::DefaultCountry);
-    if (Identity::Device().empty()) Identity::Device = OrElse(host.GetDeviceModel(), Identity::DefaultDevice);
-    if (Identity::PolicyAcceptDate() == -1)
-        TestGroups::ConfigABTests();
+    canSave = true;  // an error may have left it paused
+    Read();
+    UserData::DataMigration();
+    if (UserData::Country().empty()) UserData::Country = OrElse(host.GetDeviceCountry(), UserData::DefaultCountry);
+    if (UserData::Device().empty()) UserData::Device = OrElse(host.GetDeviceModel(), UserData::DefaultDevice);
+    if (UserData::PolicyAcceptDate() == -1)
+        UserData::ConfigABTests();
     else
-        TestGroups::CloseABTests();
-    Attribution::TakeConversionData();
+        UserData::CloseABTests();
+    UserData::TakeConversionData();
 }
 
-void ProfileStore::Load() {
+void ProfileStore::Read() {
     try {
         if (!isBehind || !row) {  // what the disk did not take is ahead of what lies there
             isBehind = false;
@@ -73,12 +74,12 @@ void ProfileStore::Load() {
         }
         if (!row) row.emplace();
         if (ReadRow()) return;
-        Replace({});
+        Hold({});
         isBehind = !Store();
     } catch (const std::exception& error) {
         LogError("The profile can't be read, so nothing that happens now will be kept: {}", error.what());
         row.reset();
-        Replace({});
+        Hold({});
     }
 }
 
@@ -86,7 +87,7 @@ void ProfileStore::Load() {
 bool ProfileStore::ReadRow() {
     if (row->userdata.empty()) return false;
     try {
-        Replace(ReadProfile(row->userdata));
+        Hold(ReadProfile(row->userdata));
         return true;
     } catch (const platform::JsonError& error) {
         platform::LogWarning("The profile is damaged and a new one begins: {}", error.what());
@@ -95,35 +96,35 @@ bool ProfileStore::ReadRow() {
     }
 }
 
-void ProfileStore::Replace(UserProgressModel model) {
+void ProfileStore::Hold(UserProgressModel model) {
     if (tree) replaced.push_back(std::move(tree));
     tree = std::make_unique<UserProgressModel>(std::move(model));
 }
 
-void ProfileStore::OnUserDataChanged() {
-    if (!canSaveUserData || !tree) return;
+void ProfileStore::Save() {
+    if (!canSave || !tree) return;
     tree->general.lastChangeDate = GameSettings::Timestamp();
     isBehind = isAsked = true;
 }
 
-void ProfileStore::SetUserDataSaveState(bool canSave) {
+void ProfileStore::SetCanSave(bool isSaving) {
     Write();
-    canSaveUserData = canSave;
-    OnUserDataChanged();
+    canSave = isSaving;
+    Save();
 }
 
-void ProfileStore::SetCustomUserData(UserProgressModel model) {
-    Replace(std::move(model));
+void ProfileStore::Replace(UserProgressModel model) {
+    Hold(std::move(model));
     isBehind = !Store();
 }
 
-void ProfileStore::ResetUserData() {
-    Replace({});
-    OnUserDataChanged();
+void ProfileStore::BeginAnew() {
+    Hold({});
+    Save();
 }
 
 void ProfileStore::Write() {
-    if (!isBehind || !canSaveUserData) return;
+    if (!isBehind || !canSave) return;
     isAsked = false;
     isBehind = !Store();
     host.OnUserDataChanged();  // also when the disk is full: then the cloud has the only copy
@@ -145,23 +146,32 @@ bool ProfileStore::Store() {
     return !isFailing;
 }
 
-UserProgressModel* LoadedProfile() { return current ? current->Tree() : nullptr; }
+void ProfileStore::SetServerId(const std::string& id) {
+    if (!row || row->serverId == id) return;
+    row->serverId = id;
+    Save();
+}
 
-UserProgressModel& Profile() {
+std::string ProfileStore::AdvertisingId() const { return UserData::AdvertisingIdentifier(); }
+UserLevelsABTests ProfileStore::LevelsGroup() const { return UserData::GetUserLevelABTest(); }
+
+bool ProfileStore::SaveNow() {
+    Write();
+    return !isBehind;
+}
+
+const UserProgressModel* LoadedProfile() { return current ? current->Tree() : nullptr; }
+const UserProgressModel& Profile() { return ChangeProfileWithoutSaving(); }
+
+UserProgressModel& ChangeProfile() {
+    UserProgressModel& profile = ChangeProfileWithoutSaving();
+    current->Save();
+    return profile;
+}
+
+UserProgressModel& ChangeProfileWithoutSaving() {
     if (!LoadedProfile()) throw std::logic_error("The profile is not loaded yet");
-    return *LoadedProfile();
-}
-
-void SaveProfile() {
-    if (current) current->OnUserDataChanged();
-}
-
-SavePause::SavePause() : wasSaving(current && current->CanSave()) {
-    if (wasSaving) current->SetUserDataSaveState(false);
-}
-
-SavePause::~SavePause() {
-    if (wasSaving && current) current->SetUserDataSaveState(true);
+    return *current->Tree();
 }
 
 }  // namespace game

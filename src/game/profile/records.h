@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <list>
+#include <utility>
 
 namespace game {
 
@@ -10,9 +11,14 @@ template <typename Record>
 using Records = std::list<Record>;
 
 template <typename Record, typename Key>
-Record* FindRecord(Records<Record>& records, Key Record::*member, const Key& key) {
+const Record* FindRecord(const Records<Record>& records, Key Record::*member, const Key& key) {
     const auto found = std::ranges::find(records, key, member);
     return found == records.end() ? nullptr : &*found;
+}
+
+template <typename Record, typename Key>
+Record* FindRecord(Records<Record>& records, Key Record::*member, const Key& key) {
+    return const_cast<Record*>(FindRecord(std::as_const(records), member, key));
 }
 
 // A missing record is made with the key.

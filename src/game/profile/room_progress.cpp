@@ -4,14 +4,17 @@
 
 #include "game/databases/db_manager.h"
 #include "game/profile/balance.h"
+#include "game/profile/profile.h"
 #include "platform/wall_clock.h"
 
 namespace game {
 namespace {
 
-RoomModel* Find(int index) { return FindRecord(Profile().rooms.roomItems, &RoomModel::roomIndex, index); }
-RoomModel& Ensure(int index) { return EnsureRecord(Profile().rooms.roomItems, &RoomModel::roomIndex, index); }
-RoomModel& CurrentRoom() { return RoomProgress::GetRoomByIndex(RoomProgress::CurrentRoomIndex()); }
+const RoomModel* Find(int index) { return FindRecord(Profile().rooms.roomItems, &RoomModel::roomIndex, index); }
+RoomModel& Change(int index) { return EnsureRecord(ChangeProfile().rooms.roomItems, &RoomModel::roomIndex, index); }
+
+const RoomModel& CurrentRoom() { return UserData::GetRoomByIndex(UserData::CurrentRoomIndex()); }
+RoomModel& ChangeCurrentRoom() { return Change(UserData::CurrentRoomIndex()); }
 
 bool CountsAsIteration(const RoomSelectedItemModel& item, const RoomSO& room) {
     const auto parent = std::ranges::find(room.roomObjects, item.type, &RoomObjectSO::subType);
@@ -20,100 +23,89 @@ bool CountsAsIteration(const RoomSelectedItemModel& item, const RoomSO& room) {
 
 }  // namespace
 
-int RoomProgress::CurrentRoomIndex() { return Profile().rooms.currentRoomIndex; }
+int UserData::CurrentRoomIndex() { return Profile().rooms.currentRoomIndex; }
+void UserData::SetRoomIndex(int index) { ChangeProfile().rooms.currentRoomIndex = index; }
 
-void RoomProgress::SetRoomIndex(int index) {
-    Profile().rooms.currentRoomIndex = index;
-    SaveProfile();
+const RoomModel& UserData::GetRoomByIndex(int index) {
+    const RoomModel* room = Find(index);
+    return room ? *room : Change(index);
 }
 
-RoomModel& RoomProgress::GetRoomByIndex(int index) {
-    if (RoomModel* room = Find(index)) return *room;
-    RoomModel& room = Ensure(index);
-    SaveProfile();
-    return room;
-}
-
-int RoomProgress::GetLastRoomIndex() {
+int UserData::GetLastRoomIndex() {
     const auto& rooms = Profile().rooms.roomItems;
     return rooms.empty() ? 0 : std::ranges::max(rooms, {}, &RoomModel::roomIndex).roomIndex;
 }
 
-int RoomProgress::GetIterationCountForRoom(int roomIndex) {
+int UserData::GetIterationCountForRoom(int roomIndex) {
     const RoomModel* room = Find(roomIndex);
     return room ? static_cast<int>(room->selectedItems.size()) : 0;
 }
 
-int RoomProgress::GetIterationCountForRoom(int roomIndex, const RoomSO& content) {
+int UserData::GetIterationCountForRoom(int roomIndex, const RoomSO& content) {
     const RoomModel* room = Find(roomIndex);
     if (!room) return 0;
     return static_cast<int>(std::ranges::count_if(
         room->selectedItems, [&](const RoomSelectedItemModel& item) { return CountsAsIteration(item, content); }));
 }
 
-RoomSelectedItemModel* RoomProgress::GetRoomObjectByType(int roomIndex, RoomObjectType type) {
-    RoomModel* room = Find(roomIndex);
+const RoomSelectedItemModel* UserData::GetRoomObjectByType(int roomIndex, RoomObjectType type) {
+    const RoomModel* room = Find(roomIndex);
     return room ? FindRecord(room->selectedItems, &RoomSelectedItemModel::type, type) : nullptr;
 }
 
-int RoomProgress::GetRoomSelectedObjectByType(int roomIndex, RoomObjectType type) {
+int UserData::GetRoomSelectedObjectByType(int roomIndex, RoomObjectType type) {
     const RoomSelectedItemModel* item = GetRoomObjectByType(roomIndex, type);
     return item ? item->selectedItemIndex : -1;
 }
 
-void RoomProgress::SetRoomSelectedObject(int roomIndex, RoomObjectType type, int variant) {
-    RoomSelectedItemModel& item = EnsureRecord(Ensure(roomIndex).selectedItems, &RoomSelectedItemModel::type, type);
+void UserData::SetRoomSelectedObject(int roomIndex, RoomObjectType type, int variant) {
+    RoomSelectedItemModel& item = EnsureRecord(Change(roomIndex).selectedItems, &RoomSelectedItemModel::type, type);
     item.selectedItemIndex = variant;
     ++item.attempt;
-    SaveProfile();
 }
 
-void RoomProgress::SetRoomObjectsFromCheatMenu(int variant, int roomIndex, const RoomObjectSO& object) {
-    Ensure(roomIndex).selectedItems.push_back({.type = object.type, .selectedItemIndex = variant, .attempt = 1});
-    SaveProfile();
+void UserData::SetRoomObjectsFromCheatMenu(int variant, int roomIndex, const RoomObjectSO& object) {
+    Change(roomIndex).selectedItems.push_back({.type = object.type, .selectedItemIndex = variant, .attempt = 1});
 }
 
-void RoomProgress::ClearRoomSelectedObjects() { Profile().rooms.roomItems.clear(); }
+void UserData::ClearRoomSelectedObjects() { ChangeProfileWithoutSaving().rooms.roomItems.clear(); }
 
-void RoomProgress::RemoveAllDataFromRoom(int roomIndex) {
-    const auto isTheRoom = [=](const RoomModel& room) { return room.roomIndex == roomIndex; };
-    if (Profile().rooms.roomItems.remove_if(isTheRoom) > 0) SaveProfile();
-
+void UserData::RemoveAllDataFromRoom(int roomIndex) {
+    UserProgressModel& profile = ChangeProfile();
+    profile.rooms.roomItems.remove_if([=](const RoomModel& room) { return room.roomIndex == roomIndex; });
     const std::vector<DBMessage> story = DBManager::Instance().dialogsDB->GetAllMessagesForRoom(roomIndex);
-    for (DialogProgressModel& dialog : Profile().dialogs.dialogs)
+    for (DialogProgressModel& dialog : profile.dialogs.dialogs)
         std::erase_if(dialog.sendedMessages, [&](int id) { return std::ranges::count(story, id, &DBMessage::id) > 0; });
-    SaveProfile();
 }
 
-void RoomProgress::SetRoomIsCompleted(int roomIndex) {
-    RoomModel* room = Find(roomIndex);
-    if (!room) return;
+void UserData::SetRoomIsCompleted(int roomIndex) {
+    if (!Find(roomIndex)) return;
     const std::chrono::year_month_day today = platform::WallClock::LocalDate();
-    room->isFinished = true;
-    room->finishMonthNumber = static_cast<int>(static_cast<unsigned>(today.month()));
-    room->finishYearNumber = static_cast<int>(today.year());
-    SaveProfile();
+    RoomModel& room = Change(roomIndex);
+    room.isFinished = true;
+    room.finishMonthNumber = static_cast<int>(static_cast<unsigned>(today.month()));
+    room.finishYearNumber = static_cast<int>(today.year());
 }
 
-bool RoomProgress::IsRoomFinished(int roomIndex) {
+bool UserData::IsRoomFinished(int roomIndex) {
     const RoomModel* room = Find(roomIndex);
     return room && room->isFinished;
 }
 
-int RoomProgress::GetRoomFinishMonth(int roomIndex) {
+int UserData::GetRoomFinishMonth(int roomIndex) {
     const RoomModel* room = Find(roomIndex);
     return room ? room->finishMonthNumber : -1;
 }
 
-int RoomProgress::GetRoomFinishYear(int roomIndex) {
+int UserData::GetRoomFinishYear(int roomIndex) {
     const RoomModel* room = Find(roomIndex);
     return room ? room->finishYearNumber : -1;
 }
 
-int RoomProgress::GetRoomResource() { return CurrentRoom().roomObjectsCount; }
+int UserData::GetRoomResource() { return CurrentRoom().roomObjectsCount; }
 
-bool RoomProgress::AddM3RoomObjects(int count, int max) {
-    RoomModel& room = CurrentRoom();
+bool UserData::AddM3RoomObjects(int count, int max) {
+    RoomModel& room = ChangeCurrentRoom();
     const int before = room.roomObjectsCount;
     room.roomObjectsCount = AddToBalance(before, count);
     const bool isReached = before < max && room.roomObjectsCount >= max;
@@ -121,28 +113,20 @@ bool RoomProgress::AddM3RoomObjects(int count, int max) {
         room.roomObjectsCount = max;
         room.haveRoomCompleteDoubleReward = true;
     }
-    SaveProfile();
     return isReached;
 }
 
-bool RoomProgress::IsHaveRoomCompleteDoubleRewards() { return CurrentRoom().haveRoomCompleteDoubleReward; }
+bool UserData::IsHaveRoomCompleteDoubleRewards() { return CurrentRoom().haveRoomCompleteDoubleReward; }
+void UserData::SetRoomObjectsTime(std::int64_t timestamp) { ChangeCurrentRoom().roomObjectsEventTime = timestamp; }
 
-void RoomProgress::SetRoomObjectsTime(std::int64_t timestamp) {
-    CurrentRoom().roomObjectsEventTime = timestamp;
-    SaveProfile();
+void UserData::SetRoomObjectsCleverTime(std::int64_t timestamp) {
+    ChangeCurrentRoom().doubleObjectsEndTimestamp = timestamp;
 }
 
-void RoomProgress::SetRoomObjectsCleverTime(std::int64_t timestamp) {
-    CurrentRoom().doubleObjectsEndTimestamp = timestamp;
-    SaveProfile();
-}
+bool UserData::CanShowCleverInRoomValue::operator()() const { return LoadedProfile() && CurrentRoom().isCanShowClever; }
 
-bool RoomProgress::GetCanShowClever() { return LoadedProfile() && CurrentRoom().isCanShowClever; }
-
-void RoomProgress::SetCanShowClever(bool isOffered) {
-    if (!LoadedProfile()) return;
-    CurrentRoom().isCanShowClever = isOffered;
-    SaveProfile();
+void UserData::CanShowCleverInRoomValue::operator=(bool isOffered) const {
+    if (LoadedProfile()) ChangeCurrentRoom().isCanShowClever = isOffered;
 }
 
 }  // namespace game

@@ -2,46 +2,53 @@
 
 #include <concepts>
 #include <string>
+#include <tuple>
 #include <type_traits>
 #include <utility>
 
-#include "game/profile/profile_store.h"
+#include "game/profile/profile.h"
 
 namespace game {
+
+// Where a record of this class stands in the profile.
+template <typename Record>
+constexpr Record UserProgressModel::*PlaceInProfile = std::get<Record UserProgressModel::*>(std::tuple{
+    &UserProgressModel::general, &UserProgressModel::progress, &UserProgressModel::dialogs,
+    &UserProgressModel::tutorials, &UserProgressModel::offers, &UserProgressModel::winStreak,
+    &UserProgressModel::abTests, &UserProgressModel::UserEvents});
+
+template <typename Member>
+struct PlaceOfMember;
+template <typename Class, typename Value>
+struct PlaceOfMember<Value Class::*> {
+    using Record = Class;
+    using Stored = Value;
+};
+
+// One that may be asked for early reads as in a new record until the profile is loaded, and drops what is assigned.
+enum class Asked { AfterLoad, Early };
 
 // A member of the profile under the name that the game knows it by. Calling it reads the member, assigning stores it
 // and saves the profile:
 //     UserData::WinStreakLevel = UserData::WinStreakLevel() + 1;
-// One that may be asked for early reads as in a new record until the profile is loaded, and drops what is assigned.
-template <auto record, auto member, bool isAskedEarly = false>
+template <auto member, Asked when = Asked::AfterLoad>
 class SavedValue {
-    using Stored = std::remove_cvref_t<decltype(UserProgressModel().*record.*member)>;
+    using Stored = typename PlaceOfMember<decltype(member)>::Stored;
+    static constexpr auto record = PlaceInProfile<typename PlaceOfMember<decltype(member)>::Record>;
 
 public:
     using Value = std::conditional_t<std::same_as<Stored, Text>, std::string, Stored>;  // an absent text reads as empty
 
     Value operator()() const {
-        if (isAskedEarly && !LoadedProfile()) return Value();
+        if (when == Asked::Early && !LoadedProfile()) return Value();
         if constexpr (std::same_as<Stored, Text>)
             return (Profile().*record.*member).value_or("");
         else
             return Profile().*record.*member;
     }
     void operator=(Stored value) const {
-        if (isAskedEarly && !LoadedProfile()) return;
-        Profile().*record.*member = std::move(value);
-        SaveProfile();
-    }
-};
-
-// The same for what is read and stored in a way of its own.
-template <auto read, auto store>
-class Property {
-public:
-    auto operator()() const { return read(); }
-    template <typename Value>
-    void operator=(Value&& value) const {
-        store(std::forward<Value>(value));
+        if (when == Asked::Early && !LoadedProfile()) return;
+        ChangeProfile().*record.*member = std::move(value);
     }
 };
 

@@ -3,27 +3,21 @@
 #include <algorithm>
 
 namespace game {
-namespace {
 
-std::vector<int>& CurrentSteps() { return Profile().UserEvents.passedSteps.Ensure(Profile().rooms.currentRoomIndex); }
-
-}  // namespace
-
-void SeasonalEvent::AddEventPassedStep(int stepId) {
-    CurrentSteps().push_back(stepId);
-    SaveProfile();
+void UserData::AddEventPassedStep(int stepId) {
+    ChangeProfile().UserEvents.passedSteps.Ensure(Profile().rooms.currentRoomIndex).push_back(stepId);
 }
 
-bool SeasonalEvent::IsEventStepPassed(int id) { return std::ranges::count(CurrentSteps(), id) > 0; }
+bool UserData::IsEventStepPassed(int id) {
+    return std::ranges::count(
+               ChangeProfileWithoutSaving().UserEvents.passedSteps.Ensure(Profile().rooms.currentRoomIndex), id) > 0;
+}
 
-int SeasonalEvent::GetLastEventPassedStep() {
+int UserData::GetLastEventPassedStep() {
     const std::vector<int>* steps = Profile().UserEvents.passedSteps.Find(Profile().rooms.currentRoomIndex);
     return steps && !steps->empty() ? steps->back() : -1;
 }
 
-void SeasonalEvent::ClearPassedSteps() {
-    Profile().UserEvents.passedSteps.clear();
-    SaveProfile();
-}
+void UserData::ClearPassedSteps() { ChangeProfile().UserEvents.passedSteps.clear(); }
 
 }  // namespace game

@@ -4,11 +4,11 @@
 
 namespace game {
 
-void TestGroups::ConfigABTests() {
+void UserData::ConfigABTests() {
     const bool isNew = platform::Random::Shared().Below(4) == 3;
-    Profile().abTests.userLevelsABTest = isNew ? UserLevelsABTests::New : UserLevelsABTests::Old;
+    ChangeProfileWithoutSaving().abTests.userLevelsABTest = isNew ? UserLevelsABTests::New : UserLevelsABTests::Old;
 }
 
-void TestGroups::CloseABTests() { Profile().abTests.adPlacementsAbTest = AdPlacementsABTest::Enable; }
+void UserData::CloseABTests() { ChangeProfileWithoutSaving().abTests.adPlacementsAbTest = AdPlacementsABTest::Enable; }
 
 }  // namespace game

@@ -2,20 +2,15 @@
 
 #include "game/profile/saved_value.h"
 
-namespace game {
-
 // Which variants of the game this player tests.
-class TestGroups {
-    template <auto member>
-    using Group = SavedValue<&UserProgressModel::abTests, member, true>;
+namespace game::UserData {
 
-public:
-    static constexpr Group<&UserABTests::userLevelsABTest> GetUserLevelABTest{};
-    static constexpr Group<&UserABTests::adPlacementsAbTest> GetAdsPlacementsABTest{};
-    static constexpr Group<&UserABTests::match3SlideABTest> GetMatch3SlideABTest{};
+inline constexpr SavedValue<&UserABTests::userLevelsABTest, Asked::Early> GetUserLevelABTest{};
+inline constexpr SavedValue<&UserABTests::adPlacementsAbTest, Asked::Early> GetAdsPlacementsABTest{};
+inline constexpr SavedValue<&UserABTests::match3SlideABTest, Asked::Early> GetMatch3SlideABTest{};
 
-    static void ConfigABTests();  // draws the group that plays other levels
-    static void CloseABTests();   // everybody sees the advertisements
-};
+// Both are stored with the next change.
+void ConfigABTests();  // draws the group that plays other levels
+void CloseABTests();   // everybody sees the advertisements
 
-}  // namespace game
+}  // namespace game::UserData

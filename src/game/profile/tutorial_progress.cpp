@@ -3,27 +3,29 @@
 #include <algorithm>
 
 namespace game {
+namespace {
 
-int TutorialProgress::GetTutorialStepId(int roomIndex) {
+bool IsRewarded(int levelIndex) { return std::ranges::count(Profile().tutorials.rewardedLevels, levelIndex) > 0; }
+
+}  // namespace
+
+int UserData::GetTutorialStepId(int roomIndex) {
     const TutorialRoomModel* room = FindRecord(Profile().tutorials.rooms, &TutorialRoomModel::roomIndex, roomIndex);
     return room ? room->tutorialStepId : -1;
 }
 
-void TutorialProgress::SetTutorialStepId(int id, int roomIndex) {
-    EnsureRecord(Profile().tutorials.rooms, &TutorialRoomModel::roomIndex, roomIndex).tutorialStepId = id;
-    SaveProfile();
+void UserData::SetTutorialStepId(int id, int roomIndex) {
+    EnsureRecord(ChangeProfile().tutorials.rooms, &TutorialRoomModel::roomIndex, roomIndex).tutorialStepId = id;
 }
 
-std::vector<int>& TutorialProgress::GetRewardedLevels() { return Profile().tutorials.rewardedLevels; }
+const std::vector<int>& UserData::GetRewardedLevels() { return Profile().tutorials.rewardedLevels; }
 
-void TutorialProgress::AddRewardedLevel(int levelIndex) {
-    if (std::ranges::count(GetRewardedLevels(), levelIndex) > 0) return;
-    GetRewardedLevels().push_back(levelIndex);
-    SaveProfile();
+void UserData::AddRewardedLevel(int levelIndex) {
+    if (!IsRewarded(levelIndex)) ChangeProfile().tutorials.rewardedLevels.push_back(levelIndex);
 }
 
-void TutorialProgress::RemoveRewardedLevel(int levelIndex) {
-    if (std::erase(GetRewardedLevels(), levelIndex) > 0) SaveProfile();
+void UserData::RemoveRewardedLevel(int levelIndex) {
+    if (IsRewarded(levelIndex)) std::erase(ChangeProfile().tutorials.rewardedLevels, levelIndex);
 }
 
 }  // namespace game

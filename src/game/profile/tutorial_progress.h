@@ -4,30 +4,23 @@
 
 #include "game/profile/saved_value.h"
 
-namespace game {
-
 // Which steps of the room tutorials are done, and what was shown once.
-class TutorialProgress {
-    template <auto member>
-    using Tutorials = SavedValue<&UserProgressModel::tutorials, member>;
+namespace game::UserData {
 
-public:
-    static int GetTutorialStepId(int roomIndex);  // -1 when none is stored
-    static void SetTutorialStepId(int id, int roomIndex);
+int GetTutorialStepId(int roomIndex);  // -1 when none is stored
+void SetTutorialStepId(int id, int roomIndex);
 
-    static constexpr Tutorials<&TutorialUIModel::isTutorialFinished> IsTutorialFinished{};
-    static constexpr Tutorials<&TutorialUIModel::isInstagramViewed> IsInstagramViewed{};
-    static constexpr Tutorials<&TutorialUIModel::isRestoreDeliveryTutorialCompleted>
-        IsRestoreDeliveryTutorialCompleted{};
-    static constexpr Tutorials<&TutorialUIModel::isRestoreTutorialStarted> IsRestoreTutorialStarted{};
-    static constexpr Tutorials<&TutorialUIModel::isRestoreTutorialFinished> IsRestoreTutorialFinished{};
-    static constexpr Tutorials<&TutorialUIModel::isPomexyAlertViewed> IsPomexyAlertViewed{};
-    static constexpr Tutorials<&TutorialUIModel::needToGivePrebooster> NeedToGivePreboosterByTutorial{};
+inline constexpr SavedValue<&TutorialUIModel::isTutorialFinished> IsTutorialFinished{};
+inline constexpr SavedValue<&TutorialUIModel::isInstagramViewed> IsInstagramViewed{};
+inline constexpr SavedValue<&TutorialUIModel::isRestoreDeliveryTutorialCompleted> IsRestoreDeliveryTutorialCompleted{};
+inline constexpr SavedValue<&TutorialUIModel::isRestoreTutorialStarted> IsRestoreTutorialStarted{};
+inline constexpr SavedValue<&TutorialUIModel::isRestoreTutorialFinished> IsRestoreTutorialFinished{};
+inline constexpr SavedValue<&TutorialUIModel::isPomexyAlertViewed> IsPomexyAlertViewed{};
+inline constexpr SavedValue<&TutorialUIModel::needToGivePrebooster> NeedToGivePreboosterByTutorial{};
 
-    // Levels whose reward is still to be shown.
-    static std::vector<int>& GetRewardedLevels();
-    static void AddRewardedLevel(int levelIndex);
-    static void RemoveRewardedLevel(int levelIndex);
-};
+// Levels whose reward is still to be shown.
+const std::vector<int>& GetRewardedLevels();
+void AddRewardedLevel(int levelIndex);
+void RemoveRewardedLevel(int levelIndex);
 
-}  // namespace game
+}  // namespace game::UserData

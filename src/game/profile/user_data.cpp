@@ -2,6 +2,8 @@
 
 #include <stdexcept>
 
+#include "game/profile/profile_store.h"
+
 namespace game {
 namespace {
 
@@ -14,13 +16,22 @@ ProfileStore& Store() {
 
 void UserData::Config() {
     NeedToLoadOldUserData = false;
-    Store().Config();
+    Store().Load();
 }
 
-void UserData::SetUserDataSaveState(bool canSave) { Store().SetUserDataSaveState(canSave); }
-void UserData::SetCustomUserData(UserProgressModel model) { Store().SetCustomUserData(std::move(model)); }
-void UserData::ResetUserData() { Store().ResetUserData(); }
-BDUserData* UserData::bdUserData() { return ProfileStore::Current() ? Store().Row() : nullptr; }
+void UserData::OnUserDataChanged() { Store().Save(); }
+void UserData::SetUserDataSaveState(bool canSave) { Store().SetCanSave(canSave); }
+void UserData::SetCustomUserData(UserProgressModel model) { Store().Replace(std::move(model)); }
+void UserData::ResetUserData() { Store().BeginAnew(); }
+const BDUserData* UserData::bdUserData() { return ProfileStore::Current() ? Store().Row() : nullptr; }
 void UserData::SaveNow() { Store().Write(); }
+
+SavePause::SavePause() : wasSaving(ProfileStore::Current() && Store().CanSave()) {
+    if (wasSaving) Store().SetCanSave(false);
+}
+
+SavePause::~SavePause() {
+    if (wasSaving && ProfileStore::Current()) Store().SetCanSave(true);
+}
 
 }  // namespace game

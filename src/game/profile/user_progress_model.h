@@ -8,7 +8,7 @@
 
 #include "game/profile/lives.h"
 #include "game/profile/records.h"
-#include "game/profile/vocabulary.h"
+#include "game/settings/vocabulary.h"
 #include "platform/ordered_map.h"
 
 // The saved profile. Its members are written under their own names, so these never change. Times are whole seconds
@@ -43,7 +43,7 @@ struct RoomsModel {
 };
 
 struct UserLivesModel {
-    int livesCount = Lives::MaxLives;
+    int livesCount = UserData::MaxLives;
     std::int64_t lastIncDate = -1;  // the next life comes back a while after this; on the clock that no cheat shifts
     std::int64_t infinityLivesDate = -1;  // they end then
 };

@@ -3,37 +3,36 @@
 #include <string>
 #include <vector>
 
+#include "game/profile/resource_flow.h"
 #include "game/profile/saved_value.h"
 
-namespace game {
-
 // Coins and crystals, and the purchases that were made with real money.
-class Wallet {
-public:
-    static int CoinsCount();
-    static void AddCoins(int count, TAnalyticsResourceFlowPlace place);
-    static bool SpendCoins(int count, CoinsSpendTargetKind target);  // false, and nothing spent, when there are too few
+namespace game::UserData {
 
-    static int CrystalsCount();
-    static void AddCrystals(int count, TAnalyticsResourceFlowPlace place);
-    static bool SpendCrystals(int count, CoinsSpendTargetKind target);
+int CoinsCount();
+void AddCoins(int count, TAnalyticsResourceFlowPlace place);
+bool SpendCoins(int count, CoinsSpendTargetKind target);  // false, and nothing spent, when there are too few
 
-    static constexpr SavedValue<&UserProgressModel::general, &UserGeneralModel::stars> StarsCount{};
+int CrystalsCount();
+void AddCrystals(int count, TAnalyticsResourceFlowPlace place);
+bool SpendCrystals(int count, CoinsSpendTargetKind target);
 
-    static std::int64_t LastPayDate();
-    static void CacheLastPayDateNow();
-    static float TotalSpendUSD();  // -1 until the first purchase
-    static void CacheSpendUSD(float price);
-    static bool MadeAtLeastOneInApp();
-    static bool IsDonater();  // paid in the last days
+inline constexpr SavedValue<&UserGeneralModel::stars> StarsCount{};
 
-    static bool IsInappBuyed(const std::string& product);
-    static void CacheBuyedInapp(const std::string& product);
-    static void ClearCachedInapps();
-    static std::string GetLastInappId();
-    static std::vector<std::string>& RewardedOrderIds();  // the purchase flow adds to it and saves
+std::int64_t LastPayDate();
+void CacheLastPayDateNow();
+float TotalSpendUSD();  // -1 until the first purchase
+void CacheSpendUSD(float price);
+bool MadeAtLeastOneInApp();
+bool IsDonater();  // paid in the last days
 
-    static constexpr int MaxDaysSinceLastPayForDonater = 7;
-};
+bool IsInappBuyed(const std::string& product);
+void CacheBuyedInapp(const std::string& product);
+void ClearCachedInapps();
+std::string GetLastInappId();
+const std::vector<std::string>& RewardedOrderIds();  // whose content was granted
+void AddRewardedOrderId(const std::string& order);
 
-}  // namespace game
+inline constexpr int MaxDaysSinceLastPayForDonater = 7;
+
+}  // namespace game::UserData

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <chrono>
 
+#include "game/profile/profile.h"
 #include "game/settings/game_settings.h"
 #include "platform/random.h"
 #include "platform/wall_clock.h"
@@ -16,7 +17,7 @@ constexpr std::size_t daysInCycle = 7;
 constexpr int rewardTables = 3;
 
 bool IsClaimedToday(const WeeklyModel& cycle) {
-    return std::ranges::count(cycle.usedBonuses, WeeklyCalendar::GetDayOfWeek()) > 0;
+    return std::ranges::count(cycle.usedBonuses, UserData::GetDayOfWeek()) > 0;
 }
 
 // Week 1 holds 1 January, and weeks start on Monday.
@@ -28,39 +29,35 @@ int WeekOfYear(std::chrono::year_month_day date) {
 
 }  // namespace
 
-int WeeklyCalendar::GetDayOfWeek() {
+int UserData::GetDayOfWeek() {
     const std::chrono::year_month_day today =
         std::chrono::floor<std::chrono::days>(GameSettings::StampToUnixDateTime(GameSettings::Timestamp()));
     return std::stoi(fmt::format("{}{}{}", static_cast<int>(today.year()), static_cast<unsigned>(today.month()),
                                  static_cast<unsigned>(today.day())));
 }
 
-WeeklyModel* WeeklyCalendar::GetWeeklyBonus() {
+const WeeklyModel* UserData::GetWeeklyBonus() {
     if (!LoadedProfile()) return nullptr;
-    auto& cycles = Profile().weeklyProgress.weeklyBonuses;
+    const Records<WeeklyModel>& cycles = Profile().weeklyProgress.weeklyBonuses;
     if (!cycles.empty() && (cycles.back().usedBonuses.size() < daysInCycle || IsClaimedToday(cycles.back())))
         return &cycles.back();
 
     const std::chrono::year_month_day today = platform::WallClock::LocalDate();
-    WeeklyModel& cycle = cycles.emplace_back();
+    WeeklyModel& cycle = ChangeProfile().weeklyProgress.weeklyBonuses.emplace_back();
     cycle.year = static_cast<int>(today.year());
     cycle.month = static_cast<int>(static_cast<unsigned>(today.month()));
     cycle.week = WeekOfYear(today);
     cycle.cycle = platform::Random::Shared().Below(rewardTables);
-    SaveProfile();
     return &cycle;
 }
 
-bool WeeklyCalendar::IsHasWeeklyBonus() {
+bool UserData::IsHasWeeklyBonus() {
     const WeeklyModel* cycle = GetWeeklyBonus();
     return cycle && !IsClaimedToday(*cycle);
 }
 
-void WeeklyCalendar::SetWeeklyBonusUsed() {
-    WeeklyModel* cycle = GetWeeklyBonus();
-    if (!cycle) return;
-    cycle->usedBonuses.push_back(GetDayOfWeek());
-    SaveProfile();
+void UserData::SetWeeklyBonusUsed() {
+    if (GetWeeklyBonus()) ChangeProfile().weeklyProgress.weeklyBonuses.back().usedBonuses.push_back(GetDayOfWeek());
 }
 
 }  // namespace game

@@ -6,8 +6,8 @@
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
-#include "game/profile/identity.h"
 #include "game/settings/game_clock.h"
+#include "game/settings/player_port.h"
 #include "game/settings/unique_id.h"
 #include "platform/device.h"
 #include "platform/object.h"
@@ -68,18 +68,18 @@ std::string GameSettings::GetAnalyticsUniqueID() {
 
 std::string GameSettings::AuthData() {
     std::string request;
-    nlohmann::json::to_msgpack({Platform(), Environment(), Password(), Identity::AdvertisingIdentifier()}, request);
+    nlohmann::json::to_msgpack({Platform(), Environment(), Password(), PlayerPort::Current().AdvertisingId()}, request);
     return request;
 }
 
-std::string GameSettings::UserID() { return Identity::ServerId(); }
-void GameSettings::SetUserID(const std::string& id) { Identity::ServerId = id; }
+std::string GameSettings::UserID() { return PlayerPort::Current().ServerId(); }
+void GameSettings::SetUserID(const std::string& id) { PlayerPort::Current().SetServerId(id); }
 std::string GameSettings::BDUserId() { return fmt::format("{}_{}", Platform(), Environment()); }
 
 int GameSettings::getSDKInt() { return Device::Here().androidVersion; }
 
 void GameSettings::RestartApp() {
-    if (ProfileStore* profile = ProfileStore::Current()) profile->Write();
+    PlayerPort::Current().SaveNow();
     Device::Here().relaunch();
 }
 
