@@ -7,10 +7,13 @@
 
 #include "platform/frame_loop.h"
 #include "platform/stage/camera.h"
+#include "platform/stage/canvas.h"
 #include "platform/stage/content.h"
+#include "platform/stage/mask.h"
 #include "platform/stage/renderer.h"
 #include "platform/stage/screen.h"
 #include "platform/stage/sprite_view.h"
+#include "platform/stage/text_view.h"
 #include "platform/stage/texture.h"
 
 namespace {
@@ -20,14 +23,17 @@ using namespace stage;
 constexpr int Columns = 30;
 constexpr int Sprites600 = 600;
 
+void OpenScreen() {
+    platform::FrameLoop::Reset();
+    if (Screen::IsOpen()) return;
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");  // a window that nobody sees
+    Screen::Open();
+    LoadContent();
+}
+
 // 600 pieces as a board shows them, each with a holder above it, all from one page of the atlas.
 void FillScreen() {
-    platform::FrameLoop::Reset();
-    if (!Screen::IsOpen()) {
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");  // a window that nobody sees
-        Screen::Open();
-        LoadContent();
-    }
+    OpenScreen();
     Object& board = Object::Make("board");
     Object::Make("camera").Add<Camera>().SetHalfHeight(5.4);
     for (int i = 0; i < Sprites600; ++i) {
@@ -77,13 +83,63 @@ void BareCall(benchmark::State& state) {
     }
 }
 
-// A whole frame of the game loop with those sprites.
-void Frame(benchmark::State& state) {
-    FillScreen();
+void RunFrames(benchmark::State& state) {
     for (auto _ : state) {
         platform::FrameLoop::RunFrame(1.0 / 60);
         Finish();
     }
+}
+
+// A whole frame of the game loop with those sprites.
+void Frame(benchmark::State& state) {
+    FillScreen();
+    RunFrames(state);
+}
+
+Object& Place(Vector2 position, Object& parent) {
+    Object& object = Object::Make("thing", &parent);
+    object.SetPosition(position);
+    return object;
+}
+
+Object& MakeWall() {
+    OpenScreen();
+    Object& wall = Object::Make("wall");
+    wall.Add<Canvas>();
+    return wall;
+}
+
+void EmptyFrame(benchmark::State& state) {
+    MakeWall();
+    RunFrames(state);
+}
+
+// Icon, text, icon, text ...
+void Rows(benchmark::State& state) {
+    Object& wall = MakeWall();
+    for (int i = 0; i < 200; ++i) {
+        Object& row = Place({(i % 8 - 3.5) * 230, (i / 8 - 12) * 42.0}, wall);
+        Place({-80, 0}, row).Add<SpriteView>("coin").SetSize({32, 32});
+        Place({-50, 0}, row).Add<TextView>("Row " + std::to_string(i), TextStyle{.size = 28, .alignX = AlignX::Left});
+    }
+    RunFrames(state);
+}
+
+// A list that shows twelve friends, each with a name and a round portrait.
+void Portraits(benchmark::State& state) {
+    Object& list = Place({}, MakeWall());
+    list.Add<Mask>().SetBox({-400, -500, 400, 500});
+    for (int i = 0; i < 12; ++i) {
+        Object& row = Place({0, (i - 5.5) * 90}, list);
+        Object& opening = Place({-300, 0}, row);
+        auto& mask = opening.Add<Mask>();
+        mask.SetSprite("dot");
+        mask.SetBox({-40, -40, 40, 40});
+        Place({}, opening).Add<SpriteView>("garden").SetSize({160, 90});
+        Place({}, opening).Add<SpriteView>("marble_fox").SetSize({80, 80});
+        Place({-200, 0}, row).Add<TextView>("A friend", TextStyle{.size = 40, .alignX = AlignX::Left});
+    }
+    RunFrames(state);
 }
 
 void Memory(benchmark::State& state) {
@@ -100,6 +156,9 @@ void Memory(benchmark::State& state) {
 
 BENCHMARK(BareCall)->UseRealTime();
 BENCHMARK(Frame)->UseRealTime();
+BENCHMARK(EmptyFrame)->UseRealTime();
+BENCHMARK(Rows)->UseRealTime();
+BENCHMARK(Portraits)->UseRealTime();
 BENCHMARK(Memory)->Iterations(10);
 
 }  // namespace

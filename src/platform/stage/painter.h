@@ -25,12 +25,15 @@ struct Patch {
     float left = 0, top = 0, right = 1, bottom = 1;
 };
 
-// Gathers what is drawn into as few calls as possible: neighbours with the same texture go together, and normal and
-// additive ones too, since an additive colour is one that covers nothing.
+// Gathers what is drawn into as few calls as possible. A piece joins an earlier batch of its texture when it touches
+// nothing that was drawn since, so that a list of icons and texts takes two calls, not two for each row. Normal and
+// additive ones go together, since an additive colour is one that covers nothing.
 class Painter {
 public:
     Painter(SDL_Renderer* target, int targetWidth, int targetHeight);
-    ~Painter() { Flush(); }
+    Painter(const Painter&) = delete;
+    Painter& operator=(const Painter&) = delete;
+    ~Painter();
 
     void SetTint(Color newTint) { tint = newTint; }
     void SetSpriteScale(double scale) { spriteScale = scale; }  // of sprites in the units they are drawn in now
@@ -47,15 +50,31 @@ public:
     int Calls() const { return calls; }
 
 private:
-    void Use(SDL_Texture* texture, bool isMultiplied);
+    struct Area {
+        float left, top, right, bottom;
+        bool Touches(const Area& other) const;
+        bool Grow(const Area& next);  // when the two fill their common area nearly
+    };
+    struct Batch {
+        SDL_Texture* texture = nullptr;
+        bool multiplies = false;
+        std::vector<Corner> corners;
+        std::vector<int> indices;
+        std::vector<Area> areas;  // all that it touches
+
+        bool Touches(const Area& area) const;
+        void Cover(const Area& area);
+    };
+    Batch& BatchFor(SDL_Texture* texture, bool multiplies, const Area& area);
+    static std::vector<Batch>& SpareBatches();
 
     SDL_Renderer* renderer;
     float width;
     float height;
     Color tint;
     double spriteScale = 1;
-    SDL_Texture* current = nullptr;
-    bool multiplies = false;
+    std::vector<Batch> batches;
+    std::size_t inUse = 0;
     int calls = 0;
 };
 

@@ -1,7 +1,10 @@
+#include "platform/random.h"
 #include "platform/stage/camera.h"
 #include "platform/stage/canvas.h"
+#include "platform/stage/draw_to_picture.h"
 #include "platform/stage/group.h"
 #include "platform/stage/mask.h"
+#include "platform/stage/painter.h"
 #include "platform/stage/stage_test.h"
 
 namespace stage {
@@ -64,6 +67,43 @@ TEST_F(Drawing, LaysColoursOverEachOther) {
         EXPECT_NEAR(seen.b, c.seen.b, 0.01);
         EXPECT_EQ(seen.a, 1);
     }
+}
+
+// Pieces of three textures in a heap, drawn together and one by one.
+TEST_F(Drawing, GathersPiecesWithoutChangingThePicture) {
+    struct Piece {
+        const Sprite* sprite;
+        Vector2 place;
+        Color color;
+    };
+    std::vector<const Sprite*> sprites;
+    for (const char* name : {"one", "two", "three"})
+        sprites.push_back(&Sprites::Add(name, Picture{10, 10, std::vector<std::uint8_t>(400, 255)}, 1));
+    platform::Random random(5);
+    auto shade = [&] { return static_cast<float>(random.Real(0, 1)); };
+    std::vector<Piece> heap, rows;
+    for (int i = 0; i < 300; ++i)
+        heap.push_back({random.Pick(sprites), {random.Real(0, 160), random.Real(0, 90)}, {shade(), shade(), shade()}});
+    for (int i = 0; i < 8; ++i)
+        for (std::size_t column = 0; column < 3; ++column)
+            rows.push_back({sprites[column], {20 + 20.0 * static_cast<double>(column), 5 + 10.0 * i}, White});
+
+    int calls = 0;
+    auto draw = [&](const std::vector<Piece>& pieces, bool oneByOne) {
+        return DrawToPicture(160, 90, Black, [&](Painter& painter, Vector2) {
+            for (const Piece& piece : pieces) {
+                painter.Draw(*piece.sprite->texture, *piece.sprite, Affine::Of(piece.place, 0, {1, -1}), piece.color,
+                             Blend::Normal);
+                if (oneByOne) painter.Flush();
+            }
+            painter.Flush();
+            calls = painter.Calls();
+        });
+    };
+    EXPECT_EQ(draw(heap, false).pixels, draw(heap, true).pixels);
+    EXPECT_EQ(draw(rows, false).pixels, draw(rows, true).pixels);
+    draw(rows, false);
+    EXPECT_EQ(calls, 3);
 }
 
 TEST_F(Drawing, FollowsTheTreeAndTheCamera) {
