@@ -38,16 +38,15 @@ void Gather(const Object* root = nullptr) {
 
 // Draws a stretch of the entries, each as its mask lets it.
 template <typename Wanted>
-void DrawThose(Painter& painter, const Affine& view, Vector2 size, Wanted&& isWanted) {
-    Masking masking(painter, view, size);
+void DrawThose(Painter& picture, const Affine& view, Wanted&& isWanted) {
+    Masking masking(picture, view);
     for (const Entry& entry : entries) {
         if (!isWanted(entry)) continue;
-        masking.Use(entry.around.mask);
-        painter.SetTint(entry.around.tint);
-        platform::Guarded([&] { entry.drawn->Draw(painter, view.Apply(entry.around.place)); });
+        Painter* painter = masking.Through(entry.around.mask);
+        if (!painter) continue;
+        painter->SetTint(entry.around.tint);
+        platform::Guarded([&] { entry.drawn->Draw(*painter, view.Apply(entry.around.place)); });
     }
-    masking.Use(nullptr);
-    painter.SetTint({});
 }
 
 void KeepOrder() {
@@ -66,7 +65,7 @@ void DrawingList::Leave(Drawn& drawn) { std::erase(shown, &drawn); }
 
 void DrawingList::DrawWorld(Painter& painter, Vector2 size, const Camera& camera) {
     Gather(camera.Root());
-    DrawThose(painter, camera.WorldToPixels(size), size,
+    DrawThose(painter, camera.WorldToPixels(size),
               [](const Entry& entry) { return !entry.around.canvas && entry.around.isBelowRoot; });
 }
 
@@ -77,12 +76,11 @@ void DrawingList::DrawFrame(Painter& painter, Vector2 size) {
         if (camera->Root())
             DrawWorld(painter, size, *camera);
         else
-            DrawThose(painter, camera->WorldToPixels(size), size,
-                      [](const Entry& entry) { return !entry.around.canvas; });
+            DrawThose(painter, camera->WorldToPixels(size), [](const Entry& entry) { return !entry.around.canvas; });
     }
     painter.SetSpriteScale(Canvas::SpriteScale);
     Affine fromLowerLeft{{1, 0}, {0, -1}, {0, size.y}};
-    DrawThose(painter, fromLowerLeft, size, [](const Entry& entry) { return entry.around.canvas != nullptr; });
+    DrawThose(painter, fromLowerLeft, [](const Entry& entry) { return entry.around.canvas != nullptr; });
     painter.SetSpriteScale(1);
 }
 

@@ -11,7 +11,8 @@ namespace stage {
 
 class Painter;
 
-enum class Blend { Normal, Additive, Multiply };
+// The last two add nothing: where they cover, what is there stays, or goes.
+enum class Blend { Normal, Additive, Multiply, Keep, Cut };
 
 // What can be seen. Things are drawn by sorting layer, order, depth and age; below a canvas the place in the tree
 // stands for the age.

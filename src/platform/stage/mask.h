@@ -7,8 +7,8 @@
 
 namespace stage {
 
-// Shows what is below its object only inside a shape, or, as a cut-out, only outside of it. The nearest one above a
-// thing holds; boxes that stand upright also hold together.
+// Shows what is below its object only inside a shape, or, as a cut-out, only outside of it. All masks above a thing
+// hold together; an object may have several.
 class Mask : public Surrounding {
 public:
     void SetBox(const Box& newBox) { box = newBox; }  // in the object's own units
@@ -17,6 +17,9 @@ public:
     const Sprite* GetSprite() const { return sprite; }
     void SetCutsOut(bool cuts) { cutsOut = cuts; }
     bool CutsOut() const { return cutsOut; }
+
+    Affine SpriteInObject(double spriteScale) const;
+    bool Shows(Vector2 world) const;
 
 private:
     Box box;

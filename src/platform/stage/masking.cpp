@@ -1,134 +1,122 @@
 #include "platform/stage/masking.h"
 
-#include <SDL.h>
-
 #include <algorithm>
+#include <array>
 #include <cmath>
-#include <optional>
 
-#include "platform/stage/blending.h"
 #include "platform/stage/mask.h"
-#include "platform/stage/painter.h"
-#include "platform/stage/renderer.h"
 #include "platform/stage/surroundings.h"
 
 namespace stage {
 namespace {
 
-// Layers as large as the frame, kept from one use to the next.
-struct Layer {
-    SDL_Texture* texture = nullptr;
-    unsigned screenNumber = 0;
-    int width = 0;
-    int height = 0;
+constexpr double Doubt = 0.01;  // so near to an edge, the middle of a pixel may be covered or not
 
-    SDL_Texture* Get(Vector2 size) {
-        int wantedWidth = static_cast<int>(size.x), wantedHeight = static_cast<int>(size.y);
-        bool isOurs = texture && screenNumber == Renderer::Number();
-        if (isOurs && width == wantedWidth && height == wantedHeight) return texture;
-        if (isOurs) SDL_DestroyTexture(texture);
-        width = wantedWidth, height = wantedHeight, screenNumber = Renderer::Number();
-        texture = SDL_CreateTexture(Renderer::Get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height);
-        return texture;
+constexpr double Far = 1e4;
+
+// Where a mask's shape lies in the picture.
+class Outline {
+public:
+    Outline(const Mask& mask, const Affine& view, double spriteScale) : place(view.Apply(mask.GetObject().ToWorld())) {
+        const Sprite* sprite = mask.GetSprite();
+        if (sprite) place = place.Apply(mask.SpriteInObject(spriteScale));
+        const Box& box = sprite ? sprite->drawn : mask.GetBox();
+        corners = {place.Apply(Vector2{box.left, box.top}), place.Apply(Vector2{box.right, box.top}),
+                   place.Apply(Vector2{box.right, box.bottom}), place.Apply(Vector2{box.left, box.bottom})};
+    }
+
+    bool IsUpright() const { return std::abs(place.x.y) < 1e-9 && std::abs(place.y.x) < 1e-9; }
+
+    // The pixels whose middle it covers, or, when it is turned, all that it may touch.
+    Area Pixels(double margin) const {
+        Vector2 least = corners[0], most = corners[0];
+        for (Vector2 corner : corners) {
+            least = {std::min(least.x, corner.x), std::min(least.y, corner.y)};
+            most = {std::max(most.x, corner.x), std::max(most.y, corner.y)};
+        }
+        if (!IsUpright()) margin = -0.5;
+        auto pixel = [](double at) { return static_cast<float>(std::ceil(at - 0.5)); };
+        return {pixel(least.x + margin), pixel(least.y + margin), pixel(most.x - margin), pixel(most.y - margin)};
+    }
+
+    void Draw(Painter& painter, const Sprite* sprite, Blend blend) const {
+        if (sprite && sprite->texture) painter.Draw(*sprite->texture, *sprite, place, {}, blend);
+        if (!sprite) DrawQuad(painter, corners, blend);
+    }
+
+    // Everything beyond each of its edges.
+    void CutAround(Painter& painter) const {
+        Vector2 middle = (corners[0] + corners[2]) / 2;
+        for (std::size_t i = 0; i < 4; ++i) {
+            Vector2 from = corners[i], edge = corners[(i + 1) % 4] - from, inwards = middle - from;
+            Vector2 along = edge * (Far / edge.Length()), away{-along.y, along.x};
+            if (away.x * inwards.x + away.y * inwards.y > 0) away = -away;
+            DrawQuad(painter, {from - along, from + along, from + along + away, from - along + away}, Blend::Cut);
+        }
+    }
+
+private:
+    Affine place;  // of the sprite, or of the box
+    std::array<Vector2, 4> corners;
+
+    static void DrawQuad(Painter& painter, const std::array<Vector2, 4>& quad, Blend blend) {
+        std::array<Corner, 6> triangles;
+        for (std::size_t i = 0; i < 6; ++i)
+            triangles[i] = painter.CornerAt(quad[std::array{0u, 1u, 2u, 0u, 2u, 3u}[i]], {}, blend);
+        painter.DrawTriangles(nullptr, triangles, blend);
     }
 };
-Layer things;
-Layer shape;
-
-void Clear(SDL_Texture* layer) {
-    SDL_SetRenderTarget(Renderer::Get(), layer);
-    SDL_SetRenderDrawColor(Renderer::Get(), 0, 0, 0, 0);
-    SDL_RenderClear(Renderer::Get());
-}
-
-void Lay(SDL_Texture* layer, SDL_BlendMode how) {
-    SDL_SetTextureBlendMode(layer, how);
-    SDL_RenderCopy(Renderer::Get(), layer, nullptr, nullptr);
-}
-
-// The pixels of an upright box without a picture that shows its inside; together with those of the boxes around it.
-std::optional<SDL_Rect> ClipOf(const Mask& mask, const Affine& view) {
-    if (mask.GetSprite() || mask.CutsOut()) return std::nullopt;
-    Affine place = view.Apply(mask.GetObject().ToWorld());
-    if (std::abs(place.x.y) > 1e-9 || std::abs(place.y.x) > 1e-9) return std::nullopt;
-    Vector2 a = place.Apply(Vector2{mask.GetBox().left, mask.GetBox().top}),
-            b = place.Apply(Vector2{mask.GetBox().right, mask.GetBox().bottom});
-    int left = static_cast<int>(std::lround(std::min(a.x, b.x))),
-        right = static_cast<int>(std::lround(std::max(a.x, b.x)));
-    int top = static_cast<int>(std::lround(std::min(a.y, b.y))),
-        bottom = static_cast<int>(std::lround(std::max(a.y, b.y)));
-    SDL_Rect clip{left, top, right - left, bottom - top};
-    if (const auto* parent = mask.GetObject().Parent())
-        if (const Mask* outer = Surroundings::Of(*parent).mask)
-            if (auto outerClip = ClipOf(*outer, view))
-                if (!SDL_IntersectRect(&clip, &*outerClip, &clip)) clip.w = clip.h = 0;
-    return clip;
-}
 
 }  // namespace
 
-void Masking::Use(const Mask* mask) {
-    if (mask == current) return;
-    End();
-    if (mask) Begin(*mask);
+Painter* Masking::Through(const Mask* nearest) {
+    if (nearest != current) {
+        std::vector<const Mask*> masks;
+        if (nearest) masks = Surroundings::MasksOf(nearest->GetObject());
+        std::size_t kept = 0;
+        while (kept < std::min(open.size(), masks.size()) && open[kept].mask == masks[kept]) ++kept;
+        Close(kept);
+        for (std::size_t i = kept; i < masks.size(); ++i) Begin(*masks[i]);
+        current = nearest;
+    }
+    return painters.back()->Clip().IsEmpty() ? nullptr : painters.back();
 }
 
 void Masking::Begin(const Mask& mask) {
-    painter.Flush();
-    current = &mask;
-    if (auto clip = ClipOf(mask, view)) {
-        if (clip->w <= 0 || clip->h <= 0) clip = SDL_Rect{-2, -2, 1, 1};
-        SDL_RenderSetClipRect(Renderer::Get(), &*clip);
-        return;
+    Painter& painter = *painters.back();
+    open.push_back({&mask, painter.Clip(), false});
+    Outline outline(mask, view, painter.SpriteScale());
+    Area seen = painter.Clip().And(outline.Pixels(mask.GetSprite() ? Doubt : 0));
+    if (mask.CutsOut()) {
+        if (seen.IsEmpty()) return;
+        seen = painter.Clip();
+    } else if (seen.IsEmpty() || (!mask.GetSprite() && outline.IsUpright())) {
+        return painter.SetClip(seen);
     }
-    hasLayer = true;
-    frame = SDL_GetRenderTarget(Renderer::Get());
-    Clear(things.Get(size));
+    open.back().isAside = true;
+    painters.push_back(&painter.BeginAside(seen));
 }
 
-void Masking::End() {
-    if (!current) return;
-    painter.Flush();
-    if (hasLayer) {
-        CutToShape(*current);
-        SDL_SetRenderTarget(Renderer::Get(), frame);
-        Lay(things.texture, Blending::Laid());
-    } else {
-        SDL_RenderSetClipRect(Renderer::Get(), nullptr);
-    }
-    hasLayer = false;
-    current = nullptr;
-}
-
-void Masking::CutToShape(const Mask& mask) {
-    Clear(shape.Get(size));
-    DrawShape(mask);
-    SDL_SetRenderTarget(Renderer::Get(), things.texture);
-    Lay(shape.texture, mask.CutsOut() ? Blending::CutOut() : Blending::KeptInside());
-}
-
-void Masking::DrawShape(const Mask& mask) {
-    Affine place = view.Apply(mask.GetObject().ToWorld());
-    Box box = mask.GetBox();
-    painter.SetTint({});
-    if (const Sprite* sprite = mask.GetSprite()) {
-        Affine stretched = place;
-        if (box.Width() > 0 && box.Height() > 0) {
-            Vector2 scale{box.Width() / sprite->Size().x, box.Height() / sprite->Size().y};
-            Vector2 middle = sprite->bounds.Middle();
-            stretched =
-                place.Apply(Affine::Of(box.Middle() - Vector2{middle.x * scale.x, middle.y * scale.y}, 0, scale));
+void Masking::Close(std::size_t left) {
+    for (; open.size() > left; open.pop_back()) {
+        const Open& last = open.back();
+        if (last.isAside) {
+            Cut(*last.mask);
+            painters.pop_back();
+            painters.back()->EndAside();
+        } else {
+            painters.back()->SetClip(last.clipBefore);
         }
-        if (sprite->texture) painter.Draw(*sprite->texture, *sprite, stretched, {}, Blend::Normal);
-    } else {
-        auto corner = [&](double x, double y) {
-            return painter.CornerAt(place.Apply(Vector2{x, y}), {}, Blend::Normal);
-        };
-        Corner a = corner(box.left, box.top), b = corner(box.right, box.top), c = corner(box.right, box.bottom),
-               d = corner(box.left, box.bottom);
-        painter.DrawTriangles(nullptr, std::initializer_list<Corner>{a, b, c, a, c, d}, Blend::Normal);
     }
-    painter.Flush();
+}
+
+void Masking::Cut(const Mask& mask) {
+    Painter& painter = *painters.back();
+    painter.SetTint({});
+    Outline outline(mask, view, painter.SpriteScale());
+    if (mask.CutsOut()) return outline.Draw(painter, mask.GetSprite(), Blend::Cut);
+    if (!outline.IsUpright()) outline.CutAround(painter);
+    if (mask.GetSprite()) outline.Draw(painter, mask.GetSprite(), Blend::Keep);
 }
 
 }  // namespace stage

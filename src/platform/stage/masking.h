@@ -1,36 +1,38 @@
 #pragma once
 
-#include "platform/stage/place.h"
+#include <vector>
 
-struct SDL_Texture;
+#include "platform/stage/painter.h"
 
 namespace stage {
 
 class Mask;
-class Painter;
 
-// Draws stretches of things through their masks. An upright box clips; any other shape needs a layer of its own, which
-// is cut to shape and laid on the frame when the stretch ends.
+// Draws things through all masks above them. An upright box clips; for any other shape, what it masks is drawn aside
+// and cut before it is laid on the picture. A mask stays open while things come that it holds.
 class Masking {
 public:
-    Masking(Painter& framePainter, const Affine& frameView, Vector2 frameSize)
-        : painter(framePainter), view(frameView), size(frameSize) {}
-    ~Masking() { End(); }
+    Masking(Painter& picture, const Affine& itsView) : painters{&picture}, view(itsView) {}
+    Masking(const Masking&) = delete;
+    Masking& operator=(const Masking&) = delete;
+    ~Masking() { Close(0); }
 
-    void Use(const Mask* mask);
+    Painter* Through(const Mask* nearest);  // none when nothing can be seen through it
 
 private:
+    struct Open {
+        const Mask* mask;
+        Area clipBefore;
+        bool isAside;
+    };
     void Begin(const Mask& mask);
-    void End();
-    void DrawShape(const Mask& mask);
-    void CutToShape(const Mask& mask);
+    void Close(std::size_t left);
+    void Cut(const Mask& mask);
 
-    Painter& painter;
+    std::vector<Painter*> painters;
     Affine view;
-    Vector2 size;
     const Mask* current = nullptr;
-    SDL_Texture* frame = nullptr;  // where the layer goes in the end
-    bool hasLayer = false;
+    std::vector<Open> open;  // the outermost first
 };
 
 }  // namespace stage

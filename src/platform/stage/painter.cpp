@@ -3,80 +3,43 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
-#include <cstddef>
-#include <utility>
 
-#include "platform/stage/blending.h"
+#include "platform/stage/layers.h"
 #include "platform/stage/texture.h"
 
 namespace stage {
 namespace {
 
-static_assert(sizeof(Corner) == sizeof(SDL_Vertex) && offsetof(Corner, red) == offsetof(SDL_Vertex, color) &&
-              offsetof(Corner, u) == offsetof(SDL_Vertex, tex_coord));
-
-constexpr std::size_t LooksBack = 8;    // batches
-constexpr std::size_t MostAreas = 256;  // of one batch; with more, comparing takes longer than a call
+constexpr std::array Quad{0, 1, 2, 0, 2, 3};
 
 std::uint8_t Channel(float value) { return static_cast<std::uint8_t>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); }
 
+// Takes away what lies outside along one axis, from the place and from the texture.
+void Crop(float& from, float& to, float& textureFrom, float& textureTo, float least, float most) {
+    auto textureAt = [=](float at) { return textureFrom + (textureTo - textureFrom) * (at - from) / (to - from); };
+    float start = std::clamp(from, least, most), end = std::clamp(to, least, most);
+    textureFrom = textureAt(start), textureTo = textureAt(end);
+    from = start, to = end;
+}
+
 }  // namespace
 
-Painter::Painter(SDL_Renderer* target, int targetWidth, int targetHeight)
-    : renderer(target),
-      width(static_cast<float>(targetWidth)),
-      height(static_cast<float>(targetHeight)),
-      batches(std::exchange(SpareBatches(), {})) {}
+Painter::Painter(SDL_Renderer* itsRenderer, int width, int height)
+    : renderer(itsRenderer),
+      target(SDL_GetRenderTarget(itsRenderer)),
+      whole{0, 0, static_cast<float>(width), static_cast<float>(height)},
+      clip(whole) {}
 
-Painter::~Painter() {
-    Flush();
-    SpareBatches() = std::move(batches);
-}
+Painter::Painter(const Painter& below, int itsDepth)
+    : renderer(below.renderer),
+      target(Layers::Get(itsDepth, static_cast<int>(below.whole.right), static_cast<int>(below.whole.bottom))),
+      whole(below.whole),
+      clip(below.whole),
+      depth(itsDepth) {}
 
-// Go from one painter to the next, so that drawing allocates nothing once warm.
-std::vector<Painter::Batch>& Painter::SpareBatches() {
-    static std::vector<Batch> spare;
-    return spare;
-}
-
-bool Painter::Area::Touches(const Area& other) const {
-    return left < other.right && other.left < right && top < other.bottom && other.top < bottom;
-}
-
-bool Painter::Area::Grow(const Area& next) {
-    auto content = [](const Area& area) { return (area.right - area.left) * (area.bottom - area.top); };
-    Area both{std::min(left, next.left), std::min(top, next.top), std::max(right, next.right),
-              std::max(bottom, next.bottom)};
-    if (content(both) > 1.5f * (content(*this) + content(next))) return false;
-    *this = both;
-    return true;
-}
-
-bool Painter::Batch::Touches(const Area& area) const {
-    return std::any_of(areas.begin(), areas.end(), [&](const Area& one) { return one.Touches(area); });
-}
-
-void Painter::Batch::Cover(const Area& area) {
-    if (areas.empty() || !areas.back().Grow(area)) areas.push_back(area);
-}
-
-Painter::Batch& Painter::BatchFor(SDL_Texture* texture, bool multiplies, const Area& area) {
-    for (std::size_t i = inUse; i > 0 && inUse - i < LooksBack; --i) {
-        Batch& batch = batches[i - 1];
-        if (batch.texture == texture && batch.multiplies == multiplies) {
-            batch.Cover(area);
-            return batch;
-        }
-        if (batch.areas.size() > MostAreas || batch.Touches(area)) break;
-    }
-    if (inUse == batches.size()) batches.emplace_back();
-    Batch& batch = batches[inUse++];
-    batch.texture = texture;
-    batch.multiplies = multiplies;
-    batch.Cover(area);
-    return batch;
-}
+Painter::~Painter() { Flush(); }
 
 Corner Painter::CornerAt(Vector2 pixel, Color color, Blend blend, float u, float v) const {
     float alpha = color.a * tint.a;
@@ -90,6 +53,8 @@ Corner Painter::CornerAt(Vector2 pixel, Color color, Blend blend, float u, float
             v};
 }
 
+bool Painter::Sticks(const Area& area) const { return clip != whole && !clip.Holds(area); }
+
 void Painter::Draw(Texture& texture, const Patch& patch, const Affine& place, Color color, Blend blend) {
     Vector2 at = place.Apply(Vector2{patch.box.left, patch.box.top});
     Vector2 along = place.x * patch.box.Width();
@@ -99,24 +64,32 @@ void Painter::Draw(Texture& texture, const Patch& patch, const Affine& place, Co
     float downX = static_cast<float>(down.x), downY = static_cast<float>(down.y);
     Area area{x + std::min(alongX, 0.0f) + std::min(downX, 0.0f), y + std::min(alongY, 0.0f) + std::min(downY, 0.0f),
               x + std::max(alongX, 0.0f) + std::max(downX, 0.0f), y + std::max(alongY, 0.0f) + std::max(downY, 0.0f)};
-    if (!area.Touches({0, 0, width, height}) || color.a * tint.a <= 0) return;
+    if (!area.Touches(clip) || color.a * tint.a <= 0) return;
 
     double pixels = (patch.right - patch.left) * texture.Width();  // none before it was first on the screen
     SDL_Texture* onScreen =
         texture.OnScreen(pixels > 0 ? std::sqrt(along.x * along.x + along.y * along.y) / pixels : 1);
     if (!onScreen) return;
-    Batch& batch = BatchFor(onScreen, blend == Blend::Multiply, area);
-    auto& corners = batch.corners;
     Corner corner = CornerAt(at, color, blend, patch.left, patch.top);
-    int first = static_cast<int>(corners.size());
-    corners.push_back(corner);
-    corner.x = x + alongX, corner.y = y + alongY, corner.u = patch.right;
-    corners.push_back(corner);
-    corner.x += downX, corner.y += downY, corner.v = patch.bottom;
-    corners.push_back(corner);
-    corner.x = x + downX, corner.y = y + downY, corner.u = patch.left;
-    corners.push_back(corner);
-    batch.indices.insert(batch.indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+    std::array<Corner, 4> corners{corner, corner, corner, corner};
+    if (alongY == 0 && downX == 0 && Sticks(area)) {  // upright, so that the renderer need not clip
+        float right = x + alongX, bottom = y + downY;
+        Patch seen = patch;
+        Crop(x, right, seen.left, seen.right, clip.left, clip.right);
+        Crop(y, bottom, seen.top, seen.bottom, clip.top, clip.bottom);
+        corners[0].x = corners[3].x = x, corners[1].x = corners[2].x = right;
+        corners[0].y = corners[1].y = y, corners[2].y = corners[3].y = bottom;
+        corners[0].u = corners[3].u = seen.left, corners[1].u = corners[2].u = seen.right;
+        corners[0].v = corners[1].v = seen.top, corners[2].v = corners[3].v = seen.bottom;
+        area = area.And(clip);
+    } else {
+        corners[1].x = x + alongX, corners[1].y = y + alongY;
+        corners[2].x = corners[1].x + downX, corners[2].y = corners[1].y + downY;
+        corners[3].x = x + downX, corners[3].y = y + downY;
+        corners[1].u = corners[2].u = patch.right;
+        corners[2].v = corners[3].v = patch.bottom;
+    }
+    Add(onScreen, corners, Quad, area, blend);
 }
 
 void Painter::Draw(Texture& texture, const Sprite& sprite, const Affine& place, Color color, Blend blend) {
@@ -127,33 +100,55 @@ void Painter::DrawTriangles(Texture* texture, std::span<const Corner> triangles,
     SDL_Texture* onScreen = texture ? texture->OnScreen() : nullptr;
     if (triangles.empty() || (texture && !onScreen)) return;
     Area area{triangles[0].x, triangles[0].y, triangles[0].x, triangles[0].y};
-    for (const Corner& corner : triangles)
-        area = {std::min(area.left, corner.x), std::min(area.top, corner.y), std::max(area.right, corner.x),
-                std::max(area.bottom, corner.y)};
-    Batch& batch = BatchFor(onScreen, blend == Blend::Multiply, area);
-    for (const Corner& corner : triangles) {
-        batch.indices.push_back(static_cast<int>(batch.corners.size()));
-        batch.corners.push_back(corner);
-    }
+    for (const Corner& corner : triangles) area = area.Around({corner.x, corner.y, corner.x, corner.y});
+    if (area.Touches(clip)) Add(onScreen, triangles, {}, area, blend);
+}
+
+// Without an order the corners come as they are.
+void Painter::Add(SDL_Texture* texture, std::span<const Corner> corners, std::span<const int> order, const Area& area,
+                  Blend blend) {
+    if (depth > 0 && !target) return;
+    Batches::Kind kind{texture, blend};
+    if (Sticks(area)) kind.clip = clip;
+    Batches::Batch& batch = batches.For(kind, area.And(clip));
+    int first = static_cast<int>(batch.corners.size());
+    batch.corners.insert(batch.corners.end(), corners.begin(), corners.end());
+    for (int i : order) batch.indices.push_back(first + i);
+    for (int i = 0; order.empty() && i < static_cast<int>(corners.size()); ++i) batch.indices.push_back(first + i);
+}
+
+void Painter::DrawArea(SDL_Texture* texture, const Area& area, Blend blend) {
+    int width = 1, height = 1;
+    if (texture) SDL_QueryTexture(texture, nullptr, nullptr, &width, &height);
+    auto corner = [&](float x, float y) {
+        return Corner{x, y, 255, 255, 255, 255, x / static_cast<float>(width), y / static_cast<float>(height)};
+    };
+    std::array corners{corner(area.left, area.top), corner(area.right, area.top), corner(area.right, area.bottom),
+                       corner(area.left, area.bottom)};
+    Add(texture, corners, Quad, area, blend);
+}
+
+Painter& Painter::BeginAside(const Area& area) {
+    if (!aside) aside.reset(new Painter(*this, depth + 1));
+    if (std::any_of(areasAside.begin(), areasAside.end(), [&](const Area& one) { return one.Touches(area); })) Flush();
+    areasAside.push_back(area);
+    aside->spriteScale = spriteScale;
+    aside->tint = {};
+    aside->clip = area;
+    aside->DrawArea(nullptr, area, Blend::Cut);
+    return *aside;
+}
+
+void Painter::EndAside() {
+    if (aside->target) DrawArea(aside->target, areasAside.back(), Blend::Normal);
 }
 
 void Painter::Flush() {
-    for (std::size_t i = 0; i < inUse; ++i) {
-        Batch& batch = batches[i];
-        SDL_BlendMode mode = batch.multiplies ? Blending::Multiplied() : Blending::Laid();
-        if (batch.texture)
-            SDL_SetTextureBlendMode(batch.texture, mode);
-        else
-            SDL_SetRenderDrawBlendMode(renderer, mode);
-        SDL_RenderGeometry(renderer, batch.texture, reinterpret_cast<const SDL_Vertex*>(batch.corners.data()),
-                           static_cast<int>(batch.corners.size()), batch.indices.data(),
-                           static_cast<int>(batch.indices.size()));
-        ++calls;
-        batch.corners.clear();
-        batch.indices.clear();
-        batch.areas.clear();
-    }
-    inUse = 0;
+    if (batches.IsEmpty()) return;
+    if (aside) aside->Flush();
+    areasAside.clear();
+    SDL_SetRenderTarget(renderer, target);
+    calls += batches.Draw(renderer);
 }
 
 }  // namespace stage

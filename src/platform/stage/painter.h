@@ -1,10 +1,10 @@
 #pragma once
 
-#include <cstdint>
+#include <memory>
 #include <span>
 #include <vector>
 
-#include "platform/stage/drawn.h"
+#include "platform/stage/batches.h"
 #include "platform/stage/place.h"
 #include "platform/stage/sprite.h"
 
@@ -13,24 +13,16 @@ struct SDL_Texture;
 
 namespace stage {
 
-struct Corner {
-    float x, y;  // pixels from the upper left
-    std::uint8_t red, green, blue, alpha;
-    float u, v;
-};
-
 // A piece of a texture and where it goes.
 struct Patch {
     Box box;  // in the space of the placement it is drawn with
     float left = 0, top = 0, right = 1, bottom = 1;
 };
 
-// Gathers what is drawn into as few calls as possible. A piece joins an earlier batch of its texture when it touches
-// nothing that was drawn since, so that a list of icons and texts takes two calls, not two for each row. Normal and
-// additive ones go together, since an additive colour is one that covers nothing.
+// Draws sprites and triangles on what the renderer draws on when it is made.
 class Painter {
 public:
-    Painter(SDL_Renderer* target, int targetWidth, int targetHeight);
+    Painter(SDL_Renderer* target, int width, int height);
     Painter(const Painter&) = delete;
     Painter& operator=(const Painter&) = delete;
     ~Painter();
@@ -38,6 +30,8 @@ public:
     void SetTint(Color newTint) { tint = newTint; }
     void SetSpriteScale(double scale) { spriteScale = scale; }  // of sprites in the units they are drawn in now
     double SpriteScale() const { return spriteScale; }
+    void SetClip(const Area& wholePixels) { clip = wholePixels; }  // nothing is drawn outside
+    const Area& Clip() const { return clip; }
 
     void Draw(Texture& texture, const Patch& patch, const Affine& place, Color color, Blend blend);
     void Draw(Texture& texture, const Sprite& sprite, const Affine& place, Color color, Blend blend);
@@ -46,36 +40,33 @@ public:
     void DrawTriangles(Texture* texture, std::span<const Corner> corners, Blend blend);
     Corner CornerAt(Vector2 pixel, Color color, Blend blend, float u = 0, float v = 0) const;
 
+    // What is drawn with the painter that this answers stays aside, where it can be cut to shape, until EndAside lays
+    // it on the picture. The area is in whole pixels.
+    Painter& BeginAside(const Area& area);
+    void EndAside();
+
     void Flush();
-    int Calls() const { return calls; }
+    int Calls() const { return calls; }  // to the renderer, without those aside
 
 private:
-    struct Area {
-        float left, top, right, bottom;
-        bool Touches(const Area& other) const;
-        bool Grow(const Area& next);  // when the two fill their common area nearly
-    };
-    struct Batch {
-        SDL_Texture* texture = nullptr;
-        bool multiplies = false;
-        std::vector<Corner> corners;
-        std::vector<int> indices;
-        std::vector<Area> areas;  // all that it touches
-
-        bool Touches(const Area& area) const;
-        void Cover(const Area& area);
-    };
-    Batch& BatchFor(SDL_Texture* texture, bool multiplies, const Area& area);
-    static std::vector<Batch>& SpareBatches();
+    Painter(const Painter& below, int itsDepth);
+    void Add(SDL_Texture* texture, std::span<const Corner> corners, std::span<const int> order, const Area& area,
+             Blend blend);
+    bool Sticks(const Area& area) const;  // out of the clip
+    void DrawArea(SDL_Texture* texture, const Area& area, Blend blend);
 
     SDL_Renderer* renderer;
-    float width;
-    float height;
+    SDL_Texture* target;
+    Area whole;
+    Area clip;
     Color tint;
     double spriteScale = 1;
-    std::vector<Batch> batches;
-    std::size_t inUse = 0;
+    Batches batches;
     int calls = 0;
+
+    int depth = 0;
+    std::unique_ptr<Painter> aside;
+    std::vector<Area> areasAside;  // since the last flush; the last one may still be drawn on
 };
 
 }  // namespace stage

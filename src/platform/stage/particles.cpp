@@ -8,7 +8,6 @@
 
 #include "platform/clock.h"
 #include "platform/random.h"
-#include "platform/stage/canvas.h"
 #include "platform/stage/content_files.h"
 #include "platform/stage/painter.h"
 #include "platform/stage/surroundings.h"
@@ -92,7 +91,7 @@ void Particles::Clear() {
 }
 
 void Particles::Emit(int count) {
-    double unit = Surroundings::Of(GetObject()).canvas ? Canvas::SpriteScale : 1;
+    double unit = Surroundings::SpriteScale(GetObject());
     Affine toWorld = (recipe->followsObject ? Affine() : GetObject().ToWorld()).Apply(Affine::Of({}, 0, {unit, unit}));
     double scale = std::sqrt(std::abs(toWorld.Determinant()));
     for (int i = 0; i < count && !recipe->sprites.empty(); ++i) {

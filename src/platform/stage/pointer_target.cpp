@@ -16,17 +16,12 @@ namespace {
 
 std::vector<PointerTarget*> targets;
 
-bool IsShownBy(const Mask& mask, Vector2 world) {
-    Vector2 point = mask.GetObject().ToWorld().Inverse().Apply(world);
-    const Sprite* sprite = mask.GetSprite();
-    bool isInside = mask.GetBox() == Box{} && sprite ? sprite->Covers(point) : mask.GetBox().Holds(point);
-    return isInside != mask.CutsOut();
-}
-
 // Whether the target lies below this screen point, seen through its canvas or the camera in front.
 bool Lies(const PointerTarget& target, const Surroundings& around, Vector2 screen) {
     auto covers = [&](Vector2 world) {
-        return target.Covers(world) && (!around.mask || IsShownBy(*around.mask, world));
+        if (!target.Covers(world)) return false;
+        auto masks = Surroundings::MasksOf(target.GetObject());
+        return std::all_of(masks.begin(), masks.end(), [&](const Mask* mask) { return mask->Shows(world); });
     };
     if (around.canvas) return covers(screen);
     for (const Camera* camera : Cameras::On()) {

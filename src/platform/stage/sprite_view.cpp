@@ -6,7 +6,6 @@
 #include <numbers>
 #include <vector>
 
-#include "platform/stage/canvas.h"
 #include "platform/stage/painter.h"
 #include "platform/stage/surroundings.h"
 
@@ -124,16 +123,14 @@ Affine SpriteView::PictureInObject(double spriteScale) const {
     return Affine::Of({}, 0, scale);
 }
 
-double SpriteView::SpriteScale() const { return Surroundings::Of(GetObject()).canvas ? Canvas::SpriteScale : 1; }
-
 Vector2 SpriteView::Size() const {
-    Vector2 size = ownSize != Vector2{} || !sprite ? ownSize : sprite->Size() * SpriteScale();
+    Vector2 size = ownSize != Vector2{} || !sprite ? ownSize : sprite->Size() * Surroundings::SpriteScale(GetObject());
     return {std::abs(size.x * ownScale.x), std::abs(size.y * ownScale.y)};
 }
 
 bool SpriteView::Covers(Vector2 world) const {
     if (!sprite) return false;
-    double spriteScale = SpriteScale();
+    double spriteScale = Surroundings::SpriteScale(GetObject());
     Vector2 point = GetObject().ToWorld().Apply(PictureInObject(spriteScale)).Inverse().Apply(world);
     if (ownSize == Vector2{} || sprite->border == Box{}) return sprite->Covers(point);
     Vector2 own = sprite->Size() * spriteScale;

@@ -41,7 +41,6 @@ public:
     void Draw(Painter& painter, const Affine& place) override;
 
 private:
-    double SpriteScale() const;
     Affine PictureInObject(double spriteScale) const;
 
     const Sprite* sprite = nullptr;

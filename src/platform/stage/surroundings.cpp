@@ -56,6 +56,19 @@ void Surroundings::Leave(Surrounding& surrounding) {
     for (const Known& entry : known) bits |= BitOf(entry.object);
 }
 
+std::vector<const Mask*> Surroundings::MasksOf(const Object& object) {
+    std::vector<const Mask*> masks;
+    for (const auto* at = &object; at; at = at->Parent()) {
+        if (!(bits & BitOf(at))) continue;
+        for (const Known& entry : known)
+            if (entry.object == at && entry.mask) masks.push_back(entry.mask);
+    }
+    std::reverse(masks.begin(), masks.end());
+    return masks;
+}
+
+double Surroundings::SpriteScale(const Object& object) { return Of(object).canvas ? Canvas::SpriteScale : 1; }
+
 Surroundings Surroundings::Of(const Object& object, const Object* root) {
     Surroundings found;
     found.isBelowRoot = !root;

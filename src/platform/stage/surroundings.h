@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "platform/stage/place.h"
 
 namespace stage {
@@ -17,6 +19,8 @@ struct Surroundings {
     bool isBelowRoot = true;  // below the object that was asked for
 
     static Surroundings Of(const Object& object, const Object* root = nullptr);
+    static std::vector<const Mask*> MasksOf(const Object& object);  // all that hold, the outermost first
+    static double SpriteScale(const Object& object);                // of sprites in the units that they are shown in
     static void Join(Surrounding& surrounding);
     static void Leave(Surrounding& surrounding);
 };

@@ -155,6 +155,54 @@ TEST_F(Drawing, CutsWithMasks) {
     EXPECT_EQ(At({0.9, 0.9}), Black);
 }
 
+// A list with a picture in each row, cut to a shape that is clear on its right side.
+TEST_F(Drawing, CutsThroughAllMasksAbove) {
+    Picture half{20, 20, {}};
+    for (int i = 0; i < 400; ++i) half.pixels.insert(half.pixels.end(), 4, i % 20 < 10 ? 255 : 0);
+    Sprites::Add("half", half, 1);
+    Object& list = Place({});
+    list.Add<Mask>().SetBox({-3, -1, 3, 1});
+    std::vector<Mask*> shapes;
+    for (double x : {-2.0, 2.0}) {
+        Object& row = Place({x, 0.5}, &list);
+        shapes.push_back(&row.Add<Mask>());
+        shapes.back()->SetSprite("half");
+        shapes.back()->SetBox({-1, -1, 1, 1});
+        Show({}, Red, &row).SetOwnScale({8, 8});
+        Show({x, 0.5}, Green, &list).SetOwnScale({0.2, 0.2});
+    }
+    EXPECT_EQ(At({-2.9, 0.5}), Red);
+    EXPECT_EQ(At({1.1, 0.5}), Red);
+    EXPECT_EQ(At({-2.9, 1.2}), Black);  // beyond the list
+    EXPECT_EQ(At({-1.1, 0.5}), Black);  // beyond the shape
+    EXPECT_EQ(At({-0.5, 0.5}), Black);
+    EXPECT_EQ(At({-2, 0.5}), Green);
+    EXPECT_TRUE(shapes[0]->Shows({-2.5, 0.5}));
+    EXPECT_FALSE(shapes[0]->Shows({-0.9, 0.5}));
+
+    shapes[0]->GetObject().SetAngle(180);
+    EXPECT_EQ(At({-1.1, 0.5}), Red);
+    EXPECT_EQ(At({-2.9, 0.5}), Black);
+    shapes[0]->GetObject().SetAngle(90);  // clear on its upper side
+    EXPECT_EQ(At({-2.8, -0.3}), Red);
+    EXPECT_EQ(At({-2.8, 0.8}), Black);
+    EXPECT_EQ(At({-3.2, -0.3}), Black);
+}
+
+TEST_F(Drawing, CutsSeveralHolesIntoADarkLayer) {
+    Object& dark = Place({});
+    for (double x : {-3.0, 3.0}) {
+        auto& hole = dark.Add<Mask>();
+        hole.SetBox({x - 1, -1, x + 1, 1});
+        hole.SetCutsOut(true);
+    }
+    Show({}, Red).SetOwnScale({20, 20});
+    Show({}, Blue, &dark).SetOwnScale({20, 20});
+    for (double x : {-3.0, 3.0}) EXPECT_EQ(At({x, 0}), Red);
+    for (double x : {-5.0, 0.0, 5.0}) EXPECT_EQ(At({x, 0}), Blue);
+    EXPECT_EQ(At({3, 2}), Blue);
+}
+
 TEST_F(Drawing, FillsAndStretches) {
     Picture frame{12, 12, {}};  // a red rim of 4 around green
     for (int y = 0; y < 12; ++y)

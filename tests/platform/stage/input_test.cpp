@@ -1,5 +1,6 @@
 #include "platform/stage/camera.h"
 #include "platform/stage/canvas.h"
+#include "platform/stage/mask.h"
 #include "platform/stage/pointer_target.h"
 #include "platform/stage/stage_test.h"
 
@@ -97,6 +98,22 @@ TEST_F(Input, LetsAListTakeTheDragFromItsButton) {
     Pointer::FeedDown(Middle);
     Pointer::FeedUp(Middle + Vector2{20, 0});
     EXPECT_THAT(Frame(), ElementsAre("button down", "button up", "button click"));
+}
+
+TEST_F(Input, ReachesOnlyWhatAllMasksShow) {
+    Object& list = Place({}, &canvas->GetObject());
+    list.Add<Mask>().SetBox({-600, -100, 600, 100});
+    Object& row = Place({0, 80}, &list);
+    row.Add<Mask>().SetBox({-300, -100, 300, 100});
+    Target("portrait", Place({}, &row)).SetBox({-900, -900, 900, 900});
+    struct Case {
+        Vector2 place;
+        bool isHit;
+    };
+    for (const Case& c : {Case{{0, 50}, true}, {{0, 150}, false}, {{400, 50}, false}}) {
+        Pointer::FeedClick(canvas->GetObject().ToWorld(c.place));
+        EXPECT_EQ(Frame().size(), c.isHit ? 3u : 0u);
+    }
 }
 
 // Counts what its updates see.

@@ -1,0 +1,14 @@
+#pragma once
+
+struct SDL_Texture;
+
+namespace stage {
+
+// Textures to draw on, kept from one use to the next.
+class Layers {
+public:
+    // At least this large, one for each depth; none when the memory does not suffice.
+    static SDL_Texture* Get(int depth, int width, int height);
+};
+
+}  // namespace stage
