@@ -4,6 +4,8 @@
 #include "game/databases/table.h"
 
 using game::DBMessage;
+using game::DBMessagePattern;
+using game::DBVariantMessage;
 using platform::JsonMember;
 
 template <>
@@ -29,12 +31,76 @@ constexpr auto platform::JsonMembers<DBMessage> = std::tuple{
     JsonMember{"emotion", &DBMessage::emotion},
 };
 
+template <>
+constexpr auto platform::JsonMembers<DBVariantMessage> = platform::JsonMembersWith<DBMessage>(JsonMember{
+    "messageId", &DBVariantMessage::messageId});
+
+template <>
+constexpr auto platform::JsonMembers<DBMessagePattern> = std::tuple{
+    JsonMember{"id", &DBMessagePattern::id},
+    JsonMember{"messageId", &DBMessagePattern::messageId},
+    JsonMember{"type", &DBMessagePattern::type},
+    JsonMember{"writeDuration", &DBMessagePattern::writeDuration},
+    JsonMember{"pauseDuration", &DBMessagePattern::pauseDuration},
+    JsonMember{"showDuration", &DBMessagePattern::showDuration},
+    JsonMember{"deleteDuration", &DBMessagePattern::deleteDuration},
+};
+
 namespace game {
+namespace {
+
+Table<DBMessage> Messages(Database& file) { return {file, "DBMessage"}; }
+Table<DBVariantMessage> Variants(Database& file) { return {file, "DBVariantMessage"}; }
+Table<DBMessagePattern> Patterns(Database& file) { return {file, "DBMessagePattern"}; }
+
+template <typename Row>
+void InsertAll(Database& file, Table<Row> table, const std::vector<Row>& rows, typename Table<Row>::Id id) {
+    file.Together([&] {
+        for (const Row& row : rows) table.Insert(row, id);
+    });
+}
+
+}  // namespace
+
+std::string DBMessage::GetLocalizationKeyHint() const {
+    return fmt::format("{}_{}_{}_{}_{}", roomId, iterationId, platform::NameOf(DialogsNames{dialogId}), author, id);
+}
+
+std::string DBVariantMessage::GetLocalizationKeyHint() const {
+    return fmt::format("{}_{}_{}_{}_{}_{}", roomId, iterationId, platform::NameOf(DialogsNames{dialogId}), author,
+                       messageId, id);
+}
 
 DialogsService::DialogsService(const std::string& fileName) : DataService(DatabaseFiles::OpenShipped(fileName)) {}
 
 std::vector<DBMessage> DialogsService::GetAllMessagesForRoom(int roomId) {
-    return Table<DBMessage>(File(), "DBMessage").Select("roomId = ?", {std::int64_t{roomId}});
+    return Messages(File()).Select("roomId = ?", {std::int64_t{roomId}});
+}
+
+void DialogsService::CreateDialogsTables() {
+    Messages(File()).Create();
+    Variants(File()).Create();
+}
+void DialogsService::CreatePatternsTable() { Patterns(File()).Create(); }
+
+void DialogsService::DropDialogsTables() {
+    Messages(File()).Drop();
+    Variants(File()).Drop();
+}
+
+void DialogsService::ResetDialogTables() {
+    DropDialogsTables();
+    CreateDialogsTables();
+}
+
+void DialogsService::InsertMessages(const std::vector<DBMessage>& messages) {
+    InsertAll(File(), Messages(File()), messages, Table<DBMessage>::Id::Own);
+}
+void DialogsService::InsertVariants(const std::vector<DBVariantMessage>& variants) {
+    InsertAll(File(), Variants(File()), variants, Table<DBVariantMessage>::Id::Own);
+}
+void DialogsService::InsertPatterns(const std::vector<DBMessagePattern>& patterns) {
+    InsertAll(File(), Patterns(File()), patterns, Table<DBMessagePattern>::Id::New);
 }
 
 }  // namespace game

@@ -4,11 +4,27 @@
 #include <vector>
 
 #include "game/databases/data_service.h"
+#include "platform/named_enum.h"
 
 namespace game {
 
+NAMED_ENUM(DialogType, Unset = -1, Dialog = 0, Meta = 1);
+
+NAMED_ENUM(DialogAuthorEmotion, Unset = -1, Neutral = 0, Frustration = 1, Surprise = 2, Joy = 3, Excitement = 4,
+           Discontent = 5, Rejection = 6, Anxiety = 7, Appreciative = 8, Admiration = 9, Interrogative = 10,
+           Advice = 11, Choice = 12, Silence = 13, Lose = 14, Romance = 15, Anger = 16, Nude = 17, Hide = 18,
+           NudeWithBandage = 19, WithBandage = 20);
+
+// Whom the player talks to in a dialog, by the dialog's id.
+NAMED_ENUM(DialogsNames, Penny = 0, Milon = 1, Dirk = 2, Alex = 3, Becker = 4, Mama = 5, BankEmployee = 6, RubyKai = 7,
+           EdJolene = 8, SarahJolene = 9, SteveRocklin = 10, NeilMartin = 11, DonnaPeyton = 12, JosephNewsman = 13,
+           SandraLong = 14, HarveyWiles = 15, DanielGray = 16, NicoleArnault = 17, AnikaLewis = 18, BrianLyman = 19,
+           HannahFlynn = 20, Narrative = 21, Anna = 22, Kristian = 23, Maximilian = 24, Cassandra = 25);
+
 // A message of the story.
 struct DBMessage {
+    std::string GetLocalizationKeyHint() const;  // a key for its text that nothing else has
+
     int id = 0;
     int dialogId = -1;
     int mediaId = -1;
@@ -30,12 +46,42 @@ struct DBMessage {
     int emotion = -1;
 };
 
+// An answer to a question of the story: the message that follows when the player chooses it.
+struct DBVariantMessage : DBMessage {
+    std::string GetLocalizationKeyHint() const;
+
+    int messageId = -1;  // of the question
+};
+
+// How a message is typed.
+struct DBMessagePattern {
+    NAMED_MEMBER_ENUM(MessagePatternTypes, Normal = 0, LongWrite = 1, DeleteMessage = 2);
+
+    int id = 0;
+    int messageId = -1;
+    MessagePatternTypes type = MessagePatternTypes::Normal;
+    float writeDuration = 0;
+    float pauseDuration = 0;
+    float showDuration = 0;
+    float deleteDuration = 0;  // until a line that is taken back disappears
+};
+
 // "Dialogs.db".
 class DialogsService : public DataService {
 public:
     explicit DialogsService(const std::string& fileName);
+    explicit DialogsService(Database opened) : DataService(std::move(opened)) {}
 
     std::vector<DBMessage> GetAllMessagesForRoom(int roomId);
+
+    // For those who write the story.
+    void CreateDialogsTables();
+    void DropDialogsTables();
+    void ResetDialogTables();
+    void CreatePatternsTable();
+    void InsertMessages(const std::vector<DBMessage>& messages);
+    void InsertVariants(const std::vector<DBVariantMessage>& variants);
+    void InsertPatterns(const std::vector<DBMessagePattern>& patterns);
 };
 
 }  // namespace game

@@ -23,9 +23,8 @@ Table<BDLevel> Levels(Database& file) { return {file, "BDLevel"}; }
 
 }  // namespace
 
-LevelsService::LevelsService(const std::string& fileName) : DataService(DatabaseFiles::OpenShipped(fileName)) {
-    CreateLevelsTables();
-}
+LevelsService::LevelsService(const std::string& fileName) : LevelsService(DatabaseFiles::OpenShipped(fileName)) {}
+LevelsService::LevelsService(Database opened) : DataService(std::move(opened)) { CreateLevelsTables(); }
 
 void LevelsService::CreateLevelsTables() { Levels(File()).Create(); }
 void LevelsService::ClearLevelsDB() { Levels(File()).Reset(); }

@@ -21,6 +21,7 @@ struct BDLevel {
 class LevelsService : public DataService {
 public:
     explicit LevelsService(const std::string& fileName);
+    explicit LevelsService(Database opened);
 
     void CreateLevelsTables();
     void ClearLevelsDB();

@@ -46,6 +46,7 @@ private:
 class LocalizationService : public DataService {
 public:
     explicit LocalizationService(const std::string& fileName);
+    explicit LocalizationService(Database opened) : DataService(std::move(opened)) {}
 
     void CreateJsonLocalization();  // writes the texts of the screens to "Localization.json"
     void ParseLocalizationToDB();   // adds those that the game comes with as a file

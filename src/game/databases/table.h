@@ -46,11 +46,12 @@ public:
         return static_cast<int>(std::get<std::int64_t>(rows.at(0).at(0)));
     }
 
-    void Insert(const Row& row) {
+    enum class Id { New, Own };
+    void Insert(const Row& row, Id id = Id::New) {
         std::string columns, places;
         SqlRow values;
         ForEach(row, [&](std::string_view column, const auto& value) {
-            if (column == "id") return;
+            if (column == "id" && id == Id::New) return;
             columns += fmt::format("{}\"{}\"", values.empty() ? "" : ", ", column);
             places += values.empty() ? "?" : ", ?";
             values.push_back(ToSql(value));

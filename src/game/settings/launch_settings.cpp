@@ -67,7 +67,8 @@ using platform::LoadSettings;
 }  // namespace
 
 LaunchSettings LoadLaunchSettings() {
-    return LoadSettings<LaunchSettings>(Files::ContentFolder() / "settings/game_settings.json");
+    const auto settings = LoadSettings<LaunchSettings>(Files::ContentFolder() / "settings/game_settings.json");
+    return LoadSettings(Files::ContentFolder() / "databases/versions.json", settings);
 }
 
 AppSettings LoadAppSettings() {

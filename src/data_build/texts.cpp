@@ -1,0 +1,64 @@
+#include "data_build/texts.h"
+
+#include <algorithm>
+#include <map>
+#include <set>
+#include <stdexcept>
+#include <string_view>
+
+#include "data_build/text_record.h"
+#include "platform/files.h"
+
+namespace data_build {
+namespace {
+
+namespace fs = std::filesystem;
+
+// "{0}", "<sprite=3>", "%username%"
+std::set<std::string> Inserted(const std::string& text) {
+    constexpr std::string_view opening = "{<%", closing = "}>%";
+    std::set<std::string> inserted;
+    for (std::size_t at = text.find_first_of(opening); at != text.npos; at = text.find_first_of(opening, at + 1)) {
+        const std::size_t end = text.find(closing[opening.find(text[at])], at + 1);
+        if (end == text.npos) continue;
+        const std::string found = text.substr(at, end + 1 - at);
+        if (found.find(' ') != found.npos) continue;  // as in "50 % of 20 %"
+        inserted.insert(found);
+        at = end;
+    }
+    return inserted;
+}
+
+}  // namespace
+
+void AddText(std::vector<game::DBLocalization>& rows, const std::string& key, const Text& text) {
+    if (text.en.empty() || text.ru.empty()) throw std::runtime_error("the text " + key + " is empty");
+    if (Inserted(text.en) != Inserted(text.ru))
+        throw std::runtime_error("what is put into the text " + key + " differs between its languages");
+    rows.push_back({.key = key, .lang = "en", .val = text.en, .keyHint = text.hint});
+    rows.push_back({.key = key, .lang = "ru", .val = text.ru, .keyHint = text.hint});
+}
+
+std::vector<game::DBLocalization> ReadTexts(const fs::path& folder) {
+    std::vector<fs::path> files{fs::directory_iterator(folder), {}};
+    std::ranges::sort(files);
+    std::vector<game::DBLocalization> rows;
+    std::map<std::string, fs::path> keys;
+    for (const fs::path& file : files) {
+        if (file.extension() != ".json") continue;
+        try {
+            platform::OrderedMap<std::string, Text> texts;
+            platform::ReadJson(platform::Files::Read(file).value(), texts);
+            for (const auto& [key, text] : texts) {
+                const auto [other, isNew] = keys.emplace(key, file);
+                if (!isNew) throw std::runtime_error(key + " stands in " + other->second.string() + ", too");
+                AddText(rows, key, text);
+            }
+        } catch (const std::exception& error) {
+            throw std::runtime_error(file.string() + ": " + error.what());
+        }
+    }
+    return rows;
+}
+
+}  // namespace data_build

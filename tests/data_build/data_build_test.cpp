@@ -1,0 +1,170 @@
+#include "data_build/data_build.h"
+
+#include <fmt/core.h>
+#include <gmock/gmock.h>
+
+#include "data_build/source_changes.h"
+#include "data_build/story.h"
+#include "engine/model/level_json.h"
+#include "game/databases/dialogs_service.h"
+#include "game/databases/levels_container.h"
+#include "game/databases/levels_service.h"
+#include "game/databases/localization_service.h"
+#include "game/settings/launch_settings.h"
+#include "platform/files.h"
+#include "platform/services/local/content_catalogue.h"
+#include "test_folder.h"
+
+namespace data_build {
+namespace {
+
+using platform::Files;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+std::string Level(int id) {
+    engine::M3LevelModel level;
+    level.Udid = id;
+    return engine::ToJson(level);
+}
+
+class DataBuild : public testing::Test {
+protected:
+    DataBuild() {
+        Write("levels/garden_10.json", Level(20));
+        for (int number = 1; number < 10; ++number)
+            Write(fmt::format("levels/garden_{}.json", number), Level(10 + number));
+        Write("settings/levels_container.json", R"({"hardLevelsIndexes": [9]})");
+        Write("texts/words.json", R"({"play": {"en": "Play {0}", "ru": "Играть {0}"}})");
+        Write(
+            "story/room_0.json",
+            R"({"roomId": 0, "passages": [{"lines": [{"id": 1, "author": "Gustav", "en": "Up!", "ru": "Подъём!"}]}]})");
+        Write("downloads/blockgame.txt", "1.5.0");
+        Files::SetDataFolder(folder / "data");
+        Files::SetContentFolder(built);
+    }
+    ~DataBuild() override {
+        Files::SetDataFolder(dataBefore);
+        Files::SetContentFolder(contentBefore);
+    }
+
+    void Write(const std::string& file, const std::string& text) { Files::Write(content / file, text); }
+    void Build() { BuildData(content, built); }
+    void CountAndBuild() {
+        SourceChanges(content).Count();
+        Build();
+    }
+    std::string Failure() {
+        try {
+            CountAndBuild();
+        } catch (const std::exception& error) {
+            return error.what();
+        }
+        return "";
+    }
+
+    TestFolder folder;
+    std::filesystem::path content = folder / "content";
+    std::filesystem::path built = folder / "built";
+
+private:
+    std::filesystem::path dataBefore = Files::DataFolder();
+    std::filesystem::path contentBefore = Files::ContentFolder();
+};
+
+TEST_F(DataBuild, TheGameReadsWhatIsMade) {
+    CountAndBuild();
+    game::LevelsService levels("Levels.db");
+    for (const auto branch : {game::UserLevelsABTests::Old, game::UserLevelsABTests::New}) {
+        EXPECT_THAT(levels.GetLevelByIndex(1, game::M3LevelKind::Main, branch).value().json, HasSubstr("12"));
+        EXPECT_THAT(levels.GetLevelByIndex(9, game::M3LevelKind::Main, branch).value().json, HasSubstr("20"));
+    }
+    EXPECT_EQ(game::LocalizationService("Localization.db").ui.GetLocalization("play", "ru"), "Играть {0}");
+    EXPECT_EQ(game::DialogsService("Dialogs.db").GetAllMessagesForRoom(0).at(0).author, "Gustav");
+
+    const auto host = services::ContentCatalogue::Read(built / "host/catalog_vq.json");
+    const auto downloaded = game::ReadLevelsContainer(Files::Read(built / "host" / host.Find("Levels")->file).value());
+    EXPECT_EQ(downloaded.branchB.size(), 10U);
+    EXPECT_THAT(downloaded.hardLevelsIndexes, ElementsAre(9));
+    EXPECT_EQ(downloaded.levelsVersion, game::LoadLaunchSettings().cachedLevelsVersion);
+    EXPECT_NE(host.Find("blockgame"), nullptr);
+}
+
+TEST_F(DataBuild, AChangeMustBeCountedAndGivesItsDatabasesANewVersion) {
+    const auto versions = [] {
+        const game::LaunchSettings settings = game::LoadLaunchSettings();
+        return std::vector{settings.cachedLevelsVersion, settings.cachedLocalizationVersion,
+                           settings.cachedDialogsVersion};
+    };
+    EXPECT_THROW(Build(), std::runtime_error);
+    CountAndBuild();
+    EXPECT_THAT(versions(), ElementsAre(11, 2, 1));
+    CountAndBuild();
+    EXPECT_THAT(versions(), ElementsAre(11, 2, 1));
+
+    Write("texts/words.json", R"({"play": {"en": "Go", "ru": "Вперёд"}})");
+    std::filesystem::remove(content / "levels/garden_10.json");
+    Write("settings/levels_container.json", R"({"hardLevelsIndexes": []})");
+    EXPECT_THROW(Build(), std::runtime_error);
+    CountAndBuild();
+    EXPECT_THAT(versions(), ElementsAre(13, 3, 1)) << "a file that is gone is a change, too";
+}
+
+TEST_F(DataBuild, LinesOfTheStoryFollowEachOther) {
+    Write("story/room_0.json", R"({"roomId": 0, "passages": [
+        {"iterationId": 0, "dialogId": 0, "dialogType": "Meta", "lines": [
+            {"id": 5, "author": "Presto", "emotion": "Joy", "en": "Express!", "ru": "Экспресс!"},
+            {"author": "Me", "answers": [{"en": "Hello", "ru": "Привет"}, {"en": "No", "ru": "Нет", "nextMessageId": 20}]}]},
+        {"iterationId": 2, "dialogId": 1, "lines": [
+            {"id": 10, "author": "Ada", "mediaId": 3, "deleteDuration": 1.5}]}]})");
+    Write("story/room_1.json",
+          R"({"roomId": 1, "passages": [{"lines": [{"id": 20, "author": "Ada", "en": "Up", "ru": "Вверх"}]}]})");
+    Write("story/event.json",
+          R"({"roomId": -2, "passages": [{"lines": [{"id": 7, "author": "Anna", "en": "Sun", "ru": "Солнце"}]}]})");
+    const Story story = ReadStory(content / "story");
+    std::vector<std::string> told;
+    for (const game::DBMessage& message : story.messages)
+        told.push_back(fmt::format("{} then {}, {} {} {}", message.id, message.nextMessageId, message.dialogType,
+                                   message.emotion, message.localizedKey));
+    EXPECT_THAT(told, ElementsAre("5 then 6, 1 3 0_0_Penny_Presto_5", "6 then -1, 1 -1 ", "10 then 20, 0 -1 ",
+                                  "20 then -1, 0 -1 1_-1_-1_Ada_20", "7 then -1, 0 -1 -2_-1_-1_Anna_7"));
+    ASSERT_EQ(story.answers.size(), 2U);
+    EXPECT_EQ(story.answers[0].nextMessageId, 10);
+    EXPECT_EQ(story.answers[1].nextMessageId, 20);
+    EXPECT_TRUE(story.answers[1].ownMessage);
+    EXPECT_EQ(story.answers[1].localizedKey, "0_0_Penny_Me_6_61");
+    EXPECT_EQ(story.patterns.at(0).messageId, 10);
+}
+
+TEST_F(DataBuild, AFaultInASourceEndsTheBuildAndIsNamed) {
+    struct Fault {
+        std::string file, text, named;
+    };
+    const auto line = [](const std::string& rest) {
+        return R"({"roomId": 0, "passages": [{"lines": [{"id": 1, )" + rest + "}]}]}";
+    };
+    for (const Fault& fault : std::vector<Fault>{
+             {"texts/a.json", R"({"next": {"en": "Next"}})", "a.json: "},
+             {"texts/a.json", R"({"next": {"en": "Next", "ru": ""}})", "next is empty"},
+             {"texts/a.json", R"({"next": {"en": "{0} and <sprite=3>", "ru": "{0}"}})", "next differs"},
+             {"texts/z.json", R"({"play": {"en": "Play", "ru": "Играть"}})", "words.json"},
+             {"levels/garden_12.json", Level(1), "before it is missing"},
+             {"levels/other_3.json", Level(1), "its number"},
+             {"levels/garden_5.json", R"({"id": "five"})", "garden_5.json"},
+             {"settings/levels_container.json", R"({"hardLevelsIndexes": [10]})", "index 10"},
+             {"story/room_0.json", line(R"("author": "Ada", "emotion": "Joi", "en": "Up", "ru": "Вверх")"), "emotion"},
+             {"story/room_0.json", line(R"("author": "Ada", "answers": [{"en": "Up", "ru": "Вверх"}])"), "not Ada"},
+             {"story/room_0.json", line(R"("author": "Ada", "en": "Up", "ru": "Вверх"}, {"id": 1, "author": "Ada")"),
+              "too late"},
+         }) {
+        const auto before = Files::Read(content / fault.file);
+        Write(fault.file, fault.text);
+        EXPECT_THAT(Failure(), HasSubstr(fault.named)) << fault.file << " " << fault.text;
+        Files::Delete(content / fault.file);
+        if (before) Write(fault.file, *before);
+    }
+    EXPECT_EQ(Failure(), "");
+}
+
+}  // namespace
+}  // namespace data_build
