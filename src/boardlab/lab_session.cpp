@@ -121,6 +121,7 @@ void LabSession::Restart() {
     NeedLevel();
     host->record.isWon = false;
     host->record.hasWinShown = false;
+    landings.clear();
     engine->level.RestartLevel(true);
     PlayUntil([this] { return engine->level.CanRestartLevel(); });
     PlayUntilReady();
