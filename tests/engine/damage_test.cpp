@@ -91,17 +91,19 @@ TEST(Damage, SpreadsHoneyFromOneMarbleToTheGroup) {
     EXPECT_EQ(board.Progress(M3TaskKind::Honey), 3);
 }
 
-TEST(Topazes, ComeFreeInTheMoveAfterTheirLastCover) {
-    TestBoard board({"R R x B B x O O"}, [](M3TierModel& tier) {
+TEST(Topazes, ComeFreeWithTheirLastCover) {
+    TestBoard board({"R R B B x O O"}, [](M3TierModel& tier) {
         M3TopazModel plate;
-        plate.Width = 2;
+        plate.Width = 4;
         plate.Height = 1;
         CellOf(tier, 0, 0).Topaz = plate;
         Cover(tier, 0, 1, M3CellBlockerKind::Slime);
+        Cover(tier, 0, 2, M3CellBlockerKind::Slime);
     });
     EXPECT_EQ(board.Engine().topazes.topazes.size(), 1u);
     board.Tap(0, 0);
-    board.Tap(0, 3);
+    EXPECT_EQ(board.Progress(M3TaskKind::Topaz), 0);
+    board.Tap(0, 2);
     EXPECT_EQ(board.Progress(M3TaskKind::Topaz), 1);
     EXPECT_TRUE(board.Engine().topazes.topazes.empty());
 }

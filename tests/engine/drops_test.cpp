@@ -79,5 +79,14 @@ TEST(Drops, LetSouvenirsOutAtTheExit) {
     }
 }
 
+TEST(Drops, LetSouvenirsOutOnceALightningHasMadeItsBonuses) {
+    TestBoard board({"L S x R x X x Y", "x x x x x . x Y"}, [](M3TierModel& tier) {
+        NewPiece<M3ElementModel>(tier, 0, 5, M3ElementKind::Souvenir);
+        CellOf(tier, 1, 5).HasExit = true;
+    });
+    board.Tap(0, 0);
+    EXPECT_EQ(board.Progress(M3TaskKind::Souvenir), 1);
+}
+
 }  // namespace
 }  // namespace engine

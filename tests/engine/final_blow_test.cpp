@@ -41,6 +41,7 @@ TEST(FinalBlow, TurnsTheMovesLeftIntoBonuses) {
     EXPECT_GE(board.Engine().scores.playerScore, scoreOfTheMove + 3 * 500);
     EXPECT_EQ(CountOf(board, "OnLevelWin"), 1);
     EXPECT_EQ(CountOf(board, "ShowVictoryScreen"), 1);
+    EXPECT_EQ(CountOf(board, "AdvanceQuestsProgress"), 1);
     EXPECT_EQ(CountOf(board, "HideTapToSkipPopup"), 1);
 }
 

@@ -66,6 +66,34 @@ TEST(Goals, GuideKites) {
     }
 }
 
+TEST(Goals, GuideKitesToWhatCoversOrHoldsAPiece) {
+    const TestBoard::Change wishes[] = {
+        [](M3TierModel& tier) {
+            CellOf(tier, 1, 4).Blocker = {{M3BlockerKind::kCell, 9}, M3CellBlockerKind::Snow};
+        },
+        [](M3TierModel& tier) {
+            PieceOf(tier, 1, 4).Blocker = {{M3BlockerKind::kElement, 1}, M3ElementBlockerKind::Vine};
+            tier.Task2Kind = M3TaskKind::Vine;
+        },
+        [](M3TierModel& tier) {
+            NewPiece<M3ElementModel>(tier, 0, 4, M3ElementKind::Souvenir);
+            CellOf(tier, 1, 4).HasExit = true;
+        },
+        [](M3TierModel& tier) {
+            auto& mold = NewPiece<M3MoldElementModel>(tier, 0, 4, M3ElementKind::Mold);
+            mold.MoldKind = M3MoldKind::Trash;
+            mold.Count = 9;
+            mold.IsCounter = true;
+            PieceOf(tier, 1, 4).Kind = M3ElementKind::Trash;
+        },
+    };
+    for (const TestBoard::Change& wish : wishes) {
+        TestBoard board({"x x x x O x O O", "K x #9 x X9 x x x"}, wish);  // ground is tempting, too
+        board.Tap(1, 0);
+        EXPECT_EQ(board.At(1, 2)->lives, 9) << &wish - wishes;
+    }
+}
+
 TEST(Cheats, WinWithEveryStar) {
     TestBoard board({"R R"});
     board.Engine().cheats.CheatWin();

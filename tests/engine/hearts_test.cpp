@@ -24,6 +24,22 @@ TEST(Hearts, WalkOneWayPointAHitAndJoin) {
     EXPECT_EQ(board.Progress(M3TaskKind::Hearts), 1);
 }
 
+TEST(Hearts, MoveTheHalfThatWasHit) {
+    TestBoard board({"R R X B . x G G"}, [](M3TierModel& tier) { PutHeart(tier, 0, 2, 4); });
+    board.Tap(0, 0);
+    EXPECT_EQ(board.Now()[0], ". . B Heart HeartPair x G G");
+}
+
+TEST(Hearts, CountTheGroundThatTheyBreak) {
+    TestBoard board({"X P #3 . R R x G G"}, [](M3TierModel& tier) {
+        PutHeart(tier, 0, 0, 3);
+        tier.Task2Kind = M3TaskKind::Ground;
+        tier.Marble2Goal = 1;
+    });
+    board.Tap(0, 4);
+    EXPECT_EQ(board.Progress(M3TaskKind::Ground), 1);
+}
+
 // The second half is hit and finds a piece on its way to the first.
 TEST(Hearts, BreakWhatTheyCanAndStopAtTheRest) {
     struct Case {

@@ -63,6 +63,17 @@ TEST(LineRule, LetsChameleonsJoinAnyColour) {
     EXPECT_EQ(board.Now(), (Rows{". . . x O O O"}));
 }
 
+TEST(LineRule, LeavesMarblesInIceOutOfAChain) {
+    TestBoard board(
+        {"R R R R x O O O"},
+        [](M3TierModel& tier) {
+            PieceOf(tier, 0, 2).Blocker = {{M3BlockerKind::kElement, 1}, M3ElementBlockerKind::Ice};
+        },
+        LineRule);
+    board.Drag({{0, 0}, {0, 1}, {0, 2}, {0, 3}});
+    EXPECT_EQ(board.Now(), (Rows{". . R R x O O O"}));
+}
+
 TEST(LineRule, ForgetsABonusThatIsTappedOnlyOnce) {
     TestBoard board({"K x O O O x X2"}, {}, LineRule);
     board.Session().Tap({0, 0});

@@ -45,13 +45,17 @@ void CoverWithMist(M3TierModel& tier, Position at, int cloud) {
                                                       M3CellDynamicBlockerKind::Mist};
 }
 
-void AddABelt(M3TierModel& tier) {
-    for (const auto& [column, direction] : {std::pair{0, M3Direction::Right}, {1, M3Direction::Left}}) {
+// Carries four pieces round.
+void AddABelt(M3TierModel& tier, Position corner) {
+    using enum M3Direction;
+    for (const auto& [step, direction, from] :
+         {std::tuple{Position{0, 0}, Right, Down}, std::tuple{Position{0, 1}, Down, Left},
+          std::tuple{Position{1, 1}, Left, Up}, std::tuple{Position{1, 0}, Up, Right}}) {
         M3ConveyorModel& belt = tier.Conveyors.emplace_back();
-        belt.Row = 1;
-        belt.Column = column;
+        belt.Row = corner.Row + step.Row;
+        belt.Column = corner.Column + step.Column;
         belt.Direction = direction;
-        belt.Connections.Directions = {direction};
+        belt.Connections.Directions = {direction, from};
     }
 }
 
@@ -77,7 +81,12 @@ const Game Games[] = {
          Make(tier, {2, 1}, IceBomb).TimerValue = 3;
          Make(tier, {2, 7}, ImmortalBush);
      }},
-    {"belts", {"R R x P P", "B G x", "x x x O O"}, {{{0, 0}}, {{0, 3}}}, AddABelt},
+    {"belts",
+     {"B G x R R x P P", "Y O x x x x O O"},
+     {{{0, 3}}, {{0, 6}}},
+     [](M3TierModel& tier) {
+         AddABelt(tier, {0, 0});
+     }},
     {"mist",
      {"R R x P P x G G", "x x x x x x x x", "Y O B Y O x B x"},
      {{{0, 0}}, {{0, 3}}, {{0, 6}}},
@@ -158,16 +167,17 @@ const Game Games[] = {
          tier.Spawner1Rate = 1;
      }},
     {"souvenirs after a lightning with a bonus",
-     {"L S x R x B x x P P", ". . x R x B x x O O"},
+     {"L S x R x B x x P P", "Y G x R x B x x O O"},
      {{{0, 0}}, {{0, 5}}, {{0, 8}}},
      [](M3TierModel& tier) {
          Make(tier, {0, 5}, Souvenir);
          CellOf(tier, 1, 5).HasExit = true;
+         AddABelt(tier, {0, 8});
          AskForReds(tier, 9);
      }},
     {"a win",
      {"R R B B", "P P G G", "O O Y Y"},
-     {{{1, 0}}, {{0, 0}}},
+     {{{0, 0}}},
      [](M3TierModel& tier) {
          AskForReds(tier, 2);
          FillFromAbove(tier);
@@ -210,15 +220,18 @@ TEST(Restart, LeavesNothingOfTheGameBefore) {
         const M3LevelModel level = TestBoard::Level(TestBoard::Tier(game.rows, game.change));
         TestBoard board(level, game.options);
         const nlohmann::json fresh = Play(board, game);
-        board.Session().Restart();
-        EXPECT_EQ(nlohmann::json::diff(fresh, Play(board, game)), nlohmann::json::array());
-        for (const Way& way : game.moves) {
-            board.Session().Open(level);
-            board.Session().Drag(way);
-            board.Session().Wait(0.4);
+        const auto playAgain = [&] {
             board.Session().Restart();
-            EXPECT_EQ(nlohmann::json::diff(fresh, Play(board, game)), nlohmann::json::array())
-                << "after a move from " << way[0].ToString();
+            return nlohmann::json::diff(fresh, Play(board, game));
+        };
+        EXPECT_EQ(playAgain(), nlohmann::json::array());
+        for (const Way& way : game.moves) {
+            for (const double moment : {0.4, 1.3, 2.7}) {
+                board.Session().Open(level);
+                board.Session().Drag(way);
+                board.Session().Wait(moment);
+                EXPECT_EQ(playAgain(), nlohmann::json::array()) << moment << " s after a move at " << way[0].ToString();
+            }
         }
     }
 }
