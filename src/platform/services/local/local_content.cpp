@@ -67,7 +67,8 @@ void LocalContent::TakeCatalogue(const std::string& fileName) {
 }
 
 const ContentFile& LocalContent::Find(const std::string& key) {
-    if (!isCatalogueOfThisRun && IsOnline()) TakeCatalogue(ContentCatalogue::FileName);
+    if (!isCatalogueOfThisRun && IsOnline() && exists(host / ContentCatalogue::FileName))
+        TakeCatalogue(ContentCatalogue::FileName);
     if (catalogue.files.empty()) catalogue = ContentCatalogue::Read(folder / LastCatalogue);
     const ContentFile* found = catalogue.Find(key);
     if (!found || (!IsHere(*found) && std::ranges::count(missing, key) > 0))

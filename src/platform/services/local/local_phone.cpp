@@ -59,7 +59,7 @@ void LocalNotifications::Click(int id) {
 
 void LocalPushMessages::Start() {
     Note("start");
-    After(next.delay, [this] {
+    Tell(next, [this] {
         token = next.value;
         TokenReceived.Raise(token);
     });

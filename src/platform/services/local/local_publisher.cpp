@@ -4,8 +4,8 @@ namespace services {
 
 Request<std::string> LocalPublisher::DeviceId() {
     Note("device id");
-    const Reply<std::string> reply;  // it needs no network
-    After(nextId.delay, [this, reply] { reply.Give(nextId.value); });
+    const Reply<std::string> reply;
+    Tell(nextId, [this, reply] { reply.Give(nextId.value); });
     return reply.Asked();
 }
 
@@ -13,7 +13,7 @@ void LocalPublisher::SetUserId(const std::string& id) { Note("user id", {{"id", 
 
 void LocalAttribution::Start(const Settings&) {
     Note("start");
-    After(next.delay, [this] { Installed.Raise(next.value); });
+    Tell(next, [this] { Installed.Raise(next.value); });
 }
 
 }  // namespace services

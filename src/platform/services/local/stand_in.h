@@ -37,6 +37,12 @@ protected:
 
     static void After(double gameSeconds, std::function<void()> answer);
 
+    // For what needs no network. When it fails nothing comes.
+    template <typename Value>
+    static void Tell(const NextAnswer<Value>& next, std::function<void()> answer) {
+        if (!next.fails) After(next.delay, std::move(answer));
+    }
+
     // Gives what `make` makes, or fails when it throws, when it is told to and without a network.
     template <typename Value, typename Make>
     static auto Answer(const NextAnswer<Value>& next, Make make) -> Request<std::invoke_result_t<Make>> {
