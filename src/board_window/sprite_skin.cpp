@@ -173,7 +173,7 @@ void SpriteSkin::ShowBurst(platform::Object& effects, platform::Vector2 place, e
     platform::ScaleTo(ring.GetObject(), 1.1).Over(Duration / 2).Play();
     Vanish(ring, 0, Duration / 2);
 
-    platform::Random& random = platform::Random::Shared();
+    platform::Random& random = platform::Random::ForLooks();
     for (int i = 0; i < Pieces; ++i) {
         const double angle = (i + random.Real(0, 0.8)) * 2 * std::numbers::pi / Pieces;
         const platform::Vector2 way = platform::Vector2{std::cos(angle), std::sin(angle)} * random.Real(0.5, 1.1);
@@ -188,7 +188,7 @@ void SpriteSkin::ShowBurst(platform::Object& effects, platform::Vector2 place, e
 
 void SpriteSkin::ShowLanding(platform::Object& piece) {
     platform::PunchScale(piece, {0.06, -0.08}, 3).Over(0.25).Play();
-    Play(fmt::format("marble_fall_bounce_{}", 1 + platform::Random::Shared().Below(3)), 0.5);
+    Play(fmt::format("marble_fall_bounce_{}", 1 + platform::Random::ForLooks().Below(3)), 0.5);
 }
 
 void SpriteSkin::ShowGlow(platform::Object& effects, platform::Vector2 place) {
@@ -248,7 +248,7 @@ void SpriteSkin::ShowPraise(platform::Object& effects, platform::Vector2 place) 
     object.SetPosition(place);
     object.SetScale(0.2);
     auto& text = object.Add<stage::TextView>(
-        Words[static_cast<std::size_t>(platform::Random::Shared().Below(static_cast<int>(Words.size())))],
+        Words[static_cast<std::size_t>(platform::Random::ForLooks().Below(static_cast<int>(Words.size())))],
         stage::TextStyle{.size = 1, .edge = 0.08, .edgeColor = {0.49F, 0.07F, 0.19F, 1}});
     text.SetLayer(Layers::Effects);
     text.SetOrder(10);

@@ -12,9 +12,15 @@ Random& Random::Shared() {
     return shared;
 }
 
+Random& Random::ForLooks() {
+    static Random looks{~runSeed};
+    return looks;
+}
+
 void Random::Seed(std::uint64_t seed) {
     runSeed = seed;
     Shared() = Random(seed);
+    ForLooks() = Random(~seed);
 }
 
 Random Random::New() {

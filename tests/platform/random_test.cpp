@@ -9,6 +9,7 @@ namespace {
 TEST(Random, GivesTheSameNumbersForTheSameSeed) {
     Random::Seed(7);
     Random own = Random::New();
+    EXPECT_EQ(Random::ForLooks().Below(1000), 334);  // takes nothing from the others
     std::vector<int> cards{1, 2, 3, 4, 5};
     Random::Shared().Shuffle(cards);
     EXPECT_THAT(cards, testing::ElementsAre(2, 4, 5, 3, 1));

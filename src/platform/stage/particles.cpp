@@ -59,7 +59,9 @@ ParticleRecipe Read(const Json& entry) {
     return recipe;
 }
 
-double Within(Span span) { return span.least == span.most ? span.least : Random::Shared().Real(span.least, span.most); }
+double Within(Span span) {
+    return span.least == span.most ? span.least : Random::ForLooks().Real(span.least, span.most);
+}
 
 }  // namespace
 
@@ -98,7 +100,7 @@ void Particles::Emit(int count) {
         Vector2 half = recipe->area / 2;
         double direction = Within(recipe->direction) * std::numbers::pi / 180, speed = Within(recipe->speed);
         Vector2 velocity{std::cos(direction) * speed, std::sin(direction) * speed};
-        Particle particle{.sprite = Random::Shared().Pick(recipe->sprites),
+        Particle particle{.sprite = Random::ForLooks().Pick(recipe->sprites),
                           .position = toWorld.Apply(Vector2{Within({-half.x, half.x}), Within({-half.y, half.y})}),
                           .velocity = toWorld.x * velocity.x + toWorld.y * velocity.y,
                           .gravity = recipe->gravity * scale,

@@ -61,7 +61,7 @@ public:
 
     void Begin() override {
         Swing::Begin();
-        seed = static_cast<std::uint32_t>(Random::Shared().Below(1 << 30));
+        seed = static_cast<std::uint32_t>(Random::ForLooks().Below(1 << 30));
     }
 
 protected:
