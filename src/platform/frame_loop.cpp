@@ -19,6 +19,7 @@ namespace platform {
 namespace {
 
 constexpr double DroppedRest = StepLength / 10;
+constexpr double MostMadeUp = 0.05;  // of real time in a frame that somebody sees
 
 std::mutex answersMutex;
 std::vector<std::function<void()>> answers;
@@ -54,6 +55,7 @@ void RunSteps(double realSeconds) {
     const auto started = std::chrono::steady_clock::now();
     FrameTime& time = FrameTime::Shared();
     double scale = time.scale;
+    if (steppingLimit > 0) realSeconds = std::min(realSeconds, MostMadeUp);
     double due = time.carried + realSeconds * scale;
     bool isFirst = true;
     while (isFirst || due >= (scale < 1 ? DroppedRest : StepLength / 2)) {

@@ -27,7 +27,8 @@ public:
 
     [[nodiscard]] static Event<>& At(FramePhase phase);
 
-    // With a window a frame stops stepping after this real time and drops what is left; 0 is no limit.
+    // With a window a frame stops stepping after this real time and drops what is left. It also makes up for no more
+    // than 0.05 s of real time, so that nothing is over before it was seen. 0 is no limit, for either.
     static void LimitStepping(double realSeconds);
 };
 

@@ -139,6 +139,18 @@ TEST(Frame, StopsSteppingWhenAWindowWaits) {
     EXPECT_NEAR(Clock::Now(), 2.0 / 60, 1e-9);
 }
 
+TEST(Frame, LetsAWindowSeeWhatBeginsInALongOne) {
+    for (const double scale : {1.0, 4.0}) {
+        FrameLoop::Reset();
+        FrameLoop::LimitStepping(10);
+        Clock::SetScale(scale);
+        FrameLoop::RunFrame(0.5);
+        FrameLoop::LimitStepping(0);
+        EXPECT_NEAR(Clock::Now(), 0.05 * scale, 1e-9);
+        EXPECT_NEAR(Clock::RealNow(), 0.5, 1e-9);
+    }
+}
+
 TEST(Frame, RunsAnswersAndTheEndOfTheFrameOnce) {
     FrameLoop::Reset();
     diary = "";
