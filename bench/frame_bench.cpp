@@ -3,6 +3,7 @@
 #include "allocations.h"
 #include "platform/frame_loop.h"
 #include "platform/object.h"
+#include "platform/tween.h"
 
 namespace platform {
 namespace {
@@ -26,6 +27,26 @@ void OneStep(benchmark::State& state) {
     FrameLoop::Reset();
 }
 BENCHMARK(OneStep)->Name("a step of 1,000 components and 100 routines");
+
+// Each has a component and a tween, and what is below the room goes in one step.
+void Clearing(benchmark::State& state) {
+    FrameLoop::Reset();
+    for (auto _ : state) {
+        state.PauseTiming();
+        Object& room = Object::Make("room");
+        for (int i = 0; i < 50000; ++i) {
+            Object& thing = Object::Make("thing", i % 2 ? &room : nullptr);
+            thing.Add<Wheel>();
+            MoveTo(thing, {1, 2}).Over(1e9).Play();
+        }
+        FrameLoop::RunFrame(1.0 / 60);
+        state.ResumeTiming();
+        for (Object* root : std::vector(Object::Roots())) root->Destroy();
+        FrameLoop::RunFrame(1.0 / 60);
+    }
+    FrameLoop::Reset();
+}
+BENCHMARK(Clearing)->Name("destroying 50,000 moving objects")->Unit(benchmark::kMillisecond)->Iterations(3);
 
 }  // namespace
 }  // namespace platform

@@ -22,10 +22,10 @@ void Pooled::FindListeners(const Object& object) {
 
 void Pooled::Refresh() {
     Object& root = GetObject();
+    DropTweensOf(root);  // first, because swings take back what they have added
     root.SetPosition(position);
     root.SetAngle(angle);
     root.SetScale(scale);
-    DropTweensOf(root);
 }
 
 void Pooled::TellSpawned() {

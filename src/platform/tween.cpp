@@ -103,7 +103,7 @@ Tween Tween::SetTimeScale(double scale) const {
 
 Tween Tween::SetTarget(const Watched& thing) const {
     if (TweenNode* changed = Change(Part::Look)) {
-        Engine().Tie(changed->target, &thing);
+        Engine().TieTarget(*changed, &thing);
         changed->hasTarget = true;
     }
     return *this;

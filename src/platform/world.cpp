@@ -1,6 +1,7 @@
 #include "platform/world.h"
 
 #include <algorithm>
+#include <set>
 #include <utility>
 
 #include "platform/guarded.h"
@@ -118,8 +119,10 @@ void World::FreeBuried() {
     std::erase_if(unstarted, [](Component* component) { return component->componentState.object->isBuried; });
     const std::vector<Object*> gone = std::exchange(buried, {});
     condemned.clear();
+    std::set<std::vector<Object*>*> left;  // lists in which others remain
     for (Object* object : gone)
-        if (!object->parent || !object->parent->isBuried) std::erase(object->Siblings(), object);
+        if (!object->parent || !object->parent->isBuried) left.insert(&object->Siblings());
+    for (auto* siblings : left) std::erase_if(*siblings, [](const Object* object) { return object->isBuried; });
     for (Object* object : gone) std::exchange(object->components, {}).clear();
     for (Object* object : gone) delete object;
 }

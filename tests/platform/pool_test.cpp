@@ -60,6 +60,25 @@ TEST_F(PoolTest, HandsOutTheSameInstanceWithWhatItHoldsButInItsOldPlace) {
     EXPECT_NE(pool.Spawn("Puff").Get(), &object);
 }
 
+TEST_F(PoolTest, TakesBackWhatSwingsHaveAdded) {
+    for (int use = 0; use < 20; ++use) {
+        const Spawned<> puff = pool.Spawn("Puff", &board);
+        Object& rim = *puff->Child("rim");
+        if (use == 0) rim.SetPosition({3, 4});
+        EXPECT_NEAR(rim.Scale().x, 1, 1e-9);
+        EXPECT_NEAR(rim.Angle(), 0, 1e-9);
+        EXPECT_NEAR((rim.Position() - Vector2{3, 4}).Length(), 0, 1e-9);
+        PunchScale(rim, {0.5, -0.5}).Over(0.5).Play();
+        PunchAngle(rim, 20).Over(0.5).Play();
+        Sequence score;
+        score.Insert(0, Shake(rim, {1, 1}).Over(0.5));
+        score.Play();
+        FrameLoop::RunFor(0.05);
+        EXPECT_NE(rim.Scale().x, 1);
+        pool.Despawn(*puff);
+    }
+}
+
 TEST_F(PoolTest, ALateTakingBackNeverReachesTheNextUser) {
     const Spawned<> first = pool.Spawn("Puff");
     Object& object = *first;

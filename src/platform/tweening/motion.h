@@ -10,6 +10,7 @@ public:
     virtual void Again() {}                                 // starts over from the value that was read first
     virtual void Show(double progress, int loopsDone) = 0;  // loops that went there and back count as none
     virtual double Distance() const { return 0; }           // for tweens by speed
+    virtual void TakeBack() {}                              // what a movement around a place has added to it
 };
 
 }  // namespace platform

@@ -18,12 +18,6 @@ public:
     }
     void Return(T& thing) { free.push_back(&thing); }
 
-    template <typename Visit>
-    void ForEach(Visit&& visit) {  // also those that nobody uses
-        for (std::size_t block = 0; block < blocks.size(); ++block)
-            for (std::size_t i = 0; i < BlockSize; ++i) visit(blocks[block][i]);
-    }
-
 private:
     static constexpr std::size_t BlockSize = 256;
 

@@ -1,6 +1,7 @@
 #include <cmath>
 #include <cstdint>
 #include <numbers>
+#include <utility>
 
 #include "platform/random.h"
 #include "platform/tweening/object_properties.h"
@@ -24,6 +25,7 @@ public:
         Property::Set(object, Property::Get(object) + (wanted - added));
         added = wanted;
     }
+    void TakeBack() override { Property::Set(object, Property::Get(object) - std::exchange(added, {})); }
 
 protected:
     virtual Value Offset(double progress) const = 0;

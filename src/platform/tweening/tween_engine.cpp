@@ -47,12 +47,19 @@ void TweenEngine::Set(Callback*& slot, Callback callback) {
     if (slot) *slot = std::move(callback);
 }
 
-void TweenEngine::Tie(Life& slot, const Watched* thing) {
-    if (slot != Life()) --ties[slot.Entry()];
+void TweenEngine::Link(TweenNode& node, Life& slot, Tie& tie, const Watched* thing) {
+    if (tie.node) {
+        (tie.before ? tie.before->next : ties[slot.Entry()]) = tie.next;
+        if (tie.next) tie.next->before = tie.before;
+        tie = {};
+    }
     slot = thing ? Life(*thing) : Life();
     if (!thing) return;
     if (slot.Entry() >= ties.size()) ties.resize(slot.Entry() * 2);
-    ++ties[slot.Entry()];
+    Tie*& first = ties[slot.Entry()];
+    tie = {&node, nullptr, first};
+    if (first) first->before = &tie;
+    first = &tie;
 }
 
 void TweenEngine::Release(TweenNode& node) {
@@ -100,8 +107,8 @@ void TweenEngine::Bury() {
         for (Callback* callback : {node.action, node.onStart, node.onStep, node.onComplete, node.onKill})
             if (callback) replaced.push_back(callback);
         if (node.hasMotion) node.GetMotion().~Motion();
-        Tie(node.subject, nullptr);
-        Tie(node.target, nullptr);
+        TieSubject(node, nullptr);
+        TieTarget(node, nullptr);
         if (node.timeline) {
             node.timeline->Clear();
             timelines.Return(*node.timeline);
@@ -127,24 +134,31 @@ bool TweenEngine::Found::operator<(const Found& other) const {
     return std::tuple(rootMade, at, node->made) < std::tuple(other.rootMade, other.at, other.node->made);
 }
 
+void TweenEngine::Find(TweenNode& node) {
+    double at = 0;
+    const TweenNode* root = &node;
+    for (; root->parent; root = root->parent) at = root->at + (root->scale > 0 ? at / root->scale : 0);
+    if (root->isPlayed && !root->isDone) found.push_back({&node, node.turn, root->made, at});
+}
+
 void TweenEngine::EndAll(Ending ending, const Watched* target) {
     const Life wanted = target ? Life(*target) : Life();
-    if (target && (wanted.Entry() >= ties.size() || ties[wanted.Entry()] == 0)) return;
+    if (target && (wanted.Entry() >= ties.size() || !ties[wanted.Entry()])) return;
     const Phase phase;
     const std::size_t first = found.size();
-    nodes.ForEach([&](TweenNode& node) {
-        const bool isMeant = target ? (node.subject == wanted || node.target == wanted) : !node.parent;
-        if (!isMeant) return;
-        double at = 0;
-        const TweenNode* root = &node;
-        for (; root->parent; root = root->parent) at = root->at + (root->scale > 0 ? at / root->scale : 0);
-        if (root->isPlayed && !root->isDone) found.push_back({&node, node.turn, root->made, at});
-    });
+    if (!target) byAge.ForEach([this](TweenNode& node) { Find(node); });
+    for (const Tie* tie = target ? ties[wanted.Entry()] : nullptr; tie; tie = tie->next) {
+        TweenNode& node = *tie->node;
+        const bool isItsSubject = node.subject == wanted;
+        if (tie == &node.subjectTie ? isItsSubject : node.target == wanted && !isItsSubject) Find(node);
+    }
     std::sort(found.begin() + static_cast<std::ptrdiff_t>(first), found.end());
     const std::size_t end = found.size();
     for (std::size_t i = first; i < end; ++i) {
         const Found one = found[i];
         if (one.node->turn != one.turn) continue;
+        if (ending == Ending::Drop && one.node->hasMotion && !one.node->subject.IsGone())
+            one.node->GetMotion().TakeBack();
         if (ending == Ending::Complete)
             Complete(*one.node);
         else

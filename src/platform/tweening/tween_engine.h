@@ -29,7 +29,7 @@ public:
     static Tween Make(const Watched& subject, Args&&... args) {
         TweenNode& node = Shared().Take();
         node.Put<M>(std::forward<Args>(args)...);
-        Shared().Tie(node.subject, &subject);
+        Shared().TieSubject(node, &subject);
         return Tween(&node);
     }
     template <typename M, typename... Args>
@@ -44,7 +44,8 @@ public:
     void Release(TweenNode& node);               // its last handle has gone
     void Remove(TweenNode& node, bool isHeard);  // handles go inert; nothing but on-kill is called, and that when heard
     void Set(Callback*& slot, Callback callback);
-    void Tie(Life& slot, const Watched* thing);
+    void TieSubject(TweenNode& node, const Watched* thing) { Link(node, node.subject, node.subjectTie, thing); }
+    void TieTarget(TweenNode& node, const Watched* thing) { Link(node, node.target, node.targetTie, thing); }
 
     void Step(double gameDelta, double realDelta);
     void Reset();
@@ -55,7 +56,7 @@ public:
     double Insert(TweenNode& sequence, double at, const Tween& tween);
     double InsertPause(TweenNode& sequence, double seconds);
 
-    enum class Ending { Kill, Drop, Complete };         // nothing fires for one that is dropped
+    enum class Ending { Kill, Drop, Complete };  // nothing fires for one that is dropped, and swings take back theirs
     void EndAll(Ending ending, const Watched* target);  // of nobody in particular when none
 
 private:
@@ -68,6 +69,8 @@ private:
     };
 
     TweenNode& Take();
+    void Link(TweenNode& node, Life& slot, Tie& tie, const Watched* thing);
+    void Find(TweenNode& node);
     void Unlink(TweenNode& node);
     void MarkDead(TweenNode& node);
     void Bury();
@@ -97,7 +100,7 @@ private:
     Roster byAge;  // all that are in no sequence
     unsigned long made = 0;
     int phases = 0;
-    std::vector<unsigned> ties;  // how many tweens have to do with a thing, by its entry in the table of lives
+    std::vector<Tie*> ties;  // the first of a thing's, by its entry in the table of lives
     std::vector<TweenNode*> dead;
     std::vector<Callback*> replaced;
     std::vector<Found> found;  // used as a stack

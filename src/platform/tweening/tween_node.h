@@ -30,6 +30,15 @@ public:
     using AnyRef::Entry;
 };
 
+class TweenNode;
+
+// One of the tweens that have to do with a thing, linked to the others.
+struct Tie {
+    TweenNode* node = nullptr;
+    Tie* before = nullptr;
+    Tie* next = nullptr;
+};
+
 // The state of one tween, callback or sequence. It lives in a slab and is used again under another turn number.
 class alignas(64) TweenNode {
 public:
@@ -80,7 +89,9 @@ public:
     double delay = 0;
     double playedAt = 0;  // on the clock of the game
     double playedAtReal = 0;
-    Life target;        // what the caller ties it to
+    Life target;  // what the caller ties it to
+    Tie subjectTie;
+    Tie targetTie;
     unsigned turn = 1;  // whose turn it is; a handle of another turn is harmless
     unsigned handles = 0;
     unsigned long made = 0;  // the how manieth
