@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <map>
 #include <string>
 
@@ -13,25 +14,22 @@ namespace {
 
 struct File {
     std::filesystem::path path;
-    bool isRead = false;
-    Samples samples;
+    std::shared_ptr<const Samples> samples;  // none until it is read
 };
 std::map<std::string, File, std::less<>> files;
 MissingNames missing("sound");
 
-Samples Convert(const std::uint8_t* bytes, std::size_t count, SDL_AudioFormat format, int channels, double rate) {
+Samples Convert(const SDL_AudioSpec& from, const Uint8* bytes, std::size_t count) {
     SDL_AudioCVT conversion{};
-    if (SDL_BuildAudioCVT(&conversion, format, static_cast<Uint8>(channels), static_cast<int>(rate), AUDIO_S16SYS, 2,
-                          Samples::Rate) < 0)
+    if (SDL_BuildAudioCVT(&conversion, from.format, from.channels, from.freq, AUDIO_S16SYS, 1, Mixer::Rate) < 0)
         return {};
-    Samples samples;
-    samples.bytes.resize(count * static_cast<std::size_t>(std::max(conversion.len_mult, 1)));
-    std::copy_n(bytes, count, samples.bytes.begin());
-    if (!conversion.needed) return samples;
-    conversion.buf = samples.bytes.data();
-    conversion.len = static_cast<int>(count);
-    SDL_ConvertAudio(&conversion);
-    samples.bytes.resize(static_cast<std::size_t>(conversion.len_cvt) / 4 * 4);
+    Samples samples(count * static_cast<std::size_t>(std::max(conversion.len_mult, 1)) / sizeof(std::int16_t) + 1);
+    conversion.buf = reinterpret_cast<Uint8*>(samples.data());
+    conversion.len = conversion.len_cvt = static_cast<int>(count);
+    std::copy_n(bytes, count, conversion.buf);
+    if (conversion.needed) SDL_ConvertAudio(&conversion);
+    samples.resize(static_cast<std::size_t>(conversion.len_cvt) / sizeof(std::int16_t));
+    samples.shrink_to_fit();
     return samples;
 }
 
@@ -43,7 +41,7 @@ Samples Read(const std::filesystem::path& path) {
         platform::LogWarning("No sound in {}: {}", path.string(), SDL_GetError());
         return {};
     }
-    Samples samples = Convert(bytes, count, spec.format, spec.channels, spec.freq);
+    Samples samples = Convert(spec, bytes, count);
     SDL_FreeWAV(bytes);
     return samples;
 }
@@ -53,28 +51,23 @@ Samples Read(const std::filesystem::path& path) {
 void SoundFiles::Load(const std::filesystem::path& folder) {
     std::error_code none;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, none))
-        if (entry.path().extension() == ".wav") files[entry.path().stem()] = {entry.path(), false, {}};
+        if (entry.path().extension() == ".wav") files[entry.path().stem()] = {entry.path(), nullptr};
 }
 
-const Samples& SoundFiles::Get(std::string_view name) {
-    static const Samples silence;
+std::shared_ptr<const Samples> SoundFiles::Get(std::string_view name) {
+    static const auto silence = std::make_shared<const Samples>();
     auto found = files.find(name);
     if (found == files.end()) {
         missing.Warn(name);
         return silence;
     }
     File& file = found->second;
-    if (!std::exchange(file.isRead, true)) file.samples = Read(file.path);
+    if (!file.samples) file.samples = std::make_shared<const Samples>(Read(file.path));
     return file.samples;
 }
 
 void SoundFiles::Forget(std::string_view name) {
-    if (auto found = files.find(name); found != files.end()) found->second = {found->second.path, false, {}};
-}
-
-Samples SoundFiles::AtPitch(std::string_view name, double pitch) {
-    const Samples& plain = Get(name);
-    return Convert(plain.bytes.data(), plain.bytes.size(), AUDIO_S16SYS, 2, Samples::Rate * pitch);
+    if (auto found = files.find(name); found != files.end()) found->second.samples.reset();
 }
 
 }  // namespace stage

@@ -1,42 +1,43 @@
 #include "platform/stage/sounds.h"
 
 #include <SDL.h>
-#include <SDL_mixer.h>
 
 #include <algorithm>
-#include <memory>
+#include <cmath>
+#include <span>
 #include <utility>
 
 #include "platform/clock.h"
 #include "platform/frame_loop.h"
 #include "platform/log.h"
+#include "platform/stage/mixer.h"
 #include "platform/stage/sound_files.h"
 
 namespace stage {
 namespace {
 
-constexpr int Channels = 48;
 constexpr int BufferedSamples = 1024;
 constexpr int LongestRecord = 10000;
+constexpr double SameMoment = 0.05;  // seconds in which a sound is heard once, however often it is asked for
 
-// A sound on its way, heard or not. The device only plays; what plays and for how long is known here.
+// A sound on its way, heard or not. What plays and for how long is known here, so that it is the same without a device.
 struct Voice {
     unsigned number = 0;
     std::string name;
     double volume = 1;
+    double pitch = 1;
     bool loops = false;
     bool isMusic = false;
+    double askedAt = 0;  // in real time, which may have begun anew since
     double length = 0;
     double wait = 0;  // until it begins
     double played = 0;
     double fade = 1;  // what is left of the volume
     double fadeWait = 0;
     double fadeSpeed = 0;  // a second; a voice that fades out ends
-    std::unique_ptr<Samples> pitched;
-    std::unique_ptr<Mix_Chunk> chunk;
-    int channel = -1;
 
-    bool IsOver() const { return (!loops && played >= length) || (fadeSpeed < 0 && fade <= 0); }
+    bool IsFadedOut() const { return fadeSpeed < 0 && fade <= 0; }
+    bool IsOver() const { return (!loops && played >= length) || IsFadedOut(); }
 };
 
 std::vector<Voice> voices;
@@ -45,32 +46,29 @@ std::string music;
 unsigned lastNumber = 0;
 double soundVolume = 1;
 double musicVolume = 1;
-bool hasDevice = false;
+Mixer& mixer = *new Mixer;  // outlives the thread of the device
+SDL_AudioDeviceID device = 0;
 
 Voice* Find(unsigned number) {
     auto found = std::find_if(voices.begin(), voices.end(), [&](const Voice& voice) { return voice.number == number; });
     return found == voices.end() ? nullptr : &*found;
 }
 
-void ShowVolume(const Voice& voice) {
-    double volume = voice.volume * voice.fade * (voice.isMusic ? musicVolume : soundVolume);
-    if (voice.channel >= 0) Mix_Volume(voice.channel, static_cast<int>(volume * MIX_MAX_VOLUME + 0.5));
+double VolumeOf(const Voice& voice) { return voice.volume * voice.fade * (voice.isMusic ? musicVolume : soundVolume); }
+void ShowVolume(const Voice& voice) { mixer.SetVolume(voice.number, VolumeOf(voice)); }
+
+Voice* FindFromThisMoment(std::string_view name) {
+    auto found = std::find_if(voices.begin(), voices.end(), [&](const Voice& voice) {
+        return voice.name == name && !voice.loops && !voice.isMusic &&
+               std::abs(platform::Clock::RealNow() - voice.askedAt) < SameMoment;
+    });
+    return found == voices.end() ? nullptr : &*found;
 }
 
 void ShowVolumes() { std::for_each(voices.begin(), voices.end(), ShowVolume); }
 
-void Begin(Voice& voice) {
-    if (!hasDevice || voice.length <= 0) return;
-    const Samples& samples = voice.pitched ? *voice.pitched : SoundFiles::Get(voice.name);
-    voice.chunk = std::make_unique<Mix_Chunk>(Mix_Chunk{0, const_cast<Uint8*>(samples.bytes.data()),
-                                                        static_cast<Uint32>(samples.bytes.size()), MIX_MAX_VOLUME});
-    voice.channel = Mix_PlayChannel(-1, voice.chunk.get(), voice.loops ? -1 : 0);
-    ShowVolume(voice);
-}
-
-void Silence(Voice& voice) {
-    if (voice.channel >= 0) Mix_HaltChannel(voice.channel);
-    voice.channel = -1;
+void Begin(const Voice& voice) {
+    if (device) mixer.Play(voice.number, SoundFiles::Get(voice.name), voice.pitch, voice.loops, VolumeOf(voice));
 }
 
 Voice& Add(std::string_view name, double volume, double pitch, bool loops, bool isMusic) {
@@ -80,14 +78,11 @@ Voice& Add(std::string_view name, double volume, double pitch, bool loops, bool 
     voice.number = ++lastNumber;
     voice.name = name;
     voice.volume = std::clamp(volume, 0.0, 1.0);
-    voice.loops = loops;
+    voice.pitch = pitch > 0 ? pitch : 1;
+    voice.length = Sounds::Length(name) / voice.pitch;
+    voice.loops = loops && voice.length > 0;
     voice.isMusic = isMusic;
-    voice.length = SoundFiles::Get(name).Seconds();
-    if (pitch != 1 && pitch > 0 && voice.length > 0) {
-        voice.pitched = std::make_unique<Samples>(SoundFiles::AtPitch(name, pitch));
-        voice.length = voice.pitched->Seconds();
-    }
-    if (voice.length <= 0) voice.loops = false;
+    voice.askedAt = platform::Clock::RealNow();
     voices.push_back(std::move(voice));
     return voices.back();
 }
@@ -114,10 +109,11 @@ void Advance(Voice& voice, double seconds) {
     ShowVolume(voice);
 }
 
+// One that was asked for in this frame has nothing of its time. The device plays each to its own end.
 void StepVoices() {
     for (Voice& voice : voices) {
-        Advance(voice, platform::Clock::RealDelta());
-        if (voice.IsOver()) Silence(voice);
+        if (voice.askedAt != platform::Clock::RealNow()) Advance(voice, platform::Clock::RealDelta());
+        if (voice.IsFadedOut()) mixer.Stop(voice.number);
     }
     std::string endedMusic;
     for (const Voice& voice : voices)
@@ -149,37 +145,49 @@ void PlayingSound::Stop(double fadeSeconds) const {
     Voice* voice = Find(number);
     if (!voice) return;
     if (fadeSeconds > 0) return FadeOut(*voice, fadeSeconds);
-    Silence(*voice);
+    mixer.Stop(number);
     std::erase_if(voices, [&](const Voice& other) { return other.number == number; });
 }
 
 void Sounds::Load(const std::filesystem::path& folder) { SoundFiles::Load(folder); }
 
 void Sounds::OpenDevice() {
-    if (hasDevice) return;
-    hasDevice = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
-                Mix_OpenAudioDevice(Samples::Rate, AUDIO_S16SYS, 2, BufferedSamples, nullptr, 0) == 0;
-    if (!hasDevice) return platform::LogWarning("No sound can be heard: {}", SDL_GetError());
-    Mix_AllocateChannels(Channels);
+    if (device) return;
+    SDL_AudioSpec wanted{};
+    wanted.freq = Mixer::Rate;
+    wanted.format = AUDIO_F32SYS;
+    wanted.channels = 1;
+    wanted.samples = BufferedSamples;
+    wanted.callback = [](void*, Uint8* bytes, int count) {
+        mixer.Mix({reinterpret_cast<float*>(bytes), static_cast<std::size_t>(count) / sizeof(float)});
+    };
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (!device) return platform::LogWarning("No sound can be heard: {}", SDL_GetError());
+    SDL_PauseAudioDevice(device, 0);
 }
 
 void Sounds::CloseDevice() {
-    if (!std::exchange(hasDevice, false)) return;
-    for (Voice& voice : voices) Silence(voice);
-    Mix_CloseAudio();
+    if (!device) return;
+    SDL_CloseAudioDevice(std::exchange(device, 0));
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    mixer.StopAll();
 }
 
 PlayingSound Sounds::Play(std::string_view name, const SoundOptions& options) {
+    if (Voice* same = options.loops ? nullptr : FindFromThisMoment(name)) {
+        same->volume = std::max(same->volume, std::clamp(options.volume, 0.0, 1.0));
+        ShowVolume(*same);
+        return PlayingSound(same->number);
+    }
     if (options.limit > 0 && CountPlaying(name) >= options.limit) return {};
-    Voice& voice = Add(name, options.volume, options.pitch, options.loops, false);
+    const Voice& voice = Add(name, options.volume, options.pitch, options.loops, false);
     Begin(voice);
     return PlayingSound(voice.number);
 }
 
 void Sounds::StopLoops() {
-    for (Voice& voice : voices)
-        if (voice.loops && !voice.isMusic) Silence(voice);
+    for (const Voice& voice : voices)
+        if (voice.loops && !voice.isMusic) mixer.Stop(voice.number);
     std::erase_if(voices, [](const Voice& voice) { return voice.loops && !voice.isMusic; });
 }
 
@@ -188,7 +196,9 @@ int Sounds::CountPlaying(std::string_view name) {
         std::count_if(voices.begin(), voices.end(), [&](const Voice& voice) { return voice.name == name; }));
 }
 
-double Sounds::Length(std::string_view name) { return SoundFiles::Get(name).Seconds(); }
+double Sounds::Length(std::string_view name) {
+    return static_cast<double>(SoundFiles::Get(name)->size()) / Mixer::Rate;
+}
 
 void Sounds::PlayMusic(std::string_view name, bool loops, const MusicFades& fades) {
     std::erase_if(voices, [](const Voice& voice) { return voice.isMusic && voice.wait > 0; });
@@ -222,7 +232,7 @@ void Sounds::SetMusicVolume(double volume) {
 const std::vector<Sounds::Record>& Sounds::Played() { return record; }
 
 void Sounds::Reset() {
-    for (Voice& voice : voices) Silence(voice);
+    mixer.StopAll();
     voices.clear();
     record.clear();
     music.clear();

@@ -37,7 +37,8 @@ private:
     unsigned number = 0;
 };
 
-// Plays sounds by the names of their files, in real time. Without a device everything goes on the same, only unheard.
+// Plays sounds by the names of their files, in real time. One that is asked for again within 50 ms goes on as it is,
+// at the higher of both volumes. Without a device everything goes on the same, only unheard.
 class Sounds {
 public:
     static void Load(const std::filesystem::path& folder);  // notes what there is; a sound is read when first played
@@ -56,7 +57,8 @@ public:
     static void SetSoundVolume(double volume);  // what the player has chosen; 0 to 1
     static void SetMusicVolume(double volume);
 
-    // The latest thousands that were asked for, in order, also what is missing or silent; not what a limit held back.
+    // The latest thousands that were asked for, in order, also what is missing or silent; not what a limit held back or
+    // what was playing just then.
     struct Record {
         std::string name;
         double volume;

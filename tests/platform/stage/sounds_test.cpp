@@ -1,9 +1,11 @@
 #include "platform/stage/sounds.h"
 
+#include <cmath>
 #include <filesystem>
 #include <fstream>
 
 #include "platform/log.h"
+#include "platform/stage/mixer.h"
 #include "platform/stage/stage_test.h"
 #include "test_folder.h"
 
@@ -37,7 +39,9 @@ protected:
 
 TEST_P(SoundsTest, EndLoopAndKeepTheirLimit) {
     PlayingSound bell = Sounds::Play("bell", {.volume = 0.5, .limit = 2});
+    FrameLoop::RunFor(0.06);
     PlayingSound high = Sounds::Play("bell", {.pitch = 2, .limit = 2});
+    FrameLoop::RunFor(0.06);
     EXPECT_FALSE(Sounds::Play("bell", {.limit = 2}));
     PlayingSound wick = Sounds::Play("bell", {.loops = true});
     wick.SetVolume(0.25);
@@ -53,6 +57,26 @@ TEST_P(SoundsTest, EndLoopAndKeepTheirLimit) {
     EXPECT_FALSE(wick);
     ASSERT_EQ(Sounds::Played().size(), 3u);
     EXPECT_EQ(Sounds::Played()[1].pitch, 2);
+}
+
+TEST_P(SoundsTest, StartOnceInAMoment) {
+    const PlayingSound first = Sounds::Play("bell", {.volume = 0.5});
+    FrameLoop::RunFrame(0.03);
+    const PlayingSound second = Sounds::Play("bell", {.volume = 0.7});
+    EXPECT_EQ(Sounds::CountPlaying("bell"), 1);
+    EXPECT_EQ(first.Volume(), 0.7);
+    FrameLoop::RunFrame(0.03);
+    Sounds::Play("bell");
+    EXPECT_EQ(Sounds::CountPlaying("bell"), 2);
+    second.Stop();
+    EXPECT_EQ(Sounds::CountPlaying("bell"), 1);
+}
+
+TEST_P(SoundsTest, BegunInALongFramePlayToTheirEnd) {
+    PlayingSound bell;
+    const auto onStep = FrameLoop::At(platform::FramePhase::Animators).Subscribe([&] { bell = Sounds::Play("bell"); });
+    FrameLoop::RunFrame(5);
+    EXPECT_TRUE(bell);
 }
 
 TEST_P(SoundsTest, AreSilentWhenMissingAndSayItOnce) {
@@ -80,6 +104,46 @@ TEST_P(SoundsTest, FadeFromMusicToMusic) {
     Sounds::StopMusic();
     FrameLoop::RunFor(0.1);
     EXPECT_EQ(Sounds::CountPlaying("song"), 0);
+}
+
+class MixerTest : public testing::Test {
+protected:
+    static std::shared_ptr<const Samples> Tone(double height) {  // a tenth of a second
+        Samples samples;
+        for (int i = 0; i < Mixer::Rate / 10; ++i)
+            samples.push_back(static_cast<std::int16_t>(32767 * height * std::sin(i * 0.05)));
+        return std::make_shared<const Samples>(std::move(samples));
+    }
+    float Loudest(double seconds) {
+        std::vector<float> heard(static_cast<std::size_t>(Mixer::Rate * seconds));
+        mixer.Mix(heard);
+        float loudest = 0;
+        for (const float value : heard) loudest = std::max(loudest, std::abs(value));
+        return loudest;
+    }
+    Mixer mixer;
+};
+
+TEST_F(MixerTest, KeepsTheWholeBelowFullScale) {
+    mixer.Play(1, Tone(0.5), 1, false, 0.5);
+    EXPECT_NEAR(Loudest(0.05), 0.25, 1e-3);
+    for (unsigned i = 2; i < 22; ++i) mixer.Play(i, Tone(1), 1, false, 1);
+    EXPECT_LE(Loudest(0.2), 1);
+    EXPECT_EQ(Loudest(0.3), 0);  // all have ended, and it recovers
+    mixer.Play(1, Tone(0.5), 1, false, 0.5);
+    EXPECT_NEAR(Loudest(0.05), 0.25, 1e-3);
+}
+
+TEST_F(MixerTest, PlaysHigherLoopsAndStops) {
+    mixer.Play(1, Tone(1), 2, false, 0.5);
+    Loudest(0.05);
+    EXPECT_EQ(Loudest(0.05), 0);
+    mixer.Play(2, Tone(1), 0.5, true, 0.5);
+    Loudest(3);
+    EXPECT_GT(Loudest(0.1), 0.4);
+    mixer.Stop(2);
+    EXPECT_GT(Loudest(0.01), 0.1);  // fades in this stretch
+    EXPECT_EQ(Loudest(0.01), 0);
 }
 
 INSTANTIATE_TEST_SUITE_P(Device, SoundsTest, testing::Bool());
