@@ -9,6 +9,12 @@
 #include "platform/world.h"
 
 namespace platform {
+namespace {
+
+// Below a mirrored object, things turn the other way.
+double SeenBelow(const Object& parent, double turn) { return parent.ToWorld().Determinant() < 0 ? -turn : turn; }
+
+}  // namespace
 
 Object& Object::Make(std::string name, Object* parent) {
     auto* object = new Object(std::move(name));  // the world frees it
@@ -74,6 +80,16 @@ void Object::TakePlace(const Affine& world) {
     scale = {width, local.Determinant() / width};
 }
 
+std::size_t Object::PlaceAmongSiblings() const {
+    return static_cast<std::size_t>(std::ranges::find(Siblings(), this) - Siblings().begin());
+}
+
+void Object::SetPlaceAmongSiblings(std::size_t place) {
+    std::vector<Object*>& siblings = Siblings();
+    std::erase(siblings, this);
+    siblings.insert(siblings.begin() + static_cast<std::ptrdiff_t>(std::min(place, siblings.size())), this);
+}
+
 void Object::SetActive(bool active) {
     isActive = active;
     World::Shared().Refresh(*this);
@@ -90,7 +106,9 @@ Vector2 Object::ToLocal(Vector2 world) const { return ToWorld().Inverse().Apply(
 Vector2 Object::WorldPosition() const { return parent ? parent->ToWorld(position) : position; }
 void Object::SetWorldPosition(Vector2 world) { position = parent ? parent->ToLocal(world) : world; }
 
-double Object::WorldAngle() const { return parent ? parent->WorldAngle() + angle : angle; }
-void Object::SetWorldAngle(double degrees) { angle = parent ? degrees - parent->WorldAngle() : degrees; }
+double Object::WorldAngle() const { return parent ? parent->WorldAngle() + SeenBelow(*parent, angle) : angle; }
+void Object::SetWorldAngle(double degrees) {
+    angle = parent ? SeenBelow(*parent, degrees - parent->WorldAngle()) : degrees;
+}
 
 }  // namespace platform

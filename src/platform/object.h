@@ -1,6 +1,7 @@
 #pragma once
 
 #include <concepts>
+#include <cstddef>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -54,6 +55,9 @@ public:
     Object* Child(std::string_view childName) const;
     enum class Keep { Local, World };
     void SetParent(Object* newParent, Keep keep = Keep::Local);
+    std::size_t PlaceAmongSiblings() const;
+    void SetPlaceAmongSiblings(std::size_t place);  // those behind it move on; below a canvas a later one lies on top
+    static constexpr std::size_t Last = static_cast<std::size_t>(-1);
 
     void SetActive(bool active);
     bool IsActiveSelf() const { return isActive; }

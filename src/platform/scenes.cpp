@@ -20,11 +20,12 @@ struct Waiting {
 
 std::vector<Waiting> waiting;
 
-Object* FindTag(const std::vector<Object*>& objects, std::string_view tag) {
+template <typename Test>
+Object* FindFirst(const std::vector<Object*>& objects, bool alsoInactive, const Test& isWanted) {
     for (Object* object : objects) {
-        if (object->IsDestroyed()) continue;
-        if (object->Tag() == tag) return object;
-        if (Object* found = FindTag(object->Children(), tag)) return found;
+        if (object->IsDestroyed() || !(alsoInactive || object->IsActiveSelf())) continue;
+        if (isWanted(*object)) return object;
+        if (Object* found = FindFirst(object->Children(), alsoInactive, isWanted)) return found;
     }
     return nullptr;
 }
@@ -47,7 +48,13 @@ SceneLoad Scenes::Begin(std::string_view name, Others others) {
 SceneLoad Scenes::Load(std::string_view name) { return Begin(name, Others::Go); }
 SceneLoad Scenes::LoadBeside(std::string_view name) { return Begin(name, Others::Remain); }
 
-Object* Scenes::WithTag(std::string_view tag) { return FindTag(Object::Roots(), tag); }
+Object* Scenes::WithTag(std::string_view tag) {
+    return FindFirst(Object::Roots(), true, [tag](const Object& object) { return object.Tag() == tag; });
+}
+
+Object* Scenes::Named(std::string_view name, bool alsoInactive) {
+    return FindFirst(Object::Roots(), alsoInactive, [name](const Object& object) { return object.Name() == name; });
+}
 
 void Scenes::Switch() {
     for (const Waiting& next : std::exchange(waiting, {})) {

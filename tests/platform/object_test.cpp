@@ -33,13 +33,28 @@ TEST(Object, KeepsItsPlaceInTheWorldWhenAsked) {
     piece.SetWorldPosition({0, 0});
     ExpectNear(piece.WorldPosition(), {0, 0});
     piece.SetWorldAngle(0);
-    EXPECT_EQ(piece.Angle(), -90);
+    EXPECT_EQ(piece.Angle(), 90);  // the board is mirrored
+    EXPECT_EQ(piece.WorldAngle(), 0);
 
     hand.SetScale({0, 1});
     piece.SetPosition({5, 5});
     piece.SetParent(&hand, Object::Keep::World);  // there is no such place
     EXPECT_EQ(piece.Position(), (Vector2{5, 5}));
     EXPECT_THROW(hand.SetParent(&piece), std::logic_error);
+    FrameLoop::Reset();
+}
+
+TEST(Object, MovesAmongItsSiblings) {
+    Object& table = Object::Make("table");
+    Object& a = Object::Make("a", &table);
+    Object& b = Object::Make("b", &table);
+    Object& c = Object::Make("c", &table);
+    c.SetPlaceAmongSiblings(0);
+    EXPECT_EQ(table.Children(), (std::vector{&c, &a, &b}));
+    c.SetPlaceAmongSiblings(a.PlaceAmongSiblings());
+    EXPECT_EQ(table.Children(), (std::vector{&a, &c, &b}));
+    a.SetPlaceAmongSiblings(Object::Last);
+    EXPECT_EQ(table.Children(), (std::vector{&c, &b, &a}));
     FrameLoop::Reset();
 }
 
@@ -87,6 +102,10 @@ TEST(Scenes, LoadAloneOrBesideAndAgain) {
     EXPECT_TRUE(Scenes::Find<Door>()->isSeen);
     Ref<Object> home = Scenes::WithTag("home");
     ASSERT_TRUE(home);
+    EXPECT_EQ(Scenes::Named("room"), home.Get());
+    home->SetActive(false);
+    EXPECT_EQ(Scenes::Named("room"), nullptr);
+    EXPECT_EQ(Scenes::Named("room", true), home.Get());
 
     Templates::Add("ruin", [](Object&) { throw std::runtime_error("no roof"); });
     const SceneLoad ruin = Scenes::LoadBeside("ruin");

@@ -37,6 +37,7 @@ bool wentDown = false;
 bool wentUp = false;
 double wheel = 0;
 bool areTargetsOn = true;
+std::optional<double> dragThreshold;
 
 void Tell(const Press& press, PointerPhase phase, int pointer, Vector2 moved = {}) {
     Ref<PointerTarget> target = press.target;
@@ -110,7 +111,8 @@ int Pointer::DownCount() {
 }
 Vector2 Pointer::Position(int pointer) { return presses.contains(pointer) ? presses[pointer].position : Vector2{}; }
 double Pointer::Wheel() { return wheel; }
-double Pointer::DragThreshold() { return 10 * Screen::DotsPerInch() / 160; }
+double Pointer::DragThreshold() { return dragThreshold.value_or(10 * Screen::DotsPerInch() / 160); }
+void Pointer::SetDragThreshold(std::optional<double> pixels) { dragThreshold = pixels; }
 
 void Pointer::FeedDown(Vector2 position, int pointer) { waiting.push_back({Raw::Down, pointer, position}); }
 void Pointer::FeedMove(Vector2 position, int pointer) { waiting.push_back({Raw::Move, pointer, position}); }
@@ -154,6 +156,7 @@ void Pointer::Reset() {
     waiting.clear();
     presses.clear();
     areTargetsOn = true;
+    dragThreshold.reset();
 }
 
 }  // namespace stage

@@ -1,6 +1,7 @@
 #pragma once
 
-#include <vector>
+#include <optional>
+
 #include "platform/stage/place.h"
 
 namespace stage {
@@ -26,8 +27,9 @@ public:
     static bool IsDown(int pointer = 0);
     static int DownCount();
     static Vector2 Position(int pointer = 0);
-    static double Wheel();          // lines turned in this frame, upwards
-    static double DragThreshold();  // in pixels
+    static double Wheel();                                       // lines turned in this frame, upwards
+    static double DragThreshold();                               // in pixels
+    static void SetDragThreshold(std::optional<double> pixels);  // none is the screen's own again
 
     static void FeedDown(Vector2 position, int pointer = 0);
     static void FeedMove(Vector2 position, int pointer = 0);

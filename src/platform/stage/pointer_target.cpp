@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <ranges>
 #include <vector>
 
 #include "platform/stage/camera.h"
@@ -10,6 +11,7 @@
 #include "platform/stage/mask.h"
 #include "platform/stage/pointer_targets.h"
 #include "platform/stage/sprite_view.h"
+#include "platform/stage/text_view.h"
 
 namespace stage {
 namespace {
@@ -18,6 +20,7 @@ std::vector<PointerTarget*> targets;
 
 // Whether the target lies below this screen point, seen through its canvas or the camera in front.
 bool Lies(const PointerTarget& target, const Surroundings& around, Vector2 screen) {
+    if (!around.takesTouch) return false;
     auto covers = [&](Vector2 world) {
         if (!target.Covers(world)) return false;
         auto masks = Surroundings::MasksOf(target.GetObject());
@@ -45,19 +48,24 @@ bool PointerTargets::IsOver(const PointerTarget& target, Vector2 screen) {
 }
 
 PointerTarget* PointerTargets::TopAt(Vector2 screen) {
+    const std::vector<PointerTarget*> all = AllAt(screen);
+    return all.empty() ? nullptr : all.front();
+}
+
+std::vector<PointerTarget*> PointerTargets::AllAt(Vector2 screen) {
     DrawingPlace::ForgetTrees();
-    PointerTarget* top = nullptr;
-    DrawingPlace topPlace;
-    for (PointerTarget* target : targets) {
+    std::vector<std::pair<DrawingPlace, PointerTarget*>> hit;
+    for (PointerTarget* target : targets | std::views::reverse) {  // of two at one place the younger comes first
         if (!target->IsOn()) continue;
         Surroundings around = Surroundings::Of(target->GetObject());
         if (!Lies(*target, around, screen)) continue;
-        DrawingPlace place(around.canvas, target->GetObject(), target->GetObject().FindBelow<Drawn>());
-        if (top && place < topPlace) continue;
-        top = target;
-        topPlace = place;
+        hit.emplace_back(DrawingPlace(around.canvas, target->GetObject(), target->GetObject().FindBelow<Drawn>()),
+                         target);
     }
-    return top;
+    std::ranges::stable_sort(hit, [](const auto& one, const auto& other) { return other.first < one.first; });
+    std::vector<PointerTarget*> found;
+    for (const auto& [place, target] : hit) found.push_back(target);
+    return found;
 }
 
 PointerTarget::~PointerTarget() { PointerTargets::Leave(*this); }
@@ -65,7 +73,9 @@ void PointerTarget::Enabled() { PointerTargets::Join(*this); }
 void PointerTarget::Disabled() { PointerTargets::Leave(*this); }
 
 bool PointerTarget::Covers(Vector2 world) const {
-    if (box != Box{}) return box.Holds(GetObject().ToWorld().Inverse().Apply(world));
+    const auto holds = [&](const Box& shape) { return shape.Holds(GetObject().ToLocal(world)); };
+    if (box != Box{}) return holds(box);
+    if (const auto* text = GetObject().Find<TextView>()) return holds(text->Bounds());
     const auto* sprite = GetObject().Find<SpriteView>();
     return sprite && sprite->Covers(world);
 }

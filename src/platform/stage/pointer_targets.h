@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "platform/stage/place.h"
 
 namespace stage {
@@ -11,7 +13,8 @@ class PointerTargets {
 public:
     static void Join(PointerTarget& target);
     static void Leave(PointerTarget& target);
-    static PointerTarget* TopAt(Vector2 screen);  // a screen pixel from the lower left
+    static PointerTarget* TopAt(Vector2 screen);               // a screen pixel from the lower left
+    static std::vector<PointerTarget*> AllAt(Vector2 screen);  // the topmost first
     static bool IsOver(const PointerTarget& target, Vector2 screen);
 };
 

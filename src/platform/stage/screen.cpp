@@ -32,6 +32,7 @@ unsigned rendererNumber = 0;
 bool hasWindow = false;
 bool waitsForDisplay = false;
 bool isQuitting = false;
+bool isAway = false;
 Vector2 size{1920, 1080};
 double dotsPerInch = 96;
 Color background{0, 0, 0, 1};
@@ -127,16 +128,22 @@ void Screen::SetBackground(Color color) { background = color; }
 
 void Screen::Run() {
     using Time = std::chrono::steady_clock;
-    isQuitting = false;
+    isQuitting = isAway = false;
     auto before = Time::now() - FrameTime;
     while (!isQuitting) {
         auto now = Time::now();
         FrameLoop::RunFrame(std::chrono::duration<double>(now - std::exchange(before, now)).count());
         std::this_thread::sleep_until(now + FrameTime - (waitsForDisplay ? DisplayMargin : DisplayMargin * 0));
     }
+    FrameLoop::Post([] { PutAway(true); });  // what is kept then has a last frame to reach the disk
+    FrameLoop::RunFrame(0);
 }
 
 void Screen::Quit() { isQuitting = true; }
+
+void Screen::PutAway(bool away) {
+    if (std::exchange(isAway, away) != away) (away ? Paused() : Resumed()).Raise();
+}
 
 void Screen::Resize(int width, int height) {
     if (window) {

@@ -26,7 +26,8 @@ public:
 
     static void Run();                   // frames, at most 60 a second, until the window is closed or Quit is called
     static void Quit();                  // once the present frame is done
-    static platform::Event<>& Paused();  // the window was put away
+    static void PutAway(bool isAway);    // what the window system reports; the game is also put away when it quits
+    static platform::Event<>& Paused();  // the game was put away
     static platform::Event<>& Resumed();
 
     static Vector2 Size();                      // in pixels

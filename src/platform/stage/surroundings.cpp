@@ -32,6 +32,7 @@ void Add(Surroundings& surroundings, const Object* object) {
         if (entry.canvas) surroundings.canvas = entry.canvas;
         if (entry.mask && !surroundings.mask) surroundings.mask = entry.mask;
         if (!entry.group) continue;
+        surroundings.takesTouch &= entry.group->TakesTouch();
         Color color = entry.group->GetColor();
         surroundings.tint = {surroundings.tint.r * color.r, surroundings.tint.g * color.g,
                              surroundings.tint.b * color.b, surroundings.tint.a * color.a};

@@ -16,6 +16,7 @@ struct Surroundings {
     Color tint;
     Canvas* canvas = nullptr;
     Mask* mask = nullptr;     // the nearest one
+    bool takesTouch = true;   // no group above says otherwise
     bool isBelowRoot = true;  // below the object that was asked for
 
     static Surroundings Of(const Object& object, const Object* root = nullptr);

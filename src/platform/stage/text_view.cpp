@@ -38,6 +38,12 @@ void TextView::SetStyle(const TextStyle& newStyle) {
     isLaidOut = false;
 }
 
+Box TextView::Bounds() const {
+    const Vector2 size = Size();
+    const double left = -size.x * static_cast<int>(style.alignX) / 2, top = size.y * static_cast<int>(style.alignY) / 2;
+    return {left, top - size.y, left + size.x, top};
+}
+
 const TextLayout& TextView::Layout() const {
     const std::string& shown = Text();
     if (!isLaidOut) layout = TextLayout::Of(shown, style);

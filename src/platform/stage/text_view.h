@@ -21,6 +21,7 @@ public:
     void SetStyle(const TextStyle& newStyle);
     const TextStyle& Style() const { return style; }
     Vector2 Size() const { return Layout().size; }
+    Box Bounds() const;  // from its object's place
 
     Color GetColor() const override { return color; }
     void SetColor(Color newColor) override { color = newColor; }

@@ -32,8 +32,8 @@ Vector2 MousePlace(Uint32 windowId, int x, int y) {
 }
 
 void TakeWindow(const SDL_WindowEvent& event) {
-    if (event.event == SDL_WINDOWEVENT_MINIMIZED) Screen::Paused().Raise();
-    if (event.event == SDL_WINDOWEVENT_RESTORED) Screen::Resumed().Raise();
+    if (event.event == SDL_WINDOWEVENT_MINIMIZED) Screen::PutAway(true);
+    if (event.event == SDL_WINDOWEVENT_RESTORED) Screen::PutAway(false);
 }
 
 void TakeMouse(const SDL_MouseButtonEvent& event) {

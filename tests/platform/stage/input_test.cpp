@@ -1,8 +1,12 @@
 #include "platform/stage/camera.h"
 #include "platform/stage/canvas.h"
+#include "platform/stage/group.h"
+#include "platform/stage/links.h"
 #include "platform/stage/mask.h"
 #include "platform/stage/pointer_target.h"
+#include "platform/stage/pointer_targets.h"
 #include "platform/stage/stage_test.h"
+#include "platform/stage/text_view.h"
 
 namespace stage {
 namespace {
@@ -77,6 +81,11 @@ TEST_F(Input, TellsDragsFromTaps) {
     Pointer::FeedMove(Middle + Vector2{30, 0}, 1);
     Pointer::FeedUp({-50, 0}, 1);  // outside: who was pressed gets the release
     EXPECT_THAT(Frame(), ElementsAre("board down", "board drag", "board drag", "board up"));
+
+    Pointer::SetDragThreshold(40);
+    Pointer::FeedDown(Middle);
+    Pointer::FeedUp(Middle + Vector2{30, 0});
+    EXPECT_THAT(Frame(), ElementsAre("board down", "board up", "board click"));
 }
 
 TEST_F(Input, LetsAListTakeTheDragFromItsButton) {
@@ -116,6 +125,21 @@ TEST_F(Input, ReachesOnlyWhatAllMasksShow) {
     }
 }
 
+TEST_F(Input, TellsAllThatLiesUnderThePointer) {
+    auto& piece = Target("piece", Show({}, Red).GetObject());
+    auto& board = Target("board", Place({}));
+    board.SetBox({-8, -4.5, 8, 4.5});
+    Object& window = Place({}, &canvas->GetObject());
+    auto& group = window.Add<Group>();
+    auto& title = Target("title", window);
+    window.Add<TextView>("Shop", TextStyle{.size = 80, .alignX = AlignX::Left});
+    EXPECT_THAT(PointerTargets::AllAt(Middle + Vector2{1, 0}), ElementsAre(&title, &piece, &board));
+    EXPECT_THAT(PointerTargets::AllAt(Middle - Vector2{1, 0}), ElementsAre(&piece, &board));
+
+    group.SetTakesTouch(false);
+    EXPECT_THAT(PointerTargets::AllAt(Middle + Vector2{1, 0}), ElementsAre(&piece, &board));
+}
+
 // Counts what its updates see.
 struct Watcher : platform::Component {
     void Update() override {
@@ -139,6 +163,29 @@ TEST_F(Input, ShowsAPressToOneStep) {
     Keys::FeedUp("Z");
     Frame();
     EXPECT_EQ(watcher.held, 3);
+}
+
+TEST(Links, OpenOnlyPagesAndLetters) {
+    std::vector<std::string> opened;
+    const auto onOpened = Links::Opened().Subscribe([&](const std::string& address) { opened.push_back(address); });
+    for (const char* address : {"https://example.org/help", "HTTP://example.org", "mailto:help@example.org?subject=7",
+                                "file:///etc/passwd", "javascript:alert(1)", "example.org", "--help", "https", ""})
+        Links::Open(address);
+    EXPECT_THAT(opened,
+                ElementsAre("https://example.org/help", "HTTP://example.org", "mailto:help@example.org?subject=7"));
+}
+
+TEST(ScreenTest, PutsTheGameAwayOnceWhenItQuits) {
+    std::string told;
+    const auto onPaused = Screen::Paused().Subscribe([&] { told += "paused "; });
+    const auto onDraw = FrameLoop::At(platform::FramePhase::BeforeDraw).Subscribe([&] {
+        told += "frame ";
+        Screen::Quit();
+    });
+    Screen::Run();
+    EXPECT_EQ(told, "frame paused frame ");
+    Screen::PutAway(true);
+    EXPECT_EQ(told, "frame paused frame ");
 }
 
 }  // namespace
