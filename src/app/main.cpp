@@ -4,6 +4,7 @@
 
 #include "board_window/board_window.h"
 #include "platform/files.h"
+#include "platform/folder_lock.h"
 #include "platform/frame_loop.h"
 
 namespace {
@@ -31,6 +32,11 @@ int main(int count, char** arguments) {
     app.add_option("--picture", picture, "writes a picture of the level in place of playing it");
     CLI11_PARSE(app, count, arguments);
 
+    const platform::FolderLock onlyGame(platform::Files::DataFolder());
+    if (onlyGame.IsTaken() && picture.empty()) {
+        std::cerr << "The game is running already.\n";
+        return 1;
+    }
     try {
         board_window::OpenStage stage({.title = "Good Morning, Garden", .hasWindow = picture.empty()});
         std::vector<std::filesystem::path> levels = GardenLevels();

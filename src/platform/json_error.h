@@ -1,12 +1,25 @@
 #pragma once
 
 #include <stdexcept>
+#include <string>
+#include <vector>
 
 namespace platform {
 
 // A document that is not JSON or does not hold what its record needs. The text names the place.
 struct JsonError : std::runtime_error {
     using std::runtime_error::runtime_error;
+};
+
+// The entry of a map, not the document, is what this version knows nothing of.
+struct UnknownJsonKey : JsonError {
+    using JsonError::JsonError;
+};
+
+// What was left out of a document so that the rest could be read.
+struct JsonFaults {
+    std::vector<std::string> unknownKeys;
+    std::vector<std::string> wrongValues;
 };
 
 }  // namespace platform

@@ -73,6 +73,11 @@ enum class JsonStyle {
 template <typename Record>
 void ReadJson(std::string_view text, Record& into);
 
+// The same, but values of a wrong kind and entries with unknown keys are left out and named in the answer. Throws only
+// when the text is no JSON object.
+template <typename Record>
+JsonFaults RepairJson(std::string_view text, Record& into);
+
 template <typename Record>
 std::string WriteJson(const Record& record, JsonStyle style);
 
@@ -122,6 +127,21 @@ Key ReadJsonKey(const JsonValue& member) {
 template <typename Record>
 void ReadJsonMembers(const JsonValue& from, Record& to);
 
+// Whether it could be done, where faults are gathered.
+template <typename Read>
+bool TryJson(const JsonValue& from, Read&& read) {
+    if (!from.Faults()) return read(), true;
+    try {
+        read();
+        return true;
+    } catch (const UnknownJsonKey& fault) {
+        from.Faults()->unknownKeys.emplace_back(fault.what());
+    } catch (const JsonError& fault) {
+        from.Faults()->wrongValues.emplace_back(fault.what());
+    }
+    return false;
+}
+
 template <typename T>
 void ReadJsonValue(const JsonValue& from, T& to) {
     if constexpr (std::same_as<T, bool>) {
@@ -136,10 +156,13 @@ void ReadJsonValue(const JsonValue& from, T& to) {
         to = std::move(*read);
     } else if constexpr (JsonOptional<T>) {
         using Inner = typename T::value_type;
-        if (!from.IsNull())
-            ReadJsonValue(from, to ? *to : to.emplace());
-        else if constexpr (std::same_as<Inner, std::string>)
+        if (!from.IsNull()) {
+            Inner value = to.value_or(Inner());
+            ReadJsonValue(from, value);
+            to = std::move(value);
+        } else if constexpr (std::same_as<Inner, std::string>) {
             to.reset();
+        }
     } else if (from.IsNull()) {
         return;  // as if it were absent
     } else if constexpr (std::same_as<T, std::string>) {
@@ -162,12 +185,18 @@ void ReadJsonValue(const JsonValue& from, T& to) {
             using Value = typename T::mapped_type;
             if constexpr (JsonRecord<Value> || JsonMap<Value> || JsonList<Value>)
                 if (member.IsNull()) continue;  // as if it were absent
-            Value value{};
-            ReadJsonValue(member, value);
-            to.Ensure(ReadJsonKey<typename T::key_type>(member)) = std::move(value);
+            TryJson(member, [&] {
+                const auto key = ReadJsonKey<typename T::key_type>(member);
+                Value value{};
+                ReadJsonValue(member, value);
+                to.Ensure(key) = std::move(value);
+            });
         }
     } else if constexpr (JsonList<T>) {
-        for (std::size_t i = 0; i < from.ItemCount(); ++i) ReadJsonValue(from.ItemAt(i), to.emplace_back());
+        for (std::size_t i = 0; i < from.ItemCount(); ++i) {
+            const JsonValue item = from.ItemAt(i);
+            if (!TryJson(item, [&] { ReadJsonValue(item, to.emplace_back()); })) to.pop_back();
+        }
     } else {
         static_assert(JsonRecord<T>, "this type has no JSON form yet");
         ReadJsonMembers(from, to);
@@ -180,17 +209,29 @@ void ReadJsonMembers(const JsonValue& from, Record& to) {
         const std::optional<JsonValue> value = from.Member(described.key);
         if (described.need == JsonNeed::Required && (!value || value->IsNull()))
             from.Fail("\"" + std::string(described.key) + "\" is missing");
-        if (value) ReadJsonValue(*value, to.*described.member);
+        if (value) TryJson(*value, [&] { ReadJsonValue(*value, to.*described.member); });
     };
     std::apply([&](const auto&... described) { (read(described), ...); }, JsonMembers<Record>);
 }
 
 template <typename Record>
-void ReadJson(std::string_view text, Record& into) {
-    const JsonDocument document(text);
-    const JsonValue root = document.Root();
+void ReadJson(const JsonValue& root, Record& into) {
     if (root.IsNull()) root.Fail("an object is expected");
     ReadJsonValue(root, into);
+}
+
+template <typename Record>
+void ReadJson(std::string_view text, Record& into) {
+    const JsonDocument document(text);
+    ReadJson(document.Root(), into);
+}
+
+template <typename Record>
+JsonFaults RepairJson(std::string_view text, Record& into) {
+    const JsonDocument document(text);
+    JsonFaults faults;
+    ReadJson(document.Root(&faults), into);
+    return faults;
 }
 
 template <typename Key>

@@ -88,7 +88,8 @@ std::int64_t JsonValue::KeyAsNumber(std::int64_t least, std::int64_t most) const
     std::int64_t number = 0;
     const char* end = key.data() + key.size();
     const auto [last, problem] = std::from_chars(key.data(), end, number);
-    if (problem != std::errc() || last != end || number < least || number > most) Fail("the key is not known");
+    if (problem != std::errc() || last != end || number < least || number > most)
+        throw UnknownJsonKey(Way() + ": the key is not known");
     return number;
 }
 
@@ -121,7 +122,11 @@ JsonDocument::JsonDocument(std::string_view text) : tree(std::make_unique<Tree>(
 JsonDocument::JsonDocument(JsonDocument&&) noexcept = default;
 JsonDocument::~JsonDocument() = default;
 
-JsonValue JsonDocument::Root() const { return JsonValue(&tree->root, nullptr, {}, 0); }
+JsonValue JsonDocument::Root(JsonFaults* faults) const {
+    JsonValue root(&tree->root, nullptr, {}, 0);
+    root.faults = faults;
+    return root;
+}
 
 void WriteJsonText(std::string& out, std::string_view text) {
     out += Json(text).dump(-1, ' ', false, Json::error_handler_t::replace);  // what is no UTF-8 could not be read back

@@ -30,17 +30,19 @@ public:
     std::string Written() const;                                            // as it stands, without blanks
 
     [[noreturn]] void Fail(std::string_view problem) const;
+    JsonFaults* Faults() const { return faults; }  // where they are gathered; none when they are thrown
 
 private:
     friend class JsonDocument;
     JsonValue(const void* value, const JsonValue* container, std::string_view name, std::size_t place)
-        : node(value), parent(container), key(name), index(place) {}
+        : node(value), parent(container), key(name), index(place), faults(container ? container->faults : nullptr) {}
     std::string Way() const;
 
     const void* node;
     const JsonValue* parent;
     std::string_view key;
     std::size_t index;
+    JsonFaults* faults;
 };
 
 // Throws JsonError when the text is not JSON.
@@ -50,7 +52,7 @@ public:
     JsonDocument(JsonDocument&&) noexcept;
     ~JsonDocument();
 
-    JsonValue Root() const;
+    JsonValue Root(JsonFaults* faults = nullptr) const;
 
 private:
     struct Tree;

@@ -13,6 +13,7 @@ using nlohmann::json;
 struct Loaded {
     Files::Path file;
     json values = json::object();
+    bool isSaved = true;
 };
 
 // Read again when the data folder has changed.
@@ -20,18 +21,22 @@ Loaded& Current() {
     static Loaded loaded;
     const Files::Path file = Files::DataFolder() / "preferences.json";
     if (loaded.file == file) return loaded;
-    json values = json::object();
-    if (const auto text = Files::Read(file)) {
-        values = json::parse(*text, nullptr, false);
-        if (!values.is_object()) {
-            const Files::Path aside = file.string() + ".broken";
-            std::filesystem::rename(file, aside);
-            LogWarning("The preferences could not be understood and start anew; the old ones are kept in {}",
-                       aside.string());
-            values = json::object();
+    loaded = {file};
+    try {
+        const std::optional<std::string> text = Files::Read(file);
+        if (!text) return loaded;
+        json values = json::parse(*text, nullptr, false);
+        if (values.is_object()) {
+            loaded.values = std::move(values);
+            return loaded;
         }
+        const Files::Path aside = file.string() + ".broken";
+        std::filesystem::rename(file, aside);
+        LogWarning("The preferences could not be understood and start anew; the old ones are kept in {}",
+                   aside.string());
+    } catch (const std::exception& error) {
+        LogWarning("The preferences can't be read and start anew: {}", error.what());
     }
-    loaded = {file, std::move(values)};
     return loaded;
 }
 
@@ -44,10 +49,17 @@ T Get(std::string_view key, T otherwise, bool (json::*isRight)() const) {
 
 void Save(json changed) {
     Loaded& loaded = Current();
-    if (changed == loaded.values) return;
-    const std::string text = changed.dump(1, ' ', false, json::error_handler_t::replace);  // also of what is no UTF-8
-    Files::Write(loaded.file, text, Files::Readers::OwnerOnly);
+    if (changed == loaded.values && loaded.isSaved) return;
     loaded.values = std::move(changed);
+    const std::string text =
+        loaded.values.dump(1, ' ', false, json::error_handler_t::replace);  // also of what is no UTF-8
+    try {
+        Files::Write(loaded.file, text, Files::Readers::OwnerOnly);
+        loaded.isSaved = true;
+    } catch (const std::exception& error) {
+        LogWarning("The preferences hold only until the program ends: {}", error.what());
+        loaded.isSaved = false;
+    }
 }
 
 template <typename T>

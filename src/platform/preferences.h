@@ -5,7 +5,8 @@
 
 namespace platform {
 
-// What the player has chosen for this installation. It is on disk when a set returns, readable by its owner only.
+// What the player has chosen for this installation, readable by its owner only. It is on disk when a set returns; where
+// the disk takes nothing, it holds until the program ends and is written with the next one.
 class Preferences {
 public:
     static bool Has(std::string_view key);

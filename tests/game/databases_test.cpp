@@ -1,8 +1,11 @@
 #include "game/databases/db_manager.h"
 #include "game/databases/shipped_versions.h"
 #include "game/game_test.h"
+#include "game/profile/story_progress.h"
 #include "game/profile/test_groups.h"
 #include "platform/files.h"
+#include "platform/log.h"
+#include "platform/preferences.h"
 
 namespace game {
 namespace {
@@ -66,6 +69,42 @@ TEST_F(Databases, AreCopiedAfreshWhenTheBuildHasNewerOnes) {
     CheckVersions();
     EXPECT_EQ(HeldLevel(), "third");  // also for who asks before the boot has opened them
     EXPECT_THAT(errors, IsEmpty());
+}
+
+TEST_F(Databases, AskForTheRepairOfTheStoryUntilTheProfileKnows) {
+    Boot(1, 1, 1);
+    for (int kill = 0; kill < 2; ++kill) {
+        GameSettings::NoodToRepairDialogs = false;
+        Boot(1, 2, 1);
+        EXPECT_TRUE(GameSettings::NoodToRepairDialogs);
+    }
+    StartGame();
+    EXPECT_TRUE(UserData::NeedToRestoreDialogs());
+    EXPECT_FALSE(GameSettings::NoodToRepairDialogs);
+    UserData::NeedToRestoreDialogs = false;  // it is done
+    Boot(1, 2, 1);
+    StartGame();
+    EXPECT_FALSE(UserData::NeedToRestoreDialogs());
+}
+
+TEST_F(Databases, ForgetWhichLevelsWereDownloadedWhenTheyAreCopiedAfresh) {
+    Boot(1, 1, 1);
+    platform::Preferences::SetWhole("LevelsVersion", 7);
+    Boot(1, 1, 1);
+    EXPECT_EQ(platform::Preferences::Whole("LevelsVersion"), 7);
+    Boot(1, 1, 2);
+    EXPECT_FALSE(platform::Preferences::Has("LevelsVersion"));
+}
+
+TEST_F(Databases, AreOpenedOnceAtAStart) {
+    Boot(1, 1, 1);
+    DBManager::Instance().NeedReload();
+    int opened = 0;
+    const platform::Subscription onLine = platform::Log::Written().Subscribe(
+        [&](const platform::LogLine& line) { opened += line.text.starts_with("Final PATH") ? 1 : 0; });
+    Boot(1, 1, 1);
+    StartGame();
+    EXPECT_EQ(opened, 4);
 }
 
 TEST_F(Databases, StayWhenTheirVersionsCannotBeRead) {

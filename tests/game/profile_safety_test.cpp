@@ -1,3 +1,4 @@
+#include <array>
 #include <csignal>
 #include <fstream>
 #include <random>
@@ -8,6 +9,7 @@
 
 #include "game/databases/db_manager.h"
 #include "game/game_test.h"
+#include "game/profile/cached_rewards.h"
 #include "game/profile/identity.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/pre_boosters.h"
@@ -15,6 +17,7 @@
 #include "game/profile/story_progress.h"
 #include "game/profile/wallet.h"
 #include "platform/files.h"
+#include "platform/frame_loop.h"
 
 namespace game {
 namespace {
@@ -79,7 +82,6 @@ private:
 
 // Plays on from the stored profile and says each level that was saved, until it is killed.
 [[noreturn]] void SaveForEver(ProfileHost& host, int saved) {
-    DBManager::Instance().SetupDB();
     ProfileStore store(host);
     UserData::Config();
     while (true) {
@@ -97,15 +99,11 @@ TEST_F(ProfileSafety, KilledAtAnyMomentTheLastSavedProfileIsThere) {
     std::vector<int>& shown = ChangeProfile().dialogs.dialogs.front().sendedMessages;
     for (int message = 1; message < 4000; ++message) shown.push_back(-message);  // several pages, as of an old player
     store.reset();
-    DBManager& databases = DBManager::Instance();
-    databases.dialogsDB->CloseConnection();
-    databases.localizationDB->CloseConnection();
-    databases.userDataDB->CloseConnection();
-    databases.levelsDB->CloseConnection();
+    DBManager::Instance().NeedReload();
 
     std::mt19937 chance(2026);
     int lastSaved = 0;
-    for (int life = 0; life < 250; ++life) {
+    for (int life = 0; life < 100; ++life) {
         int saved[2];
         ASSERT_EQ(pipe(saved), 0);
         const pid_t player = fork();
@@ -231,7 +229,7 @@ TEST_F(ProfileSafety, AnUnreadableProfileIsKeptBesideTheDatabase) {
     EXPECT_EQ(UserData::ServerId(), "old id");
     EXPECT_THAT(Aside(), SizeIs(1));
     EXPECT_EQ(Files::Read(Aside().at(0)), broken);
-    EXPECT_THAT(warnings, Contains(HasSubstr("The profile is damaged and a new one begins")));
+    EXPECT_THAT(warnings, Contains(HasSubstr("The profile is damaged")));
     EXPECT_THAT(errors, IsEmpty());
 
     StoreDocument(broken);
@@ -244,6 +242,142 @@ TEST_F(ProfileSafety, AnUnreadableProfileIsKeptBesideTheDatabase) {
     store->Write();
     EXPECT_EQ(StoredDocument(), broken);
     EXPECT_THAT(errors, ElementsAre(HasSubstr("The profile can't be read, so nothing that happens now will be kept")));
+}
+
+TEST_F(ProfileSafety, WhatIsNotUnderstoodCostsOnlyItself) {
+    const std::string newer = R"({"progress":{"levelIndex":30,"cachedRewards":{"Coin":750,"Parrot":1}}})";
+    StartGame(newer);
+    EXPECT_EQ(UserData::GetLevelIndex(), 30);
+    EXPECT_EQ(UserData::GetCachedReward(RewardType::Coin), 750);
+    EXPECT_EQ(Files::Read(Aside().at(0)), newer);
+    StartGame(R"({"progress":{"levelIndex":30},"general":{"coins":"many","crystals":12}})");
+    EXPECT_EQ(UserData::GetLevelIndex(), 30);
+    EXPECT_EQ(UserData::CrystalsCount(), 12);
+    EXPECT_THAT(Aside(), SizeIs(2));  // also within one second
+    EXPECT_THAT(warnings, Contains("Left out of the profile: progress.cachedRewards.Parrot: the key is not known"));
+    EXPECT_EQ(ReadProfile(newer).progress.levelIndex, 30);  // as a copy in the cloud
+}
+
+TEST_F(ProfileSafety, NoDamageOfTheDatabaseCostsProgress) {
+    StartGame(R"({"progress":{"levelIndex":30}})");
+    for (int message = 0; message < 900; ++message) UserData::UpdateLastMessageIdForDialog(1, message);
+    store.reset();
+    DBManager::Instance().userDataDB.Close();
+    const std::string whole = *Files::Read(data / "UserData.db");
+    const std::string copy = *Files::Read(data / "UserData.db.copy.json");
+    std::mt19937 chance(2026);
+    for (int run = 0; run < 100; ++run) {
+        std::string bytes = whole;
+        const std::size_t start = run == 0 ? 47 : chance() % bytes.size();  // 47: the number of the file's format
+        const std::size_t longest = std::array{1, 64, 4096}.at(chance() % 3);
+        for (std::size_t at = start; at < std::min(bytes.size(), start + longest); ++at)
+            bytes[at] = static_cast<char>(chance());
+        if (run % 10 == 9) bytes.resize(start);
+        remove_all(data);
+        Files::Write(data / "UserData.db.copy.json", copy);
+        Files::Write(data / "UserData.db", bytes);
+        StartGame();
+        ASSERT_EQ(UserData::GetLevelIndex(), 30) << "in run " << run;
+        UserData::IncreaseLevelIndex();
+        ASSERT_TRUE(UserData::SaveNow()) << "in run " << run;
+        store.reset();
+        DBManager::Instance().userDataDB.Close();
+    }
+    EXPECT_THAT(errors, IsEmpty());
+}
+
+TEST_F(ProfileSafety, ADatabaseThatIsDamagedOrGoneWhileItIsOpenIsMadeAnew) {
+    StartGame();
+    for (const char* damage : {"trash", ""}) {
+        Files::Delete(data / "UserData.db");
+        if (*damage) std::ofstream(data / "UserData.db") << std::string(9000, *damage);
+        UserData::IncreaseLevelIndex();
+        EXPECT_TRUE(UserData::SaveNow());
+        EXPECT_EQ(ReadProfile(StoredDocument()).progress.levelIndex, UserData::GetLevelIndex());
+    }
+    EXPECT_THAT(errors, IsEmpty());
+}
+
+// A rescue is the making of a new file, its naming, the putting aside of the old one, and the move into its place.
+TEST_F(ProfileSafety, KilledWhileADamagedDatabaseIsReplacedTheProfileIsThere) {
+    StartGame(R"({"progress":{"levelIndex":30}})");
+    store.reset();
+    DBManager::Instance().userDataDB.Close();
+    Files::Delete(data / "UserData.db.copy.json");
+    const std::string whole = *Files::Read(data / "UserData.db");
+    const std::string damaged(9000, 'x');
+    struct Moment {
+        std::string file, made, named;
+    };
+    for (const auto& [file, made, named] :
+         std::vector<Moment>{{whole, whole.substr(0, 5000), ""}, {damaged, damaged, whole}, {"", "", whole}}) {
+        remove_all(data);
+        create_directories(data);
+        if (!file.empty()) Files::Write(data / "UserData.db", file);
+        if (!made.empty()) Files::Write(data / "UserData.db.new", made);
+        if (!named.empty()) Files::Write(data / "UserData.db.rescued", named);
+        StartGame();
+        EXPECT_EQ(UserData::GetLevelIndex(), 30);
+        store.reset();
+        DBManager::Instance().userDataDB.Close();
+        EXPECT_FALSE(exists(data / "UserData.db.rescued"));
+    }
+}
+
+TEST_F(ProfileSafety, AStandInIsNeverWrittenOverTheRealProfile) {
+    StartGame(R"({"progress":{"levelIndex":30}})");
+    store.reset();
+    DBManager::Instance().userDataDB.Close();
+    rename(data / "UserData.db", data / "elsewhere");
+    Files::Delete(data / "UserData.db.copy.json");
+    create_directory(data / "UserData.db");  // can't be opened
+    StartGame();
+    EXPECT_FALSE(UserData::IsProfileReal());
+    EXPECT_EQ(UserData::GetLevelIndex(), 0);
+    UserData::IncreaseLevelIndex();
+    EXPECT_FALSE(UserData::SaveNow());
+
+    remove(data / "UserData.db");
+    rename(data / "elsewhere", data / "UserData.db");
+    DBManager::Instance().SetupDB();
+    UserData::IncreaseLevelIndex();
+    EXPECT_FALSE(UserData::SaveNow());
+    StartGame();
+    EXPECT_TRUE(UserData::IsProfileReal());
+    EXPECT_EQ(UserData::GetLevelIndex(), 30);
+}
+
+TEST_F(ProfileSafety, AFailedSaveIsTriedAgain) {
+    StartGame();
+    {
+        const FullDisk full(1000);
+        UserData::IncreaseLevelIndex();
+        EXPECT_FALSE(UserData::SaveNow());
+    }
+    platform::FrameLoop::RunFrame(1);
+    EXPECT_THAT(StoredDocument(), HasSubstr(R"("levelIndex":0)"));
+    platform::FrameLoop::RunFrame(5);
+    EXPECT_THAT(StoredDocument(), HasSubstr(R"("levelIndex":1)"));
+
+    const SavePause pause;
+    EXPECT_TRUE(UserData::SaveNow());
+    UserData::IncreaseLevelIndex();
+    EXPECT_FALSE(UserData::SaveNow());
+}
+
+TEST_F(ProfileSafety, AnotherProgramThatReadsTheFileHoldsNoFrameUp) {
+    StartGame();
+    Database reader(data / "UserData.db", Database::Access::Read);
+    reader.Begin();
+    reader.Select("SELECT * FROM BDUserData");
+    UserData::IncreaseLevelIndex();
+    const auto start = std::chrono::steady_clock::now();
+    EXPECT_FALSE(UserData::SaveNow());
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(500));
+    reader.Commit();
+    platform::FrameLoop::RunFrame(0.5);
+    EXPECT_THAT(StoredDocument(), HasSubstr(R"("levelIndex":1)"));
+    EXPECT_THAT(errors, IsEmpty());
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include <cstdlib>
 #include <system_error>
 
+#include "platform/folder_lock.h"
 #include "platform/preferences.h"
 #include "test_folder.h"
 
@@ -60,6 +61,35 @@ TEST_F(DataFolder, PreferencesSurviveAKillRightAfterTheSet) {
     struct stat about {};
     ASSERT_EQ(stat((folder / "preferences.json").c_str(), &about), 0);
     EXPECT_EQ(about.st_mode & 0777, 0600U);
+}
+
+TEST_F(DataFolder, PreferencesHoldWhereNothingCanBeWritten) {
+    create_directory(folder / "preferences.json.new");  // in the way
+    Preferences::SetWhole("sound", 1);
+    EXPECT_EQ(Preferences::Whole("sound"), 1);
+    EXPECT_FALSE(exists(folder / "preferences.json"));
+    remove(folder / "preferences.json.new");
+    Preferences::SetWhole("sound", 1);
+    EXPECT_EQ(Files::Read(folder / "preferences.json"), "{\n \"sound\": 1\n}");
+}
+
+TEST_F(DataFolder, BelongsToOneProgramAtATime) {
+    int taken[2];
+    ASSERT_EQ(pipe(taken), 0);
+    const pid_t first = fork();
+    if (first == 0) {
+        const FolderLock lock(folder / "data");
+        const bool isTaken = lock.IsTaken();
+        if (write(taken[1], &isTaken, sizeof(isTaken)) == sizeof(isTaken)) pause();
+        _exit(1);
+    }
+    bool isTaken = true;
+    ASSERT_EQ(read(taken[0], &isTaken, sizeof(isTaken)), sizeof(isTaken));
+    EXPECT_FALSE(isTaken);
+    EXPECT_TRUE(FolderLock(folder / "data").IsTaken());
+    kill(first, SIGKILL);
+    waitpid(first, nullptr, 0);
+    EXPECT_FALSE(FolderLock(folder / "data").IsTaken());
 }
 
 TEST_F(DataFolder, PreferencesThatAreBrokenAreKeptAside) {

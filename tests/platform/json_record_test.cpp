@@ -180,4 +180,19 @@ TEST(JsonRecord, NamesThePlaceThatCannotBeRead) {
     }
 }
 
+TEST(JsonRecord, IsRepairedWithoutWhatCannotBeRead) {
+    Market market;
+    const platform::JsonFaults faults =
+        platform::RepairJson(R"({"stalls":"1","visitors":7,"owner":[],"opened":"1 May","crate":{"weight":{}},
+                                 "spare":{"weight":null},"crates":[{},7,{"weight":2}],
+                                 "sold":{"Sour":null,"Bitter":1,"Sweet":5},"rows":{"3":[1,"2",3]},"fruits":[{}]})",
+                             market);
+    EXPECT_EQ(platform::WriteJson(market, JsonStyle::Compact),
+              R"({"visitors":7,"crate":{},"spare":{},"crates":[{},{"weight":2}],)"
+              R"("sold":{"Sour":0,"Sweet":5},"rows":{"3":[1,3]},"fruits":[]})");
+    EXPECT_THAT(faults.unknownKeys, testing::ElementsAre("sold.Bitter: the key is not known"));
+    EXPECT_THAT(faults.wrongValues, testing::SizeIs(9));
+    EXPECT_THROW(platform::RepairJson("[]", market), JsonError);
+}
+
 }  // namespace

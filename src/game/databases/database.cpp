@@ -47,10 +47,15 @@ void Database::Check() const {
         const std::string state = Open().file.execAndGet("PRAGMA quick_check(1)").getString();
         if (state != "ok") throw DamagedDatabase(state);
     } catch (const SQLite::Exception& error) {
-        if (error.getErrorCode() == SQLITE_NOTADB || error.getErrorCode() == SQLITE_CORRUPT)
+        const int code = error.getErrorCode();  // the plain one is for a format that SQLite has never had
+        if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT || code == SQLITE_ERROR)
             throw DamagedDatabase(error.what());
         throw;
     }
+}
+
+void Database::WaitAtMost(std::chrono::milliseconds longest) {
+    Open().file.setBusyTimeout(static_cast<int>(longest.count()));
 }
 
 Database::Database(std::unique_ptr<Connection> opened) : connection(std::move(opened)) {}
@@ -72,7 +77,12 @@ Database::Connection& Database::Open() const {
 }
 
 int Database::Run(const std::string& statement, const SqlRow& values) {
-    return Open().Prepare(statement, values).exec();
+    try {
+        return Open().Prepare(statement, values).exec();
+    } catch (const SQLite::Exception& error) {
+        if (error.getErrorCode() == SQLITE_BUSY) throw BusyDatabase(error.what());
+        throw;
+    }
 }
 
 std::vector<SqlRow> Database::Select(const std::string& statement, const SqlRow& values) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <filesystem>
 #include <memory>
@@ -18,6 +19,11 @@ struct DamagedDatabase : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
+// Another program uses the file just now.
+struct BusyDatabase : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
 // One open SQLite file. What a caller looks for or stores is always bound, never part of the statement's text.
 class Database {
 public:
@@ -29,7 +35,8 @@ public:
     ~Database();
 
     void Close();
-    void Check() const;  // throws DamagedDatabase
+    void Check() const;                                  // throws DamagedDatabase
+    void WaitAtMost(std::chrono::milliseconds longest);  // for another program; after that a change throws BusyDatabase
 
     int Run(const std::string& statement, const SqlRow& values = {});  // how many rows it changed
     std::vector<SqlRow> Select(const std::string& statement, const SqlRow& values = {}) const;

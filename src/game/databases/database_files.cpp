@@ -25,22 +25,14 @@ void DeleteWithJournal(const Files::Path& file) {
     Files::Delete(file);
 }
 
-void CopyShipped(const std::string& fileName) {
+void CopyShipped(const std::string& fileName, const std::function<void()>& beforeCopying) {
     const auto bytes = Files::Read(Shipped(fileName));
     if (!bytes) throw std::runtime_error("the game comes without it");
+    beforeCopying();
     const Files::Path file = Files::DataFolder() / fileName;
     DeleteWithJournal(file);
     Files::Write(file, *bytes);
     LogInfo("Database written");
-}
-
-Files::Path PutAside(const Files::Path& file) {
-    const auto now = std::chrono::floor<std::chrono::seconds>(platform::WallClock::Now());
-    const std::string aside = file.string() + fmt::format(".damaged-{:%Y%m%dT%H%M%S}", now);
-    for (const std::string ending : besides)
-        if (exists(Files::Path(file.string() + ending))) rename(Files::Path(file.string() + ending), aside + ending);
-    rename(file, aside);
-    return aside;
 }
 
 Database OpenChecked(const Files::Path& file, Database::Access access = Database::Access::ReadAndWrite) {
@@ -51,7 +43,7 @@ Database OpenChecked(const Files::Path& file, Database::Access access = Database
 }
 
 // The ids in it are all that a login asks for, so only the player may read them.
-Database OpenPrivate(const Files::Path& file, DatabaseFiles::Prepare prepare, const Files::Path& damaged) {
+Database OpenPrivate(const Files::Path& file, DatabaseFiles::Prepare prepare, const Files::Path& damaged = {}) {
     Database database = OpenChecked(file);
     std::error_code notOurs;
     permissions(file, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write, notOurs);
@@ -59,20 +51,43 @@ Database OpenPrivate(const Files::Path& file, DatabaseFiles::Prepare prepare, co
     return database;
 }
 
+// What takes the place of a damaged file lies here from the moment when it is whole until it has done so. A start after
+// a kill in between does the rest.
+Files::Path Successor(const Files::Path& file) { return file.string() + ".rescued"; }
+
+void MakeSuccessor(const Files::Path& damaged, DatabaseFiles::Prepare prepare) {
+    const Files::Path second = damaged.string() + ".new";
+    DeleteWithJournal(second);
+    OpenPrivate(second, prepare, damaged).Close();
+    rename(second, Successor(damaged));
+}
+
+void LetSuccessorTakeOver(const Files::Path& file) {
+    if (exists(file)) {
+        const Files::Path aside = DatabaseFiles::PlaceAside(file.filename());
+        for (const std::string ending : besides)
+            if (const Files::Path beside = file.string() + ending; exists(beside))
+                rename(beside, aside.string() + ending);
+        rename(file, aside);
+        LogWarning("{} is damaged and begun anew; the old one is kept in {}", file.filename().string(), aside.string());
+    }
+    rename(Successor(file), file);
+}
+
 }  // namespace
 
-Database DatabaseFiles::OpenShipped(const std::string& fileName) {
+Database DatabaseFiles::OpenShipped(const std::string& fileName, const std::function<void()>& beforeCopying) {
     const Files::Path file = Files::DataFolder() / fileName;
     try {
         if (!exists(file) || is_empty(file)) {
             LogInfo("Database not in Persistent path");
-            CopyShipped(fileName);
+            CopyShipped(fileName, beforeCopying);
         }
         try {
             return OpenChecked(file);
         } catch (const DamagedDatabase& damage) {
             LogWarning("{} is damaged and copied afresh: {}", fileName, damage.what());
-            CopyShipped(fileName);
+            CopyShipped(fileName, beforeCopying);
             return OpenChecked(file);
         }
     } catch (const std::exception& error) {
@@ -86,27 +101,35 @@ Database DatabaseFiles::OpenShipped(const std::string& fileName) {
     }
 }
 
-Database DatabaseFiles::OpenOwn(const std::string& fileName, Prepare prepare) {
+DatabaseFiles::Own DatabaseFiles::OpenOwn(const std::string& fileName, Prepare prepare) {
     const Files::Path file = Files::DataFolder() / fileName;
-    Files::Path damaged;
     try {
         create_directories(file.parent_path());
+        if (exists(Successor(file))) LetSuccessorTakeOver(file);
         try {
-            return OpenPrivate(file, prepare, damaged);
+            return {OpenPrivate(file, prepare), true};
         } catch (const DamagedDatabase& damage) {
-            damaged = PutAside(file);
-            LogWarning("{} is damaged and begun anew; the old one is kept in {}: {}", fileName, damaged.string(),
-                       damage.what());
-            return OpenPrivate(file, prepare, damaged);
+            LogWarning("{}: {}", fileName, damage.what());
+            MakeSuccessor(file, prepare);
+            LetSuccessorTakeOver(file);
+            return {OpenPrivate(file, prepare), true};
         }
     } catch (const std::exception& error) {
         LogError("{} can't be opened, so nothing that happens now will be kept: {}", fileName, error.what());
     }
-    Database lasting = Database::InMemory();
-    prepare(lasting, damaged);
-    return lasting;
+    Database standIn = Database::InMemory();
+    prepare(standIn, exists(file) ? file : Files::Path());
+    return {std::move(standIn), false};
 }
 
 void DatabaseFiles::Delete(const std::string& fileName) { DeleteWithJournal(Files::DataFolder() / fileName); }
+
+Files::Path DatabaseFiles::PlaceAside(const std::string& fileName, const std::string& ending) {
+    const auto now = std::chrono::floor<std::chrono::seconds>(platform::WallClock::Now());
+    const std::string name = (Files::DataFolder() / fileName).string() + fmt::format(".damaged-{:%Y%m%dT%H%M%S}", now);
+    Files::Path place = name + ending;
+    for (int other = 2; exists(place); ++other) place = fmt::format("{}-{}{}", name, other, ending);
+    return place;
+}
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <string>
 
 #include "game/databases/database.h"
@@ -12,16 +13,24 @@ namespace game {
 class DatabaseFiles {
 public:
     // A database that the game comes with. It is copied to the data folder when it is missing there or damaged. When
-    // that is impossible the game reads it where it is.
-    static Database OpenShipped(const std::string& fileName);
+    // that is impossible the game reads it where it is. `beforeCopying` runs while the old one is still there.
+    static Database OpenShipped(
+        const std::string& fileName, const std::function<void()>& beforeCopying = [] {});
 
-    // A database that is made on this device. A damaged one is put aside and a new one begun. When the file can't be
-    // used at all, the database lasts as long as the program. `prepare` makes the tables and saves what it can from the
-    // damaged file, if there was one.
+    // A database that is made on this device.
+    struct Own {
+        Database file;
+        bool isLasting;  // not when the file can't be used at all and this one stands in until the program ends
+    };
+    // A damaged one is put aside, and a new one takes its place as soon as it is whole. `prepare` makes the tables and
+    // saves what it can from the damaged file, if there is one.
     using Prepare = void (*)(Database& opened, const std::filesystem::path& damaged);
-    static Database OpenOwn(const std::string& fileName, Prepare prepare);
+    static Own OpenOwn(const std::string& fileName, Prepare prepare);
 
     static void Delete(const std::string& fileName);
+
+    // Where something damaged is kept, under a name that nothing has yet.
+    static std::filesystem::path PlaceAside(const std::string& fileName, const std::string& ending = "");
 };
 
 }  // namespace game

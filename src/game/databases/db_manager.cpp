@@ -10,24 +10,26 @@ namespace game {
 
 DBManager& DBManager::Instance() {
     static DBManager instance;
-    if (std::exchange(instance.isReloadNeeded, false)) instance.SetupDB();
     return instance;
 }
 
 void DBManager::SetupDB() {
-    isReloadNeeded = false;
     std::error_code error;
     std::filesystem::create_directories(UserData::ScreenshotsPath(), error);
     if (error) platform::LogWarning("There is no place for the player's pictures: {}", error.message());
 
-    dialogsDB.reset();
-    dialogsDB.emplace(names.dialogs);
-    localizationDB.reset();
-    localizationDB.emplace(names.localization);
-    userDataDB.reset();
-    userDataDB.emplace(names.userData);
-    levelsDB.reset();
-    levelsDB.emplace(names.levels);
+    NeedReload();
+    *dialogsDB;
+    *localizationDB;
+    *userDataDB;
+    *levelsDB;
+}
+
+void DBManager::NeedReload() {
+    dialogsDB.Close();
+    localizationDB.Close();
+    userDataDB.Close();
+    levelsDB.Close();
 }
 
 void DBManager::SetCustomDBNames(Names custom) {

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "game/databases/database_files.h"
 #include "game/databases/dialogs_service.h"
 #include "game/databases/levels_service.h"
 #include "game/databases/localization_service.h"
@@ -17,31 +18,48 @@ struct DatabaseNames {
     std::string levels = "Levels.db";
 };
 
-// Holds the four databases open, from the first use to the end of the process.
+// Holds the four databases open, from the first use of each to the end of the process.
 class DBManager {
 public:
     using Names = DatabaseNames;
 
-    static DBManager& Instance();  // opens them at the first call
+    template <typename Service>
+    class Held {
+    public:
+        explicit Held(std::string Names::*fileName) : name(fileName) {}
 
-    void SetupDB();                               // closes them and opens them anew
-    void NeedReload() { isReloadNeeded = true; }  // at the next call of Instance
+        Service& operator*() { return service ? *service : service.emplace(names.*name); }
+        Service* operator->() { return &**this; }
+        void Close() { service.reset(); }
+        void Delete() {  // the file as well
+            Close();
+            DatabaseFiles::Delete(names.*name);
+        }
+
+    private:
+        std::string Names::*name;
+        std::optional<Service> service;
+    };
+
+    static DBManager& Instance();
+
+    void SetupDB();     // closes them and opens them anew
+    void NeedReload();  // closes them; they are opened anew at their next use
 
     // Hold from the next opening on.
     static void SetCustomDBNames(Names names);
     static void SetDefaultDBNames() { SetCustomDBNames({}); }
     static const Names& DBNames() { return names; }
 
-    std::optional<DialogsService> dialogsDB;
-    std::optional<LocalizationService> localizationDB;
-    std::optional<UserDataService> userDataDB;
-    std::optional<LevelsService> levelsDB;
+    Held<DialogsService> dialogsDB{&Names::dialogs};
+    Held<LocalizationService> localizationDB{&Names::localization};
+    Held<UserDataService> userDataDB{&Names::userData};
+    Held<LevelsService> levelsDB{&Names::levels};
 
 private:
     DBManager() = default;
 
     static inline Names names;
-    bool isReloadNeeded = true;
 };
 
 }  // namespace game

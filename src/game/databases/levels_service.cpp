@@ -3,6 +3,7 @@
 #include "game/databases/database_files.h"
 #include "game/databases/table.h"
 #include "game/settings/player_port.h"
+#include "platform/preferences.h"
 
 using game::BDLevel;
 using platform::JsonMember;
@@ -21,13 +22,23 @@ namespace {
 
 Table<BDLevel> Levels(Database& file) { return {file, "BDLevel"}; }
 
+void ForgetDownloadedLevels() { platform::Preferences::Delete("LevelsVersion"); }
+
 }  // namespace
 
-LevelsService::LevelsService(const std::string& fileName) : LevelsService(DatabaseFiles::OpenShipped(fileName)) {}
+LevelsService::LevelsService(const std::string& fileName)
+    : LevelsService(DatabaseFiles::OpenShipped(fileName, ForgetDownloadedLevels)) {}
 LevelsService::LevelsService(Database opened) : DataService(std::move(opened)) { CreateLevelsTables(); }
 
-void LevelsService::CreateLevelsTables() { Levels(File()).Create(); }
-void LevelsService::ClearLevelsDB() { Levels(File()).Reset(); }
+void LevelsService::CreateLevelsTables() {
+    Levels(File()).Create();
+    Levels(File()).Index({"levelIndex", "levelKind", "abBranch"});
+}
+
+void LevelsService::ClearLevelsDB() {
+    Levels(File()).Drop();
+    CreateLevelsTables();
+}
 
 std::optional<BDLevel> LevelsService::GetLevelByIndex(int index, M3LevelKind kind, UserLevelsABTests branch) {
     return Levels(File()).First(

@@ -29,9 +29,15 @@ std::optional<DBLocalization> Find(const Table<DBLocalization>& texts, const std
 
 }  // namespace
 
-void LocalizationTable::CreateTables() { Texts(owner, name).Create(); }
+void LocalizationTable::CreateTables() {
+    Texts(owner, name).Create();
+    Texts(owner, name).Index({"key", "lang"});
+}
 void LocalizationTable::DropTables() { Texts(owner, name).Drop(); }
-void LocalizationTable::ResetTables() { Texts(owner, name).Reset(); }
+void LocalizationTable::ResetTables() {
+    DropTables();
+    CreateTables();
+}
 
 std::vector<DBLocalization> LocalizationTable::GetAllLocalization() { return Texts(owner, name).Select(); }
 

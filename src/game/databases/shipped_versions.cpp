@@ -1,6 +1,8 @@
 #include "game/databases/shipped_versions.h"
 
-#include "game/databases/database_files.h"
+#include <algorithm>
+#include <optional>
+
 #include "game/databases/db_manager.h"
 #include "game/settings/game_settings.h"
 #include "platform/files.h"
@@ -24,6 +26,14 @@ using platform::Files;
 
 Files::Path VersionsFile() { return Files::DataFolder() / "versions.txt"; }
 
+std::optional<CachingVersions> Held() {
+    const auto text = Files::Read(VersionsFile());
+    if (!text) return std::nullopt;
+    CachingVersions held;
+    platform::ReadJson(*text, held);
+    return held;
+}
+
 void Write(const CachingVersions& versions) {
     Files::Write(VersionsFile(), platform::WriteJson(versions, platform::JsonStyle::Whole));
 }
@@ -33,55 +43,57 @@ CachingVersions OfThisBuild() {
             GameSettings::CachedLevelsVersion()};
 }
 
-// True when the copy was too old and is gone.
-template <typename Service>
-bool Renew(std::optional<Service> DBManager::*database, const std::string& fileName, int& held, int shipped) {
-    if (held >= shipped) return false;
-    (DBManager::Instance().*database)->CloseConnection();
-    DatabaseFiles::Delete(fileName);
-    held = shipped;
-    return true;
-}
-
 void RenewOld(CachingVersions held) {
+    DBManager& databases = DBManager::Instance();
     const CachingVersions build = OfThisBuild();
-    const DBManager::Names& names = DBManager::DBNames();
-    bool isChanged = false;
-    if (Renew(&DBManager::dialogsDB, names.dialogs, held.cachedDialogsVersion, build.cachedDialogsVersion))
-        GameSettings::NoodToRepairDialogs = isChanged = true;
-    isChanged |= Renew(&DBManager::localizationDB, names.localization, held.cachedLocalizationVersion,
-                       build.cachedLocalizationVersion);
-    isChanged |= Renew(&DBManager::levelsDB, names.levels, held.cachedLevelsVersion, build.cachedLevelsVersion);
-    if (!isChanged) return;
-    DBManager::Instance().NeedReload();  // the loader may ask for a text before the boot opens them
-    Write(held);
+    if (held.cachedDialogsVersion < build.cachedDialogsVersion) {
+        databases.dialogsDB.Delete();
+        GameSettings::NoodToRepairDialogs = true;
+    }
+    const bool areTextsOld = held.cachedLocalizationVersion < build.cachedLocalizationVersion;
+    const bool areLevelsOld = held.cachedLevelsVersion < build.cachedLevelsVersion;
+    if (areTextsOld) databases.localizationDB.Delete();
+    if (areLevelsOld) databases.levelsDB.Delete();
+    if (!areTextsOld && !areLevelsOld) return;
+    Write({std::max(held.cachedLocalizationVersion, build.cachedLocalizationVersion), held.cachedDialogsVersion,
+           std::max(held.cachedLevelsVersion, build.cachedLevelsVersion)});
 }
 
 void DeleteAll() {
-    const DBManager::Names& names = DBManager::DBNames();
-    for (const std::string& fileName : {names.localization, names.dialogs, names.levels}) {
+    const auto remove = [](auto& database) {
         try {
-            DatabaseFiles::Delete(fileName);
+            database.Delete();
         } catch (const std::exception& error) {
             platform::LogWarning("{}", error.what());
         }
-    }
+    };
+    remove(DBManager::Instance().localizationDB);
+    remove(DBManager::Instance().dialogsDB);
+    remove(DBManager::Instance().levelsDB);
 }
 
 }  // namespace
 
 void CheckVersions() {
     try {
-        if (const auto text = Files::Read(VersionsFile())) {
-            CachingVersions held;
-            platform::ReadJson(*text, held);
-            RenewOld(held);
+        if (const std::optional<CachingVersions> held = Held()) {
+            RenewOld(*held);
         } else {
             DeleteAll();
             Write(OfThisBuild());
         }
     } catch (const std::exception& error) {
         platform::LogError("The versions of the databases can't be checked: {}", error.what());
+    }
+}
+
+void KeepDialogsVersion() {
+    try {
+        CachingVersions held = Held().value_or(OfThisBuild());
+        held.cachedDialogsVersion = GameSettings::CachedDialogsVersion();
+        Write(held);
+    } catch (const std::exception& error) {
+        platform::LogWarning("The story will be looked at again at the next start: {}", error.what());
     }
 }
 

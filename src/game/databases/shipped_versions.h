@@ -10,7 +10,9 @@ struct CachingVersions {
 };
 
 // Deletes the copies that are older than what this build comes with, so that they are copied afresh when the databases
-// are opened next.
+// are opened next. A new story asks for a repair of the player's place in it (GameSettings::NoodToRepairDialogs). It
+// counts as held only when the profile knows of that, so that a killed program asks again.
 void CheckVersions();
+void KeepDialogsVersion();
 
 }  // namespace game

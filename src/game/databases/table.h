@@ -1,6 +1,6 @@
 #pragma once
 
-#include <fmt/core.h>
+#include <fmt/format.h>
 
 #include <concepts>
 #include <optional>
@@ -10,6 +10,7 @@
 
 #include "game/databases/database.h"
 #include "platform/json_record.h"
+#include "platform/log.h"
 
 namespace game {
 
@@ -27,11 +28,15 @@ public:
         });
         file.Run(fmt::format("CREATE TABLE IF NOT EXISTS \"{}\"({})", name, columns));
     }
-    void Drop() { file.Run(fmt::format("DROP TABLE IF EXISTS \"{}\"", name)); }
-    void Reset() {
-        Drop();
-        Create();
+    void Index(const std::vector<std::string>& columns) {  // for finding rows by them
+        try {
+            file.Run(fmt::format("CREATE INDEX IF NOT EXISTS \"{0}_{1}\" ON \"{0}\"(\"{2}\")", name,
+                                 fmt::join(columns, "_"), fmt::join(columns, "\", \"")));
+        } catch (const std::exception& error) {
+            platform::LogWarning("{} is searched without an index: {}", name, error.what());
+        }
     }
+    void Drop() { file.Run(fmt::format("DROP TABLE IF EXISTS \"{}\"", name)); }
 
     // The condition names columns and has a ? for each value. Rows come in the order of their keys.
     std::vector<Row> Select(const std::string& condition = "1", const SqlRow& values = {}) const {

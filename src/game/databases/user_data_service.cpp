@@ -1,8 +1,8 @@
 #include "game/databases/user_data_service.h"
 
-#include "game/databases/database_files.h"
 #include "game/databases/table.h"
 #include "game/settings/game_settings.h"
+#include "platform/files.h"
 #include "platform/log.h"
 
 using game::BDAnalytic;
@@ -29,8 +29,12 @@ constexpr auto platform::JsonMembers<BDAnalytic> = std::tuple{
 namespace game {
 namespace {
 
+using platform::Files;
+
 Table<BDUserData> Profiles(Database& file) { return {file, "BDUserData"}; }
 Table<BDAnalytic> Analytics(Database& file) { return {file, "BDAnalytic"}; }
+
+constexpr std::chrono::milliseconds longestWait(5);  // while another program reads the file: the frame goes on
 
 void CreateTables(Database& file) {
     Profiles(file).Create();
@@ -46,19 +50,43 @@ void TakeOver(const std::filesystem::path& damaged, Database& file) {
         Profiles(file).Insert(*profile);
         platform::LogWarning("The profile was found in the damaged file");
     } catch (const std::exception& error) {
-        platform::LogWarning("The profile can't be read from the damaged file: {}", error.what());
+        platform::LogWarning("The profile can't be read from {}: {}", damaged.string(), error.what());
     }
 }
 
 void Prepare(Database& file, const std::filesystem::path& damaged) {
     CreateTables(file);
-    if (!damaged.empty()) TakeOver(damaged, file);
+    if (!damaged.empty()) return TakeOver(damaged, file);
+    try {
+        Profiles(file).First();
+    } catch (const std::exception& error) {
+        throw DamagedDatabase(error.what());
+    }
 }
 
 }  // namespace
 
 UserDataService::UserDataService(const std::string& fileName)
-    : DataService(DatabaseFiles::OpenOwn(fileName, Prepare)) {}
+    : UserDataService(fileName, DatabaseFiles::OpenOwn(fileName, Prepare)) {}
+
+UserDataService::UserDataService(const std::string& fileName, DatabaseFiles::Own opened)
+    : DataService(std::move(opened.file)),
+      isLasting(opened.isLasting),
+      copy(Files::DataFolder() / (fileName + ".copy.json")) {
+    File().WaitAtMost(longestWait);
+}
+
+void UserDataService::KeepCopy(const BDUserData& row) {
+    Files::Write(copy, platform::WriteJson(row, platform::JsonStyle::Whole), Files::Readers::OwnerOnly);
+}
+
+std::optional<BDUserData> UserDataService::GetCopy() const {
+    const std::optional<std::string> text = Files::Read(copy);
+    if (!text) return std::nullopt;
+    BDUserData row;
+    platform::ReadJson(*text, row);
+    return row;
+}
 
 void UserDataService::CreateUserDataTables() { CreateTables(File()); }
 void UserDataService::DropUserDataTables() { Profiles(File()).Drop(); }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "game/databases/data_service.h"
+#include "game/databases/database_files.h"
 
 namespace game {
 
@@ -30,6 +31,13 @@ class UserDataService : public DataService {
 public:
     explicit UserDataService(const std::string& fileName);
 
+    bool IsLasting() const { return isLasting; }  // false: it stands in for a file that can't be used
+    int Opening() const { return opening; }       // another number each time that a file is opened
+
+    // A second copy of a profile that could be read, for the day when the first one can't.
+    void KeepCopy(const BDUserData& row);
+    std::optional<BDUserData> GetCopy() const;
+
     void CreateUserDataTables();
     void DropUserDataTables();
     void ResetUserDataTables();
@@ -45,6 +53,14 @@ public:
     void UpdateAnalytic(const std::vector<BDAnalytic>& rows);
     void DeleteAnalytic(const std::vector<BDAnalytic>& rows);
     void DeleteAllAnalytic();
+
+private:
+    UserDataService(const std::string& fileName, DatabaseFiles::Own opened);
+
+    static inline int openings = 0;
+    const int opening = ++openings;
+    const bool isLasting;
+    const std::filesystem::path copy;
 };
 
 }  // namespace game

@@ -292,8 +292,15 @@ std::string WriteProfile(const UserProgressModel& profile) {
 }
 
 UserProgressModel ReadProfile(const std::string& document) {
+    platform::JsonFaults leftOut;
+    UserProgressModel profile = ReadProfile(document, leftOut);
+    if (!leftOut.wrongValues.empty()) throw platform::JsonError(leftOut.wrongValues.front());
+    return profile;
+}
+
+UserProgressModel ReadProfile(const std::string& document, platform::JsonFaults& leftOut) {
     UserProgressModel profile;
-    platform::ReadJson(document, profile);
+    leftOut = platform::RepairJson(document, profile);
     return profile;
 }
 

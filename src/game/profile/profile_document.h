@@ -3,6 +3,7 @@
 #include <string>
 
 #include "game/profile/user_progress_model.h"
+#include "platform/json_error.h"
 
 namespace game {
 
@@ -12,5 +13,8 @@ std::string WriteProfile(const UserProgressModel& profile);
 // What the document lacks is as in a new profile, what the profile does not know is skipped. Throws platform::JsonError
 // when something is of a wrong kind.
 UserProgressModel ReadProfile(const std::string& document);
+
+// Leaves out what is of a wrong kind as well, and tells. Throws when the document is none.
+UserProgressModel ReadProfile(const std::string& document, platform::JsonFaults& leftOut);
 
 }  // namespace game

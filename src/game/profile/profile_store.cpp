@@ -1,52 +1,37 @@
 #include "game/profile/profile_store.h"
 
-#include <fmt/chrono.h>
-
 #include <stdexcept>
+#include <utility>
 
-#include "game/databases/db_manager.h"
+#include "game/databases/shipped_versions.h"
 #include "game/profile/attribution.h"
 #include "game/profile/identity.h"
 #include "game/profile/pre_boosters.h"
 #include "game/profile/profile_document.h"
+#include "game/profile/story_progress.h"
 #include "game/profile/test_groups.h"
 #include "game/settings/game_settings.h"
-#include "platform/files.h"
 #include "platform/frame_loop.h"
-#include "platform/json_error.h"
-#include "platform/log.h"
-#include "platform/wall_clock.h"
 
 namespace game {
 namespace {
 
-using platform::LogError;
-
 ProfileStore* current = nullptr;
 
-UserDataService& UserFile() { return *DBManager::Instance().userDataDB; }
-
 std::string OrElse(std::string text, const char* otherwise) { return text.empty() ? otherwise : text; }
-
-void PutAside(const std::string& document) {
-    const auto now = std::chrono::floor<std::chrono::seconds>(platform::WallClock::Now());
-    const auto file = platform::Files::DataFolder() / fmt::format("UserData.damaged-{:%Y%m%dT%H%M%S}.json", now);
-    platform::Files::Write(file, document, platform::Files::Readers::OwnerOnly);
-    platform::LogWarning("The old profile is kept in {}", file.string());
-}
 
 }  // namespace
 
 ProfileStore::ProfileStore(ProfileHost& surroundings)
     : host(surroundings), beforeDraw(platform::FrameLoop::At(platform::FramePhase::BeforeDraw).Subscribe([this] {
-          if (isAsked) Write();
+          if (isAsked || (isBehind && file.IsAnotherTryDue())) Write();
       })) {
     current = this;
     Connect();
 }
 
 ProfileStore::~ProfileStore() {
-    Write();
+    file.Close(isBehind && canSave ? tree.get() : nullptr);
     if (current == this) current = nullptr;
 }
 
@@ -55,7 +40,16 @@ ProfileStore* ProfileStore::Current() { return current; }
 void ProfileStore::Load() {
     Write();
     canSave = true;  // an error may have left it paused
-    Read();
+    std::optional<UserProgressModel> found = file.Read();
+    const bool isAhead = tree && (!found || (isBehind && isReal));  // of what the disk has, as when that was full
+    if (isAhead)
+        found = ReadProfile(WriteProfile(*tree));
+    else if (!found)
+        found = file.ReadCopy();
+    isReal = file.IsOnDisk() || (isAhead && isReal);
+    isBehind = isAhead;
+    Hold(std::move(found).value_or(UserProgressModel()));
+
     UserData::DataMigration();
     if (UserData::Country().empty()) UserData::Country = OrElse(host.GetDeviceCountry(), UserData::DefaultCountry);
     if (UserData::Device().empty()) UserData::Device = OrElse(host.GetDeviceModel(), UserData::DefaultDevice);
@@ -64,36 +58,15 @@ void ProfileStore::Load() {
     else
         UserData::CloseABTests();
     UserData::TakeConversionData();
+    if (GameSettings::NoodToRepairDialogs) TakeOverStoryRepair();
 }
 
-void ProfileStore::Read() {
-    try {
-        if (!isBehind || !row) {  // what the disk did not take is ahead of what lies there
-            isBehind = false;
-            row = UserFile().GetUserData();
-        }
-        if (!row) row.emplace();
-        if (ReadRow()) return;
-        Hold({});
-        isBehind = !Store();
-    } catch (const std::exception& error) {
-        LogError("The profile can't be read, so nothing that happens now will be kept: {}", error.what());
-        row.reset();
-        Hold({});
-    }
-}
-
-// False when a new profile has to begin in this row.
-bool ProfileStore::ReadRow() {
-    if (row->userdata.empty()) return false;
-    try {
-        Hold(ReadProfile(row->userdata));
-        return true;
-    } catch (const platform::JsonError& error) {
-        platform::LogWarning("The profile is damaged and a new one begins: {}", error.what());
-        PutAside(row->userdata);
-        return false;
-    }
+// The check of the databases asks for it anew until the disk knows.
+void ProfileStore::TakeOverStoryRepair() {
+    UserData::NeedToRestoreDialogs = true;
+    if (!Write()) return;
+    KeepDialogsVersion();
+    GameSettings::NoodToRepairDialogs = false;
 }
 
 void ProfileStore::Hold(UserProgressModel model) {
@@ -102,20 +75,23 @@ void ProfileStore::Hold(UserProgressModel model) {
 }
 
 void ProfileStore::Save() {
-    if (!canSave || !tree) return;
+    if (!tree) return;
+    isBehind = true;
+    if (!canSave) return;
     tree->general.lastChangeDate = GameSettings::Timestamp();
-    isBehind = isAsked = true;
+    isAsked = true;
 }
 
 void ProfileStore::SetCanSave(bool isSaving) {
     Write();
     canSave = isSaving;
-    Save();
+    if (canSave) Save();
 }
 
 void ProfileStore::Replace(UserProgressModel model) {
+    if (tree) model.general.needToRestoreDialogs |= tree->general.needToRestoreDialogs;  // the database has not changed
     Hold(std::move(model));
-    isBehind = !Store();
+    isBehind = !file.Write(*tree);
 }
 
 void ProfileStore::BeginAnew() {
@@ -123,42 +99,23 @@ void ProfileStore::BeginAnew() {
     Save();
 }
 
-void ProfileStore::Write() {
-    if (!isBehind || !canSave) return;
-    isAsked = false;
-    isBehind = !Store();
-    host.OnUserDataChanged();  // also when the disk is full: then the cloud has the only copy
-}
-
-bool ProfileStore::Store() {
-    if (!row) return false;
-    row->userdata = WriteProfile(*tree);
-    try {
-        if (!UserFile().UpdateUserData(*row)) {
-            UserFile().InsertUserData(row->userdata);
-            row->id = UserFile().GetUserData()->id;
-            UserFile().UpdateUserData(*row);
-        }
-        isFailing = false;
-    } catch (const std::exception& error) {
-        if (!std::exchange(isFailing, true)) LogError("The profile can't be saved: {}", error.what());
+bool ProfileStore::Write() {
+    if (isBehind && canSave) {
+        isBehind = !file.Write(*tree);
+        // Also when the disk is full: then the cloud has the only copy.
+        if (std::exchange(isAsked, false) && isReal) host.OnUserDataChanged();
     }
-    return !isFailing;
+    return isReal && !isBehind;
 }
 
 void ProfileStore::SetServerId(const std::string& id) {
-    if (!row || row->serverId == id) return;
-    row->serverId = id;
+    if (!file.Row() || file.Row()->serverId == id) return;
+    file.Row()->serverId = id;
     Save();
 }
 
 std::string ProfileStore::AdvertisingId() const { return UserData::AdvertisingIdentifier(); }
 UserLevelsABTests ProfileStore::LevelsGroup() const { return UserData::GetUserLevelABTest(); }
-
-bool ProfileStore::SaveNow() {
-    Write();
-    return !isBehind;
-}
 
 const UserProgressModel* LoadedProfile() { return current ? current->Tree() : nullptr; }
 const UserProgressModel& Profile() { return ChangeProfileWithoutSaving(); }

@@ -1,21 +1,20 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
-#include "game/databases/user_data_service.h"
 #include "game/profile/profile.h"
+#include "game/profile/profile_file.h"
 #include "game/profile/profile_host.h"
 #include "game/settings/player_port.h"
 #include "platform/event.h"
 
 namespace game {
 
-// Holds the one live copy of the player's profile and its row in "UserData.db": loads it, saves it whole after every
-// change and replaces it. The saves of a frame reach the disk as one, before anything is drawn. A profile that can't be
-// read is put aside, never written over. The game reaches it through game/profile/user_data.h.
+// Holds the one live copy of the player's profile: loads it, saves it whole after every change and replaces it. The
+// saves of a frame reach the disk as one, before anything is drawn. The game reaches it through
+// game/profile/user_data.h.
 class ProfileStore : public PlayerPort {
 public:
     explicit ProfileStore(ProfileHost& surroundings);
@@ -30,33 +29,32 @@ public:
     void SetCanSave(bool canSave);          // pauses saving; going on saves once
     void Replace(UserProgressModel model);  // puts another one in its place, also while saving is paused
     void BeginAnew();
-    void Write();  // stores now what waits to be saved; when that fails, the next save tries again
+    bool Write();  // stores now what waits to be saved; whether the disk has everything, also what a pause holds back
 
-    UserProgressModel* Tree() const { return tree.get(); }           // none before the load
-    const BDUserData* Row() const { return row ? &*row : nullptr; }  // none while there is none that may be written
+    UserProgressModel* Tree() const { return tree.get(); }  // none before the load
+    const BDUserData* Row() const { return file.Row(); }    // none while there is none that may be written
     ProfileHost& Host() const { return host; }
     bool CanSave() const { return canSave; }
+    bool IsReal() const { return isReal; }  // false: it only stands in for one that can't be reached
 
-    std::string ServerId() const override { return row ? row->serverId : ""; }
+    std::string ServerId() const override { return Row() ? Row()->serverId : ""; }
     void SetServerId(const std::string& id) override;  // saves only a new one
     std::string AdvertisingId() const override;
     UserLevelsABTests LevelsGroup() const override;
-    bool SaveNow() override;
+    bool SaveNow() override { return Write(); }
 
 private:
-    void Read();
-    bool ReadRow();
     void Hold(UserProgressModel model);
-    bool Store();
+    void TakeOverStoryRepair();
 
     ProfileHost& host;
+    ProfileFile file;
     std::unique_ptr<UserProgressModel> tree;
     std::vector<std::unique_ptr<UserProgressModel>> replaced;  // callers may still hold a record of theirs
-    std::optional<BDUserData> row;
+    bool isReal = false;
     bool canSave = true;
-    bool isBehind = false;   // the disk lacks a change
-    bool isAsked = false;    // to save, in this frame
-    bool isFailing = false;  // at saving, and the player knows
+    bool isBehind = false;  // the disk lacks a change
+    bool isAsked = false;   // to save, in this frame
     platform::Subscription beforeDraw;
 };
 

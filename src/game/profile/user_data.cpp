@@ -24,7 +24,8 @@ void UserData::SetUserDataSaveState(bool canSave) { Store().SetCanSave(canSave);
 void UserData::SetCustomUserData(UserProgressModel model) { Store().Replace(std::move(model)); }
 void UserData::ResetUserData() { Store().BeginAnew(); }
 const BDUserData* UserData::bdUserData() { return ProfileStore::Current() ? Store().Row() : nullptr; }
-void UserData::SaveNow() { Store().Write(); }
+bool UserData::SaveNow() { return Store().Write(); }
+bool UserData::IsProfileReal() { return Store().IsReal(); }
 
 SavePause::SavePause() : wasSaving(ProfileStore::Current() && Store().CanSave()) {
     if (wasSaving) Store().SetCanSave(false);

@@ -1,0 +1,148 @@
+#include "game/profile/profile_file.h"
+
+#include <utility>
+
+#include "game/databases/db_manager.h"
+#include "game/profile/profile_document.h"
+#include "platform/clock.h"
+#include "platform/files.h"
+#include "platform/log.h"
+
+namespace game {
+namespace {
+
+using platform::LogWarning;
+
+constexpr double secondsBetweenTries = 5;
+constexpr double secondsBetweenCopies = 60;
+
+// Another program that reads the file is soon done with it.
+constexpr double secondsWhileBusy = 0.25;
+constexpr int mostBusyTries = 20;
+constexpr std::chrono::seconds longestLastWait(2);
+
+UserDataService& Service() { return *DBManager::Instance().userDataDB; }
+
+void PutAside(const std::string& document) {
+    const std::filesystem::path place = DatabaseFiles::PlaceAside("UserData", ".json");
+    platform::Files::Write(place, document, platform::Files::Readers::OwnerOnly);
+    LogWarning("The profile as it was is kept in {}", place.string());
+}
+
+}  // namespace
+
+std::optional<UserProgressModel> ProfileFile::Read() {
+    row.reset();
+    try {
+        opening = Service().Opening();
+        isOnDisk = Service().IsLasting();
+        BDUserData found = Service().GetUserData().value_or(BDUserData());
+        std::optional<UserProgressModel> profile = Understand(found.userdata);
+        row = std::move(found);
+        if (profile) KeepCopy();
+        return profile;
+    } catch (const std::exception& error) {
+        platform::LogError("The profile can't be read, so nothing that happens now will be kept: {}", error.what());
+        return std::nullopt;
+    }
+}
+
+// Throws when something would be lost.
+std::optional<UserProgressModel> ProfileFile::Understand(const std::string& document) {
+    if (document.empty()) return std::nullopt;
+    try {
+        platform::JsonFaults leftOut;
+        UserProgressModel profile = ReadProfile(document, leftOut);
+        for (const auto& faults : {leftOut.unknownKeys, leftOut.wrongValues})
+            for (const std::string& fault : faults) LogWarning("Left out of the profile: {}", fault);
+        if (!leftOut.unknownKeys.empty() || !leftOut.wrongValues.empty()) PutAside(document);
+        return profile;
+    } catch (const platform::JsonError& error) {
+        LogWarning("The profile is damaged: {}", error.what());
+        PutAside(document);
+        return std::nullopt;
+    }
+}
+
+std::optional<UserProgressModel> ProfileFile::ReadCopy() {
+    try {
+        const std::optional<BDUserData> copy = Service().GetCopy();
+        if (!copy) return std::nullopt;
+        UserProgressModel profile = ReadProfile(copy->userdata);
+        if (row && row->serverId.empty()) row->serverId = copy->serverId;
+        LogWarning("The profile goes on from its second copy");
+        return profile;
+    } catch (const std::exception& error) {
+        LogWarning("The second copy of the profile can't be read: {}", error.what());
+        return std::nullopt;
+    }
+}
+
+bool ProfileFile::Write(const UserProgressModel& profile) {
+    nextTry = platform::Clock::RealNow() + secondsBetweenTries;
+    if (!row || Service().Opening() != opening) return false;  // nobody has looked yet what lies there
+    row->userdata = WriteProfile(profile);
+    try {
+        Store();
+        busyTries = 0;
+        isReported = false;
+        isCopyOld = true;
+        if (platform::Clock::RealNow() >= nextCopy) KeepCopy();
+        return isOnDisk;
+    } catch (const BusyDatabase& error) {
+        if (++busyTries > mostBusyTries) Report(error);
+        nextTry = platform::Clock::RealNow() + secondsWhileBusy;
+    } catch (const std::exception& error) {
+        Report(error);
+    }
+    return false;
+}
+
+void ProfileFile::Store() {
+    const auto store = [this] {
+        UserDataService& file = Service();
+        if (file.UpdateUserData(*row)) return;
+        if (!file.GetUserData()) file.InsertUserData(row->userdata);
+        row->id = file.GetUserData()->id;
+        file.UpdateUserData(*row);
+    };
+    try {
+        store();
+    } catch (const BusyDatabase&) {
+        throw;
+    } catch (const std::exception&) {
+        if (!isOnDisk) throw;
+        // It may have been damaged or taken away while it was open. It is repaired when it is opened anew.
+        DBManager::Instance().userDataDB.Close();
+        opening = Service().Opening();
+        isOnDisk = Service().IsLasting();
+        store();
+    }
+}
+
+void ProfileFile::KeepCopy() {
+    if (!isOnDisk) return;
+    nextCopy = platform::Clock::RealNow() + secondsBetweenCopies;
+    try {
+        Service().KeepCopy(*row);
+        isCopyOld = false;
+    } catch (const std::exception& error) {
+        LogWarning("There is no second copy of the profile: {}", error.what());
+    }
+}
+
+void ProfileFile::Close(const UserProgressModel* unsaved) {
+    if (unsaved) {
+        Service().File().WaitAtMost(longestLastWait);
+        Write(*unsaved);
+    }
+    if (isCopyOld) KeepCopy();
+}
+
+void ProfileFile::Report(const std::exception& error) {
+    if (!std::exchange(isReported, true)) platform::LogError("The profile can't be saved: {}", error.what());
+}
+
+bool ProfileFile::IsAnotherTryDue() const { return platform::Clock::RealNow() >= nextTry; }
+
+}  // namespace game

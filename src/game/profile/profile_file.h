@@ -1,0 +1,43 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "game/databases/user_data_service.h"
+#include "game/profile/user_progress_model.h"
+
+namespace game {
+
+// Where the profile lies: its row in "UserData.db", and a second copy for the day when that can't be read. What can't
+// be read is put aside, never written over.
+class ProfileFile {
+public:
+    // Both look into the files as they are open now, and answer none when there is no profile to be read.
+    std::optional<UserProgressModel> Read();
+    std::optional<UserProgressModel> ReadCopy();
+
+    bool Write(const UserProgressModel& profile);  // whether the disk has it
+    bool IsAnotherTryDue() const;                  // after a failure
+    void Close(const UserProgressModel* unsaved);  // for the last time, and with more patience
+
+    BDUserData* Row() { return row ? &*row : nullptr; }  // none while nothing may be written
+    const BDUserData* Row() const { return row ? &*row : nullptr; }
+    bool IsOnDisk() const { return row && isOnDisk; }  // or in a database that only stands in for the player's
+
+private:
+    std::optional<UserProgressModel> Understand(const std::string& document);
+    void Store();
+    void KeepCopy();
+    void Report(const std::exception& error);
+
+    std::optional<BDUserData> row;
+    int opening = 0;  // of the file that the row belongs to
+    bool isOnDisk = false;
+    int busyTries = 0;
+    bool isReported = false;  // the player knows that it can't be saved
+    double nextTry = 0;
+    double nextCopy = 0;
+    bool isCopyOld = false;
+};
+
+}  // namespace game
