@@ -4,11 +4,11 @@
 
 #include "boardlab/lab_session.h"
 #include "engine/board/board.h"
+#include "engine/board/turn_facts.h"
 #include "engine/model/level_json.h"
 #include "engine/ports/match_visualizer_base.h"
+#include "engine/rules/move_hint.h"
 #include "engine/turn/level_life_cycle.h"
-#include "engine/turn/turn_check.h"
-#include "engine/turn/turn_machine.h"
 #include "platform/frame_loop.h"
 
 namespace engine {
@@ -63,13 +63,13 @@ void ComputeAMove(benchmark::State& state) {
     auto& engine = platform::Object::Make("Match 3").Add<M3EngineLine>(host.Scene(pictures));
     M3Level level;
     level.Config(FullLevel(), 0);
-    engine.level.OpenNewLevel(level, false, nullptr).CompleteNow();
-    engine.level.RunLevel().CompleteNow();
-    engine.level.LetPlayerPlay(true, false);
+    engine.lifeCycle.OpenNewLevel(level, false, nullptr).CompleteNow();
+    engine.lifeCycle.RunLevel().CompleteNow();
+    engine.lifeCycle.LetPlayerPlay(true, false);
 
     for (auto _ : state) {
         while (engine.turn.GameState() != M3GameState::PlayerTurn) platform::FrameLoop::RunFor(0.1);
-        const Position at = engine.turnCheck.highlightedTurn->HighlightElements.front()->GetPosition();
+        const Position at = engine.moveHint.highlightedTurn->HighlightElements.front()->GetPosition();
         const platform::Vector2 pixel = host.camera.WorldToScreen(engine.board.WorldPosition(at));
         host.input.Send(InputType::TouchStart, pixel);
         const auto start = std::chrono::steady_clock::now();

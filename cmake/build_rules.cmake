@@ -22,15 +22,33 @@ if(SANITIZE)
     add_link_options(-fsanitize=address,undefined)
 endif()
 
+# Lets a target and those that link it include the headers of this folder and of the named ones in it, as
+# "folder/file.h", and no others: a header of a library that is not linked is "No such file".
+function(show_headers target)
+    file(RELATIVE_PATH here ${CMAKE_SOURCE_DIR}/src ${CMAKE_CURRENT_SOURCE_DIR})
+    set(shown ${CMAKE_BINARY_DIR}/shown/${target})
+    file(REMOVE_RECURSE ${shown})
+    foreach(folder . ${ARGN})
+        file(GLOB headers CONFIGURE_DEPENDS ${folder}/*.h)
+        file(MAKE_DIRECTORY ${shown}/${here}/${folder})
+        foreach(header ${headers})
+            get_filename_component(name ${header} NAME)
+            file(CREATE_LINK ${header} ${shown}/${here}/${folder}/${name} SYMBOLIC)
+        endforeach()
+    endforeach()
+    target_include_directories(${target} PUBLIC ${shown})
+endfunction()
+
 # game_library(NAME [FOLDERS folder...] [USES library...] [PRIVATELY library...]): every source of this folder and of the
-# named ones in it, included as "folder/file.h".
+# named ones in it.
 function(game_library name)
     cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "FOLDERS;USES;PRIVATELY")
-    list(TRANSFORM arg_FOLDERS APPEND /*.cpp)
-    file(GLOB sources CONFIGURE_DEPENDS *.cpp ${arg_FOLDERS})
+    set(sources ${arg_FOLDERS})
+    list(TRANSFORM sources APPEND /*.cpp)
+    file(GLOB sources CONFIGURE_DEPENDS *.cpp ${sources})
     add_library(${name} STATIC ${sources})
     set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
-    target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src)
+    show_headers(${name} ${arg_FOLDERS})
     target_link_libraries(${name} PUBLIC ${arg_USES} PRIVATE ${arg_PRIVATELY})
 endfunction()
 

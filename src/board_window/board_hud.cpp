@@ -5,12 +5,12 @@
 #include <algorithm>
 
 #include "board_window/looks.h"
+#include "engine/board/turn_facts.h"
 #include "engine/rules/boosters.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/level_result.h"
 #include "engine/rules/scores.h"
 #include "engine/turn/level_life_cycle.h"
-#include "engine/turn/turn_machine.h"
 #include "platform/stage/pointer_target.h"
 #include "platform/stage/sounds.h"
 

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/board/board.h"
+#include "engine/board/turn_facts.h"
 #include "engine/model/level_json.h"
 #include "engine/rules/boosters.h"
 #include "engine/rules/goal_progress.h"
@@ -12,7 +13,6 @@
 #include "engine/rules/pre_boosters.h"
 #include "engine/rules/scores.h"
 #include "engine/turn/level_life_cycle.h"
-#include "engine/turn/turn_machine.h"
 #include "platform/clock.h"
 #include "platform/files.h"
 #include "platform/frame_loop.h"
@@ -92,7 +92,7 @@ platform::Routine LabSession::StartLevel() {
     ++host->services.attempts;
     ++host->manager.attempts;
     host->services.SendLevelStart(options.levelKind, /*isRestart=*/false);
-    engine::LevelLifeCycle& life = engine->level;
+    engine::LevelLifeCycle& life = engine->lifeCycle;
     life.CacheLevelKindAndIndexFromUserData();
     try {
         co_await life.OpenNewLevel(*level, /*fromConstructor=*/false, nullptr);
@@ -106,7 +106,7 @@ platform::Routine LabSession::StartLevel() {
 void LabSession::Close() {
     playing.Stop();
     bool isStopped = false;
-    engine->Start(engine->level.StopM3Engine([&] { isStopped = true; }));
+    engine->Start(engine->lifeCycle.StopM3Engine([&] { isStopped = true; }));
     PlayUntil([&] { return isStopped; });
     level.reset();
     landings.clear();
@@ -122,8 +122,8 @@ void LabSession::Restart() {
     host->record.isWon = false;
     host->record.hasWinShown = false;
     landings.clear();
-    engine->level.RestartLevel(true);
-    PlayUntil([this] { return engine->level.CanRestartLevel(); });
+    engine->lifeCycle.RestartLevel(true);
+    PlayUntil([this] { return engine->lifeCycle.CanRestartLevel(); });
     PlayUntilReady();
 }
 
@@ -218,7 +218,7 @@ nlohmann::ordered_json LabSession::Show() const {
 
 nlohmann::ordered_json LabSession::ShowBoard() const {
     using Json = nlohmann::ordered_json;
-    const engine::TurnMachine& turn = engine->turn;
+    const engine::TurnFacts& turn = engine->turn;
     const engine::Board& board = engine->board;
     const bool isLost = turn.GameState() == engine::M3GameState::Lose;
     Json state{{"state", engine::NameOf(turn.GameState())},

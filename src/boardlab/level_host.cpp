@@ -2,10 +2,10 @@
 
 #include <cmath>
 
+#include "engine/board/turn_facts.h"
 #include "engine/rules/final_blow.h"
 #include "engine/rules/pre_boosters.h"
 #include "engine/turn/level_life_cycle.h"
-#include "engine/turn/turn_machine.h"
 
 namespace boardlab {
 

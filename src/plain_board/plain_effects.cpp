@@ -2,10 +2,10 @@
 
 #include "engine/board/board.h"
 #include "engine/board/main_flow_wrapper.h"
+#include "engine/board/turn_facts.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/rules/fireflies.h"
 #include "engine/turn/m3_engine_line.h"
-#include "engine/turn/turn_machine.h"
 #include "plain_board/plain_visualizer.h"
 
 namespace plain_board {
@@ -85,7 +85,7 @@ void PlainVisualizer::ShowBonusIcon(engine::M3Element& element, engine::M3Elemen
     const auto show = [this, &element, isHorizontal](engine::M3ElementKind shown) {
         if (const PieceView* view = Find(element)) skin.DressPreview(*view->body, shown, isHorizontal);
     };
-    if (delay <= engine::TurnMachine::CalculationsDelay) return show(bonus);
+    if (delay <= engine::TurnFacts::CalculationsDelay) return show(bonus);
     show(engine::M3ElementKind::None);  // while it moves
     At(delay, [show, bonus] { show(bonus); });
 }

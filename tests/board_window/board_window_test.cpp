@@ -4,9 +4,9 @@
 
 #include "engine/board/board.h"
 #include "engine/board/match_strategy.h"
+#include "engine/board/turn_facts.h"
 #include "engine/ports/board_camera.h"
 #include "engine/ports/highlight_data.h"
-#include "engine/turn/turn_machine.h"
 #include "platform/files.h"
 #include "platform/frame_loop.h"
 #include "platform/stage/pointer.h"

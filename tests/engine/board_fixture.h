@@ -12,6 +12,12 @@ namespace engine {
 
 using Rows = std::vector<std::string>;
 
+// A test may set what otherwise only the engine changes.
+template <typename Facts>
+Facts& Changeable(const Facts& facts) {
+    return const_cast<Facts&>(facts);
+}
+
 // A board drawn as text and played as the game plays it. A row is written word by word:
 //   R B P Y G O  marbles of six colours      .  an empty cell      x  no cell      ?  a marble of any colour
 //   Xn box  #n ground  Nn granite            with n lives, 1 when there is no number

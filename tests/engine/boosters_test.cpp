@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "board_fixture.h"
-#include "engine/turn/turn_machine.h"
+#include "engine/board/turn_facts.h"
 
 namespace engine {
 namespace {

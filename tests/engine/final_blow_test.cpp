@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "board_fixture.h"
+#include "engine/board/turn_facts.h"
 #include "engine/ports/board_config.h"
 #include "engine/rules/scores.h"
 #include "engine/turn/level_life_cycle.h"
-#include "engine/turn/turn_machine.h"
 #include "platform/clock.h"
 #include "platform/frame_loop.h"
 

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "board_fixture.h"
+#include "engine/rules/cheats.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/scores.h"
-#include "engine/turn/cheats.h"
 
 namespace engine {
 namespace {

@@ -28,7 +28,7 @@ const Rows ManyMoves{"R R B B", "P Y L O", "P Y K O", "G E B B"};
 
 void Stop(TestBoard& board) {
     bool isStopped = false;
-    board.Engine().Start(board.Engine().level.StopM3Engine([&] { isStopped = true; }));
+    board.Engine().Start(board.Engine().lifeCycle.StopM3Engine([&] { isStopped = true; }));
     for (int frame = 0; frame < 60 && !isStopped; ++frame) platform::FrameLoop::RunFor(1.0 / 60);
     ASSERT_TRUE(isStopped);
 }
@@ -73,12 +73,12 @@ TEST(Level, CarriesMovesOverWhenItIsAsked) {
         auto& engine = platform::Object::Make("Match 3").Add<M3EngineLine>(scene);
         M3Level level;
         level.Config(TestBoard::Level(OneTapTier("Y")), 0);
-        engine.level.CacheLevelKindAndIndexFromUserData();
-        engine.level.OpenNewLevel(level, false, nullptr).CompleteNow();
-        engine.level.RunLevel().CompleteNow();
-        engine.level.LetPlayerPlay(true, true);
-        engine.turn.ChangeTurnLimitBy(-1);
-        engine.level.RestartLevel(resetTurns);
+        engine.lifeCycle.CacheLevelKindAndIndexFromUserData();
+        engine.lifeCycle.OpenNewLevel(level, false, nullptr).CompleteNow();
+        engine.lifeCycle.RunLevel().CompleteNow();
+        engine.lifeCycle.LetPlayerPlay(true, true);
+        engine.turnMachine.ChangeTurnLimitBy(-1);
+        engine.lifeCycle.RestartLevel(resetTurns);
         platform::FrameLoop::RunFor(5);
         EXPECT_EQ(engine.turn.turnLimit, moves);
     }
@@ -140,10 +140,10 @@ TEST(Level, RestartsInTheMiddleOfAnything) {
 TEST(Level, TakesNoInputWhileItsBoardMoves) {
     for (const MatchStrategyType rule : {MatchStrategyType::Tap2, MatchStrategyType::Line, MatchStrategyType::Swap}) {
         TestBoard board(ManyMoves, {}, {.rule = rule});
-        board.Engine().level.RestartLevel(true);
-        board.Engine().level.LetPlayerPlay(true, true);  // for moves that were bought before
-        EXPECT_FALSE(board.Engine().level.CanRestartLevel());
-        while (!board.Engine().level.CanRestartLevel()) {
+        board.Engine().lifeCycle.RestartLevel(true);
+        board.Engine().lifeCycle.LetPlayerPlay(true, true);  // for moves that were bought before
+        EXPECT_FALSE(board.Engine().lifeCycle.CanRestartLevel());
+        while (!board.Engine().lifeCycle.CanRestartLevel()) {
             board.Session().Drag({{0, 0}, {0, 1}});
             board.Session().Wait(1.0 / 60);
         }
@@ -166,8 +166,8 @@ TEST(Level, LeavesNothingBehindWhenItIsLeft) {
         EXPECT_EQ(platform::Clock::Scale(), 1);
         EXPECT_FALSE(board.Engine().match3Container.IsActiveSelf());
 
-        board.Engine().level.LetPlayerPlay(true, true);  // moves that were bought come too late
-        board.Engine().level.RestartLevel(true);
+        board.Engine().lifeCycle.LetPlayerPlay(true, true);  // moves that were bought come too late
+        board.Engine().lifeCycle.RestartLevel(true);
         board.Session().Wait(5);
         EXPECT_EQ(board.Session().Host().record.calls, calls);
         EXPECT_FALSE(board.IsWon());
@@ -203,7 +203,7 @@ TEST(Level, OpensInOneGo) {
     TestBoard board(ManyMoves);
     M3Level level;
     level.Config(TestBoard::Level(OneTapTier("O")), 0);
-    LevelLifeCycle& life = board.Engine().level;
+    LevelLifeCycle& life = board.Engine().lifeCycle;
     life.StopM3Engine(nullptr).CompleteNow();
     life.OpenNewLevel(level, true, nullptr).CompleteNow();
     life.RunLevel().CompleteNow();

@@ -3,10 +3,10 @@
 #include <gmock/gmock.h>
 
 #include "board_fixture.h"
+#include "engine/board/turn_facts.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/scores.h"
 #include "engine/turn/level_life_cycle.h"
-#include "engine/turn/turn_machine.h"
 
 namespace engine {
 namespace {
@@ -20,7 +20,7 @@ std::vector<std::string>& CallsOf(TestBoard& board) { return board.Session().Hos
 
 TEST(LevelResult, SaysHowCloseThePlayerCame) {
     TestBoard board(Pairs, [](M3TierModel& tier) { tier.TurnLimit = 25; });
-    board.Engine().turn.turnsMaked = 12;
+    Changeable(board.Engine().turn).turnsMaked = 12;
     auto& goals = board.Engine().goals.Tasks;
     const auto closeness = [&] {
         std::vector<std::tuple<int, int, std::string>> results;
@@ -46,12 +46,12 @@ TEST(LevelResult, GivesStarsByScoreOrByTries) {
         engine.scores.playerScore = score;
         EXPECT_EQ(engine.result.AcquiredStarsCount(), stars) << score;
     }
-    engine.level.levelKind = M3LevelKind::Puzzle;
+    Changeable(engine.level).levelKind = M3LevelKind::Puzzle;
     for (const auto& [attempt, stars] : {std::pair(1, 3), {2, 2}, {3, 1}, {9, 1}}) {
-        engine.level.attemptNumber = attempt;
+        Changeable(engine.level).attemptNumber = attempt;
         EXPECT_EQ(engine.result.AcquiredStarsCount(), stars) << attempt;
     }
-    engine.level.levelKind = M3LevelKind::Roulette;
+    Changeable(engine.level).levelKind = M3LevelKind::Roulette;
     EXPECT_EQ(engine.result.AcquiredStarsCount(), 0);
 }
 

@@ -2,9 +2,9 @@
 
 #include "board_fixture.h"
 #include "engine/board/match_strategy.h"
+#include "engine/board/turn_facts.h"
 #include "engine/ports/highlight_data.h"
 #include "engine/rules/selection.h"
-#include "engine/turn/turn_machine.h"
 
 namespace engine {
 namespace {

@@ -4,8 +4,8 @@
 
 #include "board_fixture.h"
 #include "engine/board/main_flow_wrapper.h"
+#include "engine/board/turn_facts.h"
 #include "engine/turn/level_life_cycle.h"
-#include "engine/turn/turn_machine.h"
 #include "platform/clock.h"
 #include "platform/frame_loop.h"
 

@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "board_fixture.h"
+#include "engine/board/turn_facts.h"
 #include "engine/rules/goal_progress.h"
-#include "engine/turn/turn_machine.h"
 #include "platform/clock.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "board_fixture.h"
-#include "engine/turn/turn_machine.h"
+#include "engine/board/turn_facts.h"
 
 namespace engine {
 namespace {

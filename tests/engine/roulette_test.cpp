@@ -5,7 +5,7 @@
 #include <map>
 
 #include "board_fixture.h"
-#include "engine/turn/turn_machine.h"
+#include "engine/board/turn_facts.h"
 
 namespace engine {
 namespace {

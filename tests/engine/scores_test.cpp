@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/board/main_flow_wrapper.h"
+#include "engine/board_fixture.h"
 #include "engine/ports/match_services_base.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/rules/coins.h"
@@ -71,7 +72,7 @@ TEST_F(Earnings, AWinPaysItsCoinsInPortions) {
 }
 
 TEST_F(Earnings, APuzzlePaysNoCoins) {
-    engine->level.levelKind = M3LevelKind::Puzzle;
+    Changeable(engine->level).levelKind = M3LevelKind::Puzzle;
     engine->coins.GivePlayerCoinAt({}, 0, 1, true);
     EXPECT_EQ(engine->coins._coinsCollected, 0);
 }

@@ -2,10 +2,10 @@
 
 #include "board_fixture.h"
 #include "engine/board/match_strategy.h"
+#include "engine/board/turn_facts.h"
 #include "engine/rules/scores.h"
 #include "engine/rules/swap/match_processor.h"
 #include "engine/rules/swap/swap_detector.h"
-#include "engine/turn/turn_machine.h"
 
 // The bombs in these boards are there to be moved when nothing else can.
 namespace engine {

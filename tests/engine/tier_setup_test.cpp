@@ -184,7 +184,7 @@ TEST(TierSetup, DropsAPortalWhoseExitIsMissing) {
                  0);
     level.firstTier->cells.Set({1, 2}, nullptr);  // as the level editor may leave it
     TestBoard board({"R R"});
-    LevelLifeCycle& life = board.Engine().level;
+    LevelLifeCycle& life = board.Engine().lifeCycle;
     life.StopM3Engine(nullptr).CompleteNow();
     life.OpenNewLevel(level, false, nullptr).CompleteNow();
     EXPECT_THAT(board.Session().Show()["errors"], testing::Contains("NO CELL FOR TARGET PORTAL"));
@@ -202,7 +202,7 @@ TEST(TierSetup, LeavesTheLevelAsItWasDesigned) {
     level.Config(TestBoard::Level(tier), 0);
     const M3LevelModel before = level.ToModel();
     TestBoard board({"R R"});
-    LevelLifeCycle& life = board.Engine().level;
+    LevelLifeCycle& life = board.Engine().lifeCycle;
     life.StopM3Engine(nullptr).CompleteNow();
     life.OpenNewLevel(level, false, nullptr).CompleteNow();
     life.RunLevel().CompleteNow();

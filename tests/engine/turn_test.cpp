@@ -1,4 +1,4 @@
-#include "engine/turn/turn_machine.h"
+#include "engine/board/turn_facts.h"
 
 #include <gmock/gmock.h>
 

@@ -4,8 +4,8 @@
 #include <array>
 #include <cmath>
 
+#include "engine/board/board_rooms.h"
 #include "engine/board/m3_data_helper.h"
-#include "engine/turn/m3_engine_line.h"
 
 namespace engine {
 namespace {
@@ -184,11 +184,11 @@ platform::Vector2 Board::GenerateM3Position(Position at) const {
 }
 
 platform::Vector2 Board::ToWorld(platform::Vector2 boardPoint) const {
-    return engine.match3ContainerOffset.ToWorld(boardPoint);
+    return rooms.match3ContainerOffset.ToWorld(boardPoint);
 }
 
 Position Board::TransformPointToGrid(platform::Vector2 world) const {
-    const platform::Vector2 local = engine.match3ContainerOffset.ToLocal(world) / CellPitch;
+    const platform::Vector2 local = rooms.match3ContainerOffset.ToLocal(world) / CellPitch;
     return {static_cast<int>(std::floor((startRow + endRow + 1) / 2.0 - local.y)),
             static_cast<int>(std::floor(local.x + (startCol + endCol + 1) / 2.0))};
 }

@@ -12,7 +12,7 @@
 
 namespace engine {
 
-class M3EngineLine;
+struct BoardRooms;
 
 inline constexpr double CellPitch = 1.28;  // of a cell in board units
 
@@ -20,7 +20,7 @@ inline constexpr double CellPitch = 1.28;  // of a cell in board units
 // cell and piece it ever made until it is reset, so that plain pointers to them are safe in a turn.
 class Board {
 public:
-    explicit Board(M3EngineLine& owner) : engine(owner) {}
+    explicit Board(BoardRooms& allRooms) : rooms(allRooms) {}
 
     void Reset();  // after the timeline is killed and the views are gone
 
@@ -87,7 +87,7 @@ public:
 private:
     bool IsInWindow(Position at) const;
 
-    M3EngineLine& engine;
+    BoardRooms& rooms;
     std::vector<std::unique_ptr<M3Entity>> made;
     std::vector<std::unique_ptr<M3Portal>> portals;
 };

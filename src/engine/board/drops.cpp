@@ -6,17 +6,13 @@
 #include <iterator>
 
 #include "engine/board/board.h"
+#include "engine/board/board_rooms.h"
 #include "engine/board/flow_graph.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/board/match_strategy.h"
 #include "engine/ports/board_config.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
-#include "engine/rules/coins.h"
-#include "engine/rules/destruction.h"
-#include "engine/rules/scores.h"
-#include "engine/turn/m3_engine_line.h"
-#include "engine/turn/player_hints.h"
 #include "platform/log.h"
 
 namespace engine {
@@ -31,7 +27,7 @@ struct DropData {
 // One pass over the board, in which every piece moves by at most one cell.
 class DropPass {
 public:
-    explicit DropPass(M3EngineLine& owner) : engine(owner), board(owner.board) {}
+    explicit DropPass(BoardRooms& allRooms) : rooms(allRooms), board(allRooms.board) {}
 
     bool Run() {
         for (const Position at : board.EnumerateCoordinates())
@@ -67,12 +63,12 @@ private:
         while (const auto drop = FindElementToDrop(hole)) {
             const Position from = drop->Element->GetPosition();
             held.push_back({hole, *drop});
-            if (!engine.Rule().IsDropShouldSkipBonus(from)) {
+            if (!rooms.Rule().IsDropShouldSkipBonus(from)) {
                 Position landing = hole;
                 for (; !held.empty(); held.pop_back()) {
                     landing = held.back().to;
                     drop->Element->animationGravity = held.back().drop.Gravity;
-                    engine.drops.DropElementTo(*drop->Element, landing, held.back().drop.DropType, false);
+                    rooms.drops.DropElementTo(*drop->Element, landing, held.back().drop.DropType, false);
                 }
                 board.SetElementAt(from, nullptr);
                 board.SetElementAt(landing, drop->Element);
@@ -81,7 +77,7 @@ private:
             }
             hole = from;
         }
-        if (engine.Rule().IsSlideAllowed() && engine.flow.FlowInto(hole)) slideTargets.push_back(hole);
+        if (rooms.Rule().IsSlideAllowed() && rooms.flow.FlowInto(hole)) slideTargets.push_back(hole);
         return moved;
     }
 
@@ -91,14 +87,13 @@ private:
 
     std::optional<DropData> FindElementToDrop(Position hole) const {
         const M3Cell* cell = board.GetCellAt(hole);
-        if (cell && cell->portalExit && !engine.flow.isPortalBelongToConveyor(*cell)) {
+        if (cell && cell->portalExit && !rooms.flow.isPortalBelongToConveyor(*cell)) {
             const M3Cell& entrance = *cell->portalExit->pair->cell;
             M3Element* piece = board.GetElementAt(entrance.GetPosition());
-            if (CanDrop(piece) && !engine.flow.HasWallBetweenPortals(*cell) &&
-                engine.flow.isPortalTeleportAllowed(*cell))
+            if (CanDrop(piece) && !rooms.flow.HasWallBetweenPortals(*cell) && rooms.flow.isPortalTeleportAllowed(*cell))
                 return DropData{piece, entrance.gravity, M3DropType::kTeleport};
         }
-        const FlowConfig* flow = engine.flow.FlowInto(hole);
+        const FlowConfig* flow = rooms.flow.FlowInto(hole);
         if (!flow) return std::nullopt;
         for (const M3Cell* feeder : flow->FallFrom)
             if (M3Element* piece = board.GetElementAt(feeder->GetPosition()); CanDrop(piece))
@@ -110,7 +105,7 @@ private:
         bool moved = false;
         for (const Position at : std::exchange(slideTargets, {})) {
             M3Cell* target = board.GetCellAt(at);
-            const FlowConfig* flow = engine.flow.FlowInto(at);
+            const FlowConfig* flow = rooms.flow.FlowInto(at);
             if (!target || !flow || board.GetElementAt(at)) continue;
             const bool rightFirst = target->lastSideFallIsLeft && !target->lastInsideFallIsLeft;
             const std::pair left{flow->LeftSlideFrom, M3DropType::kSlideLeft};
@@ -134,7 +129,7 @@ private:
 
     void SlideElement(M3Cell& from, M3Cell& to, M3DropType type) {
         M3Element& piece = *board.GetElementAt(from.GetPosition());
-        engine.drops.DropElementTo(piece, to.GetPosition(), type, true);
+        rooms.drops.DropElementTo(piece, to.GetPosition(), type, true);
         from.lastSideFallIsLeft = type == M3DropType::kSlideLeft;
         to.lastInsideFallIsLeft = type != M3DropType::kSlideLeft;
         piece.justDropped = true;
@@ -151,7 +146,7 @@ private:
             visited.Set(cell->GetPosition(), true);
             nearest ? work.push_front(cell) : work.push_back(cell);
         };
-        if (const FlowConfig* flow = engine.flow.FlowInto(target.GetPosition()))
+        if (const FlowConfig* flow = rooms.flow.FlowInto(target.GetPosition()))
             std::ranges::copy(flow->FallFrom, std::front_inserter(work));
         while (!work.empty()) {
             const M3Cell& cell = *work.front();
@@ -159,21 +154,21 @@ private:
             if (const M3Element* piece = board.GetElementAt(cell.GetPosition()))
                 return board.IsElementCanFallDown(*piece);
             if (cell.hasSpawner) return true;
-            if (const FlowConfig* flow = engine.flow.FlowInto(cell.GetPosition())) {
+            if (const FlowConfig* flow = rooms.flow.FlowInto(cell.GetPosition())) {
                 for (const M3Cell* feeder : flow->FallFrom) add(feeder, true);
-                if (engine.Rule().IsSlideAllowed()) {
+                if (rooms.Rule().IsSlideAllowed()) {
                     add(flow->LeftSlideFrom, false);
                     add(flow->RightSlideFrom, false);
                 }
             }
-            if (cell.portalExit && !engine.flow.isPortalBelongToConveyor(cell) &&
-                !engine.flow.HasWallBetweenPortals(cell))
+            if (cell.portalExit && !rooms.flow.isPortalBelongToConveyor(cell) &&
+                !rooms.flow.HasWallBetweenPortals(cell))
                 add(cell.portalExit->pair->cell, true);
         }
         return false;
     }
 
-    M3EngineLine& engine;
+    BoardRooms& rooms;
     Board& board;
     std::deque<Position> fallTargets;
     std::vector<Position> slideTargets;
@@ -184,21 +179,20 @@ bool IsSlide(M3DropType type) { return type == M3DropType::kSlideLeft || type ==
 }  // namespace
 
 bool Drops::DropElements() {
-    const bool left = DropOutSouvenirs();
-    const bool moved = DropPass(engine).Run();
-    for (M3Element* piece : engine.board.EnumerateElements())
+    const bool moved = DropPass(rooms).Run();
+    for (M3Element* piece : rooms.board.EnumerateElements())
         if (!piece->justDropped) ResetFallingForElement(*piece, true);
-    return left || moved;
+    return moved;
 }
 
 void Drops::ResetJustDropped() {
-    for (M3Element* piece : engine.board.elements)
+    for (M3Element* piece : rooms.board.elements)
         if (piece) piece->justDropped = false;
 }
 
 void Drops::ResetFallingForElement(M3Element& piece, bool animate) {
     if (animate && piece.cellsDropped > 0) {
-        engine.visualizer.AnimateFallEnd(piece);
+        rooms.visualizer.AnimateFallEnd(piece);
         piece.cellsDropped = 0;
         piece.cellsSlided = 0;
     }
@@ -221,25 +215,25 @@ int Drops::CalcMaxDistance(Position from, Position to) {
 double Drops::CalcDropDuration(int distance, double& lastDuration) const {
     double sum = lastDuration;
     for (; distance > 1; --distance) {
-        lastDuration = std::max(engine.Timings().MinDropTime, lastDuration * engine.Timings().DropSlowdown);
+        lastDuration = std::max(rooms.Timings().MinDropTime, lastDuration * rooms.Timings().DropSlowdown);
         sum += lastDuration;
     }
     return sum;
 }
 
 void Drops::DropElementTo(M3Element& piece, Position to, M3DropType dropType, bool updateArray) {
-    const M3BoardTimingsConfig& timings = engine.Timings();
-    Board& board = engine.board;
+    const M3BoardTimingsConfig& timings = rooms.Timings();
+    Board& board = rooms.board;
     const Position fromPosition = piece.GetPosition();
     M3Cell& from = *board.cells.At(fromPosition);
     M3Cell& target = *board.cells.At(to);
 
     double start = piece.flowDelay;
-    if (dropType != M3DropType::kExit) start = engine.mainFlow.GetRealDelay(piece, target);
+    if (dropType != M3DropType::kExit) start = rooms.mainFlow.GetRealDelay(piece, target);
     if (start > piece.flowDelay + DropCalculationError)
-        ResetFallingForElement(piece, start - piece.flowDelay >= engine.visualizer.timings.SumBounceDuration);
+        ResetFallingForElement(piece, start - piece.flowDelay >= rooms.visualizer.timings.SumBounceDuration);
     if (piece.kind == M3ElementKind::Souvenir)
-        engine.mainFlow.InsertCallback(start, [this] { engine.hints.HideTaskTooltip(); });
+        rooms.mainFlow.InsertCallback(start, [this] { rooms.conductor.HideTaskTooltip(); });
 
     const double lastStep = piece.lastDropDuration;
     double step = std::max(NextStepDuration(piece, dropType, start), timings.MinDropTime);
@@ -269,12 +263,12 @@ void Drops::DropElementTo(M3Element& piece, Position to, M3DropType dropType, bo
 
 // A piece that keeps falling takes ever shorter steps; turning aside costs some of the pace.
 double Drops::NextStepDuration(M3Element& piece, M3DropType dropType, double start) {
-    const M3BoardTimingsConfig& timings = engine.Timings();
+    const M3BoardTimingsConfig& timings = rooms.Timings();
     const double last = piece.lastDropDuration;
     const bool wasSlide = piece.lastDropIsSlide;
     if (IsSlide(dropType)) {
         const bool isLeft = dropType == M3DropType::kSlideLeft;
-        if (!wasSlide || piece.lastSlideIsLeft != isLeft) engine.visualizer.AnimateSlide(piece, dropType, start);
+        if (!wasSlide || piece.lastSlideIsLeft != isLeft) rooms.visualizer.AnimateSlide(piece, dropType, start);
         piece.lastDropIsSlide = true;
         piece.lastSlideIsLeft = isLeft;
         ++piece.cellsSlided;
@@ -283,7 +277,7 @@ double Drops::NextStepDuration(M3Element& piece, M3DropType dropType, double sta
     }
     piece.cellsSlided = 0;
     piece.lastDropIsSlide = false;
-    if (last == 0 || wasSlide) engine.visualizer.AnimateFalling(piece, start, wasSlide);
+    if (last == 0 || wasSlide) rooms.visualizer.AnimateFalling(piece, start, wasSlide);
     if (last == 0) return timings.DropTime;
     return wasSlide ? last / SlideToFallMultiplier * timings.DropSlowdown : last * timings.DropSlowdown;
 }
@@ -291,11 +285,11 @@ double Drops::NextStepDuration(M3Element& piece, M3DropType dropType, double sta
 void Drops::Fall(M3Element& piece, Position from, Position to, double start, double step, bool isFromRest) {
     const double duration = CalcDropDuration(CalcMaxDistance(from, to), step);
     piece.lastDropDuration = step;
-    CreateElementMoveTween(piece, duration, start, engine.board.GenerateM3Position(to), to.Row,
-                           isFromRest ? engine.visualizer.timings.FallStartEase : platform::Ease::Linear);
-    if (piece.kind == M3ElementKind::Souvenir) engine.visualizer.PlayViewSound(piece, ViewSound::Activate);
-    platform::Sequence sound = engine.mainFlow.NewSequenceBeside();
-    sound.Insert(start + step + duration, [this] { engine.ui.PlaySound("Marbles drop"); });
+    CreateElementMoveTween(piece, duration, start, rooms.board.GenerateM3Position(to), to.Row,
+                           isFromRest ? rooms.visualizer.timings.FallStartEase : platform::Ease::Linear);
+    if (piece.kind == M3ElementKind::Souvenir) rooms.visualizer.PlayViewSound(piece, ViewSound::Activate);
+    platform::Sequence sound = rooms.mainFlow.NewSequenceBeside();
+    sound.Insert(start + step + duration, [this] { rooms.ui.PlaySound("Marbles drop"); });
     sound.Play();
 }
 
@@ -303,90 +297,58 @@ void Drops::Teleport(M3Element& piece, M3Cell& from, M3Cell& target, double star
     piece.canWakeUp = false;
     const Position beyond = from.GetPosition() + ToPosition(from.gravity);
     const platform::Vector2 vanishing = GenerateM3TeleportPosition(beyond, from.gravity, TeleportOutAddPos);
-    const double covered = std::abs(vanishing.y - engine.board.GenerateM3Position(beyond).y) / CellPitch;
+    const double covered = std::abs(vanishing.y - rooms.board.GenerateM3Position(beyond).y) / CellPitch;
     const double outDuration = step * (1 - covered);
     CreateElementMoveTween(piece, outDuration, start, vanishing, target.row, platform::Ease::Linear);
     CreateElementTeleportOutTween(piece, outDuration, start, true);
-    engine.visualizer.HandleTeleportedElement(piece, start + outDuration, from);
-    engine.visualizer.CreateElementView(piece);
+    rooms.visualizer.HandleTeleportedElement(piece, start + outDuration, from);
+    rooms.visualizer.CreateElementView(piece);
     CreateElementTeleportInTween(piece, target, target.gravity, step, start + outDuration);
 }
 
 void Drops::CreateElementMoveTween(M3Element& piece, double duration, double delay, platform::Vector2 target,
                                    int sortRow, platform::Ease ease, bool changeSortOrder) {
     platform::Tween move =
-        engine.visualizer.CreateElementMoveTween(piece, duration, target, sortRow, ease, changeSortOrder);
+        rooms.visualizer.CreateElementMoveTween(piece, duration, target, sortRow, ease, changeSortOrder);
     if (!move) {
         platform::LogWarning("No view for element move tween");
         return;
     }
-    engine.mainFlow.Insert(delay, move);
+    rooms.mainFlow.Insert(delay, move);
     piece.flowDelay = duration + delay;
     piece.selectionAvailableDelay = duration + delay;
 }
 
 platform::Tween Drops::AnimateElementJumpBeforeDrop(M3Element& piece, double delay, platform::Vector2 offset,
                                                     bool useMainFlow) {
-    platform::Tween jump = engine.visualizer.CreateJumpBeforeDropTween(piece, offset);
+    platform::Tween jump = rooms.visualizer.CreateJumpBeforeDropTween(piece, offset);
     if (!jump)
         platform::LogWarning("No view for jump before drop");
     else if (useMainFlow)
-        engine.mainFlow.Insert(delay, jump);
+        rooms.mainFlow.Insert(delay, jump);
     return jump;
 }
 
 std::function<void()> Drops::CreateElementTeleportOutTween(M3Element& piece, double duration, double delay,
                                                            bool useMainFlow) {
-    std::function<void()> vanish = engine.visualizer.CreateTeleportOutTween(piece, duration);
+    std::function<void()> vanish = rooms.visualizer.CreateTeleportOutTween(piece, duration);
     if (!vanish)
         platform::LogWarning("No view for teleport out tween");
     else if (useMainFlow)
-        engine.mainFlow.InsertCallback(delay, vanish);
+        rooms.mainFlow.InsertCallback(delay, vanish);
     return vanish;
 }
 
 void Drops::CreateElementTeleportInTween(M3Element& piece, M3Cell& to, M3Direction direction, double duration,
                                          double delay) {
-    if (const auto arrival = engine.visualizer.AnimateTeleportIn(piece, to, direction, duration, delay))
+    if (const auto arrival = rooms.visualizer.AnimateTeleportIn(piece, to, direction, duration, delay))
         piece.flowDelay = arrival->time;
     else
         platform::LogWarning("No view for teleport in tween");
 }
 
 platform::Vector2 Drops::GenerateM3TeleportPosition(Position at, M3Direction direction, double addPos) const {
-    return engine.board.GenerateM3Position(at) + Rotate(direction, platform::Vector2{0, addPos});
-}
-
-bool Drops::DropOutSouvenirs() {
-    if (!canDropOutSouvenirs) return false;
-    bool left = false;
-    for (M3Element* piece : engine.board.EnumerateElements()) {
-        if (piece->kind != M3ElementKind::Souvenir || piece->blocker) continue;
-        const M3Cell* cell = engine.board.GetCellAt(piece->GetPosition());
-        if (!cell || !cell->hasExit || engine.board.GetWall(piece->GetPosition(), ToPosition(cell->gravity))) continue;
-        DropOutSouvenir(*piece);
-        piece->justDropped = true;
-        left = true;
-    }
-    return left;
-}
-
-void Drops::DropOutSouvenir(M3Element& piece) {
-    constexpr int Score = 1000;
-    const Position at = piece.GetPosition();
-    engine.visualizer.AnimateFallBounce(piece, piece.flowDelay);
-    const double gone = piece.flowDelay + SouvenirDisappearDelay;
-    engine.board.SetElementAt(at, nullptr);
-    engine.board.cells.At(at)->flowDelay = gone;
-    engine.scores.ScoreEarnedThisLoop(Score, gone);
-    engine.coins.GenerateCoinRewardForElementAtDelay(piece, gone + 0.15);
-    engine.destruction.OnElementDestroy(piece, M3DamageType::DropOut, at, gone);
-    engine.mainFlow.InsertCallback(gone - SouvenirDisappearDelay / 2,
-                                   [this, at] { engine.ui.ShowSouvenirOutEffect(engine.board.WorldPosition(at)); });
-    engine.mainFlow.InsertCallback(gone, [this, souvenir = &piece] {
-        engine.ui.PlaySound("Key drop");
-        engine.visualizer.TryRemoveM3ElementViewForElem(*souvenir);
-    });
+    return rooms.board.GenerateM3Position(at) + Rotate(direction, platform::Vector2{0, addPos});
 }
 
 }  // namespace engine

@@ -10,16 +10,15 @@
 
 namespace engine {
 
-class M3EngineLine;
+struct BoardRooms;
 
-// Moves every piece that can move by at most one cell along the flow graph, and lets souvenirs leave the board. The
-// grid changes at once; what the player sees are times on the turn's timeline, in steps that grow shorter as a piece
-// keeps falling.
+// Moves every piece that can move by at most one cell along the flow graph. The grid changes at once; what the player
+// sees are times on the turn's timeline, in steps that grow shorter as a piece keeps falling.
 class Drops {
 public:
-    explicit Drops(M3EngineLine& owner) : engine(owner) {}
+    explicit Drops(BoardRooms& allRooms) : rooms(allRooms) {}
 
-    bool DropElements();  // true when any piece moved or left
+    bool DropElements();  // true when any piece moved
     void ResetJustDropped();
     void DropElementTo(M3Element& piece, Position to, M3DropType dropType, bool updateArray);
     void ResetFallingForElement(M3Element& piece, bool animate);
@@ -38,8 +37,6 @@ public:
                                       double delay);
     platform::Vector2 GenerateM3TeleportPosition(Position at, M3Direction direction, double addPos) const;
 
-    bool canDropOutSouvenirs = true;
-
     static constexpr double DropCalculationError = 0.01;
     static constexpr double SlideTimeMultiplier = 0.95;
     static constexpr double SlideToFallMultiplier = 1.2;
@@ -51,10 +48,8 @@ private:
     double NextStepDuration(M3Element& piece, M3DropType dropType, double start);
     void Fall(M3Element& piece, Position from, Position to, double start, double step, bool isFromRest);
     void Teleport(M3Element& piece, M3Cell& from, M3Cell& target, double start, double step);
-    bool DropOutSouvenirs();
-    void DropOutSouvenir(M3Element& piece);
 
-    M3EngineLine& engine;
+    BoardRooms& rooms;
 };
 
 }  // namespace engine

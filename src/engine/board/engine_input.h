@@ -5,12 +5,12 @@
 
 namespace engine {
 
-class M3EngineLine;
+struct BoardRooms;
 
 // The engine's edge towards the player's pointer: what lies under a screen point, and input on or off.
 class EngineInput {
 public:
-    explicit EngineInput(M3EngineLine& owner) : engine(owner) {}
+    explicit EngineInput(BoardRooms& allRooms) : rooms(allRooms) {}
 
     void ProcessInput(InputType type, const PointerData& data);
     void ChangeInputPanelState(bool state);
@@ -21,7 +21,7 @@ public:
 private:
     Position TouchedPosition(platform::Vector2 screenPoint) const;
 
-    M3EngineLine& engine;
+    BoardRooms& rooms;
 };
 
 }  // namespace engine

@@ -4,10 +4,10 @@
 #include <map>
 
 #include "engine/board/board.h"
+#include "engine/board/board_rooms.h"
 #include "engine/board/match_strategy.h"
 #include "engine/ports/board_config.h"
 #include "engine/ports/match_visualizer_base.h"
-#include "engine/turn/m3_engine_line.h"
 
 namespace engine {
 namespace {
@@ -18,7 +18,7 @@ constexpr Position RightSlide{1, 1};
 
 }  // namespace
 
-void FlowGraph::Reset() {
+void FlowGraph::Reset(bool) {
     flowConfigBoard.Resize(0, 0);
     currentTierHasCustomGravityCells = false;
     currentTierGravityOrderCached = false;
@@ -30,14 +30,14 @@ void FlowGraph::PrepareFlowOrder() {
 }
 
 FlowGraph::Graph FlowGraph::BuildGraph(const std::function<M3Cell*(const M3Cell&)>& fallTarget) const {
-    Graph graph(engine.board.MaxRowCount, engine.board.MaxColCount);
+    Graph graph(rooms.board.MaxRowCount, rooms.board.MaxColCount);
     const auto into = [&graph](const M3Cell& cell) -> FlowConfig& {
         auto& flow = graph.Ref(cell.GetPosition());
         if (!flow) flow.emplace();
         return *flow;
     };
-    for (const Position at : engine.board.EnumerateCoordinates()) {
-        M3Cell* origin = engine.board.GetCellAt(at);
+    for (const Position at : rooms.board.EnumerateCoordinates()) {
+        M3Cell* origin = rooms.board.GetCellAt(at);
         if (!origin) continue;
         if (const M3Cell* target = fallTarget(*origin)) {
             auto& feeders = into(*target).FallFrom;
@@ -56,28 +56,28 @@ const FlowConfig* FlowGraph::FlowInto(Position at) const {
 }
 
 M3Cell* FlowGraph::GetGravityTargetCell(const M3Cell& cell) const {
-    return engine.board.GetCellAt(cell.GetPosition() + ToPosition(cell.gravity));
+    return rooms.board.GetCellAt(cell.GetPosition() + ToPosition(cell.gravity));
 }
 
 M3Cell* FlowGraph::GetFallTargetCell(const M3Cell& cell) const {
-    return engine.Rule().GetNextCell(cell.GetPosition(), cell.gravity);
+    return rooms.Rule().GetNextCell(cell.GetPosition(), cell.gravity);
 }
 
 M3Cell* FlowGraph::GetSlideTargetCell(const M3Cell& cell, Position slide) const {
-    M3Cell* target = engine.board.GetCellAt(cell.GetPosition() + Rotate(cell.gravity, slide));
+    M3Cell* target = rooms.board.GetCellAt(cell.GetPosition() + Rotate(cell.gravity, slide));
     return target && target->gravity == cell.gravity ? target : nullptr;
 }
 
 bool FlowGraph::isPortalBelongToConveyor(const M3Cell& exit) const {
     const M3Portal& entrance = *exit.portalExit->pair;
-    const M3Conveyor* belt = engine.board.GetConveyorAt(entrance.cell->GetPosition());
+    const M3Conveyor* belt = rooms.board.GetConveyorAt(entrance.cell->GetPosition());
     return belt && belt->direction == entrance.direction;
 }
 
 bool FlowGraph::HasWallBetweenPortals(const M3Cell& exit) const {
     const M3Cell& entrance = *exit.portalExit->pair->cell;
-    return engine.board.GetWall(entrance.GetPosition(), ToPosition(entrance.gravity)) ||
-           engine.board.GetWall(exit.GetPosition(), ToPosition(exit.gravity) * -1);
+    return rooms.board.GetWall(entrance.GetPosition(), ToPosition(entrance.gravity)) ||
+           rooms.board.GetWall(exit.GetPosition(), ToPosition(exit.gravity) * -1);
 }
 
 bool FlowGraph::isPortalTeleportAllowed(const M3Cell& exit) const {
@@ -87,13 +87,13 @@ bool FlowGraph::isPortalTeleportAllowed(const M3Cell& exit) const {
 
 void FlowGraph::UpdateGravityEffect(double frameTime) {
     if (!currentTierHasCustomGravityCells) return;
-    if (engine.BoardConfig().AutoGravityOrder && !currentTierGravityOrderCached) {
+    if (rooms.BoardConfig().AutoGravityOrder && !currentTierGravityOrderCached) {
         CalcGravityOrder();
         currentTierGravityOrderCached = true;
     }
     if (gravityEffectTimer <= 0) {
-        gravityEffectTimer = engine.Timings().GravityEffectDelay;
-        engine.visualizer.ShowGravityEffect();
+        gravityEffectTimer = rooms.Timings().GravityEffectDelay;
+        rooms.visualizer.ShowGravityEffect();
     }
     gravityEffectTimer -= frameTime;
 }
@@ -103,8 +103,8 @@ void FlowGraph::CalcGravityOrder() {
     const Graph gravityFlowConfig = BuildGraph([this](const M3Cell& cell) { return GetGravityTargetCell(cell); });
     std::map<const M3Cell*, std::vector<M3Cell*>> feeds;
     std::vector<M3Cell*> roots;
-    for (const Position at : engine.board.EnumerateCoordinates()) {
-        M3Cell* cell = engine.board.GetCellAt(at);
+    for (const Position at : rooms.board.EnumerateCoordinates()) {
+        M3Cell* cell = rooms.board.GetCellAt(at);
         if (!cell) continue;
         const auto& flow = gravityFlowConfig.Ref(at);
         if (!flow) {
@@ -112,7 +112,7 @@ void FlowGraph::CalcGravityOrder() {
             continue;
         }
         std::vector<M3Cell*> sources = flow->FallFrom;
-        if (engine.Rule().IsSlideAllowed()) sources.insert(sources.end(), {flow->LeftSlideFrom, flow->RightSlideFrom});
+        if (rooms.Rule().IsSlideAllowed()) sources.insert(sources.end(), {flow->LeftSlideFrom, flow->RightSlideFrom});
         for (const M3Cell* source : sources)
             if (source && std::ranges::find(feeds[source], cell) == feeds[source].end()) feeds[source].push_back(cell);
     }

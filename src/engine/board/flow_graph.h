@@ -4,12 +4,13 @@
 #include <optional>
 #include <vector>
 
+#include "engine/board/room.h"
 #include "engine/model/board_entities.h"
 #include "engine/model/grid.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct BoardRooms;
 
 // Where a cell gets its pieces from.
 struct FlowConfig {
@@ -20,12 +21,12 @@ struct FlowConfig {
 
 // For every cell, the cells from which a piece may fall or slide into it. It follows each cell's own gravity, so that
 // a refill works the same way on boards where pieces fall up or sideways, and through portals.
-class FlowGraph {
+class FlowGraph : public Room {
 public:
-    explicit FlowGraph(M3EngineLine& owner) : engine(owner) {}
+    explicit FlowGraph(BoardRooms& allRooms) : rooms(allRooms) {}
 
     void PrepareFlowOrder();
-    void Reset();
+    void Reset(bool) override;
 
     const FlowConfig* FlowInto(Position at) const;  // none for a cell that nothing feeds
     M3Cell* GetFallTargetCell(const M3Cell& cell) const;
@@ -47,7 +48,7 @@ private:
     M3Cell* GetSlideTargetCell(const M3Cell& cell, Position slide) const;
     void CalcGravityOrder();
 
-    M3EngineLine& engine;
+    BoardRooms& rooms;
     Graph flowConfigBoard;
     double gravityEffectTimer = 0;
 };

@@ -101,6 +101,33 @@ const char* Look(const Table& table, Key key) {
     return nullptr;
 }
 
+constexpr std::array DamagableByNearby{
+    M3ElementKind::Trash,
+    M3ElementKind::Box,
+    M3ElementKind::Granite,
+    M3ElementKind::Ground,
+    M3ElementKind::Bush,
+    M3ElementKind::ImmortalBush,
+    M3ElementKind::Fireworks,
+    M3ElementKind::IceCube,
+    M3ElementKind::GoldGround,
+    M3ElementKind::HoneyPot,
+    M3ElementKind::Heart,
+    M3ElementKind::HeartPair,
+    M3ElementKind::Cupcake,
+    M3ElementKind::BoxWithBolts,
+    M3ElementKind::MatchRound,
+    M3ElementKind::MatchAroundWhole,
+    M3ElementKind::MatchAroundWholeFiller,
+    M3ElementKind::RollWallpaper,
+    M3ElementKind::Clue,
+    M3ElementKind::ClueBlocker,
+    M3ElementKind::Shell,
+    M3ElementKind::KeysBunch,
+    M3ElementKind::Jar,
+    M3ElementKind::Cake,
+};
+
 }  // namespace
 
 bool M3DataHelper::KindIsBonus(M3ElementKind kind) {
@@ -169,6 +196,12 @@ std::string M3DataHelper::IcedViewName(const M3Element& element) {
         return spring->isHor ? "spring_iced_hor" : "spring_iced_vert";
     if (const char* name = Look(IcedPieces, element.kind)) return name;
     throw std::logic_error(fmt::format("Not defined iced view name for element {}", NameOf(element.kind)));
+}
+
+bool M3DataHelper::IsElementDamagableByNearby(const M3Element& element) {
+    if (std::ranges::find(DamagableByNearby, element.kind) != DamagableByNearby.end()) return true;
+    if (element.kind == M3ElementKind::JewelryBox && (element.lives == 1 || element.blocker)) return true;
+    return element.blocker && !IsChained(&element) && !IsBlockedByVine(&element);
 }
 
 }  // namespace engine

@@ -16,6 +16,7 @@ struct M3DataHelper {
     static bool IsElementGroup(M3ElementKind kind);
     static bool KindIsSelfBlocker(M3ElementKind kind);
     static bool IsElementTileable(const M3Element& element);
+    static bool IsElementDamagableByNearby(const M3Element& element);
     static bool IsElementBlockerTilable(const M3ElementBlocker* blocker);
     static bool IsNeedColorTint(M3ElementKind kind, M3Color color);
     static double OffsetForTileDestroy(M3CellBlockerKind kind);

@@ -4,15 +4,12 @@
 #include <utility>
 
 #include "engine/board/board.h"
+#include "engine/board/board_rooms.h"
+#include "engine/board/m3_data_helper.h"
 #include "engine/board/match_strategy.h"
 #include "engine/ports/match_manager_base.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
-#include "engine/rules/destruction.h"
-#include "engine/rules/refill.h"
-#include "engine/turn/level_life_cycle.h"
-#include "engine/turn/m3_engine_line.h"
-#include "engine/turn/turn_machine.h"
 #include "platform/clock.h"
 #include "platform/log.h"
 
@@ -40,8 +37,8 @@ double MainFlowWrapper::Duration() const { return flow.Duration(); }
 double MainFlowWrapper::Elapsed() const { return flow.Elapsed(); }
 
 void MainFlowWrapper::StartMainFlow() {
-    engine.Rule().OnMainFlowStarting();
-    const bool isEndless = std::exchange(engine.refill.maxDropCycleErrorGot, false);
+    rooms.Rule().OnMainFlowStarting();
+    const bool isEndless = std::exchange(isPlaybackSkipped, false);
     if (Duration() > 0 && !isEndless) {
         flow.Play();
         return;
@@ -52,7 +49,7 @@ void MainFlowWrapper::StartMainFlow() {
 
 void MainFlowWrapper::MainFlowFinished() {
     ResetAnimations();
-    engine.turn.SetGameState(M3GameState::TurnProcess);
+    rooms.conductor.SetGameState(M3GameState::TurnProcess);
 }
 
 void MainFlowWrapper::ResetAnimations() {
@@ -62,11 +59,11 @@ void MainFlowWrapper::ResetAnimations() {
 }
 
 void MainFlowWrapper::SpeedupMainFlow() {
-    const bool isEndless = engine.level.IsMain() && engine.turn.levelLimit == M3LimitKind::None;
+    const bool isEndless = rooms.level.IsMain() && rooms.turn.levelLimit == M3LimitKind::None;
     if (!isEndless) return;
     platform::Clock::SetScale(5);
-    engine.manager.SetUIInputEnabled(false);
-    engine.ui.SwitchStateRewindBlowingBombsBtn(false);
+    rooms.manager.SetUIInputEnabled(false);
+    rooms.ui.SwitchStateRewindBlowingBombsBtn(false);
 }
 
 platform::Sequence MainFlowWrapper::NewSequenceBeside() {
@@ -90,14 +87,15 @@ void MainFlowWrapper::KillBeside() {
 
 void MainFlowWrapper::Reset() {
     KillBeside();
+    isPlaybackSkipped = false;
     platform::Clock::SetScale(1);
     ResetAnimations();
 }
 
 void MainFlowWrapper::ResetAllEntitiesDelay(double delay) {
-    Board& board = engine.board;
+    Board& board = rooms.board;
     if (board.MaxRowCount == 0) return;
-    engine.visualizer.ClearKiteEffects();
+    rooms.visualizer.ClearKiteEffects();
     for (int row = 0; row < board.MaxRowCount; ++row) {
         for (int column = 0; column < board.MaxColCount; ++column) {
             const Position at{row, column};
@@ -126,15 +124,15 @@ void MainFlowWrapper::ResetAllEntitiesDelay(double delay) {
 void MainFlowWrapper::HoldEntitiesUntilNow() {
     const double now = Elapsed();
     if (now <= 0) return;
-    for (M3Cell* cell : engine.board.cells)
+    for (M3Cell* cell : rooms.board.cells)
         if (cell) cell->flowDelay = std::max(cell->flowDelay, now);
-    for (M3Element* element : engine.board.elements)
+    for (M3Element* element : rooms.board.elements)
         if (element) element->flowDelay = std::max(element->flowDelay, now);
 }
 
 double MainFlowWrapper::GetRealDelay(const M3Element& element, const M3Cell& cell) const {
     const double free = std::max(cell.flowDelay, element.flowDelay);
-    return Destruction::IsElementDamagableByNearby(element) ? std::max(free, cell.aoeDelay) : free;
+    return M3DataHelper::IsElementDamagableByNearby(element) ? std::max(free, cell.aoeDelay) : free;
 }
 
 }  // namespace engine

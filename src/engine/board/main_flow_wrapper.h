@@ -8,14 +8,14 @@
 
 namespace engine {
 
-class M3EngineLine;
+struct BoardRooms;
 
 // The playback of one turn. The engine computes a turn first and puts everything it wants to show at its time in
 // seconds on this timeline, which then plays; when it is over, a fresh one waits for the next step. Beside it run the
 // sequences that a few mechanics start on their own; they end with the board, too.
 class MainFlowWrapper {
 public:
-    explicit MainFlowWrapper(M3EngineLine& owner) : engine(owner) {}
+    explicit MainFlowWrapper(BoardRooms& allRooms) : rooms(allRooms) {}
     MainFlowWrapper(const MainFlowWrapper&) = delete;
     ~MainFlowWrapper();
 
@@ -30,6 +30,7 @@ public:
     void StartMainFlow();    // an empty timeline goes on at once
     void ResetAnimations();  // throws the present one away, without its callbacks
     void SpeedupMainFlow();
+    void SkipPlayback(bool skipped = true) { isPlaybackSkipped = skipped; }  // the way to a board that never settles
 
     // A sequence of its own: starts when it is played, and is killed when the board is reset.
     platform::Sequence NewSequenceBeside();
@@ -44,9 +45,10 @@ private:
     void MainFlowFinished();
     void KillBeside();
 
-    M3EngineLine& engine;
+    BoardRooms& rooms;
     platform::Sequence flow;
     std::vector<platform::Sequence> beside;
+    bool isPlaybackSkipped = false;
     static constexpr std::size_t FirstSweep = 64;
     std::size_t sweepAt = FirstSweep;  // then those that are over are forgotten
 };

@@ -108,4 +108,9 @@ platform::Vector2 RotateScale(M3Direction gravity, platform::Vector2 scale) {
     return QuarterTurns(gravity) % 2 == 0 ? scale : platform::Vector2{scale.y, scale.x};
 }
 
+bool IsSide(M3Direction direction) {
+    return direction == M3Direction::Up || direction == M3Direction::Right || direction == M3Direction::Down ||
+           direction == M3Direction::Left;
+}
+
 }  // namespace engine

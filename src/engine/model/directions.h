@@ -18,4 +18,6 @@ platform::Vector2 Rotate(M3Direction gravity, platform::Vector2 vector);  // in 
 double Rotate(M3Direction gravity, double degrees);
 platform::Vector2 RotateScale(M3Direction gravity, platform::Vector2 scale);
 
+bool IsSide(M3Direction direction);  // up, right, down or left
+
 }  // namespace engine

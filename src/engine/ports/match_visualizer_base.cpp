@@ -1,6 +1,6 @@
 #include "engine/ports/match_visualizer_base.h"
 
-#include "engine/rules/fireflies.h"
+#include "engine/ports/firefly.h"
 
 namespace engine {
 

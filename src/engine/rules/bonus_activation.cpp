@@ -10,8 +10,8 @@
 #include "engine/rules/damage.h"
 #include "engine/rules/kites.h"
 #include "engine/rules/lightnings.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/selection.h"
-#include "engine/turn/m3_engine_line.h"
 
 namespace engine {
 namespace {
@@ -47,17 +47,17 @@ void BonusActivation::ActivateBonus(M3Element& bonus, double delay, const ExtraD
         case M3ElementKind::Spring:
             return ActivateSpringBonus(bonus, delay, createHoney);
         case M3ElementKind::Kite:
-            return engine.kites.ActivateKiteBonus(bonus, delay, extra);
+            return rooms.kites.ActivateKiteBonus(bonus, delay, extra);
         case M3ElementKind::Lightning:
-            return engine.lightnings.ActivateLightning(bonus, delay, CanBonusCreateHoney(bonus.GetPosition(), delay),
-                                                       extra, false, false);
+            return rooms.lightnings.ActivateLightning(bonus, delay, CanBonusCreateHoney(bonus.GetPosition(), delay),
+                                                      extra, false, false);
         default:
             return;
     }
 }
 
 bool BonusActivation::CanBonusCreateHoney(Position at, double delay) const {
-    return engine.board.IsHoneyLevel() && engine.board.GetCellBlockerAt(at, delay);
+    return rooms.board.IsHoneyLevel() && rooms.board.GetCellBlockerAt(at, delay);
 }
 
 std::vector<M3Cell*> BonusActivation::GetCellTargetsForEvoBomb(const M3Element& bomb, bool isCombo) const {
@@ -67,7 +67,7 @@ std::vector<M3Cell*> BonusActivation::GetCellTargetsForEvoBomb(const M3Element& 
         for (int column = -shape.radius; column <= shape.radius; ++column) {
             if (shape.isRound && std::abs(row) == shape.radius && std::abs(column) == shape.radius) continue;
             const Position at = bomb.GetPosition() + Position{row, column};
-            if (M3Cell* cell = engine.board.GetCellAt(at); cell && engine.damage.CanDamageAt(at)) cells.push_back(cell);
+            if (M3Cell* cell = rooms.board.GetCellAt(at); cell && rooms.damage.CanDamageAt(at)) cells.push_back(cell);
         }
     }
     return cells;
@@ -83,7 +83,7 @@ std::vector<M3Element*> BonusActivation::GetPushTargetsForEvoBomb(const M3Elemen
                                                 : std::abs(column) == ring || row == ring;  // above only the corners
             if (!isOnRing) continue;
             const Position at = bomb.GetPosition() + Position{row, column};
-            if (M3Element* element = engine.board.GetElementAt(at); element && engine.damage.CanDamageAt(at))
+            if (M3Element* element = rooms.board.GetElementAt(at); element && rooms.damage.CanDamageAt(at))
                 targets.push_back(element);
         }
     }
@@ -91,18 +91,18 @@ std::vector<M3Element*> BonusActivation::GetPushTargetsForEvoBomb(const M3Elemen
 }
 
 void BonusActivation::ActivateEvoBombBonus(M3Element& bomb, double delay, bool isCombo, bool needCreateHoney) {
-    Board& board = engine.board;
+    Board& board = rooms.board;
     const Position center = bomb.GetPosition();
     const bool createHoney = board.IsHoneyLevel() && (needCreateHoney || board.GetCellBlockerAt(center));
     std::vector<M3Element*> pushed = GetPushTargetsForEvoBomb(bomb, isCombo);
-    std::vector<M3Element*>& targeted = engine.damage.curDamageElements;
+    std::vector<M3Element*>& targeted = rooms.damage.curDamageElements;
     for (M3Cell* cell : GetCellTargetsForEvoBomb(bomb, isCombo)) {
         const Position at = cell->GetPosition();
         const Position way = at - center;
         const double time = std::hypot(way.Row, way.Column) * Damage::evoBombAreaDamageDelay + delay;
-        engine.visualizer.CellGlowEffect(bomb.kind, board.GenerateM3Position(at), time);
-        if (std::erase(engine.selection.m_evoEffectors, cell) > 0)
-            engine.visualizer.SetEvoBombEffectorActive(*cell, true);
+        rooms.visualizer.CellGlowEffect(bomb.kind, board.GenerateM3Position(at), time);
+        if (std::erase(rooms.selection.m_evoEffectors, cell) > 0)
+            rooms.visualizer.SetEvoBombEffectorActive(*cell, true);
 
         M3Element* element = board.GetElementAt(at);
         const bool isHitOnItsOwn =
@@ -115,7 +115,7 @@ void BonusActivation::ActivateEvoBombBonus(M3Element& bomb, double delay, bool i
         }
         if (element != &bomb) {
             const int impulse = board.MaxColCount - std::max(std::abs(way.Row), std::abs(way.Column));
-            engine.damage.AddDamageTo(
+            rooms.damage.AddDamageTo(
                 {.cell = at,
                  .delay = time,
                  .type = M3DamageType::EvoBomb,
@@ -128,8 +128,8 @@ void BonusActivation::ActivateEvoBombBonus(M3Element& bomb, double delay, bool i
         board.SetCellMinDelay(at, time);
     }
     const double pushPart = bomb.kind == M3ElementKind::EvoBomb4 ? EvoBomb4PushPart : 1;
-    for (M3Element* element : pushed) engine.damage.PushElementByDamage(center, bomb.kind, *element, delay, pushPart);
-    engine.ui.PlaySound("Bonus bomb boom");
+    for (M3Element* element : pushed) rooms.damage.PushElementByDamage(center, bomb.kind, *element, delay, pushPart);
+    rooms.ui.PlaySound("Bonus bomb boom");
 }
 
 void BonusActivation::ActivateSpringBonus(M3Element& spring, double delay, bool needCreateHoney) {
@@ -137,11 +137,11 @@ void BonusActivation::ActivateSpringBonus(M3Element& spring, double delay, bool 
     const bool createHoney = needCreateHoney || CanBonusCreateHoney(at, delay);
     const auto* oriented = dynamic_cast<const M3SpringElement*>(&spring);
     const bool isHorizontal = oriented && oriented->isHor;
-    engine.ui.PlaySound("Bonus line boom");
+    rooms.ui.PlaySound("Bonus line boom");
     for (const M3Direction direction :
          {isHorizontal ? M3Direction::Left : M3Direction::Up, isHorizontal ? M3Direction::Right : M3Direction::Down})
-        engine.damage.AddRayDamage(delay, direction, at, createHoney,
-                                   engine.visualizer.CreateLineEffect(delay, spring, direction));
+        rooms.damage.AddRayDamage(delay, direction, at, createHoney,
+                                  rooms.visualizer.CreateLineEffect(delay, spring, direction));
 }
 
 }  // namespace engine

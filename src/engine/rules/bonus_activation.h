@@ -6,12 +6,12 @@
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // What a bonus does when it goes off: which cells it hits, when, and which neighbours it pushes.
 class BonusActivation {
 public:
-    explicit BonusActivation(M3EngineLine& owner) : engine(owner) {}
+    explicit BonusActivation(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void ActivateBonus(M3Element& bonus, double delay, const ExtraDamageData& extra = {}, bool createHoney = false);
     void ActivateEvoBombBonus(M3Element& bomb, double delay, bool isCombo, bool needCreateHoney);
@@ -22,7 +22,7 @@ public:
 private:
     std::vector<M3Element*> GetPushTargetsForEvoBomb(const M3Element& bomb, bool isCombo) const;
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
 };
 
 }  // namespace engine

@@ -11,7 +11,7 @@
 #include "engine/rules/bonus_activation.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/kites.h"
-#include "engine/turn/m3_engine_line.h"
+#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 namespace {
@@ -24,7 +24,7 @@ constexpr int PlayersOwnLevel = -1;
 
 // A spring that is never put on the board.
 M3Element& BonusCombinations::MakeSpringAt(Position at, bool isHorizontal) {
-    auto& spring = engine.board.Make<M3SpringElement>(isHorizontal);
+    auto& spring = rooms.board.Make<M3SpringElement>(isHorizontal);
     spring.row = at.Row;
     spring.col = at.Column;
     return spring;
@@ -32,20 +32,20 @@ M3Element& BonusCombinations::MakeSpringAt(Position at, bool isHorizontal) {
 
 void BonusCombinations::ActivateLineXLine(M3Element& spring, double delay) {
     const auto* oriented = dynamic_cast<const M3SpringElement*>(&spring);
-    engine.bonuses.ActivateBonus(spring, delay);
-    engine.bonuses.ActivateBonus(MakeSpringAt(spring.GetPosition(), !(oriented && oriented->isHor)), delay);
+    rooms.bonuses.ActivateBonus(spring, delay);
+    rooms.bonuses.ActivateBonus(MakeSpringAt(spring.GetPosition(), !(oriented && oriented->isHor)), delay);
 }
 
 void BonusCombinations::ActivateBombXLine(M3Element& bonus, double delay) {
     const Position center = bonus.GetPosition();
-    const bool createHoney = engine.bonuses.CanBonusCreateHoney(center, delay);
+    const bool createHoney = rooms.bonuses.CanBonusCreateHoney(center, delay);
     for (int i = -1; i <= 1; ++i)
-        engine.bonuses.ActivateBonus(MakeSpringAt(center + Position{i, 0}, true), delay, {}, createHoney);
+        rooms.bonuses.ActivateBonus(MakeSpringAt(center + Position{i, 0}, true), delay, {}, createHoney);
     for (int i = -1; i <= 1; ++i)
-        engine.bonuses.ActivateBonus(MakeSpringAt(center + Position{0, i}, false), delay, {}, createHoney);
+        rooms.bonuses.ActivateBonus(MakeSpringAt(center + Position{0, i}, false), delay, {}, createHoney);
     for (int row = -1; row <= 1; ++row)
         for (int column = -1; column <= 1; ++column)
-            engine.board.SetCellMinDelay(center + Position{row, column}, delay + engine.Timings().MatchCellDelay);
+            rooms.board.SetCellMinDelay(center + Position{row, column}, delay + rooms.Timings().MatchCellDelay);
 }
 
 int BonusCombinations::GetKiteCount(const M3Element& evoBomb) {
@@ -65,8 +65,8 @@ void BonusCombinations::ActivateSuperBonus(M3Element& evoBomb, double delay) {
     const int kites = GetKiteCount(evoBomb);
     if (kites == 0) return;
     const Position at = evoBomb.GetPosition();
-    const bool createHoney = engine.board.IsHoneyLevel() && engine.board.GetCellBlockerAt(at);
-    engine.kites.ActivateKiteBonusesFrom(at, kites, SuperbonusKiteDelay + delay, createHoney);
+    const bool createHoney = rooms.board.IsHoneyLevel() && rooms.board.GetCellBlockerAt(at);
+    rooms.kites.ActivateKiteBonusesFrom(at, kites, SuperbonusKiteDelay + delay, createHoney);
 }
 
 void BonusCombinations::MergeBonuses(M3Element& positionTarget, M3Element& visualTarget,
@@ -74,29 +74,29 @@ void BonusCombinations::MergeBonuses(M3Element& positionTarget, M3Element& visua
     ++superBonusCreatedCount;
     std::ranges::stable_partition(bonuses, [&](const M3Element* bonus) { return bonus == &positionTarget; });
     if (!bonuses.empty()) FeedPomexy(*bonuses.back(), PlayersOwnLevel, delay + PomexyAfterMerge);
-    engine.mainFlow.Insert(delay,
-                           engine.visualizer.CreateBonusMergeSequence(positionTarget, visualTarget, bonuses, duration));
+    rooms.mainFlow.Insert(delay,
+                          rooms.visualizer.CreateBonusMergeSequence(positionTarget, visualTarget, bonuses, duration));
 }
 
 void BonusCombinations::FeedPomexy(M3Element& element, int levelIndex, double delay) {
-    if (!M3DataHelper::ElemKindIsExplosiveBonus(element.kind) || !engine.services.IsPomexyAvaliable(levelIndex) ||
-        engine.services.IsPomexyCompleted())
+    if (!M3DataHelper::ElemKindIsExplosiveBonus(element.kind) || !rooms.services.IsPomexyAvaliable(levelIndex) ||
+        rooms.services.IsPomexyCompleted())
         return;
-    engine.services.IncreasePomexyOffer(element.kind);
+    rooms.services.IncreasePomexyOffer(element.kind);
     RunPomexyObject(element, delay);
 }
 
 void BonusCombinations::RunPomexyObject(M3Element& element, double delay) {
-    const platform::Vector2 from = engine.board.GenerateM3Position(element.GetPosition()) +
-                                   platform::Vector2{0, engine.visualizer.GetDestroyOffset(element.kind)};
-    engine.goals.RunFlyingTaskObject(false, FlyingObjectKind::Pomexy, ToTaskKind(element.kind),
-                                     engine.board.ToWorld(from), nullptr, delay, 0);
+    const platform::Vector2 from = rooms.board.GenerateM3Position(element.GetPosition()) +
+                                   platform::Vector2{0, rooms.visualizer.GetDestroyOffset(element.kind)};
+    rooms.goals.RunFlyingTaskObject(false, FlyingObjectKind::Pomexy, ToTaskKind(element.kind),
+                                    rooms.board.ToWorld(from), nullptr, delay, 0);
 }
 
 void BonusCombinations::ShowEffect(const std::string& effect, M3Element& element, double delay, M3Color color) {
     if (effect.empty()) return;
-    engine.mainFlow.InsertCallback(
-        delay, [this, effect, at = element.GetPosition(), color] { engine.visualizer.SpawnEffect(effect, at, color); });
+    rooms.mainFlow.InsertCallback(
+        delay, [this, effect, at = element.GetPosition(), color] { rooms.visualizer.SpawnEffect(effect, at, color); });
 }
 
 }  // namespace engine

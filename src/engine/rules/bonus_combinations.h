@@ -4,15 +4,17 @@
 #include <vector>
 
 #include "engine/board/m3_damage.h"
+#include "engine/board/room.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Bonuses that fire together.
-class BonusCombinations {
+class BonusCombinations : public Room {
 public:
-    explicit BonusCombinations(M3EngineLine& owner) : engine(owner) {}
+    explicit BonusCombinations(RuleRooms& allRooms) : rooms(allRooms) {}
+    void Reset(bool) override { superBonusCreatedCount = 0; }
 
     void ActivateLineXLine(M3Element& spring, double delay);
     void ActivateBombXLine(M3Element& bonus, double delay);
@@ -29,7 +31,7 @@ public:
 private:
     M3Element& MakeSpringAt(Position at, bool isHorizontal);
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
 };
 
 }  // namespace engine

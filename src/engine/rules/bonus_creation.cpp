@@ -9,7 +9,7 @@
 #include "engine/ports/match_services_base.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/color_choice.h"
-#include "engine/turn/m3_engine_line.h"
+#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 
@@ -23,41 +23,41 @@ M3Element& BonusCreation::GenerateBonusFrom(const M3Element& element, M3ElementK
             isHorizontal = !replaced->isHor;
         else if (orientation == SpringOrientation::Random)
             isHorizontal = platform::Random::Shared().Coin();
-        bonus = &engine.board.Make<M3SpringElement>(isHorizontal);
+        bonus = &rooms.board.Make<M3SpringElement>(isHorizontal);
     } else {
-        bonus = &engine.board.Make<M3Element>();
+        bonus = &rooms.board.Make<M3Element>();
         bonus->kind = kind;
     }
     bonus->row = element.row;
     bonus->col = element.col;
     if (element.blocker) bonus->blocker = std::make_unique<M3ElementBlocker>(*element.blocker);
-    if (engine.Rule().IsElementHasColor(kind))
-        bonus->color = element.color == M3Color::None ? engine.colorChoice.GetRandomedColor() : element.color;
+    if (rooms.Rule().IsElementHasColor(kind))
+        bonus->color = element.color == M3Color::None ? rooms.colorChoice.GetRandomedColor() : element.color;
     return *bonus;
 }
 
 M3Element& BonusCreation::CreateBonus(M3Element& element, M3ElementKind kind, bool isPrebooster,
                                       SpringOrientation orientation) {
     M3Element& bonus = GenerateBonusFrom(element, kind, orientation);
-    engine.board.SetElementAt(element.GetPosition(), &bonus);
-    engine.Rule().OnElementsChanged();
-    engine.visualizer.TryRemoveM3ElementViewForElem(element);
-    engine.visualizer.CreateAndShowElementView(bonus);
+    rooms.board.SetElementAt(element.GetPosition(), &bonus);
+    rooms.Rule().OnElementsChanged();
+    rooms.visualizer.TryRemoveM3ElementViewForElem(element);
+    rooms.visualizer.CreateAndShowElementView(bonus);
     if (isPrebooster)
-        engine.visualizer.AnimatePreboosterSpawn(bonus, 0);
+        rooms.visualizer.AnimatePreboosterSpawn(bonus, 0);
     else
-        engine.visualizer.AnimateBonusSpawn(bonus, 0);
+        rooms.visualizer.AnimateBonusSpawn(bonus, 0);
     return bonus;
 }
 
 void BonusCreation::CheckBonusesForWickSound() {
     constexpr std::array Volumes{0.0, 0.15, 0.25, 0.35, 0.5};
-    const auto bonuses = std::ranges::count_if(engine.board.elements, [](const M3Element* element) {
+    const auto bonuses = std::ranges::count_if(rooms.board.elements, [](const M3Element* element) {
         return element && !element->blocker &&
                (M3DataHelper::KindIsEvoBomb(element->kind) || element->kind == M3ElementKind::Kite);
     });
     const auto step = std::min(static_cast<std::size_t>(bonuses), Volumes.size() - 1);
-    engine.services.PlayContinuousSoundWithVolume("sfx_wick", Volumes[step]);
+    rooms.services.PlayContinuousSoundWithVolume("sfx_wick", Volumes[step]);
 }
 
 }  // namespace engine

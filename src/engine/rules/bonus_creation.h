@@ -7,14 +7,14 @@
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 enum class SpringOrientation { Vertical, Horizontal, Random };
 
 // Puts a bonus in a piece's place at once, as lightnings, pre-level boosters and developers do.
 class BonusCreation {
 public:
-    explicit BonusCreation(M3EngineLine& owner) : engine(owner) {}
+    explicit BonusCreation(RuleRooms& allRooms) : rooms(allRooms) {}
 
     // A spring made of a spring always turns the other way.
     M3Element& GenerateBonusFrom(const M3Element& element, M3ElementKind kind, SpringOrientation orientation);
@@ -22,7 +22,7 @@ public:
     void CheckBonusesForWickSound();  // the fuse that grows louder with the bonuses on the board
 
 private:
-    M3EngineLine& engine;
+    RuleRooms& rooms;
 };
 
 }  // namespace engine

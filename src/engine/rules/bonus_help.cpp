@@ -6,8 +6,7 @@
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/ports/match_manager_base.h"
 #include "engine/ports/match_tutorials_base.h"
-#include "engine/turn/level_life_cycle.h"
-#include "engine/turn/m3_engine_line.h"
+#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 namespace {
@@ -29,35 +28,35 @@ bool IsTimeToExplain(int created) { return created == 1 || created == 3 || creat
 
 void BonusHelp::OnBonusCreated(const M3Element& bonus, bool isFromMatch) {
     if (!isFromMatch || !M3DataHelper::KindIsEvoBomb(bonus.kind)) return;
-    const int levelIndex = engine.level.levelIndex;
-    if (!engine.tutorials.LevelIsTutorial()) {
+    const int levelIndex = rooms.level.levelIndex;
+    if (!rooms.tutorials.LevelIsTutorial()) {
         if (levelIndex >= 11 && levelIndex <= 19) ExplainNewBomb(SizeOf(bonus.kind));
-    } else if (levelIndex > 0 && !engine.tutorials.HasTutorialTween("bombActivation")) {
+    } else if (levelIndex > 0 && !rooms.tutorials.HasTutorialTween("bombActivation")) {
         ExplainDoubleTap(bonus.kind);
     }
 }
 
 void BonusHelp::ExplainNewBomb(std::size_t size) {
-    int& spawnedCount = engine.manager.counters.*SpawnedCounts[size];
+    int& spawnedCount = rooms.manager.counters.*SpawnedCounts[size];
     if (spawnedCount > 2) return;
     BombHelp& bomb = bombs[size];
-    if (IsTimeToExplain(++bomb.created)) engine.tutorials.ShowHelpDialogIfCan(NewBombDialogs[size], M3LevelKind::Main);
+    if (IsTimeToExplain(++bomb.created)) rooms.tutorials.ShowHelpDialogIfCan(NewBombDialogs[size], M3LevelKind::Main);
     if (!std::exchange(bomb.alreadyAddEvoBomb, true)) ++spawnedCount;
 }
 
 void BonusHelp::ExplainDoubleTap(M3ElementKind kind) {
-    const int levelIndex = engine.level.levelIndex;
-    const bool mayExplain = levelIndex < 2 || (levelIndex == 2 && engine.tutorials.WasFingerOnBombShowed());
+    const int levelIndex = rooms.level.levelIndex;
+    const bool mayExplain = levelIndex < 2 || (levelIndex == 2 && rooms.tutorials.WasFingerOnBombShowed());
     if (IsTimeToExplain(++currentEvoBombSpawnedCount) && mayExplain && evoBombsCreatedCount <= 1)
-        engine.tutorials.ShowHelpDialogIfCan(DoubleTapDialogs[SizeOf(kind)], M3LevelKind::Main);
+        rooms.tutorials.ShowHelpDialogIfCan(DoubleTapDialogs[SizeOf(kind)], M3LevelKind::Main);
 }
 
 void BonusHelp::OnBombFired(const M3Element& bomb, double delay) {
     constexpr double DialogStaysFor = 1.5;
-    if (engine.level.levelIndex == 2 && !engine.tutorials.WasFingerOnBombShowed()) return;
-    if (engine.tutorials.CurHelpDialogType() != DoubleTapDialogs[SizeOf(bomb.kind)]) return;
+    if (rooms.level.levelIndex == 2 && !rooms.tutorials.WasFingerOnBombShowed()) return;
+    if (rooms.tutorials.CurHelpDialogType() != DoubleTapDialogs[SizeOf(bomb.kind)]) return;
     ++evoBombsCreatedCount;
-    engine.mainFlow.InsertCallback(delay + DialogStaysFor, [this] { engine.tutorials.HideHelpDialog(); });
+    rooms.mainFlow.InsertCallback(delay + DialogStaysFor, [this] { rooms.tutorials.HideHelpDialog(); });
 }
 
 void BonusHelp::Reset(bool fullReset) {
@@ -66,9 +65,9 @@ void BonusHelp::Reset(bool fullReset) {
         bomb.created = 0;
         if (fullReset) bomb.alreadyAddEvoBomb = false;
     }
-    if (!fullReset || !engine.manager.IsGame()) return;
+    if (!fullReset || !rooms.manager.IsGame()) return;
     for (const auto count : SpawnedCounts)  // an odd count is one whose dialog has been seen
-        if (int& spawned = engine.manager.counters.*count; spawned == 1 || spawned == 3) ++spawned;
+        if (int& spawned = rooms.manager.counters.*count; spawned == 1 || spawned == 3) ++spawned;
 }
 
 }  // namespace engine

@@ -6,12 +6,12 @@
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Explains the first evo bombs that a player makes.
 class BonusHelp {
 public:
-    explicit BonusHelp(M3EngineLine& owner) : engine(owner) {}
+    explicit BonusHelp(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void OnBonusCreated(const M3Element& bonus, bool isFromMatch);
     void OnBombFired(const M3Element& bomb, double delay);  // alone, by a double tap
@@ -25,7 +25,7 @@ private:
     void ExplainNewBomb(std::size_t size);
     void ExplainDoubleTap(M3ElementKind kind);
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     std::array<BombHelp, 3> bombs;  // by size
     int currentEvoBombSpawnedCount = 0;
     int evoBombsCreatedCount = 0;  // fired while their dialog was up, in whatever level

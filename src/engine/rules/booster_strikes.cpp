@@ -10,8 +10,7 @@
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/rockets.h"
-#include "engine/turn/m3_engine_line.h"
-#include "engine/turn/turn_machine.h"
+#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 namespace {
@@ -35,8 +34,8 @@ constexpr double CrossMiddleDelay = 1.1;
 }  // namespace
 
 void BoosterStrikes::Resolve() {
-    engine.turn.DefaultMatchLoop();
-    engine.rockets.ActivateRocketAtEndOfMainflow();
+    rooms.conductor.DefaultMatchLoop();
+    rooms.rockets.ActivateRocketAtEndOfMainflow();
 }
 
 void BoosterStrikes::UseShovelBooster(M3Element& target) {
@@ -44,20 +43,20 @@ void BoosterStrikes::UseShovelBooster(M3Element& target) {
     const M3DamageType type = isFreeMarble ? M3DamageType::ShovelThrow : M3DamageType::ShovelHit;
     const bool isOnce = Contains(HitOnceByAShovel, target.kind);
     const bool isBush = target.kind == M3ElementKind::Bush || target.kind == M3ElementKind::ImmortalBush;
-    engine.damage.AddDamageTo({.cell = target.GetPosition(),
-                               .delay = engine.visualizer.GetShovelDelay(type),
-                               .type = type,
-                               .createHoney = engine.board.IsHoneyLevel() && !isBush},
-                              isOnce ? 1 : ShovelHits);
+    rooms.damage.AddDamageTo({.cell = target.GetPosition(),
+                              .delay = rooms.visualizer.GetShovelDelay(type),
+                              .type = type,
+                              .createHoney = rooms.board.IsHoneyLevel() && !isBush},
+                             isOnce ? 1 : ShovelHits);
     Resolve();
 }
 
 void BoosterStrikes::UseUFOBooster(M3Element& target) {
     std::vector<M3Element*> marbles{&target};
-    for (M3Element* element : engine.board.GetAllElementsOfKind(M3ElementKind::Marble))
+    for (M3Element* element : rooms.board.GetAllElementsOfKind(M3ElementKind::Marble))
         if (element != &target && element->color == target.color) marbles.push_back(element);
-    CreateVacuumMoveSequence(engine.visualizer.CreateEffectNamed("Booster_vacuum", {}), marbles);
-    engine.ui.PlaySound("Booster vacuum cleaner used");
+    CreateVacuumMoveSequence(rooms.visualizer.CreateEffectNamed("Booster_vacuum", {}), marbles);
+    rooms.ui.PlaySound("Booster vacuum cleaner used");
     Resolve();
 }
 
@@ -69,29 +68,29 @@ void BoosterStrikes::CreateVacuumMoveSequence(M3EffectRef vacuum, const std::vec
     const double spacing = isFew ? UfoStepDelay : time / count;
     double delay = isFew ? time - count * UfoStepDelay : UfoBeforeDelay;
     for (M3Element* marble : marbles) {
-        engine.visualizer.MoveIntoVacuum(*marble, delay, UfoStepDelay);
-        engine.damage.AddDamageTo(
+        rooms.visualizer.MoveIntoVacuum(*marble, delay, UfoStepDelay);
+        rooms.damage.AddDamageTo(
             {.cell = marble->GetPosition(), .delay = delay + UfoStepDelay, .type = M3DamageType::UFO});
         delay += spacing;
     }
     if (!vacuum) return;
-    platform::Sequence ending = engine.mainFlow.NewSequenceBeside();
+    platform::Sequence ending = rooms.mainFlow.NewSequenceBeside();
     ending.Insert(UfoDuration, [vacuum] { vacuum->AnimationFinished(); });
     ending.Play();
 }
 
 void BoosterStrikes::UseCrossBooster(M3Cell& cell) {
     const Position at = cell.GetPosition();
-    const bool isOnHoney = engine.board.IsCellHasHoney(at);
-    engine.visualizer.ShowBoosterCrossEffect(cell, CrossEffectDelay, engine.board.GetElementAt(at) != nullptr);
-    engine.damage.AddDamageTo({.cell = at, .delay = CrossMiddleDelay, .createHoney = isOnHoney});
+    const bool isOnHoney = rooms.board.IsCellHasHoney(at);
+    rooms.visualizer.ShowBoosterCrossEffect(cell, CrossEffectDelay, rooms.board.GetElementAt(at) != nullptr);
+    rooms.damage.AddDamageTo({.cell = at, .delay = CrossMiddleDelay, .createHoney = isOnHoney});
     for (const M3Direction direction : {M3Direction::Up, M3Direction::Down, M3Direction::Left, M3Direction::Right}) {
         const Position first = at + direction;
-        engine.damage.AddRayDamage(CrossRayDelay, direction, first, isOnHoney || engine.board.IsCellHasHoney(first));
+        rooms.damage.AddRayDamage(CrossRayDelay, direction, first, isOnHoney || rooms.board.IsCellHasHoney(first));
     }
-    engine.damage.damageFromCross = true;
+    rooms.damage.damageFromCross = true;
     Resolve();
-    engine.damage.damageFromCross = false;
+    rooms.damage.damageFromCross = false;
 }
 
 }  // namespace engine

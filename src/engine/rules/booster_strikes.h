@@ -7,12 +7,12 @@
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // What the boosters of the match screen do to the board. Each strike is a match loop of its own.
 class BoosterStrikes {
 public:
-    explicit BoosterStrikes(M3EngineLine& owner) : engine(owner) {}
+    explicit BoosterStrikes(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void UseShovelBooster(M3Element& target);  // hits one piece hard
     void UseUFOBooster(M3Element& target);     // takes all marbles of a colour
@@ -22,7 +22,7 @@ private:
     void CreateVacuumMoveSequence(M3EffectRef vacuum, const std::vector<M3Element*>& marbles);
     void Resolve();
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
 };
 
 }  // namespace engine

@@ -16,11 +16,9 @@
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/bushes.h"
 #include "engine/rules/goal_progress.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/selection.h"
-#include "engine/turn/level_life_cycle.h"
-#include "engine/turn/m3_engine_line.h"
-#include "engine/turn/turn_check.h"
-#include "engine/turn/turn_machine.h"
+#include "engine/rules/shuffling.h"
 
 namespace engine {
 namespace {
@@ -61,20 +59,19 @@ bool CanBeShuffled(const M3Element& element) {
 
 void Boosters::BoosterButtonClicked(M3BoosterKind kind) {
     if (_selectedBooster != M3BoosterKind::None) return DeselectBooster(_selectedBooster, true);
-    const M3EffectRef& tornado = engine.turnCheck.toranoEffect;
-    if (kind == M3BoosterKind::Tornado && tornado && tornado->IsShown()) return;
-    MatchTutorialsBase& tutorials = engine.tutorials;
-    if (!engine.level.RunnedFromConstructor() && !tutorials.CheckIsBoosterAvailable(kind)) {
+    if (kind == M3BoosterKind::Tornado && rooms.shuffling.IsTornadoShown()) return;
+    MatchTutorialsBase& tutorials = rooms.tutorials;
+    if (!rooms.level.RunnedFromConstructor() && !tutorials.CheckIsBoosterAvailable(kind)) {
         showTutorialBubleCoroutine.Stop();
-        showTutorialBubleCoroutine = engine.Start(ShowBoosterIsNotAvailableTooltip(kind));
+        showTutorialBubleCoroutine = rooms.routines.Start(ShowBoosterIsNotAvailableTooltip(kind));
         return;
     }
-    if (engine.manager.IsBoosterFree(kind)) return TrySelectBooster(kind);
+    if (rooms.manager.IsBoosterFree(kind)) return TrySelectBooster(kind);
     if (!tutorials.CanSelectBooster(kind)) return;
     if (tutorials.IsBoosterFree(kind)) return TrySelectBooster(kind);
     switch (BoosterCanBeSelected(kind)) {
         case BoosterSelectionResult::NoCharges:
-            return engine.ui.ShowBoosterShopPopupCards(kind);
+            return rooms.ui.ShowBoosterShopPopupCards(kind);
         case BoosterSelectionResult::Activate:
             return TrySelectBooster(kind);
         case BoosterSelectionResult::NotAvailable:
@@ -83,33 +80,33 @@ void Boosters::BoosterButtonClicked(M3BoosterKind kind) {
 }
 
 BoosterSelectionResult Boosters::BoosterCanBeSelected(M3BoosterKind kind) const {
-    if (!CanStartNextTurnForElement(nullptr) || !engine.selection.selectedElements.empty())
+    if (!CanStartNextTurnForElement(nullptr) || !rooms.selection.selectedElements.empty())
         return BoosterSelectionResult::NotAvailable;
-    return engine.level.RunnedFromConstructor() || engine.manager.IsBoosterAvailable(kind)
+    return rooms.level.RunnedFromConstructor() || rooms.manager.IsBoosterAvailable(kind)
                ? BoosterSelectionResult::Activate
                : BoosterSelectionResult::NoCharges;
 }
 
 bool Boosters::CanStartNextTurnForElement(const M3Element* element) const {
-    const TurnMachine& turn = engine.turn;
-    if (!engine.tutorials.CanProcessTutorialElementTurn(element, turn.turnsMaked)) return false;
+    const TurnFacts& turn = rooms.turn;
+    if (!rooms.tutorials.CanProcessTutorialElementTurn(element, turn.turnsMaked)) return false;
     const bool isOutOfLimit = (turn.levelLimit == M3LimitKind::Time && turn.timeIntLimit <= 0) ||
                               (turn.levelLimit == M3LimitKind::Turn && turn.turnLimit <= 0);
-    if (isOutOfLimit && !engine.level.RunnedFromConstructor()) return false;
-    if (engine.goals.CheckAllTaskFinished() || engine.selection.HasDelayedTurn()) return false;
+    if (isOutOfLimit && !rooms.level.RunnedFromConstructor()) return false;
+    if (rooms.goals.CheckAllTaskFinished() || rooms.selection.HasDelayedTurn()) return false;
     if (!element) return true;
-    if (engine.bushes.IsEaten(*element)) return false;
-    return turn.GameState() == M3GameState::PlayerTurn || engine.mainFlow.Elapsed() >= element->selectionAvailableDelay;
+    if (rooms.bushes.IsEaten(*element)) return false;
+    return turn.GameState() == M3GameState::PlayerTurn || rooms.mainFlow.Elapsed() >= element->selectionAvailableDelay;
 }
 
 platform::Routine Boosters::ShowBoosterIsNotAvailableTooltip(M3BoosterKind kind) {
     constexpr double ShowTime = 2;
     constexpr double HideTime = 0.3;
-    const std::string text = engine.services.GetUILocalization("booster_available_tooltip");
-    const int level = engine.tutorials.GetBoosterAvailableLevel(kind) + 1;
-    engine.tutorials.ShowTextBubble(fmt::format(fmt::runtime(text), level), BubblePosition::Bottom);
+    const std::string text = rooms.services.GetUILocalization("booster_available_tooltip");
+    const int level = rooms.tutorials.GetBoosterAvailableLevel(kind) + 1;
+    rooms.tutorials.ShowTextBubble(fmt::format(fmt::runtime(text), level), BubblePosition::Bottom);
     co_await platform::Seconds(ShowTime);
-    engine.tutorials.HideTextBubble();
+    rooms.tutorials.HideTextBubble();
     co_await platform::Seconds(HideTime);
 }
 
@@ -120,34 +117,34 @@ void Boosters::TrySelectBooster(M3BoosterKind kind) {
 }
 
 void Boosters::SelectBooster(M3BoosterKind kind) {
-    Selection& selection = engine.selection;
+    Selection& selection = rooms.selection;
     selection.ResetOnceTappedElemDelayedDeselection(false);
     selection.ResetSelectedEvoBomb(true, true, true, true);
     selection.ResetSelectedSpring(true, true);
     selection.ResetSelectedElements(true, true);
 
     _selectedBooster = kind;
-    engine.ui.SetBoosterVisualSelected(kind, true);
-    engine.ui.SetSelectedBoosterBlockState(true);
-    engine.ui.DarklightBackground(true);
-    if (!engine.tutorials.IsTutorialActive() && !engine.level.RunnedFromConstructor())
-        engine.ui.ShowBoosterHelpPopup(kind);
-    for (M3Element* element : engine.board.elements)
-        if (element) engine.visualizer.SetElementDarklighted(*element, !ElementCanBeTargetOfBooster(*element, kind));
-    engine.services.OnBoosterSelectStateChanged(kind, true);
+    rooms.ui.SetBoosterVisualSelected(kind, true);
+    rooms.ui.SetSelectedBoosterBlockState(true);
+    rooms.ui.DarklightBackground(true);
+    if (!rooms.tutorials.IsTutorialActive() && !rooms.level.RunnedFromConstructor())
+        rooms.ui.ShowBoosterHelpPopup(kind);
+    for (M3Element* element : rooms.board.elements)
+        if (element) rooms.visualizer.SetElementDarklighted(*element, !ElementCanBeTargetOfBooster(*element, kind));
+    rooms.services.OnBoosterSelectStateChanged(kind, true);
 }
 
 void Boosters::DeselectBooster(M3BoosterKind kind, bool undarklightBack) {
     _selectedBooster = M3BoosterKind::None;
-    engine.tutorials.OnBoosterDeselected();
-    engine.ui.HideBoosterHelpPopup();
+    rooms.tutorials.OnBoosterDeselected();
+    rooms.ui.HideBoosterHelpPopup();
     if (undarklightBack) {
-        engine.ui.SetSelectedBoosterBlockState(false);
-        engine.ui.DarklightBackground(false);
+        rooms.ui.SetSelectedBoosterBlockState(false);
+        rooms.ui.DarklightBackground(false);
     }
-    engine.ui.SetBoosterVisualSelected(kind, false);
-    engine.services.OnBoosterSelectStateChanged(kind, false);
-    engine.visualizer.UndarklightElements();
+    rooms.ui.SetBoosterVisualSelected(kind, false);
+    rooms.services.OnBoosterSelectStateChanged(kind, false);
+    rooms.visualizer.UndarklightElements();
 }
 
 bool Boosters::ElementCanBeTargetOfBooster(const M3Element& element, M3BoosterKind kind) const {
@@ -167,19 +164,19 @@ bool Boosters::ElementCanBeTargetOfBooster(const M3Element& element, M3BoosterKi
 
 bool Boosters::HasAnyFreeBooster() const {
     return std::ranges::any_of(InLevelBoosters,
-                               [this](M3BoosterKind kind) { return engine.manager.IsBoosterFree(kind); });
+                               [this](M3BoosterKind kind) { return rooms.manager.IsBoosterFree(kind); });
 }
 
 bool Boosters::TryProcessBooster(M3Element& element, M3Cell* cell) {
     const M3BoosterKind kind = _selectedBooster;
     if (kind == M3BoosterKind::None) return false;
     if (!ElementCanBeTargetOfBooster(element, kind)) {
-        engine.selection.DoElementInteractiveAction(element);
+        rooms.selection.DoElementInteractiveAction(element);
         return true;
     }
     FinishTeaching(kind);
-    engine.selection.DoDelayedTurnActionIfNeeded([this, target = &element, kind, cell] {
-        const bool isStillThere = engine.board.GetElementAt(target->GetPosition()) == target;
+    rooms.selection.DoDelayedTurnActionIfNeeded([this, target = &element, kind, cell] {
+        const bool isStillThere = rooms.board.GetElementAt(target->GetPosition()) == target;
         if (isStillThere)
             ElementSelectedForActiveBooster(target, kind, cell);
         else
@@ -191,33 +188,33 @@ bool Boosters::TryProcessBooster(M3Element& element, M3Cell* cell) {
 void Boosters::FinishTeaching(M3BoosterKind kind) {
     if (!IsTaughtHere(kind)) return;
     const bool isShovel = kind == M3BoosterKind::Shovel;
-    if (isShovel && engine.ui.IsShovelTutorialCompleted) return;
-    (isShovel ? engine.ui.IsShovelTutorialCompleted : engine.ui.IsUfoTutorialCompleted) = true;
-    engine.tutorials.RemoveTutorialTweenForKey("bombActivation");
+    if (isShovel && rooms.ui.IsShovelTutorialCompleted) return;
+    (isShovel ? rooms.ui.IsShovelTutorialCompleted : rooms.ui.IsUfoTutorialCompleted) = true;
+    rooms.tutorials.RemoveTutorialTweenForKey("bombActivation");
 }
 
 bool Boosters::IsTaughtHere(M3BoosterKind kind) const {
-    return engine.level.IsMain() && Contains(Lessons, std::pair{kind, engine.level.levelIndex});
+    return rooms.level.IsMain() && Contains(Lessons, std::pair{kind, rooms.level.levelIndex});
 }
 
 void Boosters::ElementSelectedForActiveBooster(M3Element* element, M3BoosterKind kind, M3Cell* cell) {
-    engine.visualizer.ResetTurnHighlighting();
-    engine.turn.turnIsDefault = false;  // a booster costs no move
-    if (IsTaughtHere(kind) && engine.level.tierIndex == 1 && engine.turn.turnsMaked <= 1)
-        engine.tutorials.OnTaughtBoosterUsed();
+    rooms.visualizer.ResetTurnHighlighting();
+    rooms.conductor.SetNextLoopIsMove(false);
+    if (IsTaughtHere(kind) && rooms.level.tierIndex == 1 && rooms.turn.turnsMaked <= 1)
+        rooms.tutorials.OnTaughtBoosterUsed();
     if (!Apply(element, kind, cell)) {
-        engine.turn.turnIsDefault = true;
+        rooms.conductor.SetNextLoopIsMove(true);
         return DeselectBooster(kind, true);
     }
-    if (engine.tutorials.IsBoosterFree(kind) && !engine.tutorials.IsTutorialActive()) ++tutorialBoosterUsedCount;
-    if (MatchBoosterButton* button = engine.ui.GetBoosterByKind(kind)) button->StopTutorialScaleBounce();
+    if (rooms.tutorials.IsBoosterFree(kind) && !rooms.tutorials.IsTutorialActive()) ++tutorialBoosterUsedCount;
+    if (MatchBoosterButton* button = rooms.ui.GetBoosterByKind(kind)) button->StopTutorialScaleBounce();
     SelectedBoosterUsed(kind);
 }
 
 // Answers whether anything has happened.
 bool Boosters::Apply(M3Element* element, M3BoosterKind kind, M3Cell* cell) {
     if (kind == M3BoosterKind::Cross) {
-        M3Cell* middle = cell || !element ? cell : engine.board.GetCellAt(element->GetPosition());
+        M3Cell* middle = cell || !element ? cell : rooms.board.GetCellAt(element->GetPosition());
         if (middle) strikes.UseCrossBooster(*middle);
         return middle != nullptr;
     }
@@ -230,8 +227,8 @@ bool Boosters::Apply(M3Element* element, M3BoosterKind kind, M3Cell* cell) {
             strikes.UseUFOBooster(*element);
             return true;
         case M3BoosterKind::Tornado: {
-            const bool isShuffled = engine.turnCheck.Shuffle(false, element);
-            engine.ui.StopTornadoTutorial();
+            const bool isShuffled = rooms.conductor.Shuffle(false, element);
+            rooms.ui.StopTornadoTutorial();
             return isShuffled;
         }
         default:
@@ -240,23 +237,23 @@ bool Boosters::Apply(M3Element* element, M3BoosterKind kind, M3Cell* cell) {
 }
 
 void Boosters::SelectedBoosterUsed(M3BoosterKind kind) {
-    const bool isFree = engine.tutorials.IsBoosterFree(kind);
-    if (!isFree && !engine.level.RunnedFromConstructor()) engine.manager.OnBoosterUsed(kind);
+    const bool isFree = rooms.tutorials.IsBoosterFree(kind);
+    if (!isFree && !rooms.level.RunnedFromConstructor()) rooms.manager.OnBoosterUsed(kind);
     isBoosterUsed = true;
     ReportUse(kind, isFree, false);
-    engine.ui.UpdateBoosterCount(kind);
+    rooms.ui.UpdateBoosterCount(kind);
     DeselectBooster(kind, true);
 }
 
 void Boosters::ReportUse(M3BoosterKind kind, bool isFree, bool isPrebooster) {
-    MatchServicesBase& services = engine.services;
-    const M3LevelKind levelKind = engine.level.levelKind;
+    MatchServicesBase& services = rooms.services;
+    const M3LevelKind levelKind = rooms.level.levelKind;
     const int levelIndex = services.GetLevelIndex();
     const int realAttempt = services.RealAttemptCountForM3LevelKind(levelKind);
-    if (!engine.level.RunnedFromConstructor())
+    if (!rooms.level.RunnedFromConstructor())
         services.DDNASendBoosterUsed(levelKind, levelIndex, realAttempt, kind, isFree, isPrebooster);
     services.BoosterUsedGained(
-        {levelKind, levelIndex, services.AttemptCountForM3LevelKind(levelKind), engine.level.tierIndex}, realAttempt,
+        {levelKind, levelIndex, services.AttemptCountForM3LevelKind(levelKind), rooms.level.tierIndex}, realAttempt,
         kind, isFree, isPrebooster);
 }
 
@@ -264,9 +261,9 @@ void Boosters::OnAddMoves() { ReportUse(M3BoosterKind::AddTurns0, false, false);
 
 void Boosters::OnAddFreeMoves() { ReportUse(M3BoosterKind::AddTurns1, false, false); }
 
-void Boosters::Reset() {
+void Boosters::Reset(bool) {
     if (_selectedBooster != M3BoosterKind::None) DeselectBooster(_selectedBooster, true);
-    if (showTutorialBubleCoroutine) engine.tutorials.HideTextBubble();
+    if (showTutorialBubleCoroutine) rooms.tutorials.HideTextBubble();
     showTutorialBubleCoroutine.Stop();
     isBoosterUsed = false;
     tutorialBoosterUsedCount = 0;

@@ -1,19 +1,20 @@
 #pragma once
 
+#include "engine/board/room.h"
 #include "engine/model/board_entities.h"
 #include "engine/rules/booster_strikes.h"
 #include "platform/routine.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 enum class BoosterSelectionResult { NotAvailable = 0, Activate = 1, NoCharges = 2 };
 
 // The boosters of the match screen: a button selects one, the next tap on the board applies it.
-class Boosters {
+class Boosters : public Room {
 public:
-    explicit Boosters(M3EngineLine& owner) : engine(owner), strikes(owner) {}
+    explicit Boosters(RuleRooms& allRooms) : rooms(allRooms), strikes(allRooms) {}
 
     void BoosterButtonClicked(M3BoosterKind kind);
     BoosterSelectionResult BoosterCanBeSelected(M3BoosterKind kind) const;
@@ -27,7 +28,7 @@ public:
     void OnAddMoves();      // bought
     void OnAddFreeMoves();  // for a video
     void ReportUse(M3BoosterKind kind, bool isFree, bool isPrebooster);
-    void Reset();
+    void Reset(bool) override;
 
     M3BoosterKind _selectedBooster = M3BoosterKind::None;
     bool isBoosterUsed = false;
@@ -41,7 +42,7 @@ private:
     void SelectedBoosterUsed(M3BoosterKind kind);
     platform::Routine ShowBoosterIsNotAvailableTooltip(M3BoosterKind kind);
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     BoosterStrikes strikes;
     platform::Running showTutorialBubleCoroutine;
 };

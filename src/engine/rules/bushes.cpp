@@ -11,8 +11,8 @@
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/ice_bombs.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/tiles.h"
-#include "engine/turn/m3_engine_line.h"
 #include "platform/random.h"
 
 namespace engine {
@@ -71,7 +71,7 @@ M3DirectionGroup& Bushes::DirectionsOf(const M3Element& bush) {
     return GetDirectionGroupForBushIsImmortal(bush, bush.kind == M3ElementKind::ImmortalBush);
 }
 
-void Bushes::Reset() {
+void Bushes::Reset(bool) {
     breath.Kill();
     flaresBreath.Kill();
     bushes.clear();
@@ -86,9 +86,9 @@ void Bushes::Reset() {
 
 void Bushes::OnDestroyed(M3Element& bush, double delay) {
     for (const M3Direction side : GetDirectionGroupForBushIsImmortal(bush, false).directions) {
-        const M3Element* neighbour = IsSide(side) ? engine.board.GetElementAt(bush.GetPosition() + side) : nullptr;
+        const M3Element* neighbour = IsSide(side) ? rooms.board.GetElementAt(bush.GetPosition() + side) : nullptr;
         if (!neighbour || !IsGrowKind(neighbour->kind)) continue;
-        engine.mainFlow.InsertCallback(
+        rooms.mainFlow.InsertCallback(
             delay, [this, neighbour, back = Invert(side)] { DirectionsOf(*neighbour).RemoveDirection(back); });
     }
     bushDestroyedThisTurn = true;
@@ -173,7 +173,7 @@ void Bushes::TakeTurn(double delay) {
     const std::size_t growths = std::max<std::size_t>(immortalBushes.size(), 1);
     constexpr double GrowthSpacing = 0.001;
 
-    Growth growth(engine.board, acting);
+    Growth growth(rooms.board, acting);
     for (std::size_t grown = 0; grown < growths; ++grown) {
         const auto spot = growth.Next();
         if (!spot) break;
@@ -181,12 +181,12 @@ void Bushes::TakeTurn(double delay) {
         delay += GrowthSpacing;
     }
     if (bushes.size() > before)
-        engine.goals.RaiseTarget(M3TaskKind::Bush, static_cast<int>(bushes.size() - before), delay);
+        rooms.goals.RaiseTarget(M3TaskKind::Bush, static_cast<int>(bushes.size() - before), delay);
 }
 
 void Bushes::Grow(M3Element& eater, M3Element* eaten, Position at, double delay) {
     constexpr double AppearDelay = 0.15;
-    Board& board = engine.board;
+    Board& board = rooms.board;
     auto& bush = board.Make<M3Element>();
     bush.kind = M3ElementKind::Bush;
     bush.ResetLiveTimings(delay + AppearDelay);
@@ -196,18 +196,18 @@ void Bushes::Grow(M3Element& eater, M3Element* eaten, Position at, double delay)
         std::ranges::find_if(Sides, [&](M3Direction side) { return eater.GetPosition() + side == at; });
     Connect(eater, *towards, bush);
 
-    engine.mainFlow.InsertCallback(delay, [this, at] {
-        engine.visualizer.CreateDestroyAnimationForBush(engine.board.GenerateM3Position(at),
-                                                        engine.visualizer.GetSortOrderForElementAtRow(at) + 1, false);
+    rooms.mainFlow.InsertCallback(delay, [this, at] {
+        rooms.visualizer.CreateDestroyAnimationForBush(rooms.board.GenerateM3Position(at),
+                                                       rooms.visualizer.GetSortOrderForElementAtRow(at) + 1, false);
     });
     if (eaten) {
         eatenByBushElements[&bush] = eaten;
-        engine.iceBombs.Remove(*eaten);
-        engine.visualizer.HideEatenElement(delay, *eaten);
+        rooms.iceBombs.Remove(*eaten);
+        rooms.visualizer.HideEatenElement(delay, *eaten);
     }
-    engine.visualizer.CreateBushView(at, bush, delay + AppearDelay);
-    engine.visualizer.UpdateTileableElements(engine.tiles.GetNearElementsOfSameKind(bush, delay + AppearDelay, false),
-                                             delay + AppearDelay);
+    rooms.visualizer.CreateBushView(at, bush, delay + AppearDelay);
+    rooms.visualizer.UpdateTileableElements(rooms.tiles.GetNearElementsOfSameKind(bush, delay + AppearDelay, false),
+                                            delay + AppearDelay);
 }
 
 void Bushes::Connect(const M3Element& bush, M3Direction side, const M3Element& neighbour) {
@@ -216,10 +216,10 @@ void Bushes::Connect(const M3Element& bush, M3Direction side, const M3Element& n
 }
 
 platform::Routine Bushes::GenerateLevelBushDirections() {
-    if (engine.CheckCoroutineCounter()) co_await platform::NextStep();
+    if (rooms.CheckCoroutineCounter()) co_await platform::NextStep();
     for (const auto* list : {&bushes, &immortalBushes}) {
         for (const M3Element* bush : *list) {
-            if (engine.CheckCoroutineCounter()) co_await platform::NextStep();
+            if (rooms.CheckCoroutineCounter()) co_await platform::NextStep();
             GenerateBushDirections(*bush);
         }
     }
@@ -238,7 +238,7 @@ void Bushes::GenerateBushDirections(const M3Element& bush) {
     std::vector<std::pair<M3Direction, M3Element*>> partners;
     for (const M3Direction side : {M3Direction::Up, M3Direction::Left, M3Direction::Right, M3Direction::Down}) {
         if (DirectionsOf(bush).Contains(side)) continue;
-        if (M3Element* near = engine.tiles.GetElementOfKindLikeAt(bush.GetPosition() + side, bush, 0, false))
+        if (M3Element* near = rooms.tiles.GetElementOfKindLikeAt(bush.GetPosition() + side, bush, 0, false))
             partners.emplace_back(side, near);
     }
     for (int left = std::min(can, static_cast<int>(partners.size())); left > 0; --left) {

@@ -3,18 +3,19 @@
 #include <map>
 #include <vector>
 
+#include "engine/board/room.h"
 #include "engine/model/board_entities.h"
 #include "platform/routine.h"
 #include "platform/tween.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Bushes eat a neighbour or grow into an empty cell after every move in which none of them was destroyed.
-class Bushes {
+class Bushes : public Room {
 public:
-    explicit Bushes(M3EngineLine& owner) : engine(owner) {}
+    explicit Bushes(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void TakeTurn(double delay);
     static bool ElementCanBeEatenByBush(const M3Element& element);
@@ -25,7 +26,7 @@ public:
 
     platform::Routine GenerateLevelBushDirections();
     void StartBreathing();
-    void Reset();
+    void Reset(bool) override;
 
     std::vector<M3Element*> bushes;
     std::vector<M3Element*> immortalBushes;
@@ -42,7 +43,7 @@ private:
     void Grow(M3Element& eater, M3Element* eaten, Position at, double delay);
     void GenerateBushDirections(const M3Element& bush);
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     std::map<const M3Element*, M3DirectionGroup> bushDirectionGroups;
     std::map<const M3Element*, M3DirectionGroup> immortalBushDirectionGroups;
     platform::Tween breath;

@@ -10,9 +10,9 @@
 #include "engine/rules/damage.h"
 #include "engine/rules/destruction.h"
 #include "engine/rules/goal_progress.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/scores.h"
 #include "engine/rules/selection.h"
-#include "engine/turn/m3_engine_line.h"
 
 namespace engine {
 namespace {
@@ -44,14 +44,14 @@ bool CanCreateHoney(M3DamageType type) {
 
 void CellDamage::ProcessCellDamage(Position at, bool createHoney, M3Element* element, M3DamageType type, double delay,
                                    double damageDelay) {
-    M3Cell* cell = engine.board.GetCellAt(at, true);
-    if (!cell || (!cell->blocker && (!createHoney || engine.board.GetConveyorAt(at)))) return;
-    if (!engine.board.IsHoneyLevel()) return UpdateTilesAfterDamage(*cell, delay, damageDelay);
+    M3Cell* cell = rooms.board.GetCellAt(at, true);
+    if (!cell || (!cell->blocker && (!createHoney || rooms.board.GetConveyorAt(at)))) return;
+    if (!rooms.board.IsHoneyLevel()) return UpdateTilesAfterDamage(*cell, delay, damageDelay);
 
     const bool becomesHoney = createHoney && CanCreateHoney(type);
     if (!element || becomesHoney) {
         M3Element& standIn =
-            element ? engine.board.Make<M3Element>(*element) : engine.board.Make<M3Element>(at.Row, at.Column);
+            element ? rooms.board.Make<M3Element>(*element) : rooms.board.Make<M3Element>(at.Row, at.Column);
         if (becomesHoney) standIn.kind = M3ElementKind::HoneyKite;
         element = &standIn;
     }
@@ -62,7 +62,7 @@ std::vector<M3Cell*> CellDamage::CellsAround(Position center) const {
     std::vector<M3Cell*> cells;
     for (int row = center.Row - 1; row <= center.Row + 1; ++row)
         for (int column = center.Column - 1; column <= center.Column + 1; ++column)
-            if (M3Cell* cell = engine.board.GetCellAt({row, column}, true)) cells.push_back(cell);
+            if (M3Cell* cell = rooms.board.GetCellAt({row, column}, true)) cells.push_back(cell);
     return cells;
 }
 
@@ -70,25 +70,25 @@ void CellDamage::UpdateTilesAfterDamage(M3Cell& cell, double delay, double damag
     const Position at = cell.GetPosition();
     if (cell.blocker && cell.blocker->lives > 0) {
         M3CellBlocker& cover = *cell.blocker;
-        const platform::Vector2 place = engine.board.GenerateM3Position(at) +
+        const platform::Vector2 place = rooms.board.GenerateM3Position(at) +
                                         platform::Vector2{0, M3DataHelper::OffsetForTileDestroy(cover.cellBlockerKind)};
-        engine.mainFlow.InsertCallback(delay,
-                                       [this, hit = &cell, kind = cover.cellBlockerKind, lives = cover.lives, place] {
-                                           engine.visualizer.AnimateDamageForCellBlocker(*hit, kind, lives, place);
-                                           if (lives == 1) hit->blocker = nullptr;
-                                       });
+        rooms.mainFlow.InsertCallback(delay,
+                                      [this, hit = &cell, kind = cover.cellBlockerKind, lives = cover.lives, place] {
+                                          rooms.visualizer.AnimateDamageForCellBlocker(*hit, kind, lives, place);
+                                          if (lives == 1) hit->blocker = nullptr;
+                                      });
         cover.DecreaseLiveAt(delay);
-        engine.scores.ScoreEarnedThisLoop(Scores::GetScoreForCellBlocker(cover.cellBlockerKind), damageDelay);
-        if (cover.lives == 0) engine.destruction.OnCellBlockerDestroy(cover, at, damageDelay);
+        rooms.scores.ScoreEarnedThisLoop(Scores::GetScoreForCellBlocker(cover.cellBlockerKind), damageDelay);
+        if (cover.lives == 0) rooms.destruction.OnCellBlockerDestroy(cover, at, damageDelay);
     }
     for (M3Cell* near : CellsAround(at))
-        engine.visualizer.UpdateCellBlockerViewDelayed(*near, GetTopazCell(*near), engine.board.levelTileKind,
-                                                       delay + RedrawAfterHit);
+        rooms.visualizer.UpdateCellBlockerViewDelayed(*near, GetTopazCell(*near), rooms.board.levelTileKind,
+                                                      delay + RedrawAfterHit);
 }
 
 void CellDamage::UpdateHoneysAfterDamage(M3Cell& cell, M3Element& element, double delay) {
-    auto& spread = engine.damage.honeyCreatedThisTurn;
-    engine.visualizer.AnimateHoneyDamage(cell, delay);
+    auto& spread = rooms.damage.honeyCreatedThisTurn;
+    rooms.visualizer.AnimateHoneyDamage(cell, delay);
     if (cell.blocker && std::ranges::find(spread, cell.blocker.get()) != spread.end()) return;
     M3Cell* target = GetCellForHoney(element);
     if (!target) return;
@@ -101,42 +101,42 @@ void CellDamage::UpdateHoneysAfterDamage(M3Cell& cell, M3Element& element, doubl
     for (M3Cell* near : CellsAround(target->GetPosition())) RedrawAt(*near, time);
     target->blocker = MakeCellBlocker(M3CellBlockerKind::Honey, 1);
     target->blocker->ResetLiveTimings(time);
-    engine.destruction.OnCellBlockerDestroy(*target->blocker, cell.GetPosition(), delay);
+    rooms.destruction.OnCellBlockerDestroy(*target->blocker, cell.GetPosition(), delay);
     M3CellBlocker* recorded = target != &cell && cell.blocker ? cell.blocker.get() : target->blocker.get();
     spread.push_back(recorded);
-    engine.scores.ScoreEarnedThisLoop(Scores::GetScoreForCellBlocker(recorded->cellBlockerKind), time);
+    rooms.scores.ScoreEarnedThisLoop(Scores::GetScoreForCellBlocker(recorded->cellBlockerKind), time);
 }
 
 // Honey follows the chain that the player has drawn, and what has become honey stays where it is.
 M3Cell* CellDamage::GetCellForHoney(const M3Element& element) const {
-    if (element.kind == M3ElementKind::HoneyKite) return engine.board.GetCellAt(element.GetPosition());
+    if (element.kind == M3ElementKind::HoneyKite) return rooms.board.GetCellAt(element.GetPosition());
     if (element.kind != M3ElementKind::Marble && !M3DataHelper::KindIsEvoBomb(element.kind)) return nullptr;
-    const auto& selected = engine.selection.selectedElements;
+    const auto& selected = rooms.selection.selectedElements;
     const auto place = std::ranges::find(selected, &element);
     if (place == selected.end() || std::next(place) == selected.end()) return nullptr;
-    return engine.board.GetCellAt((*std::next(place))->GetPosition());
+    return rooms.board.GetCellAt((*std::next(place))->GetPosition());
 }
 
 void CellDamage::RedrawAt(M3Cell& cell, double time) {
-    engine.mainFlow.InsertCallback(time, [this, near = &cell] {
-        engine.visualizer.UpdateCellBlockerView(*near, GetTopazCell(*near), engine.board.levelTileKind, 0);
+    rooms.mainFlow.InsertCallback(time, [this, near = &cell] {
+        rooms.visualizer.UpdateCellBlockerView(*near, GetTopazCell(*near), rooms.board.levelTileKind, 0);
     });
 }
 
 void CellDamage::SpreadWallpaperSnow(Position center, double delay) {
-    engine.mainFlow.InsertCallback(delay, [this, center] {
+    rooms.mainFlow.InsertCallback(delay, [this, center] {
         const std::vector<M3Cell*> cells = GetNearbodyCells(center);
         for (M3Cell* cell : cells) {
             cell->blocker = MakeCellBlocker(M3CellBlockerKind::Snow, 1);
-            engine.visualizer.CreateM3BlockerViewForCell(*cell, M3CellBlockerKind::Snow);
+            rooms.visualizer.CreateM3BlockerViewForCell(*cell, M3CellBlockerKind::Snow);
         }
         // The goal counts on a full roll; what found no room can't be cleared.
-        engine.goals.LowerTarget(M3TaskKind::Snow, SnowOfAWallpaperRoll - static_cast<int>(cells.size()));
+        rooms.goals.LowerTarget(M3TaskKind::Snow, SnowOfAWallpaperRoll - static_cast<int>(cells.size()));
     });
 }
 
 std::vector<M3Cell*> CellDamage::GetNearbodyCells(Position center) const {
-    const Board& board = engine.board;
+    const Board& board = rooms.board;
     std::vector<M3Cell*> chosen;
     const auto tryCell = [&](Position at) {
         M3Cell* cell = board.GetCellAt(at);
@@ -157,7 +157,7 @@ std::vector<M3Cell*> CellDamage::GetNearbodyCells(Position center) const {
 }
 
 M3Cell* CellDamage::GetTopazCell(const M3Cell& cell) const {
-    return cell.topaz ? engine.board.GetCellAt(cell.topaz->GetPosition()) : nullptr;
+    return cell.topaz ? rooms.board.GetCellAt(cell.topaz->GetPosition()) : nullptr;
 }
 
 }  // namespace engine

@@ -6,12 +6,12 @@
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // How damage reaches what lies on a cell under the pieces: snow and slime lose lives, honey spreads.
 class CellDamage {
 public:
-    explicit CellDamage(M3EngineLine& owner) : engine(owner) {}
+    explicit CellDamage(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void ProcessCellDamage(Position at, bool createHoney, M3Element* element, M3DamageType type, double delay,
                            double damageDelay);
@@ -26,7 +26,7 @@ private:
     std::vector<M3Cell*> GetNearbodyCells(Position center) const;
     void RedrawAt(M3Cell& cell, double time);
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
 };
 
 }  // namespace engine

@@ -9,8 +9,7 @@
 #include "engine/ports/match_tutorials_base.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/rules/final_blow.h"
-#include "engine/turn/level_life_cycle.h"
-#include "engine/turn/m3_engine_line.h"
+#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 namespace {
@@ -49,41 +48,41 @@ double Coins::GetCoinRewardChanceForElement(const M3Element& element) {
     return found == Chances.end() ? 0 : found->chance;
 }
 
-bool Coins::CanGiveCoins() const { return engine.level.IsMain() || engine.level.levelKind == M3LevelKind::GoldenRush; }
+bool Coins::CanGiveCoins() const { return rooms.level.IsMain() || rooms.level.levelKind == M3LevelKind::GoldenRush; }
 
 void Coins::GenerateCoinRewardForElementAtDelay(const M3Element& element, double delay) {
     const double chance = GetCoinRewardChanceForElement(element);
     if (chance <= 0) return;
     const double drawn = platform::Random::Shared().Real(0, 1);
-    if (drawn <= chance || engine.finalBlow._mustShowWin)
-        GivePlayerCoinAt(engine.board.GenerateM3Position(element.GetPosition()), delay, 1, true);
+    if (drawn <= chance || rooms.finalBlow._mustShowWin)
+        GivePlayerCoinAt(rooms.board.GenerateM3Position(element.GetPosition()), delay, 1, true);
 }
 
 void Coins::GivePlayerCoinAt(platform::Vector2 boardPoint, double delay, int realCount, bool needToShowFlying) {
     if (!CanGiveCoins()) return;
     _coinsCollected += realCount;
-    if (!engine.tutorials.LevelIsTutorial())
-        ShowCoinAt(boardPoint, delay, realCount, needToShowFlying && engine.finalBlow._mustShowWin);
+    if (!rooms.tutorials.LevelIsTutorial())
+        ShowCoinAt(boardPoint, delay, realCount, needToShowFlying && rooms.finalBlow._mustShowWin);
 }
 
 void Coins::ShowCoinAt(platform::Vector2 boardPoint, double delay, int count, bool needToShowFlying) {
-    engine.mainFlow.InsertCallback(delay, [this, boardPoint, count, needToShowFlying] {
+    rooms.mainFlow.InsertCallback(delay, [this, boardPoint, count, needToShowFlying] {
         M3FlyingUIObject coin;
         coin.kind = FlyingObjectKind::Coin;
         coin.taskKind = M3TaskKind::Coin;
         coin.count = count;
-        coin.pos = engine.board.ToWorld(boardPoint);
+        coin.pos = rooms.board.ToWorld(boardPoint);
         coin.randomSize = true;
         coin.isHidden = !needToShowFlying;
-        engine.ui.PlaySound("Coins counter updated");
-        engine.ui.ShowFlyingObject(coin, [&ui = engine.ui] { ui.IncreaseCoinsTask(CoinsFromBonus); });
+        rooms.ui.PlaySound("Coins counter updated");
+        rooms.ui.ShowFlyingObject(coin, [&ui = rooms.ui] { ui.IncreaseCoinsTask(CoinsFromBonus); });
     });
 
-    bool& isWatched = engine.manager.counters.isCoinsTutorialWatched;
-    if (engine.level.levelIndex != LevelThatExplainsCoins || engine.level.tierIndex != 0 || isWatched) return;
+    bool& isWatched = rooms.manager.counters.isCoinsTutorialWatched;
+    if (rooms.level.levelIndex != LevelThatExplainsCoins || rooms.level.tierIndex != 0 || isWatched) return;
     isWatched = true;
-    engine.mainFlow.InsertCallback(delay + engine.ui.M3ObjectFlyDuration, [this] {
-        if (engine.level.IsMain() && !engine.finalBlow._mustShowWin) engine.ui.ShowCoinsTooltip();
+    rooms.mainFlow.InsertCallback(delay + rooms.ui.M3ObjectFlyDuration, [this] {
+        if (rooms.level.IsMain() && !rooms.finalBlow._mustShowWin) rooms.ui.ShowCoinsTooltip();
     });
 }
 

@@ -1,23 +1,24 @@
 #pragma once
 
+#include "engine/board/room.h"
 #include "engine/model/board_entities.h"
 #include "platform/vector2.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Coins that destroyed pieces drop and that a win pays, on the kinds of level that pay any.
-class Coins {
+class Coins : public Room {
 public:
-    explicit Coins(M3EngineLine& owner) : engine(owner) {}
+    explicit Coins(RuleRooms& allRooms) : rooms(allRooms) {}
 
     static double GetCoinRewardChanceForElement(const M3Element& element);
     void GenerateCoinRewardForElementAtDelay(const M3Element& element, double delay);  // rolls, when it has a chance
     void GivePlayerCoinAt(platform::Vector2 boardPoint, double delay, int realCount, bool needToShowFlying);
     void GenerateWinCoinRewardAtPositionAndDelay(platform::Vector2 boardPoint, double delay);
     bool CanGiveCoins() const;
-    void Reset() { _coinsCollected = 0; }
+    void Reset(bool) override { _coinsCollected = 0; }
 
     int _coinsCollected = 0;
     int CoinRewardWinCount = 25;
@@ -26,7 +27,7 @@ public:
 private:
     void ShowCoinAt(platform::Vector2 boardPoint, double delay, int count, bool needToShowFlying);
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
 };
 
 }  // namespace engine

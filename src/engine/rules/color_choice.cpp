@@ -8,15 +8,14 @@
 #include "engine/ports/board_config.h"
 #include "engine/rules/room_objects.h"
 #include "engine/rules/roulette.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/selection.h"
-#include "engine/turn/level_life_cycle.h"
-#include "engine/turn/m3_engine_line.h"
 #include "platform/log.h"
 
 namespace engine {
 
 void ColorChoice::SetTierColors(const std::vector<M3Color>& tierColors) {
-    const std::vector<M3Color>& allowed = engine.BoardConfig().AllowedColors;
+    const std::vector<M3Color>& allowed = rooms.BoardConfig().AllowedColors;
     colors = tierColors;
     colorsWeighet = {};
     for (const M3Color color : colors) {
@@ -28,38 +27,38 @@ void ColorChoice::SetTierColors(const std::vector<M3Color>& tierColors) {
     randomSpawnedElements.clear();
     constexpr int Deepest = 3;
     const int count = static_cast<int>(colors.size());
-    colorRandomizerLineDeepLimit = engine.selection.MinMatchLength + (count >= 2 && count <= 4 ? count - 2 : Deepest);
+    colorRandomizerLineDeepLimit = rooms.selection.MinMatchLength + (count >= 2 && count <= 4 ? count - 2 : Deepest);
 }
 
 void ColorChoice::RandomizeElementsColors() {
     for (M3Element* piece : std::vector(randomSpawnedElements)) {
-        if (engine.level.levelKind == M3LevelKind::Roulette) {
-            engine.roulette.RandomizeRouletteColor(*piece);
+        if (rooms.level.levelKind == M3LevelKind::Roulette) {
+            rooms.roulette.RandomizeRouletteColor(*piece);
         } else {
             piece->color = useWeightColorGenerationMethod ? ColorByWeightTable(*piece)
-                                                          : engine.Rule().GenerateColorForElement(*piece);
-            engine.roomObjects.GiveToMarble(*piece);
+                                                          : rooms.Rule().GenerateColorForElement(*piece);
+            rooms.roomObjects.GiveToMarble(*piece);
         }
-        engine.Rule().OnElementsChanged();  // the next piece's choice sees the colours chosen so far
+        rooms.Rule().OnElementsChanged();  // the next piece's choice sees the colours chosen so far
     }
 }
 
 M3Color ColorChoice::GetRandomedColor() { return platform::Random::Shared().Pick(colors); }
 
-M3Color ColorChoice::GetRandomAllowedWeightedColor() { return colorsWeighet.GetRandomWeighted(engine.random); }
+M3Color ColorChoice::GetRandomAllowedWeightedColor() { return colorsWeighet.GetRandomWeighted(rooms.random); }
 
 M3Color ColorChoice::GetRandomAllowedWeightedColor(const std::vector<M3Color>& exceptColors) {
-    return colorsWeighet.GetRandomWeighted(exceptColors, engine.random);
+    return colorsWeighet.GetRandomWeighted(exceptColors, rooms.random);
 }
 
 std::vector<M3Element*> ColorChoice::GetMaxLineForElement(M3Element& element, std::vector<M3Element*> path,
                                                           int enoughLength) {
-    if (enoughLength == -1) enoughLength = engine.selection.MinMatchLength;
+    if (enoughLength == -1) enoughLength = rooms.selection.MinMatchLength;
     std::vector<M3Element*> line{&element};
     if (static_cast<int>(path.size()) >= enoughLength) return line;
     path.push_back(&element);
     std::vector<M3Element*> longest;
-    for (M3Element* neighbor : engine.selection.GetSelectableNeighborsForElement(element, 8)) {
+    for (M3Element* neighbor : rooms.selection.GetSelectableNeighborsForElement(element, 8)) {
         if (std::ranges::find(path, neighbor) != path.end()) continue;
         std::vector<M3Element*> found = GetMaxLineForElement(*neighbor, path, enoughLength);
         if (found.size() <= longest.size()) continue;
@@ -73,15 +72,15 @@ std::vector<M3Element*> ColorChoice::GetMaxLineForElement(M3Element& element, st
 int ColorChoice::InLineForColorAt(M3Color color, Position at) const {
     return static_cast<int>(std::ranges::count_if(
         std::array{Position::Up, Position::Down, Position::Left, Position::Right}, [&](Position step) {
-            const M3Element* neighbor = engine.board.GetElementAt(at + step);
-            return !engine.board.GetCellAt(at + step) || (neighbor && neighbor->color == color);
+            const M3Element* neighbor = rooms.board.GetElementAt(at + step);
+            return !rooms.board.GetCellAt(at + step) || (neighbor && neighbor->color == color);
         }));
 }
 
 int ColorChoice::InCrossForColorAt(M3Color color, Position at) const {
     return static_cast<int>(std::ranges::count_if(
         std::array{Position::UpLeft, Position::UpRight, Position::DownLeft, Position::DownRight}, [&](Position step) {
-            const M3Element* neighbor = engine.board.GetElementAt(at + step);
+            const M3Element* neighbor = rooms.board.GetElementAt(at + step);
             return neighbor && neighbor->color == color;
         }));
 }
@@ -89,9 +88,9 @@ int ColorChoice::InCrossForColorAt(M3Color color, Position at) const {
 M3Color ColorChoice::ColorByWeightTable(M3Element& element) {
     if (weightsForCount.empty()) return GetRandomAllowedWeightedColor();
     const auto attempts = static_cast<int>(weightsForCount.size());
-    const bool hasOwnTable = engine.level.attemptNumber >= 1 && engine.level.attemptNumber < attempts;
+    const bool hasOwnTable = rooms.level.attemptNumber >= 1 && rooms.level.attemptNumber < attempts;
     const auto& table =
-        weightsForCount[static_cast<std::size_t>(hasOwnTable ? engine.level.attemptNumber - 1 : attempts - 1)];
+        weightsForCount[static_cast<std::size_t>(hasOwnTable ? rooms.level.attemptNumber - 1 : attempts - 1)];
     std::vector<double> weights;
     double total = 0;
     for (const M3Color color : colors) {

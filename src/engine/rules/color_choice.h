@@ -2,17 +2,19 @@
 
 #include <vector>
 
+#include "engine/board/room.h"
 #include "engine/board/weighted_collection.h"
 #include "engine/model/board_entities.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // The tier's colours, and the pass that gives them to the pieces whose colour is still open.
-class ColorChoice {
+class ColorChoice : public Room {
 public:
-    explicit ColorChoice(M3EngineLine& owner) : engine(owner) {}
+    explicit ColorChoice(RuleRooms& allRooms) : rooms(allRooms) {}
+    void Reset(bool) override { randomSpawnedElements.clear(); }
 
     void SetTierColors(const std::vector<M3Color>& tierColors);
     void RandomizeElementsColors();
@@ -43,7 +45,7 @@ private:
     int InLineForColorAt(M3Color color, Position at) const;
     int InCrossForColorAt(M3Color color, Position at) const;
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
 };
 
 }  // namespace engine

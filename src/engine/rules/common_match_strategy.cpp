@@ -1,20 +1,20 @@
-#include "engine/board/match_strategy.h"
+#include "engine/rules/common_match_strategy.h"
 
 #include <stdexcept>
 
 #include "engine/board/board.h"
 #include "engine/rules/color_choice.h"
-#include "engine/turn/m3_engine_line.h"
+#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 
 M3Cell* CommonMatchStrategy::GetNextCell(Position from, M3Direction direction) {
-    return engine.board.GetCellAt(from + ToPosition(direction));
+    return rooms.board.GetCellAt(from + ToPosition(direction));
 }
 
 int CommonMatchStrategy::GetDropRow(Position from) {
     const Position below = from + Position::Down;
-    return engine.board.GetCellAt(below) && !engine.board.GetElementAt(below) ? below.Row : -1;
+    return rooms.board.GetCellAt(below) && !rooms.board.GetElementAt(below) ? below.Row : -1;
 }
 
 M3ElementKind CommonMatchStrategy::GenerateBonus(int) {
@@ -30,7 +30,7 @@ bool CommonMatchStrategy::CanDamageNearby(const M3Element& element, const M3Elem
 }
 
 M3Color CommonMatchStrategy::GenerateColorForElement(M3Element&) {
-    return engine.colorChoice.GetRandomAllowedWeightedColor();
+    return rooms.colorChoice.GetRandomAllowedWeightedColor();
 }
 
 }  // namespace engine

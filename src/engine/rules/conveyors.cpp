@@ -7,8 +7,8 @@
 #include "engine/model/contains.h"
 #include "engine/ports/board_config.h"
 #include "engine/ports/match_visualizer_base.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/tiles.h"
-#include "engine/turn/m3_engine_line.h"
 #include "platform/log.h"
 
 namespace engine {
@@ -22,7 +22,7 @@ struct Conveyors::Carried {
     Position to;
 };
 
-void Conveyors::Reset() {
+void Conveyors::Reset(bool) {
     conveyorGroups.clear();
     groupedConveyors.clear();
     isBlockReported = false;
@@ -44,7 +44,7 @@ void Conveyors::GroupConveyors(std::vector<M3Conveyor*> all) {
 std::vector<M3Conveyor*> Conveyors::GetNearConveyorsFrom(const M3Conveyor& conveyor) const {
     std::vector<M3Conveyor*> near;
     for (const M3Direction side : conveyor.connectDirections.directions)
-        if (M3Conveyor* neighbour = engine.board.GetConveyorAt(conveyor.GetPosition() + ToPosition(side)))
+        if (M3Conveyor* neighbour = rooms.board.GetConveyorAt(conveyor.GetPosition() + ToPosition(side)))
             near.push_back(neighbour);
     return near;
 }
@@ -65,7 +65,7 @@ std::vector<M3Conveyor*> Conveyors::GetFullConveyorFrom(M3Conveyor& conveyor) co
 }
 
 M3Conveyor* Conveyors::GetConveyorInsideGroup(const M3Conveyor& conveyor, Position at) const {
-    M3Conveyor* other = engine.board.GetConveyorAt(at);
+    M3Conveyor* other = rooms.board.GetConveyorAt(at);
     if (!other) return nullptr;
     const auto first = groupedConveyors.find(&conveyor);
     const auto second = groupedConveyors.find(other);
@@ -76,27 +76,27 @@ M3Conveyor* Conveyors::GetConveyorInsideGroup(const M3Conveyor& conveyor, Positi
 
 // All pieces are lifted before any is put down, so that a ring turns whatever the order of its belts.
 void Conveyors::HandleConveyorTurn() {
-    const double duration = engine.Timings().ConveyorDuration;
+    const double duration = rooms.Timings().ConveyorDuration;
     std::vector<M3Element*> tiles;  // joined pictures, at the old places and at the new ones
     const auto collectTiles = [&](const std::vector<Carried>& carried) {
         for (const Carried& move : carried) {
             if (!IsGrowKind(move.element->kind)) continue;
-            for (M3Element* near : engine.tiles.GetNearElementsOfSameKind(*move.element, duration, false))
+            for (M3Element* near : rooms.tiles.GetNearElementsOfSameKind(*move.element, duration, false))
                 if (!Contains(tiles, near)) tiles.push_back(near);
         }
     };
 
     std::vector<Carried> carried = FindCarried();
     collectTiles(carried);
-    for (const Carried& move : carried) engine.board.SetElementAt(move.from, nullptr);
+    for (const Carried& move : carried) rooms.board.SetElementAt(move.from, nullptr);
     PutBackBlocked(carried);
     for (const Carried& move : carried) {
-        engine.board.SetElementPosition(*move.element, move.to);
+        rooms.board.SetElementPosition(*move.element, move.to);
         Animate(move);
     }
-    engine.visualizer.AnimateConveyorTurn();
+    rooms.visualizer.AnimateConveyorTurn();
     collectTiles(carried);
-    engine.visualizer.UpdateTileableElements(tiles, duration);
+    rooms.visualizer.UpdateTileableElements(tiles, duration);
 }
 
 std::vector<Conveyors::Carried> Conveyors::FindCarried() const {
@@ -104,9 +104,9 @@ std::vector<Conveyors::Carried> Conveyors::FindCarried() const {
     for (const M3ConveyorGroup& group : conveyorGroups) {
         for (const M3Conveyor* belt : group.conveyors) {
             const Position from = belt->GetPosition();
-            M3Element* element = engine.board.GetElementAt(from);
+            M3Element* element = rooms.board.GetElementAt(from);
             if (!element) continue;
-            const M3Cell* cell = engine.board.GetCellAt(from);
+            const M3Cell* cell = rooms.board.GetCellAt(from);
             M3Portal* portal = cell ? cell->portalEnter : nullptr;
             if (portal && portal->direction != belt->direction) portal = nullptr;
             const Position to = portal ? Position{portal->tRow, portal->tCol} : from + ToPosition(belt->direction);
@@ -118,7 +118,7 @@ std::vector<Conveyors::Carried> Conveyors::FindCarried() const {
 
 // A piece stays when there is no cell for it, or when something stands or arrives there; it then blocks the one behind.
 void Conveyors::PutBackBlocked(std::vector<Carried>& carried) {
-    Board& board = engine.board;
+    Board& board = rooms.board;
     Grid<M3Element*> arriving;
     arriving.Resize(board.MaxRowCount, board.MaxColCount);
     for (const Carried& move : carried)
@@ -138,13 +138,13 @@ void Conveyors::PutBackBlocked(std::vector<Carried>& carried) {
 }
 
 void Conveyors::Animate(const Carried& move) {
-    const M3BoardTimingsConfig& timings = engine.Timings();
+    const M3BoardTimingsConfig& timings = rooms.Timings();
     M3Element& element = *move.element;
-    Drops& drops = engine.drops;
+    Drops& drops = rooms.drops;
     const M3Direction direction = move.belt->direction;
     const Position next = move.from + ToPosition(direction);
     if (!move.portal) {
-        drops.CreateElementMoveTween(element, timings.ConveyorDuration, 0, engine.board.GenerateM3Position(next),
+        drops.CreateElementMoveTween(element, timings.ConveyorDuration, 0, rooms.board.GenerateM3Position(next),
                                      next.Row, timings.ConveyorElementMoveEase);
         return;
     }
@@ -152,11 +152,11 @@ void Conveyors::Animate(const Carried& move) {
     drops.CreateElementMoveTween(element, timings.ConveyorDuration, 0,
                                  drops.GenerateM3TeleportPosition(next, direction, timings.ConveyorTeleportOutAddPos),
                                  next.Row, platform::Ease::Linear);
-    engine.visualizer.AnimateTeleportOut(move.from, direction, timings.ConveyorDuration);
+    rooms.visualizer.AnimateTeleportOut(move.from, direction, timings.ConveyorDuration);
     drops.CreateElementTeleportOutTween(element, timings.ConveyorDuration, 0, true);
-    engine.visualizer.HandleTeleportedElement(element, out, *engine.board.GetCellAt(move.from));
-    engine.visualizer.CreateElementView(element);
-    drops.CreateElementTeleportInTween(element, *engine.board.GetCellAt(move.to), move.portal->pair->direction,
+    rooms.visualizer.HandleTeleportedElement(element, out, *rooms.board.GetCellAt(move.from));
+    rooms.visualizer.CreateElementView(element);
+    drops.CreateElementTeleportInTween(element, *rooms.board.GetCellAt(move.to), move.portal->pair->direction,
                                        timings.ConveyorTeleportInDuration, out);
 }
 

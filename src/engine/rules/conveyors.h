@@ -3,21 +3,22 @@
 #include <map>
 #include <vector>
 
+#include "engine/board/room.h"
 #include "engine/model/board_entities.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Belts carry every piece one cell a move, all at the same time.
-class Conveyors {
+class Conveyors : public Room {
 public:
-    explicit Conveyors(M3EngineLine& owner) : engine(owner) {}
+    explicit Conveyors(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void GroupConveyors(std::vector<M3Conveyor*> all);
     void HandleConveyorTurn();
     M3Conveyor* GetConveyorInsideGroup(const M3Conveyor& conveyor, Position at) const;
-    void Reset();
+    void Reset(bool) override;
 
 private:
     struct Carried;
@@ -28,7 +29,7 @@ private:
     std::vector<M3Conveyor*> GetNearConveyorsFrom(const M3Conveyor& conveyor) const;
     std::vector<M3Conveyor*> GetFullConveyorFrom(M3Conveyor& conveyor) const;
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     std::vector<M3ConveyorGroup> conveyorGroups;
     std::map<const M3Conveyor*, std::size_t> groupedConveyors;  // to the number of their group
     bool isBlockReported = false;

@@ -20,14 +20,13 @@
 #include "engine/rules/element_groups.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/kites.h"
+#include "engine/rules/player_hints.h"
 #include "engine/rules/refill.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/scores.h"
 #include "engine/rules/springs.h"
 #include "engine/rules/tiles.h"
 #include "engine/rules/topazes.h"
-#include "engine/turn/level_life_cycle.h"
-#include "engine/turn/m3_engine_line.h"
-#include "engine/turn/player_hints.h"
 
 namespace engine {
 namespace {
@@ -65,10 +64,10 @@ void Damage::AddRayDamage(double delay, M3Direction direction, Position at, bool
 }
 
 void Damage::RunDamageCycle() {
-    engine.visualizer.ResetSortOrder();
-    engine.board.elementsBeforeDamage = engine.board.elements;
+    rooms.visualizer.ResetSortOrder();
+    rooms.board.elementsBeforeDamage = rooms.board.elements;
     DamageElements();
-    engine.topazes.ReleaseTopazes();
+    rooms.topazes.ReleaseTopazes();
     ResetDamage();
 }
 
@@ -77,7 +76,7 @@ void Damage::ResetDamage() {
     honeyCreatedThisTurn.clear();
 }
 
-void Damage::Reset() {
+void Damage::Reset(bool) {
     ResetDamage();
     curDamageElements.clear();
     decreaseLiveElements.clear();
@@ -100,55 +99,55 @@ void Damage::DamageElements() {
         else
             Apply(entry);
     }
-    for (M3Element* element : engine.board.elements)
+    for (M3Element* element : rooms.board.elements)
         if (auto* around = dynamic_cast<BonusMatchAroundElement*>(element)) around->damaged = false;
 }
 
 // A key turns what it lands on into a souvenir; with nowhere to land it counts for the goal at once.
 void Damage::LandKey(M3Damage& entry) {
-    Board& board = engine.board;
+    Board& board = rooms.board;
     const Position from = *entry.fromCell;
-    M3Cell* cell = IsChosenLater(entry) ? engine.kites.GetTargetForKeysBunchKite() : board.GetCellAt(entry.cell);
+    M3Cell* cell = IsChosenLater(entry) ? rooms.kites.GetTargetForKeysBunchKite() : board.GetCellAt(entry.cell);
     M3Element* removed = cell ? board.GetElementAt(cell->GetPosition()) : nullptr;
     if (!cell || (removed && removed->kind == M3ElementKind::Souvenir))
-        return engine.goals.RunFlyingTaskObject(M3TaskKind::Souvenir, board.WorldPosition(from), 0, 0, false);
+        return rooms.goals.RunFlyingTaskObject(M3TaskKind::Souvenir, board.WorldPosition(from), 0, 0, false);
 
     const Position at = cell->GetPosition();
-    const double landing = engine.visualizer.ShowKeysBunchKeySpawnEffect(
-        entry.delay, at, board.GenerateM3Position(from), board.GetElementAt(from));
-    const auto seen = removed ? engine.visualizer.TryGetVisualPosition(*removed) : std::nullopt;
+    const double landing = rooms.visualizer.ShowKeysBunchKeySpawnEffect(entry.delay, at, board.GenerateM3Position(from),
+                                                                        board.GetElementAt(from));
+    const auto seen = removed ? rooms.visualizer.TryGetVisualPosition(*removed) : std::nullopt;
     if (seen) {
         board.SetElementAt(at, nullptr);
-        engine.destruction.TakeBlockerAlong(*removed, landing);
-        engine.destruction.OnElementDestroy(*removed, M3DamageType::Default, at, landing);
+        rooms.destruction.TakeBlockerAlong(*removed, landing);
+        rooms.destruction.OnElementDestroy(*removed, M3DamageType::Default, at, landing);
     }
-    M3Element& souvenir = engine.refill.CreateCustomSpawnElement(M3SpawnKind::Souvenir, M3SpawnKind::None, false);
+    M3Element& souvenir = rooms.refill.CreateCustomSpawnElement(M3SpawnKind::Souvenir, M3SpawnKind::None, false);
     board.SetElementPosition(souvenir, at);
     souvenir.canWakeUp = false;
     souvenir.animationGravity = cell->gravity;
-    engine.visualizer.CreateElementView(souvenir);
+    rooms.visualizer.CreateElementView(souvenir);
 
     constexpr double SpawnLead = 0.2;
-    const double shown = entry.delay + engine.visualizer.timings.DamageTime - landing - SpawnLead;
-    platform::Sequence landed = engine.mainFlow.NewSequenceBeside();
+    const double shown = entry.delay + rooms.visualizer.timings.DamageTime - landing - SpawnLead;
+    platform::Sequence landed = rooms.mainFlow.NewSequenceBeside();
     landed.Insert(shown, [this, removed, seen, at, piece = &souvenir] {
-        if (seen) engine.visualizer.AnimateDamageForElement(*removed, 0, at, *seen, {});
-        engine.visualizer.ShowElementView(*piece);
-        engine.visualizer.AnimateBonusSpawn(*piece, engine.mainFlow.Elapsed());
+        if (seen) rooms.visualizer.AnimateDamageForElement(*removed, 0, at, *seen, {});
+        rooms.visualizer.ShowElementView(*piece);
+        rooms.visualizer.AnimateBonusSpawn(*piece, rooms.mainFlow.Elapsed());
     });
     landed.Play();
 }
 
 void Damage::LandHoney(const M3Damage& entry) {
     constexpr double HoneyDelay = 0.04;
-    M3Cell* cell = IsChosenLater(entry) ? engine.kites.GetTargetForHoneyPotKite() : engine.board.GetCellAt(entry.cell);
+    M3Cell* cell = IsChosenLater(entry) ? rooms.kites.GetTargetForHoneyPotKite() : rooms.board.GetCellAt(entry.cell);
     if (!cell) return;
     const Position at = cell->GetPosition();
-    engine.visualizer.ShowHoneyPotKiteEffect(entry.delay, at, engine.board.GenerateM3Position(*entry.fromCell));
-    M3Element& honey = engine.board.Make<M3Element>(at.Row, at.Column);
+    rooms.visualizer.ShowHoneyPotKiteEffect(entry.delay, at, rooms.board.GenerateM3Position(*entry.fromCell));
+    M3Element& honey = rooms.board.Make<M3Element>(at.Row, at.Column);
     honey.kind = M3ElementKind::HoneyKite;
-    engine.cellDamage.ProcessCellDamage(at, true, &honey, M3DamageType::HoneyPotKite, entry.delay + HoneyDelay,
-                                        entry.delay + engine.visualizer.timings.DamageTime);
+    rooms.cellDamage.ProcessCellDamage(at, true, &honey, M3DamageType::HoneyPotKite, entry.delay + HoneyDelay,
+                                       entry.delay + rooms.visualizer.timings.DamageTime);
 }
 
 void Damage::Apply(M3Damage& entry) {
@@ -156,12 +155,12 @@ void Damage::Apply(M3Damage& entry) {
     const M3DamageType asked = entry.type == M3DamageType::Kite ? M3DamageType::Kite : M3DamageType::Default;
     M3Element* element = GetElementToDamage(entry.cell, asked);
     const bool isReachable = element && CanDamageAt(element->GetPosition());
-    const double damageDelay = entry.delay + engine.visualizer.timings.DamageTime;
+    const double damageDelay = entry.delay + rooms.visualizer.timings.DamageTime;
 
     if (entry.type == M3DamageType::BonusCombo) {
         if (isReachable)
             DamageByCombo(*element, entry.delay, damageDelay,
-                          entry.extraDamage.AdditionalDuration + engine.Timings().MatchCellDelay, entry.createHoney);
+                          entry.extraDamage.AdditionalDuration + rooms.Timings().MatchCellDelay, entry.createHoney);
         return;
     }
     if (isReachable) ActivateCarriedBonusDamage(entry);
@@ -191,7 +190,7 @@ bool Damage::IsChosenLater(const M3Damage& entry) { return entry.cell == Positio
 
 bool Damage::ChooseKiteTarget(M3Damage& entry) {
     M3Element* target =
-        IsChosenLater(entry) ? engine.kites.GetTargetForKite(entry.createHoney) : engine.board.GetElementAt(entry.cell);
+        IsChosenLater(entry) ? rooms.kites.GetTargetForKite(entry.createHoney) : rooms.board.GetElementAt(entry.cell);
     if (!target) return false;
     entry.cell = target->GetPosition();
     if (*entry.scoreCell == Position::Invalid) entry.scoreCell = entry.cell;
@@ -200,9 +199,9 @@ bool Damage::ChooseKiteTarget(M3Damage& entry) {
 
 // A piece of several cells takes one hit a cycle, wherever it is hit.
 M3Element* Damage::GetElementToDamage(Position at, M3DamageType type) const {
-    M3Element* element = engine.board.GetElementAt(at);
+    M3Element* element = rooms.board.GetElementAt(at);
     if (!element) return nullptr;
-    if (IsMulticellFillerKind(element->kind)) element = engine.groups.FindRootOfMulticellElement(*element);
+    if (IsMulticellFillerKind(element->kind)) element = rooms.groups.FindRootOfMulticellElement(*element);
     auto* around = dynamic_cast<BonusMatchAroundElement*>(element);
     if (!around || damageFromCross || type == M3DamageType::Kite) return element;
     return std::exchange(around->damaged, true) ? nullptr : element;
@@ -210,17 +209,17 @@ M3Element* Damage::GetElementToDamage(Position at, M3DamageType type) const {
 
 void Damage::ApplyToEmptyCell(M3Damage& entry, double damageDelay) {
     if (entry.moving) MoveDamage(entry);
-    const M3Element* standing = engine.board.GetElementAt(entry.cell);
+    const M3Element* standing = rooms.board.GetElementAt(entry.cell);
     if (standing && IsBonusMatchAround(*standing)) return;
-    const M3CellBlocker* cover = engine.board.GetCellBlockerAt(entry.cell);
+    const M3CellBlocker* cover = rooms.board.GetCellBlockerAt(entry.cell);
     const bool isSnow = cover && cover->cellBlockerKind == M3CellBlockerKind::Snow;
-    if (isSnow || (engine.board.IsHoneyLevel() && engine.board.GetCellAt(entry.cell)))
-        engine.cellDamage.ProcessCellDamage(entry.cell, entry.createHoney, nullptr, entry.type, entry.delay,
-                                            damageDelay);
+    if (isSnow || (rooms.board.IsHoneyLevel() && rooms.board.GetCellAt(entry.cell)))
+        rooms.cellDamage.ProcessCellDamage(entry.cell, entry.createHoney, nullptr, entry.type, entry.delay,
+                                           damageDelay);
 }
 
 void Damage::ShowCause(M3Element& element, const M3Damage& entry) {
-    Board& board = engine.board;
+    Board& board = rooms.board;
     const Position at = entry.cell;
     switch (entry.type) {
         case M3DamageType::Kite:
@@ -229,8 +228,8 @@ void Damage::ShowCause(M3Element& element, const M3Damage& entry) {
             if (element.blocker) return;
             if (board.GetElementAt(at) == &element) board.SetElementAt(at, nullptr);
             board.SetCellMinDelay(at, entry.delay + ufoCellFreeDelay);
-            engine.mainFlow.InsertCallback(
-                entry.delay, [this, taken = &element] { engine.visualizer.TryRemoveM3ElementViewForElem(*taken); });
+            rooms.mainFlow.InsertCallback(
+                entry.delay, [this, taken = &element] { rooms.visualizer.TryRemoveM3ElementViewForElem(*taken); });
             return;
         case M3DamageType::ShovelThrow:
             if (board.GetElementAt(at) == &element) board.SetElementAt(at, nullptr);
@@ -243,59 +242,58 @@ void Damage::ShowCause(M3Element& element, const M3Damage& entry) {
 }
 
 void Damage::ShowKite(M3Element& element, const M3Damage& entry) {
-    Board& board = engine.board;
-    engine.goals.IncreaseQuestCountByKind(QuestKind::Kite, M3Color::None, 1);
+    Board& board = rooms.board;
+    rooms.goals.IncreaseQuestCountByKind(QuestKind::Kite, M3Color::None, 1);
     platform::Vector2 from = board.GenerateM3Position(*entry.fromCell);
     if (const M3Element* source = board.GetElementAt(*entry.fromCell))
-        from.y += engine.visualizer.GetDestroyOffset(source->kind);
-    engine.visualizer.ShowKiteEffect(entry.delay, entry.cell, from, engine.visualizer.GetDestroyOffset(element.kind),
-                                     entry.extraDamage.Kind);
-    engine.destruction.AnimateShake(entry.delay, ShakeReason::Kite);
-    engine.visualizer.AnimateKiteDamage(entry.delay, element,
-                                        entry.delay - engine.visualizer.GetKiteFlyDuration(false));
-    engine.visualizer.CellGlowEffect(M3ElementKind::HoneyKite, board.GenerateM3Position(entry.cell), entry.delay);
+        from.y += rooms.visualizer.GetDestroyOffset(source->kind);
+    rooms.visualizer.ShowKiteEffect(entry.delay, entry.cell, from, rooms.visualizer.GetDestroyOffset(element.kind),
+                                    entry.extraDamage.Kind);
+    rooms.destruction.AnimateShake(entry.delay, ShakeReason::Kite);
+    rooms.visualizer.AnimateKiteDamage(entry.delay, element, entry.delay - rooms.visualizer.GetKiteFlyDuration(false));
+    rooms.visualizer.CellGlowEffect(M3ElementKind::HoneyKite, board.GenerateM3Position(entry.cell), entry.delay);
     _lastExplosionTiming = std::max(_lastExplosionTiming, entry.delay);
 }
 
 void Damage::ShowHammer(M3Element& element, const M3Damage& entry, bool isThrow) {
     constexpr double FlightAfterTheBlow = 0.2;
-    const double impact = engine.visualizer.ShovelEffect(entry.delay, element, entry.type);
-    const platform::Vector2 place = engine.board.GenerateM3Position(entry.cell);
-    engine.mainFlow.InsertCallback(impact, [this, place] {
-        engine.visualizer.CreateEffectNamed("Booster_hammer", place);
-        engine.ui.PlaySound("Booster hammer used");
+    const double impact = rooms.visualizer.ShovelEffect(entry.delay, element, entry.type);
+    const platform::Vector2 place = rooms.board.GenerateM3Position(entry.cell);
+    rooms.mainFlow.InsertCallback(impact, [this, place] {
+        rooms.visualizer.CreateEffectNamed("Booster_hammer", place);
+        rooms.ui.PlaySound("Booster hammer used");
     });
     if (!isThrow) return;
-    engine.mainFlow.InsertCallback(impact + FlightAfterTheBlow, [this, thrown = &element, at = entry.cell, place] {
-        engine.visualizer.AnimateDamageForElement(*thrown, thrown->lives, at, place, {});
-        engine.visualizer.TryRemoveM3ElementViewForElem(*thrown);
+    rooms.mainFlow.InsertCallback(impact + FlightAfterTheBlow, [this, thrown = &element, at = entry.cell, place] {
+        rooms.visualizer.AnimateDamageForElement(*thrown, thrown->lives, at, place, {});
+        rooms.visualizer.TryRemoveM3ElementViewForElem(*thrown);
     });
 }
 
 void Damage::DamageElementBlocker(M3Element& element, M3Damage& entry, double damageDelay) {
     M3ElementBlocker& blocker = *element.blocker;
     const M3ElementBlockerKind kind = blocker.elemBlockerKind;
-    const auto seen = engine.visualizer.GetBlockerVisualPosition(element);
-    engine.mainFlow.InsertCallback(entry.delay, [this, piece = &element, kind, lives = blocker.lives, at = entry.cell,
-                                                 place = seen.value_or(engine.board.WorldPosition(entry.cell))] {
-        engine.visualizer.AnimateDamageForElementBlocker(*piece, kind, lives, at, place);
+    const auto seen = rooms.visualizer.GetBlockerVisualPosition(element);
+    rooms.mainFlow.InsertCallback(entry.delay, [this, piece = &element, kind, lives = blocker.lives, at = entry.cell,
+                                                place = seen.value_or(rooms.board.WorldPosition(entry.cell))] {
+        rooms.visualizer.AnimateDamageForElementBlocker(*piece, kind, lives, at, place);
     });
     blocker.DecreaseLiveAt(entry.delay);
-    engine.scores.ScoreEarnedThisLoop(Scores::GetScoreForElementBlocker(kind), damageDelay);
+    rooms.scores.ScoreEarnedThisLoop(Scores::GetScoreForElementBlocker(kind), damageDelay);
     element.flowDelay = entry.delay;
     element.selectionAvailableDelay = entry.delay;
     if (M3DataHelper::IsElementBlockerTilable(&blocker))
-        engine.visualizer.UpdateTilableElementsBlockers(engine.tiles.GetNearBlockersOfSameKind(element, true), -1);
+        rooms.visualizer.UpdateTilableElementsBlockers(rooms.tiles.GetNearBlockersOfSameKind(element, true), -1);
     if (blocker.lives > 0) return;
 
-    engine.destruction.OnElementBlockerDestroy(element, blocker, entry.cell, damageDelay);
+    rooms.destruction.OnElementBlockerDestroy(element, blocker, entry.cell, damageDelay);
     element.blocker = nullptr;
     if (element.kind == M3ElementKind::Souvenir && entry.type == M3DamageType::ShovelHit)
-        engine.cellDamage.ProcessCellDamage(entry.cell, entry.createHoney, &element, entry.type, entry.delay,
-                                            damageDelay);
+        rooms.cellDamage.ProcessCellDamage(entry.cell, entry.createHoney, &element, entry.type, entry.delay,
+                                           damageDelay);
     if (auto* spring = dynamic_cast<M3SpringElement*>(&element)) {
-        engine.springs.Ignore(*spring);
-        engine.visualizer.SetSpringViewDirection(entry.delay, *spring);
+        rooms.springs.Ignore(*spring);
+        rooms.visualizer.SetSpringViewDirection(entry.delay, *spring);
     }
 }
 
@@ -321,22 +319,22 @@ void Damage::DamageElement(M3Element& element, M3Damage& entry, double damageDel
     element.DecreaseLiveAt(entry.delay);
     decreaseLiveElements.push_back(&element);
     CauseHitEffects(element, entry, damageDelay);
-    if (element.lives <= 0) engine.destruction.DestroyByDamage(element, entry, damageDelay, livesBefore);
+    if (element.lives <= 0) rooms.destruction.DestroyByDamage(element, entry, damageDelay, livesBefore);
 }
 
 void Damage::RefuseDamage(M3Element& element, const M3Damage& entry) {
     switch (element.kind) {
         case M3ElementKind::BoxWithBolts:
-            engine.goals.RunFlyingTaskObject(element, entry.type, entry.cell, entry.delay);
+            rooms.goals.RunFlyingTaskObject(element, entry.type, entry.cell, entry.delay);
             [[fallthrough]];
         case M3ElementKind::Granite:
         case M3ElementKind::Pinata:
-            engine.mainFlow.InsertCallback(entry.delay,
-                                           [this, hit = &element] { engine.visualizer.AnimateGraniteDamage(*hit); });
+            rooms.mainFlow.InsertCallback(entry.delay,
+                                          [this, hit = &element] { rooms.visualizer.AnimateGraniteDamage(*hit); });
             return;
         case M3ElementKind::ImmortalBush:
-            engine.mainFlow.InsertCallback(
-                entry.delay, [this, hit = &element] { engine.visualizer.AnimateImmortalBushDamage(*hit); });
+            rooms.mainFlow.InsertCallback(entry.delay,
+                                          [this, hit = &element] { rooms.visualizer.AnimateImmortalBushDamage(*hit); });
             return;
         default:
             return;
@@ -349,71 +347,69 @@ void Damage::ShowHit(M3Element& element, M3Damage& entry) {
         return;
     ExtraDamageData& extra = entry.extraDamage;
     if (extra.IsMerge) {
-        engine.mainFlow.Insert(
-            entry.delay, engine.visualizer.CreateElementMerge(element, *entry.fromCell, extra.AdditionalDuration));
-        extra.AdditionalDuration -= engine.Timings().MatchCellDelay;
+        rooms.mainFlow.Insert(entry.delay,
+                              rooms.visualizer.CreateElementMerge(element, *entry.fromCell, extra.AdditionalDuration));
+        extra.AdditionalDuration -= rooms.Timings().MatchCellDelay;
         return;
     }
-    const auto seen = engine.visualizer.TryGetVisualPosition(element);
+    const auto seen = rooms.visualizer.TryGetVisualPosition(element);
     if (!seen) return;
     const bool isGroundInARocketsWay =
         entry.type == M3DamageType::RocketDamage && element.kind == M3ElementKind::Ground;
-    engine.mainFlow.InsertCallback(
-        entry.delay, [this, hit = &element, lives = element.lives, at = entry.cell, place = *seen,
-                      impulse = CalcImpulse(entry.direction, entry.impulse), isGroundInARocketsWay] {
-            constexpr int GroundSortOrder = 700;
-            if (!isGroundInARocketsWay)
-                return engine.visualizer.AnimateDamageForElement(*hit, lives, at, place, impulse);
-            engine.visualizer.CreateDestroyAnimationForElement(M3ElementKind::Ground, hit->color, 0, place,
-                                                               GroundSortOrder);
-            engine.visualizer.TryRemoveM3ElementViewForElem(*hit);
-        });
+    rooms.mainFlow.InsertCallback(entry.delay, [this, hit = &element, lives = element.lives, at = entry.cell,
+                                                place = *seen, impulse = CalcImpulse(entry.direction, entry.impulse),
+                                                isGroundInARocketsWay] {
+        constexpr int GroundSortOrder = 700;
+        if (!isGroundInARocketsWay) return rooms.visualizer.AnimateDamageForElement(*hit, lives, at, place, impulse);
+        rooms.visualizer.CreateDestroyAnimationForElement(M3ElementKind::Ground, hit->color, 0, place, GroundSortOrder);
+        rooms.visualizer.TryRemoveM3ElementViewForElem(*hit);
+    });
 }
 
 void Damage::ScoreHit(M3Element& element, const M3Damage& entry, double damageDelay) {
     const bool isPlainGold = element.kind == M3ElementKind::GoldGround && element.lives >= 2;
     const int score = Scores::GetScoreForElementKind(isPlainGold ? M3ElementKind::Ground : element.kind);
     if (M3DataHelper::ElemKindIsExplosiveBonus(element.kind))
-        engine.combinations.FeedPomexy(element, engine.level.levelIndex, entry.delay);
-    engine.scores.ScoreEarnedThisLoop(score, damageDelay);
+        rooms.combinations.FeedPomexy(element, rooms.level.levelIndex, entry.delay);
+    rooms.scores.ScoreEarnedThisLoop(score, damageDelay);
     if (element.kind != M3ElementKind::Marble && element.kind != M3ElementKind::GoldGround) return;
-    engine.mainFlow.InsertCallback(damageDelay, [this, score, from = *entry.scoreCell, at = entry.cell, damageDelay] {
-        engine.scores.ShowScoreAt(score, from, at, damageDelay);
+    rooms.mainFlow.InsertCallback(damageDelay, [this, score, from = *entry.scoreCell, at = entry.cell, damageDelay] {
+        rooms.scores.ShowScoreAt(score, from, at, damageDelay);
     });
 }
 
 void Damage::LightJar(M3Element& jar, const M3Damage& entry) {
     const bool takesColor = entry.type == M3DamageType::NearbyInfluence || entry.type == M3DamageType::NearbyDamage;
-    jar.destroyColor = takesColor ? entry.color : engine.colorChoice.GetRandomedColor();
-    engine.visualizer.SetLampSpriteWithDelay(jar, entry.delay, jar.destroyColor);
+    jar.destroyColor = takesColor ? entry.color : rooms.colorChoice.GetRandomedColor();
+    rooms.visualizer.SetLampSpriteWithDelay(jar, entry.delay, jar.destroyColor);
 }
 
 // What every hit causes, not only the last one.
 void Damage::CauseHitEffects(M3Element& element, const M3Damage& entry, double damageDelay) {
     if (M3DataHelper::IsElementTileable(element) && element.kind != M3ElementKind::Cupcake)
-        engine.visualizer.UpdateTileableElements(
-            engine.tiles.GetNearElementsOfSameKind(element, entry.delay + HitSpacing, true), entry.delay);
+        rooms.visualizer.UpdateTileableElements(
+            rooms.tiles.GetNearElementsOfSameKind(element, entry.delay + HitSpacing, true), entry.delay);
     switch (element.kind) {
         case M3ElementKind::Fireworks: {
             const bool spreadsHoney =
-                (engine.board.IsHoneyLevel() && engine.board.GetCellBlockerAt(element.GetPosition())) ||
+                (rooms.board.IsHoneyLevel() && rooms.board.GetCellBlockerAt(element.GetPosition())) ||
                 entry.type == M3DamageType::ShovelDefault || entry.type == M3DamageType::ShovelHit;
-            return engine.kites.ActivateKiteBonusesFrom(element.GetPosition(), 2, entry.delay, spreadsHoney);
+            return rooms.kites.ActivateKiteBonusesFrom(element.GetPosition(), 2, entry.delay, spreadsHoney);
         }
         case M3ElementKind::HoneyPot:
-            return engine.kites.ActivateHoneyPotKiteBonusesFrom(element.GetPosition(), 2, entry.delay);
+            return rooms.kites.ActivateHoneyPotKiteBonusesFrom(element.GetPosition(), 2, entry.delay);
         case M3ElementKind::KeysBunch:
-            return engine.kites.ActivateKeyBunchKiteBonusesFrom(element.GetPosition(), 1, entry.delay);
+            return rooms.kites.ActivateKeyBunchKiteBonusesFrom(element.GetPosition(), 1, entry.delay);
         case M3ElementKind::GoldGround:
-            return engine.mainFlow.InsertCallback(entry.delay, [this] { engine.hints.HideTaskTooltip(); });
+            return rooms.mainFlow.InsertCallback(entry.delay, [this] { rooms.hints.HideTaskTooltip(); });
         case M3ElementKind::BonusMatchAround: {
             constexpr double DuckFliesAfter = 0.5;
-            engine.services.PlaySoundWithDelay(entry.delay + DuckFliesAfter, "sfx_duck_fly");
+            rooms.services.PlaySoundWithDelay(entry.delay + DuckFliesAfter, "sfx_duck_fly");
             [[fallthrough]];
         }
         case M3ElementKind::MatchRound:
         case M3ElementKind::MatchAroundWhole:
-            return engine.destruction.OnElementDestroy(element, entry.type, element.GetPosition(), damageDelay);
+            return rooms.destruction.OnElementDestroy(element, entry.type, element.GetPosition(), damageDelay);
         default:
             return;
     }
@@ -421,13 +417,13 @@ void Damage::CauseHitEffects(M3Element& element, const M3Damage& entry, double d
 
 void Damage::DamageByCombo(M3Element& element, double delay, double damageDelay, double cellDelay, bool createHoney) {
     const Position at = element.GetPosition();
-    engine.board.SetCellMinDelay(at, delay + cellDelay);
+    rooms.board.SetCellMinDelay(at, delay + cellDelay);
     if (element.lives <= 0) return;
     element.DecreaseLiveAt(delay);
-    engine.cellDamage.ProcessCellDamage(at, createHoney, &element, M3DamageType::BonusCombo, delay, damageDelay);
+    rooms.cellDamage.ProcessCellDamage(at, createHoney, &element, M3DamageType::BonusCombo, delay, damageDelay);
     if (element.lives > 0) return;
-    engine.board.SetElementAt(at, nullptr);
-    engine.destruction.OnElementDestroy(element, M3DamageType::BonusCombo, at, damageDelay);
+    rooms.board.SetElementAt(at, nullptr);
+    rooms.destruction.OnElementDestroy(element, M3DamageType::BonusCombo, at, damageDelay);
 }
 
 // A bonus that was carried here goes off as if it had stood here.
@@ -437,33 +433,33 @@ void Damage::ActivateCarriedBonusDamage(const M3Damage& entry) {
     M3Element* bonus = nullptr;
     switch (extra.Kind) {
         case M3ElementKind::EvoBomb3:
-            bonus = &engine.board.Make<M3Element>(at.Row, at.Column);
+            bonus = &rooms.board.Make<M3Element>(at.Row, at.Column);
             bonus->kind = extra.Kind;
-            engine.bonuses.ActivateEvoBombBonus(*bonus, entry.delay, false, entry.createHoney);
+            rooms.bonuses.ActivateEvoBombBonus(*bonus, entry.delay, false, entry.createHoney);
             break;
         case M3ElementKind::Spring: {
-            auto& spring = engine.board.Make<M3SpringElement>(extra.IsHorizontal ? *extra.IsHorizontal
-                                                                                 : platform::Random::Shared().Coin());
+            auto& spring = rooms.board.Make<M3SpringElement>(extra.IsHorizontal ? *extra.IsHorizontal
+                                                                                : platform::Random::Shared().Coin());
             spring.row = at.Row;
             spring.col = at.Column;
-            engine.bonuses.ActivateSpringBonus(spring, entry.delay, entry.createHoney);
+            rooms.bonuses.ActivateSpringBonus(spring, entry.delay, entry.createHoney);
             bonus = &spring;
             break;
         }
         case M3ElementKind::Kite:
-            bonus = &engine.board.Make<M3Element>(at.Row, at.Column);
+            bonus = &rooms.board.Make<M3Element>(at.Row, at.Column);
             bonus->kind = extra.Kind;
-            engine.kites.ActivateKiteBonusesFrom(at, 1, entry.delay, entry.createHoney);
+            rooms.kites.ActivateKiteBonusesFrom(at, 1, entry.delay, entry.createHoney);
             break;
         default:
             return;
     }
     if (entry.type == M3DamageType::Lightning)
-        engine.destruction.OnElementDestroy(*bonus, M3DamageType::Lightning, at, entry.delay);
+        rooms.destruction.OnElementDestroy(*bonus, M3DamageType::Lightning, at, entry.delay);
 }
 
 void Damage::MoveDamage(M3Damage damage) {
-    const Board& board = engine.board;
+    const Board& board = rooms.board;
     while (true) {
         const Position step = ToPosition(damage.direction);
         const Position at = damage.cell + step;
@@ -476,7 +472,7 @@ void Damage::MoveDamage(M3Damage damage) {
             PushElementByDamage(*damage.fromCell, M3ElementKind::Spring, *element, damage.delay, 0);
             beside = element;  // the second side counts before the first
         }
-        const double flight = damage.type == M3DamageType::Ray ? engine.visualizer.timings.rayCellFlyDuration : 0;
+        const double flight = damage.type == M3DamageType::Ray ? rooms.visualizer.timings.rayCellFlyDuration : 0;
         damage.cell = at;
         if (beside && Contains(curDamageElements, beside)) {
             damage.delay += flight;
@@ -490,21 +486,21 @@ void Damage::MoveDamage(M3Damage damage) {
         if (damage.charges != -1) --damage.charges;
         damage.extraDamage = {};
         damage.damageFromRocket = false;
-        engine.board.SetCellMinDelay(at, damage.delay);
+        rooms.board.SetCellMinDelay(at, damage.delay);
         return AddDamageTo(std::move(damage));
     }
 }
 
 void Damage::StopMovingDamage(const M3Damage& damage) {
     if (damage.type != M3DamageType::Ray || !damage.visualEffect) return;
-    engine.mainFlow.InsertCallback(damage.delay, [ray = damage.visualEffect] {
+    rooms.mainFlow.InsertCallback(damage.delay, [ray = damage.visualEffect] {
         ray->AnimationFinished();
         ray->Stop();
     });
 }
 
 bool Damage::CanDamageAt(Position at) const {
-    const M3Cell* cell = engine.board.GetCellAt(at);
+    const M3Cell* cell = rooms.board.GetCellAt(at);
     return !cell || !cell->dynamicBlocker || cell->dynamicBlocker->kind != M3CellDynamicBlockerKind::Mist;
 }
 
@@ -534,13 +530,13 @@ bool Damage::CanElementTakeDamage(const M3Element& element, M3DamageType type) {
 
 void Damage::PushElementByDamage(Position source, M3ElementKind bonusKind, M3Element& target, double delay,
                                  double multiplier) {
-    if (!engine.board.IsElementCanFallDown(target)) return;
+    if (!rooms.board.IsElementCanFallDown(target)) return;
     constexpr double PartUntilFree = 0.25;
     const Position way = target.GetPosition() - source;
     const double distance = std::hypot(way.Row, way.Column);
     const double pushed = distance * evoBombAreaDamageDelay * multiplier + delay;
-    const double duration = engine.visualizer.AnimateNearDestroyPush(target, bonusKind, pushed,
-                                                                     GetDamageDirection(source, target.GetPosition()));
+    const double duration = rooms.visualizer.AnimateNearDestroyPush(target, bonusKind, pushed,
+                                                                    GetDamageDirection(source, target.GetPosition()));
     target.flowDelay = pushed + duration * PartUntilFree;
     target.selectionAvailableDelay = target.flowDelay;
 }

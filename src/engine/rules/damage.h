@@ -3,23 +3,24 @@
 #include <vector>
 
 #include "engine/board/m3_damage.h"
+#include "engine/board/room.h"
 #include "platform/vector2.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Everything that hurts something on the board goes through one queue, ordered by time. A damage cycle takes the
 // earliest entry again and again; applying one may queue further ones at their own times.
-class Damage {
+class Damage : public Room {
 public:
-    explicit Damage(M3EngineLine& owner) : engine(owner) {}
+    explicit Damage(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void AddDamageTo(M3Damage entry, int count = 1);
     void AddRayDamage(double delay, M3Direction direction, Position at, bool createHoney, M3EffectRef effect = nullptr);
     void RunDamageCycle();  // prepares, takes every entry, releases topazes, forgets what belongs to one cycle
     void ResetDamage();
-    void Reset();
+    void Reset(bool) override;
 
     bool CanDamageAt(Position at) const;  // not under mist
     bool CanDamageElement(const M3Element* element) const;
@@ -65,7 +66,7 @@ private:
     void MoveDamage(M3Damage damage);
     void StopMovingDamage(const M3Damage& damage);
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     std::vector<M3Damage> damagePool;
     std::vector<M3Element*> clueBlockersHit;  // in this cycle
 };

@@ -25,45 +25,15 @@
 #include "engine/rules/molds.h"
 #include "engine/rules/rockets.h"
 #include "engine/rules/room_objects.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/selection.h"
 #include "engine/rules/vines.h"
-#include "engine/turn/level_life_cycle.h"
-#include "engine/turn/m3_engine_line.h"
-#include "engine/turn/player_hints.h"
-#include "engine/turn/turn_machine.h"
 
 namespace engine {
 namespace {
 
 constexpr int ElementsForAPraiseWord = 25;
 constexpr int Evobombs2ThatTeach = 7;
-
-constexpr std::array DamagableByNearby{
-    M3ElementKind::Trash,
-    M3ElementKind::Box,
-    M3ElementKind::Granite,
-    M3ElementKind::Ground,
-    M3ElementKind::Bush,
-    M3ElementKind::ImmortalBush,
-    M3ElementKind::Fireworks,
-    M3ElementKind::IceCube,
-    M3ElementKind::GoldGround,
-    M3ElementKind::HoneyPot,
-    M3ElementKind::Heart,
-    M3ElementKind::HeartPair,
-    M3ElementKind::Cupcake,
-    M3ElementKind::BoxWithBolts,
-    M3ElementKind::MatchRound,
-    M3ElementKind::MatchAroundWhole,
-    M3ElementKind::MatchAroundWholeFiller,
-    M3ElementKind::RollWallpaper,
-    M3ElementKind::Clue,
-    M3ElementKind::ClueBlocker,
-    M3ElementKind::Shell,
-    M3ElementKind::KeysBunch,
-    M3ElementKind::Jar,
-    M3ElementKind::Cake,
-};
 
 bool DamagesNearby(const M3Element& element) {
     return element.kind == M3ElementKind::Marble || element.kind == M3ElementKind::IceBomb;
@@ -77,17 +47,11 @@ bool IsCountedElsewhere(const M3Element& element) {
 
 }  // namespace
 
-bool Destruction::IsElementDamagableByNearby(const M3Element& element) {
-    if (std::ranges::find(DamagableByNearby, element.kind) != DamagableByNearby.end()) return true;
-    if (element.kind == M3ElementKind::JewelryBox && (element.lives == 1 || element.blocker)) return true;
-    return element.blocker && !IsChained(&element) && !IsBlockedByVine(&element);
-}
-
 bool Destruction::IsElementDamagingCellBlocker(const M3Element& element) {
     return DamagesNearby(element) || M3DataHelper::ElemKindIsExplosiveBonus(element.kind);
 }
 
-void Destruction::Reset() {
+void Destruction::Reset(bool) {
     isAwesomeWordActive = false;
     elementsDestroyInTurn = 0;
     evobomb2DestroyedCount = 0;
@@ -98,46 +62,46 @@ void Destruction::DestroyByDamage(M3Element& element, M3Damage& entry, double da
     RemoveTutorialHints(element);
     if (CanDamageNearby(entry.type) && DamagesNearby(element)) DamageNearbyElementsAndWallsBy(element, delay);
     if (entry.type == M3DamageType::UFO || IsElementDamagingCellBlocker(element))
-        engine.cellDamage.ProcessCellDamage(entry.cell, entry.createHoney, &element, entry.type, delay, damageDelay);
+        rooms.cellDamage.ProcessCellDamage(entry.cell, entry.createHoney, &element, entry.type, delay, damageDelay);
     if (M3DataHelper::ElemKindIsExplosiveBonus(element.kind)) FireBonus(element, entry, livesBefore);
 
     if (M3DataHelper::IsElementGroup(element.kind))
-        engine.groups.DamageElementGroup(element, delay, damageDelay, entry.type);
+        rooms.groups.DamageElementGroup(element, delay, damageDelay, entry.type);
     else
         LeaveBoard(element, entry.cell);
-    if (element.kind == M3ElementKind::Bush) engine.bushes.OnDestroyed(element, delay);
+    if (element.kind == M3ElementKind::Bush) rooms.bushes.OnDestroyed(element, delay);
     FreeCells(element, entry);
-    if (element.kind == M3ElementKind::IceBomb) engine.iceBombs.Remove(element);
+    if (element.kind == M3ElementKind::IceBomb) rooms.iceBombs.Remove(element);
     if (element.kind == M3ElementKind::Marble && !entry.extraDamage.IsMerge)
-        engine.visualizer.ShowBonusIcon(element, M3ElementKind::None, 0, true);
-    engine.coins.GenerateCoinRewardForElementAtDelay(element, damageDelay);
+        rooms.visualizer.ShowBonusIcon(element, M3ElementKind::None, 0, true);
+    rooms.coins.GenerateCoinRewardForElementAtDelay(element, damageDelay);
 
     constexpr double AsleepBefore = 0.1;
-    engine.mainFlow.InsertCallback(std::max(delay - AsleepBefore, TurnMachine::CalculationsDelay),
-                                   [destroyed = &element] { destroyed->canWakeUp = false; });
+    rooms.mainFlow.InsertCallback(std::max(delay - AsleepBefore, TurnFacts::CalculationsDelay),
+                                  [destroyed = &element] { destroyed->canWakeUp = false; });
     if (!IsCountedElsewhere(element)) OnElementDestroy(element, entry.type, entry.cell, damageDelay);
 }
 
 void Destruction::FireBonus(M3Element& bonus, M3Damage& entry, int livesBefore) {
-    const auto seen = engine.visualizer.TryGetVisualPosition(bonus);
-    const std::vector<M3Element*> selected = engine.selection.selectedElements;
-    const BonusActivationResult fired = engine.Rule().DamageBonus(bonus, selected, entry.delay, entry.type);
+    const auto seen = rooms.visualizer.TryGetVisualPosition(bonus);
+    const std::vector<M3Element*> selected = rooms.selection.selectedElements;
+    const BonusActivationResult fired = rooms.Rule().DamageBonus(bonus, selected, entry.delay, entry.type);
     entry.extraDamage.AdditionalDuration += fired.activationDelay;
     if (fired.isSuperBonus) return;
     if (seen)
-        engine.mainFlow.InsertCallback(entry.delay, [this, hit = &bonus, livesBefore, at = entry.cell, place = *seen,
-                                                     impulse = Damage::CalcImpulse(entry.direction, entry.impulse)] {
-            engine.visualizer.AnimateDamageForElement(*hit, livesBefore, at, place, impulse);
+        rooms.mainFlow.InsertCallback(entry.delay, [this, hit = &bonus, livesBefore, at = entry.cell, place = *seen,
+                                                    impulse = Damage::CalcImpulse(entry.direction, entry.impulse)] {
+            rooms.visualizer.AnimateDamageForElement(*hit, livesBefore, at, place, impulse);
         });
     AnimateShake(entry.delay, ToShakeReason(bonus.kind));
 }
 
 void Destruction::RemoveTutorialHints(const M3Element& element) {
-    if (!engine.level.IsMain()) return;
-    const int tier = engine.level.tierIndex;
+    if (!rooms.level.IsMain()) return;
+    const int tier = rooms.level.tierIndex;
     const bool isBomb = M3DataHelper::KindIsEvoBomb(element.kind);
-    const auto remove = [this](const char* key) { engine.tutorials.RemoveTutorialTweenForKey(key); };
-    switch (engine.level.levelIndex) {
+    const auto remove = [this](const char* key) { rooms.tutorials.RemoveTutorialTweenForKey(key); };
+    switch (rooms.level.levelIndex) {
         case 0:
             if (element.color == M3Color::Marble2) remove("line");
             break;
@@ -157,7 +121,7 @@ void Destruction::RemoveTutorialHints(const M3Element& element) {
 }
 
 void Destruction::LeaveBoard(M3Element& element, Position at) {
-    Board& board = engine.board;
+    Board& board = rooms.board;
     const Position own = element.GetPosition();
     if (IsMulticellKind(element.kind) && board.GetElementAt(own) == &element)
         board.SetElementAt(own, nullptr);
@@ -167,10 +131,10 @@ void Destruction::LeaveBoard(M3Element& element, Position at) {
 
 // The cells that a piece has covered wait for its end before new pieces come.
 void Destruction::FreeCells(const M3Element& element, const M3Damage& entry) {
-    Board& board = engine.board;
+    Board& board = rooms.board;
     if (!M3DataHelper::IsElementGroup(element.kind) && entry.type != M3DamageType::UFO)
         board.SetCellMinDelay(entry.cell, std::max(0.0, entry.extraDamage.AdditionalDuration + entry.delay +
-                                                            engine.Timings().MatchCellDelay));
+                                                            rooms.Timings().MatchCellDelay));
     const auto* large = dynamic_cast<const M3MulticellElement*>(&element);
     if (!large) return;
     for (const Position offset : large->Fillers) {
@@ -180,48 +144,48 @@ void Destruction::FreeCells(const M3Element& element, const M3Damage& entry) {
 }
 
 void Destruction::OnElementDestroy(M3Element& element, M3DamageType reason, Position at, double delay) {
-    if (++elementsDestroyInTurn >= ElementsForAPraiseWord && !isAwesomeWordActive && !engine.finalBlow._mustShowWin &&
-        !engine.damage.damageFromCross) {
+    if (++elementsDestroyInTurn >= ElementsForAPraiseWord && !isAwesomeWordActive && !rooms.finalBlow._mustShowWin &&
+        !rooms.damage.damageFromCross) {
         elementsDestroyInTurn = 0;
-        if (const M3Cell* touched = engine.board.lastTouchedCell) ShowAwesomeWord(0, touched->GetPosition());
+        if (const M3Cell* touched = rooms.board.lastTouchedCell) ShowAwesomeWord(0, touched->GetPosition());
     }
-    engine.goals.RunFlyingTaskObject(element, reason, at, delay);
-    engine.goals.IncreaseQuestCount(element);
+    rooms.goals.RunFlyingTaskObject(element, reason, at, delay);
+    rooms.goals.IncreaseQuestCount(element);
     if (M3DataHelper::KindIsEvoBomb(element.kind))
-        engine.damage._lastExplosionTiming = std::max(engine.damage._lastExplosionTiming, delay);
-    if (engine.level.levelIndex == 1 && element.kind == M3ElementKind::EvoBomb2 &&
+        rooms.damage._lastExplosionTiming = std::max(rooms.damage._lastExplosionTiming, delay);
+    if (rooms.level.levelIndex == 1 && element.kind == M3ElementKind::EvoBomb2 &&
         ++evobomb2DestroyedCount >= Evobombs2ThatTeach) {
-        engine.tutorials.HideHelpDialog();
-        engine.ui.HideDialog("TopDialog");
+        rooms.tutorials.HideHelpDialog();
+        rooms.ui.HideDialog("TopDialog");
     }
-    if (element.kind == M3ElementKind::Marble) engine.rockets.FillRocketsToActivate(element, delay, reason);
-    if (engine.molds.HaveMolds())
+    if (element.kind == M3ElementKind::Marble) rooms.rockets.FillRocketsToActivate(element, delay, reason);
+    if (rooms.molds.HaveMolds())
         if (const M3MoldKind fed = ToMoldKind(element.kind, element.color); fed != M3MoldKind::None)
-            engine.molds.TrackMoldsOnDelay(fed, delay);
-    if (element.kind == M3ElementKind::RollWallpaper) engine.cellDamage.SpreadWallpaperSnow(at, delay);
+            rooms.molds.TrackMoldsOnDelay(fed, delay);
+    if (element.kind == M3ElementKind::RollWallpaper) rooms.cellDamage.SpreadWallpaperSnow(at, delay);
     if (element.isHaveRoomObject) {
-        ++engine.roomObjects._roomObjectsCollected;
-        engine.services.PlaySound("sfx_mini_element", 1);
+        ++rooms.roomObjects._roomObjectsCollected;
+        rooms.services.PlaySound("sfx_mini_element", 1);
     }
 }
 
 void Destruction::OnElementBlockerDestroy(M3Element& element, M3ElementBlocker& blocker, Position at, double delay) {
-    const platform::Vector2 place = engine.board.WorldPosition(at);
-    const double arrival = delay + engine.ui.M3ObjectFlyDuration;
+    const platform::Vector2 place = rooms.board.WorldPosition(at);
+    const double arrival = delay + rooms.ui.M3ObjectFlyDuration;
     switch (blocker.elemBlockerKind) {
         case M3ElementBlockerKind::Ice:
-            engine.goals.RunFlyingTaskObject(M3TaskKind::Ice, place, delay, arrival, true);
-            engine.goals.IncreaseQuestCountByKind(QuestKind::Blocker, M3Color::None, 1);
-            engine.goals.IncreaseQuestCountByKind(QuestKind::Ice, M3Color::None, 1);
-            if (engine.molds.HaveMolds()) engine.molds.TrackMoldsOnDelay(M3MoldKind::Ice, delay);
+            rooms.goals.RunFlyingTaskObject(M3TaskKind::Ice, place, delay, arrival, true);
+            rooms.goals.IncreaseQuestCountByKind(QuestKind::Blocker, M3Color::None, 1);
+            rooms.goals.IncreaseQuestCountByKind(QuestKind::Ice, M3Color::None, 1);
+            if (rooms.molds.HaveMolds()) rooms.molds.TrackMoldsOnDelay(M3MoldKind::Ice, delay);
             return;
         case M3ElementBlockerKind::Vine:
-            engine.vines.OnDestroyed(element);
-            engine.goals.RunFlyingTaskObject(M3TaskKind::Vine, place, delay, delay, true);
-            engine.goals.IncreaseQuestCountByKind(QuestKind::Blocker, M3Color::None, 1);
+            rooms.vines.OnDestroyed(element);
+            rooms.goals.RunFlyingTaskObject(M3TaskKind::Vine, place, delay, delay, true);
+            rooms.goals.IncreaseQuestCountByKind(QuestKind::Blocker, M3Color::None, 1);
             return;
         case M3ElementBlockerKind::Chain:
-            engine.goals.IncreaseQuestCountByKind(QuestKind::Blocker, M3Color::None, 1);
+            rooms.goals.IncreaseQuestCountByKind(QuestKind::Blocker, M3Color::None, 1);
             return;
         default:
             return;
@@ -240,61 +204,61 @@ void Destruction::OnCellBlockerDestroy(M3CellBlocker& blocker, Position at, doub
         case M3CellBlockerKind::Honey:
             object.kind = FlyingObjectKind::Honey;
             object.taskKind = M3TaskKind::Honey;
-            engine.goals.IncreaseQuestCountByKind(QuestKind::Honey, M3Color::None, 1);
+            rooms.goals.IncreaseQuestCountByKind(QuestKind::Honey, M3Color::None, 1);
             break;
         case M3CellBlockerKind::Snow:
             object.kind = FlyingObjectKind::Snow;
             object.taskKind = M3TaskKind::Snow;
-            engine.goals.IncreaseQuestCountByKind(QuestKind::Snow, M3Color::None, 1);
+            rooms.goals.IncreaseQuestCountByKind(QuestKind::Snow, M3Color::None, 1);
             break;
         default:
             return;
     }
-    M3Task* task = engine.goals.Find(object.taskKind);
+    M3Task* task = rooms.goals.Find(object.taskKind);
     if (!task) return;
-    object.pos = engine.board.WorldPosition(at);
-    engine.goals.Advance(*task, engine.board.GenerateM3Position(at), delay, delay, false);
+    object.pos = rooms.board.WorldPosition(at);
+    rooms.goals.Advance(*task, rooms.board.GenerateM3Position(at), delay, delay, false);
     object.task = *task;
     if (task->IsFinished()) {
-        object.allGoalsFinished = engine.goals.CheckAllTaskFinished();
+        object.allGoalsFinished = rooms.goals.CheckAllTaskFinished();
         object.needCheckmarkWindow = object.allGoalsFinished;
-        if (!object.allGoalsFinished) engine.ui.SetTaskCounterCompleted(object.taskKind);
+        if (!object.allGoalsFinished) rooms.ui.SetTaskCounterCompleted(object.taskKind);
     }
-    const double lead = engine.visualizer.timings.DamageTime;
-    engine.mainFlow.InsertCallback(delay < lead ? delay : delay - lead,
-                                   [this, object] { engine.ui.ShowFlyingObject(object, nullptr); });
+    const double lead = rooms.visualizer.timings.DamageTime;
+    rooms.mainFlow.InsertCallback(delay < lead ? delay : delay - lead,
+                                  [this, object] { rooms.ui.ShowFlyingObject(object, nullptr); });
 }
 
 void Destruction::DamageNearbyElementsAndWallsBy(M3Element& element, double delay) {
-    auto& targeted = engine.damage.curDamageElements;
+    auto& targeted = rooms.damage.curDamageElements;
     for (const Position side : {Position::Left, Position::Right, Position::Up, Position::Down}) {
         const Position at = element.GetPosition() + side;
-        if (engine.board.GetWall(element.GetPosition(), side)) continue;
-        engine.board.SetCellMinDelay(at, delay, true);
-        M3Element* target = engine.board.GetElementAt(at);
-        if (!target || !engine.Rule().CanDamageNearby(element, *target)) continue;
-        const bool isPseudo = !IsElementDamagableByNearby(*target);
+        if (rooms.board.GetWall(element.GetPosition(), side)) continue;
+        rooms.board.SetCellMinDelay(at, delay, true);
+        M3Element* target = rooms.board.GetElementAt(at);
+        if (!target || !rooms.Rule().CanDamageNearby(element, *target)) continue;
+        const bool isPseudo = !M3DataHelper::IsElementDamagableByNearby(*target);
         if (isPseudo && target->kind != M3ElementKind::Pinata) continue;
         if (std::ranges::find(targeted, target) != targeted.end()) continue;
         targeted.push_back(target);
-        engine.damage.AddDamageTo({.cell = at,
-                                   .delay = delay,
-                                   .type = isPseudo ? M3DamageType::NearbyInfluence : M3DamageType::NearbyDamage,
-                                   .color = element.color});
+        rooms.damage.AddDamageTo({.cell = at,
+                                  .delay = delay,
+                                  .type = isPseudo ? M3DamageType::NearbyInfluence : M3DamageType::NearbyDamage,
+                                  .color = element.color});
     }
 }
 
 void Destruction::AnimateShake(double delay, ShakeReason reason) {
     if (reason == ShakeReason::None) return;
-    engine.mainFlow.InsertCallback(delay, [this, reason] { engine.cameraShaker.Animate(reason); });
+    rooms.mainFlow.InsertCallback(delay, [this, reason] { rooms.cameraShaker.Animate(reason); });
 }
 
 void Destruction::ShowAwesomeWord(double delay, Position at) {
-    if (isAwesomeWordActive || engine.finalBlow._mustShowWin) return;
+    if (isAwesomeWordActive || rooms.finalBlow._mustShowWin) return;
     isAwesomeWordActive = true;
-    engine.visualizer.CreateAwesomeWordEffect(delay, at);
+    rooms.visualizer.CreateAwesomeWordEffect(delay, at);
     constexpr double WordDuration = 1.12;
-    platform::Sequence word = engine.mainFlow.NewSequenceBeside();
+    platform::Sequence word = rooms.mainFlow.NewSequenceBeside();
     word.Insert(delay + WordDuration, [this] { isAwesomeWordActive = false; });
     word.Play();
 }

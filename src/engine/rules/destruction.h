@@ -1,15 +1,16 @@
 #pragma once
 
 #include "engine/board/m3_damage.h"
+#include "engine/board/room.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // What follows when a piece or a blocker has lost its last life, whoever took it.
-class Destruction {
+class Destruction : public Room {
 public:
-    explicit Destruction(M3EngineLine& owner) : engine(owner) {}
+    explicit Destruction(RuleRooms& allRooms) : rooms(allRooms) {}
 
     // The last life of a piece was taken by a damage entry. The piece leaves the board, with all it causes.
     void DestroyByDamage(M3Element& element, M3Damage& entry, double damageDelay, int livesBefore);
@@ -21,12 +22,11 @@ public:
     void OnCellBlockerDestroy(M3CellBlocker& blocker, Position at, double delay);
 
     void DamageNearbyElementsAndWallsBy(M3Element& element, double delay);
-    static bool IsElementDamagableByNearby(const M3Element& element);
     static bool IsElementDamagingCellBlocker(const M3Element& element);
     void AnimateShake(double delay, ShakeReason reason);
     void ShowAwesomeWord(double delay, Position at);  // unless one is shown or the level is won
-    void StartMatchLoop() { elementsDestroyInTurn = 0; }
-    void Reset();
+    void StartMatchLoop() override { elementsDestroyInTurn = 0; }
+    void Reset(bool) override;
 
     bool isAwesomeWordActive = false;
 
@@ -36,7 +36,7 @@ private:
     void LeaveBoard(M3Element& element, Position at);
     void FreeCells(const M3Element& element, const M3Damage& entry);
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     int elementsDestroyInTurn = 0;
     int evobomb2DestroyedCount = 0;
 };

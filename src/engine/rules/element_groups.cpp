@@ -4,11 +4,11 @@
 
 #include "engine/board/board.h"
 #include "engine/model/contains.h"
+#include "engine/model/directions.h"
 #include "engine/ports/board_config.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/destruction.h"
-#include "engine/rules/tiles.h"
-#include "engine/turn/m3_engine_line.h"
+#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 namespace {
@@ -19,7 +19,7 @@ bool Covers(const M3MulticellElement& root, Position at) { return Contains(root.
 
 }  // namespace
 
-void ElementGroups::Reset() {
+void ElementGroups::Reset(bool) {
     cupcakes.clear();
     matchAroundGroups.clear();
 }
@@ -41,9 +41,9 @@ void ElementGroups::DamageMatchAround(M3Element& element, double delay, double d
     for (const M3Element* piece : group) LeaveBoard(*piece, delay);
     constexpr double EffectDuration = 1;
     M3Element& first = *group.front();
-    const double end = engine.visualizer.AnimateDestroyMatchAround(group, damageDelay);
-    engine.visualizer.ShowMatchAroundEffect(end, first);
-    engine.destruction.OnElementDestroy(element, type, first.GetPosition(), end + EffectDuration);
+    const double end = rooms.visualizer.AnimateDestroyMatchAround(group, damageDelay);
+    rooms.visualizer.ShowMatchAroundEffect(end, first);
+    rooms.destruction.OnElementDestroy(element, type, first.GetPosition(), end + EffectDuration);
 }
 
 void ElementGroups::DamageCupcake(M3Element& element, double delay, double damageDelay) {
@@ -55,25 +55,25 @@ void ElementGroups::DamageCupcake(M3Element& element, double delay, double damag
 
     for (const M3CupcakeElem* piece : group.elements) LeaveBoard(*piece, delay);
     M3Element& first = *group.elements.front();
-    const double end = engine.visualizer.AnimateDestroyAnimationForCupcakeGroup(group, damageDelay);
-    engine.destruction.OnElementDestroy(first, M3DamageType::Default, first.GetPosition(), end);
+    const double end = rooms.visualizer.AnimateDestroyAnimationForCupcakeGroup(group, damageDelay);
+    rooms.destruction.OnElementDestroy(first, M3DamageType::Default, first.GetPosition(), end);
 }
 
 void ElementGroups::LeaveBoard(const M3Element& piece, double delay) {
-    engine.board.SetElementAt(piece.GetPosition(), nullptr);
-    engine.board.SetCellMinDelay(piece.GetPosition(), delay + engine.Timings().MatchCellDelay);
+    rooms.board.SetElementAt(piece.GetPosition(), nullptr);
+    rooms.board.SetCellMinDelay(piece.GetPosition(), delay + rooms.Timings().MatchCellDelay);
 }
 
 M3MulticellElement* ElementGroups::FindRootOfMulticellElement(const M3Element& filler) const {
     const Position at = filler.GetPosition();
     const auto rootAt = [&](Position place) -> M3MulticellElement* {
-        auto* root = dynamic_cast<M3MulticellElement*>(engine.board.GetElementAt(place));
+        auto* root = dynamic_cast<M3MulticellElement*>(rooms.board.GetElementAt(place));
         return root && Covers(*root, at) ? root : nullptr;
     };
     for (const Position step : {Position::Up, Position::UpRight, Position::UpLeft, Position::Right, Position::Down,
                                 Position::DownRight, Position::DownLeft, Position::Left})
         if (M3MulticellElement* root = rootAt(at + step)) return root;
-    for (const Position place : engine.board.EnumerateCoordinates())  // a piece may reach further than its neighbours
+    for (const Position place : rooms.board.EnumerateCoordinates())  // a piece may reach further than its neighbours
         if (M3MulticellElement* root = rootAt(place)) return root;
     return nullptr;
 }
@@ -89,7 +89,7 @@ std::vector<M3CupcakeElem*> ElementGroups::GetFullCupcakeFrom(M3CupcakeElem& ele
         const auto& sides = piece->connectDirections.directions;
         for (auto side = sides.rbegin(); side != sides.rend(); ++side) {  // the first side is followed first
             if (!IsSide(*side)) continue;
-            auto* near = dynamic_cast<M3CupcakeElem*>(engine.board.GetElementAt(piece->GetPosition() + *side));
+            auto* near = dynamic_cast<M3CupcakeElem*>(rooms.board.GetElementAt(piece->GetPosition() + *side));
             if (near && near->kind == M3ElementKind::Cupcake) waiting.push_back(near);
         }
     }
@@ -100,7 +100,7 @@ std::vector<M3CupcakeElem*> ElementGroups::GetFullCupcakeFrom(M3CupcakeElem& ele
 std::vector<MatchAroundElement*> ElementGroups::GetMatchAroundGroup(MatchAroundElement& element) const {
     std::vector<MatchAroundElement*> group{&element};
     for (const Position step : {Position::Right, Position::Down, Position::DownRight})
-        if (auto* near = dynamic_cast<MatchAroundElement*>(engine.board.GetElementAt(element.GetPosition() + step)))
+        if (auto* near = dynamic_cast<MatchAroundElement*>(rooms.board.GetElementAt(element.GetPosition() + step)))
             group.push_back(near);
     return group;
 }

@@ -3,17 +3,18 @@
 #include <vector>
 
 #include "engine/board/m3_damage.h"
+#include "engine/board/room.h"
 #include "engine/model/special_elements.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Pieces that belong together: cupcakes and match-around groups, which die as a whole, and the cells that a piece of
 // several cells covers.
-class ElementGroups {
+class ElementGroups : public Room {
 public:
-    explicit ElementGroups(M3EngineLine& owner) : engine(owner) {}
+    explicit ElementGroups(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void DamageElementGroup(M3Element& element, double delay, double damageDelay, M3DamageType type);
     M3MulticellElement* FindRootOfMulticellElement(const M3Element& filler) const;
@@ -22,7 +23,7 @@ public:
     std::vector<MatchAroundElement*> GetMatchAroundGroup(MatchAroundElement& element) const;
     int CountRemainingCupcakeElements() const;
     int CountRemainingMatchAroundLives() const;
-    void Reset();
+    void Reset(bool) override;
 
     std::vector<M3CupcakeGroup> cupcakes;
     std::vector<std::vector<MatchAroundElement*>> matchAroundGroups;
@@ -32,7 +33,7 @@ private:
     void DamageCupcake(M3Element& element, double delay, double damageDelay);
     void LeaveBoard(const M3Element& piece, double delay);
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
 };
 
 }  // namespace engine

@@ -18,10 +18,8 @@
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/level_result.h"
 #include "engine/rules/mist.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/swap/swap_enum_extensions.h"
-#include "engine/turn/level_life_cycle.h"
-#include "engine/turn/m3_engine_line.h"
-#include "engine/turn/turn_machine.h"
 #include "platform/clock.h"
 
 namespace engine {
@@ -40,51 +38,51 @@ constexpr int MovesWorthAWord = 10;
 }  // namespace
 
 void FinalBlow::RecordWinTimingIfNeeded(platform::Vector2 boardPoint, double delay, bool willFly) {
-    if (_mustShowWin || !engine.goals.CheckAllTaskFinished()) return;
-    const bool isLastTier = !engine.level.LevelHaveNextTier();
-    engine.result.SendCloseness(true);
+    if (_mustShowWin || !rooms.goals.CheckAllTaskFinished()) return;
+    const bool isLastTier = !rooms.level.LevelHaveNextTier();
+    rooms.result.SendCloseness(true);
     if (isLastTier) RecordLevelWin();
     _mustShowWin = true;
-    engine.mist.HideMist(delay);  // nothing under it could be fired
-    engine.ui.HideTooltipWindow();
+    rooms.mist.HideMist(delay);  // nothing under it could be fired
+    rooms.ui.HideTooltipWindow();
     if (!isLastTier) return;
 
-    engine.manager.OnLevelWin();
-    engine.coins.GenerateWinCoinRewardAtPositionAndDelay(boardPoint,
-                                                         delay - (willFly ? engine.ui.M3ObjectFlyDuration : 0));
-    if (engine.level.levelKind == M3LevelKind::Puzzle) engine.ui.ShowPuzzleWinParticles();
-    if (engine.level.IsMain() && engine.level.levelIndex == LevelOfTheSocialLog)
-        engine.manager.SocialLog("PassedTutorial15");
+    rooms.manager.OnLevelWin();
+    rooms.coins.GenerateWinCoinRewardAtPositionAndDelay(boardPoint,
+                                                        delay - (willFly ? rooms.ui.M3ObjectFlyDuration : 0));
+    if (rooms.level.levelKind == M3LevelKind::Puzzle) rooms.ui.ShowPuzzleWinParticles();
+    if (rooms.level.IsMain() && rooms.level.levelIndex == LevelOfTheSocialLog)
+        rooms.manager.SocialLog("PassedTutorial15");
 }
 
 void FinalBlow::RecordLevelWin() {
-    engine.result.SendWin();
-    const int levelIndex = engine.level.levelIndex;
+    rooms.result.SendWin();
+    const int levelIndex = rooms.level.levelIndex;
     if (Contains(LevelsWithAGift, levelIndex)) {
-        engine.services.SetNeedToGivePreboosterByTutorial(true);
-        engine.services.AddRewardedLevel(levelIndex + 1);
+        rooms.services.SetNeedToGivePreboosterByTutorial(true);
+        rooms.services.AddRewardedLevel(levelIndex + 1);
     }
     BlockInteraction(true);
-    engine.services.SetLevelStarted(false);
+    rooms.services.SetLevelStarted(false);
 }
 
 void FinalBlow::BlockInteraction(bool block) {
-    if (std::exchange(isInteractionBlocked, block) != block) engine.services.SetInteractionState(!block);
+    if (std::exchange(isInteractionBlocked, block) != block) rooms.services.SetInteractionState(!block);
 }
 
 void FinalBlow::WinActions() {
-    engine.services.SetLooseCountInOneLevel(0);
-    engine.mainFlow.ResetAllEntitiesDelay(TurnMachine::CalculationsDelay);
+    rooms.services.SetLooseCountInOneLevel(0);
+    rooms.mainFlow.ResetAllEntitiesDelay(TurnFacts::CalculationsDelay);
     bonuses.StartPass();
     ++winCounter;
-    engine.turn.DoMatchLoopWithoutTurn();
+    rooms.conductor.DoMatchLoopWithoutTurn();
 }
 
 void FinalBlow::ContinueMatchLoop() {
-    const bool isBannerNew = !engine.level.LevelHaveNextTier() && !mLevelCompleteShowed;
-    const bool waitsForBanner = isBannerNew && engine.turn.turnLimit == 0;
+    const bool isBannerNew = !rooms.level.LevelHaveNextTier() && !mLevelCompleteShowed;
+    const bool waitsForBanner = isBannerNew && rooms.turn.turnLimit == 0;
     if (isBannerNew) ShowLevelComplete();
-    const double delay = engine.mainFlow.Duration();
+    const double delay = rooms.mainFlow.Duration();
     bonuses.Place(delay);
     ShowGoalsCompletedIfNeeded();
     // The first pass fires what was there, the second what the moves left have become.
@@ -93,57 +91,57 @@ void FinalBlow::ContinueMatchLoop() {
 
 void FinalBlow::ShowLevelComplete() {
     mLevelCompleteShowed = true;
-    _winFromLastTurn = engine.turn.turnLimit == 0 && engine.turn.GameState() != M3GameState::Win;
-    engine.mainFlow.InsertCallback(LevelCompleteDuration, [this] {
+    _winFromLastTurn = rooms.turn.turnLimit == 0 && rooms.turn.GameState() != M3GameState::Win;
+    rooms.mainFlow.InsertCallback(LevelCompleteDuration, [this] {
         if (!_winFromLastTurn) OfferToSkip();
-        engine.services.CreateLevelCompletePopup();
+        rooms.services.CreateLevelCompletePopup();
     });
-    engine.mainFlow.AppendInterval(PauseAfterBanner);
+    rooms.mainFlow.AppendInterval(PauseAfterBanner);
     if (_winFromLastTurn)
         CountAndCashBonuses();
     else
-        engine.mainFlow.AppendCallBack([this] { CountAndCashBonuses(); });
+        rooms.mainFlow.AppendCallBack([this] { CountAndCashBonuses(); });
 }
 
 void FinalBlow::CountAndCashBonuses() {
     BonusesCountFromLastBlow +=
-        static_cast<int>(std::ranges::count_if(engine.board.elements, [](const M3Element* element) {
+        static_cast<int>(std::ranges::count_if(rooms.board.elements, [](const M3Element* element) {
             return element && SwapEnumExtensions::IsBonus(element->kind);
         }));
-    engine.manager.CacheRewards(false);
+    rooms.manager.CacheRewards(false);
 }
 
 void FinalBlow::ShowGoalsCompletedIfNeeded() {
-    if (std::exchange(_winShowed, true) || engine.level.LevelHaveNextTier()) return;
-    if (!engine.manager.IsGame() && !engine.manager.GiveRewardInLevelDesigner()) return;
-    engine.manager.counters.isLevelWon = true;
-    engine.manager.CacheCollectedLevelRewards(false);
+    if (std::exchange(_winShowed, true) || rooms.level.LevelHaveNextTier()) return;
+    if (!rooms.manager.IsGame() && !rooms.manager.GiveRewardInLevelDesigner()) return;
+    rooms.manager.counters.isLevelWon = true;
+    rooms.manager.CacheCollectedLevelRewards(false);
 }
 
 bool FinalBlow::MustStayInLevel() const {
-    return !engine.level.LevelHaveNextTier() && !engine.tutorials.LevelIsTutorial() && bonuses.AreLeft();
+    return !rooms.level.LevelHaveNextTier() && !rooms.tutorials.LevelIsTutorial() && bonuses.AreLeft();
 }
 
 void FinalBlow::LeaveTierAfterPlayback(bool waitsForBanner) {
-    if (engine.level.LevelHaveNextTier()) {
-        engine.mainFlow.AppendInterval(PauseAfterCheckmark);
-        return engine.mainFlow.OnComplete([this] { engine.level.StartSwitchToNextTier(false); });
+    if (rooms.level.LevelHaveNextTier()) {
+        rooms.mainFlow.AppendInterval(PauseAfterCheckmark);
+        return rooms.mainFlow.OnComplete([this] { rooms.conductor.StartSwitchToNextTier(); });
     }
-    double pause = engine.damage._lastExplosionTiming > 0 ? PauseAfterExplosion : 0;
+    double pause = rooms.damage._lastExplosionTiming > 0 ? PauseAfterExplosion : 0;
     if (waitsForBanner) pause += 2 * LevelCompleteDuration;
-    if (!_winFromLastTurn) engine.mainFlow.AppendInterval(pause);
-    engine.mainFlow.OnComplete(nullptr);  // the turn does not go on
-    engine.mainFlow.AppendCallBack([this] { GameCompleteAction(); });
+    if (!_winFromLastTurn) rooms.mainFlow.AppendInterval(pause);
+    rooms.mainFlow.OnComplete(nullptr);  // the turn does not go on
+    rooms.mainFlow.AppendCallBack([this] { GameCompleteAction(); });
 }
 
 void FinalBlow::OfferToSkip() {
     isSkipOffered = true;
-    engine.services.CreateTapToSkipPopup();
-    lastBlowCoroutine = engine.Start(LastBlowSkipHandler());
+    rooms.services.CreateTapToSkipPopup();
+    lastBlowCoroutine = rooms.routines.Start(LastBlowSkipHandler());
 }
 
 platform::Routine FinalBlow::LastBlowSkipHandler() {
-    while (!engine.services.WasPointerPressedInThisFrame()) co_await platform::NextStep();
+    while (!rooms.services.WasPointerPressedInThisFrame()) co_await platform::NextStep();
     lastBlowSkipped = true;
     platform::Clock::SetScale(SkippingTimeScale);
 }
@@ -151,7 +149,7 @@ platform::Routine FinalBlow::LastBlowSkipHandler() {
 void FinalBlow::StopOfferingToSkip() {
     lastBlowCoroutine.Stop();
     lastBlowCoroutine = {};
-    if (std::exchange(isSkipOffered, false)) engine.services.HideTapToSkipPopup();
+    if (std::exchange(isSkipOffered, false)) rooms.services.HideTapToSkipPopup();
 }
 
 void FinalBlow::GameCompleteAction() {
@@ -162,57 +160,57 @@ void FinalBlow::GameCompleteAction() {
 
 void FinalBlow::GameComplete(bool fromCheat) {
     if (std::exchange(wasGameCompletedCalled, true)) return;
-    MatchManagerBase& manager = engine.manager;
-    engine.services.SetLooseCountWithoutBuyTurns(0);
+    MatchManagerBase& manager = rooms.manager;
+    rooms.services.SetLooseCountWithoutBuyTurns(0);
     if (manager.IsGame() || manager.GiveRewardInLevelDesigner()) {
         if (fromCheat) {
             manager.CacheCollectedLevelRewards(false);
         } else {
             manager.AdvanceQuestsProgress();
-            if (engine.level.levelKind != M3LevelKind::Puzzle && !engine.tutorials.LevelIsTutorial())
-                manager.SetCachedRewards(manager.RoundToHigherFive(engine.coins._coinsCollected),
-                                         engine.result.AcquiredStarsCount());
+            if (rooms.level.levelKind != M3LevelKind::Puzzle && !rooms.tutorials.LevelIsTutorial())
+                manager.SetCachedRewards(manager.RoundToHigherFive(rooms.coins._coinsCollected),
+                                         rooms.result.AcquiredStarsCount());
         }
-        manager.AnalyticsGained(MatchAnalyticsCall::LevelWin, engine.result.GetLevelPosition(),
-                                engine.combinations.superBonusCreatedCount, false, nullptr);
+        manager.AnalyticsGained(MatchAnalyticsCall::LevelWin, rooms.result.GetLevelPosition(),
+                                rooms.combinations.superBonusCreatedCount, false, nullptr);
     }
-    engine.tutorials.ResetAllTutorialSequences();
-    engine.tutorials.ResetAndHideDialogTooltips();
-    if (engine.tutorials.IsLastTutorial()) manager.PrepareComix();
+    rooms.tutorials.ResetAllTutorialSequences();
+    rooms.tutorials.ResetAndHideDialogTooltips();
+    if (rooms.tutorials.IsLastTutorial()) manager.PrepareComix();
     platform::Clock::SetScale(1);
-    engine.ui.SwitchStateRewindBlowingBombsBtn(false);
-    engine.ui.ShowVictoryScreen();
+    rooms.ui.SwitchStateRewindBlowingBombsBtn(false);
+    rooms.ui.ShowVictoryScreen();
     isInteractionBlocked = false;
-    engine.services.SetInteractionState(true);
+    rooms.services.SetInteractionState(true);
 }
 
 void FinalBlow::ShowAllGoalsComplete() {
-    if (!engine.tutorials.IsLastTutorial()) engine.ui.HideAllDialogs();
-    engine.ui.ShowAllTiersCompleted();
-    engine.tutorials.PlayWinScenario();
-    const int levelIndex = engine.level.levelIndex;
-    if (engine.level.IsMain() && engine.turn.levelLimit == M3LimitKind::Turn &&
-        engine.turn.turnLimit >= MovesWorthAWord && levelIndex >= 11 && levelIndex <= 19)
-        engine.tutorials.ShowSavedTurnsDialog(engine.ui.GetRandomSaveTurnsDialogPhrase());
-    engine.ui.ShowGoalsComplete();
+    if (!rooms.tutorials.IsLastTutorial()) rooms.ui.HideAllDialogs();
+    rooms.ui.ShowAllTiersCompleted();
+    rooms.tutorials.PlayWinScenario();
+    const int levelIndex = rooms.level.levelIndex;
+    if (rooms.level.IsMain() && rooms.turn.levelLimit == M3LimitKind::Turn && rooms.turn.turnLimit >= MovesWorthAWord &&
+        levelIndex >= 11 && levelIndex <= 19)
+        rooms.tutorials.ShowSavedTurnsDialog(rooms.ui.GetRandomSaveTurnsDialogPhrase());
+    rooms.ui.ShowGoalsComplete();
 }
 
-void FinalBlow::ShowFlyingPomexyChest() { engine.ui.ShowFlyingPomexy(); }
+void FinalBlow::ShowFlyingPomexyChest() { rooms.ui.ShowFlyingPomexy(); }
 
 void FinalBlow::SelectAllMarbles() {
-    std::vector<M3Element*> marbles = engine.board.GetAllElementsOfKind(M3ElementKind::Marble);
+    std::vector<M3Element*> marbles = rooms.board.GetAllElementsOfKind(M3ElementKind::Marble);
     std::erase_if(marbles, [](const M3Element* marble) { return marble->color == M3Color::Coin; });
     platform::Random::Shared().Shuffle(marbles);
     constexpr double FramesBetween = 8;
-    platform::Sequence selecting = engine.mainFlow.NewSequenceBeside();
+    platform::Sequence selecting = rooms.mainFlow.NewSequenceBeside();
     for (M3Element* marble : marbles) {
-        selecting.Append([this, marble] { engine.visualizer.AnimateElementSelected(*marble); });
+        selecting.Append([this, marble] { rooms.visualizer.AnimateElementSelected(*marble); });
         selecting.AppendPause(FramesBetween * platform::Clock::Delta());
     }
     selecting.Play();
 }
 
-void FinalBlow::Reset() {
+void FinalBlow::Reset(bool) {
     StopOfferingToSkip();
     BlockInteraction(false);
     bonuses.Reset();

@@ -1,18 +1,19 @@
 #pragma once
 
+#include "engine/board/room.h"
 #include "engine/rules/final_blow_bonuses.h"
 #include "platform/routine.h"
 #include "platform/vector2.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // A won tier: the win is recorded in the middle of its turn; then passes fire what is left on the board and turn the
 // moves that are left into bonuses, until the level is completed or the next tier comes.
-class FinalBlow {
+class FinalBlow : public Room {
 public:
-    explicit FinalBlow(M3EngineLine& owner) : engine(owner), bonuses(owner) {}
+    explicit FinalBlow(RuleRooms& allRooms) : rooms(allRooms), bonuses(allRooms) {}
 
     void RecordWinTimingIfNeeded(platform::Vector2 boardPoint, double delay, bool willFly);  // after every progress
     void WinActions();
@@ -23,7 +24,7 @@ public:
     void ShowFlyingPomexyChest();
     void SelectAllMarbles();  // lights them up one after the other
     bool MustStayInLevel() const;
-    void Reset();
+    void Reset(bool) override;
 
     bool _mustShowWin = false;          // the tier's goals are all done
     bool mLevelCompleteShowed = false;  // the banner has been placed
@@ -41,7 +42,7 @@ private:
     void BlockInteraction(bool block);
     platform::Routine LastBlowSkipHandler();
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     FinalBlowBonuses bonuses;
     int winCounter = 0;  // passes of this tier
     bool _winShowed = false;

@@ -15,10 +15,9 @@
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/fireflies.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/scores.h"
 #include "engine/rules/springs.h"
-#include "engine/turn/m3_engine_line.h"
-#include "engine/turn/turn_machine.h"
 
 namespace engine {
 namespace {
@@ -32,48 +31,47 @@ constexpr std::array Powers{9, 7, 5};
 }  // namespace
 
 void FinalBlowBonuses::StartPass() {
-    const double delay = engine.mainFlow.Duration();
+    const double delay = rooms.mainFlow.Duration();
     ActivateAllBonuses(delay);
-    const auto shown = static_cast<int>(engine.BoardConfig().FirefliesStrategy);
+    const auto shown = static_cast<int>(rooms.BoardConfig().FirefliesStrategy);
     if (shown & static_cast<int>(FirefliesStrategyType::FinalBlow)) return CreateFirefliesFinalBlow(delay);
     for (const int power : DrawPowers()) FinalBlowTargetsData.push_back(power);
 }
 
 void FinalBlowBonuses::ActivateAllBonuses(double delay) {
-    for (const M3Element* element : engine.board.elements) {
+    for (const M3Element* element : rooms.board.elements) {
         if (!element || !M3DataHelper::ElemKindIsExplosiveBonus(element->kind)) continue;
         const bool isLightning = element->kind == M3ElementKind::Lightning;
-        engine.damage.AddDamageTo({.cell = element->GetPosition(),
-                                   .delay = delay,
-                                   .type = isLightning ? M3DamageType::Activation : M3DamageType::Default},
-                                  element->lives + (element->blocker ? element->blocker->lives : 0));
+        rooms.damage.AddDamageTo({.cell = element->GetPosition(),
+                                  .delay = delay,
+                                  .type = isLightning ? M3DamageType::Activation : M3DamageType::Default},
+                                 element->lives + (element->blocker ? element->blocker->lives : 0));
     }
 }
 
 int FinalBlowBonuses::CalculateLimitWinActions() {
-    const M3BoardConfig& config = engine.BoardConfig();
+    const M3BoardConfig& config = rooms.BoardConfig();
     if (config.FinalBlowStrategy == FinalBlowStrategyType::UseConstant)
         return std::exchange(_infinityWinActionsAdded, true) ? 0 : config.FinalBlowBonusCount;
-    switch (engine.turn.levelLimit) {
+    switch (rooms.turn.levelLimit) {
         case M3LimitKind::Time:
-            return engine.turn.timeIntLimit;
+            return rooms.turn.timeIntLimit;
         case M3LimitKind::Turn:
-            return engine.turn.turnLimit;
+            return rooms.turn.turnLimit;
         default:
             return std::exchange(_infinityWinActionsAdded, true)
                        ? 0
                        : std::min(BonusesWithoutLimit,
-                                  static_cast<int>(engine.fireflies.GatherFirefliesTargets().size()));
+                                  static_cast<int>(rooms.fireflies.GatherFirefliesTargets().size()));
     }
 }
 
 // One for each move left, which are used up by this. The first of a few is the strongest.
 std::vector<int> FinalBlowBonuses::DrawPowers() {
-    if (engine.tutorials.LevelIsTutorial()) return {};
+    if (rooms.tutorials.LevelIsTutorial()) return {};
     // The moves counter still shows the bonuses that found no marble in the pass before.
-    const int count = CalculateLimitWinActions() - engine.fireflies.WaitingCount();
-    engine.turn.turnLimit = 0;
-    engine.turn.timeIntLimit = 0;
+    const int count = CalculateLimitWinActions() - rooms.fireflies.WaitingCount();
+    rooms.conductor.SpendLimit();
 
     platform::Random& random = platform::Random::Shared();
     std::vector<int> powers;
@@ -84,27 +82,27 @@ std::vector<int> FinalBlowBonuses::DrawPowers() {
 }
 
 void FinalBlowBonuses::CreateFirefliesFinalBlow(double delay) {
-    const platform::Vector2 counter = engine.camera.ScreenToWorld(engine.ui.GetTurnsLabelPosition());
+    const platform::Vector2 counter = rooms.camera.ScreenToWorld(rooms.ui.GetTurnsLabelPosition());
     double spacing = FireflySpacing;
     for (const int power : DrawPowers()) {
         delay += spacing;
         spacing *= FireflySpacingShrink;
-        engine.fireflies.SpawnFirefly(counter, {.kind = FireflyKind::EvoBomb, .delay = delay, .power = power}, true);
+        rooms.fireflies.SpawnFirefly(counter, {.kind = FireflyKind::EvoBomb, .delay = delay, .power = power}, true);
     }
 }
 
 void FinalBlowBonuses::Place(double delay) {
     SimpleSpawnFinalBlowBonuses(delay);
-    engine.fireflies.SpawnCollectedEvoBombs(delay, true);
+    rooms.fireflies.SpawnCollectedEvoBombs(delay, true);
 }
 
 void FinalBlowBonuses::SimpleSpawnFinalBlowBonuses(double delay) {
     if (FinalBlowTargetsData.empty()) return;
-    std::vector<M3Element*> marbles = engine.fireflies.GatherFirefliesTargets();
+    std::vector<M3Element*> marbles = rooms.fireflies.GatherFirefliesTargets();
     platform::Random::Shared().Shuffle(marbles);
     const std::size_t count = std::min(marbles.size(), FinalBlowTargetsData.size());
     for (std::size_t i = 0; i < count; ++i) {
-        delay += engine.Timings().FinalBlowInBetweenDelay;
+        delay += rooms.Timings().FinalBlowInBetweenDelay;
         ReplaceByBonus(*marbles[i], FinalBlowTargetsData[i], delay);
     }
     FinalBlowTargetsData.erase(FinalBlowTargetsData.begin(),
@@ -112,43 +110,43 @@ void FinalBlowBonuses::SimpleSpawnFinalBlowBonuses(double delay) {
 }
 
 void FinalBlowBonuses::ReplaceByBonus(M3Element& marble, int power, double delay) {
-    const M3ElementKind kind = engine.Rule().GenerateBonus(power);
+    const M3ElementKind kind = rooms.Rule().GenerateBonus(power);
     M3Element* bonus = nullptr;
     if (kind == M3ElementKind::Spring) {
-        auto& spring = engine.board.Make<M3SpringElement>(platform::Random::Shared().Coin());
-        engine.springs.Ignore(spring);
+        auto& spring = rooms.board.Make<M3SpringElement>(platform::Random::Shared().Coin());
+        rooms.springs.Ignore(spring);
         bonus = &spring;
     } else {
-        bonus = &engine.board.Make<M3Element>();
+        bonus = &rooms.board.Make<M3Element>();
         bonus->kind = kind;
     }
     const Position at = marble.GetPosition();
-    engine.board.SetElementPosition(*bonus, at);
-    engine.mainFlow.InsertCallback(delay, [this, replaced = &marble, bonus, at] {
-        engine.visualizer.TryRemoveM3ElementViewForElem(*replaced);
-        engine.visualizer.ShowElementView(*bonus);
-        engine.scores.ShowScoreAt(ScoreOfABonus, at, at, 0);
+    rooms.board.SetElementPosition(*bonus, at);
+    rooms.mainFlow.InsertCallback(delay, [this, replaced = &marble, bonus, at] {
+        rooms.visualizer.TryRemoveM3ElementViewForElem(*replaced);
+        rooms.visualizer.ShowElementView(*bonus);
+        rooms.scores.ShowScoreAt(ScoreOfABonus, at, at, 0);
     });
-    engine.visualizer.CreateElementView(*bonus);
-    engine.visualizer.ShowBonusSpawnEffect(*bonus, delay);
-    engine.visualizer.AnimateBonusSpawn(*bonus, delay);
-    engine.scores.ScoreEarnedThisLoop(ScoreOfABonus, delay);
+    rooms.visualizer.CreateElementView(*bonus);
+    rooms.visualizer.ShowBonusSpawnEffect(*bonus, delay);
+    rooms.visualizer.AnimateBonusSpawn(*bonus, delay);
+    rooms.scores.ScoreEarnedThisLoop(ScoreOfABonus, delay);
 }
 
 bool FinalBlowBonuses::AreLeft() const {
-    const bool isAnyOnTheBoard = std::ranges::any_of(engine.board.elements, [](const M3Element* element) {
+    const bool isAnyOnTheBoard = std::ranges::any_of(rooms.board.elements, [](const M3Element* element) {
         return element && M3DataHelper::ElemKindIsExplosiveBonus(element->kind);
     });
     if (isAnyOnTheBoard) return true;
     // Bonuses that found no marble get another pass, as long as the board can still make room for them.
-    const bool hasFreeMarbles = !engine.fireflies.GatherFirefliesTargets().empty();
-    const bool isAnyWaiting = engine.fireflies.WaitingCount() > 0 || !FinalBlowTargetsData.empty();
+    const bool hasFreeMarbles = !rooms.fireflies.GatherFirefliesTargets().empty();
+    const bool isAnyWaiting = rooms.fireflies.WaitingCount() > 0 || !FinalBlowTargetsData.empty();
     if (isAnyWaiting && hasFreeMarbles) return true;
-    switch (engine.turn.levelLimit) {
+    switch (rooms.turn.levelLimit) {
         case M3LimitKind::Time:
-            return engine.turn.timeIntLimit > 0;
+            return rooms.turn.timeIntLimit > 0;
         case M3LimitKind::Turn:
-            return engine.turn.turnLimit > 0;
+            return rooms.turn.turnLimit > 0;
         case M3LimitKind::None:
             return !_infinityWinActionsAdded && hasFreeMarbles;
         default:

@@ -6,12 +6,12 @@
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // What explodes after a win: the bonuses that stand on the board, and one more for every move left.
 class FinalBlowBonuses {
 public:
-    explicit FinalBlowBonuses(M3EngineLine& owner) : engine(owner) {}
+    explicit FinalBlowBonuses(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void StartPass();  // fires what is there and turns the moves left into bonuses
     void Place(double delay);
@@ -26,7 +26,7 @@ private:
     void SimpleSpawnFinalBlowBonuses(double delay);
     void ReplaceByBonus(M3Element& marble, int power, double delay);
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     std::vector<int> FinalBlowTargetsData;  // powers of bonuses still to place
     bool _infinityWinActionsAdded = false;  // a level without a limit has had its bonuses
 };

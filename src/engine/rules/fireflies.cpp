@@ -6,20 +6,17 @@
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/board/match_strategy.h"
 #include "engine/ports/board_config.h"
-#include "engine/ports/match_manager_base.h"
 #include "engine/ports/match_tutorials_base.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/final_blow.h"
 #include "engine/rules/goal_progress.h"
+#include "engine/rules/player_hints.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/scores.h"
 #include "engine/rules/selection.h"
 #include "engine/rules/springs.h"
-#include "engine/turn/level_life_cycle.h"
-#include "engine/turn/m3_engine_line.h"
-#include "engine/turn/player_hints.h"
-#include "engine/turn/turn_machine.h"
 #include "platform/log.h"
 
 namespace engine {
@@ -37,29 +34,29 @@ bool HasFlag(FirefliesStrategyType strategy, FirefliesStrategyType flag) {
 }  // namespace
 
 bool Fireflies::AreShown(FirefliesStrategyType when) const {
-    return HasFlag(engine.BoardConfig().FirefliesStrategy, when);
+    return HasFlag(rooms.BoardConfig().FirefliesStrategy, when);
 }
 
 bool Fireflies::TrySpawnBonusHelper(double matchDelay, M3Element& element, std::optional<bool> isHorizontal,
                                     bool isColored, bool doDamage) {
-    const Selection& selection = engine.selection;
+    const Selection& selection = rooms.selection;
     const int matched = static_cast<int>(selection.selectedElements.size());
-    if (selection.lastSelectedElement != &element || matched < engine.Rule().GetMinMatchedCountForBonusSpawn())
+    if (selection.lastSelectedElement != &element || matched < rooms.Rule().GetMinMatchedCountForBonusSpawn())
         return false;
 
     const platform::Vector2 seen =
-        engine.visualizer.TryGetVisualPosition(element).value_or(engine.board.WorldPosition(element.GetPosition()));
-    SpawnFirefly(seen + platform::Vector2{0, engine.visualizer.timings.fireflyYPosAdd},
+        rooms.visualizer.TryGetVisualPosition(element).value_or(rooms.board.WorldPosition(element.GetPosition()));
+    SpawnFirefly(seen + platform::Vector2{0, rooms.visualizer.timings.fireflyYPosAdd},
                  {.kind = FireflyKind::EvoBomb,
                   .delay = matchDelay,
                   .power = matched,
                   .isHor = isHorizontal,
                   .color = isColored ? element.color : M3Color::None},
                  AreShown(FirefliesStrategyType::MatchSpawn));
-    if (engine.hints.needToHideCreateBonusHelpDialog)
-        engine.mainFlow.InsertCallback(matchDelay, [this] { engine.hints.HideCreateBonusHelpDialog(); });
+    if (rooms.hints.needToHideCreateBonusHelpDialog)
+        rooms.mainFlow.InsertCallback(matchDelay, [this] { rooms.hints.HideCreateBonusHelpDialog(); });
     if (doDamage)
-        engine.damage.AddDamageTo(
+        rooms.damage.AddDamageTo(
             {.cell = element.GetPosition(), .delay = fireflyAppearDelay + matchDelay, .type = M3DamageType::Activation},
             element.lives + (element.blocker ? element.blocker->lives : 0));
     SpawnInThisLoop(fireflyAppearDelay + matchDelay);
@@ -67,7 +64,7 @@ bool Fireflies::TrySpawnBonusHelper(double matchDelay, M3Element& element, std::
 }
 
 void Fireflies::QueueBonusSpawn(Position at, int power, std::optional<bool> isHorizontal) {
-    SpawnFirefly(engine.board.WorldPosition(at) + platform::Vector2{0, engine.visualizer.timings.fireflyYPosAdd},
+    SpawnFirefly(rooms.board.WorldPosition(at) + platform::Vector2{0, rooms.visualizer.timings.fireflyYPosAdd},
                  {.kind = FireflyKind::EvoBomb, .power = power, .target = at, .isHor = isHorizontal},
                  AreShown(FirefliesStrategyType::MatchSpawn));
     SpawnInThisLoop(fireflyAppearDelay);
@@ -81,7 +78,7 @@ void Fireflies::SpawnInThisLoop(double delay) {
 
 void Fireflies::SpawnFirefly(platform::Vector2 from, Firefly firefly, bool show) {
     firefly.delay += fireflyAppearDelay;
-    if (show) firefly.delay = engine.visualizer.CreateFirefly(firefly, from);
+    if (show) firefly.delay = rooms.visualizer.CreateFirefly(firefly, from);
     if (firefly.power == -1)
         firefly.power = platform::Random::Shared().Whole(LeastRandomPower, GreatestRandomPower + 1);
     fireflies.push_back(firefly);
@@ -89,7 +86,7 @@ void Fireflies::SpawnFirefly(platform::Vector2 from, Firefly firefly, bool show)
 
 std::vector<M3Element*> Fireflies::GatherFirefliesTargets() const {
     std::vector<M3Element*> targets;
-    for (M3Element* element : engine.board.elements)
+    for (M3Element* element : rooms.board.elements)
         if (element && element->kind == M3ElementKind::Marble && !element->blocker) targets.push_back(element);
     return targets;
 }
@@ -99,7 +96,7 @@ void Fireflies::SpawnBeforeRefill() {
 }
 
 void Fireflies::SpawnCollectedEvoBombs(double delay, bool useRandomTargets) {
-    const M3Element* lastSelected = engine.selection.lastSelectedElement;
+    const M3Element* lastSelected = rooms.selection.lastSelectedElement;
     std::vector<M3Element*> pool;
     if (!lastSelected && useRandomTargets) pool = GatherFirefliesTargets();
     const int total = static_cast<int>(fireflies.size());
@@ -112,7 +109,7 @@ void Fireflies::SpawnCollectedEvoBombs(double delay, bool useRandomTargets) {
         Position target = firefly.target;
         const M3Element* standing = lastSelected;
         if (hasOwnTarget) {
-            standing = engine.board.GetElementAt(target);
+            standing = rooms.board.GetElementAt(target);
         } else {
             if (!lastSelected) {
                 const auto drawn = pool.begin() + platform::Random::Shared().Below(static_cast<int>(pool.size()));
@@ -122,8 +119,8 @@ void Fireflies::SpawnCollectedEvoBombs(double delay, bool useRandomTargets) {
             target = standing->GetPosition();
         }
         delay = std::max(delay, standing ? standing->flowDelay : 0);
-        if (engine.finalBlow._mustShowWin && engine.finalBlow.mLevelCompleteShowed)
-            engine.mainFlow.InsertCallback(delay, [this, left] { engine.turn.SetTurnLimit(left); });
+        if (rooms.finalBlow._mustShowWin && rooms.finalBlow.mLevelCompleteShowed)
+            rooms.mainFlow.InsertCallback(delay, [this, left] { rooms.conductor.SetTurnLimit(left); });
         delay = Land(firefly, target, delay);
     }
     for (Firefly& waiting : fireflies) waiting.delay = 0;
@@ -131,50 +128,50 @@ void Fireflies::SpawnCollectedEvoBombs(double delay, bool useRandomTargets) {
 
 // Puts the firefly's bonus in the place of what stands there. Answers when the flight ends.
 double Fireflies::Land(const Firefly& firefly, Position at, double delay) {
-    const auto flight = engine.visualizer.MoveFirefly(firefly, at, delay);
-    const double time = std::max(flight.spark, engine.Timings().ElementsMergeDuration);
-    if (M3Element* replaced = engine.board.GetElementAt(at))
-        engine.mainFlow.InsertCallback(time, [this, replaced] {
-            if (engine.visualizer.TryRemoveM3ElementViewForElem(*replaced)) return;
+    const auto flight = rooms.visualizer.MoveFirefly(firefly, at, delay);
+    const double time = std::max(flight.spark, rooms.Timings().ElementsMergeDuration);
+    if (M3Element* replaced = rooms.board.GetElementAt(at))
+        rooms.mainFlow.InsertCallback(time, [this, replaced] {
+            if (rooms.visualizer.TryRemoveM3ElementViewForElem(*replaced)) return;
             platform::LogInfo("Failed to remove elem at [{0},{1}] kind = {2}, color = {3}", replaced->row,
                               replaced->col, NameOf(replaced->kind), NameOf(replaced->color));
         });
 
-    const M3ElementKind kind = engine.Rule().GenerateBonus(firefly.power);
+    const M3ElementKind kind = rooms.Rule().GenerateBonus(firefly.power);
     M3Element* bonus = nullptr;
     if (kind == M3ElementKind::Spring) {
         const bool isHorizontal = firefly.isHor ? *firefly.isHor : platform::Random::Shared().Coin();
-        auto& spring = engine.board.Make<M3SpringElement>(isHorizontal);
-        engine.springs.Ignore(spring);
+        auto& spring = rooms.board.Make<M3SpringElement>(isHorizontal);
+        rooms.springs.Ignore(spring);
         bonus = &spring;
     } else {
-        bonus = &engine.board.Make<M3Element>();
+        bonus = &rooms.board.Make<M3Element>();
         bonus->kind = kind;
     }
     bonus->color = firefly.color;
     bonus->flowDelay = time;
     bonus->selectionAvailableDelay = time;
-    engine.board.SetElementPosition(*bonus, at);
+    rooms.board.SetElementPosition(*bonus, at);
 
-    if (!engine.goals.CheckAllTaskFinished() &&
-        engine.tutorials.CurHelpDialogType() == UIHelpDialogType::CollectFiveMarbles)
-        engine.tutorials.HideHelpDialog();
-    engine.hints.turnsWithoutBonus = 0;
-    engine.visualizer.CreateElementView(*bonus);
-    engine.mainFlow.InsertCallback(time, [this, bonus] { OnBonusCreated(*bonus); });
-    if (engine.finalBlow._mustShowWin) engine.scores.ScoreEarnedThisLoop(ScoreOfAWinBonus, time);
-    engine.visualizer.ShowBonusSpawnEffect(*bonus, std::max(0.0, flight.arrival - SpawnEffectLead));
-    engine.visualizer.AnimateBonusSpawn(*bonus, time + 0.001);
+    if (!rooms.goals.CheckAllTaskFinished() &&
+        rooms.tutorials.CurHelpDialogType() == UIHelpDialogType::CollectFiveMarbles)
+        rooms.tutorials.HideHelpDialog();
+    rooms.hints.turnsWithoutBonus = 0;
+    rooms.visualizer.CreateElementView(*bonus);
+    rooms.mainFlow.InsertCallback(time, [this, bonus] { OnBonusCreated(*bonus); });
+    if (rooms.finalBlow._mustShowWin) rooms.scores.ScoreEarnedThisLoop(ScoreOfAWinBonus, time);
+    rooms.visualizer.ShowBonusSpawnEffect(*bonus, std::max(0.0, flight.arrival - SpawnEffectLead));
+    rooms.visualizer.AnimateBonusSpawn(*bonus, time + 0.001);
     return flight.arrival;
 }
 
 void Fireflies::OnBonusCreated(M3Element& bonus) {
-    if (!engine.goals.CheckAllTaskFinished()) help.OnBonusCreated(bonus, spawnHelpEvoBombFromMatch3);
-    engine.ui.PlaySound("Bonus created");
-    engine.visualizer.ShowElementView(bonus);
-    engine.visualizer.ResetEvobombPreappear();
-    if (engine.finalBlow._mustShowWin)
-        engine.scores.ShowScoreAt(ScoreOfAWinBonus, bonus.GetPosition(), bonus.GetPosition(), 0);
+    if (!rooms.goals.CheckAllTaskFinished()) help.OnBonusCreated(bonus, spawnHelpEvoBombFromMatch3);
+    rooms.ui.PlaySound("Bonus created");
+    rooms.visualizer.ShowElementView(bonus);
+    rooms.visualizer.ResetEvobombPreappear();
+    if (rooms.finalBlow._mustShowWin)
+        rooms.scores.ShowScoreAt(ScoreOfAWinBonus, bonus.GetPosition(), bonus.GetPosition(), 0);
 }
 
 void Fireflies::StartMatchLoop() {

@@ -3,31 +3,21 @@
 #include <optional>
 #include <vector>
 
+#include "engine/board/room.h"
 #include "engine/model/special_elements.h"
 #include "engine/ports/board_config.h"
+#include "engine/ports/firefly.h"
 #include "engine/rules/bonus_help.h"
 #include "platform/vector2.h"
 
 namespace engine {
 
-class M3EngineLine;
-
-enum class FireflyKind { None = -1, EvoBomb = 0 };
-
-// A bonus that has been earned and is on its way to its cell.
-struct Firefly {
-    FireflyKind kind = FireflyKind::None;
-    double delay = 0;         // when it is ready to fly
-    int power = -1;           // what the match rule makes a bonus of; -1 = by chance
-    Position target{-1, -1};  // -1: the last selected cell, or a marble by chance
-    std::optional<bool> isHor = std::nullopt;
-    M3Color color = M3Color::None;
-};
+struct RuleRooms;
 
 // Bonuses that a match, a swap or the final blow has released: collected in a turn, placed before the refill.
-class Fireflies {
+class Fireflies : public Room {
 public:
-    explicit Fireflies(M3EngineLine& owner) : help(owner), engine(owner) {}
+    explicit Fireflies(RuleRooms& allRooms) : help(allRooms), rooms(allRooms) {}
 
     bool TrySpawnBonusHelper(double matchDelay, M3Element& element, std::optional<bool> isHorizontal, bool isColored,
                              bool doDamage);
@@ -37,8 +27,8 @@ public:
     void SpawnBeforeRefill();  // those that this match loop has released
     std::vector<M3Element*> GatherFirefliesTargets() const;
     int WaitingCount() const { return static_cast<int>(fireflies.size()); }  // that found no marble to land on
-    void StartMatchLoop();
-    void Reset(bool fullReset);
+    void StartMatchLoop() override;
+    void Reset(bool fullReset) override;
 
     BonusHelp help;
 
@@ -50,7 +40,7 @@ private:
     double Land(const Firefly& firefly, Position at, double delay);
     void OnBonusCreated(M3Element& bonus);
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     std::vector<Firefly> fireflies;
     bool spawnHelpEvoBombFromMatch3 = false;
     bool spawnEvoBombBeforeFieldFill = false;

@@ -17,8 +17,8 @@
 #include "engine/rules/final_blow.h"
 #include "engine/rules/mist.h"
 #include "engine/rules/molds.h"
-#include "engine/turn/m3_engine_line.h"
-#include "engine/turn/player_hints.h"
+#include "engine/rules/player_hints.h"
+#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 namespace {
@@ -55,10 +55,10 @@ M3Task* GoalProgress::Find(M3TaskKind kind) {
 
 void GoalProgress::Advance(M3Task& task, platform::Vector2 boardPoint, double delay, double winDelay, bool willFly) {
     task.AddCurProgress(1);
-    engine.hints.HideTaskTooltip();
+    rooms.hints.HideTaskTooltip();
     if (!task.IsFinished()) return;
-    engine.mist.HideMist(delay);
-    engine.finalBlow.RecordWinTimingIfNeeded(boardPoint, winDelay, willFly);
+    rooms.mist.HideMist(delay);
+    rooms.finalBlow.RecordWinTimingIfNeeded(boardPoint, winDelay, willFly);
 }
 
 void GoalProgress::RunFlyingTaskObject(bool isHidden, FlyingObjectKind kind, M3TaskKind taskKind, platform::Vector2 pos,
@@ -70,7 +70,7 @@ void GoalProgress::RunFlyingTaskObject(bool isHidden, FlyingObjectKind kind, M3T
     object.pos = pos;
     bool leavesCheckmark = false;
     if (task) {
-        Advance(*task, engine.match3ContainerOffset.ToLocal(pos), delay, slowMoDelay, true);
+        Advance(*task, rooms.match3ContainerOffset.ToLocal(pos), delay, slowMoDelay, true);
         object.task = *task;
         object.allGoalsFinished = CheckAllTaskFinished();
         object.needCheckmarkWindow = task->IsFinished() && object.allGoalsFinished;
@@ -80,13 +80,13 @@ void GoalProgress::RunFlyingTaskObject(bool isHidden, FlyingObjectKind kind, M3T
         M3FlyingUIObject checkmark = object;
         checkmark.kind = FlyingObjectKind::Checkmark;
         checkmark.isFinished = true;
-        const auto show = [this, checkmark] { engine.ui.ShowFlyingObject(checkmark, nullptr); };
-        delay > 0 ? engine.mainFlow.InsertCallback(delay, show) : show();
+        const auto show = [this, checkmark] { rooms.ui.ShowFlyingObject(checkmark, nullptr); };
+        delay > 0 ? rooms.mainFlow.InsertCallback(delay, show) : show();
     }
-    const double lead = engine.visualizer.timings.DamageTime;
-    if (delay <= 0 || delay < lead) return engine.ui.ShowFlyingObject(object, nullptr);
+    const double lead = rooms.visualizer.timings.DamageTime;
+    if (delay <= 0 || delay < lead) return rooms.ui.ShowFlyingObject(object, nullptr);
     if (!leavesCheckmark)
-        engine.mainFlow.InsertCallback(delay - lead, [this, object] { engine.ui.ShowFlyingObject(object, nullptr); });
+        rooms.mainFlow.InsertCallback(delay - lead, [this, object] { rooms.ui.ShowFlyingObject(object, nullptr); });
 }
 
 void GoalProgress::RunFlyingTaskObject(M3TaskKind taskKind, platform::Vector2 pos, double delay, double slowMoDelay,
@@ -99,11 +99,11 @@ void GoalProgress::RunFlyingTaskObject(M3TaskKind taskKind, platform::Vector2 po
 
 void GoalProgress::RunFlyingTaskObject(M3Element& element, M3DamageType reason, Position at, double delay) {
     platform::Vector2 boardPoint =
-        engine.board.GenerateM3Position(at) + platform::Vector2{0, engine.visualizer.GetDestroyOffset(element.kind)};
+        rooms.board.GenerateM3Position(at) + platform::Vector2{0, rooms.visualizer.GetDestroyOffset(element.kind)};
     if (element.kind == M3ElementKind::MatchAroundWhole)
-        boardPoint = boardPoint + engine.visualizer.GetFlyingObjectOffset(element);
-    const platform::Vector2 pos = engine.board.ToWorld(boardPoint);
-    const double slowMoDelay = delay + engine.ui.M3ObjectFlyDuration;
+        boardPoint = boardPoint + rooms.visualizer.GetFlyingObjectOffset(element);
+    const platform::Vector2 pos = rooms.board.ToWorld(boardPoint);
+    const double slowMoDelay = delay + rooms.ui.M3ObjectFlyDuration;
     const bool isHidden = HidesFlight(reason);
     if (element.kind == M3ElementKind::Marble) {
         for (const auto& [kind, picture] : MarbleGoals) {
@@ -111,14 +111,14 @@ void GoalProgress::RunFlyingTaskObject(M3Element& element, M3DamageType reason, 
             if (task && !task->IsFinished() && task->color == element.color)
                 RunFlyingTaskObject(isHidden, picture, kind, pos, task, delay, slowMoDelay);
         }
-        if (element.color == M3Color::Coin) engine.coins.GivePlayerCoinAt(boardPoint, delay, 1, !isHidden);
+        if (element.color == M3Color::Coin) rooms.coins.GivePlayerCoinAt(boardPoint, delay, 1, !isHidden);
         return;
     }
     if (element.kind == M3ElementKind::GoldGround) {
         RunFlyingTaskObject(M3TaskKind::Gold, pos, delay, slowMoDelay, isHidden);
         return RunFlyingTaskObject(M3TaskKind::Ground, pos, delay, slowMoDelay, isHidden);
     }
-    if (element.kind == M3ElementKind::MatchAroundWhole) delay += engine.visualizer.GetFlyingObjectDelay(element);
+    if (element.kind == M3ElementKind::MatchAroundWhole) delay += rooms.visualizer.GetFlyingObjectDelay(element);
     RunFlyingTaskObject(ToTaskKind(element.kind), pos, delay, slowMoDelay, isHidden);
 }
 
@@ -157,7 +157,7 @@ bool GoalProgress::CheckOnlyOneTaskIsunfinished(M3TaskKind kind) const {
 }
 
 void GoalProgress::UpdateAllTasks() {
-    for (const auto& [kind, task] : Tasks) engine.ui.UpdateTask(kind, task);
+    for (const auto& [kind, task] : Tasks) rooms.ui.UpdateTask(kind, task);
 }
 
 int GoalProgress::GetTasksCount() const {
@@ -179,20 +179,20 @@ void GoalProgress::RaiseTarget(M3TaskKind kind, int count, double delay) {
     M3Task* task = Find(kind);
     if (!task || task->IsFinished() || count <= 0) return;
     task->targetProgress += count;
-    engine.mainFlow.InsertCallback(delay, [this, kind, shown = *task] { engine.ui.UpdateTask(kind, shown); });
+    rooms.mainFlow.InsertCallback(delay, [this, kind, shown = *task] { rooms.ui.UpdateTask(kind, shown); });
 }
 
 void GoalProgress::LowerTarget(M3TaskKind kind, int count) {
     M3Task* task = Find(kind);
     if (!task || task->IsFinished() || count <= 0) return;
     task->targetProgress -= count;
-    engine.ui.UpdateTask(kind, *task);
-    engine.finalBlow.RecordWinTimingIfNeeded({}, engine.mainFlow.Elapsed(), false);
+    rooms.ui.UpdateTask(kind, *task);
+    rooms.finalBlow.RecordWinTimingIfNeeded({}, rooms.mainFlow.Elapsed(), false);
 }
 
 bool GoalProgress::IsElementForTask(const M3Element& element, bool hasHoney, M3TaskKind kind,
                                     const M3Task* task) const {
-    const M3CellBlocker* cover = engine.board.GetCellBlockerAt(element.GetPosition());
+    const M3CellBlocker* cover = rooms.board.GetCellBlockerAt(element.GetPosition());
     const auto hasBlocker = [&element](M3ElementBlockerKind blocker) {
         return element.blocker && element.blocker->elemBlockerKind == blocker;
     };
@@ -242,9 +242,9 @@ bool GoalProgress::IsElementForTask(const M3Element& element, bool hasHoney, M3T
 
 bool GoalProgress::IsElementForSouvenirTask(const M3Element& target) const {
     if (target.kind == M3ElementKind::Souvenir && target.blocker) return true;
-    const FlowConfig* flow = engine.flow.FlowInto(target.GetPosition());
+    const FlowConfig* flow = rooms.flow.FlowInto(target.GetPosition());
     return flow && std::ranges::any_of(flow->FallFrom, [this](const M3Cell* feeder) {
-               const M3Element* above = engine.board.GetElementAt(feeder->GetPosition());
+               const M3Element* above = rooms.board.GetElementAt(feeder->GetPosition());
                return above && above->kind == M3ElementKind::Souvenir;
            });
 }
@@ -252,7 +252,7 @@ bool GoalProgress::IsElementForSouvenirTask(const M3Element& target) const {
 bool GoalProgress::IsElementForAnyMold(const M3Element& target) const {
     M3MoldKind fed = ToMoldKind(target.kind, target.color);
     if (fed == M3MoldKind::None && target.blocker) fed = ToMoldKind(target.blocker->elemBlockerKind);
-    return std::ranges::any_of(engine.molds.counterMolds, [&](const M3MoldElem* mold) {
+    return std::ranges::any_of(rooms.molds.counterMolds, [&](const M3MoldElem* mold) {
         if (mold->targetKind == M3MoldKind::Souvenir) return IsElementForSouvenirTask(target);
         return fed != M3MoldKind::None && mold->targetKind == fed;
     });

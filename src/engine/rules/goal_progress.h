@@ -5,17 +5,18 @@
 #include <vector>
 
 #include "engine/board/m3_damage.h"
+#include "engine/board/room.h"
 #include "engine/model/goals.h"
 #include "engine/ports/m3_flying_ui_object.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // The goals of the tier and the player's quests: what advances them, and the flights that show it.
-class GoalProgress {
+class GoalProgress : public Room {
 public:
-    explicit GoalProgress(M3EngineLine& owner) : engine(owner) {}
+    explicit GoalProgress(RuleRooms& allRooms) : rooms(allRooms) {}
 
     // Advances the goal by one and flies its object from a place in the world to the counter.
     void RunFlyingTaskObject(bool isHidden, FlyingObjectKind kind, M3TaskKind taskKind, platform::Vector2 pos,
@@ -39,7 +40,7 @@ public:
     void LowerTarget(M3TaskKind kind, int count);                // by what can't be done any more
 
     bool IsElementForTask(const M3Element& element, bool hasHoney, M3TaskKind kind, const M3Task* task) const;
-    void Reset(bool fullReset);
+    void Reset(bool fullReset) override;
 
     std::vector<std::pair<M3TaskKind, M3Task>> Tasks;  // in the order in which they were added
     std::vector<Quest> Quests;
@@ -48,7 +49,7 @@ private:
     bool IsElementForSouvenirTask(const M3Element& target) const;
     bool IsElementForAnyMold(const M3Element& target) const;
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
 };
 
 }  // namespace engine

@@ -11,7 +11,7 @@
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/destruction.h"
-#include "engine/turn/m3_engine_line.h"
+#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 namespace {
@@ -53,7 +53,7 @@ struct Hearts::Step {
     }
 };
 
-void Hearts::Reset() {
+void Hearts::Reset(bool) {
     hearts.clear();
     attempts.clear();
 }
@@ -81,7 +81,7 @@ bool Hearts::MoveHeart(M3HeartsElem& heart) {
         heart.delayedDamage.erase(heart.delayedDamage.begin());
         M3Element& pair = *heart.PairedHeart();
         M3Element& half = hit.isHead ? heart : pair;
-        if (!engine.visualizer.HasHalfHeartView(half)) continue;
+        if (!rooms.visualizer.HasHalfHeartView(half)) continue;
         const M3HeartsLine& next = hit.isHead ? *heart.wayPoints[1] : *heart.wayPoints[heart.wayPoints.size() - 2];
         Step step{heart,
                   hit.isHead,
@@ -89,7 +89,7 @@ bool Hearts::MoveHeart(M3HeartsElem& heart) {
                   hit.isHead ? pair : heart,
                   next.GetPosition(),
                   std::max(hit.delay, half.flowDelay)};
-        M3Element* inTheWay = engine.board.GetElementAt(step.target);
+        M3Element* inTheWay = rooms.board.GetElementAt(step.target);
         switch (HeartActionTypeForElement(inTheWay)) {
             case HeartTurnAction::Swap:
                 Swap(step, inTheWay);
@@ -122,7 +122,7 @@ bool Hearts::IsWorthAnAttempt(const M3Element& half, const M3Element& obstacle) 
 }
 
 void Hearts::LeaveWayPoint(const Step& step, double freeAgain) {
-    Board& board = engine.board;
+    Board& board = rooms.board;
     auto& way = step.heart.wayPoints;
     const auto left = step.isHead ? way.begin() : way.end() - 1;
     board.elemWays.Set((*left)->GetPosition(), nullptr);
@@ -132,8 +132,8 @@ void Hearts::LeaveWayPoint(const Step& step, double freeAgain) {
 }
 
 void Hearts::Swap(Step& step, M3Element* swapped) {
-    Board& board = engine.board;
-    const PresentationTimings& timings = engine.visualizer.timings;
+    Board& board = rooms.board;
+    const PresentationTimings& timings = rooms.visualizer.timings;
     const Position from = step.half.GetPosition();
     LeaveWayPoint(step, step.delay + timings.HeartSwapAnimDuration);
     if (swapped) {
@@ -145,40 +145,40 @@ void Hearts::Swap(Step& step, M3Element* swapped) {
         constexpr double JumpDuration = 0.01;  // while it is too small to be seen
         const double shrinking = timings.HeartSwapMoveDuration / 2;
         const double start = step.delay + timings.HeartSwapMoveDelay;
-        const double restored = engine.visualizer.AnimateHeartSwapScale(*swapped, shrinking, start);
-        engine.drops.CreateElementMoveTween(*swapped, JumpDuration, start + shrinking, board.GenerateM3Position(from),
-                                            from.Row - 1, platform::Ease::Linear);
+        const double restored = rooms.visualizer.AnimateHeartSwapScale(*swapped, shrinking, start);
+        rooms.drops.CreateElementMoveTween(*swapped, JumpDuration, start + shrinking, board.GenerateM3Position(from),
+                                           from.Row - 1, platform::Ease::Linear);
         if (M3Cell* cell = board.GetCellAt(from)) cell->flowDelay = restored;
     }
-    engine.visualizer.AnimateHeartSwap(step.Shown());
+    rooms.visualizer.AnimateHeartSwap(step.Shown());
     board.SetElementPosition(step.half, step.target);
-    engine.drops.CreateElementMoveTween(step.half, timings.HeartSwapMoveDuration,
-                                        step.delay + timings.HeartSwapMoveDelay, board.GenerateM3Position(step.target),
-                                        step.target.Row + 1, platform::Ease::InOutSine);
+    rooms.drops.CreateElementMoveTween(step.half, timings.HeartSwapMoveDuration,
+                                       step.delay + timings.HeartSwapMoveDelay, board.GenerateM3Position(step.target),
+                                       step.target.Row + 1, platform::Ease::InOutSine);
     step.half.flowDelay += 0.1;
     step.heart.CalcAlignmentForLineAt(step.isHead ? 0 : static_cast<int>(step.heart.wayPoints.size()) - 1);
 }
 
 void Hearts::Connect(Step& step) {
-    Board& board = engine.board;
-    const PresentationTimings& timings = engine.visualizer.timings;
+    Board& board = rooms.board;
+    const PresentationTimings& timings = rooms.visualizer.timings;
     const M3ElementKind targetKind = step.other.kind;
     step.delay = std::max(step.delay, step.other.flowDelay);
     const HeartStep shown = step.Shown();
     LeaveWayPoint(step, step.delay + timings.HeartConnectDynamicDuration);
 
     board.SetElementPosition(step.half, step.target);
-    engine.drops.CreateElementMoveTween(
+    rooms.drops.CreateElementMoveTween(
         step.half, timings.HeartConnectDynamicMoveDuration, step.delay + timings.HeartConnectDynamicMoveDelay,
         board.GenerateM3Position(step.target), step.target.Row, platform::Ease::InSine, false);
     step.half.flowDelay += 0.01;
-    const double joined = engine.visualizer.AnimateHeartConnect(shown, step.other, step.isHead);
+    const double joined = rooms.visualizer.AnimateHeartConnect(shown, step.other, step.isHead);
 
     const platform::Vector2 place = board.ToWorld(board.GenerateM3Position(step.target) +
-                                                  platform::Vector2{0, engine.visualizer.GetDestroyOffset(targetKind)});
-    engine.mainFlow.InsertCallback(joined + 0.01, [this, place] { engine.ui.ShowHeartOutEffect(place); });
-    engine.destruction.OnElementDestroy(step.heart, M3DamageType::HeartsDestroyReason, step.target,
-                                        joined + engine.ui.GetHeartAnimationDuration());
+                                                  platform::Vector2{0, rooms.visualizer.GetDestroyOffset(targetKind)});
+    rooms.mainFlow.InsertCallback(joined + 0.01, [this, place] { rooms.ui.ShowHeartOutEffect(place); });
+    rooms.destruction.OnElementDestroy(step.heart, M3DamageType::HeartsDestroyReason, step.target,
+                                       joined + rooms.ui.GetHeartAnimationDuration());
     if (M3Cell* cell = board.GetCellAt(step.target)) cell->flowDelay = joined;
     board.SetElementAt(step.target, nullptr);
     board.elemWays.Set(step.target, nullptr);
@@ -186,8 +186,8 @@ void Hearts::Connect(Step& step) {
 }
 
 void Hearts::Damage(Step& step, M3Element& obstacle) {
-    const PresentationTimings& timings = engine.visualizer.timings;
-    engine.visualizer.AnimateHeartDamage(step.Shown());
+    const PresentationTimings& timings = rooms.visualizer.timings;
+    rooms.visualizer.AnimateHeartDamage(step.Shown());
     step.half.flowDelay = step.delay + timings.HeartDamageAnimDuration + 0.01;
     if (obstacle.kind == M3ElementKind::Ground)
         BreakGround(obstacle, step.half.flowDelay);
@@ -198,20 +198,20 @@ void Hearts::Damage(Step& step, M3Element& obstacle) {
 
 void Hearts::BreakGround(M3Element& ground, double delay) {
     const Position at = ground.GetPosition();
-    engine.destruction.OnElementDestroy(ground, M3DamageType::Default, at, delay);
-    engine.board.SetElementAt(at, nullptr);
-    const auto seen = engine.visualizer.TryGetVisualPosition(ground);
+    rooms.destruction.OnElementDestroy(ground, M3DamageType::Default, at, delay);
+    rooms.board.SetElementAt(at, nullptr);
+    const auto seen = rooms.visualizer.TryGetVisualPosition(ground);
     if (!seen) return;
     constexpr int GroundSortOrder = 700;
-    engine.mainFlow.InsertCallback(delay, [this, broken = &ground, place = *seen] {
-        engine.visualizer.CreateDestroyAnimationForElement(M3ElementKind::Ground, broken->color, 0, place,
-                                                           GroundSortOrder);
-        engine.visualizer.TryRemoveM3ElementViewForElem(*broken);
+    rooms.mainFlow.InsertCallback(delay, [this, broken = &ground, place = *seen] {
+        rooms.visualizer.CreateDestroyAnimationForElement(M3ElementKind::Ground, broken->color, 0, place,
+                                                          GroundSortOrder);
+        rooms.visualizer.TryRemoveM3ElementViewForElem(*broken);
     });
 }
 
 void Hearts::HitObstacle(M3Element& obstacle, double delay) {
-    if (!engine.damage.CanDamageElement(&obstacle)) return;
+    if (!rooms.damage.CanDamageElement(&obstacle)) return;
     M3Damage hit{.cell = obstacle.GetPosition(), .delay = delay};
     if (obstacle.kind == M3ElementKind::JewelryBox) {
         if (obstacle.lives != 1 && obstacle.lives != 2) return;
@@ -219,11 +219,11 @@ void Hearts::HitObstacle(M3Element& obstacle, double delay) {
         if (obstacle.lives == 2) {  // it opens first and breaks a second later
             constexpr double OpenFor = 1;
             hit.delay += OpenFor;
-            engine.mainFlow.InsertCallback(delay,
-                                           [this, box = &obstacle] { engine.visualizer.UpdateElemLives(*box, 1); });
+            rooms.mainFlow.InsertCallback(delay,
+                                          [this, box = &obstacle] { rooms.visualizer.UpdateElemLives(*box, 1); });
         }
     }
-    engine.damage.AddDamageTo(hit, HitsOnAnObstacle);
+    rooms.damage.AddDamageTo(hit, HitsOnAnObstacle);
 }
 
 }  // namespace engine

@@ -3,21 +3,22 @@
 #include <map>
 #include <vector>
 
+#include "engine/board/room.h"
 #include "engine/model/special_elements.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Halves of a heart walk towards each other along a drawn path, one way point a hit.
-class Hearts {
+class Hearts : public Room {
 public:
-    explicit Hearts(M3EngineLine& owner) : engine(owner) {}
+    explicit Hearts(RuleRooms& allRooms) : rooms(allRooms) {}
 
     // One step; true when a half moved, joined or damaged something, so that another damage cycle is due.
     bool HeartsTurn();
-    void StartMatchLoop() { attempts.clear(); }  // forgets which hits have led nowhere
-    void Reset();
+    void StartMatchLoop() override { attempts.clear(); }  // forgets which hits have led nowhere
+    void Reset(bool) override;
 
     std::vector<M3HeartsElem*> hearts;
 
@@ -42,7 +43,7 @@ private:
     void BreakGround(M3Element& ground, double delay);
     void HitObstacle(M3Element& obstacle, double delay);
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     std::map<const M3Element*, Attempt> attempts;  // the last one of each half in this match loop
 };
 

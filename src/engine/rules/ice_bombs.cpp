@@ -8,7 +8,7 @@
 #include "engine/model/contains.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/destruction.h"
-#include "engine/turn/m3_engine_line.h"
+#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 namespace {
@@ -35,8 +35,8 @@ void IceBombs::TakeTurn(double delay) {
     std::vector<M3Element*> exploded;
     for (M3Element* bomb : iceBombs) {
         if (--bomb->timerValue != 0) {
-            engine.mainFlow.InsertCallback(delay, [this, bomb] {
-                engine.visualizer.UpdateM3ElementViewForElement(*bomb, bomb->color, bomb->lives);
+            rooms.mainFlow.InsertCallback(delay, [this, bomb] {
+                rooms.visualizer.UpdateM3ElementViewForElement(*bomb, bomb->color, bomb->lives);
             });
             continue;
         }
@@ -48,8 +48,8 @@ void IceBombs::TakeTurn(double delay) {
 
 // The bomb becomes a marble, and that marble and all around it are frozen.
 void IceBombs::MakeEffectFromIceBomb(M3Element& bomb, double delay) {
-    Board& board = engine.board;
-    if (IsBlockedByVine(&bomb)) engine.destruction.TakeBlockerAlong(bomb, delay);
+    Board& board = rooms.board;
+    if (IsBlockedByVine(&bomb)) rooms.destruction.TakeBlockerAlong(bomb, delay);
     std::vector<M3Element*> targets;
     for (int row = -1; row <= 1; ++row) {
         for (int column = -1; column <= 1; ++column) {
@@ -62,10 +62,10 @@ void IceBombs::MakeEffectFromIceBomb(M3Element& bomb, double delay) {
     marble.color = bomb.color;
     board.SetElementPosition(marble, bomb.GetPosition());
     targets.push_back(&marble);
-    engine.visualizer.ReplaceIceBombView(bomb, delay, marble);
+    rooms.visualizer.ReplaceIceBombView(bomb, delay, marble);
     for (M3Element* target : targets) {
         target->blocker = MakeElementBlocker(M3ElementBlockerKind::Ice, LivesOfIce);
-        engine.visualizer.CreateIceBlockerView(delay, *target);
+        rooms.visualizer.CreateIceBlockerView(delay, *target);
     }
 }
 

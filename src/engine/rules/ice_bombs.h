@@ -2,20 +2,21 @@
 
 #include <vector>
 
+#include "engine/board/room.h"
 #include "engine/model/board_entities.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Bombs that count the player's moves and freeze what stands around them.
-class IceBombs {
+class IceBombs : public Room {
 public:
-    explicit IceBombs(M3EngineLine& owner) : engine(owner) {}
+    explicit IceBombs(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void TakeTurn(double delay);
     void Remove(const M3Element& bomb) { std::erase(iceBombs, &bomb); }
-    void Reset() { iceBombs.clear(); }
+    void Reset(bool) override { iceBombs.clear(); }
 
     std::vector<M3Element*> iceBombs;
 
@@ -23,7 +24,7 @@ private:
     static bool ElementCanBeTargetForIceBomb(const M3Element& element);
     void MakeEffectFromIceBomb(M3Element& bomb, double delay);
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
 };
 
 }  // namespace engine

@@ -3,16 +3,16 @@
 #include "engine/board/board.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/rockets.h"
-#include "engine/turn/m3_engine_line.h"
+#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 
 void JewelryBoxes::ChangeJewelryBoxesState() {
-    if (engine.rockets.HaveCharged()) return;
-    for (M3Element* box : engine.board.GetAllElementsOfKind(M3ElementKind::JewelryBox)) {
+    if (rooms.rockets.HaveCharged()) return;
+    for (M3Element* box : rooms.board.GetAllElementsOfKind(M3ElementKind::JewelryBox)) {
         if (box->blocker || box->lives < 1 || box->lives > 2) continue;
         box->SetLives(box->lives == 2 ? 1 : 2);
-        engine.visualizer.UpdateElemLives(*box, box->lives);
+        rooms.visualizer.UpdateElemLives(*box, box->lives);
     }
 }
 

@@ -2,17 +2,17 @@
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Jewelry boxes open and close with every move.
 class JewelryBoxes {
 public:
-    explicit JewelryBoxes(M3EngineLine& owner) : engine(owner) {}
+    explicit JewelryBoxes(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void ChangeJewelryBoxesState();
 
 private:
-    M3EngineLine& engine;
+    RuleRooms& rooms;
 };
 
 }  // namespace engine

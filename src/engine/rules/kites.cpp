@@ -12,7 +12,7 @@
 #include "engine/rules/bonus_activation.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/pre_boosters.h"
-#include "engine/turn/m3_engine_line.h"
+#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 namespace {
@@ -45,21 +45,21 @@ private:
 
 void Kites::ActivateKiteBonus(M3Element& kite, double delay, const ExtraDamageData& extra) {
     const Position center = kite.GetPosition();
-    const bool createHoney = engine.bonuses.CanBonusCreateHoney(center, delay);
+    const bool createHoney = rooms.bonuses.CanBonusCreateHoney(center, delay);
     for (const Position step : Hit) {
         const Position at = center + step;
-        if (!engine.board.GetElementAt(at)) continue;
-        engine.damage.AddDamageTo({.cell = at,
-                                   .delay = delay,
-                                   .type = M3DamageType::EvoBomb,
-                                   .createHoney = createHoney,
-                                   .direction = Damage::GetDamageDirection(center, at),
-                                   .impulse = 1});
-        engine.board.SetCellMinDelay(at, delay);
+        if (!rooms.board.GetElementAt(at)) continue;
+        rooms.damage.AddDamageTo({.cell = at,
+                                  .delay = delay,
+                                  .type = M3DamageType::EvoBomb,
+                                  .createHoney = createHoney,
+                                  .direction = Damage::GetDamageDirection(center, at),
+                                  .impulse = 1});
+        rooms.board.SetCellMinDelay(at, delay);
     }
     for (const Position step : Pushed)
-        if (M3Element* element = engine.board.GetElementAt(center + step))
-            engine.damage.PushElementByDamage(center, M3ElementKind::Kite, *element, delay, 1);
+        if (M3Element* element = rooms.board.GetElementAt(center + step))
+            rooms.damage.PushElementByDamage(center, M3ElementKind::Kite, *element, delay, 1);
     if (extra.Kind == M3ElementKind::Kite)
         ActivateKiteBonusesFrom(center, 3, delay, createHoney);
     else
@@ -68,33 +68,33 @@ void Kites::ActivateKiteBonus(M3Element& kite, double delay, const ExtraDamageDa
 
 void Kites::ActivateKiteBonusesFrom(Position source, int count, double delay, bool createHoney,
                                     const ExtraDamageData& extra) {
-    if (engine.preBoosters.hasDoubleKitePrebonus > 0) count *= 2;
-    platform::Sequence sounds = engine.mainFlow.NewSequenceBeside();
-    sounds.Insert(delay, [this] { engine.ui.PlaySound("Bonus rocket fly"); });
+    if (rooms.preBoosters.hasDoubleKitePrebonus > 0) count *= 2;
+    platform::Sequence sounds = rooms.mainFlow.NewSequenceBeside();
+    sounds.Insert(delay, [this] { rooms.ui.PlaySound("Bonus rocket fly"); });
     for (int i = 0; i < count; ++i) {
-        const double landing = engine.visualizer.GetKiteFlyDuration(false) + delay + KiteStepDelay * i;
-        engine.damage.AddDamageTo({.delay = landing,
-                                   .type = M3DamageType::Kite,
-                                   .createHoney = createHoney,
-                                   .fromCell = source,
-                                   .extraDamage = extra});
-        sounds.Insert(landing, [this] { engine.ui.PlaySound("Bonus rocket boom"); });
+        const double landing = rooms.visualizer.GetKiteFlyDuration(false) + delay + KiteStepDelay * i;
+        rooms.damage.AddDamageTo({.delay = landing,
+                                  .type = M3DamageType::Kite,
+                                  .createHoney = createHoney,
+                                  .fromCell = source,
+                                  .extraDamage = extra});
+        sounds.Insert(landing, [this] { rooms.ui.PlaySound("Bonus rocket boom"); });
     }
     sounds.Play();
 }
 
 void Kites::ActivateKeyBunchKiteBonusesFrom(Position source, int count, double delay) {
     for (int i = 0; i < count; ++i)
-        engine.damage.AddDamageTo(
-            {.delay = engine.visualizer.GetKiteFlyDuration(true) + delay + HoneyPotKiteStepDelay * i,
+        rooms.damage.AddDamageTo(
+            {.delay = rooms.visualizer.GetKiteFlyDuration(true) + delay + HoneyPotKiteStepDelay * i,
              .type = M3DamageType::KeysBunchKite,
              .fromCell = source});
 }
 
 void Kites::ActivateHoneyPotKiteBonusesFrom(Position source, int count, double delay) {
     for (int i = 0; i < count; ++i)
-        engine.damage.AddDamageTo(
-            {.delay = engine.visualizer.GetKiteFlyDuration(true) + delay + HoneyPotKiteStepDelay * i,
+        rooms.damage.AddDamageTo(
+            {.delay = rooms.visualizer.GetKiteFlyDuration(true) + delay + HoneyPotKiteStepDelay * i,
              .type = M3DamageType::HoneyPotKite,
              .createHoney = true,
              .fromCell = source});
@@ -102,20 +102,20 @@ void Kites::ActivateHoneyPotKiteBonusesFrom(Position source, int count, double d
 
 M3Element* Kites::GetTargetForKite(bool createHoney) {
     BestTargets<M3Element> targets;
-    for (M3Element* element : engine.board.EnumerateElements()) {
-        if (createHoney && engine.board.GetConveyorAt(element->GetPosition())) continue;
-        targets.Offer(element, engine.Rule().CalcPriorityForKite(*element, createHoney));
+    for (M3Element* element : rooms.board.EnumerateElements()) {
+        if (createHoney && rooms.board.GetConveyorAt(element->GetPosition())) continue;
+        targets.Offer(element, rooms.Rule().CalcPriorityForKite(*element, createHoney));
     }
     return targets.Draw();
 }
 
 M3Cell* Kites::GetTargetForKeysBunchKite() {
     BestTargets<M3Cell> targets;
-    for (const Position at : engine.board.EnumerateCoordinates()) {
-        M3Cell* cell = engine.board.GetCellAt(at);
-        if (!cell || engine.board.keyBunchSpawnIgnores.At(at)) continue;
+    for (const Position at : rooms.board.EnumerateCoordinates()) {
+        M3Cell* cell = rooms.board.GetCellAt(at);
+        if (!cell || rooms.board.keyBunchSpawnIgnores.At(at)) continue;
         if (cell->blocker && cell->blocker->cellBlockerKind == M3CellBlockerKind::Slime) continue;
-        const M3Element* element = engine.board.GetElementAt(at);
+        const M3Element* element = rooms.board.GetElementAt(at);
         if (!element)
             targets.Offer(cell, 10);
         else if (element->kind == M3ElementKind::Marble)
@@ -125,17 +125,17 @@ M3Cell* Kites::GetTargetForKeysBunchKite() {
 }
 
 M3Cell* Kites::GetTargetForHoneyPotKite() {
-    if (!engine.board.IsHoneyLevel()) return nullptr;
+    if (!rooms.board.IsHoneyLevel()) return nullptr;
     BestTargets<M3Cell> targets;
-    for (const Position at : engine.board.EnumerateCoordinates())
-        if (M3Cell* cell = engine.board.GetCellAt(at)) targets.Offer(cell, HoneyPriority(*cell));
+    for (const Position at : rooms.board.EnumerateCoordinates())
+        if (M3Cell* cell = rooms.board.GetCellAt(at)) targets.Offer(cell, HoneyPriority(*cell));
     return targets.Draw();
 }
 
 int Kites::HoneyPriority(const M3Cell& cell) const {
     const Position at = cell.GetPosition();
-    if (cell.blocker || engine.board.GetConveyorAt(at)) return 5;
-    const M3Element* element = engine.board.GetElementAt(at);
+    if (cell.blocker || rooms.board.GetConveyorAt(at)) return 5;
+    const M3Element* element = rooms.board.GetElementAt(at);
     if (!element) return 10;
     if (IsMulticellKind(element->kind) && element->kind != M3ElementKind::MatchRound) return 20;
     if (M3DataHelper::KindIsSelfBlocker(element->kind) || element->blocker || element->kind == M3ElementKind::Souvenir)

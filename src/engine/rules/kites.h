@@ -4,12 +4,12 @@
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Bonuses that fly to a target of their own choice, also out of honey pots and key bunches.
 class Kites {
 public:
-    explicit Kites(M3EngineLine& owner) : engine(owner) {}
+    explicit Kites(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void ActivateKiteBonus(M3Element& kite, double delay, const ExtraDamageData& extra);
     void ActivateKiteBonusesFrom(Position source, int count, double delay, bool createHoney,
@@ -24,7 +24,7 @@ public:
 private:
     int HoneyPriority(const M3Cell& cell) const;
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
 };
 
 }  // namespace engine

@@ -16,10 +16,8 @@
 #include "engine/rules/final_blow.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/room_objects.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/scores.h"
-#include "engine/turn/level_life_cycle.h"
-#include "engine/turn/m3_engine_line.h"
-#include "engine/turn/turn_machine.h"
 
 namespace engine {
 namespace {
@@ -35,32 +33,32 @@ bool IsMarbleGoal(M3TaskKind kind) {
 }  // namespace
 
 bool LevelResult::RequestLevelQuit() {
-    if (engine.goals.CheckAllTaskFinished()) return false;
-    if (engine.manager.counters.isTurnMade)
-        engine.ui.ShowQuitPrompt([this] { GoToLoseLevel(); });
+    if (rooms.goals.CheckAllTaskFinished()) return false;
+    if (rooms.manager.counters.isTurnMade)
+        rooms.ui.ShowQuitPrompt([this] { GoToLoseLevel(); });
     else
-        engine.manager.FreeExitLevel();
+        rooms.manager.FreeExitLevel();
     return true;
 }
 
 void LevelResult::GoToLoseLevel() {
     OnLevelLose(false, true);
-    engine.manager.ExitLoseLevel();
+    rooms.manager.ExitLoseLevel();
 }
 
 void LevelResult::OnLevelLose(bool loseByGameClose, bool takeLife) {
-    const M3LevelKind kind = engine.level.levelKind;
-    if (kind == M3LevelKind::Puzzle) engine.manager.SetPuzzleTimer();
-    if (takeLife) engine.services.OnLevelLose(true);
-    engine.manager.CacheCollectedLevelRewards(true);
+    const M3LevelKind kind = rooms.level.levelKind;
+    if (kind == M3LevelKind::Puzzle) rooms.manager.SetPuzzleTimer();
+    if (takeLife) rooms.services.OnLevelLose(true);
+    rooms.manager.CacheCollectedLevelRewards(true);
     SendCloseness(false);
-    engine.services.OnLevelLoseAnalyticsCalls(kind, loseByGameClose, engine.boosters.isBoosterUsed,
-                                              engine.combinations.superBonusCreatedCount);
+    rooms.services.OnLevelLoseAnalyticsCalls(kind, loseByGameClose, rooms.boosters.isBoosterUsed,
+                                             rooms.combinations.superBonusCreatedCount);
 }
 
 // Each goal gives its share of a hundred, which an overdone goal may exceed.
 std::vector<M3TaskResult> LevelResult::AnalyticsLevelCloseness() const {
-    const auto& goals = engine.goals.Tasks;
+    const auto& goals = rooms.goals.Tasks;
     std::vector<M3TaskResult> results;
     double total = 0;
     for (const auto& [kind, task] : goals) {
@@ -69,89 +67,88 @@ std::vector<M3TaskResult> LevelResult::AnalyticsLevelCloseness() const {
         results.emplace_back(task.curProgress, task.targetProgress,
                              IsMarbleGoal(kind) ? M3DataHelper::ColorSuffix(task.color) : std::string(NameOf(kind)));
     }
-    const M3Tier* tier = engine.level.cachedTier;
-    const int turns = tier ? tier->turnLimit : engine.manager.counters.turnsLimit;
-    if (turns > 0) results.emplace_back(engine.turn.turnsMaked, turns, "Turns");
+    const M3Tier* tier = rooms.level.cachedTier;
+    const int turns = tier ? tier->turnLimit : rooms.manager.counters.turnsLimit;
+    if (turns > 0) results.emplace_back(rooms.turn.turnsMaked, turns, "Turns");
     constexpr double Rounding = 1e-6;  // three thirds are a whole
     results.emplace_back(static_cast<int>(total + Rounding), 100, "Total");
     return results;
 }
 
 LevelPosition LevelResult::GetLevelPosition() const {
-    const LevelLifeCycle& level = engine.level;
+    const LevelFacts& level = rooms.level;
     return {level.levelKind, level.levelIndex, level.attemptNumber, level.tierIndex};
 }
 
 void LevelResult::SendCloseness(bool isWin) {
     const LevelPosition at = GetLevelPosition();
-    const int realAttempt = engine.services.RealAttemptCountForM3LevelKind(M3LevelKind::Main);
-    const bool isBoosterUsed = engine.boosters.isBoosterUsed;
-    const int superBonuses = engine.combinations.superBonusCreatedCount;
+    const int realAttempt = rooms.services.RealAttemptCountForM3LevelKind(M3LevelKind::Main);
+    const bool isBoosterUsed = rooms.boosters.isBoosterUsed;
+    const int superBonuses = rooms.combinations.superBonusCreatedCount;
     for (const M3TaskResult& result : AnalyticsLevelCloseness()) {
-        if (isWin) engine.manager.AnalyticsGained(MatchAnalyticsCall::LevelCloseness, at, superBonuses, true, &result);
-        if (!engine.level.RunnedFromConstructor())
-            engine.services.DDNASendLevelCloseness(at.levelKind, at.levelIndex, realAttempt, at.tierIndex, result,
-                                                   isWin, isBoosterUsed, superBonuses);
-        engine.services.LevelClosenessGained(at, realAttempt, result, isWin, isBoosterUsed, superBonuses);
+        if (isWin) rooms.manager.AnalyticsGained(MatchAnalyticsCall::LevelCloseness, at, superBonuses, true, &result);
+        if (!rooms.level.RunnedFromConstructor())
+            rooms.services.DDNASendLevelCloseness(at.levelKind, at.levelIndex, realAttempt, at.tierIndex, result, isWin,
+                                                  isBoosterUsed, superBonuses);
+        rooms.services.LevelClosenessGained(at, realAttempt, result, isWin, isBoosterUsed, superBonuses);
     }
 }
 
 void LevelResult::SendWin() {
     const LevelPosition at = GetLevelPosition();
-    const int realAttempt = engine.services.RealAttemptCountForM3LevelKind(M3LevelKind::Main);
-    const bool isBoosterUsed = engine.boosters.isBoosterUsed;
-    const int superBonuses = engine.combinations.superBonusCreatedCount;
-    if (!engine.level.RunnedFromConstructor())
-        engine.services.DDNASendLevelWin(at.levelKind, at.levelIndex, realAttempt, isBoosterUsed, superBonuses);
-    engine.services.LevelWinGained(at, realAttempt, isBoosterUsed, superBonuses);
+    const int realAttempt = rooms.services.RealAttemptCountForM3LevelKind(M3LevelKind::Main);
+    const bool isBoosterUsed = rooms.boosters.isBoosterUsed;
+    const int superBonuses = rooms.combinations.superBonusCreatedCount;
+    if (!rooms.level.RunnedFromConstructor())
+        rooms.services.DDNASendLevelWin(at.levelKind, at.levelIndex, realAttempt, isBoosterUsed, superBonuses);
+    rooms.services.LevelWinGained(at, realAttempt, isBoosterUsed, superBonuses);
 }
 
 void LevelResult::HandleTurnLimitTrouble() {
-    if (engine.turn.levelLimit != M3LimitKind::Turn || engine.turn.turnLimit > FewMoves ||
-        engine.finalBlow._mustShowWin)
+    if (rooms.turn.levelLimit != M3LimitKind::Turn || rooms.turn.turnLimit > FewMoves || rooms.finalBlow._mustShowWin)
         return;
-    engine.soundManager.PlayMusic("gameplay_trouble", true, {.fadeOutDuration = 0.25, .fadeInDuration = 0.25});
+    rooms.soundManager.PlayMusic("gameplay_trouble", true, {.fadeOutDuration = 0.25, .fadeInDuration = 0.25});
 
-    int& shown = engine.manager.counters.fiveMovesShowed;
+    int& shown = rooms.manager.counters.fiveMovesShowed;
     if (fiveMovesShowed || shown >= MostFewMovesTooltips) return;
     ++shown;
     fiveMovesShowed = true;
-    platform::Sequence wait = engine.mainFlow.NewSequenceBeside();
+    platform::Sequence wait = rooms.mainFlow.NewSequenceBeside();
     wait.Insert(1, [this] {
-        if (engine.level.IsMain()) engine.ui.ShowFiveMovesTooltip();
+        if (rooms.level.IsMain()) rooms.ui.ShowFiveMovesTooltip();
     });
     wait.Play();
 }
 
 int LevelResult::AcquiredStarsCount() const {
-    if (engine.tutorials.LevelIsTutorial()) return 0;
-    switch (engine.level.levelKind) {
+    if (rooms.tutorials.LevelIsTutorial()) return 0;
+    switch (rooms.level.levelKind) {
         case M3LevelKind::Main:
         case M3LevelKind::LevelOfTheDay:
         case M3LevelKind::GoldenRush: {
-            const int score = engine.scores.playerScore;
+            const int score = rooms.scores.playerScore;
             const auto reached =
-                std::ranges::count_if(engine.scores.starScores, [score](int needed) { return score >= needed; });
+                std::ranges::count_if(rooms.scores.starScores, [score](int needed) { return score >= needed; });
             return std::min(static_cast<int>(reached), MostStars);
         }
         case M3LevelKind::Puzzle:  // fewer with every try, but never none
-            return std::clamp(MostStars - engine.level.attemptNumber, 0, MostStars) + 1;
+            return std::clamp(MostStars - rooms.level.attemptNumber, 0, MostStars) + 1;
         default:
             return 0;
     }
 }
 
-int LevelResult::AttemptsCount() const { return engine.level.attemptNumber + additionalTries; }
+int LevelResult::AttemptsCount() const { return rooms.level.attemptNumber + additionalTries; }
 
 std::map<MatchReward, int> LevelResult::GetCollectedRewards() const {
     const int stars = AcquiredStarsCount();
     std::map<MatchReward, int> rewards{
-        {MatchReward::Coins, engine.manager.RoundToHigherFive(engine.coins._coinsCollected)},
+        {MatchReward::Coins, rooms.manager.RoundToHigherFive(rooms.coins._coinsCollected)},
         {MatchReward::Stars, stars},
-        {MatchReward::RoomObjects, engine.roomObjects._roomObjectsCollected},
+        {MatchReward::RoomObjects, rooms.roomObjects._roomObjectsCollected},
     };
-    if (engine.manager.IsPiggyBankAvailable())
-        rewards[MatchReward::PiggyBankSale] = stars * engine.manager.GetPiggyBankSalePerStar();
+    if (rooms.manager.IsPiggyBankAvailable())
+        rewards[MatchReward::PiggyBankSale] = stars * rooms.manager.GetPiggyBankSalePerStar();
     return rewards;
 }
 

@@ -3,19 +3,20 @@
 #include <map>
 #include <vector>
 
+#include "engine/board/room.h"
 #include "engine/model/goals.h"
 #include "engine/ports/level_position.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 enum class MatchReward { None = -1, Coins = 0, Stars = 5, PiggyBankSale = 6, RoomObjects = 7 };
 
 // Leaving and losing a level, how close the player came, and what the level has earned.
-class LevelResult {
+class LevelResult : public Room {
 public:
-    explicit LevelResult(M3EngineLine& owner) : engine(owner) {}
+    explicit LevelResult(RuleRooms& allRooms) : rooms(allRooms) {}
 
     bool RequestLevelQuit();
     void GoToLoseLevel();
@@ -31,12 +32,12 @@ public:
     int AcquiredStarsCount() const;
     int AttemptsCount() const;
     std::map<MatchReward, int> GetCollectedRewards() const;
-    void Reset(bool fullReset);
+    void Reset(bool fullReset) override;
 
     int additionalTries = 0;
 
 private:
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     bool fiveMovesShowed = false;
 };
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/board/board.h"
-#include "engine/board/drops.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/model/contains.h"
 #include "engine/ports/board_config.h"
@@ -15,8 +14,8 @@
 #include "engine/rules/destruction.h"
 #include "engine/rules/final_blow.h"
 #include "engine/rules/goal_progress.h"
-#include "engine/turn/m3_engine_line.h"
-#include "engine/turn/turn_machine.h"
+#include "engine/rules/rule_rooms.h"
+#include "engine/rules/souvenirs.h"
 
 namespace engine {
 namespace {
@@ -31,93 +30,93 @@ void Lightnings::ActivateLightning(M3Element& lightning, double delay, bool crea
     const bool isDouble = extra.Kind == M3ElementKind::Lightning;
     const std::vector<M3Element*> targets = isDouble ? GetAllDamagableElements() : GetTargetElementsForLightning(extra);
     if (targets.empty() && !isDouble && extra.Color == M3Color::None) return;
-    if (isChangeToBonuses) engine.drops.canDropOutSouvenirs = false;
+    if (isChangeToBonuses) rooms.souvenirs.Hold();
 
     const Position source = lightning.GetPosition();
     if (isDouble) StrikeSnow(lightning, delay, createHoney);
 
-    platform::Sequence strike = engine.mainFlow.NewSequenceBeside();
-    strike.Insert(0, [this] { engine.ui.PlaySound("Bonus lighting used"); });
+    platform::Sequence strike = rooms.mainFlow.NewSequenceBeside();
+    strike.Insert(0, [this] { rooms.ui.PlaySound("Bonus lighting used"); });
     for (M3Element* target : targets) {
         const double spread = RandomSpread();
         const bool isHorizontal = extra.Kind == M3ElementKind::Spring && platform::Random::Shared().Coin();
         const double time = delay + ShowRay(lightning, *target, delay, isHorizontal, extra.Kind) + spread;
-        if (Contains(engine.damage.curDamageElements, target)) continue;
-        engine.damage.curDamageElements.push_back(target);
+        if (Contains(rooms.damage.curDamageElements, target)) continue;
+        rooms.damage.curDamageElements.push_back(target);
         if (isChangeToBonuses) {
             if (!target->blocker)
-                engine.mainFlow.InsertCallback(time - BonusBeforeStrike,
-                                               [this, target, kind = extra.Kind] { TurnIntoBonus(*target, kind); });
-            engine.mainFlow.InsertCallback(time, [this, target, source, createHoney, extra] {
+                rooms.mainFlow.InsertCallback(time - BonusBeforeStrike,
+                                              [this, target, kind = extra.Kind] { TurnIntoBonus(*target, kind); });
+            rooms.mainFlow.InsertCallback(time, [this, target, source, createHoney, extra] {
                 FireAt(target->GetPosition(), source, createHoney, extra);
             });
             continue;
         }
-        engine.damage.AddDamageTo({.cell = target->GetPosition(),
-                                   .delay = time + DamageAfterStrike,
-                                   .type = M3DamageType::Lightning,
-                                   .createHoney = createHoney,
-                                   .direction = Damage::GetDamageDirection(source, target->GetPosition()),
-                                   .impulse = 1,
-                                   .fromCell = source,
-                                   .extraDamage = extra});
-        engine.destruction.ShowAwesomeWord(time + DamageAfterStrike, source);
+        rooms.damage.AddDamageTo({.cell = target->GetPosition(),
+                                  .delay = time + DamageAfterStrike,
+                                  .type = M3DamageType::Lightning,
+                                  .createHoney = createHoney,
+                                  .direction = Damage::GetDamageDirection(source, target->GetPosition()),
+                                  .impulse = 1,
+                                  .fromCell = source,
+                                  .extraDamage = extra});
+        rooms.destruction.ShowAwesomeWord(time + DamageAfterStrike, source);
     }
-    if (isChangeToBonuses) strike.AppendPause(engine.mainFlow.Duration());
+    if (isChangeToBonuses) strike.AppendPause(rooms.mainFlow.Duration());
     strike.OnComplete([this, source, isChangeToBonuses, damageFromRocket] {
-        engine.drops.canDropOutSouvenirs = true;
-        if (!damageFromRocket) engine.turn.DefaultMatchLoop();
-        if (isChangeToBonuses) engine.destruction.ShowAwesomeWord(0, source);
+        rooms.souvenirs.Release();
+        if (!damageFromRocket) rooms.conductor.DefaultMatchLoop();
+        if (isChangeToBonuses) rooms.destruction.ShowAwesomeWord(0, source);
     });
     strike.Play();
 }
 
-double Lightnings::RandomSpread() { return engine.random.Range(0.0, engine.Timings().LightningEffectDuration / 2); }
+double Lightnings::RandomSpread() { return rooms.random.Range(0.0, rooms.Timings().LightningEffectDuration / 2); }
 
 // Answers how long the ray takes to strike.
 double Lightnings::ShowRay(M3Element& lightning, M3Element& target, double delay, bool isHorizontal,
                            M3ElementKind extra) {
-    const double duration = engine.Timings().LightningEffectDuration;
-    if (engine.finalBlow.lastBlowSkipped) return duration;
-    return duration + engine.visualizer.ShowLightningEffect(lightning, target, delay, isHorizontal, extra);
+    const double duration = rooms.Timings().LightningEffectDuration;
+    if (rooms.finalBlow.lastBlowSkipped) return duration;
+    return duration + rooms.visualizer.ShowLightningEffect(lightning, target, delay, isHorizontal, extra);
 }
 
 void Lightnings::StrikeSnow(M3Element& lightning, double delay, bool createHoney) {
-    for (const Position at : engine.board.EnumerateCoordinates()) {
-        const M3CellBlocker* cover = engine.board.GetCellBlockerAt(at);
+    for (const Position at : rooms.board.EnumerateCoordinates()) {
+        const M3CellBlocker* cover = rooms.board.GetCellBlockerAt(at);
         if (!cover || cover->cellBlockerKind != M3CellBlockerKind::Snow) continue;
-        const M3Element* element = engine.board.GetElementAt(at);
+        const M3Element* element = rooms.board.GetElementAt(at);
         if (element && IsMulticellKind(element->kind) && element->kind != M3ElementKind::MatchRound) continue;
-        M3Element& aim = engine.board.Make<M3Element>(at.Row, at.Column);
+        M3Element& aim = rooms.board.Make<M3Element>(at.Row, at.Column);
         aim.kind = M3ElementKind::HoneyKite;
         const double time = delay + ShowRay(lightning, aim, delay, false, M3ElementKind::Lightning) + RandomSpread();
-        engine.cellDamage.ProcessCellDamage(at, createHoney, nullptr, M3DamageType::Default, time, time);
+        rooms.cellDamage.ProcessCellDamage(at, createHoney, nullptr, M3DamageType::Default, time, time);
     }
 }
 
 void Lightnings::TurnIntoBonus(M3Element& marble, M3ElementKind kind) {
-    if (engine.board.GetElementAt(marble.GetPosition()) != &marble) return;  // something else was faster
-    engine.goals.RunFlyingTaskObject(marble, M3DamageType::EvoBomb, marble.GetPosition(), engine.mainFlow.Elapsed());
+    if (rooms.board.GetElementAt(marble.GetPosition()) != &marble) return;  // something else was faster
+    rooms.goals.RunFlyingTaskObject(marble, M3DamageType::EvoBomb, marble.GetPosition(), rooms.mainFlow.Elapsed());
     const auto found = lightingsBonuses.find(&marble);
     LightingLineRef line = found == lightingsBonuses.end() ? nullptr : found->second;
     if (line) lightingsBonuses.erase(found);
     SpringOrientation orientation = SpringOrientation::Random;
     if (line) orientation = line->IsHorizontal() ? SpringOrientation::Horizontal : SpringOrientation::Vertical;
-    M3Element& bonus = engine.bonusCreation.CreateBonus(marble, kind, false, orientation);
+    M3Element& bonus = rooms.bonusCreation.CreateBonus(marble, kind, false, orientation);
     if (!line) return;
     line->ChangeSortingLayer("Element");
-    engine.visualizer.PlayShowBonusAnim(bonus, [line] { line->HideBonus(); });
+    rooms.visualizer.PlayShowBonusAnim(bonus, [line] { line->HideBonus(); });
 }
 
 // What stands there by now goes off in the match loop that the end of the lightning starts.
 void Lightnings::FireAt(Position at, Position source, bool createHoney, ExtraDamageData extra) {
-    engine.turn.skipConveer = true;
+    rooms.conductor.PutOffConveyors();
     extra.Kind = M3ElementKind::None;
-    engine.damage.AddDamageTo({.cell = at,
-                               .type = M3DamageType::EvoBomb,
-                               .createHoney = createHoney,
-                               .fromCell = source,
-                               .extraDamage = extra});
+    rooms.damage.AddDamageTo({.cell = at,
+                              .type = M3DamageType::EvoBomb,
+                              .createHoney = createHoney,
+                              .fromCell = source,
+                              .extraDamage = extra});
 }
 
 void Lightnings::AddLightingBonus(M3Element& element, LightingLineRef line) {
@@ -125,7 +124,7 @@ void Lightnings::AddLightingBonus(M3Element& element, LightingLineRef line) {
 }
 
 std::vector<M3Element*> Lightnings::GetAllDamagableElements() const {
-    std::vector<M3Element*> elements = engine.board.EnumerateElements();
+    std::vector<M3Element*> elements = rooms.board.EnumerateElements();
     std::erase_if(elements, [](const M3Element* element) {
         return !Damage::CanElementTakeDamage(*element, M3DamageType::Lightning);
     });
@@ -133,9 +132,9 @@ std::vector<M3Element*> Lightnings::GetAllDamagableElements() const {
 }
 
 std::vector<M3Element*> Lightnings::GetTargetElementsForLightning(const ExtraDamageData& extra) {
-    if (extra.Kind == M3ElementKind::Trash) return engine.board.GetAllElementsOfKind(M3ElementKind::Trash);
+    if (extra.Kind == M3ElementKind::Trash) return rooms.board.GetAllElementsOfKind(M3ElementKind::Trash);
     if (extra.Color != M3Color::None) return GetAllMarblesOfColor(extra.Color);
-    std::vector<M3Color> colors = ExcludeAbsentColors(engine.goals.GetTaskColors());
+    std::vector<M3Color> colors = ExcludeAbsentColors(rooms.goals.GetTaskColors());
     if (colors.empty()) colors = GetMostFrequentColors();
     if (colors.empty()) return {};
     return GetAllMarblesOfColor(platform::Random::Shared().Pick(colors));
@@ -143,7 +142,7 @@ std::vector<M3Element*> Lightnings::GetTargetElementsForLightning(const ExtraDam
 
 std::vector<M3Color> Lightnings::ExcludeAbsentColors(const std::vector<M3Color>& colors) const {
     std::vector<M3Color> present;
-    for (const M3Element* marble : engine.board.GetAllElementsOfKind(M3ElementKind::Marble))
+    for (const M3Element* marble : rooms.board.GetAllElementsOfKind(M3ElementKind::Marble))
         if (Contains(colors, marble->color) && !Contains(present, marble->color)) present.push_back(marble->color);
     return present;
 }
@@ -151,7 +150,7 @@ std::vector<M3Color> Lightnings::ExcludeAbsentColors(const std::vector<M3Color>&
 std::vector<M3Color> Lightnings::GetMostFrequentColors() const {
     std::vector<std::pair<M3Color, int>> counts;
     int most = 0;
-    for (const M3Element* marble : engine.board.GetAllElementsOfKind(M3ElementKind::Marble)) {
+    for (const M3Element* marble : rooms.board.GetAllElementsOfKind(M3ElementKind::Marble)) {
         auto found = std::ranges::find(counts, marble->color, &std::pair<M3Color, int>::first);
         if (found == counts.end()) found = counts.insert(counts.end(), {marble->color, 0});
         most = std::max(most, ++found->second);
@@ -163,7 +162,7 @@ std::vector<M3Color> Lightnings::GetMostFrequentColors() const {
 }
 
 std::vector<M3Element*> Lightnings::GetAllMarblesOfColor(M3Color color) const {
-    std::vector<M3Element*> marbles = engine.board.GetAllElementsOfKind(M3ElementKind::Marble);
+    std::vector<M3Element*> marbles = rooms.board.GetAllElementsOfKind(M3ElementKind::Marble);
     std::erase_if(marbles, [color](const M3Element* marble) { return marble->color != color; });
     return marbles;
 }

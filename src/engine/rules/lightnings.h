@@ -4,20 +4,21 @@
 #include <vector>
 
 #include "engine/board/m3_damage.h"
+#include "engine/board/room.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Lightnings strike every marble of a colour, or turn them into bonuses that go off at once.
-class Lightnings {
+class Lightnings : public Room {
 public:
-    explicit Lightnings(M3EngineLine& owner) : engine(owner) {}
+    explicit Lightnings(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void ActivateLightning(M3Element& lightning, double delay, bool createHoney, const ExtraDamageData& extra,
                            bool isChangeToBonuses, bool damageFromRocket);
     void AddLightingBonus(M3Element& element, LightingLineRef line);  // the ray has left a line bonus on a piece
-    void Reset() { lightingsBonuses.clear(); }
+    void Reset(bool) override { lightingsBonuses.clear(); }
 
 private:
     double RandomSpread();
@@ -31,7 +32,7 @@ private:
     std::vector<M3Color> GetMostFrequentColors() const;
     std::vector<M3Element*> GetAllMarblesOfColor(M3Color color) const;
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     std::map<M3Element*, LightingLineRef> lightingsBonuses;
 };
 

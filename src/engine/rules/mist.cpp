@@ -9,7 +9,7 @@
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/model/contains.h"
 #include "engine/ports/match_visualizer_base.h"
-#include "engine/turn/m3_engine_line.h"
+#include "engine/rules/rule_rooms.h"
 #include "platform/log.h"
 #include "platform/random.h"
 
@@ -58,14 +58,14 @@ void Mist::HandleMistTurn(double delay) {
 
 bool Mist::CanMoveCloudTo(M3Direction direction, const Cloud& cloud, int cloudId) const {
     return std::ranges::all_of(cloud, [&](Position at) {
-        const M3Cell* cell = engine.board.GetCellAt(at + direction);
+        const M3Cell* cell = rooms.board.GetCellAt(at + direction);
         return cell && (!cell->dynamicBlocker || cell->dynamicBlocker->lives == cloudId);
     });
 }
 
 void Mist::MoveCloud(M3Direction direction, Cloud& cloud, int cloudId, std::vector<Position>& changed) {
     const auto change = [&](Position at, std::unique_ptr<M3CellDynamicBlocker> cover) {
-        engine.board.GetCellAt(at)->dynamicBlocker = std::move(cover);
+        rooms.board.GetCellAt(at)->dynamicBlocker = std::move(cover);
         if (!Contains(changed, at)) changed.push_back(at);
     };
     for (const Position at : cloud) change(at, nullptr);
@@ -76,24 +76,24 @@ void Mist::MoveCloud(M3Direction direction, Cloud& cloud, int cloudId, std::vect
 }
 
 void Mist::ShowChange(Position at, double delay) {
-    M3Cell* cell = engine.board.GetCellAt(at);
-    const bool isSeen = engine.visualizer.IsCellHasDynamicBlockerView(*cell);
+    M3Cell* cell = rooms.board.GetCellAt(at);
+    const bool isSeen = rooms.visualizer.IsCellHasDynamicBlockerView(*cell);
     if (isSeen && !cell->dynamicBlocker) {
         ShowCleared(*cell, delay, delay);
     } else if (!isSeen && cell->dynamicBlocker) {
         const double appeared =
-            delay + engine.visualizer.ShowMistAppearEffect(delay, engine.board.GenerateM3Position(at));
-        engine.mainFlow.InsertCallback(appeared, [this, cell] {
-            engine.visualizer.CreateM3DynamicBlockerViewForCell(*cell);
-            engine.visualizer.UpdateCellDynamicBlockerView(*cell, 0);
+            delay + rooms.visualizer.ShowMistAppearEffect(delay, rooms.board.GenerateM3Position(at));
+        rooms.mainFlow.InsertCallback(appeared, [this, cell] {
+            rooms.visualizer.CreateM3DynamicBlockerViewForCell(*cell);
+            rooms.visualizer.UpdateCellDynamicBlockerView(*cell, 0);
         });
     }
 }
 
 void Mist::ShowCleared(M3Cell& cell, double time, double drawnAs) {
-    engine.mainFlow.InsertCallback(time, [this, cleared = &cell, drawnAs] {
-        engine.visualizer.AnimateDamageForCellDynamicBlocker(cleared->GetPosition(), M3CellDynamicBlockerKind::Mist);
-        engine.visualizer.UpdateCellDynamicBlockerView(*cleared, drawnAs);
+    rooms.mainFlow.InsertCallback(time, [this, cleared = &cell, drawnAs] {
+        rooms.visualizer.AnimateDamageForCellDynamicBlocker(cleared->GetPosition(), M3CellDynamicBlockerKind::Mist);
+        rooms.visualizer.UpdateCellDynamicBlockerView(*cleared, drawnAs);
     });
 }
 
@@ -101,7 +101,7 @@ void Mist::HideMist(double delay) {
     for (const auto& [cloudId, cloud] : std::exchange(mistClouds, {})) {
         const Position origin = cloud.front();
         for (const Position at : cloud) {
-            M3Cell* cell = engine.board.GetCellAt(at);
+            M3Cell* cell = rooms.board.GetCellAt(at);
             if (!IsMist(cell)) continue;
             cell->dynamicBlocker = nullptr;
             const double distance = std::hypot(at.Row - origin.Row, at.Column - origin.Column);

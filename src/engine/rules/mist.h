@@ -3,21 +3,22 @@
 #include <utility>
 #include <vector>
 
+#include "engine/board/room.h"
 #include "engine/model/board_entities.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Clouds that drift over the board and keep every damage from what they cover, until a goal is completed.
-class Mist {
+class Mist : public Room {
 public:
-    explicit Mist(M3EngineLine& owner) : engine(owner) {}
+    explicit Mist(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void AddToCloud(int cloudId, Position at);
     void HandleMistTurn(double delay);
     void HideMist(double delay);
-    void Reset() { mistClouds.clear(); }
+    void Reset(bool) override { mistClouds.clear(); }
 
 private:
     using Cloud = std::vector<Position>;
@@ -26,7 +27,7 @@ private:
     void ShowChange(Position at, double delay);
     void ShowCleared(M3Cell& cell, double time, double drawnAs);
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     std::vector<std::pair<int, Cloud>> mistClouds;  // in the order in which the board holds them
 };
 

@@ -7,7 +7,7 @@
 #include "engine/model/contains.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/destruction.h"
-#include "engine/turn/m3_engine_line.h"
+#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 namespace {
@@ -17,7 +17,7 @@ constexpr double MoldRemoveDelay = 0.25;
 
 }  // namespace
 
-void Molds::Reset() {
+void Molds::Reset(bool) {
     counterMolds.clear();
     molds.clear();
 }
@@ -35,7 +35,7 @@ std::vector<M3MoldElem*> Molds::GetFullMoldFrom(M3MoldElem& element) const {
     for (std::size_t next = 0; next < full.size(); ++next) {
         const M3MoldElem& piece = *full[next];
         for (const M3Direction direction : piece.connectDirections.directions) {
-            auto* near = dynamic_cast<M3MoldElem*>(engine.board.GetElementAt(piece.GetPosition() + direction));
+            auto* near = dynamic_cast<M3MoldElem*>(rooms.board.GetElementAt(piece.GetPosition() + direction));
             if (near && !Contains(full, near)) full.push_back(near);
         }
     }
@@ -48,8 +48,8 @@ void Molds::TrackMoldsOnDelay(M3MoldKind kind, double delay, int count) {
         if (mold->targetKind != kind || mold->targetCount <= 0) continue;
         mold->targetCount = std::max(0, mold->targetCount - count);
         mold->flowDelay = delay + MoldTrackDelay;
-        engine.mainFlow.InsertCallback(mold->flowDelay, [this, mold, left = mold->targetCount] {
-            engine.visualizer.UpdateMoldCounter(*mold, left);
+        rooms.mainFlow.InsertCallback(mold->flowDelay, [this, mold, left = mold->targetCount] {
+            rooms.visualizer.UpdateMoldCounter(*mold, left);
         });
         if (mold->targetCount == 0) satisfied.push_back(mold);
     }
@@ -65,14 +65,14 @@ void Molds::RemoveGroupOf(M3MoldElem& counter) {
     const double end = counter.flowDelay + MoldRemoveDelay;
     for (M3MoldElem* piece : group.elements) {
         const Position at = piece->GetPosition();
-        if (engine.board.GetElementAt(at) != piece) continue;  // went with another counting piece of the same mold
-        engine.destruction.TakeBlockerAlong(*piece, end);
-        engine.board.SetElementAt(at, nullptr);
-        engine.board.SetCellMinDelay(at, end);
+        if (rooms.board.GetElementAt(at) != piece) continue;  // went with another counting piece of the same mold
+        rooms.destruction.TakeBlockerAlong(*piece, end);
+        rooms.board.SetElementAt(at, nullptr);
+        rooms.board.SetCellMinDelay(at, end);
     }
-    engine.visualizer.CreateDestroyAnimationForMoldGroup(group, end);
+    rooms.visualizer.CreateDestroyAnimationForMoldGroup(group, end);
     M3Element& first = *group.elements.front();
-    engine.destruction.OnElementDestroy(first, M3DamageType::Default, first.GetPosition(), end);
+    rooms.destruction.OnElementDestroy(first, M3DamageType::Default, first.GetPosition(), end);
 }
 
 bool Molds::IsMoldsCloseToComplete() const {

@@ -3,22 +3,23 @@
 #include <utility>
 #include <vector>
 
+#include "engine/board/room.h"
 #include "engine/model/special_elements.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Molds ask for a number of things of one kind; when they have got them, the whole mold leaves the board.
-class Molds {
+class Molds : public Room {
 public:
-    explicit Molds(M3EngineLine& owner) : engine(owner) {}
+    explicit Molds(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void GroupMolds();  // of the counting pieces
     void TrackMoldsOnDelay(M3MoldKind kind, double delay, int count = 1);
     bool IsMoldsCloseToComplete() const;
     bool HaveMolds() const { return !molds.empty(); }
-    void Reset();
+    void Reset(bool) override;
 
     std::vector<M3MoldElem*> counterMolds;
     std::vector<std::pair<M3MoldElem*, M3MoldGroup>> molds;  // by their counting piece
@@ -27,7 +28,7 @@ private:
     void RemoveGroupOf(M3MoldElem& counter);
     std::vector<M3MoldElem*> GetFullMoldFrom(M3MoldElem& element) const;
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
 };
 
 }  // namespace engine

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/board/board.h"
 #include "engine/board/engine_input.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/ports/match_services_base.h"
@@ -12,8 +11,7 @@
 #include "engine/rules/bonus_creation.h"
 #include "engine/rules/boosters.h"
 #include "engine/rules/fireflies.h"
-#include "engine/turn/level_life_cycle.h"
-#include "engine/turn/m3_engine_line.h"
+#include "engine/rules/rule_rooms.h"
 #include "platform/log.h"
 
 namespace engine {
@@ -50,9 +48,9 @@ const std::vector<PreBoosters::Grant>& PreBoosters::Grants() {
 }
 
 void PreBoosters::CheckAvailablePreboosters() {
-    for (const Grant& grant : Grants()) this->*grant.count = engine.ui.HasPreBonusByType(grant.type);
-    if (engine.level.RunnedFromConstructor()) {
-        const PreBoosterCounts& chosen = engine.level.constructorPreboosters;
+    for (const Grant& grant : Grants()) this->*grant.count = rooms.ui.HasPreBonusByType(grant.type);
+    if (rooms.level.RunnedFromConstructor()) {
+        const PreBoosterCounts& chosen = rooms.level.constructorPreboosters;
         for (const PreBoosterType type :
              {PreBoosterType::DoubleKite, PreBoosterType::Lightning, PreBoosterType::KitePlusBomb}) {
             const auto found = chosen.find(type);
@@ -62,17 +60,17 @@ void PreBoosters::CheckAvailablePreboosters() {
         return;
     }
     if (hasDoubleKitePrebonus > 0) OnPreboosterUsed(PreBoosterType::DoubleKite);
-    for (const Grant& grant : Grants()) engine.ui.AddPreBonusByType(grant.type, 0);  // clears what was granted
+    for (const Grant& grant : Grants()) rooms.ui.AddPreBonusByType(grant.type, 0);  // clears what was granted
 }
 
 void PreBoosters::ConfigPreBoosters() {
     if (!PlaceGrants()) return;
-    if (hasDoubleKitePrebonus > 0 && !isDoubleKiteShowed && !engine.level.RunnedFromConstructor()) ShowDoubleKite();
+    if (hasDoubleKitePrebonus > 0 && !isDoubleKiteShowed && !rooms.level.RunnedFromConstructor()) ShowDoubleKite();
 }
 
 bool PreBoosters::HaveSavingBonus() const {
     return (hasLightningPrebonus > 0 || hasBombPlusKitePrebonus > 0) &&
-           engine.fireflies.GatherFirefliesTargets().size() >= MarblesNeeded();
+           rooms.fireflies.GatherFirefliesTargets().size() >= MarblesNeeded();
 }
 
 std::size_t PreBoosters::MarblesNeeded() const {
@@ -84,17 +82,17 @@ std::size_t PreBoosters::MarblesNeeded() const {
 // Places all or, on a board with too few marbles, none; then they wait for a later turn.
 bool PreBoosters::PlaceGrants() {
     const std::size_t needed = MarblesNeeded();
-    std::vector<M3Element*> marbles = engine.fireflies.GatherFirefliesTargets();
+    std::vector<M3Element*> marbles = rooms.fireflies.GatherFirefliesTargets();
     if (marbles.size() < needed) return false;
     if (needed == 0) return true;
 
     platform::Random::Shared().Shuffle(marbles);
-    platform::Sequence placing = engine.mainFlow.NewSequenceBeside();
+    platform::Sequence placing = rooms.mainFlow.NewSequenceBeside();
     double time = 0;
     for (const Grant& grant : Grants()) {
         if (grant.bonuses.empty()) continue;
         for (int& left = this->*grant.count; left > 0; --left) {
-            if (!engine.level.RunnedFromConstructor()) OnPreboosterUsed(grant.type);
+            if (!rooms.level.RunnedFromConstructor()) OnPreboosterUsed(grant.type);
             for (const M3ElementKind kind : grant.bonuses) {
                 PlaceBonus(placing, time, *marbles.back(), kind);
                 marbles.pop_back();
@@ -103,7 +101,7 @@ bool PreBoosters::PlaceGrants() {
         }
     }
     SetInput(false);
-    placing.Insert(time, [this] { engine.bonusCreation.CheckBonusesForWickSound(); });
+    placing.Insert(time, [this] { rooms.bonusCreation.CheckBonusesForWickSound(); });
     placing.OnKill([this] { SetInput(true); });  // also when the level is left meanwhile
     placing.Play();
     return true;
@@ -111,34 +109,35 @@ bool PreBoosters::PlaceGrants() {
 
 void PreBoosters::PlaceBonus(platform::Sequence& placing, double time, M3Element& marble, M3ElementKind kind) {
     placing.Insert(time, [this, replaced = &marble] {
-        engine.services.PlaySound("Bonus created", 1);
-        engine.visualizer.ShowPreboosterSpawnEffect(*replaced);
+        rooms.services.PlaySound("Bonus created", 1);
+        rooms.visualizer.ShowPreboosterSpawnEffect(*replaced);
     });
     placing.Insert(time + BonusAfterSpark, [this, replaced = &marble, kind] {
-        engine.bonusCreation.CreateBonus(*replaced, kind, true, SpringOrientation::Vertical);
-        engine.mainFlow.StartMainFlow();
+        rooms.bonusCreation.CreateBonus(*replaced, kind, true, SpringOrientation::Vertical);
+        rooms.mainFlow.StartMainFlow();
     });
 }
 
 void PreBoosters::SetInput(bool enabled) {
     platform::LogInfo("{}", enabled ? "Enable input" : "Disable input");
-    engine.input.ChangeInputPanelState(enabled);
+    rooms.input.ChangeInputPanelState(enabled);
 }
 
 void PreBoosters::ShowDoubleKite() {
     isDoubleKiteShowed = true;
-    engine.services.PlaySound("Bonus rocket fly old", 1);
-    engine.services.PlaySoundWithDelay(1, "Bonus rocket fly");
-    engine.visualizer.CreateEffectNamed("DoubleKiteEffect", {});
+    rooms.services.PlaySound("Bonus rocket fly old", 1);
+    rooms.services.PlaySoundWithDelay(1, "Bonus rocket fly");
+    rooms.visualizer.CreateEffectNamed("DoubleKiteEffect", {});
 }
 
 void PreBoosters::OnPreboosterUsed(PreBoosterType type) {
-    if (engine.services.IsHaveWinStreak(type)) return engine.services.SetWinStreakBonusStatus(type, false);
+    if (rooms.services.IsHaveWinStreak(type)) return rooms.services.SetWinStreakBonusStatus(type, false);
     const auto grant = std::ranges::find(Grants(), type, &Grant::type);
-    engine.boosters.ReportUse(grant->reportedAs, engine.tutorials.IsPreBoosterTutorial(type), true);
+    rooms.boosters.ReportUse(grant->reportedAs, rooms.tutorials.IsPreBoosterTutorial(type), true);
 }
 
-void PreBoosters::Reset() {
+void PreBoosters::Reset(bool fullReset) {
+    if (!fullReset) return;
     for (const Grant& grant : Grants()) this->*grant.count = 0;
     isDoubleKiteShowed = false;
 }

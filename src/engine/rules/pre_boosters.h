@@ -2,22 +2,23 @@
 
 #include <vector>
 
+#include "engine/board/room.h"
 #include "engine/model/board_entities.h"
 #include "platform/tween.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Bonuses that the player takes into a level: placed on marbles one after the other, or doubling every kite.
-class PreBoosters {
+class PreBoosters : public Room {
 public:
-    explicit PreBoosters(M3EngineLine& owner) : engine(owner) {}
+    explicit PreBoosters(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void CheckAvailablePreboosters();  // takes over what was granted
     void ConfigPreBoosters();          // puts it on the board
     bool HaveSavingBonus() const;      // one waits that makes a move, and there is room for it
-    void Reset();
+    void Reset(bool fullReset) override;
 
     int hasLightningPrebonus = 0;
     int hasBombPlusKitePrebonus = 0;
@@ -36,7 +37,7 @@ private:
     void SetInput(bool enabled);
     void OnPreboosterUsed(PreBoosterType type);
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     bool isDoubleKiteShowed = false;
 };
 

@@ -12,9 +12,9 @@
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/color_choice.h"
 #include "engine/rules/final_blow.h"
+#include "engine/rules/rule_rooms.h"
+#include "engine/rules/souvenirs.h"
 #include "engine/rules/springs.h"
-#include "engine/turn/level_life_cycle.h"
-#include "engine/turn/m3_engine_line.h"
 #include "platform/log.h"
 
 namespace engine {
@@ -33,11 +33,10 @@ bool MakesPieces(const M3SpawnHolder& holder) {
 
 }  // namespace
 
-void Refill::Reset() {
+void Refill::Reset(bool) {
     spawnerCells.clear();
     customSpawnerElements.clear();
     programmes = {};
-    maxDropCycleErrorGot = false;
 }
 
 std::vector<const M3SpawnHolder*> Refill::OccurringProgrammes(const M3Tier& tier) const {
@@ -73,31 +72,32 @@ M3Element* Refill::ShownOnSpawner(const M3Cell& cell) const {
 }
 
 void Refill::FillField() {
-    maxDropCycleErrorGot = false;
-    engine.colorChoice.randomSpawnedElements.clear();
+    rooms.mainFlow.SkipPlayback(false);
+    rooms.colorChoice.randomSpawnedElements.clear();
     for (int cycle = 0; cycle < MaxDropCycleCount; ++cycle) {
-        const bool dropped = engine.drops.DropElements();
+        const bool left = rooms.souvenirs.DropOut();
+        const bool dropped = rooms.drops.DropElements() || left;
         const bool spawned = SpawnElements();
         if (!dropped && !spawned) return ColorNewPieces();
-        engine.drops.ResetJustDropped();
+        rooms.drops.ResetJustDropped();
     }
-    if (engine.level.RunnedFromConstructor()) engine.manager.ShowMaxDropCycleMessage();
-    maxDropCycleErrorGot = true;
+    if (rooms.level.RunnedFromConstructor()) rooms.manager.ShowMaxDropCycleMessage();
+    rooms.mainFlow.SkipPlayback();
     platform::LogError("Max Drop Cycle Error");
     ColorNewPieces();
 }
 
 void Refill::ColorNewPieces() {
-    engine.colorChoice.RandomizeElementsColors();
-    for (M3Element* piece : engine.colorChoice.randomSpawnedElements) engine.visualizer.UpdateElementView(*piece);
+    rooms.colorChoice.RandomizeElementsColors();
+    for (M3Element* piece : rooms.colorChoice.randomSpawnedElements) rooms.visualizer.UpdateElementView(*piece);
 }
 
 bool Refill::SpawnElements() {
-    Board& board = engine.board;
+    Board& board = rooms.board;
     bool spawned = false;
     for (M3Cell* spawner : spawnerCells) {
         const Position at = spawner->GetPosition();
-        M3Cell* target = engine.Rule().IsDropShouldSkipBonus(at) ? engine.flow.GetFallTargetCell(*spawner) : spawner;
+        M3Cell* target = rooms.Rule().IsDropShouldSkipBonus(at) ? rooms.flow.GetFallTargetCell(*spawner) : spawner;
         if (!target) target = spawner;
         if (board.GetElementAt(target->GetPosition())) continue;
 
@@ -106,11 +106,11 @@ bool Refill::SpawnElements() {
         piece.col = spawner->col;
         piece.canWakeUp = false;
         piece.animationGravity = spawner->gravity;
-        if (piece.color == M3Color::Random) engine.colorChoice.randomSpawnedElements.push_back(&piece);
-        if (auto* spring = dynamic_cast<M3SpringElement*>(&piece)) engine.springs.Ignore(*spring);
-        engine.visualizer.CreateElementView(piece);
+        if (piece.color == M3Color::Random) rooms.colorChoice.randomSpawnedElements.push_back(&piece);
+        if (auto* spring = dynamic_cast<M3SpringElement*>(&piece)) rooms.springs.Ignore(*spring);
+        rooms.visualizer.CreateElementView(piece);
         MoveIn(piece, *spawner);
-        if (target != spawner) engine.drops.DropElementTo(piece, target->GetPosition(), M3DropType::kDown, false);
+        if (target != spawner) rooms.drops.DropElementTo(piece, target->GetPosition(), M3DropType::kDown, false);
         board.SetElementAt(target->GetPosition(), &piece);
         spawned = true;
     }
@@ -127,31 +127,31 @@ M3Element& Refill::NextPieceOf(const M3Cell& spawner) {
         }
         --programme.nextSpawn;
     }
-    M3Element& marble = engine.board.Make<M3Element>();
+    M3Element& marble = rooms.board.Make<M3Element>();
     marble.kind = M3ElementKind::Marble;
     marble.color = M3Color::Random;
     return marble;
 }
 
 bool Refill::CanSpawnAdvanced(const SpawnProgramme& programme) const {
-    if (engine.finalBlow._mustShowWin || programme.nextSpawn != 0) return false;
+    if (rooms.finalBlow._mustShowWin || programme.nextSpawn != 0) return false;
     const bool isSouvenir = M3SpawnHolder::AdvancedSpawnerIsSouvenir(programme.kind, programme.icedKind);
     return programme.count > 0 || (programme.count == -1 && !isSouvenir);
 }
 
 // A new piece comes from before its spawner and goes on falling at the pace it came with.
 void Refill::MoveIn(M3Element& piece, M3Cell& spawner) {
-    double step = engine.Timings().DropTime;
-    const double duration = engine.drops.CalcDropDuration(1, step);
+    double step = rooms.Timings().DropTime;
+    const double duration = rooms.drops.CalcDropDuration(1, step);
     const Position before = spawner.GetPosition() - ToPosition(spawner.gravity);
-    platform::Tween entry = engine.visualizer.CreateElementSpawnAnimation(piece, before, duration);
+    platform::Tween entry = rooms.visualizer.CreateElementSpawnAnimation(piece, before, duration);
     if (!entry) {
         platform::LogWarning("No view for spawn tween");
         return;
     }
     const double start = spawner.flowDelay;
     Drops::SetElementDropFlow(piece, spawner, step, duration);
-    engine.mainFlow.Insert(start, entry);
+    rooms.mainFlow.Insert(start, entry);
 }
 
 M3Element& Refill::CreateCustomSpawnElement(M3SpawnKind kind, M3SpawnKind icedKind, bool forSpawnerDisplay) {
@@ -167,15 +167,15 @@ M3Element& Refill::CreateCustomSpawnElement(M3SpawnKind kind, M3SpawnKind icedKi
     M3Element* piece = nullptr;
     if (ToElementKind(made) == M3ElementKind::Spring) {
         const bool isHorizontal = forSpawnerDisplay || platform::Random::Shared().Coin();
-        piece = &engine.board.Make<M3SpringElement>(isHorizontal);
+        piece = &rooms.board.Make<M3SpringElement>(isHorizontal);
     } else {
-        piece = &engine.board.Make<M3Element>();
+        piece = &rooms.board.Make<M3Element>();
         piece->kind = ToElementKind(made);
     }
     piece->color = GetColor(made);
     piece->SetLives(GetLives(made));
-    if (!forSpawnerDisplay && piece->color == M3Color::None && engine.Rule().IsElementHasColor(piece->kind))
-        piece->color = engine.colorChoice.GetRandomedColor();
+    if (!forSpawnerDisplay && piece->color == M3Color::None && rooms.Rule().IsElementHasColor(piece->kind))
+        piece->color = rooms.colorChoice.GetRandomedColor();
     if (iceLives > 0) piece->blocker = MakeElementBlocker(M3ElementBlockerKind::Ice, iceLives);
     return *piece;
 }

@@ -4,12 +4,13 @@
 #include <map>
 #include <vector>
 
+#include "engine/board/room.h"
 #include "engine/model/board_entities.h"
 #include "engine/model/m3_level.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // What the spawner cells of one level (1, 2 or 3) make besides ordinary marbles.
 struct SpawnProgramme {
@@ -21,9 +22,9 @@ struct SpawnProgramme {
 };
 
 // Refills the board in cycles of one drop pass and one spawn pass, until a cycle changes nothing.
-class Refill {
+class Refill : public Room {
 public:
-    explicit Refill(M3EngineLine& owner) : engine(owner) {}
+    explicit Refill(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void FillField();
     M3Element& CreateCustomSpawnElement(M3SpawnKind kind, M3SpawnKind icedKind, bool forSpawnerDisplay);
@@ -31,13 +32,12 @@ public:
     std::vector<const M3SpawnHolder*> OccurringProgrammes(const M3Tier& tier) const;
     void SetupProgrammes(const M3Tier& tier);
     M3Element* ShownOnSpawner(const M3Cell& cell) const;
-    void Reset();
+    void Reset(bool) override;
 
     std::vector<M3Cell*> spawnerCells;
     std::map<int, M3Element*> customSpawnerElements;  // shown on the spawner cells of a level
     std::array<SpawnProgramme, 3> programmes;
     int MaxDropCycleCount = 500;
-    bool maxDropCycleErrorGot = false;  // the board never settles, and its way there is not shown
 
 private:
     bool SpawnElements();
@@ -46,7 +46,7 @@ private:
     void MoveIn(M3Element& piece, M3Cell& spawner);
     bool CanSpawnAdvanced(const SpawnProgramme& programme) const;
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
 };
 
 }  // namespace engine

@@ -6,15 +6,14 @@
 
 #include "engine/board/board.h"
 #include "engine/board/main_flow_wrapper.h"
+#include "engine/model/directions.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/bushes.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/destruction.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/lightnings.h"
-#include "engine/rules/tiles.h"
-#include "engine/turn/m3_engine_line.h"
-#include "engine/turn/turn_machine.h"
+#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 namespace {
@@ -37,7 +36,7 @@ int HitsOn(const M3Element& element) {
 
 }  // namespace
 
-void Rockets::Reset() {
+void Rockets::Reset(bool) {
     allRockets.clear();
     rocketsToActivate.clear();
     flights = 0;
@@ -45,7 +44,7 @@ void Rockets::Reset() {
 }
 
 void Rockets::FillRocketsDictionary() {
-    for (M3Element* rocket : engine.board.elements) {
+    for (M3Element* rocket : rooms.board.elements) {
         if (!rocket || rocket->kind != M3ElementKind::Rocket) continue;
         ToVector3(rocket->direction);  // refuses a level with a rocket that flies nowhere
         allRockets[rocket->color].push_back(rocket);
@@ -63,8 +62,8 @@ void Rockets::FillRocketsToActivate(const M3Element& marble, double delay, M3Dam
     if (waiting == allRockets.end()) return;
     M3Element& rocket = *waiting->second.front();
     if (rocket.rocketTaskAmount > 0) --rocket.rocketTaskAmount;
-    engine.visualizer.SetTaskAmount(rocket, rocket.rocketTaskAmount,
-                                    IsCountedAtOnce(type) ? std::nullopt : std::optional(delay));
+    rooms.visualizer.SetTaskAmount(rocket, rocket.rocketTaskAmount,
+                                   IsCountedAtOnce(type) ? std::nullopt : std::optional(delay));
     if (rocket.rocketTaskAmount > 0) return;
     rocketsToActivate.push_back(&rocket);
     waiting->second.erase(waiting->second.begin());
@@ -73,35 +72,35 @@ void Rockets::FillRocketsToActivate(const M3Element& marble, double delay, M3Dam
 
 void Rockets::ProcessRocketsTurn() {
     // Asked for first: the flights begin now, and their damage must not wait for what it adds to the timeline.
-    engine.mainFlow.AfterPresentFlow([this] { engine.turn.DefaultMatchLoop(true); });
+    rooms.mainFlow.AfterPresentFlow([this] { rooms.conductor.DefaultMatchLoop(true); });
     for (M3Element* rocket : std::exchange(rocketsToActivate, {})) Launch(*rocket);
 }
 
 void Rockets::Launch(M3Element& rocket) {
     const BushHits bushes = DamageLine(rocket);
-    engine.destruction.TakeBlockerAlong(rocket, 0);
-    engine.board.SetElementAt(rocket.GetPosition(), nullptr);
-    engine.visualizer.SetTaskAmount(rocket, 0, std::nullopt);
+    rooms.destruction.TakeBlockerAlong(rocket, 0);
+    rooms.board.SetElementAt(rocket.GetPosition(), nullptr);
+    rooms.visualizer.SetTaskAmount(rocket, 0, std::nullopt);
 
     ++flights;
     const auto onLeft = [this, launchedOn = boardNumber](platform::Vector2 place) {
         if (launchedOn != boardNumber) return;
-        engine.goals.RunFlyingTaskObject(M3TaskKind::Rocket, place, 0, 0, false);
-        if (--flights == 0) engine.turn.OnRocketsLanded();
+        rooms.goals.RunFlyingTaskObject(M3TaskKind::Rocket, place, 0, 0, false);
+        if (--flights == 0) rooms.conductor.OnRocketsLanded();
     };
-    engine.visualizer.ActivateRocket(rocket, rocket.direction, onLeft, bushes.times);
+    rooms.visualizer.ActivateRocket(rocket, rocket.direction, onLeft, bushes.times);
 
-    platform::Sequence effects = engine.mainFlow.NewSequenceBeside();
+    platform::Sequence effects = rooms.mainFlow.NewSequenceBeside();
     for (const auto& [time, place] : bushes.places)
         effects.Insert(std::max(0.0, time - BushEffectLead), [this, at = place] {
-            engine.visualizer.CreateDestroyAnimationForBush(at, BushEffectSortOrder, true);
+            rooms.visualizer.CreateDestroyAnimationForBush(at, BushEffectSortOrder, true);
         });
     effects.Play();
 }
 
 Rockets::BushHits Rockets::DamageLine(const M3Element& rocket) {
     BushHits bushes;
-    Board& board = engine.board;
+    Board& board = rooms.board;
     bool createHoney = board.IsCellHasHoney(rocket.GetPosition());
     int hits = HitsOnTheLine;
     double time = FirstHitDelay;
@@ -113,19 +112,19 @@ Rockets::BushHits Rockets::DamageLine(const M3Element& rocket) {
         M3Element* element = board.GetElementAt(at);
         const bool isBush = element && IsGrowKind(element->kind);
         if (isBush) {
-            engine.bushes.bushDestroyedThisTurn = true;
+            rooms.bushes.bushDestroyedThisTurn = true;
             bushes.places[time] = board.GenerateM3Position(at);
         }
         bushes.times[time] = isBush;
         createHoney = createHoney || board.IsCellHasHoney(at);
         if (element) hits = HitsOn(*element);  // a free cell is hit like the piece before it
         if (element && element->kind == M3ElementKind::Lightning) FireLightning(*element, time, createHoney);
-        engine.damage.AddDamageTo({.cell = at,
-                                   .delay = time,
-                                   .type = M3DamageType::RocketDamage,
-                                   .createHoney = createHoney,
-                                   .damageFromRocket = true},
-                                  hits);
+        rooms.damage.AddDamageTo({.cell = at,
+                                  .delay = time,
+                                  .type = M3DamageType::RocketDamage,
+                                  .createHoney = createHoney,
+                                  .damageFromRocket = true},
+                                 hits);
         time += HitStep;
     }
     return bushes;
@@ -134,21 +133,21 @@ Rockets::BushHits Rockets::DamageLine(const M3Element& rocket) {
 // A lightning on the line goes off and is gone, although a rocket can't damage it.
 void Rockets::FireLightning(M3Element& lightning, double time, bool createHoney) {
     const Position at = lightning.GetPosition();
-    engine.lightnings.ActivateLightning(lightning, time, createHoney, {}, false, true);
-    engine.board.SetElementAt(at, nullptr);
-    engine.board.SetCellMinDelay(at, time);
-    const auto place = engine.visualizer.TryGetVisualPosition(lightning);
+    rooms.lightnings.ActivateLightning(lightning, time, createHoney, {}, false, true);
+    rooms.board.SetElementAt(at, nullptr);
+    rooms.board.SetCellMinDelay(at, time);
+    const auto place = rooms.visualizer.TryGetVisualPosition(lightning);
     if (!place) return;
-    platform::Sequence end = engine.mainFlow.NewSequenceBeside();
+    platform::Sequence end = rooms.mainFlow.NewSequenceBeside();
     end.Insert(time, [this, gone = &lightning, at, seen = *place] {
-        engine.visualizer.AnimateDamageForElement(*gone, gone->lives, at, seen, {});
+        rooms.visualizer.AnimateDamageForElement(*gone, gone->lives, at, seen, {});
     });
     end.Play();
 }
 
 // A booster is no turn, so the steps between two turns would leave out the rockets that it has charged.
 void Rockets::ActivateRocketAtEndOfMainflow() {
-    if (HaveCharged()) engine.turn.turnProcessStep = TurnProcessStep::Rockets;
+    if (HaveCharged()) rooms.conductor.RepeatRocketsStep();
 }
 
 }  // namespace engine

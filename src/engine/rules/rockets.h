@@ -4,15 +4,16 @@
 #include <vector>
 
 #include "engine/board/m3_damage.h"
+#include "engine/board/room.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Rockets count destroyed marbles of their colour and then fly off the board, through everything in their way.
-class Rockets {
+class Rockets : public Room {
 public:
-    explicit Rockets(M3EngineLine& owner) : engine(owner) {}
+    explicit Rockets(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void FillRocketsDictionary();
     void FillRocketsToActivate(const M3Element& marble, double delay, M3DamageType type);
@@ -22,7 +23,7 @@ public:
     // A flight that has not reported may still complete the goal. The last to report tells the turn machine.
     bool AreFlying() const { return flights > 0; }
     bool HasRocketOf(M3Color color) const;
-    void Reset();
+    void Reset(bool) override;
 
 private:
     struct BushHits {
@@ -34,7 +35,7 @@ private:
     BushHits DamageLine(const M3Element& rocket);
     void FireLightning(M3Element& lightning, double time, bool createHoney);
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     std::map<M3Color, std::vector<M3Element*>> allRockets;  // not yet charged, by number
     std::vector<M3Element*> rocketsToActivate;
     int flights = 0;

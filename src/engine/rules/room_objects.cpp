@@ -2,8 +2,7 @@
 
 #include "engine/ports/match_services_base.h"
 #include "engine/ports/match_visualizer_base.h"
-#include "engine/turn/m3_engine_line.h"
-#include "engine/turn/turn_machine.h"
+#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 namespace {
@@ -15,7 +14,7 @@ constexpr int OneIn = 3;
 }  // namespace
 
 bool RoomObjects::NeedToGenerateRoomObjects() const {
-    return roomObjectsGenerated < MostPerTier && engine.services.NeedsRoomObjects();
+    return roomObjectsGenerated < MostPerTier && rooms.services.NeedsRoomObjects();
 }
 
 bool RoomObjects::GenerateRoomObject(bool atTierStart) {
@@ -28,11 +27,11 @@ bool RoomObjects::GenerateRoomObject(bool atTierStart) {
 
 void RoomObjects::GiveToMarble(M3Element& marble) {
     if (marble.kind != M3ElementKind::Marble || marble.isHaveRoomObject) return;
-    marble.isHaveRoomObject = GenerateRoomObject(engine.turn.turnsMaked == 0);
-    if (marble.isHaveRoomObject) engine.visualizer.ShowRoomObjectIcon(marble);
+    marble.isHaveRoomObject = GenerateRoomObject(rooms.turn.turnsMaked == 0);
+    if (marble.isHaveRoomObject) rooms.visualizer.ShowRoomObjectIcon(marble);
 }
 
-void RoomObjects::Reset() {
+void RoomObjects::Reset(bool) {
     _roomObjectsCollected = 0;
     roomObjectsGenerated = 0;
     roomObjectsOnParseTier = 0;

@@ -1,25 +1,26 @@
 #pragma once
 
+#include "engine/board/room.h"
 #include "engine/model/board_entities.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Things for the room that marbles carry while its event runs.
-class RoomObjects {
+class RoomObjects : public Room {
 public:
-    explicit RoomObjects(M3EngineLine& owner) : engine(owner) {}
+    explicit RoomObjects(RuleRooms& allRooms) : rooms(allRooms) {}
 
     bool NeedToGenerateRoomObjects() const;
     bool GenerateRoomObject(bool atTierStart);  // by chance
     void GiveToMarble(M3Element& marble);       // by chance, when it is coloured
-    void Reset();
+    void Reset(bool) override;
 
     int _roomObjectsCollected = 0;
 
 private:
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     int roomObjectsGenerated = 0;
     int roomObjectsOnParseTier = 0;
 };

@@ -12,8 +12,7 @@
 #include "engine/ports/match_manager_base.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/coins.h"
-#include "engine/turn/m3_engine_line.h"
-#include "engine/turn/turn_machine.h"
+#include "engine/rules/rule_rooms.h"
 #include "platform/log.h"
 
 namespace engine {
@@ -43,31 +42,31 @@ void Roulette::RandomizeRouletteColor(M3Element& element) {
 }
 
 void Roulette::RouletteBtnClick() {
-    LevelCounters& counters = engine.manager.counters;
-    switch (engine.turn.GameState()) {
+    LevelCounters& counters = rooms.manager.counters;
+    switch (rooms.turn.GameState()) {
         case M3GameState::PlayerTurn:
             counters.rouletteLinesCount = platform::Random::Shared().Whole(2, MostTestedLines + 1);
-            engine.turn.SetGameState(M3GameState::RouletteStart);
+            rooms.conductor.SetGameState(M3GameState::RouletteStart);
             counters.isRoulettePlayed = true;
             return;
         case M3GameState::RouletteStart:
-            return engine.turn.SetGameState(M3GameState::RouletteGenerate);
+            return rooms.conductor.SetGameState(M3GameState::RouletteGenerate);
         case M3GameState::RouletteStop:
-            engine.coins._coinsCollected = GetRouletteCoinsPrize();
-            engine.manager.CacheCollectedLevelRewards(false);
-            return engine.manager.ExitLevel();
+            rooms.coins._coinsCollected = GetRouletteCoinsPrize();
+            rooms.manager.CacheCollectedLevelRewards(false);
+            return rooms.manager.ExitLevel();
         default:
             return;
     }
 }
 
 void Roulette::LetRoulettePlay() {
-    engine.match3Container.SetActive(true);
-    engine.manager.SetUIInputEnabled(false);
+    rooms.match3Container.SetActive(true);
+    rooms.manager.SetUIInputEnabled(false);
 }
 
 void Roulette::RouletteLoop() {
-    const Board& board = engine.board;
+    const Board& board = rooms.board;
     for (int row = board.endRow; row >= board.startRow; --row)
         for (int column = board.startCol; column <= board.endCol; ++column) SpinOut({row, column});
     RouletteSpawnLoop(true);
@@ -75,56 +74,56 @@ void Roulette::RouletteLoop() {
 
 // Feeds every reel with as many pieces as it is high, again and again until the result has been fed.
 void Roulette::RouletteSpawnLoop(bool isStart) {
-    const Board& board = engine.board;
-    const bool isResult = engine.turn.GameState() == M3GameState::RouletteStop;
-    const double step = engine.Timings().DropTime;
+    const Board& board = rooms.board;
+    const bool isResult = rooms.turn.GameState() == M3GameState::RouletteStop;
+    const double step = rooms.Timings().DropTime;
     const int rows = board.endRow - board.startRow + 1;
     const int columns = board.endCol - board.startCol + 1;
     for (int column = 0; column < columns; ++column) {
         for (int i = 0; i < rows; ++i) {
-            const double start = isStart ? RowStartDelay * rows + engine.Timings().JumpBeforeFallDuration : 0;
+            const double start = isStart ? RowStartDelay * rows + rooms.Timings().JumpBeforeFallDuration : 0;
             const auto lowestFirst = static_cast<std::size_t>((rows - 1 - i) * columns + column);
             Enter(board.startCol + column, start + step * i + ColumnStartDelay * column,
                   isResult ? rouletteGeneratedElements.at(lowestFirst) : nullptr);
         }
     }
     if (isResult) return;
-    platform::Sequence next = engine.mainFlow.NewSequenceBeside();
+    platform::Sequence next = rooms.mainFlow.NewSequenceBeside();
     next.InRealTime();
     next.Insert((rows + (isStart ? 1 : 0)) * step, [this] { RouletteSpawnLoop(false); });
     next.Play();
 }
 
 void Roulette::SpinOut(Position at) {
-    M3Element* piece = engine.board.GetElementAt(at);
+    M3Element* piece = rooms.board.GetElementAt(at);
     if (!piece) return;
-    engine.board.SetElementAt(at, nullptr);
-    platform::Sequence fall = engine.mainFlow.NewSequenceBeside();
-    fall.AppendPause(RowStartDelay * (engine.board.endRow - at.Row) + ColumnStartDelay * at.Column);
-    fall.Append(engine.drops.AnimateElementJumpBeforeDrop(*piece, 0, {}, false));
-    LeaveBelow(fall, *piece, engine.board.endRow + 1 - at.Row);
+    rooms.board.SetElementAt(at, nullptr);
+    platform::Sequence fall = rooms.mainFlow.NewSequenceBeside();
+    fall.AppendPause(RowStartDelay * (rooms.board.endRow - at.Row) + ColumnStartDelay * at.Column);
+    fall.Append(rooms.drops.AnimateElementJumpBeforeDrop(*piece, 0, {}, false));
+    LeaveBelow(fall, *piece, rooms.board.endRow + 1 - at.Row);
     fall.Play();
 }
 
 void Roulette::Enter(int column, double delay, M3Element* result) {
-    platform::Sequence wait = engine.mainFlow.NewSequenceBeside();
+    platform::Sequence wait = rooms.mainFlow.NewSequenceBeside();
     wait.Insert(delay, [this, column, result] { EnterNow(column, result); });
     wait.Play();
 }
 
 void Roulette::EnterNow(int column, M3Element* result) {
-    const Position top{engine.board.startRow, column};
-    const double step = engine.Timings().DropTime;
-    M3Element& piece = result ? *result : engine.board.Make<M3Element>();
+    const Position top{rooms.board.startRow, column};
+    const double step = rooms.Timings().DropTime;
+    M3Element& piece = result ? *result : rooms.board.Make<M3Element>();
     if (!result) RandomizeRouletteColor(piece);
-    const int landingRow = result ? result->row : engine.board.endRow + 1;
+    const int landingRow = result ? result->row : rooms.board.endRow + 1;
     piece.row = top.Row;
     piece.col = top.Column;
 
-    platform::Sequence fall = engine.mainFlow.NewSequenceBeside();
-    engine.visualizer.CreateAndShowElementView(piece);
-    if (platform::Tween entry = engine.visualizer.CreateElementSpawnAnimation(piece, top + Position::Up, step)) {
-        if (const M3Cell* cell = engine.board.GetCellAt(top)) Drops::SetElementDropFlow(piece, *cell, step, step);
+    platform::Sequence fall = rooms.mainFlow.NewSequenceBeside();
+    rooms.visualizer.CreateAndShowElementView(piece);
+    if (platform::Tween entry = rooms.visualizer.CreateElementSpawnAnimation(piece, top + Position::Up, step)) {
+        if (const M3Cell* cell = rooms.board.GetCellAt(top)) Drops::SetElementDropFlow(piece, *cell, step, step);
         fall.Append(entry);
     } else {
         platform::LogWarning("No view for spawn tween");
@@ -140,31 +139,31 @@ void Roulette::EnterNow(int column, M3Element* result) {
 
 platform::Tween Roulette::FallBy(M3Element& piece, int rows) {
     const Position landing = piece.GetPosition();
-    return engine.visualizer.CreateElementMoveTween(piece, engine.Timings().DropTime * rows,
-                                                    engine.board.GenerateM3Position(landing), landing.Row,
-                                                    platform::Ease::Linear, true);
+    return rooms.visualizer.CreateElementMoveTween(piece, rooms.Timings().DropTime * rows,
+                                                   rooms.board.GenerateM3Position(landing), landing.Row,
+                                                   platform::Ease::Linear, true);
 }
 
 void Roulette::LeaveBelow(platform::Sequence& fall, M3Element& piece, int rows) {
-    piece.row = engine.board.endRow + 1;
+    piece.row = rooms.board.endRow + 1;
     fall.Append(FallBy(piece, rows));
-    if (const auto vanish = engine.drops.CreateElementTeleportOutTween(piece, VanishDuration, 0, false))
+    if (const auto vanish = rooms.drops.CreateElementTeleportOutTween(piece, VanishDuration, 0, false))
         fall.Append(vanish);
     fall.AppendPause(VanishDuration);
-    fall.Append([this, gone = &piece] { engine.visualizer.TryRemoveM3ElementViewForElem(*gone); });
+    fall.Append([this, gone = &piece] { rooms.visualizer.TryRemoveM3ElementViewForElem(*gone); });
 }
 
 void Roulette::GenerateRouletteResult() {
     search.Stop();
-    search = engine.Start(SearchResult());
+    search = rooms.routines.Start(SearchResult());
 }
 
 platform::Routine Roulette::SearchResult() {
     co_await platform::NextStep();
-    const bool isTest = engine.turn.GameState() == M3GameState::RouletteTest;
-    RouletteLines lines(engine, engine.board.EnumerateCoordinates());
+    const bool isTest = rooms.turn.GameState() == M3GameState::RouletteTest;
+    RouletteLines lines(rooms, rooms.board.EnumerateCoordinates());
     bool isFound = false;
-    co_await lines.Find(engine.manager.counters.rouletteLinesCount, isFound);
+    co_await lines.Find(rooms.manager.counters.rouletteLinesCount, isFound);
     if (!isTest) platform::LogInfo("Get lines result = {}", isFound ? "True" : "False");
 
     const std::vector<M3Color> colors = rouletteColors;
@@ -175,27 +174,27 @@ platform::Routine Roulette::SearchResult() {
     else
         LogResult();
     search = {};  // the next one may start before this has returned
-    engine.turn.SetGameState(isTest ? M3GameState::RouletteTest : M3GameState::RouletteStop);
+    rooms.conductor.SetGameState(isTest ? M3GameState::RouletteTest : M3GameState::RouletteStop);
 }
 
 // Each line gets a colour of its own; what is left over is filled with the other colours.
 void Roulette::PutResult(const std::vector<RouletteLines::Line>& lines) {
     platform::Random& random = platform::Random::Shared();
     const std::vector<M3Color> allColors = rouletteColors;
-    const std::vector<Position> cells = engine.board.EnumerateCoordinates();
+    const std::vector<Position> cells = rooms.board.EnumerateCoordinates();
     rouletteGeneratedElements.clear();
     std::vector<M3Element*> fillers;
     for (const Position at : cells) {
-        M3Element& piece = engine.board.Make<M3Element>();
+        M3Element& piece = rooms.board.Make<M3Element>();
         piece.kind = M3ElementKind::Marble;
-        engine.board.SetElementPosition(piece, at);
+        rooms.board.SetElementPosition(piece, at);
         rouletteGeneratedElements.push_back(&piece);
         fillers.push_back(&piece);
     }
     for (const RouletteLines::Line& line : lines) {
         const auto drawn = rouletteColors.begin() + random.Below(static_cast<int>(rouletteColors.size()));
         for (const Position at : line) {
-            M3Element* piece = engine.board.GetElementAt(at);
+            M3Element* piece = rooms.board.GetElementAt(at);
             piece->color = *drawn;
             std::erase(fillers, piece);
         }
@@ -211,9 +210,9 @@ void Roulette::PutResult(const std::vector<RouletteLines::Line>& lines) {
 
 void Roulette::FindColoredTurns(const std::vector<M3Color>& colors) {
     findedColoredTurns.clear();
-    engine.Rule().OnElementsChanged();
+    rooms.Rule().OnElementsChanged();
     for (const M3Color color : colors)
-        if (const auto turn = engine.Rule().FindTurnToHighlight({.limitColors = std::vector{color}}))
+        if (const auto turn = rooms.Rule().FindTurnToHighlight({.limitColors = std::vector{color}}))
             findedColoredTurns.push_back(turn->HighlightElements);
 }
 
@@ -223,13 +222,13 @@ void Roulette::LogResult() const {
         if (!names.empty()) names += ", ";
         names += NameOf(turn.front()->color);
     }
-    platform::LogInfo("Result for {0}+ lines is {1}, colors:\n{2}", engine.manager.counters.rouletteLinesCount,
+    platform::LogInfo("Result for {0}+ lines is {1}, colors:\n{2}", rooms.manager.counters.rouletteLinesCount,
                       findedColoredTurns.size(), names);
 }
 
 int Roulette::GetRouletteCoinsPrize() const {
     int prize = 0;
-    for (const auto& turn : findedColoredTurns) prize += engine.manager.GetRouletteScore(turn.front()->color);
+    for (const auto& turn : findedColoredTurns) prize += rooms.manager.GetRouletteScore(turn.front()->color);
     return prize;
 }
 
@@ -237,13 +236,13 @@ void Roulette::StartTest() {
     rouletteTestResults.clear();
     for (int lines = 0; lines <= MostTestedLines; ++lines) rouletteTestResults[lines] = {};
     curRouletteIteration = 0;
-    engine.manager.counters.rouletteLinesCount = -1;
-    engine.turn.SetGameState(M3GameState::RouletteTest);
+    rooms.manager.counters.rouletteLinesCount = -1;
+    rooms.conductor.SetGameState(M3GameState::RouletteTest);
 }
 
 platform::Routine Roulette::RunRouletteTest() {
     if (curRouletteIteration == 0) {
-        if (++engine.manager.counters.rouletteLinesCount > MostTestedLines) {
+        if (++rooms.manager.counters.rouletteLinesCount > MostTestedLines) {
             LogTestResults();
             co_return;
         }
@@ -255,7 +254,7 @@ platform::Routine Roulette::RunRouletteTest() {
 }
 
 void Roulette::CountTestRun() {
-    ++rouletteTestResults[engine.manager.counters.rouletteLinesCount][static_cast<int>(findedColoredTurns.size())];
+    ++rouletteTestResults[rooms.manager.counters.rouletteLinesCount][static_cast<int>(findedColoredTurns.size())];
 }
 
 void Roulette::LogTestResults() const {
@@ -272,7 +271,7 @@ void Roulette::LogTestResults() const {
     }
 }
 
-void Roulette::Reset() {
+void Roulette::Reset(bool) {
     search.Stop();
     rouletteColors.clear();
     rouletteGeneratedElements.clear();

@@ -3,6 +3,7 @@
 #include <map>
 #include <vector>
 
+#include "engine/board/room.h"
 #include "engine/model/board_entities.h"
 #include "engine/rules/roulette_lines.h"
 #include "platform/routine.h"
@@ -10,13 +11,13 @@
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // A level that works like a slot machine: one press spins the reels, the next stops them on a result, the last one pays
 // for every colour in which the match rule finds a move.
-class Roulette {
+class Roulette : public Room {
 public:
-    explicit Roulette(M3EngineLine& owner) : engine(owner) {}
+    explicit Roulette(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void PrepareRouletteColors();
     void RandomizeRouletteColor(M3Element& element);
@@ -27,7 +28,7 @@ public:
     int GetRouletteCoinsPrize() const;
     platform::Routine RunRouletteTest();
     void StartTest();
-    void Reset();
+    void Reset(bool) override;
 
 private:
     void RouletteSpawnLoop(bool isStart);
@@ -44,7 +45,7 @@ private:
     void CountTestRun();
     void LogTestResults() const;
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     std::vector<M3Color> rouletteColors;
     std::vector<M3Element*> rouletteGeneratedElements;        // the result, row by row
     std::vector<std::vector<M3Element*>> findedColoredTurns;  // a move for each colour that has one

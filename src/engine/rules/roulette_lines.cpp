@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "engine/turn/m3_engine_line.h"
+#include "engine/rules/rule_rooms.h"
 #include "platform/random.h"
 
 namespace engine {
@@ -19,7 +19,7 @@ platform::Routine RouletteLines::Find(int count, bool& isFound) {
             const std::vector<Position> thirds = Shuffled(Touching(second));
             for (const Position third : thirds) {
                 Take(third);
-                if (engine.CheckCoroutineCounter()) co_await platform::NextStep();
+                if (rooms.CheckCoroutineCounter()) co_await platform::NextStep();
                 co_await Find(count - 1, isFound);
                 if (isFound) {
                     lines.push_back({first, second, third});

@@ -8,14 +8,14 @@
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Lays lines of three touching cells on a board by trial, over as many frames as it takes.
 class RouletteLines {
 public:
     using Line = std::array<Position, 3>;
 
-    RouletteLines(M3EngineLine& owner, std::vector<Position> cells) : engine(owner), available(std::move(cells)) {}
+    RouletteLines(RuleRooms& allRooms, std::vector<Position> cells) : rooms(allRooms), available(std::move(cells)) {}
 
     platform::Routine Find(int count, bool& isFound);  // adds the lines that are found, the last one first
 
@@ -27,7 +27,7 @@ private:
     void Take(Position at) { std::erase(available, at); }
     void GiveBack(Position at) { available.push_back(at); }
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     std::vector<Position> available;
 };
 

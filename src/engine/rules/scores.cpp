@@ -5,7 +5,7 @@
 #include "engine/board/board.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/ports/match_ui_base.h"
-#include "engine/turn/m3_engine_line.h"
+#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 namespace {
@@ -72,16 +72,16 @@ void Scores::ScoreEarnedThisLoop(int score, double delay) {
     congratulationLevel =
         static_cast<int>(std::ranges::count_if(PraisedFrom, [this](int from) { return earnedScore >= from; }));
     lastScoreDelay = std::max(lastScoreDelay, delay);
-    engine.mainFlow.InsertCallback(delay, [this, score] { engine.ui.AddScore(score); });
+    rooms.mainFlow.InsertCallback(delay, [this, score] { rooms.ui.AddScore(score); });
 }
 
 void Scores::ShowScoreAt(int score, Position scoreCell, Position at, double delay) {
-    engine.ui.ShowScore(GenerateScorePosition(scoreCell), engine.board.GenerateM3Position(at), score, delay);
+    rooms.ui.ShowScore(GenerateScorePosition(scoreCell), rooms.board.GenerateM3Position(at), score, delay);
 }
 
 platform::Vector2 Scores::GenerateScorePosition(Position at) const {
-    const platform::Object& container = engine.match3ContainerOffset;
-    return engine.board.GenerateM3Position(at) * container.Scale().x + container.Position();
+    const platform::Object& container = rooms.match3ContainerOffset;
+    return rooms.board.GenerateM3Position(at) * container.Scale().x + container.Position();
 }
 
 void Scores::StartMatchLoop() {
@@ -92,13 +92,13 @@ void Scores::StartMatchLoop() {
 
 void Scores::FinishMatchLoop() {
     constexpr double AfterTheLastScore = 0.05;
-    engine.mainFlow.InsertCallback(lastScoreDelay + AfterTheLastScore, [this] { engine.ui.AnimatePrograssBar(); });
+    rooms.mainFlow.InsertCallback(lastScoreDelay + AfterTheLastScore, [this] { rooms.ui.AnimatePrograssBar(); });
     if (congratulationLevel == 0) return;
-    engine.ui.ShowCongratulation(lastActionPos, congratulationLevel, lastScoreDelay);
+    rooms.ui.ShowCongratulation(lastActionPos, congratulationLevel, lastScoreDelay);
     lastActionPos = {};
 }
 
-void Scores::Reset() {
+void Scores::Reset(bool) {
     StartMatchLoop();
     playerScore = 0;
     lastActionPos = {};

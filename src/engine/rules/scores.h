@@ -3,17 +3,18 @@
 #include <array>
 #include <vector>
 
+#include "engine/board/room.h"
 #include "engine/model/board_entities.h"
 #include "platform/vector2.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // The points of the level, and the praise for those of one match loop.
-class Scores {
+class Scores : public Room {
 public:
-    explicit Scores(M3EngineLine& owner) : engine(owner) {}
+    explicit Scores(RuleRooms& allRooms) : rooms(allRooms) {}
 
     static int GetScoreForElementKind(M3ElementKind kind);
     static int GetScoreForElementBlocker(M3ElementBlockerKind kind);
@@ -23,9 +24,9 @@ public:
     void ScoreEarnedThisLoop(int score, double delay);
     void ShowScoreAt(int score, Position scoreCell, Position at, double delay);  // a label, at once
     platform::Vector2 GenerateScorePosition(Position at) const;
-    void StartMatchLoop();
+    void StartMatchLoop() override;
     void FinishMatchLoop();  // moves the progress bar and praises
-    void Reset();
+    void Reset(bool) override;
 
     int playerScore = 0;
     std::vector<int> starScores;
@@ -35,7 +36,7 @@ public:
     std::array<float, 4> scoreValues{};  // by which the goals' score is multiplied for each star
 
 private:
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     int earnedScore = 0;
     int congratulationLevel = 0;
     double lastScoreDelay = 0;

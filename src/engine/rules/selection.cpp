@@ -14,10 +14,9 @@
 #include "engine/ports/sound_manager_base.h"
 #include "engine/rules/bonus_activation.h"
 #include "engine/rules/bushes.h"
+#include "engine/rules/move_hint.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/scores.h"
-#include "engine/turn/m3_engine_line.h"
-#include "engine/turn/turn_check.h"
-#include "engine/turn/turn_machine.h"
 
 namespace engine {
 namespace {
@@ -61,7 +60,7 @@ bool IsInIce(const M3Element& element) {
 }  // namespace
 
 bool Selection::IsElementSelectable(const M3Element& element) const {
-    if (IsInIce(element) || engine.bushes.IsEaten(element)) return false;
+    if (IsInIce(element) || rooms.bushes.IsEaten(element)) return false;
     return element.kind == M3ElementKind::Marble || M3DataHelper::ElemKindIsExplosiveBonus(element.kind);
 }
 
@@ -69,7 +68,7 @@ bool Selection::CellCanBeConnectedFrom(Position cell, Position last) const {
     const Position step = cell - last;
     if (std::abs(step.Row) > 1 || std::abs(step.Column) > 1) return false;
     if (step == Position{0, 0}) return true;
-    const auto isOpen = [this](Position from, Position side) { return !engine.board.GetWall(from, side); };
+    const auto isOpen = [this](Position from, Position side) { return !rooms.board.GetWall(from, side); };
     const Position rowStep{step.Row, 0};
     const Position columnStep{0, step.Column};
     if (step.Row == 0 || step.Column == 0) return isOpen(last, step);
@@ -97,7 +96,7 @@ std::vector<M3Element*> Selection::GetSelectableNeighborsForElement(const M3Elem
     std::vector<M3Element*> neighbors;
     for (int row = target.row - 1; row <= target.row + 1; ++row) {
         for (int column = target.col - 1; column <= target.col + 1; ++column) {
-            M3Element* neighbor = engine.board.GetElementAt({row, column});
+            M3Element* neighbor = rooms.board.GetElementAt({row, column});
             if (!neighbor || neighbor == &target || !ElementCanBeSelectedFrom(*neighbor, &target, -1)) continue;
             neighbors.push_back(neighbor);
             if (static_cast<int>(neighbors.size()) == limit) return neighbors;
@@ -112,7 +111,7 @@ std::vector<M3Cell*> Selection::GetConnectableNeighborCellsForCell(const M3Cell&
     for (int row = target.row - 1; row <= target.row + 1; ++row) {
         for (int column = target.col - 1; column <= target.col + 1; ++column) {
             const Position at{row, column};
-            M3Cell* cell = engine.board.GetCellAt(at);
+            M3Cell* cell = rooms.board.GetCellAt(at);
             if (!cell || cell == &target || !Contains(available, cell)) continue;
             if (CellCanBeConnectedFrom(at, target.GetPosition())) neighbors.push_back(cell);
         }
@@ -126,7 +125,7 @@ M3SelectionResult Selection::SelectElement(M3Element& element) {
 
     const int count = static_cast<int>(selectedElements.size());
     if (count > 0) {
-        engine.ui.ShowMatchBubble(engine.scores.GenerateScorePosition(element.GetPosition()), count);
+        rooms.ui.ShowMatchBubble(rooms.scores.GenerateScorePosition(element.GetPosition()), count);
         PlaySelectionSound();
     }
     if (selectedEvoBomb) {
@@ -134,9 +133,9 @@ M3SelectionResult Selection::SelectElement(M3Element& element) {
     } else {
         if (!selectedBonus) {
             if (count < evoBombMinCount)
-                engine.visualizer.ResetEvobombPreappear();
+                rooms.visualizer.ResetEvobombPreappear();
             else
-                engine.visualizer.TurnOnEvobombPreappearOnElement(*lastSelectedElement, count);
+                rooms.visualizer.TurnOnEvobombPreappearOnElement(*lastSelectedElement, count);
         }
         UpdateElementsHighlightion();
     }
@@ -157,12 +156,12 @@ M3SelectionResult Selection::Append(M3Element& element) {
         selectedBonus = isBonus ? &element : nullptr;
         selectedEvoBomb = isBomb ? &element : nullptr;
     }
-    engine.visualizer.ResetTurnHighlighting();
+    rooms.visualizer.ResetTurnHighlighting();
     M3Element* previous = lastSelectedElement;
     selectedElements.push_back(&element);
     lastSelectedElement = &element;
     SetVisualSelectedForElement(true, element, selectedElements.size() > 1);
-    if (selectedElements.size() > 1 && previous) engine.visualizer.CreateConnectionLine(*previous, element);
+    if (selectedElements.size() > 1 && previous) rooms.visualizer.CreateConnectionLine(*previous, element);
     return M3SelectionResult::Selected;
 }
 
@@ -186,7 +185,7 @@ M3SelectionResult Selection::Deselect(M3Element& element) {
 
 void Selection::RemoveLast() {
     M3Element& last = *selectedElements.back();
-    engine.visualizer.RemoveConnectionLine(last);
+    rooms.visualizer.RemoveConnectionLine(last);
     selectedElements.pop_back();
     SetVisualSelectedForElement(false, last, false);
     lastSelectedElement = selectedElements.back();
@@ -203,7 +202,7 @@ void Selection::PlaySelectionSound() {
         } while (SelectionFirstSoundIndex != SelectionLastSoundIndex && index == _lastSelectionSoundIndexPlayed);
         _lastSelectionSoundIndexPlayed = index;
     }
-    engine.soundManager.PlaySound(fmt::format("element_select_{}", index), false);
+    rooms.soundManager.PlaySound(fmt::format("element_select_{}", index), false);
 }
 
 void Selection::SetSelectedElements(std::vector<M3Element*> elements, M3Element* last) {
@@ -212,9 +211,9 @@ void Selection::SetSelectedElements(std::vector<M3Element*> elements, M3Element*
 }
 
 void Selection::SetVisualSelectedForElement(bool selected, M3Element& element, bool showPlus) {
-    if (engine.visualizer.TryAnimateSelected(element, selected) && showPlus)
-        engine.ui.ShowMatchBubble(engine.scores.GenerateScorePosition(element.GetPosition()),
-                                  static_cast<int>(selectedElements.size()));
+    if (rooms.visualizer.TryAnimateSelected(element, selected) && showPlus)
+        rooms.ui.ShowMatchBubble(rooms.scores.GenerateScorePosition(element.GetPosition()),
+                                 static_cast<int>(selectedElements.size()));
 }
 
 // Marks what the selected bomb would hit, and what the bombs that it sets off would hit in turn.
@@ -236,23 +235,23 @@ void Selection::UpdateEvoBombsEffectors(bool animate) {
                 if (M3DataHelper::KindIsEvoBomb(target->kind) && !Contains(done, target)) ++hits[target];
     }
     for (M3Cell* cell : m_evoEffectors)
-        if (!Contains(marked, cell)) engine.visualizer.SetEvoBombEffectorActive(*cell, animate);
+        if (!Contains(marked, cell)) rooms.visualizer.SetEvoBombEffectorActive(*cell, animate);
     m_evoEffectors = marked;
     std::vector<M3Element*> hit;
     for (M3Cell* cell : m_evoEffectors) {
-        engine.visualizer.SetEvoBombEffectorActive(*cell, animate);
-        hit.push_back(engine.board.GetElementAt(cell->GetPosition()));
+        rooms.visualizer.SetEvoBombEffectorActive(*cell, animate);
+        hit.push_back(rooms.board.GetElementAt(cell->GetPosition()));
     }
-    for (M3Element* element : engine.board.elements)
-        if (element) engine.visualizer.SetElementDarklighted(*element, !Contains(hit, element));
+    for (M3Element* element : rooms.board.elements)
+        if (element) rooms.visualizer.SetElementDarklighted(*element, !Contains(hit, element));
 }
 
 std::vector<M3Element*> Selection::EvoBombTargets(M3Element& bomb, std::vector<M3Cell*>& marked) const {
-    std::vector<M3Cell*> cells = engine.bonuses.GetCellTargetsForEvoBomb(bomb, false);
-    if (M3Cell* own = engine.board.GetCellAt(bomb.GetPosition()); own && !Contains(cells, own)) cells.push_back(own);
+    std::vector<M3Cell*> cells = rooms.bonuses.GetCellTargetsForEvoBomb(bomb, false);
+    if (M3Cell* own = rooms.board.GetCellAt(bomb.GetPosition()); own && !Contains(cells, own)) cells.push_back(own);
     std::vector<M3Element*> targets;
     for (M3Cell* cell : cells) {
-        M3Element* element = engine.board.GetElementAt(cell->GetPosition());
+        M3Element* element = rooms.board.GetElementAt(cell->GetPosition());
         if (!element) continue;
         if (element != &bomb) targets.push_back(element);
         if (!Contains(marked, cell)) marked.push_back(cell);
@@ -265,9 +264,9 @@ void Selection::UpdateElementsHighlightion() {
     const bool holdsBonus = std::ranges::any_of(
         selectedElements, [](M3Element* element) { return M3DataHelper::ElemKindIsExplosiveBonus(element->kind); });
     const M3Color lastColor = lastSelectedElement ? lastSelectedElement->color : M3Color::None;
-    for (M3Element* element : engine.board.elements) {
+    for (M3Element* element : rooms.board.elements) {
         if (!element) continue;
-        const auto dim = [&](bool dark) { engine.visualizer.SetElementDarklighted(*element, dark); };
+        const auto dim = [&](bool dark) { rooms.visualizer.SetElementDarklighted(*element, dark); };
         if (IsInIce(*element))
             dim(true);
         else if (Contains(selectedElements, element))
@@ -285,32 +284,32 @@ void Selection::ProcessSelectionFinished() {
     if (selectedEvoBomb || selectedBonus) {
         if (selectedElements.size() <= 1 && !IsOnceTappedEqualsSelectedBonus()) {
             WaitForSecondTap();
-            return engine.ui.HideMatchBubble();
+            return rooms.ui.HideMatchBubble();
         }
         ResetOnceTappedElemDelayedDeselection(false);
         DoDelayedTurnActionIfNeeded([this] {
-            engine.visualizer.UndarklightElements();
+            rooms.visualizer.UndarklightElements();
             isFinished = true;
-            engine.turn.DefaultMatchLoop();
+            rooms.conductor.DefaultMatchLoop();
             ResetSelectedEvoBomb(false, true, false, false);
             ResetSelectedSpring(false, true);
             ResetSelectedElements(false, false);
         });
-        return engine.ui.HideMatchBubble();
+        return rooms.ui.HideMatchBubble();
     }
-    engine.visualizer.UndarklightElements();
+    rooms.visualizer.UndarklightElements();
     if (static_cast<int>(selectedElements.size()) < MinMatchLength) {
-        engine.turnCheck.HighlightTurn(false);
+        rooms.moveHint.HighlightTurn(false);
         ResetSelectedElements(true, true);
-        engine.ui.RemoveTetrisElement(-1);
-        return engine.ui.HideMatchBubble();
+        rooms.ui.RemoveTetrisElement(-1);
+        return rooms.ui.HideMatchBubble();
     }
     DoDelayedTurnActionIfNeeded([this] {
         isFinished = true;
-        engine.turn.DefaultMatchLoop();
+        rooms.conductor.DefaultMatchLoop();
         ResetSelectedElements(false, true);
     });
-    engine.ui.HideMatchBubble();
+    rooms.ui.HideMatchBubble();
 }
 
 void Selection::WaitForSecondTap() {
@@ -318,7 +317,7 @@ void Selection::WaitForSecondTap() {
         ResetSelectedEvoBomb(true, true, true, true);
         ResetSelectedSpring(true, true);
         ResetSelectedElements(true, false);
-        engine.turnCheck.HighlightTurn(false);
+        rooms.moveHint.HighlightTurn(false);
     });
 }
 
@@ -329,14 +328,14 @@ bool Selection::IsOnceTappedEqualsSelectedBonus() const {
 void Selection::DeselectMatch() {
     for (M3Element* element : selectedElements)
         if (element->lives > 0)
-            engine.mainFlow.InsertCallback(element->flowDelay,
-                                           [this, element] { SetVisualSelectedForElement(false, *element, false); });
+            rooms.mainFlow.InsertCallback(element->flowDelay,
+                                          [this, element] { SetVisualSelectedForElement(false, *element, false); });
 }
 
 void Selection::DoDelayedTurnActionIfNeeded(std::function<void()> action) {
-    if (engine.turn.GameState() == M3GameState::PlayerTurn) return action();
+    if (rooms.turn.GameState() == M3GameState::PlayerTurn) return action();
     constexpr double Delay = 0.1;
-    platform::Sequence parked = engine.mainFlow.NewSequenceBeside();
+    platform::Sequence parked = rooms.mainFlow.NewSequenceBeside();
     parked.InRealTime();
     parked.Insert(Delay, std::move(action));
     nextTurnDelayedTween = parked;
@@ -347,9 +346,9 @@ void Selection::PlayDelayedTurn() { nextTurnDelayedTween.Play(); }
 void Selection::ResetSelectedElements(bool deselectView, bool clearDarklightedElements) {
     lastSelectedElement = nullptr;
     onceTappedElement = nullptr;
-    if (clearDarklightedElements) engine.visualizer.ResetHighlighting(true);
+    if (clearDarklightedElements) rooms.visualizer.ResetHighlighting(true);
     for (M3Element* element : std::exchange(selectedElements, {})) {
-        engine.visualizer.RemoveConnectionLine(*element);
+        rooms.visualizer.RemoveConnectionLine(*element);
         if (deselectView) SetVisualSelectedForElement(false, *element, false);
     }
 }
@@ -358,18 +357,18 @@ void Selection::ResetSelectedEvoBomb(bool deselectView, bool undarklight, bool a
                                      bool removeEvoEffectors) {
     if (removeEvoEffectors)
         for (M3Cell* cell : std::exchange(m_evoEffectors, {}))
-            engine.visualizer.SetEvoBombEffectorActive(*cell, animateEffectors);
+            rooms.visualizer.SetEvoBombEffectorActive(*cell, animateEffectors);
     if (!selectedEvoBomb) return;
     if (deselectView) SetVisualSelectedForElement(false, *selectedEvoBomb, false);
     selectedEvoBomb = nullptr;
     onceTappedElement = nullptr;
-    if (undarklight) engine.visualizer.UndarklightElements();
+    if (undarklight) rooms.visualizer.UndarklightElements();
 }
 
 void Selection::ResetSelectedSpring(bool deselectView, bool undarklight) {
     if (!selectedBonus) return;
     if (deselectView) SetVisualSelectedForElement(false, *selectedBonus, false);
-    if (undarklight) engine.visualizer.UndarklightElements();
+    if (undarklight) rooms.visualizer.UndarklightElements();
     selectedBonus = nullptr;
 }
 
@@ -378,7 +377,7 @@ void Selection::ResetOnceTappedElemDelayedDeselection(bool finish) {
     finish ? waiting.Complete() : waiting.Kill();
 }
 
-void Selection::Reset() {
+void Selection::Reset(bool) {
     ResetOnceTappedElemDelayedDeselection(false);
     nextTurnDelayedTween = {};
     isFinished = false;
@@ -391,8 +390,8 @@ void Selection::Reset() {
 void Selection::DoElementInteractiveAction(M3Element& element) {
     if (!selectedElements.empty() || HasDelayedTurn()) return;
     if (!IsInIce(element) && !Contains(AnswerATap, element.kind)) return;
-    engine.soundManager.PlaySound("blocker_interaction", true);
-    engine.visualizer.AnimateInteractiveAction(element, lastInteractedElement);
+    rooms.soundManager.PlaySound("blocker_interaction", true);
+    rooms.visualizer.AnimateInteractiveAction(element, lastInteractedElement);
 }
 
 }  // namespace engine

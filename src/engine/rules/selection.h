@@ -4,19 +4,20 @@
 #include <utility>
 #include <vector>
 
+#include "engine/board/room.h"
 #include "engine/model/board_entities.h"
 #include "platform/tween.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 enum class M3DeselectionMode { Unset = -1, DeselectOnlyLast = 0, DeselectToCurrent = 1, DeselectByDistance = 2 };
 
 // What the player has selected, which piece may follow which, and the turn that waits while another still plays.
-class Selection {
+class Selection : public Room {
 public:
-    explicit Selection(M3EngineLine& owner) : engine(owner) {}
+    explicit Selection(RuleRooms& allRooms) : rooms(allRooms) {}
 
     bool IsElementSelectable(const M3Element& element) const;
     bool ElementCanBeSelectedFrom(const M3Element& element, const M3Element* previous, int selectedCount) const;
@@ -37,7 +38,7 @@ public:
     void ResetSelectedEvoBomb(bool deselectView, bool undarklight, bool animateEffectors, bool removeEvoEffectors);
     void ResetSelectedSpring(bool deselectView, bool undarklight);
     void ResetOnceTappedElemDelayedDeselection(bool finish);
-    void Reset();
+    void Reset(bool) override;
 
     // A turn may be asked for while the one before still plays: it waits for the player's turn.
     void DoDelayedTurnActionIfNeeded(std::function<void()> action);
@@ -73,7 +74,7 @@ private:
     std::vector<M3Element*> EvoBombTargets(M3Element& bomb, std::vector<M3Cell*>& marked) const;
     void UpdateElementsHighlightion();
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     platform::Tween onceTappedElemDeselectionTween;
     platform::Tween nextTurnDelayedTween;
     int _lastSelectionSoundIndexPlayed = -1;

@@ -7,17 +7,17 @@
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/rockets.h"
-#include "engine/turn/m3_engine_line.h"
+#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 
 void Shells::IncreaseLiveIfNoDamage() {
-    std::vector<M3Element*>& hit = engine.damage.decreaseLiveElements;
-    if (hit.empty() || engine.rockets.HaveCharged()) return;  // hits of the move and of its rockets count together
-    for (M3Element* shell : engine.board.GetAllElementsOfKind(M3ElementKind::Shell)) {
+    std::vector<M3Element*>& hit = rooms.damage.decreaseLiveElements;
+    if (hit.empty() || rooms.rockets.HaveCharged()) return;  // hits of the move and of its rockets count together
+    for (M3Element* shell : rooms.board.GetAllElementsOfKind(M3ElementKind::Shell)) {
         if (shell->lives != 1 || Contains(hit, shell)) continue;
         shell->SetLives(2);
-        engine.visualizer.UpdateElemLives(*shell, shell->lives);
+        rooms.visualizer.UpdateElemLives(*shell, shell->lives);
     }
     hit.clear();
 }

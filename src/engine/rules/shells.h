@@ -2,17 +2,17 @@
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Shells that lost a life close again when a later match loop spares them.
 class Shells {
 public:
-    explicit Shells(M3EngineLine& owner) : engine(owner) {}
+    explicit Shells(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void IncreaseLiveIfNoDamage();
 
 private:
-    M3EngineLine& engine;
+    RuleRooms& rooms;
 };
 
 }  // namespace engine

@@ -5,17 +5,17 @@
 #include "engine/board/board.h"
 #include "engine/model/contains.h"
 #include "engine/ports/match_visualizer_base.h"
-#include "engine/turn/m3_engine_line.h"
+#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 
 void Springs::RotateSprings(double turnDelay) {
-    for (M3Element* element : engine.board.elements) {
+    for (M3Element* element : rooms.board.elements) {
         auto* spring = dynamic_cast<M3SpringElement*>(element);
         if (!spring || Contains(ignoreElementsTurnSprings, spring)) continue;
-        if (!engine.visualizer.TryAnimateSpringView(*spring, turnDelay)) continue;
+        if (!rooms.visualizer.TryAnimateSpringView(*spring, turnDelay)) continue;
         spring->isHor = !spring->isHor;
-        spring->flowDelay = turnDelay + engine.visualizer.timings.SpringRotateDuration;
+        spring->flowDelay = turnDelay + rooms.visualizer.timings.SpringRotateDuration;
     }
     ignoreElementsTurnSprings.clear();
 }

@@ -2,23 +2,24 @@
 
 #include <vector>
 
+#include "engine/board/room.h"
 #include "engine/model/special_elements.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Springs turn between lying and standing after every move.
-class Springs {
+class Springs : public Room {
 public:
-    explicit Springs(M3EngineLine& owner) : engine(owner) {}
+    explicit Springs(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void RotateSprings(double turnDelay);
     void Ignore(M3SpringElement& spring) { ignoreElementsTurnSprings.push_back(&spring); }  // for one turn
-    void Reset() { ignoreElementsTurnSprings.clear(); }
+    void Reset(bool) override { ignoreElementsTurnSprings.clear(); }
 
 private:
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     std::vector<M3SpringElement*> ignoreElementsTurnSprings;
 };
 

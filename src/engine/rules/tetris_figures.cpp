@@ -3,12 +3,11 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/board/board.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/goal_progress.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/selection.h"
-#include "engine/turn/m3_engine_line.h"
 
 namespace engine {
 namespace {
@@ -79,13 +78,13 @@ bool Covers(const Figure& figure, const std::vector<M3Element*>& pieces) {
 
 void TetrisFigures::PrepareTetris() {
     tetrisTypes.clear();
-    for (const auto& [kind, task] : engine.goals.Tasks)
+    for (const auto& [kind, task] : rooms.goals.Tasks)
         for (const Figure& figure : Figures)
             if (figure.goal == kind) tetrisTypes.push_back(figure.type);
 }
 
 void TetrisFigures::CheckSelection(const std::vector<M3Element*>& selected) {
-    const auto missed = [this] { engine.ui.RemoveTetrisElement(-1); };
+    const auto missed = [this] { rooms.ui.RemoveTetrisElement(-1); };
     if (selected.size() != PiecesOfAFigure) return missed();
 
     // Pieces without a colour of their own, chameleons for example, fit any.
@@ -99,28 +98,28 @@ void TetrisFigures::CheckSelection(const std::vector<M3Element*>& selected) {
     for (const TetrisFigureType type : tetrisTypes) {
         const Figure& figure = Figures[static_cast<std::size_t>(type)];
         if (!Covers(figure, selected)) continue;
-        M3Task* task = engine.goals.Find(figure.goal);
+        M3Task* task = rooms.goals.Find(figure.goal);
         const bool fits =
             task && !task->IsFinished() &&
             (color == M3Color::None || task->color == M3Color::Random || (!isMixed && task->color == color));
         if (!fits) return missed();
-        engine.goals.RunFlyingTaskObject(true, PictureOf(figure.goal), figure.goal, {}, task,
-                                         engine.ui.TetrisFlyingDuration, 0);
-        return engine.ui.CollectTetrisElement(figure.goal);
+        rooms.goals.RunFlyingTaskObject(true, PictureOf(figure.goal), figure.goal, {}, task,
+                                        rooms.ui.TetrisFlyingDuration, 0);
+        return rooms.ui.CollectTetrisElement(figure.goal);
     }
     missed();
 }
 
 void TetrisFigures::CheckTetrisSelectHighlight() {
-    const Selection& selection = engine.selection;
+    const Selection& selection = rooms.selection;
     if (!haveTetrisTask || selection.selectedElements.empty()) return;
     const M3Element& first = *selection.selectedElements.front();
     if (first.kind != M3ElementKind::Marble) return;
-    for (const auto& [kind, task] : engine.goals.Tasks) {
+    for (const auto& [kind, task] : rooms.goals.Tasks) {
         if (kind < M3TaskKind::TetrisS || kind > M3TaskKind::TetrisLine || task.IsFinished()) continue;
         if (task.color != first.color && first.color != M3Color::Chameleon && task.color != M3Color::Random) continue;
-        const auto seen = engine.visualizer.TryGetVisualPosition(*selection.lastSelectedElement);
-        return engine.ui.AddTetrisElement(seen.value_or(platform::Vector2{}), first.color);
+        const auto seen = rooms.visualizer.TryGetVisualPosition(*selection.lastSelectedElement);
+        return rooms.ui.AddTetrisElement(seen.value_or(platform::Vector2{}), first.color);
     }
 }
 

@@ -2,16 +2,18 @@
 
 #include <vector>
 
+#include "engine/board/room.h"
 #include "engine/model/board_entities.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Goals that ask for chains of four in a certain shape.
-class TetrisFigures {
+class TetrisFigures : public Room {
 public:
-    explicit TetrisFigures(M3EngineLine& owner) : engine(owner) {}
+    explicit TetrisFigures(RuleRooms& allRooms) : rooms(allRooms) {}
+    void Reset(bool) override { haveTetrisTask = false; }
 
     void PrepareTetris();  // the figures that the tier's goals ask for
     void CheckSelection(const std::vector<M3Element*>& selected);
@@ -20,7 +22,7 @@ public:
     bool haveTetrisTask = false;
 
 private:
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     std::vector<TetrisFigureType> tetrisTypes;
 };
 

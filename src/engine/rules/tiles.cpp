@@ -1,7 +1,8 @@
 #include "engine/rules/tiles.h"
 
 #include "engine/board/board.h"
-#include "engine/turn/m3_engine_line.h"
+#include "engine/model/directions.h"
+#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 namespace {
@@ -49,14 +50,9 @@ TileConnections Connections(Position center, const FindLikeAt& findLikeAt) {
 
 }  // namespace
 
-bool IsSide(M3Direction direction) {
-    return direction == M3Direction::Up || direction == M3Direction::Right || direction == M3Direction::Down ||
-           direction == M3Direction::Left;
-}
-
 M3Element* Tiles::GetElementOfKindLikeAt(Position at, const M3Element& from, double timing, bool beforeDamage,
                                          const M3DirectionGroup* directions) const {
-    M3Element* element = engine.board.GetElementAt(at, beforeDamage);
+    M3Element* element = rooms.board.GetElementAt(at, beforeDamage);
     if (!element || !AreKindsAlike(element->kind, from.kind)) return nullptr;
     if (timing != -1 && element->GetLivesAtTiming(timing, false) <= 0) return nullptr;
     if (directions && !JoinsTowards(*directions, at - from.GetPosition())) return nullptr;
@@ -64,7 +60,7 @@ M3Element* Tiles::GetElementOfKindLikeAt(Position at, const M3Element& from, dou
 }
 
 M3Element* Tiles::GetElementBlockerOfKindLikeAt(Position at, const M3Element& from, bool beforeDamage) const {
-    M3Element* element = engine.board.GetElementAt(at, beforeDamage);
+    M3Element* element = rooms.board.GetElementAt(at, beforeDamage);
     if (!element || !element->blocker || !from.blocker) return nullptr;
     return element->blocker->elemBlockerKind == from.blocker->elemBlockerKind ? element : nullptr;
 }

@@ -6,10 +6,7 @@
 
 namespace engine {
 
-class M3EngineLine;
-
-// Up, right, down and left; the other directions name no neighbour that shares an edge.
-bool IsSide(M3Direction direction);
+struct RuleRooms;
 
 // On which sides a piece that is drawn as connected tiles joins its neighbours.
 struct TileConnections {
@@ -26,7 +23,7 @@ struct TileConnections {
 // Finds like pieces next to each other: ground, bushes, gold ground, cupcakes, molds, and vines on pieces.
 class Tiles {
 public:
-    explicit Tiles(M3EngineLine& owner) : engine(owner) {}
+    explicit Tiles(RuleRooms& allRooms) : rooms(allRooms) {}
 
     M3Element* GetElementOfKindLikeAt(Position at, const M3Element& from, double timing, bool beforeDamage,
                                       const M3DirectionGroup* directions = nullptr) const;
@@ -39,7 +36,7 @@ public:
     TileConnections GetBlockerTileConnections(const M3Element& element, bool beforeDamage) const;
 
 private:
-    M3EngineLine& engine;
+    RuleRooms& rooms;
 };
 
 }  // namespace engine

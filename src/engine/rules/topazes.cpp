@@ -6,7 +6,7 @@
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/goal_progress.h"
-#include "engine/turn/m3_engine_line.h"
+#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 
@@ -14,7 +14,7 @@ std::vector<M3Cell*> Topazes::CoveredCells(const M3Topaz& topaz) const {
     std::vector<M3Cell*> cells;
     for (int row = topaz.row; row < topaz.row + topaz.height; ++row)
         for (int column = topaz.col; column < topaz.col + topaz.width; ++column)
-            if (M3Cell* cell = engine.board.GetCellAt({row, column})) cells.push_back(cell);
+            if (M3Cell* cell = rooms.board.GetCellAt({row, column})) cells.push_back(cell);
     return cells;
 }
 
@@ -35,23 +35,22 @@ void Topazes::ReleaseTopazes() {
 void Topazes::Release(const M3Topaz& topaz) {
     const Position at = topaz.GetPosition();
     const double delay = topaz.flowDelay;
-    engine.mainFlow.InsertCallback(delay, [this, cells = CoveredCells(topaz)] {
+    rooms.mainFlow.InsertCallback(delay, [this, cells = CoveredCells(topaz)] {
         for (M3Cell* cell : cells) cell->topaz = nullptr;
-        if (!cells.empty()) engine.visualizer.RemoveM3TopazView(*cells.front());
+        if (!cells.empty()) rooms.visualizer.RemoveM3TopazView(*cells.front());
     });
-    M3Task* task = engine.goals.Find(M3TaskKind::Topaz);
+    M3Task* task = rooms.goals.Find(M3TaskKind::Topaz);
     if (!task) return;
-    engine.goals.Advance(*task, engine.board.GenerateM3Position(at), delay, delay + engine.ui.M3ObjectFlyDuration,
-                         true);
+    rooms.goals.Advance(*task, rooms.board.GenerateM3Position(at), delay, delay + rooms.ui.M3ObjectFlyDuration, true);
 
     M3FlyingUIObject object;
     object.kind = FlyingObjectKind::Topaz;
     object.height = topaz.height;
     object.width = topaz.width;
-    object.pos = engine.board.WorldPosition(at);
+    object.pos = rooms.board.WorldPosition(at);
     object.task = *task;
     object.taskKind = M3TaskKind::Topaz;
-    engine.mainFlow.InsertCallback(delay, [this, object] { engine.ui.ShowFlyingObject(object, nullptr); });
+    rooms.mainFlow.InsertCallback(delay, [this, object] { rooms.ui.ShowFlyingObject(object, nullptr); });
 }
 
 }  // namespace engine

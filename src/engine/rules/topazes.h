@@ -3,20 +3,21 @@
 #include <memory>
 #include <vector>
 
+#include "engine/board/room.h"
 #include "engine/model/board_entities.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Plates that are released when nothing covers any of their cells any more.
-class Topazes {
+class Topazes : public Room {
 public:
-    explicit Topazes(M3EngineLine& owner) : engine(owner) {}
+    explicit Topazes(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void CoverCells(const std::shared_ptr<M3Topaz>& topaz);  // every cell of its rectangle
     void ReleaseTopazes();
-    void Reset() { topazes.clear(); }
+    void Reset(bool) override { topazes.clear(); }
 
     std::vector<std::shared_ptr<M3Topaz>> topazes;
 
@@ -24,7 +25,7 @@ private:
     std::vector<M3Cell*> CoveredCells(const M3Topaz& topaz) const;
     void Release(const M3Topaz& topaz);
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
 };
 
 }  // namespace engine

@@ -7,13 +7,13 @@
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/bushes.h"
 #include "engine/rules/goal_progress.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/tiles.h"
-#include "engine/turn/m3_engine_line.h"
 #include "platform/random.h"
 
 namespace engine {
 
-void Vines::Reset() {
+void Vines::Reset(bool) {
     vines.clear();
     vineDestroyedThisTurn = false;
 }
@@ -28,7 +28,7 @@ void Vines::HandleVineGrow(double delay) {
     std::map<int, std::vector<M3Element*>> candidates;  // a piece next to two vines counts twice
     for (const M3Element* vine : vines)
         for (const Position side : {Position::Left, Position::Up, Position::Right, Position::Down})
-            if (M3Element* near = engine.board.GetElementAt(vine->GetPosition() + side))
+            if (M3Element* near = rooms.board.GetElementAt(vine->GetPosition() + side))
                 if (Bushes::ElementCanBeEatenByBush(*near))
                     candidates[Bushes::GetVineSpotPriority(*near)].push_back(near);
     if (candidates.empty()) return;
@@ -37,10 +37,10 @@ void Vines::HandleVineGrow(double delay) {
     taken.blocker = MakeElementBlocker(M3ElementBlockerKind::Vine, 1);
     vines.push_back(&taken);
     const double seen =
-        delay + engine.visualizer.ShowVineAppearEffect(delay, engine.board.GenerateM3Position(taken.GetPosition()));
-    engine.visualizer.CreateVineBlockerView(seen, taken);
-    engine.visualizer.UpdateTilableElementsBlockers(engine.tiles.GetNearBlockersOfSameKind(taken, false), seen);
-    engine.goals.RaiseTarget(M3TaskKind::Vine, 1, delay);
+        delay + rooms.visualizer.ShowVineAppearEffect(delay, rooms.board.GenerateM3Position(taken.GetPosition()));
+    rooms.visualizer.CreateVineBlockerView(seen, taken);
+    rooms.visualizer.UpdateTilableElementsBlockers(rooms.tiles.GetNearBlockersOfSameKind(taken, false), seen);
+    rooms.goals.RaiseTarget(M3TaskKind::Vine, 1, delay);
 }
 
 }  // namespace engine

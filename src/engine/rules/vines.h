@@ -2,25 +2,26 @@
 
 #include <vector>
 
+#include "engine/board/room.h"
 #include "engine/model/board_entities.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Vines hold pieces, and take a neighbour after every move in which none of them was destroyed.
-class Vines {
+class Vines : public Room {
 public:
-    explicit Vines(M3EngineLine& owner) : engine(owner) {}
+    explicit Vines(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void HandleVineGrow(double delay);
     void OnDestroyed(const M3Element& element);
-    void Reset();
+    void Reset(bool) override;
 
     std::vector<M3Element*> vines;
 
 private:
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     bool vineDestroyedThisTurn = false;
 };
 

@@ -23,12 +23,12 @@
 #include "engine/rules/bonus_creation.h"
 #include "engine/rules/cell_damage.h"
 #include "engine/rules/color_choice.h"
+#include "engine/rules/conveyors.h"
 #include "engine/rules/goal_progress.h"
+#include "engine/rules/move_hint.h"
 #include "engine/rules/pre_boosters.h"
 #include "engine/rules/refill.h"
-#include "engine/rules/selection.h"
 #include "engine/turn/board_fitting.h"
-#include "engine/turn/cheats.h"
 #include "engine/turn/m3_engine_line.h"
 #include "engine/turn/tier_setup.h"
 #include "engine/turn/turn_check.h"
@@ -53,7 +53,7 @@ platform::Event<>& Match3Callbacks::OnLevelLoaded() {
 }
 
 void LevelLifeCycle::CacheLevelKindAndIndexFromUserData() {
-    std::tie(levelKind, levelIndex) = engine.manager.GetRunningLevelInfo();
+    std::tie(level.levelKind, level.levelIndex) = engine.manager.GetRunningLevelInfo();
 }
 
 platform::Routine LevelLifeCycle::OpenNewLevel(M3Level& newLevel, bool fromConstructor,
@@ -61,8 +61,8 @@ platform::Routine LevelLifeCycle::OpenNewLevel(M3Level& newLevel, bool fromConst
     newLevel.RequirePlayable();
     engine.RefillCoroutineCounter();
     engine.random.ResetSeed();
-    _runnedFromConstructor = fromConstructor;
-    if (fromConstructor && preboosters) constructorPreboosters = *preboosters;
+    level.isFromConstructor = fromConstructor;
+    if (fromConstructor && preboosters) level.constructorPreboosters = *preboosters;
 
     engine.ui.SetBackgroundParticlesActive(true);
     onSizeChanged = engine.ui.OnSizeChanged.Subscribe([this] { engine.fitting.ConfigOffset(); });
@@ -73,41 +73,46 @@ platform::Routine LevelLifeCycle::OpenNewLevel(M3Level& newLevel, bool fromConst
     engine.camera.SetEnabled(true);
     isOpen = true;
     engine.colorChoice.useWeightColorGenerationMethod = false;
-    engine.turn.SetGameState(M3GameState::Preparing);
+    engine.turnMachine.SetGameState(M3GameState::Preparing);
     if (engine.CheckCoroutineCounter()) co_await platform::NextStep();
 
     co_await ResetEngine(true);
     cachedLevel = &newLevel;
     levelTiers = PlayableTiers(newLevel);
-    tierIndex = -1;
+    level.tierIndex = -1;
     co_await PrepareNextTier(false);
     engine.preBoosters.CheckAvailablePreboosters();
     if (fromConstructor) engine.preBoosters.ConfigPreBoosters();
 }
 
 // A level goes on as long as there is a cell to play on; its first tier is played in any case.
-std::vector<M3Tier*> LevelLifeCycle::PlayableTiers(M3Level& level) {
+std::vector<M3Tier*> LevelLifeCycle::PlayableTiers(M3Level& played) {
     const auto isPlayable = [](const M3Tier* tier) { return tier && tier->EndRow() >= 0; };
-    std::vector<M3Tier*> tiers{level.firstTier.get()};
-    if (!isPlayable(level.secondTier.get())) return tiers;
-    tiers.push_back(level.secondTier.get());
-    if (isPlayable(level.thirdTier.get())) tiers.push_back(level.thirdTier.get());
+    std::vector<M3Tier*> tiers{played.firstTier.get()};
+    if (!isPlayable(played.secondTier.get())) return tiers;
+    tiers.push_back(played.secondTier.get());
+    if (isPlayable(played.thirdTier.get())) tiers.push_back(played.thirdTier.get());
     return tiers;
 }
 
 platform::Routine LevelLifeCycle::PrepareNextTier(bool needToSavePos) {
-    attemptNumber = engine.manager.GetAttemptsCount(levelKind);
-    ++tierIndex;
-    cachedTier = levelTiers.front();
-    levelTiers.erase(levelTiers.begin());
-    if (engine.manager.IsGame()) engine.manager.counters.turnsLimit = cachedTier->turnLimit;
+    level.attemptNumber = engine.manager.GetAttemptsCount(level.levelKind);
+    ++level.tierIndex;
+    UseNextTier();
+    if (engine.manager.IsGame()) engine.manager.counters.turnsLimit = level.cachedTier->turnLimit;
 
     co_await engine.tierSetup.ParseTier();
     engine.fitting.ConfigOffset(needToSavePos);
     for (const auto& [kind, task] : engine.goals.Tasks) engine.ui.SetupTask(kind, task);
-    engine.tutorials.SetupLevelTierTutorials(levelIndex, tierIndex);
+    engine.tutorials.SetupLevelTierTutorials(level.levelIndex, level.tierIndex);
     engine.ui.UpdateBoosterButtons();
     if (engine.CheckCoroutineCounter()) co_await platform::NextStep();
+}
+
+void LevelLifeCycle::UseNextTier() {
+    level.cachedTier = levelTiers.front();
+    levelTiers.erase(levelTiers.begin());
+    level.tiersLeft = static_cast<int>(levelTiers.size());
 }
 
 platform::Routine LevelLifeCycle::ResetEngine(bool fullReset) {
@@ -121,15 +126,16 @@ platform::Routine LevelLifeCycle::ResetEngine(bool fullReset) {
         engine.visualizer.StopHeloweenParticles();
         ResetSwitchTierCor();
         cachedLevel = nullptr;
-        attemptNumber = -1;
-        engine.ApplyMatchConfig(engine.config.GetData(levelKind == M3LevelKind::GoldenRush));
+        level.attemptNumber = -1;
+        engine.ApplyMatchConfig(engine.config.GetData(level.levelKind == M3LevelKind::GoldenRush));
         engine.manager.ResetCachedCoins();
         levelTiers.clear();
+        level.tiersLeft = 0;
     }
-    cachedTier = nullptr;
+    level.cachedTier = nullptr;
     if (engine.manager.IsGame()) engine.manager.ResetLevelValues(fullReset);
     engine.Rule().Reset();
-    if (!fullReset && levelIndex != LevelWithDialogsOverTheSwitch) engine.tutorials.ResetAndHideDialogTooltips();
+    if (!fullReset && level.levelIndex != LevelWithDialogsOverTheSwitch) engine.tutorials.ResetAndHideDialogTooltips();
     engine.tutorials.ResetAllTutorialSequences();
     if (engine.CheckCoroutineCounter()) co_await platform::NextStep();
 
@@ -150,10 +156,10 @@ platform::Routine LevelLifeCycle::ResetEngine(bool fullReset) {
 
 platform::Routine LevelLifeCycle::RunLevel() {
     if (engine.CheckCoroutineCounter()) co_await platform::NextStep();
-    engine.ui.SetBackground(levelKind);
+    engine.ui.SetBackground(level.levelKind);
     engine.colorChoice.RandomizeElementsColors();
     co_await platform::NextStep();
-    if (levelKind != M3LevelKind::Roulette) {
+    if (level.levelKind != M3LevelKind::Roulette) {
         engine.Rule().OnElementsChanged();
         engine.turnCheck.CheckTurn(true, true);
         co_await platform::NextStep();
@@ -211,20 +217,20 @@ void LevelLifeCycle::LetPlayerPlay(bool needChangeInputState, bool needToShowToo
     engine.bonusCreation.CheckBonusesForWickSound();
     engine.match3Container.SetActive(true);
     if (needChangeInputState) engine.manager.SetUIInputEnabled(true);
-    engine.turnCheck.PlayHighlight();
+    engine.moveHint.PlayHighlight();
     if (needToShowTooltips && engine.manager.IsGame()) {
         engine.tutorials.RunTutorialDialogs(true);
         engine.tutorials.CheckToShowLevelKindTutorials();
         engine.tutorials.CheckFingersTutorialBeforePlayerTurn();
     }
-    engine.turn.SetGameState(M3GameState::TurnAnimation);
+    engine.turnMachine.SetGameState(M3GameState::TurnAnimation);
 }
 
 // What the turn that is playing was still about to do does not happen.
 void LevelLifeCycle::TakeBoardFromPlayer() {
     stage = Stage::NotReady;
     engine.mainFlow.Reset();
-    engine.turn.SetGameState(M3GameState::Preparing);
+    engine.turnMachine.SetGameState(M3GameState::Preparing);
 }
 
 void LevelLifeCycle::StartSwitchToNextTier(bool isRestart) {
@@ -248,7 +254,7 @@ platform::Routine LevelLifeCycle::SwitchToNextTier(bool isRestart) {
     if (!isRestart) engine.ui.SwitchToNextTier();
     const int remembered = engine.turn.turnLimit;
     const bool hadTurnLimit = engine.turn.levelLimit == M3LimitKind::Turn;
-    if (levelIndex != LevelWithDialogsOverTheSwitch) engine.ui.HideAllDialogs();
+    if (level.levelIndex != LevelWithDialogsOverTheSwitch) engine.ui.HideAllDialogs();
 
     MoveMatch3Field({}, SwitchFromPosition, SwitchTierDuration);
     co_await engine.ui.MoveTasksViewCoroutine(GoalPanelOut, SwitchTierDuration);
@@ -261,8 +267,8 @@ platform::Routine LevelLifeCycle::SwitchToNextTier(bool isRestart) {
     MoveMatch3Field(isRestart ? SwitchFromPosition : SwitchToPosition, {}, SwitchTierDuration);
     co_await engine.ui.MoveTasksViewCoroutine(0, SwitchTierDuration);
     engine.tutorials.CheckFingersTutorialBeforePlayerTurn();
-    if (IsMain() && hadTurnLimit) {
-        const std::function<void()> onAdd = [this] { engine.turn.ChangeTurnLimitBy(1); };
+    if (level.IsMain() && hadTurnLimit) {
+        const std::function<void()> onAdd = [this] { engine.turnMachine.ChangeTurnLimitBy(1); };
         co_await engine.ui.AddTurnsCoroutine(remembered, onAdd);
     }
     LetPlayerPlay(true, true);
@@ -284,15 +290,15 @@ void LevelLifeCycle::MoveMatch3Field(platform::Vector2 from, platform::Vector2 t
 void LevelLifeCycle::RestartLevel(bool resetTurns) {
     if (!CanRestartLevel()) return;
     TakeBoardFromPlayer();
-    engine.turn.turnProcessStep = TurnProcessStep::None;  // the steps that were due belong to the old board
-    if (resetTurns) engine.turn.turnLimit = 0;
-    tierIndex = -1;
+    engine.turnMachine.ForgetSteps();
+    if (resetTurns) engine.turnMachine.SpendLimit();
+    level.tierIndex = -1;
     engine.manager.counters.isTurnMade = false;
     StartSwitchToNextTier(true);
 
-    engine.services.IncRealAttemptCountForM3LevelKind(levelKind);
-    engine.services.IncAttemptCountForM3LevelKind(levelKind);
-    engine.services.SendLevelStart(levelKind, /*isRestart=*/true);
+    engine.services.IncRealAttemptCountForM3LevelKind(level.levelKind);
+    engine.services.IncAttemptCountForM3LevelKind(level.levelKind);
+    engine.services.SendLevelStart(level.levelKind, /*isRestart=*/true);
     engine.services.SetUIVisibility(true);
 }
 

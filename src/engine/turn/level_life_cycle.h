@@ -1,9 +1,9 @@
 #pragma once
 
 #include <functional>
-#include <map>
 #include <vector>
 
+#include "engine/board/level_facts.h"
 #include "engine/model/position.h"
 #include "platform/event.h"
 #include "platform/routine.h"
@@ -19,8 +19,6 @@ struct Match3Callbacks {
     static platform::Event<>& OnLevelLoaded();  // a tier's board is ready and runs
 };
 
-using PreBoosterCounts = std::map<PreBoosterType, int>;
-
 // Opens a level, prepares each of its tiers, builds the board's views, hands the board to the player, switches to the
 // next tier, restarts and stops. The long steps are routines that give up the frame when the step budget says so.
 //
@@ -29,32 +27,19 @@ using PreBoosterCounts = std::map<PreBoosterType, int>;
 // engine, and keeps the level until then.
 class LevelLifeCycle {
 public:
-    explicit LevelLifeCycle(M3EngineLine& owner) : engine(owner) {}
+    LevelLifeCycle(M3EngineLine& owner, LevelFacts& facts) : engine(owner), level(facts) {}
 
     void CacheLevelKindAndIndexFromUserData();
     platform::Routine OpenNewLevel(M3Level& newLevel, bool fromConstructor, const PreBoosterCounts* preboosters);
     platform::Routine RunLevel();
     void LetPlayerPlay(bool needChangeInputState, bool needToShowTooltips);
-    void StartSwitchToNextTier(bool isRestart);
+    void StartSwitchToNextTier(bool isRestart = false);
     void RestartLevel(bool resetTurns);
     platform::Routine StopM3Engine(std::function<void()> onComplete);
     platform::Routine ResetEngine(bool fullReset);
     void StopFitting() { onSizeChanged.End(); }
 
-    bool LevelHaveNextTier() const { return !levelTiers.empty(); }
-    std::size_t TiersCount() const { return levelTiers.size(); }
     bool CanRestartLevel() const { return stage == Stage::InPlay; }
-    bool RunnedFromConstructor() const { return _runnedFromConstructor; }
-    bool IsMain() const { return levelKind == M3LevelKind::Main; }
-    bool IsTierLoaded() const { return cachedTier != nullptr; }
-
-    M3LevelKind levelKind = M3LevelKind::Main;
-    int levelIndex = -1;
-    int tierIndex = 1;  // 0 while the first tier plays
-    int attemptNumber = -1;
-    M3Level* cachedLevel = nullptr;
-    M3Tier* cachedTier = nullptr;  // none while no level is open
-    PreBoosterCounts constructorPreboosters;
 
 private:
     // Of the board: only in play it takes input, and only once it is ready it can come into play.
@@ -70,12 +55,15 @@ private:
     void CreateViewsAt(Position at);
     static std::vector<M3Tier*> PlayableTiers(M3Level& level);
 
+    void UseNextTier();
+
     M3EngineLine& engine;
+    LevelFacts& level;
+    M3Level* cachedLevel = nullptr;
     Stage stage = Stage::NotReady;
     std::vector<M3Tier*> levelTiers;  // still to play
     platform::Running switchTierCor;
     platform::Subscription onSizeChanged;
-    bool _runnedFromConstructor = false;
     bool isOpen = false;  // from the first step of opening on, so that a stop finds whatever was begun
     bool dialogsLoaded = false;
 };

@@ -6,10 +6,8 @@
 #include <utility>
 
 #include "engine/board/board.h"
-#include "engine/board/drops.h"
 #include "engine/board/engine_input.h"
 #include "engine/board/flow_graph.h"
-#include "engine/board/main_flow_wrapper.h"
 #include "engine/ports/board_camera.h"
 #include "engine/ports/board_config.h"
 #include "engine/ports/camera_shaker_base.h"
@@ -21,50 +19,15 @@
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/ports/sound_manager_base.h"
-#include "engine/rules/bonus_activation.h"
-#include "engine/rules/bonus_combinations.h"
-#include "engine/rules/bonus_creation.h"
-#include "engine/rules/boosters.h"
-#include "engine/rules/bushes.h"
-#include "engine/rules/cell_damage.h"
+#include "engine/rules/cheats.h"
 #include "engine/rules/coins.h"
-#include "engine/rules/color_choice.h"
-#include "engine/rules/conveyors.h"
-#include "engine/rules/damage.h"
-#include "engine/rules/destruction.h"
-#include "engine/rules/element_groups.h"
-#include "engine/rules/final_blow.h"
-#include "engine/rules/fireflies.h"
-#include "engine/rules/goal_progress.h"
-#include "engine/rules/hearts.h"
-#include "engine/rules/ice_bombs.h"
-#include "engine/rules/jewelry_boxes.h"
-#include "engine/rules/kites.h"
-#include "engine/rules/level_result.h"
-#include "engine/rules/lightnings.h"
 #include "engine/rules/line/line_strategy.h"
-#include "engine/rules/line/line_turn_finder.h"
-#include "engine/rules/mist.h"
-#include "engine/rules/molds.h"
-#include "engine/rules/pre_boosters.h"
-#include "engine/rules/refill.h"
-#include "engine/rules/rockets.h"
-#include "engine/rules/room_objects.h"
-#include "engine/rules/roulette.h"
+#include "engine/rules/player_hints.h"
 #include "engine/rules/scores.h"
-#include "engine/rules/selection.h"
-#include "engine/rules/shells.h"
-#include "engine/rules/springs.h"
 #include "engine/rules/swap/swap_strategy.h"
 #include "engine/rules/tap/tap2_strategy.h"
-#include "engine/rules/tetris_figures.h"
-#include "engine/rules/tiles.h"
-#include "engine/rules/topazes.h"
-#include "engine/rules/vines.h"
 #include "engine/turn/board_fitting.h"
-#include "engine/turn/cheats.h"
 #include "engine/turn/level_life_cycle.h"
-#include "engine/turn/player_hints.h"
 #include "engine/turn/tier_setup.h"
 #include "engine/turn/turn_check.h"
 #include "engine/turn/turn_machine.h"
@@ -90,6 +53,24 @@ public:
     double HalfHeight() const override { return 5.4; }
 };
 
+Ports FillPorts(const MatchScene& scene, platform::Component& engine) {
+    platform::Object& container = OrNewObject(scene.match3Container, "Match3 Container");
+    return {.manager = OrDefault<DummyManager>(scene.manager),
+            .ui = OrDefault<DummyUI>(scene.ui),
+            .matchInput = OrDefault<DummyInput>(scene.matchInput),
+            .config = OrDefault<DummyConfig>(scene.config),
+            .soundManager = OrDefault<DummySound>(scene.soundManager),
+            .cameraShaker = OrDefault<DummyCameraShaker>(scene.cameraShaker),
+            .visualizer = OrDefault<DummyVisualizer>(scene.visualizer),
+            .services = OrDefault<DummyServices>(scene.services),
+            .tutorials = OrDefault<DummyTutorials>(scene.tutorials),
+            .camera = OrDefault<FixedCamera>(scene.camera),
+            .match3Container = container,
+            .match3ContainerOffset = OrNewObject(scene.match3ContainerOffset, "Match3 Container Offset", &container),
+            .inputMarkers = scene.inputMarkers,
+            .routines = engine};
+}
+
 std::unique_ptr<IMatchStrategy> MakeRule(M3EngineLine& engine, MatchStrategyType type) {
     switch (type) {
         case MatchStrategyType::Line:
@@ -104,132 +85,18 @@ std::unique_ptr<IMatchStrategy> MakeRule(M3EngineLine& engine, MatchStrategyType
 
 }  // namespace
 
-struct M3EngineLine::Rooms {
-    explicit Rooms(M3EngineLine& owner) : engine(owner) {}
-
-    M3EngineLine& engine;
-    MainFlowWrapper mainFlow{engine};
-    Board board{engine};
-    FlowGraph flow{engine};
-    ColorChoice colorChoice{engine};
-    TierSetup tierSetup{engine};
-    LevelLifeCycle level{engine};
-    BoardFitting fitting{engine};
-    TurnMachine turn{engine};
-    PlayerHints hints{engine};
-    Drops drops{engine};
-    Refill refill{engine};
-    Selection selection{engine};
-    EngineInput input{engine};
-    Cheats cheats{engine};
-    TurnCheck turnCheck{engine};
-    LineTurnFinder lineTurns{engine};
-    TetrisFigures tetris{engine};
-    Damage damage{engine};
-    Destruction destruction{engine};
-    CellDamage cellDamage{engine};
-    Topazes topazes{engine};
-    ElementGroups groups{engine};
-    Tiles tiles{engine};
-    GoalProgress goals{engine};
-    Scores scores{engine};
-    Coins coins{engine};
-    Fireflies fireflies{engine};
-    BonusCreation bonusCreation{engine};
-    BonusActivation bonuses{engine};
-    Kites kites{engine};
-    Lightnings lightnings{engine};
-    BonusCombinations combinations{engine};
-    FinalBlow finalBlow{engine};
-    LevelResult result{engine};
-    RoomObjects roomObjects{engine};
-    IceBombs iceBombs{engine};
-    Bushes bushes{engine};
-    Springs springs{engine};
-    Vines vines{engine};
-    Mist mist{engine};
-    Hearts hearts{engine};
-    Conveyors conveyors{engine};
-    Rockets rockets{engine};
-    Molds molds{engine};
-    JewelryBoxes jewelryBoxes{engine};
-    Shells shells{engine};
-    Boosters boosters{engine};
-    PreBoosters preBoosters{engine};
-    Roulette roulette{engine};
-};
+template <typename Made, typename... Facts>
+Made& M3EngineLine::Make(Facts&... facts) {
+    return keeper.Make<Made>(*this, facts...);
+}
 
 M3EngineLine* M3EngineLine::SharedEngine = nullptr;
 
-M3EngineLine::M3EngineLine(const MatchScene& matchScene, MatchStrategyType rule)
-    : scene(matchScene),
-      rooms(std::make_unique<Rooms>(*this)),
-      manager(OrDefault<DummyManager>(scene.manager)),
-      ui(OrDefault<DummyUI>(scene.ui)),
-      matchInput(OrDefault<DummyInput>(scene.matchInput)),
-      config(OrDefault<DummyConfig>(scene.config)),
-      soundManager(OrDefault<DummySound>(scene.soundManager)),
-      cameraShaker(OrDefault<DummyCameraShaker>(scene.cameraShaker)),
-      visualizer(OrDefault<DummyVisualizer>(scene.visualizer)),
-      services(OrDefault<DummyServices>(scene.services)),
-      tutorials(OrDefault<DummyTutorials>(scene.tutorials)),
-      camera(OrDefault<FixedCamera>(scene.camera)),
-      match3Container(OrNewObject(scene.match3Container, "Match3 Container")),
-      match3ContainerOffset(OrNewObject(scene.match3ContainerOffset, "Match3 Container Offset", &match3Container)),
-      inputMarkers(scene.inputMarkers),
-      mainFlow(rooms->mainFlow),
-      board(rooms->board),
-      flow(rooms->flow),
-      colorChoice(rooms->colorChoice),
-      tierSetup(rooms->tierSetup),
-      level(rooms->level),
-      fitting(rooms->fitting),
-      turn(rooms->turn),
-      hints(rooms->hints),
-      drops(rooms->drops),
-      refill(rooms->refill),
-      selection(rooms->selection),
-      input(rooms->input),
-      cheats(rooms->cheats),
-      turnCheck(rooms->turnCheck),
-      lineTurns(rooms->lineTurns),
-      tetris(rooms->tetris),
-      damage(rooms->damage),
-      destruction(rooms->destruction),
-      cellDamage(rooms->cellDamage),
-      topazes(rooms->topazes),
-      groups(rooms->groups),
-      tiles(rooms->tiles),
-      goals(rooms->goals),
-      scores(rooms->scores),
-      coins(rooms->coins),
-      fireflies(rooms->fireflies),
-      bonusCreation(rooms->bonusCreation),
-      bonuses(rooms->bonuses),
-      kites(rooms->kites),
-      lightnings(rooms->lightnings),
-      combinations(rooms->combinations),
-      finalBlow(rooms->finalBlow),
-      result(rooms->result),
-      roomObjects(rooms->roomObjects),
-      iceBombs(rooms->iceBombs),
-      bushes(rooms->bushes),
-      springs(rooms->springs),
-      vines(rooms->vines),
-      mist(rooms->mist),
-      hearts(rooms->hearts),
-      conveyors(rooms->conveyors),
-      rockets(rooms->rockets),
-      molds(rooms->molds),
-      jewelryBoxes(rooms->jewelryBoxes),
-      shells(rooms->shells),
-      boosters(rooms->boosters),
-      preBoosters(rooms->preBoosters),
-      roulette(rooms->roulette),
-      matchStrategyType(rule) {
+M3EngineLine::M3EngineLine(const MatchScene& matchScene, MatchStrategyType ruleType)
+    : RuleRooms(FillPorts(matchScene, *this), levelFacts, turnFacts, *this), matchStrategyType(ruleType) {
     SharedEngine = this;
     visualizer.engine = this;
-    SetMatchStrategy(rule);
+    SetMatchStrategy(ruleType);
 }
 
 M3EngineLine::~M3EngineLine() {
@@ -255,24 +122,13 @@ void MatchScene::FindPorts(std::span<platform::Object* const> dependencies) {
 
 void M3EngineLine::SetMatchStrategy(MatchStrategyType type) {
     if (matchStrategy && matchStrategyType == type) return;
-    std::unique_ptr<IMatchStrategy> rule = MakeRule(*this, type);
-    formerRules.push_back(std::exchange(matchStrategy, std::move(rule)));
+    formerRules.push_back(std::exchange(matchStrategy, MakeRule(*this, type)));
     matchStrategyType = type;
+    rule = matchStrategy.get();
     if (!level.IsTierLoaded()) return;
-    matchStrategy->Initialize(board.MaxRowCount, board.MaxColCount);
-    matchStrategy->OnElementsChanged();
-    if (turn.GameState() == M3GameState::PlayerTurn) turn.DoMatchLoopWithoutTurn();
-}
-
-const M3BoardConfig& M3EngineLine::BoardConfig() const { return MatchDependencies::Instance().BoardConfig; }
-
-const M3BoardTimingsConfig& M3EngineLine::Timings() const { return BoardConfig().Timings; }
-
-bool M3EngineLine::CheckCoroutineCounter() {
-    curEngineCoroutineCounter -= platform::Clock::Scale();
-    if (curEngineCoroutineCounter > 0) return false;
-    RefillCoroutineCounter();
-    return true;
+    rule->Initialize(board.MaxRowCount, board.MaxColCount);
+    rule->OnElementsChanged();
+    if (turn.GameState() == M3GameState::PlayerTurn) DoMatchLoopWithoutTurn();
 }
 
 void M3EngineLine::ApplyMatchConfig(const MatchConfigData& data) {
@@ -285,41 +141,7 @@ void M3EngineLine::ApplyMatchConfig(const MatchConfigData& data) {
 
 void M3EngineLine::ResetRooms(bool fullReset) {
     formerRules.clear();
-    flow.Reset();
-    colorChoice.randomSpawnedElements.clear();
-    tetris.haveTetrisTask = false;
-    turn.Reset(fullReset);
-    turnCheck.Reset();
-    hints.Reset();
-    selection.Reset();
-    refill.Reset();
-    drops.canDropOutSouvenirs = true;
-    cheats.isInRemovingMode = false;
-    damage.Reset();
-    destruction.Reset();
-    topazes.Reset();
-    groups.Reset();
-    goals.Reset(fullReset);
-    scores.Reset();
-    coins.Reset();
-    fireflies.Reset(fullReset);
-    lightnings.Reset();
-    combinations.superBonusCreatedCount = 0;
-    finalBlow.Reset();
-    result.Reset(fullReset);
-    roomObjects.Reset();
-    iceBombs.Reset();
-    bushes.Reset();
-    springs.Reset();
-    vines.Reset();
-    mist.Reset();
-    hearts.Reset();
-    conveyors.Reset();
-    rockets.Reset();
-    molds.Reset();
-    boosters.Reset();
-    if (fullReset) preBoosters.Reset();
-    roulette.Reset();
+    for (Room* room : AllRooms()) room->Reset(fullReset);
 }
 
 void M3EngineLine::Started() {
@@ -337,6 +159,34 @@ void M3EngineLine::Update() {
     if (turn.GameState() == M3GameState::PlayerTurn) cheats.HandleCheats();
 }
 
-void M3EngineLine::Disabled() { level.StopFitting(); }
+void M3EngineLine::Disabled() { lifeCycle.StopFitting(); }
+
+void M3EngineLine::SetGameState(M3GameState state) { turnMachine.SetGameState(state); }
+
+void M3EngineLine::DefaultMatchLoop(bool noFillField) { turnMachine.DefaultMatchLoop(noFillField); }
+
+void M3EngineLine::DoMatchLoopWithoutTurn() { turnMachine.DoMatchLoopWithoutTurn(); }
+
+void M3EngineLine::HandlePlayerTurn() { turnMachine.HandlePlayerTurn(); }
+
+bool M3EngineLine::Shuffle(bool showMessage, M3Element* tapped) { return turnCheck.Shuffle(showMessage, tapped); }
+
+void M3EngineLine::StartSwitchToNextTier() { lifeCycle.StartSwitchToNextTier(); }
+
+void M3EngineLine::SetNextLoopIsMove(bool isMove) { turnMachine.SetNextLoopIsMove(isMove); }
+
+void M3EngineLine::PutOffConveyors() { turnMachine.PutOffConveyors(); }
+
+void M3EngineLine::RepeatRocketsStep() { turnMachine.RepeatRocketsStep(); }
+
+void M3EngineLine::OnRocketsLanded() { turnMachine.OnRocketsLanded(); }
+
+void M3EngineLine::SetTurnLimit(int value) { turnMachine.SetTurnLimit(value); }
+
+void M3EngineLine::SpendLimit() { turnMachine.SpendLimit(); }
+
+void M3EngineLine::Lose(M3LoseReasone reason) { turnMachine.Lose(reason); }
+
+void M3EngineLine::HideTaskTooltip() { hints.HideTaskTooltip(); }
 
 }  // namespace engine

@@ -29,7 +29,6 @@
 #include "engine/rules/tetris_figures.h"
 #include "engine/rules/topazes.h"
 #include "engine/rules/vines.h"
-#include "engine/turn/level_life_cycle.h"
 #include "engine/turn/m3_engine_line.h"
 #include "engine/turn/turn_machine.h"
 #include "platform/log.h"
@@ -400,16 +399,13 @@ int TierParser::SumLives(M3ElementKind kind) const {
 }
 
 void TierParser::SetLimit() {
-    TurnMachine& turn = engine.turn;
-    turn.levelLimit = M3LimitKind::None;
-    if (tier.turnLimit >= 1) {
-        turn.levelLimit = M3LimitKind::Turn;
-        turn.SetTurnLimit(tier.turnLimit);
-    } else if (tier.timeLimit >= 1) {
-        turn.levelLimit = M3LimitKind::Time;
-        turn.timeIntLimit = tier.timeLimit;
-    }
-    engine.ui.SetLimitsType(turn.levelLimit);
+    if (tier.turnLimit >= 1)
+        engine.turnMachine.SetLimit(M3LimitKind::Turn, tier.turnLimit);
+    else if (tier.timeLimit >= 1)
+        engine.turnMachine.SetLimit(M3LimitKind::Time, tier.timeLimit);
+    else
+        engine.turnMachine.SetLimit(M3LimitKind::None, 0);
+    engine.ui.SetLimitsType(engine.turn.levelLimit);
 }
 
 int TierParser::ScoreOfGoal(M3TaskKind kind, const M3Task& task) const {

@@ -1,37 +1,25 @@
 #pragma once
 
-#include <functional>
-#include <optional>
-
-#include "engine/ports/highlight_data.h"
-#include "engine/ports/m3_effect.h"
+#include "engine/board/room.h"
 
 namespace engine {
 
+class M3Element;
 class M3EngineLine;
 
 // Looks whether the board still holds a move, hints it, and shuffles when there is none.
-class TurnCheck {
+class TurnCheck : public Room {
 public:
     explicit TurnCheck(M3EngineLine& owner) : engine(owner) {}
 
     bool CheckTurn(bool atStart, bool highlightPause);
-    void HighlightTurn(bool needPause);
-    void PlayHighlight();
     bool Shuffle(bool showMessage, M3Element* tapped);
-    void AnimateElementShuffle(M3Element& element, bool isTornado);
-    void Reset();
-    void SwapElements(M3Element& first, M3Element& second, std::function<void()> onComplete);
-
-    std::optional<HighlightData> highlightedTurn;
-    double ShuffleDuration = 1;
-    int shufflesInARow = 0;    // since the player last had the turn
-    M3EffectRef toranoEffect;  // the shuffle booster's effect while it runs
+    void OnPlayerTurn() { shufflesInARow = 0; }
+    void Reset(bool) override { shufflesInARow = 0; }
 
 private:
-    void StartTornado();
-
     M3EngineLine& engine;
+    int shufflesInARow = 0;  // since the player last had the turn
 };
 
 }  // namespace engine

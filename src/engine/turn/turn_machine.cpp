@@ -2,7 +2,6 @@
 
 #include <limits>
 
-#include "engine/board/board.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/board/match_strategy.h"
 #include "engine/ports/match_manager_base.h"
@@ -12,9 +11,9 @@
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/bonus_creation.h"
 #include "engine/rules/bushes.h"
+#include "engine/rules/cheats.h"
 #include "engine/rules/conveyors.h"
 #include "engine/rules/damage.h"
-#include "engine/rules/destruction.h"
 #include "engine/rules/final_blow.h"
 #include "engine/rules/fireflies.h"
 #include "engine/rules/goal_progress.h"
@@ -23,6 +22,7 @@
 #include "engine/rules/jewelry_boxes.h"
 #include "engine/rules/level_result.h"
 #include "engine/rules/mist.h"
+#include "engine/rules/player_hints.h"
 #include "engine/rules/refill.h"
 #include "engine/rules/rockets.h"
 #include "engine/rules/roulette.h"
@@ -31,10 +31,7 @@
 #include "engine/rules/shells.h"
 #include "engine/rules/springs.h"
 #include "engine/rules/vines.h"
-#include "engine/turn/cheats.h"
-#include "engine/turn/level_life_cycle.h"
 #include "engine/turn/m3_engine_line.h"
-#include "engine/turn/player_hints.h"
 #include "engine/turn/turn_check.h"
 #include "platform/log.h"
 
@@ -50,13 +47,13 @@ constexpr int MostHeartSteps = 100;
 }  // namespace
 
 void TurnMachine::SetGameState(M3GameState state) {
-    const M3GameState old = gameState;
+    const M3GameState old = turn.gameState;
     engine.Rule().OnGameStateChanging(old, state);
     if (old == M3GameState::RouletteStop && state == M3GameState::RouletteStart)
         engine.roulette.PrepareRouletteColors();
     if (old == M3GameState::PlayerTurn) engine.cheats.isInRemovingMode = false;
     engine.manager.DebugLog(NameOf(state));
-    gameState = state;
+    turn.gameState = state;
 
     switch (state) {
         case M3GameState::None:
@@ -101,12 +98,12 @@ void TurnMachine::SetGameState(M3GameState state) {
 }
 
 void TurnMachine::EnterPlayerTurn() {
-    engine.mainFlow.ResetAllEntitiesDelay(CalculationsDelay);
+    engine.mainFlow.ResetAllEntitiesDelay(TurnFacts::CalculationsDelay);
     engine.cheats._cheatEvoBombLevel = -1;
     engine.damage._lastExplosionTiming = 0;
     turnIsDefault = true;
     isMove = false;
-    engine.turnCheck.shufflesInARow = 0;
+    engine.turnCheck.OnPlayerTurn();
     engine.selection.PlayDelayedTurn();
     engine.hints.AfterSetPlayerTurn();
 }
@@ -114,9 +111,9 @@ void TurnMachine::EnterPlayerTurn() {
 // The steps between two turns. Each names the next one, computes, and lets what it computed play.
 void TurnMachine::EnterTurnProcess() {
     if (engine.finalBlow._mustShowWin) return SetGameState(M3GameState::Win);
-    engine.mainFlow.ResetAllEntitiesDelay(CalculationsDelay);
+    engine.mainFlow.ResetAllEntitiesDelay(TurnFacts::CalculationsDelay);
     engine.damage._lastExplosionTiming = 0;
-    switch (turnProcessStep) {
+    switch (turn.turnProcessStep) {
         case TurnProcessStep::Conveyor:
             return ProcessConveyorTurn();
         case TurnProcessStep::ColorChange:
@@ -124,7 +121,7 @@ void TurnMachine::EnterTurnProcess() {
         case TurnProcessStep::Rockets:
             return ProcessRockets();
         case TurnProcessStep::JewelryBox:
-            turnProcessStep = TurnProcessStep::OtherElementsTurn;
+            turn.turnProcessStep = TurnProcessStep::OtherElementsTurn;
             engine.jewelryBoxes.ChangeJewelryBoxesState();
             return SetGameState(M3GameState::TurnAnimation);
         case TurnProcessStep::OtherElementsTurn:
@@ -135,14 +132,14 @@ void TurnMachine::EnterTurnProcess() {
 }
 
 void TurnMachine::ProcessConveyorTurn() {
-    turnProcessStep = TurnProcessStep::ColorChange;
+    turn.turnProcessStep = TurnProcessStep::ColorChange;
     if (skipConveer) return;  // the match loop that the lightning starts will come back here
     engine.conveyors.HandleConveyorTurn();
     DefaultMatchLoop();
 }
 
 void TurnMachine::ProcessColorChange() {
-    turnProcessStep = TurnProcessStep::Rockets;
+    turn.turnProcessStep = TurnProcessStep::Rockets;
     engine.mainFlow.InsertCallback(SmallestMoment, [] {});
     engine.Rule().OnElementsChanged();
     SetGameState(M3GameState::TurnAnimation);
@@ -152,12 +149,12 @@ void TurnMachine::ProcessColorChange() {
 void TurnMachine::ProcessRockets() {
     if (engine.rockets.HaveCharged()) return engine.rockets.ProcessRocketsTurn();
     engine.refill.FillField();
-    turnProcessStep = isMove ? TurnProcessStep::JewelryBox : TurnProcessStep::None;
+    turn.turnProcessStep = isMove ? TurnProcessStep::JewelryBox : TurnProcessStep::None;
     SetGameState(M3GameState::TurnAnimation);
 }
 
 void TurnMachine::ProcessElementsTurn() {
-    turnProcessStep = TurnProcessStep::None;
+    turn.turnProcessStep = TurnProcessStep::None;
     const double start = engine.mainFlow.Duration();
     engine.iceBombs.TakeTurn(start);
     engine.vines.HandleVineGrow(start);
@@ -178,17 +175,16 @@ void TurnMachine::EnterTurnEnd() {
         engine.finalBlow.RecordWinTimingIfNeeded({}, 0, false);
         return SetGameState(M3GameState::Win);
     }
-    const bool isOutOfLimit =
-        (levelLimit == M3LimitKind::Time && timeIntLimit <= 0) || (levelLimit == M3LimitKind::Turn && turnLimit <= 0);
+    const bool isOutOfLimit = (turn.levelLimit == M3LimitKind::Time && turn.timeIntLimit <= 0) ||
+                              (turn.levelLimit == M3LimitKind::Turn && turn.turnLimit <= 0);
     if (isOutOfLimit) {
-        loseReasone = M3LoseReasone::OutOfLimit;
-        return SetGameState(M3GameState::Lose);
+        return Lose(M3LoseReasone::OutOfLimit);
     }
     SetGameState(M3GameState::TurnChecking);
 }
 
 void TurnMachine::OnRocketsLanded() {
-    if (gameState == M3GameState::TurnEnd) EnterTurnEnd();
+    if (turn.gameState == M3GameState::TurnEnd) EnterTurnEnd();
 }
 
 void TurnMachine::EnterTurnChecking() {
@@ -197,10 +193,10 @@ void TurnMachine::EnterTurnChecking() {
         ++(found ? engine.cheats.goodRemovingCount : engine.cheats.badRemovingCount);
     } else if (engine.level.levelKind != M3LevelKind::ShuffleTest && !found) {
         if (engine.goals.CheckAllTaskFinished()) return;
-        loseReasone = M3LoseReasone::NoTurnsAvailable;
-        return SetGameState(M3GameState::Lose);
+        return Lose(M3LoseReasone::NoTurnsAvailable);
     }
-    if (gameState == M3GameState::TurnChecking) SetGameState(M3GameState::PlayerTurn);  // a shuffle went on already
+    if (turn.gameState == M3GameState::TurnChecking)
+        SetGameState(M3GameState::PlayerTurn);  // a shuffle went on already
     if (engine.level.levelIndex == 8 || engine.level.levelIndex == 14) engine.tutorials.RunTutorialDialogs(false);
 }
 
@@ -215,7 +211,7 @@ void TurnMachine::EnterLose() {
 // Computes everything that a move causes, and lets it play.
 void TurnMachine::DefaultMatchLoop(bool noFillField) {
     engine.visualizer.ResetTurnHighlighting();
-    StartMatchLoop();
+    StartRooms();
     HandlePlayerTurn();
     engine.hints.AfterPlayerTurn();
 
@@ -240,13 +236,9 @@ void TurnMachine::DefaultMatchLoop(bool noFillField) {
     SetGameState(M3GameState::TurnAnimation);
 }
 
-void TurnMachine::StartMatchLoop() {
+void TurnMachine::StartRooms() {
     engine.mainFlow.HoldEntitiesUntilNow();
-    engine.destruction.StartMatchLoop();
-    engine.fireflies.StartMatchLoop();
-    engine.scores.StartMatchLoop();
-    engine.hearts.StartMatchLoop();
-    engine.hints.StartMatchLoop();
+    for (Room* room : engine.AllRooms()) room->StartMatchLoop();
 }
 
 void TurnMachine::MoveHearts() {
@@ -277,30 +269,46 @@ void TurnMachine::HandlePlayerTurn() {
     ++engine.hints.turnsWithoutBonus;
     turnIsDefault = false;
     isMove = true;
-    turnProcessStep = TurnProcessStep::Conveyor;
+    turn.turnProcessStep = TurnProcessStep::Conveyor;
     if (engine.manager.IsGame()) engine.manager.counters.isTurnMade = true;
     HandleTurnLimit();
 }
 
 void TurnMachine::HandleTurnLimit() {
-    ++turnsMaked;
-    if (levelLimit == M3LimitKind::Turn) ChangeTurnLimitBy(-1);
+    ++turn.turnsMaked;
+    if (turn.levelLimit == M3LimitKind::Turn) ChangeTurnLimitBy(-1);
 }
 
 void TurnMachine::ChangeTurnLimitBy(int value) {
-    turnLimit += value;
-    engine.ui.UpdateTurnLimit(turnLimit, value);
+    turn.turnLimit += value;
+    engine.ui.UpdateTurnLimit(turn.turnLimit, value);
 }
 
-void TurnMachine::SetTurnLimit(int value) { ChangeTurnLimitBy(value - turnLimit); }
+void TurnMachine::SetTurnLimit(int value) { ChangeTurnLimitBy(value - turn.turnLimit); }
+
+void TurnMachine::SetLimit(M3LimitKind kind, int amount) {
+    turn.levelLimit = kind;
+    if (kind == M3LimitKind::Turn) SetTurnLimit(amount);
+    if (kind == M3LimitKind::Time) turn.timeIntLimit = amount;
+}
+
+void TurnMachine::SpendLimit() {
+    turn.turnLimit = 0;
+    turn.timeIntLimit = 0;
+}
+
+void TurnMachine::Lose(M3LoseReasone reason) {
+    turn.loseReasone = reason;
+    SetGameState(M3GameState::Lose);
+}
 
 void TurnMachine::Reset(bool fullReset) {
-    loseReasone = M3LoseReasone::None;
-    turnsMaked = 0;
+    turn.loseReasone = M3LoseReasone::None;
+    turn.turnsMaked = 0;
     skipConveer = false;
     if (!fullReset) return;
-    turnLimit = 0;
-    turnProcessStep = TurnProcessStep::None;
+    turn.turnLimit = 0;
+    turn.turnProcessStep = TurnProcessStep::None;
 }
 
 }  // namespace engine

@@ -78,7 +78,7 @@ void RandomGame::Play() {
         neverSettles |= line.text == NeverSettled;
         // Pieces are placed first, and may be shuffled, before their tier has its views.
         const bool isBeforeTheViews =
-            line.text.starts_with("No view") && (!hasMoved || !session->Engine().level.CanRestartLevel());
+            line.text.starts_with("No view") && (!hasMoved || !session->Engine().lifeCycle.CanRestartLevel());
         if (line.level != platform::LogLevel::Info && !IsExpected(line.text) && !isBeforeTheViews) Report(line.text);
     });
     try {
@@ -190,8 +190,8 @@ void RandomGame::TrySwaps() {
 bool RandomGame::GoOnAfterLoss() {
     M3EngineLine& engine = session->Engine();
     if (engine.turn.loseReasone != M3LoseReasone::OutOfLimit || random.Below(4) != 0) return false;
-    engine.turn.ChangeTurnLimitBy(5);
-    engine.level.LetPlayerPlay(true, false);
+    engine.turnMachine.ChangeTurnLimitBy(5);
+    engine.lifeCycle.LetPlayerPlay(true, false);
     PlayUntilSettled();
     return true;
 }
@@ -226,7 +226,7 @@ void RandomGame::RunFor(double seconds) {
 
 // The board is at rest when the player has had the turn for a while: a swap begins in it, too.
 void RandomGame::PlayUntilSettled() {
-    const TurnMachine& turn = session->Engine().turn;
+    const TurnFacts& turn = session->Engine().turn;
     const double start = platform::Clock::Now();
     if (pace.timeScale != 1) platform::Clock::SetScale(pace.timeScale);
     for (double restsSince = start; platform::Clock::Now() < restsSince + Rest;) {

@@ -8,8 +8,7 @@
 #include "engine/rules/bushes.h"
 #include "engine/rules/destruction.h"
 #include "engine/rules/goal_progress.h"
-#include "engine/turn/level_life_cycle.h"
-#include "engine/turn/m3_engine_line.h"
+#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 namespace {
@@ -31,7 +30,7 @@ bool IsBlocked(const M3Element& element) { return element.blocker && element.blo
 }  // namespace
 
 int LineKitePriority::ForElement(const M3Element& element, bool createHoney, bool checkFieldSituation) {
-    const bool teachesFireworks = engine.level.IsMain() && engine.level.levelIndex == 3 && engine.level.tierIndex == 0;
+    const bool teachesFireworks = rooms.level.IsMain() && rooms.level.levelIndex == 3 && rooms.level.tierIndex == 0;
     const M3ElementKind kind =
         teachesFireworks && element.kind == M3ElementKind::Fireworks ? M3ElementKind::Box : element.kind;
     int score = BaseScore(element, kind);
@@ -46,15 +45,15 @@ int LineKitePriority::ForElement(const M3Element& element, bool createHoney, boo
     if (!checkFieldSituation) return score;
 
     score += ScoreOfSouvenirAbove(element);
-    const M3WayEntity* way = engine.board.elemWays.At(element.GetPosition());
+    const M3WayEntity* way = rooms.board.elemWays.At(element.GetPosition());
     if (kind == M3ElementKind::Granite && way && way->wayKind == M3WayEntityKind::HeartWay) score += 40;
     const bool isObstacle = isBlocked || M3DataHelper::KindIsSelfBlocker(kind);
-    if (engine.board.GetCellBlockerAt(element.GetPosition())) {
-        if (engine.board.IsHoneyLevel()) return isObstacle ? score + 10 : score;
+    if (rooms.board.GetCellBlockerAt(element.GetPosition())) {
+        if (rooms.board.IsHoneyLevel()) return isObstacle ? score + 10 : score;
         return score + (isObstacle ? 100 : 70);
     }
     if (kind == M3ElementKind::HoneyPot) return honeyPotSuperPriority ? score : score + 10;
-    if (createHoney && engine.board.IsHoneyLevel())
+    if (createHoney && rooms.board.IsHoneyLevel())
         return score + (Destruction::IsElementDamagingCellBlocker(element) ? 80 : 60);
     return score;
 }
@@ -62,7 +61,7 @@ int LineKitePriority::ForElement(const M3Element& element, bool createHoney, boo
 int LineKitePriority::BaseScore(const M3Element& element, M3ElementKind kind) {
     switch (kind) {
         case M3ElementKind::Marble:
-            for (const M3Color color : engine.goals.GetTaskColors())
+            for (const M3Color color : rooms.goals.GetTaskColors())
                 if (color == element.color) return 50;
             return 5;
         case M3ElementKind::Souvenir:
@@ -71,13 +70,13 @@ int LineKitePriority::BaseScore(const M3Element& element, M3ElementKind kind) {
         case M3ElementKind::Mold:
             return Never;
         case M3ElementKind::Cupcake: {
-            const M3Task* goal = engine.goals.Find(M3TaskKind::Cupcake);
+            const M3Task* goal = rooms.goals.Find(M3TaskKind::Cupcake);
             if (element.lives <= 0) return Never;
             return goal && !goal->IsFinished() ? 70 : 20;
         }
         case M3ElementKind::Bush: {
-            const auto eaten = engine.bushes.eatenByBushElements.find(&element);
-            if (eaten == engine.bushes.eatenByBushElements.end()) return 40;
+            const auto eaten = rooms.bushes.eatenByBushElements.find(&element);
+            if (eaten == rooms.bushes.eatenByBushElements.end()) return 40;
             const int inside = ForElement(*eaten->second, false, false);
             if (inside <= 0) return 40;
             return 40 + inside + (M3DataHelper::ElemKindIsExplosiveBonus(eaten->second->kind) ? 50 : 0);
@@ -95,10 +94,10 @@ int LineKitePriority::BaseScore(const M3Element& element, M3ElementKind kind) {
 int LineKitePriority::ScoreOfSouvenirAbove(const M3Element& element) const {
     Position at = element.GetPosition();
     for (bool isFirst = true;; isFirst = false) {
-        const M3Cell* cell = engine.board.GetCellAt(at);
+        const M3Cell* cell = rooms.board.GetCellAt(at);
         if (!cell) return 0;
         at = cell->portalExit ? Position{cell->portalExit->tRow, cell->portalExit->tCol} : at + Position::Up;
-        const M3Element* above = engine.board.GetElementAt(at);
+        const M3Element* above = rooms.board.GetElementAt(at);
         if (above && above->kind == M3ElementKind::Souvenir) return isFirst ? 70 : 50;
         if (at == element.GetPosition()) return 0;  // portals in a ring
     }

@@ -4,12 +4,12 @@
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // What a kite is worth hitting under the line rule: the piece itself, and what its cell holds for the goals.
 class LineKitePriority {
 public:
-    explicit LineKitePriority(M3EngineLine& owner) : engine(owner) {}
+    explicit LineKitePriority(RuleRooms& allRooms) : rooms(allRooms) {}
 
     int ForElement(const M3Element& element, bool createHoney, bool checkFieldSituation);
 
@@ -17,7 +17,7 @@ private:
     int BaseScore(const M3Element& element, M3ElementKind kind);
     int ScoreOfSouvenirAbove(const M3Element& element) const;
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     bool honeyPotSuperPriority = true;  // every second pot counts for little
 };
 

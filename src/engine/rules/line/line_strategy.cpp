@@ -18,17 +18,16 @@
 #include "engine/rules/bonus_activation.h"
 #include "engine/rules/bonus_combinations.h"
 #include "engine/rules/boosters.h"
+#include "engine/rules/cheats.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/fireflies.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/line/line_turn_finder.h"
+#include "engine/rules/move_hint.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/scores.h"
 #include "engine/rules/selection.h"
 #include "engine/rules/tetris_figures.h"
-#include "engine/turn/cheats.h"
-#include "engine/turn/level_life_cycle.h"
-#include "engine/turn/m3_engine_line.h"
-#include "engine/turn/turn_check.h"
 #include "platform/log.h"
 
 namespace engine {
@@ -64,18 +63,18 @@ struct Drag {
     platform::Vector2 to;
 };
 
-Drag DragFrom(const M3EngineLine& engine, const M3Element& element, platform::Vector2 screenPoint) {
+Drag DragFrom(const RuleRooms& rooms, const M3Element& element, platform::Vector2 screenPoint) {
     const platform::Vector2 reference =
-        engine.board.GenerateM3Position(element.GetPosition()) + platform::Vector2{0, PieceMiddleOffset};
-    const platform::Vector2 pointer = engine.match3ContainerOffset.ToLocal(engine.camera.ScreenToWorld(screenPoint));
+        rooms.board.GenerateM3Position(element.GetPosition()) + platform::Vector2{0, PieceMiddleOffset};
+    const platform::Vector2 pointer = rooms.match3ContainerOffset.ToLocal(rooms.camera.ScreenToWorld(screenPoint));
     const platform::Vector2 way = pointer - reference;
     const double angle = std::atan2(way.y, way.x) * 180 / std::numbers::pi;
     return {way.Length() * 100, angle < 0 ? angle + 360 : angle, reference, pointer};
 }
 
-void ShowToDevelopers(const M3EngineLine& engine, const Drag& drag, platform::Vector2 touch) {
-    engine.inputMarkers.Mark(drag.from, drag.to);
-    const platform::Vector2 screen = engine.camera.ScreenSize();
+void ShowToDevelopers(const RuleRooms& rooms, const Drag& drag, platform::Vector2 touch) {
+    rooms.inputMarkers.Mark(drag.from, drag.to);
+    const platform::Vector2 screen = rooms.camera.ScreenSize();
     const auto text = [](platform::Vector2 point) { return fmt::format("({:.2f}, {:.2f})", point.x, point.y); };
     platform::LogInfo(
         "Screen = {}x{}, fromPos = {}, toPos = {}, touchPos = {}\nangle = {}, distance = {}, allowedDistance = {}",
@@ -99,7 +98,7 @@ void LineStrategy::Reset() {
 
 void LineStrategy::TouchEnd(const PointerData& data) {
     GameTouch(data);
-    Selection& selection = engine.selection;
+    Selection& selection = rooms.selection;
     selection.lastInteractedElement = nullptr;
     preventSelection = false;
     if (_pointerID != -1 || selection.onceTappedElement) FinishSelection();
@@ -112,62 +111,62 @@ void LineStrategy::TouchEnd(const PointerData& data) {
 
 void LineStrategy::FinishSelection() {
     _pointerID = -1;
-    engine.selection.ProcessSelectionFinished();
+    rooms.selection.ProcessSelectionFinished();
 }
 
 void LineStrategy::GameTouch(const PointerData& gesture) {
     if (preventSelection) return;
-    Selection& selection = engine.selection;
-    M3Element* under = engine.input.GetTouchedElementSimple(gesture.position);
+    Selection& selection = rooms.selection;
+    M3Element* under = rooms.input.GetTouchedElementSimple(gesture.position);
     std::vector<M3Element*> candidates;
     if (_pointerID == -1) {
         if (!under) {
-            if (engine.boosters._selectedBooster != M3BoosterKind::None)
-                engine.boosters.DeselectBooster(engine.boosters._selectedBooster, true);
+            if (rooms.boosters._selectedBooster != M3BoosterKind::None)
+                rooms.boosters.DeselectBooster(rooms.boosters._selectedBooster, true);
             return;
         }
-        if (engine.cheats.TryProcessRemove(*under) || !engine.boosters.CanStartNextTurnForElement(under) ||
-            engine.cheats.TryProcessCheatEvoBomb(*under) || engine.boosters.TryProcessBooster(*under, nullptr))
+        if (rooms.cheats.TryProcessRemove(*under) || !rooms.boosters.CanStartNextTurnForElement(under) ||
+            rooms.cheats.TryProcessCheatEvoBomb(*under) || rooms.boosters.TryProcessBooster(*under, nullptr))
             return;
         candidates = {under};
     } else {
         if (!selection.lastSelectedElement) return;
         if (selection.DeselectionMode == M3DeselectionMode::DeselectByDistance &&
-            DragFrom(engine, *selection.lastSelectedElement, gesture.position).distance > selection.DeselectionDistance)
+            DragFrom(rooms, *selection.lastSelectedElement, gesture.position).distance > selection.DeselectionDistance)
             return CutOff();
         candidates = GetTouchedElementsAdvanced(gesture);
         if (under && under != selection.lastSelectedElement) candidates.push_back(under);
     }
     for (M3Element* candidate : candidates) {
-        if (!engine.boosters.CanStartNextTurnForElement(candidate)) continue;
+        if (!rooms.boosters.CanStartNextTurnForElement(candidate)) continue;
         const M3SelectionResult result = selection.SelectElement(*candidate);
         if (result == M3SelectionResult::Failed) selection.DoElementInteractiveAction(*candidate);
         if (result != M3SelectionResult::Selected && result != M3SelectionResult::Deselected) continue;
         if (_pointerID == -1) _pointerID = gesture.pointerId;
-        if (result == M3SelectionResult::Selected) return engine.tetris.CheckTetrisSelectHighlight();
-        engine.ui.ShowMatchBubble(engine.scores.GenerateScorePosition(candidate->GetPosition()),
-                                  static_cast<int>(selection.selectedElements.size()));
-        return engine.ui.RemoveTetrisElement(1);
+        if (result == M3SelectionResult::Selected) return rooms.tetris.CheckTetrisSelectHighlight();
+        rooms.ui.ShowMatchBubble(rooms.scores.GenerateScorePosition(candidate->GetPosition()),
+                                 static_cast<int>(selection.selectedElements.size()));
+        return rooms.ui.RemoveTetrisElement(1);
     }
 }
 
 // The finger has gone too far from the chain: what is left of it is finished, and the rest of the touch does nothing.
 void LineStrategy::CutOff() {
-    Selection& selection = engine.selection;
-    engine.ui.SetMatchBubbleLocked(true);
+    Selection& selection = rooms.selection;
+    rooms.ui.SetMatchBubbleLocked(true);
     while (selection.selectedElements.size() > 1) {
         selection.SelectElement(*selection.selectedElements[selection.selectedElements.size() - 2]);
-        engine.ui.RemoveTetrisElement(-1);
+        rooms.ui.RemoveTetrisElement(-1);
     }
     FinishSelection();
-    engine.ui.SetMatchBubbleLocked(false);
+    rooms.ui.SetMatchBubbleLocked(false);
     preventSelection = true;
 }
 
 std::vector<M3Element*> LineStrategy::GetTouchedElementsAdvanced(const PointerData& gesture) const {
-    const M3Element& last = *engine.selection.lastSelectedElement;
-    const Drag drag = DragFrom(engine, last, gesture.position);
-    if (engine.inputMarkers.useDebugInput) ShowToDevelopers(engine, drag, gesture.position);
+    const M3Element& last = *rooms.selection.lastSelectedElement;
+    const Drag drag = DragFrom(rooms, last, gesture.position);
+    if (rooms.inputMarkers.useDebugInput) ShowToDevelopers(rooms, drag, gesture.position);
     const auto next =
         std::ranges::find_if(DragDirections, [&](const auto& entry) { return entry.angle >= drag.angle; });
     if (next == DragDirections.end()) return {};
@@ -177,7 +176,7 @@ std::vector<M3Element*> LineStrategy::GetTouchedElementsAdvanced(const PointerDa
     const auto reached = [&](const DragDirection& direction) -> M3Element* {
         const double least = MinTouchDistance * (direction.isDiagonal ? DiagonalTouchDistanceMult : 1);
         if (std::abs(drag.angle - direction.angle) > TouchMaxDeltaAngle || drag.distance < least) return nullptr;
-        return engine.board.GetElementAt(last.GetPosition() + direction.step);
+        return rooms.board.GetElementAt(last.GetPosition() + direction.step);
     };
     std::array found{reached(*next), reached(previous)};
     if (next->angle - drag.angle > HalfSector) std::swap(found[0], found[1]);
@@ -190,14 +189,14 @@ std::vector<M3Element*> LineStrategy::GetTouchedElementsAdvanced(const PointerDa
 // Pieces are hit one after the other along the chain. Only a finished selection is matched: the next chain may be
 // growing while match loops between two turns run.
 void LineStrategy::MatchElements(const std::vector<M3Element*>& chain, M3Element* lastSelected) {
-    if (!engine.selection.TakeFinished()) return;
+    if (!rooms.selection.TakeFinished()) return;
     std::vector<M3Element*> selected = chain;
     std::erase_if(selected, [this](const M3Element* element) {  // while the chain waited, something took it away
-        return engine.board.GetElementAt(element->GetPosition()) != element;
+        return rooms.board.GetElementAt(element->GetPosition()) != element;
     });
     if (selected.empty()) return;
     const auto hit = [this](const M3Element& element, M3DamageType type, double delay, int count = 1) {
-        engine.damage.AddDamageTo({.cell = element.GetPosition(), .delay = delay, .type = type}, count);
+        rooms.damage.AddDamageTo({.cell = element.GetPosition(), .delay = delay, .type = type}, count);
     };
     double time = 0;
     double step = MatchDamageDelay;
@@ -215,17 +214,17 @@ void LineStrategy::MatchElements(const std::vector<M3Element*>& chain, M3Element
         }
         onlyBombs = false;
         if (element == lastSelected) {
-            if (!engine.fireflies.TrySpawnBonusHelper(time, *element, false, false, true))
+            if (!rooms.fireflies.TrySpawnBonusHelper(time, *element, false, false, true))
                 hit(*element, M3DamageType::Default, time);
-            if (const auto seen = engine.visualizer.TryGetVisualPosition(*element)) engine.scores.lastActionPos = *seen;
+            if (const auto seen = rooms.visualizer.TryGetVisualPosition(*element)) rooms.scores.lastActionPos = *seen;
         } else {
             hit(*element, M3DamageType::Default, time);
         }
     }
     if (onlyBombs)
         AfterBombs(selected.size());
-    else if (engine.tetris.haveTetrisTask)
-        engine.tetris.CheckSelection(selected);
+    else if (rooms.tetris.haveTetrisTask)
+        rooms.tetris.CheckSelection(selected);
 }
 
 // Answers when the bombs' hits begin.
@@ -234,46 +233,45 @@ double LineStrategy::StartBombs(const std::vector<M3Element*>& bombs, double tim
     if (bombs.size() >= 2) {
         int kites = 0;
         for (const M3Element* bomb : bombs) kites += BonusCombinations::GetKiteCount(*bomb);
-        engine.mainFlow.InsertCallback(
-            time, [this, kind = first.kind, kites] { engine.ui.ShowSuperbonusMessage(kind, kites); });
-        time += engine.ui.SuperbonusMessageTime;
+        rooms.mainFlow.InsertCallback(
+            time, [this, kind = first.kind, kites] { rooms.ui.ShowSuperbonusMessage(kind, kites); });
+        time += rooms.ui.SuperbonusMessageTime;
     } else {
-        engine.fireflies.help.OnBombFired(first, time);
+        rooms.fireflies.help.OnBombFired(first, time);
     }
-    engine.visualizer.AnimateBombCollapse(time, first);
+    rooms.visualizer.AnimateBombCollapse(time, first);
     return time + evoBombCollapseDelay;
 }
 
 void LineStrategy::AfterBombs(std::size_t count) {
-    if (count >= 2 && engine.level.levelIndex >= 4 && engine.level.IsMain() &&
-        engine.tutorials.HasTutorialTween("line"))
-        ++engine.combinations.superBonusCreatedCount;
-    const UIHelpDialogType shown = engine.tutorials.CurHelpDialogType();
+    if (count >= 2 && rooms.level.levelIndex >= 4 && rooms.level.IsMain() && rooms.tutorials.HasTutorialTween("line"))
+        ++rooms.combinations.superBonusCreatedCount;
+    const UIHelpDialogType shown = rooms.tutorials.CurHelpDialogType();
     const bool isDone =
         (count == 3 && (shown == UIHelpDialogType::EvoBombMatch3 || shown == UIHelpDialogType::DynamiteKiteCount)) ||
         (count == 2 && (shown == UIHelpDialogType::KiteCount || shown == UIHelpDialogType::EvoBombMatch));
-    if (isDone) engine.tutorials.HideHelpDialog();
-    engine.ui.HideMatchBubble();
+    if (isDone) rooms.tutorials.HideHelpDialog();
+    rooms.ui.HideMatchBubble();
 }
 
 BonusActivationResult LineStrategy::DamageBonus(M3Element& bonus, const std::vector<M3Element*>& selected, double delay,
                                                 M3DamageType) {
-    engine.bonuses.ActivateBonus(bonus, delay);
+    rooms.bonuses.ActivateBonus(bonus, delay);
     if (selected.size() < 2 || std::ranges::find(selected, &bonus) == selected.end()) return {};
-    engine.combinations.ActivateSuperBonus(bonus, delay);
-    if (selected.back() == &bonus) engine.goals.IncreaseQuestCountByKind(QuestKind::SuperBonus, M3Color::None, 1);
+    rooms.combinations.ActivateSuperBonus(bonus, delay);
+    if (selected.back() == &bonus) rooms.goals.IncreaseQuestCountByKind(QuestKind::SuperBonus, M3Color::None, 1);
     return {};
 }
 
-bool LineStrategy::HasTurn() { return engine.lineTurns.FindLineStrategyTurn({}); }
+bool LineStrategy::HasTurn() { return rooms.lineTurns.FindLineStrategyTurn({}); }
 
 std::optional<HighlightData> LineStrategy::FindTurnToHighlight(const M3Filter& filter) {
-    if (filter.limitColors.empty()) return engine.turnCheck.highlightedTurn;  // HasTurn has just found it
-    return engine.lineTurns.FindLineStrategyTurn(filter) ? engine.turnCheck.highlightedTurn : std::nullopt;
+    if (filter.limitColors.empty()) return rooms.moveHint.highlightedTurn;  // HasTurn has just found it
+    return rooms.lineTurns.FindLineStrategyTurn(filter) ? rooms.moveHint.highlightedTurn : std::nullopt;
 }
 
 bool LineStrategy::TryGenerateTurn(bool canRandomize, bool isTornado) {
-    return engine.lineTurns.GenerateTurn(canRandomize, isTornado);
+    return rooms.lineTurns.GenerateTurn(canRandomize, isTornado);
 }
 
 M3ElementKind LineStrategy::GenerateBonus(int bonusPower) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/board/match_strategy.h"
+#include "engine/rules/common_match_strategy.h"
 #include "engine/rules/line/line_kite_priority.h"
 
 namespace engine {
@@ -8,7 +8,7 @@ namespace engine {
 // The player draws a chain of one colour through neighbouring pieces, also diagonally.
 class LineStrategy : public CommonMatchStrategy {
 public:
-    explicit LineStrategy(M3EngineLine& owner) : CommonMatchStrategy(owner), kitePriority(owner) {}
+    explicit LineStrategy(RuleRooms& allRooms) : CommonMatchStrategy(allRooms), kitePriority(allRooms) {}
 
     void ProcessInput(InputType type, const PointerData& data) override;
     void Reset() override;

@@ -7,9 +7,10 @@
 #include "engine/board/m3_data_helper.h"
 #include "engine/model/contains.h"
 #include "engine/rules/color_choice.h"
+#include "engine/rules/move_hint.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/selection.h"
-#include "engine/turn/m3_engine_line.h"
-#include "engine/turn/turn_check.h"
+#include "engine/rules/shuffling.h"
 
 namespace engine {
 namespace {
@@ -57,14 +58,14 @@ private:
 bool LineTurnFinder::FindLineStrategyTurn(const M3Filter& filter) {
     expectedLoopStart.clear();
     unusableForTurn.clear();
-    auto& highlightedTurn = engine.turnCheck.highlightedTurn;
+    auto& highlightedTurn = rooms.moveHint.highlightedTurn;
     highlightedTurn.reset();
 
     Elements candidates;
     Elements bonuses;
     Elements bombs;
-    for (M3Element* element : engine.board.EnumerateElements()) {
-        if (!engine.selection.IsElementSelectable(*element) || !filter.IsElementMatchByColor(*element)) continue;
+    for (M3Element* element : rooms.board.EnumerateElements()) {
+        if (!rooms.selection.IsElementSelectable(*element) || !filter.IsElementMatchByColor(*element)) continue;
         candidates.push_back(element);
         if (M3DataHelper::KindIsBonus(element->kind)) bonuses.push_back(element);
         if (M3DataHelper::KindIsEvoBomb(element->kind)) bombs.push_back(element);
@@ -80,17 +81,17 @@ bool LineTurnFinder::FindLineStrategyTurn(const M3Filter& filter) {
         highlightedTurn->IsSuperBonus = highlightedTurn->HighlightElements.size() >= 2;
         if (highlightedTurn->IsSuperBonus) return true;
     } else if (!bonuses.empty()) {
-        return found({engine.random.Pick(bonuses)});
+        return found({rooms.random.Pick(bonuses)});
     }
 
-    const auto enough = static_cast<std::size_t>(engine.selection.MinMatchLength);
+    const auto enough = static_cast<std::size_t>(rooms.selection.MinMatchLength);
     const auto isLongEnough = [&](M3Element& start, Elements& chain) {
-        chain = engine.colorChoice.GetMaxLineForElement(start);
+        chain = rooms.colorChoice.GetMaxLineForElement(start);
         return chain.size() >= enough;
     };
     Elements chain;
     while (!candidates.empty()) {
-        M3Element* element = TakeRandom(candidates, engine.random);
+        M3Element* element = TakeRandom(candidates, rooms.random);
         if (M3DataHelper::KindIsEvoBomb(element->kind)) return found({element});
         if (Contains(unusableForTurn, element)) continue;
         for (M3Element* start : StartsFor(*element))
@@ -104,7 +105,7 @@ bool LineTurnFinder::FindLineStrategyTurn(const M3Filter& filter) {
 
 // From which pieces a chain through this one is worth trying. Crowded pieces wait, useless neighbours are remembered.
 Elements LineTurnFinder::StartsFor(M3Element& element) {
-    const Selection& selection = engine.selection;
+    const Selection& selection = rooms.selection;
     const auto follows = [&](M3Element* next, M3Element* previous) {
         return selection.ElementCanBeSelectedFrom(*next, previous, -1);
     };
@@ -150,12 +151,12 @@ Elements LineTurnFinder::StartsFor(M3Element& element) {
 bool LineTurnFinder::CheckForTurnEdge(const Elements& neighbors) {
     if (neighbors.size() != 1) return false;
     unusableForTurn.push_back(neighbors.front());
-    return engine.selection.GetSelectableNeighborsForElement(*neighbors.front(), 2).size() > 1;
+    return rooms.selection.GetSelectableNeighborsForElement(*neighbors.front(), 2).size() > 1;
 }
 
 Elements LineTurnFinder::GetAllBombsOnField() const {
     Elements bombs;
-    for (M3Element* element : engine.board.elements)
+    for (M3Element* element : rooms.board.elements)
         if (element && M3DataHelper::KindIsEvoBomb(element->kind)) bombs.push_back(element);
     return bombs;
 }
@@ -163,7 +164,7 @@ Elements LineTurnFinder::GetAllBombsOnField() const {
 // A chain of three bombs, or else of two.
 Elements LineTurnFinder::GetSelectableSuperBonus() const {
     const auto follows = [this](M3Element* next, M3Element* previous) {
-        return next != previous && engine.selection.ElementCanBeSelectedFrom(*next, previous, -1);
+        return next != previous && rooms.selection.ElementCanBeSelectedFrom(*next, previous, -1);
     };
     const Elements bombs = GetAllBombsOnField();
     Elements pair;
@@ -187,45 +188,45 @@ bool LineTurnFinder::GenerateTurn(bool canRandomize, bool needToAnimate) {
 
 // Colours waiting pieces so that a chain exists, alone or together with pieces that have their colour.
 bool LineTurnFinder::RecolorTurn() {
-    auto& waiting = engine.colorChoice.randomSpawnedElements;
+    auto& waiting = rooms.colorChoice.randomSpawnedElements;
     Cells free;
     Elements fixed;
     ByColor fixedByColor;
-    for (M3Element* element : engine.board.EnumerateElements()) {
-        if (!engine.selection.IsElementSelectable(*element)) continue;
+    for (M3Element* element : rooms.board.EnumerateElements()) {
+        if (!rooms.selection.IsElementSelectable(*element)) continue;
         if (Contains(waiting, element)) {
-            free.push_back(engine.board.GetCellAt(element->GetPosition()));
+            free.push_back(rooms.board.GetCellAt(element->GetPosition()));
         } else {
             fixed.push_back(element);
             fixedByColor.Of(element->color).push_back(element);
         }
     }
-    const int length = engine.selection.MinMatchLength;
+    const int length = rooms.selection.MinMatchLength;
     const auto useLine = [&](const Cells& line, M3Color color) {
         HighlightData hint;
         for (const M3Cell* cell : line) {
-            M3Element* element = engine.board.GetElementAt(cell->GetPosition());
+            M3Element* element = rooms.board.GetElementAt(cell->GetPosition());
             hint.HighlightElements.push_back(element);
             if (std::erase(waiting, element) > 0) element->color = color;
         }
-        engine.turnCheck.highlightedTurn = std::move(hint);
+        rooms.moveHint.highlightedTurn = std::move(hint);
         return true;
     };
     const auto isLongEnough = [length](const Cells& line) { return static_cast<int>(line.size()) >= length; };
 
     for (Cells starts = free; !starts.empty() && isLongEnough(free);) {
-        const Cells line = GetLineOfCellsFrom(*TakeRandom(starts, engine.random), free, length);
-        if (isLongEnough(line)) return useLine(line, engine.colorChoice.GetRandomAllowedWeightedColor());
+        const Cells line = GetLineOfCellsFrom(*TakeRandom(starts, rooms.random), free, length);
+        if (isLongEnough(line)) return useLine(line, rooms.colorChoice.GetRandomAllowedWeightedColor());
     }
     if (static_cast<int>(free.size() + fixed.size()) < length) return false;
     for (auto colors = fixedByColor.Colors(); !colors.empty();) {
-        const M3Color color = TakeRandom(colors, engine.random);
-        if (!Contains(engine.colorChoice.colors, color)) continue;
+        const M3Color color = TakeRandom(colors, rooms.random);
+        if (!Contains(rooms.colorChoice.colors, color)) continue;
         Elements starts = fixedByColor.Of(color);
         Cells available = free;
-        for (const M3Element* element : starts) available.push_back(engine.board.GetCellAt(element->GetPosition()));
+        for (const M3Element* element : starts) available.push_back(rooms.board.GetCellAt(element->GetPosition()));
         while (!starts.empty()) {
-            M3Cell* start = engine.board.GetCellAt(TakeRandom(starts, engine.random)->GetPosition());
+            M3Cell* start = rooms.board.GetCellAt(TakeRandom(starts, rooms.random)->GetPosition());
             const Cells line = GetLineOfCellsFrom(*start, available, length);
             if (isLongEnough(line)) return useLine(line, color);
         }
@@ -240,23 +241,23 @@ bool LineTurnFinder::ShuffleTurn(bool needToAnimate) {
     Elements fixed;
     ByColor shuffledByColor;
     ByColor fixedByColor;
-    for (M3Element* element : engine.board.EnumerateElements()) {
-        if (!engine.selection.IsElementSelectable(*element)) continue;
+    for (M3Element* element : rooms.board.EnumerateElements()) {
+        if (!rooms.selection.IsElementSelectable(*element)) continue;
         const bool moves = IsShufflable(*element);
         (moves ? toShuffle : fixed).push_back(element);
         (moves ? shuffledByColor : fixedByColor).Of(element->color).push_back(element);
-        if (moves) free.push_back(engine.board.GetCellAt(element->GetPosition()));
+        if (moves) free.push_back(rooms.board.GetCellAt(element->GetPosition()));
     }
 
-    const int length = engine.selection.MinMatchLength;
+    const int length = rooms.selection.MinMatchLength;
     const auto isLongEnough = [length](const Cells& line) { return static_cast<int>(line.size()) >= length; };
     HighlightData hint;
     std::vector<std::pair<M3Element*, M3Cell*>> places;
     const auto placeColor = [&](Cells line, M3Color color) {
         while (!line.empty()) {
-            M3Cell* cell = TakeRandom(line, engine.random);
+            M3Cell* cell = TakeRandom(line, rooms.random);
             if (std::erase(free, cell) == 0) continue;  // a fixed piece stands there
-            M3Element* marble = TakeRandom(shuffledByColor.Of(color), engine.random);
+            M3Element* marble = TakeRandom(shuffledByColor.Of(color), rooms.random);
             std::erase(toShuffle, marble);
             hint.HighlightElements.push_back(marble);
             places.emplace_back(marble, cell);
@@ -266,10 +267,10 @@ bool LineTurnFinder::ShuffleTurn(bool needToAnimate) {
         const auto colors = shuffledByColor.Colors(static_cast<std::size_t>(length));
         if (!isLongEnough(free) || colors.empty()) return false;
         for (Cells starts = free; !starts.empty();) {
-            Cells line = GetLineOfCellsFrom(*TakeRandom(starts, engine.random), free, length);
+            Cells line = GetLineOfCellsFrom(*TakeRandom(starts, rooms.random), free, length);
             if (!isLongEnough(line)) continue;
             line.erase(line.begin(), line.end() - length);
-            placeColor(std::move(line), engine.random.Pick(colors));
+            placeColor(std::move(line), rooms.random.Pick(colors));
             return true;
         }
         return false;
@@ -277,14 +278,14 @@ bool LineTurnFinder::ShuffleTurn(bool needToAnimate) {
     const auto placeChainAtFixedPieces = [&] {
         if (static_cast<int>(free.size() + fixed.size()) < length) return false;
         for (auto colors = fixedByColor.Colors(); !colors.empty();) {
-            const M3Color color = TakeRandom(colors, engine.random);
+            const M3Color color = TakeRandom(colors, rooms.random);
             const std::size_t marbles = shuffledByColor.Of(color).size();
-            if (!Contains(engine.colorChoice.colors, color) || marbles == 0) continue;
+            if (!Contains(rooms.colorChoice.colors, color) || marbles == 0) continue;
             Elements starts = fixedByColor.Of(color);
             Cells available = free;
-            for (const M3Element* element : starts) available.push_back(engine.board.GetCellAt(element->GetPosition()));
+            for (const M3Element* element : starts) available.push_back(rooms.board.GetCellAt(element->GetPosition()));
             while (!starts.empty()) {
-                M3Cell* start = engine.board.GetCellAt(TakeRandom(starts, engine.random)->GetPosition());
+                M3Cell* start = rooms.board.GetCellAt(TakeRandom(starts, rooms.random)->GetPosition());
                 Cells line = GetLineOfCellsFrom(*start, available, length);
                 const auto needed = std::ranges::count_if(line, [&](M3Cell* cell) { return Contains(free, cell); });
                 if (!isLongEnough(line) || marbles < static_cast<std::size_t>(needed)) continue;
@@ -296,10 +297,10 @@ bool LineTurnFinder::ShuffleTurn(bool needToAnimate) {
     };
     if (!placeChainOfFreeCells() && !placeChainAtFixedPieces()) return false;
 
-    for (M3Element* marble : toShuffle) places.emplace_back(marble, TakeRandom(free, engine.random));
-    for (const auto& [marble, cell] : places) engine.board.SetElementPosition(*marble, cell->GetPosition());
-    for (const auto& [marble, cell] : places) engine.turnCheck.AnimateElementShuffle(*marble, needToAnimate);
-    engine.turnCheck.highlightedTurn = std::move(hint);
+    for (M3Element* marble : toShuffle) places.emplace_back(marble, TakeRandom(free, rooms.random));
+    for (const auto& [marble, cell] : places) rooms.board.SetElementPosition(*marble, cell->GetPosition());
+    for (const auto& [marble, cell] : places) rooms.shuffling.AnimateElementShuffle(*marble, needToAnimate);
+    rooms.moveHint.highlightedTurn = std::move(hint);
     return true;
 }
 
@@ -330,7 +331,7 @@ bool LineTurnFinder::Extend(M3Cell& cell, Cells line, const Cells& available, in
     line.push_back(&cell);
     best = line;
     if (static_cast<int>(line.size()) >= length) return true;
-    Cells neighbors = engine.selection.GetConnectableNeighborCellsForCell(cell, available);
+    Cells neighbors = rooms.selection.GetConnectableNeighborCellsForCell(cell, available);
     while (!neighbors.empty()) {
         M3Cell* next = TakeRandom(neighbors, platform::Random::Shared());
         if (Contains(line, next)) continue;

@@ -7,12 +7,12 @@
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Finds a chain that the line rule could draw, and rearranges or recolours pieces to make one.
 class LineTurnFinder {
 public:
-    explicit LineTurnFinder(M3EngineLine& owner) : engine(owner) {}
+    explicit LineTurnFinder(RuleRooms& allRooms) : rooms(allRooms) {}
 
     bool FindLineStrategyTurn(const M3Filter& filter);  // leaves the move in the engine's highlighted turn
     bool GenerateTurn(bool canRandomize, bool needToAnimate);
@@ -29,7 +29,7 @@ private:
     bool CheckForTurnEdge(const std::vector<M3Element*>& neighbors);
     std::vector<M3Element*> GetSelectableSuperBonus() const;
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     std::vector<M3Element*> expectedLoopStart;  // crowded pieces, tried last
     std::vector<M3Element*> unusableForTurn;
 };

@@ -5,8 +5,8 @@
 
 #include "engine/board/board.h"
 #include "engine/rules/damage.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/swap/swap_enum_extensions.h"
-#include "engine/turn/m3_engine_line.h"
 
 namespace engine {
 namespace {
@@ -44,18 +44,18 @@ Position MatchData::GetCenter() const {
 // match for ever.
 bool MatchProcessor::CanMatchElement(const M3Element* element) const {
     return element && element->kind == M3ElementKind::Marble && element->color != M3Color::None &&
-           element->color != M3Color::Random && engine.damage.CanDamageElement(element);
+           element->color != M3Color::Random && rooms.damage.CanDamageElement(element);
 }
 
 bool MatchProcessor::CanSwapElement(const M3Element* element) const {
-    if (!engine.damage.CanDamageElement(element) || !SwapEnumExtensions::IsKnown(element->kind) ||
+    if (!rooms.damage.CanDamageElement(element) || !SwapEnumExtensions::IsKnown(element->kind) ||
         !SwapEnumExtensions::CanSwap(element->kind))
         return false;
     return !element->blocker || SwapEnumExtensions::CanSwap(element->blocker->elemBlockerKind);
 }
 
 std::vector<MatchData> MatchProcessor::FindMatches() const {
-    const Board& board = engine.board;
+    const Board& board = rooms.board;
     std::vector<MatchData> matches;
     for (int row = board.startRow; row <= board.endRow; ++row)
         FindRuns({row, board.startCol}, Position::Right, matches);
@@ -70,7 +70,7 @@ std::vector<MatchData> MatchProcessor::FindMatches() const {
 
 // Walks a row or a column to the end of the board. A run counts when something in it is free to be matched.
 void MatchProcessor::FindRuns(Position start, Position step, std::vector<MatchData>& matches) const {
-    const Board& board = engine.board;
+    const Board& board = rooms.board;
     Position first = start;
     int length = 0;
     bool hasFree = false;
@@ -95,18 +95,18 @@ void MatchProcessor::FindRuns(Position start, Position step, std::vector<MatchDa
 bool MatchProcessor::IsMatchingSquare(Position leftTop) const {
     const std::array corners{leftTop, leftTop + Position::Down, leftTop + Position::Right,
                              leftTop + Position::DownRight};
-    const M3Element* first = engine.board.GetElementAt(leftTop);
+    const M3Element* first = rooms.board.GetElementAt(leftTop);
     if (!CanMatchElement(first)) return false;
     return std::ranges::all_of(corners, [&](Position at) { return IsSame(at, first->color); }) &&
-           std::ranges::any_of(corners, [&](Position at) { return !engine.board.GetElementAt(at)->blocker; });
+           std::ranges::any_of(corners, [&](Position at) { return !rooms.board.GetElementAt(at)->blocker; });
 }
 
 bool MatchProcessor::IsSame(Position at, M3Color color) const {
-    const M3Element* element = engine.board.GetElementAt(at);
+    const M3Element* element = rooms.board.GetElementAt(at);
     return CanMatchElement(element) && element->color == color;
 }
 
-bool MatchProcessor::IsMovable(Position at) const { return CanSwapElement(engine.board.GetElementAt(at)); }
+bool MatchProcessor::IsMovable(Position at) const { return CanSwapElement(rooms.board.GetElementAt(at)); }
 
 bool MatchProcessor::HasMatch(const M3Element& element) const {
     if (!CanMatchElement(&element)) return false;

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 enum class MatchType { Horizontal = 0, Vertical = 1, Square = 2 };
 
@@ -27,7 +27,7 @@ struct MatchData {
 // What the swap rule can see on the board: matches, pieces that may move, and moves that would match.
 class MatchProcessor {
 public:
-    explicit MatchProcessor(M3EngineLine& owner) : engine(owner) {}
+    explicit MatchProcessor(RuleRooms& allRooms) : rooms(allRooms) {}
 
     bool CanMatchElement(const M3Element* element) const;
     bool CanSwapElement(const M3Element* element) const;
@@ -44,7 +44,7 @@ private:
     bool IsSame(Position at, M3Color color) const;
     bool IsMovable(Position at) const;
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
 };
 
 }  // namespace engine

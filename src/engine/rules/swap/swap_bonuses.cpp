@@ -10,22 +10,22 @@
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/kites.h"
 #include "engine/rules/lightnings.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/selection.h"
 #include "engine/rules/swap/swap_enum_extensions.h"
 #include "engine/rules/swap/swap_strategy.h"
-#include "engine/turn/m3_engine_line.h"
 
 // A bonus that was swapped fires with its partner; all others fire alone.
 namespace engine {
 
 BonusActivationResult SwapStrategy::DamageBonus(M3Element& bonus, const std::vector<M3Element*>& selected, double delay,
                                                 M3DamageType) {
-    const M3BoardTimingsConfig& timings = engine.Timings();
+    const M3BoardTimingsConfig& timings = rooms.Timings();
     BonusActivationResult result{
         .activationDelay = std::max(0.0, timings.GetBonusActivationDelay(bonus.kind) - timings.MatchCellDelay)};
     const bool isSwapped = selected.size() == 2 && Contains(selected, &bonus);
     if (!isSwapped) {
-        engine.bonuses.ActivateBonus(bonus, delay);
+        rooms.bonuses.ActivateBonus(bonus, delay);
         return result;
     }
     M3Element& first = *selected[0];
@@ -35,24 +35,24 @@ BonusActivationResult SwapStrategy::DamageBonus(M3Element& bonus, const std::vec
         result.isSuperBonus = true;
         FireTogether(bonus, partner, delay);
     } else if (bonus.kind == M3ElementKind::Lightning) {
-        engine.lightnings.ActivateLightning(bonus, delay, engine.board.IsCellHasHoney(bonus.GetPosition()),
-                                            {.Kind = partner.kind, .Color = partner.color}, false, false);
+        rooms.lightnings.ActivateLightning(bonus, delay, rooms.board.IsCellHasHoney(bonus.GetPosition()),
+                                           {.Kind = partner.kind, .Color = partner.color}, false, false);
     } else {
-        engine.bonuses.ActivateBonus(bonus, delay);
+        rooms.bonuses.ActivateBonus(bonus, delay);
     }
     // What this sets off must not find the pair again.
-    engine.selection.SetSelectedElements({}, nullptr);
+    rooms.selection.SetSelectedElements({}, nullptr);
     return result;
 }
 
 void SwapStrategy::FireTogether(M3Element& bonus, M3Element& partner, double delay) {
-    const M3BoardTimingsConfig& timings = engine.Timings();
-    const bool createHoney = engine.board.IsCellHasHoney(bonus.GetPosition());
+    const M3BoardTimingsConfig& timings = rooms.Timings();
+    const bool createHoney = rooms.board.IsCellHasHoney(bonus.GetPosition());
     const double merge = timings.BonusMergeDuration;
-    engine.goals.IncreaseQuestCountByKind(QuestKind::SuperBonus, M3Color::None, 1);
-    engine.combinations.MergeBonuses(bonus, bonus, {&bonus, &partner}, delay, merge);
+    rooms.goals.IncreaseQuestCountByKind(QuestKind::SuperBonus, M3Color::None, 1);
+    rooms.combinations.MergeBonuses(bonus, bonus, {&bonus, &partner}, delay, merge);
     for (const M3Element* element : {&bonus, &partner})
-        engine.damage.AddDamageTo(
+        rooms.damage.AddDamageTo(
             {.cell = element->GetPosition(),
              .delay = delay,
              .type = M3DamageType::BonusCombo,
@@ -60,27 +60,27 @@ void SwapStrategy::FireTogether(M3Element& bonus, M3Element& partner, double del
              .extraDamage = {.AdditionalDuration =
                                  std::max(0.0, merge + timings.MergeTargetDisplayDuration - timings.MatchCellDelay)}});
     FireCombination(bonus, partner, delay + merge, createHoney);
-    engine.destruction.AnimateShake(delay + merge, ShakeReason::Combo);
+    rooms.destruction.AnimateShake(delay + merge, ShakeReason::Combo);
 }
 
 void SwapStrategy::FireCombination(M3Element& bonus, M3Element& partner, double time, bool createHoney) {
     const auto isAny = [&](M3ElementKind kind) { return bonus.kind == kind || partner.kind == kind; };
     if (isAny(M3ElementKind::Lightning)) {
         const M3Element& carried = bonus.kind == M3ElementKind::Lightning ? partner : bonus;
-        return engine.lightnings.ActivateLightning(bonus, time, createHoney, {.Kind = carried.kind}, false, false);
+        return rooms.lightnings.ActivateLightning(bonus, time, createHoney, {.Kind = carried.kind}, false, false);
     }
     if (isAny(M3ElementKind::Kite)) {
         const M3Element& carried = bonus.kind == M3ElementKind::Kite ? partner : bonus;
         ExtraDamageData extra{.Kind = carried.kind};
         if (const auto* spring = dynamic_cast<const M3SpringElement*>(&carried)) extra.IsHorizontal = spring->isHor;
-        return engine.kites.ActivateKiteBonus(bonus, time, extra);
+        return rooms.kites.ActivateKiteBonus(bonus, time, extra);
     }
     if (bonus.kind == M3ElementKind::Spring && partner.kind == M3ElementKind::Spring)
-        engine.combinations.ActivateLineXLine(bonus, time);
+        rooms.combinations.ActivateLineXLine(bonus, time);
     else if (isAny(M3ElementKind::Spring))
-        engine.combinations.ActivateBombXLine(bonus, time);
+        rooms.combinations.ActivateBombXLine(bonus, time);
     else
-        engine.bonuses.ActivateEvoBombBonus(bonus, time, true, false);
+        rooms.bonuses.ActivateEvoBombBonus(bonus, time, true, false);
 }
 
 }  // namespace engine

@@ -7,9 +7,8 @@
 #include "engine/ports/board_config.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/fireflies.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/swap/swap_enum_extensions.h"
-#include "engine/turn/m3_engine_line.h"
-#include "engine/turn/turn_machine.h"
 
 namespace engine {
 namespace {
@@ -22,8 +21,8 @@ bool IsRun(const MatchData& match) { return match.Type() != MatchType::Square; }
 
 }  // namespace
 
-SwapMatching::SwapMatching(M3EngineLine& owner, std::vector<MatchData>& found) : engine(owner), matches(found) {
-    cells.Resize(engine.board.MaxRowCount, engine.board.MaxColCount);
+SwapMatching::SwapMatching(RuleRooms& allRooms, std::vector<MatchData>& found) : rooms(allRooms), matches(found) {
+    cells.Resize(rooms.board.MaxRowCount, rooms.board.MaxColCount);
     for (MatchData& match : matches) {
         for (const Position at : match.GetCells()) {
             MatchedCell& cell = cells.Ref(at);
@@ -51,7 +50,7 @@ void SwapMatching::Resolve() {
     for (MatchedCell& cell : cells) {
         if (cell.matches.empty()) continue;
         cell.damage.delay += arrival;
-        engine.damage.AddDamageTo(cell.damage);
+        rooms.damage.AddDamageTo(cell.damage);
     }
 }
 
@@ -59,9 +58,9 @@ void SwapMatching::Resolve() {
 double SwapMatching::LastArrival() const {
     double last = 0;
     for (const MatchedCell& cell : cells)
-        if (const M3Element* element = cell.matches.empty() ? nullptr : engine.board.GetElementAt(cell.damage.cell))
+        if (const M3Element* element = cell.matches.empty() ? nullptr : rooms.board.GetElementAt(cell.damage.cell))
             last = std::max(last, element->flowDelay);
-    return last > TurnMachine::CalculationsDelay ? last : 0;
+    return last > TurnFacts::CalculationsDelay ? last : 0;
 }
 
 void SwapMatching::QueueBonuses(bool (*deserves)(const MatchData&), int power) {
@@ -71,7 +70,7 @@ void SwapMatching::QueueBonuses(bool (*deserves)(const MatchData&), int power) {
         std::optional<bool> isHorizontal;
         if (isLine) isHorizontal = match.Type() == MatchType::Vertical;  // the spring lies across the run
         const Position at = FindSpawnPoint(match);
-        engine.fireflies.QueueBonusSpawn(at, power, isHorizontal);
+        rooms.fireflies.QueueBonusSpawn(at, power, isHorizontal);
         Disable(match);
         MergeInto(at);
     }
@@ -79,7 +78,7 @@ void SwapMatching::QueueBonuses(bool (*deserves)(const MatchData&), int power) {
 
 // Where two runs cross stands a bomb.
 void SwapMatching::QueueBombs() {
-    for (const Position at : engine.board.EnumerateCoordinates()) {
+    for (const Position at : rooms.board.EnumerateCoordinates()) {
         std::vector<MatchData*> runs = cells.Ref(at).matches;
         std::erase_if(runs,
                       [](const MatchData* match) { return !IsRun(*match) || match->Length() >= LightningLength; });
@@ -87,8 +86,8 @@ void SwapMatching::QueueBombs() {
         MatchData& first = *runs[0];
         MatchData& second = *runs[1];
         if (!first.IsBonusSpawnDisabled && !second.IsBonusSpawnDisabled) {
-            engine.fireflies.QueueBonusSpawn(at, SwapEnumExtensions::ToBonusPower(M3ElementKind::EvoBomb3),
-                                             std::nullopt);
+            rooms.fireflies.QueueBonusSpawn(at, SwapEnumExtensions::ToBonusPower(M3ElementKind::EvoBomb3),
+                                            std::nullopt);
             Disable(first);
             Disable(second);
             MergeInto(at);
@@ -109,14 +108,14 @@ void SwapMatching::MergeInto(Position at) {
         for (const Position from : match->GetCells()) {
             M3Damage& damage = cells.Ref(from).damage;
             damage.fromCell = at;
-            damage.extraDamage = {.IsMerge = true, .AdditionalDuration = engine.Timings().ElementsMergeDuration};
+            damage.extraDamage = {.IsMerge = true, .AdditionalDuration = rooms.Timings().ElementsMergeDuration};
         }
     }
 }
 
 // One piece after the other; the cells are free again at the same time.
 void SwapMatching::LetPlainRunVanish(const MatchData& match) {
-    const double interval = engine.Timings().MatchInterval;
+    const double interval = rooms.Timings().MatchInterval;
     int i = 0;
     for (const Position at : match.GetCells()) {
         M3Damage& damage = cells.Ref(at).damage;
@@ -130,15 +129,15 @@ Position SwapMatching::FindSpawnPoint(const MatchData& match) const {
     if (match.SwapPoint != Position::Invalid) return match.SwapPoint;
     std::vector<Position> free = match.GetCells();
     std::erase_if(free, [this](Position at) {
-        const M3Element* element = engine.board.GetElementAt(at);
+        const M3Element* element = rooms.board.GetElementAt(at);
         return element && element->blocker;
     });
     const auto count = static_cast<int>(free.size());
     int index = count / 2;
     if (!IsRun(match))
-        index = engine.random.Range(0, count);
+        index = rooms.random.Range(0, count);
     else if (count % 2 == 0)
-        index = engine.random.Range(count / 2 - 1, count / 2 + 1);
+        index = rooms.random.Range(count / 2 - 1, count / 2 + 1);
     return free[static_cast<std::size_t>(index)];
 }
 

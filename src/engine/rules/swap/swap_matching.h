@@ -8,13 +8,13 @@
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Resolves the matches of one match loop: the strongest bonuses first, each from the matches that touch where it will
 // stand, then the hits on every matched piece.
 class SwapMatching {
 public:
-    SwapMatching(M3EngineLine& owner, std::vector<MatchData>& found);
+    SwapMatching(RuleRooms& allRooms, std::vector<MatchData>& found);
 
     void Resolve();
 
@@ -32,7 +32,7 @@ private:
     double LastArrival() const;
     Position FindSpawnPoint(const MatchData& match) const;
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     std::vector<MatchData>& matches;
     Grid<MatchedCell> cells;
 };

@@ -7,17 +7,17 @@
 #include "engine/board/board.h"
 #include "engine/board/engine_input.h"
 #include "engine/ports/board_camera.h"
+#include "engine/ports/match_services_base.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/boosters.h"
+#include "engine/rules/cheats.h"
 #include "engine/rules/color_choice.h"
 #include "engine/rules/damage.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/selection.h"
+#include "engine/rules/shuffling.h"
 #include "engine/rules/swap/swap_enum_extensions.h"
 #include "engine/rules/swap/swap_matching.h"
-#include "engine/turn/cheats.h"
-#include "engine/turn/m3_engine_line.h"
-#include "engine/turn/turn_check.h"
-#include "engine/turn/turn_machine.h"
 
 namespace engine {
 namespace {
@@ -68,17 +68,17 @@ void SwapStrategy::OnElementsChanged() {
 }
 
 bool SwapStrategy::HasOpenColors() const {
-    return std::ranges::any_of(engine.board.elements, [](const M3Element* element) {
+    return std::ranges::any_of(rooms.board.elements, [](const M3Element* element) {
         return element && element->kind == M3ElementKind::Marble &&
                (element->color == M3Color::None || element->color == M3Color::Random);
     });
 }
 
 void SwapStrategy::RemoveMatchesAtLevelStart() {
-    std::vector<M3Color> colors = engine.colorChoice.colors;
+    std::vector<M3Color> colors = rooms.colorChoice.colors;
     for (int pass = 0; pass < RecolouringPasses && !matches.empty(); ++pass) {
         for (const MatchData& match : matches) {
-            M3Element& element = *engine.board.GetElementAt(match.GetCenter());
+            M3Element& element = *rooms.board.GetElementAt(match.GetCenter());
             const M3Color old = element.color;
             const bool isTierColor = std::erase(colors, old) > 0;
             rng.Shuffle(colors);
@@ -87,7 +87,7 @@ void SwapStrategy::RemoveMatchesAtLevelStart() {
                 if (!matchProcessor.HasMatch(element)) break;
             }
             if (isTierColor) colors.push_back(old);
-            engine.visualizer.UpdateElementView(element);
+            rooms.visualizer.UpdateElementView(element);
         }
         matches = matchProcessor.FindMatches();
     }
@@ -103,10 +103,10 @@ void SwapStrategy::RefreshMatches() {
 }
 
 void SwapStrategy::OnUpdate() {
-    if (state != State::Matching || engine.turn.GameState() != M3GameState::PlayerTurn) return;
-    if (!matches.empty()) return engine.turn.DoMatchLoopWithoutTurn();
-    if (std::exchange(isNeedElementsTurn, false)) return engine.turn.DoMatchLoopWithoutTurn();
-    engine.selection.SetSelectedElements({}, nullptr);
+    if (state != State::Matching || rooms.turn.GameState() != M3GameState::PlayerTurn) return;
+    if (!matches.empty()) return rooms.conductor.DoMatchLoopWithoutTurn();
+    if (std::exchange(isNeedElementsTurn, false)) return rooms.conductor.DoMatchLoopWithoutTurn();
+    rooms.selection.SetSelectedElements({}, nullptr);
     state = State::WaitInput;
 }
 
@@ -125,16 +125,16 @@ void SwapStrategy::ProcessInput(InputType type, const PointerData& data) {
 
 void SwapStrategy::TouchStart(const PointerData& data) {
     if (swapDetector.State != SwapResult::Initial || state != State::WaitInput ||
-        engine.turn.GameState() != M3GameState::PlayerTurn)
+        rooms.turn.GameState() != M3GameState::PlayerTurn)
         return;
-    M3Element* element = engine.input.GetTouchedElementSimple(data.position);
-    if (matchProcessor.CanSwapElement(element) && engine.boosters.CanStartNextTurnForElement(element))
+    M3Element* element = rooms.input.GetTouchedElementSimple(data.position);
+    if (matchProcessor.CanSwapElement(element) && rooms.boosters.CanStartNextTurnForElement(element))
         swapDetector.Start(data, *element);
 }
 
 void SwapStrategy::TouchMove(const PointerData& data) {
     if (swapDetector.State == SwapResult::Initial) return;
-    const SwapResult result = swapDetector.Process(data, engine.camera.DotsPerInch());
+    const SwapResult result = swapDetector.Process(data, rooms.camera.DotsPerInch());
     if (result == SwapResult::Detecting) return;
     M3Element& element = *swapDetector.Element;
     const Position direction = swapDetector.SwapDirection;
@@ -142,10 +142,10 @@ void SwapStrategy::TouchMove(const PointerData& data) {
     Select(nullptr);
     if (result != SwapResult::Swapped) return;
 
-    M3Element* neighbour = engine.board.GetElementAt(element.GetPosition() + direction);
+    M3Element* neighbour = rooms.board.GetElementAt(element.GetPosition() + direction);
     if (matchProcessor.CanSwapElement(neighbour)) return Swap(element, *neighbour);
     state = State::Swapping;
-    engine.visualizer.ShowFailedSwap(element, direction, OnThisBoard([this] { state = State::WaitInput; }));
+    rooms.visualizer.ShowFailedSwap(element, direction, OnThisBoard([this] { state = State::WaitInput; }));
 }
 
 void SwapStrategy::TouchEnd(const PointerData& data) {
@@ -166,14 +166,14 @@ void SwapStrategy::TouchEnd(const PointerData& data) {
 
 void SwapStrategy::Select(M3Element* element) {
     if (selectedElement == element) return;
-    if (selectedElement) engine.selection.SetVisualSelectedForElement(false, *selectedElement, false);
+    if (selectedElement) rooms.selection.SetVisualSelectedForElement(false, *selectedElement, false);
     selectedElement = element;
-    if (element) engine.selection.SetVisualSelectedForElement(true, *element, false);
+    if (element) rooms.selection.SetVisualSelectedForElement(true, *element, false);
 }
 
 void SwapStrategy::Swap(M3Element& element, M3Element& other) {
     state = State::Swapping;
-    engine.turnCheck.SwapElements(
+    rooms.shuffling.SwapElements(
         element, other, OnThisBoard([this, first = &element, second = &other] { ProcessSwap(*first, *second); }));
 }
 
@@ -181,13 +181,13 @@ void SwapStrategy::ProcessSwap(M3Element& element, M3Element& other) {
     const bool firesBonus = FiresWith(element, other) || FiresWith(other, element);
     const bool isMatch = matchProcessor.HasMatch(element) || matchProcessor.HasMatch(other);
     if (!firesBonus && !isMatch)
-        return engine.turnCheck.SwapElements(other, element, OnThisBoard([this] { state = State::WaitInput; }));
+        return rooms.shuffling.SwapElements(other, element, OnThisBoard([this] { state = State::WaitInput; }));
 
     if (firesBonus) ActivateBonuses(element, other);
-    engine.turn.HandlePlayerTurn();
+    rooms.conductor.HandlePlayerTurn();
     isNeedElementsTurn = true;
     state = State::Matching;
-    if (!isMatch) return engine.turn.DoMatchLoopWithoutTurn();
+    if (!isMatch) return rooms.conductor.DoMatchLoopWithoutTurn();
     matches = matchProcessor.FindMatches();
     for (MatchData& match : matches)
         for (const M3Element* swapped : {&element, &other})
@@ -196,16 +196,16 @@ void SwapStrategy::ProcessSwap(M3Element& element, M3Element& other) {
 
 void SwapStrategy::ActivateBonuses(M3Element& element, M3Element& other) {
     const M3Element& fired = SwapEnumExtensions::IsBonus(element.kind) ? element : other;
-    engine.damage.AddDamageTo({.cell = fired.GetPosition(), .type = M3DamageType::Activation});
+    rooms.damage.AddDamageTo({.cell = fired.GetPosition(), .type = M3DamageType::Activation});
     std::vector<M3Element*> swapped{&element};
     if (&other != &element) swapped.push_back(&other);
-    engine.selection.SetSelectedElements(std::move(swapped), nullptr);
+    rooms.selection.SetSelectedElements(std::move(swapped), nullptr);
 }
 
 void SwapStrategy::MatchElements(const std::vector<M3Element*>&, M3Element*) {
-    if (engine.turn.GameState() == M3GameState::Win) return;
+    if (rooms.turn.GameState() == M3GameState::Win) return;
     RefreshMatches();
-    SwapMatching(engine, matches).Resolve();
+    SwapMatching(rooms, matches).Resolve();
 }
 
 bool SwapStrategy::HasTurnWith(const M3Element& element) const {
@@ -215,12 +215,12 @@ bool SwapStrategy::HasTurnWith(const M3Element& element) const {
 }
 
 bool SwapStrategy::HasTurn() {
-    return !matches.empty() || std::ranges::any_of(engine.board.EnumerateElements(),
+    return !matches.empty() || std::ranges::any_of(rooms.board.EnumerateElements(),
                                                    [this](const M3Element* element) { return HasTurnWith(*element); });
 }
 
 bool SwapStrategy::TryGenerateTurn(bool, bool isTornado) {
-    std::vector<M3Element*> elements = engine.board.EnumerateElements();
+    std::vector<M3Element*> elements = rooms.board.EnumerateElements();
     std::erase_if(elements, [](const M3Element* element) {
         return element->blocker || !SwapEnumExtensions::IsKnown(element->kind) ||
                !SwapEnumExtensions::CanShuffle(element->kind);
@@ -229,7 +229,7 @@ bool SwapStrategy::TryGenerateTurn(bool, bool isTornado) {
 
     const auto exchangePairs = [&] {
         for (std::size_t i = 0; i < elements.size() / 2; ++i)
-            engine.board.SwapElementsPositions(*elements[i], *elements[elements.size() - 1 - i]);
+            rooms.board.SwapElementsPositions(*elements[i], *elements[elements.size() - 1 - i]);
     };
     for (int attempt = 0; attempt < ShuffleAttempts; ++attempt) {
         rng.Shuffle(elements);
@@ -238,7 +238,7 @@ bool SwapStrategy::TryGenerateTurn(bool, bool isTornado) {
             return matchProcessor.HasMatch(*element) || HasTurnWith(*element);
         });
         if (hasTurn) {
-            for (M3Element* element : elements) engine.turnCheck.AnimateElementShuffle(*element, isTornado);
+            for (M3Element* element : elements) rooms.shuffling.AnimateElementShuffle(*element, isTornado);
             return true;
         }
         exchangePairs();
@@ -272,7 +272,7 @@ void SwapStrategy::HandleCheats() {
         std::pair{config.LightningBonusButton, M3ElementKind::Lightning},
     };
     for (const auto& [key, kind] : keys)
-        if (engine.services.WentDown(key)) return engine.cheats.HandleCheatBonus(kind);
+        if (rooms.services.WentDown(key)) return rooms.cheats.HandleCheatBonus(kind);
 }
 
 M3ElementKind SwapStrategy::GetNextCheatBonus(const M3Element& current) { return Cheats::NextBonusKind(current); }

@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/board/match_strategy.h"
+#include "engine/rules/common_match_strategy.h"
 #include "engine/rules/swap/match_processor.h"
 #include "engine/rules/swap/swap_detector.h"
 #include "engine/rules/tap/kite_priority_calculator.h"
@@ -16,8 +16,11 @@ namespace engine {
 // resolved in match loops of their own, which cost no move.
 class SwapStrategy : public CommonMatchStrategy {
 public:
-    explicit SwapStrategy(M3EngineLine& owner)
-        : CommonMatchStrategy(owner), matchProcessor(owner), kitePriority(owner), rng(platform::Random::New()) {}
+    explicit SwapStrategy(RuleRooms& allRooms)
+        : CommonMatchStrategy(allRooms),
+          matchProcessor(allRooms),
+          kitePriority(allRooms),
+          rng(platform::Random::New()) {}
 
     void Initialize(int rows, int columns) override;
     void Reset() override;

@@ -7,8 +7,8 @@
 
 #include "engine/board/board.h"
 #include "engine/rules/damage.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/swap/swap_enum_extensions.h"
-#include "engine/turn/m3_engine_line.h"
 
 namespace engine {
 namespace {
@@ -54,7 +54,7 @@ void GroupLabels::RefreshAreas() {
 }
 
 bool GroupLabels::CanLabel(const M3Element* element) const {
-    if (!element || (element->blocker && !IsHeld(*element)) || !engine.damage.CanDamageElement(element)) return false;
+    if (!element || (element->blocker && !IsHeld(*element)) || !rooms.damage.CanDamageElement(element)) return false;
     if (element->kind == M3ElementKind::Marble) return element->color > M3Color::Random;
     return SwapEnumExtensions::IsBonus(element->kind) && !element->blocker;
 }
@@ -77,8 +77,8 @@ Label* GroupLabels::LabelAt(Position at) const {
 }
 
 void GroupLabels::AssignLabels() {
-    for (const Position at : engine.board.EnumerateCoordinates()) {
-        M3Element* element = engine.board.GetElementAt(at);
+    for (const Position at : rooms.board.EnumerateCoordinates()) {
+        M3Element* element = rooms.board.GetElementAt(at);
         if (!CanLabel(element)) continue;
         // The scan goes forward, so only these two can have labels by now.
         Label* chosen = nullptr;
@@ -86,7 +86,7 @@ void GroupLabels::AssignLabels() {
         for (std::size_t i = 0; i < found.size(); ++i) {
             const Position side = at + (i == 0 ? Position::Left : Position::Up);
             Label* label = LabelAt(side);
-            if (!label || !CanConnect(engine.board.GetElementAt(side), *element)) continue;
+            if (!label || !CanConnect(rooms.board.GetElementAt(side), *element)) continue;
             found[i] = label->GetRoot();
             if (!chosen || found[i]->Name < chosen->Name) chosen = found[i];
         }
@@ -101,8 +101,8 @@ void GroupLabels::AssignLabels() {
 }
 
 void GroupLabels::AggregateLabels() {
-    for (const Position at : engine.board.EnumerateCoordinates())
-        if (Label* label = LabelAt(at)) areas[label->GetRoot()->Name].push_back(engine.board.GetElementAt(at));
+    for (const Position at : rooms.board.EnumerateCoordinates())
+        if (Label* label = LabelAt(at)) areas[label->GetRoot()->Name].push_back(rooms.board.GetElementAt(at));
 }
 
 const std::vector<M3Element*>& GroupLabels::GetConnectedElements(const M3Element& element) const {

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 bool IsHeld(const M3Element& element);  // by a chain or a vine
 
@@ -30,7 +30,7 @@ public:
 // Finds the board's groups: marbles of one colour that touch, and bonuses of any kind that touch.
 class GroupLabels {
 public:
-    explicit GroupLabels(M3EngineLine& owner) : engine(owner) {}
+    explicit GroupLabels(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void Initialize(int rows, int columns);
     void Clear();
@@ -49,7 +49,7 @@ private:
     void AssignLabels();
     void AggregateLabels();
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     int height = 0;
     int width = 0;
     std::vector<Label*> labels;  // row by row

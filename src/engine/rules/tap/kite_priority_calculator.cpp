@@ -13,7 +13,7 @@
 #include "engine/rules/hearts.h"
 #include "engine/rules/molds.h"
 #include "engine/rules/rockets.h"
-#include "engine/turn/m3_engine_line.h"
+#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 namespace {
@@ -60,8 +60,8 @@ int KitePriorityCalculator::GetBasePriority(const M3Element& element) {
 
 int KitePriorityCalculator::GetTaskPriority(const M3Element& element, bool hasHoney) const {
     int priority = 0;
-    for (const auto& [kind, task] : engine.goals.Tasks) {
-        if (task.IsFinished() || !engine.goals.IsElementForTask(element, hasHoney, kind, &task)) continue;
+    for (const auto& [kind, task] : rooms.goals.Tasks) {
+        if (task.IsFinished() || !rooms.goals.IsElementForTask(element, hasHoney, kind, &task)) continue;
         priority += IsTaskCloseToComplete(element, kind, task, hasHoney) ? 120 : 100;
     }
     return priority;
@@ -70,7 +70,7 @@ int KitePriorityCalculator::GetTaskPriority(const M3Element& element, bool hasHo
 bool KitePriorityCalculator::IsTaskCloseToComplete(const M3Element& element, M3TaskKind kind, const M3Task& task,
                                                    bool hasHoney) const {
     if (task.curProgress < task.targetProgress - 1) return false;
-    const M3Cell* cell = engine.board.GetCellAt(element.GetPosition());
+    const M3Cell* cell = rooms.board.GetCellAt(element.GetPosition());
     switch (kind) {
         case M3TaskKind::MarbleOne:
         case M3TaskKind::MarbleTwo:
@@ -89,9 +89,9 @@ bool KitePriorityCalculator::IsTaskCloseToComplete(const M3Element& element, M3T
         case M3TaskKind::Honey:
             return hasHoney;
         case M3TaskKind::Hearts:
-            return !engine.hearts.hearts.empty() && engine.hearts.hearts.front()->wayPoints.size() == 2;
+            return !rooms.hearts.hearts.empty() && rooms.hearts.hearts.front()->wayPoints.size() == 2;
         case M3TaskKind::Cupcake:
-            return engine.groups.CountRemainingCupcakeElements() == 1;
+            return rooms.groups.CountRemainingCupcakeElements() == 1;
         case M3TaskKind::Trash:
             return !element.blocker && element.lives == 1;
         case M3TaskKind::Gold:
@@ -112,7 +112,7 @@ bool KitePriorityCalculator::IsTaskCloseToComplete(const M3Element& element, M3T
         case M3TaskKind::JewelryBox:
             return element.lives == 1;
         case M3TaskKind::Mold:
-            return engine.molds.IsMoldsCloseToComplete();
+            return rooms.molds.IsMoldsCloseToComplete();
         case M3TaskKind::Bush:
             return true;
         case M3TaskKind::Ice:
@@ -128,10 +128,10 @@ bool KitePriorityCalculator::IsTaskCloseToComplete(const M3Element& element, M3T
 }
 
 int KitePriorityCalculator::GetMoldPriority(const M3Element& element, bool hasHoney) const {
-    if (!engine.goals.IsElementForTask(element, hasHoney, M3TaskKind::Mold, nullptr)) return 0;
+    if (!rooms.goals.IsElementForTask(element, hasHoney, M3TaskKind::Mold, nullptr)) return 0;
     int priority = 50;
     const M3MoldKind fed = ToMoldKind(element.kind, element.color);
-    for (const auto& [counter, group] : engine.molds.molds) {
+    for (const auto& [counter, group] : rooms.molds.molds) {
         if (group.elements.empty() || group.elements.front()->targetKind != fed) continue;
         for (const M3MoldElem* mold : group.elements)
             priority += GetTaskPriority(*mold, hasHoney) + GetPortalPriority(*mold);
@@ -140,13 +140,13 @@ int KitePriorityCalculator::GetMoldPriority(const M3Element& element, bool hasHo
 }
 
 int KitePriorityCalculator::GetPortalPriority(const M3Element& element) const {
-    if (engine.board.IsElementCanFallDown(element)) return 0;
-    const M3Cell* cell = engine.board.GetCellAt(element.GetPosition());
+    if (rooms.board.IsElementCanFallDown(element)) return 0;
+    const M3Cell* cell = rooms.board.GetCellAt(element.GetPosition());
     return cell && (cell->hasSpawner || cell->portalExit) ? 20 : 0;
 }
 
 int KitePriorityCalculator::GetRocketPriority(const M3Element& element) const {
-    return element.kind == M3ElementKind::Marble && engine.rockets.HasRocketOf(element.color) ? 100 : 0;
+    return element.kind == M3ElementKind::Marble && rooms.rockets.HasRocketOf(element.color) ? 100 : 0;
 }
 
 }  // namespace engine

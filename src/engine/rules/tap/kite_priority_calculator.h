@@ -5,12 +5,12 @@
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // What a kite is worth hitting: by the piece itself, the goals it serves and what waits for it.
 class KitePriorityCalculator {
 public:
-    explicit KitePriorityCalculator(M3EngineLine& owner) : engine(owner) {}
+    explicit KitePriorityCalculator(RuleRooms& allRooms) : rooms(allRooms) {}
 
     int Calculate(const M3Element& element, bool hasHoney) const;  // 0: never a target
 
@@ -22,7 +22,7 @@ private:
     int GetRocketPriority(const M3Element& element) const;
     bool IsTaskCloseToComplete(const M3Element& element, M3TaskKind kind, const M3Task& task, bool hasHoney) const;
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
 };
 
 }  // namespace engine

@@ -9,8 +9,7 @@
 #include "engine/model/contains.h"
 #include "engine/model/m3_tier.h"
 #include "engine/rules/color_choice.h"
-#include "engine/turn/level_life_cycle.h"
-#include "engine/turn/m3_engine_line.h"
+#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 namespace {
@@ -25,26 +24,26 @@ bool IsValidMarble(const M3Element* element) {
 
 void Tap2SmartDrop::Initialize() {
     settings = {};
-    if (const M3Tier* tier = engine.level.cachedTier; tier && tier->SmartDropSettings) {
+    if (const M3Tier* tier = rooms.level.cachedTier; tier && tier->SmartDropSettings) {
         const auto& own = *tier->SmartDropSettings;
         settings.generationAtStart = own.Bool("generation_at_start", settings.generationAtStart);
         settings.complimentDown = own.Number("compliment_down", settings.complimentDown);
         settings.complimentSideSingle = own.Number("compliment_side_single", settings.complimentSideSingle);
         settings.complimentSideAny = own.Number("compliment_side_any", settings.complimentSideAny);
     }
-    const auto marbles = static_cast<std::size_t>(engine.board.GetElementsOnFieldCountByKind(M3ElementKind::Marble));
-    const std::size_t colors = engine.colorChoice.colors.size();
+    const auto marbles = static_cast<std::size_t>(rooms.board.GetElementsOnFieldCountByKind(M3ElementKind::Marble));
+    const std::size_t colors = rooms.colorChoice.colors.size();
     maxAreaSize = colors == 0 ? 0 : marbles / (2 * colors);
     usedComplimentaryElements.clear();
 }
 
 M3Color Tap2SmartDrop::GenerateColorOnLevelStart(M3Element& element) {
-    ColorChoice& choice = engine.colorChoice;
+    ColorChoice& choice = rooms.colorChoice;
     if (!settings.generationAtStart) return choice.GetRandomAllowedWeightedColor();
     groups.RefreshAreas();
     std::vector<M3Color> excluded;
     for (const Position step : Directions) {
-        const M3Element* neighbor = engine.board.GetElementAt(element.GetPosition() + step);
+        const M3Element* neighbor = rooms.board.GetElementAt(element.GetPosition() + step);
         if (!IsValidMarble(neighbor) || groups.GetConnectedElements(*neighbor).size() < maxAreaSize) continue;
         const bool isTierColor = Contains(choice.colors, neighbor->color);
         if (isTierColor && !Contains(excluded, neighbor->color)) excluded.push_back(neighbor->color);
@@ -71,7 +70,7 @@ M3Color Tap2SmartDrop::GenerateColorForElement(M3Element& element) {
             usedComplimentaryElements.insert(partner);
             open->color = partner->color;
         } else if (!partner || !visited.insert(partner).second) {
-            open->color = engine.colorChoice.GetRandomAllowedWeightedColor();
+            open->color = rooms.colorChoice.GetRandomAllowedWeightedColor();
         } else {
             stack.push_back({open, partner});
             stack.push_back({partner, nullptr});
@@ -81,21 +80,19 @@ M3Color Tap2SmartDrop::GenerateColorForElement(M3Element& element) {
 }
 
 M3Element* Tap2SmartDrop::FindPartner(const M3Element& element) {
-    const M3Cell* cell = engine.board.GetCellAt(element.GetPosition());
+    const M3Cell* cell = rooms.board.GetCellAt(element.GetPosition());
     if (!cell) return nullptr;
-    if (engine.random.NextFloat() <= settings.complimentDown) return FindComplimetaryDown(*cell);
-    if (engine.random.NextFloat() <= settings.complimentSideSingle) return FindComplimentarySide(*cell, true);
-    if (engine.random.NextFloat() <= settings.complimentSideAny) return FindComplimentarySide(*cell, false);
+    if (rooms.random.NextFloat() <= settings.complimentDown) return FindComplimetaryDown(*cell);
+    if (rooms.random.NextFloat() <= settings.complimentSideSingle) return FindComplimentarySide(*cell, true);
+    if (rooms.random.NextFloat() <= settings.complimentSideAny) return FindComplimentarySide(*cell, false);
     return nullptr;
 }
 
 M3Element* Tap2SmartDrop::FindComplimetaryDown(const M3Cell& origin) {
     std::set<const M3Cell*> seen;
-    const auto next = [this](const M3Cell& cell) {
-        return engine.Rule().GetNextCell(cell.GetPosition(), cell.gravity);
-    };
+    const auto next = [this](const M3Cell& cell) { return rooms.Rule().GetNextCell(cell.GetPosition(), cell.gravity); };
     for (const M3Cell* cell = next(origin); cell && seen.insert(cell).second; cell = next(*cell)) {
-        M3Element* element = engine.board.GetElementAt(cell->GetPosition());
+        M3Element* element = rooms.board.GetElementAt(cell->GetPosition());
         if (!element) continue;
         if (element->color == M3Color::Random || (IsValidMarble(element) && IsElementSingle(*element))) return element;
     }
@@ -103,9 +100,9 @@ M3Element* Tap2SmartDrop::FindComplimetaryDown(const M3Cell& origin) {
 }
 
 M3Element* Tap2SmartDrop::FindComplimentarySide(const M3Cell& origin, bool findSingle) {
-    const Position side = Rotate(origin.gravity, engine.random.Coin() ? Position::Left : Position::Right);
-    const std::array candidates{engine.board.GetElementAt(origin.GetPosition() + side),
-                                engine.board.GetElementAt(origin.GetPosition() - side)};
+    const Position side = Rotate(origin.gravity, rooms.random.Coin() ? Position::Left : Position::Right);
+    const std::array candidates{rooms.board.GetElementAt(origin.GetPosition() + side),
+                                rooms.board.GetElementAt(origin.GetPosition() - side)};
     for (M3Element* element : candidates)
         if (IsValidMarble(element) && (!findSingle || IsElementSingle(*element))) return element;
     for (M3Element* element : candidates)
@@ -114,10 +111,10 @@ M3Element* Tap2SmartDrop::FindComplimentarySide(const M3Cell& origin, bool findS
 }
 
 bool Tap2SmartDrop::IsElementSingle(const M3Element& element) const {
-    const auto& colors = engine.colorChoice.colors;
+    const auto& colors = rooms.colorChoice.colors;
     if (usedComplimentaryElements.contains(&element) || !Contains(colors, element.color)) return false;
     return std::ranges::none_of(Directions, [&](Position step) {
-        const M3Element* neighbor = engine.board.GetElementAt(element.GetPosition() + step);
+        const M3Element* neighbor = rooms.board.GetElementAt(element.GetPosition() + step);
         return neighbor && neighbor->color == element.color;
     });
 }

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // How likely new pieces take the colour of a partner. A tier may set its own.
 struct SmartDropSettings {
@@ -19,7 +19,7 @@ struct SmartDropSettings {
 // Chooses the colours of pieces that are still open, so that drops tend to form groups instead of lone marbles.
 class Tap2SmartDrop {
 public:
-    Tap2SmartDrop(M3EngineLine& owner, GroupLabels& labels) : engine(owner), groups(labels) {}
+    Tap2SmartDrop(RuleRooms& allRooms, GroupLabels& labels) : rooms(allRooms), groups(labels) {}
 
     void Initialize();
     void OnElementsChanged() { usedComplimentaryElements.clear(); }
@@ -32,7 +32,7 @@ private:
     M3Element* FindComplimentarySide(const M3Cell& origin, bool findSingle);
     bool IsElementSingle(const M3Element& element) const;
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
     GroupLabels& groups;
     SmartDropSettings settings;
     std::set<const M3Element*> usedComplimentaryElements;

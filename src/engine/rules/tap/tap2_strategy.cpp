@@ -13,13 +13,12 @@
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/bonus_activation.h"
 #include "engine/rules/boosters.h"
+#include "engine/rules/cheats.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/fireflies.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/selection.h"
 #include "engine/rules/swap/swap_enum_extensions.h"
-#include "engine/turn/cheats.h"
-#include "engine/turn/m3_engine_line.h"
-#include "engine/turn/turn_machine.h"
 
 namespace engine {
 namespace {
@@ -28,8 +27,12 @@ constexpr std::array Directions{Position::Left, Position::Up, Position::Right, P
 
 }  // namespace
 
-Tap2Strategy::Tap2Strategy(M3EngineLine& owner)
-    : CommonMatchStrategy(owner), kitePriority(owner), groups(owner), smartDrop(owner, groups), shuffle(owner) {}
+Tap2Strategy::Tap2Strategy(RuleRooms& allRooms)
+    : CommonMatchStrategy(allRooms),
+      kitePriority(allRooms),
+      groups(allRooms),
+      smartDrop(allRooms, groups),
+      shuffle(allRooms) {}
 
 void Tap2Strategy::Initialize(int rows, int columns) {
     groups.Initialize(rows, columns);
@@ -49,11 +52,11 @@ void Tap2Strategy::Reset() {
 }
 
 void Tap2Strategy::ProcessInput(InputType type, const PointerData& data) {
-    if (engine.turn.GameState() != M3GameState::PlayerTurn) return;
+    if (rooms.turn.GameState() != M3GameState::PlayerTurn) return;
     switch (type) {
         case InputType::TouchStart: {
-            M3Element* element = engine.input.GetTouchedElementSimple(data.position);
-            if (element && engine.boosters._selectedBooster == M3BoosterKind::None) engine.input.PingElement(*element);
+            M3Element* element = rooms.input.GetTouchedElementSimple(data.position);
+            if (element && rooms.boosters._selectedBooster == M3BoosterKind::None) rooms.input.PingElement(*element);
             touchStarted = true;
             return;
         }
@@ -69,47 +72,47 @@ void Tap2Strategy::ProcessInput(InputType type, const PointerData& data) {
 }
 
 void Tap2Strategy::Tap(const PointerData& data) {
-    M3Element* element = engine.input.GetTouchedElementSimple(data.position);
-    M3Cell* cell = engine.input.GetTouchedCellSimple(data.position);
-    if (cell) engine.board.lastTouchedCell = cell;
+    M3Element* element = rooms.input.GetTouchedElementSimple(data.position);
+    M3Cell* cell = rooms.input.GetTouchedCellSimple(data.position);
+    if (cell) rooms.board.lastTouchedCell = cell;
     if (!element) return TapEmptyPlace(cell);
-    if (engine.cheats.TryProcessRemove(*element) || !engine.boosters.CanStartNextTurnForElement(element) ||
-        engine.cheats.TryProcessCheatEvoBomb(*element) || engine.boosters.TryProcessBooster(*element, cell))
+    if (rooms.cheats.TryProcessRemove(*element) || !rooms.boosters.CanStartNextTurnForElement(element) ||
+        rooms.cheats.TryProcessCheatEvoBomb(*element) || rooms.boosters.TryProcessBooster(*element, cell))
         return;
     const std::vector<M3Element*>& group = groups.GetConnectedElements(*element);
     if (IsHeld(*element) || !GroupLabels::CanMatch(group)) return;
-    engine.selection.SetSelectedElements(group, element);
-    engine.turn.DefaultMatchLoop();
-    engine.selection.SetSelectedElements({}, nullptr);
+    rooms.selection.SetSelectedElements(group, element);
+    rooms.conductor.DefaultMatchLoop();
+    rooms.selection.SetSelectedElements({}, nullptr);
 }
 
 void Tap2Strategy::TapEmptyPlace(M3Cell* cell) {
-    const M3BoosterKind selected = engine.boosters._selectedBooster;
+    const M3BoosterKind selected = rooms.boosters._selectedBooster;
     if (selected == M3BoosterKind::None) return;
     if (selected == M3BoosterKind::Cross && cell)
-        engine.boosters.ElementSelectedForActiveBooster(nullptr, selected, cell);
+        rooms.boosters.ElementSelectedForActiveBooster(nullptr, selected, cell);
     else
-        engine.boosters.DeselectBooster(selected, true);
+        rooms.boosters.DeselectBooster(selected, true);
 }
 
 void Tap2Strategy::MatchElements(const std::vector<M3Element*>& selected, M3Element* tapped) {
     if (selected.empty()) return;
     if (tapped && SwapEnumExtensions::IsBonus(tapped->kind))
-        return engine.damage.AddDamageTo({.cell = tapped->GetPosition(), .type = M3DamageType::Activation});
+        return rooms.damage.AddDamageTo({.cell = tapped->GetPosition(), .type = M3DamageType::Activation});
 
     const auto leavesBonus = static_cast<std::size_t>(GetMinMatchedCountForBonusSpawn());
     const bool isSmall = selected.size() < leavesBonus;
     const std::vector<double> delays =
         isSmall && tapped ? DelaysFrom(*tapped, selected) : std::vector<double>(selected.size(), 0);
     const bool createHoney = std::ranges::any_of(selected, [this](const M3Element* element) {
-        return engine.bonuses.CanBonusCreateHoney(element->GetPosition(), 0);
+        return rooms.bonuses.CanBonusCreateHoney(element->GetPosition(), 0);
     });
     const auto free = std::ranges::count_if(selected, [](const M3Element* element) { return !IsHeld(*element); });
     for (std::size_t i = 0; i < selected.size(); ++i) {
         M3Element& element = *selected[i];
         const SpawnData& preview = spawnData.Ref(element.GetPosition());
-        engine.fireflies.TrySpawnBonusHelper(0, element, preview.isHorizontal, preview.kind == M3ElementKind::Lightning,
-                                             false);
+        rooms.fireflies.TrySpawnBonusHelper(0, element, preview.isHorizontal, preview.kind == M3ElementKind::Lightning,
+                                            false);
         M3Damage hit{.cell = element.GetPosition(),
                      .delay = delays[i],
                      .type = M3DamageType::Activation,
@@ -117,9 +120,9 @@ void Tap2Strategy::MatchElements(const std::vector<M3Element*>& selected, M3Elem
         if (!isSmall) {
             if (tapped) hit.fromCell = tapped->GetPosition();
             hit.extraDamage.IsMerge = static_cast<std::size_t>(free) > leavesBonus;
-            hit.extraDamage.AdditionalDuration = engine.Timings().ElementsMergeDuration;
+            hit.extraDamage.AdditionalDuration = rooms.Timings().ElementsMergeDuration;
         }
-        engine.damage.AddDamageTo(std::move(hit));
+        rooms.damage.AddDamageTo(std::move(hit));
     }
 }
 
@@ -128,13 +131,13 @@ std::vector<double> Tap2Strategy::DelaysFrom(const M3Element& tapped, const std:
     std::map<const M3Element*, double> steps{{&tapped, 0}};
     for (std::deque<const M3Element*> work{&tapped}; !work.empty() && steps.size() < group.size(); work.pop_front()) {
         for (const Position step : Directions) {
-            const M3Element* next = engine.board.GetElementAt(work.front()->GetPosition() + step);
+            const M3Element* next = rooms.board.GetElementAt(work.front()->GetPosition() + step);
             if (std::ranges::find(group, next) == group.end()) continue;
             if (steps.try_emplace(next, steps[work.front()] + 1).second) work.push_back(next);
         }
     }
     std::vector<double> delays;
-    for (const M3Element* element : group) delays.push_back(steps[element] * engine.Timings().MatchInterval);
+    for (const M3Element* element : group) delays.push_back(steps[element] * rooms.Timings().MatchInterval);
     return delays;
 }
 
@@ -147,10 +150,10 @@ void Tap2Strategy::OnMainFlowStarting() {
         if (bonus == M3ElementKind::Spring) preview.isHorizontal = platform::Random::Shared().Coin();
         for (const M3Element* element : group) spawnData.Set(element->GetPosition(), preview);
     }
-    for (M3Element* element : engine.board.EnumerateElements()) {
+    for (M3Element* element : rooms.board.EnumerateElements()) {
         if (element->kind != M3ElementKind::Marble) continue;
         const SpawnData& preview = spawnData.Ref(element->GetPosition());
-        engine.visualizer.ShowBonusIcon(*element, preview.kind, preview.delay, preview.isHorizontal);
+        rooms.visualizer.ShowBonusIcon(*element, preview.kind, preview.delay, preview.isHorizontal);
     }
 }
 
@@ -177,10 +180,10 @@ std::optional<HighlightData> Tap2Strategy::FindTurnToHighlight(const M3Filter& f
     return std::nullopt;
 }
 
-bool Tap2Strategy::IsSlideAllowed() { return engine.services.IsSlideAllowedByTest(); }
+bool Tap2Strategy::IsSlideAllowed() { return rooms.services.IsSlideAllowedByTest(); }
 
 M3Cell* Tap2Strategy::GetNextCell(Position from, M3Direction direction) {
-    const Board& board = engine.board;
+    const Board& board = rooms.board;
     const Position step = ToPosition(direction);
     for (Position at = from + step;
          at.Row >= board.startRow && at.Row <= board.endRow && at.Column >= board.startCol && at.Column <= board.endCol;
@@ -191,7 +194,7 @@ M3Cell* Tap2Strategy::GetNextCell(Position from, M3Direction direction) {
 
 int Tap2Strategy::GetDropRow(Position from) {
     const M3Cell* below = GetNextCell(from, M3Direction::Down);
-    return below && !engine.board.GetElementAt(below->GetPosition()) ? below->row : -1;
+    return below && !rooms.board.GetElementAt(below->GetPosition()) ? below->row : -1;
 }
 
 M3ElementKind Tap2Strategy::GenerateBonus(int bonusPower) {
@@ -210,8 +213,8 @@ bool Tap2Strategy::IsElementHasColor(M3ElementKind kind) {
 }
 
 M3Color Tap2Strategy::GenerateColorForElement(M3Element& element) {
-    return engine.turn.turnsMaked == 0 ? smartDrop.GenerateColorOnLevelStart(element)
-                                       : smartDrop.GenerateColorForElement(element);
+    return rooms.turn.turnsMaked == 0 ? smartDrop.GenerateColorOnLevelStart(element)
+                                      : smartDrop.GenerateColorForElement(element);
 }
 
 bool Tap2Strategy::TryGenerateTurn(bool, bool isTornado) { return shuffle.TryGenerateTurn(isTornado); }
@@ -224,7 +227,7 @@ void Tap2Strategy::HandleCheats() {
         std::pair{Key::V, M3ElementKind::Lightning},
     };
     for (const auto& [key, kind] : Keys)
-        if (engine.services.WentDown(key)) return engine.cheats.HandleCheatBonus(kind);
+        if (rooms.services.WentDown(key)) return rooms.cheats.HandleCheatBonus(kind);
 }
 
 M3ElementKind Tap2Strategy::GetNextCheatBonus(const M3Element& current) { return Cheats::NextBonusKind(current); }

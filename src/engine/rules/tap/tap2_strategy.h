@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/board/match_strategy.h"
 #include "engine/model/grid.h"
+#include "engine/rules/common_match_strategy.h"
 #include "engine/rules/tap/group_labels.h"
 #include "engine/rules/tap/kite_priority_calculator.h"
 #include "engine/rules/tap/tap2_smart_drop.h"
@@ -12,7 +12,7 @@ namespace engine {
 // The player taps a group of marbles of one colour, or a bonus.
 class Tap2Strategy : public CommonMatchStrategy {
 public:
-    explicit Tap2Strategy(M3EngineLine& owner);
+    explicit Tap2Strategy(RuleRooms& allRooms);
 
     void Initialize(int rows, int columns) override;
     void OnElementsChanged() override;

@@ -4,8 +4,8 @@
 #include <map>
 
 #include "engine/board/board.h"
-#include "engine/turn/m3_engine_line.h"
-#include "engine/turn/turn_check.h"
+#include "engine/rules/rule_rooms.h"
+#include "engine/rules/shuffling.h"
 
 namespace engine {
 namespace {
@@ -43,12 +43,12 @@ bool TapShuffle::TryGenerateTurn(bool isBooster) {
         elements = GetShuffleElements(true);
         if (!tryOn()) return false;
     }
-    for (M3Element* element : elements) engine.turnCheck.AnimateElementShuffle(*element, isBooster);
+    for (M3Element* element : elements) rooms.shuffling.AnimateElementShuffle(*element, isBooster);
     return true;
 }
 
 std::vector<M3Element*> TapShuffle::GetShuffleElements(bool forceShufflePredefined) const {
-    std::vector<M3Element*> elements = engine.board.GetAllElementsOfKind(M3ElementKind::Marble);
+    std::vector<M3Element*> elements = rooms.board.GetAllElementsOfKind(M3ElementKind::Marble);
     std::erase_if(elements, [=](const M3Element* element) {
         return element->blocker || (element->isPredefined && !forceShufflePredefined);
     });
@@ -88,17 +88,17 @@ bool TapShuffle::SmartShuffle(const std::vector<M3Element*>& elements, double as
         };
         const bool isAlone = !above && !left;
         ColorGroup& group =
-            isAlone ? engine.random.Pick(colors)
+            isAlone ? rooms.random.Pick(colors)
                     : DrawWeighted(
-                          colors, [&](const ColorGroup& c) { return fits(c) ? assist : 1 - assist; }, engine.random);
+                          colors, [&](const ColorGroup& c) { return fits(c) ? assist : 1 - assist; }, rooms.random);
         hasPair |= fits(group);
-        const auto drawn = group.left.begin() + engine.random.Below(static_cast<int>(group.left.size()));
+        const auto drawn = group.left.begin() + rooms.random.Below(static_cast<int>(group.left.size()));
         placed[{at.Row, at.Column}] = *drawn;
         group.left.erase(drawn);
         std::erase_if(colors, [](const ColorGroup& c) { return c.left.empty(); });
     }
     if (!hasPair) return false;
-    for (const auto& [at, element] : placed) engine.board.SetElementPosition(*element, {at.first, at.second});
+    for (const auto& [at, element] : placed) rooms.board.SetElementPosition(*element, {at.first, at.second});
     return true;
 }
 

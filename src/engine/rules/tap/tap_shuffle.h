@@ -6,12 +6,12 @@
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // Rearranges the free marbles so that some of them touch others of their colour.
 class TapShuffle {
 public:
-    explicit TapShuffle(M3EngineLine& owner) : engine(owner) {}
+    explicit TapShuffle(RuleRooms& allRooms) : rooms(allRooms) {}
 
     bool TryGenerateTurn(bool isBooster);
 
@@ -20,7 +20,7 @@ private:
     bool GenerateTurn(const std::vector<M3Element*>& elements);
     bool SmartShuffle(const std::vector<M3Element*>& elements, double assistValue);
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
 };
 
 }  // namespace engine

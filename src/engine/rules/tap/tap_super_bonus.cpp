@@ -12,8 +12,8 @@
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/kites.h"
 #include "engine/rules/lightnings.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/tap/tap2_strategy.h"
-#include "engine/turn/m3_engine_line.h"
 
 // Bonuses that touch: the tapped one fires together with the strongest of its neighbours.
 namespace engine {
@@ -66,18 +66,18 @@ Pair FindPair(M3Element& bonus, const std::vector<M3Element*>& selected) {
 BonusActivationResult Tap2Strategy::DamageBonus(M3Element& bonus, const std::vector<M3Element*>& selected, double delay,
                                                 M3DamageType damageType) {
     if (damageType == M3DamageType::Activation && selected.size() >= 2) return FireTogether(bonus, selected, delay);
-    const double activationDelay = engine.Timings().GetBonusActivationDelay(bonus.kind);
-    engine.bonuses.ActivateBonus(bonus, delay + activationDelay, {.Color = bonus.color});
+    const double activationDelay = rooms.Timings().GetBonusActivationDelay(bonus.kind);
+    rooms.bonuses.ActivateBonus(bonus, delay + activationDelay, {.Color = bonus.color});
     return {.activationDelay = activationDelay};
 }
 
 BonusActivationResult Tap2Strategy::FireTogether(M3Element& bonus, const std::vector<M3Element*>& selected,
                                                  double delay) {
-    const M3BoardTimingsConfig& timings = engine.Timings();
-    engine.goals.IncreaseQuestCountByKind(QuestKind::SuperBonus, M3Color::None, 1);
+    const M3BoardTimingsConfig& timings = rooms.Timings();
+    rooms.goals.IncreaseQuestCountByKind(QuestKind::SuperBonus, M3Color::None, 1);
     const auto [first, second] = FindPair(bonus, selected);
-    const bool createHoney = engine.bonuses.CanBonusCreateHoney(bonus.GetPosition(), delay);
-    const EffectInfo effect = FindComboEffect(engine.BoardConfig(), first->kind, second->kind, selected.size());
+    const bool createHoney = rooms.bonuses.CanBonusCreateHoney(bonus.GetPosition(), delay);
+    const EffectInfo effect = FindComboEffect(rooms.BoardConfig(), first->kind, second->kind, selected.size());
     const double activationDelay =
         std::max(timings.BonusMergeDuration, timings.MergeTargetDisplayDuration) + effect.FlowDuration;
     const double comboTime = delay + activationDelay;
@@ -85,7 +85,7 @@ BonusActivationResult Tap2Strategy::FireTogether(M3Element& bonus, const std::ve
 
     const auto consumePair = [&, first = first, second = second] {
         for (const M3Element* element : {first, second})
-            engine.damage.AddDamageTo(
+            rooms.damage.AddDamageTo(
                 {.cell = element->GetPosition(),
                  .delay = delay,
                  .type = M3DamageType::BonusCombo,
@@ -94,19 +94,18 @@ BonusActivationResult Tap2Strategy::FireTogether(M3Element& bonus, const std::ve
     };
     if (first->kind == M3ElementKind::Lightning) {
         consumePair();
-        engine.lightnings.ActivateLightning(bonus, comboTime, createHoney,
-                                            {.Kind = second->kind, .Color = first->color},
-                                            second->kind != M3ElementKind::Lightning, false);
+        rooms.lightnings.ActivateLightning(bonus, comboTime, createHoney, {.Kind = second->kind, .Color = first->color},
+                                           second->kind != M3ElementKind::Lightning, false);
     } else {
         if (M3Element* kite = FireCombination(bonus, *first, *second, comboTime))
             visualTarget = bonus.kind == M3ElementKind::Kite ? &bonus : kite;
         consumePair();
-        engine.destruction.ShowAwesomeWord(comboTime, bonus.GetPosition());
+        rooms.destruction.ShowAwesomeWord(comboTime, bonus.GetPosition());
     }
-    engine.combinations.MergeBonuses(bonus, *visualTarget, {first, second}, delay, timings.BonusMergeDuration);
-    engine.combinations.ShowEffect(effect.EffectView, bonus, delay + timings.MergeTargetDisplayDuration,
-                                   first->kind == M3ElementKind::Lightning ? first->color : M3Color::None);
-    engine.destruction.AnimateShake(comboTime, ShakeReason::Combo);
+    rooms.combinations.MergeBonuses(bonus, *visualTarget, {first, second}, delay, timings.BonusMergeDuration);
+    rooms.combinations.ShowEffect(effect.EffectView, bonus, delay + timings.MergeTargetDisplayDuration,
+                                  first->kind == M3ElementKind::Lightning ? first->color : M3Color::None);
+    rooms.destruction.AnimateShake(comboTime, ShakeReason::Combo);
     return {.activationDelay = activationDelay, .isSuperBonus = true};
 }
 
@@ -117,15 +116,15 @@ M3Element* Tap2Strategy::FireCombination(M3Element& bonus, M3Element& first, M3E
         const M3Element& carried = &kite == &first ? second : first;
         ExtraDamageData extra{.Kind = carried.kind};
         if (const auto* spring = dynamic_cast<const M3SpringElement*>(&carried)) extra.IsHorizontal = spring->isHor;
-        engine.kites.ActivateKiteBonus(bonus, time, extra);
+        rooms.kites.ActivateKiteBonus(bonus, time, extra);
         return &kite;
     }
     if (first.kind == M3ElementKind::Spring && second.kind == M3ElementKind::Spring)
-        engine.combinations.ActivateLineXLine(bonus, time);
+        rooms.combinations.ActivateLineXLine(bonus, time);
     else if (first.kind == M3ElementKind::EvoBomb3 && second.kind == M3ElementKind::EvoBomb3)
-        engine.bonuses.ActivateEvoBombBonus(bonus, time, true, false);
+        rooms.bonuses.ActivateEvoBombBonus(bonus, time, true, false);
     else
-        engine.combinations.ActivateBombXLine(bonus, time);
+        rooms.combinations.ActivateBombXLine(bonus, time);
     return nullptr;
 }
 

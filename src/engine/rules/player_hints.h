@@ -1,22 +1,23 @@
 #pragma once
 
+#include "engine/board/room.h"
 #include "engine/model/vocabulary.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // When the player gets a hint about goals, bonuses or moves, and when it goes away again.
-class PlayerHints {
+class PlayerHints : public Room {
 public:
-    explicit PlayerHints(M3EngineLine& owner) : engine(owner) {}
+    explicit PlayerHints(RuleRooms& allRooms) : rooms(allRooms) {}
 
-    void StartMatchLoop();
+    void StartMatchLoop() override;
     void AfterPlayerTurn();
     void AfterSetPlayerTurn();
     void HideTaskTooltip();  // a goal has advanced
     void HideCreateBonusHelpDialog();
-    void Reset();
+    void Reset(bool) override;
 
     int turnsWithoutTask = 0;
     int turnsWithoutBonus = 0;
@@ -31,7 +32,7 @@ public:
 private:
     void HintOnMainLevel();
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
 };
 
 }  // namespace engine

@@ -1,4 +1,4 @@
-#include "engine/turn/cheats.h"
+#include "engine/rules/cheats.h"
 
 #include "engine/board/board.h"
 #include "engine/board/engine_input.h"
@@ -11,43 +11,41 @@
 #include "engine/rules/bonus_creation.h"
 #include "engine/rules/coins.h"
 #include "engine/rules/final_blow.h"
+#include "engine/rules/move_hint.h"
 #include "engine/rules/refill.h"
 #include "engine/rules/roulette.h"
+#include "engine/rules/rule_rooms.h"
 #include "engine/rules/scores.h"
-#include "engine/turn/level_life_cycle.h"
-#include "engine/turn/m3_engine_line.h"
-#include "engine/turn/turn_check.h"
-#include "engine/turn/turn_machine.h"
 #include "platform/clock.h"
 #include "platform/log.h"
 
 namespace engine {
 
 void Cheats::HandleCheats() {
-    if (!engine.manager.IsUseCheats()) return;
-    const MatchServicesBase& keys = engine.services;
+    if (!rooms.manager.IsUseCheats()) return;
+    const MatchServicesBase& keys = rooms.services;
     if (keys.WentDown(Key::LeftControl)) StartRemovingMode();
     if (keys.WentUp(Key::LeftControl)) FinishRemovingMode();
     if (keys.WentDown(Key::B)) HandleCheatBonus(M3ElementKind::None);
-    engine.Rule().HandleCheats();
+    rooms.Rule().HandleCheats();
     if (keys.WentDown(Key::W)) CheatWin();
     if (keys.WentDown(Key::L)) CheatLose();
 }
 
 void Cheats::HandleTestKeys() {
-    if (!engine.manager.IsUseCheats()) return;
-    const MatchServicesBase& keys = engine.services;
-    if (engine.level.levelKind == M3LevelKind::Roulette) {
-        if (keys.WentDown(Key::J)) engine.turn.SetGameState(M3GameState::RouletteStart);
-        if (keys.WentDown(Key::K)) engine.turn.SetGameState(M3GameState::RouletteGenerate);
-        if (keys.WentDown(Key::S)) engine.roulette.StartTest();
+    if (!rooms.manager.IsUseCheats()) return;
+    const MatchServicesBase& keys = rooms.services;
+    if (rooms.level.levelKind == M3LevelKind::Roulette) {
+        if (keys.WentDown(Key::J)) rooms.conductor.SetGameState(M3GameState::RouletteStart);
+        if (keys.WentDown(Key::K)) rooms.conductor.SetGameState(M3GameState::RouletteGenerate);
+        if (keys.WentDown(Key::S)) rooms.roulette.StartTest();
     }
-    if (engine.level.levelKind != M3LevelKind::ShuffleTest) return;
-    const bool isPlayerTurn = engine.turn.GameState() == M3GameState::PlayerTurn;
+    if (rooms.level.levelKind != M3LevelKind::ShuffleTest) return;
+    const bool isPlayerTurn = rooms.turn.GameState() == M3GameState::PlayerTurn;
     if (keys.WentDown(Key::S)) {
         canDoShuffleTest = true;
         if (useMegaTimeScale) platform::Clock::SetScale(100);
-        if (isPlayerTurn) engine.turnCheck.Shuffle(true, nullptr);
+        if (isPlayerTurn) rooms.conductor.Shuffle(true, nullptr);
     }
     if (keys.WentDown(Key::R)) {
         canDoRemovingTest = true;
@@ -55,33 +53,33 @@ void Cheats::HandleTestKeys() {
         if (isPlayerTurn) RemovingTest();
     }
     if (keys.WentDown(Key::D)) {
-        if (canDoRemovingTest) engine.turn.SetGameState(M3GameState::PlayerTurn);
+        if (canDoRemovingTest) rooms.conductor.SetGameState(M3GameState::PlayerTurn);
         canDoShuffleTest = canDoRemovingTest = false;
     }
 }
 
 void Cheats::HandleCheatBonus(M3ElementKind forcedKind) {
-    M3Element* element = engine.input.GetTouchedElementSimple(engine.services.PointerPosition());
+    M3Element* element = rooms.input.GetTouchedElementSimple(rooms.services.PointerPosition());
     if (!element) return;
     CheatBonus(*element, forcedKind);
-    engine.bonusCreation.CheckBonusesForWickSound();
+    rooms.bonusCreation.CheckBonusesForWickSound();
 }
 
 void Cheats::CheatBonus(M3Element& element, M3ElementKind forcedKind) {
-    const M3ElementKind kind = forcedKind == M3ElementKind::None ? engine.Rule().GetNextCheatBonus(element)
+    const M3ElementKind kind = forcedKind == M3ElementKind::None ? rooms.Rule().GetNextCheatBonus(element)
                                                                  : ToggleBonusKind(element, forcedKind);
-    M3Element& bonus = engine.bonusCreation.GenerateBonusFrom(element, kind, SpringOrientation::Vertical);
-    engine.board.SetElementAt(element.GetPosition(), &bonus);
-    engine.Rule().OnElementsChanged();
-    engine.visualizer.TryRemoveM3ElementViewForElem(element);
-    engine.visualizer.CreateAndShowElementView(bonus);
-    if (engine.Rule().FindTurnToHighlight({})) {
-        engine.visualizer.ResetTurnHighlighting();
-        engine.turnCheck.HighlightTurn(false);
+    M3Element& bonus = rooms.bonusCreation.GenerateBonusFrom(element, kind, SpringOrientation::Vertical);
+    rooms.board.SetElementAt(element.GetPosition(), &bonus);
+    rooms.Rule().OnElementsChanged();
+    rooms.visualizer.TryRemoveM3ElementViewForElem(element);
+    rooms.visualizer.CreateAndShowElementView(bonus);
+    if (rooms.Rule().FindTurnToHighlight({})) {
+        rooms.visualizer.ResetTurnHighlighting();
+        rooms.moveHint.HighlightTurn(false);
     }
     _cheatEvoBombLevel = -1;
-    engine.ui.ResetToggleCheats();
-    engine.mainFlow.StartMainFlow();
+    rooms.ui.ResetToggleCheats();
+    rooms.mainFlow.StartMainFlow();
 }
 
 // The key of a bonus on a bonus of that kind turns it back into a marble; a standing spring lies down first.
@@ -127,54 +125,53 @@ bool Cheats::TryProcessCheatEvoBomb(M3Element& element) {
 }
 
 void Cheats::CheatWin() {
-    engine.services.StopContinuousSounds();
-    engine.services.SetLooseCountInOneLevel(0);
-    engine.finalBlow._mustShowWin = true;
-    engine.visualizer.ResetTurnHighlighting();
-    if (!engine.scores.starScores.empty()) engine.scores.playerScore = engine.scores.starScores.back() + 1;
-    if (engine.coins.CanGiveCoins()) engine.coins._coinsCollected += engine.coins.CoinRewardWinCount;
+    rooms.services.StopContinuousSounds();
+    rooms.services.SetLooseCountInOneLevel(0);
+    rooms.finalBlow._mustShowWin = true;
+    rooms.visualizer.ResetTurnHighlighting();
+    if (!rooms.scores.starScores.empty()) rooms.scores.playerScore = rooms.scores.starScores.back() + 1;
+    if (rooms.coins.CanGiveCoins()) rooms.coins._coinsCollected += rooms.coins.CoinRewardWinCount;
     for (const int rewarded : {8, 10, 12, 13, 17, 18})
-        if (engine.level.levelIndex == rewarded) engine.services.SetNeedToGivePreboosterByTutorial(true);
-    engine.manager.OnLevelWin();
-    engine.finalBlow.GameComplete(true);
+        if (rooms.level.levelIndex == rewarded) rooms.services.SetNeedToGivePreboosterByTutorial(true);
+    rooms.manager.OnLevelWin();
+    rooms.finalBlow.GameComplete(true);
 }
 
 void Cheats::CheatLose() {
-    engine.turn.loseReasone = M3LoseReasone::CheatLoose;
-    engine.turn.turnLimit = 0;
-    engine.turn.SetGameState(M3GameState::Lose);
+    rooms.conductor.SpendLimit();
+    rooms.conductor.Lose(M3LoseReasone::CheatLoose);
 }
 
 void Cheats::StartRemovingMode() {
     platform::LogInfo("Remove mode");
-    engine.visualizer.ResetTurnHighlighting();
+    rooms.visualizer.ResetTurnHighlighting();
     isInRemovingMode = true;
 }
 
 void Cheats::FinishRemovingMode() {
     isInRemovingMode = false;
-    engine.refill.FillField();
-    engine.mainFlow.StartMainFlow();
-    engine.ui.ResetToggleCheats();
+    rooms.refill.FillField();
+    rooms.mainFlow.StartMainFlow();
+    rooms.ui.ResetToggleCheats();
 }
 
 void Cheats::ToggleRemovingMode() { isInRemovingMode ? FinishRemovingMode() : StartRemovingMode(); }
 
 bool Cheats::TryProcessRemove(M3Element& element) {
-    if (!isInRemovingMode || engine.turn.GameState() != M3GameState::PlayerTurn) return false;
-    engine.board.SetElementAt(element.GetPosition(), nullptr);
-    engine.visualizer.TryRemoveM3ElementViewForElem(element);
+    if (!isInRemovingMode || rooms.turn.GameState() != M3GameState::PlayerTurn) return false;
+    rooms.board.SetElementAt(element.GetPosition(), nullptr);
+    rooms.visualizer.TryRemoveM3ElementViewForElem(element);
     return true;
 }
 
 void Cheats::RemovingTest() {
-    const Position first{engine.board.startRow, engine.board.startCol};
-    if (M3Element* element = engine.board.GetElementAt(first)) {
-        engine.board.SetElementAt(first, nullptr);
-        engine.visualizer.TryRemoveM3ElementViewForElem(*element);
+    const Position first{rooms.board.startRow, rooms.board.startCol};
+    if (M3Element* element = rooms.board.GetElementAt(first)) {
+        rooms.board.SetElementAt(first, nullptr);
+        rooms.visualizer.TryRemoveM3ElementViewForElem(*element);
     }
-    engine.refill.FillField();
-    engine.mainFlow.StartMainFlow();
+    rooms.refill.FillField();
+    rooms.mainFlow.StartMainFlow();
 }
 
 }  // namespace engine

@@ -1,15 +1,17 @@
 #pragma once
 
+#include "engine/board/room.h"
 #include "engine/model/board_entities.h"
 
 namespace engine {
 
-class M3EngineLine;
+struct RuleRooms;
 
 // What developers can do to a running board, by keys and buttons, where the host allows it.
-class Cheats {
+class Cheats : public Room {
 public:
-    explicit Cheats(M3EngineLine& owner) : engine(owner) {}
+    explicit Cheats(RuleRooms& allRooms) : rooms(allRooms) {}
+    void Reset(bool) override { isInRemovingMode = false; }
 
     void HandleCheats();
     void HandleTestKeys();  // of the roulette and of the shuffle test level
@@ -43,7 +45,7 @@ public:
 private:
     static M3ElementKind ToggleBonusKind(const M3Element& element, M3ElementKind toggle);
 
-    M3EngineLine& engine;
+    RuleRooms& rooms;
 };
 
 }  // namespace engine

@@ -1,0 +1,16 @@
+#pragma once
+
+namespace engine {
+
+// The step budget of the engine's long routines.
+class StepBudget {
+public:
+    bool CheckCoroutineCounter();  // true when it is used up, so that the rest of the frame is given up
+    void RefillCoroutineCounter() { curEngineCoroutineCounter = EngineCoroutineStep; }
+    int EngineCoroutineStep = 50;
+
+private:
+    double curEngineCoroutineCounter = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/model/position.h"
+#include "engine/model/vocabulary.h"
+
+namespace engine {
+
+enum class FireflyKind { None = -1, EvoBomb = 0 };
+
+// A bonus that has been earned and is on its way to its cell.
+struct Firefly {
+    FireflyKind kind = FireflyKind::None;
+    double delay = 0;         // when it is ready to fly
+    int power = -1;           // what the match rule makes a bonus of; -1 = by chance
+    Position target{-1, -1};  // -1: the last selected cell, or a marble by chance
+    std::optional<bool> isHor = std::nullopt;
+    M3Color color = M3Color::None;
+};
+
+}  // namespace engine

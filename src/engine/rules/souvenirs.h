@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/board/room.h"
+
+namespace engine {
+
+class M3Element;
+struct RuleRooms;
+
+// Souvenirs leave the board through its exits, before anything else falls.
+class Souvenirs : public Room {
+public:
+    explicit Souvenirs(RuleRooms& allRooms) : rooms(allRooms) {}
+
+    bool DropOut();  // true when any left
+    void Hold() { canDropOutSouvenirs = false; }
+    void Release() { canDropOutSouvenirs = true; }
+    void Reset(bool) override { Release(); }
+
+private:
+    void DropOutSouvenir(M3Element& piece);
+
+    RuleRooms& rooms;
+    bool canDropOutSouvenirs = true;
+};
+
+}  // namespace engine
