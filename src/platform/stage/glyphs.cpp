@@ -45,10 +45,17 @@ FT_Face Face(FontWeight weight) {
 
 double InEms(FontWeight weight, FT_Pos units) { return static_cast<double>(units) / Face(weight)->units_per_EM; }
 
-// Letters side by side in rows, white, so that the text's colour can be laid on.
+// White with this alpha, so that the text's colour can be laid on.
+Picture White(int width, int height, const std::vector<std::uint8_t>& ink) {
+    Picture picture{width, height, std::vector<std::uint8_t>(ink.size() * 4)};
+    for (std::size_t i = 0; i < ink.size(); ++i) std::fill_n(&picture.pixels[i * 4], 4, ink[i]);
+    return picture;
+}
+
+// Letters side by side in rows.
 struct Page {
-    Picture picture{PageSide, PageSide, std::vector<std::uint8_t>(PageSide* PageSide * 4)};
-    Texture texture{[this] { return picture; }, Texture::Copies::None};
+    std::vector<std::uint8_t> ink = std::vector<std::uint8_t>(PageSide * PageSide);
+    Texture texture{[this] { return White(PageSide, PageSide, ink); }, Texture::Copies::None};
     int x = Gap, y = Gap, rowHeight = 0;
 
     bool Place(int width, int height) {
@@ -61,35 +68,30 @@ struct Page {
 std::vector<std::unique_ptr<Page>> pages;
 std::map<std::tuple<FontWeight, char32_t, int, int>, Glyphs::Glyph> glyphs;
 
-Picture White(const FT_Bitmap& bitmap) {
-    Picture picture{static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows), {}};
-    for (unsigned row = 0; row < bitmap.rows; ++row)
-        for (unsigned column = 0; column < bitmap.width; ++column)
-            picture.pixels.insert(picture.pixels.end(), 4,
-                                  bitmap.buffer[row * static_cast<unsigned>(bitmap.pitch) + column]);
-    return picture;
-}
-
-Glyphs::Glyph Store(const Picture& letter, int left, int top) {
-    if (letter.IsEmpty() || letter.width > PageSide - 2 * Gap || letter.height > PageSide - 2 * Gap) return {};
-    if (pages.empty() || !pages.back()->Place(letter.width, letter.height)) {
+Glyphs::Glyph Store(const FT_Bitmap& bitmap, int left, int top) {
+    int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
+    if (width == 0 || height == 0 || width > PageSide - 2 * Gap || height > PageSide - 2 * Gap) return {};
+    if (pages.empty() || !pages.back()->Place(width, height)) {
         pages.push_back(std::make_unique<Page>());
-        pages.back()->Place(letter.width, letter.height);
+        pages.back()->Place(width, height);
     }
     Page& page = *pages.back();
-    for (int row = 0; row < letter.height; ++row)
-        std::copy_n(&letter.pixels[static_cast<std::size_t>(row * letter.width) * 4], letter.width * 4,
-                    &page.picture.pixels[static_cast<std::size_t>((page.y + row) * PageSide + page.x) * 4]);
-    page.texture.Change(letter, page.x, page.y);
+    std::vector<std::uint8_t> ink;
+    for (int row = 0; row < height; ++row) {
+        const std::uint8_t* from = bitmap.buffer + row * bitmap.pitch;
+        ink.insert(ink.end(), from, from + width);
+        std::copy_n(from, width, &page.ink[static_cast<std::size_t>((page.y + row) * PageSide + page.x)]);
+    }
+    page.texture.Change(White(width, height, ink), page.x, page.y);
     // One pixel more on every side, so that smoothing has something to fade into.
     auto part = [](int pixel) { return static_cast<float>(pixel) / PageSide; };
     Glyphs::Glyph glyph{&page.texture,
-                        {{left - 1.0, top - letter.height - 1.0, left + letter.width + 1.0, top + 1.0},
+                        {{left - 1.0, top - height - 1.0, left + width + 1.0, top + 1.0},
                          part(page.x - 1),
                          part(page.y - 1),
-                         part(page.x + letter.width + 1),
-                         part(page.y + letter.height + 1)}};
-    page.x += letter.width + Gap;
+                         part(page.x + width + 1),
+                         part(page.y + height + 1)}};
+    page.x += width + Gap;
     return glyph;
 }
 
@@ -109,7 +111,7 @@ Glyphs::Glyph Make(FontWeight weight, char32_t letter, int pixels, int rim) {
     Glyphs::Glyph glyph;
     if (FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true) == 0) {
         auto* drawn = reinterpret_cast<FT_BitmapGlyph>(shape);
-        glyph = Store(White(drawn->bitmap), drawn->left, drawn->top);
+        glyph = Store(drawn->bitmap, drawn->left, drawn->top);
     }
     FT_Done_Glyph(shape);
     return glyph;

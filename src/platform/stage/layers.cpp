@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "platform/clock.h"
 #include "platform/stage/renderer.h"
 
 namespace stage {
@@ -15,15 +16,18 @@ struct Layer {
     unsigned screenNumber = 0;
     int width = 0;
     int height = 0;
+    double lastUsed = 0;  // in real time
 };
 std::vector<Layer> layers;
+constexpr double Kept = 10;  // seconds
 
 }  // namespace
 
 SDL_Texture* Layers::Get(int depth, int width, int height) {
     if (layers.size() <= static_cast<std::size_t>(depth)) layers.resize(static_cast<std::size_t>(depth) + 1);
     Layer& layer = layers[static_cast<std::size_t>(depth)];
-    if (layer.screenNumber != Renderer::Number()) layer = {nullptr, Renderer::Number(), 0, 0};
+    if (layer.screenNumber != Renderer::Number()) layer = {.screenNumber = Renderer::Number()};
+    layer.lastUsed = platform::Clock::RealNow();
     if (layer.texture && layer.width >= width && layer.height >= height) return layer.texture;
     if (layer.texture) SDL_DestroyTexture(layer.texture);
     layer.width = std::max(layer.width, width);
@@ -31,6 +35,16 @@ SDL_Texture* Layers::Get(int depth, int width, int height) {
     layer.texture =
         SDL_CreateTexture(Renderer::Get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, layer.width, layer.height);
     return layer.texture;
+}
+
+void Layers::Tidy() {
+    double now = platform::Clock::RealNow();
+    for (Layer& layer : layers) {
+        layer.lastUsed = std::min(layer.lastUsed, now);  // the clock may have begun anew
+        if (!layer.texture || now - layer.lastUsed <= Kept) continue;
+        if (layer.screenNumber == Renderer::Number()) SDL_DestroyTexture(layer.texture);
+        layer = {};
+    }
 }
 
 }  // namespace stage

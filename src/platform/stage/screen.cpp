@@ -1,6 +1,7 @@
 #include "platform/stage/screen.h"
 
 #include <SDL.h>
+#include <malloc.h>
 
 #include <chrono>
 #include <stdexcept>
@@ -11,9 +12,11 @@
 #include "platform/stage/draw_to_picture.h"
 #include "platform/stage/drawing_list.h"
 #include "platform/stage/glyphs.h"
+#include "platform/stage/layers.h"
 #include "platform/stage/painter.h"
 #include "platform/stage/renderer.h"
 #include "platform/stage/sprite.h"
+#include "platform/stage/texture.h"
 #include "platform/stage/window_events.h"
 
 namespace stage {
@@ -25,6 +28,7 @@ using platform::FramePhase;
 constexpr std::chrono::nanoseconds FrameTime{16'666'667};
 constexpr std::chrono::nanoseconds DisplayMargin{2'000'000};  // the display itself does the last of the waiting
 constexpr double SteppingLimit = 0.012;
+constexpr int LargeBlock = 1 << 20;  // in bytes; such ones, as pictures on their way, go back to the system when freed
 
 SDL_Window* window = nullptr;
 SDL_Renderer* renderer = nullptr;
@@ -64,6 +68,8 @@ void DrawFrame() {
     if (!renderer) return;
     ReadSize();
     Glyphs::Tidy();
+    Texture::TidyAll();
+    Layers::Tidy();
     if (!hasWindow) return;  // nobody would see it
     auto channel = [](float value) { return static_cast<Uint8>(value * 255 + 0.5f); };
     SDL_SetRenderDrawColor(renderer, channel(background.r), channel(background.g), channel(background.b), 255);
@@ -89,6 +95,7 @@ unsigned Renderer::Number() { return rendererNumber; }
 
 void Screen::Open(const ScreenOptions& options) {
     Close();
+    mallopt(M_MMAP_THRESHOLD, LargeBlock);
     hasWindow = options.hasWindow;
     if (!hasWindow) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl");

@@ -19,7 +19,6 @@ namespace {
 constexpr double UnitsPerPoint = 0.01;  // points are those of the drawings: 100 make a board unit
 
 std::map<std::string, Sprite, std::less<>> sprites;
-std::vector<std::unique_ptr<Texture>> textures;
 std::set<std::string, std::less<>> missing;
 
 // Pages come in two sizes with the same layout, for ordinary and for dense screens.
@@ -43,7 +42,7 @@ Box ReadBox(const nlohmann::json& numbers, Vector2 pivot) {  // from the top lef
 }
 
 Sprite ReadSprite(const std::string& name, const nlohmann::json& entry, const nlohmann::json& pages,
-                  std::size_t firstTexture) {
+                  const std::vector<std::shared_ptr<Texture>>& textures) {
     Sprite sprite;
     sprite.name = name;
     Vector2 pivot{entry["pivot"][0], entry["pivot"][1]};
@@ -59,7 +58,7 @@ Sprite ReadSprite(const std::string& name, const nlohmann::json& entry, const nl
 
     std::size_t page = entry["page"];
     float width = pages[page]["width"], height = pages[page]["height"];
-    sprite.texture = textures[firstTexture + page].get();
+    sprite.texture = textures.at(page);
     sprite.left = at[0].get<float>() / width;
     sprite.top = at[1].get<float>() / height;
     sprite.right = (at[0].get<float>() + trim[2].get<float>()) / width;
@@ -92,12 +91,12 @@ void Sprites::Load(const std::filesystem::path& folder) {
         platform::LogWarning("No sprites in {}", folder.string());
         return;
     }
-    std::size_t firstTexture = textures.size();
+    std::vector<std::shared_ptr<Texture>> textures;
     for (const auto& page : index["pages"])
-        textures.push_back(std::make_unique<Texture>(
+        textures.push_back(std::make_shared<Texture>(
             [folder, name = page["name"].get<std::string>()] { return AtlasPage::Load(PageFile(folder, name)); }));
     for (const auto& [name, entry] : index["sprites"].items())
-        sprites[name] = ReadSprite(name, entry, index["pages"], firstTexture);
+        sprites[name] = ReadSprite(name, entry, index["pages"], textures);
 }
 
 const Sprite* Sprites::Find(std::string_view name) {
@@ -113,8 +112,7 @@ const Sprite& Sprites::Add(std::string name, Picture picture, double pixelsPerUn
     Vector2 half{picture.width / pixelsPerUnit / 2, picture.height / pixelsPerUnit / 2};
     sprite.name = name;
     sprite.bounds = sprite.drawn = {-half.x, -half.y, half.x, half.y};
-    textures.push_back(std::make_unique<Texture>([picture = std::move(picture)] { return picture; }));
-    sprite.texture = textures.back().get();
+    sprite.texture = std::make_shared<Texture>([picture = std::move(picture)] { return picture; });
     return sprites[std::move(name)] = std::move(sprite);
 }
 
@@ -132,7 +130,7 @@ void Sprites::ScreenChanged() {
     static bool wasDense = false;
     bool isDense = Canvas::PixelsPerUnit() > 1.3;
     if (std::exchange(wasDense, isDense) == isDense) return;
-    for (const auto& texture : textures) texture->Forget();
+    Texture::ForgetAll();
 }
 
 }  // namespace stage

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -34,7 +35,7 @@ struct Sprite {
     Box drawn;                                  // of what the texture holds
     Box border;                                 // how far from each side the corners reach that keep their size
     std::vector<std::vector<Vector2>> outline;  // closed paths around what can be seen
-    Texture* texture = nullptr;
+    std::shared_ptr<Texture> texture;  // of a page, or its own
     float left = 0, top = 0, right = 1, bottom = 1;  // the place in the texture
 
     Vector2 Size() const { return {bounds.Width(), bounds.Height()}; }

@@ -2,12 +2,20 @@
 
 #include <SDL.h>
 
+#include "platform/clock.h"
 #include "platform/stage/renderer.h"
 
 namespace stage {
 namespace {
 
+constexpr double Kept = 10;        // seconds without being drawn
 constexpr double Smallest = 0.55;  // below, the next copy is nearer to what is shown
+
+// Outlives the textures, of which some go with the last of the program.
+std::vector<Texture*>& All() {
+    static auto* all = new std::vector<Texture*>;
+    return *all;
+}
 
 Picture Halved(const Picture& picture) {
     Picture half{(picture.width + 1) / 2, (picture.height + 1) / 2, {}};
@@ -29,13 +37,33 @@ Picture Halved(const Picture& picture) {
 
 }  // namespace
 
-Texture::~Texture() { Forget(); }
+Texture::Texture(std::function<Picture()> getPicture, Copies itsCopies)
+    : load(std::move(getPicture)), copies(itsCopies) {
+    All().push_back(this);
+}
 
-void Texture::Forget() {
-    for (Size& size : sizes) {
-        if (size.texture && size.screenNumber == Renderer::Number()) SDL_DestroyTexture(size.texture);
-        size = {};
-    }
+Texture::~Texture() {
+    std::erase(All(), this);
+    for (Size& size : sizes) size.Free();
+}
+
+void Texture::Size::Free() {
+    if (texture && screenNumber == Renderer::Number()) SDL_DestroyTexture(texture);
+    *this = {};
+}
+
+void Texture::TidyAll() {
+    double now = platform::Clock::RealNow();
+    for (Texture* texture : All())
+        for (Size& size : texture->sizes) {
+            size.lastDrawn = std::min(size.lastDrawn, now);  // the clock may have begun anew
+            if (size.texture && now - size.lastDrawn > Kept) size.Free();
+        }
+}
+
+void Texture::ForgetAll() {
+    for (Texture* texture : All())
+        for (Size& size : texture->sizes) size.Free();
 }
 
 SDL_Texture* Texture::OnScreen(double scale) {
@@ -43,8 +71,10 @@ SDL_Texture* Texture::OnScreen(double scale) {
     if (copies == Copies::Smaller)
         for (; scale < Smallest && wanted + 1 < sizes.size(); scale *= 2) ++wanted;
     Size& size = sizes[wanted];
+    size.lastDrawn = platform::Clock::RealNow();
     if (size.screenNumber == Renderer::Number()) return size.texture;
-    size = {nullptr, Renderer::Number()};
+    size.texture = nullptr;
+    size.screenNumber = Renderer::Number();
     if (!Renderer::Get()) return nullptr;
     Picture picture = load();
     if (picture.IsEmpty()) return nullptr;

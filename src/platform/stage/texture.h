@@ -9,13 +9,13 @@ struct SDL_Texture;
 
 namespace stage {
 
-// A picture that can be drawn. It goes to the graphics memory when it is first needed, and again on a new screen. Where
-// it is shown much smaller, copies of half and a quarter of its size keep it smooth.
+// A picture that can be drawn. It goes to the graphics memory when it is needed, also on a new screen, and leaves it
+// when it was not drawn for some seconds. Where it is shown much smaller, copies of half and a quarter of its size keep
+// it smooth.
 class Texture {
 public:
     enum class Copies { Smaller, None };
-    explicit Texture(std::function<Picture()> getPicture, Copies itsCopies = Copies::Smaller)
-        : load(std::move(getPicture)), copies(itsCopies) {}
+    explicit Texture(std::function<Picture()> getPicture, Copies itsCopies = Copies::Smaller);
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
     ~Texture();
@@ -23,12 +23,17 @@ public:
     SDL_Texture* OnScreen(double scale = 1);  // how large its pixels are shown; none without a screen or a picture
     int Width() const { return width; }       // in pixels, once it was on the screen
     void Change(const Picture& part, int x, int y);  // writes a part anew, from its top left; only without copies
-    void Forget();                                   // frees the graphics memory until it is needed again
+
+    static void TidyAll();    // between frames: frees those that nobody has drawn lately
+    static void ForgetAll();  // what they were made of has changed
 
 private:
     struct Size {
         SDL_Texture* texture = nullptr;
         unsigned screenNumber = 0;
+        double lastDrawn = 0;  // in real time
+
+        void Free();
     };
     SDL_Texture* Upload(const Picture& picture) const;
 

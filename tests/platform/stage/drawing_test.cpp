@@ -6,6 +6,7 @@
 #include "platform/stage/mask.h"
 #include "platform/stage/painter.h"
 #include "platform/stage/stage_test.h"
+#include "platform/stage/texture.h"
 
 namespace stage {
 namespace {
@@ -201,6 +202,21 @@ TEST_F(Drawing, CutsSeveralHolesIntoADarkLayer) {
     for (double x : {-3.0, 3.0}) EXPECT_EQ(At({x, 0}), Red);
     for (double x : {-5.0, 0.0, 5.0}) EXPECT_EQ(At({x, 0}), Blue);
     EXPECT_EQ(At({3, 2}), Blue);
+}
+
+TEST_F(Drawing, KeepsOnlyPicturesThatAreDrawn) {
+    int loads = 0;
+    Sprite sprite = *Sprites::Find("white");
+    sprite.texture = std::make_shared<Texture>([&] { return ++loads, Picture{1, 1, {255, 255, 255, 255}}; });
+    Show({}, Red).SetSprite(&sprite);
+    for (int second = 0; second < 20; ++second) {
+        platform::FrameLoop::RunFrame(1);
+        EXPECT_EQ(At({}), Red);
+    }
+    EXPECT_EQ(loads, 1);
+    for (int second = 0; second < 20; ++second) platform::FrameLoop::RunFrame(1);
+    EXPECT_EQ(At({}), Red);
+    EXPECT_EQ(loads, 2);
 }
 
 TEST_F(Drawing, FillsAndStretches) {
