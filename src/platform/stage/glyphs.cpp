@@ -11,7 +11,6 @@
 #include <map>
 #include <memory>
 #include <stdexcept>
-#include <tuple>
 #include <vector>
 
 #include "platform/stage/texture.h"
@@ -22,6 +21,7 @@ namespace {
 constexpr int PageSide = 1024;
 constexpr int Gap = 2;  // between letters, so that smoothing never meets a neighbour
 constexpr std::size_t MostPages = 8;
+constexpr double Slant = 0.2;  // to the side for each part upwards
 constexpr std::array Files{"/usr/share/fonts/truetype/comfortaa/Comfortaa-Light.ttf",
                            "/usr/share/fonts/truetype/comfortaa/Comfortaa-Regular.ttf",
                            "/usr/share/fonts/truetype/comfortaa/Comfortaa-Bold.ttf"};
@@ -66,7 +66,8 @@ struct Page {
     }
 };
 std::vector<std::unique_ptr<Page>> pages;
-std::map<std::tuple<FontWeight, char32_t, int, int>, Glyphs::Glyph> glyphs;
+std::map<std::pair<char32_t, Glyphs::Look>, Glyphs::Glyph> glyphs;
+unsigned edition = 0;
 
 Glyphs::Glyph Store(const FT_Bitmap& bitmap, int left, int top) {
     int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
@@ -95,16 +96,18 @@ Glyphs::Glyph Store(const FT_Bitmap& bitmap, int left, int top) {
     return glyph;
 }
 
-Glyphs::Glyph Make(FontWeight weight, char32_t letter, int pixels, int rim) {
-    FT_Face face = Face(weight);
-    FT_Set_Pixel_Sizes(face, 0, static_cast<FT_UInt>(pixels));
+Glyphs::Glyph Make(char32_t letter, const Glyphs::Look& look) {
+    FT_Face face = Face(look.weight);
+    FT_Set_Pixel_Sizes(face, 0, static_cast<FT_UInt>(look.pixels));
     if (FT_Load_Char(face, letter, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT)) return {};
     FT_Glyph shape = nullptr;
     if (FT_Get_Glyph(face->glyph, &shape)) return {};
-    if (rim > 0) {
+    FT_Matrix slant{0x10000, static_cast<FT_Fixed>(Slant * 0x10000), 0, 0x10000};
+    if (look.isSlanted) FT_Glyph_Transform(shape, &slant, nullptr);
+    if (look.rim > 0) {
         FT_Stroker stroker = nullptr;
         FT_Stroker_New(Library(), &stroker);
-        FT_Stroker_Set(stroker, rim * 64, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Stroker_Set(stroker, look.rim * 64, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
         FT_Glyph_StrokeBorder(&shape, stroker, false, true);
         FT_Stroker_Done(stroker);
     }
@@ -143,16 +146,19 @@ int Glyphs::SizeFor(double pixels) {
     return std::clamp(static_cast<int>(std::lround(pixels / step)) * step, 4, 320);
 }
 
-const Glyphs::Glyph& Glyphs::Find(FontWeight weight, char32_t letter, int pixels, int rim) {
-    auto [found, isNew] = glyphs.try_emplace({weight, letter, pixels, rim});
-    if (isNew) found->second = Make(weight, letter, pixels, rim);
+Glyphs::Glyph Glyphs::Find(char32_t letter, const Look& look) {
+    auto [found, isNew] = glyphs.try_emplace({letter, look});
+    if (isNew) found->second = Make(letter, look);
     return found->second;
 }
 
 void Glyphs::Tidy() {
     if (pages.size() <= MostPages) return;
+    ++edition;
     glyphs.clear();
     pages.clear();
 }
+
+unsigned Glyphs::Edition() { return edition; }
 
 }  // namespace stage

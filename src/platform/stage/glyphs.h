@@ -19,11 +19,18 @@ public:
         Texture* texture = nullptr;  // none for a blank
         Patch patch;                 // in pixels of its size, from the pen's place on the line
     };
-    // With a rim: the letter grown by so many pixels all around.
-    static const Glyph& Find(FontWeight weight, char32_t letter, int pixels, int rim = 0);
+    struct Look {
+        FontWeight weight = FontWeight::Bold;
+        bool isSlanted = false;
+        int pixels = 0;
+        int rim = 0;  // by which the letter is grown all around
+        auto operator<=>(const Look&) const = default;
+    };
+    static Glyph Find(char32_t letter, const Look& look);
     static int SizeFor(double pixels);  // the nearest that letters are drawn in
 
-    static void Tidy();  // between frames: forgets all when there are too many
+    static void Tidy();         // between frames: forgets all when there are too many
+    static unsigned Edition();  // another one when what was found before is gone
 };
 
 }  // namespace stage

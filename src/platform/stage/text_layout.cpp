@@ -9,8 +9,10 @@
 namespace stage {
 namespace {
 
-constexpr double PictureHeight = 1.1;  // in parts of the letter size
+constexpr double PictureHeight = 1.1;     // in parts of the letter size
+constexpr double SmallestLetters = 0.25;  // of the wanted size; a word that needs smaller ones breaks
 constexpr char32_t Unreadable = 0xFFFD;
+constexpr char NoMark = 1;  // behind a <, which then is only a letter
 
 char32_t NextLetter(std::string_view& rest) {
     auto byte = [&](std::size_t i) { return static_cast<unsigned char>(rest[i]); };
@@ -44,43 +46,72 @@ std::optional<std::string_view> TakeValue(std::string_view& rest, std::string_vi
     return after.substr(0, end);
 }
 
-std::vector<TextPiece> Read(std::string_view rest, FontWeight plain) {
-    std::vector<TextPiece> pieces;
-    FontWeight weight = plain;
-    std::optional<Color> color;
-    while (!rest.empty()) {
-        if (rest.front() == '<') {
-            if (TakeMark(rest, "<b>")) {
-                weight = FontWeight::Bold;
-                continue;
-            }
-            if (TakeMark(rest, "</b>")) {
-                weight = plain;
-                continue;
-            }
-            if (TakeMark(rest, "</color>")) {
-                color.reset();
-                continue;
-            }
-            if (auto value = TakeValue(rest, "<color=")) {
-                color = ColorFromHex(*value);
-                continue;
-            }
-            if (auto name = TakeValue(rest, "<sprite=")) {
-                if (const Sprite* picture = Sprites::Find(*name)) pieces.push_back({0, picture, weight, {}, {}, 0});
-                continue;
-            }
-        }
-        char32_t letter = NextLetter(rest);
-        if (letter != '\r') pieces.push_back({letter, nullptr, weight, color, {}, 0});
+// Reads a text into pieces, and the targets of its links.
+class Reader {
+public:
+    Reader(std::string_view text, FontWeight itsPlain) : rest(text), plain(itsPlain), ink{.weight = plain} {
+        while (!rest.empty())
+            if (rest.front() != '<' || !ReadMark()) ReadLetter();
     }
-    return pieces;
-}
+
+    std::vector<TextPiece> pieces;
+    std::vector<std::string> targets;
+
+private:
+    bool ReadMark() {
+        if (TakeMark(rest, "<b>"))
+            ink.weight = FontWeight::Bold;
+        else if (TakeMark(rest, "</b>"))
+            ink.weight = plain;
+        else if (TakeMark(rest, "<i>"))
+            ink.isSlanted = true;
+        else if (TakeMark(rest, "</i>"))
+            ink.isSlanted = false;
+        else if (TakeMark(rest, "</color>"))
+            ink.color.reset();
+        else if (TakeMark(rest, "</link>"))
+            ink.link = -1;
+        else if (auto color = TakeValue(rest, "<color="))
+            ink.color = ColorFromHex(*color);
+        else if (auto target = TakeValue(rest, "<link="))
+            ink.link = static_cast<int>(targets.size()), targets.emplace_back(*target);
+        else if (auto name = TakeValue(rest, "<sprite="))
+            ReadPicture(*name);
+        else
+            return false;
+        return true;
+    }
+
+    void ReadPicture(std::string_view name) {
+        if (const Sprite* picture = Sprites::Find(name)) pieces.push_back({0, picture, ink, {}, 0});
+    }
+
+    void ReadLetter() {
+        char32_t letter = NextLetter(rest);
+        if (letter == '\t') letter = ' ';
+        if (letter >= ' ' || letter == '\n') pieces.push_back({letter, nullptr, ink, {}, 0});
+    }
+
+    std::string_view rest;
+    FontWeight plain;
+    TextInk ink;
+};
 
 double WidthOf(const TextPiece& piece, const TextPiece* before) {  // in parts of the letter size
     if (piece.picture) return PictureHeight * piece.picture->Size().x / piece.picture->Size().y;
-    double kerning = before && before->letter ? Glyphs::Kerning(piece.weight, before->letter, piece.letter) : 0;
-    return kerning + Glyphs::Advance(piece.weight, piece.letter);
+    double kerning = before && before->letter ? Glyphs::Kerning(piece.ink.weight, before->letter, piece.letter) : 0;
+    return kerning + Glyphs::Advance(piece.ink.weight, piece.letter);
+}
+
+// Of the longest part that should not break.
+double LongestWord(const std::vector<TextPiece>& pieces) {
+    double longest = 0, width = 0;
+    for (std::size_t i = 0; i < pieces.size(); ++i) {
+        bool isGap = pieces[i].letter == ' ' || pieces[i].letter == '\n';
+        width = isGap ? 0 : width + WidthOf(pieces[i], width > 0 ? &pieces[i - 1] : nullptr);
+        longest = std::max(longest, width);
+    }
+    return longest;
 }
 
 struct Line {
@@ -128,24 +159,37 @@ std::vector<Line> Break(const std::vector<TextPiece>& pieces, double widest) {
 double Share(AlignX align) { return align == AlignX::Left ? 0 : align == AlignX::Middle ? 0.5 : 1; }
 double Share(AlignY align) { return align == AlignY::Top ? 0 : align == AlignY::Middle ? 0.5 : 1; }
 
-TextLayout Lay(std::vector<TextPiece> pieces, const TextStyle& style, double size) {
+TextLayout Lay(std::vector<TextPiece> pieces, const std::vector<std::string>& targets, const TextStyle& style,
+               double size) {
     auto lines = Break(pieces, style.wrapWidth > 0 ? style.wrapWidth / size + 1e-9 : 1e30);
-    double step = Glyphs::LineHeight() * style.lineSpacing * size;
+    double height = Glyphs::LineHeight() * size, step = height * style.lineSpacing;
     TextLayout layout;
     for (const Line& line : lines) layout.size.x = std::max(layout.size.x, line.width * size);
-    layout.size.y = step * static_cast<double>(lines.size() - 1) + Glyphs::LineHeight() * size;
+    layout.size.y = step * static_cast<double>(lines.size() - 1) + height;
     layout.lines = static_cast<int>(lines.size());
 
-    double baseline = layout.size.y * Share(style.alignY) - Glyphs::Ascent() * size;
+    double left = -layout.size.x * Share(style.alignX), top = layout.size.y * Share(style.alignY);
+    layout.bounds = {left, top - layout.size.y, left + layout.size.x, top};
+    double baseline = top - Glyphs::Ascent() * size;
     for (const Line& line : lines) {
+        double bottom = baseline + (Glyphs::Ascent() - Glyphs::LineHeight()) * size;
+        int link = -1;  // in which the pen is
         double pen = -line.width * size * Share(style.alignX);
         for (std::size_t i = line.first; i < line.end; ++i) {
             TextPiece& piece = pieces[i];
             double width = WidthOf(piece, i > line.first ? &pieces[i - 1] : nullptr) * size;
-            double own = piece.picture ? width : Glyphs::Advance(piece.weight, piece.letter) * size;
+            double own = piece.picture ? width : Glyphs::Advance(piece.ink.weight, piece.letter) * size;
             piece.size = piece.picture ? PictureHeight * size : size;
             piece.place =
                 piece.picture ? Vector2{pen + width / 2, baseline + 0.36 * size} : Vector2{pen + width - own, baseline};
+            if (piece.ink.link >= 0) {
+                if (piece.ink.link != link)
+                    layout.links.push_back({targets[static_cast<std::size_t>(piece.ink.link)],
+                                            piece.ink.color,
+                                            {pen, bottom, pen, bottom + height}});
+                layout.links.back().box.right = pen + width;
+            }
+            link = piece.ink.link;
             pen += width;
             if (piece.letter != ' ') layout.pieces.push_back(piece);
         }
@@ -157,13 +201,27 @@ TextLayout Lay(std::vector<TextPiece> pieces, const TextStyle& style, double siz
 }  // namespace
 
 TextLayout TextLayout::Of(std::string_view text, const TextStyle& style) {
-    auto pieces = Read(text, style.weight);
-    TextLayout layout = Lay(pieces, style, style.size);
-    for (double size = style.size; style.fitHeight > 0 && layout.size.y > style.fitHeight && size > style.size / 8;) {
+    Reader read(text, style.weight);
+    double size = style.size;
+    if (style.wrapWidth > 0)
+        if (double fitting = style.wrapWidth / std::max(LongestWord(read.pieces), 1e-9);
+            fitting < size && fitting >= size * SmallestLetters)
+            size = fitting;
+    TextLayout layout = Lay(read.pieces, read.targets, style, size);
+    while (style.fitHeight > 0 && layout.size.y > style.fitHeight && size > style.size / 8) {
         size *= 0.95;
-        layout = Lay(pieces, style, size);
+        layout = Lay(read.pieces, read.targets, style, size);
     }
     return layout;
+}
+
+std::string AsTyped(std::string_view words) {
+    std::string text;
+    for (char letter : words) {
+        text += letter;
+        if (letter == '<') text += NoMark;
+    }
+    return text;
 }
 
 }  // namespace stage

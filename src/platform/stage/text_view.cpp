@@ -1,6 +1,7 @@
 #include "platform/stage/text_view.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "platform/stage/glyphs.h"
@@ -38,41 +39,66 @@ void TextView::SetStyle(const TextStyle& newStyle) {
     isLaidOut = false;
 }
 
-Box TextView::Bounds() const {
-    const Vector2 size = Size();
-    const double left = -size.x * static_cast<int>(style.alignX) / 2, top = size.y * static_cast<int>(style.alignY) / 2;
-    return {left, top - size.y, left + size.x, top};
-}
-
 const TextLayout& TextView::Layout() const {
     const std::string& shown = Text();
-    if (!isLaidOut) layout = TextLayout::Of(shown, style);
+    if (!isLaidOut) layout = TextLayout::Of(shown, style), lettersScale = 0;
     isLaidOut = true;
     return layout;
+}
+
+std::string TextView::LinkAt(Vector2 world) const {
+    Vector2 point = GetObject().ToLocal(world);
+    for (const TextLink& link : Layout().links)
+        if (link.box.Holds(point)) return link.target;
+    return {};
+}
+
+void TextView::FindLetters(double pixelsPerUnit, int rim) {
+    for (const TextPiece& piece : Layout().pieces) {
+        if (!piece.letter) continue;
+        int pixels = Glyphs::SizeFor(piece.size * pixelsPerUnit);
+        Glyphs::Glyph glyph = Glyphs::Find(piece.letter, {piece.ink.weight, piece.ink.isSlanted, pixels, rim});
+        if (!glyph.texture) continue;
+        double scale = piece.size / pixels;
+        Box& box = glyph.patch.box;
+        box = {piece.place.x + box.left * scale, piece.place.y + box.bottom * scale, piece.place.x + box.right * scale,
+               piece.place.y + box.top * scale};
+        letters.push_back({glyph.texture, glyph.patch, rim > 0, piece.ink.color});
+    }
+}
+
+void TextView::FindLetters(double pixelsPerUnit) {
+    Layout();
+    if (lettersScale == pixelsPerUnit && lettersEdition == Glyphs::Edition()) return;
+    letters.clear();
+    if (style.edge > 0)
+        FindLetters(pixelsPerUnit, std::max(1, static_cast<int>(std::lround(style.edge * pixelsPerUnit))));
+    FindLetters(pixelsPerUnit, 0);
+    lettersScale = pixelsPerUnit;
+    lettersEdition = Glyphs::Edition();
+}
+
+void TextView::Underline(Painter& painter, const Affine& place, const TextLink& link) const {
+    Color ink = link.color.value_or(color);
+    ink.a = color.a;
+    double height = link.box.Height(), bottom = link.box.bottom + 0.1 * height, top = bottom + 0.05 * height;
+    auto corner = [&](double x, double y) { return painter.CornerAt(place.Apply(Vector2{x, y}), ink, Blend::Normal); };
+    Corner a = corner(link.box.left, top), b = corner(link.box.right, top), c = corner(link.box.right, bottom),
+           d = corner(link.box.left, bottom);
+    painter.DrawTriangles(nullptr, std::array{a, b, c, a, c, d}, Blend::Normal);
 }
 
 void TextView::Draw(Painter& painter, const Affine& place) {
     double pixelsPerUnit = std::sqrt(std::abs(place.Determinant()));
     if (pixelsPerUnit <= 0) return;
-    auto drawLetters = [&](int rim, Color plain, bool usesMarks) {
-        for (const TextPiece& piece : Layout().pieces) {
-            if (!piece.letter) continue;
-            int pixels = Glyphs::SizeFor(piece.size * pixelsPerUnit);
-            const auto& glyph = Glyphs::Find(piece.weight, piece.letter, pixels, rim);
-            if (!glyph.texture) continue;
-            double scale = piece.size / pixels;
-            Color ink = plain;
-            if (usesMarks && piece.color) ink = {piece.color->r, piece.color->g, piece.color->b, plain.a};
-            painter.Draw(*glyph.texture, glyph.patch, place.Apply(Affine::Of(piece.place, 0, {scale, scale})), ink,
-                         Blend::Normal);
-        }
-    };
-    if (style.edge > 0) {
-        int rim = std::max(1, static_cast<int>(std::lround(style.edge * pixelsPerUnit)));
-        drawLetters(rim, {style.edgeColor.r, style.edgeColor.g, style.edgeColor.b, style.edgeColor.a * color.a}, false);
+    FindLetters(pixelsPerUnit);
+    auto faded = [&](Color ink) { return Color{ink.r, ink.g, ink.b, ink.a * color.a}; };
+    for (const Letter& letter : letters) {
+        Color ink = letter.isRim ? faded(style.edgeColor) : letter.color ? faded(*letter.color) : color;
+        painter.Draw(*letter.texture, letter.patch, place, ink, Blend::Normal);
     }
-    drawLetters(0, color, true);
-    for (const TextPiece& piece : Layout().pieces) {
+    for (const TextLink& link : layout.links) Underline(painter, place, link);
+    for (const TextPiece& piece : layout.pieces) {
         if (!piece.picture || !piece.picture->texture) continue;
         double scale = piece.size / piece.picture->Size().y;
         Vector2 middle = piece.place - piece.picture->bounds.Middle() * scale;

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "platform/stage/drawn.h"
+#include "platform/stage/painter.h"
 #include "platform/stage/place.h"
 #include "platform/stage/text_layout.h"
 #include "platform/tween.h"
@@ -21,7 +22,8 @@ public:
     void SetStyle(const TextStyle& newStyle);
     const TextStyle& Style() const { return style; }
     Vector2 Size() const { return Layout().size; }
-    Box Bounds() const;  // from its object's place
+    Box Bounds() const { return Layout().bounds; }  // from its object's place
+    std::string LinkAt(Vector2 world) const;        // the target of the link that lies there; empty for none
 
     Color GetColor() const override { return color; }
     void SetColor(Color newColor) override { color = newColor; }
@@ -29,7 +31,16 @@ public:
     void Draw(Painter& painter, const Affine& place) override;
 
 private:
+    struct Letter {
+        Texture* texture;
+        Patch patch;  // in the object's own space
+        bool isRim;
+        std::optional<Color> color;
+    };
     const TextLayout& Layout() const;
+    void FindLetters(double pixelsPerUnit);
+    void FindLetters(double pixelsPerUnit, int rim);
+    void Underline(Painter& painter, const Affine& place, const TextLink& link) const;
 
     mutable std::string text;
     std::string key;  // none for a text that was given as it is
@@ -38,6 +49,10 @@ private:
     Color color;
     mutable TextLayout layout;
     mutable bool isLaidOut = false;
+
+    std::vector<Letter> letters;      // as they were drawn last
+    mutable double lettersScale = 0;  // in pixels a unit; 0 when they are to be found anew
+    unsigned lettersEdition = 0;
 };
 
 }  // namespace stage

@@ -21,17 +21,52 @@ TEST_F(Text, WrapsAndMeasuresInBothAlphabets) {
         EXPECT_NEAR(TextLayout::Of(words, {.size = 2}).size.x, 2 * wide.size.x, 1e-9);
     }
     EXPECT_EQ(TextLayout::Of("a\nb\n", {}).lines, 3);
-    EXPECT_GT(TextLayout::Of("unbreakable", {.size = 1, .wrapWidth = 2}).lines, 2);
+}
+
+TEST_F(Text, ShrinksRatherThanBreakAWord) {
+    const std::string word = "Поблагодарить";
+    TextStyle button{.size = 1, .wrapWidth = 4};
+    EXPECT_EQ(TextLayout::Of(word, button).lines, 1);
+    EXPECT_NEAR(TextLayout::Of(word, button).size.x, 4, 1e-6);
+    EXPECT_EQ(TextLayout::Of(word + " " + word, button).lines, 2);
+    TextLayout endless = TextLayout::Of(word + word + word + word, button);  // would be too small to read
+    EXPECT_GT(endless.lines, 4);
+    EXPECT_EQ(endless.pieces.front().size, 1);
 }
 
 TEST_F(Text, TakesMarksAndPictures) {
-    auto pieces = TextLayout::Of("<sprite=white> 5<B>x</b><color=#FF0000>y</color>z<i>", {}).pieces;
+    auto pieces = TextLayout::Of("<sprite=white> 5<B>x</b><color=#FF0000>y</color>z<u>", {}).pieces;
     ASSERT_EQ(pieces.size(), 8u);
     EXPECT_EQ(pieces[0].picture, Sprites::Find("white"));
-    EXPECT_EQ(pieces[3].color, Red);
-    EXPECT_FALSE(pieces[4].color);
+    EXPECT_EQ(pieces[3].ink.color, Red);
+    EXPECT_FALSE(pieces[4].ink.color);
     EXPECT_EQ(pieces[5].letter, U'<');
     EXPECT_EQ(TextLayout::Of("\xD0", {}).pieces.at(0).letter, 0xFFFDu);
+    EXPECT_TRUE(TextLayout::Of("<i>a</i>b", {}).pieces[0].ink.isSlanted);
+    EXPECT_FALSE(TextLayout::Of("<i>a</i>b", {}).pieces[1].ink.isSlanted);
+}
+
+TEST_F(Text, ShowsWhatPlayersTypeAsItStands) {
+    for (const std::string name : {"<b>Ann</b>", "<<color=#FF0000>", "<sprite=white>", "a < b"}) {
+        std::string shown;
+        for (const TextPiece& piece : TextLayout::Of("<b>" + AsTyped(name) + "</b>", {}).pieces)
+            shown += static_cast<char>(piece.letter);
+        std::string letters = name;
+        std::erase(letters, ' ');
+        EXPECT_EQ(shown, letters);
+    }
+}
+
+TEST_F(Text, KnowsWhereItsLinksLead) {
+    auto& text = Place({3, 0}).Add<TextView>("<link=terms>our rules</link> and <link=care>what we keep</link>",
+                                            TextStyle{.size = 1, .wrapWidth = 9, .alignX = AlignX::Left});
+    ASSERT_EQ(text.Size().y, TextLayout::Of("a\nb", {.size = 1}).size.y);
+    EXPECT_EQ(text.LinkAt({4, 0.5}), "terms");
+    EXPECT_EQ(text.LinkAt({3.5, -0.5}), "care");
+    EXPECT_EQ(text.LinkAt({2.9, 0.5}), "");
+    EXPECT_EQ(text.LinkAt({3 + text.Size().x, 0.5}), "");
+    EXPECT_TRUE(text.Bounds().Holds({0.1, 0.5}));
+    EXPECT_FALSE(text.Bounds().Holds({-0.1, 0.5}));
 }
 
 TEST_F(Text, ByKeyFollowsTheLanguage) {
