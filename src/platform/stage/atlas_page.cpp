@@ -3,6 +3,7 @@
 #include <lz4.h>
 #include <lz4hc.h>
 
+#include <algorithm>
 #include <array>
 #include <fstream>
 #include <stdexcept>
@@ -13,48 +14,78 @@ namespace stage {
 namespace {
 
 constexpr int LargestSide = 16384;
-using Header = std::array<std::int32_t, 3>;  // width, height, packed bytes
+constexpr int StripHeight = 64;
+using Number = std::int32_t;  // the file begins with width and height; each strip with its packed size
+
+template <std::size_t Count>
+void Write(std::ofstream& out, const std::array<Number, Count>& numbers) {
+    out.write(reinterpret_cast<const char*>(numbers.data()), sizeof numbers);
+}
+
+template <std::size_t Count>
+std::array<Number, Count> Read(std::ifstream& in) {
+    std::array<Number, Count> numbers{};
+    in.read(reinterpret_cast<char*>(numbers.data()), sizeof numbers);
+    return numbers;
+}
+
+class PageReader : public PictureReader {
+public:
+    PageReader(std::ifstream itsFile, std::string itsName, int itsWidth, int itsHeight)
+        : PictureReader(itsWidth, itsHeight), file(std::move(itsFile)), name(std::move(itsName)) {}
+
+    Picture Next() override {
+        Picture strip{Width(), std::min(StripHeight, Height() - top), {}};
+        strip.pixels.resize(static_cast<std::size_t>(strip.width) * strip.height * 4);
+        int size = static_cast<int>(strip.pixels.size()), packedSize = Read<1>(file)[0];
+        if (file && packedSize > 0 && packedSize <= LZ4_compressBound(size)) {
+            packed.resize(static_cast<std::size_t>(packedSize));
+            file.read(packed.data(), packedSize);
+            top += strip.height;
+            if (file && LZ4_decompress_safe(packed.data(), reinterpret_cast<char*>(strip.pixels.data()), packedSize,
+                                            size) == size)
+                return strip;
+        }
+        platform::LogWarning("The atlas page {} is broken", name);
+        return {};
+    }
+
+private:
+    std::ifstream file;
+    std::string name;
+    std::vector<char> packed;
+    int top = 0;
+};
 
 }  // namespace
 
 void AtlasPage::Save(const Picture& picture, const std::filesystem::path& file) {
-    int size = static_cast<int>(picture.pixels.size());
-    std::vector<char> packed(static_cast<std::size_t>(LZ4_compressBound(size)));
-    int packedSize = LZ4_compress_HC(reinterpret_cast<const char*>(picture.pixels.data()), packed.data(), size,
-                                     static_cast<int>(packed.size()), LZ4HC_CLEVEL_MIN);
     std::filesystem::path unfinished = file;
     unfinished += ".new";
     {
         std::ofstream out(unfinished, std::ios::binary);
-        Header header{picture.width, picture.height, packedSize};
-        out.write(reinterpret_cast<const char*>(header.data()), sizeof header);
-        out.write(packed.data(), packedSize);
+        Write<2>(out, {picture.width, picture.height});
+        for (int top = 0; top < picture.height; top += StripHeight) {
+            int size = std::min(StripHeight, picture.height - top) * picture.width * 4;
+            std::vector<char> packed(static_cast<std::size_t>(LZ4_compressBound(size)));
+            int packedSize = LZ4_compress_HC(
+                reinterpret_cast<const char*>(&picture.pixels[static_cast<std::size_t>(top) * picture.width * 4]),
+                packed.data(), size, static_cast<int>(packed.size()), LZ4HC_CLEVEL_MIN);
+            Write<1>(out, {packedSize});
+            out.write(packed.data(), packedSize);
+        }
         if (!out.flush()) throw std::runtime_error("Cannot write " + file.string());
     }
     std::filesystem::rename(unfinished, file);
 }
 
-Picture AtlasPage::Load(const std::filesystem::path& file) {
-    std::ifstream in(file, std::ios::binary | std::ios::ate);
-    auto length = in ? static_cast<std::int64_t>(in.tellg()) : 0;
-    in.seekg(0);
-    Header header{};
-    in.read(reinterpret_cast<char*>(header.data()), sizeof header);
-    auto [width, height, packedSize] = header;
-    bool isSound = in && width > 0 && height > 0 && width <= LargestSide && height <= LargestSide && packedSize > 0 &&
-                   packedSize + static_cast<std::int64_t>(sizeof header) == length;
-    Picture picture;
-    if (isSound) {
-        std::vector<char> packed(static_cast<std::size_t>(packedSize));
-        in.read(packed.data(), packedSize);
-        picture = {width, height, std::vector<std::uint8_t>(static_cast<std::size_t>(width) * height * 4)};
-        int size = static_cast<int>(picture.pixels.size());
-        isSound = in && LZ4_decompress_safe(packed.data(), reinterpret_cast<char*>(picture.pixels.data()), packedSize,
-                                            size) == size;
-    }
-    if (isSound) return picture;
+std::unique_ptr<PictureReader> AtlasPage::Open(const std::filesystem::path& file) {
+    std::ifstream in(file, std::ios::binary);
+    auto [width, height] = Read<2>(in);
+    if (in && width > 0 && height > 0 && width <= LargestSide && height <= LargestSide)
+        return std::make_unique<PageReader>(std::move(in), file.string(), width, height);
     platform::LogWarning("No atlas page in {}", file.string());
-    return {};
+    return nullptr;
 }
 
 }  // namespace stage

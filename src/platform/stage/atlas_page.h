@@ -1,16 +1,18 @@
 #pragma once
 
 #include <filesystem>
+#include <memory>
 
-#include "platform/stage/picture.h"
+#include "platform/stage/picture_reader.h"
 
 namespace stage {
 
-// A page of an atlas as the content build writes it: packed so that a large one is read in a few milliseconds.
+// A page of an atlas as the content build writes it: packed in strips, so that a large one is read in a few
+// milliseconds.
 class AtlasPage {
 public:
     static void Save(const Picture& picture, const std::filesystem::path& file);
-    static Picture Load(const std::filesystem::path& file);  // empty with a warning when it is missing or broken
+    static std::unique_ptr<PictureReader> Open(const std::filesystem::path& file);  // none with a warning
 };
 
 }  // namespace stage

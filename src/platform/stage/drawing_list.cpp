@@ -14,7 +14,8 @@
 namespace stage {
 namespace {
 
-std::vector<Drawn*> shown;  // in the order of the last frame, which is nearly that of the next
+// In the order of the last frame, which is nearly that of the next. Who has left leaves an empty place.
+std::vector<Drawn*> shown;
 
 struct Entry {
     Drawn* drawn;
@@ -41,7 +42,7 @@ template <typename Wanted>
 void DrawThose(Painter& picture, const Affine& view, Wanted&& isWanted) {
     Masking masking(picture, view);
     for (const Entry& entry : entries) {
-        if (!isWanted(entry)) continue;
+        if (entry.around.tint.a <= 0 || !isWanted(entry)) continue;
         Painter* painter = masking.Through(entry.around.mask);
         if (!painter) continue;
         painter->SetTint(entry.around.tint);
@@ -49,27 +50,44 @@ void DrawThose(Painter& picture, const Affine& view, Wanted&& isWanted) {
     }
 }
 
-void KeepOrder() {
+}  // namespace
+
+void DrawingList::CloseGaps() {
+    if (std::erase(shown, nullptr) > 0) Renumber();
+}
+
+void DrawingList::KeepOrder() {
     std::size_t next = 0;
     for (Drawn*& drawn : shown)
         if (drawn->IsVisible()) drawn = entries[next++].drawn;  // the hidden ones keep their places
+    Renumber();
 }
 
-}  // namespace
+void DrawingList::Renumber() {
+    for (std::size_t i = 0; i < shown.size(); ++i) shown[i]->listPlace = i;
+}
+
+bool DrawingList::Has(const Drawn& drawn) { return drawn.listPlace < shown.size() && shown[drawn.listPlace] == &drawn; }
 
 void DrawingList::Join(Drawn& drawn) {
-    if (std::find(shown.begin(), shown.end(), &drawn) == shown.end()) shown.push_back(&drawn);
+    if (Has(drawn)) return;
+    drawn.listPlace = shown.size();
+    shown.push_back(&drawn);
 }
 
-void DrawingList::Leave(Drawn& drawn) { std::erase(shown, &drawn); }
+void DrawingList::Leave(Drawn& drawn) {
+    if (Has(drawn)) shown[drawn.listPlace] = nullptr;
+}
 
 void DrawingList::DrawWorld(Painter& painter, Vector2 size, const Camera& camera) {
+    CloseGaps();
     Gather(camera.Root());
     DrawThose(painter, camera.WorldToPixels(size),
               [](const Entry& entry) { return !entry.around.canvas && entry.around.isBelowRoot; });
 }
 
 void DrawingList::DrawFrame(Painter& painter, Vector2 size) {
+    CloseGaps();
     Gather();
     KeepOrder();
     for (Camera* camera : Cameras::On()) {

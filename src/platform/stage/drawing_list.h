@@ -17,6 +17,12 @@ public:
     // Draws what every camera that is on sees, then the canvases.
     static void DrawFrame(Painter& painter, Vector2 size);
     static void DrawWorld(Painter& painter, Vector2 size, const Camera& camera);
+
+private:
+    static bool Has(const Drawn& drawn);
+    static void CloseGaps();
+    static void KeepOrder();
+    static void Renumber();
 };
 
 }  // namespace stage

@@ -13,7 +13,8 @@ std::unordered_map<const Object*, unsigned> numbers;
 
 void Number(const Object& object) {
     numbers.emplace(&object, static_cast<unsigned>(numbers.size()));
-    for (const auto* child : object.Children()) Number(*child);
+    for (const auto* child : object.Children())
+        if (child->IsActiveSelf()) Number(*child);
 }
 
 }  // namespace

@@ -38,6 +38,8 @@ protected:
     void Disabled() override;
 
 private:
+    friend class DrawingList;
+    std::size_t listPlace = 0;
     unsigned age;
     int layer = 0;
     int order = 0;

@@ -1,7 +1,6 @@
 #include "platform/stage/screen.h"
 
 #include <SDL.h>
-#include <malloc.h>
 
 #include <chrono>
 #include <stdexcept>
@@ -28,7 +27,6 @@ using platform::FramePhase;
 constexpr std::chrono::nanoseconds FrameTime{16'666'667};
 constexpr std::chrono::nanoseconds DisplayMargin{2'000'000};  // the display itself does the last of the waiting
 constexpr double SteppingLimit = 0.012;
-constexpr int LargeBlock = 1 << 20;  // in bytes; such ones, as pictures on their way, go back to the system when freed
 
 SDL_Window* window = nullptr;
 SDL_Renderer* renderer = nullptr;
@@ -95,7 +93,6 @@ unsigned Renderer::Number() { return rendererNumber; }
 
 void Screen::Open(const ScreenOptions& options) {
     Close();
-    mallopt(M_MMAP_THRESHOLD, LargeBlock);
     hasWindow = options.hasWindow;
     if (!hasWindow) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl");

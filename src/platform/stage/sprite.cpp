@@ -94,7 +94,7 @@ void Sprites::Load(const std::filesystem::path& folder) {
     std::vector<std::shared_ptr<Texture>> textures;
     for (const auto& page : index["pages"])
         textures.push_back(std::make_shared<Texture>(
-            [folder, name = page["name"].get<std::string>()] { return AtlasPage::Load(PageFile(folder, name)); }));
+            [folder, name = page["name"].get<std::string>()] { return AtlasPage::Open(PageFile(folder, name)); }));
     for (const auto& [name, entry] : index["sprites"].items())
         sprites[name] = ReadSprite(name, entry, index["pages"], textures);
 }

@@ -20,27 +20,39 @@ std::vector<Texture*>& All() {
 Picture Halved(const Picture& picture) {
     Picture half{(picture.width + 1) / 2, (picture.height + 1) / 2, {}};
     half.pixels.resize(static_cast<std::size_t>(half.width) * half.height * 4);
-    auto at = [&](int x, int y, int channel) {
-        x = std::min(x, picture.width - 1), y = std::min(y, picture.height - 1);
-        return picture.pixels[(static_cast<std::size_t>(y) * picture.width + x) * 4 + channel];
-    };
-    std::size_t next = 0;
-    for (int y = 0; y < half.height; ++y)
-        for (int x = 0; x < half.width; ++x)
-            for (int c = 0; c < 4; ++c) {
-                int sum = at(2 * x, 2 * y, c) + at(2 * x + 1, 2 * y, c) + at(2 * x, 2 * y + 1, c) +
-                          at(2 * x + 1, 2 * y + 1, c);
-                half.pixels[next++] = static_cast<std::uint8_t>((sum + 2) / 4);
-            }
+    auto row = [&](int y) { return &picture.pixels[static_cast<std::size_t>(y) * picture.width * 4]; };
+    std::uint8_t* next = half.pixels.data();
+    for (int y = 0; y < half.height; ++y) {
+        const std::uint8_t *upper = row(2 * y), *lower = row(std::min(2 * y + 1, picture.height - 1));
+        for (int x = 0; x < half.width; ++x) {
+            int left = 2 * x * 4, right = std::min(2 * x + 1, picture.width - 1) * 4;
+            for (int c = 0; c < 4; ++c)
+                *next++ = static_cast<std::uint8_t>(
+                    (upper[left + c] + upper[right + c] + lower[left + c] + lower[right + c] + 2) / 4);
+        }
+    }
     return half;
 }
 
+class WholePicture : public PictureReader {
+public:
+    explicit WholePicture(Picture itsPicture)
+        : PictureReader(itsPicture.width, itsPicture.height), picture(std::move(itsPicture)) {}
+    Picture Next() override { return std::move(picture); }
+
+private:
+    Picture picture;
+};
+
 }  // namespace
 
-Texture::Texture(std::function<Picture()> getPicture, Copies itsCopies)
-    : load(std::move(getPicture)), copies(itsCopies) {
+Texture::Texture(std::function<Reader()> openPicture, Copies itsCopies)
+    : open(std::move(openPicture)), copies(itsCopies) {
     All().push_back(this);
 }
+
+Texture::Texture(std::function<Picture()> getPicture, Copies itsCopies)
+    : Texture([get = std::move(getPicture)]() -> Reader { return std::make_unique<WholePicture>(get()); }, itsCopies) {}
 
 Texture::~Texture() {
     std::erase(All(), this);
@@ -75,20 +87,29 @@ SDL_Texture* Texture::OnScreen(double scale) {
     if (size.screenNumber == Renderer::Number()) return size.texture;
     size.texture = nullptr;
     size.screenNumber = Renderer::Number();
-    if (!Renderer::Get()) return nullptr;
-    Picture picture = load();
-    if (picture.IsEmpty()) return nullptr;
-    width = picture.width;
-    for (std::size_t i = 0; i < wanted; ++i) picture = Halved(picture);
-    return size.texture = Upload(picture);
+    Reader reader = Renderer::Get() ? open() : nullptr;
+    if (!reader || reader->Width() == 0 || reader->Height() == 0) return nullptr;
+    width = reader->Width();
+    return size.texture = Load(*reader, wanted);
 }
 
-SDL_Texture* Texture::Upload(const Picture& picture) const {
-    SDL_Texture* texture = SDL_CreateTexture(Renderer::Get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC,
-                                             picture.width, picture.height);
+SDL_Texture* Texture::Load(PictureReader& reader, std::size_t halvings) const {
+    int smallWidth = reader.Width(), smallHeight = reader.Height();
+    for (std::size_t i = 0; i < halvings; ++i) smallWidth = (smallWidth + 1) / 2, smallHeight = (smallHeight + 1) / 2;
+    SDL_Texture* texture =
+        SDL_CreateTexture(Renderer::Get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, smallWidth, smallHeight);
     if (!texture) return nullptr;
     SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
-    SDL_UpdateTexture(texture, nullptr, picture.pixels.data(), picture.width * 4);
+    for (SDL_Rect place{0, 0, smallWidth, 0}; place.y < smallHeight; place.y += place.h) {
+        Picture strip = reader.Next();
+        if (strip.IsEmpty()) {
+            SDL_DestroyTexture(texture);
+            return nullptr;
+        }
+        for (std::size_t i = 0; i < halvings; ++i) strip = Halved(strip);
+        place.h = strip.height;
+        SDL_UpdateTexture(texture, &place, strip.pixels.data(), strip.width * 4);
+    }
     return texture;
 }
 

@@ -2,8 +2,9 @@
 
 #include <array>
 #include <functional>
+#include <memory>
 
-#include "platform/stage/picture.h"
+#include "platform/stage/picture_reader.h"
 
 struct SDL_Texture;
 
@@ -15,6 +16,8 @@ namespace stage {
 class Texture {
 public:
     enum class Copies { Smaller, None };
+    using Reader = std::unique_ptr<PictureReader>;  // none when there is no picture
+    explicit Texture(std::function<Reader()> openPicture, Copies itsCopies = Copies::Smaller);
     explicit Texture(std::function<Picture()> getPicture, Copies itsCopies = Copies::Smaller);
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
@@ -35,9 +38,9 @@ private:
 
         void Free();
     };
-    SDL_Texture* Upload(const Picture& picture) const;
+    SDL_Texture* Load(PictureReader& reader, std::size_t halvings) const;
 
-    std::function<Picture()> load;
+    std::function<Reader()> open;
     Copies copies;
     std::array<Size, 3> sizes;  // each half as large as the one before
     int width = 0;

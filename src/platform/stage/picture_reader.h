@@ -1,0 +1,26 @@
+#pragma once
+
+#include "platform/stage/picture.h"
+
+namespace stage {
+
+// Hands out a picture in strips from top to bottom, so that a large one need not be in memory as a whole.
+class PictureReader {
+public:
+    PictureReader(int itsWidth, int itsHeight) : width(itsWidth), height(itsHeight) {}
+    PictureReader(const PictureReader&) = delete;
+    PictureReader& operator=(const PictureReader&) = delete;
+    virtual ~PictureReader() = default;
+
+    int Width() const { return width; }
+    int Height() const { return height; }
+
+    // All but the last are as high as the first, and that by a multiple of four. Empty when the rest can't be read.
+    virtual Picture Next() = 0;
+
+private:
+    int width;
+    int height;
+};
+
+}  // namespace stage
