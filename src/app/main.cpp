@@ -6,6 +6,12 @@
 #include "platform/files.h"
 #include "platform/folder_lock.h"
 #include "platform/frame_loop.h"
+#include "platform/stage/camera.h"
+#include "platform/stage/canvas.h"
+#include "platform/templates.h"
+#include "views/content.h"
+#include "views/content_check.h"
+#include "views/rect.h"
 
 namespace {
 
@@ -16,6 +22,24 @@ std::vector<std::filesystem::path> GardenLevels() {
     if (levels.empty()) throw std::runtime_error("the game has come without its levels");
     std::ranges::sort(levels);
     return levels;
+}
+
+int CheckContent() {
+    views::ContentCheck check;
+    board_window::AddViews();
+    views::LoadContent();
+    return check.Run() > 0;
+}
+
+// What has a rectangle belongs on a screen, anything else on a board.
+void ShowTemplate(const std::string& name) {
+    stage::Screen::SetBackground({0.45F, 0.55F, 0.7F, 1});
+    platform::Object& canvas = platform::Object::Make("Screen");
+    canvas.Add<stage::Canvas>();
+    platform::Object& shown = platform::Templates::Make(name, &canvas);
+    if (shown.FindBelow<views::Rect>(true)) return;
+    shown.SetParent(nullptr);
+    platform::Object::Make("Camera").Add<stage::Camera>().SetHalfHeight(1.5);
 }
 
 }  // namespace
@@ -29,7 +53,11 @@ int main(int count, char** arguments) {
     options.boosters = {{engine::M3BoosterKind::Shovel, 3}, {engine::M3BoosterKind::Cross, 3}};
     app.add_option("--level", first, "the level to begin with")->check(CLI::PositiveNumber);
     app.add_option("--seed", options.seed, "the same seed gives the same marbles");
-    app.add_option("--picture", picture, "writes a picture of the level in place of playing it");
+    app.add_option("--picture", picture, "writes a picture of the level or view to this file, and ends");
+    std::string view;
+    app.add_option("--view", view, "shows a template in place of playing");
+    bool isCheck = false;
+    app.add_flag("--check-content", isCheck, "looks for what is wrong in the content, and plays nothing");
     CLI11_PARSE(app, count, arguments);
 
     const platform::FolderLock onlyGame(platform::Files::DataFolder());
@@ -38,7 +66,14 @@ int main(int count, char** arguments) {
         return 1;
     }
     try {
+        if (isCheck) return CheckContent();
         board_window::OpenStage stage({.title = "Good Morning, Garden", .hasWindow = picture.empty()});
+        if (!view.empty()) {
+            ShowTemplate(view);
+            platform::FrameLoop::RunFor(0.5);
+            picture.empty() ? stage::Screen::Run() : stage::Screen::TakePicture().Save(picture);
+            return 0;
+        }
         std::vector<std::filesystem::path> levels = GardenLevels();
         std::ranges::rotate(levels, levels.begin() + static_cast<std::ptrdiff_t>((first - 1) % levels.size()));
         board_window::BoardWindow window(options);

@@ -2,54 +2,57 @@
 
 #include <functional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "boardlab/lab_session.h"
-#include "platform/stage/canvas.h"
 #include "platform/stage/sprite_view.h"
 #include "platform/stage/text_view.h"
+#include "views/view.h"
 
 namespace board_window {
 
+// A goal in the panel: what it is and how much of it is left.
+class BoardGoal : public views::View {
+public:
+    views::Part<stage::SpriteView> icon{*this, "Icon"};
+    views::Part<stage::TextView> left{*this, "Left"};
+};
+
 // Goals, moves and score beside the board, the boosters that the player owns, and the word at the end of a level.
-class BoardHud : public platform::Component {
+class BoardHud : public views::View {
 public:
     enum class Choice { Next, Again };
 
-    BoardHud(boardlab::LabSession& played, std::function<void(Choice)> onChoice);
-
+    void Show(boardlab::LabSession& played, std::function<void(Choice)> onChoice);
     platform::Vector2 GoalPlace(engine::M3TaskKind kind) const;  // in pixels
 
 protected:
-    void Created() override;
     void Update() override;
 
 private:
-    struct Goal {
-        engine::M3TaskKind kind;
-        platform::Object* place;
-        stage::TextView* left;
-    };
-
-    platform::Object& Part(const char* name, platform::Vector2 place, platform::Object* parent = nullptr);
-    stage::TextView& Text(platform::Object& at, std::string text, double size, stage::Color color);
-    platform::Object& Button(const char* sprite, platform::Vector2 place, std::function<void()> onClick,
-                             platform::Object* parent = nullptr);
     void ShowGoals();
-    void ShowBoosters();
     void ShowEnd(bool isWon);
+    void Use(const std::string& booster);
 
-    boardlab::LabSession& session;
+    views::Part<stage::TextView> name{*this, "Name"};
+    views::Part<stage::TextView> moves{*this, "Moves"};
+    views::Part<stage::TextView> score{*this, "Score"};
+    views::Part<stage::SpriteView> scoreFill{*this, "Score Fill"};
+    views::Part<> goalList{*this, "Goals"};
+    views::Part<> boosters{*this, "Boosters"};
+    views::Part<> end{*this, "End"};
+    views::Part<stage::TextView> verdict{*this, "Verdict"};
+    views::Part<> stars{*this, "Stars"};
+    views::Part<stage::TextView> points{*this, "Points"};
+    views::Operation again{*this, "OnAgainClicked", [this] { choose(Choice::Again); }};
+    views::Operation next{*this, "OnNextClicked", [this] { choose(Choice::Next); }};
+    views::Operation use{*this, "OnBoosterClicked", [this](const std::string& booster) { Use(booster); }};
+
+    boardlab::LabSession* session = nullptr;
     std::function<void(Choice)> choose;
-    platform::Object* panel = nullptr;
-    std::vector<Goal> goals;
-    std::vector<std::pair<engine::M3BoosterKind, platform::Object*>> boosters;
-    std::vector<platform::Subscription> clicks;
-    stage::TextView* moves = nullptr;
-    stage::TextView* score = nullptr;
-    stage::SpriteView* scoreFill = nullptr;
+    std::vector<std::pair<engine::M3TaskKind, BoardGoal*>> goals;
     int shownTier = -1;
-    bool isEndShown = false;
 };
 
 }  // namespace board_window

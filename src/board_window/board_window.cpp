@@ -5,12 +5,19 @@
 #include <algorithm>
 
 #include "board_window/looks.h"
+#include "platform/asked_names.h"
+#include "platform/component_types.h"
 #include "platform/frame_loop.h"
-#include "platform/stage/content.h"
+#include "platform/stage/canvas.h"
 #include "platform/stage/pointer_target.h"
 #include "platform/stage/sounds.h"
+#include "platform/templates.h"
+#include "views/content.h"
 
 namespace board_window {
+
+using namespace asked;
+
 namespace {
 
 boardlab::LabOptions OnThisScreen(boardlab::LabOptions options) {
@@ -34,10 +41,13 @@ engine::InputType ToInputType(stage::PointerPhase phase) {
 
 }  // namespace
 
+void AddViews() { platform::ComponentTypes::Add<BoardHud, BoardGoal>(); }
+
 OpenStage::OpenStage(const stage::ScreenOptions& options) {
     stage::Screen::Open(options);
     if (options.hasWindow) stage::Sounds::OpenDevice();
-    stage::LoadContent();
+    AddViews();
+    views::LoadContent();
 }
 
 OpenStage::~OpenStage() {
@@ -61,9 +71,10 @@ void BoardWindow::MakeStage() {
     camera->SetHalfHeight(session.Host().camera.HalfHeight());
     garden = &platform::Object::Make("Garden");
     garden->Add<stage::SpriteView>("garden").SetLayer(Layers::Back);
-    platform::Object& overlay = platform::Object::Make("Flights");
-    overlay.Add<stage::Canvas>().SetOrder(10);
-    flights = &overlay;
+    panels = &platform::Object::Make("Panels");
+    panels->Add<stage::Canvas>();
+    flights = &platform::Object::Make("Flights");
+    flights->Add<stage::Canvas>().SetOrder(10);
 
     platform::Object& panel = platform::Object::Make("Board Panel");
     auto& target = panel.Add<stage::PointerTarget>();
@@ -91,7 +102,8 @@ void BoardWindow::Open(const std::filesystem::path& level) {
     session.Open(level);
     choice.reset();
     if (stage::Sounds::Music().empty()) stage::Sounds::PlayMusic("gameplay", true, {.delayIn = 1, .in = 2});
-    hud = platform::Object::Make("Board Hud").Add<BoardHud>(session, [this](BoardHud::Choice chosen) {
+    hud = platform::Templates::Make<BoardHud>("Board Hud"_template, panels);
+    hud->Show(session, [this](BoardHud::Choice chosen) {
         choice = chosen;
         stage::Screen::Quit();
     });

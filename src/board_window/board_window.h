@@ -12,6 +12,8 @@
 
 namespace board_window {
 
+void AddViews();  // makes those of this folder known to templates
+
 // The screen, the sound and the game's pictures, for as long as it lives.
 class OpenStage {
 public:
@@ -41,6 +43,7 @@ private:
     boardlab::LabSession session;
     stage::Camera* camera = nullptr;
     platform::Object* garden = nullptr;
+    platform::Object* panels = nullptr;
     platform::Object* flights = nullptr;
     platform::Ref<BoardHud> hud;
     platform::Subscription onPointer;

@@ -3,8 +3,17 @@
 #include <array>
 #include <cstdio>
 #include <utility>
+#include <vector>
 
 namespace platform {
+namespace {
+
+thread_local std::vector<std::string_view> places;
+
+}  // namespace
+
+LogPlace::LogPlace(std::string_view name) { places.push_back(name); }
+LogPlace::~LogPlace() { places.pop_back(); }
 
 Event<const LogLine&>& Log::Written() {
     static auto* written = new Event<const LogLine&>;  // static things that go may still log
@@ -12,6 +21,8 @@ Event<const LogLine&>& Log::Written() {
 }
 
 void Log::Write(LogLevel level, std::string text) {
+    for (auto place = places.rbegin(); place != places.rend(); ++place)
+        if (!place->empty()) text.insert(0, fmt::format("{}: ", *place));
     static constexpr std::array names = {"info", "warning", "error"};
     const std::string line = fmt::format("{}: {}\n", names[static_cast<std::size_t>(level)], text);
     std::fwrite(line.data(), 1, line.size(), stderr);  // the game goes on when nobody can take it, as with a full disk

@@ -23,6 +23,14 @@ public:
     static void Write(LogLevel level, std::string text);
 };
 
+// What is being read or made: its name stands before every line that is written while this lives.
+class LogPlace {
+public:
+    explicit LogPlace(std::string_view name);  // which must last as long; an empty one adds nothing
+    ~LogPlace();
+    LogPlace(const LogPlace&) = delete;
+};
+
 template <typename... Args>
 void LogInfo(fmt::format_string<Args...> text, Args&&... args) {
     Log::Write(LogLevel::Info, fmt::format(text, std::forward<Args>(args)...));

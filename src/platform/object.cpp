@@ -55,6 +55,8 @@ Object* Object::Child(std::string_view childName) const {
     return nullptr;
 }
 
+std::string Object::Way() const { return parent ? parent->Way() + "/" + name : name; }
+
 void Object::SetParent(Object* newParent, Keep keep) {
     if (isDestroyed || newParent == parent) return;
     for (const Object* above = newParent; above; above = above->parent)

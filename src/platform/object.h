@@ -53,6 +53,7 @@ public:
     Object* Parent() const { return parent; }
     const std::vector<Object*>& Children() const { return children; }
     Object* Child(std::string_view childName) const;
+    std::string Way() const;  // the names of all above it and its own: Shop/Head/Title
     enum class Keep { Local, World };
     void SetParent(Object* newParent, Keep keep = Keep::Local);
     std::size_t PlaceAmongSiblings() const;

@@ -83,7 +83,7 @@ public:
             }
     }
 
-    void Make(Object& object, const std::string& way) const {
+    void Make(Object& object) const {
         object.SetPosition(position);
         object.SetScale(scale);
         object.SetAngle(angle);
@@ -92,9 +92,9 @@ public:
         for (const auto& [type, values] : components) try {
                 ComponentTypes::Make(object, type, values.Root());
             } catch (const std::exception& error) {
-                LogError("{}: {}: {}", way, type, error.what());
+                LogError("{}: {}: {}", object.Way(), type, error.what());
             }
-        for (const Plan& part : parts) part.Make(Object::Make(part.name, &object), way + "/" + part.name);
+        for (const Plan& part : parts) part.Make(Object::Make(part.name, &object));
         if (!isActive) object.SetActive(false);
     }
 
@@ -139,13 +139,14 @@ AllDescribed ReadFiles(const Files::Path& folder) {
     AllDescribed all;
     for (const Files::Path& path : files) {
         const std::string file = path.filename();
+        const LogPlace place(file);
         try {
             const Json content = Parse(Files::Read(path).value_or("{}"));
             for (const auto& [name, value] : content.items())
                 if (const auto [other, isNew] = all.emplace(name, Described{value, file}); !isNew)
-                    LogError("{}: {} stands in {}, too", file, name, other->second.file);
+                    LogError("{} stands in {}, too", name, other->second.file);
         } catch (const std::exception& error) {
-            LogError("{}: {}", file, error.what());
+            LogError("{}", error.what());
         }
     }
     return all;
@@ -160,7 +161,7 @@ void ReadTemplates(const Files::Path& folder) {
             DropNulls(whole);
             const auto plan = std::make_shared<const Plan>(name, whole);
             Templates::Add(
-                name, [plan, name = name](Object& root) { plan->Make(root, name); }, described.file);
+                name, [plan](Object& root) { plan->Make(root); }, described.file);
         } catch (const std::exception& error) {
             LogError("{}: {}: {}", described.file, name, error.what());
         }

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "platform/class_name.h"
+#include "platform/log.h"
 #include "platform/template_file.h"
 #include "platform/world.h"
 
@@ -27,6 +28,7 @@ void Templates::Add(std::string name, Builder builder, std::string file) {
 }
 
 void Templates::ReadFolder(const Files::Path& folder) {
+    std::erase_if(All(), [](const auto& entry) { return !entry.second.file.empty(); });
     if (std::filesystem::is_directory(folder)) ReadTemplates(folder);
 }
 
@@ -45,9 +47,10 @@ const std::string& Templates::FileOf(std::string_view name) {
 }
 
 Object& Templates::Make(std::string_view name, Object* parent) {
+    const LogPlace place(FileOf(name));
     const World::Birth birth;
     Object& root = Object::Make(std::string(name), parent);
-    Build(name, root);
+    Fill(name, root);
     return root;
 }
 
@@ -57,7 +60,12 @@ void Templates::Refuse(Object& made, const std::type_info& wanted) {
 }
 
 void Templates::Build(std::string_view name, Object& root) {
+    const LogPlace place(FileOf(name));
     const World::Birth birth;
+    Fill(name, root);
+}
+
+void Templates::Fill(std::string_view name, Object& root) {
     try {
         const auto found = All().find(name);
         if (found == All().end()) throw std::logic_error("there is no template named " + std::string(name));

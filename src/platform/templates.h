@@ -17,7 +17,7 @@ class Templates {
 public:
     using Builder = std::function<void(Object& root)>;
     static void Add(std::string name, Builder builder, std::string file = {});  // takes the place of the one before
-    static void ReadFolder(const Files::Path& folder);  // every template in its files, see template_file.h
+    static void ReadFolder(const Files::Path& folder);  // in place of those read before; see template_file.h
 
     static bool Has(std::string_view name);
     static std::vector<std::string> Names();
@@ -29,6 +29,7 @@ public:
     static void Build(std::string_view name, Object& root);  // when that fails, the root is destroyed
 
 private:
+    static void Fill(std::string_view name, Object& root);
     [[noreturn]] static void Refuse(Object& made, const std::type_info& wanted);
 };
 

@@ -1,15 +1,19 @@
 #include "views/button.h"
 
+#include "platform/asked_names.h"
 #include "platform/stage/sounds.h"
 #include "platform/tween.h"
 
 namespace views {
 
+using namespace asked;
+
 void Button::Created() {
+    if (sound.empty()) sound = "button-press"_sound;
     onClick = Clicked.Subscribe([this] {
         platform::PunchScale(GetObject(), {0.12, -0.12}, 3).Over(0.25).Play();
-        if (!sound.empty()) stage::Sounds::Play(sound);
-        if (!calls.empty()) Operation::Call(GetObject(), calls, with);
+        stage::Sounds::Play(sound);
+        Call(GetObject());
     });
 }
 

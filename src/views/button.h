@@ -3,16 +3,14 @@
 #include <string>
 
 #include "platform/stage/pointer_target.h"
-#include "views/operation.h"
+#include "views/caller.h"
 
 namespace views {
 
 // Gives way under the finger and calls an operation.
-class Button : public stage::PointerTarget {
+class Button : public stage::PointerTarget, public Caller {
 public:
-    std::string calls;  // none for one that code listens to
-    Value with;         // goes with the call
-    std::string sound = "button-press";
+    std::string sound;
 
 protected:
     void Created() override;

@@ -1,5 +1,7 @@
 #include "views/components.h"
 
+#include <fmt/format.h>
+
 #include "platform/component_types.h"
 #include "platform/stage/clip_player.h"
 #include "platform/stage/group.h"
@@ -7,8 +9,10 @@
 #include "platform/stage/mask.h"
 #include "platform/stage/particles.h"
 #include "platform/stage/sheet_animator.h"
+#include "platform/stage/sounds.h"
 #include "platform/stage/sprite_view.h"
 #include "platform/stage/text_view.h"
+#include "platform/stage/texts.h"
 #include "views/button.h"
 #include "views/rect.h"
 
@@ -31,9 +35,14 @@ Box BoxOfSize(const JsonValue& value) {
     return {-half.x, -half.y, half.x, half.y};
 }
 
-std::string PictureName(const JsonValue& value) {
-    if (!value.Text().empty() && !stage::Sprites::Has(value.Text())) value.Fail("there is no picture " + value.Text());
-    return value.Text();
+std::string Known(const JsonValue& value, std::string_view kind, bool (*has)(std::string_view)) {
+    std::string name = value.Text();
+    if (!has(name)) value.Fail(fmt::format("there is no {} {}", kind, name));
+    return name;
+}
+
+std::string PictureName(const JsonValue& value) {  // an empty one shows nothing
+    return value.Text().empty() ? "" : Known(value, "picture", stage::Sprites::Has);
 }
 
 template <typename Named, std::size_t Count>
@@ -68,6 +77,8 @@ void Restyle(stage::TextView& view, const Change& change) {
     view.SetStyle(style);
 }
 
+bool HasText(std::string_view key) { return stage::Texts::Find(key).has_value(); }
+
 // A value that goes with a call is written as what it is.
 Value AnyValue(const JsonValue& value) {
     const std::string written = value.Written();
@@ -101,7 +112,8 @@ constexpr TemplateWord<stage::SpriteView> SpriteWords[]{
     {"blend", [](auto& view, auto& value) { view.SetBlend(OneOf(value, Blends)); }}};
 
 constexpr TemplateWord<stage::TextView> TextWords[]{
-    {"text", [](auto& view, auto& value) { view.SetText(value.Text()); }},
+    {"text", [](auto& view, auto& value) { view.SetKey(Known(value, "text", HasText)); }},
+    {"plain", [](auto& view, auto& value) { view.SetText(value.Text()); }},
     {"size", [](auto& view, auto& value) { Restyle(view, [&](auto& style) { style.size = value.Number(); }); }},
     {"width", [](auto& view, auto& value) { Restyle(view, [&](auto& style) { style.wrapWidth = value.Number(); }); }},
     {"height", [](auto& view, auto& value) { Restyle(view, [&](auto& style) { style.fitHeight = value.Number(); }); }},
@@ -122,34 +134,33 @@ constexpr TemplateWord<stage::Mask> MaskWords[]{
     {"box", [](auto& mask, auto& value) { mask.SetBox(BoxOfSize(value)); }},
     {"cutsOut", [](auto& mask, auto& value) { mask.SetCutsOut(value.Bool()); }}};
 
-constexpr TemplateWord<stage::ClipPlayer> ClipWords[]{{"clips", [](auto& player, auto& value) {
-                                                           const auto* set = stage::ClipSet::Find(value.Text());
-                                                           if (!set) value.Fail("there are no clips " + value.Text());
-                                                           for (const stage::Clip& clip : set->Clips())
-                                                               player.AddState(clip.name, clip);
-                                                       }}};
+constexpr TemplateWord<stage::ClipPlayer> ClipWords[]{
+    {"clips", [](auto& player, auto& value) {
+         const std::string name = Known(value, "set of clips", stage::ClipSet::Has);
+         for (const stage::Clip& clip : stage::ClipSet::Find(name)->Clips()) player.AddState(clip.name, clip);
+     }}};
 
-constexpr TemplateWord<stage::SheetAnimator> SheetWords[]{{"sheet", [](auto& animator, auto& value) {
-                                                               animator.SetSheet(stage::Sheet::Find(value.Text()));
-                                                               if (!animator.GetSheet())
-                                                                   value.Fail("there is no sheet " + value.Text());
-                                                           }}};
+constexpr TemplateWord<stage::SheetAnimator> SheetWords[]{
+    {"sheet", [](auto& animator, auto& value) {
+         animator.SetSheet(stage::Sheet::Find(Known(value, "sheet", stage::Sheet::Has)));
+     }}};
 
-constexpr TemplateWord<stage::Particles> ParticleWords[]{{"recipe", [](auto& particles, auto& value) {
-                                                              const auto* recipe =
-                                                                  stage::ParticleRecipe::Find(value.Text());
-                                                              if (!recipe)
-                                                                  value.Fail("there are no particles " + value.Text());
-                                                              particles.SetRecipe(recipe);
-                                                          }}};
+constexpr TemplateWord<stage::Particles> ParticleWords[]{
+    {"recipe", [](auto& particles, auto& value) {
+         const std::string name = Known(value, "recipe of particles", stage::ParticleRecipe::Has);
+         particles.SetRecipe(stage::ParticleRecipe::Find(name));
+     }}};
 
 constexpr TemplateWord<stage::PointerTarget> TargetWords[]{
     {"box", [](auto& target, auto& value) { target.SetBox(BoxOfSize(value)); }},
     {"drags", [](auto& target, auto& value) { target.SetTakesDrags(value.Bool()); }}};
 
-constexpr TemplateWord<Button> ButtonWords[]{{"calls", [](auto& button, auto& value) { button.calls = value.Text(); }},
-                                             {"with", [](auto& button, auto& value) { button.with = AnyValue(value); }},
-                                             {"sound", [](auto& button, auto& value) { button.sound = value.Text(); }}};
+constexpr TemplateWord<Caller> CallerWords[]{
+    {"calls", [](auto& caller, auto& value) { caller.calls = value.Text(); }},
+    {"with", [](auto& caller, auto& value) { caller.with = AnyValue(value); }}};
+
+constexpr TemplateWord<Button> ButtonWords[]{
+    {"sound", [](auto& button, auto& value) { button.sound = Known(value, "sound", stage::Sounds::Has); }}};
 
 constexpr TemplateWord<Rect> RectWords[]{
     {"anchor", [](auto& rect, auto& value) { rect.anchor = Pair(value); }},
@@ -173,7 +184,7 @@ void AddComponents() {
     ComponentTypes::Add<stage::ClipPlayer>(ClipWords);
     ComponentTypes::Add<stage::SheetAnimator>(SheetWords);
     ComponentTypes::Add<stage::PointerTarget>(TargetWords);
-    ComponentTypes::Add<Button>(TargetWords, ButtonWords);
+    ComponentTypes::Add<Button>(TargetWords, CallerWords, ButtonWords);
     ComponentTypes::Add<Rect>(RectWords);
     ComponentTypes::Add<Row>(RectWords, StackWords);
     ComponentTypes::Add<Column>(RectWords, StackWords);

@@ -55,7 +55,7 @@ void Operation::Call(const Object& from, std::string_view calledName, const Valu
     if (const Operation* operation = Find(from, calledName))
         operation->Run(value);
     else
-        platform::LogError("{}: nothing above it knows {}", WayTo(from), calledName);
+        platform::LogError("{}: nothing above it knows {}", from.Way(), calledName);
 }
 
 }  // namespace views

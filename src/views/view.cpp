@@ -7,10 +7,6 @@
 
 namespace views {
 
-std::string WayTo(const Object& object) {
-    return object.Parent() ? WayTo(*object.Parent()) + "/" + object.Name() : object.Name();
-}
-
 AnyPart::AnyPart(View& view, std::string_view itsName, Missing whenMissing)
     : name(itsName), next(view.parts), mayMiss(whenMissing == Missing::IsAllowed) {
     view.parts = this;
@@ -19,7 +15,7 @@ AnyPart::AnyPart(View& view, std::string_view itsName, Missing whenMissing)
 void AnyPart::Refuse() const { throw std::logic_error("the layout has no " + std::string(name)); }
 
 void AnyPart::Check(const View& view) const {
-    const std::string way = WayTo(view.GetObject());
+    const std::string way = view.GetObject().Way();
     if (found > 1)
         platform::LogError("{}: {} parts are called {}", way, found, name);
     else if (found == 0 && !mayMiss)

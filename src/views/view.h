@@ -93,6 +93,4 @@ private:
     T* thing = nullptr;
 };
 
-std::string WayTo(const Object& object);  // Pre Lose/Body/Buy
-
 }  // namespace views

@@ -55,7 +55,7 @@ TEST_F(RectTest, GivesItsSizeToWhatItsObjectHas) {
     Object& root = Make(R"({"Rect": {"size": [300, 90]}, "SpriteView": {"sprite": "tile"}, "Button": {}, "parts": {
         "Whole": {"Rect": {}, "SpriteView": {"sprite": "tile"}},
         "Wide": {"Rect": {"size": [100, 0]}, "SpriteView": {"sprite": "tile"}},
-        "Label": {"Rect": {"fill": 5}, "TextView": {"text": "three long words", "size": 80, "align": "left"}}}})");
+        "Label": {"Rect": {"fill": 5}, "TextView": {"plain": "three long words", "size": 80, "align": "left"}}}})");
     LayOut();
     EXPECT_EQ(root.Find<stage::SpriteView>()->Size(), (Vector2{300, 90}));
     EXPECT_EQ(root.Child("Whole")->Find<Rect>()->Size(), (Vector2{40, 20}));
@@ -101,7 +101,7 @@ TEST_F(RectTest, RowsAndColumnsTakeTheSizeOfTheirContent) {
 TEST_F(RectTest, WhatFillsARowSharesTheRest) {
     const Object& root = Make(R"({"Row": {"size": [400, 50]}, "parts": {
         "Icon": {"Rect": {"size": [40, 40]}},
-        "Words": {"Rect": {"fillWidth": 0}, "TextView": {"text": "as many words as there is room for in two lines", "size": 30}},
+        "Words": {"Rect": {"fillWidth": 0}, "TextView": {"plain": "as many words as there is room for in two lines", "size": 30}},
         "More": {"Rect": {"fillWidth": 0, "fillHeight": 5}}}})");
     LayOut();
     EXPECT_EQ(root.Child("Words")->Find<Rect>()->Size().x, 180);
@@ -109,8 +109,8 @@ TEST_F(RectTest, WhatFillsARowSharesTheRest) {
 }
 
 TEST_F(RectTest, APooledRowFindsItsPlaceAgain) {
-    Read(R"({"Entry": {"at": [0, 1], "Rect": {"size": [100, 50], "anchor": [0, 1]}}})");
     Object& column = Make(R"({"Column": {"size": [300, 0]}})");
+    Read(R"({"Entry": {"at": [0, 1], "Rect": {"size": [100, 50], "anchor": [0, 1]}}})");
     platform::Pool& pool = platform::Pool::Named("Rows");
     for (int turn = 0; turn < 3; ++turn) {
         const auto first = pool.Spawn("Entry", &column), second = pool.Spawn("Entry", &column);

@@ -48,10 +48,10 @@ protected:
     }
     static constexpr const char* Whole = R"({
         "Shelf": {}, "SpriteView": {"sprite": "tile"}, "parts": {
-            "Head": {"parts": {"Title": {"TextView": {"text": "Shop"}}}},
+            "Head": {"parts": {"Title": {"TextView": {"plain": "Shop"}}}},
             "First": {"Slot": {}, "parts": {
                 "Count": {"TextView": {}},
-                "Title": {"TextView": {"text": "not the shelf's"}},
+                "Title": {"TextView": {"plain": "not the shelf's"}},
                 "Button": {}}}}})";
 };
 
@@ -71,12 +71,12 @@ TEST_F(ViewTest, NamesWhatItsLayoutLacks) {
         "Title": {}, "First": {"Slot": {}, "parts": {"Count": {"TextView": {}}}},
         "Left": {"parts": {"Hint": {}}}, "Right": {"parts": {"Hint": {}}}}})");
     EXPECT_THAT(lines,
-                testing::UnorderedElementsAre("Canvas/Root: Title has no TextView", "Canvas/Root: it has no SpriteView",
-                                              "Canvas/Root: 2 parts are called Hint"));
+                testing::UnorderedElementsAre("test.json: Canvas/Root: Title has no TextView", "test.json: Canvas/Root: it has no SpriteView",
+                                              "test.json: Canvas/Root: 2 parts are called Hint"));
     lines.clear();
     Make(R"({"Slot": {}})");
     ASSERT_EQ(lines.size(), 2U);
-    EXPECT_EQ(lines[0], "Canvas/Root: there is no part called Count");
+    EXPECT_EQ(lines[0], "test.json: Canvas/Root: there is no part called Count");
 }
 
 TEST_F(ViewTest, IsCalledByName) {

@@ -3,7 +3,6 @@
 #include <iostream>
 
 #include "content_build/art.h"
-#include "content_build/missing.h"
 #include "content_build/sounds.h"
 
 namespace {
@@ -31,7 +30,6 @@ int main(int count, char** arguments) try {
     const fs::path content = arguments[1], built = arguments[2];
     content_build::BuildArt(content / "art", built / "art");
     content_build::BuildSounds(content / "sounds", built / "sounds");
-    content_build::ReportMissing(content, built);
     LinkTheRest(content, built);
 } catch (const std::exception& error) {
     std::cerr << error.what() << '\n';

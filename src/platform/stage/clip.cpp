@@ -5,6 +5,7 @@
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
+#include "platform/log.h"
 #include "platform/stage/content_files.h"
 
 namespace stage {
@@ -56,6 +57,7 @@ void ReadTrack(const std::string& path, const std::string& property, const Json&
 }
 
 Clip ReadClip(const std::string& name, const Json& entry) {
+    const platform::LogPlace place(name);
     Clip clip{name, entry.at("length"), Named(Wraps, entry.value("wrap", "once")), {}, {}};
     if (clip.length <= 0) throw std::runtime_error(name + " has no length");
     for (const auto& [path, properties] : entry.at("tracks").items())
@@ -82,6 +84,8 @@ const ClipSet* ClipSet::Find(std::string_view name) {
     missing.Warn(name);
     return nullptr;
 }
+
+bool ClipSet::Has(std::string_view name) { return sets.contains(name); }
 
 const ClipSet& ClipSet::Add(std::string name, std::vector<Clip> itsClips) {
     ClipSet& set = sets[std::move(name)];

@@ -44,6 +44,7 @@ struct Clip {
 class ClipSet {
 public:
     static void Load(const std::filesystem::path& folder);
+    static bool Has(std::string_view name);
     static const ClipSet* Find(std::string_view name);  // none when missing, with one warning a name
     static const ClipSet& Add(std::string name, std::vector<Clip> clips);
 

@@ -46,6 +46,12 @@ void ClipMixer::Remove(ClipRun& run) {
     inputs.remove_if([&](const Input& input) { return &input.run == &run; });
 }
 
+std::vector<const Clip*> ClipMixer::Clips() const {
+    std::vector<const Clip*> clips;
+    for (const Input& input : inputs) clips.push_back(input.run.clip);
+    return clips;
+}
+
 void ClipMixer::StopGraph() {
     if (!std::exchange(isRunning, false)) return;
     GraphStopped.Raise();
@@ -85,7 +91,7 @@ void ClipMixer::Call(const std::string& operation) {
         for (std::size_t i = 0; i < at->Components().size(); ++i)
             if (auto* receiver = dynamic_cast<MarkerReceiver*>(at->Components()[i].get()))
                 if (receiver->OnMarker(operation)) return;
-    platform::LogWarning("A clip of {} calls {}, which nothing there or above knows", GetObject().Name(), operation);
+    platform::LogWarning("{}: a clip calls {}, which nothing there or above knows", GetObject().Way(), operation);
 }
 
 std::size_t ClipMixer::FindTarget(const ClipTrack& track) {
@@ -97,8 +103,11 @@ std::size_t ClipMixer::FindTarget(const ClipTrack& track) {
         target.view = target.object->Find<SpriteView>();
         target.restValue = target.Read();
         if (target.view) target.restSprite = target.view->GetSprite();
-    } else {
-        platform::LogWarning("A clip moves {} of {}, which is not there", track.path, GetObject().Name());
+        const bool isColor = track.property >= ClipProperty::Red && track.property <= ClipProperty::Alpha;
+        if ((isColor && !target.tinted) || (track.property == ClipProperty::Sprite && !target.view))
+            platform::LogWarning("{}: a clip paints {}, which shows nothing", GetObject().Way(), track.path);
+    } else if (std::ranges::none_of(targets, [&](const Target& other) { return other.path == track.path; })) {
+        platform::LogWarning("{}: a clip moves {}, which is not there", GetObject().Way(), track.path);
     }
     targets.push_back(std::move(target));
     return targets.size() - 1;

@@ -38,6 +38,7 @@ public:
 
     ClipRun& Add(const Clip& clip);  // paused and without weight; stays where it is until it is removed
     void Remove(ClipRun& run);
+    std::vector<const Clip*> Clips() const;
 
     void PlayGraph() { isRunning = true; }
     void StopGraph();

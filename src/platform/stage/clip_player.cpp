@@ -63,12 +63,6 @@ double ClipPlayer::NormalisedTime(std::string_view state) const {
     return run ? run->time / run->clip->length : 0;
 }
 
-std::vector<const Clip*> ClipPlayer::Clips() const {
-    std::vector<const Clip*> clips;
-    for (const State& state : states) clips.push_back(state.run->clip);
-    return clips;
-}
-
 void ClipPlayer::Step(double seconds) {
     if (!IsGraphPlaying()) return;
     if (fadeLeft > 0) Fade(seconds);

@@ -27,7 +27,6 @@ public:
     bool IsPlaying(std::string_view state) const;
     const std::string& CurrentState() const { return current; }  // the one played last
     double NormalisedTime(std::string_view state) const;
-    std::vector<const Clip*> Clips() const;
 
     platform::Event<const std::string&> Finished;  // a state whose clip does not loop, at its end
 

@@ -15,12 +15,16 @@ void ForEachContentFile(const std::filesystem::path& folder,
     for (const auto& entry : std::filesystem::directory_iterator(folder, none))
         if (entry.path().extension() == ".json") files.push_back(entry.path());
     std::sort(files.begin(), files.end());
-    for (const auto& file : files) try {
+    for (const auto& file : files) {
+        const std::string name = folder.filename() / file.filename();
+        const platform::LogPlace place(name);
+        try {
             std::ifstream in(file);
             read(file.stem(), nlohmann::ordered_json::parse(in));
         } catch (const std::exception& error) {
-            platform::LogWarning("{} is left out: {}", file.string(), error.what());
+            platform::LogWarning("left out: {}", error.what());
         }
+    }
 }
 
 void MissingNames::Warn(std::string_view name) {

@@ -75,6 +75,8 @@ const ParticleRecipe* ParticleRecipe::Find(std::string_view name) {
     return nullptr;
 }
 
+bool ParticleRecipe::Has(std::string_view name) { return recipes.contains(name); }
+
 const ParticleRecipe& ParticleRecipe::Add(std::string name, ParticleRecipe recipe) {
     return recipes[std::move(name)] = std::move(recipe);
 }

@@ -41,6 +41,7 @@ struct ParticleRecipe {
     bool followsObject = false;  // else they stay in the world where they flew off
 
     static void Load(const std::filesystem::path& folder);
+    static bool Has(std::string_view name);
     static const ParticleRecipe* Find(std::string_view name);  // none when missing, with one warning a name
     static const ParticleRecipe& Add(std::string name, ParticleRecipe recipe);
 };

@@ -5,6 +5,7 @@
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
+#include "platform/asked_names.h"
 #include "platform/log.h"
 #include "platform/stage/content_files.h"
 
@@ -14,20 +15,12 @@ namespace {
 std::map<std::string, Sheet, std::less<>> sheets;
 MissingNames missing("sheet");
 
-// "spark_{1..8}" stands for eight names.
-void AddFrames(const std::string& name, std::vector<const Sprite*>& frames) {
-    std::size_t open = name.find('{'), dots = name.find("..", open), close = name.find('}', open);
-    if (open == std::string::npos) return frames.push_back(Sprites::Find(name));
-    if (dots == std::string::npos || close == std::string::npos || dots > close)
-        throw std::runtime_error("no range in " + name);
-    int first = std::stoi(name.substr(open + 1)), last = std::stoi(name.substr(dots + 2));
-    for (int i = first; i <= last; ++i)
-        frames.push_back(Sprites::Find(name.substr(0, open) + std::to_string(i) + name.substr(close + 1)));
-}
-
 SheetClip ReadClip(const std::string& name, const nlohmann::ordered_json& entry) {
+    const platform::LogPlace place(name);
     SheetClip clip{name, {}, entry.value("fps", 30.0), entry.value("loops", false)};
-    for (const auto& frame : entry.at("frames")) AddFrames(frame.get<std::string>(), clip.frames);
+    for (const auto& frame : entry.at("frames"))
+        for (const std::string& picture : platform::AllNumbered(frame.get<std::string>()))
+            clip.frames.push_back(Sprites::Find(picture));
     if (clip.frames.empty() || clip.framesPerSecond <= 0) throw std::runtime_error("no frames in " + name);
     return clip;
 }
@@ -47,6 +40,8 @@ const Sheet* Sheet::Find(std::string_view name) {
     missing.Warn(name);
     return nullptr;
 }
+
+bool Sheet::Has(std::string_view name) { return sheets.contains(name); }
 
 const Sheet& Sheet::Add(std::string name, std::vector<SheetClip> itsClips) {
     Sheet& sheet = sheets[std::move(name)];

@@ -25,6 +25,7 @@ struct SheetClip {
 class Sheet {
 public:
     static void Load(const std::filesystem::path& folder);
+    static bool Has(std::string_view name);
     static const Sheet* Find(std::string_view name);  // none when missing, with one warning a name
     static const Sheet& Add(std::string name, std::vector<SheetClip> clips);
 

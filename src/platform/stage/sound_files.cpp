@@ -54,6 +54,8 @@ void SoundFiles::Load(const std::filesystem::path& folder) {
         if (entry.path().extension() == ".wav") files[entry.path().stem()] = {entry.path(), nullptr};
 }
 
+bool SoundFiles::Has(std::string_view name) { return files.contains(name); }
+
 std::shared_ptr<const Samples> SoundFiles::Get(std::string_view name) {
     static const auto silence = std::make_shared<const Samples>();
     auto found = files.find(name);

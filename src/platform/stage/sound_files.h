@@ -12,6 +12,7 @@ namespace stage {
 class SoundFiles {
 public:
     static void Load(const std::filesystem::path& folder);
+    static bool Has(std::string_view name);
     static std::shared_ptr<const Samples> Get(std::string_view name);  // empty when missing, with one warning a name
     static void Forget(std::string_view name);                         // until it is asked for again
 };

@@ -196,6 +196,8 @@ int Sounds::CountPlaying(std::string_view name) {
         std::count_if(voices.begin(), voices.end(), [&](const Voice& voice) { return voice.name == name; }));
 }
 
+bool Sounds::Has(std::string_view name) { return SoundFiles::Has(name); }
+
 double Sounds::Length(std::string_view name) {
     return static_cast<double>(SoundFiles::Get(name)->size()) / Mixer::Rate;
 }

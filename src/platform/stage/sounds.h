@@ -48,6 +48,7 @@ public:
     static PlayingSound Play(std::string_view name, const SoundOptions& options = {});
     static void StopLoops();  // not the music
     static int CountPlaying(std::string_view name);
+    static bool Has(std::string_view name);
     static double Length(std::string_view name);  // in seconds; 0 when missing
 
     static void PlayMusic(std::string_view name, bool loops = true, const MusicFades& fades = {});

@@ -1,0 +1,80 @@
+#pragma once
+
+#include <algorithm>
+#include <cstddef>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace platform {
+
+// The names of content that code asks for are written with a word for their kind, after `using namespace asked`:
+//     Sounds::Play("button-press"_sound);
+//     Sounds::Play(Numbered("bounce_{1..3}"_sound, step));
+// So all of them are known before main, and the check of the content finds those that lead nowhere.
+struct AskedName {
+    enum class Kind { Template, Picture, Sound, Clips, Sheet, Particles, Text };
+    Kind kind;
+    std::string_view name;
+
+    static std::vector<AskedName>& All();
+};
+
+std::string Numbered(std::string_view range, int number);     // "bounce_{1..3}" and 2 make "bounce_2"
+std::vector<std::string> AllNumbered(std::string_view name);  // itself when it has no range
+
+// ---- What follows is how it is done.
+
+template <std::size_t Size>
+struct WrittenName {
+    consteval WrittenName(const char (&text)[Size]) { std::copy_n(text, Size, letters); }
+    char letters[Size];
+};
+
+template <AskedName::Kind Kind, WrittenName Name>
+class NotedName {
+    static inline const bool isNoted = (AskedName::All().push_back({Kind, Name.letters}), true);
+
+public:
+    static constexpr const char* Say() {
+        static_cast<void>(&isNoted);  // so that it is there
+        return Name.letters;
+    }
+};
+
+}  // namespace platform
+
+namespace asked {
+
+using Kind = platform::AskedName::Kind;
+
+template <platform::WrittenName Name>
+constexpr const char* operator""_template() {
+    return platform::NotedName<Kind::Template, Name>::Say();
+}
+template <platform::WrittenName Name>
+constexpr const char* operator""_picture() {
+    return platform::NotedName<Kind::Picture, Name>::Say();
+}
+template <platform::WrittenName Name>
+constexpr const char* operator""_sound() {
+    return platform::NotedName<Kind::Sound, Name>::Say();
+}
+template <platform::WrittenName Name>
+constexpr const char* operator""_clips() {
+    return platform::NotedName<Kind::Clips, Name>::Say();
+}
+template <platform::WrittenName Name>
+constexpr const char* operator""_sheet() {
+    return platform::NotedName<Kind::Sheet, Name>::Say();
+}
+template <platform::WrittenName Name>
+constexpr const char* operator""_particles() {
+    return platform::NotedName<Kind::Particles, Name>::Say();
+}
+template <platform::WrittenName Name>
+constexpr const char* operator""_text() {
+    return platform::NotedName<Kind::Text, Name>::Say();
+}
+
+}  // namespace asked

@@ -1,0 +1,153 @@
+#include "views/content_check.h"
+
+#include <cmath>
+
+#include "platform/asked_names.h"
+#include "platform/frame_loop.h"
+#include "platform/guarded.h"
+#include "platform/log.h"
+#include "platform/stage/canvas.h"
+#include "platform/stage/clip_mixer.h"
+#include "platform/stage/particles.h"
+#include "platform/stage/sheet.h"
+#include "platform/stage/sounds.h"
+#include "platform/stage/text_view.h"
+#include "platform/stage/texts.h"
+#include "platform/templates.h"
+#include "views/caller.h"
+#include "views/rect.h"
+#include "views/text_files.h"
+#include "views/view.h"
+
+namespace views {
+namespace {
+
+using platform::AskedName;
+using platform::LogError;
+using platform::LogPlace;
+using platform::Templates;
+
+struct Shelf {
+    AskedName::Kind kind;
+    const char* word;
+    bool (*has)(std::string_view name);
+};
+constexpr Shelf Shelves[]{
+    {AskedName::Kind::Template, "template", Templates::Has},
+    {AskedName::Kind::Picture, "picture", stage::Sprites::Has},
+    {AskedName::Kind::Sound, "sound", stage::Sounds::Has},
+    {AskedName::Kind::Clips, "set of clips", stage::ClipSet::Has},
+    {AskedName::Kind::Sheet, "sheet", stage::Sheet::Has},
+    {AskedName::Kind::Particles, "recipe of particles", stage::ParticleRecipe::Has},
+    {AskedName::Kind::Text, "text", [](std::string_view key) { return stage::Texts::Find(key).has_value(); }},
+};
+
+void LookForAskedNames() {
+    const LogPlace place("the code");
+    for (const AskedName& asked : AskedName::All())
+        for (const std::string& name : platform::AllNumbered(asked.name))
+            for (const Shelf& shelf : Shelves)
+                if (shelf.kind == asked.kind && !shelf.has(name)) LogError("there is no {} {}", shelf.word, name);
+}
+
+template <typename Visit>
+void ForEach(Object& object, const Visit& visit) {
+    visit(object);
+    for (Object* child : object.Children()) ForEach(*child, visit);
+}
+
+// A text must fit into its own rectangle without getting too small to read, and else into the next one above.
+void MeasureTexts(const Object& object, double room) {
+    constexpr double SmallestPart = 0.5, Tolerance = 0.5;
+    if (const auto* rect = object.Find<Rect>()) {
+        const double width = rect->Size().x;
+        if (rect->size.x != 0 || rect->fillWidth)
+            room = width;
+        else if (width > room + Tolerance)
+            LogError("{}: it is {:.0f} wide, its place {:.0f}", object.Way(), width, room);
+    }
+    if (const auto* text = object.Find<stage::TextView>(); text && !text->Text().empty()) {
+        const auto layout = stage::TextLayout::Of(text->Text(), text->Style());
+        const double part = layout.pieces.empty() ? 1 : layout.pieces.front().size / text->Style().size;
+        if (layout.size.x > room + Tolerance)
+            LogError("{}: \"{}\" is {:.0f} wide, its place {:.0f}", object.Way(), text->Text(), layout.size.x, room);
+        else if (part < SmallestPart)
+            LogError("{}: \"{}\" shrinks to {:.0f} % to fit its place", object.Way(), text->Text(), part * 100);
+    }
+    for (const Object* child : object.Children())
+        MeasureTexts(*child, room / std::max(std::abs(child->Scale().x), 1e-9));
+}
+
+// A layout without a view is part of others, which know what it calls.
+bool IsForOthers(const Object& from, std::string_view operation) {
+    for (const Object* at = &from; at; at = at->Parent())
+        if (at->Find<View>()) return false;
+    bool isKnown = false;
+    for (Object* root : Object::Roots())
+        ForEach(*root, [&](const Object& object) {
+            const auto* view = object.Find<View>();
+            isKnown |= view && view->Find(operation);
+        });
+    return isKnown;
+}
+
+void TryCall(const Object& from, const std::string& name, const Value& value) {
+    const Operation* operation = Operation::Find(from, name);
+    if (!operation && !IsForOthers(from, name))
+        LogError("{}: it calls {}, which nobody there knows", from.Way(), name);
+    else if (operation && !operation->Accepts(value))
+        LogError("{}: it calls {}, which needs another kind of value", from.Way(), name);
+}
+
+void TryCalls(const Object& object) {
+    for (const auto& component : object.Components()) {
+        if (const auto* caller = dynamic_cast<const Caller*>(component.get()); caller && !caller->calls.empty())
+            TryCall(object, caller->calls, caller->with);
+        if (auto* mixer = dynamic_cast<stage::ClipMixer*>(component.get()))
+            for (const stage::Clip* clip : mixer->Clips()) {
+                const LogPlace place(clip->name);
+                mixer->PoseAt(*clip, 0);
+                for (const stage::ClipMarker& marker : clip->markers) TryCall(object, marker.operation, {});
+            }
+    }
+}
+
+// All stay until the end, as a call may reach for a class that another template has.
+void MakeAll() {
+    Object& screen = Object::Make("Screen");
+    const auto& canvas = screen.Add<stage::Canvas>();
+    for (const std::string& name : Templates::Names()) {
+        platform::Guarded([&] {
+            Object& made = Templates::Make(name, &screen);
+            const LogPlace place(Templates::FileOf(name));
+            ForEach(made, [](Object& part) { part.SetActive(true); });
+            LayOut();
+            MeasureTexts(made, canvas.Size().x);
+            made.SetActive(false);
+        });
+    }
+    for (Object* made : screen.Children()) {
+        const LogPlace place(Templates::FileOf(made->Name()));
+        ForEach(*made, TryCalls);
+    }
+    platform::FrameLoop::Reset();
+}
+
+}  // namespace
+
+ContentCheck::ContentCheck() {
+    onLine = platform::Log::Written().Subscribe(
+        [this](const platform::LogLine& line) { faults += line.level != platform::LogLevel::Info; });
+}
+
+int ContentCheck::Run() {
+    for (const std::string_view language : TextFiles::Languages) {
+        TextFiles::Speak(language);
+        if (language == TextFiles::Languages.front()) LookForAskedNames();
+        MakeAll();
+        if (faults > 0) break;  // the next language would only say them again
+    }
+    return faults;
+}
+
+}  // namespace views

@@ -1,0 +1,140 @@
+#include "views/content_check.h"
+
+#include "platform/asked_names.h"
+#include "platform/stage/text_view.h"
+#include "views/content.h"
+#include "views_test.h"
+
+namespace views {
+namespace {
+
+using namespace asked;
+
+class Till : public View {
+    Part<stage::TextView> price{*this, "Price"};
+    Operation buy{*this, "OnBuyClicked", [] {}};
+    Operation take{*this, "OnTaken", [](int) {}};
+};
+
+// Content without a fault, of which each test spoils something.
+class ContentCheckTest : public ViewsTest {
+protected:
+    ContentCheckTest() {
+        platform::ComponentTypes::Add<Till>();
+        platform::FrameLoop::Reset();
+        platform::Files::SetContentFolder(folder);
+        Write("art/sprites.json", R"({"pages": [], "sprites": {}})");
+        Write("sounds/button-press.wav", "");
+        Write("texts/shop.json", R"({"buy": {"ru": "Беру", "en": "Take it"}})");
+        Write(
+            "clips/coin.json",
+            R"({"spin": {"length": 1, "tracks": {"Face": {"scaleX": [[0, 1], [1, 0]]}}, "markers": [[0.5, "OnBuyClicked"]]}})");
+        Write("templates/shop.json", Shop);
+    }
+    ~ContentCheckTest() override { platform::Files::SetContentFolder(usual); }
+
+    void Write(const std::string& file, const std::string& content) { platform::Files::Write(folder / file, content); }
+
+    int Check() {
+        lines.clear();
+        ContentCheck check;
+        LoadContent();
+        return check.Run();
+    }
+
+    static constexpr const char* Shop = R"({
+        "Shop": {"Till": {}, "ClipPlayer": {"clips": "coin"}, "parts": {
+            "Face": {"SpriteView": {"sprite": "tile"}},
+            "Buy": {"Rect": {"size": [200, 80]}, "Button": {"calls": "OnBuyClicked"}, "parts": {
+                "Price": {"TextView": {"text": "buy", "size": 40}}}}}}})";
+
+    const std::filesystem::path usual = platform::Files::ContentFolder();
+    TestFolder folder;
+};
+
+TEST_F(ContentCheckTest, PassesSoundContent) {
+    EXPECT_EQ(Check(), 0);
+    EXPECT_TRUE(lines.empty());
+}
+
+TEST_F(ContentCheckTest, NamesEachFaultWithItsFileTemplateAndPart) {
+    struct Case {
+        std::string from, to;  // in the template
+        std::string line;
+    };
+    const Case cases[]{
+        {R"("Face": {)", R"("Price": {"TextView": {}}, "Face": {)",
+         "shop.json: Screen/Shop: 2 parts are called Price"},
+        {R"("Price": {)", R"("Cost": {)", "shop.json: Screen/Shop: there is no part called Price"},
+        {R"("SpriteView": {)", R"("Glow": {}, "SpriteView": {)",
+         "shop.json: Screen/Shop/Face: Glow: there is no such component"},
+        {R"("tile")", R"("tyle")", "shop.json: Screen/Shop/Face: SpriteView: sprite: there is no picture tyle"},
+        {R"("calls": "OnBuyClicked")", R"("calls": "OnBuyClick")",
+         "shop.json: Screen/Shop/Buy: it calls OnBuyClick, which nobody there knows"},
+        {R"("calls": "OnBuyClicked")", R"("calls": "OnTaken", "with": "all")",
+         "shop.json: Screen/Shop/Buy: it calls OnTaken, which needs another kind of value"},
+        {R"("calls": "OnBuyClicked")", R"("calls": "Shop.OnBuyClicked")",
+         "shop.json: Screen/Shop/Buy: it calls Shop.OnBuyClicked, which nobody there knows"},
+        {R"("text": "buy")", R"("text": "buy_btn")",
+         "shop.json: Screen/Shop/Buy/Price: TextView: text: there is no text buy_btn"},
+        {R"("Face": {)", R"("Face": {"like": "Popop", )", "shop.json: Shop: there is no template Popop to be like"},
+        {R"("Face": {)", R"("Face": {"att": [0, 1], )", "shop.json: Shop: Face: \"att\" is not understood"},
+        {R"("Face")", R"("Back")", "shop.json: spin: Screen/Shop: a clip moves Face, which is not there"},
+        {R"("clips": "coin")", R"("clips": "coins")",
+         "shop.json: Screen/Shop: ClipPlayer: clips: there is no set of clips coins"},
+        {R"("Button": {)", R"("Button": {"sound": "click", )",
+         "shop.json: Screen/Shop/Buy: Button: sound: there is no sound click"},
+        {R"("size": 40)", R"("size": 90)", "shop.json: Screen/Shop/Buy/Price: \"Беру\""},
+    };
+    for (const Case& fault : cases) {
+        std::string spoilt = Shop;
+        const std::size_t at = spoilt.find(fault.from);
+        ASSERT_NE(at, spoilt.npos) << fault.from;
+        Write("templates/shop.json", spoilt.replace(at, fault.from.size(), fault.to));
+        EXPECT_GT(Check(), 0) << fault.to;
+        EXPECT_THAT(lines, testing::Contains(testing::StartsWith(fault.line)));
+    }
+}
+
+TEST_F(ContentCheckTest, ReadsWhateverElseNamesSomething) {
+    struct Case {
+        std::string file, content, line;
+    };
+    const Case cases[]{
+        {"sheets/box.json", R"({"break": {"frames": ["box_{1..3}"]}})",
+         "sheets/box.json: break: No sprite named box_2"},
+        {"clips/coin.json", R"({"spin": {"length": 1, "tracks": {"Face": {"sprite": [[0, "face_1"]]}}}})",
+         "clips/coin.json: spin: No sprite named face_1"},
+        {"clips/coin.json", R"({"spin": {"length": 1, "tracks": {}, "markers": [[0.5, "Jump"]]}})",
+         "shop.json: spin: Screen/Shop: it calls Jump, which nobody there knows"},
+        {"particles/dust.json", R"({"sprites": ["speck"]})", "particles/dust.json: No sprite named speck"},
+        {"texts/shop.json", R"({"buy": {"ru": "Беру"}})", "shop.json: Screen/Shop/Buy/Price: TextView: text: there is no text buy"},
+        {"texts/shop.json", R"({"buy": {"ru": "Ok", "en": "I'll take all of it at once"}})",
+         "shop.json: Screen/Shop/Buy/Price: \"I'll take all of it at once\""},
+    };
+    for (const Case& fault : cases) {
+        const auto before = platform::Files::Read(folder / fault.file);
+        Write(fault.file, fault.content);
+        EXPECT_GT(Check(), 0) << fault.content;
+        EXPECT_THAT(lines, testing::Contains(testing::StartsWith(fault.line)));
+        before ? Write(fault.file, *before) : platform::Files::Delete(folder / fault.file);
+    }
+    EXPECT_EQ(Check(), 0);
+}
+
+TEST_F(ContentCheckTest, LooksForNamesThatCodeAsksFor) {
+    auto& all = platform::AskedName::All();
+    const auto before = all;
+    all = {{asked::Kind::Template, "Shop"},
+           {asked::Kind::Template, "Kite Hit"},
+           {asked::Kind::Sound, "bounce_{1..2}"},
+           {asked::Kind::Text, "sell"}};
+    EXPECT_EQ(Check(), 4);
+    EXPECT_THAT(lines, testing::Contains("the code: there is no template Kite Hit"));
+    EXPECT_THAT(lines, testing::Contains("the code: there is no sound bounce_2"));
+    EXPECT_THAT(lines, testing::Contains("the code: there is no text sell"));
+    all = before;
+}
+
+}  // namespace
+}  // namespace views
