@@ -60,7 +60,15 @@ BoardWindow::BoardWindow(const boardlab::LabOptions& options) : session(OnThisSc
     Layers::Register();
     MakeStage();
     session.Host().onlookers.onFlight = [this](const engine::M3FlyingUIObject& object) { ShowFlight(object); };
-    session.Host().onlookers.onSound = [](std::string_view clip) { stage::Sounds::Play(clip); };
+    session.Host().onlookers.onSound = [](std::string_view clip, const engine::BoardSound& how) {
+        const auto play = [name = std::string(clip), volume = how.volume] {
+            stage::Sounds::Play(name, {.volume = volume});
+        };
+        if (how.delay > 0)
+            platform::After(how.delay, play);
+        else
+            play();
+    };
     session.Host().onlookers.onScore = [this](platform::Vector2 place, int score, double delay) {
         ShowScore(place, score, delay);
     };

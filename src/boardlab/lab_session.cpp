@@ -89,9 +89,9 @@ void LabSession::Open(const std::function<engine::M3LevelModel()>& read) {
 
 // What can't be played is refused here, and the next level opens as if nothing had been.
 platform::Routine LabSession::StartLevel() {
-    ++host->services.attempts;
+    ++host->progress.attempts;
     ++host->manager.attempts;
-    host->services.SendLevelStart(options.levelKind, /*isRestart=*/false);
+    host->analytics.SendLevelStart(options.levelKind, /*isRestart=*/false);
     engine::LevelLifeCycle& life = engine->lifeCycle;
     life.CacheLevelKindAndIndexFromUserData();
     try {

@@ -65,19 +65,13 @@ void LabUI::ShowScore(platform::Vector2 place, platform::Vector2, int score, dou
     if (onlookers.onScore) onlookers.onScore(place, score, delay);
 }
 
-void LabUI::PlaySound(std::string_view clip) {
-    OnCalled(__func__);
-    if (onlookers.onSound) onlookers.onSound(clip);
-}
-
 void LabUI::ShowVictoryScreen() {
     OnCalled(__func__);
     record.hasWinShown = true;
 }
 
-void LabServices::PlaySound(std::string_view clip, double) {
-    OnCalled(__func__);
-    if (onlookers.onSound) onlookers.onSound(clip);
+void LabSounds::Play(std::string_view clip, const engine::BoardSound& how) {
+    if (onlookers.onSound) onlookers.onSound(clip, how);
 }
 
 engine::ScreenRect LabUI::GetBoardPanel() {
@@ -87,8 +81,8 @@ engine::ScreenRect LabUI::GetBoardPanel() {
     return {.bottomLeft = {Margin, Margin}, .topRight = {size.x * (1 - GoalPanelShare), size.y - Margin}};
 }
 
-void LabServices::Send(std::string_view name, engine::M3LevelKind kind, int levelIndex, int realAttempt,
-                       Parameters own) {
+void LabAnalytics::Send(std::string_view name, engine::M3LevelKind kind, int levelIndex, int realAttempt,
+                        Parameters own) {
     nlohmann::ordered_json event{{"name", name},
                                  {"m3LevelKind", engine::NameOf(kind)},
                                  {"m3LevelNumber", levelIndex + 1},
@@ -98,37 +92,37 @@ void LabServices::Send(std::string_view name, engine::M3LevelKind kind, int leve
     record.events.push_back(std::move(event));
 }
 
-void LabServices::IncRealAttemptCountForM3LevelKind(engine::M3LevelKind) {
+void LabProgress::IncRealAttemptCountForM3LevelKind(engine::M3LevelKind) {
     OnCalled(__func__);
     ++attempts;
 }
 
-void LabServices::SendLevelStart(engine::M3LevelKind kind, bool) {
+void LabAnalytics::SendLevelStart(engine::M3LevelKind kind, bool) {
     OnCalled(__func__);
-    Send("m3LevelStart", kind, options.levelIndex, attempts, {});
+    Send("m3LevelStart", kind, progress.GetLevelIndex(), progress.attempts, {});
 }
 
-void LabServices::DDNASendLevelWin(engine::M3LevelKind kind, int levelIndex, int realAttempt, bool isBoosterUsed,
-                                   int superBonusCount) {
+void LabAnalytics::DDNASendLevelWin(engine::M3LevelKind kind, int levelIndex, int realAttempt, bool isBoosterUsed,
+                                    int superBonusCount) {
     OnCalled(__func__);
     Send("m3LevelWin", kind, levelIndex, realAttempt,
          {{"m3BoosterUsed", isBoosterUsed}, {"m3SuperBonusCount", superBonusCount}});
 }
 
-void LabServices::OnLevelLoseAnalyticsCalls(engine::M3LevelKind kind, bool loseByQuit, bool isBoosterUsed,
-                                            int superBonusCount) {
+void LabAnalytics::OnLevelLoseAnalyticsCalls(engine::M3LevelKind kind, bool loseByQuit, bool isBoosterUsed,
+                                             int superBonusCount) {
     OnCalled(__func__);
     const int tier = engine::M3EngineLine::SharedEngine->level.tierIndex;
-    Send("m3LevelLose", kind, options.levelIndex, attempts,
+    Send("m3LevelLose", kind, progress.GetLevelIndex(), progress.attempts,
          {{"m3BoosterUsed", isBoosterUsed},
           {"m3SuperBonusCount", superBonusCount},
           {"m3LoseByQuit", loseByQuit},
           {"m3TierNumber", tier + 1}});
 }
 
-void LabServices::DDNASendLevelCloseness(engine::M3LevelKind kind, int levelIndex, int realAttempt, int tierIndex,
-                                         const engine::M3TaskResult& result, bool isWin, bool isBoosterUsed,
-                                         int superBonusCount) {
+void LabAnalytics::DDNASendLevelCloseness(engine::M3LevelKind kind, int levelIndex, int realAttempt, int tierIndex,
+                                          const engine::M3TaskResult& result, bool isWin, bool isBoosterUsed,
+                                          int superBonusCount) {
     OnCalled(__func__);
     Send("m3Closeness", kind, levelIndex, realAttempt,
          {{"m3TierNumber", tierIndex + 1},
@@ -141,8 +135,8 @@ void LabServices::DDNASendLevelCloseness(engine::M3LevelKind kind, int levelInde
           {"m3SuperBonusCount", superBonusCount}});
 }
 
-void LabServices::DDNASendBoosterUsed(engine::M3LevelKind kind, int levelIndex, int realAttempt,
-                                      engine::M3BoosterKind booster, bool isFree, bool isPrebooster) {
+void LabAnalytics::DDNASendBoosterUsed(engine::M3LevelKind kind, int levelIndex, int realAttempt,
+                                       engine::M3BoosterKind booster, bool isFree, bool isPrebooster) {
     OnCalled(__func__);
     Send("boosterUsed", kind, levelIndex, realAttempt,
          {{"boosterKind", engine::NameOf(booster)}, {"boosterIsFree", isFree}, {"boosterIsPrebooster", isPrebooster}});
@@ -161,8 +155,11 @@ engine::MatchScene LevelHost::Scene(engine::MatchVisualizerBase& visualizer) {
             .soundManager = &sounds,
             .cameraShaker = &shaker,
             .visualizer = &visualizer,
-            .services = &services,
             .tutorials = &tutorials,
+            .progress = &progress,
+            .analytics = &analytics,
+            .windows = &windows,
+            .keys = &keys,
             .camera = &camera};
 }
 

@@ -9,12 +9,15 @@
 
 #include "engine/ports/board_camera.h"
 #include "engine/ports/camera_shaker_base.h"
+#include "engine/ports/game_windows.h"
+#include "engine/ports/match_analytics.h"
 #include "engine/ports/match_config_base.h"
 #include "engine/ports/match_input_base.h"
+#include "engine/ports/match_keys.h"
 #include "engine/ports/match_manager_base.h"
-#include "engine/ports/match_services_base.h"
 #include "engine/ports/match_tutorials_base.h"
 #include "engine/ports/match_ui_base.h"
+#include "engine/ports/player_progress.h"
 #include "engine/ports/sound_manager_base.h"
 #include "engine/turn/m3_engine_line.h"
 
@@ -91,7 +94,7 @@ private:
 struct Onlookers {
     std::function<void(const engine::M3FlyingUIObject&)> onFlight;
     std::function<void(platform::Vector2 place, int score, double delay)> onScore;  // in the world
-    std::function<void(std::string_view clip)> onSound;
+    std::function<void(std::string_view clip, const engine::BoardSound& how)> onSound;
 };
 
 // Keeps the right side of the screen free for goals and boosters.
@@ -105,7 +108,6 @@ public:
     void AddPreBonusByType(engine::PreBoosterType type, int count) override;
     void ShowFlyingObject(const engine::M3FlyingUIObject& object, std::function<void()> onComplete) override;
     void ShowScore(platform::Vector2 place, platform::Vector2 partPlace, int score, double delay) override;
-    void PlaySound(std::string_view clip) override;
     void ShowVictoryScreen() override;
 
 private:
@@ -131,18 +133,25 @@ private:
     bool isActive = true;
 };
 
-class LabServices : public Recorded<engine::MatchServicesBase> {
+class LabProgress : public Recorded<engine::PlayerProgress> {
 public:
-    LabServices(Record& shared, const LabOptions& theOptions, const Onlookers& theOnlookers)
-        : Recorded(shared), options(theOptions), onlookers(theOnlookers) {}
+    LabProgress(Record& shared, const LabOptions& theOptions) : Recorded(shared), options(theOptions) {}
 
     int GetLevelIndex() const override { return options.levelIndex; }
     bool IsSlideAllowedByTest() const override { return options.slide; }
-    bool WasPointerPressedInThisFrame() const override { return isPointerPressed; }
     int AttemptCountForM3LevelKind(engine::M3LevelKind) const override { return attempts; }
     int RealAttemptCountForM3LevelKind(engine::M3LevelKind) const override { return attempts; }
-    void IncAttemptCountForM3LevelKind(engine::M3LevelKind) override { OnCalled(__func__); }
     void IncRealAttemptCountForM3LevelKind(engine::M3LevelKind) override;
+
+    int attempts = 0;
+
+private:
+    const LabOptions& options;
+};
+
+class LabAnalytics : public Recorded<engine::MatchAnalytics> {
+public:
+    LabAnalytics(Record& shared, const LabProgress& theProgress) : Recorded(shared), progress(theProgress) {}
 
     void SendLevelStart(engine::M3LevelKind kind, bool isRestart) override;
     void DDNASendLevelWin(engine::M3LevelKind kind, int levelIndex, int realAttempt, bool isBoosterUsed,
@@ -155,16 +164,30 @@ public:
     void DDNASendBoosterUsed(engine::M3LevelKind kind, int levelIndex, int realAttempt, engine::M3BoosterKind booster,
                              bool isFree, bool isPrebooster) override;
 
-    void PlaySound(std::string_view clip, double volume) override;
-
-    int attempts = 0;
-    bool isPointerPressed = false;
-
 private:
     using Parameters = std::initializer_list<std::pair<const char*, nlohmann::ordered_json>>;
     void Send(std::string_view name, engine::M3LevelKind kind, int levelIndex, int realAttempt, Parameters own);
 
-    const LabOptions& options;
+    const LabProgress& progress;
+};
+
+class LabKeys : public Recorded<engine::MatchKeys> {
+public:
+    using Recorded::Recorded;
+
+    bool WasPointerPressedInThisFrame() const override { return isPointerPressed; }
+
+    bool isPointerPressed = false;
+};
+
+class LabSounds : public Recorded<engine::SoundManagerBase> {
+public:
+    LabSounds(Record& shared, const Onlookers& theOnlookers) : Recorded(shared), onlookers(theOnlookers) {}
+
+protected:
+    void Play(std::string_view clip, const engine::BoardSound& how) override;
+
+private:
     const Onlookers& onlookers;
 };
 
@@ -182,7 +205,8 @@ struct LevelHost {
         : camera(options.screen),
           manager(record, options),
           ui(record, camera, options, onlookers),
-          services(record, options, onlookers) {}
+          sounds(record, onlookers),
+          progress(record, options) {}
 
     engine::MatchScene Scene(engine::MatchVisualizerBase& visualizer);
 
@@ -193,10 +217,13 @@ struct LevelHost {
     LabUI ui;
     LabInput input{record};
     Recorded<engine::MatchConfigBase> config{record};
-    Recorded<engine::SoundManagerBase> sounds{record};
+    LabSounds sounds;
     Recorded<engine::CameraShakerBase> shaker{record};
-    LabServices services;
     LabTutorials tutorials{record};
+    LabProgress progress;
+    LabAnalytics analytics{record, progress};
+    Recorded<engine::GameWindows> windows{record};
+    LabKeys keys{record};
 };
 
 }  // namespace boardlab

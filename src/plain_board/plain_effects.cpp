@@ -1,11 +1,9 @@
 #include <algorithm>
 
 #include "engine/board/board.h"
-#include "engine/board/main_flow_wrapper.h"
 #include "engine/board/turn_facts.h"
-#include "engine/ports/match_ui_base.h"
-#include "engine/rules/fireflies.h"
-#include "engine/turn/m3_engine_line.h"
+#include "engine/board/view_reports.h"
+#include "engine/board/view_rooms.h"
 #include "plain_board/plain_visualizer.h"
 
 namespace plain_board {
@@ -39,7 +37,7 @@ void PlainVisualizer::Burst(const engine::M3Element& element, int livesBefore) {
 }
 
 platform::Tween PlainVisualizer::Glide(engine::M3Element& element, engine::Position target, double duration) {
-    return CreateElementMoveTween(element, duration, engine->board.GenerateM3Position(target), target.Row,
+    return CreateElementMoveTween(element, duration, rooms->board.GenerateM3Position(target), target.Row,
                                   platform::Ease::InQuad, true);
 }
 
@@ -103,7 +101,7 @@ platform::Tween PlainVisualizer::CreateBonusMergeSequence(engine::M3Element& pos
     platform::Sequence merge;
     for (engine::M3Element* bonus : bonuses) merge.Insert(0, Glide(*bonus, positionTarget.GetPosition(), duration));
     merge.Insert(duration, [this, bonuses] {
-        engine->ui.PlaySound("Bonus + bonus combined");
+        rooms->PlaySound("Bonus + bonus combined");
         for (engine::M3Element* bonus : bonuses) {
             Burst(*bonus);
             TryRemoveM3ElementViewForElem(*bonus);
@@ -114,7 +112,7 @@ platform::Tween PlainVisualizer::CreateBonusMergeSequence(engine::M3Element& pos
 
 void PlainVisualizer::ShowLine(double delay, engine::Position start, engine::M3Direction direction) {
     constexpr int Cells = 20;
-    const platform::Vector2 from = engine->board.GenerateM3Position(start);
+    const platform::Vector2 from = rooms->board.GenerateM3Position(start);
     const platform::Vector2 way = engine::Rotate(direction, platform::Vector2{0, -Cells * engine::CellPitch});
     At(delay,
        [this, from, way] { skin.ShowRay(Layer(EffectsLayer), from, from + way, Cells * timings.rayCellFlyDuration); });
@@ -139,7 +137,7 @@ void PlainVisualizer::SetSpringViewDirection(double delay, engine::M3SpringEleme
 
 void PlainVisualizer::Fly(double landing, double duration, engine::Position target, platform::Vector2 from,
                           engine::M3ElementKind carried) {
-    At(std::max(0.0, landing - duration), [=, this, to = engine->board.GenerateM3Position(target)] {
+    At(std::max(0.0, landing - duration), [=, this, to = rooms->board.GenerateM3Position(target)] {
         skin.ShowFlight(Layer(EffectsLayer), from, to, carried, duration);
     });
 }
@@ -164,8 +162,8 @@ double PlainVisualizer::ShowKeysBunchKeySpawnEffect(double delay, engine::Positi
 double PlainVisualizer::ShowLightningEffect(engine::M3Element& from, engine::M3Element& to, double delay, bool,
                                             engine::M3ElementKind) {
     constexpr double ShownFor = 1;
-    const platform::Vector2 start = engine->board.GenerateM3Position(from.GetPosition());
-    const platform::Vector2 end = engine->board.GenerateM3Position(to.GetPosition());
+    const platform::Vector2 start = rooms->board.GenerateM3Position(from.GetPosition());
+    const platform::Vector2 end = rooms->board.GenerateM3Position(to.GetPosition());
     At(delay, [this, start, end] { skin.ShowRay(Layer(EffectsLayer), start, end, ShownFor); });
     return ShownFor;
 }
@@ -175,12 +173,12 @@ double PlainVisualizer::CreateFirefly(const engine::Firefly& firefly, platform::
     return firefly.delay + AppearDuration;
 }
 
-engine::MatchVisualizerBase::FireflyFlight PlainVisualizer::MoveFirefly(const engine::Firefly& firefly,
-                                                                        engine::Position target, double minDelay) {
+engine::FireflyFlight PlainVisualizer::MoveFirefly(const engine::Firefly& firefly, engine::Position target,
+                                                   double minDelay) {
     constexpr double MoveDuration = 0.3;
     constexpr double FreeAfter = 0.1;
     const double start = std::max(firefly.delay, minDelay);
-    CellGlowEffect(engine::M3ElementKind::EvoBomb3, engine->board.GenerateM3Position(target), start + MoveDuration);
+    CellGlowEffect(engine::M3ElementKind::EvoBomb3, rooms->board.GenerateM3Position(target), start + MoveDuration);
     return {.arrival = start + FreeAfter, .spark = start + MoveDuration};
 }
 
@@ -194,9 +192,8 @@ void PlainVisualizer::AnimateHeartSwap(const engine::HeartStep& step) {
 double PlainVisualizer::AnimateHeartSwapScale(engine::M3Element& element, double scaleDuration, double scaleDelay) {
     constexpr double Gone = 0.01;  // in between the piece changes its cell
     if (const PieceView* view = Find(element)) {
-        engine->mainFlow.Insert(scaleDelay, platform::ScaleTo(*view->body, 0).Over(scaleDuration));
-        engine->mainFlow.Insert(scaleDelay + scaleDuration + Gone,
-                                platform::ScaleTo(*view->body, 1).Over(scaleDuration));
+        rooms->Insert(scaleDelay, platform::ScaleTo(*view->body, 0).Over(scaleDuration));
+        rooms->Insert(scaleDelay + scaleDuration + Gone, platform::ScaleTo(*view->body, 1).Over(scaleDuration));
     }
     return scaleDelay + 2 * scaleDuration + Gone;
 }
@@ -265,9 +262,12 @@ engine::M3EffectRef PlainVisualizer::CreateEffectNamed(std::string_view name, pl
     return nullptr;
 }
 
-void PlainVisualizer::CreateAwesomeWordEffect(double delay, engine::Position at) {
-    platform::Sequence word = engine->mainFlow.NewSequenceBeside();
-    word.Insert(delay, [this, at] { skin.ShowPraise(Layer(EffectsLayer), engine->board.GenerateM3Position(at)); });
+void PlainVisualizer::CreateAwesomeWordEffect(double delay, engine::Position at, engine::AwesomeWordType) {
+    constexpr double WordDuration = 1.12;
+    rooms->reports.SetAwesomeWordActive(true);
+    platform::Sequence word = rooms->NewSequenceBeside();
+    word.Insert(delay, [this, at] { skin.ShowPraise(Layer(EffectsLayer), rooms->board.GenerateM3Position(at)); });
+    word.Insert(delay + WordDuration, [this] { rooms->reports.SetAwesomeWordActive(false); });
     word.Play();
 }
 

@@ -4,12 +4,12 @@
 #include <numbers>
 
 #include "engine/board/board.h"
-#include "engine/board/main_flow_wrapper.h"
+#include "engine/board/view_rooms.h"
 #include "engine/ports/board_camera.h"
 #include "engine/ports/board_config.h"
 #include "engine/ports/highlight_data.h"
-#include "engine/turn/m3_engine_line.h"
 #include "plain_board/plain_visualizer.h"
+#include "platform/random.h"
 
 namespace plain_board {
 namespace {
@@ -43,7 +43,7 @@ bool PlainVisualizer::StartSpiralMoveCoroutine(engine::M3Element& element, doubl
         view->place->SetPosition(start + (target - start) * way +
                                  platform::Vector2{std::cos(angle), std::sin(angle)} * radius);
     };
-    platform::Sequence flight = engine->mainFlow.NewSequenceBeside();
+    platform::Sequence flight = rooms->NewSequenceBeside();
     flight.Insert(0, platform::Change(0, 1, spiral).Over(duration + 1).With(platform::Ease::InOutSine));
     flight.Play();
     return true;
@@ -52,15 +52,16 @@ bool PlainVisualizer::StartSpiralMoveCoroutine(engine::M3Element& element, doubl
 platform::Tween PlainVisualizer::CreateJumpBeforeDropTween(engine::M3Element& element, platform::Vector2 offset) {
     const PieceView* view = Find(element);
     if (!view) return {};
-    return platform::MoveBy(*view->place, offset).Over(engine->Timings().JumpBeforeFallDuration);
+    return platform::MoveBy(*view->place, offset)
+        .Over(engine::MatchDependencies::Instance().BoardConfig.Timings.JumpBeforeFallDuration);
 }
 
 platform::Tween PlainVisualizer::CreateElementSpawnAnimation(engine::M3Element& element, engine::Position from,
                                                              double duration) {
     const PieceView* view = Find(element);
     if (!view) return {};
-    view->place->SetPosition(engine->board.GenerateM3Position(from));
-    return platform::MoveTo(*view->place, engine->board.GenerateM3Position(element.GetPosition()))
+    view->place->SetPosition(rooms->board.GenerateM3Position(from));
+    return platform::MoveTo(*view->place, rooms->board.GenerateM3Position(element.GetPosition()))
         .Over(duration)
         .With(timings.FallStartEase)
         .OnStart([this, &element, duration] {  // it grows while it is still outside the board
@@ -88,12 +89,12 @@ std::optional<engine::Arrival> PlainVisualizer::AnimateTeleportIn(engine::M3Elem
     const engine::Position before = to.GetPosition() - engine::ToPosition(direction);
     const platform::Vector2 inside = engine::Rotate(direction, platform::Vector2{0, TeleportInAddPos});
     const double hidden = std::abs(TeleportInAddPos) / engine::CellPitch * duration;
-    view->place->SetPosition(engine->board.GenerateM3Position(before) + inside);
-    const platform::Vector2 target = engine->board.GenerateM3Position(to.GetPosition());
-    engine->mainFlow.Insert(delay + hidden, platform::MoveTo(*view->place, target)
-                                                .Over(duration - hidden)
-                                                .With(platform::Ease::Linear)
-                                                .OnStart([this, &element] { ShowElementView(element); }));
+    view->place->SetPosition(rooms->board.GenerateM3Position(before) + inside);
+    const platform::Vector2 target = rooms->board.GenerateM3Position(to.GetPosition());
+    rooms->Insert(delay + hidden, platform::MoveTo(*view->place, target)
+                                      .Over(duration - hidden)
+                                      .With(platform::Ease::Linear)
+                                      .OnStart([this, &element] { ShowElementView(element); }));
     return engine::Arrival{delay + duration};
 }
 
@@ -152,10 +153,10 @@ void PlainVisualizer::UndarklightElements() {
 
 void PlainVisualizer::SwapElements(engine::M3Element& first, engine::M3Element& second,
                                    std::function<void()> onComplete) {
-    platform::Sequence swap = engine->mainFlow.NewSequenceBeside();
+    platform::Sequence swap = rooms->NewSequenceBeside();
     for (engine::M3Element* element : {&first, &second})
         swap.Insert(
-            0, CreateElementMoveTween(*element, SwapDuration, engine->board.GenerateM3Position(element->GetPosition()),
+            0, CreateElementMoveTween(*element, SwapDuration, rooms->board.GenerateM3Position(element->GetPosition()),
                                       element->row, platform::Ease::OutQuad, true));
     swap.OnComplete(std::move(onComplete));
     swap.Play();
@@ -165,9 +166,9 @@ void PlainVisualizer::ShowFailedSwap(engine::M3Element& element, engine::Positio
                                      std::function<void()> onComplete) {
     const PieceView* view = Find(element);
     if (!view) return Now(onComplete);
-    const platform::Vector2 here = engine->board.GenerateM3Position(element.GetPosition());
-    const platform::Vector2 there = engine->board.GenerateM3Position(element.GetPosition() + direction);
-    platform::Sequence nudge = engine->mainFlow.NewSequenceBeside();
+    const platform::Vector2 here = rooms->board.GenerateM3Position(element.GetPosition());
+    const platform::Vector2 there = rooms->board.GenerateM3Position(element.GetPosition() + direction);
+    platform::Sequence nudge = rooms->NewSequenceBeside();
     nudge.Append(platform::MoveTo(*view->place, here + (there - here) * RefusedSwapReach)
                      .Over(SwapDuration / 2)
                      .With(platform::Ease::OutSine)
@@ -204,7 +205,7 @@ void PlainVisualizer::ActivateRocket(engine::M3Element& rocket, engine::M3Direct
     constexpr double Reach = 20;
     constexpr double Speed = 8;
     const PieceView* view = Find(rocket);
-    if (!view) return onLeft(engine->board.WorldPosition(rocket.GetPosition()));
+    if (!view) return onLeft(rooms->board.WorldPosition(rocket.GetPosition()));
 
     auto report = std::make_shared<std::function<void(platform::Vector2)>>(std::move(onLeft));
     const auto left = [report](platform::Vector2 at) {
@@ -213,12 +214,12 @@ void PlainVisualizer::ActivateRocket(engine::M3Element& rocket, engine::M3Direct
     const auto checkEdge = [this, left, place = platform::Ref(*view->place)] {
         if (!place) return;
         const platform::Vector2 at = place->WorldPosition();
-        const platform::Vector2 pixel = engine->camera.WorldToScreen(at);
-        const platform::Vector2 size = engine->camera.ScreenSize();
+        const platform::Vector2 pixel = rooms->camera.WorldToScreen(at);
+        const platform::Vector2 size = rooms->camera.ScreenSize();
         if (pixel.x < 0 || pixel.y < 0 || pixel.x > size.x || pixel.y > size.y) left(at);
     };
     const platform::Vector2 way = engine::ToVector3(direction) * Reach;
-    platform::Sequence flight = engine->mainFlow.NewSequenceBeside();
+    platform::Sequence flight = rooms->NewSequenceBeside();
     flight.Append(platform::MoveTo(*view->place, view->place->Position() + way)
                       .Over(Reach / Speed)
                       .With(platform::Ease::Linear)
@@ -233,7 +234,7 @@ void PlainVisualizer::ActivateRocket(engine::M3Element& rocket, engine::M3Direct
 void PlainVisualizer::MoveIntoVacuum(engine::M3Element& element, double delay, double duration) {
     const PieceView* view = Find(element);
     if (!view) return;
-    platform::Sequence flight = engine->mainFlow.NewSequenceBeside();
+    platform::Sequence flight = rooms->NewSequenceBeside();
     flight.Insert(delay, platform::MoveBy(*view->body, {0, 3}).Over(duration).With(platform::Ease::InQuad));
     flight.Insert(delay, platform::ScaleTo(*view->body, 0).Over(duration).With(platform::Ease::InQuad));
     flight.Play();

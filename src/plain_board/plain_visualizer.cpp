@@ -4,9 +4,7 @@
 #include <string_view>
 
 #include "engine/board/board.h"
-#include "engine/board/main_flow_wrapper.h"
-#include "engine/ports/board_camera.h"
-#include "engine/turn/m3_engine_line.h"
+#include "engine/board/view_rooms.h"
 
 namespace plain_board {
 namespace {
@@ -38,12 +36,17 @@ platform::Routine PlainVisualizer::ResetViews() {
     co_return;
 }
 
+std::vector<platform::Object*> PlainVisualizer::GetVisualContainers() const {
+    if (!root) return {};
+    return {root->Child(Cells), root->Child(Pieces)};
+}
+
 int PlainVisualizer::GetSortOrderForElementAtRow(engine::Position at) const { return at.Column * 10 + at.Row * 100; }
 
 // Layers are drawn in the order of this list.
 platform::Object& PlainVisualizer::Layer(const char* name) {
     if (!root) {
-        root = platform::Object::Make("Board Views", &engine->match3ContainerOffset);
+        root = platform::Object::Make("Board Views", &rooms->container);
         double depth = 0;
         for (const char* layer : {Cells, Covers, Pieces, Mists, EffectsLayer})
             platform::Object::Make(layer, root.Get()).SetDepth(depth--);
@@ -59,7 +62,7 @@ platform::Object& PlainVisualizer::NewView(const char* name, const char* layer, 
 
 platform::Object& PlainVisualizer::ViewAt(CellViews& views, const char* layer, engine::Position at) {
     platform::Object*& view = views[{at.Row, at.Column}];
-    if (!view) view = &NewView("Cover", layer, engine->board.GenerateM3Position(at));
+    if (!view) view = &NewView("Cover", layer, rooms->board.GenerateM3Position(at));
     return *view;
 }
 
@@ -76,18 +79,18 @@ const PlainVisualizer::PieceView* PlainVisualizer::Find(const engine::M3Element&
 }
 
 void PlainVisualizer::At(double time, std::function<void()> callback) {
-    engine->mainFlow.InsertCallback(time, std::move(callback));
+    rooms->InsertCallback(time, std::move(callback));
 }
 
 void PlainVisualizer::CreateM3CellView(engine::M3Cell& cell, engine::M3CellBlockerKind, engine::M3Element*) {
     const engine::Position at = cell.GetPosition();
-    if (!cell.isNoCell) skin.DressCell(NewView("Cell", Cells, engine->board.GenerateM3Position(at)), cell);
+    if (!cell.isNoCell) skin.DressCell(NewView("Cell", Cells, rooms->board.GenerateM3Position(at)), cell);
     if (cell.dynamicBlocker) CreateM3DynamicBlockerViewForCell(cell);
     if (cell.topaz && cell.topaz->GetPosition() == at) skin.DressTopaz(ViewAt(topazes, Cells, at), *cell.topaz);
 }
 
 void PlainVisualizer::CreateWallView(engine::M3Wall& wall) {
-    skin.DressWall(NewView("Wall", Pieces, engine->board.GenerateM3Position(wall.GetPosition())), wall);
+    skin.DressWall(NewView("Wall", Pieces, rooms->board.GenerateM3Position(wall.GetPosition())), wall);
 }
 
 void PlainVisualizer::CreateHeartWayView(engine::M3HeartsLine& way) {
@@ -95,13 +98,13 @@ void PlainVisualizer::CreateHeartWayView(engine::M3HeartsLine& way) {
 }
 
 void PlainVisualizer::CreateConveyorView(engine::M3Conveyor& conveyor) {
-    skin.DressConveyor(NewView("Belt", Cells, engine->board.GenerateM3Position(conveyor.GetPosition())), conveyor);
+    skin.DressConveyor(NewView("Belt", Cells, rooms->board.GenerateM3Position(conveyor.GetPosition())), conveyor);
 }
 
 void PlainVisualizer::CreateElementView(engine::M3Element& element) {
     if (element.kind == engine::M3ElementKind::None) return;
     TryRemoveM3ElementViewForElem(element);
-    platform::Object& place = NewView("Piece", Pieces, engine->board.GenerateM3Position(element.GetPosition()));
+    platform::Object& place = NewView("Piece", Pieces, rooms->board.GenerateM3Position(element.GetPosition()));
     platform::Object& body = platform::Object::Make("Body", &place);
     body.SetActive(false);
     pieces[&element] = {&place, &body};

@@ -20,6 +20,7 @@ public:
     // The board as a whole.
     platform::Routine ResetViews() override;
     int GetSortOrderForElementAtRow(engine::Position at) const override;
+    std::vector<platform::Object*> GetVisualContainers() const override;
 
     // Building views.
     void CreateM3CellView(engine::M3Cell& cell, engine::M3CellBlockerKind levelTileKind,
@@ -106,7 +107,8 @@ public:
     double ShowLightningEffect(engine::M3Element& from, engine::M3Element& to, double delay, bool isHorizontal,
                                engine::M3ElementKind extra) override;
     double CreateFirefly(const engine::Firefly& firefly, platform::Vector2 from) override;
-    FireflyFlight MoveFirefly(const engine::Firefly& firefly, engine::Position target, double minDelay) override;
+    engine::FireflyFlight MoveFirefly(const engine::Firefly& firefly, engine::Position target,
+                                      double minDelay) override;
 
     // Special pieces.
     bool HasHalfHeartView(const engine::M3Element& element) const override;
@@ -129,7 +131,7 @@ public:
     void ShowBoosterCrossEffect(engine::M3Cell& cell, double delay, bool showCellEffect) override;
     engine::M3EffectRef CreateEffectNamed(std::string_view name, platform::Vector2 place) override;
     void MoveIntoVacuum(engine::M3Element& element, double delay, double duration) override;
-    void CreateAwesomeWordEffect(double delay, engine::Position at) override;
+    void CreateAwesomeWordEffect(double delay, engine::Position at, engine::AwesomeWordType last) override;
 
 private:
     static constexpr const char* EffectsLayer = "Effects";

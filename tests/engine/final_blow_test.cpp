@@ -50,7 +50,7 @@ TEST(FinalBlow, IsSkippedByATap) {
     board.Session().Tap({2, 0});
     board.Session().Wait(3);  // the banner is up
     EXPECT_EQ(platform::Clock::Scale(), 1);
-    board.Session().Host().services.isPointerPressed = true;
+    board.Session().Host().keys.isPointerPressed = true;
     platform::FrameLoop::RunFor(0.1);
     EXPECT_EQ(platform::Clock::Scale(), 70);
     board.Session().Wait(60);

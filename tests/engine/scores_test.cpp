@@ -2,8 +2,8 @@
 
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/board_fixture.h"
-#include "engine/ports/match_services_base.h"
 #include "engine/ports/match_ui_base.h"
+#include "engine/ports/player_progress.h"
 #include "engine/rules/coins.h"
 #include "engine/rules/room_objects.h"
 #include "engine/rules/scores.h"
@@ -28,7 +28,7 @@ public:
     std::vector<double> times;
 };
 
-class RoomWithAnEvent : public MatchServicesBase {
+class RoomWithAnEvent : public PlayerProgress {
 public:
     bool NeedsRoomObjects() const override { return true; }
 };
@@ -38,11 +38,11 @@ class Earnings : public testing::Test {
 protected:
     Earnings() {
         platform::FrameLoop::Reset();
-        engine = platform::Object::Make("Match 3").Add<M3EngineLine>(MatchScene{.ui = &ui, .services = &services});
+        engine = platform::Object::Make("Match 3").Add<M3EngineLine>(MatchScene{.ui = &ui, .progress = &progress});
     }
 
     ScreenThatRemembers ui;
-    RoomWithAnEvent services;
+    RoomWithAnEvent progress;
     platform::Ref<M3EngineLine> engine;
 };
 

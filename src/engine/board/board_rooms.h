@@ -39,8 +39,11 @@ public:
     class MainFlowWrapper& mainFlow = Make<MainFlowWrapper>();
     class Board& board = Make<Board>();
     class FlowGraph& flow = Make<FlowGraph>();
+    class Tiles& tiles = Make<Tiles>();
     class Drops& drops = Make<Drops>();
     class EngineInput& input = Make<EngineInput>();
+    class ViewReports& viewReports = Make<ViewReports>();
+    class ViewRooms& viewRooms = Make<ViewRooms>();
 };
 
 }  // namespace engine

@@ -5,8 +5,8 @@
 #include "engine/board/match_strategy.h"
 #include "engine/ports/board_camera.h"
 #include "engine/ports/match_input_base.h"
-#include "engine/ports/match_services_base.h"
 #include "engine/ports/match_visualizer_base.h"
+#include "engine/ports/sound_manager_base.h"
 
 namespace engine {
 
@@ -30,7 +30,7 @@ void EngineInput::PingElement(M3Element& element) {
     rooms.visualizer.AnimateElementNoAction(element);
     rooms.visualizer.PlayViewSound(element, ViewSound::Touch);
     if (element.kind == M3ElementKind::BonusMatchAround || element.kind == M3ElementKind::BonusMatchAroundFiller)
-        rooms.services.PlaySound("sfx_duck_tap", 1);
+        rooms.soundManager.PlaySound("sfx_duck_tap");
 }
 
 }  // namespace engine

@@ -1,14 +1,10 @@
 #pragma once
 
-#include <map>
-
 #include "engine/model/vocabulary.h"
 
 namespace engine {
 
 class M3Tier;
-
-using PreBoosterCounts = std::map<PreBoosterType, int>;
 
 // What every floor may know of the level that is open. Only its life cycle changes it.
 struct LevelFacts {

@@ -110,6 +110,7 @@ void M3Conveyor::Reset() {
     M3Entity::Reset();
     direction = M3Direction::None;
     connectDirections.directions.clear();
+    group = NoGroup;
 }
 
 void M3Conveyor::Config(const M3ConveyorModel& model) {

@@ -89,6 +89,8 @@ public:
 
     M3Direction direction = M3Direction::None;  // in which it carries pieces
     M3DirectionGroup connectDirections;         // on which sides it joins other tiles
+    static constexpr int NoGroup = -1;
+    int group = NoGroup;  // the number of its belt while it is played
 };
 
 // The tiles of one belt, without repeats.

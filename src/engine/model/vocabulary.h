@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "platform/named_enum.h"
 
 // The kinds that the level file, the board and the rules share. Their numbers stand in level files and never change,
@@ -126,6 +128,7 @@ NAMED_ENUM(M3BoosterKind, None = -1, Shovel = 0, UFO = 1, Tornado = 2, ReverseTu
            Spring = 44);
 
 NAMED_ENUM(PreBoosterType, None = -1, KitePlusBomb = 0, Lightning = 1, DoubleKite = 2, Bomb = 3, Spring = 4);
+using PreBoosterCounts = std::map<PreBoosterType, int>;
 
 NAMED_ENUM(ShakeReason, None = -1, Kite = 0, Evobomb2 = 1, Evobomb3 = 2, Evobomb4 = 3, Spring = 4, Combo = 5);
 

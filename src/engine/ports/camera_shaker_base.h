@@ -5,7 +5,7 @@
 
 namespace engine {
 
-class CameraShakerBase : public Port {
+class CameraShakerBase : public virtual Port {
 public:
     virtual void Animate(ShakeReason) { OnCalled(__func__); }
     virtual void ResetShake() { OnCalled(__func__); }

@@ -11,6 +11,7 @@ enum class FireflyKind { None = -1, EvoBomb = 0 };
 
 // A bonus that has been earned and is on its way to its cell.
 struct Firefly {
+    int number = 0;  // by which the presentation knows it again
     FireflyKind kind = FireflyKind::None;
     double delay = 0;         // when it is ready to fly
     int power = -1;           // what the match rule makes a bonus of; -1 = by chance

@@ -16,7 +16,7 @@ struct MatchConfigData {
     std::array<float, 4> StarMults = {1.0F, 1.3F, 1.5F, 1.6F};
 };
 
-class MatchConfigBase : public Port {
+class MatchConfigBase : public virtual Port {
 public:
     virtual const MatchConfigData& GetData(bool /*isGoldenRush*/) {
         OnCalled(__func__);

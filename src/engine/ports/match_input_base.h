@@ -16,7 +16,7 @@ struct PointerData {
 using InputHandler = std::function<void(InputType, const PointerData&)>;
 
 // The board's input panel: hands every pointer event on the board to one handler.
-class MatchInputBase : public Port {
+class MatchInputBase : public virtual Port {
 public:
     virtual void Subscribe(InputHandler) { OnCalled(__func__); }  // takes the place of the one before
     virtual void Unsubscribe() { OnCalled(__func__); }

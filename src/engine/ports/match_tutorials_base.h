@@ -1,10 +1,13 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
 #include "engine/model/vocabulary.h"
+#include "engine/ports/dialogs.h"
 #include "engine/ports/port.h"
+#include "platform/tween.h"
 
 namespace engine {
 
@@ -13,10 +16,12 @@ class M3Element;
 enum class BubblePosition { Top, Bottom };
 
 // The tutorials, hints and help dialogs that accompany a level.
-class MatchTutorialsBase : public Port {
+class MatchTutorialsBase : public virtual Port {
 public:
+    std::optional<DialogsHolder> dialogs;  // the scenarios that the host has, if any
+
     // Steps that hold or free the player's turn.
-    virtual void ResetEngine() { OnCalled(__func__); }
+    virtual void ResetEngine(bool /*fullReset*/) { OnCalled(__func__); }
     virtual void SetupLevelTierTutorials(int /*levelIndex*/, int /*tierIndex*/) { OnCalled(__func__); }
     virtual void AdvanceTutorial() { OnCalled(__func__); }
     virtual bool IsTutorialActive() const { return false; }
@@ -49,6 +54,7 @@ public:
     virtual bool ShowHelpDialogIfCan(UIHelpDialogType, M3LevelKind) { return OnCalled(__func__), false; }
     virtual void HideHelpDialog() { OnCalled(__func__); }
     virtual void HideTaskTooltip() { OnCalled(__func__); }
+    virtual void AddTutorialTween(std::string_view /*key*/, platform::Tween) { OnCalled(__func__); }
     virtual bool HasTutorialTween(std::string_view /*key*/) const { return false; }
     virtual void RemoveTutorialTweenForKey(std::string_view /*key*/) { OnCalled(__func__); }
     virtual void ResetAllTutorialSequences() { OnCalled(__func__); }

@@ -6,13 +6,16 @@ namespace engine {
 
 class BoardCamera;
 class CameraShakerBase;
+class GameWindows;
+class MatchAnalytics;
 class MatchConfigBase;
 class MatchInputBase;
+class MatchKeys;
 class MatchManagerBase;
-class MatchServicesBase;
 class MatchTutorialsBase;
 class MatchUIBase;
 class MatchVisualizerBase;
+class PlayerProgress;
 class SoundManagerBase;
 
 // The world around the board: its host and the things of the match scene.
@@ -24,8 +27,11 @@ struct Ports {
     SoundManagerBase& soundManager;
     CameraShakerBase& cameraShaker;
     MatchVisualizerBase& visualizer;
-    MatchServicesBase& services;
     MatchTutorialsBase& tutorials;
+    PlayerProgress& progress;
+    MatchAnalytics& analytics;
+    GameWindows& windows;
+    MatchKeys& keys;
     BoardCamera& camera;
     platform::Object& match3Container;        // root of the board's views, active while a level is open
     platform::Object& match3ContainerOffset;  // its child, which carries the fitted scale and place

@@ -7,6 +7,7 @@
 #include "engine/model/special_elements.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
+#include "engine/ports/sound_manager_base.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/kites.h"
 #include "engine/rules/lightnings.h"
@@ -129,7 +130,7 @@ void BonusActivation::ActivateEvoBombBonus(M3Element& bomb, double delay, bool i
     }
     const double pushPart = bomb.kind == M3ElementKind::EvoBomb4 ? EvoBomb4PushPart : 1;
     for (M3Element* element : pushed) rooms.damage.PushElementByDamage(center, bomb.kind, *element, delay, pushPart);
-    rooms.ui.PlaySound("Bonus bomb boom");
+    rooms.soundManager.PlaySound("Bonus bomb boom");
 }
 
 void BonusActivation::ActivateSpringBonus(M3Element& spring, double delay, bool needCreateHoney) {
@@ -137,7 +138,7 @@ void BonusActivation::ActivateSpringBonus(M3Element& spring, double delay, bool 
     const bool createHoney = needCreateHoney || CanBonusCreateHoney(at, delay);
     const auto* oriented = dynamic_cast<const M3SpringElement*>(&spring);
     const bool isHorizontal = oriented && oriented->isHor;
-    rooms.ui.PlaySound("Bonus line boom");
+    rooms.soundManager.PlaySound("Bonus line boom");
     for (const M3Direction direction :
          {isHorizontal ? M3Direction::Left : M3Direction::Up, isHorizontal ? M3Direction::Right : M3Direction::Down})
         rooms.damage.AddRayDamage(delay, direction, at, createHoney,

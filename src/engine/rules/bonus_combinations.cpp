@@ -6,8 +6,8 @@
 #include "engine/board/m3_data_helper.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/ports/board_config.h"
-#include "engine/ports/match_services_base.h"
 #include "engine/ports/match_visualizer_base.h"
+#include "engine/ports/player_progress.h"
 #include "engine/rules/bonus_activation.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/kites.h"
@@ -79,10 +79,10 @@ void BonusCombinations::MergeBonuses(M3Element& positionTarget, M3Element& visua
 }
 
 void BonusCombinations::FeedPomexy(M3Element& element, int levelIndex, double delay) {
-    if (!M3DataHelper::ElemKindIsExplosiveBonus(element.kind) || !rooms.services.IsPomexyAvaliable(levelIndex) ||
-        rooms.services.IsPomexyCompleted())
+    if (!M3DataHelper::ElemKindIsExplosiveBonus(element.kind) || !rooms.progress.IsPomexyAvaliable(levelIndex) ||
+        rooms.progress.IsPomexyCompleted())
         return;
-    rooms.services.IncreasePomexyOffer(element.kind);
+    rooms.progress.IncreasePomexyOffer(element.kind);
     RunPomexyObject(element, delay);
 }
 

@@ -6,8 +6,8 @@
 #include "engine/board/board.h"
 #include "engine/board/m3_data_helper.h"
 #include "engine/board/match_strategy.h"
-#include "engine/ports/match_services_base.h"
 #include "engine/ports/match_visualizer_base.h"
+#include "engine/ports/sound_manager_base.h"
 #include "engine/rules/color_choice.h"
 #include "engine/rules/rule_rooms.h"
 
@@ -57,7 +57,7 @@ void BonusCreation::CheckBonusesForWickSound() {
                (M3DataHelper::KindIsEvoBomb(element->kind) || element->kind == M3ElementKind::Kite);
     });
     const auto step = std::min(static_cast<std::size_t>(bonuses), Volumes.size() - 1);
-    rooms.services.PlayContinuousSoundWithVolume("sfx_wick", Volumes[step]);
+    rooms.soundManager.PlayContinuousSoundWithVolume("sfx_wick", Volumes[step]);
 }
 
 }  // namespace engine

@@ -8,6 +8,7 @@
 #include "engine/model/contains.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
+#include "engine/ports/sound_manager_base.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/rockets.h"
 #include "engine/rules/rule_rooms.h"
@@ -56,7 +57,7 @@ void BoosterStrikes::UseUFOBooster(M3Element& target) {
     for (M3Element* element : rooms.board.GetAllElementsOfKind(M3ElementKind::Marble))
         if (element != &target && element->color == target.color) marbles.push_back(element);
     CreateVacuumMoveSequence(rooms.visualizer.CreateEffectNamed("Booster_vacuum", {}), marbles);
-    rooms.ui.PlaySound("Booster vacuum cleaner used");
+    rooms.soundManager.PlaySound("Booster vacuum cleaner used");
     Resolve();
 }
 

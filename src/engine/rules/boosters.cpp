@@ -9,11 +9,13 @@
 #include "engine/board/board.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/model/contains.h"
+#include "engine/ports/game_windows.h"
+#include "engine/ports/match_analytics.h"
 #include "engine/ports/match_manager_base.h"
-#include "engine/ports/match_services_base.h"
 #include "engine/ports/match_tutorials_base.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
+#include "engine/ports/player_progress.h"
 #include "engine/rules/bushes.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/rule_rooms.h"
@@ -102,7 +104,7 @@ bool Boosters::CanStartNextTurnForElement(const M3Element* element) const {
 platform::Routine Boosters::ShowBoosterIsNotAvailableTooltip(M3BoosterKind kind) {
     constexpr double ShowTime = 2;
     constexpr double HideTime = 0.3;
-    const std::string text = rooms.services.GetUILocalization("booster_available_tooltip");
+    const std::string text = rooms.windows.GetUILocalization("booster_available_tooltip");
     const int level = rooms.tutorials.GetBoosterAvailableLevel(kind) + 1;
     rooms.tutorials.ShowTextBubble(fmt::format(fmt::runtime(text), level), BubblePosition::Bottom);
     co_await platform::Seconds(ShowTime);
@@ -131,7 +133,7 @@ void Boosters::SelectBooster(M3BoosterKind kind) {
         rooms.ui.ShowBoosterHelpPopup(kind);
     for (M3Element* element : rooms.board.elements)
         if (element) rooms.visualizer.SetElementDarklighted(*element, !ElementCanBeTargetOfBooster(*element, kind));
-    rooms.services.OnBoosterSelectStateChanged(kind, true);
+    rooms.windows.OnBoosterSelectStateChanged(kind, true);
 }
 
 void Boosters::DeselectBooster(M3BoosterKind kind, bool undarklightBack) {
@@ -143,7 +145,7 @@ void Boosters::DeselectBooster(M3BoosterKind kind, bool undarklightBack) {
         rooms.ui.DarklightBackground(false);
     }
     rooms.ui.SetBoosterVisualSelected(kind, false);
-    rooms.services.OnBoosterSelectStateChanged(kind, false);
+    rooms.windows.OnBoosterSelectStateChanged(kind, false);
     rooms.visualizer.UndarklightElements();
 }
 
@@ -246,15 +248,14 @@ void Boosters::SelectedBoosterUsed(M3BoosterKind kind) {
 }
 
 void Boosters::ReportUse(M3BoosterKind kind, bool isFree, bool isPrebooster) {
-    MatchServicesBase& services = rooms.services;
     const M3LevelKind levelKind = rooms.level.levelKind;
-    const int levelIndex = services.GetLevelIndex();
-    const int realAttempt = services.RealAttemptCountForM3LevelKind(levelKind);
+    const int levelIndex = rooms.progress.GetLevelIndex();
+    const int realAttempt = rooms.progress.RealAttemptCountForM3LevelKind(levelKind);
     if (!rooms.level.RunnedFromConstructor())
-        services.DDNASendBoosterUsed(levelKind, levelIndex, realAttempt, kind, isFree, isPrebooster);
-    services.BoosterUsedGained(
-        {levelKind, levelIndex, services.AttemptCountForM3LevelKind(levelKind), rooms.level.tierIndex}, realAttempt,
-        kind, isFree, isPrebooster);
+        rooms.analytics.DDNASendBoosterUsed(levelKind, levelIndex, realAttempt, kind, isFree, isPrebooster);
+    const int attempt = rooms.progress.AttemptCountForM3LevelKind(levelKind);
+    rooms.analytics.BoosterUsedGained({levelKind, levelIndex, attempt, rooms.level.tierIndex}, realAttempt, kind,
+                                      isFree, isPrebooster);
 }
 
 void Boosters::OnAddMoves() { ReportUse(M3BoosterKind::AddTurns0, false, false); }

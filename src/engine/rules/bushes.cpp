@@ -7,12 +7,12 @@
 #include "engine/board/board.h"
 #include "engine/board/m3_data_helper.h"
 #include "engine/board/main_flow_wrapper.h"
+#include "engine/board/tiles.h"
 #include "engine/model/contains.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/ice_bombs.h"
 #include "engine/rules/rule_rooms.h"
-#include "engine/rules/tiles.h"
 #include "platform/random.h"
 
 namespace engine {

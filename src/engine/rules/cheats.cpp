@@ -4,10 +4,12 @@
 #include "engine/board/engine_input.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/board/match_strategy.h"
+#include "engine/ports/match_keys.h"
 #include "engine/ports/match_manager_base.h"
-#include "engine/ports/match_services_base.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
+#include "engine/ports/player_progress.h"
+#include "engine/ports/sound_manager_base.h"
 #include "engine/rules/bonus_creation.h"
 #include "engine/rules/coins.h"
 #include "engine/rules/final_blow.h"
@@ -23,7 +25,7 @@ namespace engine {
 
 void Cheats::HandleCheats() {
     if (!rooms.manager.IsUseCheats()) return;
-    const MatchServicesBase& keys = rooms.services;
+    const MatchKeys& keys = rooms.keys;
     if (keys.WentDown(Key::LeftControl)) StartRemovingMode();
     if (keys.WentUp(Key::LeftControl)) FinishRemovingMode();
     if (keys.WentDown(Key::B)) HandleCheatBonus(M3ElementKind::None);
@@ -34,7 +36,7 @@ void Cheats::HandleCheats() {
 
 void Cheats::HandleTestKeys() {
     if (!rooms.manager.IsUseCheats()) return;
-    const MatchServicesBase& keys = rooms.services;
+    const MatchKeys& keys = rooms.keys;
     if (rooms.level.levelKind == M3LevelKind::Roulette) {
         if (keys.WentDown(Key::J)) rooms.conductor.SetGameState(M3GameState::RouletteStart);
         if (keys.WentDown(Key::K)) rooms.conductor.SetGameState(M3GameState::RouletteGenerate);
@@ -59,7 +61,7 @@ void Cheats::HandleTestKeys() {
 }
 
 void Cheats::HandleCheatBonus(M3ElementKind forcedKind) {
-    M3Element* element = rooms.input.GetTouchedElementSimple(rooms.services.PointerPosition());
+    M3Element* element = rooms.input.GetTouchedElementSimple(rooms.keys.PointerPosition());
     if (!element) return;
     CheatBonus(*element, forcedKind);
     rooms.bonusCreation.CheckBonusesForWickSound();
@@ -125,14 +127,14 @@ bool Cheats::TryProcessCheatEvoBomb(M3Element& element) {
 }
 
 void Cheats::CheatWin() {
-    rooms.services.StopContinuousSounds();
-    rooms.services.SetLooseCountInOneLevel(0);
+    rooms.soundManager.StopContinuousSounds();
+    rooms.progress.SetLooseCountInOneLevel(0);
     rooms.finalBlow._mustShowWin = true;
     rooms.visualizer.ResetTurnHighlighting();
     if (!rooms.scores.starScores.empty()) rooms.scores.playerScore = rooms.scores.starScores.back() + 1;
     if (rooms.coins.CanGiveCoins()) rooms.coins._coinsCollected += rooms.coins.CoinRewardWinCount;
     for (const int rewarded : {8, 10, 12, 13, 17, 18})
-        if (rooms.level.levelIndex == rewarded) rooms.services.SetNeedToGivePreboosterByTutorial(true);
+        if (rooms.level.levelIndex == rewarded) rooms.progress.SetNeedToGivePreboosterByTutorial(true);
     rooms.manager.OnLevelWin();
     rooms.finalBlow.GameComplete(true);
 }

@@ -8,6 +8,7 @@
 #include "engine/ports/match_manager_base.h"
 #include "engine/ports/match_tutorials_base.h"
 #include "engine/ports/match_ui_base.h"
+#include "engine/ports/sound_manager_base.h"
 #include "engine/rules/final_blow.h"
 #include "engine/rules/rule_rooms.h"
 
@@ -74,7 +75,7 @@ void Coins::ShowCoinAt(platform::Vector2 boardPoint, double delay, int count, bo
         coin.pos = rooms.board.ToWorld(boardPoint);
         coin.randomSize = true;
         coin.isHidden = !needToShowFlying;
-        rooms.ui.PlaySound("Coins counter updated");
+        rooms.soundManager.PlaySound("Coins counter updated");
         rooms.ui.ShowFlyingObject(coin, [&ui = rooms.ui] { ui.IncreaseCoinsTask(CoinsFromBonus); });
     });
 

@@ -4,11 +4,11 @@
 
 #include "engine/board/board.h"
 #include "engine/board/drops.h"
+#include "engine/board/tiles.h"
 #include "engine/model/contains.h"
 #include "engine/ports/board_config.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/rule_rooms.h"
-#include "engine/rules/tiles.h"
 #include "platform/log.h"
 
 namespace engine {
@@ -24,18 +24,17 @@ struct Conveyors::Carried {
 
 void Conveyors::Reset(bool) {
     conveyorGroups.clear();
-    groupedConveyors.clear();
     isBlockReported = false;
 }
 
 void Conveyors::GroupConveyors(std::vector<M3Conveyor*> all) {
     for (const M3Conveyor* conveyor : all) ToVector2(conveyor->direction);  // refuses a level with a belt to nowhere
     for (M3Conveyor* conveyor : all) {
-        if (groupedConveyors.contains(conveyor)) continue;
+        if (conveyor->group != M3Conveyor::NoGroup) continue;
         M3ConveyorGroup group;
         for (M3Conveyor* member : GetFullConveyorFrom(*conveyor)) {
             group.AddConveyor(member);
-            groupedConveyors[member] = conveyorGroups.size();
+            member->group = static_cast<int>(conveyorGroups.size());
         }
         conveyorGroups.push_back(std::move(group));
     }
@@ -62,16 +61,6 @@ std::vector<M3Conveyor*> Conveyors::GetFullConveyorFrom(M3Conveyor& conveyor) co
         }
     }
     return full;
-}
-
-M3Conveyor* Conveyors::GetConveyorInsideGroup(const M3Conveyor& conveyor, Position at) const {
-    M3Conveyor* other = rooms.board.GetConveyorAt(at);
-    if (!other) return nullptr;
-    const auto first = groupedConveyors.find(&conveyor);
-    const auto second = groupedConveyors.find(other);
-    const bool isSame =
-        first != groupedConveyors.end() && second != groupedConveyors.end() && first->second == second->second;
-    return isSame ? other : nullptr;
 }
 
 // All pieces are lifted before any is put down, so that a ring turns whatever the order of its belts.

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <vector>
 
 #include "engine/board/room.h"
@@ -17,7 +16,6 @@ public:
 
     void GroupConveyors(std::vector<M3Conveyor*> all);
     void HandleConveyorTurn();
-    M3Conveyor* GetConveyorInsideGroup(const M3Conveyor& conveyor, Position at) const;
     void Reset(bool) override;
 
 private:
@@ -31,7 +29,6 @@ private:
 
     RuleRooms& rooms;
     std::vector<M3ConveyorGroup> conveyorGroups;
-    std::map<const M3Conveyor*, std::size_t> groupedConveyors;  // to the number of their group
     bool isBlockReported = false;
 };
 

@@ -7,11 +7,12 @@
 #include "engine/board/board.h"
 #include "engine/board/m3_data_helper.h"
 #include "engine/board/main_flow_wrapper.h"
+#include "engine/board/tiles.h"
 #include "engine/model/contains.h"
 #include "engine/ports/board_config.h"
-#include "engine/ports/match_services_base.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
+#include "engine/ports/sound_manager_base.h"
 #include "engine/rules/bonus_activation.h"
 #include "engine/rules/bonus_combinations.h"
 #include "engine/rules/cell_damage.h"
@@ -25,7 +26,6 @@
 #include "engine/rules/rule_rooms.h"
 #include "engine/rules/scores.h"
 #include "engine/rules/springs.h"
-#include "engine/rules/tiles.h"
 #include "engine/rules/topazes.h"
 
 namespace engine {
@@ -250,7 +250,8 @@ void Damage::ShowKite(M3Element& element, const M3Damage& entry) {
     rooms.visualizer.ShowKiteEffect(entry.delay, entry.cell, from, rooms.visualizer.GetDestroyOffset(element.kind),
                                     entry.extraDamage.Kind);
     rooms.destruction.AnimateShake(entry.delay, ShakeReason::Kite);
-    rooms.visualizer.AnimateKiteDamage(entry.delay, element, entry.delay - rooms.visualizer.GetKiteFlyDuration(false));
+    rooms.visualizer.AnimateKiteDamage(entry.delay, element, entry.cell,
+                                       entry.delay - rooms.visualizer.GetKiteFlyDuration(false));
     rooms.visualizer.CellGlowEffect(M3ElementKind::HoneyKite, board.GenerateM3Position(entry.cell), entry.delay);
     _lastExplosionTiming = std::max(_lastExplosionTiming, entry.delay);
 }
@@ -261,7 +262,7 @@ void Damage::ShowHammer(M3Element& element, const M3Damage& entry, bool isThrow)
     const platform::Vector2 place = rooms.board.GenerateM3Position(entry.cell);
     rooms.mainFlow.InsertCallback(impact, [this, place] {
         rooms.visualizer.CreateEffectNamed("Booster_hammer", place);
-        rooms.ui.PlaySound("Booster hammer used");
+        rooms.soundManager.PlaySound("Booster hammer used");
     });
     if (!isThrow) return;
     rooms.mainFlow.InsertCallback(impact + FlightAfterTheBlow, [this, thrown = &element, at = entry.cell, place] {
@@ -404,7 +405,7 @@ void Damage::CauseHitEffects(M3Element& element, const M3Damage& entry, double d
             return rooms.mainFlow.InsertCallback(entry.delay, [this] { rooms.hints.HideTaskTooltip(); });
         case M3ElementKind::BonusMatchAround: {
             constexpr double DuckFliesAfter = 0.5;
-            rooms.services.PlaySoundWithDelay(entry.delay + DuckFliesAfter, "sfx_duck_fly");
+            rooms.soundManager.PlaySound("sfx_duck_fly", {.delay = entry.delay + DuckFliesAfter});
             [[fallthrough]];
         }
         case M3ElementKind::MatchRound:

@@ -8,12 +8,13 @@
 #include "engine/board/m3_data_helper.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/board/match_strategy.h"
+#include "engine/board/view_reports.h"
 #include "engine/ports/board_config.h"
 #include "engine/ports/camera_shaker_base.h"
-#include "engine/ports/match_services_base.h"
 #include "engine/ports/match_tutorials_base.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
+#include "engine/ports/sound_manager_base.h"
 #include "engine/rules/bushes.h"
 #include "engine/rules/cell_damage.h"
 #include "engine/rules/coins.h"
@@ -52,7 +53,6 @@ bool Destruction::IsElementDamagingCellBlocker(const M3Element& element) {
 }
 
 void Destruction::Reset(bool) {
-    isAwesomeWordActive = false;
     elementsDestroyInTurn = 0;
     evobomb2DestroyedCount = 0;
 }
@@ -144,8 +144,8 @@ void Destruction::FreeCells(const M3Element& element, const M3Damage& entry) {
 }
 
 void Destruction::OnElementDestroy(M3Element& element, M3DamageType reason, Position at, double delay) {
-    if (++elementsDestroyInTurn >= ElementsForAPraiseWord && !isAwesomeWordActive && !rooms.finalBlow._mustShowWin &&
-        !rooms.damage.damageFromCross) {
+    if (++elementsDestroyInTurn >= ElementsForAPraiseWord && !rooms.viewReports.IsAwesomeWordActive() &&
+        !rooms.finalBlow._mustShowWin && !rooms.damage.damageFromCross) {
         elementsDestroyInTurn = 0;
         if (const M3Cell* touched = rooms.board.lastTouchedCell) ShowAwesomeWord(0, touched->GetPosition());
     }
@@ -165,7 +165,7 @@ void Destruction::OnElementDestroy(M3Element& element, M3DamageType reason, Posi
     if (element.kind == M3ElementKind::RollWallpaper) rooms.cellDamage.SpreadWallpaperSnow(at, delay);
     if (element.isHaveRoomObject) {
         ++rooms.roomObjects._roomObjectsCollected;
-        rooms.services.PlaySound("sfx_mini_element", 1);
+        rooms.soundManager.PlaySound("sfx_mini_element");
     }
 }
 
@@ -254,13 +254,8 @@ void Destruction::AnimateShake(double delay, ShakeReason reason) {
 }
 
 void Destruction::ShowAwesomeWord(double delay, Position at) {
-    if (isAwesomeWordActive || rooms.finalBlow._mustShowWin) return;
-    isAwesomeWordActive = true;
-    rooms.visualizer.CreateAwesomeWordEffect(delay, at);
-    constexpr double WordDuration = 1.12;
-    platform::Sequence word = rooms.mainFlow.NewSequenceBeside();
-    word.Insert(delay + WordDuration, [this] { isAwesomeWordActive = false; });
-    word.Play();
+    if (rooms.viewReports.IsAwesomeWordActive() || rooms.finalBlow._mustShowWin) return;
+    rooms.visualizer.CreateAwesomeWordEffect(delay, at, rooms.viewReports.LastAwesomeWord());
 }
 
 }  // namespace engine

@@ -28,8 +28,6 @@ public:
     void StartMatchLoop() override { elementsDestroyInTurn = 0; }
     void Reset(bool) override;
 
-    bool isAwesomeWordActive = false;
-
 private:
     void FireBonus(M3Element& bonus, M3Damage& entry, int livesBefore);
     void RemoveTutorialHints(const M3Element& element);

@@ -7,11 +7,13 @@
 #include "engine/board/board.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/model/contains.h"
+#include "engine/ports/game_windows.h"
+#include "engine/ports/match_keys.h"
 #include "engine/ports/match_manager_base.h"
-#include "engine/ports/match_services_base.h"
 #include "engine/ports/match_tutorials_base.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
+#include "engine/ports/player_progress.h"
 #include "engine/rules/bonus_combinations.h"
 #include "engine/rules/coins.h"
 #include "engine/rules/damage.h"
@@ -59,19 +61,19 @@ void FinalBlow::RecordLevelWin() {
     rooms.result.SendWin();
     const int levelIndex = rooms.level.levelIndex;
     if (Contains(LevelsWithAGift, levelIndex)) {
-        rooms.services.SetNeedToGivePreboosterByTutorial(true);
-        rooms.services.AddRewardedLevel(levelIndex + 1);
+        rooms.progress.SetNeedToGivePreboosterByTutorial(true);
+        rooms.progress.AddRewardedLevel(levelIndex + 1);
     }
     BlockInteraction(true);
-    rooms.services.SetLevelStarted(false);
+    rooms.progress.SetLevelStarted(false);
 }
 
 void FinalBlow::BlockInteraction(bool block) {
-    if (std::exchange(isInteractionBlocked, block) != block) rooms.services.SetInteractionState(!block);
+    if (std::exchange(isInteractionBlocked, block) != block) rooms.windows.SetInteractionState(!block);
 }
 
 void FinalBlow::WinActions() {
-    rooms.services.SetLooseCountInOneLevel(0);
+    rooms.progress.SetLooseCountInOneLevel(0);
     rooms.mainFlow.ResetAllEntitiesDelay(TurnFacts::CalculationsDelay);
     bonuses.StartPass();
     ++winCounter;
@@ -94,7 +96,7 @@ void FinalBlow::ShowLevelComplete() {
     _winFromLastTurn = rooms.turn.turnLimit == 0 && rooms.turn.GameState() != M3GameState::Win;
     rooms.mainFlow.InsertCallback(LevelCompleteDuration, [this] {
         if (!_winFromLastTurn) OfferToSkip();
-        rooms.services.CreateLevelCompletePopup();
+        rooms.windows.CreateLevelCompletePopup();
     });
     rooms.mainFlow.AppendInterval(PauseAfterBanner);
     if (_winFromLastTurn)
@@ -136,12 +138,12 @@ void FinalBlow::LeaveTierAfterPlayback(bool waitsForBanner) {
 
 void FinalBlow::OfferToSkip() {
     isSkipOffered = true;
-    rooms.services.CreateTapToSkipPopup();
+    rooms.windows.CreateTapToSkipPopup();
     lastBlowCoroutine = rooms.routines.Start(LastBlowSkipHandler());
 }
 
 platform::Routine FinalBlow::LastBlowSkipHandler() {
-    while (!rooms.services.WasPointerPressedInThisFrame()) co_await platform::NextStep();
+    while (!rooms.keys.WasPointerPressedInThisFrame()) co_await platform::NextStep();
     lastBlowSkipped = true;
     platform::Clock::SetScale(SkippingTimeScale);
 }
@@ -149,7 +151,7 @@ platform::Routine FinalBlow::LastBlowSkipHandler() {
 void FinalBlow::StopOfferingToSkip() {
     lastBlowCoroutine.Stop();
     lastBlowCoroutine = {};
-    if (std::exchange(isSkipOffered, false)) rooms.services.HideTapToSkipPopup();
+    if (std::exchange(isSkipOffered, false)) rooms.windows.HideTapToSkipPopup();
 }
 
 void FinalBlow::GameCompleteAction() {
@@ -161,7 +163,7 @@ void FinalBlow::GameCompleteAction() {
 void FinalBlow::GameComplete(bool fromCheat) {
     if (std::exchange(wasGameCompletedCalled, true)) return;
     MatchManagerBase& manager = rooms.manager;
-    rooms.services.SetLooseCountWithoutBuyTurns(0);
+    rooms.progress.SetLooseCountWithoutBuyTurns(0);
     if (manager.IsGame() || manager.GiveRewardInLevelDesigner()) {
         if (fromCheat) {
             manager.CacheCollectedLevelRewards(false);
@@ -181,7 +183,7 @@ void FinalBlow::GameComplete(bool fromCheat) {
     rooms.ui.SwitchStateRewindBlowingBombsBtn(false);
     rooms.ui.ShowVictoryScreen();
     isInteractionBlocked = false;
-    rooms.services.SetInteractionState(true);
+    rooms.windows.SetInteractionState(true);
 }
 
 void FinalBlow::ShowAllGoalsComplete() {

@@ -9,6 +9,7 @@
 #include "engine/ports/match_tutorials_base.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
+#include "engine/ports/sound_manager_base.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/final_blow.h"
 #include "engine/rules/goal_progress.h"
@@ -77,6 +78,7 @@ void Fireflies::SpawnInThisLoop(double delay) {
 }
 
 void Fireflies::SpawnFirefly(platform::Vector2 from, Firefly firefly, bool show) {
+    firefly.number = ++made;
     firefly.delay += fireflyAppearDelay;
     if (show) firefly.delay = rooms.visualizer.CreateFirefly(firefly, from);
     if (firefly.power == -1)
@@ -167,7 +169,7 @@ double Fireflies::Land(const Firefly& firefly, Position at, double delay) {
 
 void Fireflies::OnBonusCreated(M3Element& bonus) {
     if (!rooms.goals.CheckAllTaskFinished()) help.OnBonusCreated(bonus, spawnHelpEvoBombFromMatch3);
-    rooms.ui.PlaySound("Bonus created");
+    rooms.soundManager.PlaySound("Bonus created");
     rooms.visualizer.ShowElementView(bonus);
     rooms.visualizer.ResetEvobombPreappear();
     if (rooms.finalBlow._mustShowWin)

@@ -42,6 +42,7 @@ private:
 
     RuleRooms& rooms;
     std::vector<Firefly> fireflies;
+    int made = 0;
     bool spawnHelpEvoBombFromMatch3 = false;
     bool spawnEvoBombBeforeFieldFill = false;
     double beforeFieldFillEvoBombSpawnDelay = 0;

@@ -45,11 +45,14 @@ struct Hearts::Step {
     bool isHead;
     M3Element& half;
     M3Element& other;
-    Position target;
+    const M3HeartsLine& endLine;
+    const M3HeartsLine& targetLine;
     double delay;
+    Position target = targetLine.GetPosition();
 
     HeartStep Shown() const {
-        return {half, half.GetPosition(), target, delay, DirectionOf(half.GetPosition(), target)};
+        const Position from = half.GetPosition();
+        return {half, from, target, endLine, targetLine, delay, DirectionOf(from, target)};
     }
 };
 
@@ -82,13 +85,14 @@ bool Hearts::MoveHeart(M3HeartsElem& heart) {
         M3Element& pair = *heart.PairedHeart();
         M3Element& half = hit.isHead ? heart : pair;
         if (!rooms.visualizer.HasHalfHeartView(half)) continue;
-        const M3HeartsLine& next = hit.isHead ? *heart.wayPoints[1] : *heart.wayPoints[heart.wayPoints.size() - 2];
-        Step step{heart,
-                  hit.isHead,
-                  half,
-                  hit.isHead ? pair : heart,
-                  next.GetPosition(),
-                  std::max(hit.delay, half.flowDelay)};
+        const auto& way = heart.wayPoints;
+        Step step{.heart = heart,
+                  .isHead = hit.isHead,
+                  .half = half,
+                  .other = hit.isHead ? pair : heart,
+                  .endLine = hit.isHead ? *way.front() : *way.back(),
+                  .targetLine = hit.isHead ? *way[1] : *way[way.size() - 2],
+                  .delay = std::max(hit.delay, half.flowDelay)};
         M3Element* inTheWay = rooms.board.GetElementAt(step.target);
         switch (HeartActionTypeForElement(inTheWay)) {
             case HeartTurnAction::Swap:

@@ -9,6 +9,7 @@
 #include "engine/board/match_strategy.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
+#include "engine/ports/sound_manager_base.h"
 #include "engine/rules/bonus_activation.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/pre_boosters.h"
@@ -70,7 +71,7 @@ void Kites::ActivateKiteBonusesFrom(Position source, int count, double delay, bo
                                     const ExtraDamageData& extra) {
     if (rooms.preBoosters.hasDoubleKitePrebonus > 0) count *= 2;
     platform::Sequence sounds = rooms.mainFlow.NewSequenceBeside();
-    sounds.Insert(delay, [this] { rooms.ui.PlaySound("Bonus rocket fly"); });
+    sounds.Insert(delay, [this] { rooms.soundManager.PlaySound("Bonus rocket fly"); });
     for (int i = 0; i < count; ++i) {
         const double landing = rooms.visualizer.GetKiteFlyDuration(false) + delay + KiteStepDelay * i;
         rooms.damage.AddDamageTo({.delay = landing,
@@ -78,7 +79,7 @@ void Kites::ActivateKiteBonusesFrom(Position source, int count, double delay, bo
                                   .createHoney = createHoney,
                                   .fromCell = source,
                                   .extraDamage = extra});
-        sounds.Insert(landing, [this] { rooms.ui.PlaySound("Bonus rocket boom"); });
+        sounds.Insert(landing, [this] { rooms.soundManager.PlaySound("Bonus rocket boom"); });
     }
     sounds.Play();
 }

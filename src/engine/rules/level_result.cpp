@@ -5,10 +5,11 @@
 #include "engine/board/m3_data_helper.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/model/m3_level.h"
+#include "engine/ports/match_analytics.h"
 #include "engine/ports/match_manager_base.h"
-#include "engine/ports/match_services_base.h"
 #include "engine/ports/match_tutorials_base.h"
 #include "engine/ports/match_ui_base.h"
+#include "engine/ports/player_progress.h"
 #include "engine/ports/sound_manager_base.h"
 #include "engine/rules/bonus_combinations.h"
 #include "engine/rules/boosters.h"
@@ -49,11 +50,11 @@ void LevelResult::GoToLoseLevel() {
 void LevelResult::OnLevelLose(bool loseByGameClose, bool takeLife) {
     const M3LevelKind kind = rooms.level.levelKind;
     if (kind == M3LevelKind::Puzzle) rooms.manager.SetPuzzleTimer();
-    if (takeLife) rooms.services.OnLevelLose(true);
+    if (takeLife) rooms.progress.OnLevelLose(true);
     rooms.manager.CacheCollectedLevelRewards(true);
     SendCloseness(false);
-    rooms.services.OnLevelLoseAnalyticsCalls(kind, loseByGameClose, rooms.boosters.isBoosterUsed,
-                                             rooms.combinations.superBonusCreatedCount);
+    rooms.analytics.OnLevelLoseAnalyticsCalls(kind, loseByGameClose, rooms.boosters.isBoosterUsed,
+                                              rooms.combinations.superBonusCreatedCount);
 }
 
 // Each goal gives its share of a hundred, which an overdone goal may exceed.
@@ -82,26 +83,26 @@ LevelPosition LevelResult::GetLevelPosition() const {
 
 void LevelResult::SendCloseness(bool isWin) {
     const LevelPosition at = GetLevelPosition();
-    const int realAttempt = rooms.services.RealAttemptCountForM3LevelKind(M3LevelKind::Main);
+    const int realAttempt = rooms.progress.RealAttemptCountForM3LevelKind(M3LevelKind::Main);
     const bool isBoosterUsed = rooms.boosters.isBoosterUsed;
     const int superBonuses = rooms.combinations.superBonusCreatedCount;
     for (const M3TaskResult& result : AnalyticsLevelCloseness()) {
         if (isWin) rooms.manager.AnalyticsGained(MatchAnalyticsCall::LevelCloseness, at, superBonuses, true, &result);
         if (!rooms.level.RunnedFromConstructor())
-            rooms.services.DDNASendLevelCloseness(at.levelKind, at.levelIndex, realAttempt, at.tierIndex, result, isWin,
-                                                  isBoosterUsed, superBonuses);
-        rooms.services.LevelClosenessGained(at, realAttempt, result, isWin, isBoosterUsed, superBonuses);
+            rooms.analytics.DDNASendLevelCloseness(at.levelKind, at.levelIndex, realAttempt, at.tierIndex, result,
+                                                   isWin, isBoosterUsed, superBonuses);
+        rooms.analytics.LevelClosenessGained(at, realAttempt, result, isWin, isBoosterUsed, superBonuses);
     }
 }
 
 void LevelResult::SendWin() {
     const LevelPosition at = GetLevelPosition();
-    const int realAttempt = rooms.services.RealAttemptCountForM3LevelKind(M3LevelKind::Main);
+    const int realAttempt = rooms.progress.RealAttemptCountForM3LevelKind(M3LevelKind::Main);
     const bool isBoosterUsed = rooms.boosters.isBoosterUsed;
     const int superBonuses = rooms.combinations.superBonusCreatedCount;
     if (!rooms.level.RunnedFromConstructor())
-        rooms.services.DDNASendLevelWin(at.levelKind, at.levelIndex, realAttempt, isBoosterUsed, superBonuses);
-    rooms.services.LevelWinGained(at, realAttempt, isBoosterUsed, superBonuses);
+        rooms.analytics.DDNASendLevelWin(at.levelKind, at.levelIndex, realAttempt, isBoosterUsed, superBonuses);
+    rooms.analytics.LevelWinGained(at, realAttempt, isBoosterUsed, superBonuses);
 }
 
 void LevelResult::HandleTurnLimitTrouble() {

@@ -4,10 +4,12 @@
 
 #include "engine/board/board.h"
 #include "engine/board/main_flow_wrapper.h"
+#include "engine/board/view_reports.h"
 #include "engine/model/contains.h"
 #include "engine/ports/board_config.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
+#include "engine/ports/sound_manager_base.h"
 #include "engine/rules/bonus_creation.h"
 #include "engine/rules/cell_damage.h"
 #include "engine/rules/damage.h"
@@ -36,7 +38,7 @@ void Lightnings::ActivateLightning(M3Element& lightning, double delay, bool crea
     if (isDouble) StrikeSnow(lightning, delay, createHoney);
 
     platform::Sequence strike = rooms.mainFlow.NewSequenceBeside();
-    strike.Insert(0, [this] { rooms.ui.PlaySound("Bonus lighting used"); });
+    strike.Insert(0, [this] { rooms.soundManager.PlaySound("Bonus lighting used"); });
     for (M3Element* target : targets) {
         const double spread = RandomSpread();
         const bool isHorizontal = extra.Kind == M3ElementKind::Spring && platform::Random::Shared().Coin();
@@ -95,11 +97,12 @@ void Lightnings::StrikeSnow(M3Element& lightning, double delay, bool createHoney
 }
 
 void Lightnings::TurnIntoBonus(M3Element& marble, M3ElementKind kind) {
-    if (rooms.board.GetElementAt(marble.GetPosition()) != &marble) return;  // something else was faster
+    const LightingLineRef line = rooms.viewReports.TakeLightingBonus(marble);
+    if (rooms.board.GetElementAt(marble.GetPosition()) != &marble) {  // something else was faster
+        if (line) line->HideBonus();
+        return;
+    }
     rooms.goals.RunFlyingTaskObject(marble, M3DamageType::EvoBomb, marble.GetPosition(), rooms.mainFlow.Elapsed());
-    const auto found = lightingsBonuses.find(&marble);
-    LightingLineRef line = found == lightingsBonuses.end() ? nullptr : found->second;
-    if (line) lightingsBonuses.erase(found);
     SpringOrientation orientation = SpringOrientation::Random;
     if (line) orientation = line->IsHorizontal() ? SpringOrientation::Horizontal : SpringOrientation::Vertical;
     M3Element& bonus = rooms.bonusCreation.CreateBonus(marble, kind, false, orientation);
@@ -117,10 +120,6 @@ void Lightnings::FireAt(Position at, Position source, bool createHoney, ExtraDam
                               .createHoney = createHoney,
                               .fromCell = source,
                               .extraDamage = extra});
-}
-
-void Lightnings::AddLightingBonus(M3Element& element, LightingLineRef line) {
-    lightingsBonuses[&element] = std::move(line);
 }
 
 std::vector<M3Element*> Lightnings::GetAllDamagableElements() const {

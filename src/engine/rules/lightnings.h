@@ -1,24 +1,20 @@
 #pragma once
 
-#include <map>
 #include <vector>
 
 #include "engine/board/m3_damage.h"
-#include "engine/board/room.h"
 
 namespace engine {
 
 struct RuleRooms;
 
 // Lightnings strike every marble of a colour, or turn them into bonuses that go off at once.
-class Lightnings : public Room {
+class Lightnings {
 public:
     explicit Lightnings(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void ActivateLightning(M3Element& lightning, double delay, bool createHoney, const ExtraDamageData& extra,
                            bool isChangeToBonuses, bool damageFromRocket);
-    void AddLightingBonus(M3Element& element, LightingLineRef line);  // the ray has left a line bonus on a piece
-    void Reset(bool) override { lightingsBonuses.clear(); }
 
 private:
     double RandomSpread();
@@ -33,7 +29,6 @@ private:
     std::vector<M3Element*> GetAllMarblesOfColor(M3Color color) const;
 
     RuleRooms& rooms;
-    std::map<M3Element*, LightingLineRef> lightingsBonuses;
 };
 
 }  // namespace engine

@@ -4,10 +4,11 @@
 
 #include "engine/board/engine_input.h"
 #include "engine/board/main_flow_wrapper.h"
-#include "engine/ports/match_services_base.h"
 #include "engine/ports/match_tutorials_base.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
+#include "engine/ports/player_progress.h"
+#include "engine/ports/sound_manager_base.h"
 #include "engine/rules/bonus_creation.h"
 #include "engine/rules/boosters.h"
 #include "engine/rules/fireflies.h"
@@ -109,7 +110,7 @@ bool PreBoosters::PlaceGrants() {
 
 void PreBoosters::PlaceBonus(platform::Sequence& placing, double time, M3Element& marble, M3ElementKind kind) {
     placing.Insert(time, [this, replaced = &marble] {
-        rooms.services.PlaySound("Bonus created", 1);
+        rooms.soundManager.PlaySound("Bonus created");
         rooms.visualizer.ShowPreboosterSpawnEffect(*replaced);
     });
     placing.Insert(time + BonusAfterSpark, [this, replaced = &marble, kind] {
@@ -125,13 +126,13 @@ void PreBoosters::SetInput(bool enabled) {
 
 void PreBoosters::ShowDoubleKite() {
     isDoubleKiteShowed = true;
-    rooms.services.PlaySound("Bonus rocket fly old", 1);
-    rooms.services.PlaySoundWithDelay(1, "Bonus rocket fly");
+    rooms.soundManager.PlaySound("Bonus rocket fly old");
+    rooms.soundManager.PlaySound("Bonus rocket fly", {.delay = 1});
     rooms.visualizer.CreateEffectNamed("DoubleKiteEffect", {});
 }
 
 void PreBoosters::OnPreboosterUsed(PreBoosterType type) {
-    if (rooms.services.IsHaveWinStreak(type)) return rooms.services.SetWinStreakBonusStatus(type, false);
+    if (rooms.progress.IsHaveWinStreak(type)) return rooms.progress.SetWinStreakBonusStatus(type, false);
     const auto grant = std::ranges::find(Grants(), type, &Grant::type);
     rooms.boosters.ReportUse(grant->reportedAs, rooms.tutorials.IsPreBoosterTutorial(type), true);
 }

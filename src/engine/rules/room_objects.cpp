@@ -1,7 +1,7 @@
 #include "engine/rules/room_objects.h"
 
-#include "engine/ports/match_services_base.h"
 #include "engine/ports/match_visualizer_base.h"
+#include "engine/ports/player_progress.h"
 #include "engine/rules/rule_rooms.h"
 
 namespace engine {
@@ -14,7 +14,7 @@ constexpr int OneIn = 3;
 }  // namespace
 
 bool RoomObjects::NeedToGenerateRoomObjects() const {
-    return roomObjectsGenerated < MostPerTier && rooms.services.NeedsRoomObjects();
+    return roomObjectsGenerated < MostPerTier && rooms.progress.NeedsRoomObjects();
 }
 
 bool RoomObjects::GenerateRoomObject(bool atTierStart) {

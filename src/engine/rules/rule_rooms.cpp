@@ -39,7 +39,6 @@
 #include "engine/rules/souvenirs.h"
 #include "engine/rules/springs.h"
 #include "engine/rules/tetris_figures.h"
-#include "engine/rules/tiles.h"
 #include "engine/rules/topazes.h"
 #include "engine/rules/vines.h"
 

@@ -28,7 +28,6 @@ public:
     class CellDamage& cellDamage = Make<CellDamage>();
     class Topazes& topazes = Make<Topazes>();
     class ElementGroups& groups = Make<ElementGroups>();
-    class Tiles& tiles = Make<Tiles>();
     class GoalProgress& goals = Make<GoalProgress>();
     class Scores& scores = Make<Scores>();
     class Coins& coins = Make<Coins>();

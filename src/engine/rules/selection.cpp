@@ -202,7 +202,7 @@ void Selection::PlaySelectionSound() {
         } while (SelectionFirstSoundIndex != SelectionLastSoundIndex && index == _lastSelectionSoundIndexPlayed);
         _lastSelectionSoundIndexPlayed = index;
     }
-    rooms.soundManager.PlaySound(fmt::format("element_select_{}", index), false);
+    rooms.soundManager.PlaySound(fmt::format("element_select_{}", index), {.isHeard = false});
 }
 
 void Selection::SetSelectedElements(std::vector<M3Element*> elements, M3Element* last) {
@@ -390,7 +390,7 @@ void Selection::Reset(bool) {
 void Selection::DoElementInteractiveAction(M3Element& element) {
     if (!selectedElements.empty() || HasDelayedTurn()) return;
     if (!IsInIce(element) && !Contains(AnswerATap, element.kind)) return;
-    rooms.soundManager.PlaySound("blocker_interaction", true);
+    rooms.soundManager.PlaySound("blocker_interaction", {.randomPitch = true, .isHeard = false});
     rooms.visualizer.AnimateInteractiveAction(element, lastInteractedElement);
 }
 

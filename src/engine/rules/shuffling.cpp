@@ -7,7 +7,7 @@
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/board/match_strategy.h"
 #include "engine/ports/camera_shaker_base.h"
-#include "engine/ports/match_services_base.h"
+#include "engine/ports/game_windows.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/rule_rooms.h"
 #include "platform/log.h"
@@ -42,15 +42,15 @@ void Shuffling::AnimateElementShuffle(M3Element& element, bool isTornado) {
 void Shuffling::StartTornado() {
     toranoEffect = rooms.visualizer.CreateEffectNamed("Booster_brush", {});
     rooms.cameraShaker.Animate(ShakeReason::Evobomb4);
-    rooms.services.SetInteractionState(false);
+    rooms.windows.SetInteractionState(false);
     constexpr double InputPause = 2.8;
     platform::Sequence pause = rooms.mainFlow.NewSequenceBeside();
     pause.Insert(ShuffleDuration * InputPause, [this] {
-        rooms.services.SetInteractionState(true);
+        rooms.windows.SetInteractionState(true);
         platform::LogInfo("End shuffle");
         rooms.Rule().OnElementsChanged();
     });
-    pause.OnKill([this] { rooms.services.SetInteractionState(true); });
+    pause.OnKill([this] { rooms.windows.SetInteractionState(true); });
     pause.Play();
 }
 

@@ -5,6 +5,7 @@
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
+#include "engine/ports/sound_manager_base.h"
 #include "engine/rules/coins.h"
 #include "engine/rules/destruction.h"
 #include "engine/rules/rule_rooms.h"
@@ -39,7 +40,7 @@ void Souvenirs::DropOutSouvenir(M3Element& piece) {
     rooms.mainFlow.InsertCallback(gone - Drops::SouvenirDisappearDelay / 2,
                                   [this, at] { rooms.ui.ShowSouvenirOutEffect(rooms.board.WorldPosition(at)); });
     rooms.mainFlow.InsertCallback(gone, [this, souvenir = &piece] {
-        rooms.ui.PlaySound("Key drop");
+        rooms.soundManager.PlaySound("Key drop");
         rooms.visualizer.TryRemoveM3ElementViewForElem(*souvenir);
     });
 }

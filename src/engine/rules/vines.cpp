@@ -4,11 +4,11 @@
 #include <utility>
 
 #include "engine/board/board.h"
+#include "engine/board/tiles.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/bushes.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/rule_rooms.h"
-#include "engine/rules/tiles.h"
 #include "platform/random.h"
 
 namespace engine {

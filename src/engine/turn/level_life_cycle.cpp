@@ -12,13 +12,15 @@
 #include "engine/ports/board_camera.h"
 #include "engine/ports/board_config.h"
 #include "engine/ports/camera_shaker_base.h"
+#include "engine/ports/game_windows.h"
+#include "engine/ports/match_analytics.h"
 #include "engine/ports/match_config_base.h"
 #include "engine/ports/match_input_base.h"
 #include "engine/ports/match_manager_base.h"
-#include "engine/ports/match_services_base.h"
 #include "engine/ports/match_tutorials_base.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
+#include "engine/ports/player_progress.h"
 #include "engine/ports/sound_manager_base.h"
 #include "engine/rules/bonus_creation.h"
 #include "engine/rules/cell_damage.h"
@@ -117,7 +119,7 @@ void LevelLifeCycle::UseNextTier() {
 
 platform::Routine LevelLifeCycle::ResetEngine(bool fullReset) {
     if (!dialogsLoaded) {
-        engine.manager.LoadDialogs();
+        engine.tutorials.dialogs = engine.manager.LoadDialogs();
         dialogsLoaded = true;
     }
     stage = Stage::NotReady;
@@ -144,7 +146,7 @@ platform::Routine LevelLifeCycle::ResetEngine(bool fullReset) {
     engine.ui.ResetInfo();
     engine.visualizer.ResetTurnHighlighting();
     engine.ResetRooms(fullReset);
-    engine.tutorials.ResetEngine();
+    engine.tutorials.ResetEngine(fullReset);
     if (engine.CheckCoroutineCounter()) co_await platform::NextStep();
 
     co_await engine.visualizer.ResetViews();
@@ -296,17 +298,17 @@ void LevelLifeCycle::RestartLevel(bool resetTurns) {
     engine.manager.counters.isTurnMade = false;
     StartSwitchToNextTier(true);
 
-    engine.services.IncRealAttemptCountForM3LevelKind(level.levelKind);
-    engine.services.IncAttemptCountForM3LevelKind(level.levelKind);
-    engine.services.SendLevelStart(level.levelKind, /*isRestart=*/true);
-    engine.services.SetUIVisibility(true);
+    engine.progress.IncRealAttemptCountForM3LevelKind(level.levelKind);
+    engine.progress.IncAttemptCountForM3LevelKind(level.levelKind);
+    engine.analytics.SendLevelStart(level.levelKind, /*isRestart=*/true);
+    engine.windows.SetUIVisibility(true);
 }
 
 platform::Routine LevelLifeCycle::StopM3Engine(std::function<void()> onComplete) {
     if (isOpen) {
         const double started = platform::Clock::RealNow();
         TakeBoardFromPlayer();
-        engine.services.StopContinuousSounds();
+        engine.soundManager.StopContinuousSounds();
         co_await platform::NextStep();
         engine.inputMarkers.OnLevelRuns(false);
         engine.ui.SetBackgroundParticlesActive(false);

@@ -11,13 +11,16 @@
 #include "engine/ports/board_camera.h"
 #include "engine/ports/board_config.h"
 #include "engine/ports/camera_shaker_base.h"
+#include "engine/ports/game_windows.h"
+#include "engine/ports/match_analytics.h"
 #include "engine/ports/match_config_base.h"
 #include "engine/ports/match_input_base.h"
+#include "engine/ports/match_keys.h"
 #include "engine/ports/match_manager_base.h"
-#include "engine/ports/match_services_base.h"
 #include "engine/ports/match_tutorials_base.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
+#include "engine/ports/player_progress.h"
 #include "engine/ports/sound_manager_base.h"
 #include "engine/rules/cheats.h"
 #include "engine/rules/coins.h"
@@ -62,8 +65,11 @@ Ports FillPorts(const MatchScene& scene, platform::Component& engine) {
             .soundManager = OrDefault<DummySound>(scene.soundManager),
             .cameraShaker = OrDefault<DummyCameraShaker>(scene.cameraShaker),
             .visualizer = OrDefault<DummyVisualizer>(scene.visualizer),
-            .services = OrDefault<DummyServices>(scene.services),
             .tutorials = OrDefault<DummyTutorials>(scene.tutorials),
+            .progress = OrDefault<PlayerProgress>(scene.progress),
+            .analytics = OrDefault<MatchAnalytics>(scene.analytics),
+            .windows = OrDefault<GameWindows>(scene.windows),
+            .keys = OrDefault<MatchKeys>(scene.keys),
             .camera = OrDefault<FixedCamera>(scene.camera),
             .match3Container = container,
             .match3ContainerOffset = OrNewObject(scene.match3ContainerOffset, "Match3 Container Offset", &container),
@@ -95,7 +101,6 @@ M3EngineLine* M3EngineLine::SharedEngine = nullptr;
 M3EngineLine::M3EngineLine(const MatchScene& matchScene, MatchStrategyType ruleType)
     : RuleRooms(FillPorts(matchScene, *this), levelFacts, turnFacts, *this), matchStrategyType(ruleType) {
     SharedEngine = this;
-    visualizer.engine = this;
     SetMatchStrategy(ruleType);
 }
 
@@ -115,8 +120,11 @@ void MatchScene::FindPorts(std::span<platform::Object* const> dependencies) {
         find(ui, *object);
         find(manager, *object);
         find(visualizer, *object);
-        find(services, *object);
         find(tutorials, *object);
+        find(progress, *object);
+        find(analytics, *object);
+        find(windows, *object);
+        find(keys, *object);
     }
 }
 
@@ -145,7 +153,7 @@ void M3EngineLine::ResetRooms(bool fullReset) {
 }
 
 void M3EngineLine::Started() {
-    if (!manager.IsAppInitialized()) return services.LoadBootScene();
+    if (!manager.IsAppInitialized()) return windows.LoadBootScene();
     if (manager.IsLevelDesigner()) input.ChangeInputPanelState(false);
     inputMarkers.Prepare();
 }

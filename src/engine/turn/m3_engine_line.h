@@ -20,8 +20,11 @@ struct MatchScene {
     SoundManagerBase* soundManager = nullptr;
     CameraShakerBase* cameraShaker = nullptr;
     MatchVisualizerBase* visualizer = nullptr;
-    MatchServicesBase* services = nullptr;
     MatchTutorialsBase* tutorials = nullptr;
+    PlayerProgress* progress = nullptr;
+    MatchAnalytics* analytics = nullptr;
+    GameWindows* windows = nullptr;
+    MatchKeys* keys = nullptr;
     BoardCamera* camera = nullptr;
     platform::Object* match3Container = nullptr;        // root of the board's views, active while a level is open
     platform::Object* match3ContainerOffset = nullptr;  // its child, which carries the fitted scale and place

@@ -5,10 +5,11 @@
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/board/match_strategy.h"
 #include "engine/ports/match_manager_base.h"
-#include "engine/ports/match_services_base.h"
 #include "engine/ports/match_tutorials_base.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
+#include "engine/ports/player_progress.h"
+#include "engine/ports/sound_manager_base.h"
 #include "engine/rules/bonus_creation.h"
 #include "engine/rules/bushes.h"
 #include "engine/rules/cheats.h"
@@ -76,7 +77,7 @@ void TurnMachine::SetGameState(M3GameState state) {
             EnterTurnChecking();
             break;
         case M3GameState::Win:
-            engine.services.StopContinuousSounds();
+            engine.soundManager.StopContinuousSounds();
             engine.finalBlow.WinActions();
             break;
         case M3GameState::Lose:
@@ -201,9 +202,9 @@ void TurnMachine::EnterTurnChecking() {
 }
 
 void TurnMachine::EnterLose() {
-    engine.services.SetLooseCountWithoutBuyTurns(engine.services.LooseCountWithoutBuyTurns() + 1);
-    engine.services.SetLooseCountInOneLevel(engine.services.LooseCountInOneLevel() + 1);
-    engine.services.StopContinuousSounds();
+    engine.progress.SetLooseCountWithoutBuyTurns(engine.progress.LooseCountWithoutBuyTurns() + 1);
+    engine.progress.SetLooseCountInOneLevel(engine.progress.LooseCountInOneLevel() + 1);
+    engine.soundManager.StopContinuousSounds();
     engine.goals.UpdateAllTasks();
     engine.ui.ShowPreLoseScreen();
 }

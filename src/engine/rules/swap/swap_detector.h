@@ -2,7 +2,7 @@
 
 #include "engine/model/board_entities.h"
 #include "engine/ports/match_input_base.h"
-#include "engine/ports/match_services_base.h"
+#include "engine/ports/match_keys.h"
 
 namespace engine {
 

@@ -7,7 +7,7 @@
 #include "engine/board/board.h"
 #include "engine/board/engine_input.h"
 #include "engine/ports/board_camera.h"
-#include "engine/ports/match_services_base.h"
+#include "engine/ports/match_keys.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/boosters.h"
 #include "engine/rules/cheats.h"
@@ -272,7 +272,7 @@ void SwapStrategy::HandleCheats() {
         std::pair{config.LightningBonusButton, M3ElementKind::Lightning},
     };
     for (const auto& [key, kind] : keys)
-        if (rooms.services.WentDown(key)) return rooms.cheats.HandleCheatBonus(kind);
+        if (rooms.keys.WentDown(key)) return rooms.cheats.HandleCheatBonus(kind);
 }
 
 M3ElementKind SwapStrategy::GetNextCheatBonus(const M3Element& current) { return Cheats::NextBonusKind(current); }

@@ -9,8 +9,9 @@
 #include "engine/board/board.h"
 #include "engine/board/engine_input.h"
 #include "engine/ports/board_config.h"
-#include "engine/ports/match_services_base.h"
+#include "engine/ports/match_keys.h"
 #include "engine/ports/match_visualizer_base.h"
+#include "engine/ports/player_progress.h"
 #include "engine/rules/bonus_activation.h"
 #include "engine/rules/boosters.h"
 #include "engine/rules/cheats.h"
@@ -180,7 +181,7 @@ std::optional<HighlightData> Tap2Strategy::FindTurnToHighlight(const M3Filter& f
     return std::nullopt;
 }
 
-bool Tap2Strategy::IsSlideAllowed() { return rooms.services.IsSlideAllowedByTest(); }
+bool Tap2Strategy::IsSlideAllowed() { return rooms.progress.IsSlideAllowedByTest(); }
 
 M3Cell* Tap2Strategy::GetNextCell(Position from, M3Direction direction) {
     const Board& board = rooms.board;
@@ -227,7 +228,7 @@ void Tap2Strategy::HandleCheats() {
         std::pair{Key::V, M3ElementKind::Lightning},
     };
     for (const auto& [key, kind] : Keys)
-        if (rooms.services.WentDown(key)) return rooms.cheats.HandleCheatBonus(kind);
+        if (rooms.keys.WentDown(key)) return rooms.cheats.HandleCheatBonus(kind);
 }
 
 M3ElementKind Tap2Strategy::GetNextCheatBonus(const M3Element& current) { return Cheats::NextBonusKind(current); }

@@ -1,8 +1,8 @@
-#include "engine/rules/tiles.h"
+#include "engine/board/tiles.h"
 
 #include "engine/board/board.h"
+#include "engine/board/board_rooms.h"
 #include "engine/model/directions.h"
-#include "engine/rules/rule_rooms.h"
 
 namespace engine {
 namespace {
@@ -86,6 +86,11 @@ TileConnections Tiles::GetTileConnections(const M3Element& element, double timin
 TileConnections Tiles::GetBlockerTileConnections(const M3Element& element, bool beforeDamage) const {
     return Connections(element.GetPosition(),
                        [&](Position at) { return GetElementBlockerOfKindLikeAt(at, element, beforeDamage); });
+}
+
+M3Conveyor* Tiles::GetConveyorInsideGroup(const M3Conveyor& conveyor, Position at) const {
+    M3Conveyor* other = rooms.board.GetConveyorAt(at);
+    return other && other->group == conveyor.group ? other : nullptr;
 }
 
 }  // namespace engine

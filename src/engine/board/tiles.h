@@ -6,7 +6,7 @@
 
 namespace engine {
 
-struct RuleRooms;
+struct BoardRooms;
 
 // On which sides a piece that is drawn as connected tiles joins its neighbours.
 struct TileConnections {
@@ -20,10 +20,10 @@ struct TileConnections {
     bool BottomRight = false;
 };
 
-// Finds like pieces next to each other: ground, bushes, gold ground, cupcakes, molds, and vines on pieces.
+// Finds like pieces next to each other: ground, bushes, gold ground, cupcakes, molds, vines on pieces, and belts.
 class Tiles {
 public:
-    explicit Tiles(RuleRooms& allRooms) : rooms(allRooms) {}
+    explicit Tiles(BoardRooms& allRooms) : rooms(allRooms) {}
 
     M3Element* GetElementOfKindLikeAt(Position at, const M3Element& from, double timing, bool beforeDamage,
                                       const M3DirectionGroup* directions = nullptr) const;
@@ -34,9 +34,10 @@ public:
 
     TileConnections GetTileConnections(const M3Element& element, double timing, bool beforeDamage) const;
     TileConnections GetBlockerTileConnections(const M3Element& element, bool beforeDamage) const;
+    M3Conveyor* GetConveyorInsideGroup(const M3Conveyor& conveyor, Position at) const;  // none of another group
 
 private:
-    RuleRooms& rooms;
+    BoardRooms& rooms;
 };
 
 }  // namespace engine
