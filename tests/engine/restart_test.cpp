@@ -200,7 +200,8 @@ nlohmann::json Play(TestBoard& board, const Game& game) {
     const auto show = [&] {
         nlohmann::json state = board.Session().Show();
         for (const char* past : {"states", "events", "errors", "time", "coins"}) state.erase(past);
-        std::erase(calls, "ShowFiveMovesTooltip");  // comes three times in a run of the game
+        for (const char* hint : {"AddTutorialTween", "ShowFiveMovesTooltip", "RemoveTutorialTweenForKey"})
+            std::erase(calls, hint);  // comes three times in a run of the game
         state["calls"] = calls;
         calls.clear();
         shown.push_back(std::move(state));

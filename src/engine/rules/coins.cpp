@@ -76,7 +76,10 @@ void Coins::ShowCoinAt(platform::Vector2 boardPoint, double delay, int count, bo
         coin.randomSize = true;
         coin.isHidden = !needToShowFlying;
         rooms.soundManager.PlaySound("Coins counter updated");
-        rooms.ui.ShowFlyingObject(coin, [&ui = rooms.ui] { ui.IncreaseCoinsTask(CoinsFromBonus); });
+        rooms.ui.ShowFlyingObject(coin, [&ui = rooms.ui] {
+            ui.BounceCoinsTask();
+            ui.IncreaseCoinsTask(CoinsFromBonus);
+        });
     });
 
     bool& isWatched = rooms.manager.counters.isCoinsTutorialWatched;

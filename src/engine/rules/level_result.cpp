@@ -118,6 +118,8 @@ void LevelResult::HandleTurnLimitTrouble() {
     wait.Insert(1, [this] {
         if (rooms.level.IsMain()) rooms.ui.ShowFiveMovesTooltip();
     });
+    wait.OnComplete([this] { rooms.tutorials.RemoveTutorialTweenForKey("dialog"); });
+    rooms.tutorials.AddTutorialTween("dialog", wait);
     wait.Play();
 }
 

@@ -17,6 +17,7 @@ public:
     void GiveToMarble(M3Element& marble);       // by chance, when it is coloured
     void Reset(bool) override;
 
+    static constexpr int minRoomObjectsFromLevel = 8;  // the room gets so many at least
     int _roomObjectsCollected = 0;
 
 private:

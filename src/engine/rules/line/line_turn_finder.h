@@ -19,6 +19,7 @@ public:
     // A random path of connectable cells; shorter than asked when there is none.
     std::vector<M3Cell*> GetLineOfCellsFrom(M3Cell& cell, const std::vector<M3Cell*>& available, int length);
     std::vector<M3Element*> GetAllBombsOnField() const;
+    std::vector<M3Element*> GetSelectableSuperBonus() const;  // two or three bombs that one line can join, or fewer
 
 private:
     std::vector<M3Element*> StartsFor(M3Element& element);
@@ -27,7 +28,6 @@ private:
     bool Extend(M3Cell& cell, std::vector<M3Cell*> line, const std::vector<M3Cell*>& available, int length,
                 std::vector<M3Cell*>& best, std::vector<std::vector<M3Cell*>>* partial);
     bool CheckForTurnEdge(const std::vector<M3Element*>& neighbors);
-    std::vector<M3Element*> GetSelectableSuperBonus() const;
 
     RuleRooms& rooms;
     std::vector<M3Element*> expectedLoopStart;  // crowded pieces, tried last
