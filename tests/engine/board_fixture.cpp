@@ -4,7 +4,6 @@
 #include <sstream>
 #include <stdexcept>
 
-#include "engine/rules/goal_progress.h"
 #include "platform/frame_loop.h"
 
 namespace engine {
@@ -136,10 +135,18 @@ std::string TestBoard::Word(const M3Element* piece) const {
     return word;
 }
 
-int TestBoard::Progress(M3TaskKind goal) const {
-    const M3Task* task = Engine().goals.Find(goal);
-    if (!task) throw std::logic_error("the tier has no goal " + NameOf(goal));
-    return task->curProgress;
+nlohmann::json TestBoard::Goal(M3TaskKind goal) const {
+    const nlohmann::json goals = session.Show()["goals"];
+    for (const nlohmann::json& shown : goals)
+        if (shown["kind"] == static_cast<int>(goal)) return shown;
+    return {};
+}
+
+int TestBoard::CoverOn(int row, int column) const {
+    const nlohmann::json covers = session.Show()["covers"];
+    for (const nlohmann::json& cover : covers)
+        if (cover["r"] == row && cover["c"] == column) return cover["l"];
+    return 0;
 }
 
 void FillFromAbove(M3TierModel& tier) {

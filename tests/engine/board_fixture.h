@@ -40,13 +40,24 @@ public:
     Rows Now() const;  // the board as it would be drawn
     M3Element* At(int row, int column) const { return Engine().board.GetElementAt({row, column}); }
     std::string Word(const M3Element* piece) const;
-    int Progress(M3TaskKind goal) const;
+    bool HasGoal(M3TaskKind goal) const { return !Goal(goal).is_null(); }
+    int Progress(M3TaskKind goal) const { return Goal(goal).at("progress"); }
+    int Target(M3TaskKind goal) const { return Goal(goal).at("target"); }
+    int CoverOn(int row, int column) const;  // the lives of what lies on the cell, 0 when nothing does
     bool IsWon() { return session.Host().record.isWon; }
+
+    int MovesLeft() const { return session.Show()["moves"]; }
+    int MovesMade() const { return session.Show()["made"]; }
+    int Score() const { return session.Show()["score"]; }
+    int TierIndex() const { return session.Show()["tier"]; }
+    std::string State() const { return session.Show()["state"]; }
 
     M3EngineLine& Engine() const { return const_cast<boardlab::LabSession&>(session).Engine(); }
     boardlab::LabSession& Session() { return session; }
 
 private:
+    nlohmann::json Goal(M3TaskKind goal) const;
+
     boardlab::LabSession session;
 };
 

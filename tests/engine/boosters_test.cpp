@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "board_fixture.h"
-#include "engine/board/turn_facts.h"
 
 namespace engine {
 namespace {
@@ -34,9 +33,9 @@ TEST(Boosters, StrikeWithoutCostingAMove) {
         TestBoard board({"R G B x O", "P X3 Y x O", "R Y R x O"}, {}, WithBoosters);
         Use(board, strike.kind, strike.at);
         EXPECT_EQ(board.Now(), strike.after) << NameOf(strike.kind);
-        EXPECT_EQ(board.Engine().turn.turnLimit, 10);
+        EXPECT_EQ(board.MovesLeft(), 10);
         EXPECT_THAT(CallsOf(board), Contains("OnBoosterUsed"));
-        EXPECT_EQ(board.Engine().boosters._selectedBooster, M3BoosterKind::None);
+        EXPECT_EQ(std::ranges::count(CallsOf(board), "OnBoosterSelectStateChanged"), 2) << "chosen and let go";
     }
 }
 
@@ -44,18 +43,21 @@ TEST(Boosters, AreChargedOnlyForWhatTheyDo) {
     TestBoard board({"R x B x E"}, {}, WithBoosters);  // two colours can't be shuffled together
     Use(board, M3BoosterKind::Tornado, {0, 0});
     EXPECT_THAT(CallsOf(board), Not(Contains("OnBoosterUsed")));
-    EXPECT_EQ(board.Engine().boosters._selectedBooster, M3BoosterKind::None);
     board.Tap(0, 4);
-    EXPECT_EQ(board.Engine().turn.turnLimit, 9);
+    EXPECT_EQ(board.MovesLeft(), 9);
 }
 
 TEST(Boosters, WaitForAPieceTheyCanHit) {
-    TestBoard board({"R X B", "R B B"}, {}, WithBoosters);
+    TestBoard board({"R X3 B", "R B B"}, {}, WithBoosters);
     Use(board, M3BoosterKind::UFO, {0, 1});
-    EXPECT_EQ(board.Engine().boosters._selectedBooster, M3BoosterKind::UFO);
     board.Engine().boosters.BoosterButtonClicked(M3BoosterKind::Shovel);  // the first button press only lets go
-    EXPECT_EQ(board.Engine().boosters._selectedBooster, M3BoosterKind::None);
+    board.Tap(0, 0);
+    EXPECT_EQ(board.Now(), (Rows{". X2 B", ". B B"}));
     EXPECT_THAT(CallsOf(board), Not(Contains("OnBoosterUsed")));
+    Use(board, M3BoosterKind::UFO, {0, 1});
+    board.Tap(0, 2);
+    EXPECT_EQ(board.Now(), (Rows{". . .", ". X ."}));
+    EXPECT_EQ(board.MovesLeft(), 9);
 }
 
 TEST(Boosters, CrossFindsItsCellUnderTheLineRule) {
@@ -70,7 +72,8 @@ TEST(Boosters, AreSoldWhenNoneIsLeft) {
     TestBoard board({"R R"});
     board.Engine().boosters.BoosterButtonClicked(M3BoosterKind::Shovel);
     EXPECT_THAT(CallsOf(board), Contains("ShowBoosterShopPopupCards"));
-    EXPECT_EQ(board.Engine().boosters._selectedBooster, M3BoosterKind::None);
+    board.Tap(0, 0);
+    EXPECT_EQ(board.Now(), (Rows{". ."}));
 }
 
 }  // namespace

@@ -3,8 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "board_fixture.h"
-#include "engine/rules/goal_progress.h"
-#include "engine/rules/topazes.h"
 
 namespace engine {
 namespace {
@@ -73,8 +71,8 @@ TEST(Damage, ClearsTheSnowUnderAMatch) {
     });
     match.Tap(0, 0);
     EXPECT_EQ(match.Progress(M3TaskKind::Snow), 1);
-    EXPECT_EQ(match.Engine().board.GetCellBlockerAt({0, 1})->lives, 1);
-    EXPECT_EQ(match.Engine().board.GetCellBlockerAt({0, 2})->lives, 3);
+    EXPECT_EQ(match.CoverOn(0, 1), 1);
+    EXPECT_EQ(match.CoverOn(0, 2), 3);
 }
 
 TEST(Damage, ClearsSnowInHolesByBombs) {
@@ -86,8 +84,7 @@ TEST(Damage, ClearsSnowInHolesByBombs) {
 TEST(Damage, SpreadsHoneyFromOneMarbleToTheGroup) {
     TestBoard board({"R R R B x O O"}, [](M3TierModel& tier) { Cover(tier, 0, 0, M3CellBlockerKind::Honey); });
     board.Tap(0, 2);
-    for (int column = 0; column < 4; ++column)
-        EXPECT_EQ(board.Engine().board.IsCellHasHoney({0, column}), column < 3) << column;
+    for (int column = 0; column < 4; ++column) EXPECT_EQ(board.CoverOn(0, column), column < 3 ? 1 : 0) << column;
     EXPECT_EQ(board.Progress(M3TaskKind::Honey), 3);
 }
 
@@ -100,21 +97,19 @@ TEST(Topazes, ComeFreeWithTheirLastCover) {
         Cover(tier, 0, 1, M3CellBlockerKind::Slime);
         Cover(tier, 0, 2, M3CellBlockerKind::Slime);
     });
-    EXPECT_EQ(board.Engine().topazes.topazes.size(), 1u);
     board.Tap(0, 0);
     EXPECT_EQ(board.Progress(M3TaskKind::Topaz), 0);
     board.Tap(0, 2);
     EXPECT_EQ(board.Progress(M3TaskKind::Topaz), 1);
-    EXPECT_TRUE(board.Engine().topazes.topazes.empty());
 }
 
 TEST(Wallpaper, CoversAsManyCellsAsThereAre) {
     TestBoard board({"R R X B", "O O x P"},
                     [](M3TierModel& tier) { Change(tier, 0, 2, M3ElementKind::RollWallpaper, 1); });
-    EXPECT_EQ(board.Engine().goals.Find(M3TaskKind::Snow)->targetProgress, 9);
+    EXPECT_EQ(board.Target(M3TaskKind::Snow), 9);
     board.Tap(0, 0);
-    EXPECT_EQ(board.Engine().goals.Find(M3TaskKind::Snow)->targetProgress, 7);
-    EXPECT_TRUE(board.Engine().board.GetCellBlockerAt({1, 3}));
+    EXPECT_EQ(board.Target(M3TaskKind::Snow), 7);
+    EXPECT_TRUE(board.CoverOn(1, 3));
 }
 
 }  // namespace

@@ -3,10 +3,7 @@
 #include <algorithm>
 
 #include "board_fixture.h"
-#include "engine/board/turn_facts.h"
 #include "engine/ports/board_config.h"
-#include "engine/rules/scores.h"
-#include "engine/turn/level_life_cycle.h"
 #include "platform/clock.h"
 #include "platform/frame_loop.h"
 
@@ -37,8 +34,8 @@ TEST(FinalBlow, TurnsTheMovesLeftIntoBonuses) {
     EXPECT_TRUE(board.IsWon());
     const int scoreOfTheMove = 120;
     board.Session().Wait(60);
-    EXPECT_EQ(board.Engine().turn.turnLimit, 0);
-    EXPECT_GE(board.Engine().scores.playerScore, scoreOfTheMove + 3 * 500);
+    EXPECT_EQ(board.MovesLeft(), 0);
+    EXPECT_GE(board.Score(), scoreOfTheMove + 3 * 500);
     EXPECT_EQ(CountOf(board, "OnLevelWin"), 1);
     EXPECT_EQ(CountOf(board, "ShowVictoryScreen"), 1);
     EXPECT_EQ(CountOf(board, "AdvanceQuestsProgress"), 1);
@@ -80,7 +77,7 @@ TEST(FinalBlow, EndsHoweverItIsConfigured) {
         board.Tap(2, 0);
         board.Session().Wait(120);
         EXPECT_EQ(CountOf(board, "ShowVictoryScreen"), 1) << settings.moves << " moves, " << settings.count;
-        EXPECT_EQ(board.Engine().turn.turnLimit, 0) << "every move has become a bonus";
+        EXPECT_EQ(board.MovesLeft(), 0) << "every move has become a bonus";
     }
     config = usual;
 }
@@ -99,8 +96,8 @@ TEST(FinalBlow, LeavesATierForTheNext) {
     TestBoard board(TestBoard::Level(TestBoard::Tier(Full, WinByTwoReds(4)), TestBoard::Tier(Full, WinByTwoReds(7))));
     board.Tap(2, 0);
     EXPECT_FALSE(board.IsWon());
-    EXPECT_EQ(board.Engine().level.tierIndex, 1);
-    EXPECT_EQ(board.Engine().turn.turnLimit, 7);
+    EXPECT_EQ(board.TierIndex(), 1);
+    EXPECT_EQ(board.MovesLeft(), 7);
     EXPECT_EQ(CountOf(board, "OnLevelWin"), 0);
     board.Tap(2, 0);
     EXPECT_TRUE(board.IsWon());

@@ -3,7 +3,6 @@
 #include "board_fixture.h"
 #include "engine/rules/cheats.h"
 #include "engine/rules/goal_progress.h"
-#include "engine/rules/scores.h"
 
 namespace engine {
 namespace {
@@ -98,7 +97,7 @@ TEST(Cheats, WinWithEveryStar) {
     TestBoard board({"R R"});
     board.Engine().cheats.CheatWin();
     EXPECT_TRUE(board.IsWon());
-    EXPECT_GT(board.Engine().scores.playerScore, board.Engine().scores.starScores.back());
+    EXPECT_GT(board.Score(), board.Session().Show()["starScores"].back());
 }
 
 TEST(Cheats, TurnAPieceIntoOneBonusAfterTheOther) {

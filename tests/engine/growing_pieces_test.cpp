@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "board_fixture.h"
-#include "engine/rules/goal_progress.h"
 
 namespace engine {
 namespace {
@@ -20,7 +19,7 @@ TEST(Bushes, EatAMarbleBeforeABonusAndAskForOneMore) {
                     [](M3TierModel& tier) { tier.Task2Kind = M3TaskKind::Bush; });
     board.Tap(0, 0);
     EXPECT_EQ(board.Now()[2], "x U U K x");
-    EXPECT_EQ(board.Engine().goals.Find(M3TaskKind::Bush)->targetProgress, 2);
+    EXPECT_EQ(board.Target(M3TaskKind::Bush), 2);
 }
 
 TEST(Bushes, RestForTheMoveThatDestroyedOne) {
@@ -75,7 +74,7 @@ TEST(Vines, TakeOneNeighbourAMoveAndRestWhenOneWasDestroyed) {
     board.Tap(0, 7);
     EXPECT_TRUE(HasVine(board, 0, 5));
     EXPECT_FALSE(HasVine(board, 0, 3)) << "a marble is taken before a bonus";
-    EXPECT_EQ(board.Engine().goals.Find(M3TaskKind::Vine)->targetProgress, 3);
+    EXPECT_EQ(board.Target(M3TaskKind::Vine), 3);
 }
 
 }  // namespace

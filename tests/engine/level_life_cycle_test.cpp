@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "board_fixture.h"
-#include "engine/rules/scores.h"
 #include "engine/turn/turn_machine.h"
 #include "platform/clock.h"
 #include "platform/frame_loop.h"
@@ -37,8 +36,8 @@ TEST(Level, PlaysThroughItsThreeTiers) {
     TestBoard board(TestBoard::Level(OneTapTier("Y", 5), OneTapTier("G", 6), OneTapTier("O", 7)));
     for (int tier = 0; tier < 3; ++tier) {
         EXPECT_FALSE(board.IsWon());
-        EXPECT_EQ(board.Engine().level.tierIndex, tier);
-        EXPECT_EQ(board.Engine().turn.turnLimit, 5 + tier);
+        EXPECT_EQ(board.TierIndex(), tier);
+        EXPECT_EQ(board.MovesLeft(), 5 + tier);
         board.Tap(0, 0);
     }
     EXPECT_TRUE(board.IsWon());
@@ -93,9 +92,9 @@ TEST(Level, EndsBeforeATierWithoutCells) {
 TEST(Level, RestartsAtItsFirstTier) {
     TestBoard board(TestBoard::Level(OneTapTier("Y"), OneTapTier("G")));
     board.Tap(0, 0);
-    ASSERT_EQ(board.Engine().level.tierIndex, 1);
+    ASSERT_EQ(board.TierIndex(), 1);
     board.Session().Restart();
-    EXPECT_EQ(board.Engine().level.tierIndex, 0);
+    EXPECT_EQ(board.TierIndex(), 0);
     EXPECT_EQ(board.Now(), (Rows{"R R Y", "B P Y"}));
     board.Tap(0, 0);
     board.Tap(0, 0);
@@ -130,10 +129,10 @@ TEST(Level, RestartsInTheMiddleOfAnything) {
         board.Session().Restart();
         board.Settle();
         EXPECT_EQ(board.Now(), ManyMoves);
-        EXPECT_EQ(board.Engine().turn.turnLimit, 10);
-        EXPECT_EQ(board.Engine().turn.turnsMaked, 0);
-        EXPECT_EQ(board.Engine().scores.playerScore, 0);
-        EXPECT_EQ(board.Engine().turn.GameState(), M3GameState::PlayerTurn);
+        EXPECT_EQ(board.MovesLeft(), 10);
+        EXPECT_EQ(board.MovesMade(), 0);
+        EXPECT_EQ(board.Score(), 0);
+        EXPECT_EQ(board.State(), "PlayerTurn");
     }
 }
 
@@ -148,7 +147,7 @@ TEST(Level, TakesNoInputWhileItsBoardMoves) {
             board.Session().Wait(1.0 / 60);
         }
         board.Settle();
-        EXPECT_EQ(board.Engine().turn.turnsMaked, 0) << NameOf(rule);
+        EXPECT_EQ(board.MovesMade(), 0) << NameOf(rule);
     }
 }
 
@@ -284,7 +283,7 @@ TEST(Level, LetsTheRuleChangeInTheMiddleOfATurn) {
         board.Session().SetRule(MatchStrategyType::Tap2);
         board.Settle();
         EXPECT_THAT(board.Session().Host().record.calls, Contains("ShowSuperbonusMessage"));
-        EXPECT_EQ(board.Engine().turn.GameState(), M3GameState::PlayerTurn);
+        EXPECT_EQ(board.State(), "PlayerTurn");
     }
 }
 
@@ -294,7 +293,7 @@ TEST(Level, KeepsItsRuleWhenAnotherIsUnknown) {
         EXPECT_THROW(board.Engine().SetMatchStrategy(static_cast<MatchStrategyType>(7)), std::logic_error);
     EXPECT_EQ(board.Engine().RuleType(), MatchStrategyType::Tap2);
     board.Tap(0, 0);
-    EXPECT_EQ(board.Engine().turn.turnsMaked, 1);
+    EXPECT_EQ(board.MovesMade(), 1);
 }
 
 }  // namespace

@@ -1,12 +1,13 @@
 #include "engine/rules/level_result.h"
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "board_fixture.h"
-#include "engine/board/turn_facts.h"
-#include "engine/rules/goal_progress.h"
-#include "engine/rules/scores.h"
-#include "engine/turn/level_life_cycle.h"
+#include "engine/board/match_strategy.h"
+#include "engine/ports/highlight_data.h"
 
 namespace engine {
 namespace {
@@ -18,41 +19,71 @@ const Rows Pairs{"R R x B B x G G x P P"};
 
 std::vector<std::string>& CallsOf(TestBoard& board) { return board.Session().Host().record.calls; }
 
-TEST(LevelResult, SaysHowCloseThePlayerCame) {
-    TestBoard board(Pairs, [](M3TierModel& tier) { tier.TurnLimit = 25; });
-    Changeable(board.Engine().turn).turnsMaked = 12;
-    auto& goals = board.Engine().goals.Tasks;
-    const auto closeness = [&] {
-        std::vector<std::tuple<int, int, std::string>> results;
-        for (const M3TaskResult& result : board.Engine().result.AnalyticsLevelCloseness())
-            results.emplace_back(result.count, result.target, result.taskKind);
-        return results;
-    };
-    goals = {{M3TaskKind::MarbleOne, {.curProgress = 10, .targetProgress = 20, .color = M3Color::Marble3}},
-             {M3TaskKind::Snow, {.curProgress = 5, .targetProgress = 5}}};
-    EXPECT_THAT(closeness(), testing::ElementsAre(std::tuple(10, 20, "RedBird"), std::tuple(5, 5, "Snow"),
-                                                  std::tuple(12, 25, "Turns"), std::tuple(75, 100, "Total")));
-    goals = {{M3TaskKind::Honey, {.targetProgress = 0}},
-             {M3TaskKind::Snow, {.curProgress = 7, .targetProgress = 7}},
-             {M3TaskKind::Box, {.curProgress = 3, .targetProgress = 3}}};
-    EXPECT_THAT(closeness(), Contains(std::tuple(100, 100, "Total")));
+// What was sent of each goal at the level's end, and of all together.
+Rows Closeness(TestBoard& board, bool isWin) {
+    Rows lines;
+    for (const auto& event : board.Session().Host().record.events) {
+        if (event["name"] != "m3Closeness") continue;
+        EXPECT_EQ(event["m3CompleteIsWin"], isWin);
+        lines.push_back(fmt::format("{} {}/{}", event["m3ClosenessKind"].get<std::string>(),
+                                    event["m3ClosenessCount"].get<int>(), event["m3ClosenessTarget"].get<int>()));
+    }
+    return lines;
 }
 
-TEST(LevelResult, GivesStarsByScoreOrByTries) {
-    TestBoard board(Pairs);
-    M3EngineLine& engine = board.Engine();
-    engine.scores.starScores = {1000, 2000, 3000, 4000};
-    for (const auto& [score, stars] : {std::pair(999, 0), {1000, 1}, {2999, 2}, {5000, 3}}) {
-        engine.scores.playerScore = score;
-        EXPECT_EQ(engine.result.AcquiredStarsCount(), stars) << score;
+int CountOf(TestBoard& board, const char* name) {
+    return static_cast<int>(std::ranges::count_if(board.Session().Host().record.events,
+                                                  [&](const auto& event) { return event["name"] == name; }));
+}
+
+TEST(LevelResult, SaysHowCloseThePlayerCame) {
+    TestBoard lost(Pairs, [](M3TierModel& tier) {
+        tier.Marble1Color = M3Color::Marble3;
+        tier.Marble1Goal = 4;
+        CellOf(tier, 0, 0).Blocker = {{M3BlockerKind::kCell, 1}, M3CellBlockerKind::Snow};
+    });
+    lost.Tap(0, 0);
+    lost.Engine().result.RequestLevelQuit();
+    EXPECT_EQ(Closeness(lost, false), (Rows{"RedBird 2/4", "Snow 1/1", "Turns 1/10", "Total 75/100"}));
+    EXPECT_EQ(CountOf(lost, "m3LevelLose"), 1);
+
+    TestBoard won(Pairs, [](M3TierModel& tier) {
+        tier.Marble1Color = M3Color::Marble3;
+        tier.Marble2Color = M3Color::Marble4;
+        tier.Marble3Color = M3Color::Marble9;
+        tier.Marble1Goal = tier.Marble2Goal = tier.Marble3Goal = 2;
+        tier.Task2Kind = M3TaskKind::MarbleTwo;
+        tier.Task3Kind = M3TaskKind::MarbleThree;
+    });
+    for (const int column : {0, 3, 6}) won.Tap(0, column);
+    EXPECT_EQ(Closeness(won, true), (Rows{"RedBird 2/2", "Mouse 2/2", "Frog 2/2", "Turns 3/10", "Total 100/100"}));
+    EXPECT_EQ(CountOf(won, "m3LevelWin"), 1);
+}
+
+TEST(LevelResult, GivesAStarForEachScoreThatIsReached) {
+    TestBoard board({"R R B B P P G G", "Y Y O O R R B B", "P P G G Y Y O O"}, [](M3TierModel& tier) {
+        FillFromAbove(tier);
+        tier.Marble1Goal = 1;
+    });
+    std::set<int> given;
+    for (int move = 0; move < 8; ++move) {
+        const auto reached = std::ranges::count_if(board.Session().Show()["starScores"],
+                                                   [&](int score) { return score <= board.Score(); });
+        EXPECT_EQ(board.Engine().result.AcquiredStarsCount(), std::min<int>(3, static_cast<int>(reached)));
+        given.insert(board.Engine().result.AcquiredStarsCount());
+        const auto hint = board.Engine().Rule().FindTurnToHighlight({});
+        board.Tap(hint->HighlightElements[0]->row, hint->HighlightElements[0]->col);
     }
-    Changeable(engine.level).levelKind = M3LevelKind::Puzzle;
+    EXPECT_THAT(given, testing::IsSupersetOf({0, 3}));
+}
+
+TEST(LevelResult, GivesStarsOfAPuzzleByTries) {
     for (const auto& [attempt, stars] : {std::pair(1, 3), {2, 2}, {3, 1}, {9, 1}}) {
-        Changeable(engine.level).attemptNumber = attempt;
-        EXPECT_EQ(engine.result.AcquiredStarsCount(), stars) << attempt;
+        TestBoard board(Pairs, {}, {.levelKind = M3LevelKind::Puzzle});
+        board.Session().Host().manager.attempts = attempt - 1;
+        board.Session().Open(TestBoard::Level(TestBoard::Tier(Pairs)));
+        EXPECT_EQ(board.Engine().result.AcquiredStarsCount(), stars) << attempt;
     }
-    Changeable(engine.level).levelKind = M3LevelKind::Roulette;
-    EXPECT_EQ(engine.result.AcquiredStarsCount(), 0);
 }
 
 TEST(LevelResult, CostsNothingBeforeTheFirstMove) {

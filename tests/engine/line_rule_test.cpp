@@ -2,9 +2,7 @@
 
 #include "board_fixture.h"
 #include "engine/board/match_strategy.h"
-#include "engine/board/turn_facts.h"
 #include "engine/ports/highlight_data.h"
-#include "engine/rules/selection.h"
 
 namespace engine {
 namespace {
@@ -77,13 +75,13 @@ TEST(LineRule, LeavesMarblesInIceOutOfAChain) {
 TEST(LineRule, ForgetsABonusThatIsTappedOnlyOnce) {
     TestBoard board({"K x O O O x X2"}, {}, LineRule);
     board.Session().Tap({0, 0});
-    EXPECT_EQ(board.Engine().selection.onceTappedElement, board.At(0, 0));
     board.Session().Wait(1.1);
-    EXPECT_EQ(board.Engine().selection.onceTappedElement, nullptr);
     board.Session().Tap({0, 0});
+    board.Session().Wait(0.5);
+    EXPECT_EQ(board.Now(), (Rows{"K x O O O x X2"}));
     board.Tap(0, 0);
     EXPECT_EQ(board.Now(), (Rows{". x O O O x X"}));
-    EXPECT_EQ(board.Engine().turn.turnLimit, 9);
+    EXPECT_EQ(board.MovesLeft(), 9);
 }
 
 TEST(LineRule, CountsFiguresOfFour) {

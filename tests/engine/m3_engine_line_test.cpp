@@ -4,8 +4,6 @@
 
 #include "board_fixture.h"
 #include "engine/board/main_flow_wrapper.h"
-#include "engine/board/turn_facts.h"
-#include "engine/turn/level_life_cycle.h"
 #include "platform/clock.h"
 #include "platform/frame_loop.h"
 
@@ -55,8 +53,8 @@ TEST(M3EngineLine, PlaysOneLoopWithoutATurnWhenTheRuleChanges) {
     EXPECT_EQ(states.size(), before);
     board.Engine().SetMatchStrategy(MatchStrategyType::Line);
     EXPECT_GT(states.size(), before);
-    EXPECT_EQ(board.Engine().turn.turnsMaked, 0);
-    EXPECT_EQ(board.Engine().turn.turnLimit, 10);
+    EXPECT_EQ(board.MovesMade(), 0);
+    EXPECT_EQ(board.MovesLeft(), 10);
 }
 
 TEST(MainFlowWrapper, KnowsWhenAPieceIsFree) {

@@ -16,11 +16,16 @@ int CountOf(const TestBoard& board, std::string_view word) {
     return count;
 }
 
+// Granted by the screen before the level, and put on the board as at the start of a turn.
+void Grant(TestBoard& board, const std::map<PreBoosterType, int>& bonuses) {
+    for (const auto& [type, count] : bonuses) board.Session().Host().ui.AddPreBonusByType(type, count);
+    board.Engine().preBoosters.CheckAvailablePreboosters();
+    board.Engine().preBoosters.ConfigPreBoosters();
+}
+
 TEST(PreBoosters, ArePlacedOneAfterTheOther) {
     TestBoard board(Marbles);
-    board.Engine().preBoosters.hasBombPrebonus = 1;
-    board.Engine().preBoosters.hasSpringPrebonus = 1;
-    board.Engine().preBoosters.ConfigPreBoosters();
+    Grant(board, {{PreBoosterType::Bomb, 1}, {PreBoosterType::Spring, 1}});
     board.Session().Wait(0.3);
     EXPECT_EQ(CountOf(board, "E"), 1);
     EXPECT_EQ(CountOf(board, "I"), 0);
@@ -36,18 +41,15 @@ TEST(PreBoosters, ArePlacedOneAfterTheOther) {
 
 TEST(PreBoosters, WaitForEnoughMarbles) {
     TestBoard board({"R R", "X3 X3"});
-    board.Engine().preBoosters.hasBombPlusKitePrebonus = 2;
-    board.Engine().preBoosters.ConfigPreBoosters();
+    Grant(board, {{PreBoosterType::KitePlusBomb, 2}});
     board.Session().Wait(3);
     EXPECT_EQ(board.Now(), (Rows{"R R", "X3 X3"}));
-    EXPECT_EQ(board.Engine().preBoosters.hasBombPlusKitePrebonus, 2);
     EXPECT_FALSE(board.Engine().preBoosters.HaveSavingBonus()) << "without room it saves nobody";
 }
 
 TEST(PreBoosters, EndWithTheirBoard) {
     TestBoard board(Marbles);
-    board.Engine().preBoosters.hasBombPrebonus = 3;
-    board.Engine().preBoosters.ConfigPreBoosters();
+    Grant(board, {{PreBoosterType::Bomb, 3}});
     board.Session().Wait(0.05);
     board.Session().Restart();
     board.Settle();

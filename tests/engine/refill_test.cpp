@@ -1,10 +1,6 @@
-#include "engine/rules/refill.h"
-
 #include <gmock/gmock.h>
 
 #include "board_fixture.h"
-#include "engine/board/turn_facts.h"
-#include "engine/rules/goal_progress.h"
 #include "platform/clock.h"
 
 namespace engine {
@@ -52,7 +48,7 @@ TEST(Refill, PutsPiecesIntoIce) {
 
 TEST(Refill, KnowsProgrammesWhosePiecesAreNoMore) {
     TestBoard board(TestBoard::Level(Column(M3SpawnKind::GlassSouvenir2, M3SpawnKind::None, 3, 0)));
-    EXPECT_FALSE(board.Engine().goals.Find(M3TaskKind::Souvenir));
+    EXPECT_FALSE(board.HasGoal(M3TaskKind::Souvenir));
     board.Tap(0, 2);
     for (int row = 0; row < 9; ++row) EXPECT_EQ(board.At(row, 0)->kind, M3ElementKind::Marble);
 }
@@ -65,7 +61,7 @@ TEST(Refill, GivesUpOnABoardThatNeverSettles) {
     });
     const double before = platform::Clock::Now();
     board.Tap(0, 2);
-    EXPECT_EQ(board.Engine().turn.GameState(), M3GameState::PlayerTurn);
+    EXPECT_EQ(board.State(), "PlayerTurn");
     EXPECT_LT(platform::Clock::Now(), before + 5);
     EXPECT_THAT(board.Session().Show()["errors"], testing::Contains("Max Drop Cycle Error"));
 }

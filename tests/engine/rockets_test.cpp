@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "board_fixture.h"
-#include "engine/board/turn_facts.h"
 
 namespace engine {
 namespace {
@@ -103,7 +102,7 @@ TEST(Rockets, FlyAfterABoosterHasChargedThem) {
                                  ". x x x x x x",  //
                                  ". B x P P x JewelryBox2"}))
         << "a booster is no move";
-    EXPECT_EQ(board.Engine().turn.turnLimit, 10);
+    EXPECT_EQ(board.MovesLeft(), 10);
 }
 
 }  // namespace

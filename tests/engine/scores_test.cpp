@@ -7,7 +7,6 @@
 #include "engine/rules/coins.h"
 #include "engine/rules/room_objects.h"
 #include "engine/rules/scores.h"
-#include "engine/turn/level_life_cycle.h"
 #include "engine/turn/m3_engine_line.h"
 #include "platform/clock.h"
 #include "platform/frame_loop.h"

@@ -2,8 +2,6 @@
 
 #include "board_fixture.h"
 #include "engine/board/match_strategy.h"
-#include "engine/board/turn_facts.h"
-#include "engine/rules/scores.h"
 #include "engine/rules/swap/match_processor.h"
 #include "engine/rules/swap/swap_detector.h"
 
@@ -29,7 +27,7 @@ TEST(Swap, LeavesABonusByTheShapeOfTheMatch) {
         TestBoard board(swap.rows, {}, SwapRule);
         board.Drag(swap.way);
         EXPECT_EQ(board.Now(), swap.after);
-        EXPECT_EQ(board.Engine().turn.turnLimit, 9);
+        EXPECT_EQ(board.MovesLeft(), 9);
     }
 }
 
@@ -39,7 +37,7 @@ TEST(Swap, GoesBackWhenNothingMatches) {
     board.Drag({{0, 0}, {0, 1}});
     board.Drag({{0, 2}, {1, 2}});  // a box does not move
     EXPECT_EQ(board.Now(), rows);
-    EXPECT_EQ(board.Engine().turn.turnLimit, 10);
+    EXPECT_EQ(board.MovesLeft(), 10);
 }
 
 TEST(Swap, FiresBonuses) {
@@ -56,14 +54,14 @@ TEST(Swap, FiresBonuses) {
         board.Drag(swap.way);
         board.Settle();
         EXPECT_EQ(board.Now(), swap.after);
-        EXPECT_EQ(board.Engine().turn.turnLimit, 9);
+        EXPECT_EQ(board.MovesLeft(), 9);
     }
 }
 
 TEST(Swap, StartsOnABoardWithoutMatches) {
     TestBoard board({"R R R R", "R R R R", "R R R E"}, {}, SwapRule);
     EXPECT_TRUE(MatchProcessor(board.Engine()).FindMatches().empty());
-    EXPECT_EQ(board.Engine().scores.playerScore, 0);
+    EXPECT_EQ(board.Score(), 0);
 }
 
 TEST(Swap, SeesWhichPiecesCouldMakeAMatch) {
@@ -100,7 +98,7 @@ TEST(Swap, LeavesWhatLiesUnderMistAlone) {
         SwapRule);
     board.Drag({{1, 0}, {1, 1}});
     EXPECT_EQ(board.Now(), rows);
-    EXPECT_EQ(board.Engine().turn.turnLimit, 10);
+    EXPECT_EQ(board.MovesLeft(), 10);
 }
 
 TEST(SwapDetector, WaitsUntilTheDirectionIsClear) {

@@ -2,7 +2,6 @@
 
 #include "board_fixture.h"
 #include "engine/board/match_strategy.h"
-#include "engine/board/turn_facts.h"
 #include "engine/ports/highlight_data.h"
 
 namespace engine {
@@ -52,7 +51,7 @@ TEST(TapRule, MatchesHeldMarblesWithFreeOnes) {
     });
     board.Tap(0, 1);  // held
     board.Tap(0, 2);  // in no group
-    EXPECT_EQ(board.Engine().turn.turnLimit, 10);
+    EXPECT_EQ(board.MovesLeft(), 10);
     board.Tap(0, 0);
     EXPECT_EQ(board.Now(), (Rows{". R R x O O"}));
     EXPECT_FALSE(board.At(0, 1)->blocker);

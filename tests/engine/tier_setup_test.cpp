@@ -3,11 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "board_fixture.h"
-#include "engine/rules/element_groups.h"
-#include "engine/rules/goal_progress.h"
-#include "engine/rules/refill.h"
-#include "engine/rules/scores.h"
-#include "engine/rules/tetris_figures.h"
 #include "engine/turn/level_life_cycle.h"
 
 namespace engine {
@@ -83,13 +78,12 @@ TEST(TierSetup, FindsTheGoalsThatTheBoardImplies) {
         SCOPED_TRACE(expected.what);
         TestBoard board(expected.rows, expected.change);
         ASSERT_TRUE(board.Session().IsOpen());
-        EXPECT_EQ(board.Engine().goals.Tasks.size(), expected.goal == M3TaskKind::None ? 1 : 2);
+        EXPECT_EQ(board.Session().Show()["goals"].size(), expected.goal == M3TaskKind::None ? 1 : 2);
         EXPECT_EQ(board.Engine().board.levelTileKind, expected.tiles);
         if (expected.goal == M3TaskKind::None) continue;
-        const M3Task* task = board.Engine().goals.Find(expected.goal);
-        ASSERT_TRUE(task);
-        EXPECT_EQ(task->curProgress, expected.progress);
-        EXPECT_EQ(task->targetProgress, expected.target);
+        ASSERT_TRUE(board.HasGoal(expected.goal));
+        EXPECT_EQ(board.Progress(expected.goal), expected.progress);
+        EXPECT_EQ(board.Target(expected.goal), expected.target);
     }
 }
 
@@ -102,9 +96,9 @@ TEST(TierSetup, CountsDesignedGoalsOnTheBoard) {
         tier.Task3Kind = M3TaskKind::Bush;
         tier.Marble3Goal = 9;
     });
-    ASSERT_EQ(board.Engine().goals.Tasks.size(), 2);
-    EXPECT_EQ(board.Engine().goals.Tasks[0].first, M3TaskKind::Box);
-    EXPECT_EQ(board.Engine().goals.Tasks[1].second.targetProgress, 1);
+    EXPECT_EQ(board.Session().Show()["goals"].size(), 2);
+    EXPECT_EQ(board.Target(M3TaskKind::Box), 7);
+    EXPECT_EQ(board.Target(M3TaskKind::Bush), 1);
 }
 
 TEST(TierSetup, RefusesAGoalThatNothingServes) {
@@ -139,25 +133,29 @@ TEST(TierSetup, SetsTheScoresOfTheStars) {
              Case{marbles(1, 0), {3560, 4628, 5340, 5696}},
              Case{gold, {60 + 500 + 2 * 60 + 750, 1858, 2145, 2288}},
          })
-        EXPECT_EQ(TestBoard({"R R", "B P"}, change).Engine().scores.starScores, scores);
+        EXPECT_EQ(TestBoard({"R R", "B P"}, change).Session().Show()["starScores"], scores);
 }
 
-TEST(TierSetup, ForgetsTheProgrammesAndFiguresOfTheTierBefore) {
-    M3TierModel first = TestBoard::Tier({"R R B", "P Y G"}, [](M3TierModel& tier) {
-        SetSpawner(tier, 2, 1);
+TEST(TierSetup, ForgetsTheProgrammesAndFiguresOfTheLevelBefore) {
+    const auto level = [](const TestBoard::Change& change) {
+        return TestBoard::Level(TestBoard::Tier({"R R B", "P Y G"}, [&](M3TierModel& tier) {
+            for (int column = 0; column < 3; ++column) SetSpawner(tier, column, 1);
+            change(tier);
+        }));
+    };
+    TestBoard board(level([](M3TierModel& tier) {
         tier.Spawner1Kind = M3SpawnKind::Box1;
         tier.Spawner1Count = -1;
-        tier.Spawner1Rate = 1;
+        tier.Spawner1Rate = 0;
         tier.TetrisS = TetrisModel{1, M3Color::Marble3};
-    });
-    TestBoard board(TestBoard::Level(first));
-    ASSERT_EQ(board.Engine().refill.programmes[0].count, -1);
-    ASSERT_TRUE(board.Engine().tetris.haveTetrisTask);
-    board.Session().Open(
-        TestBoard::Level(TestBoard::Tier({"R R B", "P Y G"}, [](M3TierModel& tier) { SetSpawner(tier, 2, 1); })));
-    EXPECT_EQ(board.Engine().refill.programmes[0].kind, M3SpawnKind::None);
-    EXPECT_EQ(board.Engine().refill.programmes[0].count, 0);
-    EXPECT_FALSE(board.Engine().tetris.haveTetrisTask);
+    }));
+    EXPECT_TRUE(board.HasGoal(M3TaskKind::TetrisS));
+    board.Tap(0, 0);
+    EXPECT_EQ(board.Now()[0], "X X B");
+    board.Session().Open(level([](M3TierModel&) {}));
+    EXPECT_FALSE(board.HasGoal(M3TaskKind::TetrisS));
+    board.Tap(0, 0);
+    EXPECT_EQ(board.Now()[0].find('X'), std::string::npos);
 }
 
 // In a file these are plain pieces. One at the edge has fewer neighbours.
@@ -166,10 +164,11 @@ TEST(TierSetup, JoinsPiecesThatAskForMatchesAround) {
         for (const Position at : {Position{0, 1}, {0, 2}, {1, 1}, {1, 2}, {2, 2}})
             NewPiece<M3ElementModel>(tier, at.Row, at.Column, M3ElementKind::MatchRound);
     });
-    std::vector<std::size_t> sizes;
-    for (const auto& group : board.Engine().groups.matchAroundGroups) sizes.push_back(group.size());
-    EXPECT_EQ(sizes, (std::vector<std::size_t>{4, 1}));
-    EXPECT_EQ(board.Engine().goals.Find(M3TaskKind::MatchRound)->targetProgress, 5);
+    EXPECT_EQ(board.Target(M3TaskKind::MatchRound), 5);
+    board.Tap(2, 0);
+    EXPECT_EQ(board.Now(), (Rows{". MatchRound MatchRound",  //
+                                 "R MatchRound MatchRound",  //
+                                 "P . ."}));
 }
 
 TEST(TierSetup, DropsAPortalWhoseExitIsMissing) {

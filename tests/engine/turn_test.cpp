@@ -4,7 +4,6 @@
 
 #include "board_fixture.h"
 #include "engine/board/match_strategy.h"
-#include "engine/rules/scores.h"
 
 namespace engine {
 namespace {
@@ -22,8 +21,8 @@ TEST(Turn, AMatchLetsThePiecesAboveFall) {
     EXPECT_EQ(board.Now(), (Rows{"R . . R",  //
                                  "P B . Y",  //
                                  "R P B Y"}));
-    EXPECT_EQ(board.Engine().turn.turnLimit, 9);
-    EXPECT_EQ(board.Engine().scores.playerScore, 3 * 60);
+    EXPECT_EQ(board.MovesLeft(), 9);
+    EXPECT_EQ(board.Score(), 3 * 60);
 }
 
 TEST(Turn, RunsThroughAllItsSteps) {
@@ -42,10 +41,10 @@ TEST(Turn, WaitsForTheOneBeforeUnderTheLineRule) {
     chains.Session().Drag({{0, 0}, {0, 1}, {0, 2}});
     chains.Session().Wait(0.25);
     chains.Session().Drag({{0, 4}, {0, 5}, {0, 6}});
-    EXPECT_EQ(chains.Engine().turn.turnLimit, 9);
+    EXPECT_EQ(chains.MovesLeft(), 9);
     chains.Settle();
     EXPECT_EQ(chains.Now(), (Rows{". . . x . . . x O O O"}));
-    EXPECT_EQ(chains.Engine().turn.turnLimit, 8);
+    EXPECT_EQ(chains.MovesLeft(), 8);
 }
 
 TEST(Turn, IgnoresTapsWhileAnotherPlays) {
@@ -62,8 +61,8 @@ TEST(Turn, ShufflesForNothingWhenNoMoveIsLeft) {
     board.Tap(0, 3);
     EXPECT_THAT(board.Session().Host().record.calls, Contains("ShowNoMoves"));
     EXPECT_TRUE(board.Engine().Rule().HasTurn());
-    EXPECT_EQ(board.Engine().turn.turnLimit, 9);
-    EXPECT_EQ(board.Engine().turn.GameState(), M3GameState::PlayerTurn);
+    EXPECT_EQ(board.MovesLeft(), 9);
+    EXPECT_EQ(board.State(), "PlayerTurn");
 }
 
 TEST(Turn, LosesWhenNothingHelps) {
@@ -82,8 +81,8 @@ TEST(Turn, LosesWhenNothingHelps) {
             loss.rows, [&](M3TierModel& tier) { tier.TurnLimit = loss.moves; }, loss.options);
         board.Drag({{0, 3}, {0, 4}, {0, 5}});
         if (loss.options.rule == MatchStrategyType::Tap2) board.Tap(0, 3);
-        EXPECT_EQ(board.Engine().turn.GameState(), M3GameState::Lose);
-        EXPECT_EQ(board.Engine().turn.loseReasone, loss.reason);
+        EXPECT_EQ(board.State(), "Lose");
+        EXPECT_EQ(board.Session().Show()["reason"], static_cast<int>(loss.reason));
     }
 }
 
