@@ -14,6 +14,7 @@ namespace {
 using Json = nlohmann::ordered_json;
 
 std::map<std::string, ClipSet, std::less<>> sets;
+std::vector<std::vector<Clip>> replaced;  // what plays them goes on
 MissingNames missing("clips");
 
 constexpr std::pair<const char*, ClipProperty> Properties[]{
@@ -58,7 +59,7 @@ void ReadTrack(const std::string& path, const std::string& property, const Json&
 
 Clip ReadClip(const std::string& name, const Json& entry) {
     const platform::LogPlace place(name);
-    Clip clip{name, entry.at("length"), Named(Wraps, entry.value("wrap", "once")), {}, {}};
+    Clip clip{name, entry.at("length"), Named(Wraps, entry.value("wrap", "once")), {}, {}, entry.value("next", "")};
     if (clip.length <= 0) throw std::runtime_error(name + " has no length");
     for (const auto& [path, properties] : entry.at("tracks").items())
         for (const auto& [property, keys] : properties.items())
@@ -89,6 +90,7 @@ bool ClipSet::Has(std::string_view name) { return sets.contains(name); }
 
 const ClipSet& ClipSet::Add(std::string name, std::vector<Clip> itsClips) {
     ClipSet& set = sets[std::move(name)];
+    if (!set.clips.empty()) replaced.push_back(std::move(set.clips));
     set.clips = std::move(itsClips);
     return set;
 }

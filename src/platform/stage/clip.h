@@ -30,15 +30,18 @@ struct ClipMarker {
 // A movement as data. Read from content/clips/<set>.json, which holds a set of clips by name:
 //   {"idle": {"length": 1.2, "wrap": "loop",
 //             "tracks": {"": {"scaleY": [[0, 1], [0.6, 1.05], [1.2, 1]]}, "Eyes": {"sprite": [[0, "eyes_open"]]}},
-//             "markers": [[0.6, "PlaySound"]]}}
+//             "markers": [[0.6, "PlaySound"]]},
+//    "greet": {"length": 0.8, "next": "idle", "tracks": {"": {"angle": [[0, 0], [0.4, 10], [0.8, 0]]}}}}
 // The properties are x, y, angle, scaleX, scaleY, scale (both), red, green, blue, alpha, sprite and active. A track
-// runs smoothly through its keys, or straight with "straight": true in its clip.
+// runs smoothly through its keys, or straight with "straight": true in its clip. A clip player goes on with the next
+// one, when there is one, at the end of a clip that does not loop.
 struct Clip {
     std::string name;
     double length = 0;
     ClipWrap wrap = ClipWrap::Once;
     std::vector<ClipTrack> tracks;
     std::vector<ClipMarker> markers;  // by time
+    std::string next = {};
 };
 
 class ClipSet {

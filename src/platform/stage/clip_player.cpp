@@ -88,11 +88,19 @@ void ClipPlayer::EndThoseThatAreOver() {
         ClipRun& run = *states[i].run;
         if (run.isPaused || !run.isDone) continue;
         run.isPaused = true;
-        if (states[i].name == current) Finished.Raise(states[i].name);
+        if (states[i].name != current) continue;
+        Finished.Raise(states[i].name);
+        if (run.isPaused && states[i].name == current) GoOn(run);
     }
     bool isAnyPlaying =
         std::any_of(states.begin(), states.end(), [](const State& state) { return !state.run->isPaused; });
     if (!isAnyPlaying) StopGraph();
+}
+
+// The next one has begun when this one was over, not with the next step.
+void ClipPlayer::GoOn(const ClipRun& ended) {
+    double late = ended.time - ended.duration;
+    if (!ended.clip->next.empty() && Play(ended.clip->next)) Find(current)->time = late;
 }
 
 void ClipPlayer::Disabled() {

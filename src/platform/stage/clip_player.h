@@ -43,6 +43,7 @@ private:
     ClipRun* Find(std::string_view state) const;
     void Fade(double seconds);
     void EndThoseThatAreOver();
+    void GoOn(const ClipRun& ended);
 
     std::vector<State> states;
     std::map<std::string, std::string, std::less<>> triggers;

@@ -13,6 +13,7 @@ namespace stage {
 namespace {
 
 std::map<std::string, Sheet, std::less<>> sheets;
+std::vector<std::vector<SheetClip>> replaced;  // what plays them goes on
 MissingNames missing("sheet");
 
 SheetClip ReadClip(const std::string& name, const nlohmann::ordered_json& entry) {
@@ -45,6 +46,7 @@ bool Sheet::Has(std::string_view name) { return sheets.contains(name); }
 
 const Sheet& Sheet::Add(std::string name, std::vector<SheetClip> itsClips) {
     Sheet& sheet = sheets[std::move(name)];
+    if (!sheet.clips.empty()) replaced.push_back(std::move(sheet.clips));
     sheet.clips = std::move(itsClips);
     return sheet;
 }

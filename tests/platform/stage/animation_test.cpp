@@ -105,6 +105,35 @@ TEST_F(Clips, PoseTheirObjectsAndCallMarkers) {
     EXPECT_FALSE(player->Play("swim"));
 }
 
+TEST_F(Clips, AreFollowedByTheNext) {
+    auto move = [](std::string name, double from, double to, std::string next) {
+        ClipTrack track{"Body", ClipProperty::X, Curve({{0, from}, {0.505, to}}, true), {}};
+        return Clip{std::move(name), 0.505, ClipWrap::Once, {track}, {}, std::move(next)};
+    };
+    const std::vector<Clip> clips{move("there", 0, 1, "back"), move("back", 1, 0, "there")};
+    for (const Clip& clip : clips) player->AddState(clip.name, clip);
+    player->Play("there");
+    FrameLoop::RunFor(0.7);
+    EXPECT_TRUE(player->IsPlaying("back"));
+    EXPECT_NEAR(At().x, 1 - 0.195 / 0.505, 1e-6);
+    FrameLoop::RunFor(5);
+    EXPECT_TRUE(player->IsPlaying(player->CurrentState()));
+    player->GetObject().SetActive(false);  // the clips go before it
+}
+
+TEST_F(Clips, GoOnWhileTheyAreReadAnew) {
+    auto rise = [](double height) {
+        return std::vector<Clip>{
+            {"rise", 1, ClipWrap::Hold, {{"Body", ClipProperty::Y, Curve({{0, 0}, {1, height}}, true), {}}}, {}}};
+    };
+    player->AddState("read", ClipSet::Add("read", rise(8)).Clips().front());
+    player->Play("read");
+    FrameLoop::RunFor(0.25);
+    ClipSet::Add("read", rise(4));
+    FrameLoop::RunFor(0.25);
+    EXPECT_NEAR(At().y, 4, 1e-6);
+}
+
 TEST_F(Clips, FadeFromOneToTheNext) {
     player->Play("rise");
     FrameLoop::RunFor(1);
