@@ -24,6 +24,17 @@ void Crop(float& from, float& to, float& textureFrom, float& textureTo, float le
     from = start, to = end;
 }
 
+// How many pixels the whole texture would take.
+double AreaOfWhole(std::span<const Corner> triangles) {
+    double shown = 0, part = 0;
+    for (std::size_t i = 0; i + 2 < triangles.size(); i += 3) {
+        const Corner &a = triangles[i], &b = triangles[i + 1], &c = triangles[i + 2];
+        shown += std::abs((b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x));
+        part += std::abs((b.u - a.u) * (c.v - a.v) - (b.v - a.v) * (c.u - a.u));
+    }
+    return shown / part;
+}
+
 }  // namespace
 
 Painter::Painter(SDL_Renderer* itsRenderer, int width, int height)
@@ -66,9 +77,8 @@ void Painter::Draw(Texture& texture, const Patch& patch, const Affine& place, Co
               x + std::max(alongX, 0.0f) + std::max(downX, 0.0f), y + std::max(alongY, 0.0f) + std::max(downY, 0.0f)};
     if (!area.Touches(clip) || color.a * tint.a <= 0) return;
 
-    double pixels = (patch.right - patch.left) * texture.Width();  // none before it was first on the screen
-    SDL_Texture* onScreen =
-        texture.OnScreen(pixels > 0 ? std::sqrt(along.x * along.x + along.y * along.y) / pixels : 1);
+    double shown = std::abs(along.x * down.y - along.y * down.x);
+    SDL_Texture* onScreen = texture.OnScreen(shown / ((patch.right - patch.left) * (patch.bottom - patch.top)));
     if (!onScreen) return;
     Corner corner = CornerAt(at, color, blend, patch.left, patch.top);
     std::array<Corner, 4> corners{corner, corner, corner, corner};
@@ -97,7 +107,7 @@ void Painter::Draw(Texture& texture, const Sprite& sprite, const Affine& place, 
 }
 
 void Painter::DrawTriangles(Texture* texture, std::span<const Corner> triangles, Blend blend) {
-    SDL_Texture* onScreen = texture ? texture->OnScreen() : nullptr;
+    SDL_Texture* onScreen = texture ? texture->OnScreen(AreaOfWhole(triangles)) : nullptr;
     if (triangles.empty() || (texture && !onScreen)) return;
     Area area{triangles[0].x, triangles[0].y, triangles[0].x, triangles[0].y};
     for (const Corner& corner : triangles) area = area.Around({corner.x, corner.y, corner.x, corner.y});
@@ -133,7 +143,7 @@ Painter& Painter::BeginAside(const Area& area) {
     if (std::any_of(areasAside.begin(), areasAside.end(), [&](const Area& one) { return one.Touches(area); })) Flush();
     areasAside.push_back(area);
     aside->spriteScale = spriteScale;
-    aside->tint = {};
+    aside->tint = tint;
     aside->clip = area;
     aside->DrawArea(nullptr, area, Blend::Cut);
     return *aside;

@@ -94,16 +94,29 @@ void Particles::Clear() {
     isEmitting = isRunning = false;
 }
 
+Vector2 Particles::Birthplace(const Affine& toWorld) const {
+    const Sprite* sprite = shape ? shape->GetSprite() : nullptr;
+    if (!sprite) {
+        Vector2 half = recipe->area / 2;
+        return toWorld.Apply(Vector2{Within({-half.x, half.x}), Within({-half.y, half.y})});
+    }
+    Vector2 point;
+    int tries = 0;
+    do point = {Within({sprite->drawn.left, sprite->drawn.right}), Within({sprite->drawn.bottom, sprite->drawn.top})};
+    while (!sprite->Covers(point) && ++tries < 50);
+    Vector2 world = shape->PictureToWorld().Apply(point);
+    return recipe->followsObject ? GetObject().ToLocal(world) : world;
+}
+
 void Particles::Emit(int count) {
     double unit = Surroundings::SpriteScale(GetObject());
     Affine toWorld = (recipe->followsObject ? Affine() : GetObject().ToWorld()).Apply(Affine::Of({}, 0, {unit, unit}));
     double scale = std::sqrt(std::abs(toWorld.Determinant()));
     for (int i = 0; i < count && !recipe->sprites.empty(); ++i) {
-        Vector2 half = recipe->area / 2;
         double direction = Within(recipe->direction) * std::numbers::pi / 180, speed = Within(recipe->speed);
         Vector2 velocity{std::cos(direction) * speed, std::sin(direction) * speed};
         Particle particle{.sprite = Random::ForLooks().Pick(recipe->sprites),
-                          .position = toWorld.Apply(Vector2{Within({-half.x, half.x}), Within({-half.y, half.y})}),
+                          .position = Birthplace(toWorld),
                           .velocity = toWorld.x * velocity.x + toWorld.y * velocity.y,
                           .gravity = recipe->gravity * scale,
                           .angle = Within(recipe->angle),

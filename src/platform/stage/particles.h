@@ -7,7 +7,7 @@
 
 #include "platform/event.h"
 #include "platform/stage/drawn.h"
-#include "platform/stage/sprite.h"
+#include "platform/stage/sprite_view.h"
 #include "platform/tween.h"
 
 namespace stage {
@@ -55,8 +55,9 @@ public:
     void SetRecipe(const ParticleRecipe* newRecipe) { recipe = newRecipe; }  // of those to come
 
     void Play();
-    void Stop();   // no new ones; the living die out
-    void Clear();  // all at once, without a notice
+    void Stop();                                       // no new ones; the living die out
+    void Clear();                                      // all at once, without a notice
+    void SetShape(SpriteView* view) { shape = view; }  // they appear inside its outline; none: in the recipe's area
     bool IsPlaying() const { return isEmitting; }
     int Count() const { return static_cast<int>(particles.size()); }
 
@@ -80,9 +81,11 @@ private:
         Color color;
     };
     void Emit(int count);
+    Vector2 Birthplace(const Affine& toWorld) const;
     void Move(Particle& particle, double seconds) const;
 
     const ParticleRecipe* recipe;
+    platform::Ref<SpriteView> shape;
     std::vector<Particle> particles;
     Color color{};
     double time = 0;

@@ -45,12 +45,14 @@ Picture Picture::Load(const std::filesystem::path& file) {
     return picture;
 }
 
-void Picture::Save(const std::filesystem::path& file) const {
+void Picture::Save(const std::filesystem::path& file, Alpha alpha) const {
     auto plain = pixels;
-    DivideByAlpha(plain);
+    if (alpha == Alpha::Kept) DivideByAlpha(plain);  // without, it lies on black
     Surface surface(
         SDL_CreateRGBSurfaceWithFormatFrom(plain.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32),
         SDL_FreeSurface);
+    if (surface && alpha == Alpha::None)
+        surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGB24, 0));
     std::filesystem::path unfinished = file;
     unfinished += ".new";
     if (!surface || IMG_SavePNG(surface.get(), unfinished.c_str()) != 0)

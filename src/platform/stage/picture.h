@@ -14,7 +14,8 @@ struct Picture {
     std::vector<std::uint8_t> pixels;
 
     static Picture Load(const std::filesystem::path& file);  // PNG or JPEG; empty with a warning when there is none
-    void Save(const std::filesystem::path& file) const;      // as PNG; replaces the file
+    enum class Alpha { Kept, None };
+    void Save(const std::filesystem::path& file, Alpha alpha = Alpha::Kept) const;  // as PNG; replaces the file
     bool IsEmpty() const { return pixels.empty(); }
     Color At(int x, int y) const;  // clear outside
 };

@@ -76,7 +76,35 @@ bool IsInside(const std::vector<Vector2>& path, Vector2 point) {
     return isInside;
 }
 
+Sprite Whole(std::string name, Vector2 pixels, Vector2 pivot, std::shared_ptr<Texture> texture) {
+    Sprite sprite;
+    sprite.name = std::move(name);
+    sprite.bounds =
+        sprite.drawn = {-pivot.x * pixels.x, -pivot.y * pixels.y, (1 - pivot.x) * pixels.x, (1 - pivot.y) * pixels.y};
+    sprite.texture = std::move(texture);
+    return sprite;
+}
+
+Picture WithoutColors(Picture picture) {
+    for (std::size_t i = 0; i < picture.pixels.size(); i += 4) {
+        std::uint8_t* pixel = &picture.pixels[i];
+        std::fill_n(pixel, 3, static_cast<std::uint8_t>((299 * pixel[0] + 587 * pixel[1] + 114 * pixel[2]) / 1000));
+    }
+    return picture;
+}
+
 }  // namespace
+
+const Sprite& Sprite::Grey() const {
+    if (grey) return *grey;
+    auto copy = std::make_shared<Sprite>(*this);
+    copy->texture = std::make_shared<Texture>([from = texture, x = left, y = top, toX = right, toY = bottom] {
+        return WithoutColors(from->Read(x, y, toX, toY));
+    });
+    copy->left = copy->top = 0, copy->right = copy->bottom = 1;
+    grey = std::move(copy);
+    return *grey;
+}
 
 bool Sprite::Covers(Vector2 point) const {
     if (!bounds.Holds(point)) return false;
@@ -108,12 +136,33 @@ const Sprite* Sprites::Find(std::string_view name) {
 bool Sprites::Has(std::string_view name) { return sprites.contains(name); }
 
 const Sprite& Sprites::Add(std::string name, Picture picture, double pixelsPerUnit) {
-    Sprite sprite;
-    Vector2 half{picture.width / pixelsPerUnit / 2, picture.height / pixelsPerUnit / 2};
-    sprite.name = name;
-    sprite.bounds = sprite.drawn = {-half.x, -half.y, half.x, half.y};
-    sprite.texture = std::make_shared<Texture>([picture = std::move(picture)] { return picture; });
-    return sprites[std::move(name)] = std::move(sprite);
+    Vector2 size{picture.width / pixelsPerUnit, picture.height / pixelsPerUnit};
+    auto texture = std::make_shared<Texture>([picture = std::move(picture)] { return picture; });
+    return sprites[name] = Whole(name, size, {0.5, 0.5}, std::move(texture));
+}
+
+const Sprite* Sprites::FromFile(const std::filesystem::path& file, Vector2 pivot, double pixelsPerUnit) {
+    struct Known {
+        Sprite sprite;
+        std::filesystem::file_time_type changed;
+        Vector2 pivot;
+        double pixelsPerUnit;
+    };
+    static std::map<std::filesystem::path, Known> fromFiles;
+    std::error_code none;
+    auto changed = std::filesystem::last_write_time(file, none);
+    auto known = fromFiles.find(file);
+    if (known != fromFiles.end() && known->second.changed == changed && known->second.pivot == pivot &&
+        known->second.pixelsPerUnit == pixelsPerUnit)
+        return &known->second.sprite;
+    Picture picture = Picture::Load(file);
+    if (picture.IsEmpty()) return nullptr;
+    Vector2 size{picture.width / pixelsPerUnit, picture.height / pixelsPerUnit};
+    auto texture = std::make_shared<Texture>([file, first = std::move(picture)]() mutable {
+        return first.IsEmpty() ? Picture::Load(file) : std::exchange(first, {});
+    });
+    fromFiles[file] = {Whole(file.stem(), size, pivot, std::move(texture)), changed, pivot, pixelsPerUnit};
+    return &fromFiles[file].sprite;
 }
 
 void Sprites::Alias(std::string name, std::string_view of) {

@@ -31,15 +31,18 @@ struct Box {
 // A picture of the atlas. All places are in board units from its pivot, which is the object's own place.
 struct Sprite {
     std::string name;
-    Box bounds;                                 // of the whole picture, with its empty margin
-    Box drawn;                                  // of what the texture holds
-    Box border;                                 // how far from each side the corners reach that keep their size
-    std::vector<std::vector<Vector2>> outline;  // closed paths around what can be seen
-    std::shared_ptr<Texture> texture;  // of a page, or its own
+    Box bounds;                                      // of the whole picture, with its empty margin
+    Box drawn;                                       // of what the texture holds
+    Box border;                                      // how far from each side the corners reach that keep their size
+    std::vector<std::vector<Vector2>> outline;       // closed paths around what can be seen
+    std::shared_ptr<Texture> texture;                // of a page, or its own
     float left = 0, top = 0, right = 1, bottom = 1;  // the place in the texture
 
     Vector2 Size() const { return {bounds.Width(), bounds.Height()}; }
     bool Covers(Vector2 point) const;  // inside its outline
+    const Sprite& Grey() const;        // a copy without colours, which lives as long as this one
+
+    mutable std::shared_ptr<const Sprite> grey = nullptr;  // once it was asked for
 };
 
 // Finds every picture by its name. Sprites stay where they are, so that a pointer to one holds for the whole run.
@@ -49,6 +52,11 @@ public:
     static const Sprite* Find(std::string_view name);       // none when missing, with one warning a name
     static bool Has(std::string_view name);
     static const Sprite& Add(std::string name, Picture picture, double pixelsPerUnit = 100);  // replaces its namesake
+
+    // A picture that doesn't come with the game. The pivot is in parts of its size, from the lower left. None with a
+    // warning when it can't be read; what was read before is read again only when the file has changed.
+    static const Sprite* FromFile(const std::filesystem::path& file, Vector2 pivot = {0.5, 0.5},
+                                  double pixelsPerUnit = 100);
     static void Alias(std::string name, std::string_view of);  // as texts have numbers for their pictures
     static std::vector<std::string> Names();
     static void ScreenChanged();  // takes the pages that suit its size

@@ -1,65 +1,17 @@
 #include "platform/stage/sprite_view.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <numbers>
 #include <vector>
 
-#include "platform/stage/painter.h"
+#include "platform/stage/dissolving.h"
+#include "platform/stage/light.h"
+#include "platform/stage/patches.h"
 #include "platform/stage/surroundings.h"
 
 namespace stage {
 namespace {
-
-// Where a picture is cut along one axis, on the screen side and on the texture side.
-struct Cut {
-    double at;
-    float texture;
-};
-
-// The corners keep their size, the middle is stretched. Too small for both corners, they shrink together.
-std::array<Cut, 4> Cuts(double from, double to, double first, double last, double own, float start, float end) {
-    double length = to - from, shrink = std::min(1.0, length / std::max(first + last, 1e-9));
-    auto texture = [&](double part) { return start + (end - start) * static_cast<float>(part); };
-    return {{{from, start},
-             {from + first * shrink, texture(first / own)},
-             {to - last * shrink, texture(1 - last / own)},
-             {to, end}}};
-}
-
-std::vector<Patch> Patches(const Sprite& sprite, Vector2 size) {
-    const Box &border = sprite.border, &drawn = sprite.drawn;
-    bool hasBorder = border != Box{};
-    if (size == Vector2{} || !hasBorder) return {{drawn, sprite.left, sprite.top, sprite.right, sprite.bottom}};
-
-    Vector2 own = sprite.Size();
-    double left = sprite.bounds.left / own.x * size.x, bottom = sprite.bounds.bottom / own.y * size.y;
-    auto across = Cuts(left, left + size.x, border.left, border.right, own.x, sprite.left, sprite.right);
-    auto down = Cuts(-(bottom + size.y), -bottom, border.top, border.bottom, own.y, sprite.top, sprite.bottom);
-    std::vector<Patch> patches;
-    for (std::size_t row = 0; row < 3; ++row)
-        for (std::size_t column = 0; column < 3; ++column)
-            patches.push_back({{across[column].at, -down[row + 1].at, across[column + 1].at, -down[row].at},
-                               across[column].texture,
-                               down[row].texture,
-                               across[column + 1].texture,
-                               down[row + 1].texture});
-    return patches;
-}
-
-Patch Cropped(Patch patch, const Box& kept) {
-    Box box{std::max(patch.box.left, kept.left), std::max(patch.box.bottom, kept.bottom),
-            std::min(patch.box.right, kept.right), std::min(patch.box.top, kept.top)};
-    if (box.Width() <= 0 || box.Height() <= 0) return {};
-    auto u = [&](double x) {
-        return patch.left + (patch.right - patch.left) * static_cast<float>((x - patch.box.left) / patch.box.Width());
-    };
-    auto v = [&](double y) {
-        return patch.top + (patch.bottom - patch.top) * static_cast<float>((patch.box.top - y) / patch.box.Height());
-    };
-    return {box, u(box.left), v(box.top), u(box.right), v(box.bottom)};
-}
 
 Box FilledPart(Box whole, double fill, SpriteView::Fill direction) {
     switch (direction) {
@@ -115,12 +67,9 @@ void SpriteView::SetFill(double part, Fill direction) {
     fillDirection = direction;
 }
 
-// A sprite without a border is stretched as a whole.
-Affine SpriteView::PictureInObject(double spriteScale) const {
-    Vector2 scale = ownScale * spriteScale;
-    if (sprite && ownSize != Vector2{} && sprite->border == Box{})
-        scale = {ownScale.x * ownSize.x / sprite->Size().x, ownScale.y * ownSize.y / sprite->Size().y};
-    return Affine::Of({}, 0, scale);
+Vector2 SpriteView::Stretch(double spriteScale) const {
+    if (ownSize == Vector2{}) return ownScale * spriteScale;
+    return {ownScale.x * ownSize.x / sprite->Size().x, ownScale.y * ownSize.y / sprite->Size().y};
 }
 
 Vector2 SpriteView::Size() const {
@@ -128,36 +77,45 @@ Vector2 SpriteView::Size() const {
     return {std::abs(size.x * ownScale.x), std::abs(size.y * ownScale.y)};
 }
 
+Affine SpriteView::PictureToWorld() const {
+    return GetObject().ToWorld().Apply(Affine::Of({}, 0, Stretch(Surroundings::SpriteScale(GetObject()))));
+}
+
 bool SpriteView::Covers(Vector2 world) const {
     if (!sprite) return false;
-    double spriteScale = Surroundings::SpriteScale(GetObject());
-    Vector2 point = GetObject().ToWorld().Apply(PictureInObject(spriteScale)).Inverse().Apply(world);
-    if (ownSize == Vector2{} || sprite->border == Box{}) return sprite->Covers(point);
-    Vector2 own = sprite->Size() * spriteScale;
-    return sprite->bounds.Holds({point.x * own.x / ownSize.x, point.y * own.y / ownSize.y});
+    Vector2 point = PictureToWorld().Inverse().Apply(world);
+    return ownSize == Vector2{} || sprite->border == Box{} ? sprite->Covers(point) : sprite->bounds.Holds(point);
 }
 
 void SpriteView::Draw(Painter& painter, const Affine& place) {
-    if (!sprite || !sprite->texture) return;
+    if (!sprite || !sprite->texture || fill <= 0 || dissolved >= 1) return;
     double spriteScale = painter.SpriteScale();
-    bool isPlain = ownScale == Vector2{1, 1} && ownSize == Vector2{} && spriteScale == 1;
-    Affine whole = isPlain ? place : place.Apply(PictureInObject(spriteScale));
-    if (fill >= 1 && (ownSize == Vector2{} || sprite->border == Box{})) {
-        painter.Draw(*sprite->texture, *sprite, whole, color, blend);
-        return;
+    bool keepsCorners = ownSize != Vector2{} && sprite->border != Box{};
+    Affine whole = place.Apply(Affine::Of({}, 0, keepsCorners ? ownScale * spriteScale : Stretch(spriteScale)));
+    const Sprite& picture = isGrey ? sprite->Grey() : *sprite;
+    if (!keepsCorners && fill >= 1 && dissolved <= 0 && (light <= 0 || light >= 1))
+        return painter.Draw(*picture.texture, picture, whole, color, blend);
+
+    auto patches = PatchesOf(picture, ownSize / spriteScale);
+    if (dissolved > 0) {
+        Dissolving aside(painter, whole, Around(patches), dissolved);
+        if (aside.IsSeen()) DrawPatches(aside.Inside(), *picture.texture, patches, whole);
+    } else {
+        DrawPatches(painter, *picture.texture, patches, whole);
     }
-    if (fill <= 0) return;
-    auto patches = Patches(*sprite, ownSize / spriteScale);
+    DrawLight(painter, *picture.texture, patches, whole, light, color.a);
+}
+
+void SpriteView::DrawPatches(Painter& painter, Texture& texture, const std::vector<Patch>& patches,
+                             const Affine& whole) const {
     if (fillDirection == Fill::Round && fill < 1) {
-        for (const Patch& patch : patches) DrawRoundFill(painter, patch, whole, fill, color, blend, *sprite->texture);
+        for (const Patch& patch : patches) DrawRoundFill(painter, patch, whole, fill, color, blend, texture);
         return;
     }
-    Box kept = FilledPart(
-        {patches.front().box.left, patches.back().box.bottom, patches.back().box.right, patches.front().box.top}, fill,
-        fillDirection);
+    Box kept = FilledPart(Around(patches), fill, fillDirection);
     for (const Patch& patch : patches) {
         Patch part = Cropped(patch, kept);
-        if (part.box.Width() > 0) painter.Draw(*sprite->texture, part, whole, color, blend);
+        if (part.box.Width() > 0) painter.Draw(texture, part, whole, color, blend);
     }
 }
 

@@ -1,10 +1,9 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
-#include "platform/stage/drawn.h"
-#include "platform/stage/place.h"
-#include "platform/stage/sprite.h"
+#include "platform/stage/painter.h"
 #include "platform/tween.h"
 
 namespace stage {
@@ -36,12 +35,18 @@ public:
     void SetFill(double part, Fill direction = Fill::Right);
     double GetFill() const { return fill; }
 
+    void SetGrey(bool grey) { isGrey = grey; }
+    void SetDissolved(double part) { dissolved = part; }  // crumbles away from 0 to 1
+    void SetLight(double place) { light = place; }        // a band that goes over the picture from 0 to 1
+
     bool Covers(Vector2 world) const;  // whether a point is inside the outline of what is shown
+    Affine PictureToWorld() const;     // from the sprite's own space, as far as it shows one
 
     void Draw(Painter& painter, const Affine& place) override;
 
 private:
-    Affine PictureInObject(double spriteScale) const;
+    Vector2 Stretch(double spriteScale) const;  // of the whole picture
+    void DrawPatches(Painter& painter, Texture& texture, const std::vector<Patch>& patches, const Affine& whole) const;
 
     const Sprite* sprite = nullptr;
     Color color;
@@ -50,6 +55,9 @@ private:
     Vector2 ownSize;
     double fill = 1;
     Fill fillDirection = Fill::Right;
+    bool isGrey = false;
+    double dissolved = 0;
+    double light = 0;
 };
 
 }  // namespace stage

@@ -2,6 +2,9 @@
 
 #include <SDL.h>
 
+#include <algorithm>
+#include <cmath>
+
 #include "platform/clock.h"
 #include "platform/stage/renderer.h"
 
@@ -74,23 +77,33 @@ void Texture::TidyAll() {
 }
 
 void Texture::ForgetAll() {
-    for (Texture* texture : All())
+    for (Texture* texture : All()) {
         for (Size& size : texture->sizes) size.Free();
+        texture->area = 0;
+    }
 }
 
-SDL_Texture* Texture::OnScreen(double scale) {
+SDL_Texture* Texture::OnScreen(double shownArea) {
+    if (!Renderer::Get() || missingFrom == Renderer::Number()) return nullptr;
+    Reader reader;
+    if (area == 0) {
+        reader = open();
+        if (reader) area = static_cast<double>(reader->Width()) * reader->Height();
+        if (area == 0) {
+            missingFrom = Renderer::Number();
+            return nullptr;
+        }
+    }
     std::size_t wanted = 0;
     if (copies == Copies::Smaller)
-        for (; scale < Smallest && wanted + 1 < sizes.size(); scale *= 2) ++wanted;
+        for (double scale = std::sqrt(shownArea / area); scale < Smallest && wanted + 1 < sizes.size(); scale *= 2)
+            ++wanted;
     Size& size = sizes[wanted];
     size.lastDrawn = platform::Clock::RealNow();
     if (size.screenNumber == Renderer::Number()) return size.texture;
-    size.texture = nullptr;
     size.screenNumber = Renderer::Number();
-    Reader reader = Renderer::Get() ? open() : nullptr;
-    if (!reader || reader->Width() == 0 || reader->Height() == 0) return nullptr;
-    width = reader->Width();
-    return size.texture = Load(*reader, wanted);
+    if (!reader) reader = open();
+    return size.texture = reader ? Load(*reader, wanted) : nullptr;
 }
 
 SDL_Texture* Texture::Load(PictureReader& reader, std::size_t halvings) const {
@@ -111,6 +124,24 @@ SDL_Texture* Texture::Load(PictureReader& reader, std::size_t halvings) const {
         SDL_UpdateTexture(texture, &place, strip.pixels.data(), strip.width * 4);
     }
     return texture;
+}
+
+Picture Texture::Read(float left, float top, float right, float bottom) const {
+    Reader reader = open();
+    if (!reader) return {};
+    auto pixel = [](float part, int size) { return static_cast<int>(std::lround(part * static_cast<float>(size))); };
+    int fromX = pixel(left, reader->Width()), fromY = pixel(top, reader->Height());
+    Picture part{pixel(right, reader->Width()) - fromX, pixel(bottom, reader->Height()) - fromY, {}};
+    for (int y = 0; y < fromY + part.height;) {
+        Picture strip = reader->Next();
+        if (strip.IsEmpty()) return {};
+        for (int row = std::max(0, fromY - y); row < std::min(strip.height, fromY + part.height - y); ++row) {
+            auto from = strip.pixels.begin() + (static_cast<std::ptrdiff_t>(row) * strip.width + fromX) * 4;
+            part.pixels.insert(part.pixels.end(), from, from + part.width * 4);
+        }
+        y += strip.height;
+    }
+    return part;
 }
 
 void Texture::Change(const Picture& part, int x, int y) {

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <functional>
+#include <limits>
 #include <memory>
 
 #include "platform/stage/picture_reader.h"
@@ -23,8 +24,9 @@ public:
     Texture& operator=(const Texture&) = delete;
     ~Texture();
 
-    SDL_Texture* OnScreen(double scale = 1);  // how large its pixels are shown; none without a screen or a picture
-    int Width() const { return width; }       // in pixels, once it was on the screen
+    // For a whole that takes so many pixels of the screen. None without a screen or a picture.
+    SDL_Texture* OnScreen(double shownArea = std::numeric_limits<double>::infinity());
+    Picture Read(float left, float top, float right, float bottom) const;  // a part of what it is made of
     void Change(const Picture& part, int x, int y);  // writes a part anew, from its top left; only without copies
 
     static void TidyAll();    // between frames: frees those that nobody has drawn lately
@@ -43,7 +45,8 @@ private:
     std::function<Reader()> open;
     Copies copies;
     std::array<Size, 3> sizes;  // each half as large as the one before
-    int width = 0;
+    double area = 0;            // in its own pixels; 0 before it was read
+    unsigned missingFrom = 0;   // the screen on which it could not be read
 };
 
 }  // namespace stage

@@ -7,6 +7,7 @@
 #include "platform/stage/painter.h"
 #include "platform/stage/stage_test.h"
 #include "platform/stage/texture.h"
+#include "test_folder.h"
 
 namespace stage {
 namespace {
@@ -202,6 +203,65 @@ TEST_F(Drawing, CutsSeveralHolesIntoADarkLayer) {
     for (double x : {-3.0, 3.0}) EXPECT_EQ(At({x, 0}), Red);
     for (double x : {-5.0, 0.0, 5.0}) EXPECT_EQ(At({x, 0}), Blue);
     EXPECT_EQ(At({3, 2}), Blue);
+}
+
+// In a page of two pictures, the left one half gone, lit and grey.
+TEST_F(Drawing, DissolvesLightsAndGreys) {
+    Picture page{200, 80, {}};
+    for (int i = 0; i < 200 * 80; ++i) {
+        std::uint8_t blue = i % 200 < 100 ? 0 : 255;
+        page.pixels.insert(page.pixels.end(), {100, 50, blue, 255});
+    }
+    Sprite left = Sprites::Add("page", page);
+    left.right = 0.5;
+    auto& view = Show({}, White);
+    view.SetSprite(&left);
+    view.SetSize({10, 8});
+    auto near = [](Color a, Color b) { return std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b) < 0.02; };
+    auto count = [&](Color color) {
+        Picture picture = Screen::TakePicture();
+        int found = 0;
+        for (int y = 5; y < 85; ++y)
+            for (int x = 30; x < 130; ++x) found += near(picture.At(x, y), color);
+        return found / 8000.0;
+    };
+    const Color plain{100 / 255.0f, 50 / 255.0f, 0, 1}, grey{59 / 255.0f, 59 / 255.0f, 59 / 255.0f, 1};
+    EXPECT_EQ(count(plain), 1);
+    for (double part : {0.25, 0.5, 0.75}) {
+        view.SetDissolved(part);
+        EXPECT_NEAR(count(plain), 1 - part, 0.1);
+        EXPECT_NEAR(count(Black), part, 0.1);
+    }
+    view.SetDissolved(1);
+    EXPECT_EQ(count(Black), 1);
+    view.SetDissolved(0);
+
+    view.SetLight(0.5);
+    EXPECT_TRUE(near(At({0, 0}), {200 / 255.0f, 100 / 255.0f, 0, 1}));
+    EXPECT_TRUE(near(At({-4.9, 0}), plain));
+    view.SetLight(1);
+    EXPECT_EQ(count(plain), 1);
+
+    view.SetGrey(true);
+    EXPECT_EQ(count(grey), 1);
+}
+
+TEST_F(Drawing, ReadsAndWritesPictureFiles) {
+    TestFolder folder;
+    Picture two{2, 1, {255, 0, 0, 255, 0, 64, 0, 64}};
+    two.Save(folder / "clear.png");
+    two.Save(folder / "full.png", Picture::Alpha::None);
+    EXPECT_EQ(Picture::Load(folder / "clear.png").pixels, two.pixels);
+    EXPECT_EQ(Picture::Load(folder / "full.png").pixels, (std::vector<std::uint8_t>{255, 0, 0, 255, 0, 64, 0, 255}));
+
+    const Sprite* sprite = Sprites::FromFile(folder / "full.png", {0, 0}, 1);
+    ASSERT_TRUE(sprite);
+    EXPECT_EQ(sprite->bounds, (Box{0, 0, 2, 1}));
+    Show({}, White).SetSprite(sprite);
+    EXPECT_EQ(At({0.3, 0.5}), Red);
+    EXPECT_EQ(At({-0.3, 0.5}), Black);
+    EXPECT_EQ(Sprites::FromFile(folder / "full.png", {0, 0}, 1), sprite);
+    EXPECT_EQ(Sprites::FromFile(folder / "none.png"), nullptr);
 }
 
 TEST_F(Drawing, KeepsOnlyPicturesThatAreDrawn) {

@@ -1,6 +1,7 @@
 #include "platform/stage/particles.h"
 
 #include "platform/clock.h"
+#include "platform/stage/camera.h"
 #include "platform/stage/stage_test.h"
 
 namespace stage {
@@ -42,6 +43,29 @@ TEST_F(ParticleClouds, LoopUntilTheyAreStopped) {
     EXPECT_GT(cloud.Count(), 0);
     FrameLoop::RunFor(0.3);
     EXPECT_EQ(ends, 1);
+}
+
+class SeenParticles : public DrawingTest {};
+
+TEST_F(SeenParticles, AppearOnTheShapeOfASprite) {
+    Sprite triangle = *Sprites::Find("white");
+    triangle.outline = {{{-0.5, -0.5}, {0.5, -0.5}, {-0.5, 0.5}}};
+    auto& view = Show({3, 0}, Red);
+    view.SetSprite(&triangle);
+    view.SetSize({6, 6});  // 60 pixels, from 80 to 140 and from 15 to 75
+    view.SetVisible(false);
+    ParticleRecipe recipe{.sprites = {Sprites::Find("white")}, .burst = 400, .life = {9, 9}, .size = {0.2, 0.2}};
+    Place({}).Add<Camera>().SetHalfHeight(4.5);
+    auto& cloud = Place({-5, 0}).Add<Particles>(&recipe);
+    cloud.SetShape(&view);
+    cloud.Play();
+    Picture picture = Screen::TakePicture();
+    int inside = 0, outside = 0;
+    for (int y = 0; y < 90; ++y)
+        for (int x = 0; x < 160; ++x)
+            if (picture.At(x, y) == White) ++(x > 77 && y < 78 && x - 80 < y - 15 + 4 ? inside : outside);
+    EXPECT_EQ(outside, 0);
+    EXPECT_GT(inside, 600);
 }
 
 }  // namespace

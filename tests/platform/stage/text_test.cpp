@@ -59,7 +59,7 @@ TEST_F(Text, ShowsWhatPlayersTypeAsItStands) {
 
 TEST_F(Text, KnowsWhereItsLinksLead) {
     auto& text = Place({3, 0}).Add<TextView>("<link=terms>our rules</link> and <link=care>what we keep</link>",
-                                            TextStyle{.size = 1, .wrapWidth = 9, .alignX = AlignX::Left});
+                                             TextStyle{.size = 1, .wrapWidth = 9, .alignX = AlignX::Left});
     ASSERT_EQ(text.Size().y, TextLayout::Of("a\nb", {.size = 1}).size.y);
     EXPECT_EQ(text.LinkAt({4, 0.5}), "terms");
     EXPECT_EQ(text.LinkAt({3.5, -0.5}), "care");
