@@ -119,6 +119,26 @@ void ShowClips(Object& card) {
     Write("a sheet", card, {130, -128}, {.size = 25});
 }
 
+// Changes its looks as the rooms of the house do: one dissolves while the other appears.
+class Redecorated : public platform::Component {
+public:
+    Redecorated(SpriteView& oneLook, SpriteView& otherLook) : one(oneLook), other(otherLook) {}
+
+protected:
+    void Started() override {
+        platform::Change(0, 1, [this](double part) { one.SetDissolved(part), other.SetAppeared(part); })
+            .Over(2)
+            .With(platform::Ease::InOutSine)
+            .Loop(platform::Endless, platform::LoopKind::ThereAndBack)
+            .SetTarget(*this)
+            .Play();
+    }
+
+private:
+    SpriteView& one;
+    SpriteView& other;
+};
+
 // Goes from one movement to the other and back, slowly enough to see both at once.
 class Dreamer : public platform::Component {
 protected:
@@ -138,28 +158,40 @@ private:
 
 void ShowFading(Object& card) {
     int i = 0;
-    for (const char* sprite : {"marble_pig", "marble_owl", "marble_rabbit"}) {
+    for (const char* sprite : {"marble_pig", "marble_owl"}) {
         Object& toy = Toy(sprite, card, {-165.0 + 165 * i++, -20});
         toy.Add<ClipPlayer>("toy");
         toy.Add<Dreamer>();
     }
-    Write("breathe · sway", card, {0, -128}, {.size = 25});
+    Write("breathe · sway", card, {-82, -128}, {.size = 25});
+    Object& chest = Place("chest", card, {165, -20});
+    chest.SetScale(1.25);
+    auto &closed = Show("jewelry_box_2", chest, {0, 0}), &open = Show("jewelry_box_1", chest, {0, 0});
+    chest.Add<Redecorated>(closed, open);
+    Write("dissolve", card, {165, -128}, {.size = 25});
 }
 
 void ShowParticles(Object& card) {
     auto& opening = Place("opening", card, {0, 0}).Add<Mask>();
     opening.SetBox({-CardSize.x / 2 + 22, -CardSize.y / 2 + 24, CardSize.x / 2 - 22, 110});
-    Object& fountain = Place("fountain", opening.GetObject(), {0, -70});
+    Object& fountain = Place("fountain", opening.GetObject(), {0, -50});
     auto& stars = fountain.Add<Particles>("stars");
     stars.Play();
-    Show("jewelry_box_1", opening.GetObject(), {0, -110}).SetOwnScale({1.3, 1.3});
+    Show("jewelry_box_1", opening.GetObject(), {0, -84}).SetOwnScale({1.3, 1.3});
+    for (double x : {-180.0, 180.0}) {
+        Object& window = Place("window", opening.GetObject(), {x, 10});
+        window.Add<Mask>().SetSprite("score_star");
+        Show("garden", window, {0, 0}).SetSize({288, 162});
+        Show(x < 0 ? "marble_cat" : "marble_mouse", window, {0, -6}).SetSize({84, 84});
+    }
 }
 
 void ShowTexts(Object& card) {
     TextStyle style{.size = 29, .wrapWidth = 500, .fitHeight = 220, .lineSpacing = 1.05};
     Write(
-        "A house of your own for <sprite=coin> <b>250</b>: paint the walls, ask the neighbours in.\n"
-        "Собственный дом за <sprite=coin> <b>250</b>: покрась стены, позови <color=#C0392B>соседей</color>.",
+        "A house <i>of your own</i> for <sprite=coin> <b>250</b>: paint the walls, <link=ask>ask the neighbours</link> "
+        "in.\n"
+        "<i>Собственный</i> дом за <sprite=coin> <b>250</b>: покрась стены, позови <color=#C0392B>соседей</color>.",
         card, {0, -24}, style);
 }
 
@@ -183,6 +215,12 @@ protected:
             Sounds::Play("Win jingle", {.limit = 1});
             platform::PunchScale(GetObject(), {0.08, 0.08}).Over(0.3).Play();
         });
+        platform::Change(0, 1, [this](double place) { GetObject().Find<SpriteView>()->SetLight(place); })
+            .Over(2)
+            .With(platform::Ease::Linear)
+            .Loop(platform::Endless)
+            .SetTarget(*this)
+            .Play();
     }
 
 private:

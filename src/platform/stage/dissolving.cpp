@@ -65,8 +65,8 @@ Texture& Sheet() {
 
 }  // namespace
 
-Dissolving::Dissolving(Painter& itsPicture, const Affine& itsPlace, const Box& itsBox, double itsPart)
-    : picture(itsPicture), place(itsPlace), box(itsBox), part(itsPart) {
+Dissolving::Dissolving(Painter& itsPicture, const Affine& itsPlace, const Box& itsBox, Way itsWay)
+    : picture(itsPicture), place(itsPlace), box(itsBox), way(itsWay) {
     Area pixels{1e9f, 1e9f, -1e9f, -1e9f};
     for (Vector2 corner :
          {Vector2{box.left, box.top}, {box.right, box.top}, {box.left, box.bottom}, {box.right, box.bottom}}) {
@@ -80,13 +80,15 @@ Dissolving::Dissolving(Painter& itsPicture, const Affine& itsPlace, const Box& i
 
 Dissolving::~Dissolving() {
     if (!inside) return;
-    int mask = static_cast<int>(std::lround(std::clamp(part, 0.0, 1.0) * (Masks - 1)));
+    // What appears is a little ahead, so that nothing shines through between the two.
+    double time = way.part * (1 + Softness) - (way.appears ? 0 : Softness);
+    int mask = static_cast<int>(std::lround(std::clamp(time, 0.0, 1.0) * (Masks - 1)));
     constexpr double Edge = 1.0 / MaskSide;  // without it smoothing would meet the next one
     auto at = [](double frames) { return static_cast<float>(frames / Columns); };
     int column = mask % Columns, row = mask / Columns;
     Patch patch{box, at(column + Edge), at(row + Edge), at(column + 1 - Edge), at(row + 1 - Edge)};
     inside->SetTint({});
-    inside->Draw(Sheet(), patch, place, {}, Blend::Keep);
+    inside->Draw(Sheet(), patch, place, {}, way.appears ? Blend::Cut : Blend::Keep);
     picture.EndAside();
 }
 

@@ -4,11 +4,16 @@
 
 namespace stage {
 
-// Keeps only a part of what is drawn inside a box, as if it crumbled away from 0 to 1. It is laid on the picture when
-// this ends.
+// Keeps only a part of what is drawn inside a box, as if it crumbled away. It is laid on the picture when this ends.
 class Dissolving {
 public:
-    Dissolving(Painter& picture, const Affine& itsPlace, const Box& itsBox, double itsPart);
+    struct Way {
+        double part = 0;
+        bool appears = false;  // in the places where another one has gone
+        bool IsWhole() const { return appears ? part >= 1 : part <= 0; }
+        bool IsGone() const { return appears ? part <= 0 : part >= 1; }
+    };
+    Dissolving(Painter& itsPicture, const Affine& itsPlace, const Box& itsBox, Way itsWay);
     Dissolving(const Dissolving&) = delete;
     Dissolving& operator=(const Dissolving&) = delete;
     ~Dissolving();
@@ -21,7 +26,7 @@ private:
     Painter* inside = nullptr;
     Affine place;
     Box box;
-    double part;
+    Way way;
 };
 
 }  // namespace stage

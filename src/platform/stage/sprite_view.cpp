@@ -5,7 +5,6 @@
 #include <numbers>
 #include <vector>
 
-#include "platform/stage/dissolving.h"
 #include "platform/stage/light.h"
 #include "platform/stage/patches.h"
 #include "platform/stage/surroundings.h"
@@ -88,20 +87,20 @@ bool SpriteView::Covers(Vector2 world) const {
 }
 
 void SpriteView::Draw(Painter& painter, const Affine& place) {
-    if (!sprite || !sprite->texture || fill <= 0 || dissolved >= 1) return;
+    if (!sprite || !sprite->texture || fill <= 0 || dissolving.IsGone()) return;
     double spriteScale = painter.SpriteScale();
     bool keepsCorners = ownSize != Vector2{} && sprite->border != Box{};
     Affine whole = place.Apply(Affine::Of({}, 0, keepsCorners ? ownScale * spriteScale : Stretch(spriteScale)));
     const Sprite& picture = isGrey ? sprite->Grey() : *sprite;
-    if (!keepsCorners && fill >= 1 && dissolved <= 0 && (light <= 0 || light >= 1))
+    if (!keepsCorners && fill >= 1 && dissolving.IsWhole() && (light <= 0 || light >= 1))
         return painter.Draw(*picture.texture, picture, whole, color, blend);
 
     auto patches = PatchesOf(picture, ownSize / spriteScale);
-    if (dissolved > 0) {
-        Dissolving aside(painter, whole, Around(patches), dissolved);
-        if (aside.IsSeen()) DrawPatches(aside.Inside(), *picture.texture, patches, whole);
-    } else {
+    if (dissolving.IsWhole()) {
         DrawPatches(painter, *picture.texture, patches, whole);
+    } else {
+        Dissolving aside(painter, whole, Around(patches), dissolving);
+        if (aside.IsSeen()) DrawPatches(aside.Inside(), *picture.texture, patches, whole);
     }
     DrawLight(painter, *picture.texture, patches, whole, light, color.a);
 }

@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/stage/painter.h"
+#include "platform/stage/dissolving.h"
 #include "platform/tween.h"
 
 namespace stage {
@@ -36,8 +36,10 @@ public:
     double GetFill() const { return fill; }
 
     void SetGrey(bool grey) { isGrey = grey; }
-    void SetDissolved(double part) { dissolved = part; }  // crumbles away from 0 to 1
-    void SetLight(double place) { light = place; }        // a band that goes over the picture from 0 to 1
+    // Crumbles away from 0 to 1, or comes from 0 to 1 in just the places that another one of this size has left.
+    void SetDissolved(double part) { dissolving = {part, false}; }
+    void SetAppeared(double part) { dissolving = {part, true}; }
+    void SetLight(double place) { light = place; }  // a band that goes over the picture from 0 to 1
 
     bool Covers(Vector2 world) const;  // whether a point is inside the outline of what is shown
     Affine PictureToWorld() const;     // from the sprite's own space, as far as it shows one
@@ -56,7 +58,7 @@ private:
     double fill = 1;
     Fill fillDirection = Fill::Right;
     bool isGrey = false;
-    double dissolved = 0;
+    Dissolving::Way dissolving;
     double light = 0;
 };
 

@@ -230,8 +230,15 @@ TEST_F(Drawing, DissolvesLightsAndGreys) {
     for (double part : {0.25, 0.5, 0.75}) {
         view.SetDissolved(part);
         EXPECT_NEAR(count(plain), 1 - part, 0.1);
-        EXPECT_NEAR(count(Black), part, 0.1);
+        EXPECT_NEAR(count(Black), part, 0.2);  // some of it is still going
     }
+    auto& next = Show({}, White);  // takes the place of the other one without a hole
+    next.SetSprite(&left);
+    next.SetSize({10, 8});
+    view.SetDissolved(0.4);
+    next.SetAppeared(0.4);
+    EXPECT_GT(count(plain), 0.99);
+    next.SetAppeared(0);
     view.SetDissolved(1);
     EXPECT_EQ(count(Black), 1);
     view.SetDissolved(0);
