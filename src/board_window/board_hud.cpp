@@ -18,8 +18,6 @@
 
 namespace board_window {
 
-using namespace asked;
-
 void BoardHud::Show(boardlab::LabSession& played, std::function<void(Choice)> onChoice) {
     session = &played;
     choose = std::move(onChoice);

@@ -15,9 +15,6 @@
 #include "views/content.h"
 
 namespace board_window {
-
-using namespace asked;
-
 namespace {
 
 boardlab::LabOptions OnThisScreen(boardlab::LabOptions options) {
@@ -78,7 +75,7 @@ void BoardWindow::MakeStage() {
     camera = &platform::Object::Make("Camera").Add<stage::Camera>();
     camera->SetHalfHeight(session.Host().camera.HalfHeight());
     garden = &platform::Object::Make("Garden");
-    garden->Add<stage::SpriteView>("garden").SetLayer(Layers::Back);
+    garden->Add<stage::SpriteView>("garden"_picture).SetLayer(Layers::Back);
     panels = &platform::Object::Make("Panels");
     panels->Add<stage::Canvas>();
     flights = &platform::Object::Make("Flights");
@@ -109,7 +106,7 @@ void BoardWindow::Open(const std::filesystem::path& level) {
     if (hud) hud->GetObject().Destroy();
     session.Open(level);
     choice.reset();
-    if (stage::Sounds::Music().empty()) stage::Sounds::PlayMusic("gameplay", true, {.delayIn = 1, .in = 2});
+    if (stage::Sounds::Music().empty()) stage::Sounds::PlayMusic("gameplay"_sound, true, {.delayIn = 1, .in = 2});
     hud = platform::Templates::Make<BoardHud>("Board Hud"_template, panels);
     hud->Show(session, [this](BoardHud::Choice chosen) {
         choice = chosen;
@@ -132,7 +129,7 @@ void BoardWindow::ShowFlight(const engine::M3FlyingUIObject& object) {
     constexpr double Duration = 0.7;
     std::string sprite;
     if (object.kind == engine::FlyingObjectKind::Coin)
-        sprite = "coin";
+        sprite = "coin"_picture;
     else if (object.task)
         sprite = GoalSprite(object.taskKind, object.task->color);
     if (sprite.empty()) return;

@@ -6,6 +6,7 @@
 
 #include "engine/board/m3_data_helper.h"
 #include "engine/model/special_elements.h"
+#include "platform/asked_names.h"
 
 namespace board_window {
 namespace {
@@ -36,20 +37,20 @@ struct Break {
 };
 
 constexpr Break Breaks[] = {
-    {engine::M3ElementKind::Marble, "Marbles destroyed"},
-    {engine::M3ElementKind::Box, "box_1_destroy", "box_2_destroy"},
-    {engine::M3ElementKind::BoxWithBolts, "box_1_destroy", "box_2_destroy"},
-    {engine::M3ElementKind::Fireworks, "box_1_destroy"},
-    {engine::M3ElementKind::Granite, "granite_destroy"},
-    {engine::M3ElementKind::Ground, "ground_destroy"},
-    {engine::M3ElementKind::GoldGround, "gold_destroy", "ground_destroy"},
-    {engine::M3ElementKind::Bush, "bush_destroy"},
-    {engine::M3ElementKind::IceCube, "ice_destroy"},
-    {engine::M3ElementKind::HoneyPot, "honey_create"},
-    {engine::M3ElementKind::Cake, "sfx_cake"},
-    {engine::M3ElementKind::EvoBomb2, "evobomb_2_destroy"},
-    {engine::M3ElementKind::EvoBomb3, "evobomb_3_destroy"},
-    {engine::M3ElementKind::EvoBomb4, "evobomb_4_destroy"},
+    {engine::M3ElementKind::Marble, "Marbles destroyed"_sound},
+    {engine::M3ElementKind::Box, "box_1_destroy"_sound, "box_2_destroy"_sound},
+    {engine::M3ElementKind::BoxWithBolts, "box_1_destroy"_sound, "box_2_destroy"_sound},
+    {engine::M3ElementKind::Fireworks, "box_1_destroy"_sound},
+    {engine::M3ElementKind::Granite, "granite_destroy"_sound},
+    {engine::M3ElementKind::Ground, "ground_destroy"_sound},
+    {engine::M3ElementKind::GoldGround, "gold_destroy"_sound, "ground_destroy"_sound},
+    {engine::M3ElementKind::Bush, "bush_destroy"_sound},
+    {engine::M3ElementKind::IceCube, "ice_destroy"_sound},
+    {engine::M3ElementKind::HoneyPot, "honey_create"_sound},
+    {engine::M3ElementKind::Cake, "sfx_cake"_sound},
+    {engine::M3ElementKind::EvoBomb2, "evobomb_2_destroy"_sound},
+    {engine::M3ElementKind::EvoBomb3, "evobomb_3_destroy"_sound},
+    {engine::M3ElementKind::EvoBomb4, "evobomb_4_destroy"_sound},
 };
 
 struct Tone {
@@ -77,20 +78,20 @@ std::string PieceSprite(const engine::M3Element& piece, int lives) {
     switch (piece.kind) {
         case Kind::Spring: {
             const auto* spring = dynamic_cast<const engine::M3SpringElement*>(&piece);
-            return spring && spring->isHor ? "spring_horizontal" : "spring_vertical";
+            return spring && spring->isHor ? "spring_horizontal"_picture : "spring_vertical"_picture;
         }
         case Kind::EvoBomb2:
         case Kind::EvoBomb3:
         case Kind::EvoBomb4:
             return FileName(engine::NameOf(piece.kind).insert(7, " "));
         case Kind::Rocket:
-            return "rocket";
+            return "rocket"_picture;
         case Kind::HeartPair:
-            return "heart_pair";
+            return "heart_pair"_picture;
         case Kind::MatchAroundWhole:
         case Kind::MatchAroundWholeFiller:
         case Kind::MatchRound:
-            return "match_round";
+            return "match_round"_picture;
         case Kind::RollWallpaper:
         case Kind::Clue:
         case Kind::ClueBlocker:
@@ -109,13 +110,13 @@ std::string PieceSprite(const engine::M3Element& piece, int lives) {
 std::string PreviewSprite(engine::M3ElementKind bonus, bool isHorizontal) {
     switch (bonus) {
         case engine::M3ElementKind::Kite:
-            return "preview_kite";
+            return "preview_kite"_picture;
         case engine::M3ElementKind::Spring:
-            return isHorizontal ? "preview_line_horizontal" : "preview_line_vertical";
+            return isHorizontal ? "preview_line_horizontal"_picture : "preview_line_vertical"_picture;
         case engine::M3ElementKind::EvoBomb3:
-            return "preview_bomb";
+            return "preview_bomb"_picture;
         case engine::M3ElementKind::Lightning:
-            return "preview_lightning";
+            return "preview_lightning"_picture;
         default:
             return "";
     }
@@ -128,7 +129,7 @@ std::string HoldSprite(const engine::M3ElementBlocker& hold) {
         case engine::M3ElementBlockerKind::Ice:
             return WithLives("ice", hold.lives);
         case engine::M3ElementBlockerKind::Vine:
-            return "vine";
+            return "vine"_picture;
         default:
             return "";
     }
@@ -146,13 +147,13 @@ std::string GoalSprite(engine::M3TaskKind kind, engine::M3Color color) {
                 kind == engine::M3TaskKind::Snow ? engine::M3CellBlockerKind::Snow : engine::M3CellBlockerKind::Honey,
                 1);
         case engine::M3TaskKind::Topaz:
-            return "topaz_1x1";
+            return "topaz_1x1"_picture;
         case engine::M3TaskKind::Ice:
-            return "ice_3";
+            return "ice_3"_picture;
         case engine::M3TaskKind::Vine:
-            return "vine";
+            return "vine"_picture;
         case engine::M3TaskKind::Hearts:
-            return "heart";
+            return "heart"_picture;
         default: {
             engine::M3Element piece;
             piece.kind = color == engine::M3Color::None ? engine::ToElementKind(kind) : engine::M3ElementKind::Marble;

@@ -7,6 +7,7 @@
 
 #include "board_window/looks.h"
 #include "engine/board/board.h"
+#include "platform/asked_names.h"
 #include "platform/random.h"
 #include "platform/stage/sounds.h"
 #include "platform/stage/text_view.h"
@@ -42,12 +43,12 @@ void LayWay(stage::SpriteView& picture, const std::string& name, engine::M3Direc
 }  // namespace
 
 void SpriteSkin::DressCell(platform::Object& view, const engine::M3Cell& cell) {
-    Picture(view, "Outline", "frame_outline", Layers::FrameOutline);
-    Picture(view, "Frame", "frame", Layers::Frame);
-    Picture(view, "Ground", (cell.row + cell.col) % 2 ? "cell_dark" : "cell_light", Layers::Cells);
-    if (cell.hasExit) Picture(view, "Exit", "souvenir_exit", Layers::Cells, 1);
-    if (cell.portalEnter) Picture(view, "Way In", "portal_in", Layers::Cells, 1);
-    if (cell.portalExit) Picture(view, "Way Out", "portal_out", Layers::Cells, 1);
+    Picture(view, "Outline", "frame_outline"_picture, Layers::FrameOutline);
+    Picture(view, "Frame", "frame"_picture, Layers::Frame);
+    Picture(view, "Ground", (cell.row + cell.col) % 2 ? "cell_dark"_picture : "cell_light"_picture, Layers::Cells);
+    if (cell.hasExit) Picture(view, "Exit", "souvenir_exit"_picture, Layers::Cells, 1);
+    if (cell.portalEnter) Picture(view, "Way In", "portal_in"_picture, Layers::Cells, 1);
+    if (cell.portalExit) Picture(view, "Way Out", "portal_out"_picture, Layers::Cells, 1);
 }
 
 void SpriteSkin::DressCover(platform::Object& view, engine::M3CellBlockerKind kind, int lives) {
@@ -60,10 +61,10 @@ void SpriteSkin::DressTopaz(platform::Object& view, const engine::M3Topaz& topaz
                                     (engine::CellPitch / 2));  // it hangs from its corner
 }
 
-void SpriteSkin::DressMist(platform::Object& view, int) { Picture(view, "Mist", "mist", Layers::Mists); }
+void SpriteSkin::DressMist(platform::Object& view, int) { Picture(view, "Mist", "mist"_picture, Layers::Mists); }
 
 void SpriteSkin::DressWall(platform::Object& view, const engine::M3Wall& wall) {
-    const char* way = wall.horizontal ? "wall_hor" : "wall_vert";
+    const char* way = wall.horizontal ? "wall_hor"_picture : "wall_vert"_picture;
     constexpr int Steps = 3;
     const std::string sprite =
         wall.isDestroyable ? fmt::format("{}_destr_{}", way, std::max(1, Steps + 1 - wall.lives)) : way;
@@ -74,7 +75,7 @@ void SpriteSkin::DressWall(platform::Object& view, const engine::M3Wall& wall) {
 }
 
 void SpriteSkin::DressHeartWay(platform::Object& view, const engine::M3HeartsLine& way) {
-    stage::SpriteView& picture = Picture(view, "Way", "heart_way_end", Layers::Cells, 3);
+    stage::SpriteView& picture = Picture(view, "Way", "heart_way_end"_picture, Layers::Cells, 3);
     const std::string name = engine::NameOf(way.alignment);  // as in LeftToDown or CenterToUp
     const std::size_t to = name.find("To");
     if (to == std::string::npos) return;
@@ -128,7 +129,8 @@ void SpriteSkin::DressPreview(platform::Object& piece, engine::M3ElementKind bon
     constexpr double Size = 0.75;
     int layer = 1;
     for (const auto& [name, shown] :
-         {std::pair{"Preview Back", std::string(sprite.empty() ? "" : "preview_back")}, std::pair{"Preview", sprite}}) {
+         {std::pair{"Preview Back", std::string(sprite.empty() ? "" : "preview_back"_picture)},
+          std::pair{"Preview", sprite}}) {
         platform::Object& icon = Picture(piece, name, shown, Layers::Pieces, order + layer++).GetObject();
         icon.SetPosition(Corner);
         icon.SetScale(Size);
@@ -168,7 +170,7 @@ void SpriteSkin::ShowBurst(platform::Object& effects, platform::Vector2 place, e
     const bool isMarble = kind == engine::M3ElementKind::Marble;
     if (const std::string sound = BreakSound(kind, livesBefore); !sound.empty()) Play(sound);
     const stage::Color tone = ColorOf(color);
-    stage::SpriteView& ring = Effect(effects, place, "ring", tone);
+    stage::SpriteView& ring = Effect(effects, place, "ring"_picture, tone);
     ring.GetObject().SetScale(0.3);
     platform::ScaleTo(ring.GetObject(), 1.1).Over(Duration / 2).Play();
     Vanish(ring, 0, Duration / 2);
@@ -177,7 +179,8 @@ void SpriteSkin::ShowBurst(platform::Object& effects, platform::Vector2 place, e
     for (int i = 0; i < Pieces; ++i) {
         const double angle = (i + random.Real(0, 0.8)) * 2 * std::numbers::pi / Pieces;
         const platform::Vector2 way = platform::Vector2{std::cos(angle), std::sin(angle)} * random.Real(0.5, 1.1);
-        stage::SpriteView& piece = Effect(effects, place + way * 0.25, isMarble ? "petal" : "shard", tone);
+        stage::SpriteView& piece =
+            Effect(effects, place + way * 0.25, isMarble ? "petal"_picture : "shard"_picture, tone);
         piece.GetObject().SetAngle(random.Real(0, 360));
         platform::MoveBy(piece.GetObject(), way).Over(Duration).Play();
         platform::MoveBy(piece.GetObject(), {0, -0.6}).Over(Duration).With(platform::Ease::InQuad).Play();
@@ -188,11 +191,11 @@ void SpriteSkin::ShowBurst(platform::Object& effects, platform::Vector2 place, e
 
 void SpriteSkin::ShowLanding(platform::Object& piece) {
     platform::PunchScale(piece, {0.06, -0.08}, 3).Over(0.25).Play();
-    Play(fmt::format("marble_fall_bounce_{}", 1 + platform::Random::ForLooks().Below(3)), 0.5);
+    Play(platform::Numbered("marble_fall_bounce_{1..3}"_sound, 1 + platform::Random::ForLooks().Below(3)), 0.5);
 }
 
 void SpriteSkin::ShowGlow(platform::Object& effects, platform::Vector2 place) {
-    stage::SpriteView& glow = Effect(effects, place, "glow", {1, 0.95F, 0.7F, 1});
+    stage::SpriteView& glow = Effect(effects, place, "glow"_picture, {1, 0.95F, 0.7F, 1});
     glow.SetBlend(stage::Blend::Additive);
     platform::ScaleTo(glow.GetObject(), 2).Over(0.3).Play();
     Vanish(glow, 0.1, 0.3);
@@ -203,7 +206,7 @@ void SpriteSkin::ShowRay(platform::Object& effects, platform::Vector2 from, plat
     const platform::Vector2 way = to - from;
     const double length = way.Length();
     if (length < 0.01) return;
-    stage::SpriteView& ray = Effect(effects, (from + to) / 2, "beam", {1, 0.97F, 0.75F, 1});
+    stage::SpriteView& ray = Effect(effects, (from + to) / 2, "beam"_picture, {1, 0.97F, 0.75F, 1});
     ray.SetBlend(stage::Blend::Additive);
     ray.SetSize({length, 0.5});
     ray.GetObject().SetAngle(std::atan2(way.y, way.x) * 180 / std::numbers::pi);
@@ -213,9 +216,9 @@ void SpriteSkin::ShowRay(platform::Object& effects, platform::Vector2 from, plat
 void SpriteSkin::ShowFlight(platform::Object& effects, platform::Vector2 from, platform::Vector2 to,
                             engine::M3ElementKind carried, double seconds) {
     constexpr double Height = 2.5;
-    const char* sprite = carried == engine::M3ElementKind::KeysBunch  ? "key_bunch_1"
-                         : carried == engine::M3ElementKind::HoneyPot ? "honey_pot_1"
-                                                                      : "kite_bonus";
+    const char* sprite = carried == engine::M3ElementKind::KeysBunch  ? "key_bunch_1"_picture
+                         : carried == engine::M3ElementKind::HoneyPot ? "honey_pot_1"_picture
+                                                                      : "kite_bonus"_picture;
     stage::SpriteView& flyer = Effect(effects, from, sprite, Light);
     platform::Jump(flyer.GetObject(), to, Height).Over(seconds).With(platform::Ease::InOutSine).Play();
     platform::PunchScale(flyer.GetObject(), {0.3, 0.3}, 1).Over(seconds).Play();
@@ -225,17 +228,18 @@ void SpriteSkin::ShowFlight(platform::Object& effects, platform::Vector2 from, p
 // The tools of the boosters; other effects have no picture here.
 void SpriteSkin::ShowNamed(platform::Object& effects, std::string_view effect, platform::Vector2 place) {
     if (effect == "Booster_hammer") {
-        stage::SpriteView& shovel = Effect(effects, place + platform::Vector2{0.5, 0.6}, "booster_shovel", Light);
+        stage::SpriteView& shovel =
+            Effect(effects, place + platform::Vector2{0.5, 0.6}, "booster_shovel"_picture, Light);
         shovel.GetObject().SetAngle(-70);
         platform::TurnTo(shovel.GetObject(), 30).Over(0.25).With(platform::Ease::InBack).Play();
         Vanish(shovel, 0.35, 0.2);
     } else if (effect == "Booster_vacuum") {
-        stage::SpriteView& cleaner = Effect(effects, place + platform::Vector2{0, 4}, "booster_vacuum", Light);
+        stage::SpriteView& cleaner = Effect(effects, place + platform::Vector2{0, 4}, "booster_vacuum"_picture, Light);
         cleaner.GetObject().SetScale(0);
         platform::ScaleTo(cleaner.GetObject(), 2.2).Over(0.4).With(platform::Ease::OutBack).Play();
         Vanish(cleaner, 2.5, 0.3);
     } else if (effect == "Booster_brush") {
-        stage::SpriteView& brush = Effect(effects, place + platform::Vector2{-4, 0}, "booster_brush", Light);
+        stage::SpriteView& brush = Effect(effects, place + platform::Vector2{-4, 0}, "booster_brush"_picture, Light);
         brush.GetObject().SetScale(2);
         platform::Jump(brush.GetObject(), place + platform::Vector2{4, 0}, 1, 3).Over(1.2).Play();
         Vanish(brush, 1.2, 0.3);

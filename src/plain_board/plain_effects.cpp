@@ -5,6 +5,7 @@
 #include "engine/board/view_reports.h"
 #include "engine/board/view_rooms.h"
 #include "plain_board/plain_visualizer.h"
+#include "platform/asked_names.h"
 
 namespace plain_board {
 
@@ -101,7 +102,7 @@ platform::Tween PlainVisualizer::CreateBonusMergeSequence(engine::M3Element& pos
     platform::Sequence merge;
     for (engine::M3Element* bonus : bonuses) merge.Insert(0, Glide(*bonus, positionTarget.GetPosition(), duration));
     merge.Insert(duration, [this, bonuses] {
-        rooms->PlaySound("Bonus + bonus combined");
+        rooms->PlaySound("Bonus + bonus combined"_sound);
         for (engine::M3Element* bonus : bonuses) {
             Burst(*bonus);
             TryRemoveM3ElementViewForElem(*bonus);

@@ -8,7 +8,7 @@
 
 namespace platform {
 
-// The names of content that code asks for are written with a word for their kind, after `using namespace asked`:
+// The names of content that code asks for are written with a word for their kind:
 //     Sounds::Play("button-press"_sound);
 //     Sounds::Play(Numbered("bounce_{1..3}"_sound, step));
 // So all of them are known before main, and the check of the content finds those that lead nowhere.
@@ -44,37 +44,31 @@ public:
 
 }  // namespace platform
 
-namespace asked {
-
-using Kind = platform::AskedName::Kind;
-
 template <platform::WrittenName Name>
 constexpr const char* operator""_template() {
-    return platform::NotedName<Kind::Template, Name>::Say();
+    return platform::NotedName<platform::AskedName::Kind::Template, Name>::Say();
 }
 template <platform::WrittenName Name>
 constexpr const char* operator""_picture() {
-    return platform::NotedName<Kind::Picture, Name>::Say();
+    return platform::NotedName<platform::AskedName::Kind::Picture, Name>::Say();
 }
 template <platform::WrittenName Name>
 constexpr const char* operator""_sound() {
-    return platform::NotedName<Kind::Sound, Name>::Say();
+    return platform::NotedName<platform::AskedName::Kind::Sound, Name>::Say();
 }
 template <platform::WrittenName Name>
 constexpr const char* operator""_clips() {
-    return platform::NotedName<Kind::Clips, Name>::Say();
+    return platform::NotedName<platform::AskedName::Kind::Clips, Name>::Say();
 }
 template <platform::WrittenName Name>
 constexpr const char* operator""_sheet() {
-    return platform::NotedName<Kind::Sheet, Name>::Say();
+    return platform::NotedName<platform::AskedName::Kind::Sheet, Name>::Say();
 }
 template <platform::WrittenName Name>
 constexpr const char* operator""_particles() {
-    return platform::NotedName<Kind::Particles, Name>::Say();
+    return platform::NotedName<platform::AskedName::Kind::Particles, Name>::Say();
 }
 template <platform::WrittenName Name>
 constexpr const char* operator""_text() {
-    return platform::NotedName<Kind::Text, Name>::Say();
+    return platform::NotedName<platform::AskedName::Kind::Text, Name>::Say();
 }
-
-}  // namespace asked

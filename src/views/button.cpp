@@ -6,8 +6,6 @@
 
 namespace views {
 
-using namespace asked;
-
 void Button::Created() {
     if (sound.empty()) sound = "button-press"_sound;
     onClick = Clicked.Subscribe([this] {

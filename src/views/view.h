@@ -29,7 +29,9 @@ public:
     bool OnMarker(std::string_view operation) override;
 
 protected:
-    virtual void Made() {}  // in place of Created: its parts are there, and the views below are made
+    // In place of Created: its parts are there, and the views below are made. The game is not, when the content is
+    // checked; what a view needs of it comes later, through an operation of its own.
+    virtual void Made() {}
 
 private:
     friend class AnyPart;

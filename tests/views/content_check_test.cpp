@@ -8,8 +8,6 @@
 namespace views {
 namespace {
 
-using namespace asked;
-
 class Till : public View {
     Part<stage::TextView> price{*this, "Price"};
     Operation buy{*this, "OnBuyClicked", [] {}};
@@ -63,8 +61,7 @@ TEST_F(ContentCheckTest, NamesEachFaultWithItsFileTemplateAndPart) {
         std::string line;
     };
     const Case cases[]{
-        {R"("Face": {)", R"("Price": {"TextView": {}}, "Face": {)",
-         "shop.json: Screen/Shop: 2 parts are called Price"},
+        {R"("Face": {)", R"("Price": {"TextView": {}}, "Face": {)", "shop.json: Screen/Shop: 2 parts are called Price"},
         {R"("Price": {)", R"("Cost": {)", "shop.json: Screen/Shop: there is no part called Price"},
         {R"("SpriteView": {)", R"("Glow": {}, "SpriteView": {)",
          "shop.json: Screen/Shop/Face: Glow: there is no such component"},
@@ -108,7 +105,8 @@ TEST_F(ContentCheckTest, ReadsWhateverElseNamesSomething) {
         {"clips/coin.json", R"({"spin": {"length": 1, "tracks": {}, "markers": [[0.5, "Jump"]]}})",
          "shop.json: spin: Screen/Shop: it calls Jump, which nobody there knows"},
         {"particles/dust.json", R"({"sprites": ["speck"]})", "particles/dust.json: No sprite named speck"},
-        {"texts/shop.json", R"({"buy": {"ru": "Беру"}})", "shop.json: Screen/Shop/Buy/Price: TextView: text: there is no text buy"},
+        {"texts/shop.json", R"({"buy": {"ru": "Беру"}})",
+         "shop.json: Screen/Shop/Buy/Price: TextView: text: there is no text buy"},
         {"texts/shop.json", R"({"buy": {"ru": "Ok", "en": "I'll take all of it at once"}})",
          "shop.json: Screen/Shop/Buy/Price: \"I'll take all of it at once\""},
     };
@@ -125,10 +123,10 @@ TEST_F(ContentCheckTest, ReadsWhateverElseNamesSomething) {
 TEST_F(ContentCheckTest, LooksForNamesThatCodeAsksFor) {
     auto& all = platform::AskedName::All();
     const auto before = all;
-    all = {{asked::Kind::Template, "Shop"},
-           {asked::Kind::Template, "Kite Hit"},
-           {asked::Kind::Sound, "bounce_{1..2}"},
-           {asked::Kind::Text, "sell"}};
+    all = {{platform::AskedName::Kind::Template, "Shop"},
+           {platform::AskedName::Kind::Template, "Kite Hit"},
+           {platform::AskedName::Kind::Sound, "bounce_{1..2}"},
+           {platform::AskedName::Kind::Text, "sell"}};
     EXPECT_EQ(Check(), 4);
     EXPECT_THAT(lines, testing::Contains("the code: there is no template Kite Hit"));
     EXPECT_THAT(lines, testing::Contains("the code: there is no sound bounce_2"));

@@ -14,6 +14,7 @@
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/ports/sound_manager_base.h"
+#include "platform/asked_names.h"
 #include "platform/log.h"
 
 namespace engine {
@@ -290,7 +291,7 @@ void Drops::Fall(M3Element& piece, Position from, Position to, double start, dou
                            isFromRest ? rooms.visualizer.timings.FallStartEase : platform::Ease::Linear);
     if (piece.kind == M3ElementKind::Souvenir) rooms.visualizer.PlayViewSound(piece, ViewSound::Activate);
     platform::Sequence sound = rooms.mainFlow.NewSequenceBeside();
-    sound.Insert(start + step + duration, [this] { rooms.soundManager.PlaySound("Marbles drop"); });
+    sound.Insert(start + step + duration, [this] { rooms.soundManager.PlaySound("Marbles drop"_sound); });
     sound.Play();
 }
 

@@ -7,6 +7,7 @@
 #include "engine/ports/match_input_base.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/ports/sound_manager_base.h"
+#include "platform/asked_names.h"
 
 namespace engine {
 
@@ -30,7 +31,7 @@ void EngineInput::PingElement(M3Element& element) {
     rooms.visualizer.AnimateElementNoAction(element);
     rooms.visualizer.PlayViewSound(element, ViewSound::Touch);
     if (element.kind == M3ElementKind::BonusMatchAround || element.kind == M3ElementKind::BonusMatchAroundFiller)
-        rooms.soundManager.PlaySound("sfx_duck_tap");
+        rooms.soundManager.PlaySound("sfx_duck_tap"_sound);
 }
 
 }  // namespace engine

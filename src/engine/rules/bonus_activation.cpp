@@ -13,6 +13,7 @@
 #include "engine/rules/lightnings.h"
 #include "engine/rules/rule_rooms.h"
 #include "engine/rules/selection.h"
+#include "platform/asked_names.h"
 
 namespace engine {
 namespace {
@@ -130,7 +131,7 @@ void BonusActivation::ActivateEvoBombBonus(M3Element& bomb, double delay, bool i
     }
     const double pushPart = bomb.kind == M3ElementKind::EvoBomb4 ? EvoBomb4PushPart : 1;
     for (M3Element* element : pushed) rooms.damage.PushElementByDamage(center, bomb.kind, *element, delay, pushPart);
-    rooms.soundManager.PlaySound("Bonus bomb boom");
+    rooms.soundManager.PlaySound("Bonus bomb boom"_sound);
 }
 
 void BonusActivation::ActivateSpringBonus(M3Element& spring, double delay, bool needCreateHoney) {
@@ -138,7 +139,7 @@ void BonusActivation::ActivateSpringBonus(M3Element& spring, double delay, bool 
     const bool createHoney = needCreateHoney || CanBonusCreateHoney(at, delay);
     const auto* oriented = dynamic_cast<const M3SpringElement*>(&spring);
     const bool isHorizontal = oriented && oriented->isHor;
-    rooms.soundManager.PlaySound("Bonus line boom");
+    rooms.soundManager.PlaySound("Bonus line boom"_sound);
     for (const M3Direction direction :
          {isHorizontal ? M3Direction::Left : M3Direction::Up, isHorizontal ? M3Direction::Right : M3Direction::Down})
         rooms.damage.AddRayDamage(delay, direction, at, createHoney,

@@ -10,6 +10,7 @@
 #include "engine/ports/sound_manager_base.h"
 #include "engine/rules/color_choice.h"
 #include "engine/rules/rule_rooms.h"
+#include "platform/asked_names.h"
 
 namespace engine {
 
@@ -57,7 +58,7 @@ void BonusCreation::CheckBonusesForWickSound() {
                (M3DataHelper::KindIsEvoBomb(element->kind) || element->kind == M3ElementKind::Kite);
     });
     const auto step = std::min(static_cast<std::size_t>(bonuses), Volumes.size() - 1);
-    rooms.soundManager.PlayContinuousSoundWithVolume("sfx_wick", Volumes[step]);
+    rooms.soundManager.PlayContinuousSoundWithVolume("sfx_wick"_sound, Volumes[step]);
 }
 
 }  // namespace engine

@@ -12,6 +12,7 @@
 #include "engine/rules/damage.h"
 #include "engine/rules/rockets.h"
 #include "engine/rules/rule_rooms.h"
+#include "platform/asked_names.h"
 
 namespace engine {
 namespace {
@@ -57,7 +58,7 @@ void BoosterStrikes::UseUFOBooster(M3Element& target) {
     for (M3Element* element : rooms.board.GetAllElementsOfKind(M3ElementKind::Marble))
         if (element != &target && element->color == target.color) marbles.push_back(element);
     CreateVacuumMoveSequence(rooms.visualizer.CreateEffectNamed("Booster_vacuum", {}), marbles);
-    rooms.soundManager.PlaySound("Booster vacuum cleaner used");
+    rooms.soundManager.PlaySound("Booster vacuum cleaner used"_sound);
     Resolve();
 }
 

@@ -11,6 +11,7 @@
 #include "engine/ports/sound_manager_base.h"
 #include "engine/rules/final_blow.h"
 #include "engine/rules/rule_rooms.h"
+#include "platform/asked_names.h"
 
 namespace engine {
 namespace {
@@ -75,7 +76,7 @@ void Coins::ShowCoinAt(platform::Vector2 boardPoint, double delay, int count, bo
         coin.pos = rooms.board.ToWorld(boardPoint);
         coin.randomSize = true;
         coin.isHidden = !needToShowFlying;
-        rooms.soundManager.PlaySound("Coins counter updated");
+        rooms.soundManager.PlaySound("Coins counter updated"_sound);
         rooms.ui.ShowFlyingObject(coin, [&ui = rooms.ui] {
             ui.BounceCoinsTask();
             ui.IncreaseCoinsTask(CoinsFromBonus);

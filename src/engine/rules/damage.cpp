@@ -27,6 +27,7 @@
 #include "engine/rules/scores.h"
 #include "engine/rules/springs.h"
 #include "engine/rules/topazes.h"
+#include "platform/asked_names.h"
 
 namespace engine {
 namespace {
@@ -262,7 +263,7 @@ void Damage::ShowHammer(M3Element& element, const M3Damage& entry, bool isThrow)
     const platform::Vector2 place = rooms.board.GenerateM3Position(entry.cell);
     rooms.mainFlow.InsertCallback(impact, [this, place] {
         rooms.visualizer.CreateEffectNamed("Booster_hammer", place);
-        rooms.soundManager.PlaySound("Booster hammer used");
+        rooms.soundManager.PlaySound("Booster hammer used"_sound);
     });
     if (!isThrow) return;
     rooms.mainFlow.InsertCallback(impact + FlightAfterTheBlow, [this, thrown = &element, at = entry.cell, place] {
@@ -405,7 +406,7 @@ void Damage::CauseHitEffects(M3Element& element, const M3Damage& entry, double d
             return rooms.mainFlow.InsertCallback(entry.delay, [this] { rooms.hints.HideTaskTooltip(); });
         case M3ElementKind::BonusMatchAround: {
             constexpr double DuckFliesAfter = 0.5;
-            rooms.soundManager.PlaySound("sfx_duck_fly", {.delay = entry.delay + DuckFliesAfter});
+            rooms.soundManager.PlaySound("sfx_duck_fly"_sound, {.delay = entry.delay + DuckFliesAfter});
             [[fallthrough]];
         }
         case M3ElementKind::MatchRound:

@@ -29,6 +29,7 @@
 #include "engine/rules/rule_rooms.h"
 #include "engine/rules/selection.h"
 #include "engine/rules/vines.h"
+#include "platform/asked_names.h"
 
 namespace engine {
 namespace {
@@ -165,7 +166,7 @@ void Destruction::OnElementDestroy(M3Element& element, M3DamageType reason, Posi
     if (element.kind == M3ElementKind::RollWallpaper) rooms.cellDamage.SpreadWallpaperSnow(at, delay);
     if (element.isHaveRoomObject) {
         ++rooms.roomObjects._roomObjectsCollected;
-        rooms.soundManager.PlaySound("sfx_mini_element");
+        rooms.soundManager.PlaySound("sfx_mini_element"_sound);
     }
 }
 

@@ -18,6 +18,7 @@
 #include "engine/rules/scores.h"
 #include "engine/rules/selection.h"
 #include "engine/rules/springs.h"
+#include "platform/asked_names.h"
 #include "platform/log.h"
 
 namespace engine {
@@ -169,7 +170,7 @@ double Fireflies::Land(const Firefly& firefly, Position at, double delay) {
 
 void Fireflies::OnBonusCreated(M3Element& bonus) {
     if (!rooms.goals.CheckAllTaskFinished()) help.OnBonusCreated(bonus, spawnHelpEvoBombFromMatch3);
-    rooms.soundManager.PlaySound("Bonus created");
+    rooms.soundManager.PlaySound("Bonus created"_sound);
     rooms.visualizer.ShowElementView(bonus);
     rooms.visualizer.ResetEvobombPreappear();
     if (rooms.finalBlow._mustShowWin)

@@ -14,6 +14,7 @@
 #include "engine/rules/damage.h"
 #include "engine/rules/pre_boosters.h"
 #include "engine/rules/rule_rooms.h"
+#include "platform/asked_names.h"
 
 namespace engine {
 namespace {
@@ -71,7 +72,7 @@ void Kites::ActivateKiteBonusesFrom(Position source, int count, double delay, bo
                                     const ExtraDamageData& extra) {
     if (rooms.preBoosters.hasDoubleKitePrebonus > 0) count *= 2;
     platform::Sequence sounds = rooms.mainFlow.NewSequenceBeside();
-    sounds.Insert(delay, [this] { rooms.soundManager.PlaySound("Bonus rocket fly"); });
+    sounds.Insert(delay, [this] { rooms.soundManager.PlaySound("Bonus rocket fly"_sound); });
     for (int i = 0; i < count; ++i) {
         const double landing = rooms.visualizer.GetKiteFlyDuration(false) + delay + KiteStepDelay * i;
         rooms.damage.AddDamageTo({.delay = landing,
@@ -79,7 +80,7 @@ void Kites::ActivateKiteBonusesFrom(Position source, int count, double delay, bo
                                   .createHoney = createHoney,
                                   .fromCell = source,
                                   .extraDamage = extra});
-        sounds.Insert(landing, [this] { rooms.soundManager.PlaySound("Bonus rocket boom"); });
+        sounds.Insert(landing, [this] { rooms.soundManager.PlaySound("Bonus rocket boom"_sound); });
     }
     sounds.Play();
 }

@@ -19,6 +19,7 @@
 #include "engine/rules/room_objects.h"
 #include "engine/rules/rule_rooms.h"
 #include "engine/rules/scores.h"
+#include "platform/asked_names.h"
 
 namespace engine {
 namespace {
@@ -108,7 +109,7 @@ void LevelResult::SendWin() {
 void LevelResult::HandleTurnLimitTrouble() {
     if (rooms.turn.levelLimit != M3LimitKind::Turn || rooms.turn.turnLimit > FewMoves || rooms.finalBlow._mustShowWin)
         return;
-    rooms.soundManager.PlayMusic("gameplay_trouble", true, {.fadeOutDuration = 0.25, .fadeInDuration = 0.25});
+    rooms.soundManager.PlayMusic("gameplay_trouble"_sound, true, {.fadeOutDuration = 0.25, .fadeInDuration = 0.25});
 
     int& shown = rooms.manager.counters.fiveMovesShowed;
     if (fiveMovesShowed || shown >= MostFewMovesTooltips) return;

@@ -18,6 +18,7 @@
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/rule_rooms.h"
 #include "engine/rules/souvenirs.h"
+#include "platform/asked_names.h"
 
 namespace engine {
 namespace {
@@ -38,7 +39,7 @@ void Lightnings::ActivateLightning(M3Element& lightning, double delay, bool crea
     if (isDouble) StrikeSnow(lightning, delay, createHoney);
 
     platform::Sequence strike = rooms.mainFlow.NewSequenceBeside();
-    strike.Insert(0, [this] { rooms.soundManager.PlaySound("Bonus lighting used"); });
+    strike.Insert(0, [this] { rooms.soundManager.PlaySound("Bonus lighting used"_sound); });
     for (M3Element* target : targets) {
         const double spread = RandomSpread();
         const bool isHorizontal = extra.Kind == M3ElementKind::Spring && platform::Random::Shared().Coin();

@@ -13,6 +13,7 @@
 #include "engine/rules/boosters.h"
 #include "engine/rules/fireflies.h"
 #include "engine/rules/rule_rooms.h"
+#include "platform/asked_names.h"
 #include "platform/log.h"
 
 namespace engine {
@@ -110,7 +111,7 @@ bool PreBoosters::PlaceGrants() {
 
 void PreBoosters::PlaceBonus(platform::Sequence& placing, double time, M3Element& marble, M3ElementKind kind) {
     placing.Insert(time, [this, replaced = &marble] {
-        rooms.soundManager.PlaySound("Bonus created");
+        rooms.soundManager.PlaySound("Bonus created"_sound);
         rooms.visualizer.ShowPreboosterSpawnEffect(*replaced);
     });
     placing.Insert(time + BonusAfterSpark, [this, replaced = &marble, kind] {
@@ -126,8 +127,8 @@ void PreBoosters::SetInput(bool enabled) {
 
 void PreBoosters::ShowDoubleKite() {
     isDoubleKiteShowed = true;
-    rooms.soundManager.PlaySound("Bonus rocket fly old");
-    rooms.soundManager.PlaySound("Bonus rocket fly", {.delay = 1});
+    rooms.soundManager.PlaySound("Bonus rocket fly old"_sound);
+    rooms.soundManager.PlaySound("Bonus rocket fly"_sound, {.delay = 1});
     rooms.visualizer.CreateEffectNamed("DoubleKiteEffect", {});
 }
 

@@ -4,8 +4,6 @@
 #include <array>
 #include <map>
 
-#include <fmt/core.h>
-
 #include "engine/board/board.h"
 #include "engine/board/m3_data_helper.h"
 #include "engine/board/main_flow_wrapper.h"
@@ -17,6 +15,7 @@
 #include "engine/rules/move_hint.h"
 #include "engine/rules/rule_rooms.h"
 #include "engine/rules/scores.h"
+#include "platform/asked_names.h"
 
 namespace engine {
 namespace {
@@ -202,7 +201,7 @@ void Selection::PlaySelectionSound() {
         } while (SelectionFirstSoundIndex != SelectionLastSoundIndex && index == _lastSelectionSoundIndexPlayed);
         _lastSelectionSoundIndexPlayed = index;
     }
-    rooms.soundManager.PlaySound(fmt::format("element_select_{}", index), {.isHeard = false});
+    rooms.soundManager.PlaySound(platform::Numbered("element_select_{1..19}"_sound, index), {.isHeard = false});
 }
 
 void Selection::SetSelectedElements(std::vector<M3Element*> elements, M3Element* last) {
@@ -390,7 +389,7 @@ void Selection::Reset(bool) {
 void Selection::DoElementInteractiveAction(M3Element& element) {
     if (!selectedElements.empty() || HasDelayedTurn()) return;
     if (!IsInIce(element) && !Contains(AnswerATap, element.kind)) return;
-    rooms.soundManager.PlaySound("blocker_interaction", {.randomPitch = true, .isHeard = false});
+    rooms.soundManager.PlaySound("blocker_interaction"_sound, {.randomPitch = true, .isHeard = false});
     rooms.visualizer.AnimateInteractiveAction(element, lastInteractedElement);
 }
 

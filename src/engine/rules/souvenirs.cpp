@@ -10,6 +10,7 @@
 #include "engine/rules/destruction.h"
 #include "engine/rules/rule_rooms.h"
 #include "engine/rules/scores.h"
+#include "platform/asked_names.h"
 
 namespace engine {
 
@@ -40,7 +41,7 @@ void Souvenirs::DropOutSouvenir(M3Element& piece) {
     rooms.mainFlow.InsertCallback(gone - Drops::SouvenirDisappearDelay / 2,
                                   [this, at] { rooms.ui.ShowSouvenirOutEffect(rooms.board.WorldPosition(at)); });
     rooms.mainFlow.InsertCallback(gone, [this, souvenir = &piece] {
-        rooms.soundManager.PlaySound("Key drop");
+        rooms.soundManager.PlaySound("Key drop"_sound);
         rooms.visualizer.TryRemoveM3ElementViewForElem(*souvenir);
     });
 }

@@ -35,6 +35,7 @@
 #include "engine/turn/tier_setup.h"
 #include "engine/turn/turn_check.h"
 #include "engine/turn/turn_machine.h"
+#include "platform/asked_names.h"
 #include "platform/clock.h"
 #include "platform/log.h"
 
@@ -168,7 +169,8 @@ platform::Routine LevelLifeCycle::RunLevel() {
     }
     co_await CreateBoard();
     stage = Stage::Ready;
-    engine.soundManager.PlayMusic("gameplay", true, {.delayFadeIn = 1, .fadeOutDuration = 2, .fadeInDuration = 2});
+    engine.soundManager.PlayMusic("gameplay"_sound, true,
+                                  {.delayFadeIn = 1, .fadeOutDuration = 2, .fadeInDuration = 2});
     engine.inputMarkers.OnLevelRuns(true);
     if (engine.CheckCoroutineCounter()) co_await platform::NextStep();
     Match3Callbacks::OnLevelLoaded().Raise();
