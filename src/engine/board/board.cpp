@@ -6,37 +6,11 @@
 
 #include "engine/board/board_rooms.h"
 #include "engine/board/m3_data_helper.h"
+#include "engine/model/piece_traits.h"
+#include "platform/random.h"
 
 namespace engine {
-namespace {
-
-constexpr std::array NeverMove{
-    M3ElementKind::Ground,
-    M3ElementKind::Bush,
-    M3ElementKind::ImmortalBush,
-    M3ElementKind::GoldGround,
-    M3ElementKind::Heart,
-    M3ElementKind::HeartPair,
-    M3ElementKind::Cupcake,
-    M3ElementKind::BoxWithBolts,
-    M3ElementKind::Mold,
-    M3ElementKind::MatchRound,
-    M3ElementKind::MatchAroundWhole,
-    M3ElementKind::MatchAroundWholeFiller,
-    M3ElementKind::BonusMatchAround,
-    M3ElementKind::BonusMatchAroundFiller,
-};
-
-constexpr std::array OnlyFallStraight{
-    M3ElementKind::Souvenir, M3ElementKind::Box,         M3ElementKind::Fireworks,
-    M3ElementKind::HoneyPot, M3ElementKind::ClueBlocker,
-};
-
-bool Contains(const auto& kinds, M3ElementKind kind) { return std::ranges::find(kinds, kind) != kinds.end(); }
-
-bool IsHeld(const M3Element& element) { return IsChained(&element) || IsBlockedByVine(&element); }
-
-}  // namespace
+namespace {}  // namespace
 
 void Board::Reset() {
     for (auto* grid : {&elements, &elementsBeforeDamage}) grid->Resize(0, 0);
@@ -52,6 +26,25 @@ void Board::Reset() {
     lastTouchedCell = nullptr;
     made.clear();
     portals.clear();
+}
+
+M3Element& Board::MakePiece(M3ElementKind kind, Position at, std::optional<bool> isHorizontal) {
+    if (kind != M3ElementKind::Spring) {
+        M3Element& piece = Make<M3Element>(at.Row, at.Column);
+        piece.kind = kind;
+        return piece;
+    }
+    M3Element& spring = Make<M3SpringElement>(isHorizontal ? *isHorizontal : platform::Random::Shared().Coin());
+    spring.row = at.Row;
+    spring.col = at.Column;
+    return spring;
+}
+
+M3Element& Board::CopyPiece(const M3Element& source) {
+    std::unique_ptr<M3Element> copy = source.Copy();
+    M3Element& piece = *copy;
+    made.push_back(std::move(copy));
+    return piece;
 }
 
 M3Portal& Board::MakePortal(const M3Portal& source) {
@@ -158,18 +151,19 @@ M3Element* Board::GetFirstM3ElementByColor(M3Color color) const {
 }
 
 bool Board::IsElementCanFallDown(const M3Element& element) const {
-    if (Contains(NeverMove, element.kind) || element.kind == M3ElementKind::Rocket) return false;
+    const PieceTraits::Fall fall = TraitsOf(element.kind).fall;
+    if (fall == PieceTraits::Stays || fall == PieceTraits::Slides) return false;
     if (element.kind == M3ElementKind::ClueBlocker && element.lives <= 1) return false;
     return !IsHeld(element);
 }
 
 bool Board::IsElementCanSlideDown(const M3Element& element) const {
-    return !Contains(NeverMove, element.kind) && !Contains(OnlyFallStraight, element.kind) && !IsHeld(element);
+    const PieceTraits::Fall fall = TraitsOf(element.kind).fall;
+    return fall != PieceTraits::Stays && fall != PieceTraits::Drops && !IsHeld(element);
 }
 
 bool Board::IsElementJumpBeforeDrop(const M3Element& element) const {
-    if (element.blocker && element.blocker->elemBlockerKind == M3ElementBlockerKind::Ice) return false;
-    return element.kind == M3ElementKind::Marble || M3DataHelper::KindIsEvoBomb(element.kind);
+    return TraitsOf(element.kind).fall == PieceTraits::Hops && !IsInIce(element);
 }
 
 void Board::SetCellMinDelay(Position at, double delay, bool isAoE) {

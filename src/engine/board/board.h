@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <utility>
 #include <vector>
 
@@ -32,6 +33,10 @@ public:
         return entity;
     }
 
+    // A new piece, which stands nowhere yet. How a spring lies is left to chance where nobody says it.
+    M3Element& MakePiece(M3ElementKind kind, Position at = Position::Invalid,
+                         std::optional<bool> isHorizontal = std::nullopt);
+    M3Element& CopyPiece(const M3Element& source);
     M3Portal& MakePortal(const M3Portal& source);
 
     int MaxRowCount = 0;

@@ -31,6 +31,10 @@ struct TurnFacts {
     int timeIntLimit = 0;
 
     M3GameState GameState() const { return gameState; }
+    bool IsOutOfLimit() const {
+        return (levelLimit == M3LimitKind::Time && timeIntLimit <= 0) ||
+               (levelLimit == M3LimitKind::Turn && turnLimit <= 0);
+    }
 
     static constexpr double CalculationsDelay = 0.1;  // when a turn's timeline begins to act
 };

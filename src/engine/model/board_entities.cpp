@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/model/contains.h"
 #include "platform/random.h"
 
 namespace engine {
@@ -11,11 +12,6 @@ namespace {
 
 bool IsHeldBy(const M3Element* element, M3ElementBlockerKind kind) {
     return element && element->blocker && element->blocker->elemBlockerKind == kind;
-}
-
-template <typename T>
-void AddOnce(std::vector<T>& items, const T& item) {
-    if (std::ranges::find(items, item) == items.end()) items.push_back(item);
 }
 
 template <typename Made, typename Source>
@@ -295,11 +291,23 @@ M3AnyElementModel M3Element::ToModel() const {
     return model;
 }
 
+std::unique_ptr<M3Element> M3Element::Copy() const { return std::make_unique<M3Element>(*this); }
+
 std::string M3Element::ToString() const { return fmt::format("[{}, {}] {}", col, row, NameOf(kind)); }
 
 bool IsChained(const M3Element* element) { return IsHeldBy(element, M3ElementBlockerKind::Chain); }
 
 bool IsBlockedByVine(const M3Element* element) { return IsHeldBy(element, M3ElementBlockerKind::Vine); }
+
+bool IsHeld(const M3Element& element) { return IsChained(&element) || IsBlockedByVine(&element); }
+
+bool IsInIce(const M3Element& element) { return IsHeldBy(&element, M3ElementBlockerKind::Ice); }
+
+bool IsShufflable(const M3Element& element) {
+    return element.kind == M3ElementKind::Marble &&
+           (!element.blocker || IsHeldBy(&element, M3ElementBlockerKind::Gold) ||
+            IsHeldBy(&element, M3ElementBlockerKind::Turn));
+}
 
 M3KeyBunchSpawnIgnoreModel M3KeysBunchSpawnIgnore::ToModel() const {
     M3KeyBunchSpawnIgnoreModel model;

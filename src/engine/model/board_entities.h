@@ -162,7 +162,8 @@ public:
     void Config(const M3Element& source);
     void Config(const M3ElementModel& model);
     virtual M3AnyElementModel ToModel() const;
-    std::string ToString() const;  // the column first
+    virtual std::unique_ptr<M3Element> Copy() const;  // of its own class
+    std::string ToString() const;                     // the column first
 
     bool justDropped = false;  // in this cycle of the refill
     int cellsDropped = 0;      // in the last drop
@@ -190,6 +191,9 @@ protected:
 
 bool IsChained(const M3Element* element);  // neither for none
 bool IsBlockedByVine(const M3Element* element);
+bool IsHeld(const M3Element& element);  // in its place, by one of them
+bool IsInIce(const M3Element& element);
+bool IsShufflable(const M3Element& element);  // a marble that nothing keeps from changing places
 
 // One square of a path that is drawn over the cells.
 class M3WayEntity : public M3Entity {

@@ -9,4 +9,8 @@ constexpr bool Contains(const auto& items, const auto& item) {
     return std::ranges::find(items, item) != std::ranges::end(items);
 }
 
+void AddOnce(auto& items, const auto& item) {
+    if (!Contains(items, item)) items.push_back(item);
+}
+
 }  // namespace engine

@@ -8,6 +8,7 @@
 #include <stdexcept>
 
 #include "engine/model/contains.h"
+#include "engine/model/piece_traits.h"
 
 namespace engine {
 namespace {
@@ -73,53 +74,16 @@ constexpr std::array Tasks{
     TaskRow{M3TaskKind::JewelryBox, M3ElementKind::JewelryBox, FlyingObjectKind::JewelryBox, false},
 };
 
-// A kind without a row counts for nothing.
-struct ElementRow {
-    M3ElementKind kind;
-    M3TaskKind task = M3TaskKind::None;
-    QuestKind quest = QuestKind::None;
-    M3MoldKind mold = M3MoldKind::None;
-    std::optional<ShakeReason> shake = ShakeReason::None;
-};
-
-constexpr std::array Elements{
-    ElementRow{.kind = M3ElementKind::Souvenir, .task = M3TaskKind::Souvenir, .quest = QuestKind::Souvenir, .mold = M3MoldKind::Souvenir},
-    ElementRow{.kind = M3ElementKind::Trash, .task = M3TaskKind::Trash, .quest = QuestKind::Trash, .mold = M3MoldKind::Trash},
-    ElementRow{.kind = M3ElementKind::Box, .task = M3TaskKind::Box, .quest = QuestKind::Box, .mold = M3MoldKind::Box},
-    ElementRow{.kind = M3ElementKind::Granite, .task = M3TaskKind::Granite, .quest = QuestKind::Granite},
-    ElementRow{.kind = M3ElementKind::Ground, .task = M3TaskKind::Ground, .quest = QuestKind::Ground},
-    ElementRow{.kind = M3ElementKind::Bush, .task = M3TaskKind::Bush, .quest = QuestKind::Bush},
-    ElementRow{.kind = M3ElementKind::Fireworks, .task = M3TaskKind::Fireworks, .quest = QuestKind::Box, .mold = M3MoldKind::Fireworks},
-    ElementRow{.kind = M3ElementKind::IceCube, .task = M3TaskKind::Ice, .quest = QuestKind::Ice, .mold = M3MoldKind::Ice},
-    ElementRow{.kind = M3ElementKind::GoldGround, .mold = M3MoldKind::Gold},
-    ElementRow{.kind = M3ElementKind::HoneyPot, .mold = M3MoldKind::Honeypot},
-    ElementRow{.kind = M3ElementKind::Heart, .task = M3TaskKind::Hearts},
-    ElementRow{.kind = M3ElementKind::Cupcake, .task = M3TaskKind::Cupcake},
-    ElementRow{.kind = M3ElementKind::BoxWithBolts, .task = M3TaskKind::BoxWithBolts},
-    ElementRow{.kind = M3ElementKind::Mold, .task = M3TaskKind::Mold},
-    ElementRow{.kind = M3ElementKind::EvoBomb2, .task = M3TaskKind::EvoBomb2, .quest = QuestKind::EvoBomb2, .mold = M3MoldKind::EvoBomb2, .shake = ShakeReason::Evobomb2},
-    ElementRow{.kind = M3ElementKind::EvoBomb3, .task = M3TaskKind::EvoBomb3, .quest = QuestKind::EvoBomb3, .mold = M3MoldKind::EvoBomb3, .shake = ShakeReason::Evobomb3},
-    ElementRow{.kind = M3ElementKind::EvoBomb4, .task = M3TaskKind::EvoBomb4, .quest = QuestKind::EvoBomb4, .mold = M3MoldKind::EvoBomb4, .shake = ShakeReason::Evobomb4},
-    ElementRow{.kind = M3ElementKind::Spring, .task = M3TaskKind::Spring, .quest = QuestKind::Spring, .shake = ShakeReason::Spring},
-    ElementRow{.kind = M3ElementKind::Kite, .task = M3TaskKind::Kite, .quest = QuestKind::Kite, .shake = ShakeReason::Kite},
-    ElementRow{.kind = M3ElementKind::Lightning, .task = M3TaskKind::Lightning, .quest = QuestKind::Lightning},
-    ElementRow{.kind = M3ElementKind::MatchRound, .task = M3TaskKind::MatchRound},
-    ElementRow{.kind = M3ElementKind::MatchAroundWhole, .task = M3TaskKind::MatchAroundWhole, .shake = Fails},
-    ElementRow{.kind = M3ElementKind::MatchAroundWholeFiller, .shake = Fails},
-    ElementRow{.kind = M3ElementKind::RollWallpaper, .task = M3TaskKind::RollWallpaper},
-    ElementRow{.kind = M3ElementKind::Clue, .task = M3TaskKind::ClueBlocker},
-    ElementRow{.kind = M3ElementKind::ClueBlocker, .task = M3TaskKind::ClueBlocker},
-    ElementRow{.kind = M3ElementKind::Pinata, .task = M3TaskKind::Pinata},
-    ElementRow{.kind = M3ElementKind::Shell, .task = M3TaskKind::Shell, .quest = QuestKind::Shell},
-    ElementRow{.kind = M3ElementKind::KeysBunch, .task = M3TaskKind::KeysBunch, .quest = QuestKind::KeyBunch},
-    ElementRow{.kind = M3ElementKind::Rocket, .task = M3TaskKind::Rocket, .quest = QuestKind::Rocket},
-    ElementRow{.kind = M3ElementKind::Jar, .task = M3TaskKind::Jar},
-    ElementRow{.kind = M3ElementKind::BonusMatchAround, .task = M3TaskKind::BonusMatchAround, .shake = Fails},
-    ElementRow{.kind = M3ElementKind::BonusMatchAroundFiller, .shake = Fails},
-    ElementRow{.kind = M3ElementKind::Cake, .task = M3TaskKind::Cake, .quest = QuestKind::Cake},
-    ElementRow{.kind = M3ElementKind::JewelryBox, .task = M3TaskKind::JewelryBox, .quest = QuestKind::JewelryBox},
-};
 // clang-format on
+
+// How the camera shakes when a bonus goes off.
+constexpr std::array BonusShakes{
+    std::pair{M3ElementKind::EvoBomb2, ShakeReason::Evobomb2},
+    std::pair{M3ElementKind::EvoBomb3, ShakeReason::Evobomb3},
+    std::pair{M3ElementKind::EvoBomb4, ShakeReason::Evobomb4},
+    std::pair{M3ElementKind::Spring, ShakeReason::Spring},
+    std::pair{M3ElementKind::Kite, ShakeReason::Kite},
+};
 
 // A run of spawn kinds that make the same piece: marbles of consecutive colours, others with one life more each.
 struct SpawnRow {
@@ -273,8 +237,7 @@ M3ElementBlockerKind ToElementBlockerKind(M3TaskKind task) {
 M3TaskKind ToTaskKind(M3ElementKind kind) {
     if (kind == M3ElementKind::Marble) Fail("Task for {} is ambiguous", NameOf(kind));
     if (kind == M3ElementKind::GoldGround) Fail("Task for {} is more then one", NameOf(kind));
-    const ElementRow* row = RowOf(Elements, kind);
-    return row ? row->task : M3TaskKind::None;
+    return TraitsOf(kind).goal;
 }
 
 M3TaskKind ToTaskKind(M3CellBlockerKind kind) {
@@ -299,16 +262,12 @@ M3TaskKind ToTaskKind(M3ElementBlockerKind kind) {
 QuestKind ToQuestKind(M3ElementKind kind) {
     if (kind == M3ElementKind::Marble) Fail("Quest for {} is ambiguous", NameOf(kind));
     if (kind == M3ElementKind::GoldGround) Fail("Quest for {} is more then one", NameOf(kind));
-    const ElementRow* row = RowOf(Elements, kind);
-    return row ? row->quest : QuestKind::None;
+    return TraitsOf(kind).quest;
 }
 
 M3MoldKind ToMoldKind(M3ElementKind kind, M3Color color) {
     if (!IsMember(kind)) Fail("Not defined mold kind for kind {}", NameOf(kind));
-    if (kind != M3ElementKind::Marble) {
-        const ElementRow* row = RowOf(Elements, kind);
-        return row ? row->mold : M3MoldKind::None;
-    }
+    if (kind != M3ElementKind::Marble) return TraitsOf(kind).mold;
     if (!IsMember(color)) Fail("Not defined mold kind for marble color {}", NameOf(color));
     const auto found = std::ranges::find(MarbleMolds, color, &MarbleMold::color);
     return found == MarbleMolds.end() ? M3MoldKind::None : found->mold;
@@ -320,9 +279,11 @@ M3MoldKind ToMoldKind(M3ElementBlockerKind kind) {
 }
 
 ShakeReason ToShakeReason(M3ElementKind kind) {
-    const ElementRow* row = RowOf(Elements, kind);
-    if (!IsMember(kind) || (row && !row->shake)) Fail("Not defined Shake reason for element {}", NameOf(kind));
-    return row ? *row->shake : ShakeReason::None;
+    const PieceTraits::Size size = TraitsOf(kind).size;
+    if (!IsMember(kind) || size == PieceTraits::Large || size == PieceTraits::Filler)
+        Fail("Not defined Shake reason for element {}", NameOf(kind));
+    const auto found = std::ranges::find(BonusShakes, kind, &std::pair<M3ElementKind, ShakeReason>::first);
+    return found == BonusShakes.end() ? ShakeReason::None : found->second;
 }
 
 M3ElementKind ToElementKind(M3SpawnKind kind) {
@@ -367,13 +328,11 @@ bool CanDamageNearby(M3DamageType damageType) {
 }
 
 bool IsMulticellKind(M3ElementKind kind) {
-    return kind == M3ElementKind::MatchRound || kind == M3ElementKind::MatchAroundWhole ||
-           kind == M3ElementKind::BonusMatchAround || IsMulticellFillerKind(kind);
+    const PieceTraits::Size size = TraitsOf(kind).size;
+    return size == PieceTraits::Square || size == PieceTraits::Large || size == PieceTraits::Filler;
 }
 
-bool IsMulticellFillerKind(M3ElementKind kind) {
-    return kind == M3ElementKind::MatchAroundWholeFiller || kind == M3ElementKind::BonusMatchAroundFiller;
-}
+bool IsMulticellFillerKind(M3ElementKind kind) { return TraitsOf(kind).size == PieceTraits::Filler; }
 
 bool IsGrowKind(M3ElementKind kind) { return kind == M3ElementKind::Bush || kind == M3ElementKind::ImmortalBush; }
 

@@ -71,7 +71,20 @@ struct M3CellModel : M3EntityModel {
     bool operator==(const M3CellModel&) const = default;
 };
 
+class M3Element;
+class M3HeartsElem;
+class M3CupcakeElem;
+class M3MoldElem;
+class M3SpringElement;
+class M3RocketElement;
+class MatchAroundWholeElement;
+class BonusMatchAroundElement;
+
+// The record of a piece. Kinds with data of their own have a record of their own, and the class that goes with it.
 struct M3ElementModel : M3EntityModel {
+    static constexpr M3ElementKind Owner = M3ElementKind::None;
+    using Piece = M3Element;
+
     M3ElementKind Kind = M3ElementKind::None;
     M3Color Color = M3Color::None;
     M3Color DestroyColor = M3Color::None;
@@ -85,16 +98,25 @@ struct M3ElementModel : M3EntityModel {
 };
 
 struct M3HeartsElementModel : M3ElementModel {
+    static constexpr M3ElementKind Owner = M3ElementKind::Heart;
+    using Piece = M3HeartsElem;
+
     std::vector<M3EntityModel> Lines;  // the squares of its path
     bool operator==(const M3HeartsElementModel&) const = default;
 };
 
 struct M3CupcakeElementModel : M3ElementModel {
+    static constexpr M3ElementKind Owner = M3ElementKind::Cupcake;
+    using Piece = M3CupcakeElem;
+
     M3DirectionGroupModel Connections;
     bool operator==(const M3CupcakeElementModel&) const = default;
 };
 
 struct M3MoldElementModel : M3CupcakeElementModel {
+    static constexpr M3ElementKind Owner = M3ElementKind::Mold;
+    using Piece = M3MoldElem;
+
     M3MoldKind MoldKind = M3MoldKind::Cat;
     int Count = 0;
     bool IsCounter = false;
@@ -102,20 +124,32 @@ struct M3MoldElementModel : M3CupcakeElementModel {
 };
 
 struct M3SpringElementModel : M3ElementModel {
+    static constexpr M3ElementKind Owner = M3ElementKind::Spring;
+    using Piece = M3SpringElement;
+
     bool IsHorizontal = false;
     bool operator==(const M3SpringElementModel&) const = default;
 };
 
 struct M3RocketElementModel : M3ElementModel {
+    static constexpr M3ElementKind Owner = M3ElementKind::Rocket;
+    using Piece = M3RocketElement;
+
     bool operator==(const M3RocketElementModel&) const = default;
 };
 
 struct M3MatchAroundWholeModel : M3ElementModel {
+    static constexpr M3ElementKind Owner = M3ElementKind::MatchAroundWhole;
+    using Piece = MatchAroundWholeElement;
+
     std::vector<Position> Fillers;  // steps from its own cell to the others that it covers
     bool operator==(const M3MatchAroundWholeModel&) const = default;
 };
 
 struct M3BonusMatchAroundModel : M3ElementModel {
+    static constexpr M3ElementKind Owner = M3ElementKind::BonusMatchAround;
+    using Piece = BonusMatchAroundElement;
+
     std::vector<Position> Fillers;
     bool operator==(const M3BonusMatchAroundModel&) const = default;
 };

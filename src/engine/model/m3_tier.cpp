@@ -10,24 +10,6 @@
 namespace engine {
 namespace {
 
-// The class of piece that goes with a record.
-template <typename Record>
-struct PieceOf : std::type_identity<M3Element> {};
-template <>
-struct PieceOf<M3HeartsElementModel> : std::type_identity<M3HeartsElem> {};
-template <>
-struct PieceOf<M3CupcakeElementModel> : std::type_identity<M3CupcakeElem> {};
-template <>
-struct PieceOf<M3MoldElementModel> : std::type_identity<M3MoldElem> {};
-template <>
-struct PieceOf<M3SpringElementModel> : std::type_identity<M3SpringElement> {};
-template <>
-struct PieceOf<M3RocketElementModel> : std::type_identity<M3RocketElement> {};
-template <>
-struct PieceOf<M3MatchAroundWholeModel> : std::type_identity<MatchAroundWholeElement> {};
-template <>
-struct PieceOf<M3BonusMatchAroundModel> : std::type_identity<BonusMatchAroundElement> {};
-
 std::optional<TetrisModel> TetrisModelOf(int count, M3Color color) {
     if (count <= 0) return std::nullopt;
     return TetrisModel{count, color};
@@ -166,7 +148,7 @@ void M3Tier::SpreadTopazes() {
 
 void M3Tier::ConfigPieces(const M3TierModel& model) {
     const auto makePiece = [this]<typename Record>(const Record& record) {
-        auto& piece = Make<typename PieceOf<Record>::type>();
+        auto& piece = Make<typename Record::Piece>();
         piece.Config(record);
         if constexpr (std::is_same_v<decltype(piece), M3HeartsElem&>)
             elements.Set(piece.PairedHeart()->GetPosition(), piece.PairedHeart());

@@ -12,11 +12,6 @@ using Alignment = M3WallLikeAlignment;
 
 constexpr double HitSpacing = 0.01;
 
-template <typename T>
-void AddOnce(std::vector<T*>& items, T* item) {
-    if (std::ranges::find(items, item) == items.end()) items.push_back(item);
-}
-
 std::optional<Alignment> AlignmentBetween(Position before, Position at, Position after) {
     if (before.Row == after.Row) return after.Column < before.Column ? Alignment::RightToLeft : Alignment::LeftToRight;
     if (before.Column == after.Column) return after.Row < before.Row ? Alignment::DownToUp : Alignment::UpToDown;
@@ -75,6 +70,8 @@ M3AnyElementModel M3RocketElement::ToModel() const {
     return model;
 }
 
+std::unique_ptr<M3Element> M3RocketElement::Copy() const { return std::make_unique<M3RocketElement>(*this); }
+
 void M3SpringElement::Reset() {
     M3AdvancedElement::Reset();
     isHor = false;
@@ -91,6 +88,8 @@ M3AnyElementModel M3SpringElement::ToModel() const {
     model.IsHorizontal = isHor;
     return model;
 }
+
+std::unique_ptr<M3Element> M3SpringElement::Copy() const { return std::make_unique<M3SpringElement>(*this); }
 
 M3HeartsElem::M3HeartsElem() : M3AdvancedElement(M3ElementKind::Heart) { MakePair(Position::Invalid); }
 
@@ -133,6 +132,12 @@ M3AnyElementModel M3HeartsElem::ToModel() const {
     FillModel(model);
     for (const M3HeartsLine* line : wayPoints) model.Lines.push_back({line->row, line->col});
     return model;
+}
+
+std::unique_ptr<M3Element> M3HeartsElem::Copy() const {
+    auto copy = std::make_unique<M3HeartsElem>();
+    copy->ConfigHearts(*this);
+    return copy;
 }
 
 void M3HeartsElem::CalcHeartWayAlignment() {
@@ -183,6 +188,14 @@ M3AnyElementModel M3CupcakeElem::ToModel() const {
     return model;
 }
 
+std::unique_ptr<M3Element> M3CupcakeElem::Copy() const {
+    auto copy = std::make_unique<M3CupcakeElem>();
+    copy->ConfigCupcake(*this);
+    return copy;
+}
+
+std::unique_ptr<M3Element> MatchAroundElement::Copy() const { return std::make_unique<MatchAroundElement>(*this); }
+
 void M3MoldElem::Reset() {
     M3AdvancedElement::Reset();
     connectDirections = {};
@@ -217,6 +230,12 @@ M3AnyElementModel M3MoldElem::ToModel() const {
     return model;
 }
 
+std::unique_ptr<M3Element> M3MoldElem::Copy() const {
+    auto copy = std::make_unique<M3MoldElem>();
+    copy->ConfigMold(*this);
+    return copy;
+}
+
 M3CupcakeGroup::M3CupcakeGroup(const std::vector<M3CupcakeElem*>& pieces) {
     for (M3CupcakeElem* piece : pieces) AddCupcake(piece);
 }
@@ -245,6 +264,10 @@ M3AnyElementModel MatchAroundWholeElement::ToModel() const {
     return model;
 }
 
+std::unique_ptr<M3Element> MatchAroundWholeElement::Copy() const {
+    return std::make_unique<MatchAroundWholeElement>(*this);
+}
+
 void BonusMatchAroundElement::Config(const M3BonusMatchAroundModel& model) {
     M3Element::Config(model);
     Fillers = model.Fillers;
@@ -255,6 +278,10 @@ M3AnyElementModel BonusMatchAroundElement::ToModel() const {
     FillModel(model);
     model.Fillers = Fillers;
     return model;
+}
+
+std::unique_ptr<M3Element> BonusMatchAroundElement::Copy() const {
+    return std::make_unique<BonusMatchAroundElement>(*this);
 }
 
 }  // namespace engine

@@ -25,6 +25,7 @@ public:
     M3RocketElement(const M3RocketElement&) = default;
     void Reset() override;
     M3AnyElementModel ToModel() const override;  // without what no rocket has
+    std::unique_ptr<M3Element> Copy() const override;
 };
 
 class M3SpringElement : public M3AdvancedElement {
@@ -36,6 +37,7 @@ public:
     using M3Element::Config;
     void Config(const M3SpringElementModel& model);
     M3AnyElementModel ToModel() const override;
+    std::unique_ptr<M3Element> Copy() const override;
 
     bool isHor = false;
 };
@@ -80,6 +82,7 @@ public:
     void ConfigHearts(const M3HeartsElem& source);
     void Config(const M3HeartsElementModel& model);
     M3AnyElementModel ToModel() const override;
+    std::unique_ptr<M3Element> Copy() const override;
 
     void CalcHeartWayAlignment();
     void CalcAlignmentForLineAt(int index);     // from the squares before and after it
@@ -109,6 +112,7 @@ public:
     using M3Element::Config;
     void Config(const M3CupcakeElementModel& model);
     M3AnyElementModel ToModel() const override;
+    std::unique_ptr<M3Element> Copy() const override;
 
     M3DirectionGroup connectDirections;  // on which sides it joins the others
 
@@ -120,6 +124,7 @@ class MatchAroundElement : public M3CupcakeElem {
 public:
     MatchAroundElement() : M3CupcakeElem(M3ElementKind::MatchRound) {}
     MatchAroundElement(const MatchAroundElement& source) : MatchAroundElement() { ConfigCupcake(source); }
+    std::unique_ptr<M3Element> Copy() const override;
 };
 
 // One of the pieces that a mold is made of; one of them counts for all.
@@ -131,6 +136,7 @@ public:
     void ConfigMold(const M3MoldElem& source);
     void Config(const M3MoldElementModel& model);
     M3AnyElementModel ToModel() const override;
+    std::unique_ptr<M3Element> Copy() const override;
 
     M3DirectionGroup connectDirections;
     M3MoldKind targetKind = M3MoldKind::None;  // what it asks for
@@ -177,6 +183,7 @@ public:
     MatchAroundWholeElement(const MatchAroundWholeElement&) = default;
     void Config(const M3MatchAroundWholeModel& model);
     M3AnyElementModel ToModel() const override;
+    std::unique_ptr<M3Element> Copy() const override;
 };
 
 class BonusMatchAroundElement : public M3MulticellElement {
@@ -186,6 +193,7 @@ public:
     BonusMatchAroundElement(const BonusMatchAroundElement& source) : M3MulticellElement(source) {}
     void Config(const M3BonusMatchAroundModel& model);
     M3AnyElementModel ToModel() const override;
+    std::unique_ptr<M3Element> Copy() const override;
 
     bool damaged = false;
 };

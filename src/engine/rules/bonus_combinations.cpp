@@ -22,27 +22,22 @@ constexpr int PlayersOwnLevel = -1;
 
 }  // namespace
 
-// A spring that is never put on the board.
-M3Element& BonusCombinations::MakeSpringAt(Position at, bool isHorizontal) {
-    auto& spring = rooms.board.Make<M3SpringElement>(isHorizontal);
-    spring.row = at.Row;
-    spring.col = at.Column;
-    return spring;
-}
-
 void BonusCombinations::ActivateLineXLine(M3Element& spring, double delay) {
     const auto* oriented = dynamic_cast<const M3SpringElement*>(&spring);
     rooms.bonuses.ActivateBonus(spring, delay);
-    rooms.bonuses.ActivateBonus(MakeSpringAt(spring.GetPosition(), !(oriented && oriented->isHor)), delay);
+    rooms.bonuses.ActivateBonus(
+        rooms.board.MakePiece(M3ElementKind::Spring, spring.GetPosition(), !(oriented && oriented->isHor)), delay);
 }
 
 void BonusCombinations::ActivateBombXLine(M3Element& bonus, double delay) {
     const Position center = bonus.GetPosition();
     const bool createHoney = rooms.bonuses.CanBonusCreateHoney(center, delay);
     for (int i = -1; i <= 1; ++i)
-        rooms.bonuses.ActivateBonus(MakeSpringAt(center + Position{i, 0}, true), delay, {}, createHoney);
+        rooms.bonuses.ActivateBonus(rooms.board.MakePiece(M3ElementKind::Spring, center + Position{i, 0}, true), delay,
+                                    {}, createHoney);
     for (int i = -1; i <= 1; ++i)
-        rooms.bonuses.ActivateBonus(MakeSpringAt(center + Position{0, i}, false), delay, {}, createHoney);
+        rooms.bonuses.ActivateBonus(rooms.board.MakePiece(M3ElementKind::Spring, center + Position{0, i}, false), delay,
+                                    {}, createHoney);
     for (int row = -1; row <= 1; ++row)
         for (int column = -1; column <= 1; ++column)
             rooms.board.SetCellMinDelay(center + Position{row, column}, delay + rooms.Timings().MatchCellDelay);

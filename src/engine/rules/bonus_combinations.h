@@ -29,8 +29,6 @@ public:
     int superBonusCreatedCount = 0;
 
 private:
-    M3Element& MakeSpringAt(Position at, bool isHorizontal);
-
     RuleRooms& rooms;
 };
 

@@ -15,31 +15,18 @@
 namespace engine {
 
 M3Element& BonusCreation::GenerateBonusFrom(const M3Element& element, M3ElementKind kind,
-                                            SpringOrientation orientation) {
-    M3Element* bonus = nullptr;
-    if (kind == M3ElementKind::Spring) {
-        const auto* replaced = dynamic_cast<const M3SpringElement*>(&element);
-        bool isHorizontal = orientation == SpringOrientation::Horizontal;
-        if (replaced)
-            isHorizontal = !replaced->isHor;
-        else if (orientation == SpringOrientation::Random)
-            isHorizontal = platform::Random::Shared().Coin();
-        bonus = &rooms.board.Make<M3SpringElement>(isHorizontal);
-    } else {
-        bonus = &rooms.board.Make<M3Element>();
-        bonus->kind = kind;
-    }
-    bonus->row = element.row;
-    bonus->col = element.col;
-    if (element.blocker) bonus->blocker = std::make_unique<M3ElementBlocker>(*element.blocker);
+                                            std::optional<bool> isHorizontal) {
+    if (const auto* spring = dynamic_cast<const M3SpringElement*>(&element)) isHorizontal = !spring->isHor;
+    M3Element& bonus = rooms.board.MakePiece(kind, element.GetPosition(), isHorizontal);
+    if (element.blocker) bonus.blocker = std::make_unique<M3ElementBlocker>(*element.blocker);
     if (rooms.Rule().IsElementHasColor(kind))
-        bonus->color = element.color == M3Color::None ? rooms.colorChoice.GetRandomedColor() : element.color;
-    return *bonus;
+        bonus.color = element.color == M3Color::None ? rooms.colorChoice.GetRandomedColor() : element.color;
+    return bonus;
 }
 
 M3Element& BonusCreation::CreateBonus(M3Element& element, M3ElementKind kind, bool isPrebooster,
-                                      SpringOrientation orientation) {
-    M3Element& bonus = GenerateBonusFrom(element, kind, orientation);
+                                      std::optional<bool> isHorizontal) {
+    M3Element& bonus = GenerateBonusFrom(element, kind, isHorizontal);
     rooms.board.SetElementAt(element.GetPosition(), &bonus);
     rooms.Rule().OnElementsChanged();
     rooms.visualizer.TryRemoveM3ElementViewForElem(element);

@@ -6,6 +6,8 @@
 #include "engine/board/board.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/model/contains.h"
+#include "engine/model/kind_conversions.h"
+#include "engine/model/piece_traits.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/ports/sound_manager_base.h"
@@ -18,12 +20,6 @@ namespace engine {
 namespace {
 
 constexpr int ShovelHits = 10;
-constexpr std::array HitOnceByAShovel{
-    M3ElementKind::MatchAroundWhole, M3ElementKind::MatchAroundWholeFiller,
-    M3ElementKind::KeysBunch,        M3ElementKind::Jar,
-    M3ElementKind::BonusMatchAround, M3ElementKind::BonusMatchAroundFiller,
-};
-
 constexpr double UfoDuration = 2;
 constexpr double UfoEnding = 0.33;  // of it, when nothing is taken any more
 constexpr double UfoBeforeDelay = 0.1;
@@ -43,12 +39,11 @@ void BoosterStrikes::Resolve() {
 void BoosterStrikes::UseShovelBooster(M3Element& target) {
     const bool isFreeMarble = target.kind == M3ElementKind::Marble && !target.blocker;
     const M3DamageType type = isFreeMarble ? M3DamageType::ShovelThrow : M3DamageType::ShovelHit;
-    const bool isOnce = Contains(HitOnceByAShovel, target.kind);
-    const bool isBush = target.kind == M3ElementKind::Bush || target.kind == M3ElementKind::ImmortalBush;
+    const bool isOnce = TraitsOf(target.kind).hammer == PieceTraits::Once;
     rooms.damage.AddDamageTo({.cell = target.GetPosition(),
                               .delay = rooms.visualizer.GetShovelDelay(type),
                               .type = type,
-                              .createHoney = rooms.board.IsHoneyLevel() && !isBush},
+                              .createHoney = rooms.board.IsHoneyLevel() && !IsGrowKind(target.kind)},
                              isOnce ? 1 : ShovelHits);
     Resolve();
 }

@@ -9,6 +9,7 @@
 #include "engine/board/board.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/model/contains.h"
+#include "engine/model/piece_traits.h"
 #include "engine/ports/game_windows.h"
 #include "engine/ports/match_analytics.h"
 #include "engine/ports/match_manager_base.h"
@@ -36,25 +37,8 @@ constexpr std::array Lessons{
 
 bool CanBeHitByAShovel(const M3Element& element) {
     if (element.blocker) return true;
-    switch (element.kind) {
-        case M3ElementKind::Souvenir:
-        case M3ElementKind::ImmortalBush:
-        case M3ElementKind::Heart:
-        case M3ElementKind::HeartPair:
-        case M3ElementKind::Lightning:
-        case M3ElementKind::Rocket:
-            return false;
-        case M3ElementKind::JewelryBox:
-            return element.lives != 2;  // closed
-        default:
-            return true;
-    }
-}
-
-bool CanBeShuffled(const M3Element& element) {
-    if (element.kind != M3ElementKind::Marble) return false;
-    return !element.blocker || element.blocker->elemBlockerKind == M3ElementBlockerKind::Gold ||
-           element.blocker->elemBlockerKind == M3ElementBlockerKind::Turn;
+    if (element.kind == M3ElementKind::JewelryBox) return element.lives != 2;  // closed
+    return TraitsOf(element.kind).hammer != PieceTraits::Never;
 }
 
 }  // namespace
@@ -92,9 +76,7 @@ BoosterSelectionResult Boosters::BoosterCanBeSelected(M3BoosterKind kind) const 
 bool Boosters::CanStartNextTurnForElement(const M3Element* element) const {
     const TurnFacts& turn = rooms.turn;
     if (!rooms.tutorials.CanProcessTutorialElementTurn(element, turn.turnsMaked)) return false;
-    const bool isOutOfLimit = (turn.levelLimit == M3LimitKind::Time && turn.timeIntLimit <= 0) ||
-                              (turn.levelLimit == M3LimitKind::Turn && turn.turnLimit <= 0);
-    if (isOutOfLimit && !rooms.level.RunnedFromConstructor()) return false;
+    if (turn.IsOutOfLimit() && !rooms.level.RunnedFromConstructor()) return false;
     if (rooms.goals.CheckAllTaskFinished() || rooms.selection.HasDelayedTurn()) return false;
     if (!element) return true;
     if (rooms.bushes.IsEaten(*element)) return false;
@@ -156,7 +138,7 @@ bool Boosters::ElementCanBeTargetOfBooster(const M3Element& element, M3BoosterKi
         case M3BoosterKind::UFO:
             return element.kind == M3ElementKind::Marble;
         case M3BoosterKind::Tornado:
-            return CanBeShuffled(element);
+            return IsShufflable(element);
         case M3BoosterKind::Cross:
             return true;
         default:

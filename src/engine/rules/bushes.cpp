@@ -9,6 +9,7 @@
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/board/tiles.h"
 #include "engine/model/contains.h"
+#include "engine/model/piece_traits.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/ice_bombs.h"
@@ -19,16 +20,6 @@ namespace engine {
 namespace {
 
 constexpr std::array Sides{M3Direction::Left, M3Direction::Up, M3Direction::Right, M3Direction::Down};
-
-constexpr std::array NeverEaten{
-    M3ElementKind::Souvenir,      M3ElementKind::Box,          M3ElementKind::Granite,     M3ElementKind::Ground,
-    M3ElementKind::Bush,          M3ElementKind::ImmortalBush, M3ElementKind::Fireworks,   M3ElementKind::IceCube,
-    M3ElementKind::GoldGround,    M3ElementKind::HoneyPot,     M3ElementKind::Heart,       M3ElementKind::HeartPair,
-    M3ElementKind::Cupcake,       M3ElementKind::BoxWithBolts, M3ElementKind::Mold,        M3ElementKind::MatchRound,
-    M3ElementKind::RollWallpaper, M3ElementKind::Clue,         M3ElementKind::ClueBlocker, M3ElementKind::Pinata,
-    M3ElementKind::Shell,         M3ElementKind::KeysBunch,    M3ElementKind::Rocket,      M3ElementKind::Jar,
-    M3ElementKind::Cake,          M3ElementKind::JewelryBox,
-};
 
 bool IsBushAt(const Board& board, Position at) {
     const M3Element* element = board.GetElementAt(at);
@@ -46,13 +37,7 @@ T TakeAny(std::vector<T>& items) {
 }  // namespace
 
 bool Bushes::ElementCanBeEatenByBush(const M3Element& element) {
-    if (element.blocker) {
-        const M3ElementBlockerKind held = element.blocker->elemBlockerKind;
-        if (held == M3ElementBlockerKind::Chain || held == M3ElementBlockerKind::Ice ||
-            held == M3ElementBlockerKind::Vine)
-            return false;
-    }
-    return !Contains(NeverEaten, element.kind);
+    return TraitsOf(element.kind).threat == PieceTraits::Taken && !IsHeld(element) && !IsInIce(element);
 }
 
 int Bushes::GetVineSpotPriority(const M3Element& element) {
@@ -187,8 +172,7 @@ void Bushes::TakeTurn(double delay) {
 void Bushes::Grow(M3Element& eater, M3Element* eaten, Position at, double delay) {
     constexpr double AppearDelay = 0.15;
     Board& board = rooms.board;
-    auto& bush = board.Make<M3Element>();
-    bush.kind = M3ElementKind::Bush;
+    M3Element& bush = board.MakePiece(M3ElementKind::Bush);
     bush.ResetLiveTimings(delay + AppearDelay);
     board.SetElementPosition(bush, at);
     bushes.push_back(&bush);

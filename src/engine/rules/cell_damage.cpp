@@ -20,7 +20,6 @@ namespace {
 constexpr double HoneyCreateDelay = 0.1;  // a cell of distance
 constexpr double RedrawAfterHit = 0.001;
 constexpr double RedrawSpacing = 0.00001;
-constexpr int SnowOfAWallpaperRoll = 9;
 
 bool CanCreateHoney(M3DamageType type) {
     switch (type) {

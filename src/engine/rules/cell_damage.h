@@ -18,6 +18,8 @@ public:
     void SpreadWallpaperSnow(Position center, double delay);  // around a destroyed roll
     M3Cell* GetTopazCell(const M3Cell& cell) const;           // the top-left cell of the topaz over a cell
 
+    static constexpr int SnowOfAWallpaperRoll = 9;  // cells
+
 private:
     void UpdateTilesAfterDamage(M3Cell& cell, double delay, double damageDelay);
     void UpdateHoneysAfterDamage(M3Cell& cell, M3Element& element, double delay);

@@ -70,7 +70,7 @@ void Cheats::HandleCheatBonus(M3ElementKind forcedKind) {
 void Cheats::CheatBonus(M3Element& element, M3ElementKind forcedKind) {
     const M3ElementKind kind = forcedKind == M3ElementKind::None ? rooms.Rule().GetNextCheatBonus(element)
                                                                  : ToggleBonusKind(element, forcedKind);
-    M3Element& bonus = rooms.bonusCreation.GenerateBonusFrom(element, kind, SpringOrientation::Vertical);
+    M3Element& bonus = rooms.bonusCreation.GenerateBonusFrom(element, kind, false);
     rooms.board.SetElementAt(element.GetPosition(), &bonus);
     rooms.Rule().OnElementsChanged();
     rooms.visualizer.TryRemoveM3ElementViewForElem(element);

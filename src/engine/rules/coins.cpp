@@ -5,6 +5,7 @@
 
 #include "engine/board/board.h"
 #include "engine/board/main_flow_wrapper.h"
+#include "engine/model/piece_traits.h"
 #include "engine/ports/match_manager_base.h"
 #include "engine/ports/match_tutorials_base.h"
 #include "engine/ports/match_ui_base.h"
@@ -20,35 +21,9 @@ constexpr double PortionSpacing = 0.1;  // between the coins of a win, in second
 constexpr int CoinsFromBonus = 5;       // what one coin object adds to the counter
 constexpr int LevelThatExplainsCoins = 7;
 
-struct Chance {
-    M3ElementKind kind;
-    double chance;
-};
-
-constexpr double OfABlocker = 0.05;
-constexpr double OfABonus = 0.4;
-constexpr std::array Chances{
-    Chance{M3ElementKind::Souvenir, 0.05},         Chance{M3ElementKind::EvoBomb2, 0.3},
-    Chance{M3ElementKind::EvoBomb3, OfABonus},     Chance{M3ElementKind::Spring, OfABonus},
-    Chance{M3ElementKind::Kite, OfABonus},         Chance{M3ElementKind::Lightning, OfABonus},
-    Chance{M3ElementKind::EvoBomb4, 0.5},          Chance{M3ElementKind::IceBomb, OfABlocker},
-    Chance{M3ElementKind::Trash, OfABlocker},      Chance{M3ElementKind::Box, OfABlocker},
-    Chance{M3ElementKind::Granite, OfABlocker},    Chance{M3ElementKind::Ground, OfABlocker},
-    Chance{M3ElementKind::Bush, OfABlocker},       Chance{M3ElementKind::Fireworks, OfABlocker},
-    Chance{M3ElementKind::IceCube, OfABlocker},    Chance{M3ElementKind::GoldGround, OfABlocker},
-    Chance{M3ElementKind::HoneyPot, OfABlocker},   Chance{M3ElementKind::Cupcake, OfABlocker},
-    Chance{M3ElementKind::Mold, OfABlocker},       Chance{M3ElementKind::Shell, OfABlocker},
-    Chance{M3ElementKind::KeysBunch, OfABlocker},  Chance{M3ElementKind::Rocket, OfABlocker},
-    Chance{M3ElementKind::Jar, OfABlocker},        Chance{M3ElementKind::Cake, OfABlocker},
-    Chance{M3ElementKind::JewelryBox, OfABlocker},
-};
-
 }  // namespace
 
-double Coins::GetCoinRewardChanceForElement(const M3Element& element) {
-    const auto found = std::ranges::find(Chances, element.kind, &Chance::kind);
-    return found == Chances.end() ? 0 : found->chance;
-}
+double Coins::GetCoinRewardChanceForElement(const M3Element& element) { return TraitsOf(element.kind).coinChance; }
 
 bool Coins::CanGiveCoins() const { return rooms.level.IsMain() || rooms.level.levelKind == M3LevelKind::GoldenRush; }
 

@@ -9,6 +9,7 @@
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/board/tiles.h"
 #include "engine/model/contains.h"
+#include "engine/model/piece_traits.h"
 #include "engine/ports/board_config.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
@@ -145,8 +146,7 @@ void Damage::LandHoney(const M3Damage& entry) {
     if (!cell) return;
     const Position at = cell->GetPosition();
     rooms.visualizer.ShowHoneyPotKiteEffect(entry.delay, at, rooms.board.GenerateM3Position(*entry.fromCell));
-    M3Element& honey = rooms.board.Make<M3Element>(at.Row, at.Column);
-    honey.kind = M3ElementKind::HoneyKite;
+    M3Element& honey = rooms.board.MakePiece(M3ElementKind::HoneyKite, at);
     rooms.cellDamage.ProcessCellDamage(at, true, &honey, M3DamageType::HoneyPotKite, entry.delay + HoneyDelay,
                                        entry.delay + rooms.visualizer.timings.DamageTime);
 }
@@ -294,7 +294,7 @@ void Damage::DamageElementBlocker(M3Element& element, M3Damage& entry, double da
         rooms.cellDamage.ProcessCellDamage(entry.cell, entry.createHoney, &element, entry.type, entry.delay,
                                            damageDelay);
     if (auto* spring = dynamic_cast<M3SpringElement*>(&element)) {
-        rooms.springs.Ignore(*spring);
+        rooms.springs.Ignore(element);
         rooms.visualizer.SetSpringViewDirection(entry.delay, *spring);
     }
 }
@@ -354,17 +354,13 @@ void Damage::ShowHit(M3Element& element, M3Damage& entry) {
         extra.AdditionalDuration -= rooms.Timings().MatchCellDelay;
         return;
     }
+    if (entry.type == M3DamageType::RocketDamage && element.kind == M3ElementKind::Ground)
+        return rooms.destruction.ShowBrokenGround(element, entry.delay);
     const auto seen = rooms.visualizer.TryGetVisualPosition(element);
     if (!seen) return;
-    const bool isGroundInARocketsWay =
-        entry.type == M3DamageType::RocketDamage && element.kind == M3ElementKind::Ground;
     rooms.mainFlow.InsertCallback(entry.delay, [this, hit = &element, lives = element.lives, at = entry.cell,
-                                                place = *seen, impulse = CalcImpulse(entry.direction, entry.impulse),
-                                                isGroundInARocketsWay] {
-        constexpr int GroundSortOrder = 700;
-        if (!isGroundInARocketsWay) return rooms.visualizer.AnimateDamageForElement(*hit, lives, at, place, impulse);
-        rooms.visualizer.CreateDestroyAnimationForElement(M3ElementKind::Ground, hit->color, 0, place, GroundSortOrder);
-        rooms.visualizer.TryRemoveM3ElementViewForElem(*hit);
+                                                place = *seen, impulse = CalcImpulse(entry.direction, entry.impulse)] {
+        rooms.visualizer.AnimateDamageForElement(*hit, lives, at, place, impulse);
     });
 }
 
@@ -432,32 +428,18 @@ void Damage::DamageByCombo(M3Element& element, double delay, double damageDelay,
 void Damage::ActivateCarriedBonusDamage(const M3Damage& entry) {
     const ExtraDamageData& extra = entry.extraDamage;
     const Position at = entry.cell;
-    M3Element* bonus = nullptr;
-    switch (extra.Kind) {
-        case M3ElementKind::EvoBomb3:
-            bonus = &rooms.board.Make<M3Element>(at.Row, at.Column);
-            bonus->kind = extra.Kind;
-            rooms.bonuses.ActivateEvoBombBonus(*bonus, entry.delay, false, entry.createHoney);
-            break;
-        case M3ElementKind::Spring: {
-            auto& spring = rooms.board.Make<M3SpringElement>(extra.IsHorizontal ? *extra.IsHorizontal
-                                                                                : platform::Random::Shared().Coin());
-            spring.row = at.Row;
-            spring.col = at.Column;
-            rooms.bonuses.ActivateSpringBonus(spring, entry.delay, entry.createHoney);
-            bonus = &spring;
-            break;
-        }
-        case M3ElementKind::Kite:
-            bonus = &rooms.board.Make<M3Element>(at.Row, at.Column);
-            bonus->kind = extra.Kind;
-            rooms.kites.ActivateKiteBonusesFrom(at, 1, entry.delay, entry.createHoney);
-            break;
-        default:
-            return;
-    }
+    const bool isCarried = extra.Kind == M3ElementKind::EvoBomb3 || extra.Kind == M3ElementKind::Spring ||
+                           extra.Kind == M3ElementKind::Kite;
+    if (!isCarried) return;
+    M3Element& bonus = rooms.board.MakePiece(extra.Kind, at, extra.IsHorizontal);
+    if (extra.Kind == M3ElementKind::EvoBomb3)
+        rooms.bonuses.ActivateEvoBombBonus(bonus, entry.delay, false, entry.createHoney);
+    else if (extra.Kind == M3ElementKind::Spring)
+        rooms.bonuses.ActivateSpringBonus(bonus, entry.delay, entry.createHoney);
+    else
+        rooms.kites.ActivateKiteBonusesFrom(at, 1, entry.delay, entry.createHoney);
     if (entry.type == M3DamageType::Lightning)
-        rooms.destruction.OnElementDestroy(*bonus, M3DamageType::Lightning, at, entry.delay);
+        rooms.destruction.OnElementDestroy(bonus, M3DamageType::Lightning, at, entry.delay);
 }
 
 void Damage::MoveDamage(M3Damage damage) {
@@ -509,25 +491,22 @@ bool Damage::CanDamageAt(Position at) const {
 bool Damage::CanDamageElement(const M3Element* element) const { return element && CanDamageAt(element->GetPosition()); }
 
 bool Damage::CanElementTakeDamage(const M3Element& element, M3DamageType type) {
-    switch (element.kind) {
-        case M3ElementKind::Souvenir:
-        case M3ElementKind::Rocket:
-        case M3ElementKind::ImmortalBush:
-        case M3ElementKind::BoxWithBolts:
-        case M3ElementKind::Mold:
+    switch (TraitsOf(element.kind).harm) {
+        case PieceTraits::Anything:
+            return true;
+        case PieceTraits::Nothing:
             return false;
-        case M3ElementKind::Granite:
+        case PieceTraits::Blasts:
             return type == M3DamageType::Kite || type == M3DamageType::EvoBomb || type == M3DamageType::Ray ||
                    type == M3DamageType::ShovelDefault || type == M3DamageType::ShovelHit;
-        case M3ElementKind::Lightning:
+        case PieceTraits::Firing:
             return type == M3DamageType::Activation;
-        case M3ElementKind::Pinata:
+        case PieceTraits::Hits:
             return type != M3DamageType::NearbyInfluence;
-        case M3ElementKind::JewelryBox:
+        case PieceTraits::WhenOpen:
             return element.lives == 1 || element.blocker || type == M3DamageType::RocketDamage;
-        default:
-            return true;
     }
+    return true;
 }
 
 void Damage::PushElementByDamage(Position source, M3ElementKind bonusKind, M3Element& target, double delay,

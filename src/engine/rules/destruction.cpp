@@ -9,6 +9,7 @@
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/board/match_strategy.h"
 #include "engine/board/view_reports.h"
+#include "engine/model/piece_traits.h"
 #include "engine/ports/board_config.h"
 #include "engine/ports/camera_shaker_base.h"
 #include "engine/ports/match_tutorials_base.h"
@@ -37,14 +38,11 @@ namespace {
 constexpr int ElementsForAPraiseWord = 25;
 constexpr int Evobombs2ThatTeach = 7;
 
-bool DamagesNearby(const M3Element& element) {
-    return element.kind == M3ElementKind::Marble || element.kind == M3ElementKind::IceBomb;
-}
+bool DamagesNearby(const M3Element& element) { return TraitsOf(element.kind).match == PieceTraits::Strikes; }
 
 // These are counted hit by hit, or when their whole group is gone.
 bool IsCountedElsewhere(const M3Element& element) {
-    return element.kind == M3ElementKind::Cupcake || element.kind == M3ElementKind::MatchAroundWhole ||
-           element.kind == M3ElementKind::BonusMatchAround;
+    return element.kind == M3ElementKind::Cupcake || TraitsOf(element.kind).size == PieceTraits::Large;
 }
 
 }  // namespace
@@ -239,7 +237,7 @@ void Destruction::DamageNearbyElementsAndWallsBy(M3Element& element, double dela
         M3Element* target = rooms.board.GetElementAt(at);
         if (!target || !rooms.Rule().CanDamageNearby(element, *target)) continue;
         const bool isPseudo = !M3DataHelper::IsElementDamagableByNearby(*target);
-        if (isPseudo && target->kind != M3ElementKind::Pinata) continue;
+        if (isPseudo && TraitsOf(target->kind).match != PieceTraits::Shakes) continue;
         if (std::ranges::find(targeted, target) != targeted.end()) continue;
         targeted.push_back(target);
         rooms.damage.AddDamageTo({.cell = at,
@@ -247,6 +245,16 @@ void Destruction::DamageNearbyElementsAndWallsBy(M3Element& element, double dela
                                   .type = isPseudo ? M3DamageType::NearbyInfluence : M3DamageType::NearbyDamage,
                                   .color = element.color});
     }
+}
+
+void Destruction::ShowBrokenGround(M3Element& ground, double delay) {
+    const auto seen = rooms.visualizer.TryGetVisualPosition(ground);
+    if (!seen) return;
+    constexpr int SortOrder = 700;
+    rooms.mainFlow.InsertCallback(delay, [this, broken = &ground, place = *seen] {
+        rooms.visualizer.CreateDestroyAnimationForElement(M3ElementKind::Ground, broken->color, 0, place, SortOrder);
+        rooms.visualizer.TryRemoveM3ElementViewForElem(*broken);
+    });
 }
 
 void Destruction::AnimateShake(double delay, ShakeReason reason) {

@@ -23,6 +23,7 @@ public:
 
     void DamageNearbyElementsAndWallsBy(M3Element& element, double delay);
     static bool IsElementDamagingCellBlocker(const M3Element& element);
+    void ShowBrokenGround(M3Element& ground, double delay);  // by a heart or a rocket
     void AnimateShake(double delay, ShakeReason reason);
     void ShowAwesomeWord(double delay, Position at);  // unless one is shown or the level is won
     void StartMatchLoop() override { elementsDestroyInTurn = 0; }

@@ -111,16 +111,9 @@ void FinalBlowBonuses::SimpleSpawnFinalBlowBonuses(double delay) {
 
 void FinalBlowBonuses::ReplaceByBonus(M3Element& marble, int power, double delay) {
     const M3ElementKind kind = rooms.Rule().GenerateBonus(power);
-    M3Element* bonus = nullptr;
-    if (kind == M3ElementKind::Spring) {
-        auto& spring = rooms.board.Make<M3SpringElement>(platform::Random::Shared().Coin());
-        rooms.springs.Ignore(spring);
-        bonus = &spring;
-    } else {
-        bonus = &rooms.board.Make<M3Element>();
-        bonus->kind = kind;
-    }
     const Position at = marble.GetPosition();
+    M3Element* bonus = &rooms.board.MakePiece(kind);
+    rooms.springs.Ignore(*bonus);
     rooms.board.SetElementPosition(*bonus, at);
     rooms.mainFlow.InsertCallback(delay, [this, replaced = &marble, bonus, at] {
         rooms.visualizer.TryRemoveM3ElementViewForElem(*replaced);

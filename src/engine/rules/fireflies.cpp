@@ -141,16 +141,8 @@ double Fireflies::Land(const Firefly& firefly, Position at, double delay) {
         });
 
     const M3ElementKind kind = rooms.Rule().GenerateBonus(firefly.power);
-    M3Element* bonus = nullptr;
-    if (kind == M3ElementKind::Spring) {
-        const bool isHorizontal = firefly.isHor ? *firefly.isHor : platform::Random::Shared().Coin();
-        auto& spring = rooms.board.Make<M3SpringElement>(isHorizontal);
-        rooms.springs.Ignore(spring);
-        bonus = &spring;
-    } else {
-        bonus = &rooms.board.Make<M3Element>();
-        bonus->kind = kind;
-    }
+    M3Element* bonus = &rooms.board.MakePiece(kind, at, firefly.isHor);
+    rooms.springs.Ignore(*bonus);
     bonus->color = firefly.color;
     bonus->flowDelay = time;
     bonus->selectionAvailableDelay = time;

@@ -10,6 +10,7 @@
 #include "engine/board/flow_graph.h"
 #include "engine/board/m3_data_helper.h"
 #include "engine/board/main_flow_wrapper.h"
+#include "engine/model/piece_traits.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/coins.h"
@@ -31,14 +32,6 @@ constexpr std::array MarbleGoals{
     MarbleGoal{M3TaskKind::MarbleOne, FlyingObjectKind::MarbleOne},
     MarbleGoal{M3TaskKind::MarbleTwo, FlyingObjectKind::MarbleTwo},
     MarbleGoal{M3TaskKind::MarbleThree, FlyingObjectKind::MarbleThree},
-};
-
-// Pieces that count for the quest about obstacles, beside the one about their own kind.
-constexpr std::array Obstacles{
-    M3ElementKind::Box,        M3ElementKind::Fireworks,    M3ElementKind::Granite, M3ElementKind::Ground,
-    M3ElementKind::Bush,       M3ElementKind::ImmortalBush, M3ElementKind::IceCube, M3ElementKind::GoldGround,
-    M3ElementKind::Shell,      M3ElementKind::KeysBunch,    M3ElementKind::Rocket,  M3ElementKind::Cake,
-    M3ElementKind::JewelryBox,
 };
 
 // Damage that takes a piece away before it could be seen flying.
@@ -134,7 +127,8 @@ void GoalProgress::IncreaseQuestCount(const M3Element& element) {
     } else if (const QuestKind own = ToQuestKind(element.kind); own != QuestKind::None) {
         count(own);
     }
-    if (std::ranges::find(Obstacles, element.kind) != Obstacles.end()) count(QuestKind::Blocker);
+    const PieceTraits::Role role = TraitsOf(element.kind).role;
+    if (role == PieceTraits::Hurdle || role == PieceTraits::Obstacle) count(QuestKind::Blocker);
     if (M3DataHelper::ElemKindIsExplosiveBonus(element.kind)) count(QuestKind::BonusBlow);
 }
 
@@ -193,9 +187,6 @@ void GoalProgress::LowerTarget(M3TaskKind kind, int count) {
 bool GoalProgress::IsElementForTask(const M3Element& element, bool hasHoney, M3TaskKind kind,
                                     const M3Task* task) const {
     const M3CellBlocker* cover = rooms.board.GetCellBlockerAt(element.GetPosition());
-    const auto hasBlocker = [&element](M3ElementBlockerKind blocker) {
-        return element.blocker && element.blocker->elemBlockerKind == blocker;
-    };
     switch (kind) {
         case M3TaskKind::None:
         case M3TaskKind::FooDummy:
@@ -228,9 +219,9 @@ bool GoalProgress::IsElementForTask(const M3Element& element, bool hasHoney, M3T
         case M3TaskKind::Mold:
             return IsElementForAnyMold(element);
         case M3TaskKind::Ice:
-            return element.kind == M3ElementKind::IceCube || hasBlocker(M3ElementBlockerKind::Ice);
+            return element.kind == M3ElementKind::IceCube || IsInIce(element);
         case M3TaskKind::Vine:
-            return hasBlocker(M3ElementBlockerKind::Vine);
+            return IsBlockedByVine(&element);
         case M3TaskKind::Crown:
         case M3TaskKind::Coin:
         case M3TaskKind::KeysBunch:

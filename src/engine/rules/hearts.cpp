@@ -7,6 +7,7 @@
 #include "engine/board/drops.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/model/contains.h"
+#include "engine/model/piece_traits.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/damage.h"
@@ -18,16 +19,6 @@ namespace {
 
 constexpr int HitsOnAnObstacle = 10;
 constexpr double NextAttemptDelay = 1;
-
-constexpr std::array Swappable{
-    M3ElementKind::EvoBomb2, M3ElementKind::EvoBomb3,  M3ElementKind::EvoBomb4, M3ElementKind::Spring,
-    M3ElementKind::Kite,     M3ElementKind::Lightning, M3ElementKind::Marble,   M3ElementKind::Souvenir,
-};
-
-constexpr std::array Unmoved{
-    M3ElementKind::IceBomb,      M3ElementKind::Granite,    M3ElementKind::ImmortalBush,
-    M3ElementKind::BoxWithBolts, M3ElementKind::MatchRound,
-};
 
 M3Direction DirectionOf(Position from, Position to) {
     if (to.Column != from.Column) return to.Column > from.Column ? M3Direction::Right : M3Direction::Left;
@@ -64,10 +55,16 @@ void Hearts::Reset(bool) {
 Hearts::HeartTurnAction Hearts::HeartActionTypeForElement(const M3Element* element) {
     if (!element) return HeartTurnAction::Swap;
     if (element->blocker) return HeartTurnAction::Damage;
-    if (Contains(Swappable, element->kind)) return HeartTurnAction::Swap;
-    if (Contains(Unmoved, element->kind)) return HeartTurnAction::PseudoDamage;
-    if (element->kind == M3ElementKind::Heart || element->kind == M3ElementKind::HeartPair)
-        return HeartTurnAction::Connect;
+    switch (TraitsOf(element->kind).heart) {
+        case PieceTraits::Yields:
+            return HeartTurnAction::Swap;
+        case PieceTraits::Resists:
+            return HeartTurnAction::PseudoDamage;
+        case PieceTraits::Meets:
+            return HeartTurnAction::Connect;
+        case PieceTraits::Breaks:
+            break;
+    }
     return HeartTurnAction::Damage;
 }
 
@@ -204,14 +201,7 @@ void Hearts::BreakGround(M3Element& ground, double delay) {
     const Position at = ground.GetPosition();
     rooms.destruction.OnElementDestroy(ground, M3DamageType::Default, at, delay);
     rooms.board.SetElementAt(at, nullptr);
-    const auto seen = rooms.visualizer.TryGetVisualPosition(ground);
-    if (!seen) return;
-    constexpr int GroundSortOrder = 700;
-    rooms.mainFlow.InsertCallback(delay, [this, broken = &ground, place = *seen] {
-        rooms.visualizer.CreateDestroyAnimationForElement(M3ElementKind::Ground, broken->color, 0, place,
-                                                          GroundSortOrder);
-        rooms.visualizer.TryRemoveM3ElementViewForElem(*broken);
-    });
+    rooms.destruction.ShowBrokenGround(ground, delay);
 }
 
 void Hearts::HitObstacle(M3Element& obstacle, double delay) {

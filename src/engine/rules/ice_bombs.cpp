@@ -6,6 +6,7 @@
 #include "engine/board/board.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/model/contains.h"
+#include "engine/model/piece_traits.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/destruction.h"
 #include "engine/rules/rule_rooms.h"
@@ -15,20 +16,10 @@ namespace {
 
 constexpr int LivesOfIce = 3;
 
-constexpr std::array NeverFrozen{
-    M3ElementKind::Box,          M3ElementKind::Granite,     M3ElementKind::Ground,     M3ElementKind::Bush,
-    M3ElementKind::ImmortalBush, M3ElementKind::Fireworks,   M3ElementKind::IceCube,    M3ElementKind::GoldGround,
-    M3ElementKind::HoneyPot,     M3ElementKind::Heart,       M3ElementKind::HeartPair,  M3ElementKind::Cupcake,
-    M3ElementKind::BoxWithBolts, M3ElementKind::Mold,        M3ElementKind::MatchRound, M3ElementKind::RollWallpaper,
-    M3ElementKind::Clue,         M3ElementKind::ClueBlocker, M3ElementKind::Pinata,     M3ElementKind::Shell,
-    M3ElementKind::KeysBunch,    M3ElementKind::Rocket,      M3ElementKind::Jar,        M3ElementKind::Cake,
-    M3ElementKind::JewelryBox,
-};
-
 }  // namespace
 
 bool IceBombs::ElementCanBeTargetForIceBomb(const M3Element& element) {
-    return !element.blocker && !Contains(NeverFrozen, element.kind);
+    return !element.blocker && TraitsOf(element.kind).threat != PieceTraits::Spared;
 }
 
 void IceBombs::TakeTurn(double delay) {
@@ -57,8 +48,7 @@ void IceBombs::MakeEffectFromIceBomb(M3Element& bomb, double delay) {
             if (near && near != &bomb && ElementCanBeTargetForIceBomb(*near)) targets.push_back(near);
         }
     }
-    auto& marble = board.Make<M3Element>();
-    marble.kind = M3ElementKind::Marble;
+    M3Element& marble = board.MakePiece(M3ElementKind::Marble);
     marble.color = bomb.color;
     board.SetElementPosition(marble, bomb.GetPosition());
     targets.push_back(&marble);

@@ -90,8 +90,7 @@ void Lightnings::StrikeSnow(M3Element& lightning, double delay, bool createHoney
         if (!cover || cover->cellBlockerKind != M3CellBlockerKind::Snow) continue;
         const M3Element* element = rooms.board.GetElementAt(at);
         if (element && IsMulticellKind(element->kind) && element->kind != M3ElementKind::MatchRound) continue;
-        M3Element& aim = rooms.board.Make<M3Element>(at.Row, at.Column);
-        aim.kind = M3ElementKind::HoneyKite;
+        M3Element& aim = rooms.board.MakePiece(M3ElementKind::HoneyKite, at);
         const double time = delay + ShowRay(lightning, aim, delay, false, M3ElementKind::Lightning) + RandomSpread();
         rooms.cellDamage.ProcessCellDamage(at, createHoney, nullptr, M3DamageType::Default, time, time);
     }
@@ -104,9 +103,8 @@ void Lightnings::TurnIntoBonus(M3Element& marble, M3ElementKind kind) {
         return;
     }
     rooms.goals.RunFlyingTaskObject(marble, M3DamageType::EvoBomb, marble.GetPosition(), rooms.mainFlow.Elapsed());
-    SpringOrientation orientation = SpringOrientation::Random;
-    if (line) orientation = line->IsHorizontal() ? SpringOrientation::Horizontal : SpringOrientation::Vertical;
-    M3Element& bonus = rooms.bonusCreation.CreateBonus(marble, kind, false, orientation);
+    M3Element& bonus =
+        rooms.bonusCreation.CreateBonus(marble, kind, false, line ? std::optional(line->IsHorizontal()) : std::nullopt);
     if (!line) return;
     line->ChangeSortingLayer("Element");
     rooms.visualizer.PlayShowBonusAnim(bonus, [line] { line->HideBonus(); });

@@ -115,7 +115,7 @@ void PreBoosters::PlaceBonus(platform::Sequence& placing, double time, M3Element
         rooms.visualizer.ShowPreboosterSpawnEffect(*replaced);
     });
     placing.Insert(time + BonusAfterSpark, [this, replaced = &marble, kind] {
-        rooms.bonusCreation.CreateBonus(*replaced, kind, true, SpringOrientation::Vertical);
+        rooms.bonusCreation.CreateBonus(*replaced, kind, true, false);
         rooms.mainFlow.StartMainFlow();
     });
 }

@@ -107,7 +107,7 @@ bool Refill::SpawnElements() {
         piece.canWakeUp = false;
         piece.animationGravity = spawner->gravity;
         if (piece.color == M3Color::Random) rooms.colorChoice.randomSpawnedElements.push_back(&piece);
-        if (auto* spring = dynamic_cast<M3SpringElement*>(&piece)) rooms.springs.Ignore(*spring);
+        rooms.springs.Ignore(piece);
         rooms.visualizer.CreateElementView(piece);
         MoveIn(piece, *spawner);
         if (target != spawner) rooms.drops.DropElementTo(piece, target->GetPosition(), M3DropType::kDown, false);
@@ -127,8 +127,7 @@ M3Element& Refill::NextPieceOf(const M3Cell& spawner) {
         }
         --programme.nextSpawn;
     }
-    M3Element& marble = rooms.board.Make<M3Element>();
-    marble.kind = M3ElementKind::Marble;
+    M3Element& marble = rooms.board.MakePiece(M3ElementKind::Marble);
     marble.color = M3Color::Random;
     return marble;
 }
@@ -164,20 +163,14 @@ M3Element& Refill::CreateCustomSpawnElement(M3SpawnKind kind, M3SpawnKind icedKi
         made = icedKind;
     }
 
-    M3Element* piece = nullptr;
-    if (ToElementKind(made) == M3ElementKind::Spring) {
-        const bool isHorizontal = forSpawnerDisplay || platform::Random::Shared().Coin();
-        piece = &rooms.board.Make<M3SpringElement>(isHorizontal);
-    } else {
-        piece = &rooms.board.Make<M3Element>();
-        piece->kind = ToElementKind(made);
-    }
-    piece->color = GetColor(made);
-    piece->SetLives(GetLives(made));
-    if (!forSpawnerDisplay && piece->color == M3Color::None && rooms.Rule().IsElementHasColor(piece->kind))
-        piece->color = rooms.colorChoice.GetRandomedColor();
-    if (iceLives > 0) piece->blocker = MakeElementBlocker(M3ElementBlockerKind::Ice, iceLives);
-    return *piece;
+    M3Element& piece = rooms.board.MakePiece(ToElementKind(made), Position::Invalid,
+                                             forSpawnerDisplay ? std::optional(true) : std::nullopt);
+    piece.color = GetColor(made);
+    piece.SetLives(GetLives(made));
+    if (!forSpawnerDisplay && piece.color == M3Color::None && rooms.Rule().IsElementHasColor(piece.kind))
+        piece.color = rooms.colorChoice.GetRandomedColor();
+    if (iceLives > 0) piece.blocker = MakeElementBlocker(M3ElementBlockerKind::Ice, iceLives);
+    return piece;
 }
 
 }  // namespace engine

@@ -7,6 +7,7 @@
 #include "engine/board/board.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/model/directions.h"
+#include "engine/model/piece_traits.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/bushes.h"
 #include "engine/rules/damage.h"
@@ -26,12 +27,6 @@ constexpr int BushEffectSortOrder = 572;
 
 bool IsCountedAtOnce(M3DamageType type) {
     return type == M3DamageType::Activation || type == M3DamageType::EvoBomb || type == M3DamageType::Lightning;
-}
-
-int HitsOn(const M3Element& element) {
-    const bool once = element.kind == M3ElementKind::Heart || element.kind == M3ElementKind::HeartPair ||
-                      element.kind == M3ElementKind::BoxWithBolts;
-    return once ? 1 : HitsOnTheLine;
 }
 
 }  // namespace
@@ -117,7 +112,10 @@ Rockets::BushHits Rockets::DamageLine(const M3Element& rocket) {
         }
         bushes.times[time] = isBush;
         createHoney = createHoney || board.IsCellHasHoney(at);
-        if (element) hits = HitsOn(*element);  // a free cell is hit like the piece before it
+        if (element)
+            hits = TraitsOf(element->kind).rocket == PieceTraits::Once
+                       ? 1
+                       : HitsOnTheLine;  // a free cell is hit like the piece before it
         if (element && element->kind == M3ElementKind::Lightning) FireLightning(*element, time, createHoney);
         rooms.damage.AddDamageTo({.cell = at,
                                   .delay = time,

@@ -185,8 +185,7 @@ void Roulette::PutResult(const std::vector<RouletteLines::Line>& lines) {
     rouletteGeneratedElements.clear();
     std::vector<M3Element*> fillers;
     for (const Position at : cells) {
-        M3Element& piece = rooms.board.Make<M3Element>();
-        piece.kind = M3ElementKind::Marble;
+        M3Element& piece = rooms.board.MakePiece(M3ElementKind::Marble);
         rooms.board.SetElementPosition(piece, at);
         rouletteGeneratedElements.push_back(&piece);
         fillers.push_back(&piece);

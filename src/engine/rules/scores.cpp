@@ -4,6 +4,7 @@
 
 #include "engine/board/board.h"
 #include "engine/board/main_flow_wrapper.h"
+#include "engine/model/piece_traits.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/rules/rule_rooms.h"
 
@@ -14,18 +15,6 @@ template <typename Kind>
 struct Points {
     Kind kind;
     int score;
-};
-
-constexpr std::array ElementPoints{
-    Points{M3ElementKind::Marble, 60},    Points{M3ElementKind::Souvenir, 1000},  Points{M3ElementKind::IceBomb, 20},
-    Points{M3ElementKind::Trash, 60},     Points{M3ElementKind::Box, 60},         Points{M3ElementKind::Granite, 60},
-    Points{M3ElementKind::Ground, 60},    Points{M3ElementKind::Bush, 60},        Points{M3ElementKind::Fireworks, 60},
-    Points{M3ElementKind::IceCube, 60},   Points{M3ElementKind::HoneyPot, 60},    Points{M3ElementKind::Cupcake, 60},
-    Points{M3ElementKind::Mold, 60},      Points{M3ElementKind::GoldGround, 500}, Points{M3ElementKind::EvoBomb2, 250},
-    Points{M3ElementKind::EvoBomb3, 500}, Points{M3ElementKind::EvoBomb4, 750},   Points{M3ElementKind::Spring, 500},
-    Points{M3ElementKind::Kite, 500},     Points{M3ElementKind::Lightning, 500},  Points{M3ElementKind::Shell, 60},
-    Points{M3ElementKind::KeysBunch, 60}, Points{M3ElementKind::Rocket, 60},      Points{M3ElementKind::Jar, 60},
-    Points{M3ElementKind::Cake, 60},      Points{M3ElementKind::JewelryBox, 60},
 };
 
 constexpr std::array ElementBlockerPoints{
@@ -58,7 +47,7 @@ constexpr std::array PraisedFrom{2500, 5000, 10000};
 
 }  // namespace
 
-int Scores::GetScoreForElementKind(M3ElementKind kind) { return PointsFor(ElementPoints, kind); }
+int Scores::GetScoreForElementKind(M3ElementKind kind) { return TraitsOf(kind).points; }
 
 int Scores::GetScoreForElementBlocker(M3ElementBlockerKind kind) { return PointsFor(ElementBlockerPoints, kind); }
 

@@ -7,6 +7,8 @@
 #include "engine/board/board.h"
 #include "engine/board/m3_data_helper.h"
 #include "engine/board/main_flow_wrapper.h"
+#include "engine/model/contains.h"
+#include "engine/model/piece_traits.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/ports/sound_manager_base.h"
@@ -20,41 +22,9 @@
 namespace engine {
 namespace {
 
-constexpr std::array AnswerATap{
-    M3ElementKind::Souvenir,     M3ElementKind::Box,          M3ElementKind::Granite,    M3ElementKind::Ground,
-    M3ElementKind::Bush,         M3ElementKind::ImmortalBush, M3ElementKind::Fireworks,  M3ElementKind::IceCube,
-    M3ElementKind::GoldGround,   M3ElementKind::HoneyPot,     M3ElementKind::Heart,      M3ElementKind::HeartPair,
-    M3ElementKind::BoxWithBolts, M3ElementKind::Shell,        M3ElementKind::KeysBunch,  M3ElementKind::Rocket,
-    M3ElementKind::Jar,          M3ElementKind::Cake,         M3ElementKind::JewelryBox,
-};
-
-constexpr std::array DimmedWhileSelecting{
-    M3ElementKind::Souvenir,      M3ElementKind::Trash,      M3ElementKind::Box,
-    M3ElementKind::Granite,       M3ElementKind::Ground,     M3ElementKind::Bush,
-    M3ElementKind::ImmortalBush,  M3ElementKind::Fireworks,  M3ElementKind::IceCube,
-    M3ElementKind::GoldGround,    M3ElementKind::HoneyPot,   M3ElementKind::Heart,
-    M3ElementKind::HeartPair,     M3ElementKind::Cupcake,    M3ElementKind::BoxWithBolts,
-    M3ElementKind::Mold,          M3ElementKind::Spring,     M3ElementKind::Kite,
-    M3ElementKind::Lightning,     M3ElementKind::MatchRound, M3ElementKind::MatchAroundWhole,
-    M3ElementKind::RollWallpaper, M3ElementKind::Clue,       M3ElementKind::ClueBlocker,
-    M3ElementKind::Pinata,        M3ElementKind::Shell,      M3ElementKind::KeysBunch,
-    M3ElementKind::Rocket,        M3ElementKind::Jar,        M3ElementKind::BonusMatchAround,
-    M3ElementKind::Cake,          M3ElementKind::JewelryBox, M3ElementKind::EvoBomb2,
-    M3ElementKind::EvoBomb3,      M3ElementKind::EvoBomb4,
-};
-
-template <typename Items>
-bool Contains(const Items& items, const auto& item) {
-    return std::ranges::find(items, item) != std::ranges::end(items);
-}
-
 struct AsMade {
     bool operator()(const M3Element* a, const M3Element* b) const { return a->number < b->number; }
 };
-
-bool IsInIce(const M3Element& element) {
-    return element.blocker && element.blocker->elemBlockerKind == M3ElementBlockerKind::Ice;
-}
 
 }  // namespace
 
@@ -270,7 +240,7 @@ void Selection::UpdateElementsHighlightion() {
             dim(true);
         else if (Contains(selectedElements, element))
             dim(false);
-        else if (Contains(DimmedWhileSelecting, element->kind))
+        else if (TraitsOf(element->kind).line != PieceTraits::Joins)
             dim(true);
         else if (element->kind == M3ElementKind::Marble && element->color == M3Color::Chameleon)
             dim(holdsBonus);
@@ -388,7 +358,7 @@ void Selection::Reset(bool) {
 
 void Selection::DoElementInteractiveAction(M3Element& element) {
     if (!selectedElements.empty() || HasDelayedTurn()) return;
-    if (!IsInIce(element) && !Contains(AnswerATap, element.kind)) return;
+    if (!IsInIce(element) && TraitsOf(element.kind).line != PieceTraits::Answers) return;
     rooms.soundManager.PlaySound("blocker_interaction"_sound, {.randomPitch = true, .isHeard = false});
     rooms.visualizer.AnimateInteractiveAction(element, lastInteractedElement);
 }

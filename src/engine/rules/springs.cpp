@@ -12,7 +12,7 @@ namespace engine {
 void Springs::RotateSprings(double turnDelay) {
     for (M3Element* element : rooms.board.elements) {
         auto* spring = dynamic_cast<M3SpringElement*>(element);
-        if (!spring || Contains(ignoreElementsTurnSprings, spring)) continue;
+        if (!spring || Contains(ignoreElementsTurnSprings, element)) continue;
         if (!rooms.visualizer.TryAnimateSpringView(*spring, turnDelay)) continue;
         spring->isHor = !spring->isHor;
         spring->flowDelay = turnDelay + rooms.visualizer.timings.SpringRotateDuration;

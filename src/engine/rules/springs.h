@@ -15,12 +15,14 @@ public:
     explicit Springs(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void RotateSprings(double turnDelay);
-    void Ignore(M3SpringElement& spring) { ignoreElementsTurnSprings.push_back(&spring); }  // for one turn
+    void Ignore(const M3Element& bonus) {  // for one turn, when it is a spring
+        if (bonus.kind == M3ElementKind::Spring) ignoreElementsTurnSprings.push_back(&bonus);
+    }
     void Reset(bool) override { ignoreElementsTurnSprings.clear(); }
 
 private:
     RuleRooms& rooms;
-    std::vector<M3SpringElement*> ignoreElementsTurnSprings;
+    std::vector<const M3Element*> ignoreElementsTurnSprings;
 };
 
 }  // namespace engine

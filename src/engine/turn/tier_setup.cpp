@@ -13,6 +13,7 @@
 #include "engine/ports/match_manager_base.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/rules/bushes.h"
+#include "engine/rules/cell_damage.h"
 #include "engine/rules/color_choice.h"
 #include "engine/rules/conveyors.h"
 #include "engine/rules/element_groups.h"
@@ -35,8 +36,6 @@
 
 namespace engine {
 namespace {
-
-constexpr int SnowOfAWallpaperRoll = 9;
 
 // Copies one tier into the engine and counts what stands on it, for the goals that the board implies.
 class TierParser {
@@ -218,7 +217,7 @@ M3Element& TierParser::CopyPlainElement(const M3Element& source) {
         haveHoneyPots = true;
     }
     if (IsBlockedByVine(&element)) engine.vines.vines.push_back(&element);
-    if (element.kind == M3ElementKind::RollWallpaper) snowCount += SnowOfAWallpaperRoll;
+    if (element.kind == M3ElementKind::RollWallpaper) snowCount += CellDamage::SnowOfAWallpaperRoll;
     return element;
 }
 

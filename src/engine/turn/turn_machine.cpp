@@ -176,11 +176,7 @@ void TurnMachine::EnterTurnEnd() {
         engine.finalBlow.RecordWinTimingIfNeeded({}, 0, false);
         return SetGameState(M3GameState::Win);
     }
-    const bool isOutOfLimit = (turn.levelLimit == M3LimitKind::Time && turn.timeIntLimit <= 0) ||
-                              (turn.levelLimit == M3LimitKind::Turn && turn.turnLimit <= 0);
-    if (isOutOfLimit) {
-        return Lose(M3LoseReasone::OutOfLimit);
-    }
+    if (turn.IsOutOfLimit()) return Lose(M3LoseReasone::OutOfLimit);
     SetGameState(M3GameState::TurnChecking);
 }
 

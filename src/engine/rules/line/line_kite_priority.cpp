@@ -5,6 +5,7 @@
 
 #include "engine/board/board.h"
 #include "engine/board/m3_data_helper.h"
+#include "engine/model/piece_traits.h"
 #include "engine/rules/bushes.h"
 #include "engine/rules/destruction.h"
 #include "engine/rules/goal_progress.h"
@@ -14,16 +15,6 @@ namespace engine {
 namespace {
 
 constexpr int Never = -1;
-
-constexpr std::array PlainScores{
-    std::pair{M3ElementKind::Box, 10},        std::pair{M3ElementKind::Fireworks, 5},
-    std::pair{M3ElementKind::Granite, 30},    std::pair{M3ElementKind::Ground, 20},
-    std::pair{M3ElementKind::IceCube, 20},    std::pair{M3ElementKind::Shell, 20},
-    std::pair{M3ElementKind::Jar, 20},        std::pair{M3ElementKind::Cake, 20},
-    std::pair{M3ElementKind::JewelryBox, 20}, std::pair{M3ElementKind::KeysBunch, 50},
-    std::pair{M3ElementKind::GoldGround, 70}, std::pair{M3ElementKind::Heart, 70},
-    std::pair{M3ElementKind::HeartPair, 70},
-};
 
 bool IsBlocked(const M3Element& element) { return element.blocker && element.blocker->lives > 0; }
 
@@ -84,9 +75,7 @@ int LineKitePriority::BaseScore(const M3Element& element, M3ElementKind kind) {
         case M3ElementKind::HoneyPot:
             return std::exchange(honeyPotSuperPriority, !honeyPotSuperPriority) ? 200 : 5;
         default:
-            for (const auto& [known, score] : PlainScores)
-                if (known == kind) return score;
-            return 0;
+            return TraitsOf(kind).lineKitePriority;
     }
 }
 

@@ -28,12 +28,6 @@ T TakeRandom(std::vector<T>& items, platform::Random& random) {
     return item;
 }
 
-bool IsShufflable(const M3Element& element) {
-    if (element.kind != M3ElementKind::Marble) return false;
-    return !element.blocker || element.blocker->elemBlockerKind == M3ElementBlockerKind::Gold ||
-           element.blocker->elemBlockerKind == M3ElementBlockerKind::Turn;
-}
-
 // Pieces by colour, in the order in which the colours were met.
 class ByColor {
 public:

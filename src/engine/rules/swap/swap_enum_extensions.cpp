@@ -6,61 +6,10 @@
 #include <array>
 #include <stdexcept>
 
+#include "engine/model/piece_traits.h"
+
 namespace engine {
 namespace {
-
-struct Mobility {
-    M3ElementKind kind;
-    bool canSwap;
-    bool canShuffle;
-};
-
-constexpr std::array Mobilities{
-    Mobility{M3ElementKind::Marble, true, true},
-    Mobility{M3ElementKind::Souvenir, true, false},
-    Mobility{M3ElementKind::Trash, true, false},
-    Mobility{M3ElementKind::EvoBombRandom, true, true},
-    Mobility{M3ElementKind::EvoBomb2, true, true},
-    Mobility{M3ElementKind::EvoBomb3, true, true},
-    Mobility{M3ElementKind::EvoBomb4, true, true},
-    Mobility{M3ElementKind::Spring, true, true},
-    Mobility{M3ElementKind::Kite, true, true},
-    Mobility{M3ElementKind::Lightning, true, true},
-    Mobility{M3ElementKind::Pinata, false, true},
-    Mobility{M3ElementKind::None, false, false},
-    Mobility{M3ElementKind::NoPlace, false, false},
-    Mobility{M3ElementKind::IceBomb, false, false},
-    Mobility{M3ElementKind::HoneyKite, false, false},
-    Mobility{M3ElementKind::Box, false, false},
-    Mobility{M3ElementKind::Granite, false, false},
-    Mobility{M3ElementKind::Ground, false, false},
-    Mobility{M3ElementKind::Bush, false, false},
-    Mobility{M3ElementKind::ImmortalBush, false, false},
-    Mobility{M3ElementKind::Fireworks, false, false},
-    Mobility{M3ElementKind::IceCube, false, false},
-    Mobility{M3ElementKind::GoldGround, false, false},
-    Mobility{M3ElementKind::HoneyPot, false, false},
-    Mobility{M3ElementKind::Heart, false, false},
-    Mobility{M3ElementKind::HeartPair, false, false},
-    Mobility{M3ElementKind::Cupcake, false, false},
-    Mobility{M3ElementKind::Mold, false, false},
-    Mobility{M3ElementKind::TetrisS, false, false},
-    Mobility{M3ElementKind::TetrisT, false, false},
-    Mobility{M3ElementKind::TetrisSquare, false, false},
-    Mobility{M3ElementKind::TetrisG, false, false},
-    Mobility{M3ElementKind::TetrisLine, false, false},
-    Mobility{M3ElementKind::MatchRound, false, false},
-    Mobility{M3ElementKind::MatchAroundWhole, false, false},
-    Mobility{M3ElementKind::MatchAroundWholeFiller, false, false},
-    Mobility{M3ElementKind::Shell, false, false},
-    Mobility{M3ElementKind::KeysBunch, false, false},
-    Mobility{M3ElementKind::Rocket, false, false},
-    Mobility{M3ElementKind::Jar, false, false},
-    Mobility{M3ElementKind::BonusMatchAround, false, false},
-    Mobility{M3ElementKind::BonusMatchAroundFiller, false, false},
-    Mobility{M3ElementKind::Cake, false, false},
-    Mobility{M3ElementKind::JewelryBox, false, false},
-};
 
 struct BonusPower {
     M3ElementKind bonus;
@@ -74,16 +23,18 @@ constexpr std::array BonusPowers{
     BonusPower{M3ElementKind::Lightning, 11},
 };
 
-const Mobility& MobilityOf(M3ElementKind kind) {
-    const auto found = std::ranges::find(Mobilities, kind, &Mobility::kind);
-    if (found == Mobilities.end())
+PieceTraits::Swap KnownSwap(M3ElementKind kind) {
+    if (!SwapEnumExtensions::IsKnown(kind))
         throw std::logic_error(fmt::format("Not defined can swap for element {}", NameOf(kind)));
-    return *found;
+    return TraitsOf(kind).swap;
 }
 
 }  // namespace
 
-bool SwapEnumExtensions::CanSwap(M3ElementKind kind) { return MobilityOf(kind).canSwap; }
+bool SwapEnumExtensions::CanSwap(M3ElementKind kind) {
+    const PieceTraits::Swap swap = KnownSwap(kind);
+    return swap == PieceTraits::Swaps || swap == PieceTraits::Moves;
+}
 
 bool SwapEnumExtensions::CanSwap(M3ElementBlockerKind kind) {
     switch (kind) {
@@ -100,14 +51,17 @@ bool SwapEnumExtensions::CanSwap(M3ElementBlockerKind kind) {
     }
 }
 
-bool SwapEnumExtensions::CanShuffle(M3ElementKind kind) { return MobilityOf(kind).canShuffle; }
+bool SwapEnumExtensions::CanShuffle(M3ElementKind kind) {
+    const PieceTraits::Swap swap = KnownSwap(kind);
+    return swap == PieceTraits::Mixes || swap == PieceTraits::Moves;
+}
 
 bool SwapEnumExtensions::CanSwapWithLightning(M3ElementKind kind) {
     return kind == M3ElementKind::Marble || kind == M3ElementKind::Trash || IsBonus(kind);
 }
 
 bool SwapEnumExtensions::IsKnown(M3ElementKind kind) {
-    return std::ranges::find(Mobilities, kind, &Mobility::kind) != Mobilities.end();
+    return IsMember(kind) && TraitsOf(kind).swap != PieceTraits::Absent;
 }
 
 bool SwapEnumExtensions::IsBonus(M3ElementKind kind) {

@@ -17,8 +17,6 @@ constexpr std::size_t MinMatchElements = 2;
 
 }  // namespace
 
-bool IsHeld(const M3Element& element) { return IsChained(&element) || IsBlockedByVine(&element); }
-
 Label* Label::GetRoot() {
     Label* root = Root;
     while (root->Root != root) root = root->Root;

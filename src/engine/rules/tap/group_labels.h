@@ -11,8 +11,6 @@ namespace engine {
 
 struct RuleRooms;
 
-bool IsHeld(const M3Element& element);  // by a chain or a vine
-
 // A node of a set of cells that belong together.
 class Label {
 public:

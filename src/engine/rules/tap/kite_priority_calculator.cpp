@@ -7,6 +7,7 @@
 #include <fmt/core.h>
 
 #include "engine/board/board.h"
+#include "engine/model/piece_traits.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/element_groups.h"
 #include "engine/rules/goal_progress.h"
@@ -16,32 +17,7 @@
 #include "engine/rules/rule_rooms.h"
 
 namespace engine {
-namespace {
-
-constexpr std::array BasePriorities{
-    std::pair{M3ElementKind::Marble, 5},
-    std::pair{M3ElementKind::Trash, 15},
-    std::pair{M3ElementKind::Box, 20},
-    std::pair{M3ElementKind::IceCube, 20},
-    std::pair{M3ElementKind::Heart, 20},
-    std::pair{M3ElementKind::Cake, 20},
-    std::pair{M3ElementKind::JewelryBox, 20},
-    std::pair{M3ElementKind::Jar, 25},
-    std::pair{M3ElementKind::Ground, 30},
-    std::pair{M3ElementKind::Bush, 50},
-    std::pair{M3ElementKind::Cupcake, 50},
-    std::pair{M3ElementKind::KeysBunch, 50},
-    std::pair{M3ElementKind::Granite, 60},
-    std::pair{M3ElementKind::Pinata, 60},
-    std::pair{M3ElementKind::BonusMatchAround, 60},
-    std::pair{M3ElementKind::BonusMatchAroundFiller, 60},
-};
-
-bool IsInIce(const M3Element& element) {
-    return element.blocker && element.blocker->elemBlockerKind == M3ElementBlockerKind::Ice;
-}
-
-}  // namespace
+namespace {}  // namespace
 
 int KitePriorityCalculator::Calculate(const M3Element& element, bool hasHoney) const {
     const bool canBeHit =
@@ -53,9 +29,7 @@ int KitePriorityCalculator::Calculate(const M3Element& element, bool hasHoney) c
 
 int KitePriorityCalculator::GetBasePriority(const M3Element& element) {
     if (element.kind == M3ElementKind::Shell) return element.lives == 2 ? 20 : 60;
-    for (const auto& [kind, priority] : BasePriorities)
-        if (kind == element.kind) return priority;
-    return 0;
+    return TraitsOf(element.kind).kitePriority;
 }
 
 int KitePriorityCalculator::GetTaskPriority(const M3Element& element, bool hasHoney) const {
