@@ -69,7 +69,7 @@ void ComputeAMove(benchmark::State& state) {
 
     for (auto _ : state) {
         while (engine.turn.GameState() != M3GameState::PlayerTurn) platform::FrameLoop::RunFor(0.1);
-        const Position at = engine.moveHint.highlightedTurn->HighlightElements.front()->GetPosition();
+        const Position at = engine.moveHint.HighlightedTurn()->HighlightElements.front()->GetPosition();
         const platform::Vector2 pixel = host.camera.WorldToScreen(engine.board.WorldPosition(at));
         host.input.Send(InputType::TouchStart, pixel);
         const auto start = std::chrono::steady_clock::now();

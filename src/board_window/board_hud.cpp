@@ -32,7 +32,7 @@ void BoardHud::Show(boardlab::LabSession& played, std::function<void(Choice)> on
 void BoardHud::ShowGoals() {
     for (const auto& [kind, goal] : goals) goal->GetObject().Destroy();
     goals.clear();
-    for (const auto& [kind, task] : session->Engine().goals.Tasks) {
+    for (const auto& [kind, task] : session->Engine().goals.GetTasks()) {
         auto& goal = platform::Templates::Make<BoardGoal>("Board Goal"_template, &*goalList);
         goal.icon->SetSprite(GoalSprite(kind, task.color));
         goals.emplace_back(kind, &goal);
@@ -54,21 +54,21 @@ void BoardHud::Use(const std::string& booster) {
 void BoardHud::Update() {
     if (!session) return;
     const engine::M3EngineLine& engine = session->Engine();
-    if (shownTier != engine.level.tierIndex || goals.size() != engine.goals.Tasks.size()) ShowGoals();
+    if (shownTier != engine.level.tierIndex || goals.size() != engine.goals.GetTasks().size()) ShowGoals();
     for (std::size_t i = 0; i < goals.size(); ++i) {
-        const engine::M3Task& task = engine.goals.Tasks[i].second;
+        const engine::M3Task& task = engine.goals.GetTasks()[i].second;
         goals[i].second->left->SetText(task.IsFinished() ? "<sprite=checkmark>"
                                                          : fmt::format("{}", task.targetProgress - task.curProgress));
     }
-    const std::string chosen = engine::NameOf(engine.boosters._selectedBooster);
+    const std::string chosen = engine::NameOf(engine.boosters.SelectedBooster());
     for (platform::Object* button : boosters->Children()) {
         constexpr double Chosen = 1.25;
         button->Child("Icon")->SetScale(button->Name() == chosen ? Chosen : 1);
     }
     moves->SetText(fmt::format("{}", engine.turn.turnLimit));
-    score->SetText(fmt::format("{}", engine.scores.playerScore));
-    const int best = engine.scores.starScores.empty() ? 1 : std::max(1, engine.scores.starScores.back());
-    scoreFill->SetFill(std::min(1.0, static_cast<double>(engine.scores.playerScore) / best));
+    score->SetText(fmt::format("{}", engine.scores.PlayerScore()));
+    const int best = engine.scores.StarScores().empty() ? 1 : std::max(1, engine.scores.StarScores().back());
+    scoreFill->SetFill(std::min(1.0, static_cast<double>(engine.scores.PlayerScore()) / best));
     if (session->HasEnded() && !end->IsActiveSelf()) ShowEnd(session->Host().record.isWon);
 }
 
@@ -77,7 +77,7 @@ void BoardHud::ShowEnd(bool isWon) {
     stage::Sounds::Play(isWon ? "Win jingle"_sound : "Lose jingle"_sound);
     verdict->SetKey(isWon ? "level_won"_text : "level_lost"_text);
     points->SetText(
-        fmt::format(fmt::runtime(stage::Texts::Of("level_points"_text)), session->Engine().scores.playerScore));
+        fmt::format(fmt::runtime(stage::Texts::Of("level_points"_text)), session->Engine().scores.PlayerScore()));
     const int won = isWon ? session->Engine().result.AcquiredStarsCount() : 0;
     for (int i = 0; i < static_cast<int>(stars->Children().size()); ++i) {
         platform::Object& star = *stars->Children()[static_cast<std::size_t>(i)];

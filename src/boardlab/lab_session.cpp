@@ -193,11 +193,11 @@ bool LabSession::HasEnded() const {
 void LabSession::OnState(std::string_view state) {
     if (state == "PlayerTurn") {
         placesBeforeMove.clear();
-        for (const engine::M3Element* piece : engine->board.elements)
+        for (const engine::M3Element* piece : engine->board.Elements())
             if (piece) placesBeforeMove[piece] = piece->GetPosition();
     } else if (state == "TurnAnimation" && IsPlayersTurn()) {
         landings.clear();
-        for (const engine::M3Element* piece : engine->board.elements) {
+        for (const engine::M3Element* piece : engine->board.Elements()) {
             if (!piece) continue;
             const auto before = placesBeforeMove.find(piece);
             if (before == placesBeforeMove.end() || before->second != piece->GetPosition())
@@ -229,16 +229,16 @@ nlohmann::ordered_json LabSession::ShowBoard() const {
                {"tier", engine->level.tierIndex},
                {"moves", turn.turnLimit},
                {"made", turn.turnsMaked},
-               {"score", engine->scores.playerScore},
+               {"score", engine->scores.PlayerScore()},
                {"coins", host->manager.cachedCoins},
                {"time", platform::Clock::Now()},
                {"timeScale", platform::Clock::Scale()},
-               {"starScores", engine->scores.starScores}};
+               {"starScores", engine->scores.StarScores()}};
     for (const char* list : {"goals", "pieces", "covers", "mist"}) state[list] = Json::array();
-    for (const auto& [kind, task] : engine->goals.Tasks)
+    for (const auto& [kind, task] : engine->goals.GetTasks())
         state["goals"].push_back(
             {{"kind", static_cast<int>(kind)}, {"progress", task.curProgress}, {"target", task.targetProgress}});
-    for (const engine::M3Element* piece : board.elements) {
+    for (const engine::M3Element* piece : board.Elements()) {
         if (!piece) continue;
         const auto* spring = dynamic_cast<const engine::M3SpringElement*>(piece);
         Json shown{{"r", piece->row},
@@ -252,7 +252,7 @@ nlohmann::ordered_json LabSession::ShowBoard() const {
         if (const auto landing = landings.find(piece); landing != landings.end()) shown["lands"] = landing->second;
         state["pieces"].push_back(std::move(shown));
     }
-    for (const engine::M3Cell* cell : board.cells) {
+    for (const engine::M3Cell* cell : board.Cells()) {
         if (!cell) continue;
         if (cell->blocker)
             state["covers"].push_back({{"r", cell->row},

@@ -30,7 +30,7 @@ void LabManager::CacheRewards(bool) {
     constexpr int CoinsFromBonus = 5;
     OnCalled(__func__);
     const engine::M3EngineLine& engine = *engine::M3EngineLine::SharedEngine;
-    cachedCoins = CoinsFromLevel + CoinsFromBonus * (engine.turn.turnLimit + engine.finalBlow.BonusesCountFromLastBlow);
+    cachedCoins = CoinsFromLevel + CoinsFromBonus * (engine.turn.turnLimit + engine.finalBlow.BonusesCount());
 }
 
 void LabManager::ResetCachedCoins() {

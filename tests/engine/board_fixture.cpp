@@ -113,9 +113,9 @@ void TestBoard::Drag(const std::vector<Position>& way) {
 Rows TestBoard::Now() const {
     const Board& board = Engine().board;
     Rows rows;
-    for (int row = board.startRow; row <= board.endRow; ++row) {
+    for (int row = board.StartRow(); row <= board.EndRow(); ++row) {
         std::string text;
-        for (int column = board.startCol; column <= board.endCol; ++column) {
+        for (int column = board.StartCol(); column <= board.EndCol(); ++column) {
             if (!text.empty()) text += ' ';
             text += board.GetCellAt({row, column}) ? Word(At(row, column)) : "x";
         }

@@ -32,7 +32,7 @@ TEST(Goals, WinWithTheLastMove) {
 
 TEST(Goals, CountForTheQuestsOutsideTheLevel) {
     TestBoard board({"R R X x O O"}, [](M3TierModel& tier) { PieceOf(tier, 0, 2).Kind = M3ElementKind::GoldGround; });
-    auto& quests = board.Engine().goals.Quests;
+    auto& quests = Changeable(board.Engine().goals.GetQuests());
     for (const QuestKind kind : {QuestKind::Gold, QuestKind::Ground, QuestKind::Blocker, QuestKind::Box})
         quests.push_back({.kind = kind, .targetCount = 9});
     quests.push_back({.kind = QuestKind::Marble, .targetCount = 9, .color = M3Color::Marble3});

@@ -12,7 +12,7 @@ void CoverWithMist(M3TierModel& tier, int row, int column, int cloud) {
 
 Rows MistOver(const TestBoard& board, int row) {
     Rows words;
-    for (int column = 0; column < board.Engine().board.MaxColCount; ++column) {
+    for (int column = 0; column < board.Engine().board.MaxColumns(); ++column) {
         const M3CellDynamicBlocker* mist = board.Engine().board.GetCellDynamicBlockerAt({row, column});
         if (mist) words.push_back(std::to_string(column) + ":" + std::to_string(mist->lives));
     }

@@ -57,10 +57,9 @@ TEST_F(Earnings, AMatchLoopIsPraisedByItsPoints) {
 }
 
 TEST_F(Earnings, AWinPaysItsCoinsInPortions) {
-    engine->coins.CoinRewardWinCount = 25;
-    engine->coins.CoinRewardWinPerCoinCount = 3;
+    engine->coins.Configure({.CoinRewardWinCount = 25, .CoinRewardWinPerCoinCount = 3});
     engine->coins.GenerateWinCoinRewardAtPositionAndDelay({}, 1);
-    EXPECT_EQ(engine->coins._coinsCollected, 25);
+    EXPECT_EQ(engine->coins.CoinsCollected(), 25);
 
     engine->mainFlow.OnComplete(nullptr);
     engine->mainFlow.StartMainFlow();
@@ -73,7 +72,7 @@ TEST_F(Earnings, AWinPaysItsCoinsInPortions) {
 TEST_F(Earnings, APuzzlePaysNoCoins) {
     Changeable(engine->level).levelKind = M3LevelKind::Puzzle;
     engine->coins.GivePlayerCoinAt({}, 0, 1, true);
-    EXPECT_EQ(engine->coins._coinsCollected, 0);
+    EXPECT_EQ(engine->coins.CoinsCollected(), 0);
 }
 
 TEST_F(Earnings, ATierHandsOutFewRoomObjects) {

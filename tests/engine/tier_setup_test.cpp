@@ -79,7 +79,7 @@ TEST(TierSetup, FindsTheGoalsThatTheBoardImplies) {
         TestBoard board(expected.rows, expected.change);
         ASSERT_TRUE(board.Session().IsOpen());
         EXPECT_EQ(board.Session().Show()["goals"].size(), expected.goal == M3TaskKind::None ? 1 : 2);
-        EXPECT_EQ(board.Engine().board.levelTileKind, expected.tiles);
+        EXPECT_EQ(board.Engine().board.LevelTileKind(), expected.tiles);
         if (expected.goal == M3TaskKind::None) continue;
         ASSERT_TRUE(board.HasGoal(expected.goal));
         EXPECT_EQ(board.Progress(expected.goal), expected.progress);

@@ -6,6 +6,7 @@
 
 #include "engine/board/board_rooms.h"
 #include "engine/board/m3_data_helper.h"
+#include "engine/model/m3_tier.h"
 #include "engine/model/piece_traits.h"
 #include "platform/random.h"
 
@@ -26,6 +27,38 @@ void Board::Reset() {
     lastTouchedCell = nullptr;
     made.clear();
     portals.clear();
+}
+
+void Board::Prepare(const M3Tier& tier) {
+    MaxRowCount = tier.MaxRowCount;
+    MaxColCount = tier.MaxColCount;
+    startRow = tier.StartRow();
+    endRow = tier.EndRow();
+    startCol = tier.StartCol();
+    endCol = tier.EndCol();
+    const auto resize = [&](auto&... grids) { (grids.Resize(MaxRowCount, MaxColCount), ...); };
+    resize(cells, elements, elementsBeforeDamage, horWalls, vertWalls, conveyors, elemWays, keyBunchSpawnIgnores);
+}
+
+void Board::CopyFixtures(const M3Tier& tier, Position at) {
+    if (const M3Wall* wall = tier.horWalls.At(at)) horWalls.Set(at, &Make<M3Wall>(*wall));
+    if (const M3Wall* wall = tier.vertWalls.At(at)) vertWalls.Set(at, &Make<M3Wall>(*wall));
+    if (const M3Conveyor* belt = tier.conveyors.At(at)) conveyors.Set(at, &Make<M3Conveyor>(*belt));
+    if (tier.keysBunchSpawnIgnores.At(at))
+        keyBunchSpawnIgnores.Set(at, &Make<M3KeysBunchSpawnIgnore>(at.Row, at.Column));
+}
+
+M3Cell& Board::CopyCell(const M3Cell& source) {
+    M3Cell& cell = Make<M3Cell>(source);
+    cells.Set(cell.GetPosition(), &cell);
+    return cell;
+}
+
+M3Cell& Board::MakeHole(Position at) {
+    M3Cell& hole = Make<M3Cell>(at.Row, at.Column);
+    hole.isNoCell = true;
+    cells.Set(at, &hole);
+    return hole;
 }
 
 M3Element& Board::MakePiece(M3ElementKind kind, Position at, std::optional<bool> isHorizontal) {
@@ -111,6 +144,12 @@ void Board::SwapElementsPositions(M3Element& first, M3Element& second) {
     const Position firstPlace = first.GetPosition();
     SetElementPosition(first, second.GetPosition());
     SetElementPosition(second, firstPlace);
+}
+
+void Board::MoveRemembered(M3Element& element, Position to) {
+    const Position from = element.GetPosition();
+    if (elementsBeforeDamage.At(from) == &element) elementsBeforeDamage.Set(from, nullptr);
+    elementsBeforeDamage.Set(to, &element);
 }
 
 std::vector<Position> Board::EnumerateCoordinates() const {

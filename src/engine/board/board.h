@@ -13,6 +13,7 @@
 
 namespace engine {
 
+class M3Tier;
 struct BoardRooms;
 
 inline constexpr double CellPitch = 1.28;  // of a cell in board units
@@ -39,22 +40,28 @@ public:
     M3Element& CopyPiece(const M3Element& source);
     M3Portal& MakePortal(const M3Portal& source);
 
-    int MaxRowCount = 0;
-    int MaxColCount = 0;
-    int startRow = 0;  // the used window: the rows and columns that hold cells
-    int endRow = 0;
-    int startCol = 0;
-    int endCol = 0;
-    Grid<M3Cell*> cells;
-    Grid<M3Element*> elements;
-    Grid<M3Element*> elementsBeforeDamage;  // as they stood when the present damage cycle began
-    Grid<M3Wall*> horWalls;
-    Grid<M3Wall*> vertWalls;
-    Grid<M3Conveyor*> conveyors;
-    Grid<M3WayEntity*> elemWays;
-    Grid<M3KeysBunchSpawnIgnore*> keyBunchSpawnIgnores;
-    M3CellBlockerKind levelTileKind = M3CellBlockerKind::None;
-    M3Cell* lastTouchedCell = nullptr;
+    // A tier is copied piece by piece into the empty board that has its size and its used window.
+    void Prepare(const M3Tier& tier);
+    void CopyFixtures(const M3Tier& tier, Position at);  // walls, belts and marks
+    M3Cell& CopyCell(const M3Cell& source);
+    M3Cell& MakeHole(Position at);  // what views show where no cell is
+    void SetLevelTileKind(M3CellBlockerKind kind) { levelTileKind = kind; }
+    void SetLastTouchedCell(M3Cell& cell) { lastTouchedCell = &cell; }
+
+    int MaxRows() const { return MaxRowCount; }
+    int MaxColumns() const { return MaxColCount; }
+    int StartRow() const { return startRow; }  // the used window: the rows and columns that hold cells
+    int EndRow() const { return endRow; }
+    int StartCol() const { return startCol; }
+    int EndCol() const { return endCol; }
+    const Grid<M3Cell*>& Cells() const { return cells; }
+    const Grid<M3Element*>& Elements() const { return elements; }
+    const Grid<M3Wall*>& HorizontalWalls() const { return horWalls; }
+    const Grid<M3Wall*>& VerticalWalls() const { return vertWalls; }
+    const Grid<M3Conveyor*>& Conveyors() const { return conveyors; }
+    const Grid<M3WayEntity*>& Ways() const { return elemWays; }
+    M3CellBlockerKind LevelTileKind() const { return levelTileKind; }
+    M3Cell* LastTouchedCell() const { return lastTouchedCell; }
 
     // Look-ups answer none off the board and where nothing stands.
     M3Cell* GetCellAt(Position at, bool getNoCell = false) const;
@@ -65,11 +72,17 @@ public:
     M3CellDynamicBlocker* GetCellDynamicBlockerAt(Position at, double timing = -1) const;
     M3Conveyor* GetConveyorAt(Position at) const;
     bool IsCellHasHoney(Position at) const;
+    bool IsSparedByKeys(Position at) const { return keyBunchSpawnIgnores.At(at) != nullptr; }
     bool IsHoneyLevel() const { return levelTileKind == M3CellBlockerKind::Honey; }
 
     void SetElementAt(Position at, M3Element* element);  // ignores places off the grid
     void SetElementPosition(M3Element& element, Position to);
     void SwapElementsPositions(M3Element& first, M3Element& second);
+    void SetWayAt(Position at, M3WayEntity* way) { elemWays.Set(at, way); }
+
+    // Pictures that join their neighbours look at the board as it stood when the present damage cycle began.
+    void RememberElements() { elementsBeforeDamage = elements; }
+    void MoveRemembered(M3Element& element, Position to);
 
     std::vector<Position> EnumerateCoordinates() const;  // the used window, row by row
     std::vector<M3Element*> EnumerateElements() const;   // in the same order
@@ -93,6 +106,22 @@ private:
     bool IsInWindow(Position at) const;
 
     BoardRooms& rooms;
+    int MaxRowCount = 0;
+    int MaxColCount = 0;
+    int startRow = 0;
+    int endRow = 0;
+    int startCol = 0;
+    int endCol = 0;
+    Grid<M3Cell*> cells;
+    Grid<M3Element*> elements;
+    Grid<M3Element*> elementsBeforeDamage;
+    Grid<M3Wall*> horWalls;
+    Grid<M3Wall*> vertWalls;
+    Grid<M3Conveyor*> conveyors;
+    Grid<M3WayEntity*> elemWays;
+    Grid<M3KeysBunchSpawnIgnore*> keyBunchSpawnIgnores;
+    M3CellBlockerKind levelTileKind = M3CellBlockerKind::None;
+    M3Cell* lastTouchedCell = nullptr;
     std::vector<std::unique_ptr<M3Entity>> made;
     std::vector<std::unique_ptr<M3Portal>> portals;
 };

@@ -142,7 +142,7 @@ private:
     bool SomeElementsWillFallTo(const M3Cell& target) const {
         if (target.hasSpawner) return true;
         std::deque<const M3Cell*> work;
-        Grid<bool> visited(board.MaxRowCount, board.MaxColCount);
+        Grid<bool> visited(board.MaxRows(), board.MaxColumns());
         const auto add = [&](const M3Cell* cell, bool nearest) {
             if (!cell || visited.At(cell->GetPosition())) return;
             visited.Set(cell->GetPosition(), true);
@@ -188,7 +188,7 @@ bool Drops::DropElements() {
 }
 
 void Drops::ResetJustDropped() {
-    for (M3Element* piece : rooms.board.elements)
+    for (M3Element* piece : rooms.board.Elements())
         if (piece) piece->justDropped = false;
 }
 
@@ -227,8 +227,8 @@ void Drops::DropElementTo(M3Element& piece, Position to, M3DropType dropType, bo
     const M3BoardTimingsConfig& timings = rooms.Timings();
     Board& board = rooms.board;
     const Position fromPosition = piece.GetPosition();
-    M3Cell& from = *board.cells.At(fromPosition);
-    M3Cell& target = *board.cells.At(to);
+    M3Cell& from = *board.Cells().At(fromPosition);
+    M3Cell& target = *board.Cells().At(to);
 
     double start = piece.flowDelay;
     if (dropType != M3DropType::kExit) start = rooms.mainFlow.GetRealDelay(piece, target);

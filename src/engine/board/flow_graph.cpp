@@ -25,12 +25,19 @@ void FlowGraph::Reset(bool) {
     gravityEffectTimer = 0;
 }
 
+void FlowGraph::TakeTier() {
+    currentTierHasCustomGravityCells = std::ranges::any_of(rooms.board.Cells(), [](const M3Cell* cell) {
+        return cell && (cell->gravityOrder != 0 || cell->gravity != M3Direction::Down);
+    });
+    PrepareFlowOrder();
+}
+
 void FlowGraph::PrepareFlowOrder() {
     flowConfigBoard = BuildGraph([this](const M3Cell& cell) { return GetFallTargetCell(cell); });
 }
 
 FlowGraph::Graph FlowGraph::BuildGraph(const std::function<M3Cell*(const M3Cell&)>& fallTarget) const {
-    Graph graph(rooms.board.MaxRowCount, rooms.board.MaxColCount);
+    Graph graph(rooms.board.MaxRows(), rooms.board.MaxColumns());
     const auto into = [&graph](const M3Cell& cell) -> FlowConfig& {
         auto& flow = graph.Ref(cell.GetPosition());
         if (!flow) flow.emplace();

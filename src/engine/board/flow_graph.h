@@ -25,7 +25,7 @@ class FlowGraph : public Room {
 public:
     explicit FlowGraph(BoardRooms& allRooms) : rooms(allRooms) {}
 
-    void PrepareFlowOrder();
+    void TakeTier() override;
     void Reset(bool) override;
 
     const FlowConfig* FlowInto(Position at) const;  // none for a cell that nothing feeds
@@ -38,10 +38,8 @@ public:
 
     void UpdateGravityEffect(double frameTime);  // the hint that ripples out from the spawners
 
-    bool currentTierHasCustomGravityCells = false;
-    bool currentTierGravityOrderCached = false;
-
 private:
+    void PrepareFlowOrder();
     using Graph = Grid<std::optional<FlowConfig>>;
     Graph BuildGraph(const std::function<M3Cell*(const M3Cell&)>& fallTarget) const;
     M3Cell* GetGravityTargetCell(const M3Cell& cell) const;
@@ -50,6 +48,8 @@ private:
 
     BoardRooms& rooms;
     Graph flowConfigBoard;
+    bool currentTierHasCustomGravityCells = false;
+    bool currentTierGravityOrderCached = false;
     double gravityEffectTimer = 0;
 };
 

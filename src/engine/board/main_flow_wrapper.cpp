@@ -94,12 +94,12 @@ void MainFlowWrapper::Reset() {
 
 void MainFlowWrapper::ResetAllEntitiesDelay(double delay) {
     Board& board = rooms.board;
-    if (board.MaxRowCount == 0) return;
+    if (board.MaxRows() == 0) return;
     rooms.visualizer.ClearKiteEffects();
-    for (int row = 0; row < board.MaxRowCount; ++row) {
-        for (int column = 0; column < board.MaxColCount; ++column) {
+    for (int row = 0; row < board.MaxRows(); ++row) {
+        for (int column = 0; column < board.MaxColumns(); ++column) {
             const Position at{row, column};
-            M3Cell* cell = board.cells.At(at);
+            M3Cell* cell = board.Cells().At(at);
             if (!cell) continue;
             cell->flowDelay = delay;
             cell->aoeDelay = delay;
@@ -110,8 +110,8 @@ void MainFlowWrapper::ResetAllEntitiesDelay(double delay) {
                     cell->blocker->ResetLiveTimings(0);
             }
             if (cell->topaz && cell->topaz->row == row && cell->topaz->col == column) cell->topaz->flowDelay = delay;
-            if (M3WayEntity* way = board.elemWays.At(at)) way->flowDelay = delay;
-            if (M3Element* element = board.elements.At(at)) {
+            if (M3WayEntity* way = board.Ways().At(at)) way->flowDelay = delay;
+            if (M3Element* element = board.Elements().At(at)) {
                 element->canWakeUp = true;
                 element->ResetLiveTimings(0);
                 element->flowDelay = delay;
@@ -124,9 +124,9 @@ void MainFlowWrapper::ResetAllEntitiesDelay(double delay) {
 void MainFlowWrapper::HoldEntitiesUntilNow() {
     const double now = Elapsed();
     if (now <= 0) return;
-    for (M3Cell* cell : rooms.board.cells)
+    for (M3Cell* cell : rooms.board.Cells())
         if (cell) cell->flowDelay = std::max(cell->flowDelay, now);
-    for (M3Element* element : rooms.board.elements)
+    for (M3Element* element : rooms.board.Elements())
         if (element) element->flowDelay = std::max(element->flowDelay, now);
 }
 

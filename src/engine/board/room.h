@@ -7,11 +7,12 @@
 
 namespace engine {
 
-// A rule or another room of the engine that has a part in every match loop or every reset.
+// A rule or another room of the engine that has a part in every tier, every match loop or every reset.
 class Room {
 public:
     virtual ~Room() = default;
 
+    virtual void TakeTier() {}  // its cells and pieces lie on the board; each room finds its own
     virtual void StartMatchLoop() {}
     virtual void Reset(bool /*fullReset: the level ends, not only the tier*/) {}
 };

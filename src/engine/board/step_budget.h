@@ -7,9 +7,9 @@ class StepBudget {
 public:
     bool CheckCoroutineCounter();  // true when it is used up, so that the rest of the frame is given up
     void RefillCoroutineCounter() { curEngineCoroutineCounter = EngineCoroutineStep; }
-    int EngineCoroutineStep = 50;
 
 private:
+    static constexpr int EngineCoroutineStep = 50;
     double curEngineCoroutineCounter = 0;
 };
 

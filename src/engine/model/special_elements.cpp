@@ -70,8 +70,6 @@ M3AnyElementModel M3RocketElement::ToModel() const {
     return model;
 }
 
-std::unique_ptr<M3Element> M3RocketElement::Copy() const { return std::make_unique<M3RocketElement>(*this); }
-
 void M3SpringElement::Reset() {
     M3AdvancedElement::Reset();
     isHor = false;

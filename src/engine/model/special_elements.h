@@ -25,7 +25,6 @@ public:
     M3RocketElement(const M3RocketElement&) = default;
     void Reset() override;
     M3AnyElementModel ToModel() const override;  // without what no rocket has
-    std::unique_ptr<M3Element> Copy() const override;
 };
 
 class M3SpringElement : public M3AdvancedElement {

@@ -97,26 +97,23 @@ void BonusActivation::ActivateEvoBombBonus(M3Element& bomb, double delay, bool i
     const Position center = bomb.GetPosition();
     const bool createHoney = board.IsHoneyLevel() && (needCreateHoney || board.GetCellBlockerAt(center));
     std::vector<M3Element*> pushed = GetPushTargetsForEvoBomb(bomb, isCombo);
-    std::vector<M3Element*>& targeted = rooms.damage.curDamageElements;
     for (M3Cell* cell : GetCellTargetsForEvoBomb(bomb, isCombo)) {
         const Position at = cell->GetPosition();
         const Position way = at - center;
         const double time = std::hypot(way.Row, way.Column) * Damage::evoBombAreaDamageDelay + delay;
         rooms.visualizer.CellGlowEffect(bomb.kind, board.GenerateM3Position(at), time);
-        if (std::erase(rooms.selection.m_evoEffectors, cell) > 0)
-            rooms.visualizer.SetEvoBombEffectorActive(*cell, true);
+        if (rooms.selection.ForgetEvoEffector(*cell)) rooms.visualizer.SetEvoBombEffectorActive(*cell, true);
 
         M3Element* element = board.GetElementAt(at);
         const bool isHitOnItsOwn =
             board.IsHoneyLevel() || (cell->blocker && cell->blocker->cellBlockerKind == M3CellBlockerKind::Snow);
         if (!element && !isHitOnItsOwn) continue;
         if (element && element != &bomb) {
-            if (std::ranges::find(targeted, element) != targeted.end()) continue;
-            targeted.push_back(element);
+            if (!rooms.damage.Target(*element)) continue;
             std::erase(pushed, element);
         }
         if (element != &bomb) {
-            const int impulse = board.MaxColCount - std::max(std::abs(way.Row), std::abs(way.Column));
+            const int impulse = board.MaxColumns() - std::max(std::abs(way.Row), std::abs(way.Column));
             rooms.damage.AddDamageTo(
                 {.cell = at,
                  .delay = time,

@@ -26,10 +26,12 @@ public:
     void FeedPomexy(M3Element& element, int levelIndex, double delay);  // while the mascot chest's offer runs
     void ShowEffect(const std::string& effect, M3Element& element, double delay, M3Color color);
 
-    int superBonusCreatedCount = 0;
+    int SuperBonusCreatedCount() const { return superBonusCreatedCount; }
+    void CountSuperBonus() { ++superBonusCreatedCount; }
 
 private:
     RuleRooms& rooms;
+    int superBonusCreatedCount = 0;
 };
 
 }  // namespace engine

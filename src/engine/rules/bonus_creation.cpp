@@ -40,7 +40,7 @@ M3Element& BonusCreation::CreateBonus(M3Element& element, M3ElementKind kind, bo
 
 void BonusCreation::CheckBonusesForWickSound() {
     constexpr std::array Volumes{0.0, 0.15, 0.25, 0.35, 0.5};
-    const auto bonuses = std::ranges::count_if(rooms.board.elements, [](const M3Element* element) {
+    const auto bonuses = std::ranges::count_if(rooms.board.Elements(), [](const M3Element* element) {
         return element && !element->blocker &&
                (M3DataHelper::KindIsEvoBomb(element->kind) || element->kind == M3ElementKind::Kite);
     });

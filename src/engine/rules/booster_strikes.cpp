@@ -85,9 +85,8 @@ void BoosterStrikes::UseCrossBooster(M3Cell& cell) {
         const Position first = at + direction;
         rooms.damage.AddRayDamage(CrossRayDelay, direction, first, isOnHoney || rooms.board.IsCellHasHoney(first));
     }
-    rooms.damage.damageFromCross = true;
+    const Damage::FromCross cross(rooms.damage);
     Resolve();
-    rooms.damage.damageFromCross = false;
 }
 
 }  // namespace engine

@@ -66,7 +66,7 @@ void Boosters::BoosterButtonClicked(M3BoosterKind kind) {
 }
 
 BoosterSelectionResult Boosters::BoosterCanBeSelected(M3BoosterKind kind) const {
-    if (!CanStartNextTurnForElement(nullptr) || !rooms.selection.selectedElements.empty())
+    if (!CanStartNextTurnForElement(nullptr) || !rooms.selection.SelectedElements().empty())
         return BoosterSelectionResult::NotAvailable;
     return rooms.level.RunnedFromConstructor() || rooms.manager.IsBoosterAvailable(kind)
                ? BoosterSelectionResult::Activate
@@ -113,7 +113,7 @@ void Boosters::SelectBooster(M3BoosterKind kind) {
     rooms.ui.DarklightBackground(true);
     if (!rooms.tutorials.IsTutorialActive() && !rooms.level.RunnedFromConstructor())
         rooms.ui.ShowBoosterHelpPopup(kind);
-    for (M3Element* element : rooms.board.elements)
+    for (M3Element* element : rooms.board.Elements())
         if (element) rooms.visualizer.SetElementDarklighted(*element, !ElementCanBeTargetOfBooster(*element, kind));
     rooms.windows.OnBoosterSelectStateChanged(kind, true);
 }

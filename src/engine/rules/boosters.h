@@ -30,9 +30,9 @@ public:
     void ReportUse(M3BoosterKind kind, bool isFree, bool isPrebooster);
     void Reset(bool) override;
 
-    M3BoosterKind _selectedBooster = M3BoosterKind::None;
-    bool isBoosterUsed = false;
-    int tutorialBoosterUsedCount = 0;
+    M3BoosterKind SelectedBooster() const { return _selectedBooster; }
+    bool IsBoosterUsed() const { return isBoosterUsed; }
+    int TutorialBoosterUsedCount() const { return tutorialBoosterUsedCount; }  // free ones, outside a tutorial
 
 private:
     void SelectBooster(M3BoosterKind kind);
@@ -44,6 +44,9 @@ private:
 
     RuleRooms& rooms;
     BoosterStrikes strikes;
+    M3BoosterKind _selectedBooster = M3BoosterKind::None;
+    bool isBoosterUsed = false;
+    int tutorialBoosterUsedCount = 0;
     platform::Running showTutorialBubleCoroutine;
 };
 

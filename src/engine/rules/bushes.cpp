@@ -44,6 +44,16 @@ int Bushes::GetVineSpotPriority(const M3Element& element) {
     return M3DataHelper::ElemKindIsExplosiveBonus(element.kind) ? 1 : 0;
 }
 
+void Bushes::TakeTier() {
+    bushes = rooms.board.GetAllElementsOfKind(M3ElementKind::Bush);
+    immortalBushes = rooms.board.GetAllElementsOfKind(M3ElementKind::ImmortalBush);
+}
+
+const M3Element* Bushes::EatenBy(const M3Element& bush) const {
+    const auto eaten = eatenByBushElements.find(&bush);
+    return eaten == eatenByBushElements.end() ? nullptr : eaten->second;
+}
+
 bool Bushes::IsEaten(const M3Element& element) const {
     return std::ranges::any_of(eatenByBushElements, [&](const auto& eaten) { return eaten.second == &element; });
 }

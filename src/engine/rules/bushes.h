@@ -17,6 +17,7 @@ class Bushes : public Room {
 public:
     explicit Bushes(RuleRooms& allRooms) : rooms(allRooms) {}
 
+    void TakeTier() override;
     void TakeTurn(double delay);
     static bool ElementCanBeEatenByBush(const M3Element& element);
     static int GetVineSpotPriority(const M3Element& element);  // lower is eaten and overgrown first
@@ -26,14 +27,14 @@ public:
 
     platform::Routine GenerateLevelBushDirections();
     void StartBreathing();
+    void SkipTurn() { bushDestroyedThisTurn = true; }  // they don't grow after this move
     void Reset(bool) override;
 
-    std::vector<M3Element*> bushes;
-    std::vector<M3Element*> immortalBushes;
-    std::map<const M3Element*, M3Element*> eatenByBushElements;  // bush to what it swallowed
-    bool bushDestroyedThisTurn = false;
-    double bushFruitsScale = 1;  // the pictures breathe with these
-    double bushFlaresScale = 1;
+    int Count() const { return static_cast<int>(bushes.size()); }  // without the immortal ones
+    const std::vector<M3Element*>& ImmortalBushes() const { return immortalBushes; }
+    const M3Element* EatenBy(const M3Element& bush) const;  // none when it has swallowed nothing
+    double FruitsScale() const { return bushFruitsScale; }  // the pictures breathe with these
+    double FlaresScale() const { return bushFlaresScale; }
 
 private:
     class Growth;
@@ -44,6 +45,12 @@ private:
     void GenerateBushDirections(const M3Element& bush);
 
     RuleRooms& rooms;
+    std::vector<M3Element*> bushes;
+    std::vector<M3Element*> immortalBushes;
+    std::map<const M3Element*, M3Element*> eatenByBushElements;  // bush to what it swallowed
+    bool bushDestroyedThisTurn = false;
+    double bushFruitsScale = 1;
+    double bushFlaresScale = 1;
     std::map<const M3Element*, M3DirectionGroup> bushDirectionGroups;
     std::map<const M3Element*, M3DirectionGroup> immortalBushDirectionGroups;
     platform::Tween breath;

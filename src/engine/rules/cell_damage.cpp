@@ -6,6 +6,7 @@
 #include "engine/board/board.h"
 #include "engine/board/m3_data_helper.h"
 #include "engine/board/main_flow_wrapper.h"
+#include "engine/model/contains.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/destruction.h"
@@ -81,14 +82,13 @@ void CellDamage::UpdateTilesAfterDamage(M3Cell& cell, double delay, double damag
         if (cover.lives == 0) rooms.destruction.OnCellBlockerDestroy(cover, at, damageDelay);
     }
     for (M3Cell* near : CellsAround(at))
-        rooms.visualizer.UpdateCellBlockerViewDelayed(*near, GetTopazCell(*near), rooms.board.levelTileKind,
+        rooms.visualizer.UpdateCellBlockerViewDelayed(*near, GetTopazCell(*near), rooms.board.LevelTileKind(),
                                                       delay + RedrawAfterHit);
 }
 
 void CellDamage::UpdateHoneysAfterDamage(M3Cell& cell, M3Element& element, double delay) {
-    auto& spread = rooms.damage.honeyCreatedThisTurn;
     rooms.visualizer.AnimateHoneyDamage(cell, delay);
-    if (cell.blocker && std::ranges::find(spread, cell.blocker.get()) != spread.end()) return;
+    if (cell.blocker && Contains(honeyCreatedThisTurn, cell.blocker.get())) return;
     M3Cell* target = GetCellForHoney(element);
     if (!target) return;
 
@@ -102,7 +102,7 @@ void CellDamage::UpdateHoneysAfterDamage(M3Cell& cell, M3Element& element, doubl
     target->blocker->ResetLiveTimings(time);
     rooms.destruction.OnCellBlockerDestroy(*target->blocker, cell.GetPosition(), delay);
     M3CellBlocker* recorded = target != &cell && cell.blocker ? cell.blocker.get() : target->blocker.get();
-    spread.push_back(recorded);
+    honeyCreatedThisTurn.push_back(recorded);
     rooms.scores.ScoreEarnedThisLoop(Scores::GetScoreForCellBlocker(recorded->cellBlockerKind), time);
 }
 
@@ -110,7 +110,7 @@ void CellDamage::UpdateHoneysAfterDamage(M3Cell& cell, M3Element& element, doubl
 M3Cell* CellDamage::GetCellForHoney(const M3Element& element) const {
     if (element.kind == M3ElementKind::HoneyKite) return rooms.board.GetCellAt(element.GetPosition());
     if (element.kind != M3ElementKind::Marble && !M3DataHelper::KindIsEvoBomb(element.kind)) return nullptr;
-    const auto& selected = rooms.selection.selectedElements;
+    const auto& selected = rooms.selection.SelectedElements();
     const auto place = std::ranges::find(selected, &element);
     if (place == selected.end() || std::next(place) == selected.end()) return nullptr;
     return rooms.board.GetCellAt((*std::next(place))->GetPosition());
@@ -118,7 +118,7 @@ M3Cell* CellDamage::GetCellForHoney(const M3Element& element) const {
 
 void CellDamage::RedrawAt(M3Cell& cell, double time) {
     rooms.mainFlow.InsertCallback(time, [this, near = &cell] {
-        rooms.visualizer.UpdateCellBlockerView(*near, GetTopazCell(*near), rooms.board.levelTileKind, 0);
+        rooms.visualizer.UpdateCellBlockerView(*near, GetTopazCell(*near), rooms.board.LevelTileKind(), 0);
     });
 }
 
@@ -147,7 +147,7 @@ std::vector<M3Cell*> CellDamage::GetNearbodyCells(Position center) const {
     };
     for (int row = -1; row <= 1; ++row)
         for (int column = -1; column <= 1; ++column) tryCell(center + Position{row, column});
-    const int farthest = board.MaxRowCount + board.MaxColCount;
+    const int farthest = board.MaxRows() + board.MaxColumns();
     for (int radius = 2; radius <= farthest && chosen.size() < SnowOfAWallpaperRoll; ++radius)
         for (int row = -radius; row <= radius; ++row)
             for (int column = std::abs(row) - radius; column <= radius - std::abs(row); ++column)

@@ -15,6 +15,7 @@ public:
 
     void ProcessCellDamage(Position at, bool createHoney, M3Element* element, M3DamageType type, double delay,
                            double damageDelay);
+    void ForgetSpread() { honeyCreatedThisTurn.clear(); }     // a damage cycle is over
     void SpreadWallpaperSnow(Position center, double delay);  // around a destroyed roll
     M3Cell* GetTopazCell(const M3Cell& cell) const;           // the top-left cell of the topaz over a cell
 
@@ -29,6 +30,7 @@ private:
     void RedrawAt(M3Cell& cell, double time);
 
     RuleRooms& rooms;
+    std::vector<M3CellBlocker*> honeyCreatedThisTurn;
 };
 
 }  // namespace engine

@@ -129,10 +129,10 @@ bool Cheats::TryProcessCheatEvoBomb(M3Element& element) {
 void Cheats::CheatWin() {
     rooms.soundManager.StopContinuousSounds();
     rooms.progress.SetLooseCountInOneLevel(0);
-    rooms.finalBlow._mustShowWin = true;
+    rooms.finalBlow.DeclareWin();
     rooms.visualizer.ResetTurnHighlighting();
-    if (!rooms.scores.starScores.empty()) rooms.scores.playerScore = rooms.scores.starScores.back() + 1;
-    if (rooms.coins.CanGiveCoins()) rooms.coins._coinsCollected += rooms.coins.CoinRewardWinCount;
+    rooms.scores.ReachEveryStar();
+    rooms.coins.CollectWinReward();
     for (const int rewarded : {8, 10, 12, 13, 17, 18})
         if (rooms.level.levelIndex == rewarded) rooms.progress.SetNeedToGivePreboosterByTutorial(true);
     rooms.manager.OnLevelWin();
@@ -166,8 +166,25 @@ bool Cheats::TryProcessRemove(M3Element& element) {
     return true;
 }
 
+void Cheats::ContinueTest() {
+    if (rooms.level.levelKind != M3LevelKind::ShuffleTest) return;
+    if (canDoShuffleTest)
+        rooms.conductor.Shuffle(true, nullptr);
+    else if (canDoRemovingTest)
+        RemovingTest();
+}
+
+void Cheats::OnShuffled(bool found) {
+    if (rooms.level.levelKind == M3LevelKind::ShuffleTest) ++(found ? goodShuffleCount : badShuffleCount);
+}
+
+void Cheats::OnTurnChecked(bool found) {
+    if (rooms.level.levelKind == M3LevelKind::ShuffleTest && canDoRemovingTest)
+        ++(found ? goodRemovingCount : badRemovingCount);
+}
+
 void Cheats::RemovingTest() {
-    const Position first{rooms.board.startRow, rooms.board.startCol};
+    const Position first{rooms.board.StartRow(), rooms.board.StartCol()};
     if (M3Element* element = rooms.board.GetElementAt(first)) {
         rooms.board.SetElementAt(first, nullptr);
         rooms.visualizer.TryRemoveM3ElementViewForElem(*element);

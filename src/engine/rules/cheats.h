@@ -24,15 +24,22 @@ public:
     void CheatLose();
 
     void StartRemovingMode();
+    void LeaveRemovingMode() { isInRemovingMode = false; }  // the player's turn is over
     void FinishRemovingMode();
     void ToggleRemovingMode();
     bool TryProcessRemove(M3Element& element);
+    void ContinueTest();          // of the developer test level, which shuffles or empties the board again and again
+    void OnShuffled(bool found);  // it counts whether there was a move afterwards
+    void OnTurnChecked(bool found);
+
+private:
+    static M3ElementKind ToggleBonusKind(const M3Element& element, M3ElementKind toggle);
+
     void RemovingTest();
 
+    RuleRooms& rooms;
     bool isInRemovingMode = false;
     int _cheatEvoBombLevel = -1;
-
-    // The developer test level, which shuffles or empties the board again and again.
     bool canDoShuffleTest = false;
     bool canDoRemovingTest = false;
     bool useMegaTimeScale = true;
@@ -41,11 +48,6 @@ public:
     int badShuffleCount = 0;
     int goodRemovingCount = 0;
     int badRemovingCount = 0;
-
-private:
-    static M3ElementKind ToggleBonusKind(const M3Element& element, M3ElementKind toggle);
-
-    RuleRooms& rooms;
 };
 
 }  // namespace engine

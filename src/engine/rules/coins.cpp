@@ -6,6 +6,7 @@
 #include "engine/board/board.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/model/piece_traits.h"
+#include "engine/ports/match_config_base.h"
 #include "engine/ports/match_manager_base.h"
 #include "engine/ports/match_tutorials_base.h"
 #include "engine/ports/match_ui_base.h"
@@ -25,13 +26,22 @@ constexpr int LevelThatExplainsCoins = 7;
 
 double Coins::GetCoinRewardChanceForElement(const M3Element& element) { return TraitsOf(element.kind).coinChance; }
 
+void Coins::Configure(const MatchConfigData& data) {
+    CoinRewardWinCount = data.CoinRewardWinCount;
+    CoinRewardWinPerCoinCount = data.CoinRewardWinPerCoinCount;
+}
+
+void Coins::CollectWinReward() {
+    if (CanGiveCoins()) _coinsCollected += CoinRewardWinCount;
+}
+
 bool Coins::CanGiveCoins() const { return rooms.level.IsMain() || rooms.level.levelKind == M3LevelKind::GoldenRush; }
 
 void Coins::GenerateCoinRewardForElementAtDelay(const M3Element& element, double delay) {
     const double chance = GetCoinRewardChanceForElement(element);
     if (chance <= 0) return;
     const double drawn = platform::Random::Shared().Real(0, 1);
-    if (drawn <= chance || rooms.finalBlow._mustShowWin)
+    if (drawn <= chance || rooms.finalBlow.MustShowWin())
         GivePlayerCoinAt(rooms.board.GenerateM3Position(element.GetPosition()), delay, 1, true);
 }
 
@@ -39,7 +49,7 @@ void Coins::GivePlayerCoinAt(platform::Vector2 boardPoint, double delay, int rea
     if (!CanGiveCoins()) return;
     _coinsCollected += realCount;
     if (!rooms.tutorials.LevelIsTutorial())
-        ShowCoinAt(boardPoint, delay, realCount, needToShowFlying && rooms.finalBlow._mustShowWin);
+        ShowCoinAt(boardPoint, delay, realCount, needToShowFlying && rooms.finalBlow.MustShowWin());
 }
 
 void Coins::ShowCoinAt(platform::Vector2 boardPoint, double delay, int count, bool needToShowFlying) {
@@ -62,7 +72,7 @@ void Coins::ShowCoinAt(platform::Vector2 boardPoint, double delay, int count, bo
     if (rooms.level.levelIndex != LevelThatExplainsCoins || rooms.level.tierIndex != 0 || isWatched) return;
     isWatched = true;
     rooms.mainFlow.InsertCallback(delay + rooms.ui.M3ObjectFlyDuration, [this] {
-        if (rooms.level.IsMain() && !rooms.finalBlow._mustShowWin) rooms.ui.ShowCoinsTooltip();
+        if (rooms.level.IsMain() && !rooms.finalBlow.MustShowWin()) rooms.ui.ShowCoinsTooltip();
     });
 }
 

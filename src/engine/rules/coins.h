@@ -6,6 +6,7 @@
 
 namespace engine {
 
+struct MatchConfigData;
 struct RuleRooms;
 
 // Coins that destroyed pieces drop and that a win pays, on the kinds of level that pay any.
@@ -16,18 +17,22 @@ public:
     static double GetCoinRewardChanceForElement(const M3Element& element);
     void GenerateCoinRewardForElementAtDelay(const M3Element& element, double delay);  // rolls, when it has a chance
     void GivePlayerCoinAt(platform::Vector2 boardPoint, double delay, int realCount, bool needToShowFlying);
+    void Configure(const MatchConfigData& data);
     void GenerateWinCoinRewardAtPositionAndDelay(platform::Vector2 boardPoint, double delay);
     bool CanGiveCoins() const;
     void Reset(bool) override { _coinsCollected = 0; }
 
-    int _coinsCollected = 0;
-    int CoinRewardWinCount = 25;
-    int CoinRewardWinPerCoinCount = 3;
+    int CoinsCollected() const { return _coinsCollected; }
+    void SetCoinsCollected(int count) { _coinsCollected = count; }
+    void CollectWinReward();  // without showing it
 
 private:
     void ShowCoinAt(platform::Vector2 boardPoint, double delay, int count, bool needToShowFlying);
 
     RuleRooms& rooms;
+    int _coinsCollected = 0;
+    int CoinRewardWinCount = 25;
+    int CoinRewardWinPerCoinCount = 3;
 };
 
 }  // namespace engine

@@ -27,7 +27,7 @@ void ColorChoice::SetTierColors(const std::vector<M3Color>& tierColors) {
     randomSpawnedElements.clear();
     constexpr int Deepest = 3;
     const int count = static_cast<int>(colors.size());
-    colorRandomizerLineDeepLimit = rooms.selection.MinMatchLength + (count >= 2 && count <= 4 ? count - 2 : Deepest);
+    colorRandomizerLineDeepLimit = rooms.selection.ShortestMatch() + (count >= 2 && count <= 4 ? count - 2 : Deepest);
 }
 
 void ColorChoice::RandomizeElementsColors() {
@@ -53,7 +53,7 @@ M3Color ColorChoice::GetRandomAllowedWeightedColor(const std::vector<M3Color>& e
 
 std::vector<M3Element*> ColorChoice::GetMaxLineForElement(M3Element& element, std::vector<M3Element*> path,
                                                           int enoughLength) {
-    if (enoughLength == -1) enoughLength = rooms.selection.MinMatchLength;
+    if (enoughLength == -1) enoughLength = rooms.selection.ShortestMatch();
     std::vector<M3Element*> line{&element};
     if (static_cast<int>(path.size()) >= enoughLength) return line;
     path.push_back(&element);

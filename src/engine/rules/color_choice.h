@@ -16,6 +16,7 @@ public:
     explicit ColorChoice(RuleRooms& allRooms) : rooms(allRooms) {}
     void Reset(bool) override { randomSpawnedElements.clear(); }
 
+    void SetWeighting(bool isOn) { useWeightColorGenerationMethod = isOn; }  // opening a level switches it off
     void SetTierColors(const std::vector<M3Color>& tierColors);
     void RandomizeElementsColors();
 
@@ -25,12 +26,26 @@ public:
     std::vector<M3Element*> GetMaxLineForElement(M3Element& element, std::vector<M3Element*> path = {},
                                                  int enoughLength = -1);
 
-    std::vector<M3Color> colors;  // in the order of the level file
+    const std::vector<M3Color>& Colors() const { return colors; }  // in the order of the level file
+
+    // Pieces that wait for a colour.
+    const std::vector<M3Element*>& WaitingPieces() const { return randomSpawnedElements; }
+    void LetWait(M3Element& piece) { randomSpawnedElements.push_back(&piece); }
+    bool StopWaiting(M3Element& piece) { return std::erase(randomSpawnedElements, &piece) > 0; }
+    void ForgetWaiting() { randomSpawnedElements.clear(); }
+
+private:
+    M3Color ColorByWeightTable(M3Element& element);
+    int InLineForColorAt(M3Color color, Position at) const;
+    int InCrossForColorAt(M3Color color, Position at) const;
+
+    RuleRooms& rooms;
+    std::vector<M3Color> colors;
     WeightedCollection<M3Color> colorsWeighet;
-    std::vector<M3Element*> randomSpawnedElements;  // pieces that wait for a colour
+    std::vector<M3Element*> randomSpawnedElements;
     int colorRandomizerLineDeepLimit = -1;
 
-    // Scores every colour by the lines it would build. Opening a level switches it off.
+    // Scores every colour by the lines it would build.
     bool useWeightColorGenerationMethod = true;
     bool useCrossGenerationMethod = true;
     bool useMinMaxWeights = true;
@@ -39,13 +54,6 @@ public:
     double minWeight = 10;
     double maxWeight = 1000;
     std::vector<std::vector<double>> weightsForCount;  // by attempt, then by the length of the line
-
-private:
-    M3Color ColorByWeightTable(M3Element& element);
-    int InLineForColorAt(M3Color color, Position at) const;
-    int InCrossForColorAt(M3Color color, Position at) const;
-
-    RuleRooms& rooms;
 };
 
 }  // namespace engine

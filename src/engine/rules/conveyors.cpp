@@ -27,7 +27,9 @@ void Conveyors::Reset(bool) {
     isBlockReported = false;
 }
 
-void Conveyors::GroupConveyors(std::vector<M3Conveyor*> all) {
+void Conveyors::TakeTier() {
+    std::vector<M3Conveyor*> all(rooms.board.Conveyors().begin(), rooms.board.Conveyors().end());
+    std::erase(all, nullptr);
     for (const M3Conveyor* conveyor : all) ToVector2(conveyor->direction);  // refuses a level with a belt to nowhere
     for (M3Conveyor* conveyor : all) {
         if (conveyor->group != M3Conveyor::NoGroup) continue;
@@ -109,7 +111,7 @@ std::vector<Conveyors::Carried> Conveyors::FindCarried() const {
 void Conveyors::PutBackBlocked(std::vector<Carried>& carried) {
     Board& board = rooms.board;
     Grid<M3Element*> arriving;
-    arriving.Resize(board.MaxRowCount, board.MaxColCount);
+    arriving.Resize(board.MaxRows(), board.MaxColumns());
     for (const Carried& move : carried)
         if (board.GetCellAt(move.to) && !arriving.At(move.to)) arriving.Set(move.to, move.element);
 

@@ -14,7 +14,7 @@ class Conveyors : public Room {
 public:
     explicit Conveyors(RuleRooms& allRooms) : rooms(allRooms) {}
 
-    void GroupConveyors(std::vector<M3Conveyor*> all);
+    void TakeTier() override;
     void HandleConveyorTurn();
     void Reset(bool) override;
 

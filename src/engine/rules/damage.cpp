@@ -67,15 +67,21 @@ void Damage::AddRayDamage(double delay, M3Direction direction, Position at, bool
 
 void Damage::RunDamageCycle() {
     rooms.visualizer.ResetSortOrder();
-    rooms.board.elementsBeforeDamage = rooms.board.elements;
+    rooms.board.RememberElements();
     DamageElements();
     rooms.topazes.ReleaseTopazes();
     ResetDamage();
 }
 
+bool Damage::Target(M3Element& element) {
+    if (Contains(curDamageElements, &element)) return false;
+    curDamageElements.push_back(&element);
+    return true;
+}
+
 void Damage::ResetDamage() {
     damagePool.clear();
-    honeyCreatedThisTurn.clear();
+    rooms.cellDamage.ForgetSpread();
 }
 
 void Damage::Reset(bool) {
@@ -101,7 +107,7 @@ void Damage::DamageElements() {
         else
             Apply(entry);
     }
-    for (M3Element* element : rooms.board.elements)
+    for (M3Element* element : rooms.board.Elements())
         if (auto* around = dynamic_cast<BonusMatchAroundElement*>(element)) around->damaged = false;
 }
 
@@ -254,7 +260,7 @@ void Damage::ShowKite(M3Element& element, const M3Damage& entry) {
     rooms.visualizer.AnimateKiteDamage(entry.delay, element, entry.cell,
                                        entry.delay - rooms.visualizer.GetKiteFlyDuration(false));
     rooms.visualizer.CellGlowEffect(M3ElementKind::HoneyKite, board.GenerateM3Position(entry.cell), entry.delay);
-    _lastExplosionTiming = std::max(_lastExplosionTiming, entry.delay);
+    NoteExplosion(entry.delay);
 }
 
 void Damage::ShowHammer(M3Element& element, const M3Damage& entry, bool isThrow) {
@@ -447,7 +453,7 @@ void Damage::MoveDamage(M3Damage damage) {
     while (true) {
         const Position step = ToPosition(damage.direction);
         const Position at = damage.cell + step;
-        if (!board.elements.Contains(at)) return;
+        if (!board.Elements().Contains(at)) return;
         const Position firstSide{step.Column, -step.Row};
         M3Element* beside = nullptr;
         for (const Position side : {at + firstSide, at - firstSide}) {

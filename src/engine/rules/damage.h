@@ -30,11 +30,25 @@ public:
     static M3Direction GetDamageDirection(Position source, Position target);
     static platform::Vector2 CalcImpulse(M3Direction direction, int impulse);
 
-    std::vector<M3Element*> curDamageElements;     // hit by an area or a neighbour in this cycle
-    std::vector<M3Element*> decreaseLiveElements;  // lost a life since the shells were last judged
-    std::vector<M3CellBlocker*> honeyCreatedThisTurn;
-    bool damageFromCross = false;  // the cross booster is being resolved
-    double _lastExplosionTiming = 0;
+    // Of an area or of a neighbour, which hit a piece once in a cycle: false when it has been hit.
+    bool Target(M3Element& element);
+    std::vector<M3Element*> TakeHurtElements() { return std::exchange(decreaseLiveElements, {}); }  // since last asked
+
+    // While one lives, everything that is hit is hit by the cross booster.
+    class FromCross {
+    public:
+        explicit FromCross(Damage& resolved) : damage(resolved) { damage.damageFromCross = true; }
+        FromCross(const FromCross&) = delete;
+        ~FromCross() { damage.damageFromCross = false; }
+
+    private:
+        Damage& damage;
+    };
+    bool IsFromCross() const { return damageFromCross; }
+
+    void NoteExplosion(double delay) { _lastExplosionTiming = std::max(_lastExplosionTiming, delay); }
+    void ForgetExplosions() { _lastExplosionTiming = 0; }
+    double LastExplosionTiming() const { return _lastExplosionTiming; }
 
     static constexpr double evoBombAreaDamageDelay = 0.1;
     static constexpr double ufoCellFreeDelay = 1;
@@ -67,6 +81,10 @@ private:
     void StopMovingDamage(const M3Damage& damage);
 
     RuleRooms& rooms;
+    std::vector<M3Element*> curDamageElements;     // hit by an area or a neighbour in this cycle
+    std::vector<M3Element*> decreaseLiveElements;  // lost a life since somebody last asked
+    bool damageFromCross = false;
+    double _lastExplosionTiming = 0;
     std::vector<M3Damage> damagePool;
     std::vector<M3Element*> clueBlockersHit;  // in this cycle
 };

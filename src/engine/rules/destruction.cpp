@@ -83,7 +83,7 @@ void Destruction::DestroyByDamage(M3Element& element, M3Damage& entry, double da
 
 void Destruction::FireBonus(M3Element& bonus, M3Damage& entry, int livesBefore) {
     const auto seen = rooms.visualizer.TryGetVisualPosition(bonus);
-    const std::vector<M3Element*> selected = rooms.selection.selectedElements;
+    const std::vector<M3Element*> selected = rooms.selection.SelectedElements();
     const BonusActivationResult fired = rooms.Rule().DamageBonus(bonus, selected, entry.delay, entry.type);
     entry.extraDamage.AdditionalDuration += fired.activationDelay;
     if (fired.isSuperBonus) return;
@@ -144,14 +144,13 @@ void Destruction::FreeCells(const M3Element& element, const M3Damage& entry) {
 
 void Destruction::OnElementDestroy(M3Element& element, M3DamageType reason, Position at, double delay) {
     if (++elementsDestroyInTurn >= ElementsForAPraiseWord && !rooms.viewReports.IsAwesomeWordActive() &&
-        !rooms.finalBlow._mustShowWin && !rooms.damage.damageFromCross) {
+        !rooms.finalBlow.MustShowWin() && !rooms.damage.IsFromCross()) {
         elementsDestroyInTurn = 0;
-        if (const M3Cell* touched = rooms.board.lastTouchedCell) ShowAwesomeWord(0, touched->GetPosition());
+        if (const M3Cell* touched = rooms.board.LastTouchedCell()) ShowAwesomeWord(0, touched->GetPosition());
     }
     rooms.goals.RunFlyingTaskObject(element, reason, at, delay);
     rooms.goals.IncreaseQuestCount(element);
-    if (M3DataHelper::KindIsEvoBomb(element.kind))
-        rooms.damage._lastExplosionTiming = std::max(rooms.damage._lastExplosionTiming, delay);
+    if (M3DataHelper::KindIsEvoBomb(element.kind)) rooms.damage.NoteExplosion(delay);
     if (rooms.level.levelIndex == 1 && element.kind == M3ElementKind::EvoBomb2 &&
         ++evobomb2DestroyedCount >= Evobombs2ThatTeach) {
         rooms.tutorials.HideHelpDialog();
@@ -162,10 +161,7 @@ void Destruction::OnElementDestroy(M3Element& element, M3DamageType reason, Posi
         if (const M3MoldKind fed = ToMoldKind(element.kind, element.color); fed != M3MoldKind::None)
             rooms.molds.TrackMoldsOnDelay(fed, delay);
     if (element.kind == M3ElementKind::RollWallpaper) rooms.cellDamage.SpreadWallpaperSnow(at, delay);
-    if (element.isHaveRoomObject) {
-        ++rooms.roomObjects._roomObjectsCollected;
-        rooms.soundManager.PlaySound("sfx_mini_element"_sound);
-    }
+    if (element.isHaveRoomObject) rooms.roomObjects.Collect();
 }
 
 void Destruction::OnElementBlockerDestroy(M3Element& element, M3ElementBlocker& blocker, Position at, double delay) {
@@ -213,10 +209,10 @@ void Destruction::OnCellBlockerDestroy(M3CellBlocker& blocker, Position at, doub
         default:
             return;
     }
-    M3Task* task = rooms.goals.Find(object.taskKind);
+    const M3Task* task = rooms.goals.Find(object.taskKind);
     if (!task) return;
     object.pos = rooms.board.WorldPosition(at);
-    rooms.goals.Advance(*task, rooms.board.GenerateM3Position(at), delay, delay, false);
+    rooms.goals.Advance(object.taskKind, rooms.board.GenerateM3Position(at), delay, delay, false);
     object.task = *task;
     if (task->IsFinished()) {
         object.allGoalsFinished = rooms.goals.CheckAllTaskFinished();
@@ -229,7 +225,6 @@ void Destruction::OnCellBlockerDestroy(M3CellBlocker& blocker, Position at, doub
 }
 
 void Destruction::DamageNearbyElementsAndWallsBy(M3Element& element, double delay) {
-    auto& targeted = rooms.damage.curDamageElements;
     for (const Position side : {Position::Left, Position::Right, Position::Up, Position::Down}) {
         const Position at = element.GetPosition() + side;
         if (rooms.board.GetWall(element.GetPosition(), side)) continue;
@@ -238,8 +233,7 @@ void Destruction::DamageNearbyElementsAndWallsBy(M3Element& element, double dela
         if (!target || !rooms.Rule().CanDamageNearby(element, *target)) continue;
         const bool isPseudo = !M3DataHelper::IsElementDamagableByNearby(*target);
         if (isPseudo && TraitsOf(target->kind).match != PieceTraits::Shakes) continue;
-        if (std::ranges::find(targeted, target) != targeted.end()) continue;
-        targeted.push_back(target);
+        if (!rooms.damage.Target(*target)) continue;
         rooms.damage.AddDamageTo({.cell = at,
                                   .delay = delay,
                                   .type = isPseudo ? M3DamageType::NearbyInfluence : M3DamageType::NearbyDamage,
@@ -263,7 +257,7 @@ void Destruction::AnimateShake(double delay, ShakeReason reason) {
 }
 
 void Destruction::ShowAwesomeWord(double delay, Position at) {
-    if (rooms.viewReports.IsAwesomeWordActive() || rooms.finalBlow._mustShowWin) return;
+    if (rooms.viewReports.IsAwesomeWordActive() || rooms.finalBlow.MustShowWin()) return;
     rooms.visualizer.CreateAwesomeWordEffect(delay, at, rooms.viewReports.LastAwesomeWord());
 }
 

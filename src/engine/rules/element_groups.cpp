@@ -24,6 +24,21 @@ void ElementGroups::Reset(bool) {
     matchAroundGroups.clear();
 }
 
+// The first piece of each group, row by row, brings the others along.
+void ElementGroups::TakeTier() {
+    const auto isGrouped = [](const auto& groups, const M3Element* piece) {
+        return std::ranges::any_of(groups, [piece](const auto& group) { return Contains(group, piece); });
+    };
+    std::vector<std::vector<M3CupcakeElem*>> joined;
+    for (M3Element* element : rooms.board.Elements()) {
+        if (auto* around = dynamic_cast<MatchAroundElement*>(element)) {
+            if (!isGrouped(matchAroundGroups, around)) matchAroundGroups.push_back(GetMatchAroundGroup(*around));
+        } else if (auto* cupcake = dynamic_cast<M3CupcakeElem*>(element)) {
+            if (!isGrouped(joined, cupcake)) cupcakes.emplace_back(joined.emplace_back(GetFullCupcakeFrom(*cupcake)));
+        }
+    }
+}
+
 void ElementGroups::DamageElementGroup(M3Element& element, double delay, double damageDelay, M3DamageType type) {
     if (element.kind == M3ElementKind::MatchRound)
         DamageMatchAround(element, delay, damageDelay, type);

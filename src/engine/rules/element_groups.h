@@ -16,24 +16,27 @@ class ElementGroups : public Room {
 public:
     explicit ElementGroups(RuleRooms& allRooms) : rooms(allRooms) {}
 
+    void TakeTier() override;
     void DamageElementGroup(M3Element& element, double delay, double damageDelay, M3DamageType type);
     M3MulticellElement* FindRootOfMulticellElement(const M3Element& filler) const;
 
-    std::vector<M3CupcakeElem*> GetFullCupcakeFrom(M3CupcakeElem& element) const;
-    std::vector<MatchAroundElement*> GetMatchAroundGroup(MatchAroundElement& element) const;
     int CountRemainingCupcakeElements() const;
     int CountRemainingMatchAroundLives() const;
     void Reset(bool) override;
 
-    std::vector<M3CupcakeGroup> cupcakes;
-    std::vector<std::vector<MatchAroundElement*>> matchAroundGroups;
+    int CupcakeCount() const { return static_cast<int>(cupcakes.size()); }
+    const std::vector<std::vector<MatchAroundElement*>>& MatchAroundGroups() const { return matchAroundGroups; }
 
 private:
+    std::vector<M3CupcakeElem*> GetFullCupcakeFrom(M3CupcakeElem& element) const;
+    std::vector<MatchAroundElement*> GetMatchAroundGroup(MatchAroundElement& element) const;
     void DamageMatchAround(M3Element& element, double delay, double damageDelay, M3DamageType type);
     void DamageCupcake(M3Element& element, double delay, double damageDelay);
     void LeaveBoard(const M3Element& piece, double delay);
 
     RuleRooms& rooms;
+    std::vector<M3CupcakeGroup> cupcakes;
+    std::vector<std::vector<MatchAroundElement*>> matchAroundGroups;
 };
 
 }  // namespace engine

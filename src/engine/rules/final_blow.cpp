@@ -107,7 +107,7 @@ void FinalBlow::ShowLevelComplete() {
 
 void FinalBlow::CountAndCashBonuses() {
     BonusesCountFromLastBlow +=
-        static_cast<int>(std::ranges::count_if(rooms.board.elements, [](const M3Element* element) {
+        static_cast<int>(std::ranges::count_if(rooms.board.Elements(), [](const M3Element* element) {
             return element && SwapEnumExtensions::IsBonus(element->kind);
         }));
     rooms.manager.CacheRewards(false);
@@ -129,7 +129,7 @@ void FinalBlow::LeaveTierAfterPlayback(bool waitsForBanner) {
         rooms.mainFlow.AppendInterval(PauseAfterCheckmark);
         return rooms.mainFlow.OnComplete([this] { rooms.conductor.StartSwitchToNextTier(); });
     }
-    double pause = rooms.damage._lastExplosionTiming > 0 ? PauseAfterExplosion : 0;
+    double pause = rooms.damage.LastExplosionTiming() > 0 ? PauseAfterExplosion : 0;
     if (waitsForBanner) pause += 2 * LevelCompleteDuration;
     if (!_winFromLastTurn) rooms.mainFlow.AppendInterval(pause);
     rooms.mainFlow.OnComplete(nullptr);  // the turn does not go on
@@ -170,11 +170,11 @@ void FinalBlow::GameComplete(bool fromCheat) {
         } else {
             manager.AdvanceQuestsProgress();
             if (rooms.level.levelKind != M3LevelKind::Puzzle && !rooms.tutorials.LevelIsTutorial())
-                manager.SetCachedRewards(manager.RoundToHigherFive(rooms.coins._coinsCollected),
+                manager.SetCachedRewards(manager.RoundToHigherFive(rooms.coins.CoinsCollected()),
                                          rooms.result.AcquiredStarsCount());
         }
         manager.AnalyticsGained(MatchAnalyticsCall::LevelWin, rooms.result.GetLevelPosition(),
-                                rooms.combinations.superBonusCreatedCount, false, nullptr);
+                                rooms.combinations.SuperBonusCreatedCount(), false, nullptr);
     }
     rooms.tutorials.ResetAllTutorialSequences();
     rooms.tutorials.ResetAndHideDialogTooltips();

@@ -26,10 +26,11 @@ public:
     bool MustStayInLevel() const;
     void Reset(bool) override;
 
-    bool _mustShowWin = false;          // the tier's goals are all done
-    bool mLevelCompleteShowed = false;  // the banner has been placed
-    bool lastBlowSkipped = false;
-    int BonusesCountFromLastBlow = 0;
+    bool MustShowWin() const { return _mustShowWin; }  // the tier's goals are all done
+    void DeclareWin() { _mustShowWin = true; }         // whatever the goals say
+    bool IsLevelCompleteShowed() const { return mLevelCompleteShowed; }
+    bool IsLastBlowSkipped() const { return lastBlowSkipped; }
+    int BonusesCount() const { return BonusesCountFromLastBlow; }
 
 private:
     void RecordLevelWin();
@@ -44,6 +45,10 @@ private:
 
     RuleRooms& rooms;
     FinalBlowBonuses bonuses;
+    bool _mustShowWin = false;
+    bool mLevelCompleteShowed = false;  // the banner has been placed
+    bool lastBlowSkipped = false;
+    int BonusesCountFromLastBlow = 0;
     int winCounter = 0;  // passes of this tier
     bool _winShowed = false;
     bool _winFromLastTurn = false;

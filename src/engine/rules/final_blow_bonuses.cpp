@@ -39,7 +39,7 @@ void FinalBlowBonuses::StartPass() {
 }
 
 void FinalBlowBonuses::ActivateAllBonuses(double delay) {
-    for (const M3Element* element : rooms.board.elements) {
+    for (const M3Element* element : rooms.board.Elements()) {
         if (!element || !M3DataHelper::ElemKindIsExplosiveBonus(element->kind)) continue;
         const bool isLightning = element->kind == M3ElementKind::Lightning;
         rooms.damage.AddDamageTo({.cell = element->GetPosition(),
@@ -127,7 +127,7 @@ void FinalBlowBonuses::ReplaceByBonus(M3Element& marble, int power, double delay
 }
 
 bool FinalBlowBonuses::AreLeft() const {
-    const bool isAnyOnTheBoard = std::ranges::any_of(rooms.board.elements, [](const M3Element* element) {
+    const bool isAnyOnTheBoard = std::ranges::any_of(rooms.board.Elements(), [](const M3Element* element) {
         return element && M3DataHelper::ElemKindIsExplosiveBonus(element->kind);
     });
     if (isAnyOnTheBoard) return true;

@@ -42,8 +42,8 @@ bool Fireflies::AreShown(FirefliesStrategyType when) const {
 bool Fireflies::TrySpawnBonusHelper(double matchDelay, M3Element& element, std::optional<bool> isHorizontal,
                                     bool isColored, bool doDamage) {
     const Selection& selection = rooms.selection;
-    const int matched = static_cast<int>(selection.selectedElements.size());
-    if (selection.lastSelectedElement != &element || matched < rooms.Rule().GetMinMatchedCountForBonusSpawn())
+    const int matched = static_cast<int>(selection.SelectedElements().size());
+    if (selection.LastSelectedElement() != &element || matched < rooms.Rule().GetMinMatchedCountForBonusSpawn())
         return false;
 
     const platform::Vector2 seen =
@@ -55,8 +55,7 @@ bool Fireflies::TrySpawnBonusHelper(double matchDelay, M3Element& element, std::
                   .isHor = isHorizontal,
                   .color = isColored ? element.color : M3Color::None},
                  AreShown(FirefliesStrategyType::MatchSpawn));
-    if (rooms.hints.needToHideCreateBonusHelpDialog)
-        rooms.mainFlow.InsertCallback(matchDelay, [this] { rooms.hints.HideCreateBonusHelpDialog(); });
+    rooms.hints.HideCreateBonusHelpDialogAt(matchDelay);
     if (doDamage)
         rooms.damage.AddDamageTo(
             {.cell = element.GetPosition(), .delay = fireflyAppearDelay + matchDelay, .type = M3DamageType::Activation},
@@ -89,7 +88,7 @@ void Fireflies::SpawnFirefly(platform::Vector2 from, Firefly firefly, bool show)
 
 std::vector<M3Element*> Fireflies::GatherFirefliesTargets() const {
     std::vector<M3Element*> targets;
-    for (M3Element* element : rooms.board.elements)
+    for (M3Element* element : rooms.board.Elements())
         if (element && element->kind == M3ElementKind::Marble && !element->blocker) targets.push_back(element);
     return targets;
 }
@@ -99,7 +98,7 @@ void Fireflies::SpawnBeforeRefill() {
 }
 
 void Fireflies::SpawnCollectedEvoBombs(double delay, bool useRandomTargets) {
-    const M3Element* lastSelected = rooms.selection.lastSelectedElement;
+    const M3Element* lastSelected = rooms.selection.LastSelectedElement();
     std::vector<M3Element*> pool;
     if (!lastSelected && useRandomTargets) pool = GatherFirefliesTargets();
     const int total = static_cast<int>(fireflies.size());
@@ -122,7 +121,7 @@ void Fireflies::SpawnCollectedEvoBombs(double delay, bool useRandomTargets) {
             target = standing->GetPosition();
         }
         delay = std::max(delay, standing ? standing->flowDelay : 0);
-        if (rooms.finalBlow._mustShowWin && rooms.finalBlow.mLevelCompleteShowed)
+        if (rooms.finalBlow.MustShowWin() && rooms.finalBlow.IsLevelCompleteShowed())
             rooms.mainFlow.InsertCallback(delay, [this, left] { rooms.conductor.SetTurnLimit(left); });
         delay = Land(firefly, target, delay);
     }
@@ -151,10 +150,10 @@ double Fireflies::Land(const Firefly& firefly, Position at, double delay) {
     if (!rooms.goals.CheckAllTaskFinished() &&
         rooms.tutorials.CurHelpDialogType() == UIHelpDialogType::CollectFiveMarbles)
         rooms.tutorials.HideHelpDialog();
-    rooms.hints.turnsWithoutBonus = 0;
+    rooms.hints.OnBonusMade();
     rooms.visualizer.CreateElementView(*bonus);
     rooms.mainFlow.InsertCallback(time, [this, bonus] { OnBonusCreated(*bonus); });
-    if (rooms.finalBlow._mustShowWin) rooms.scores.ScoreEarnedThisLoop(ScoreOfAWinBonus, time);
+    if (rooms.finalBlow.MustShowWin()) rooms.scores.ScoreEarnedThisLoop(ScoreOfAWinBonus, time);
     rooms.visualizer.ShowBonusSpawnEffect(*bonus, std::max(0.0, flight.arrival - SpawnEffectLead));
     rooms.visualizer.AnimateBonusSpawn(*bonus, time + 0.001);
     return flight.arrival;
@@ -165,7 +164,7 @@ void Fireflies::OnBonusCreated(M3Element& bonus) {
     rooms.soundManager.PlaySound("Bonus created"_sound);
     rooms.visualizer.ShowElementView(bonus);
     rooms.visualizer.ResetEvobombPreappear();
-    if (rooms.finalBlow._mustShowWin)
+    if (rooms.finalBlow.MustShowWin())
         rooms.scores.ShowScoreAt(ScoreOfAWinBonus, bonus.GetPosition(), bonus.GetPosition(), 0);
 }
 

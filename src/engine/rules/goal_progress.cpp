@@ -11,6 +11,7 @@
 #include "engine/board/m3_data_helper.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/model/piece_traits.h"
+#include "engine/ports/match_manager_base.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/coins.h"
@@ -20,6 +21,7 @@
 #include "engine/rules/molds.h"
 #include "engine/rules/player_hints.h"
 #include "engine/rules/rule_rooms.h"
+#include "platform/log.h"
 
 namespace engine {
 namespace {
@@ -41,12 +43,33 @@ bool HidesFlight(M3DamageType reason) {
 
 }  // namespace
 
-M3Task* GoalProgress::Find(M3TaskKind kind) {
+const M3Task* GoalProgress::Find(M3TaskKind kind) const {
     const auto found = std::ranges::find(Tasks, kind, &std::pair<M3TaskKind, M3Task>::first);
     return found == Tasks.end() ? nullptr : &found->second;
 }
 
-void GoalProgress::Advance(M3Task& task, platform::Vector2 boardPoint, double delay, double winDelay, bool willFly) {
+void GoalProgress::AddTask(M3TaskKind kind, int target, M3Color color, int progress) {
+    if (Find(kind)) {
+        platform::LogWarning("The tier has two goals of kind {}; the first one counts.", NameOf(kind));
+        return;
+    }
+    const M3Task task{.curProgress = progress, .targetProgress = target, .color = color};
+    IsElementForTask(M3Element(), false, kind, &task);  // what nothing serves refuses the level, not a move
+    Tasks.emplace_back(kind, task);
+}
+
+void GoalProgress::SetColored(M3TaskKind kind) {
+    if (M3Task* task = OwnTask(kind)) task->isColored = true;
+}
+
+void GoalProgress::TakeActiveQuests() {
+    if (!rooms.manager.IsGame() || !Quests.empty()) return;
+    Quests = rooms.manager.GetActiveQuests();
+    for (Quest& quest : Quests) quest.currentCount = 0;
+}
+
+void GoalProgress::Advance(M3TaskKind kind, platform::Vector2 boardPoint, double delay, double winDelay, bool willFly) {
+    M3Task& task = *OwnTask(kind);
     task.AddCurProgress(1);
     rooms.hints.HideTaskTooltip();
     if (!task.IsFinished()) return;
@@ -55,7 +78,7 @@ void GoalProgress::Advance(M3Task& task, platform::Vector2 boardPoint, double de
 }
 
 void GoalProgress::RunFlyingTaskObject(bool isHidden, FlyingObjectKind kind, M3TaskKind taskKind, platform::Vector2 pos,
-                                       M3Task* task, double delay, double slowMoDelay) {
+                                       const M3Task* task, double delay, double slowMoDelay) {
     M3FlyingUIObject object;
     object.isHidden = isHidden;
     object.kind = kind;
@@ -63,7 +86,7 @@ void GoalProgress::RunFlyingTaskObject(bool isHidden, FlyingObjectKind kind, M3T
     object.pos = pos;
     bool leavesCheckmark = false;
     if (task) {
-        Advance(*task, rooms.match3ContainerOffset.ToLocal(pos), delay, slowMoDelay, true);
+        Advance(taskKind, rooms.match3ContainerOffset.ToLocal(pos), delay, slowMoDelay, true);
         object.task = *task;
         object.allGoalsFinished = CheckAllTaskFinished();
         object.needCheckmarkWindow = task->IsFinished() && object.allGoalsFinished;
@@ -84,7 +107,7 @@ void GoalProgress::RunFlyingTaskObject(bool isHidden, FlyingObjectKind kind, M3T
 
 void GoalProgress::RunFlyingTaskObject(M3TaskKind taskKind, platform::Vector2 pos, double delay, double slowMoDelay,
                                        bool isHidden) {
-    M3Task* task = Find(taskKind);
+    const M3Task* task = Find(taskKind);
     if (!task || task->IsFinished()) return;
     const FlyingObjectKind picture = ToFlyingObjectKind(taskKind);
     RunFlyingTaskObject(isHidden || IsAlwaysHidden(picture), picture, taskKind, pos, task, delay, slowMoDelay);
@@ -100,7 +123,7 @@ void GoalProgress::RunFlyingTaskObject(M3Element& element, M3DamageType reason, 
     const bool isHidden = HidesFlight(reason);
     if (element.kind == M3ElementKind::Marble) {
         for (const auto& [kind, picture] : MarbleGoals) {
-            M3Task* task = Find(kind);
+            const M3Task* task = Find(kind);
             if (task && !task->IsFinished() && task->color == element.color)
                 RunFlyingTaskObject(isHidden, picture, kind, pos, task, delay, slowMoDelay);
         }
@@ -170,14 +193,14 @@ std::vector<M3Color> GoalProgress::GetTaskColors() const {
 }
 
 void GoalProgress::RaiseTarget(M3TaskKind kind, int count, double delay) {
-    M3Task* task = Find(kind);
+    M3Task* task = OwnTask(kind);
     if (!task || task->IsFinished() || count <= 0) return;
     task->targetProgress += count;
     rooms.mainFlow.InsertCallback(delay, [this, kind, shown = *task] { rooms.ui.UpdateTask(kind, shown); });
 }
 
 void GoalProgress::LowerTarget(M3TaskKind kind, int count) {
-    M3Task* task = Find(kind);
+    M3Task* task = OwnTask(kind);
     if (!task || task->IsFinished() || count <= 0) return;
     task->targetProgress -= count;
     rooms.ui.UpdateTask(kind, *task);
@@ -243,7 +266,7 @@ bool GoalProgress::IsElementForSouvenirTask(const M3Element& target) const {
 bool GoalProgress::IsElementForAnyMold(const M3Element& target) const {
     M3MoldKind fed = ToMoldKind(target.kind, target.color);
     if (fed == M3MoldKind::None && target.blocker) fed = ToMoldKind(target.blocker->elemBlockerKind);
-    return std::ranges::any_of(rooms.molds.counterMolds, [&](const M3MoldElem* mold) {
+    return std::ranges::any_of(rooms.molds.CounterMolds(), [&](const M3MoldElem* mold) {
         if (mold->targetKind == M3MoldKind::Souvenir) return IsElementForSouvenirTask(target);
         return fed != M3MoldKind::None && mold->targetKind == fed;
     });

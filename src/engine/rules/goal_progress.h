@@ -20,17 +20,22 @@ public:
 
     // Advances the goal by one and flies its object from a place in the world to the counter.
     void RunFlyingTaskObject(bool isHidden, FlyingObjectKind kind, M3TaskKind taskKind, platform::Vector2 pos,
-                             M3Task* task, double delay, double slowMoDelay);
+                             const M3Task* task, double delay, double slowMoDelay);
     void RunFlyingTaskObject(M3TaskKind taskKind, platform::Vector2 pos, double delay, double slowMoDelay,
                              bool isHidden);
     void RunFlyingTaskObject(M3Element& element, M3DamageType reason, Position at, double delay);
     // One unit more. A goal that this completes clears the mist, and perhaps wins the tier.
-    void Advance(M3Task& task, platform::Vector2 boardPoint, double delay, double winDelay, bool willFly);
+    void Advance(M3TaskKind kind, platform::Vector2 boardPoint, double delay, double winDelay, bool willFly);
 
     void IncreaseQuestCount(const M3Element& element);
     void IncreaseQuestCountByKind(QuestKind kind, M3Color color, int count);
 
-    M3Task* Find(M3TaskKind kind);  // none when the tier has no such goal
+    void AddTask(M3TaskKind kind, int target, M3Color color = M3Color::None, int progress = 0);
+    void SetColored(M3TaskKind kind);  // its pieces have colours of their own
+    void TakeActiveQuests();
+    const std::vector<std::pair<M3TaskKind, M3Task>>& GetTasks() const { return Tasks; }  // in the order of adding
+    const std::vector<Quest>& GetQuests() const { return Quests; }
+    const M3Task* Find(M3TaskKind kind) const;  // none when the tier has no such goal
     bool CheckAllTaskFinished() const;
     bool CheckOnlyOneTaskIsunfinished(M3TaskKind kind) const;
     void UpdateAllTasks();
@@ -42,14 +47,14 @@ public:
     bool IsElementForTask(const M3Element& element, bool hasHoney, M3TaskKind kind, const M3Task* task) const;
     void Reset(bool fullReset) override;
 
-    std::vector<std::pair<M3TaskKind, M3Task>> Tasks;  // in the order in which they were added
-    std::vector<Quest> Quests;
-
 private:
+    M3Task* OwnTask(M3TaskKind kind) { return const_cast<M3Task*>(Find(kind)); }
     bool IsElementForSouvenirTask(const M3Element& target) const;
     bool IsElementForAnyMold(const M3Element& target) const;
 
     RuleRooms& rooms;
+    std::vector<std::pair<M3TaskKind, M3Task>> Tasks;
+    std::vector<Quest> Quests;
 };
 
 }  // namespace engine

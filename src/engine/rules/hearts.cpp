@@ -52,6 +52,18 @@ void Hearts::Reset(bool) {
     attempts.clear();
 }
 
+void Hearts::TakeTier() {
+    for (M3Element* element : rooms.board.Elements()) {
+        auto* heart = dynamic_cast<M3HeartsElem*>(element);
+        if (!heart) continue;
+        heart->CalcHeartWayAlignment();
+        for (M3HeartsLine* line : heart->wayPoints) rooms.board.SetWayAt(line->GetPosition(), line);
+        hearts.push_back(heart);
+    }
+}
+
+bool Hearts::IsCloseToMeeting() const { return !hearts.empty() && hearts.front()->wayPoints.size() == 2; }
+
 Hearts::HeartTurnAction Hearts::HeartActionTypeForElement(const M3Element* element) {
     if (!element) return HeartTurnAction::Swap;
     if (element->blocker) return HeartTurnAction::Damage;
@@ -126,7 +138,7 @@ void Hearts::LeaveWayPoint(const Step& step, double freeAgain) {
     Board& board = rooms.board;
     auto& way = step.heart.wayPoints;
     const auto left = step.isHead ? way.begin() : way.end() - 1;
-    board.elemWays.Set((*left)->GetPosition(), nullptr);
+    board.SetWayAt((*left)->GetPosition(), nullptr);
     way.erase(left);
     board.SetElementAt(step.half.GetPosition(), nullptr);
     if (M3Cell* cell = board.GetCellAt(step.half.GetPosition())) cell->flowDelay = freeAgain;
@@ -139,8 +151,7 @@ void Hearts::Swap(Step& step, M3Element* swapped) {
     LeaveWayPoint(step, step.delay + timings.HeartSwapAnimDuration);
     if (swapped) {
         step.delay = std::max(step.delay, swapped->flowDelay);
-        if (board.elementsBeforeDamage.At(step.target) == swapped) board.elementsBeforeDamage.Set(step.target, nullptr);
-        board.elementsBeforeDamage.Set(from, swapped);
+        board.MoveRemembered(*swapped, from);
         board.SetElementPosition(*swapped, from);
 
         constexpr double JumpDuration = 0.01;  // while it is too small to be seen
@@ -182,7 +193,7 @@ void Hearts::Connect(Step& step) {
                                        joined + rooms.ui.GetHeartAnimationDuration());
     if (M3Cell* cell = board.GetCellAt(step.target)) cell->flowDelay = joined;
     board.SetElementAt(step.target, nullptr);
-    board.elemWays.Set(step.target, nullptr);
+    board.SetWayAt(step.target, nullptr);
     std::erase(hearts, &step.heart);
 }
 

@@ -15,12 +15,14 @@ class Hearts : public Room {
 public:
     explicit Hearts(RuleRooms& allRooms) : rooms(allRooms) {}
 
+    void TakeTier() override;
     // One step; true when a half moved, joined or damaged something, so that another damage cycle is due.
     bool HeartsTurn();
     void StartMatchLoop() override { attempts.clear(); }  // forgets which hits have led nowhere
     void Reset(bool) override;
 
-    std::vector<M3HeartsElem*> hearts;
+    int Count() const { return static_cast<int>(hearts.size()); }
+    bool IsCloseToMeeting() const;  // the halves of the first one have a step to go
 
 private:
     // What a half does with the piece on its next way point.
@@ -44,6 +46,7 @@ private:
     void HitObstacle(M3Element& obstacle, double delay);
 
     RuleRooms& rooms;
+    std::vector<M3HeartsElem*> hearts;
     std::map<const M3Element*, Attempt> attempts;  // the last one of each half in this match loop
 };
 

@@ -22,6 +22,8 @@ bool IceBombs::ElementCanBeTargetForIceBomb(const M3Element& element) {
     return !element.blocker && TraitsOf(element.kind).threat != PieceTraits::Spared;
 }
 
+void IceBombs::TakeTier() { iceBombs = rooms.board.GetAllElementsOfKind(M3ElementKind::IceBomb); }
+
 void IceBombs::TakeTurn(double delay) {
     std::vector<M3Element*> exploded;
     for (M3Element* bomb : iceBombs) {

@@ -14,17 +14,17 @@ class IceBombs : public Room {
 public:
     explicit IceBombs(RuleRooms& allRooms) : rooms(allRooms) {}
 
+    void TakeTier() override;
     void TakeTurn(double delay);
     void Remove(const M3Element& bomb) { std::erase(iceBombs, &bomb); }
     void Reset(bool) override { iceBombs.clear(); }
-
-    std::vector<M3Element*> iceBombs;
 
 private:
     static bool ElementCanBeTargetForIceBomb(const M3Element& element);
     void MakeEffectFromIceBomb(M3Element& bomb, double delay);
 
     RuleRooms& rooms;
+    std::vector<M3Element*> iceBombs;
 };
 
 }  // namespace engine

@@ -70,7 +70,7 @@ void Kites::ActivateKiteBonus(M3Element& kite, double delay, const ExtraDamageDa
 
 void Kites::ActivateKiteBonusesFrom(Position source, int count, double delay, bool createHoney,
                                     const ExtraDamageData& extra) {
-    if (rooms.preBoosters.hasDoubleKitePrebonus > 0) count *= 2;
+    if (rooms.preBoosters.AreKitesDoubled()) count *= 2;
     platform::Sequence sounds = rooms.mainFlow.NewSequenceBeside();
     sounds.Insert(delay, [this] { rooms.soundManager.PlaySound("Bonus rocket fly"_sound); });
     for (int i = 0; i < count; ++i) {
@@ -115,7 +115,7 @@ M3Cell* Kites::GetTargetForKeysBunchKite() {
     BestTargets<M3Cell> targets;
     for (const Position at : rooms.board.EnumerateCoordinates()) {
         M3Cell* cell = rooms.board.GetCellAt(at);
-        if (!cell || rooms.board.keyBunchSpawnIgnores.At(at)) continue;
+        if (!cell || rooms.board.IsSparedByKeys(at)) continue;
         if (cell->blocker && cell->blocker->cellBlockerKind == M3CellBlockerKind::Slime) continue;
         const M3Element* element = rooms.board.GetElementAt(at);
         if (!element)

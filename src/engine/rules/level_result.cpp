@@ -54,13 +54,13 @@ void LevelResult::OnLevelLose(bool loseByGameClose, bool takeLife) {
     if (takeLife) rooms.progress.OnLevelLose(true);
     rooms.manager.CacheCollectedLevelRewards(true);
     SendCloseness(false);
-    rooms.analytics.OnLevelLoseAnalyticsCalls(kind, loseByGameClose, rooms.boosters.isBoosterUsed,
-                                              rooms.combinations.superBonusCreatedCount);
+    rooms.analytics.OnLevelLoseAnalyticsCalls(kind, loseByGameClose, rooms.boosters.IsBoosterUsed(),
+                                              rooms.combinations.SuperBonusCreatedCount());
 }
 
 // Each goal gives its share of a hundred, which an overdone goal may exceed.
 std::vector<M3TaskResult> LevelResult::AnalyticsLevelCloseness() const {
-    const auto& goals = rooms.goals.Tasks;
+    const auto& goals = rooms.goals.GetTasks();
     std::vector<M3TaskResult> results;
     double total = 0;
     for (const auto& [kind, task] : goals) {
@@ -85,8 +85,8 @@ LevelPosition LevelResult::GetLevelPosition() const {
 void LevelResult::SendCloseness(bool isWin) {
     const LevelPosition at = GetLevelPosition();
     const int realAttempt = rooms.progress.RealAttemptCountForM3LevelKind(M3LevelKind::Main);
-    const bool isBoosterUsed = rooms.boosters.isBoosterUsed;
-    const int superBonuses = rooms.combinations.superBonusCreatedCount;
+    const bool isBoosterUsed = rooms.boosters.IsBoosterUsed();
+    const int superBonuses = rooms.combinations.SuperBonusCreatedCount();
     for (const M3TaskResult& result : AnalyticsLevelCloseness()) {
         if (isWin) rooms.manager.AnalyticsGained(MatchAnalyticsCall::LevelCloseness, at, superBonuses, true, &result);
         if (!rooms.level.RunnedFromConstructor())
@@ -99,15 +99,15 @@ void LevelResult::SendCloseness(bool isWin) {
 void LevelResult::SendWin() {
     const LevelPosition at = GetLevelPosition();
     const int realAttempt = rooms.progress.RealAttemptCountForM3LevelKind(M3LevelKind::Main);
-    const bool isBoosterUsed = rooms.boosters.isBoosterUsed;
-    const int superBonuses = rooms.combinations.superBonusCreatedCount;
+    const bool isBoosterUsed = rooms.boosters.IsBoosterUsed();
+    const int superBonuses = rooms.combinations.SuperBonusCreatedCount();
     if (!rooms.level.RunnedFromConstructor())
         rooms.analytics.DDNASendLevelWin(at.levelKind, at.levelIndex, realAttempt, isBoosterUsed, superBonuses);
     rooms.analytics.LevelWinGained(at, realAttempt, isBoosterUsed, superBonuses);
 }
 
 void LevelResult::HandleTurnLimitTrouble() {
-    if (rooms.turn.levelLimit != M3LimitKind::Turn || rooms.turn.turnLimit > FewMoves || rooms.finalBlow._mustShowWin)
+    if (rooms.turn.levelLimit != M3LimitKind::Turn || rooms.turn.turnLimit > FewMoves || rooms.finalBlow.MustShowWin())
         return;
     rooms.soundManager.PlayMusic("gameplay_trouble"_sound, true, {.fadeOutDuration = 0.25, .fadeInDuration = 0.25});
 
@@ -130,9 +130,9 @@ int LevelResult::AcquiredStarsCount() const {
         case M3LevelKind::Main:
         case M3LevelKind::LevelOfTheDay:
         case M3LevelKind::GoldenRush: {
-            const int score = rooms.scores.playerScore;
+            const int score = rooms.scores.PlayerScore();
             const auto reached =
-                std::ranges::count_if(rooms.scores.starScores, [score](int needed) { return score >= needed; });
+                std::ranges::count_if(rooms.scores.StarScores(), [score](int needed) { return score >= needed; });
             return std::min(static_cast<int>(reached), MostStars);
         }
         case M3LevelKind::Puzzle:  // fewer with every try, but never none
@@ -147,9 +147,9 @@ int LevelResult::AttemptsCount() const { return rooms.level.attemptNumber + addi
 std::map<MatchReward, int> LevelResult::GetCollectedRewards() const {
     const int stars = AcquiredStarsCount();
     std::map<MatchReward, int> rewards{
-        {MatchReward::Coins, rooms.manager.RoundToHigherFive(rooms.coins._coinsCollected)},
+        {MatchReward::Coins, rooms.manager.RoundToHigherFive(rooms.coins.CoinsCollected())},
         {MatchReward::Stars, stars},
-        {MatchReward::RoomObjects, rooms.roomObjects._roomObjectsCollected},
+        {MatchReward::RoomObjects, rooms.roomObjects.RoomObjectsCollected()},
     };
     if (rooms.manager.IsPiggyBankAvailable())
         rewards[MatchReward::PiggyBankSale] = stars * rooms.manager.GetPiggyBankSalePerStar();

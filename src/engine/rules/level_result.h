@@ -34,10 +34,11 @@ public:
     std::map<MatchReward, int> GetCollectedRewards() const;
     void Reset(bool fullReset) override;
 
-    int additionalTries = 0;
+    void AddTries(int count) { additionalTries += count; }
 
 private:
     RuleRooms& rooms;
+    int additionalTries = 0;
     bool fiveMovesShowed = false;
 };
 

@@ -44,8 +44,7 @@ void Lightnings::ActivateLightning(M3Element& lightning, double delay, bool crea
         const double spread = RandomSpread();
         const bool isHorizontal = extra.Kind == M3ElementKind::Spring && platform::Random::Shared().Coin();
         const double time = delay + ShowRay(lightning, *target, delay, isHorizontal, extra.Kind) + spread;
-        if (Contains(rooms.damage.curDamageElements, target)) continue;
-        rooms.damage.curDamageElements.push_back(target);
+        if (!rooms.damage.Target(*target)) continue;
         if (isChangeToBonuses) {
             if (!target->blocker)
                 rooms.mainFlow.InsertCallback(time - BonusBeforeStrike,
@@ -80,7 +79,7 @@ double Lightnings::RandomSpread() { return rooms.random.Range(0.0, rooms.Timings
 double Lightnings::ShowRay(M3Element& lightning, M3Element& target, double delay, bool isHorizontal,
                            M3ElementKind extra) {
     const double duration = rooms.Timings().LightningEffectDuration;
-    if (rooms.finalBlow.lastBlowSkipped) return duration;
+    if (rooms.finalBlow.IsLastBlowSkipped()) return duration;
     return duration + rooms.visualizer.ShowLightningEffect(lightning, target, delay, isHorizontal, extra);
 }
 

@@ -31,6 +31,11 @@ std::unique_ptr<M3CellDynamicBlocker> MakeMist(int cloudId) {
 
 }  // namespace
 
+void Mist::TakeTier() {
+    for (const M3Cell* cell : rooms.board.Cells())
+        if (IsMist(cell)) AddToCloud(cell->dynamicBlocker->lives, cell->GetPosition());
+}
+
 void Mist::AddToCloud(int cloudId, Position at) {
     const auto found = std::ranges::find(mistClouds, cloudId, &std::pair<int, Cloud>::first);
     if (found == mistClouds.end())

@@ -15,13 +15,15 @@ class Mist : public Room {
 public:
     explicit Mist(RuleRooms& allRooms) : rooms(allRooms) {}
 
-    void AddToCloud(int cloudId, Position at);
+    void TakeTier() override;
     void HandleMistTurn(double delay);
     void HideMist(double delay);
     void Reset(bool) override { mistClouds.clear(); }
 
 private:
     using Cloud = std::vector<Position>;
+
+    void AddToCloud(int cloudId, Position at);
     bool CanMoveCloudTo(M3Direction direction, const Cloud& cloud, int cloudId) const;
     void MoveCloud(M3Direction direction, Cloud& cloud, int cloudId, std::vector<Position>& changed);
     void ShowChange(Position at, double delay);

@@ -22,7 +22,9 @@ void Molds::Reset(bool) {
     molds.clear();
 }
 
-void Molds::GroupMolds() {
+void Molds::TakeTier() {
+    for (M3Element* element : rooms.board.Elements())
+        if (auto* mold = dynamic_cast<M3MoldElem*>(element); mold && mold->isCounter) counterMolds.push_back(mold);
     for (M3MoldElem* counter : counterMolds) {
         M3MoldGroup group;
         for (M3MoldElem* piece : GetFullMoldFrom(*counter)) group.AddMold(piece);

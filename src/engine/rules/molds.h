@@ -15,20 +15,22 @@ class Molds : public Room {
 public:
     explicit Molds(RuleRooms& allRooms) : rooms(allRooms) {}
 
-    void GroupMolds();  // of the counting pieces
+    void TakeTier() override;
     void TrackMoldsOnDelay(M3MoldKind kind, double delay, int count = 1);
     bool IsMoldsCloseToComplete() const;
     bool HaveMolds() const { return !molds.empty(); }
     void Reset(bool) override;
 
-    std::vector<M3MoldElem*> counterMolds;
-    std::vector<std::pair<M3MoldElem*, M3MoldGroup>> molds;  // by their counting piece
+    const std::vector<M3MoldElem*>& CounterMolds() const { return counterMolds; }
+    const std::vector<std::pair<M3MoldElem*, M3MoldGroup>>& Groups() const { return molds; }  // by their counting piece
 
 private:
     void RemoveGroupOf(M3MoldElem& counter);
     std::vector<M3MoldElem*> GetFullMoldFrom(M3MoldElem& element) const;
 
     RuleRooms& rooms;
+    std::vector<M3MoldElem*> counterMolds;
+    std::vector<std::pair<M3MoldElem*, M3MoldGroup>> molds;
 };
 
 }  // namespace engine

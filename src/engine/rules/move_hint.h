@@ -14,14 +14,15 @@ class MoveHint : public Room {
 public:
     explicit MoveHint(RuleRooms& allRooms) : rooms(allRooms) {}
 
+    void SetTurn(std::optional<HighlightData> turn) { highlightedTurn = std::move(turn); }
+    const std::optional<HighlightData>& HighlightedTurn() const { return highlightedTurn; }
     void HighlightTurn(bool needPause);
     void PlayHighlight();  // the hint that was prepared paused
     void Reset(bool) override { highlightedTurn.reset(); }
 
-    std::optional<HighlightData> highlightedTurn;
-
 private:
     RuleRooms& rooms;
+    std::optional<HighlightData> highlightedTurn;
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/rules/player_hints.h"
 
+#include "engine/board/main_flow_wrapper.h"
 #include "engine/ports/match_manager_base.h"
 #include "engine/ports/match_tutorials_base.h"
 #include "engine/ports/match_ui_base.h"
@@ -13,6 +14,11 @@ void PlayerHints::StartMatchLoop() {
     const UIHelpDialogType shown = rooms.tutorials.CurHelpDialogType();
     needToHideMatchEvoBombsDialog =
         shown >= UIHelpDialogType::KiteCount && shown <= UIHelpDialogType::DynamiteKiteCount;
+}
+
+void PlayerHints::OnMove() {
+    ++turnsWithoutTask;
+    ++turnsWithoutBonus;
 }
 
 void PlayerHints::AfterPlayerTurn() {
@@ -40,11 +46,7 @@ void PlayerHints::AfterSetPlayerTurn() {
                  (rooms.level.levelIndex == 1 || rooms.level.levelIndex == 2))
             helpDialogShowedThisTurn = false;
     }
-    if (rooms.level.levelKind != M3LevelKind::ShuffleTest) return;
-    if (rooms.cheats.canDoShuffleTest)
-        rooms.conductor.Shuffle(true, nullptr);
-    else if (rooms.cheats.canDoRemovingTest)
-        rooms.cheats.RemovingTest();
+    rooms.cheats.ContinueTest();
 }
 
 void PlayerHints::HintOnMainLevel() {
@@ -52,7 +54,7 @@ void PlayerHints::HintOnMainLevel() {
     if (levelIndex == 4 && rooms.turn.turnsMaked == 5) rooms.ui.ShowTurnsTooltip();
     if (levelIndex <= 14 && turnsWithoutTask >= maxTurnsWithoutTask && !rooms.ui.IsTopDialogShown() &&
         !rooms.ui.IsClickToShowShown()) {
-        for (const auto& [kind, task] : rooms.goals.Tasks) {
+        for (const auto& [kind, task] : rooms.goals.GetTasks()) {
             if (task.IsFinished()) continue;
             needToHideTaskTooltip = true;
             rooms.ui.ShowTaskTooltip(kind);
@@ -72,6 +74,10 @@ void PlayerHints::HideTaskTooltip() {
     if (!needToHideTaskTooltip) return;
     needToHideTaskTooltip = false;
     rooms.ui.HideClickToShow();
+}
+
+void PlayerHints::HideCreateBonusHelpDialogAt(double delay) {
+    if (needToHideCreateBonusHelpDialog) rooms.mainFlow.InsertCallback(delay, [this] { HideCreateBonusHelpDialog(); });
 }
 
 void PlayerHints::HideCreateBonusHelpDialog() {

@@ -13,12 +13,20 @@ public:
     explicit PlayerHints(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void StartMatchLoop() override;
+    void OnMove();
+    void OnBonusMade() { turnsWithoutBonus = 0; }
+    void OnShuffle() { isShaffleTurn = true; }
     void AfterPlayerTurn();
     void AfterSetPlayerTurn();
-    void HideTaskTooltip();  // a goal has advanced
-    void HideCreateBonusHelpDialog();
+    void HideTaskTooltip();                          // a goal has advanced
+    void HideCreateBonusHelpDialogAt(double delay);  // when it is up
     void Reset(bool) override;
 
+private:
+    void HideCreateBonusHelpDialog();
+    void HintOnMainLevel();
+
+    RuleRooms& rooms;
     int turnsWithoutTask = 0;
     int turnsWithoutBonus = 0;
     int maxTurnsWithoutTask = 5;
@@ -28,11 +36,6 @@ public:
     bool needToHideMatchEvoBombsDialog = false;
     bool helpDialogShowedThisTurn = false;
     bool isShaffleTurn = false;
-
-private:
-    void HintOnMainLevel();
-
-    RuleRooms& rooms;
 };
 
 }  // namespace engine

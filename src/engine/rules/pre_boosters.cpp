@@ -24,7 +24,7 @@ constexpr double BonusAfterSpark = 0.1;
 
 }  // namespace
 
-struct PreBoosters::Grant {
+struct PreBoosters::Granted {
     PreBoosterType type;
     int PreBoosters::*count;
     std::vector<M3ElementKind> bonuses;
@@ -32,8 +32,8 @@ struct PreBoosters::Grant {
 };
 
 // In the order in which they are placed.
-const std::vector<PreBoosters::Grant>& PreBoosters::Grants() {
-    static const std::vector<Grant> grants{
+const std::vector<PreBoosters::Granted>& PreBoosters::Grants() {
+    static const std::vector<Granted> grants{
         {PreBoosterType::Lightning,
          &PreBoosters::hasLightningPrebonus,
          {M3ElementKind::Lightning},
@@ -49,20 +49,27 @@ const std::vector<PreBoosters::Grant>& PreBoosters::Grants() {
     return grants;
 }
 
+const PreBoosters::Granted& PreBoosters::GrantOf(PreBoosterType type) {
+    return *std::ranges::find(Grants(), type, &Granted::type);
+}
+
+void PreBoosters::Grant(PreBoosterType type, int count) { this->*GrantOf(type).count = count; }
+
+int PreBoosters::GrantedCount(PreBoosterType type) const { return this->*GrantOf(type).count; }
+
 void PreBoosters::CheckAvailablePreboosters() {
-    for (const Grant& grant : Grants()) this->*grant.count = rooms.ui.HasPreBonusByType(grant.type);
+    for (const Granted& grant : Grants()) this->*grant.count = rooms.ui.HasPreBonusByType(grant.type);
     if (rooms.level.RunnedFromConstructor()) {
         const PreBoosterCounts& chosen = rooms.level.constructorPreboosters;
         for (const PreBoosterType type :
              {PreBoosterType::DoubleKite, PreBoosterType::Lightning, PreBoosterType::KitePlusBomb}) {
             const auto found = chosen.find(type);
-            const auto grant = std::ranges::find(Grants(), type, &Grant::type);
-            this->*grant->count = found == chosen.end() ? 0 : found->second;
+            Grant(type, found == chosen.end() ? 0 : found->second);
         }
         return;
     }
     if (hasDoubleKitePrebonus > 0) OnPreboosterUsed(PreBoosterType::DoubleKite);
-    for (const Grant& grant : Grants()) rooms.ui.AddPreBonusByType(grant.type, 0);  // clears what was granted
+    for (const Granted& grant : Grants()) rooms.ui.AddPreBonusByType(grant.type, 0);  // clears what was granted
 }
 
 void PreBoosters::ConfigPreBoosters() {
@@ -77,7 +84,7 @@ bool PreBoosters::HaveSavingBonus() const {
 
 std::size_t PreBoosters::MarblesNeeded() const {
     std::size_t needed = 0;
-    for (const Grant& grant : Grants()) needed += grant.bonuses.size() * static_cast<std::size_t>(this->*grant.count);
+    for (const Granted& grant : Grants()) needed += grant.bonuses.size() * static_cast<std::size_t>(this->*grant.count);
     return needed;
 }
 
@@ -91,7 +98,7 @@ bool PreBoosters::PlaceGrants() {
     platform::Random::Shared().Shuffle(marbles);
     platform::Sequence placing = rooms.mainFlow.NewSequenceBeside();
     double time = 0;
-    for (const Grant& grant : Grants()) {
+    for (const Granted& grant : Grants()) {
         if (grant.bonuses.empty()) continue;
         for (int& left = this->*grant.count; left > 0; --left) {
             if (!rooms.level.RunnedFromConstructor()) OnPreboosterUsed(grant.type);
@@ -134,13 +141,12 @@ void PreBoosters::ShowDoubleKite() {
 
 void PreBoosters::OnPreboosterUsed(PreBoosterType type) {
     if (rooms.progress.IsHaveWinStreak(type)) return rooms.progress.SetWinStreakBonusStatus(type, false);
-    const auto grant = std::ranges::find(Grants(), type, &Grant::type);
-    rooms.boosters.ReportUse(grant->reportedAs, rooms.tutorials.IsPreBoosterTutorial(type), true);
+    rooms.boosters.ReportUse(GrantOf(type).reportedAs, rooms.tutorials.IsPreBoosterTutorial(type), true);
 }
 
 void PreBoosters::Reset(bool fullReset) {
     if (!fullReset) return;
-    for (const Grant& grant : Grants()) this->*grant.count = 0;
+    for (const Granted& grant : Grants()) this->*grant.count = 0;
     isDoubleKiteShowed = false;
 }
 

@@ -16,19 +16,18 @@ public:
     explicit PreBoosters(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void CheckAvailablePreboosters();  // takes over what was granted
-    void ConfigPreBoosters();          // puts it on the board
-    bool HaveSavingBonus() const;      // one waits that makes a move, and there is room for it
+    void Grant(PreBoosterType type, int count);
+    int GrantedCount(PreBoosterType type) const;
+    void ConfigPreBoosters();      // puts it on the board
+    bool HaveSavingBonus() const;  // one waits that makes a move, and there is room for it
     void Reset(bool fullReset) override;
 
-    int hasLightningPrebonus = 0;
-    int hasBombPlusKitePrebonus = 0;
-    int hasBombPrebonus = 0;
-    int hasSpringPrebonus = 0;
-    int hasDoubleKitePrebonus = 0;
+    bool AreKitesDoubled() const { return hasDoubleKitePrebonus > 0; }
 
 private:
-    struct Grant;
-    static const std::vector<Grant>& Grants();
+    struct Granted;
+    static const std::vector<Granted>& Grants();
+    static const Granted& GrantOf(PreBoosterType type);
 
     std::size_t MarblesNeeded() const;
     bool PlaceGrants();
@@ -38,6 +37,11 @@ private:
     void OnPreboosterUsed(PreBoosterType type);
 
     RuleRooms& rooms;
+    int hasLightningPrebonus = 0;
+    int hasBombPlusKitePrebonus = 0;
+    int hasBombPrebonus = 0;
+    int hasSpringPrebonus = 0;
+    int hasDoubleKitePrebonus = 0;
     bool isDoubleKiteShowed = false;
 };
 

@@ -51,6 +51,12 @@ std::vector<const M3SpawnHolder*> Refill::OccurringProgrammes(const M3Tier& tier
     return occurring;
 }
 
+void Refill::TakeTier() {
+    for (M3Cell* cell : rooms.board.Cells())
+        if (cell && cell->hasSpawner) spawnerCells.push_back(cell);
+    SetupProgrammes(*rooms.level.cachedTier);
+}
+
 void Refill::SetupProgrammes(const M3Tier& tier) {
     const auto tierProgrammes = ProgrammesOf(tier);
     for (const M3SpawnHolder* holder : OccurringProgrammes(tier)) {
@@ -73,7 +79,7 @@ M3Element* Refill::ShownOnSpawner(const M3Cell& cell) const {
 
 void Refill::FillField() {
     rooms.mainFlow.SkipPlayback(false);
-    rooms.colorChoice.randomSpawnedElements.clear();
+    rooms.colorChoice.ForgetWaiting();
     for (int cycle = 0; cycle < MaxDropCycleCount; ++cycle) {
         const bool left = rooms.souvenirs.DropOut();
         const bool dropped = rooms.drops.DropElements() || left;
@@ -89,7 +95,7 @@ void Refill::FillField() {
 
 void Refill::ColorNewPieces() {
     rooms.colorChoice.RandomizeElementsColors();
-    for (M3Element* piece : rooms.colorChoice.randomSpawnedElements) rooms.visualizer.UpdateElementView(*piece);
+    for (M3Element* piece : rooms.colorChoice.WaitingPieces()) rooms.visualizer.UpdateElementView(*piece);
 }
 
 bool Refill::SpawnElements() {
@@ -106,7 +112,7 @@ bool Refill::SpawnElements() {
         piece.col = spawner->col;
         piece.canWakeUp = false;
         piece.animationGravity = spawner->gravity;
-        if (piece.color == M3Color::Random) rooms.colorChoice.randomSpawnedElements.push_back(&piece);
+        if (piece.color == M3Color::Random) rooms.colorChoice.LetWait(piece);
         rooms.springs.Ignore(piece);
         rooms.visualizer.CreateElementView(piece);
         MoveIn(piece, *spawner);
@@ -133,7 +139,7 @@ M3Element& Refill::NextPieceOf(const M3Cell& spawner) {
 }
 
 bool Refill::CanSpawnAdvanced(const SpawnProgramme& programme) const {
-    if (rooms.finalBlow._mustShowWin || programme.nextSpawn != 0) return false;
+    if (rooms.finalBlow.MustShowWin() || programme.nextSpawn != 0) return false;
     const bool isSouvenir = M3SpawnHolder::AdvancedSpawnerIsSouvenir(programme.kind, programme.icedKind);
     return programme.count > 0 || (programme.count == -1 && !isSouvenir);
 }

@@ -26,20 +26,19 @@ class Refill : public Room {
 public:
     explicit Refill(RuleRooms& allRooms) : rooms(allRooms) {}
 
+    void TakeTier() override;
     void FillField();
     M3Element& CreateCustomSpawnElement(M3SpawnKind kind, M3SpawnKind icedKind, bool forSpawnerDisplay);
     // The valid programmes of the spawner levels that the board has.
     std::vector<const M3SpawnHolder*> OccurringProgrammes(const M3Tier& tier) const;
-    void SetupProgrammes(const M3Tier& tier);
     M3Element* ShownOnSpawner(const M3Cell& cell) const;
     void Reset(bool) override;
 
-    std::vector<M3Cell*> spawnerCells;
-    std::map<int, M3Element*> customSpawnerElements;  // shown on the spawner cells of a level
-    std::array<SpawnProgramme, 3> programmes;
-    int MaxDropCycleCount = 500;
+    const std::vector<M3Cell*>& SpawnerCells() const { return spawnerCells; }
+    const std::array<SpawnProgramme, 3>& Programmes() const { return programmes; }
 
 private:
+    void SetupProgrammes(const M3Tier& tier);
     bool SpawnElements();
     void ColorNewPieces();
     M3Element& NextPieceOf(const M3Cell& spawner);
@@ -47,6 +46,10 @@ private:
     bool CanSpawnAdvanced(const SpawnProgramme& programme) const;
 
     RuleRooms& rooms;
+    std::vector<M3Cell*> spawnerCells;
+    std::map<int, M3Element*> customSpawnerElements;  // shown on the spawner cells of a level
+    std::array<SpawnProgramme, 3> programmes;
+    int MaxDropCycleCount = 500;
 };
 
 }  // namespace engine

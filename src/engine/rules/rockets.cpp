@@ -38,8 +38,8 @@ void Rockets::Reset(bool) {
     ++boardNumber;
 }
 
-void Rockets::FillRocketsDictionary() {
-    for (M3Element* rocket : rooms.board.elements) {
+void Rockets::TakeTier() {
+    for (M3Element* rocket : rooms.board.Elements()) {
         if (!rocket || rocket->kind != M3ElementKind::Rocket) continue;
         ToVector3(rocket->direction);  // refuses a level with a rocket that flies nowhere
         allRockets[rocket->color].push_back(rocket);
@@ -100,14 +100,14 @@ Rockets::BushHits Rockets::DamageLine(const M3Element& rocket) {
     int hits = HitsOnTheLine;
     double time = FirstHitDelay;
     const auto isOnLine = [&](Position at) {  // up and to the left a line goes on over unused rows and columns
-        return at.Row >= 0 && at.Column >= 0 && at.Row <= board.endRow && at.Column <= board.endCol;
+        return at.Row >= 0 && at.Column >= 0 && at.Row <= board.EndRow() && at.Column <= board.EndCol();
     };
     if (!IsSide(rocket.direction)) return bushes;
     for (Position at = rocket.GetPosition() + rocket.direction; isOnLine(at); at = at + rocket.direction) {
         M3Element* element = board.GetElementAt(at);
         const bool isBush = element && IsGrowKind(element->kind);
         if (isBush) {
-            rooms.bushes.bushDestroyedThisTurn = true;
+            rooms.bushes.SkipTurn();
             bushes.places[time] = board.GenerateM3Position(at);
         }
         bushes.times[time] = isBush;

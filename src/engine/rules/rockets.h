@@ -15,7 +15,7 @@ class Rockets : public Room {
 public:
     explicit Rockets(RuleRooms& allRooms) : rooms(allRooms) {}
 
-    void FillRocketsDictionary();
+    void TakeTier() override;
     void FillRocketsToActivate(const M3Element& marble, double delay, M3DamageType type);
     void ProcessRocketsTurn();
     void ActivateRocketAtEndOfMainflow();  // after a booster

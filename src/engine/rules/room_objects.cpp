@@ -2,7 +2,9 @@
 
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/ports/player_progress.h"
+#include "engine/ports/sound_manager_base.h"
 #include "engine/rules/rule_rooms.h"
+#include "platform/asked_names.h"
 
 namespace engine {
 namespace {
@@ -29,6 +31,11 @@ void RoomObjects::GiveToMarble(M3Element& marble) {
     if (marble.kind != M3ElementKind::Marble || marble.isHaveRoomObject) return;
     marble.isHaveRoomObject = GenerateRoomObject(rooms.turn.turnsMaked == 0);
     if (marble.isHaveRoomObject) rooms.visualizer.ShowRoomObjectIcon(marble);
+}
+
+void RoomObjects::Collect() {
+    ++_roomObjectsCollected;
+    rooms.soundManager.PlaySound("sfx_mini_element"_sound);
 }
 
 void RoomObjects::Reset(bool) {

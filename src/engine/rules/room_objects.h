@@ -18,10 +18,12 @@ public:
     void Reset(bool) override;
 
     static constexpr int minRoomObjectsFromLevel = 8;  // the room gets so many at least
-    int _roomObjectsCollected = 0;
+    void Collect();
+    int RoomObjectsCollected() const { return _roomObjectsCollected; }
 
 private:
     RuleRooms& rooms;
+    int _roomObjectsCollected = 0;
     int roomObjectsGenerated = 0;
     int roomObjectsOnParseTier = 0;
 };

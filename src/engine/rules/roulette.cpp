@@ -52,7 +52,7 @@ void Roulette::RouletteBtnClick() {
         case M3GameState::RouletteStart:
             return rooms.conductor.SetGameState(M3GameState::RouletteGenerate);
         case M3GameState::RouletteStop:
-            rooms.coins._coinsCollected = GetRouletteCoinsPrize();
+            rooms.coins.SetCoinsCollected(GetRouletteCoinsPrize());
             rooms.manager.CacheCollectedLevelRewards(false);
             return rooms.manager.ExitLevel();
         default:
@@ -67,8 +67,8 @@ void Roulette::LetRoulettePlay() {
 
 void Roulette::RouletteLoop() {
     const Board& board = rooms.board;
-    for (int row = board.endRow; row >= board.startRow; --row)
-        for (int column = board.startCol; column <= board.endCol; ++column) SpinOut({row, column});
+    for (int row = board.EndRow(); row >= board.StartRow(); --row)
+        for (int column = board.StartCol(); column <= board.EndCol(); ++column) SpinOut({row, column});
     RouletteSpawnLoop(true);
 }
 
@@ -77,13 +77,13 @@ void Roulette::RouletteSpawnLoop(bool isStart) {
     const Board& board = rooms.board;
     const bool isResult = rooms.turn.GameState() == M3GameState::RouletteStop;
     const double step = rooms.Timings().DropTime;
-    const int rows = board.endRow - board.startRow + 1;
-    const int columns = board.endCol - board.startCol + 1;
+    const int rows = board.EndRow() - board.StartRow() + 1;
+    const int columns = board.EndCol() - board.StartCol() + 1;
     for (int column = 0; column < columns; ++column) {
         for (int i = 0; i < rows; ++i) {
             const double start = isStart ? RowStartDelay * rows + rooms.Timings().JumpBeforeFallDuration : 0;
             const auto lowestFirst = static_cast<std::size_t>((rows - 1 - i) * columns + column);
-            Enter(board.startCol + column, start + step * i + ColumnStartDelay * column,
+            Enter(board.StartCol() + column, start + step * i + ColumnStartDelay * column,
                   isResult ? rouletteGeneratedElements.at(lowestFirst) : nullptr);
         }
     }
@@ -99,9 +99,9 @@ void Roulette::SpinOut(Position at) {
     if (!piece) return;
     rooms.board.SetElementAt(at, nullptr);
     platform::Sequence fall = rooms.mainFlow.NewSequenceBeside();
-    fall.AppendPause(RowStartDelay * (rooms.board.endRow - at.Row) + ColumnStartDelay * at.Column);
+    fall.AppendPause(RowStartDelay * (rooms.board.EndRow() - at.Row) + ColumnStartDelay * at.Column);
     fall.Append(rooms.drops.AnimateElementJumpBeforeDrop(*piece, 0, {}, false));
-    LeaveBelow(fall, *piece, rooms.board.endRow + 1 - at.Row);
+    LeaveBelow(fall, *piece, rooms.board.EndRow() + 1 - at.Row);
     fall.Play();
 }
 
@@ -112,11 +112,11 @@ void Roulette::Enter(int column, double delay, M3Element* result) {
 }
 
 void Roulette::EnterNow(int column, M3Element* result) {
-    const Position top{rooms.board.startRow, column};
+    const Position top{rooms.board.StartRow(), column};
     const double step = rooms.Timings().DropTime;
     M3Element& piece = result ? *result : rooms.board.Make<M3Element>();
     if (!result) RandomizeRouletteColor(piece);
-    const int landingRow = result ? result->row : rooms.board.endRow + 1;
+    const int landingRow = result ? result->row : rooms.board.EndRow() + 1;
     piece.row = top.Row;
     piece.col = top.Column;
 
@@ -145,7 +145,7 @@ platform::Tween Roulette::FallBy(M3Element& piece, int rows) {
 }
 
 void Roulette::LeaveBelow(platform::Sequence& fall, M3Element& piece, int rows) {
-    piece.row = rooms.board.endRow + 1;
+    piece.row = rooms.board.EndRow() + 1;
     fall.Append(FallBy(piece, rows));
     if (const auto vanish = rooms.drops.CreateElementTeleportOutTween(piece, VanishDuration, 0, false))
         fall.Append(vanish);
@@ -167,7 +167,7 @@ platform::Routine Roulette::SearchResult() {
     if (!isTest) platform::LogInfo("Get lines result = {}", isFound ? "True" : "False");
 
     const std::vector<M3Color> colors = rouletteColors;
-    PutResult(lines.lines);
+    PutResult(lines.Lines());
     FindColoredTurns(colors);
     if (isTest)
         CountTestRun();

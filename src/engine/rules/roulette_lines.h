@@ -19,7 +19,7 @@ public:
 
     platform::Routine Find(int count, bool& isFound);  // adds the lines that are found, the last one first
 
-    std::vector<Line> lines;
+    const std::vector<Line>& Lines() const { return lines; }
 
 private:
     static std::vector<Position> Shuffled(std::vector<Position> cells);
@@ -28,6 +28,7 @@ private:
     void GiveBack(Position at) { available.push_back(at); }
 
     RuleRooms& rooms;
+    std::vector<Line> lines;
     std::vector<Position> available;
 };
 

@@ -5,6 +5,7 @@
 #include "engine/board/board.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/model/piece_traits.h"
+#include "engine/ports/match_config_base.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/rules/rule_rooms.h"
 
@@ -54,6 +55,26 @@ int Scores::GetScoreForElementBlocker(M3ElementBlockerKind kind) { return Points
 int Scores::GetScoreForCellBlocker(M3CellBlockerKind kind) { return PointsFor(CellBlockerPoints, kind); }
 
 int Scores::ElementBoosterChargeValue(const M3Element& element) { return PointsFor(BoosterCharges, element.kind); }
+
+void Scores::Configure(const MatchConfigData& data) {
+    infinityLimitAdditionalScore = data.InfinityLimitAdditionalScore;
+    turnLimitScoreMult = data.TurnLimitScoreMult;
+    scoreValues = data.StarMults;
+}
+
+void Scores::SetStarScores(int minTaskScore) {
+    if (rooms.turn.levelLimit == M3LimitKind::Turn) minTaskScore += rooms.turn.turnLimit * turnLimitScoreMult;
+    if (rooms.turn.levelLimit == M3LimitKind::None) minTaskScore += infinityLimitAdditionalScore;
+    starScores.clear();
+    for (const float multiplier : scoreValues) {
+        const float score = multiplier * static_cast<float>(minTaskScore);  // in this precision: levels rely on it
+        starScores.push_back(static_cast<int>(score));
+    }
+}
+
+void Scores::ReachEveryStar() {
+    if (!starScores.empty()) playerScore = starScores.back() + 1;
+}
 
 void Scores::ScoreEarnedThisLoop(int score, double delay) {
     playerScore += score;

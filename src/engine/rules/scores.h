@@ -9,6 +9,7 @@
 
 namespace engine {
 
+struct MatchConfigData;
 struct RuleRooms;
 
 // The points of the level, and the praise for those of one match loop.
@@ -21,6 +22,8 @@ public:
     static int GetScoreForCellBlocker(M3CellBlockerKind kind);
     static int ElementBoosterChargeValue(const M3Element& element);
 
+    void Configure(const MatchConfigData& data);
+    void SetStarScores(int minTaskScore);  // from what the goals alone bring
     void ScoreEarnedThisLoop(int score, double delay);
     void ShowScoreAt(int score, Position scoreCell, Position at, double delay);  // a label, at once
     platform::Vector2 GenerateScorePosition(Position at) const;
@@ -28,15 +31,19 @@ public:
     void FinishMatchLoop();  // moves the progress bar and praises
     void Reset(bool) override;
 
-    int playerScore = 0;
-    std::vector<int> starScores;
-    platform::Vector2 lastActionPos;  // where the praise is shown
-    int infinityLimitAdditionalScore = 0;
-    int turnLimitScoreMult = 0;
-    std::array<float, 4> scoreValues{};  // by which the goals' score is multiplied for each star
+    int PlayerScore() const { return playerScore; }
+    const std::vector<int>& StarScores() const { return starScores; }
+    void SetLastActionPos(platform::Vector2 place) { lastActionPos = place; }  // where the praise is shown
+    void ReachEveryStar();
 
 private:
     RuleRooms& rooms;
+    int playerScore = 0;
+    std::vector<int> starScores;
+    platform::Vector2 lastActionPos;
+    int infinityLimitAdditionalScore = 0;
+    int turnLimitScoreMult = 0;
+    std::array<float, 4> scoreValues{};  // by which the goals' score is multiplied for each star
     int earnedScore = 0;
     int congratulationLevel = 0;
     double lastScoreDelay = 0;

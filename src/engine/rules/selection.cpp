@@ -211,7 +211,7 @@ void Selection::UpdateEvoBombsEffectors(bool animate) {
         rooms.visualizer.SetEvoBombEffectorActive(*cell, animate);
         hit.push_back(rooms.board.GetElementAt(cell->GetPosition()));
     }
-    for (M3Element* element : rooms.board.elements)
+    for (M3Element* element : rooms.board.Elements())
         if (element) rooms.visualizer.SetElementDarklighted(*element, !Contains(hit, element));
 }
 
@@ -233,7 +233,7 @@ void Selection::UpdateElementsHighlightion() {
     const bool holdsBonus = std::ranges::any_of(
         selectedElements, [](M3Element* element) { return M3DataHelper::ElemKindIsExplosiveBonus(element->kind); });
     const M3Color lastColor = lastSelectedElement ? lastSelectedElement->color : M3Color::None;
-    for (M3Element* element : rooms.board.elements) {
+    for (M3Element* element : rooms.board.Elements()) {
         if (!element) continue;
         const auto dim = [&](bool dark) { rooms.visualizer.SetElementDarklighted(*element, dark); };
         if (IsInIce(*element))
@@ -293,6 +293,20 @@ void Selection::WaitForSecondTap() {
 bool Selection::IsOnceTappedEqualsSelectedBonus() const {
     return onceTappedElement && (onceTappedElement == selectedEvoBomb || onceTappedElement == selectedBonus);
 }
+
+void Selection::ExpectSecondTap() {
+    if (selectedElements.size() != 1) return;
+    if (selectedEvoBomb)
+        onceTappedElement = selectedEvoBomb;
+    else if (selectedBonus)
+        onceTappedElement = selectedBonus;
+}
+
+bool Selection::IsTooFarToGoOn(double distance) const {
+    return DeselectionMode == M3DeselectionMode::DeselectByDistance && distance > DeselectionDistance;
+}
+
+bool Selection::ForgetEvoEffector(M3Cell& cell) { return std::erase(m_evoEffectors, &cell) > 0; }
 
 void Selection::DeselectMatch() {
     for (M3Element* element : selectedElements)

@@ -47,22 +47,14 @@ public:
 
     void DoElementInteractiveAction(M3Element& element);  // how a blocker answers a tap
 
-    std::vector<M3Element*> selectedElements;
-    M3Element* lastSelectedElement = nullptr;  // the last of them
-    M3Element* selectedBonus = nullptr;
-    M3Element* selectedEvoBomb = nullptr;
-    M3Element* onceTappedElement = nullptr;  // waits for its second tap
-    M3Element* lastInteractedElement = nullptr;
-    std::vector<M3Cell*> m_evoEffectors;  // marked as hit by the selected evo bombs
-
-    M3DeselectionMode DeselectionMode = M3DeselectionMode::DeselectOnlyLast;
-    double DeselectionDistance = 0;
-    double onceTappedElemDeselectionDelay = 1;
-    int evoBombMinCount = 5;
-    int MinMatchLength = 2;
-    bool SelectionSoundRandomize = true;
-    int SelectionFirstSoundIndex = 1;
-    int SelectionLastSoundIndex = 19;
+    const std::vector<M3Element*>& SelectedElements() const { return selectedElements; }
+    M3Element* LastSelectedElement() const { return lastSelectedElement; }
+    M3Element* OnceTappedElement() const { return onceTappedElement; }  // waits for its second tap
+    void OnTouchEnd() { lastInteractedElement = nullptr; }
+    void ExpectSecondTap();                      // when a bonus alone is selected
+    bool IsTooFarToGoOn(double distance) const;  // of the pointer from the last piece
+    bool ForgetEvoEffector(M3Cell& cell);        // true when it was marked
+    int ShortestMatch() const { return MinMatchLength; }
 
 private:
     M3SelectionResult Append(M3Element& element);
@@ -75,6 +67,23 @@ private:
     void UpdateElementsHighlightion();
 
     RuleRooms& rooms;
+    std::vector<M3Element*> selectedElements;
+    M3Element* lastSelectedElement = nullptr;  // the last of them
+    M3Element* selectedBonus = nullptr;
+    M3Element* selectedEvoBomb = nullptr;
+    M3Element* onceTappedElement = nullptr;
+    M3Element* lastInteractedElement = nullptr;
+    std::vector<M3Cell*> m_evoEffectors;  // marked as hit by the selected evo bombs
+
+    M3DeselectionMode DeselectionMode = M3DeselectionMode::DeselectOnlyLast;
+    double DeselectionDistance = 0;
+    double onceTappedElemDeselectionDelay = 1;
+    int evoBombMinCount = 5;
+    int MinMatchLength = 2;
+    bool SelectionSoundRandomize = true;
+    int SelectionFirstSoundIndex = 1;
+    int SelectionLastSoundIndex = 19;
+
     platform::Tween onceTappedElemDeselectionTween;
     platform::Tween nextTurnDelayedTween;
     int _lastSelectionSoundIndexPlayed = -1;

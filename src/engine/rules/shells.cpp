@@ -12,14 +12,14 @@
 namespace engine {
 
 void Shells::IncreaseLiveIfNoDamage() {
-    std::vector<M3Element*>& hit = rooms.damage.decreaseLiveElements;
-    if (hit.empty() || rooms.rockets.HaveCharged()) return;  // hits of the move and of its rockets count together
+    if (rooms.rockets.HaveCharged()) return;  // hits of the move and of its rockets count together
+    const std::vector<M3Element*> hit = rooms.damage.TakeHurtElements();
+    if (hit.empty()) return;
     for (M3Element* shell : rooms.board.GetAllElementsOfKind(M3ElementKind::Shell)) {
         if (shell->lives != 1 || Contains(hit, shell)) continue;
         shell->SetLives(2);
         rooms.visualizer.UpdateElemLives(*shell, shell->lives);
     }
-    hit.clear();
 }
 
 }  // namespace engine

@@ -34,7 +34,7 @@ void Souvenirs::DropOutSouvenir(M3Element& piece) {
     rooms.visualizer.AnimateFallBounce(piece, piece.flowDelay);
     const double gone = piece.flowDelay + Drops::SouvenirDisappearDelay;
     rooms.board.SetElementAt(at, nullptr);
-    rooms.board.cells.At(at)->flowDelay = gone;
+    rooms.board.Cells().At(at)->flowDelay = gone;
     rooms.scores.ScoreEarnedThisLoop(Score, gone);
     rooms.coins.GenerateCoinRewardForElementAtDelay(piece, gone + 0.15);
     rooms.destruction.OnElementDestroy(piece, M3DamageType::DropOut, at, gone);

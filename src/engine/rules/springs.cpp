@@ -10,7 +10,7 @@
 namespace engine {
 
 void Springs::RotateSprings(double turnDelay) {
-    for (M3Element* element : rooms.board.elements) {
+    for (M3Element* element : rooms.board.Elements()) {
         auto* spring = dynamic_cast<M3SpringElement*>(element);
         if (!spring || Contains(ignoreElementsTurnSprings, element)) continue;
         if (!rooms.visualizer.TryAnimateSpringView(*spring, turnDelay)) continue;

@@ -78,9 +78,10 @@ bool Covers(const Figure& figure, const std::vector<M3Element*>& pieces) {
 
 void TetrisFigures::PrepareTetris() {
     tetrisTypes.clear();
-    for (const auto& [kind, task] : rooms.goals.Tasks)
+    for (const auto& [kind, task] : rooms.goals.GetTasks())
         for (const Figure& figure : Figures)
             if (figure.goal == kind) tetrisTypes.push_back(figure.type);
+    haveTetrisTask = !tetrisTypes.empty();
 }
 
 void TetrisFigures::CheckSelection(const std::vector<M3Element*>& selected) {
@@ -98,7 +99,7 @@ void TetrisFigures::CheckSelection(const std::vector<M3Element*>& selected) {
     for (const TetrisFigureType type : tetrisTypes) {
         const Figure& figure = Figures[static_cast<std::size_t>(type)];
         if (!Covers(figure, selected)) continue;
-        M3Task* task = rooms.goals.Find(figure.goal);
+        const M3Task* task = rooms.goals.Find(figure.goal);
         const bool fits =
             task && !task->IsFinished() &&
             (color == M3Color::None || task->color == M3Color::Random || (!isMixed && task->color == color));
@@ -112,13 +113,13 @@ void TetrisFigures::CheckSelection(const std::vector<M3Element*>& selected) {
 
 void TetrisFigures::CheckTetrisSelectHighlight() {
     const Selection& selection = rooms.selection;
-    if (!haveTetrisTask || selection.selectedElements.empty()) return;
-    const M3Element& first = *selection.selectedElements.front();
+    if (!haveTetrisTask || selection.SelectedElements().empty()) return;
+    const M3Element& first = *selection.SelectedElements().front();
     if (first.kind != M3ElementKind::Marble) return;
-    for (const auto& [kind, task] : rooms.goals.Tasks) {
+    for (const auto& [kind, task] : rooms.goals.GetTasks()) {
         if (kind < M3TaskKind::TetrisS || kind > M3TaskKind::TetrisLine || task.IsFinished()) continue;
         if (task.color != first.color && first.color != M3Color::Chameleon && task.color != M3Color::Random) continue;
-        const auto seen = rooms.visualizer.TryGetVisualPosition(*selection.lastSelectedElement);
+        const auto seen = rooms.visualizer.TryGetVisualPosition(*selection.LastSelectedElement());
         return rooms.ui.AddTetrisElement(seen.value_or(platform::Vector2{}), first.color);
     }
 }

@@ -19,10 +19,11 @@ public:
     void CheckSelection(const std::vector<M3Element*>& selected);
     void CheckTetrisSelectHighlight();
 
-    bool haveTetrisTask = false;
+    bool HaveTetrisTask() const { return haveTetrisTask; }
 
 private:
     RuleRooms& rooms;
+    bool haveTetrisTask = false;
     std::vector<TetrisFigureType> tetrisTypes;
 };
 

@@ -18,8 +18,12 @@ std::vector<M3Cell*> Topazes::CoveredCells(const M3Topaz& topaz) const {
     return cells;
 }
 
-void Topazes::CoverCells(const std::shared_ptr<M3Topaz>& topaz) {
-    for (M3Cell* cell : CoveredCells(*topaz)) cell->topaz = topaz;
+// The cell in the upper left corner brings its topaz along; then every cell of the plate has it.
+void Topazes::TakeTier() {
+    for (const M3Cell* cell : rooms.board.Cells())
+        if (cell && cell->topaz) topazes.push_back(cell->topaz);
+    for (const auto& topaz : topazes)
+        for (M3Cell* cell : CoveredCells(*topaz)) cell->topaz = topaz;
 }
 
 void Topazes::ReleaseTopazes() {
@@ -39,9 +43,10 @@ void Topazes::Release(const M3Topaz& topaz) {
         for (M3Cell* cell : cells) cell->topaz = nullptr;
         if (!cells.empty()) rooms.visualizer.RemoveM3TopazView(*cells.front());
     });
-    M3Task* task = rooms.goals.Find(M3TaskKind::Topaz);
+    const M3Task* task = rooms.goals.Find(M3TaskKind::Topaz);
     if (!task) return;
-    rooms.goals.Advance(*task, rooms.board.GenerateM3Position(at), delay, delay + rooms.ui.M3ObjectFlyDuration, true);
+    rooms.goals.Advance(M3TaskKind::Topaz, rooms.board.GenerateM3Position(at), delay,
+                        delay + rooms.ui.M3ObjectFlyDuration, true);
 
     M3FlyingUIObject object;
     object.kind = FlyingObjectKind::Topaz;

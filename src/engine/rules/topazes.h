@@ -15,17 +15,18 @@ class Topazes : public Room {
 public:
     explicit Topazes(RuleRooms& allRooms) : rooms(allRooms) {}
 
-    void CoverCells(const std::shared_ptr<M3Topaz>& topaz);  // every cell of its rectangle
+    void TakeTier() override;
     void ReleaseTopazes();
     void Reset(bool) override { topazes.clear(); }
 
-    std::vector<std::shared_ptr<M3Topaz>> topazes;
+    int Count() const { return static_cast<int>(topazes.size()); }
 
 private:
     std::vector<M3Cell*> CoveredCells(const M3Topaz& topaz) const;
     void Release(const M3Topaz& topaz);
 
     RuleRooms& rooms;
+    std::vector<std::shared_ptr<M3Topaz>> topazes;
 };
 
 }  // namespace engine

@@ -18,6 +18,12 @@ void Vines::Reset(bool) {
     vineDestroyedThisTurn = false;
 }
 
+// A vine on a piece with data of its own (a spring, a cupcake) holds it, but does not spread from there.
+void Vines::TakeTier() {
+    for (M3Element* element : rooms.board.Elements())
+        if (IsBlockedByVine(element) && !dynamic_cast<M3AdvancedElement*>(element)) vines.push_back(element);
+}
+
 void Vines::OnDestroyed(const M3Element& element) {
     std::erase(vines, &element);
     vineDestroyedThisTurn = true;

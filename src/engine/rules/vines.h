@@ -14,14 +14,14 @@ class Vines : public Room {
 public:
     explicit Vines(RuleRooms& allRooms) : rooms(allRooms) {}
 
+    void TakeTier() override;
     void HandleVineGrow(double delay);
     void OnDestroyed(const M3Element& element);
     void Reset(bool) override;
 
-    std::vector<M3Element*> vines;
-
 private:
     RuleRooms& rooms;
+    std::vector<M3Element*> vines;
     bool vineDestroyedThisTurn = false;
 };
 

@@ -30,8 +30,9 @@ void BoardFitting::ConfigOffset(bool needToSavePos) {
     // A small board is not drawn larger than one a row and a column short of the default size.
     const Board& board = engine.board;
     const MatchDependencies& defaults = MatchDependencies::Instance();
-    const double scale = std::min(fittedScale(board.endRow - board.startRow + 1, board.endCol - board.startCol + 1),
-                                  fittedScale(defaults.DefaultMaxRows - 1, defaults.DefaultMaxColumns - 1));
+    const double scale =
+        std::min(fittedScale(board.EndRow() - board.StartRow() + 1, board.EndCol() - board.StartCol() + 1),
+                 fittedScale(defaults.DefaultMaxRows - 1, defaults.DefaultMaxColumns - 1));
     engine.match3ContainerOffset.SetScale(scale);
     engine.ui.SetScale({scale, scale});
     if (!needToSavePos)
@@ -44,20 +45,20 @@ SpawnerOffsets BoardFitting::GetSpawnersOffsets() const {
     SpawnerOffsets offsets;
     const double height = engine.BoardConfig().SpawnerHeight;
     const Board& board = engine.board;
-    for (const M3Cell* cell : engine.refill.spawnerCells) {
+    for (const M3Cell* cell : engine.refill.SpawnerCells()) {
         if (cell->spawnerLevel <= 0) continue;
         switch (cell->gravity) {
             case M3Direction::Down:
-                if (cell->row == board.startRow) offsets.top = height;
+                if (cell->row == board.StartRow()) offsets.top = height;
                 break;
             case M3Direction::Left:
-                if (cell->col == board.endCol) offsets.right = height;
+                if (cell->col == board.EndCol()) offsets.right = height;
                 break;
             case M3Direction::Up:
-                if (cell->row == board.endRow) offsets.bottom = height;
+                if (cell->row == board.EndRow()) offsets.bottom = height;
                 break;
             case M3Direction::Right:
-                if (cell->col == board.startCol) offsets.left = height;
+                if (cell->col == board.StartCol()) offsets.left = height;
                 break;
             default:
                 throw std::logic_error("A spawner's gravity is one of the four sides.");

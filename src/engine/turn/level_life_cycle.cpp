@@ -75,7 +75,7 @@ platform::Routine LevelLifeCycle::OpenNewLevel(M3Level& newLevel, bool fromConst
     engine.match3Container.SetActive(true);
     engine.camera.SetEnabled(true);
     isOpen = true;
-    engine.colorChoice.useWeightColorGenerationMethod = false;
+    engine.colorChoice.SetWeighting(false);
     engine.turnMachine.SetGameState(M3GameState::Preparing);
     if (engine.CheckCoroutineCounter()) co_await platform::NextStep();
 
@@ -106,7 +106,7 @@ platform::Routine LevelLifeCycle::PrepareNextTier(bool needToSavePos) {
 
     co_await engine.tierSetup.ParseTier();
     engine.fitting.ConfigOffset(needToSavePos);
-    for (const auto& [kind, task] : engine.goals.Tasks) engine.ui.SetupTask(kind, task);
+    for (const auto& [kind, task] : engine.goals.GetTasks()) engine.ui.SetupTask(kind, task);
     engine.tutorials.SetupLevelTierTutorials(level.levelIndex, level.tierIndex);
     engine.ui.UpdateBoosterButtons();
     if (engine.CheckCoroutineCounter()) co_await platform::NextStep();
@@ -181,13 +181,13 @@ platform::Routine LevelLifeCycle::CreateBoard() {
     co_await engine.visualizer.ResetViews();
     engine.ui.ResetEffects();
     Board& board = engine.board;
-    for (int row = 0; row < board.MaxRowCount; ++row) {
-        for (int column = 0; column < board.MaxColCount; ++column) {
+    for (int row = 0; row < board.MaxRows(); ++row) {
+        for (int column = 0; column < board.MaxColumns(); ++column) {
             CreateViewsAt({row, column});
             if (engine.CheckCoroutineCounter()) co_await platform::NextStep();
         }
     }
-    for (M3Conveyor* conveyor : board.conveyors) {
+    for (M3Conveyor* conveyor : board.Conveyors()) {
         if (!conveyor) continue;
         engine.visualizer.CreateConveyorView(*conveyor);
         if (engine.CheckCoroutineCounter()) co_await platform::NextStep();
@@ -197,22 +197,17 @@ platform::Routine LevelLifeCycle::CreateBoard() {
 
 void LevelLifeCycle::CreateViewsAt(Position at) {
     Board& board = engine.board;
-    if (!board.cells.At(at)) {
-        M3Cell& hole = board.Make<M3Cell>(at.Row, at.Column);
-        hole.isNoCell = true;
-        board.cells.Set(at, &hole);
-    }
-    M3Cell& cell = *board.cells.At(at);
-    engine.visualizer.CreateM3CellView(cell, board.levelTileKind, engine.refill.ShownOnSpawner(cell));
-    engine.visualizer.UpdateCellBlockerView(cell, engine.cellDamage.GetTopazCell(cell), board.levelTileKind, 0);
+    M3Cell& cell = board.Cells().At(at) ? *board.Cells().At(at) : board.MakeHole(at);
+    engine.visualizer.CreateM3CellView(cell, board.LevelTileKind(), engine.refill.ShownOnSpawner(cell));
+    engine.visualizer.UpdateCellBlockerView(cell, engine.cellDamage.GetTopazCell(cell), board.LevelTileKind(), 0);
     engine.visualizer.UpdateCellDynamicBlockerView(cell, 0);
-    if (M3Element* element = board.elements.At(at)) {
+    if (M3Element* element = board.Elements().At(at)) {
         element->animationGravity = cell.gravity;
         engine.visualizer.CreateAndShowElementView(*element);
     }
-    if (M3Wall* wall = board.horWalls.At(at)) engine.visualizer.CreateWallView(*wall);
-    if (M3Wall* wall = board.vertWalls.At(at)) engine.visualizer.CreateWallView(*wall);
-    if (auto* way = dynamic_cast<M3HeartsLine*>(board.elemWays.At(at))) engine.visualizer.CreateHeartWayView(*way);
+    if (M3Wall* wall = board.HorizontalWalls().At(at)) engine.visualizer.CreateWallView(*wall);
+    if (M3Wall* wall = board.VerticalWalls().At(at)) engine.visualizer.CreateWallView(*wall);
+    if (auto* way = dynamic_cast<M3HeartsLine*>(board.Ways().At(at))) engine.visualizer.CreateHeartWayView(*way);
 }
 
 void LevelLifeCycle::LetPlayerPlay(bool needChangeInputState, bool needToShowTooltips) {

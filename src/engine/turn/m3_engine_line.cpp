@@ -134,17 +134,14 @@ void M3EngineLine::SetMatchStrategy(MatchStrategyType type) {
     matchStrategyType = type;
     rule = matchStrategy.get();
     if (!level.IsTierLoaded()) return;
-    rule->Initialize(board.MaxRowCount, board.MaxColCount);
+    rule->Initialize(board.MaxRows(), board.MaxColumns());
     rule->OnElementsChanged();
     if (turn.GameState() == M3GameState::PlayerTurn) DoMatchLoopWithoutTurn();
 }
 
 void M3EngineLine::ApplyMatchConfig(const MatchConfigData& data) {
-    coins.CoinRewardWinCount = data.CoinRewardWinCount;
-    coins.CoinRewardWinPerCoinCount = data.CoinRewardWinPerCoinCount;
-    scores.infinityLimitAdditionalScore = data.InfinityLimitAdditionalScore;
-    scores.turnLimitScoreMult = data.TurnLimitScoreMult;
-    scores.scoreValues = data.StarMults;
+    coins.Configure(data);
+    scores.Configure(data);
 }
 
 void M3EngineLine::ResetRooms(bool fullReset) {

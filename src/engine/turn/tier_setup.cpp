@@ -42,27 +42,24 @@ class TierParser {
 public:
     TierParser(M3EngineLine& owner, const M3Tier& source) : engine(owner), board(owner.board), tier(source) {}
 
-    void PrepareGrids();
     void CopyPlace(Position at);
     void CoverImmortalBushesWithHoney();
-    void JoinPieces();
     void LinkPortalExits();
     void AddGoals();
     void SetLimit();
     void SetStarScores();
 
 private:
-    void CopyCell(const M3Cell& source, Position at);
+    void CopyCell(const M3Cell& source);
     void CopyEntrance(const M3Portal& source, M3Cell& cell);
     void CopyElement(const M3Element& source, Position at);
-    M3Element& CopyPlainElement(const M3Element& source);
+    M3Element& CopyMatchRound(const M3Element& source);
+    void FinishPlainElement(M3Element& element);
     void FillWithMarble(Position at);
-    void Place(M3Element& element, Position at);
     void CountPlaced(M3Element& element);
 
     void AddDesignedGoal(const M3TaskHolder& holder);
     void AddImpliedGoals();
-    void AddGoal(M3TaskKind kind, int target, M3Color color = M3Color::None, int progress = 0);
     int CountSouvenirs() const;
     int SumLives(M3ElementKind kind) const;
     int ScoreOfGoal(M3TaskKind kind, const M3Task& task) const;
@@ -88,58 +85,28 @@ private:
     std::map<M3ElementKind, int> parsedElementsCount;
     std::map<M3ElementBlockerKind, int> parsedElementsBlockersCount;
     std::vector<M3Portal*> enterPortals;
-    std::vector<M3CupcakeElem*> allCupcakes;
-    std::vector<MatchAroundElement*> matchAroundElements;
 };
 
-void TierParser::PrepareGrids() {
-    board.MaxRowCount = tier.MaxRowCount;
-    board.MaxColCount = tier.MaxColCount;
-    board.startRow = tier.StartRow();
-    board.endRow = tier.EndRow();
-    board.startCol = tier.StartCol();
-    board.endCol = tier.EndCol();
-    board.cells.Resize(tier.MaxRowCount, tier.MaxColCount);
-    board.elements.Resize(tier.MaxRowCount, tier.MaxColCount);
-    board.elementsBeforeDamage.Resize(tier.MaxRowCount, tier.MaxColCount);
-    board.horWalls.Resize(tier.MaxRowCount, tier.MaxColCount);
-    board.vertWalls.Resize(tier.MaxRowCount, tier.MaxColCount);
-    board.conveyors.Resize(tier.MaxRowCount, tier.MaxColCount);
-    board.elemWays.Resize(tier.MaxRowCount, tier.MaxColCount);
-    board.keyBunchSpawnIgnores.Resize(tier.MaxRowCount, tier.MaxColCount);
-}
-
 void TierParser::CopyPlace(Position at) {
-    if (const M3Wall* wall = tier.horWalls.At(at)) board.horWalls.Set(at, &board.Make<M3Wall>(*wall));
-    if (const M3Wall* wall = tier.vertWalls.At(at)) board.vertWalls.Set(at, &board.Make<M3Wall>(*wall));
-    if (const M3Conveyor* belt = tier.conveyors.At(at)) board.conveyors.Set(at, &board.Make<M3Conveyor>(*belt));
-    if (tier.keysBunchSpawnIgnores.At(at))
-        board.keyBunchSpawnIgnores.Set(at, &board.Make<M3KeysBunchSpawnIgnore>(at.Row, at.Column));
+    board.CopyFixtures(tier, at);
 
     const M3Cell* cell = tier.cells.At(at);
     if (!cell) return;
-    CopyCell(*cell, at);
+    CopyCell(*cell);
     if (const M3Element* element = tier.elements.At(at))
         CopyElement(*element, at);
     else
         FillWithMarble(at);
 }
 
-void TierParser::CopyCell(const M3Cell& source, Position at) {
+void TierParser::CopyCell(const M3Cell& source) {
     ++honeyTargetCount;
-    M3Cell& cell = board.Make<M3Cell>(source);
-    board.cells.Set(at, &cell);
-    if (cell.hasSpawner) engine.refill.spawnerCells.push_back(&cell);
-    if (cell.gravityOrder != 0 || cell.gravity != M3Direction::Down)
-        engine.flow.currentTierHasCustomGravityCells = true;
-    if (cell.topaz) engine.topazes.topazes.push_back(cell.topaz);
+    M3Cell& cell = board.CopyCell(source);
     if (cell.blocker) {
         slimeCount += cell.blocker->cellBlockerKind == M3CellBlockerKind::Slime;
         honeyCount += cell.blocker->cellBlockerKind == M3CellBlockerKind::Honey;
         snowCount += cell.blocker->cellBlockerKind == M3CellBlockerKind::Snow;
     }
-    if (cell.dynamicBlocker && cell.dynamicBlocker->kind == M3CellDynamicBlockerKind::Mist)
-        engine.mist.AddToCloud(cell.dynamicBlocker->lives, at);
     if (source.portalEnter) CopyEntrance(*source.portalEnter, cell);
 }
 
@@ -155,83 +122,43 @@ void TierParser::CopyEntrance(const M3Portal& source, M3Cell& cell) {
 
 void TierParser::CopyElement(const M3Element& source, Position at) {
     if (source.kind == M3ElementKind::BoxWithBolts && !board.IsCellHasHoney(at)) --honeyTargetCount;
-    switch (source.kind) {
-        case M3ElementKind::NoPlace:
-        case M3ElementKind::HeartPair:  // comes with its heart
-            return;
-        case M3ElementKind::Heart: {
-            auto& heart = board.Make<M3HeartsElem>();
-            heart.ConfigHearts(dynamic_cast<const M3HeartsElem&>(source));
-            heart.CalcHeartWayAlignment();
-            engine.hearts.hearts.push_back(&heart);
-            board.SetElementAt(heart.PairedHeart()->GetPosition(), heart.PairedHeart());
-            return Place(heart, at);
-        }
-        case M3ElementKind::Cupcake: {
-            auto& cupcake = board.Make<M3CupcakeElem>();
-            cupcake.ConfigCupcake(dynamic_cast<const M3CupcakeElem&>(source));
-            allCupcakes.push_back(&cupcake);
-            return Place(cupcake, at);
-        }
-        case M3ElementKind::Mold: {
-            auto& mold = board.Make<M3MoldElem>();
-            mold.ConfigMold(dynamic_cast<const M3MoldElem&>(source));
-            if (mold.isCounter) engine.molds.counterMolds.push_back(&mold);
-            return Place(mold, at);
-        }
-        case M3ElementKind::Spring:
-            return Place(board.Make<M3SpringElement>(dynamic_cast<const M3SpringElement&>(source)), at);
-        case M3ElementKind::MatchRound: {
-            const auto* joined = dynamic_cast<const MatchAroundElement*>(&source);  // in a file it is a plain piece
-            auto& around = joined ? board.Make<MatchAroundElement>(*joined) : board.Make<MatchAroundElement>();
-            if (!joined) around.Config(source);
-            around.isPredefined = true;
-            matchAroundElements.push_back(&around);
-            return Place(around, at);
-        }
-        case M3ElementKind::MatchAroundWhole:
-            return Place(board.Make<MatchAroundWholeElement>(dynamic_cast<const MatchAroundWholeElement&>(source)), at);
-        case M3ElementKind::BonusMatchAround:
-            return Place(board.Make<BonusMatchAroundElement>(dynamic_cast<const BonusMatchAroundElement&>(source)), at);
-        default:
-            return Place(CopyPlainElement(source), at);
-    }
+    if (source.kind == M3ElementKind::NoPlace || source.kind == M3ElementKind::HeartPair)
+        return;  // comes with its heart
+    M3Element& element = source.kind == M3ElementKind::MatchRound ? CopyMatchRound(source) : board.CopyPiece(source);
+    if (const auto* heart = dynamic_cast<const M3HeartsElem*>(&element))
+        board.SetElementAt(heart->PairedHeart()->GetPosition(), heart->PairedHeart());
+    if (!dynamic_cast<const M3AdvancedElement*>(&element)) FinishPlainElement(element);
+    board.SetElementAt(at, &element);
+    CountPlaced(element);
 }
 
-M3Element& TierParser::CopyPlainElement(const M3Element& source) {
-    M3Element& element = board.Make<M3Element>(source);
+M3Element& TierParser::CopyMatchRound(const M3Element& source) {
+    const auto* joined = dynamic_cast<const MatchAroundElement*>(&source);  // in a file it is a plain piece
+    auto& around = joined ? board.Make<MatchAroundElement>(*joined) : board.Make<MatchAroundElement>();
+    if (!joined) around.Config(source);
+    around.isPredefined = true;
+    return around;
+}
+
+// What is still open about a piece without data of its own.
+void TierParser::FinishPlainElement(M3Element& element) {
     if (element.kind == M3ElementKind::Marble) element.isHaveRoomObject = engine.roomObjects.GenerateRoomObject(true);
     if (element.color == M3Color::Random) {
-        engine.colorChoice.randomSpawnedElements.push_back(&element);
+        engine.colorChoice.LetWait(element);
     } else if (element.kind == M3ElementKind::EvoBombRandom) {
         constexpr std::array sizes{M3ElementKind::EvoBomb2, M3ElementKind::EvoBomb3, M3ElementKind::EvoBomb4};
         element.kind = sizes[static_cast<std::size_t>(platform::Random::Shared().Below(3))];
     }
-    if (element.kind == M3ElementKind::IceBomb) {
-        engine.iceBombs.iceBombs.push_back(&element);
-    } else if (element.kind == M3ElementKind::Bush) {
-        engine.bushes.bushes.push_back(&element);
-    } else if (element.kind == M3ElementKind::ImmortalBush) {
-        engine.bushes.immortalBushes.push_back(&element);
-    } else if (element.kind == M3ElementKind::HoneyPot) {
-        haveHoneyPots = true;
-    }
-    if (IsBlockedByVine(&element)) engine.vines.vines.push_back(&element);
+    haveHoneyPots |= element.kind == M3ElementKind::HoneyPot;
     if (element.kind == M3ElementKind::RollWallpaper) snowCount += CellDamage::SnowOfAWallpaperRoll;
-    return element;
 }
 
 void TierParser::FillWithMarble(Position at) {
     M3Element& marble = board.Make<M3Element>(at.Row, at.Column);
     marble.kind = engine.level.levelKind == M3LevelKind::Roulette ? M3ElementKind::None : M3ElementKind::Marble;
     marble.isHaveRoomObject = engine.roomObjects.GenerateRoomObject(true);
-    engine.colorChoice.randomSpawnedElements.push_back(&marble);
+    engine.colorChoice.LetWait(marble);
     board.SetElementAt(at, &marble);
-}
-
-void TierParser::Place(M3Element& element, Position at) {
-    board.SetElementAt(at, &element);
-    CountPlaced(element);
 }
 
 void TierParser::CountPlaced(M3Element& element) {
@@ -245,38 +172,17 @@ void TierParser::CountPlaced(M3Element& element) {
 void TierParser::CoverImmortalBushesWithHoney() {
     mustHaveHoneyTask = haveHoneyPots || honeyCount > 0;
     if (!mustHaveHoneyTask) return;
-    for (const M3Element* bush : engine.bushes.immortalBushes) {
-        M3Cell& cell = *board.cells.At(bush->GetPosition());
+    for (const M3Element* bush : engine.bushes.ImmortalBushes()) {
+        M3Cell& cell = *board.Cells().At(bush->GetPosition());
         if (cell.blocker) continue;
         cell.blocker = MakeCellBlocker(M3CellBlockerKind::Honey, 1);
         ++honeyCount;
     }
 }
 
-void TierParser::JoinPieces() {
-    for (const auto& topaz : engine.topazes.topazes) engine.topazes.CoverCells(topaz);
-    while (!allCupcakes.empty()) {
-        M3CupcakeGroup group(engine.groups.GetFullCupcakeFrom(*allCupcakes.front()));
-        std::erase_if(allCupcakes, [&](M3CupcakeElem* piece) { return group.ContainsCupcake(piece); });
-        engine.groups.cupcakes.push_back(std::move(group));
-    }
-    std::vector<M3Conveyor*> belts;
-    std::ranges::copy_if(board.conveyors, std::back_inserter(belts), [](M3Conveyor* belt) { return belt != nullptr; });
-    honeyTargetCount -= static_cast<int>(belts.size());
-    engine.conveyors.GroupConveyors(std::move(belts));
-    while (!matchAroundElements.empty()) {
-        auto group = engine.groups.GetMatchAroundGroup(*matchAroundElements.front());
-        std::erase_if(matchAroundElements, [&](auto* piece) { return std::ranges::find(group, piece) != group.end(); });
-        engine.groups.matchAroundGroups.push_back(std::move(group));
-    }
-    engine.molds.GroupMolds();
-    for (M3HeartsElem* heart : engine.hearts.hearts)
-        for (M3HeartsLine* line : heart->wayPoints) board.elemWays.Set(line->GetPosition(), line);
-}
-
 void TierParser::LinkPortalExits() {
     for (M3Portal* entrance : enterPortals) {
-        M3Cell* exitCell = board.cells.At({entrance->tRow, entrance->tCol});
+        M3Cell* exitCell = board.Cells().At({entrance->tRow, entrance->tCol});
         if (!exitCell) {
             platform::LogError("NO CELL FOR TARGET PORTAL");
             entrance->cell->portalEnter = nullptr;
@@ -294,20 +200,6 @@ void TierParser::LinkPortalExits() {
     }
 }
 
-void TierParser::AddGoal(M3TaskKind kind, int target, M3Color color, int progress) {
-    if (engine.goals.Find(kind)) {
-        platform::LogWarning("The tier has two goals of kind {}; the first one counts.", NameOf(kind));
-        return;
-    }
-    M3Task task;
-    task.curProgress = progress;
-    task.targetProgress = target;
-    task.color = color;
-    engine.goals.IsElementForTask(M3Element(), false, kind,
-                                  &task);  // what nothing serves refuses the level, not a move
-    engine.goals.Tasks.emplace_back(kind, task);
-}
-
 void TierParser::AddGoals() {
     for (const M3SpawnHolder* holder : engine.refill.OccurringProgrammes(tier))
         for (const M3SpawnKind pot : {M3SpawnKind::HoneyPot1, M3SpawnKind::HoneyPot2, M3SpawnKind::HoneyPot3})
@@ -316,50 +208,48 @@ void TierParser::AddGoals() {
     AddDesignedGoal(tier.task2);
     AddDesignedGoal(tier.task3);
     AddImpliedGoals();
-    if (engine.tetris.haveTetrisTask) engine.tetris.PrepareTetris();
-    if (M3Task* ground = engine.goals.Find(M3TaskKind::Ground); ground && isHaveColoredBox) ground->isColored = true;
-    if (engine.manager.IsGame() && engine.goals.Quests.empty()) {
-        engine.goals.Quests = engine.manager.GetActiveQuests();
-        for (Quest& quest : engine.goals.Quests) quest.currentCount = 0;
-    }
+    engine.tetris.PrepareTetris();
+    if (isHaveColoredBox) engine.goals.SetColored(M3TaskKind::Ground);
+    engine.goals.TakeActiveQuests();
 }
 
 void TierParser::AddDesignedGoal(const M3TaskHolder& holder) {
     if (!holder.IsValid()) return;
-    if (holder.IsMarbleTask()) return AddGoal(holder.kind, holder.target, holder.color);
+    if (holder.IsMarbleTask()) return engine.goals.AddTask(holder.kind, holder.target, holder.color);
     int target = holder.target;
     if (holder.kind == M3TaskKind::Bush) {
-        if (!engine.bushes.immortalBushes.empty()) return;
-        target = static_cast<int>(engine.bushes.bushes.size());
+        if (!engine.bushes.ImmortalBushes().empty()) return;
+        target = engine.bushes.Count();
         if (target == 0) return;
     } else if (holder.kind == M3TaskKind::Cupcake) {
-        target = std::min(target, static_cast<int>(engine.groups.cupcakes.size()));
+        target = std::min(target, engine.groups.CupcakeCount());
     } else if (IsAutomaticGoal(holder.kind)) {
         const M3ElementBlockerKind blocker = ToElementBlockerKind(holder.kind);
         target = blocker != M3ElementBlockerKind::kNone ? Count(parsedElementsBlockersCount, blocker)
                                                         : CountOf(ToElementKind(holder.kind, true));
         if (target == 0) return;
     }
-    AddGoal(holder.kind, target);
+    engine.goals.AddTask(holder.kind, target);
 }
 
 void TierParser::AddImpliedGoals() {
     const auto addCounted = [this](M3TaskKind kind, int target) {
-        if (target > 0) AddGoal(kind, target);
+        if (target > 0) engine.goals.AddTask(kind, target);
     };
     addCounted(M3TaskKind::Gold, CountOf(M3ElementKind::GoldGround));
-    addCounted(M3TaskKind::Hearts, static_cast<int>(engine.hearts.hearts.size()));
+    addCounted(M3TaskKind::Hearts, engine.hearts.Count());
     if (snowCount > 0) {
-        AddGoal(M3TaskKind::Snow, snowCount);
-        board.levelTileKind = M3CellBlockerKind::Snow;
+        engine.goals.AddTask(M3TaskKind::Snow, snowCount);
+        board.SetLevelTileKind(M3CellBlockerKind::Snow);
     } else if (mustHaveHoneyTask) {
-        AddGoal(M3TaskKind::Honey, honeyTargetCount, M3Color::None, honeyCount);
-        board.levelTileKind = M3CellBlockerKind::Honey;
+        honeyTargetCount -= static_cast<int>(std::ranges::count_if(board.Conveyors(), std::identity()));
+        engine.goals.AddTask(M3TaskKind::Honey, honeyTargetCount, M3Color::None, honeyCount);
+        board.SetLevelTileKind(M3CellBlockerKind::Honey);
     }
-    const int topazCount = static_cast<int>(engine.topazes.topazes.size());
+    const int topazCount = engine.topazes.Count();
     addCounted(M3TaskKind::Topaz, topazCount);
-    if (slimeCount > 0 && (topazCount == 0 || board.levelTileKind == M3CellBlockerKind::None))
-        board.levelTileKind = M3CellBlockerKind::Slime;
+    if (slimeCount > 0 && (topazCount == 0 || board.LevelTileKind() == M3CellBlockerKind::None))
+        board.SetLevelTileKind(M3CellBlockerKind::Slime);
     addCounted(M3TaskKind::Souvenir, CountSouvenirs());
     addCounted(M3TaskKind::MatchAroundWhole, SumLives(M3ElementKind::MatchAroundWhole));
     addCounted(M3TaskKind::BonusMatchAround, SumLives(M3ElementKind::BonusMatchAround));
@@ -378,8 +268,7 @@ void TierParser::AddImpliedGoals() {
              TetrisGoal{M3TaskKind::TetrisLine, tier.tetrisLineCount, tier.tetrisLineColor},
          }) {
         if (count <= 0) continue;
-        AddGoal(kind, count, color);
-        engine.tetris.haveTetrisTask = true;
+        engine.goals.AddTask(kind, count, color);
     }
 }
 
@@ -392,7 +281,7 @@ int TierParser::CountSouvenirs() const {
 
 int TierParser::SumLives(M3ElementKind kind) const {
     int lives = 0;
-    for (const M3Element* element : board.elements)
+    for (const M3Element* element : board.Elements())
         if (element && element->kind == kind) lives += element->lives;
     return lives;
 }
@@ -434,22 +323,15 @@ int TierParser::ScoreOfGoal(M3TaskKind kind, const M3Task& task) const {
 
 void TierParser::SetStarScores() {
     int minTaskScore = 0;
-    for (const auto& [kind, task] : engine.goals.Tasks) minTaskScore += ScoreOfGoal(kind, task);
-    for (const M3Element* element : board.elements) {
+    for (const auto& [kind, task] : engine.goals.GetTasks()) minTaskScore += ScoreOfGoal(kind, task);
+    for (const M3Element* element : board.Elements()) {
         if (!element) continue;
         if (element->kind == M3ElementKind::EvoBombRandom)
             minTaskScore += Scores::GetScoreForElementKind(M3ElementKind::EvoBomb2);
         else if (M3DataHelper::KindIsEvoBomb(element->kind))
             minTaskScore += Scores::GetScoreForElementKind(element->kind);
     }
-    Scores& scores = engine.scores;
-    if (engine.turn.levelLimit == M3LimitKind::Turn) minTaskScore += engine.turn.turnLimit * scores.turnLimitScoreMult;
-    if (engine.turn.levelLimit == M3LimitKind::None) minTaskScore += scores.infinityLimitAdditionalScore;
-    scores.starScores.clear();
-    for (const float multiplier : scores.scoreValues) {
-        const float score = multiplier * static_cast<float>(minTaskScore);  // in this precision: levels rely on it
-        scores.starScores.push_back(static_cast<int>(score));
-    }
+    engine.scores.SetStarScores(minTaskScore);
 }
 
 }  // namespace
@@ -463,26 +345,23 @@ platform::Routine TierSetup::ParseTier() {
     TierParser parser(engine, tier);
     engine.colorChoice.SetTierColors(tier.colors);
     if (engine.level.levelKind == M3LevelKind::Roulette) engine.roulette.PrepareRouletteColors();
-    parser.PrepareGrids();
+    engine.board.Prepare(tier);
     for (int row = 0; row < tier.MaxRowCount; ++row) {
         for (int column = 0; column < tier.MaxColCount; ++column) {
             parser.CopyPlace({row, column});
             if (engine.CheckCoroutineCounter()) co_await platform::NextStep();
         }
     }
-    engine.flow.PrepareFlowOrder();
+    for (Room* room : engine.AllRooms()) room->TakeTier();
     parser.CoverImmortalBushesWithHoney();
     co_await engine.bushes.GenerateLevelBushDirections();
-    parser.JoinPieces();
     parser.LinkPortalExits();
-    engine.refill.SetupProgrammes(tier);
     if (engine.CheckCoroutineCounter()) co_await platform::NextStep();
 
     parser.AddGoals();
     parser.SetLimit();
     parser.SetStarScores();
-    engine.rockets.FillRocketsDictionary();
-    engine.Rule().Initialize(engine.board.MaxRowCount, engine.board.MaxColCount);
+    engine.Rule().Initialize(engine.board.MaxRows(), engine.board.MaxColumns());
     engine.bushes.StartBreathing();
 }
 

@@ -26,7 +26,7 @@ constexpr int MostShufflesInARow = 5;  // what they can't mend stays without a m
 bool TurnCheck::CheckTurn(bool atStart, bool highlightPause) {
     IMatchStrategy& rule = engine.Rule();
     if (rule.HasTurn()) {
-        engine.moveHint.highlightedTurn = rule.FindTurnToHighlight({});
+        engine.moveHint.SetTurn(rule.FindTurnToHighlight({}));
         engine.moveHint.HighlightTurn(highlightPause);
         return !atStart;
     }
@@ -54,7 +54,7 @@ bool TurnCheck::Shuffle(bool showMessage, M3Element* tapped) {
     const bool isTornado = tapped != nullptr;
     const bool shuffled = engine.Rule().TryGenerateTurn(false, isTornado);
     if (shuffled) {
-        engine.hints.isShaffleTurn = true;
+        engine.hints.OnShuffle();
         if (showMessage)
             engine.mainFlow.InsertCallback(
                 0, [this] { engine.ui.ShowNoMoves(engine.match3ContainerOffset.WorldPosition(), 0); });
@@ -62,8 +62,7 @@ bool TurnCheck::Shuffle(bool showMessage, M3Element* tapped) {
         engine.turnMachine.DoMatchLoopWithoutTurn();  // also before the first move it costs none
         engine.selection.SetSelectedElements({}, nullptr);
     }
-    if (engine.level.levelKind == M3LevelKind::ShuffleTest)
-        ++(shuffled ? engine.cheats.goodShuffleCount : engine.cheats.badShuffleCount);
+    engine.cheats.OnShuffled(shuffled);
     engine.Rule().OnElementsChanged();
     return shuffled;
 }

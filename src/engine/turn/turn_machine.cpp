@@ -52,7 +52,7 @@ void TurnMachine::SetGameState(M3GameState state) {
     engine.Rule().OnGameStateChanging(old, state);
     if (old == M3GameState::RouletteStop && state == M3GameState::RouletteStart)
         engine.roulette.PrepareRouletteColors();
-    if (old == M3GameState::PlayerTurn) engine.cheats.isInRemovingMode = false;
+    if (old == M3GameState::PlayerTurn) engine.cheats.LeaveRemovingMode();
     engine.manager.DebugLog(NameOf(state));
     turn.gameState = state;
 
@@ -100,8 +100,8 @@ void TurnMachine::SetGameState(M3GameState state) {
 
 void TurnMachine::EnterPlayerTurn() {
     engine.mainFlow.ResetAllEntitiesDelay(TurnFacts::CalculationsDelay);
-    engine.cheats._cheatEvoBombLevel = -1;
-    engine.damage._lastExplosionTiming = 0;
+    engine.cheats.ActivateCheatEvoBombMode(-1);
+    engine.damage.ForgetExplosions();
     turnIsDefault = true;
     isMove = false;
     engine.turnCheck.OnPlayerTurn();
@@ -111,9 +111,9 @@ void TurnMachine::EnterPlayerTurn() {
 
 // The steps between two turns. Each names the next one, computes, and lets what it computed play.
 void TurnMachine::EnterTurnProcess() {
-    if (engine.finalBlow._mustShowWin) return SetGameState(M3GameState::Win);
+    if (engine.finalBlow.MustShowWin()) return SetGameState(M3GameState::Win);
     engine.mainFlow.ResetAllEntitiesDelay(TurnFacts::CalculationsDelay);
-    engine.damage._lastExplosionTiming = 0;
+    engine.damage.ForgetExplosions();
     switch (turn.turnProcessStep) {
         case TurnProcessStep::Conveyor:
             return ProcessConveyorTurn();
@@ -168,7 +168,7 @@ void TurnMachine::ProcessElementsTurn() {
 
 void TurnMachine::EnterTurnEnd() {
     if (engine.rockets.AreFlying()) return;
-    if (engine.finalBlow._mustShowWin) return SetGameState(M3GameState::Win);
+    if (engine.finalBlow.MustShowWin()) return SetGameState(M3GameState::Win);
     const M3LevelKind kind = engine.level.levelKind;
     const bool isPlayedForGoals = kind != M3LevelKind::Roulette && kind != M3LevelKind::ShuffleTest;
     if (isPlayedForGoals && engine.goals.CheckAllTaskFinished()) {
@@ -186,9 +186,8 @@ void TurnMachine::OnRocketsLanded() {
 
 void TurnMachine::EnterTurnChecking() {
     const bool found = engine.turnCheck.CheckTurn(false, false);
-    if (engine.level.levelKind == M3LevelKind::ShuffleTest && engine.cheats.canDoRemovingTest) {
-        ++(found ? engine.cheats.goodRemovingCount : engine.cheats.badRemovingCount);
-    } else if (engine.level.levelKind != M3LevelKind::ShuffleTest && !found) {
+    engine.cheats.OnTurnChecked(found);
+    if (engine.level.levelKind != M3LevelKind::ShuffleTest && !found) {
         if (engine.goals.CheckAllTaskFinished()) return;
         return Lose(M3LoseReasone::NoTurnsAvailable);
     }
@@ -212,8 +211,8 @@ void TurnMachine::DefaultMatchLoop(bool noFillField) {
     HandlePlayerTurn();
     engine.hints.AfterPlayerTurn();
 
-    const std::vector<M3Element*> selected = engine.selection.selectedElements;  // the rule may regroup meanwhile
-    engine.Rule().MatchElements(selected, engine.selection.lastSelectedElement);
+    const std::vector<M3Element*> selected = engine.selection.SelectedElements();  // the rule may regroup meanwhile
+    engine.Rule().MatchElements(selected, engine.selection.LastSelectedElement());
     engine.damage.RunDamageCycle();
     engine.fireflies.SpawnBeforeRefill();
     MoveHearts();
@@ -221,13 +220,13 @@ void TurnMachine::DefaultMatchLoop(bool noFillField) {
     engine.selection.DeselectMatch();
     if (!noFillField) engine.refill.FillField();
 
-    if (engine.finalBlow._mustShowWin)
+    if (engine.finalBlow.MustShowWin())
         engine.finalBlow.ContinueMatchLoop();
     else
         engine.result.HandleTurnLimitTrouble();
     engine.scores.FinishMatchLoop();
     engine.bonusCreation.CheckBonusesForWickSound();
-    if (skipConveer && !engine.finalBlow._mustShowWin) MoveConveyorsAfterPlayback();
+    if (skipConveer && !engine.finalBlow.MustShowWin()) MoveConveyorsAfterPlayback();
 
     engine.Rule().OnElementsChanged();
     SetGameState(M3GameState::TurnAnimation);
@@ -262,8 +261,7 @@ void TurnMachine::DoMatchLoopWithoutTurn() {
 
 void TurnMachine::HandlePlayerTurn() {
     if (!turnIsDefault) return;
-    ++engine.hints.turnsWithoutTask;
-    ++engine.hints.turnsWithoutBonus;
+    engine.hints.OnMove();
     turnIsDefault = false;
     isMove = true;
     turn.turnProcessStep = TurnProcessStep::Conveyor;

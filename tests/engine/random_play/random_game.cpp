@@ -144,8 +144,9 @@ void RandomGame::Move() {
 
 void RandomGame::TapAnywhere() {
     const Board& board = session->Engine().board;
-    if (board.MaxRowCount == 0) return;
-    const Position at{random.Whole(board.startRow, board.endRow + 1), random.Whole(board.startCol, board.endCol + 1)};
+    if (board.MaxRows() == 0) return;
+    const Position at{random.Whole(board.StartRow(), board.EndRow() + 1),
+                      random.Whole(board.StartCol(), board.EndCol() + 1)};
     constexpr std::array sides{Position::Up, Position::Right, Position::Down, Position::Left};
     if (session->Engine().RuleType() == MatchStrategyType::Tap2 || random.Below(5) == 0)
         session->Tap(at);
@@ -198,7 +199,8 @@ bool RandomGame::GoOnAfterLoss() {
 
 void RandomGame::UseBooster() {
     const Board& board = session->Engine().board;
-    const Position at{random.Whole(board.startRow, board.endRow + 1), random.Whole(board.startCol, board.endCol + 1)};
+    const Position at{random.Whole(board.StartRow(), board.EndRow() + 1),
+                      random.Whole(board.StartCol(), board.EndCol() + 1)};
     session->UseBooster(Boosters[static_cast<std::size_t>(random.Below(4))], at);
 }
 
@@ -244,7 +246,7 @@ void RandomGame::CheckBoard() {
     if (hasMoved && engine.turn.turnsMaked > 0 && !neverSettles) CheckHoles();
     if (platform::Clock::Scale() != 1) Report(fmt::format("the time scale is {}", platform::Clock::Scale()));
     if (engine.turn.levelLimit == M3LimitKind::Turn && engine.turn.turnLimit < 0) Report("less than no moves are left");
-    for (const auto& [kind, task] : engine.goals.Tasks)
+    for (const auto& [kind, task] : engine.goals.GetTasks())
         if (kind != M3TaskKind::Honey && task.curProgress > task.targetProgress)  // a board may begin with more honey
             Report("more than everything is done of " + NameOf(kind));
 }
@@ -252,10 +254,10 @@ void RandomGame::CheckBoard() {
 void RandomGame::CheckPlaces() {
     const Board& board = session->Engine().board;
     std::set<const M3Element*> seen;
-    for (int row = 0; row < board.MaxRowCount; ++row) {
-        for (int column = 0; column < board.MaxColCount; ++column) {
+    for (int row = 0; row < board.MaxRows(); ++row) {
+        for (int column = 0; column < board.MaxColumns(); ++column) {
             const Position at{row, column};
-            const M3Element* element = board.elements.At(at);
+            const M3Element* element = board.Elements().At(at);
             if (!element) continue;
             if (element->GetPosition() != at)
                 Report(fmt::format("a {} of {} stands at {}", NameOf(element->kind), element->GetPosition().ToString(),
@@ -293,8 +295,8 @@ void RandomGame::CheckHoles() {
 
 std::string RandomGame::Describe() const {
     const M3EngineLine& engine = session->Engine();
-    std::string text = fmt::format("{} moves, {} points, {} coins\n", engine.turn.turnLimit, engine.scores.playerScore,
-                                   session->Host().manager.cachedCoins);
+    std::string text = fmt::format("{} moves, {} points, {} coins\n", engine.turn.turnLimit,
+                                   engine.scores.PlayerScore(), session->Host().manager.cachedCoins);
     for (const Position at : engine.board.EnumerateCoordinates()) {
         const M3Element* element = engine.board.GetElementAt(at);
         if (element)
@@ -302,7 +304,7 @@ std::string RandomGame::Describe() const {
                                 element->lives, element->blocker ? element->blocker->lives : 0);
         else
             text += ". ";
-        if (at.Column == engine.board.endCol) text += '\n';
+        if (at.Column == engine.board.EndCol()) text += '\n';
     }
     return text;
 }

@@ -36,7 +36,7 @@ int LineKitePriority::ForElement(const M3Element& element, bool createHoney, boo
     if (!checkFieldSituation) return score;
 
     score += ScoreOfSouvenirAbove(element);
-    const M3WayEntity* way = rooms.board.elemWays.At(element.GetPosition());
+    const M3WayEntity* way = rooms.board.Ways().At(element.GetPosition());
     if (kind == M3ElementKind::Granite && way && way->wayKind == M3WayEntityKind::HeartWay) score += 40;
     const bool isObstacle = isBlocked || M3DataHelper::KindIsSelfBlocker(kind);
     if (rooms.board.GetCellBlockerAt(element.GetPosition())) {
@@ -66,11 +66,10 @@ int LineKitePriority::BaseScore(const M3Element& element, M3ElementKind kind) {
             return goal && !goal->IsFinished() ? 70 : 20;
         }
         case M3ElementKind::Bush: {
-            const auto eaten = rooms.bushes.eatenByBushElements.find(&element);
-            if (eaten == rooms.bushes.eatenByBushElements.end()) return 40;
-            const int inside = ForElement(*eaten->second, false, false);
+            const M3Element* eaten = rooms.bushes.EatenBy(element);
+            const int inside = eaten ? ForElement(*eaten, false, false) : 0;
             if (inside <= 0) return 40;
-            return 40 + inside + (M3DataHelper::ElemKindIsExplosiveBonus(eaten->second->kind) ? 50 : 0);
+            return 40 + inside + (M3DataHelper::ElemKindIsExplosiveBonus(eaten->kind) ? 50 : 0);
         }
         case M3ElementKind::HoneyPot:
             return std::exchange(honeyPotSuperPriority, !honeyPotSuperPriority) ? 200 : 5;

@@ -99,14 +99,10 @@ void LineStrategy::Reset() {
 void LineStrategy::TouchEnd(const PointerData& data) {
     GameTouch(data);
     Selection& selection = rooms.selection;
-    selection.lastInteractedElement = nullptr;
+    selection.OnTouchEnd();
     preventSelection = false;
-    if (_pointerID != -1 || selection.onceTappedElement) FinishSelection();
-    if (selection.selectedElements.size() != 1) return;
-    if (selection.selectedEvoBomb)
-        selection.onceTappedElement = selection.selectedEvoBomb;
-    else if (selection.selectedBonus)
-        selection.onceTappedElement = selection.selectedBonus;
+    if (_pointerID != -1 || selection.OnceTappedElement()) FinishSelection();
+    selection.ExpectSecondTap();
 }
 
 void LineStrategy::FinishSelection() {
@@ -121,8 +117,8 @@ void LineStrategy::GameTouch(const PointerData& gesture) {
     std::vector<M3Element*> candidates;
     if (_pointerID == -1) {
         if (!under) {
-            if (rooms.boosters._selectedBooster != M3BoosterKind::None)
-                rooms.boosters.DeselectBooster(rooms.boosters._selectedBooster, true);
+            if (rooms.boosters.SelectedBooster() != M3BoosterKind::None)
+                rooms.boosters.DeselectBooster(rooms.boosters.SelectedBooster(), true);
             return;
         }
         if (rooms.cheats.TryProcessRemove(*under) || !rooms.boosters.CanStartNextTurnForElement(under) ||
@@ -130,12 +126,11 @@ void LineStrategy::GameTouch(const PointerData& gesture) {
             return;
         candidates = {under};
     } else {
-        if (!selection.lastSelectedElement) return;
-        if (selection.DeselectionMode == M3DeselectionMode::DeselectByDistance &&
-            DragFrom(rooms, *selection.lastSelectedElement, gesture.position).distance > selection.DeselectionDistance)
+        if (!selection.LastSelectedElement()) return;
+        if (selection.IsTooFarToGoOn(DragFrom(rooms, *selection.LastSelectedElement(), gesture.position).distance))
             return CutOff();
         candidates = GetTouchedElementsAdvanced(gesture);
-        if (under && under != selection.lastSelectedElement) candidates.push_back(under);
+        if (under && under != selection.LastSelectedElement()) candidates.push_back(under);
     }
     for (M3Element* candidate : candidates) {
         if (!rooms.boosters.CanStartNextTurnForElement(candidate)) continue;
@@ -145,7 +140,7 @@ void LineStrategy::GameTouch(const PointerData& gesture) {
         if (_pointerID == -1) _pointerID = gesture.pointerId;
         if (result == M3SelectionResult::Selected) return rooms.tetris.CheckTetrisSelectHighlight();
         rooms.ui.ShowMatchBubble(rooms.scores.GenerateScorePosition(candidate->GetPosition()),
-                                 static_cast<int>(selection.selectedElements.size()));
+                                 static_cast<int>(selection.SelectedElements().size()));
         return rooms.ui.RemoveTetrisElement(1);
     }
 }
@@ -154,8 +149,8 @@ void LineStrategy::GameTouch(const PointerData& gesture) {
 void LineStrategy::CutOff() {
     Selection& selection = rooms.selection;
     rooms.ui.SetMatchBubbleLocked(true);
-    while (selection.selectedElements.size() > 1) {
-        selection.SelectElement(*selection.selectedElements[selection.selectedElements.size() - 2]);
+    while (selection.SelectedElements().size() > 1) {
+        selection.SelectElement(*selection.SelectedElements()[selection.SelectedElements().size() - 2]);
         rooms.ui.RemoveTetrisElement(-1);
     }
     FinishSelection();
@@ -164,7 +159,7 @@ void LineStrategy::CutOff() {
 }
 
 std::vector<M3Element*> LineStrategy::GetTouchedElementsAdvanced(const PointerData& gesture) const {
-    const M3Element& last = *rooms.selection.lastSelectedElement;
+    const M3Element& last = *rooms.selection.LastSelectedElement();
     const Drag drag = DragFrom(rooms, last, gesture.position);
     if (rooms.inputMarkers.useDebugInput) ShowToDevelopers(rooms, drag, gesture.position);
     const auto next =
@@ -216,14 +211,14 @@ void LineStrategy::MatchElements(const std::vector<M3Element*>& chain, M3Element
         if (element == lastSelected) {
             if (!rooms.fireflies.TrySpawnBonusHelper(time, *element, false, false, true))
                 hit(*element, M3DamageType::Default, time);
-            if (const auto seen = rooms.visualizer.TryGetVisualPosition(*element)) rooms.scores.lastActionPos = *seen;
+            if (const auto seen = rooms.visualizer.TryGetVisualPosition(*element)) rooms.scores.SetLastActionPos(*seen);
         } else {
             hit(*element, M3DamageType::Default, time);
         }
     }
     if (onlyBombs)
         AfterBombs(selected.size());
-    else if (rooms.tetris.haveTetrisTask)
+    else if (rooms.tetris.HaveTetrisTask())
         rooms.tetris.CheckSelection(selected);
 }
 
@@ -245,7 +240,7 @@ double LineStrategy::StartBombs(const std::vector<M3Element*>& bombs, double tim
 
 void LineStrategy::AfterBombs(std::size_t count) {
     if (count >= 2 && rooms.level.levelIndex >= 4 && rooms.level.IsMain() && rooms.tutorials.HasTutorialTween("line"))
-        ++rooms.combinations.superBonusCreatedCount;
+        rooms.combinations.CountSuperBonus();
     const UIHelpDialogType shown = rooms.tutorials.CurHelpDialogType();
     const bool isDone =
         (count == 3 && (shown == UIHelpDialogType::EvoBombMatch3 || shown == UIHelpDialogType::DynamiteKiteCount)) ||
@@ -266,8 +261,8 @@ BonusActivationResult LineStrategy::DamageBonus(M3Element& bonus, const std::vec
 bool LineStrategy::HasTurn() { return rooms.lineTurns.FindLineStrategyTurn({}); }
 
 std::optional<HighlightData> LineStrategy::FindTurnToHighlight(const M3Filter& filter) {
-    if (filter.limitColors.empty()) return rooms.moveHint.highlightedTurn;  // HasTurn has just found it
-    return rooms.lineTurns.FindLineStrategyTurn(filter) ? rooms.moveHint.highlightedTurn : std::nullopt;
+    if (filter.limitColors.empty()) return rooms.moveHint.HighlightedTurn();  // HasTurn has just found it
+    return rooms.lineTurns.FindLineStrategyTurn(filter) ? rooms.moveHint.HighlightedTurn() : std::nullopt;
 }
 
 bool LineStrategy::TryGenerateTurn(bool canRandomize, bool isTornado) {

@@ -52,8 +52,7 @@ private:
 bool LineTurnFinder::FindLineStrategyTurn(const M3Filter& filter) {
     expectedLoopStart.clear();
     unusableForTurn.clear();
-    auto& highlightedTurn = rooms.moveHint.highlightedTurn;
-    highlightedTurn.reset();
+    rooms.moveHint.SetTurn(std::nullopt);
 
     Elements candidates;
     Elements bonuses;
@@ -67,18 +66,20 @@ bool LineTurnFinder::FindLineStrategyTurn(const M3Filter& filter) {
     const auto found = [&](Elements chain) {
         const auto bonus = std::ranges::find_if(chain, [](M3Element* e) { return M3DataHelper::KindIsBonus(e->kind); });
         if (bonus != chain.end()) chain = {*bonus};  // it joins no chain, but goes off alone
-        highlightedTurn = HighlightData{.HighlightElements = std::move(chain)};
+        rooms.moveHint.SetTurn(HighlightData{.HighlightElements = std::move(chain)});
         return true;
     };
     if (bombs.size() >= 2) {
-        found(GetSelectableSuperBonus());
-        highlightedTurn->IsSuperBonus = highlightedTurn->HighlightElements.size() >= 2;
-        if (highlightedTurn->IsSuperBonus) return true;
+        Elements superBonus = GetSelectableSuperBonus();
+        if (superBonus.size() >= 2) {
+            rooms.moveHint.SetTurn(HighlightData{.HighlightElements = std::move(superBonus), .IsSuperBonus = true});
+            return true;
+        }
     } else if (!bonuses.empty()) {
         return found({rooms.random.Pick(bonuses)});
     }
 
-    const auto enough = static_cast<std::size_t>(rooms.selection.MinMatchLength);
+    const auto enough = static_cast<std::size_t>(rooms.selection.ShortestMatch());
     const auto isLongEnough = [&](M3Element& start, Elements& chain) {
         chain = rooms.colorChoice.GetMaxLineForElement(start);
         return chain.size() >= enough;
@@ -93,7 +94,6 @@ bool LineTurnFinder::FindLineStrategyTurn(const M3Filter& filter) {
     }
     for (M3Element* start : expectedLoopStart)
         if (isLongEnough(*start, chain)) return found(chain);
-    highlightedTurn.reset();
     return false;
 }
 
@@ -150,7 +150,7 @@ bool LineTurnFinder::CheckForTurnEdge(const Elements& neighbors) {
 
 Elements LineTurnFinder::GetAllBombsOnField() const {
     Elements bombs;
-    for (M3Element* element : rooms.board.elements)
+    for (M3Element* element : rooms.board.Elements())
         if (element && M3DataHelper::KindIsEvoBomb(element->kind)) bombs.push_back(element);
     return bombs;
 }
@@ -182,7 +182,7 @@ bool LineTurnFinder::GenerateTurn(bool canRandomize, bool needToAnimate) {
 
 // Colours waiting pieces so that a chain exists, alone or together with pieces that have their colour.
 bool LineTurnFinder::RecolorTurn() {
-    auto& waiting = rooms.colorChoice.randomSpawnedElements;
+    const Elements& waiting = rooms.colorChoice.WaitingPieces();
     Cells free;
     Elements fixed;
     ByColor fixedByColor;
@@ -195,15 +195,15 @@ bool LineTurnFinder::RecolorTurn() {
             fixedByColor.Of(element->color).push_back(element);
         }
     }
-    const int length = rooms.selection.MinMatchLength;
+    const int length = rooms.selection.ShortestMatch();
     const auto useLine = [&](const Cells& line, M3Color color) {
         HighlightData hint;
         for (const M3Cell* cell : line) {
             M3Element* element = rooms.board.GetElementAt(cell->GetPosition());
             hint.HighlightElements.push_back(element);
-            if (std::erase(waiting, element) > 0) element->color = color;
+            if (rooms.colorChoice.StopWaiting(*element)) element->color = color;
         }
-        rooms.moveHint.highlightedTurn = std::move(hint);
+        rooms.moveHint.SetTurn(std::move(hint));
         return true;
     };
     const auto isLongEnough = [length](const Cells& line) { return static_cast<int>(line.size()) >= length; };
@@ -215,7 +215,7 @@ bool LineTurnFinder::RecolorTurn() {
     if (static_cast<int>(free.size() + fixed.size()) < length) return false;
     for (auto colors = fixedByColor.Colors(); !colors.empty();) {
         const M3Color color = TakeRandom(colors, rooms.random);
-        if (!Contains(rooms.colorChoice.colors, color)) continue;
+        if (!Contains(rooms.colorChoice.Colors(), color)) continue;
         Elements starts = fixedByColor.Of(color);
         Cells available = free;
         for (const M3Element* element : starts) available.push_back(rooms.board.GetCellAt(element->GetPosition()));
@@ -243,7 +243,7 @@ bool LineTurnFinder::ShuffleTurn(bool needToAnimate) {
         if (moves) free.push_back(rooms.board.GetCellAt(element->GetPosition()));
     }
 
-    const int length = rooms.selection.MinMatchLength;
+    const int length = rooms.selection.ShortestMatch();
     const auto isLongEnough = [length](const Cells& line) { return static_cast<int>(line.size()) >= length; };
     HighlightData hint;
     std::vector<std::pair<M3Element*, M3Cell*>> places;
@@ -274,7 +274,7 @@ bool LineTurnFinder::ShuffleTurn(bool needToAnimate) {
         for (auto colors = fixedByColor.Colors(); !colors.empty();) {
             const M3Color color = TakeRandom(colors, rooms.random);
             const std::size_t marbles = shuffledByColor.Of(color).size();
-            if (!Contains(rooms.colorChoice.colors, color) || marbles == 0) continue;
+            if (!Contains(rooms.colorChoice.Colors(), color) || marbles == 0) continue;
             Elements starts = fixedByColor.Of(color);
             Cells available = free;
             for (const M3Element* element : starts) available.push_back(rooms.board.GetCellAt(element->GetPosition()));
@@ -294,7 +294,7 @@ bool LineTurnFinder::ShuffleTurn(bool needToAnimate) {
     for (M3Element* marble : toShuffle) places.emplace_back(marble, TakeRandom(free, rooms.random));
     for (const auto& [marble, cell] : places) rooms.board.SetElementPosition(*marble, cell->GetPosition());
     for (const auto& [marble, cell] : places) rooms.shuffling.AnimateElementShuffle(*marble, needToAnimate);
-    rooms.moveHint.highlightedTurn = std::move(hint);
+    rooms.moveHint.SetTurn(std::move(hint));
     return true;
 }
 

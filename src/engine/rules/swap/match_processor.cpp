@@ -57,12 +57,12 @@ bool MatchProcessor::CanSwapElement(const M3Element* element) const {
 std::vector<MatchData> MatchProcessor::FindMatches() const {
     const Board& board = rooms.board;
     std::vector<MatchData> matches;
-    for (int row = board.startRow; row <= board.endRow; ++row)
-        FindRuns({row, board.startCol}, Position::Right, matches);
-    for (int column = board.startCol; column <= board.endCol; ++column)
-        FindRuns({board.startRow, column}, Position::Down, matches);
-    for (int column = board.startCol; column < board.endCol; ++column)
-        for (int row = board.startRow; row < board.endRow; ++row)
+    for (int row = board.StartRow(); row <= board.EndRow(); ++row)
+        FindRuns({row, board.StartCol()}, Position::Right, matches);
+    for (int column = board.StartCol(); column <= board.EndCol(); ++column)
+        FindRuns({board.StartRow(), column}, Position::Down, matches);
+    for (int column = board.StartCol(); column < board.EndCol(); ++column)
+        for (int row = board.StartRow(); row < board.EndRow(); ++row)
             if (const Position at{row, column}; IsMatchingSquare(at))
                 matches.push_back({.leftTop = at, .rightBottom = at + Position::DownRight});
     return matches;
@@ -75,7 +75,7 @@ void MatchProcessor::FindRuns(Position start, Position step, std::vector<MatchDa
     int length = 0;
     bool hasFree = false;
     M3Color color = M3Color::None;
-    for (Position at = start; at.Row <= board.endRow + 1 && at.Column <= board.endCol + 1; at = at + step) {
+    for (Position at = start; at.Row <= board.EndRow() + 1 && at.Column <= board.EndCol() + 1; at = at + step) {
         const M3Element* element = board.GetElementAt(at);
         const bool canMatch = CanMatchElement(element);
         if (!canMatch || element->color != color) {

@@ -22,7 +22,7 @@ bool IsRun(const MatchData& match) { return match.Type() != MatchType::Square; }
 }  // namespace
 
 SwapMatching::SwapMatching(RuleRooms& allRooms, std::vector<MatchData>& found) : rooms(allRooms), matches(found) {
-    cells.Resize(rooms.board.MaxRowCount, rooms.board.MaxColCount);
+    cells.Resize(rooms.board.MaxRows(), rooms.board.MaxColumns());
     for (MatchData& match : matches) {
         for (const Position at : match.GetCells()) {
             MatchedCell& cell = cells.Ref(at);

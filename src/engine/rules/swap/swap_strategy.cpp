@@ -68,14 +68,14 @@ void SwapStrategy::OnElementsChanged() {
 }
 
 bool SwapStrategy::HasOpenColors() const {
-    return std::ranges::any_of(rooms.board.elements, [](const M3Element* element) {
+    return std::ranges::any_of(rooms.board.Elements(), [](const M3Element* element) {
         return element && element->kind == M3ElementKind::Marble &&
                (element->color == M3Color::None || element->color == M3Color::Random);
     });
 }
 
 void SwapStrategy::RemoveMatchesAtLevelStart() {
-    std::vector<M3Color> colors = rooms.colorChoice.colors;
+    std::vector<M3Color> colors = rooms.colorChoice.Colors();
     for (int pass = 0; pass < RecolouringPasses && !matches.empty(); ++pass) {
         for (const MatchData& match : matches) {
             M3Element& element = *rooms.board.GetElementAt(match.GetCenter());

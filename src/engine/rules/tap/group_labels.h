@@ -12,8 +12,7 @@ namespace engine {
 struct RuleRooms;
 
 // A node of a set of cells that belong together.
-class Label {
-public:
+struct Label {
     explicit Label(int name) : Name(name), Root(this) {}
     Label(const Label&) = delete;
 
@@ -38,7 +37,7 @@ public:
 
     static bool CanMatch(const std::vector<M3Element*>& group);  // a tap would match it
 
-    std::map<int, std::vector<M3Element*>> areas;  // by name; empty lists are groups of an earlier board
+    const std::map<int, std::vector<M3Element*>>& Areas() const { return areas; }
 
 private:
     bool CanLabel(const M3Element* element) const;
@@ -48,6 +47,7 @@ private:
     void AggregateLabels();
 
     RuleRooms& rooms;
+    std::map<int, std::vector<M3Element*>> areas;  // by name; empty lists are groups of an earlier board
     int height = 0;
     int width = 0;
     std::vector<Label*> labels;  // row by row

@@ -34,7 +34,7 @@ int KitePriorityCalculator::GetBasePriority(const M3Element& element) {
 
 int KitePriorityCalculator::GetTaskPriority(const M3Element& element, bool hasHoney) const {
     int priority = 0;
-    for (const auto& [kind, task] : rooms.goals.Tasks) {
+    for (const auto& [kind, task] : rooms.goals.GetTasks()) {
         if (task.IsFinished() || !rooms.goals.IsElementForTask(element, hasHoney, kind, &task)) continue;
         priority += IsTaskCloseToComplete(element, kind, task, hasHoney) ? 120 : 100;
     }
@@ -63,7 +63,7 @@ bool KitePriorityCalculator::IsTaskCloseToComplete(const M3Element& element, M3T
         case M3TaskKind::Honey:
             return hasHoney;
         case M3TaskKind::Hearts:
-            return !rooms.hearts.hearts.empty() && rooms.hearts.hearts.front()->wayPoints.size() == 2;
+            return rooms.hearts.IsCloseToMeeting();
         case M3TaskKind::Cupcake:
             return rooms.groups.CountRemainingCupcakeElements() == 1;
         case M3TaskKind::Trash:
@@ -105,7 +105,7 @@ int KitePriorityCalculator::GetMoldPriority(const M3Element& element, bool hasHo
     if (!rooms.goals.IsElementForTask(element, hasHoney, M3TaskKind::Mold, nullptr)) return 0;
     int priority = 50;
     const M3MoldKind fed = ToMoldKind(element.kind, element.color);
-    for (const auto& [counter, group] : rooms.molds.molds) {
+    for (const auto& [counter, group] : rooms.molds.Groups()) {
         if (group.elements.empty() || group.elements.front()->targetKind != fed) continue;
         for (const M3MoldElem* mold : group.elements)
             priority += GetTaskPriority(*mold, hasHoney) + GetPortalPriority(*mold);

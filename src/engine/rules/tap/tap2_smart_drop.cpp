@@ -32,7 +32,7 @@ void Tap2SmartDrop::Initialize() {
         settings.complimentSideAny = own.Number("compliment_side_any", settings.complimentSideAny);
     }
     const auto marbles = static_cast<std::size_t>(rooms.board.GetElementsOnFieldCountByKind(M3ElementKind::Marble));
-    const std::size_t colors = rooms.colorChoice.colors.size();
+    const std::size_t colors = rooms.colorChoice.Colors().size();
     maxAreaSize = colors == 0 ? 0 : marbles / (2 * colors);
     usedComplimentaryElements.clear();
 }
@@ -45,10 +45,10 @@ M3Color Tap2SmartDrop::GenerateColorOnLevelStart(M3Element& element) {
     for (const Position step : Directions) {
         const M3Element* neighbor = rooms.board.GetElementAt(element.GetPosition() + step);
         if (!IsValidMarble(neighbor) || groups.GetConnectedElements(*neighbor).size() < maxAreaSize) continue;
-        const bool isTierColor = Contains(choice.colors, neighbor->color);
+        const bool isTierColor = Contains(choice.Colors(), neighbor->color);
         if (isTierColor && !Contains(excluded, neighbor->color)) excluded.push_back(neighbor->color);
     }
-    const bool leavesOne = !excluded.empty() && excluded.size() < choice.colors.size();
+    const bool leavesOne = !excluded.empty() && excluded.size() < choice.Colors().size();
     return leavesOne ? choice.GetRandomAllowedWeightedColor(excluded) : choice.GetRandomAllowedWeightedColor();
 }
 
@@ -111,7 +111,7 @@ M3Element* Tap2SmartDrop::FindComplimentarySide(const M3Cell& origin, bool findS
 }
 
 bool Tap2SmartDrop::IsElementSingle(const M3Element& element) const {
-    const auto& colors = rooms.colorChoice.colors;
+    const auto& colors = rooms.colorChoice.Colors();
     if (usedComplimentaryElements.contains(&element) || !Contains(colors, element.color)) return false;
     return std::ranges::none_of(Directions, [&](Position step) {
         const M3Element* neighbor = rooms.board.GetElementAt(element.GetPosition() + step);

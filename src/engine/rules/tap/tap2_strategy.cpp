@@ -57,7 +57,7 @@ void Tap2Strategy::ProcessInput(InputType type, const PointerData& data) {
     switch (type) {
         case InputType::TouchStart: {
             M3Element* element = rooms.input.GetTouchedElementSimple(data.position);
-            if (element && rooms.boosters._selectedBooster == M3BoosterKind::None) rooms.input.PingElement(*element);
+            if (element && rooms.boosters.SelectedBooster() == M3BoosterKind::None) rooms.input.PingElement(*element);
             touchStarted = true;
             return;
         }
@@ -75,7 +75,7 @@ void Tap2Strategy::ProcessInput(InputType type, const PointerData& data) {
 void Tap2Strategy::Tap(const PointerData& data) {
     M3Element* element = rooms.input.GetTouchedElementSimple(data.position);
     M3Cell* cell = rooms.input.GetTouchedCellSimple(data.position);
-    if (cell) rooms.board.lastTouchedCell = cell;
+    if (cell) rooms.board.SetLastTouchedCell(*cell);
     if (!element) return TapEmptyPlace(cell);
     if (rooms.cheats.TryProcessRemove(*element) || !rooms.boosters.CanStartNextTurnForElement(element) ||
         rooms.cheats.TryProcessCheatEvoBomb(*element) || rooms.boosters.TryProcessBooster(*element, cell))
@@ -88,7 +88,7 @@ void Tap2Strategy::Tap(const PointerData& data) {
 }
 
 void Tap2Strategy::TapEmptyPlace(M3Cell* cell) {
-    const M3BoosterKind selected = rooms.boosters._selectedBooster;
+    const M3BoosterKind selected = rooms.boosters.SelectedBooster();
     if (selected == M3BoosterKind::None) return;
     if (selected == M3BoosterKind::Cross && cell)
         rooms.boosters.ElementSelectedForActiveBooster(nullptr, selected, cell);
@@ -143,7 +143,7 @@ std::vector<double> Tap2Strategy::DelaysFrom(const M3Element& tapped, const std:
 }
 
 void Tap2Strategy::OnMainFlowStarting() {
-    for (const auto& [name, group] : groups.areas) {
+    for (const auto& [name, group] : groups.Areas()) {
         const M3ElementKind bonus = GenerateBonus(static_cast<int>(group.size()));
         if (bonus == M3ElementKind::None || group.front()->kind != M3ElementKind::Marble) continue;
         SpawnData preview{.kind = bonus, .isHorizontal = true};
@@ -159,12 +159,12 @@ void Tap2Strategy::OnMainFlowStarting() {
 }
 
 bool Tap2Strategy::HasTurn() {
-    return std::ranges::any_of(groups.areas, [](const auto& area) { return GroupLabels::CanMatch(area.second); });
+    return std::ranges::any_of(groups.Areas(), [](const auto& area) { return GroupLabels::CanMatch(area.second); });
 }
 
 std::optional<HighlightData> Tap2Strategy::FindTurnToHighlight(const M3Filter& filter) {
     std::map<int, std::vector<const std::vector<M3Element*>*>, std::greater<>> byScore;
-    for (const auto& [name, group] : groups.areas) {
+    for (const auto& [name, group] : groups.Areas()) {
         const auto bonuses = std::ranges::count_if(
             group, [](const M3Element* element) { return SwapEnumExtensions::IsBonus(element->kind); });
         if (group.size() > 1 || bonuses > 0)
@@ -186,8 +186,8 @@ bool Tap2Strategy::IsSlideAllowed() { return rooms.progress.IsSlideAllowedByTest
 M3Cell* Tap2Strategy::GetNextCell(Position from, M3Direction direction) {
     const Board& board = rooms.board;
     const Position step = ToPosition(direction);
-    for (Position at = from + step;
-         at.Row >= board.startRow && at.Row <= board.endRow && at.Column >= board.startCol && at.Column <= board.endCol;
+    for (Position at = from + step; at.Row >= board.StartRow() && at.Row <= board.EndRow() &&
+                                    at.Column >= board.StartCol() && at.Column <= board.EndCol();
          at = at + step)
         if (M3Cell* cell = board.GetCellAt(at)) return cell;
     return nullptr;
