@@ -117,7 +117,7 @@ TEST(SwapDetector, WaitsUntilTheDirectionIsClear) {
         EXPECT_EQ(detector.Process({.pointerId = 2, .position = {900, 100}}, 96), SwapResult::Detecting);
         const PointerData moved{.pointerId = 1, .position = platform::Vector2{100, 100} + drag.way};
         EXPECT_EQ(detector.Process(moved, 96), drag.result) << drag.way.x << " " << drag.way.y;
-        EXPECT_EQ(detector.SwapDirection, drag.direction);
+        EXPECT_EQ(detector.Direction(), drag.direction);
     }
 }
 

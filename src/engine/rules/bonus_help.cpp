@@ -6,6 +6,7 @@
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/ports/match_manager_base.h"
 #include "engine/ports/match_tutorials_base.h"
+#include "engine/rules/player_hints.h"
 #include "engine/rules/rule_rooms.h"
 
 namespace engine {
@@ -28,10 +29,9 @@ bool IsTimeToExplain(int created) { return created == 1 || created == 3 || creat
 
 void BonusHelp::OnBonusCreated(const M3Element& bonus, bool isFromMatch) {
     if (!isFromMatch || !M3DataHelper::KindIsEvoBomb(bonus.kind)) return;
-    const int levelIndex = rooms.level.levelIndex;
     if (!rooms.tutorials.LevelIsTutorial()) {
-        if (levelIndex >= 11 && levelIndex <= 19) ExplainNewBomb(SizeOf(bonus.kind));
-    } else if (levelIndex > 0 && !rooms.tutorials.HasTutorialTween("bombActivation")) {
+        if (rooms.hints.Teaches(Lesson::NewBombs)) ExplainNewBomb(SizeOf(bonus.kind));
+    } else if (rooms.hints.Teaches(Lesson::DoubleTap) && !rooms.tutorials.HasTutorialTween("bombActivation")) {
         ExplainDoubleTap(bonus.kind);
     }
 }
@@ -44,16 +44,18 @@ void BonusHelp::ExplainNewBomb(std::size_t size) {
     if (!std::exchange(bomb.alreadyAddEvoBomb, true)) ++spawnedCount;
 }
 
+bool BonusHelp::IsFingerDue() const {
+    return rooms.hints.Teaches(Lesson::FingerOnBomb) && !rooms.tutorials.WasFingerOnBombShowed();
+}
+
 void BonusHelp::ExplainDoubleTap(M3ElementKind kind) {
-    const int levelIndex = rooms.level.levelIndex;
-    const bool mayExplain = levelIndex < 2 || (levelIndex == 2 && rooms.tutorials.WasFingerOnBombShowed());
-    if (IsTimeToExplain(++currentEvoBombSpawnedCount) && mayExplain && evoBombsCreatedCount <= 1)
+    if (IsTimeToExplain(++currentEvoBombSpawnedCount) && !IsFingerDue() && evoBombsCreatedCount <= 1)
         rooms.tutorials.ShowHelpDialogIfCan(DoubleTapDialogs[SizeOf(kind)], M3LevelKind::Main);
 }
 
 void BonusHelp::OnBombFired(const M3Element& bomb, double delay) {
     constexpr double DialogStaysFor = 1.5;
-    if (rooms.level.levelIndex == 2 && !rooms.tutorials.WasFingerOnBombShowed()) return;
+    if (IsFingerDue()) return;
     if (rooms.tutorials.CurHelpDialogType() != DoubleTapDialogs[SizeOf(bomb.kind)]) return;
     ++evoBombsCreatedCount;
     rooms.mainFlow.InsertCallback(delay + DialogStaysFor, [this] { rooms.tutorials.HideHelpDialog(); });

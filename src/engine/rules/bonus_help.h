@@ -22,6 +22,7 @@ private:
         int created = 0;                 // since the last reset
         bool alreadyAddEvoBomb = false;  // this level has counted one
     };
+    bool IsFingerDue() const;  // a finger shows the bomb before words do
     void ExplainNewBomb(std::size_t size);
     void ExplainDoubleTap(M3ElementKind kind);
 

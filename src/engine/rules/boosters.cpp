@@ -19,6 +19,7 @@
 #include "engine/ports/player_progress.h"
 #include "engine/rules/bushes.h"
 #include "engine/rules/goal_progress.h"
+#include "engine/rules/player_hints.h"
 #include "engine/rules/rule_rooms.h"
 #include "engine/rules/selection.h"
 #include "engine/rules/shuffling.h"
@@ -28,12 +29,6 @@ namespace {
 
 constexpr std::array InLevelBoosters{M3BoosterKind::Shovel, M3BoosterKind::UFO, M3BoosterKind::Tornado,
                                      M3BoosterKind::Cross};
-
-// The levels that teach the player a booster.
-constexpr std::array Lessons{
-    std::pair{M3BoosterKind::Shovel, 8},
-    std::pair{M3BoosterKind::UFO, 14},
-};
 
 bool CanBeHitByAShovel(const M3Element& element) {
     if (element.blocker) return true;
@@ -158,7 +153,7 @@ bool Boosters::TryProcessBooster(M3Element& element, M3Cell* cell) {
         rooms.selection.DoElementInteractiveAction(element);
         return true;
     }
-    FinishTeaching(kind);
+    rooms.hints.OnBoosterAimed(kind);
     rooms.selection.DoDelayedTurnActionIfNeeded([this, target = &element, kind, cell] {
         const bool isStillThere = rooms.board.GetElementAt(target->GetPosition()) == target;
         if (isStillThere)
@@ -169,23 +164,10 @@ bool Boosters::TryProcessBooster(M3Element& element, M3Cell* cell) {
     return true;
 }
 
-void Boosters::FinishTeaching(M3BoosterKind kind) {
-    if (!IsTaughtHere(kind)) return;
-    const bool isShovel = kind == M3BoosterKind::Shovel;
-    if (isShovel && rooms.ui.IsShovelTutorialCompleted) return;
-    (isShovel ? rooms.ui.IsShovelTutorialCompleted : rooms.ui.IsUfoTutorialCompleted) = true;
-    rooms.tutorials.RemoveTutorialTweenForKey("bombActivation");
-}
-
-bool Boosters::IsTaughtHere(M3BoosterKind kind) const {
-    return rooms.level.IsMain() && Contains(Lessons, std::pair{kind, rooms.level.levelIndex});
-}
-
 void Boosters::ElementSelectedForActiveBooster(M3Element* element, M3BoosterKind kind, M3Cell* cell) {
     rooms.visualizer.ResetTurnHighlighting();
     rooms.conductor.SetNextLoopIsMove(false);
-    if (IsTaughtHere(kind) && rooms.level.tierIndex == 1 && rooms.turn.turnsMaked <= 1)
-        rooms.tutorials.OnTaughtBoosterUsed();
+    rooms.hints.OnBoosterUsed(kind);
     if (!Apply(element, kind, cell)) {
         rooms.conductor.SetNextLoopIsMove(true);
         return DeselectBooster(kind, true);

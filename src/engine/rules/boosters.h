@@ -36,8 +36,6 @@ public:
 
 private:
     void SelectBooster(M3BoosterKind kind);
-    bool IsTaughtHere(M3BoosterKind kind) const;
-    void FinishTeaching(M3BoosterKind kind);
     bool Apply(M3Element* element, M3BoosterKind kind, M3Cell* cell);
     void SelectedBoosterUsed(M3BoosterKind kind);
     platform::Routine ShowBoosterIsNotAvailableTooltip(M3BoosterKind kind);

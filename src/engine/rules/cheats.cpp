@@ -14,6 +14,7 @@
 #include "engine/rules/coins.h"
 #include "engine/rules/final_blow.h"
 #include "engine/rules/move_hint.h"
+#include "engine/rules/player_hints.h"
 #include "engine/rules/refill.h"
 #include "engine/rules/roulette.h"
 #include "engine/rules/rule_rooms.h"
@@ -133,8 +134,7 @@ void Cheats::CheatWin() {
     rooms.visualizer.ResetTurnHighlighting();
     rooms.scores.ReachEveryStar();
     rooms.coins.CollectWinReward();
-    for (const int rewarded : {8, 10, 12, 13, 17, 18})
-        if (rooms.level.levelIndex == rewarded) rooms.progress.SetNeedToGivePreboosterByTutorial(true);
+    if (rooms.hints.Teaches(Lesson::Gift)) rooms.progress.SetNeedToGivePreboosterByTutorial(true);
     rooms.manager.OnLevelWin();
     rooms.finalBlow.GameComplete(true);
 }

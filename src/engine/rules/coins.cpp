@@ -12,6 +12,7 @@
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/sound_manager_base.h"
 #include "engine/rules/final_blow.h"
+#include "engine/rules/player_hints.h"
 #include "engine/rules/rule_rooms.h"
 #include "platform/asked_names.h"
 
@@ -20,7 +21,6 @@ namespace {
 
 constexpr double PortionSpacing = 0.1;  // between the coins of a win, in seconds
 constexpr int CoinsFromBonus = 5;       // what one coin object adds to the counter
-constexpr int LevelThatExplainsCoins = 7;
 
 }  // namespace
 
@@ -68,12 +68,7 @@ void Coins::ShowCoinAt(platform::Vector2 boardPoint, double delay, int count, bo
         });
     });
 
-    bool& isWatched = rooms.manager.counters.isCoinsTutorialWatched;
-    if (rooms.level.levelIndex != LevelThatExplainsCoins || rooms.level.tierIndex != 0 || isWatched) return;
-    isWatched = true;
-    rooms.mainFlow.InsertCallback(delay + rooms.ui.M3ObjectFlyDuration, [this] {
-        if (rooms.level.IsMain() && !rooms.finalBlow.MustShowWin()) rooms.ui.ShowCoinsTooltip();
-    });
+    rooms.hints.OnCoinEarned(delay);
 }
 
 void Coins::GenerateWinCoinRewardAtPositionAndDelay(platform::Vector2 boardPoint, double delay) {

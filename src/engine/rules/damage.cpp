@@ -405,7 +405,7 @@ void Damage::CauseHitEffects(M3Element& element, const M3Damage& entry, double d
         case M3ElementKind::KeysBunch:
             return rooms.kites.ActivateKeyBunchKiteBonusesFrom(element.GetPosition(), 1, entry.delay);
         case M3ElementKind::GoldGround:
-            return rooms.mainFlow.InsertCallback(entry.delay, [this] { rooms.hints.HideTaskTooltip(); });
+            return rooms.mainFlow.InsertCallback(entry.delay, [this] { rooms.hints.OnGoalAdvanced(); });
         case M3ElementKind::BonusMatchAround: {
             constexpr double DuckFliesAfter = 0.5;
             rooms.soundManager.PlaySound("sfx_duck_fly"_sound, {.delay = entry.delay + DuckFliesAfter});

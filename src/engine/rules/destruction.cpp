@@ -25,6 +25,7 @@
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/ice_bombs.h"
 #include "engine/rules/molds.h"
+#include "engine/rules/player_hints.h"
 #include "engine/rules/rockets.h"
 #include "engine/rules/room_objects.h"
 #include "engine/rules/rule_rooms.h"
@@ -36,7 +37,6 @@ namespace engine {
 namespace {
 
 constexpr int ElementsForAPraiseWord = 25;
-constexpr int Evobombs2ThatTeach = 7;
 
 bool DamagesNearby(const M3Element& element) { return TraitsOf(element.kind).match == PieceTraits::Strikes; }
 
@@ -53,12 +53,11 @@ bool Destruction::IsElementDamagingCellBlocker(const M3Element& element) {
 
 void Destruction::Reset(bool) {
     elementsDestroyInTurn = 0;
-    evobomb2DestroyedCount = 0;
 }
 
 void Destruction::DestroyByDamage(M3Element& element, M3Damage& entry, double damageDelay, int livesBefore) {
     const double delay = entry.delay;
-    RemoveTutorialHints(element);
+    rooms.hints.EndHintsOn(element);
     if (CanDamageNearby(entry.type) && DamagesNearby(element)) DamageNearbyElementsAndWallsBy(element, delay);
     if (entry.type == M3DamageType::UFO || IsElementDamagingCellBlocker(element))
         rooms.cellDamage.ProcessCellDamage(entry.cell, entry.createHoney, &element, entry.type, delay, damageDelay);
@@ -95,30 +94,6 @@ void Destruction::FireBonus(M3Element& bonus, M3Damage& entry, int livesBefore) 
     AnimateShake(entry.delay, ToShakeReason(bonus.kind));
 }
 
-void Destruction::RemoveTutorialHints(const M3Element& element) {
-    if (!rooms.level.IsMain()) return;
-    const int tier = rooms.level.tierIndex;
-    const bool isBomb = M3DataHelper::KindIsEvoBomb(element.kind);
-    const auto remove = [this](const char* key) { rooms.tutorials.RemoveTutorialTweenForKey(key); };
-    switch (rooms.level.levelIndex) {
-        case 0:
-            if (element.color == M3Color::Marble2) remove("line");
-            break;
-        case 1:
-            if (isBomb) remove("bombActivation");
-            break;
-        case 12:
-            if (tier == 0 && isBomb && element.row == 6 && element.col == 3) remove("bombActivation");
-            break;
-        case 15:
-            if (tier == 0 && isBomb && element.row == 3 && element.col <= 2) remove("line");
-            if (tier == 1 && element.col == 7) remove("line");
-            break;
-        default:
-            break;
-    }
-}
-
 void Destruction::LeaveBoard(M3Element& element, Position at) {
     Board& board = rooms.board;
     const Position own = element.GetPosition();
@@ -151,11 +126,7 @@ void Destruction::OnElementDestroy(M3Element& element, M3DamageType reason, Posi
     rooms.goals.RunFlyingTaskObject(element, reason, at, delay);
     rooms.goals.IncreaseQuestCount(element);
     if (M3DataHelper::KindIsEvoBomb(element.kind)) rooms.damage.NoteExplosion(delay);
-    if (rooms.level.levelIndex == 1 && element.kind == M3ElementKind::EvoBomb2 &&
-        ++evobomb2DestroyedCount >= Evobombs2ThatTeach) {
-        rooms.tutorials.HideHelpDialog();
-        rooms.ui.HideDialog("TopDialog");
-    }
+    rooms.hints.OnElementDestroy(element);
     if (element.kind == M3ElementKind::Marble) rooms.rockets.FillRocketsToActivate(element, delay, reason);
     if (rooms.molds.HaveMolds())
         if (const M3MoldKind fed = ToMoldKind(element.kind, element.color); fed != M3MoldKind::None)

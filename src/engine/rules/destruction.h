@@ -31,13 +31,11 @@ public:
 
 private:
     void FireBonus(M3Element& bonus, M3Damage& entry, int livesBefore);
-    void RemoveTutorialHints(const M3Element& element);
     void LeaveBoard(M3Element& element, Position at);
     void FreeCells(const M3Element& element, const M3Damage& entry);
 
     RuleRooms& rooms;
     int elementsDestroyInTurn = 0;
-    int evobomb2DestroyedCount = 0;
 };
 
 }  // namespace engine

@@ -20,6 +20,7 @@
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/level_result.h"
 #include "engine/rules/mist.h"
+#include "engine/rules/player_hints.h"
 #include "engine/rules/rule_rooms.h"
 #include "engine/rules/swap/swap_enum_extensions.h"
 #include "platform/clock.h"
@@ -33,8 +34,6 @@ constexpr double PauseAfterExplosion = 1;
 constexpr double PauseAfterCheckmark = 1;
 constexpr double SkippingTimeScale = 70;
 
-constexpr std::array LevelsWithAGift{8, 10, 12, 13, 17, 18, 21};
-constexpr int LevelOfTheSocialLog = 14;
 constexpr int MovesWorthAWord = 10;
 
 }  // namespace
@@ -53,17 +52,12 @@ void FinalBlow::RecordWinTimingIfNeeded(platform::Vector2 boardPoint, double del
     rooms.coins.GenerateWinCoinRewardAtPositionAndDelay(boardPoint,
                                                         delay - (willFly ? rooms.ui.M3ObjectFlyDuration : 0));
     if (rooms.level.levelKind == M3LevelKind::Puzzle) rooms.ui.ShowPuzzleWinParticles();
-    if (rooms.level.IsMain() && rooms.level.levelIndex == LevelOfTheSocialLog)
-        rooms.manager.SocialLog("PassedTutorial15");
+    if (rooms.hints.Teaches(Lesson::EndOfSchool)) rooms.manager.SocialLog("PassedTutorial15");
 }
 
 void FinalBlow::RecordLevelWin() {
     rooms.result.SendWin();
-    const int levelIndex = rooms.level.levelIndex;
-    if (Contains(LevelsWithAGift, levelIndex)) {
-        rooms.progress.SetNeedToGivePreboosterByTutorial(true);
-        rooms.progress.AddRewardedLevel(levelIndex + 1);
-    }
+    rooms.hints.OnLevelWon();
     BlockInteraction(true);
     rooms.progress.SetLevelStarted(false);
 }
@@ -190,9 +184,8 @@ void FinalBlow::ShowAllGoalsComplete() {
     if (!rooms.tutorials.IsLastTutorial()) rooms.ui.HideAllDialogs();
     rooms.ui.ShowAllTiersCompleted();
     rooms.tutorials.PlayWinScenario();
-    const int levelIndex = rooms.level.levelIndex;
-    if (rooms.level.IsMain() && rooms.turn.levelLimit == M3LimitKind::Turn && rooms.turn.turnLimit >= MovesWorthAWord &&
-        levelIndex >= 11 && levelIndex <= 19)
+    if (rooms.hints.Teaches(Lesson::SavedMoves) && rooms.turn.levelLimit == M3LimitKind::Turn &&
+        rooms.turn.turnLimit >= MovesWorthAWord)
         rooms.tutorials.ShowSavedTurnsDialog(rooms.ui.GetRandomSaveTurnsDialogPhrase());
     rooms.ui.ShowGoalsComplete();
 }

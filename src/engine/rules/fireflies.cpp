@@ -55,7 +55,7 @@ bool Fireflies::TrySpawnBonusHelper(double matchDelay, M3Element& element, std::
                   .isHor = isHorizontal,
                   .color = isColored ? element.color : M3Color::None},
                  AreShown(FirefliesStrategyType::MatchSpawn));
-    rooms.hints.HideCreateBonusHelpDialogAt(matchDelay);
+    rooms.hints.OnBigMatch(matchDelay);
     if (doDamage)
         rooms.damage.AddDamageTo(
             {.cell = element.GetPosition(), .delay = fireflyAppearDelay + matchDelay, .type = M3DamageType::Activation},
@@ -150,7 +150,7 @@ double Fireflies::Land(const Firefly& firefly, Position at, double delay) {
     if (!rooms.goals.CheckAllTaskFinished() &&
         rooms.tutorials.CurHelpDialogType() == UIHelpDialogType::CollectFiveMarbles)
         rooms.tutorials.HideHelpDialog();
-    rooms.hints.OnBonusMade();
+    rooms.hints.OnBonusPlaced();
     rooms.visualizer.CreateElementView(*bonus);
     rooms.mainFlow.InsertCallback(time, [this, bonus] { OnBonusCreated(*bonus); });
     if (rooms.finalBlow.MustShowWin()) rooms.scores.ScoreEarnedThisLoop(ScoreOfAWinBonus, time);
@@ -160,7 +160,7 @@ double Fireflies::Land(const Firefly& firefly, Position at, double delay) {
 }
 
 void Fireflies::OnBonusCreated(M3Element& bonus) {
-    if (!rooms.goals.CheckAllTaskFinished()) help.OnBonusCreated(bonus, spawnHelpEvoBombFromMatch3);
+    if (!rooms.goals.CheckAllTaskFinished()) rooms.hints.OnBonusCreated(bonus, spawnHelpEvoBombFromMatch3);
     rooms.soundManager.PlaySound("Bonus created"_sound);
     rooms.visualizer.ShowElementView(bonus);
     rooms.visualizer.ResetEvobombPreappear();
@@ -174,10 +174,9 @@ void Fireflies::StartMatchLoop() {
     beforeFieldFillEvoBombSpawnDelay = 0;
 }
 
-void Fireflies::Reset(bool fullReset) {
+void Fireflies::Reset(bool) {
     fireflies.clear();
     StartMatchLoop();
-    help.Reset(fullReset);
 }
 
 }  // namespace engine

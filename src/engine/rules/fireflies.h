@@ -7,7 +7,6 @@
 #include "engine/model/special_elements.h"
 #include "engine/ports/board_config.h"
 #include "engine/ports/firefly.h"
-#include "engine/rules/bonus_help.h"
 #include "platform/vector2.h"
 
 namespace engine {
@@ -17,7 +16,7 @@ struct RuleRooms;
 // Bonuses that a match, a swap or the final blow has released: collected in a turn, placed before the refill.
 class Fireflies : public Room {
 public:
-    explicit Fireflies(RuleRooms& allRooms) : help(allRooms), rooms(allRooms) {}
+    explicit Fireflies(RuleRooms& allRooms) : rooms(allRooms) {}
 
     bool TrySpawnBonusHelper(double matchDelay, M3Element& element, std::optional<bool> isHorizontal, bool isColored,
                              bool doDamage);
@@ -28,9 +27,7 @@ public:
     std::vector<M3Element*> GatherFirefliesTargets() const;
     int WaitingCount() const { return static_cast<int>(fireflies.size()); }  // that found no marble to land on
     void StartMatchLoop() override;
-    void Reset(bool fullReset) override;
-
-    BonusHelp help;
+    void Reset(bool) override;
 
     static constexpr double fireflyAppearDelay = 0.45;
 

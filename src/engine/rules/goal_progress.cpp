@@ -71,7 +71,7 @@ void GoalProgress::TakeActiveQuests() {
 void GoalProgress::Advance(M3TaskKind kind, platform::Vector2 boardPoint, double delay, double winDelay, bool willFly) {
     M3Task& task = *OwnTask(kind);
     task.AddCurProgress(1);
-    rooms.hints.HideTaskTooltip();
+    rooms.hints.OnGoalAdvanced();
     if (!task.IsFinished()) return;
     rooms.mist.HideMist(delay);
     rooms.finalBlow.RecordWinTimingIfNeeded(boardPoint, winDelay, willFly);

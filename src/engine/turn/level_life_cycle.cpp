@@ -28,6 +28,7 @@
 #include "engine/rules/conveyors.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/move_hint.h"
+#include "engine/rules/player_hints.h"
 #include "engine/rules/pre_boosters.h"
 #include "engine/rules/refill.h"
 #include "engine/turn/board_fitting.h"
@@ -46,7 +47,6 @@ constexpr platform::Vector2 SwitchToPosition{20, 0};  // from where the next tie
 constexpr platform::Vector2 SwitchFromPosition{-20, 0};
 constexpr double SwitchTierDuration = 1;
 constexpr double GoalPanelOut = 300;
-constexpr int LevelWithDialogsOverTheSwitch = 9;
 
 }  // namespace
 
@@ -138,7 +138,8 @@ platform::Routine LevelLifeCycle::ResetEngine(bool fullReset) {
     level.cachedTier = nullptr;
     if (engine.manager.IsGame()) engine.manager.ResetLevelValues(fullReset);
     engine.Rule().Reset();
-    if (!fullReset && level.levelIndex != LevelWithDialogsOverTheSwitch) engine.tutorials.ResetAndHideDialogTooltips();
+    if (!fullReset && !engine.hints.Teaches(Lesson::DialogsOverTheSwitch))
+        engine.tutorials.ResetAndHideDialogTooltips();
     engine.tutorials.ResetAllTutorialSequences();
     if (engine.CheckCoroutineCounter()) co_await platform::NextStep();
 
@@ -253,7 +254,7 @@ platform::Routine LevelLifeCycle::SwitchToNextTier(bool isRestart) {
     if (!isRestart) engine.ui.SwitchToNextTier();
     const int remembered = engine.turn.turnLimit;
     const bool hadTurnLimit = engine.turn.levelLimit == M3LimitKind::Turn;
-    if (level.levelIndex != LevelWithDialogsOverTheSwitch) engine.ui.HideAllDialogs();
+    if (!engine.hints.Teaches(Lesson::DialogsOverTheSwitch)) engine.ui.HideAllDialogs();
 
     MoveMatch3Field({}, SwitchFromPosition, SwitchTierDuration);
     co_await engine.ui.MoveTasksViewCoroutine(GoalPanelOut, SwitchTierDuration);

@@ -192,6 +192,6 @@ void M3EngineLine::SpendLimit() { turnMachine.SpendLimit(); }
 
 void M3EngineLine::Lose(M3LoseReasone reason) { turnMachine.Lose(reason); }
 
-void M3EngineLine::HideTaskTooltip() { hints.HideTaskTooltip(); }
+void M3EngineLine::HideTaskTooltip() { hints.OnGoalAdvanced(); }
 
 }  // namespace engine

@@ -18,7 +18,6 @@
 namespace engine {
 namespace {
 
-constexpr int LevelThatTeachesTheShuffle = 17;
 constexpr int MostShufflesInARow = 5;  // what they can't mend stays without a move
 
 }  // namespace
@@ -30,7 +29,7 @@ bool TurnCheck::CheckTurn(bool atStart, bool highlightPause) {
         engine.moveHint.HighlightTurn(highlightPause);
         return !atStart;
     }
-    const bool teachesShuffle = engine.level.levelIndex == LevelThatTeachesTheShuffle && engine.turn.turnsMaked == 0;
+    const bool teachesShuffle = engine.hints.Teaches(Lesson::Shuffle) && engine.turn.turnsMaked == 0;
     if (atStart) {
         if (teachesShuffle || engine.boosters.HasAnyFreeBooster()) return true;
         if (rule.TryGenerateTurn(true, false)) {

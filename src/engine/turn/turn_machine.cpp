@@ -106,56 +106,70 @@ void TurnMachine::EnterPlayerTurn() {
     isMove = false;
     engine.turnCheck.OnPlayerTurn();
     engine.selection.PlayDelayedTurn();
-    engine.hints.AfterSetPlayerTurn();
+    engine.hints.OnPlayersTurn();
+    engine.cheats.ContinueTest();
 }
 
-// The steps between two turns. Each names the next one, computes, and lets what it computed play.
+struct TurnMachine::Step {
+    TurnProcessStep name;
+    void (TurnMachine::*process)();
+    bool isAfterAMoveOnly = false;  // left out after a booster or a shuffle
+};
+
+// What happens between two turns of the player. What a step causes plays before the next one is taken.
+constexpr std::array<TurnMachine::Step, 5> TurnMachine::Steps{{
+    {TurnProcessStep::Conveyor, &TurnMachine::ProcessConveyors},
+    {TurnProcessStep::ColorChange, &TurnMachine::ProcessColorChange},
+    {TurnProcessStep::Rockets, &TurnMachine::ProcessRockets},
+    {TurnProcessStep::JewelryBox, &TurnMachine::ProcessJewelryBoxes, true},
+    {TurnProcessStep::OtherElementsTurn, &TurnMachine::ProcessElements, true},
+}};
+
 void TurnMachine::EnterTurnProcess() {
     if (engine.finalBlow.MustShowWin()) return SetGameState(M3GameState::Win);
     engine.mainFlow.ResetAllEntitiesDelay(TurnFacts::CalculationsDelay);
     engine.damage.ForgetExplosions();
-    switch (turn.turnProcessStep) {
-        case TurnProcessStep::Conveyor:
-            return ProcessConveyorTurn();
-        case TurnProcessStep::ColorChange:
-            return ProcessColorChange();
-        case TurnProcessStep::Rockets:
-            return ProcessRockets();
-        case TurnProcessStep::JewelryBox:
-            turn.turnProcessStep = TurnProcessStep::OtherElementsTurn;
-            engine.jewelryBoxes.ChangeJewelryBoxesState();
-            return SetGameState(M3GameState::TurnAnimation);
-        case TurnProcessStep::OtherElementsTurn:
-            return ProcessElementsTurn();
-        case TurnProcessStep::None:
-            return SetGameState(M3GameState::TurnEnd);
-    }
+    if (turn.turnProcessStep == TurnProcessStep::None) return SetGameState(M3GameState::TurnEnd);
+    Take(turn.turnProcessStep);
 }
 
-void TurnMachine::ProcessConveyorTurn() {
-    turn.turnProcessStep = TurnProcessStep::ColorChange;
+void TurnMachine::Take(TurnProcessStep name) {
+    const auto step = std::ranges::find(Steps, name, &Step::name);
+    const auto next = std::next(step);
+    const bool isLast = next == Steps.end() || (next->isAfterAMoveOnly && !isMove);
+    turn.turnProcessStep = isLast ? TurnProcessStep::None : next->name;
+    (this->*step->process)();
+}
+
+void TurnMachine::ProcessConveyors() {
     if (skipConveer) return;  // the match loop that the lightning starts will come back here
     engine.conveyors.HandleConveyorTurn();
     DefaultMatchLoop();
 }
 
 void TurnMachine::ProcessColorChange() {
-    turn.turnProcessStep = TurnProcessStep::Rockets;
     engine.mainFlow.InsertCallback(SmallestMoment, [] {});
     engine.Rule().OnElementsChanged();
     SetGameState(M3GameState::TurnAnimation);
 }
 
-// Rockets end with a match loop that leaves the holes; the step stays, so that the board is refilled when none is left.
+// Rockets end with a match loop that leaves the holes. Then the step is taken again, until none is left and the board
+// is refilled.
 void TurnMachine::ProcessRockets() {
-    if (engine.rockets.HaveCharged()) return engine.rockets.ProcessRocketsTurn();
+    if (engine.rockets.HaveCharged()) {
+        RepeatRocketsStep();
+        return engine.rockets.ProcessRocketsTurn();
+    }
     engine.refill.FillField();
-    turn.turnProcessStep = isMove ? TurnProcessStep::JewelryBox : TurnProcessStep::None;
     SetGameState(M3GameState::TurnAnimation);
 }
 
-void TurnMachine::ProcessElementsTurn() {
-    turn.turnProcessStep = TurnProcessStep::None;
+void TurnMachine::ProcessJewelryBoxes() {
+    engine.jewelryBoxes.ChangeJewelryBoxesState();
+    SetGameState(M3GameState::TurnAnimation);
+}
+
+void TurnMachine::ProcessElements() {
     const double start = engine.mainFlow.Duration();
     engine.iceBombs.TakeTurn(start);
     engine.vines.HandleVineGrow(start);
@@ -193,7 +207,7 @@ void TurnMachine::EnterTurnChecking() {
     }
     if (turn.gameState == M3GameState::TurnChecking)
         SetGameState(M3GameState::PlayerTurn);  // a shuffle went on already
-    if (engine.level.levelIndex == 8 || engine.level.levelIndex == 14) engine.tutorials.RunTutorialDialogs(false);
+    engine.hints.OnTurnChecked();
 }
 
 void TurnMachine::EnterLose() {
@@ -209,7 +223,7 @@ void TurnMachine::DefaultMatchLoop(bool noFillField) {
     engine.visualizer.ResetTurnHighlighting();
     StartRooms();
     HandlePlayerTurn();
-    engine.hints.AfterPlayerTurn();
+    engine.hints.OnMatchLoop();
 
     const std::vector<M3Element*> selected = engine.selection.SelectedElements();  // the rule may regroup meanwhile
     engine.Rule().MatchElements(selected, engine.selection.LastSelectedElement());
@@ -250,7 +264,7 @@ void TurnMachine::MoveHearts() {
 void TurnMachine::MoveConveyorsAfterPlayback() {
     engine.mainFlow.AfterPresentFlow([this] {
         skipConveer = false;
-        ProcessConveyorTurn();
+        Take(TurnProcessStep::Conveyor);
     });
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "engine/board/room.h"
 #include "engine/board/turn_facts.h"
 
@@ -40,10 +42,14 @@ private:
     void EnterTurnChecking();
     void EnterLose();
 
-    void ProcessConveyorTurn();
+    struct Step;
+    static const std::array<Step, 5> Steps;
+    void Take(TurnProcessStep name);
+    void ProcessConveyors();
     void ProcessColorChange();
     void ProcessRockets();
-    void ProcessElementsTurn();
+    void ProcessJewelryBoxes();
+    void ProcessElements();
 
     void StartRooms();
     void MoveHearts();

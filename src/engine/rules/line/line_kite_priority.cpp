@@ -9,6 +9,7 @@
 #include "engine/rules/bushes.h"
 #include "engine/rules/destruction.h"
 #include "engine/rules/goal_progress.h"
+#include "engine/rules/player_hints.h"
 #include "engine/rules/rule_rooms.h"
 
 namespace engine {
@@ -21,9 +22,8 @@ bool IsBlocked(const M3Element& element) { return element.blocker && element.blo
 }  // namespace
 
 int LineKitePriority::ForElement(const M3Element& element, bool createHoney, bool checkFieldSituation) {
-    const bool teachesFireworks = rooms.level.IsMain() && rooms.level.levelIndex == 3 && rooms.level.tierIndex == 0;
-    const M3ElementKind kind =
-        teachesFireworks && element.kind == M3ElementKind::Fireworks ? M3ElementKind::Box : element.kind;
+    const bool isLikeABox = element.kind == M3ElementKind::Fireworks && rooms.hints.Teaches(Lesson::Fireworks);
+    const M3ElementKind kind = isLikeABox ? M3ElementKind::Box : element.kind;
     int score = BaseScore(element, kind);
     if (score == Never) return Never;
 

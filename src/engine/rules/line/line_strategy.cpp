@@ -24,6 +24,7 @@
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/line/line_turn_finder.h"
 #include "engine/rules/move_hint.h"
+#include "engine/rules/player_hints.h"
 #include "engine/rules/rule_rooms.h"
 #include "engine/rules/scores.h"
 #include "engine/rules/selection.h"
@@ -216,10 +217,12 @@ void LineStrategy::MatchElements(const std::vector<M3Element*>& chain, M3Element
             hit(*element, M3DamageType::Default, time);
         }
     }
-    if (onlyBombs)
-        AfterBombs(selected.size());
-    else if (rooms.tetris.HaveTetrisTask())
+    if (onlyBombs) {
+        rooms.hints.OnBombsFired(selected.size());
+        rooms.ui.HideMatchBubble();
+    } else if (rooms.tetris.HaveTetrisTask()) {
         rooms.tetris.CheckSelection(selected);
+    }
 }
 
 // Answers when the bombs' hits begin.
@@ -232,21 +235,10 @@ double LineStrategy::StartBombs(const std::vector<M3Element*>& bombs, double tim
             time, [this, kind = first.kind, kites] { rooms.ui.ShowSuperbonusMessage(kind, kites); });
         time += rooms.ui.SuperbonusMessageTime;
     } else {
-        rooms.fireflies.help.OnBombFired(first, time);
+        rooms.hints.OnBombFired(first, time);
     }
     rooms.visualizer.AnimateBombCollapse(time, first);
     return time + evoBombCollapseDelay;
-}
-
-void LineStrategy::AfterBombs(std::size_t count) {
-    if (count >= 2 && rooms.level.levelIndex >= 4 && rooms.level.IsMain() && rooms.tutorials.HasTutorialTween("line"))
-        rooms.combinations.CountSuperBonus();
-    const UIHelpDialogType shown = rooms.tutorials.CurHelpDialogType();
-    const bool isDone =
-        (count == 3 && (shown == UIHelpDialogType::EvoBombMatch3 || shown == UIHelpDialogType::DynamiteKiteCount)) ||
-        (count == 2 && (shown == UIHelpDialogType::KiteCount || shown == UIHelpDialogType::EvoBombMatch));
-    if (isDone) rooms.tutorials.HideHelpDialog();
-    rooms.ui.HideMatchBubble();
 }
 
 BonusActivationResult LineStrategy::DamageBonus(M3Element& bonus, const std::vector<M3Element*>& selected, double delay,

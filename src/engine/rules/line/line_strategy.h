@@ -29,7 +29,6 @@ private:
     void CutOff();
     std::vector<M3Element*> GetTouchedElementsAdvanced(const PointerData& gesture) const;
     double StartBombs(const std::vector<M3Element*>& bombs, double time);
-    void AfterBombs(std::size_t count);
 
     LineKitePriority kitePriority;
     int _pointerID = -1;            // of the gesture that owns the selection

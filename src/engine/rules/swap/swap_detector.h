@@ -27,12 +27,16 @@ public:
     SwapResult Process(const PointerData& data, double dotsPerInch);
     void Reset();
 
+    SwapResult Result() const { return State; }
+    M3Element* Touched() const { return Element; }
+    Position Direction() const { return SwapDirection; }
+    bool IsFollowing(int pointerId) const { return pointerId == PointerId; }
+
+private:
     SwapResult State = SwapResult::Initial;
     M3Element* Element = nullptr;
     Position SwapDirection{0, 0};
     int PointerId = -1;
-
-private:
     platform::Vector2 startPosition;
 };
 

@@ -124,7 +124,7 @@ void SwapStrategy::ProcessInput(InputType type, const PointerData& data) {
 }
 
 void SwapStrategy::TouchStart(const PointerData& data) {
-    if (swapDetector.State != SwapResult::Initial || state != State::WaitInput ||
+    if (swapDetector.Result() != SwapResult::Initial || state != State::WaitInput ||
         rooms.turn.GameState() != M3GameState::PlayerTurn)
         return;
     M3Element* element = rooms.input.GetTouchedElementSimple(data.position);
@@ -133,11 +133,11 @@ void SwapStrategy::TouchStart(const PointerData& data) {
 }
 
 void SwapStrategy::TouchMove(const PointerData& data) {
-    if (swapDetector.State == SwapResult::Initial) return;
+    if (swapDetector.Result() == SwapResult::Initial) return;
     const SwapResult result = swapDetector.Process(data, rooms.camera.DotsPerInch());
     if (result == SwapResult::Detecting) return;
-    M3Element& element = *swapDetector.Element;
-    const Position direction = swapDetector.SwapDirection;
+    M3Element& element = *swapDetector.Touched();
+    const Position direction = swapDetector.Direction();
     swapDetector.Reset();
     Select(nullptr);
     if (result != SwapResult::Swapped) return;
@@ -149,8 +149,8 @@ void SwapStrategy::TouchMove(const PointerData& data) {
 }
 
 void SwapStrategy::TouchEnd(const PointerData& data) {
-    if (data.pointerId != swapDetector.PointerId) return;
-    M3Element* element = swapDetector.State == SwapResult::Detecting ? swapDetector.Element : nullptr;
+    if (!swapDetector.IsFollowing(data.pointerId)) return;
+    M3Element* element = swapDetector.Result() == SwapResult::Detecting ? swapDetector.Touched() : nullptr;
     swapDetector.Reset();
     if (!matchProcessor.CanSwapElement(element)) return;
     M3Element* first = selectedElement;
