@@ -57,8 +57,7 @@ private:
 // Everything that a tap causes, up to the moment when it starts to play.
 void ComputeAMove(benchmark::State& state) {
     platform::FrameLoop::Reset();
-    boardlab::LabOptions options;
-    boardlab::LevelHost host(options);
+    plain_game::LevelHost host({});
     NoPictures pictures;
     auto& engine = platform::Object::Make("Match 3").Add<M3EngineLine>(host.Scene(pictures));
     M3Level level;
@@ -75,7 +74,6 @@ void ComputeAMove(benchmark::State& state) {
         const auto start = std::chrono::steady_clock::now();
         host.input.Send(InputType::TouchEnd, pixel);
         state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
-        host.record = {};
     }
 }
 BENCHMARK(ComputeAMove)->UseManualTime()->Unit(benchmark::kMicrosecond);

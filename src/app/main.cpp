@@ -48,7 +48,7 @@ int main(int count, char** arguments) {
     CLI::App app{"Plays the levels of the garden, one after the other."};
     std::size_t first = 1;
     std::string picture;
-    boardlab::LabOptions options;
+    plain_game::GameOptions options;
     options.seed = std::random_device()();
     options.boosters = {{engine::M3BoosterKind::Shovel, 3}, {engine::M3BoosterKind::Cross, 3}};
     app.add_option("--level", first, "the level to begin with")->check(CLI::PositiveNumber);

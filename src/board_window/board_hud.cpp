@@ -18,8 +18,8 @@
 
 namespace board_window {
 
-void BoardHud::Show(boardlab::LabSession& played, std::function<void(Choice)> onChoice) {
-    session = &played;
+void BoardHud::Show(plain_game::PlainGame& played, std::function<void(Choice)> onChoice) {
+    game = &played;
     choose = std::move(onChoice);
     name->SetText(played.Level() ? played.Level()->levelName : "");
     for (platform::Object* button : boosters->Children()) {
@@ -32,12 +32,12 @@ void BoardHud::Show(boardlab::LabSession& played, std::function<void(Choice)> on
 void BoardHud::ShowGoals() {
     for (const auto& [kind, goal] : goals) goal->GetObject().Destroy();
     goals.clear();
-    for (const auto& [kind, task] : session->Engine().goals.GetTasks()) {
+    for (const auto& [kind, task] : game->Engine().goals.GetTasks()) {
         auto& goal = platform::Templates::Make<BoardGoal>("Board Goal"_template, &*goalList);
         goal.icon->SetSprite(GoalSprite(kind, task.color));
         goals.emplace_back(kind, &goal);
     }
-    shownTier = session->Engine().level.tierIndex;
+    shownTier = game->Engine().level.tierIndex;
 }
 
 platform::Vector2 BoardHud::GoalPlace(engine::M3TaskKind kind) const {
@@ -48,12 +48,12 @@ platform::Vector2 BoardHud::GoalPlace(engine::M3TaskKind kind) const {
 
 void BoardHud::Use(const std::string& booster) {
     if (const auto kind = platform::MemberNamed<engine::M3BoosterKind>(booster))
-        session->Engine().boosters.BoosterButtonClicked(*kind);
+        game->Engine().boosters.BoosterButtonClicked(*kind);
 }
 
 void BoardHud::Update() {
-    if (!session) return;
-    const engine::M3EngineLine& engine = session->Engine();
+    if (!game) return;
+    const engine::M3EngineLine& engine = game->Engine();
     if (shownTier != engine.level.tierIndex || goals.size() != engine.goals.GetTasks().size()) ShowGoals();
     for (std::size_t i = 0; i < goals.size(); ++i) {
         const engine::M3Task& task = engine.goals.GetTasks()[i].second;
@@ -69,7 +69,7 @@ void BoardHud::Update() {
     score->SetText(fmt::format("{}", engine.scores.PlayerScore()));
     const int best = engine.scores.StarScores().empty() ? 1 : std::max(1, engine.scores.StarScores().back());
     scoreFill->SetFill(std::min(1.0, static_cast<double>(engine.scores.PlayerScore()) / best));
-    if (session->HasEnded() && !end->IsActiveSelf()) ShowEnd(session->Host().record.isWon);
+    if (game->HasEnded() && !end->IsActiveSelf()) ShowEnd(game->Host().IsWon());
 }
 
 void BoardHud::ShowEnd(bool isWon) {
@@ -77,8 +77,8 @@ void BoardHud::ShowEnd(bool isWon) {
     stage::Sounds::Play(isWon ? "Win jingle"_sound : "Lose jingle"_sound);
     verdict->SetKey(isWon ? "level_won"_text : "level_lost"_text);
     points->SetText(
-        fmt::format(fmt::runtime(stage::Texts::Of("level_points"_text)), session->Engine().scores.PlayerScore()));
-    const int won = isWon ? session->Engine().result.AcquiredStarsCount() : 0;
+        fmt::format(fmt::runtime(stage::Texts::Of("level_points"_text)), game->Engine().scores.PlayerScore()));
+    const int won = isWon ? game->Engine().result.AcquiredStarsCount() : 0;
     for (int i = 0; i < static_cast<int>(stars->Children().size()); ++i) {
         platform::Object& star = *stars->Children()[static_cast<std::size_t>(i)];
         if (i < won) star.Find<stage::SpriteView>()->SetSprite("score_star"_picture);

@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "boardlab/lab_session.h"
+#include "plain_game/plain_game.h"
 #include "platform/stage/sprite_view.h"
 #include "platform/stage/text_view.h"
 #include "views/view.h"
@@ -24,7 +24,7 @@ class BoardHud : public views::View {
 public:
     enum class Choice { Next, Again };
 
-    void Show(boardlab::LabSession& played, std::function<void(Choice)> onChoice);
+    void Show(plain_game::PlainGame& played, std::function<void(Choice)> onChoice);
     platform::Vector2 GoalPlace(engine::M3TaskKind kind) const;  // in pixels
 
 protected:
@@ -49,7 +49,7 @@ private:
     views::Operation next{*this, "OnNextClicked", [this] { choose(Choice::Next); }};
     views::Operation use{*this, "OnBoosterClicked", [this](const std::string& booster) { Use(booster); }};
 
-    boardlab::LabSession* session = nullptr;
+    plain_game::PlainGame* game = nullptr;
     std::function<void(Choice)> choose;
     std::vector<std::pair<engine::M3TaskKind, BoardGoal*>> goals;
     int shownTier = -1;

@@ -8,6 +8,7 @@
 #include "platform/asked_names.h"
 #include "platform/component_types.h"
 #include "platform/frame_loop.h"
+#include "platform/log.h"
 #include "platform/stage/canvas.h"
 #include "platform/stage/pointer_target.h"
 #include "platform/stage/sounds.h"
@@ -17,7 +18,7 @@
 namespace board_window {
 namespace {
 
-boardlab::LabOptions OnThisScreen(boardlab::LabOptions options) {
+plain_game::GameOptions OnThisScreen(plain_game::GameOptions options) {
     options.screen = stage::Screen::Size();
     return options;
 }
@@ -53,11 +54,11 @@ OpenStage::~OpenStage() {
     stage::Screen::Close();
 }
 
-BoardWindow::BoardWindow(const boardlab::LabOptions& options) : session(OnThisScreen(options), &skin) {
+BoardWindow::BoardWindow(const plain_game::GameOptions& options) : host(OnThisScreen(options)), game(host, &skin) {
     Layers::Register();
     MakeStage();
-    session.Host().onlookers.onFlight = [this](const engine::M3FlyingUIObject& object) { ShowFlight(object); };
-    session.Host().onlookers.onSound = [](std::string_view clip, const engine::BoardSound& how) {
+    host.onlookers.onFlight = [this](const engine::M3FlyingUIObject& object) { ShowFlight(object); };
+    host.onlookers.onSound = [](std::string_view clip, const engine::BoardSound& how) {
         const auto play = [name = std::string(clip), volume = how.volume] {
             stage::Sounds::Play(name, {.volume = volume});
         };
@@ -66,14 +67,14 @@ BoardWindow::BoardWindow(const boardlab::LabOptions& options) : session(OnThisSc
         else
             play();
     };
-    session.Host().onlookers.onScore = [this](platform::Vector2 place, int score, double delay) {
+    host.onlookers.onScore = [this](platform::Vector2 place, int score, double delay) {
         ShowScore(place, score, delay);
     };
 }
 
 void BoardWindow::MakeStage() {
     camera = &platform::Object::Make("Camera").Add<stage::Camera>();
-    camera->SetHalfHeight(session.Host().camera.HalfHeight());
+    camera->SetHalfHeight(host.camera.HalfHeight());
     garden = &platform::Object::Make("Garden");
     garden->Add<stage::SpriteView>("garden"_picture).SetLayer(Layers::Back);
     panels = &platform::Object::Make("Panels");
@@ -86,29 +87,32 @@ void BoardWindow::MakeStage() {
     constexpr double Everywhere = 100;
     target.SetBox({-Everywhere, -Everywhere, Everywhere, Everywhere});
     target.SetTakesDrags(true);
-    onPointer = target.Happened.Subscribe([this](const stage::PointerEvent& event) {
-        session.Host().input.Send(ToInputType(event.phase), event.position);
-    });
+    onPointer = target.Happened.Subscribe(
+        [this](const stage::PointerEvent& event) { host.input.Send(ToInputType(event.phase), event.position); });
     onResized = stage::Screen::Resized().Subscribe([this] { Fit(); });
     Fit();
 }
 
 void BoardWindow::Fit() {
-    session.Host().camera.size = stage::Screen::Size();
+    host.camera.size = stage::Screen::Size();
     if (const stage::Sprite* picture = garden->Find<stage::SpriteView>()->GetSprite()) {
         const stage::Box view = camera->View();
         garden->SetScale(std::max(view.Width() / picture->Size().x, view.Height() / picture->Size().y));
     }
-    session.Host().ui.OnSizeChanged.Raise();
+    host.ui.OnSizeChanged.Raise();
 }
 
 void BoardWindow::Open(const std::filesystem::path& level) {
     if (hud) hud->GetObject().Destroy();
-    session.Open(level);
+    try {
+        game.Open(level);
+    } catch (const std::exception& error) {
+        platform::LogError("The level can't be opened: {}", error.what());
+    }
     choice.reset();
     if (stage::Sounds::Music().empty()) stage::Sounds::PlayMusic("gameplay"_sound, true, {.delayIn = 1, .in = 2});
     hud = platform::Templates::Make<BoardHud>("Board Hud"_template, panels);
-    hud->Show(session, [this](BoardHud::Choice chosen) {
+    hud->Show(game, [this](BoardHud::Choice chosen) {
         choice = chosen;
         stage::Screen::Quit();
     });

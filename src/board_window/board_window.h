@@ -6,7 +6,7 @@
 
 #include "board_window/board_hud.h"
 #include "board_window/sprite_skin.h"
-#include "boardlab/lab_session.h"
+#include "plain_game/plain_game.h"
 #include "platform/stage/camera.h"
 #include "platform/stage/screen.h"
 
@@ -26,12 +26,12 @@ public:
 // Plays levels by hand, one after the other, until the window is closed. Needs an open stage.
 class BoardWindow {
 public:
-    explicit BoardWindow(const boardlab::LabOptions& options);
+    explicit BoardWindow(const plain_game::GameOptions& options);
 
     void Play(const std::vector<std::filesystem::path>& levels);
     void Open(const std::filesystem::path& level);
 
-    boardlab::LabSession& Session() { return session; }
+    plain_game::PlainGame& Game() { return game; }
 
 private:
     void MakeStage();
@@ -40,7 +40,8 @@ private:
     void ShowScore(platform::Vector2 place, int score, double delay);
 
     SpriteSkin skin;
-    boardlab::LabSession session;
+    plain_game::LevelHost host;
+    plain_game::PlainGame game;
     stage::Camera* camera = nullptr;
     platform::Object* garden = nullptr;
     platform::Object* panels = nullptr;

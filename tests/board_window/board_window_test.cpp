@@ -18,7 +18,7 @@ TEST(BoardWindow, LetsAFingerPlay) {
     OpenStage stage({.hasWindow = false});
     BoardWindow window({});
     window.Open(platform::Files::ContentFolder() / "levels/garden_1.json");
-    const engine::M3EngineLine& engine = window.Session().Engine();
+    const engine::M3EngineLine& engine = window.Game().Engine();
     const auto hint = engine.Rule().FindTurnToHighlight({});
     ASSERT_TRUE(hint);
 

@@ -44,7 +44,7 @@ public:
     int Progress(M3TaskKind goal) const { return Goal(goal).at("progress"); }
     int Target(M3TaskKind goal) const { return Goal(goal).at("target"); }
     int CoverOn(int row, int column) const;  // the lives of what lies on the cell, 0 when nothing does
-    bool IsWon() { return session.Host().record.isWon; }
+    bool IsWon() { return session.Host().IsWon(); }
 
     int MovesLeft() const { return session.Show()["moves"]; }
     int MovesMade() const { return session.Show()["made"]; }

@@ -63,8 +63,7 @@ TEST(Level, CarriesMovesOverWhenItIsAsked) {
          {Case{M3LevelKind::Main, false, 5 + 4}, Case{M3LevelKind::Main, true, 5},
           Case{M3LevelKind::Puzzle, false, 5}}) {
         platform::FrameLoop::Reset();
-        boardlab::LabOptions options{.levelKind = kind};
-        boardlab::LevelHost host(options);
+        plain_game::LevelHost host({.levelKind = kind});
         CountingUI ui;
         DummyVisualizer pictures;
         MatchScene scene = host.Scene(pictures);

@@ -24,6 +24,8 @@ public:
     virtual void ResetEngine(bool /*fullReset*/) { OnCalled(__func__); }
     virtual void SetupLevelTierTutorials(int /*levelIndex*/, int /*tierIndex*/) { OnCalled(__func__); }
     virtual void AdvanceTutorial() { OnCalled(__func__); }
+    virtual void TryProcessTutorial(int /*turnsMaked*/) { OnCalled(__func__); }
+    virtual bool CanProcess(int /*turnsMaked*/) const { return false; }  // a step holds this turn
     virtual bool IsTutorialActive() const { return false; }
     virtual bool LevelIsTutorial() const { return false; }
     virtual bool IsLastTutorial() const { return false; }
@@ -36,7 +38,6 @@ public:
     virtual bool IsPreBoosterTutorial(PreBoosterType) const { return false; }
 
     // Hints at fixed moments of a level.
-    virtual void ProcessTutorial() { OnCalled(__func__); }
     virtual void RunTutorialDialogs(bool /*needToCheckFingers*/) { OnCalled(__func__); }
     virtual void OnTaughtBoosterUsed() { OnCalled(__func__); }  // the tier's first scenario has done its work
     virtual void PlayWinScenario() { OnCalled(__func__); }

@@ -9,6 +9,7 @@
 #include "engine/rules/cheats.h"
 #include "engine/rules/final_blow.h"
 #include "engine/rules/goal_progress.h"
+#include "engine/rules/pre_boosters.h"
 #include "engine/rules/rule_rooms.h"
 
 namespace engine {
@@ -50,8 +51,13 @@ void PlayerHints::OnMatchLoop() {
     rooms.tutorials.AdvanceTutorial();
 }
 
+void PlayerHints::ProcessTutorial() {
+    rooms.tutorials.TryProcessTutorial(rooms.turn.turnsMaked);
+    if (!rooms.tutorials.CanProcess(rooms.turn.turnsMaked)) rooms.preBoosters.ConfigPreBoosters();
+}
+
 void PlayerHints::OnPlayersTurn() {
-    if (rooms.turn.turnsMaked > 0 && !isShaffleTurn) rooms.tutorials.ProcessTutorial();
+    if (rooms.turn.turnsMaked > 0 && !isShaffleTurn) ProcessTutorial();
     isShaffleTurn = false;
     if (!rooms.manager.IsGame()) return;
     rooms.tutorials.CheckBoostersHighlightRoles();

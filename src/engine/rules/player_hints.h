@@ -22,6 +22,7 @@ public:
     void OnMatchLoop();
     void OnGoalAdvanced();
     void OnPlayersTurn();
+    void ProcessTutorial();  // also places the bonuses that wait, once no lesson holds the turn
     void OnTurnChecked();
     void OnShuffle() { isShaffleTurn = true; }
     void EndHintsOn(const M3Element& element);  // a hit has taken its last life

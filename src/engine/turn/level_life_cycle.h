@@ -21,10 +21,7 @@ struct Match3Callbacks {
 
 // Opens a level, prepares each of its tiers, builds the board's views, hands the board to the player, switches to the
 // next tier, restarts and stops. The long steps are routines that give up the frame when the step budget says so.
-//
-// The host runs OpenNewLevel, RunLevel and LetPlayerPlay one after the other, and StopM3Engine in the end, also when
-// one of them has thrown because the level can't be played. It stops a start that is under way before it stops the
-// engine, and keeps the level until then.
+// LevelRun takes them in their order.
 class LevelLifeCycle {
 public:
     LevelLifeCycle(M3EngineLine& owner, LevelFacts& facts) : engine(owner), level(facts) {}

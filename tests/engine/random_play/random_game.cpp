@@ -102,8 +102,8 @@ void RandomGame::Play() {
 
 void RandomGame::PlayMoves() {
     for (int move = 0; move < MostMoves; ++move) {
-        if (session->HasEnded() && (session->Host().record.isWon || !GoOnAfterLoss())) {
-            end = session->Host().record.isWon ? "won" : "lost";
+        if (session->HasEnded() && (session->Host().IsWon() || !GoOnAfterLoss())) {
+            end = session->Host().IsWon() ? "won" : "lost";
             boards.push_back(Describe());
             return;
         }
