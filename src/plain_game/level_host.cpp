@@ -53,7 +53,8 @@ int PlainUI::HasPreBonusByType(engine::PreBoosterType type) {
 
 void PlainUI::AddPreBonusByType(engine::PreBoosterType type, int count) {
     OnCalled(__func__);
-    options.preBoosters[type] += count;
+    int& armed = options.preBoosters[type];
+    armed = count == 0 ? 0 : armed + count;  // the engine has taken them over
 }
 
 void PlainUI::ShowFlyingObject(const engine::M3FlyingUIObject& object, std::function<void()> onComplete) {

@@ -47,6 +47,15 @@ TEST(PreBoosters, WaitForEnoughMarbles) {
     EXPECT_FALSE(board.Engine().preBoosters.HaveSavingBonus()) << "without room it saves nobody";
 }
 
+TEST(PreBoosters, AreUsedUpByTheirLevel) {
+    TestBoard board(Marbles, {}, {.preBoosters = {{PreBoosterType::Bomb, 1}}});
+    board.Settle();
+    EXPECT_EQ(CountOf(board, "E"), 1);
+    board.Session().Restart();
+    board.Tap(0, 0);
+    EXPECT_EQ(CountOf(board, "E"), 0);
+}
+
 TEST(PreBoosters, EndWithTheirBoard) {
     TestBoard board(Marbles);
     Grant(board, {{PreBoosterType::Bomb, 3}});
