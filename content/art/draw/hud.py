@@ -162,6 +162,30 @@ def lock():
     return b
 
 
+def knob():
+    """A finger pulls it along a bar."""
+    b = Brush(88)
+    b.solid(circle(0, 0, 36), "gold", rim=8, shade=9)
+    return b.gloss(-11, -14, 12, 6)
+
+
+def switch(on):
+    def paint():
+        b = Brush(152, 88)
+        b.solid(box(0, 0, 136, 64, 32), "green" if on else "slate", rim=0, shade=8, fill=f"url(#{'green' if on else 'slate'}-flat)")
+        return b.absorb(knob(), f"translate({36 if on else -36} 0) scale(.86)")
+    return paint
+
+
+def field():
+    """A line to write on, or to choose for; stretch its middle."""
+    b = Brush(320, 96)
+    b.border = (40, 0, 40, 0)
+    b.solid(box(0, 0, 308, 80, 28), "cream", line=4, rim=0, shade=0, outline=tone("wood", DEEP), fill=PAPER,
+            detail=f'<path d="{box(0, 0, 308, 80, 28)}" fill="none" stroke="{tone("cream", DEEP)}" stroke-width="10" transform="translate(0 5)"/>')
+    return b
+
+
 def plain(text, size=64):
     return lambda: Brush(size).add(text)
 
@@ -187,6 +211,8 @@ PICTURES = {
     "hud/button_settings": button("blue", 112, 112, 44, GEAR), "hud/button_home": button("purple", 112, 112, 44, HOME), "hud/button_plus": button("green", 80, 80, 28, f'<g transform="scale(.8)">{PLUS}</g>'),
     "hud/goal_plate": goal_plate, "hud/moves_badge": moves_badge, "hud/score_bar": score_bar, "hud/score_fill": score_fill,
     "hud/score_star": score_star(True), "hud/score_star_empty": score_star(False),
+    "hud/knob": knob, "hud/switch_on": switch(True), "hud/switch_off": switch(False), "hud/field": field,
+    "hud/arrow_down": plain(stroke("M-18-8L0 10L18-8", tone("wood", DEEP), 11)),
     "hud/coin": coin, "hud/life": life, "hud/lock": lock, "hud/checkmark": lambda: Brush().solid(circle(0, 0, 50), "green").add(f'<g transform="scale(1.15)">{CHECK}</g>'),
     "hud/booster_plate": lambda: Brush(152).solid(box(0, 0, 136, 136, 36), "blue", line=5, rim=9, shade=11, detail=f'<path d="{box(0, 0, 112, 112, 26)}" fill="#fff" opacity=".22"/>'),
     "hud/booster_shovel": shovel, "hud/booster_vacuum": vacuum, "hud/booster_brush": brush, "hud/booster_cross": cross, "hud/hand": hand,

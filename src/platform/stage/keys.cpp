@@ -15,8 +15,8 @@ using platform::FrameLoop;
 using platform::FramePhase;
 
 struct Change {
-    std::string key;
-    bool isDown;
+    enum Kind { Down, Up, Text } kind;
+    std::string what;  // a key, or letters
 };
 std::vector<Change> waiting;
 std::set<std::string, std::less<>> held;
@@ -32,14 +32,31 @@ bool Keys::WentDown(std::string_view key) { return pressed.contains(key); }
 bool Keys::IsDown(std::string_view key) { return held.contains(key); }
 bool Keys::WentUp(std::string_view key) { return released.contains(key); }
 
-void Keys::FeedDown(std::string_view key) { waiting.push_back({std::string(key), true}); }
-void Keys::FeedUp(std::string_view key) { waiting.push_back({std::string(key), false}); }
+platform::Event<const std::string&>& Keys::Struck() {
+    static platform::Event<const std::string&> struck;
+    return struck;
+}
+
+platform::Event<const std::string&>& Keys::Typed() {
+    static platform::Event<const std::string&> typed;
+    return typed;
+}
+
+void Keys::FeedDown(std::string_view key) { waiting.push_back({Change::Down, std::string(key)}); }
+void Keys::FeedUp(std::string_view key) { waiting.push_back({Change::Up, std::string(key)}); }
+void Keys::FeedText(std::string_view letters) { waiting.push_back({Change::Text, std::string(letters)}); }
 
 void Keys::NextFrame() {
     ForgetPresses();
     for (const Change& change : std::exchange(waiting, {})) {
-        if (change.isDown && held.insert(change.key).second) pressed.insert(change.key);
-        if (!change.isDown && held.erase(change.key)) released.insert(change.key);
+        if (change.kind == Change::Down) {
+            if (held.insert(change.what).second) pressed.insert(change.what);
+            Struck().Raise(change.what);
+        } else if (change.kind == Change::Up) {
+            if (held.erase(change.what)) released.insert(change.what);
+        } else {
+            Typed().Raise(change.what);
+        }
     }
 }
 

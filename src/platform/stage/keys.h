@@ -1,6 +1,9 @@
 #pragma once
 
+#include <string>
 #include <string_view>
+
+#include "platform/event.h"
 
 namespace stage {
 
@@ -11,8 +14,13 @@ public:
     static bool IsDown(std::string_view key);
     static bool WentUp(std::string_view key);
 
+    // For who writes, in the order in which they come; a key that is held comes again and again.
+    static platform::Event<const std::string&>& Struck();  // a key
+    static platform::Event<const std::string&>& Typed();   // letters
+
     static void FeedDown(std::string_view key);
     static void FeedUp(std::string_view key);
+    static void FeedText(std::string_view letters);
 
     static void NextFrame();      // called in each frame's input
     static void ForgetPresses();  // called after the first step

@@ -1,6 +1,7 @@
 #include "platform/stage/pointer.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 #include <utility>
 
@@ -46,24 +47,38 @@ void Tell(const Press& press, PointerPhase phase, int pointer, Vector2 moved = {
     if (phase == PointerPhase::Click && target) target->Clicked.Raise();
 }
 
-void Down(int pointer, Vector2 position) {
-    wentDown = true;
-    presses[pointer] = {true, false, position, position, areTargetsOn ? PointerTargets::TopAt(position) : nullptr};
-    Tell(presses[pointer], PointerPhase::Down, pointer);
-}
-
-PointerTarget* DragTaker(PointerTarget& pressed) {
+template <typename Test>
+PointerTarget* FirstFrom(const PointerTarget& pressed, const Test& isWanted) {
     for (auto* object = &pressed.GetObject(); object; object = object->Parent())
-        if (auto* target = object->Find<PointerTarget>(); target && target->TakesDrags() && target->IsOn())
-            return target;
+        if (auto* target = object->Find<PointerTarget>(); target && target->IsOn() && isWanted(*target)) return target;
     return nullptr;
 }
 
+PointerTarget* PressTaker(Vector2 position) {
+    PointerTarget* top = PointerTargets::TopAt(position);
+    PointerTarget* above = top ? FirstFrom(*top, [](auto& target) { return target.TakesPresses(); }) : nullptr;
+    return above ? above : top;
+}
+
+void Down(int pointer, Vector2 position) {
+    wentDown = true;
+    presses[pointer] = {true, false, position, position, areTargetsOn ? PressTaker(position) : nullptr};
+    Tell(presses[pointer], PointerPhase::Down, pointer);
+}
+
+PointerTarget* DragTaker(const PointerTarget& pressed, Vector2 moved) {
+    const DragWay way = std::abs(moved.x) > std::abs(moved.y) ? DragWay::Sideways : DragWay::UpAndDown;
+    PointerTarget* fitting = FirstFrom(pressed, [way](auto& target) {
+        return target.TakesDrags() && (target.GetDragWay() == way || target.GetDragWay() == DragWay::Any);
+    });
+    return fitting ? fitting : FirstFrom(pressed, [](auto& target) { return target.TakesDrags(); });
+}
+
 // The drag may begin on a button and go to the list that it stands in; the button is let go then.
-void BeginDrag(Press& press, int pointer) {
+void BeginDrag(Press& press, int pointer, Vector2 moved) {
     press.isDrag = true;
     if (!press.target) return;
-    PointerTarget* taker = DragTaker(*press.target);
+    PointerTarget* taker = DragTaker(*press.target, moved);
     if (!taker || taker == press.target.Get()) return;
     Tell(press, PointerPhase::Up, pointer);
     press.target = taker;
@@ -78,7 +93,7 @@ void Move(int pointer, Vector2 position) {
     if (!press.isDrag) {
         if ((position - press.start).Length() <= Pointer::DragThreshold()) return;
         moved = position - press.start;
-        BeginDrag(press, pointer);
+        BeginDrag(press, pointer, moved);
     }
     if (press.target && press.target->TakesDrags()) Tell(press, PointerPhase::Drag, pointer, moved);
 }

@@ -7,6 +7,8 @@
 
 namespace stage {
 
+enum class DragWay { Any, Sideways, UpAndDown };
+
 // Takes the pointer inside a shape: that of a sprite or text on its object, or a box around the object's place. The one
 // that is drawn on top gets it, those below canvases first.
 class PointerTarget : public platform::Component {
@@ -23,9 +25,15 @@ public:
     bool IsOn() const { return isOn; }
 
     // One that takes drags gets them, and no click after one. From any other, a drag goes to the nearest above it that
-    // does, as from a button to the list it stands in; when there is none, a click may wander.
-    void SetTakesDrags(bool takes) { takesDrags = takes; }
+    // does, as from a button to the list it stands in; when there is none, a click may wander. One that follows another
+    // way than the drag comes last.
+    void SetTakesDrags(bool takes, DragWay way = DragWay::Any) { takesDrags = takes, dragWay = way; }
     bool TakesDrags() const { return takesDrags; }
+    DragWay GetDragWay() const { return dragWay; }
+
+    // One that takes presses gets them from everything below its object, as a list that is still gliding.
+    void SetTakesPresses(bool takes) { takesPresses = takes; }
+    bool TakesPresses() const { return takesPresses; }
 
     virtual bool Covers(Vector2 world) const;
 
@@ -37,6 +45,8 @@ private:
     Box box;
     bool isOn = true;
     bool takesDrags = false;
+    DragWay dragWay = DragWay::Any;
+    bool takesPresses = false;
 };
 
 }  // namespace stage

@@ -54,7 +54,7 @@ void TakeFinger(const SDL_TouchFingerEvent& event) {
 
 void TakeKey(const SDL_KeyboardEvent& event) {
     const char* key = SDL_GetKeyName(event.keysym.sym);
-    if (event.repeat == 0) event.state == SDL_PRESSED ? Keys::FeedDown(key) : Keys::FeedUp(key);
+    event.state == SDL_PRESSED ? Keys::FeedDown(key) : Keys::FeedUp(key);
 }
 
 }  // namespace
@@ -87,6 +87,9 @@ void WindowEvents::Take() {
             case SDL_KEYDOWN:
             case SDL_KEYUP:
                 TakeKey(event.key);
+                break;
+            case SDL_TEXTINPUT:
+                Keys::FeedText(event.text.text);
                 break;
             default:
                 break;

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/event.h"
+#include "platform/ref.h"
+#include "platform/stage/text_view.h"
+#include "views/caller.h"
+#include "views/view.h"
+
+namespace views {
+
+// Shows the chosen one of its options; a press opens the others beside it, over everything else. Two more templates say
+// how these look: the list has a column called "Options", where each option is an object that can be pressed, with a
+// text.
+class DropDown : public View, public Caller {
+public:
+    DropDown() { with = 0.0; }
+
+    std::vector<std::string> options;  // keys of texts, or the words themselves
+    std::string listTemplate = "Drop Down List";
+    std::string optionTemplate = "Drop Down Option";
+
+    int Chosen() const { return chosen; }
+    void Choose(int index);  // tells nobody
+
+    platform::Event<int> Changed;  // by the player; the operation is called with it
+
+protected:
+    void Made() override;
+    void Disabled() override { Close(); }
+
+private:
+    void Open();
+    void Close();
+    void Pick(int index);
+
+    Part<stage::TextView> label{*this, "Label"};
+    int chosen = 0;
+    platform::Ref<Object> list;
+    platform::Subscription onClick;
+    std::vector<platform::Subscription> onOptions;
+};
+
+}  // namespace views

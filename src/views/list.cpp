@@ -1,0 +1,120 @@
+#include "views/list.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "platform/frame_loop.h"
+
+namespace views {
+namespace {
+
+platform::Pool& Rows() { return platform::Pool::Named("UIPool"); }
+
+}  // namespace
+
+void List::Created() {
+    Object& content = Object::Make("Rows", &GetObject());
+    content.SetPlaceAmongSiblings(0);
+    content.Add<Rect>().fillWidth = 0;
+    unseen = &Object::Make("Unseen", &content);
+    unseen->SetActive(false);
+    Scroll::Created();
+}
+
+void List::Enabled() {
+    Scroll::Enabled();
+    onDraw = platform::FrameLoop::At(platform::FramePhase::BeforeDraw).Subscribe([this] { Arrange(); });
+}
+
+void List::Disabled() {
+    onDraw.End();
+    Scroll::Disabled();
+}
+
+void List::Add(Row row) { rows.push_back({std::move(row), 0, 0, {}}); }
+
+void List::SetRow(std::size_t index, Row row) {
+    Kept& kept = rows.at(index);
+    if (kept.shown) Rows().Despawn(*kept.shown);
+    kept.row = std::move(row);
+    measured = std::min(measured, index);
+}
+
+void List::Clear() {
+    for (const Kept& kept : rows)
+        if (kept.shown) Rows().Despawn(*kept.shown);
+    rows.clear();
+    measured = 0;
+    Content().Find<Rect>()->size.y = 0;
+    GoTo(0);
+}
+
+double List::Top(std::size_t index) {
+    Measure();
+    return rows.at(index).top;
+}
+
+double List::Height(std::size_t index) {
+    Measure();
+    return rows.at(index).height;
+}
+
+Object* List::Shown(std::size_t index) const { return rows.at(index).shown.Get(); }
+
+double List::Length() {
+    Measure();
+    return Scroll::Length();
+}
+
+// All from the first one on whose place is not known any more.
+void List::Measure() {
+    auto& content = *Content().Find<Rect>();
+    if (Inside().Width() == 0) LayOut();
+    if (std::exchange(width, content.Size().x) != content.Size().x) measured = 0;
+    if (measured == rows.size()) return;
+    for (; measured < rows.size(); ++measured) {
+        Kept& kept = rows[measured];
+        const double top = measured == 0 ? 0 : rows[measured - 1].top + rows[measured - 1].height + gap;
+        if (kept.shown) kept.shown->SetPosition(kept.shown->Position() + Vector2{0, kept.top - top});
+        kept.top = top;
+        kept.height = HeightOf(kept.row);
+    }
+    content.size.y = rows.back().top + rows.back().height;
+    content.LayOut(Inside());
+}
+
+double List::HeightOf(const Row& row) {
+    if (row.height > 0 || row.view.empty()) return row.height;
+    const platform::Spawned<> one = Bring(row, *unseen);
+    if (!one) return 0;
+    const double height = one->Find<Rect>()->Size().y;
+    Rows().Despawn(*one);
+    return height;
+}
+
+platform::Spawned<> List::Bring(const Row& row, Object& parent) {
+    const platform::Spawned<> one = Rows().Spawn(row.view, &parent);
+    if (!one) return one;
+    auto& rect = *one->Find<Rect>();
+    rect.anchor.y = 1;
+    rect.pivot = {rect.pivot ? rect.pivot->x : rect.anchor.x, 1};
+    if (row.fill) row.fill(*one);
+    rect.LayOut(Content().Find<Rect>()->Inside());
+    return one;
+}
+
+void List::Arrange() {
+    Measure();
+    const double end = Place() + Inside().Height();
+    for (Kept& kept : rows) {
+        const bool isSeen = kept.top < end && kept.top + kept.height > Place();
+        if (isSeen == static_cast<bool>(kept.shown) || kept.row.view.empty()) continue;
+        if (!isSeen) {
+            Rows().Despawn(*kept.shown);
+        } else if ((kept.shown = Bring(kept.row, Content()))) {
+            kept.shown->SetPosition(kept.shown->Position() - Vector2{0, kept.top});
+        }
+    }
+}
+
+}  // namespace views

@@ -1,0 +1,99 @@
+#include "views/scroll.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "platform/clock.h"
+#include "platform/stage/pointer_targets.h"
+
+namespace views {
+namespace {
+
+constexpr double LongestStep = 0.05;         // of real time, so that a long frame makes no leap
+constexpr double Memory = 25;                // a second; how fast the speed of a drag follows the finger
+constexpr double Friction = 2;               // a second
+constexpr double Pull = 12;                  // a second, back from beyond an end
+constexpr double Give = 0.4;                 // of a drag beyond an end
+constexpr double Standing = 15, Fast = 300;  // units a second
+constexpr double WheelStep = 120;
+
+}  // namespace
+
+void Scroll::Created() {
+    SetTakesDrags(true, isSideways ? stage::DragWay::Sideways : stage::DragWay::UpAndDown);
+    onTouch = Happened.Subscribe([this](const stage::PointerEvent& event) { Hear(event); });
+    if (auto* rect = Content().Find<Rect>()) (isSideways ? rect->anchor.x : rect->anchor.y) = isSideways ? 0 : 1;
+}
+
+Box Scroll::Inside() const { return GetObject().Find<Rect>()->Inside(); }
+
+double Scroll::Length() {
+    const Vector2 more = Content().Find<Rect>()->Size() - GetObject().Find<Rect>()->Size();
+    return std::max(isSideways ? more.x : more.y, 0.0);
+}
+
+double Scroll::Beyond() { return place - std::clamp(place, 0.0, Length()); }
+
+void Scroll::MoveTo(double newPlace) {
+    const double way = newPlace - std::exchange(place, newPlace);
+    if (way == 0) return;
+    Content().SetPosition(Content().Position() + (isSideways ? Vector2{-way, 0} : Vector2{0, way}));
+    Moved.Raise();
+}
+
+void Scroll::GoTo(double newPlace, double seconds) {
+    const double end = std::clamp(newPlace, 0.0, Length());
+    speed = 0;
+    going.Kill();
+    if (seconds <= 0) return MoveTo(end);
+    going = platform::Change(place, end, [this](double at) { MoveTo(at); })
+                .Over(seconds)
+                .With(platform::Ease::InOutSine)
+                .SetTarget(*this)
+                .Play();
+}
+
+void Scroll::Hear(const stage::PointerEvent& event) {
+    if (event.phase == stage::PointerPhase::Down) {
+        isHeld = true;
+        speed = 0;
+        going.Kill();
+    } else if (event.phase == stage::PointerPhase::Drag) {
+        const Vector2 moved = GetObject().ToLocal(event.position) - GetObject().ToLocal(event.position - event.moved);
+        const double way = isSideways ? -moved.x : moved.y;
+        const double followed = way * Beyond() > 0 ? way * Give : way;
+        dragged += followed;
+        MoveTo(place + followed);
+    } else if (event.phase == stage::PointerPhase::Up) {
+        isHeld = false;
+    }
+}
+
+void Scroll::TurnWheel() {
+    if (stage::Pointer::Wheel() == 0) return;
+    for (stage::PointerTarget* target : stage::PointerTargets::AllAt(stage::Pointer::Position()))
+        if (dynamic_cast<Scroll*>(target)) {
+            if (target == this) GoTo(place - stage::Pointer::Wheel() * WheelStep, 0.1);
+            return;
+        }
+}
+
+void Scroll::Update() {
+    const double seconds = std::min(platform::Clock::RealDelta(), LongestStep);
+    if (seconds <= 0) return;
+    TurnWheel();
+    if (isHeld || dragged != 0)
+        speed += (std::exchange(dragged, 0) / seconds - speed) * (1 - std::exp(-seconds * Memory));
+    if (isHeld) return;
+    const double beyond = Beyond();
+    speed *= std::exp(-seconds * (beyond == 0 ? Friction : Pull));
+    if (std::abs(speed) < Standing) speed = 0;
+    if (std::abs(beyond) < 0.5 && speed == 0)
+        MoveTo(place - beyond);
+    else
+        MoveTo(place + speed * seconds - beyond * (1 - std::exp(-seconds * Pull)));
+    SetTakesPresses(std::abs(speed) > Fast);  // a finger that stops it presses nothing
+}
+
+}  // namespace views

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "platform/event.h"
+#include "platform/stage/pointer_target.h"
+#include "platform/tween.h"
+#include "views/rect.h"
+
+namespace views {
+
+// A window on something larger, its first child, which a finger or the wheel moves. That glides on when it is let go,
+// and comes back softly from beyond its ends.
+class Scroll : public stage::PointerTarget {
+public:
+    bool isSideways = false;
+
+    double Place() const { return place; }        // how far it has gone from its start, which is its top or its left
+    virtual double Length();                      // how far it can go
+    void GoTo(double place, double seconds = 0);  // between its ends
+    platform::Event<> Moved;
+
+protected:
+    void Created() override;
+    void Update() override;
+    Object& Content() const { return *GetObject().Children().front(); }
+    Box Inside() const;
+
+private:
+    void Hear(const stage::PointerEvent& event);
+    void TurnWheel();
+    void MoveTo(double newPlace);
+    double Beyond();  // its ends; below 0 before the start
+
+    double place = 0;
+    double speed = 0;    // in a second
+    double dragged = 0;  // in this frame
+    bool isHeld = false;
+    platform::Tween going;
+    platform::Subscription onTouch;
+};
+
+}  // namespace views

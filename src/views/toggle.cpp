@@ -1,0 +1,25 @@
+#include "views/toggle.h"
+
+#include "platform/stage/pointer_target.h"
+#include "platform/stage/sounds.h"
+
+namespace views {
+
+void Toggle::Made() {
+    onClick = GetObject().Add<stage::PointerTarget>().Clicked.Subscribe([this] {
+        SetOn(!isOn);
+        stage::Sounds::Play("button-press");
+        with = isOn;
+        Switched.Raise(isOn);
+        Call(GetObject());
+    });
+    SetOn(isOn);
+}
+
+void Toggle::SetOn(bool nowOn) {
+    isOn = nowOn;
+    if (on) on->SetActive(isOn);
+    if (off) off->SetActive(!isOn);
+}
+
+}  // namespace views

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace views {
+
+// Makes the widgets known to templates.
+void AddWidgets();
+
+}  // namespace views
