@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "gallery/widgets_page.h"
 #include "platform/random.h"
 #include "platform/stage/camera.h"
 #include "platform/stage/canvas.h"
@@ -14,6 +15,8 @@
 #include "platform/stage/sounds.h"
 #include "platform/stage/sprite_view.h"
 #include "platform/stage/text_view.h"
+#include "platform/templates.h"
+#include "views/button.h"
 
 namespace gallery {
 namespace {
@@ -242,19 +245,46 @@ void ShowTheRest(Object& card) {
           {});
 }
 
+// A button turns from one page to the other.
+class Pages : public platform::Component {
+public:
+    Pages(Object& first, Object& second) : pages{&first, &second} {}
+
+    void Turn(int page) {
+        shown = page;
+        for (int i = 0; i < 2; ++i) pages[i]->SetActive(i == page - 1);
+    }
+
+protected:
+    void Created() override {
+        auto& button = platform::Templates::Make<views::Button>("Round Button", &GetObject());
+        button.GetObject().SetPosition({860, 462});
+        onClick = button.Clicked.Subscribe([this] { Turn(3 - shown); });
+    }
+
+private:
+    Object* pages[2];
+    int shown = 1;
+    platform::Subscription onClick;
+};
+
 }  // namespace
 
-void Hang() {
+void Hang(int page) {
     Object& world = Object::Make("world");
     Place("camera", world, {0, 0}).Add<Camera>().SetHalfHeight(5.4);
     Show("garden", world, {0, 0}).SetOwnScale({1.35, 1.35});  // also fills a screen that is not as wide
     auto& petals = Place("petals", world, {0, 6}).Add<Particles>("petals");
     petals.Play();
 
-    Object& wall = Object::Make("wall");
-    wall.Add<Canvas>();
-    Show("ribbon", wall, {0, 462}).SetOwnScale({1.3, 1.1});
-    Write("Gallery · Галерея", wall, {0, 470}, {.size = 50, .edge = 4, .edgeColor = Wine}, {});
+    Object& canvas = Object::Make("canvas");
+    canvas.Add<Canvas>();
+    Show("ribbon", canvas, {0, 462}).SetOwnScale({1.3, 1.1});
+    Write("Gallery · Галерея", canvas, {0, 470}, {.size = 50, .edge = 4, .edgeColor = Wine}, {});
+    Object& wall = Place("stage", canvas, {0, 0});
+    Object& widgets = Place("widgets", canvas, {0, 0});
+    HangWidgets(widgets);
+    canvas.Add<Pages>(wall, widgets).Turn(page);
     ShowBlending(Card(wall, {-620, 180}, "Three blends"));
     ShowClips(Card(wall, {0, 180}, "Clips and sheets"));
     ShowFading(Card(wall, {620, 180}, "A cross-fade"));

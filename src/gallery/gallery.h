@@ -2,6 +2,6 @@
 
 namespace gallery {
 
-void Hang();  // every picture of the exhibition, into an empty world
+void Hang(int page);  // every picture of the exhibition, into an empty world
 
 }  // namespace gallery

@@ -9,10 +9,10 @@
 #include "gallery/gallery.h"
 #include "platform/frame_loop.h"
 #include "platform/random.h"
-#include "platform/stage/content.h"
 #include "platform/stage/screen.h"
 #include "platform/stage/sounds.h"
 #include "platform/tween.h"
+#include "views/content.h"
 
 namespace {
 
@@ -39,11 +39,13 @@ int main(int count, char** arguments) {
     CLI::App options{"Shows what the stage can do"};
     std::string picture;
     stage::ScreenOptions screen{.title = "Gallery"};
+    int page = 1;
     double seconds = 3;
     bool inWindow = false;
     bool isTimed = false;
     bool isPaced = false;
     options.add_option("--picture", picture, "Write a picture to this file instead of opening a window");
+    options.add_option("--page", page, "1 for what the stage shows, 2 for the widgets");
     options.add_option("--after", seconds, "The moment of the picture, in seconds");
     options.add_option("--width", screen.width, "In pixels");
     options.add_option("--height", screen.height, "In pixels");
@@ -55,9 +57,9 @@ int main(int count, char** arguments) {
     screen.hasWindow = picture.empty() || inWindow;
     stage::Screen::Open(screen);
     stage::Sounds::OpenDevice();
-    stage::LoadContent();
+    views::LoadContent();
     platform::Random::Seed(7);
-    gallery::Hang();
+    gallery::Hang(page);
     stage::Sounds::Play("Win jingle");
     if (isTimed) {
         platform::FrameLoop::RunFrame(1.0 / 60);

@@ -15,6 +15,7 @@
 #include "platform/stage/texts.h"
 #include "views/button.h"
 #include "views/rect.h"
+#include "views/widgets.h"
 
 namespace views {
 namespace {
@@ -185,6 +186,7 @@ void AddComponents() {
     ComponentTypes::Add<stage::SheetAnimator>(SheetWords);
     ComponentTypes::Add<stage::PointerTarget>(TargetWords);
     ComponentTypes::Add<Button>(TargetWords, CallerWords, ButtonWords);
+    AddWidgets();
     ComponentTypes::Add<Rect>(RectWords);
     ComponentTypes::Add<Row>(RectWords, StackWords);
     ComponentTypes::Add<Column>(RectWords, StackWords);

@@ -16,6 +16,7 @@
 #include "platform/templates.h"
 #include "views/caller.h"
 #include "views/rect.h"
+#include "views/scroll.h"
 #include "views/text_files.h"
 #include "views/view.h"
 
@@ -74,6 +75,7 @@ void MeasureTexts(const Object& object, double room) {
         else if (part < SmallestPart)
             LogError("{}: \"{}\" shrinks to {:.0f} % to fit its place", object.Way(), text->Text(), part * 100);
     }
+    if (const auto* scroll = object.Find<Scroll>(); scroll && scroll->isSideways) room = HUGE_VAL;
     for (const Object* child : object.Children())
         MeasureTexts(*child, room / std::max(std::abs(child->Scale().x), 1e-9));
 }

@@ -1,25 +1,27 @@
 #include "views/drop_down.h"
 
+#include "platform/asked_names.h"
 #include "platform/stage/canvas.h"
 #include "platform/stage/pointer_target.h"
 #include "platform/stage/sounds.h"
 #include "platform/stage/texts.h"
 #include "platform/templates.h"
-#include "views/rect.h"
 
 namespace views {
 namespace {
+
+using namespace asked;
 
 void Show(stage::TextView& label, const std::string& option) {
     stage::Texts::Find(option) ? label.SetKey(option) : label.SetText(option);
 }
 
 // Below the field; above it where there is no room below.
-void Place(Object& options, const Object& field, const stage::Canvas& canvas) {
-    const Box box = field.Find<Rect>()->Inside();
+void Place(Object& options, const Rect& field, const stage::Canvas& canvas) {
+    const Box box = field.Inside();
     auto& rect = *options.Find<Rect>();
     const auto hang = [&](double edge, double pivot) {
-        const Vector2 point = canvas.GetObject().ToLocal(field.ToWorld({box.Middle().x, edge}));
+        const Vector2 point = canvas.GetObject().ToLocal(field.GetObject().ToWorld({box.Middle().x, edge}));
         rect.anchor = {0.5 + point.x / canvas.Size().x, 0.5 + point.y / canvas.Size().y};
         rect.pivot = {0.5, pivot};
         LayOut();
@@ -46,7 +48,7 @@ void DropDown::Open() {
     const Object* top = &GetObject();
     while (top->Parent()) top = top->Parent();
     const auto& canvas = *top->Find<stage::Canvas>();
-    stage::Sounds::Play("button-press");
+    stage::Sounds::Play("button-press"_sound);
     list = platform::Templates::Make(listTemplate, &canvas.GetObject());
     onOptions.push_back(list->Add<stage::PointerTarget>().Clicked.Subscribe([this] { Close(); }));
     Object& column = *list->Child("Options");
@@ -56,7 +58,7 @@ void DropDown::Open() {
         onOptions.push_back(
             option.Find<stage::PointerTarget>()->Clicked.Subscribe([this, i] { Pick(static_cast<int>(i)); }));
     }
-    Place(column, GetObject(), canvas);
+    Place(column, *field, canvas);
 }
 
 void DropDown::Close() {

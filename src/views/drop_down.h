@@ -7,6 +7,7 @@
 #include "platform/ref.h"
 #include "platform/stage/text_view.h"
 #include "views/caller.h"
+#include "views/rect.h"
 #include "views/view.h"
 
 namespace views {
@@ -36,6 +37,7 @@ private:
     void Close();
     void Pick(int index);
 
+    Part<Rect> field{*this};
     Part<stage::TextView> label{*this, "Label"};
     int chosen = 0;
     platform::Ref<Object> list;

@@ -13,10 +13,10 @@ platform::Pool& Rows() { return platform::Pool::Named("UIPool"); }
 }  // namespace
 
 void List::Created() {
-    Object& content = Object::Make("Rows", &GetObject());
-    content.SetPlaceAmongSiblings(0);
-    content.Add<Rect>().fillWidth = 0;
-    unseen = &Object::Make("Unseen", &content);
+    Object& all = Object::Make("Rows", &GetObject());
+    all.SetPlaceAmongSiblings(0);
+    all.Add<Rect>().fillWidth = 0;
+    unseen = &Object::Make("Unseen", &all);
     unseen->SetActive(false);
     Scroll::Created();
 }
@@ -45,7 +45,7 @@ void List::Clear() {
         if (kept.shown) Rows().Despawn(*kept.shown);
     rows.clear();
     measured = 0;
-    Content().Find<Rect>()->size.y = 0;
+    content->size.y = 0;
     GoTo(0);
 }
 
@@ -68,9 +68,8 @@ double List::Length() {
 
 // All from the first one on whose place is not known any more.
 void List::Measure() {
-    auto& content = *Content().Find<Rect>();
-    if (Inside().Width() == 0) LayOut();
-    if (std::exchange(width, content.Size().x) != content.Size().x) measured = 0;
+    if (content->Size().x == 0) views::LayOut();
+    if (std::exchange(width, content->Size().x) != content->Size().x) measured = 0;
     if (measured == rows.size()) return;
     for (; measured < rows.size(); ++measured) {
         Kept& kept = rows[measured];
@@ -79,8 +78,8 @@ void List::Measure() {
         kept.top = top;
         kept.height = HeightOf(kept.row);
     }
-    content.size.y = rows.back().top + rows.back().height;
-    content.LayOut(Inside());
+    content->size.y = rows.back().top + rows.back().height;
+    content->LayOut(window->Inside());
 }
 
 double List::HeightOf(const Row& row) {
@@ -99,19 +98,19 @@ platform::Spawned<> List::Bring(const Row& row, Object& parent) {
     rect.anchor.y = 1;
     rect.pivot = {rect.pivot ? rect.pivot->x : rect.anchor.x, 1};
     if (row.fill) row.fill(*one);
-    rect.LayOut(Content().Find<Rect>()->Inside());
+    rect.LayOut(content->Inside());
     return one;
 }
 
 void List::Arrange() {
     Measure();
-    const double end = Place() + Inside().Height();
+    const double end = Place() + window->Size().y;
     for (Kept& kept : rows) {
         const bool isSeen = kept.top < end && kept.top + kept.height > Place();
         if (isSeen == static_cast<bool>(kept.shown) || kept.row.view.empty()) continue;
         if (!isSeen) {
             Rows().Despawn(*kept.shown);
-        } else if ((kept.shown = Bring(kept.row, Content()))) {
+        } else if ((kept.shown = Bring(kept.row, content->GetObject()))) {
             kept.shown->SetPosition(kept.shown->Position() - Vector2{0, kept.top});
         }
     }

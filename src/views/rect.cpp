@@ -114,7 +114,7 @@ Vector2 Rect::OwnSize(Vector2 given) const {
 
 void Rect::Stretch(Vector2 next) {
     fitted = next;
-    if (picture && lastGiven == Vector2{}) return;  // as it is drawn
+    if (picture && lastGiven == Vector2{} && next == Rect::OwnSize({})) return picture->SetSize({});  // as it is drawn
     if (picture) picture->SetSize(next);
     if (auto* mask = GetObject().Find<stage::Mask>()) mask->SetBox(Inside());
     if (auto* target = GetObject().Find<stage::PointerTarget>()) target->SetBox(Inside());

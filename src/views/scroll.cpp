@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <stdexcept>
 #include <utility>
 
 #include "platform/clock.h"
@@ -23,13 +24,15 @@ constexpr double WheelStep = 120;
 void Scroll::Created() {
     SetTakesDrags(true, isSideways ? stage::DragWay::Sideways : stage::DragWay::UpAndDown);
     onTouch = Happened.Subscribe([this](const stage::PointerEvent& event) { Hear(event); });
-    if (auto* rect = Content().Find<Rect>()) (isSideways ? rect->anchor.x : rect->anchor.y) = isSideways ? 0 : 1;
+    window = GetObject().Find<Rect>();
+    content = GetObject().Children().empty() ? nullptr : GetObject().Children().front()->Find<Rect>();
+    if (!window || !content) throw std::logic_error("a scrolled area needs a rectangle, and one below it to move");
+    (isSideways ? content->anchor.x : content->anchor.y) = isSideways ? 0 : 1;
 }
 
-Box Scroll::Inside() const { return GetObject().Find<Rect>()->Inside(); }
-
 double Scroll::Length() {
-    const Vector2 more = Content().Find<Rect>()->Size() - GetObject().Find<Rect>()->Size();
+    if (!content) return 0;
+    const Vector2 more = content->Size() - window->Size();
     return std::max(isSideways ? more.x : more.y, 0.0);
 }
 
@@ -37,8 +40,9 @@ double Scroll::Beyond() { return place - std::clamp(place, 0.0, Length()); }
 
 void Scroll::MoveTo(double newPlace) {
     const double way = newPlace - std::exchange(place, newPlace);
-    if (way == 0) return;
-    Content().SetPosition(Content().Position() + (isSideways ? Vector2{-way, 0} : Vector2{0, way}));
+    if (way == 0 || !content) return;
+    Object& moved = content->GetObject();
+    moved.SetPosition(moved.Position() + (isSideways ? Vector2{-way, 0} : Vector2{0, way}));
     Moved.Raise();
 }
 

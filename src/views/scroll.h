@@ -21,8 +21,8 @@ public:
 protected:
     void Created() override;
     void Update() override;
-    Object& Content() const { return *GetObject().Children().front(); }
-    Box Inside() const;
+    Rect* window = nullptr;  // its own
+    Rect* content = nullptr;
 
 private:
     void Hear(const stage::PointerEvent& event);

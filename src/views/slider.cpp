@@ -44,7 +44,7 @@ void Slider::Hear(const stage::PointerEvent& event) {
 }
 
 void Slider::MoveTo(Vector2 screen) {
-    const Box inside = GetObject().Find<Rect>()->Inside();
+    const Box inside = bar->Inside();
     const double width = knob ? knob->Size().x : 0;  // it stays inside
     const double from = GetObject().ToLocal(screen).x - grip.x - inside.left - width / 2;
     const double part = from / std::max(inside.Width() - width, 1.0);

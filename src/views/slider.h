@@ -34,6 +34,7 @@ private:
     void Show();
     double Share() const;  // of the way from the least to the most
 
+    Part<Rect> bar{*this};
     Part<Rect> knob{*this, "Knob", Missing::IsAllowed};
     Part<stage::SpriteView> fill{*this, "Fill", Missing::IsAllowed};
     double value = 0;

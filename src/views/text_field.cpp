@@ -126,7 +126,7 @@ bool TextField::Takes(std::string_view letter) const {
 }
 
 double TextField::WidthTo(std::size_t end) const {
-    return stage::TextLayout::Of(std::string_view(typed).substr(0, end), line->Style()).size.x;
+    return stage::TextLayout::Of(stage::AsTyped(std::string_view(typed).substr(0, end)), line->Style()).size.x;
 }
 
 std::size_t TextField::PlaceAt(Vector2 screen) const {
@@ -141,7 +141,7 @@ std::size_t TextField::PlaceAt(Vector2 screen) const {
 
 // A line that is too long is moved so that its caret is seen.
 void TextField::Show() {
-    line->SetText(typed);
+    line->SetText(stage::AsTyped(typed));
     if (hint) hint->SetActive(typed.empty() && writing != this);
     const double room = std::max(-2 * start.x, 0.0);
     const double caretAt = WidthTo(place);

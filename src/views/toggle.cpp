@@ -1,14 +1,17 @@
 #include "views/toggle.h"
 
+#include "platform/asked_names.h"
 #include "platform/stage/pointer_target.h"
 #include "platform/stage/sounds.h"
 
 namespace views {
 
+using namespace asked;
+
 void Toggle::Made() {
     onClick = GetObject().Add<stage::PointerTarget>().Clicked.Subscribe([this] {
         SetOn(!isOn);
-        stage::Sounds::Play("button-press");
+        stage::Sounds::Play("button-press"_sound);
         with = isOn;
         Switched.Raise(isOn);
         Call(GetObject());

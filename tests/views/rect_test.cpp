@@ -73,7 +73,8 @@ TEST_F(RectTest, GivesItsSizeToWhatItsObjectHas) {
 }
 
 TEST_F(RectTest, RowsAndColumnsTakeTheSizeOfTheirContent) {
-    Object& root = Make(R"({"Column": {"gap": 10, "margin": [5, 15], "anchor": [0, 1]}, "parts": {
+    Object& root = Make(R"({"Column": {"gap": 10, "margin": [5, 15], "anchor": [0, 1]},
+                           "SpriteView": {"sprite": "tile"}, "parts": {
         "Line": {"Rect": {"fillWidth": 0, "size": [0, 4]}},
         "Row": {"Row": {"gap": 20}, "parts": {
             "Icon": {"SpriteView": {"sprite": "tile"}},
@@ -82,6 +83,7 @@ TEST_F(RectTest, RowsAndColumnsTakeTheSizeOfTheirContent) {
         "Small": {"Rect": {"size": [30, 10], "anchor": [1, 0.5]}}}})");
     LayOut();
     EXPECT_EQ(BoxOf(root), (Box{-960, 540 - 124, -960 + 170, 540}));
+    EXPECT_EQ(root.Find<stage::SpriteView>()->Size(), (Vector2{170, 124}));
     EXPECT_EQ(BoxOf(*root.Child("Line")), (Box{-955, 521, -795, 525}));
     const Object& row = *root.Child("Row");
     EXPECT_EQ(BoxOf(*row.Child("Icon")), (Box{-935, 481, -935, 481}));

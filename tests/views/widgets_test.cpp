@@ -40,8 +40,8 @@ protected:
         Keys::Reset();
     }
     template <typename Widget>
-    Widget& On(const std::string& parts) {
-        Read(R"({"Desk": {"Rect": {"fill": 0}, "Desk": {}, "parts": )" + parts + "}}");
+    Widget& On(const std::string& parts, const std::string& others = "") {
+        Read(R"({"Desk": {"Rect": {"fill": 0}, "Desk": {}, "parts": )" + parts + "}" + others + "}");
         desk = &platform::Templates::Make<Desk>("Desk", &canvas);
         Frame();
         return *desk->GetObject().FindBelow<Widget>();
@@ -149,10 +149,11 @@ TEST_F(WidgetsTest, ATextFieldIsWritten) {
 }
 
 TEST_F(WidgetsTest, ADropDownOffersItsOptions) {
-    Read(R"({"Drop Down List": {"Rect": {"fill": 0}, "parts": {"Options": {"Column": {}}}},
-             "Drop Down Option": {"Rect": {"size": [200, 50]}, "TextView": {}, "Button": {}}})");
     auto& choice = On<DropDown>(R"({"Title": {"at": [0, 0], "Rect": {"size": [200, 60]},
-        "DropDown": {"options": ["Guest", "Friend", "Host"], "calls": "OnNumber"}, "parts": {"Label": {"TextView": {}}}}})");
+        "DropDown": {"options": ["Guest", "Friend", "Host"], "calls": "OnNumber"}, "parts": {"Label": {"TextView": {}}}}})",
+                                R"(,
+        "Drop Down List": {"Rect": {"fill": 0}, "parts": {"Options": {"Column": {}}}},
+        "Drop Down Option": {"Rect": {"size": [200, 50]}, "TextView": {}, "Button": {}})");
     const auto& label = *choice.GetObject().Child("Label")->Find<stage::TextView>();
     EXPECT_EQ(label.Text(), "Guest");
     Click({});
@@ -235,8 +236,8 @@ TEST_F(ScrollTest, AFingerThatStopsItPressesNothing) {
 }
 
 TEST_F(WidgetsTest, AListHasOnlyTheRowsThatAreSeen) {
-    Read(R"({"Line": {"Rect": {"size": [380, 0]}, "TextView": {"size": 30}}})");
-    auto& list = On<List>(R"({"Chat": {"Rect": {"size": [400, 300]}, "Mask": {}, "List": {"gap": 10}}})");
+    auto& list = On<List>(R"({"Chat": {"Rect": {"size": [400, 300]}, "Mask": {}, "List": {"gap": 10}}})",
+                          R"(, "Line": {"Rect": {"size": [380, 0]}, "TextView": {"size": 30}})");
     const auto say = [](std::string text) {
         return List::Row{"Line", [text](Object& row) { row.Find<stage::TextView>()->SetText(text); }};
     };
