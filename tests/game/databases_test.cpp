@@ -1,9 +1,11 @@
 #include "game/databases/db_manager.h"
+#include "game/databases/level_set.h"
 #include "game/databases/shipped_versions.h"
 #include "game/game_test.h"
 #include "game/profile/story_progress.h"
 #include "game/profile/test_groups.h"
 #include "platform/files.h"
+#include "platform/frame_loop.h"
 #include "platform/log.h"
 #include "platform/preferences.h"
 
@@ -163,6 +165,26 @@ TEST_F(Databases, KeepOneTextForEachLevelOfEachBranch) {
     EXPECT_EQ(levels.GetLevelByIndex(0, Main)->json, "d");
     EXPECT_EQ(levels.GetLevelsCountByKind(Main), 1);
     EXPECT_EQ(levels.GetLevelByIndex(1, Main), std::nullopt);
+}
+
+TEST_F(Databases, TakeADownloadedSetOfLevelsWhole) {
+    LevelsService& levels = *DBManager::Instance().levelsDB;
+    for (int i = 0; i < 5; ++i) levels.UpdateOrInsertLevel(i, "old", Main, Branch::Old);
+    levels.UpdateOrInsertLevel(9, "other", M3LevelKind::Puzzle, Branch::Old);
+    LevelsContainer set;
+    set.levelsVersion = 7;
+    set.defaultLevels = {"a", "b"};
+    set.branchB = {"c"};
+    platform::StartTask(SaveLevels(set));
+    platform::FrameLoop::RunFrame(0.1);
+    EXPECT_FALSE(platform::Preferences::Has("LevelsVersion"));
+    for (int frame = 0; frame < 6; ++frame) platform::FrameLoop::RunFrame(0.1);
+    EXPECT_EQ(platform::Preferences::Whole("LevelsVersion"), 7);
+    EXPECT_EQ(levels.GetLevelByIndex(1, Main)->json, "b");
+    EXPECT_EQ(levels.GetLevelsCountByKind(Main), 2);
+    EXPECT_EQ(levels.GetLevelsCountByKind(M3LevelKind::Puzzle), 1);
+    EXPECT_EQ(levels.GetLevelByIndex(0, Main, Branch::New)->json, "c");
+    EXPECT_THAT(errors, IsEmpty());
 }
 
 TEST_F(Databases, AnswerATextOrItsKey) {

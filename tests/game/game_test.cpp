@@ -24,6 +24,10 @@ void GameTest::Host::OnResourceSpent(const ResourceSpending& spending) {
                                 static_cast<int>(spending.target)));
 }
 
+void GameTest::Host::OnTimeTracked(std::string_view screen, int seconds) {
+    calls.push_back(fmt::format("{} s of {}", seconds, screen));
+}
+
 // Memory saves a lot of waiting for the disk.
 std::filesystem::path GameTest::FastPlace() {
     const std::filesystem::path memory = "/dev/shm";

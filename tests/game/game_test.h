@@ -32,6 +32,7 @@ protected:
         void OnSessionStarted() override { calls.push_back("session"); }
         void OnResourceGained(const ResourceGain& gain) override;
         void OnResourceSpent(const ResourceSpending& spending) override;
+        void OnTimeTracked(std::string_view screen, int seconds) override;
         void ResetWinStreak() override { calls.push_back("reset win streak"); }
         void UpdateRoomUI() override { calls.push_back("update room"); }
         std::string GetDeviceCountry() override { return country; }

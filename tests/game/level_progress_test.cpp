@@ -4,6 +4,7 @@
 #include "game/profile/cached_rewards.h"
 #include "game/profile/lives.h"
 #include "game/profile/pre_boosters.h"
+#include "game/profile/wallet.h"
 
 // Lives, levels, boosters, and what was won.
 namespace game {
@@ -113,6 +114,20 @@ TEST_F(Levels, KeepTheirRewardsForTheRoom) {
     UserData::RemoveCachedReward(RewardType::Coin);
     EXPECT_TRUE(UserData::GetCachedReward().empty());
     EXPECT_EQ(SavesOf([] { UserData::RemoveCachedReward(); }), 0);
+}
+
+TEST_F(Levels, KeepRewardsOnTheirWayUntilTheyHaveArrived) {
+    UserData::CacheReward(RewardType::Coin, 750, false);
+    EXPECT_EQ(UserData::SendCachedReward(RewardType::Coin), 750);
+    EXPECT_EQ(UserData::GetCachedReward(RewardType::Coin), 0);
+    UserData::CacheReward(RewardType::Coin, 30, false);
+    StartGame();  // again, before they have arrived
+    EXPECT_EQ(UserData::GetCachedReward(RewardType::Coin), 780);
+    UserData::AddCoins(UserData::SendCachedReward(RewardType::Coin), Place::M3Main);
+    UserData::EndRewardFlight(RewardType::Coin);
+    StartGame();
+    EXPECT_EQ(UserData::GetCachedReward(RewardType::Coin), 0);
+    EXPECT_EQ(UserData::CoinsCount(), 780);
 }
 
 }  // namespace

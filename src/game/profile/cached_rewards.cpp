@@ -23,4 +23,17 @@ void UserData::RemoveCachedReward() {
     if (!GetCachedReward().empty()) ChangeProfile().progress.cachedRewards.clear();
 }
 
+int UserData::SendCachedReward(RewardType type) {
+    const int count = GetCachedReward(type);
+    if (count == 0) return 0;
+    M3ProgressModel& progress = ChangeProfile().progress;
+    progress.cachedRewards.Remove(type);
+    progress.flyingRewards.Ensure(type) += count;
+    return count;
+}
+
+void UserData::EndRewardFlight(RewardType type) {
+    if (Profile().progress.flyingRewards.Has(type)) ChangeProfile().progress.flyingRewards.Remove(type);
+}
+
 }  // namespace game

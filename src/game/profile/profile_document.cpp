@@ -5,7 +5,9 @@
 #include <chrono>
 #include <cstdio>
 #include <cstring>
+#include <utility>
 
+#include "game/profile/balance.h"
 #include "platform/json_record.h"
 #include "platform/wall_clock.h"
 
@@ -288,7 +290,13 @@ constexpr auto platform::JsonMembers<UserProgressModel> = std::tuple{
 namespace game {
 
 std::string WriteProfile(const UserProgressModel& profile) {
-    return platform::WriteJson(profile, platform::JsonStyle::Whole);
+    if (profile.progress.flyingRewards.empty()) return platform::WriteJson(profile, platform::JsonStyle::Whole);
+    UserProgressModel landed = profile;
+    for (const auto& [type, count] : std::exchange(landed.progress.flyingRewards, {})) {
+        int& cached = landed.progress.cachedRewards.Ensure(type);
+        cached = AddToBalance(cached, count);
+    }
+    return WriteProfile(landed);
 }
 
 UserProgressModel ReadProfile(const std::string& document) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "game/profile/conversion_data.h"
 #include "game/profile/resource_flow.h"
@@ -18,6 +19,7 @@ public:
     virtual void OnSessionStarted() {}
     virtual void OnResourceGained(const ResourceGain&) {}
     virtual void OnResourceSpent(const ResourceSpending&) {}
+    virtual void OnTimeTracked(std::string_view /*screen*/, int /*seconds*/) {}
 
     virtual void ResetWinStreak() {}
     virtual void UpdateRoomUI() {}

@@ -1,0 +1,107 @@
+#include "game/boot/timers_manager.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+
+#include "game/boot/ui_text.h"
+#include "game/profile/lives.h"
+#include "game/settings/game_clock.h"
+#include "game/settings/game_settings.h"
+#include "platform/log.h"
+#include "platform/wall_clock.h"
+
+namespace game {
+namespace {
+
+constexpr double period = 0.5;
+constexpr double sameTime = 1e-6;  // frames of a 60th add up to a little less than half a second
+
+// Since when the next life is on its way. A stamp in the future is one of a clock that was put back.
+std::int64_t WaitingSince(std::int64_t now) {
+    if (UserData::LastLivesIncrementDate() > now) UserData::CacheLastIncLiveDate(now);
+    return UserData::LastLivesIncrementDate();
+}
+
+struct Span {
+    std::int64_t days, hours, minutes, seconds;
+
+    explicit Span(std::int64_t all)
+        : days(all / 86400), hours(all / 3600 % 24), minutes(all / 60 % 60), seconds(all % 60) {}
+};
+
+std::string Letter(const char* unit) { return UiText(std::string("time_format_letter_") + unit); }
+
+}  // namespace
+
+TimersManager::TimersManager() { current = this; }
+
+TimersManager::~TimersManager() {
+    if (current == this) current = nullptr;
+}
+
+std::int64_t TimersManager::Timestamp() { return PlainTimestamp(); }
+
+void TimersManager::Update(double elapsed) {
+    untilTick -= elapsed;
+    if (untilTick > sameTime) return;
+    CheckLives();
+    OnTimerUpdate.Raise(period);
+    untilTick = period;
+}
+
+void TimersManager::CheckLives() {
+    if (UserData::GetLivesCount() >= UserData::MaxLives) return;
+    const std::int64_t since = WaitingSince(Timestamp());
+    if (Timestamp() < since + UserData::TimeToResetLive) return;
+    platform::LogInfo("Restored 1 live");
+    const std::int64_t count = (GameSettings::Timestamp() - since) / UserData::TimeToResetLive;
+    UserData::AddLives(static_cast<int>(std::clamp<std::int64_t>(count, 0, UserData::MaxLives)), true);
+}
+
+void TimersManager::ConfigTimers() {
+    const std::int64_t missing = UserData::MaxLives - UserData::GetLivesCount();
+    if (missing <= 0) return;
+    const std::int64_t since = WaitingSince(Timestamp());
+    const std::int64_t regained = std::min(missing, (Timestamp() - since) / UserData::TimeToResetLive);
+    if (regained <= 0) return;
+    UserData::AddLives(static_cast<int>(regained), false);
+    platform::LogInfo("Restored {} lives on load", regained);
+    if (regained < missing) UserData::CacheLastIncLiveDate(since + regained * UserData::TimeToResetLive);
+}
+
+std::int64_t TimersManager::TimeToSunday() {
+    const auto now = std::chrono::floor<std::chrono::seconds>(platform::WallClock::LocalNow()) +
+                     std::chrono::seconds(GameSettings::addTime);
+    const auto today = std::chrono::floor<std::chrono::days>(now);
+    const std::chrono::days untilSunday = std::chrono::Sunday - std::chrono::weekday(today);
+    return (today + untilSunday + std::chrono::days(1) + std::chrono::minutes(1) - now).count();
+}
+
+std::string TimersManager::FormatTimerForLabel(std::int64_t seconds, bool toMinutes, bool withLetters) {
+    const Span span(std::max<std::int64_t>(seconds, 0));
+    if (toMinutes && seconds >= 60) return fmt::format("{}{}", seconds / 60, Letter("min"));
+    if (span.days > 0) return fmt::format("{}{} {:02}{}", span.days, Letter("day"), span.hours, Letter("hour"));
+    const auto part = [&](std::int64_t number, const char* unit) {
+        return fmt::format("{:02}{}", number, withLetters ? Letter(unit) : "");
+    };
+    const char* gap = withLetters ? " " : "";
+    if (span.hours > 0) return part(span.hours, "hour") + gap + part(span.minutes, "min");
+    return (span.minutes > 0 ? part(span.minutes, "min") + gap : "") + part(span.seconds, "sec");
+}
+
+std::string TimersManager::FormatTimerFullForLabel(std::int64_t seconds, bool toMinutes, bool withLetters) {
+    const Span span(std::max<std::int64_t>(seconds, 0));
+    if (toMinutes && seconds >= 60) return fmt::format("{}{}", seconds / 60, Letter("min"));
+    std::string text = span.days > 0 ? fmt::format("{}{} ", span.days, Letter("day")) : "";
+    if (span.hours == 0 && span.minutes == 0) return text + std::to_string(span.seconds);
+    const auto add = [&](std::int64_t number, const char* unit) {
+        text += fmt::format("{:02}{}", number, withLetters ? Letter(unit) : "");
+    };
+    if (span.hours > 0) add(span.hours, "hour");
+    add(span.minutes, "min");
+    add(span.seconds, "sec");
+    return text;
+}
+
+}  // namespace game
