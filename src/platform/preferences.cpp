@@ -13,6 +13,7 @@ using nlohmann::json;
 struct Loaded {
     Files::Path file;
     json values = json::object();
+    bool isKept = true;  // not when the file is there but can't be read: it would be lost
     bool isSaved = true;
 };
 
@@ -35,7 +36,8 @@ Loaded& Current() {
         LogWarning("The preferences could not be understood and start anew; the old ones are kept in {}",
                    aside.string());
     } catch (const std::exception& error) {
-        LogWarning("The preferences can't be read and start anew: {}", error.what());
+        LogWarning("The preferences can't be read, and what is set now holds until the program ends: {}", error.what());
+        loaded.isKept = false;
     }
     return loaded;
 }
@@ -51,6 +53,7 @@ void Save(json changed) {
     Loaded& loaded = Current();
     if (changed == loaded.values && loaded.isSaved) return;
     loaded.values = std::move(changed);
+    if (!loaded.isKept) return;
     const std::string text =
         loaded.values.dump(1, ' ', false, json::error_handler_t::replace);  // also of what is no UTF-8
     try {

@@ -75,7 +75,9 @@ TEST_F(Player, IsSavedWhenAnIdChanges) {
     EXPECT_EQ(SavesOf([] { UserData::AdvertisingIdentifier = "a"; }), 0);
     EXPECT_EQ(SavesOf([] { UserData::ServerId = "player 7"; }), 1);
     EXPECT_EQ(SavesOf([] { UserData::ServerId = "player 7"; }), 0);
+    UserData::CacheLoginIdentifier();
     StartGame();
+    EXPECT_EQ(UserData::bdUserData()->idfa, "a");
     EXPECT_EQ(GameSettings::UserID(), "player 7");
     EXPECT_EQ(UserData::AdvertisingIdentifier(), "a");
     EXPECT_EQ(SavesOf([] { UserData::IsFirstLaunch = false; }), 0);

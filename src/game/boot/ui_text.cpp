@@ -7,7 +7,8 @@ namespace game {
 
 std::string UiText(const std::string& key) {
     const std::string language = LoadedProfile() ? UserData::Language() : "";
-    return DBManager::Instance().localizationDB->ui.GetLocalization(key, language.empty() ? "ru" : language);
+    return DBManager::Instance().localizationDB->ui.GetLocalization(
+        key, language.empty() ? LocalizationTable::DefaultLanguage : language);
 }
 
 }  // namespace game

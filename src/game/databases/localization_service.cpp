@@ -18,8 +18,6 @@ constexpr auto platform::JsonMembers<DBLocalization> = std::tuple{
 namespace game {
 namespace {
 
-constexpr const char* defaultLanguage = "ru";
-
 Table<DBLocalization> Texts(DataService& service, const std::string& name) { return {service.File(), name}; }
 
 std::optional<DBLocalization> Find(const Table<DBLocalization>& texts, const std::string& key,
@@ -46,7 +44,7 @@ std::vector<DBLocalization> LocalizationTable::GetAllLocalizationForLang(const s
 }
 
 std::vector<DBLocalization> LocalizationTable::GetDefaultLocalization() {
-    return GetAllLocalizationForLang(defaultLanguage);
+    return GetAllLocalizationForLang(DefaultLanguage);
 }
 
 std::string LocalizationTable::GetLocalization(const std::string& key, const std::string& lang) {

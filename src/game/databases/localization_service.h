@@ -20,6 +20,8 @@ struct DBLocalization {
 // One of the tables of texts.
 class LocalizationTable {
 public:
+    static constexpr const char* DefaultLanguage = "ru";
+
     LocalizationTable(DataService& service, std::string tableName) : owner(service), name(std::move(tableName)) {}
 
     void CreateTables();

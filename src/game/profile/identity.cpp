@@ -12,6 +12,8 @@ void UserData::IncSessionsCount() {
     ProfileStore::Current()->Host().OnSessionStarted();
 }
 
+void UserData::CacheLoginIdentifier() { ProfileStore::Current()->SetLoginIdentifier(AdvertisingIdentifier()); }
+
 bool UserData::UserDataRestoredValue::operator()() const {
     return !GameSettings::IsLevelDesigner() && Profile().general.isUserDataRestored;
 }

@@ -27,6 +27,8 @@ int SessionsCount();
 void IncSessionsCount();
 inline constexpr SavedValue<&UserGeneralModel::callsGenerated> CallsGenerated{};  // to analytics
 
+void CacheLoginIdentifier();  // notes the advertising id that the player has just logged in with
+
 // These read and store in ways of their own, and the last two save only what is new.
 inline constexpr struct UserDataRestoredValue {  // never so in the level editor
     bool operator()() const;

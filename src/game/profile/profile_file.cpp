@@ -68,7 +68,8 @@ std::optional<UserProgressModel> ProfileFile::ReadCopy() {
     try {
         const std::optional<BDUserData> copy = Service().GetCopy();
         if (!copy) return std::nullopt;
-        UserProgressModel profile = ReadProfile(copy->userdata);
+        platform::JsonFaults leftOut;
+        UserProgressModel profile = ReadProfile(copy->userdata, leftOut);
         if (row && row->serverId.empty()) row->serverId = copy->serverId;
         LogWarning("The profile goes on from its second copy");
         return profile;

@@ -42,12 +42,12 @@ void ProfileStore::Load() {
     canSave = true;  // an error may have left it paused
     std::optional<UserProgressModel> found = file.Read();
     const bool isAhead = tree && (!found || (isBehind && isReal));  // of what the disk has, as when that was full
+    isReal = file.IsOnDisk() || (isAhead && isReal);
+    isBehind = isAhead || !found;
     if (isAhead)
         found = ReadProfile(WriteProfile(*tree));
     else if (!found)
         found = file.ReadCopy();
-    isReal = file.IsOnDisk() || (isAhead && isReal);
-    isBehind = isAhead;
     Hold(std::move(found).value_or(UserProgressModel()));
 
     UserData::DataMigration();
@@ -108,10 +108,11 @@ bool ProfileStore::Write() {
     return isReal && !isBehind;
 }
 
-void ProfileStore::SetServerId(const std::string& id) {
-    if (!file.Row() || file.Row()->serverId == id) return;
-    file.Row()->serverId = id;
-    Save();
+void ProfileStore::SetServerId(const std::string& id) { ChangeRow(&BDUserData::serverId, id); }
+void ProfileStore::SetLoginIdentifier(const std::string& id) { ChangeRow(&BDUserData::idfa, id); }
+
+void ProfileStore::ChangeRow(std::string BDUserData::*column, const std::string& value) {
+    if (file.Row() && std::exchange(file.Row()->*column, value) != value) Save();
 }
 
 std::string ProfileStore::AdvertisingId() const { return UserData::AdvertisingIdentifier(); }

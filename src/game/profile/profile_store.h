@@ -37,8 +37,10 @@ public:
     bool CanSave() const { return canSave; }
     bool IsReal() const { return isReal; }  // false: it only stands in for one that can't be reached
 
+    void SetLoginIdentifier(const std::string& id);
+
     std::string ServerId() const override { return Row() ? Row()->serverId : ""; }
-    void SetServerId(const std::string& id) override;  // saves only a new one
+    void SetServerId(const std::string& id) override;
     std::string AdvertisingId() const override;
     UserLevelsABTests LevelsGroup() const override;
     bool SaveNow() override { return Write(); }
@@ -46,6 +48,7 @@ public:
 private:
     void Hold(UserProgressModel model);
     void TakeOverStoryRepair();
+    void ChangeRow(std::string BDUserData::*column, const std::string& value);  // saves only a new one
 
     ProfileHost& host;
     ProfileFile file;
