@@ -44,7 +44,10 @@ void LayWay(stage::SpriteView& picture, const std::string& name, engine::M3Direc
 
 void SpriteSkin::DressCell(platform::Object& view, const engine::M3Cell& cell) {
     Picture(view, "Outline", "frame_outline"_picture, Layers::FrameOutline);
-    Picture(view, "Frame", "frame"_picture, Layers::Frame);
+    Picture(view, "Thickness", "frame_thick"_picture, Layers::FrameOutline, 1);
+    Picture(view, "Light", "frame_light"_picture, Layers::Frame);
+    Picture(view, "Frame", "frame"_picture, Layers::Frame, 1);
+    Picture(view, "Lip", "frame_lip"_picture, Layers::Frame, 2);
     Picture(view, "Ground", (cell.row + cell.col) % 2 ? "cell_dark"_picture : "cell_light"_picture, Layers::Cells);
     if (cell.hasExit) Picture(view, "Exit", "souvenir_exit"_picture, Layers::Cells, 1);
     if (cell.portalEnter) Picture(view, "Way In", "portal_in"_picture, Layers::Cells, 1);

@@ -6,14 +6,16 @@ import backgrounds
 import blockers
 import board
 import bonuses
+import faces
 import hud
 import iced
 import marbles
+import tiles
 from sheet import draw_sheet
 
 ART = Path(__file__).resolve().parent.parent
 
-for subject in (backgrounds, blockers, board, bonuses, hud, iced, marbles):
+for subject in (backgrounds, blockers, board, bonuses, faces, hud, iced, marbles, tiles):
     for name, paint in subject.PICTURES.items():
         file = ART / (name + ".svg")
         file.parent.mkdir(parents=True, exist_ok=True)

@@ -2,25 +2,13 @@
 from blockers import sparkle
 from brush import *
 
-CELL_LIGHT = "#586a9e"
-CELL_DARK = "#4e5f93"
-FRAME = "#f3dcb4"
+CELL_LIGHT = "#64548a"
+CELL_DARK = "#5b4b81"
 
 
 def cell(colour):
     """A plain square: neighbours meet without a seam."""
     return lambda: Brush().add(f'<path d="M-64-64H64V64H-64z" fill="{colour}"/>')
-
-
-def frame(size, colour):
-    """Lies under every cell, the outline of all below the frame of all; what sticks out together frames the board."""
-    return lambda: Brush(168).add(f'<path d="{box(0, 0, size, size, (size - 128) / 2)}" fill="{colour}"/>')
-
-
-def frame_corner():
-    """Rounds off an outer corner of the board, drawn for the upper left one."""
-    b = Brush(28)
-    return b.add(f'<path d="M-14-14H14A28 28 0 0 0-14 14z" fill="{FRAME}"/>')
 
 
 def cell_glow():
@@ -51,11 +39,12 @@ def snow(n):
     b = Brush()
     b.solid("M-46-58Q-30-64-16-59Q0-64 16-59Q32-64 46-58Q60-52 59-38Q64-20 59-6Q63 10 59 24Q61 50 46 58Q30 63 14 59Q-4 63-20 59Q-42 63-52 54Q-62 44-59 28Q-63 10-59-6Q-64-24-59-38Q-60-52-46-58z",
             "ice", line=2.8, rim=9, shade=12, fill="url(#snow)")
-    if n == 1:
-        return b.add(flake(-24, -16, 13, tone("ice", BASE)) + flake(26, 18, 10, tone("ice", BASE)) + "".join(
-            dot(x, y, 3.4, tone("ice", BASE)) for x, y in ((16, -32), (-30, 30), (2, 38), (42, -14))))
-    b.solid("M-46 26C-56-2-34-16-24-13C-22-38 18-40 26-15C46-20 56 4 46 26C24 40-24 40-46 26z", "ice", line=2.8, rim=8, shade=9, fill="url(#snow)")
-    return b.add(flake(0, 7, 17, tone("ice", DEEP)))
+    if n == 2:  # a drift along the edge, seen around whatever stands on it
+        for x, y, turn in ((0, -48, 0), (48, 0, 90), (0, 48, 180), (-48, 0, 270)):
+            b.add(f'<g transform="translate({x} {y}) rotate({turn})">' + shape("M-44-8Q-40 14-26 6Q-14 16 0 7Q14 16 26 6Q40 14 44-8z", tone("ice", DEEP), ' opacity=".45" transform="translate(0 3)"')
+                  + shape("M-45-8Q-40 12-26 4Q-14 14 0 5Q14 14 26 4Q40 12 45-8z", "#fff") + "</g>")
+    marks = ((-47, -47), (47, 47), (47, -47), (-47, 47))[:2 * n]
+    return b.add("".join(flake(x, y, 10 if n == 2 else 9, tone("ice", DEEP if n == 2 else BASE)) for x, y in marks))
 
 
 def slime(n):
@@ -164,7 +153,7 @@ def heart_way(path):
 
 
 PICTURES = {
-    "board/cell_light": cell(CELL_LIGHT), "board/cell_dark": cell(CELL_DARK), "board/frame_outline": frame(164, "#8a6b52"), "board/frame": frame(157, FRAME), "board/frame_corner": frame_corner, "board/cell_glow": cell_glow,
+    "board/cell_light": cell(CELL_LIGHT), "board/cell_dark": cell(CELL_DARK), "board/cell_glow": cell_glow,
     "board/honey": honey, **{f"board/snow_{n}": (lambda n=n: snow(n)) for n in (1, 2)}, **{f"board/slime_{n}": (lambda n=n: slime(n)) for n in (1, 2)},
     **{f"board/topaz_{w}x{h}": topaz(w, h) for w, h in ((1, 1), (2, 1), (1, 2), (2, 2), (3, 2), (2, 3), (3, 3))}, "board/mist": mist,
     **{f"board/wall_{'hor' if lying else 'vert'}{f'_destr_{stage}' if stage else ''}": wall(lying, stage) for lying in (True, False) for stage in range(4)},

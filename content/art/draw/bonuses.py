@@ -1,6 +1,6 @@
 """What the player earns for a good match. A bonus is a toy, never an animal."""
 from brush import *
-from marbles import PICTURES as MARBLES
+from marbles import PICTURES as MARBLES, airy
 
 BOLT = "M10-52L-26 4Q-29 10-22 10H-3L-13 46Q-14 54-7 49L29-8Q32-14 25-14H7L19-47Q20-56 10-52z"
 
@@ -15,7 +15,7 @@ def spring(standing):
     b.add(stroke(way(front), tone("gold", SHINE), 3, ' transform="translate(-2-1)"'))
     for s in (-1, 1):
         b.solid(way(f"M{s * 57}-5Q{s * 61} 0 {s * 57} 5L{s * 36} 35Q{s * 29} 42 {s * 28} 32V-32Q{s * 29}-42 {s * 36}-35z"), "pink",
-                detail=stroke(way(f"M{s * 36}-18V18"), "#fff", 5, ' opacity=".85"'))
+                detail=stroke(way(f"M{s * 37}-13L{s * 47} 0L{s * 37} 13"), tone("pink", LINE), 11) + stroke(way(f"M{s * 37}-13L{s * 47} 0L{s * 37} 13"), "#fff", 6.5))
     return b
 
 
@@ -78,6 +78,12 @@ def preview(path, filled=True):
     return lambda: Brush(64).add(f'<path d="{path}" fill="{fill}" stroke="#fff" stroke-width="5" stroke-linejoin="round" stroke-linecap="round"/>')
 
 
+def kite_sign():
+    """A kite with its tail: it flies to somewhere."""
+    tail = stroke("M1 6C3 15 10 10 12 16C13 20 18 18 20 21", "#fff", 4)
+    return Brush(64).add(tail + shape("M-19-18L9-12L1 6L-17-1z", "#fff", ' stroke="#fff" stroke-width="4" stroke-linejoin="round"') + stroke("M-18-17L0 5M-16-2L8-11", tone("night", BASE), 2.2))
+
+
 def preview_back():
     return Brush(64).add(dot(0, 0, 30, "#fff", more=' opacity=".9"') + dot(0, 0, 26, tone("night", BASE)))
 
@@ -87,7 +93,7 @@ ARROWS = "M-17 0H17M-11-8L-19 0L-11 8M11-8L19 0L11 8"
 HUE_OF = {"firefly": "teal", "pig": "pink", "red_bird": "red", "mouse": "blue", "owl": "purple", "cat": "slate",
           "chicken": "yellow", "rabbit": "cream", "frog": "green", "fox": "orange"}
 
-PICTURES = {
+DRAWN = {
     "pieces/spring_horizontal": lambda: spring(False),
     "pieces/spring_vertical": lambda: spring(True),
     "pieces/evo_bomb_2": lambda: bomb(2),
@@ -99,8 +105,9 @@ PICTURES = {
     "pieces/preview_back": preview_back,
     "pieces/preview_line_horizontal": preview(ARROWS, False),
     "pieces/preview_line_vertical": preview(turned(ARROWS), False),
-    "pieces/preview_kite": preview("M-13-15L12-8L3 11L-16 3zM3 11L14 18"),
+    "pieces/preview_kite": kite_sign,
     "pieces/preview_bomb": preview(circle(-2, 4, 12) + "M6-7L10-11L16-9"),
     "pieces/preview_lightning": preview("M4-17L-9 3H0L-4 17L10-4H1z"),
     **{f"pieces/lightning_{animal}": lightning(hue, MARBLES[f"pieces/marble_{animal}"]) for animal, hue in HUE_OF.items()},
 }
+PICTURES = {name: paint if "preview" in name else airy(paint) for name, paint in DRAWN.items()}

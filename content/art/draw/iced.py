@@ -18,7 +18,7 @@ INSIDE = {
 
 
 def smaller(paint):
-    return lambda: Brush().absorb(paint(), "scale(.84)")
+    return lambda: Brush().absorb(paint(), "scale(.9)")
 
 
 PICTURES = {"iced/" + name: smaller(paint) for name, paint in INSIDE.items()}

@@ -139,9 +139,9 @@ def firefly():
     b.add(dot(0, 8, 62, "url(#glow)", 56))
     for s in (-1, 1):
         b.add(stroke(f"M{s * 10}-30C{s * 14}-44 {s * 20}-50 {s * 28}-51", tone("teal", LINE), 5))
-        b.solid(circle(s * 31, -50, 7), "gold", line=3, rim=4, shade=3)
+        b.solid(circle(s * 31, -49, 9), "gold", line=3, rim=4, shade=3)
     b.solid("M0-36C30-36 48-16 48 10C48 38 28 56 0 56C-28 56-48 38-48 10C-48-16-30-36 0-36z", "teal",
-            detail=dot(0, 58, 34, "#fff3a0", 22) + dot(0, 62, 26, "#ffd23f", 18))
+            detail=dot(0, 60, 46, tone("teal", LINE), 31) + dot(0, 61, 45, "#fff3a0", 28) + dot(0, 65, 34, "#ffc21f", 22))
     b.gloss(-20, -18, 15, 7)
     b.add(eye(-18, 4, 11.5, 13) + eye(18, 4, 11.5, 13))
     b.add(stroke("M-8 23C-4 28 4 28 8 23", tone("teal", LINE), 3.2))
@@ -182,5 +182,10 @@ def random():
     return b
 
 
-PICTURES = {"pieces/marble_" + paint.__name__: paint
+def airy(paint):
+    """Leaves room around a piece, so that the cell and what covers it can be read."""
+    return lambda: Brush().absorb(paint(), "scale(.94)")
+
+
+PICTURES = {"pieces/marble_" + paint.__name__: airy(paint)
             for paint in (firefly, pig, red_bird, mouse, owl, cat, chicken, rabbit, frog, fox, coin, chameleon, random)}
