@@ -6,16 +6,20 @@ import backgrounds
 import blockers
 import board
 import bonuses
+import box_room
+import effects
 import faces
 import hud
 import iced
 import marbles
+import people
 import tiles
+import toys
 from sheet import draw_sheet
 
 ART = Path(__file__).resolve().parent.parent
 
-for subject in (backgrounds, blockers, board, bonuses, faces, hud, iced, marbles, tiles):
+for subject in (backgrounds, blockers, board, bonuses, box_room, effects, faces, hud, iced, marbles, people, tiles, toys):
     for name, paint in subject.PICTURES.items():
         file = ART / (name + ".svg")
         file.parent.mkdir(parents=True, exist_ok=True)

@@ -210,9 +210,9 @@ def vine():
 
 
 def fireworks(n):
-    """A bundle of rockets with sticks; one is left at one life."""
+    """A bundle of rockets with sticks, one for each life."""
     b = Brush()
-    sticks = ((-25, -12, "blue", 6), (25, 12, "green", 6), (0, 0, "red", 0)) if n > 1 else ((0, 0, "red", 0),)
+    sticks = {1: ((0, 0, "red", 0),), 2: ((-17, -9, "blue", 3), (17, 9, "red", 0)), 3: ((-25, -12, "blue", 6), (25, 12, "green", 6), (0, 0, "red", 0))}[n]
     for x, turn, hue, y in sticks:
         part = Brush()
         part.add(stroke("M0 20V58", tone("wood", LINE), 9) + stroke("M0 20V58", tone("wood", LIGHT), 4))
@@ -459,7 +459,7 @@ PICTURES = {
     **lives("box", crate, 3), **lives("granite", granite, 3), **lives("ground", ground, 4), "pieces/gold_ground": gold_ground,
     **lives("bush", bush, 3), "pieces/immo_bush": immortal_bush, "pieces/souvenir": souvenir, **lives("trash", trash, 3),
     **lives("ice_cube", ice_cube, 3), **lives("ice", ice, 3), **lives("chain", chain, 2), "pieces/vine": vine,
-    **lives("fireworks", fireworks, 2), **lives("honey_pot", honey_pot, 3),
+    **lives("fireworks", fireworks, 3), **lives("honey_pot", honey_pot, 3),
     "pieces/heart": lambda: half_heart(-1), "pieces/heart_pair": lambda: half_heart(1),
     "pieces/cupcake": cupcake, "pieces/mold": mold, **lives("shell", shell, 2), **lives("key_bunch", key_bunch, 3),
     "pieces/rocket": rocket, "pieces/jar_2": lambda: jar(False), "pieces/jar_1": lambda: jar(True), "pieces/jar_lamp": jar_lamp,
