@@ -233,7 +233,7 @@ def present(hue, ribbon):
 USUAL = ("neutral", "joy", "surprise")
 PICTURES = {
     "pieces/odd_sock": sock,
-    **{f"people/bramble_{quills}_{mood}": bramble(quills)(mood) for quills in ("pillow", "topknot", "firework") for mood in (*USUAL, "discontent", "anxiety", "lose")},
+    **{f"people/bramble_{quills}_{mood}": bramble(quills)(mood) for quills in ("pillow", "topknot", "firework") for mood in (*USUAL, "discontent", "anxiety")}, "people/bramble_lose": bramble("")("lose"),
     **{f"people/gustav_{mood}": gustav(mood) for mood in (*USUAL, "anxiety")}, **{f"people/clementine_{mood}": clementine(mood) for mood in (*USUAL, "interrogative")},
     **{f"people/presto_{mood}": presto(mood) for mood in (*USUAL, "frustration")}, **{f"people/ada_{mood}": ada(mood) for mood in USUAL}, "people/downstairs_hide": downstairs,
     "people/suitcase_back": suitcase_back, "people/suitcase_front": suitcase_front, "people/snooze_asleep": snooze(False), "people/snooze_awake": snooze(True),
