@@ -15,7 +15,8 @@ def gradient(b, name, colour, *pairs, to):
 
 # --- the rim: each picture lies under every cell, one after the other; what sticks out is the board's frame
 
-def rim(size, colour, x=0, y=0, r=20, tall=0):
+def rim(size, colour, x=0, y=0, tall=0):
+    r = (size - 128) / 2  # rounder corners would leave notches between neighbours
     return lambda: Brush(192).add(f'<path d="{box(x, y + tall / 2, size, size + tall, r)}" fill="{colour}"/>')
 
 
@@ -238,8 +239,8 @@ SETS = [set(side for bit, side in enumerate(SIDES) if code >> bit & 1) for code 
 JOINTS = ("", "_d", "_h", "_h_d", "_v", "_v_d", "_v_h", "_h_v_d")
 
 PICTURES = {
-    "board/frame_outline": rim(166, RIM_LINE, tall=9, r=23), "board/frame_thick": rim(158, RIM_THICK, tall=8), "board/frame_light": rim(158, RIM_LIGHT),
-    "board/frame": rim(154, RIM, 2, 2, 18), "board/frame_lip": rim(134, LIP, r=6),
+    "board/frame_outline": rim(166, RIM_LINE, tall=9), "board/frame_thick": rim(158, RIM_THICK, tall=8), "board/frame_light": rim(158, RIM_LIGHT),
+    "board/frame": rim(154, RIM, 2, 2), "board/frame_lip": rim(134, LIP),
     "board/cell_tile": cell_tile, **{f"board/cell_side_{side}": cell_side(side) for side in SIDES},
     **{f"board/cell_corner_{down}_{across}": cell_corner(across, down) for down in (UP, DOWN) for across in (LEFT, RIGHT)},
     **{f"board/spawner_{level or 'open'}": spawner_mark(level) for level in range(4)},
