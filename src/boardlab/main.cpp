@@ -1,10 +1,15 @@
+#include <fmt/core.h>
+
 #include <CLI/CLI.hpp>
 #include <cstdio>
+#include <ctime>
 #include <iostream>
 
 #include "board_window/board_window.h"
+#include "boardlab/auto_play.h"
 #include "boardlab/lab_commands.h"
 #include "boardlab/lab_words.h"
+#include "platform/frame_loop.h"
 
 namespace {
 
@@ -30,6 +35,27 @@ platform::Vector2 ScreenSize(const std::string& text) {
     return {static_cast<double>(width), static_cast<double>(height)};
 }
 
+// Plays the level so many times, each with a seed of its own, and prints what came of it.
+void PlayOften(int games, const std::string& file, boardlab::LabOptions options) {
+    int won = 0;
+    int movesLeft = 0;
+    double seconds = 0;
+    const std::clock_t start = std::clock();
+    for (int i = 0; i < games; ++i, ++options.seed) {
+        platform::FrameLoop::Reset();
+        boardlab::LabSession session(options);
+        session.Open(file);
+        const boardlab::AutoGame game = boardlab::PlayAlone(session);
+        won += game.isWon;
+        movesLeft += game.movesLeft;
+        seconds += game.seconds;
+    }
+    const double computed = 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
+    fmt::print("won {} of {}\n", won, games);
+    if (won > 0) fmt::print("{:.1f} moves left in a won game\n", static_cast<double>(movesLeft) / won);
+    fmt::print("{:.0f} s of play a level, computed in {:.0f} ms\n", seconds / games, computed / games);
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -42,6 +68,7 @@ int main(int argc, char** argv) {
     std::vector<std::string> preBoosters;
     boardlab::LabOptions options;
     bool window = false;
+    int games = 0;
     app.add_option("LEVEL.json", file, "the level to play")->required();
     app.add_option("--rule", rule, "tap, line or swap");
     app.add_option("--kind", kind, "main, puzzle, levelOfTheDay, goldenRush or roulette");
@@ -52,6 +79,7 @@ int main(int argc, char** argv) {
     app.add_option("--prebooster", preBoosters, "a bonus taken into the level, as in Bomb=1");
     app.add_option("--screen", screen, "the size in pixels, as in 1920x1080");
     app.add_flag("--window", window, "play by hand");
+    app.add_option("--auto", games, "let the automatic player play so many games")->check(CLI::PositiveNumber);
     CLI11_PARSE(app, argc, argv);
 
     try {
@@ -65,6 +93,10 @@ int main(int argc, char** argv) {
                                            .width = static_cast<int>(options.screen.x),
                                            .height = static_cast<int>(options.screen.y)});
             board_window::BoardWindow(options).Play({file});
+            return 0;
+        }
+        if (games > 0) {
+            PlayOften(games, file, options);
             return 0;
         }
         boardlab::LabSession session(options);

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "boardlab/lab_session.h"
+
+namespace boardlab {
+
+struct AutoGame {
+    bool isWon = false;
+    int movesLeft = 0;   // when the last goal was done
+    double seconds = 0;  // of play, until the level has ended
+};
+
+// The automatic player plays the open level to its end, under the tap rule.
+AutoGame PlayAlone(LabSession& session);
+
+}  // namespace boardlab
