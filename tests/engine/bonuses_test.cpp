@@ -57,6 +57,9 @@ INSTANTIATE_TEST_SUITE_P(
              {"#9 #9 #9 #9 #9", "#9 #9 #9 #9 #9", "#9 #9 E S #9", "#9 #9 #9 #9 #9", "#9 #9 #9 #9 #9"},
              {2, 2},
              {"#9 #8 #8 #8 #9", "#8 #7 #6 #7 #8", "#8 #6 . . #8", "#8 #7 #6 #7 #8", "#9 #8 #8 #8 #9"}},
+        Blow{"KiteAndBomb", {"K E x x #9 N9 #9"}, {0, 0}, {". . x x #8 N7 #8"}},
+        Blow{"LightningAndKite", {"L K x R x X9"}, {0, 0}, {". . x . x X8"}},
+        Blow{"LightningAndBomb", {"L E x x x #9 R #9"}, {0, 0}, {". . x x x #8 . #8"}},
         Blow{"Lightnings", {"L L x R X9 B"}, {0, 0}, {". . x . X8 ."}}),
     [](const auto& blow) { return blow.param.name; });
 

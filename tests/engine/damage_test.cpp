@@ -88,6 +88,43 @@ TEST(Damage, SpreadsHoneyFromOneMarbleToTheGroup) {
     EXPECT_EQ(board.Progress(M3TaskKind::Honey), 3);
 }
 
+TEST(Damage, CarriesHoneyAlongWithABonus) {
+    struct Case {
+        const char* row;
+        std::vector<int> covered;
+    };
+    for (const Case& bonus :
+         {Case{"S B P x x x O", {0, 1, 2, 6}}, Case{"K B x x X9 x O", {0, 1}}, Case{"E B P G x x O", {0, 1, 2}}}) {
+        TestBoard board({bonus.row}, [](M3TierModel& tier) { Cover(tier, 0, 0, M3CellBlockerKind::Honey); });
+        board.Tap(0, 0);
+        std::vector<int> covered;
+        for (int column = 0; column < 7; ++column)
+            if (board.CoverOn(0, column) > 0) covered.push_back(column);
+        EXPECT_EQ(covered, bonus.covered) << bonus.row;
+    }
+}
+
+TEST(Damage, OfOneColourHurtsWhatAsksForIt) {
+    TestBoard board({"R R #3 B B x O O"},
+                    [](M3TierModel& tier) { PieceOf(tier, 0, 2).DestroyColor = M3Color::Marble4; });
+    board.Tap(0, 0);
+    EXPECT_EQ(board.At(0, 2)->lives, 3);
+    board.Tap(0, 3);
+    EXPECT_EQ(board.At(0, 2)->lives, 2);
+}
+
+TEST(Jars, AskForTheColourThatLitThem) {
+    TestBoard board({"x x R x x x x x",  //
+                     "x x R x x x x x",  //
+                     "R R X G G x O O"},
+                    [](M3TierModel& tier) { Change(tier, 2, 2, M3ElementKind::Jar, 2); });
+    board.Tap(2, 0);
+    board.Tap(2, 3);
+    EXPECT_EQ(board.Now()[2], ". . Jar . . x O O");
+    board.Tap(0, 2);
+    EXPECT_EQ(board.Now()[2], ". . . . . x O O");
+}
+
 TEST(Topazes, ComeFreeWithTheirLastCover) {
     TestBoard board({"R R B B x O O"}, [](M3TierModel& tier) {
         M3TopazModel plate;

@@ -42,6 +42,52 @@ TEST(Goals, CountForTheQuestsOutsideTheLevel) {
     EXPECT_THAT(counts, testing::ElementsAre(1, 1, 1, 0, 2));
 }
 
+// Each piece is hit by a bomb, whose own quests are left out.
+TEST(Goals, CountEachPieceByItsKind) {
+    using enum M3ElementKind;
+    struct Case {
+        M3ElementKind piece;
+        M3TaskKind goal;
+        const char* quests;
+    };
+    for (const Case& hit : {
+             Case{Trash, M3TaskKind::Trash, "Trash "},
+             Case{Box, M3TaskKind::Box, "Box Blocker "},
+             Case{Fireworks, M3TaskKind::Fireworks, "Box Kite Blocker "},
+             Case{Granite, M3TaskKind::Granite, "Blocker Granite "},
+             Case{Ground, M3TaskKind::Ground, "Blocker Ground "},
+             Case{GoldGround, M3TaskKind::Gold, "Gold Blocker Ground "},
+             Case{Bush, M3TaskKind::Bush, "Bush Blocker "},
+             Case{IceCube, M3TaskKind::Ice, "Blocker Ice "},
+             Case{Shell, M3TaskKind::Shell, "Blocker Shell "},
+             Case{Cake, M3TaskKind::Cake, "Blocker Cake "},
+             Case{Jar, M3TaskKind::Jar, ""},
+             Case{JewelryBox, M3TaskKind::JewelryBox, "Blocker JewelryBox "},
+             Case{Pinata, M3TaskKind::Pinata, ""},
+             Case{ClueBlocker, M3TaskKind::ClueBlocker, ""},
+             Case{RollWallpaper, M3TaskKind::RollWallpaper, ""},
+             Case{Kite, M3TaskKind::Kite, "Kite "},
+             Case{EvoBomb2, M3TaskKind::EvoBomb2, "EvoBomb2 "},
+             Case{BoxWithBolts, M3TaskKind::BoxWithBolts, ""},
+         }) {
+        TestBoard board({"E x X x x x O O"}, [&](M3TierModel& tier) {
+            PieceOf(tier, 0, 2).Kind = hit.piece;
+            tier.Task2Kind = hit.goal;
+            tier.Marble2Goal = 2;
+        });
+        auto& quests = board.Engine().goals.Quests;
+        for (const auto& [kind, name] : platform::EnumMembers<QuestKind>)
+            quests.push_back({.kind = kind, .targetCount = 9});
+        board.Tap(0, 0);
+        std::string counted;
+        for (const Quest& quest : quests)
+            if (quest.currentCount > 0 && quest.kind != QuestKind::BonusBlow && quest.kind != QuestKind::EvoBomb3)
+                counted += NameOf(quest.kind) + ' ';
+        EXPECT_EQ(board.Progress(hit.goal), 1) << NameOf(hit.piece);
+        EXPECT_EQ(counted, hit.quests) << NameOf(hit.piece);
+    }
+}
+
 // A kite prefers what a goal still needs, whatever the goal.
 TEST(Goals, GuideKites) {
     struct Case {

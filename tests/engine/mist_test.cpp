@@ -40,5 +40,15 @@ TEST(Mist, DriftsInWholeCloudsUntilAGoalIsCompleted) {
     EXPECT_EQ(MistOver(board, 2), Rows());
 }
 
+TEST(Mist, ProtectsWhatItCovers) {
+    TestBoard board({"R R X3 x S x X3 x O O"}, [](M3TierModel& tier) {
+        CoverWithMist(tier, 0, 2, 0);
+        CoverWithMist(tier, 0, 6, 1);
+    });
+    board.Tap(0, 0);
+    board.Tap(0, 4);
+    EXPECT_EQ(board.Now()[0], ". . X3 x . x X3 x O O");
+}
+
 }  // namespace
 }  // namespace engine
