@@ -99,7 +99,7 @@ void SpriteView::Draw(Painter& painter, const Affine& place) {
     if (dissolving.IsWhole()) {
         DrawPatches(painter, *picture.texture, patches, whole);
     } else {
-        Dissolving aside(painter, whole, Around(patches), dissolving);
+        Dissolving aside(painter, whole, keepsCorners ? Around(patches) : picture.bounds, dissolving);
         if (aside.IsSeen()) DrawPatches(aside.Inside(), *picture.texture, patches, whole);
     }
     DrawLight(painter, *picture.texture, patches, whole, light, color.a);
