@@ -1,0 +1,105 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/model/board_entities.h"
+#include "platform/ordered_map.h"
+#include "platform/stage/sprite_view.h"
+
+namespace board_view {
+
+using engine::M3Color;
+using engine::M3ElementKind;
+using stage::Color;
+
+// A view is named by its template in the pool; an empty name says that there is none.
+using ViewName = std::string;
+
+// What shows a piece or a cover, and what its end. Of some the end looks different for each life that is left.
+struct ViewInfo {
+    const ViewName& GetDestroyView(int lives) const;
+
+    ViewName View;
+    ViewName DestroyView;
+    platform::OrderedMap<int, ViewName> DestroyViewPerLives;
+};
+
+template <typename Kind>
+struct ViewSet {
+    const ViewInfo* GetInfo(Kind kind) const { return entries.Find(kind); }
+    bool HasViewFor(Kind kind) const { return !ViewFor(kind).empty(); }
+    ViewName ViewFor(Kind kind) const {
+        const ViewInfo* info = GetInfo(kind);
+        return info ? info->View : ViewName();
+    }
+    ViewName DestroyViewFor(Kind kind, int lives = 0) const {
+        const ViewInfo* info = GetInfo(kind);
+        return info ? info->GetDestroyView(lives) : ViewName();
+    }
+
+    platform::OrderedMap<Kind, ViewInfo> entries;
+};
+
+struct TopazesInfo {
+    ViewName View;
+    int height = 1;
+    int width = 1;
+};
+
+struct ElementSpriteData {
+    std::string Sprite;
+    platform::OrderedMap<M3Color, std::string> ColoredSprites;
+    platform::OrderedMap<int, std::string> LivesSprite;
+};
+
+// The picture of a piece inside ice.
+struct M3ElementSpriteMap {
+    std::string GetSprite(const engine::M3Element& element) const;
+
+    platform::OrderedMap<M3ElementKind, ElementSpriteData> Map;
+    platform::OrderedMap<M3Color, std::string> MarbleMap;
+};
+
+struct EffectTemplate {
+    ViewName EffectView;
+    double FlowDuration = 0;  // that the effect takes on the turn's timeline
+};
+
+// Which views show the things of the board: one such configuration is one look of the game. What it leaves out is shown
+// by templates of fixed names.
+struct M3ElementsConfig {
+    ViewName CreateViewProto(const engine::M3Element& element) const;
+    ViewName CreateDestroyViewProto(M3ElementKind kind, M3Color color, int lives) const;
+    double GetOffset(M3ElementKind kind) const;         // of a piece's view inside its composite
+    double GetDestroyOffset(M3ElementKind kind) const;  // of its destroy view
+    std::vector<M3Color> GetAllowedColors() const;      // of the marbles, in their order
+    double HeartPathOffset() const { return LegacyElementOffsetEnabled ? 0.1 : 0; }
+    Color TintOf(M3Color color) const;  // white where none is named
+    ViewName TopazView(int height, int width) const;
+
+    bool CenterPivotWorkaround = false;
+    bool LegacyElementOffsetEnabled = false;
+    bool LegacyDestroyOffsetEnabled = false;
+    bool EnabledCellDecals = false;
+    ViewName ElementView;
+    ViewName CellView;
+    ViewName Conveyor;
+    ViewSet<M3Color> MarbleSet;
+    ViewSet<M3ElementKind> BonusSet;
+    ViewSet<M3ElementKind> Blockers;
+    ViewSet<engine::M3ElementBlockerKind> ElementBlockers;
+    ViewSet<engine::M3CellBlockerKind> CellBlockers;
+    ViewSet<engine::M3CellDynamicBlockerKind> CellDynamicBlockers;
+    std::vector<TopazesInfo> TopazesSet;
+    M3ElementSpriteMap SpriteMap;
+    platform::OrderedMap<M3Color, std::string> Colors;  // as "#rrggbb"
+    platform::OrderedMap<std::string, EffectTemplate> Effects;
+};
+
+// The look that the board wears. "B", of sprites and clips, is the game's; "A" is made of sheets.
+const M3ElementsConfig& PresentLook();
+void SetLook(char look);
+
+}  // namespace board_view

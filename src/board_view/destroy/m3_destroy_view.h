@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/model/vocabulary.h"
+#include "platform/event.h"
+#include "platform/pool.h"
+#include "platform/stage/sprite_view.h"
+#include "platform/tween.h"
+#include "views/view.h"
+
+namespace board_view {
+
+// A piece or a cover that breaks up. It runs by itself; the visualizer puts it back when its last animation is over.
+class M3DestroyView : public views::View, public platform::PoolListener {
+public:
+    static inline platform::Event<M3DestroyView&> On_DestroyAnimationFinished;
+
+    void SetImpulseMove(platform::Vector2 offset, double duration) { impulse = offset, impulseDuration = duration; }
+    virtual void SetSortOrder(int) {}
+    virtual void SetupElement(engine::M3ElementKind, engine::M3Color) {}
+    virtual void SetTintColor(engine::M3Color, stage::Color /*tint*/) {}
+    virtual void Play();
+
+    void OnDespawned() override;
+
+protected:
+    void Destroyed() override { impulseTween.Kill(); }
+    void AnimCompleted();  // one of those that are counted
+    void DestroyFinished() { On_DestroyAnimationFinished.Raise(*this); }
+
+    int animationsCount = 3;
+
+private:
+    platform::Vector2 impulse;
+    double impulseDuration = 0;
+    platform::Tween impulseTween;
+};
+
+}  // namespace board_view

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "board_view/visualizer/piece_building.h"
+#include "engine/ports/match_visualizer_base.h"
+#include "platform/component.h"
+
+namespace board_view {
+
+// Shows the match-3 board: the sum of its subjects, each of which answers the engine in what it knows.
+class TolvarMatchVisualizer : public platform::Component, public PieceBuilding, public engine::MatchVisualizerBase {};
+
+}  // namespace board_view
