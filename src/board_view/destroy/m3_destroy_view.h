@@ -17,6 +17,7 @@ public:
     void SetImpulseMove(platform::Vector2 offset, double duration) { impulse = offset, impulseDuration = duration; }
     virtual void SetSortOrder(int) {}
     virtual void SetupElement(engine::M3ElementKind, engine::M3Color) {}
+    virtual void SetLives(int) {}  // of which it was the last
     virtual void SetTintColor(engine::M3Color, stage::Color /*tint*/) {}
     virtual void Play();
 

@@ -29,13 +29,22 @@ public:
 class M3BaseIceView : public M3BaseView {
 public:
     virtual void SetElement(const engine::M3Element&) {}
+    virtual void TurnTo(bool /*isHorizontal*/) {}  // a frozen spring
 };
 
 // Pieces that the board tells something of their own.
 class M3BaseHeartView : public M3BaseView {
 public:
     virtual void SetViewAsHeart(bool /*isHalf*/) {}
-    virtual void SetViewAlignment(engine::M3WallLikeAlignment) {}  // of a piece of the way
+    virtual void AnimateSwap(engine::M3Direction) {}
+    virtual void AnimateConnectDynamic(engine::M3Direction, bool /*isHead*/) {}  // the half that moves
+    virtual void AnimateConnectStatic(bool /*isHead*/) {}                        // the one that waits
+    virtual void AnimateDamage(engine::M3Direction) {}
+    virtual void AnimateHeartHighlight(double /*in*/, double /*out, 0: it stays*/) {}
+
+    // Of a piece of the way.
+    virtual void SetViewAlignment(engine::M3WallLikeAlignment) {}
+    virtual void AnimateHeartWayFade(double /*duration*/, bool /*isAppearing*/) {}
 };
 
 class M3BaseMoldView : public M3TileableBaseView {
@@ -49,7 +58,7 @@ public:
     virtual void SetDirection(engine::M3Direction) {}
     virtual void SetTaskAmount(int /*amount*/) {}
     virtual void SetTaskAmountWithDelay(int /*amount*/, double /*delay*/) {}
-    virtual void StartMoving() {}
+    virtual void SetBushesFlying(bool) {}  // while it cuts through them
 };
 
 class M3BaseJarView : public M3BaseView {

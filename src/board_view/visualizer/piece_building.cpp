@@ -57,7 +57,8 @@ Spawned<M3ElementView> PieceBuilding::CreateM3ElementView(M3Element& element, Ho
     if (element.blocker) DressBlocker(element, *composite);
     composite->SetSortOrder(SortOrderAt(element.GetPosition()));
     if (M3DataHelper::IsElementTileable(element)) UpdateTileableViewForElem(element, *composite, AtOnce);
-    if (M3DataHelper::IsElementBlockerTilable(element.blocker.get())) UpdateTilableViewForElemBlocker(element, *composite);
+    if (M3DataHelper::IsElementBlockerTilable(element.blocker.get()))
+        UpdateTilableViewForElemBlocker(element, *composite);
     if (auto* heart = dynamic_cast<M3BaseHeartView*>(&piece))
         heart->SetViewAsHeart(element.kind == M3ElementKind::Heart);
     if (auto* view = dynamic_cast<M3BaseMoldView*>(&piece))

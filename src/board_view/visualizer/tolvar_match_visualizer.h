@@ -1,12 +1,17 @@
 #pragma once
 
-#include "board_view/visualizer/piece_building.h"
+#include "board_view/visualizer/bonus_shows.h"
+#include "board_view/visualizer/heart_chains.h"
+#include "board_view/visualizer/piece_motion.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "platform/component.h"
 
 namespace board_view {
 
 // Shows the match-3 board: the sum of its subjects, each of which answers the engine in what it knows.
-class TolvarMatchVisualizer : public platform::Component, public PieceBuilding, public engine::MatchVisualizerBase {};
+class TolvarMatchVisualizer : public platform::Component,
+                              public PieceMotion,
+                              public HeartChains,
+                              public engine::MatchVisualizerBase {};
 
 }  // namespace board_view

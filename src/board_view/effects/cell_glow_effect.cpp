@@ -1,0 +1,22 @@
+#include "board_view/effects/cell_glow_effect.h"
+
+namespace board_view {
+
+void M3CellGlowEffect::Show() {
+    cellGlow->GetObject().SetActive(true);
+    cellGlow->SetColor(isBonuses ? startBonusColor : startColor);
+    fadeOutTween = platform::Fade(*cellGlow, 0)
+                       .Over(fadeOutDuration)
+                       .StartAfter(showDuration * showDurationMultiplier)
+                       .OnComplete([this] { AnimationFinished(); })
+                       .Play();
+}
+
+void M3CellGlowEffect::ResetEffect() {
+    M3Effect::ResetEffect();
+    fadeOutTween.Kill();
+    isBonuses = false;
+    if (cellGlow) cellGlow->GetObject().SetActive(false);
+}
+
+}  // namespace board_view

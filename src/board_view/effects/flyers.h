@@ -1,0 +1,55 @@
+#pragma once
+
+#include "board_view/effects/m3_effect.h"
+#include "engine/model/board_entities.h"
+#include "engine/ports/awesome_word.h"
+#include "platform/tween.h"
+
+namespace board_view {
+
+// What the visualizer asks of the things that cross the board.
+
+class M3BaseRayEffect : public M3Effect {
+public:
+    virtual void SetEmittersActive(bool) {}
+    void SetMove(platform::Sequence move) { MoveSequence = std::move(move); }
+    void PlayMove() const { MoveSequence.Play(); }
+    void OnDespawned() override {
+        MoveSequence.Kill();
+        M3Effect::OnDespawned();
+    }
+
+private:
+    platform::Sequence MoveSequence;
+};
+
+class M3BaseFirefly : public views::View, public platform::PoolListener {
+public:
+    virtual void Show(double /*duration*/) {}
+    virtual void StartRandomFloat() {}
+    virtual void Hide() {}
+    virtual void ShowParticles() {}
+};
+
+// A ray of a lightning, laid ball by ball from the one piece to the other.
+class M3BaseLightingLine : public views::View, public platform::PoolListener {
+public:
+    struct Way {
+        const engine::M3Element& target;
+        platform::Vector2 from;
+        platform::Vector2 to;
+        double delay = 0;
+        bool isHorizontal = false;
+        engine::M3ElementKind extra = engine::M3ElementKind::None;  // the bonus that it leaves
+    };
+    virtual double Show(const Way&) { return 0; }  // how long it takes
+    virtual void Hide() {}
+};
+
+// A word of praise over the board.
+class M3BaseAwesomeWord : public M3Effect {
+public:
+    virtual void Config(engine::AwesomeWordType /*last*/) {}
+};
+
+}  // namespace board_view

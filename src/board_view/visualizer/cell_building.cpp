@@ -1,0 +1,221 @@
+#include "board_view/visualizer/cell_building.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "board_view/pieces/tiled_views.h"
+#include "engine/board/tiles.h"
+#include "platform/log.h"
+
+namespace board_view {
+namespace {
+
+using engine::M3CellBlockerKind;
+
+constexpr int MostLivesOfACover = 2;
+
+// Asks the same of each of the eight neighbours.
+template <typename Question>
+NeighbourFlags AskNeighbours(Position at, Question isThere) {
+    const auto ask = [&](int row, int column) -> bool { return isThere(Position{at.Row + row, at.Column + column}); };
+    return {.left = ask(0, -1),
+            .right = ask(0, 1),
+            .top = ask(-1, 0),
+            .bottom = ask(1, 0),
+            .topLeft = ask(-1, -1),
+            .topRight = ask(-1, 1),
+            .bottomLeft = ask(1, -1),
+            .bottomRight = ask(1, 1)};
+}
+
+int LivesAt(const auto& blocker, double timing, bool isGrowing) {
+    if (!blocker) return 0;
+    return timing == 0 ? blocker->lives : blocker->GetLivesAtTiming(timing, isGrowing);
+}
+
+}  // namespace
+
+platform::Routine CellBuilding::ResetViews() {
+    m_conveyorViews.Clear();
+    m_visualConnectionLines.Clear();
+    co_await ClearBoard();
+}
+
+void CellBuilding::ResetSortOrder() {
+    kiteSortOrder = 0;
+    elementsGroupDestroySortOrder = 0;
+}
+
+void CellBuilding::CreateM3CellView(M3Cell& cell, M3CellBlockerKind levelTileKind, M3Element* customSpawn) {
+    const engine::Board& board = Board();
+    const Position at = cell.GetPosition();
+    const Spawned<BaseCellView> view = Spawn<BaseCellView>(PresentLook().CellView, "Cell");
+    if (!view) return platform::LogWarning("No view for a cell");
+    view->Setup(cell);
+
+    const int outside = cell.isNoCell ? 1 : 0;  // a hole has an edge when it lies beyond the window
+    view->UpdateVisual(!cell.isNoCell, AskNeighbours(at, [&](Position there) { return board.GetCellAt(there); }),
+                       {.left = at.Column <= board.startCol - outside,
+                        .right = at.Column >= board.endCol + outside,
+                        .top = at.Row <= board.startRow - outside,
+                        .bottom = at.Row >= board.endRow + outside});
+    view->UpdateCellBody(!cell.blocker, !cell.dynamicBlocker);
+
+    m_cellViews.Set(cell, view);
+    Object& object = *view.GetObject();
+    object.SetParent(containers.cells);
+    object.SetPosition(GenerateM3Position(at));
+    object.SetScale(1);
+    view->SetGravity(cell.gravity);
+    for (const engine::M3Portal* portal : {cell.portalEnter, cell.portalExit})
+        if (portal)
+            view->SetPortalDirection(portal->direction == engine::M3Direction::None ? cell.gravity : portal->direction,
+                                     portal->isEnter);
+    view->ConfigCellStatic(cell.spawnerLevel > 0, cell.hasSpawner, cell.spawnerLevel, cell.portalEnter != nullptr,
+                           cell.portalExit != nullptr, customSpawn != nullptr);
+    view->SetSouvenirExitActive(cell.hasExit);
+    if (customSpawn) {
+        const auto shown =
+            CreateM3ElementView(*customSpawn, {.isRegistered = false, .parent = &view->CustomSpawnerContainer()});
+        if (shown && shown->GetElemView())
+            view->SetCustomSpawnerElemView(shown, SortOrderAt({board.MaxRowCount, at.Column}));
+    }
+    if (cell.topaz && cell.topaz->GetPosition() == at) CreateM3TopazView(*view, *cell.topaz);
+    CreateM3BlockerViewForCell(cell, levelTileKind);
+    CreateM3DynamicBlockerViewForCell(cell);
+}
+
+void CellBuilding::CreateM3TopazView(BaseCellView& view, const engine::M3Topaz& topaz) {
+    const std::string size = std::to_string(topaz.height) + "x" + std::to_string(topaz.width);
+    view.SetTopazView(Spawn<M3BaseView>(PresentLook().TopazView(topaz.height, topaz.width), "Topaz " + size));
+}
+
+void CellBuilding::RemoveM3TopazView(M3Cell& cell) {
+    BaseCellView* view = m_cellViews.Find(cell);
+    if (!view) return;
+    const Spawned<M3BaseView> topaz = view->TakeTopazView();
+    view->UpdateCellBody(std::nullopt, std::nullopt);
+    if (topaz) Remove(*topaz.GetObject());
+}
+
+void CellBuilding::CreateM3BlockerViewForCell(M3Cell& cell, M3CellBlockerKind kind) {
+    if (kind == M3CellBlockerKind::None) return;
+    BaseCellView* view = m_cellViews.Find(cell);
+    if (!view) return platform::LogWarning("No view for cell [{}, {}]", cell.row, cell.col);
+    view->SetBlockerView(Spawn<M3BaseView>(PresentLook().CellBlockers.ViewFor(kind), NameOf(kind)),
+                         SortOrderAt(cell.GetPosition()));
+}
+
+void CellBuilding::CreateM3DynamicBlockerViewForCell(M3Cell& cell) {
+    if (!cell.dynamicBlocker || cell.dynamicBlocker->kind == engine::M3CellDynamicBlockerKind::None) return;
+    BaseCellView* view = m_cellViews.Find(cell);
+    if (!view)
+        return platform::LogWarning("Failed to find view for cell when creating dynamic blocker view at [{}, {}]",
+                                    cell.row, cell.col);
+    const ViewName name = PresentLook().CellDynamicBlockers.ViewFor(cell.dynamicBlocker->kind);
+    if (name.empty())
+        return platform::LogWarning("Failed to find cell dynamic blocker view for kind '{}'.",
+                                    NameOf(cell.dynamicBlocker->kind));
+    view->SetDynamicBlockerView(Spawn<M3BaseView>(name, name), SortOrderAt(cell.GetPosition()));
+}
+
+bool CellBuilding::IsCellHasDynamicBlockerView(const M3Cell& cell) const {
+    const BaseCellView* view = m_cellViews.Find(cell);
+    return view && view->DynamicBlockerView();
+}
+
+void CellBuilding::UpdateCellBlockerView(M3Cell& cell, M3Cell* topazCell, M3CellBlockerKind kind, double timing) {
+    BaseCellView* view = m_cellViews.Find(cell);
+    if (!view || kind == M3CellBlockerKind::None) return;
+    const int lives = LivesAt(cell.blocker, timing, kind == M3CellBlockerKind::Honey);
+    auto* cover = dynamic_cast<M3CellBlockerView*>(view->BlockerView());
+    if (cover) {
+        const bool isUnderATopaz = lives >= 1 && (cell.topaz || topazCell) && kind == M3CellBlockerKind::Slime;
+        cover->UpdateVisualMain(
+            isUnderATopaz ? MostLivesOfACover : lives,
+            AskNeighbours(cell.GetPosition(), [&](Position there) { return Board().GetCellBlockerAt(there, timing); }));
+    }
+    view->UpdateCellBody(lives == 0, std::nullopt);
+    if (!cover || kind == M3CellBlockerKind::Honey) return;
+    const auto isFull = [&](Position there) {
+        const engine::M3CellBlocker* blocker = Board().GetCellBlockerAt(there, timing);
+        return blocker && LivesAt(blocker, timing, false) == MostLivesOfACover;
+    };
+    cover->UpdateVusualForOtherLives(MostLivesOfACover, lives == MostLivesOfACover,
+                                     AskNeighbours(cell.GetPosition(), isFull));
+}
+
+void CellBuilding::UpdateCellBlockerViewDelayed(M3Cell& cell, M3Cell* topazCell, M3CellBlockerKind kind,
+                                                double timing) {
+    const BaseCellView* view = m_cellViews.Find(cell);
+    if (!view || !view->BlockerView()) return;
+    At(timing, [this, &cell, topazCell, kind, timing] { UpdateCellBlockerView(cell, topazCell, kind, timing); });
+}
+
+void CellBuilding::UpdateCellDynamicBlockerView(M3Cell& cell, double timing) {
+    BaseCellView* view = m_cellViews.Find(cell);
+    if (!view) return;
+    const int lives = cell.dynamicBlocker ? cell.dynamicBlocker->lives : 0;
+    if (auto* mist = dynamic_cast<M3CellBlockerView*>(view->DynamicBlockerView()))
+        mist->UpdateVisualMain(lives, AskNeighbours(cell.GetPosition(), [&](Position there) {
+                                   return Board().GetCellDynamicBlockerAt(there, timing);
+                               }));
+    view->UpdateCellBody(std::nullopt, lives == 0);
+}
+
+void CellBuilding::CreateWallView(engine::M3Wall& wall) {
+    const Spawned<M3WallView> view = Match3Pool().Spawn<M3WallView>("Wall", containers.walls);
+    if (!view) return platform::LogWarning("No view for a wall");
+    const Vector2 toEdge = wall.horizontal ? Vector2{0, engine::CellPitch / 2} : Vector2{-engine::CellPitch / 2, 0};
+    view.GetObject()->SetPosition(GenerateM3Position(wall.GetPosition()) + toEdge);
+    view->UpdateWallDynamic(wall.horizontal, wall.isDestroyable, wall.lives);
+}
+
+void CellBuilding::CreateConveyorView(engine::M3Conveyor& conveyor) {
+    const Spawned<M3BaseConveyorView> view = Spawn<M3BaseConveyorView>(PresentLook().Conveyor, "Conveyor");
+    if (!view) return platform::LogWarning("No view for a conveyor");
+    view->SetDirection(conveyor.direction);
+    m_conveyorViews.Set(conveyor, view);
+    view.GetObject()->SetParent(containers.conveyor);
+    view.GetObject()->SetPosition(GenerateM3Position(conveyor.GetPosition()));
+    view->UpdateVisual(AskNeighbours(
+        conveyor.GetPosition(), [&](Position there) { return rooms->tiles.GetConveyorInsideGroup(conveyor, there); }));
+}
+
+void CellBuilding::CreateHeartWayView(engine::M3HeartsLine& way) {
+    const Spawned<M3ElementView> composite = CreateElementViewGeneric(way.GetPosition());
+    const Spawned<M3BaseView> view = Match3Pool().Spawn<M3BaseView>("HeartLine");
+    if (!composite || !view) return platform::LogWarning("No view for a heart's way");
+    m_heartLineViews.Set(way, composite);
+    composite->SetElemView(view, "HeartLine", PresentLook().HeartPathOffset(), {});
+    composite->SetSortOrder(SortOrderAt(way.GetPosition()));
+    if (auto* line = dynamic_cast<M3BaseHeartView*>(view.Get())) line->SetViewAlignment(way.alignment);
+    composite->Show(false);
+}
+
+void CellBuilding::RemoveHeartWay(const engine::M3HeartsLine& way) {
+    if (const Spawned<M3ElementView> view = m_heartLineViews.Take(way)) Remove(*view.GetObject());
+}
+
+void CellBuilding::CreateLine(const M3Element& from, const M3Element& to) {
+    const Spawned<VisualConnectionLine> line =
+        Match3Pool().Spawn<VisualConnectionLine>("Connection Line", containers.connectionLine);
+    if (!line) return;
+    m_visualConnectionLines.Set(to, line);
+    const Vector2 way{static_cast<double>(to.col - from.col), static_cast<double>(from.row - to.row)};
+    line->SetLineScale(way.x != 0 && way.y != 0 ? Vector2{2.8, 2} : Vector2{2, 2});
+    Object& object = *line.GetObject();
+    object.SetScale(1);
+    object.SetAngle(std::atan2(way.y, way.x) * 180 / std::numbers::pi);
+    object.SetWorldPosition(GetVisualPosition(from));
+    line->Play();
+}
+
+void CellBuilding::RemoveLine(const M3Element& to) {
+    const Spawned<VisualConnectionLine> line = m_visualConnectionLines.Take(to);
+    if (!line) return;
+    line->Stop();
+    Remove(*line.GetObject());
+}
+
+}  // namespace board_view

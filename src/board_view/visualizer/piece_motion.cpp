@@ -1,0 +1,281 @@
+#include "board_view/visualizer/piece_motion.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "platform/clock.h"
+#include "platform/log.h"
+#include "platform/random.h"
+
+namespace board_view {
+namespace {
+
+constexpr int RowsInFront = 5;
+constexpr int SlidesThatMakeABigBounce = 4;
+constexpr double GrowthStep = 1.0 / 60;  // the spiral grows by the clock, not by the frame
+
+// Pieces that knock when they land, where others squeak.
+bool IsLikeABlocker(const M3Element& element) {
+    switch (element.kind) {
+        case M3ElementKind::Box:
+        case M3ElementKind::Granite:
+        case M3ElementKind::Fireworks:
+        case M3ElementKind::IceCube:
+        case M3ElementKind::HoneyPot:
+            return true;
+        default:
+            return element.blocker && element.blocker->elemBlockerKind == engine::M3ElementBlockerKind::Ice;
+    }
+}
+
+}  // namespace
+
+int PieceMotion::RaisedOrder(int row, int column) {
+    const bool isReversed = BoardConfig().SortingOrder == engine::ElementsSortingOrder::DownToTop;
+    return SortOrderAt({isReversed ? row - RowsInFront : row + RowsInFront, column});
+}
+
+void PieceMotion::PlayAt(double delay, platform::Sequence motion) const {
+    At(delay, [motion] { motion.Play(); });
+}
+
+void PieceMotion::AnimateSlide(M3Element& element, engine::M3DropType dropType, double delay) {
+    const bool isLeft = dropType == engine::M3DropType::kSlideLeft;
+    At(delay, [this, view = m_elementViews.Held(element), isLeft] {
+        if (!view) return;
+        view->AnimateSideBounce(!isLeft, false, false);
+        view->AnimateSlideRotation(isLeft ? -settings.SlideRotation : settings.SlideRotation,
+                                   settings.SlideRotationDuration);
+    });
+}
+
+void PieceMotion::AnimateFalling(M3Element& element, double delay, bool afterSlide) {
+    At(delay, [this, view = m_elementViews.Held(element), afterSlide] {
+        if (!view) return;
+        if (afterSlide) view->AnimateSlideRotation(0, settings.SlideRotationDuration);
+        view->AnimateFall();
+    });
+}
+
+void PieceMotion::AnimateFallEnd(M3Element& element) {
+    const Spawned<M3ElementView> view = m_elementViews.Held(element);
+    const double landed = element.flowDelay;
+    if (element.lastDropIsSlide) {
+        const bool isLeft = !element.lastSlideIsLeft;
+        const bool isBig = element.cellsSlided > SlidesThatMakeABigBounce;
+        platform::Sequence landing;
+        landing.Insert(0, [view, isLeft, isBig] {
+            if (view) view->AnimateSideBounce(isLeft, true, isBig);
+        });
+        if (const double tilt = settings.SlideRotationDuration; tilt > 0) {
+            const double angle = isLeft ? settings.SlideBounceRotation1 : -settings.SlideBounceRotation1;
+            const auto turn = [view, tilt](double to) {
+                return [view, tilt, to] {
+                    if (view) view->AnimateSlideRotation(to, tilt);
+                };
+            };
+            landing.Insert(0, turn(angle));
+            landing.Insert(tilt, turn(0));
+        }
+        PlayAt(landed, landing);
+        AnimateSlideBounce(element, landed);
+    } else {
+        AnimateFallBounce(element, landed);
+    }
+    At(landed, [view] {
+        if (view) view->AnimateFallEnd();
+    });
+}
+
+void PieceMotion::PlayBounceSound(const M3Element& element, double delay) const {
+    const std::string clip = IsLikeABlocker(element)
+                                 ? "blocker_fall_bounce"
+                                 : "marble_fall_bounce_" + std::to_string(platform::Random::Shared().Whole(1, 4));
+    At(delay, [this, clip] { rooms->PlaySound(clip, {.randomPitch = true, .isHeard = false}); });
+}
+
+void PieceMotion::Bounce(M3Element& element, double delay, const engine::TweenFactoriesConfig::Slot& factory,
+                         Vector2 push) {
+    const Spawned<M3ElementView> view = m_elementViews.Held(element);
+    const bool isMarble = !IsLikeABlocker(element);
+    if (!view || (!factory && !isMarble)) return;
+    platform::Sequence bounce;
+    double end = 0;
+    if (factory) {
+        bounce.Insert(0, engine::CreateTween(*factory, *view, push));
+        end = engine::GetDuration(*factory);
+    }
+    if (isMarble)
+        bounce.Insert(end, [view] {
+            if (view) view->AnimateIdleScale();
+        });
+    PlayAt(delay, bounce);
+}
+
+void PieceMotion::AnimateSlideBounce(M3Element& element, double delay) {
+    if (!GetElementView(element)) platform::LogWarning("No view for slide bounce");
+    PlayBounceSound(element, delay);
+    const engine::TweenFactoriesConfig& factories = TweenFactories();
+    const bool isLeft = element.lastSlideIsLeft;
+    const auto& factory = IsLikeABlocker(element)
+                              ? (isLeft ? factories.BlockerSlideRightBounce : factories.BlockerSlideLeftBounce)
+                              : (isLeft ? factories.SlideRightBounce : factories.SlideLeftBounce);
+    Bounce(element, delay, factory, engine::ToVector3(element.animationGravity));
+}
+
+void PieceMotion::AnimateFallBounce(M3Element& element, double delay) {
+    if (!GetElementView(element)) return platform::LogWarning("No view for fall bounce");
+    PlayBounceSound(element, delay);
+    const Vector2 down = engine::ToVector3(element.animationGravity);
+    if (IsLikeABlocker(element)) return Bounce(element, delay, TweenFactories().BlockerFallBounce, down);
+    const int strength = std::clamp(element.cellsDropped, 1, settings.MaxCellsMultiplier);
+    Bounce(element, delay, TweenFactories().FallBounce, down * strength);
+}
+
+platform::Tween PieceMotion::CreateElementSpawnAnimation(M3Element& element, Position from, double duration) {
+    const Spawned<M3ElementView> view = m_elementViews.Held(element);
+    if (!view) return {};
+    const Position to = element.GetPosition();
+    view.GetObject()->SetPosition(GenerateM3Position(from));
+    return platform::MoveTo(*view.GetObject(), GenerateM3Position(to))
+        .Over(duration)
+        .With(settings.FallStartEase)
+        .OnStart([this, view, to] {
+            view->SetSortOrder(RaisedOrder(to.Row, to.Column));
+            view->Show(false);
+            view->AnimateSpawn(BoardConfig().Timings.DropTime);
+        })
+        .OnComplete([view, to] {
+            if (view) view->SetSortOrder(SortOrderAt(to));
+        });
+}
+
+platform::Tween PieceMotion::CreateElementMoveTween(M3Element& element, double duration, Vector2 target, int sortRow,
+                                                    Ease ease, bool changeSortOrder) {
+    const Spawned<M3ElementView> view = m_elementViews.Held(element);
+    if (!view) return {};
+    const platform::Tween move = platform::MoveTo(*view.GetObject(), target).Over(duration).With(ease);
+    if (!changeSortOrder) return move;
+    const Position to{sortRow, element.col};
+    return move
+        .OnStart([view, to] {
+            if (view) view->SetSortOrder(RaisedOrder(to.Row, to.Column));
+        })
+        .OnComplete([view, to] {
+            if (view) view->SetSortOrder(SortOrderAt(to));
+        });
+}
+
+platform::Tween PieceMotion::CreateJumpBeforeDropTween(M3Element& element, Vector2 place) {
+    M3ElementView* view = GetElementView(element);
+    if (!view) return {};
+    return platform::MoveTo(view->GetObject(), place)
+        .Over(BoardConfig().Timings.JumpBeforeFallDuration)
+        .With(settings.jumpEase);
+}
+
+void PieceMotion::AnimateTeleportOut(Position at, engine::M3Direction gravity, double delay) {
+    const Spawned<M3Effect> puff = CreateEffect("TeleportOut", GenerateM3Position(at));
+    if (puff) puff.GetObject()->SetAngle(engine::Rotate(gravity, 0.0));
+    ShowEffect(puff, delay);
+}
+
+std::function<void()> PieceMotion::CreateTeleportOutTween(M3Element& element, double duration) {
+    const Spawned<M3ElementView> view = m_elementViews.Held(element);
+    if (!view) return nullptr;
+    return [view, duration] {
+        if (view) view->AnimateTeleportOut(duration);
+    };
+}
+
+// The view that leaves and the one that arrives are two.
+void PieceMotion::HandleTeleportedElement(M3Element& element, double delay, M3Cell& from) {
+    const Spawned<M3ElementView> leaving = m_elementViews.Take(element);
+    if (leaving) m_teleportedM3ElementViews[element.number].push_back(leaving);
+    At(delay, [this, leaving, &from, number = element.number] {
+        if (BaseCellView* cell = m_cellViews.Find(from)) cell->ShowTeleportOutAnimation();
+        const auto found = m_teleportedM3ElementViews.find(number);
+        if (found != m_teleportedM3ElementViews.end()) {
+            std::erase_if(found->second, [&](const auto& held) { return held.Get() == leaving.Get(); });
+            if (found->second.empty()) m_teleportedM3ElementViews.erase(found);
+        }
+        if (leaving) Remove(*leaving.GetObject());
+    });
+}
+
+std::optional<engine::Arrival> PieceMotion::AnimateTeleportIn(M3Element& element, M3Cell& to,
+                                                              engine::M3Direction direction, double duration,
+                                                              double delay) {
+    const Spawned<M3ElementView> view = m_elementViews.Held(element);
+    if (!view) return std::nullopt;
+    const Position at = to.GetPosition();
+    const Position before = at - engine::ToPosition(direction);
+    const Vector2 middle = GenerateM3Position(before);
+    const Vector2 start = middle + engine::Rotate(direction, Vector2{0, settings.TeleportInAddPos});
+    view.GetObject()->SetPosition(start);
+
+    const double hidden = std::abs(start.y - middle.y) / BoardConfig().CellSize.y;  // of the way
+    const double appears = delay + hidden * duration;
+    const double rest = (1 - hidden) * duration;
+    const Spawned<M3Effect> puff = CreateEffect("Teleport In Effect", GenerateM3Position(at));
+    if (puff) puff.GetObject()->SetAngle(engine::Rotate(direction, 0.0));
+    ShowEffect(puff, appears);
+
+    const platform::Tween entry =
+        platform::MoveTo(*view.GetObject(), GenerateM3Position(at)).Over(rest).With(Ease::Linear);
+    rooms->Insert(appears, entry.OnStart([this, view, &to, at, rest, lives = element.lives] {
+        if (!view) return;
+        view->UpdateElemLives(lives);
+        if (BaseCellView* cell = m_cellViews.Find(to)) cell->ShowTeleportInAnimation();
+        view->Show(true);
+        view->SetSortOrder(SortOrderAt(at));
+        view->AnimateTeleportIn(rest);
+    }));
+    return engine::Arrival{appears + rest};
+}
+
+bool PieceMotion::StartSpiralMoveCoroutine(M3Element& element, double duration, Vector2 target, int row) {
+    const Spawned<M3ElementView> view = m_elementViews.Held(element);
+    if (!view) return false;
+    view->Start(Spiral(view, &element, duration, target, row, element.col));
+    return true;
+}
+
+platform::Routine PieceMotion::Spiral(Spawned<M3ElementView> view, const M3Element* element, double duration,
+                                      Vector2 target, int row, int column) {
+    constexpr int RowsAbove = 8;
+    constexpr double WidestCircle = 20;
+    platform::Random& random = platform::Random::Shared();
+    const double speed = random.Real(1, 5);
+    const double growth = random.Real(0.01, 0.05);
+    Object& object = *view.GetObject();
+    const Vector2 start = object.Position();
+    const double size = object.Scale().x;
+    double radius = 0;
+    const auto circle = [&radius, speed] {
+        const double angle = platform::Clock::Now() * speed;
+        return Vector2{std::cos(angle), std::sin(angle)} * radius;
+    };
+
+    view->ChangeLayerToBonusMergeTarget();
+    view->SetSortOrder(SortOrderAt({row + RowsAbove, column}));
+    platform::ScaleTo(object, size * random.Real(1.2, 1.5)).Over(duration).Play();
+    for (double left = duration; left > 0; left -= platform::Clock::Delta()) {
+        const double part = std::clamp((duration - left) / duration, 0.0, 1.0);
+        object.SetPosition(start + (target - start) * part + circle());
+        if (radius <= WidestCircle) radius += growth * platform::Clock::Delta() / GrowthStep;
+        co_await platform::NextStep();
+    }
+    platform::ScaleTo(object, size).Over(duration).Play();
+    for (double left = duration; left > 0; left -= platform::Clock::Delta()) {
+        object.SetPosition(target + circle());
+        if (radius > 0) radius -= growth * platform::Clock::Delta() / GrowthStep;
+        co_await platform::NextStep();
+    }
+    view->SetSortOrder(SortOrderAt({row, column}));
+    view->ResetLayerToDefault();
+    if (GetElementView(*element) == view.Get())
+        platform::MoveTo(object, target).Over(duration).With(Ease::Linear).Play();
+}
+
+}  // namespace board_view

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "board_view/visualizer/piece_building.h"
+#include "engine/ports/visuals/motion_visuals.h"
+
+namespace board_view {
+
+class M3BaseHeartView;
+
+// Pieces that fall, slide, land, enter, jump, pass through portals and are stirred by a tornado.
+class PieceMotion : public virtual PieceBuilding, public virtual engine::MotionVisuals {
+public:
+    platform::Tween CreateElementMoveTween(M3Element& element, double duration, Vector2 target, int sortRow, Ease ease,
+                                           bool changeSortOrder) override;
+    bool StartSpiralMoveCoroutine(M3Element& element, double duration, Vector2 target, int row) override;
+    platform::Tween CreateJumpBeforeDropTween(M3Element& element, Vector2 place) override;
+    platform::Tween CreateElementSpawnAnimation(M3Element& element, Position from, double duration) override;
+    void AnimateFalling(M3Element& element, double delay, bool afterSlide) override;
+    void AnimateSlide(M3Element& element, engine::M3DropType dropType, double delay) override;
+    void AnimateFallBounce(M3Element& element, double delay) override;
+    void AnimateFallEnd(M3Element& element) override;
+
+    std::function<void()> CreateTeleportOutTween(M3Element& element, double duration) override;
+    std::optional<engine::Arrival> AnimateTeleportIn(M3Element& element, M3Cell& to, engine::M3Direction direction,
+                                                     double duration, double delay) override;
+    void AnimateTeleportOut(Position at, engine::M3Direction gravity, double delay) override;
+    void HandleTeleportedElement(M3Element& element, double delay, M3Cell& from) override;
+
+protected:
+    static int RaisedOrder(int row, int column);  // in front of the five rows below
+
+private:
+    // A motion that is built now and begins at its time, beside the timeline.
+    void PlayAt(double delay, platform::Sequence motion) const;
+    void AnimateSlideBounce(M3Element& element, double delay);
+    void Bounce(M3Element& element, double delay, const engine::TweenFactoriesConfig::Slot& factory, Vector2 push);
+    void PlayBounceSound(const M3Element& element, double delay) const;
+    platform::Routine Spiral(Spawned<M3ElementView> view, const M3Element* element, double duration, Vector2 target,
+                             int row, int column);
+};
+
+}  // namespace board_view
