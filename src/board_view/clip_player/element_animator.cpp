@@ -219,6 +219,10 @@ double ElementAnimator::GetTime(std::string_view name) const {
     return state ? state->run->time : 0;
 }
 
+void ElementAnimator::SetTime(std::string_view name, double time) {
+    if (State* state = Find(name)) state->run->SetTime(time);
+}
+
 void ElementAnimator::SetSpeed(std::string_view name, double speed) {
     if (State* state = Find(name)) state->run->speed = speed;
 }

@@ -57,6 +57,7 @@ public:
     platform::Routine WaitForStateFinished(std::string name);
     double GetLength(std::string_view name) const;  // at its speed; 0 without such a state
     double GetTime(std::string_view name) const;
+    void SetTime(std::string_view name, double time);
     void SetSpeed(std::string_view name, double speed);
     void Sample(std::string_view name, double normalizedTime);  // poses, and plays nothing
 

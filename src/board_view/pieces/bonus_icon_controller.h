@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/model/vocabulary.h"
+#include "platform/pool.h"
+#include "platform/stage/sprite_view.h"
+#include "platform/tween.h"
+#include "views/view.h"
+
+namespace board_view {
+
+// Shows on a marble which bonus a match with it leaves behind.
+class BonusIconController : public views::View, public platform::PoolListener {
+public:
+    // Sprites of the template.
+    std::string KiteSprite;
+    std::string LineSprite;
+    std::string LineVerticalSprite;
+    std::string BombSprite;
+    std::string LightningSprite;
+
+    void ShowBonusIcon(engine::M3ElementKind bonus, bool isHorizontalNow);
+    void SetSortOrder(int order);
+    void ChangeLayerTo(std::string_view layer);
+    void ResetShowBonus() { showBonusSequence.Kill(); }
+
+    void OnSpawned() override;
+    void OnDespawned() override { ResetShowBonus(); }
+
+private:
+    const std::string& SpriteOf(engine::M3ElementKind bonus) const;
+    void ShowIcon(const std::string& sprite, bool isCrossFaded);
+    void HideIcon();
+    static void Show(stage::SpriteView& sprite, bool shown) { sprite.GetObject().SetActive(shown); }
+
+    views::Part<stage::SpriteView> marbleIcon{*this, "Marble Icon", views::Missing::IsAllowed};
+    views::Part<stage::SpriteView> BonusBack{*this, "Bonus Back"};
+    views::Part<stage::SpriteView> BonusIcon{*this, "Bonus Icon"};
+    views::Part<stage::SpriteView> BonusIcon2{*this, "Bonus Icon 2"};
+    platform::Sequence showBonusSequence;
+    engine::M3ElementKind currentBonus = engine::M3ElementKind::None;
+    bool isHorizontal = false;
+};
+
+}  // namespace board_view

@@ -1,0 +1,10 @@
+#include "board_view/view_sounds.h"
+
+namespace board_view {
+
+std::function<void(std::string_view)>& ViewSounds() {
+    static std::function<void(std::string_view)> play;
+    return play;
+}
+
+}  // namespace board_view
