@@ -1,0 +1,104 @@
+#include "board_view/board_components.h"
+
+#include "board_view/cells/m3_native_cell_view.h"
+#include "board_view/cells/m3_wall_view.h"
+#include "board_view/destroy/generic_destroy_view.h"
+#include "board_view/effects/cell_glow_effect.h"
+#include "board_view/effects/evo_bomb_preappear.h"
+#include "board_view/effects/m3_effect_view.h"
+#include "board_view/effects/visual_connection_line.h"
+#include "board_view/pieces/blocker_views.h"
+#include "board_view/pieces/bonus_views.h"
+#include "board_view/pieces/drop_views.h"
+#include "board_view/pieces/m3_element_view.h"
+#include "board_view/pieces/marble_views.h"
+#include "board_view/visualizer/board_frame.h"
+#include "platform/component_types.h"
+
+namespace platform {
+
+using namespace board_view;
+
+template <>
+constexpr auto JsonMembers<Range> = std::tuple{JsonMember{"Min", &Range::Min}, JsonMember{"Max", &Range::Max}};
+
+template <>
+constexpr auto JsonMembers<EditorStateSettings> =
+    std::tuple{JsonMember{"StartTimeFactor", &EditorStateSettings::StartTimeFactor},
+               JsonMember{"Speed", &EditorStateSettings::Speed}};
+
+template <>
+constexpr auto JsonMembers<ElementAnimator> = std::tuple{
+    JsonMember{"clips", &ElementAnimator::clips}, JsonMember{"playAutomatically", &ElementAnimator::playAutomatically},
+    JsonMember{"settings", &ElementAnimator::settings}};
+
+template <>
+constexpr auto JsonMembers<DestroyAnimator> = JsonMembers<ElementAnimator>;
+
+template <>
+constexpr auto JsonMembers<M3EffectView> = std::tuple{JsonMember{"AnimationName", &M3EffectView::AnimationName}};
+
+template <>
+constexpr auto JsonMembers<M3CellGlowEffect> =
+    std::tuple{JsonMember{"fadeOutDuration", &M3CellGlowEffect::fadeOutDuration},
+               JsonMember{"showDuration", &M3CellGlowEffect::showDuration}};
+
+template <>
+constexpr auto JsonMembers<BonusIconController> =
+    std::tuple{JsonMember{"KiteSprite", &BonusIconController::KiteSprite},
+               JsonMember{"LineSprite", &BonusIconController::LineSprite},
+               JsonMember{"LineVerticalSprite", &BonusIconController::LineVerticalSprite},
+               JsonMember{"BombSprite", &BonusIconController::BombSprite},
+               JsonMember{"LightningSprite", &BonusIconController::LightningSprite}};
+
+constexpr auto SpritesOfBlockers = std::tuple{JsonMember{"Sprites", &M3BlockerPieceView::Sprites}};
+template <>
+constexpr auto JsonMembers<M3NativeBoxView> = SpritesOfBlockers;
+template <>
+constexpr auto JsonMembers<M3NativeGraniteView> = SpritesOfBlockers;
+template <>
+constexpr auto JsonMembers<M3NativeFireworks> = SpritesOfBlockers;
+
+template <>
+constexpr auto JsonMembers<M3NativeIce> = std::tuple{JsonMember{"FrontSprites", &M3NativeIce::FrontSprites},
+                                                     JsonMember{"BackSprites", &M3NativeIce::BackSprites}};
+
+template <>
+constexpr auto JsonMembers<M3LivesView> =
+    std::tuple{JsonMember{"Sprites", &M3LivesView::Sprites}, JsonMember{"touch", &M3LivesView::touch},
+               JsonMember{"damage", &M3LivesView::damage}};
+
+template <>
+constexpr auto JsonMembers<M3NativeLightningView> =
+    std::tuple{JsonMember{"ColoredSprites", &M3NativeLightningView::ColoredSprites}};
+
+template <>
+constexpr auto JsonMembers<M3NativeEvoBombView> =
+    std::tuple{JsonMember{"SpriteLevel1", &M3NativeEvoBombView::SpriteLevel1},
+               JsonMember{"SpriteLevel2", &M3NativeEvoBombView::SpriteLevel2},
+               JsonMember{"SpriteLevel3", &M3NativeEvoBombView::SpriteLevel3}};
+
+template <>
+constexpr auto JsonMembers<M3NativeCellView> = std::tuple{
+    JsonMember{"Spawner", &M3NativeCellView::Spawner}, JsonMember{"CustomSpawner1", &M3NativeCellView::CustomSpawner1},
+    JsonMember{"CustomSpawner2", &M3NativeCellView::CustomSpawner2},
+    JsonMember{"CustomSpawner3", &M3NativeCellView::CustomSpawner3},
+    JsonMember{"CustomSpawnerEmpty", &M3NativeCellView::CustomSpawnerEmpty}};
+
+}  // namespace platform
+
+namespace board_view {
+
+void AddBoardComponents() {
+    platform::ComponentTypes::Add<
+        // The board.
+        M3ElementView, M3NativeCellView, M3WallView, M3GroupDestroyView, VisualConnectionLine,
+        // Pieces and covers.
+        M3GenericMarbleView, M3NativeMarbleView, BonusIconController, M3NativeBoxView, M3NativeGraniteView,
+        M3NativeFireworks, M3NativeBoxWithBolts, M3NativeIce, M3DropElementView, M3LivesView, M3NativeSpringView,
+        M3NativeKiteBonusView, M3NativeLightningView, M3SimpleBombView, M3NativeEvoBombView,
+        // Effects and ends.
+        M3EffectView, M3CellGlowEffect, EvoBombPreappear, M3GenericDestroyView, ElementAnimator, DestroyAnimator>();
+}
+
+}  // namespace board_view

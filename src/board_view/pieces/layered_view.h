@@ -1,0 +1,56 @@
+#pragma once
+
+#include "board_view/clip_player/element_animator.h"
+#include "board_view/pieces/sprite_list.h"
+#include "board_view/pieces/tiled_views.h"
+
+namespace board_view {
+
+// What all views made of layered sprites and a clip player share: orders, layers, darkening, and "idle" where there is
+// such a state. Contract is the base that the board asks for.
+template <typename Contract>
+class LayeredView : public Contract {
+public:
+    void SetSortOrder(int order) override {
+        Contract::SetSortOrder(order);
+        SpritesToOrder.SetOrder(order);
+    }
+    void ChangeLayerToBonusMergeTarget() override {
+        for (SpriteView* sprite : SpritesToOrder) this->ChangeSpriteLayerTo(*sprite, M3BaseView::BonusMergeTargetLayer);
+    }
+    void ChangeSortLayerToBoosterDamaged() override {
+        for (SpriteView* sprite : SpritesToOrder)
+            this->ChangeSpriteLayerTo(*sprite, M3BaseView::BoosterDamagedSortingLayerName);
+    }
+    bool TryChangeLayerTo(std::string_view layer) override {
+        for (SpriteView* sprite : SpritesToOrder) this->ChangeSpriteLayerTo(*sprite, layer);
+        return true;
+    }
+    void AnimateDarklight(Color color, double duration) override {
+        for (SpriteView* sprite : SpritesToOrder) this->AddTintTween(*sprite, duration, color);
+    }
+    void AnimateIdle(bool fromStart) override {
+        Contract::AnimateIdle(fromStart);
+        if (animator && animator->HasState("idle")) animator->Play("idle");
+    }
+    // It fades in while the icon of the ray that made it fades out.
+    void PlayShowBonusAnim(std::function<void()> onFinish) override {
+        constexpr double FadeIn = 0.3;
+        for (SpriteView* sprite : SpritesToOrder) {
+            sprite->SetColor({1, 1, 1, 0});
+            this->AddTween(platform::Fade(*sprite, 1).Over(FadeIn));
+        }
+        this->AddTween(platform::Change(0, 1, [](double) {}).Over(FadeIn), std::move(onFinish));
+    }
+
+protected:
+    void Made() override {
+        Contract::Made();
+        SpritesToOrder.Collect(this->GetObject());
+    }
+
+    SpriteList SpritesToOrder;
+    views::Part<ElementAnimator> animator{*this, {}, views::Missing::IsAllowed};
+};
+
+}  // namespace board_view
