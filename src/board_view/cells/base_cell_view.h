@@ -59,6 +59,9 @@ public:
     void OnDespawned() override;  // what it carries goes back, too
 
 protected:
+    void ShowCustomSpawner(bool shown) const {
+        if (customSpawner) customSpawner->SetActive(shown);
+    }
     void Carry(Spawned<M3BaseView>& slot, Spawned<M3BaseView> view, int sortOrder);
 
 private:

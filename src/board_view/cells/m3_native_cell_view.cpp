@@ -22,7 +22,7 @@ void M3NativeCellView::UpdateCellBody(std::optional<bool>, std::optional<bool>) 
 void M3NativeCellView::ConfigCellStatic(bool showSpawner, bool spawner, int spawnerLevel, bool portalEnter,
                                         bool portalExit, bool showCustomSpawnElement) {
     const bool isMarked = showSpawner && spawner;
-    CustomSpawnerContainer().SetActive(isMarked && spawnerLevel > 0 && showCustomSpawnElement);
+    ShowCustomSpawner(isMarked && spawnerLevel > 0 && showCustomSpawnElement);
     SpawnerObject.Show(isMarked && !(spawnerLevel > 0 && showCustomSpawnElement));
     const std::string* levels[] = {&Spawner, &CustomSpawner1, &CustomSpawner2, &CustomSpawner3};
     if (SpawnerObject.part)

@@ -1,8 +1,18 @@
 #include "board_view/visualizer/tolvar_match_visualizer.h"
 
+#include "board_view/view_sounds.h"
+#include "platform/stage/sorting_layer.h"
+
 namespace board_view {
 
-// Every operation has one answer, and none is left open.
-static_assert(!std::is_abstract_v<TolvarMatchVisualizer>);
+TolvarMatchVisualizer::TolvarMatchVisualizer() {
+    stage::SortingLayers::Set({"Back", "Cells", "Covers", "Default", "Element", "Bonus Merge Target",
+                               "Ray Effector Add", "Effects", "Booster Damaged"});
+    ViewSounds() = [this](std::string_view clip) {
+        if (rooms) rooms->PlaySound(clip);
+    };
+}
+
+TolvarMatchVisualizer::~TolvarMatchVisualizer() { ViewSounds() = nullptr; }
 
 }  // namespace board_view

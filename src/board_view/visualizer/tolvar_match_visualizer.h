@@ -4,14 +4,17 @@
 #include "board_view/visualizer/heart_chains.h"
 #include "board_view/visualizer/piece_motion.h"
 #include "engine/ports/match_visualizer_base.h"
-#include "platform/component.h"
 
 namespace board_view {
 
 // Shows the match-3 board: the sum of its subjects, each of which answers the engine in what it knows.
-class TolvarMatchVisualizer : public platform::Component,
-                              public PieceMotion,
+class TolvarMatchVisualizer : public PieceMotion,
                               public HeartChains,
-                              public engine::MatchVisualizerBase {};
+                              public BonusShows,
+                              public engine::MatchVisualizerBase {
+public:
+    TolvarMatchVisualizer();
+    ~TolvarMatchVisualizer() override;
+};
 
 }  // namespace board_view
