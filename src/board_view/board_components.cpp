@@ -5,7 +5,9 @@
 #include "board_view/destroy/generic_destroy_view.h"
 #include "board_view/effects/cell_glow_effect.h"
 #include "board_view/effects/evo_bomb_preappear.h"
+#include "board_view/effects/lighting_line.h"
 #include "board_view/effects/m3_effect_view.h"
+#include "board_view/effects/native_flyers.h"
 #include "board_view/effects/visual_connection_line.h"
 #include "board_view/pieces/blocker_views.h"
 #include "board_view/pieces/bonus_views.h"
@@ -37,6 +39,9 @@ constexpr auto JsonMembers<DestroyAnimator> = JsonMembers<ElementAnimator>;
 
 template <>
 constexpr auto JsonMembers<M3EffectView> = std::tuple{JsonMember{"AnimationName", &M3EffectView::AnimationName}};
+
+template <>
+constexpr auto JsonMembers<LightingLine> = std::tuple{JsonMember{"bonusesData", &LightingLine::bonusesData}};
 
 template <>
 constexpr auto JsonMembers<M3CellGlowEffect> =
@@ -98,7 +103,8 @@ void AddBoardComponents() {
         M3NativeFireworks, M3NativeBoxWithBolts, M3NativeIce, M3DropElementView, M3LivesView, M3NativeSpringView,
         M3NativeKiteBonusView, M3NativeLightningView, M3SimpleBombView, M3NativeEvoBombView,
         // Effects and ends.
-        M3EffectView, M3CellGlowEffect, EvoBombPreappear, M3GenericDestroyView, ElementAnimator, DestroyAnimator>();
+        M3EffectView, M3CellGlowEffect, EvoBombPreappear, M3GenericDestroyView, M3NativeLineEffect, M3NativeKiteEffect,
+        M3KiteTargetEffect, M3Firefly, LightingLineEffect, LightingLine, ElementAnimator, DestroyAnimator>();
 }
 
 }  // namespace board_view

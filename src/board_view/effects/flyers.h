@@ -3,6 +3,7 @@
 #include "board_view/effects/m3_effect.h"
 #include "engine/model/board_entities.h"
 #include "engine/ports/awesome_word.h"
+#include "engine/ports/m3_effect.h"
 #include "platform/tween.h"
 
 namespace board_view {
@@ -41,6 +42,7 @@ public:
         double delay = 0;
         bool isHorizontal = false;
         engine::M3ElementKind extra = engine::M3ElementKind::None;  // the bonus that it leaves
+        std::function<void(engine::LightingLineRef icon)> leave = {};
     };
     virtual double Show(const Way&) { return 0; }  // how long it takes
     virtual void Hide() {}

@@ -269,12 +269,14 @@ double BonusShows::ShowLightningEffect(M3Element& from, M3Element& to, double de
     const M3Cell* cell = Board().GetCellAt(to.GetPosition());
     const Vector2 target = GetElementView(to) || !cell ? GetVisualPosition(to) : GetVisualCellPosition(*cell);
     const bool isCovered = to.blocker || Board().GetCellBlockerAt(to.GetPosition());
-    return line->Show({.target = to,
-                       .from = GetVisualPosition(from),
-                       .to = target,
-                       .delay = delay,
-                       .isHorizontal = isHorizontal,
-                       .extra = isCovered ? M3ElementKind::None : extra});
+    return line->Show(
+        {.target = to,
+         .from = GetVisualPosition(from),
+         .to = target,
+         .delay = delay,
+         .isHorizontal = isHorizontal,
+         .extra = isCovered ? M3ElementKind::None : extra,
+         .leave = [this, &to](engine::LightingLineRef icon) { rooms->reports.AddLightingBonus(to, std::move(icon)); }});
 }
 
 double BonusShows::GetKiteFlyDuration(bool isHoney) const {

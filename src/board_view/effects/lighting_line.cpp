@@ -1,0 +1,125 @@
+#include "board_view/effects/lighting_line.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "board_view/match3_pool.h"
+#include "engine/board/board.h"
+#include "platform/random.h"
+
+namespace board_view {
+namespace {
+
+using engine::M3ElementKind;
+using platform::Spawned;
+using platform::Vector2;
+
+constexpr double ShownFor = 1.5;  // from the strike on
+
+bool LeavesAnIcon(M3ElementKind kind) {
+    return kind == M3ElementKind::EvoBomb3 || kind == M3ElementKind::Spring || kind == M3ElementKind::Kite;
+}
+
+// Speaks for an icon that may have gone back to the pool.
+class IconHandle : public engine::LightingLine {
+public:
+    IconHandle(Spawned<board_view::LightingLine> shown, bool horizontal) : icon(shown), isHorizontal(horizontal) {}
+    bool IsHorizontal() const override { return isHorizontal; }
+    void ChangeSortingLayer(std::string_view layer) override {
+        if (icon) icon->ChangeSortingLayer(layer);
+    }
+    void HideBonus() override {
+        if (icon) icon->HideBonus();
+    }
+
+private:
+    Spawned<board_view::LightingLine> icon;
+    bool isHorizontal;
+};
+
+}  // namespace
+
+void LightingLine::ShowBonus(M3ElementKind kind, bool isHorizontal) {
+    constexpr double Size = 0.8;
+    if (const std::string* sprite = bonusesData.Find(kind)) renderer->SetSprite(*sprite);
+    GetObject().SetAngle(kind == M3ElementKind::Spring && !isHorizontal ? 90 : 0);
+    GetObject().SetScale(0);
+    growing = platform::ScaleTo(GetObject(), Size).Over(0.5).With(platform::Ease::InQuart).Play();
+}
+
+void LightingLine::HideBonus() { Match3Pool().Despawn(GetObject()); }
+
+double LightingLineEffect::Show(const Way& newWay) {
+    Hide();
+    way.emplace(newWay);
+    seq = {};
+    seq.AppendPause(way->delay);
+    seq.Append([this] { LayPieces(); });
+    seq.OnComplete([this] { Play(); });
+    seq.Play();
+    hideSequence = {};
+    hideSequence.Insert(way->delay + ShownFor, [this] { RemovePieces(); });
+    hideSequence.Play();
+    return 1;
+}
+
+void LightingLineEffect::LayPieces() {
+    platform::Random& random = platform::Random::Shared();
+    const Vector2 line = way->to - way->from;
+    const double length = line.Length();
+    const int count = static_cast<int>(length / engine::CellPitch);
+    if (count == 0) return;
+    const Vector2 side = Vector2{line.y, -line.x} / length;
+    Vector2 before = way->from;
+    for (int i = 1; i <= count; ++i) {
+        const Spawned<> piece = Match3Pool().Spawn("LightningBall", &GetObject());
+        if (!piece) return;
+        const Vector2 place = way->from + line * (static_cast<double>(i) / count) + side * random.Real(-0.2, 0.2);
+        const double size = random.Real(0.5, 1.2);
+        piece->SetWorldPosition(place);
+        piece->SetScale(size);
+        if (!piece->Children().empty()) {
+            const Vector2 step = place - before;
+            platform::Object& streak = *piece->Children().front();
+            streak.SetScale((2 - size) * 2.55);
+            streak.SetAngle(std::atan2(step.y, step.x) * 180 / std::numbers::pi);
+        }
+        piece->SetActive(false);
+        spawnedObjects.push_back(piece);
+        before = place;
+    }
+}
+
+void LightingLineEffect::Play() {
+    constexpr double LongestWait = 0.3;
+    seq1 = {};
+    seq1.AppendPause(platform::Random::Shared().Real(0, LongestWait));
+    seq1.Append([this] {
+        for (const Spawned<>& piece : spawnedObjects)
+            if (piece) piece->SetActive(true);
+        if (LeavesAnIcon(way->extra)) LeaveBonus();
+    });
+    seq1.Play();
+}
+
+void LightingLineEffect::LeaveBonus() {
+    const Spawned<LightingLine> icon = Match3Pool().Spawn<LightingLine>("LightningBall_Bonus", GetObject().Parent());
+    if (!icon) return;
+    icon.GetObject()->SetWorldPosition(way->to);
+    icon->ShowBonus(way->extra, way->isHorizontal);
+    icon->ChangeSortingLayer("Ray Effector Add");
+    if (way->leave) way->leave(std::make_shared<IconHandle>(icon, way->isHorizontal));
+}
+
+void LightingLineEffect::RemovePieces() {
+    for (const Spawned<>& piece : std::exchange(spawnedObjects, {}))
+        if (piece) Match3Pool().Despawn(*piece);
+}
+
+void LightingLineEffect::Hide() {
+    for (platform::Sequence* running : {&seq, &seq1, &hideSequence}) running->Kill();
+    RemovePieces();
+}
+
+}  // namespace board_view

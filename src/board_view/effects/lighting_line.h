@@ -1,0 +1,44 @@
+#pragma once
+
+#include "board_view/effects/flyers.h"
+#include "engine/ports/m3_effect.h"
+#include "platform/ordered_map.h"
+
+namespace board_view {
+
+// The icon that a ray leaves on a piece: the bonus that the piece will be.
+class LightingLine : public views::View, public platform::PoolListener {
+public:
+    platform::OrderedMap<engine::M3ElementKind, std::string> bonusesData;  // of the template: a picture for each bonus
+
+    void ShowBonus(engine::M3ElementKind kind, bool isHorizontal);
+    void ChangeSortingLayer(std::string_view layer) { renderer->SetLayer(layer); }
+    void HideBonus();
+    void OnDespawned() override { growing.Kill(); }
+
+private:
+    views::Part<stage::SpriteView> renderer{*this, "Bonus"};
+    platform::Tween growing;
+};
+
+// A ray of small balls that lie in a zigzag between the lightning and its target.
+class LightingLineEffect : public M3BaseLightingLine {
+public:
+    double Show(const Way& way) override;
+    void Hide() override;
+    void OnDespawned() override { Hide(); }
+
+private:
+    void LayPieces();
+    void Play();
+    void RemovePieces();
+    void LeaveBonus();
+
+    std::optional<Way> way;
+    std::vector<platform::Spawned<>> spawnedObjects;
+    platform::Sequence seq;
+    platform::Sequence seq1;
+    platform::Sequence hideSequence;
+};
+
+}  // namespace board_view

@@ -1,0 +1,109 @@
+#include "board_view/effects/native_flyers.h"
+
+#include <cmath>
+
+#include "platform/clock.h"
+#include "platform/random.h"
+
+namespace board_view {
+
+void M3NativeLineEffect::Made() {
+    M3BaseRayEffect::Made();
+    sprites.Collect(GetObject());
+}
+
+// It is drawn flying to the right.
+void M3NativeLineEffect::SetDirection(engine::M3Direction direction) {
+    const platform::Vector2 way = engine::ToVector3(direction);
+    if (way.x != 0 && way.y != 0) return;
+    GetObject().SetAngle(way.x > 0 ? 0 : way.y > 0 ? 90 : way.x < 0 ? 180 : -90);
+}
+
+void M3NativeLineEffect::SetEmittersActive(bool active) {
+    if (!trail) return;
+    if (active)
+        trail->Play();
+    else
+        trail->Stop();
+}
+
+void M3NativeKiteEffect::Made() {
+    M3Effect::Made();
+    sprites.Collect(GetObject());
+}
+
+void M3NativeKiteEffect::SetActive(bool active) {
+    for (stage::SpriteView* sprite : sprites) sprite->SetVisible(active);
+    if (trail && active) trail->Play();
+    if (trail && !active) trail->Stop();
+    GetObject().SetScale(1);
+}
+
+void M3KiteTargetEffect::OnSpawned() { cellGlow->GetObject().SetActive(false); }
+
+void M3KiteTargetEffect::Show() {
+    constexpr double ShowDuration = 0.5;
+    constexpr double LoopDuration = 0.25;
+    constexpr double MostAlpha = 0.7;
+    constexpr double LeastAlpha = 0.3;
+    cellGlow->GetObject().SetActive(true);
+    cellGlow->SetColor({1, 1, 1, 0});
+    effectorSequence = {};
+    effectorSequence.Append(platform::Fade(*cellGlow, MostAlpha).Over(ShowDuration));
+    effectorSequence.Append(platform::Fade(*cellGlow, LeastAlpha)
+                                .Over(LoopDuration)
+                                .Loop(platform::Endless, platform::LoopKind::ThereAndBack));
+    effectorSequence.Play();
+}
+
+void M3KiteTargetEffect::ResetEffect() {
+    effectorSequence.Kill();
+    M3Effect::ResetEffect();
+}
+
+void M3Firefly::Reset() {
+    isFloating = false;
+    scaleTween.Kill();
+    x = {};
+    y = {};
+    if (smoke) smoke->Clear();
+}
+
+void M3Firefly::Show(double duration) {
+    body->SetActive(true);
+    body->SetPosition({});
+    GetObject().SetScale(0);
+    scaleTween = platform::ScaleTo(GetObject(), 1).Over(duration).Play();
+}
+
+void M3Firefly::ShowParticles() {
+    if (smoke) smoke->Play();
+}
+
+// Critically damped: it nears its target without swinging past it.
+double M3Firefly::Axis::Next(double from, double seconds) {
+    platform::Random& random = platform::Random::Shared();
+    if (platform::Clock::Now() >= nextChange) {
+        const double before = target;
+        do target = random.Real(0.5, 1) * (random.Coin() ? 1 : -1);
+        while (std::abs(target - before) < 0.2);
+        smoothing = random.Real(2, 2.8);
+        nextChange = platform::Clock::Now() + smoothing;
+    }
+    const double omega = 2 / smoothing;
+    const double decay = std::exp(-omega * seconds);
+    const double away = from - target;
+    const double change = (speed + omega * away) * seconds;
+    speed = (speed - omega * change) * decay;
+    return target + (away + change) * decay;
+}
+
+void M3Firefly::Update() {
+    if (!isFloating) return;
+    const double seconds = platform::Clock::Delta();
+    const platform::Vector2 place = body->Position();
+    constexpr double Reach = 0.25;  // of a board unit
+    body->SetPosition({x.Next(place.x / Reach, seconds) * Reach, y.Next(place.y / Reach, seconds) * Reach});
+}
+
+}  // namespace board_view
