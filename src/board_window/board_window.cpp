@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "board_view/board_components.h"
 #include "board_window/looks.h"
 #include "platform/asked_names.h"
 #include "platform/component_types.h"
@@ -39,7 +40,10 @@ engine::InputType ToInputType(stage::PointerPhase phase) {
 
 }  // namespace
 
-void AddViews() { platform::ComponentTypes::Add<BoardHud, BoardGoal>(); }
+void AddViews() {
+    platform::ComponentTypes::Add<BoardHud, BoardGoal>();
+    board_view::AddBoardComponents();
+}
 
 OpenStage::OpenStage(const stage::ScreenOptions& options) {
     stage::Screen::Open(options);

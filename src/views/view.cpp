@@ -20,7 +20,7 @@ void AnyPart::Check(const View& view) const {
         platform::LogError("{}: {} parts are called {}", way, found, name);
     else if (found == 0 && !mayMiss)
         platform::LogError("{}: there is no part called {}", way, name);
-    else if (found == 1 && !isTaken)
+    else if (found == 1 && !isTaken && !mayMiss)
         platform::LogError("{}: {} has no {}", way, name.empty() ? "it" : name, platform::ClassName(Kind()));
 }
 
