@@ -1,8 +1,11 @@
 #include "board_view/board_components.h"
 
+#include "board_view/cells/cover_views.h"
+#include "board_view/cells/m3_conveyor_view.h"
 #include "board_view/cells/m3_native_cell_view.h"
 #include "board_view/cells/m3_wall_view.h"
 #include "board_view/destroy/generic_destroy_view.h"
+#include "board_view/effects/awesome_word_effect.h"
 #include "board_view/effects/cell_glow_effect.h"
 #include "board_view/effects/evo_bomb_preappear.h"
 #include "board_view/effects/lighting_line.h"
@@ -12,6 +15,7 @@
 #include "board_view/pieces/blocker_views.h"
 #include "board_view/pieces/bonus_views.h"
 #include "board_view/pieces/drop_views.h"
+#include "board_view/pieces/heart_view.h"
 #include "board_view/pieces/m3_element_view.h"
 #include "board_view/pieces/marble_views.h"
 #include "board_view/visualizer/board_frame.h"
@@ -90,6 +94,30 @@ constexpr auto JsonMembers<M3NativeCellView> = std::tuple{
     JsonMember{"CustomSpawner3", &M3NativeCellView::CustomSpawner3},
     JsonMember{"CustomSpawnerEmpty", &M3NativeCellView::CustomSpawnerEmpty}};
 
+template <>
+constexpr auto JsonMembers<M3HalfHearthView> = std::tuple{JsonMember{"Sprites", &M3HalfHearthView::Sprites}};
+
+template <>
+constexpr auto JsonMembers<AwesomeWordEffect> =
+    std::tuple{JsonMember{"awesomeWords", &AwesomeWordEffect::awesomeWords},
+               JsonMember{"fxSounds", &AwesomeWordEffect::fxSounds}};
+
+template <>
+constexpr auto JsonMembers<M3Bubble> =
+    std::tuple{JsonMember{"Full01", &M3Bubble::Full01}, JsonMember{"Full02", &M3Bubble::Full02}};
+
+template <>
+constexpr auto JsonMembers<M3HoneyView> =
+    std::tuple{JsonMember{"bodyVariants", &M3HoneyView::bodyVariants},
+               JsonMember{"availableRotations", &M3HoneyView::availableRotations}};
+
+template <>
+constexpr auto JsonMembers<M3ConveyorView> = std::tuple{
+    JsonMember{"Full", &M3ConveyorView::Full},         JsonMember{"hor", &M3ConveyorView::hor},
+    JsonMember{"vert", &M3ConveyorView::vert},         JsonMember{"topLeft", &M3ConveyorView::topLeft},
+    JsonMember{"topRight", &M3ConveyorView::topRight}, JsonMember{"botLeft", &M3ConveyorView::botLeft},
+    JsonMember{"botRight", &M3ConveyorView::botRight}};
+
 }  // namespace platform
 
 namespace board_view {
@@ -98,12 +126,13 @@ void AddBoardComponents() {
     platform::ComponentTypes::Add<
         // The board.
         M3ElementView, M3NativeCellView, M3WallView, M3GroupDestroyView, VisualConnectionLine,
+        M3Bubble, M3HoneyView, M3Mist, M3TopazView, M3ConveyorView,
         // Pieces and covers.
         M3GenericMarbleView, M3NativeMarbleView, BonusIconController, M3NativeBoxView, M3NativeGraniteView,
-        M3NativeFireworks, M3NativeBoxWithBolts, M3NativeIce, M3DropElementView, M3LivesView, M3NativeSpringView,
+        M3NativeFireworks, M3NativeBoxWithBolts, M3HalfHearthView, M3NativeIce, M3DropElementView, M3LivesView, M3NativeSpringView,
         M3NativeKiteBonusView, M3NativeLightningView, M3SimpleBombView, M3NativeEvoBombView,
         // Effects and ends.
-        M3EffectView, M3CellGlowEffect, EvoBombPreappear, M3GenericDestroyView, M3NativeLineEffect, M3NativeKiteEffect,
+        M3EffectView, AwesomeWordEffect, M3CellGlowEffect, EvoBombPreappear, M3GenericDestroyView, M3NativeLineEffect, M3NativeKiteEffect,
         M3KiteTargetEffect, M3Firefly, LightingLineEffect, LightingLine, ElementAnimator, DestroyAnimator>();
 }
 

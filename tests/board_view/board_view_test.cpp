@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <cstdlib>
+#include <filesystem>
 
 #include "board_view/board_components.h"
 #include "board_view/visualizer/tolvar_match_visualizer.h"
@@ -31,7 +32,6 @@ protected:
         auto made = std::make_unique<TolvarMatchVisualizer>();
         visualizer = made.get();
         session = std::make_unique<boardlab::LabSession>(boardlab::LabOptions{}, std::move(made));
-        session->Open(platform::Files::ContentFolder() / "levels/garden_1.json");
     }
     ~BoardView() override {
         session.reset();
@@ -39,26 +39,37 @@ protected:
         stage::Screen::Close();
     }
 
+    void ExpectAllSeen() const {
+        const engine::Board& board = session->Engine().board;
+        for (const engine::M3Element* piece : board.EnumerateElements()) {
+            const auto seen = visualizer->TryGetVisualPosition(*piece);
+            ASSERT_TRUE(seen) << piece->row << ", " << piece->col;
+            const platform::Vector2 place = board.WorldPosition(piece->GetPosition());
+            EXPECT_NEAR(seen->x, place.x, 0.01);
+            EXPECT_NEAR(seen->y, place.y, 0.01);
+        }
+    }
+
     TolvarMatchVisualizer* visualizer;
     std::unique_ptr<boardlab::LabSession> session;
 };
 
 TEST_F(BoardView, ShowsEveryPieceWhereItStandsAfterEachMove) {
-    const engine::M3EngineLine& engine = session->Engine();
-    for (int move = 0; move < 8 && !session->HasEnded(); ++move) {
-        const auto hint = engine.Rule().FindTurnToHighlight({});
-        ASSERT_TRUE(hint);
-        session->Tap(hint->HighlightElements.front()->GetPosition());
-        session->Settle();
-        for (const engine::M3Element* piece : engine.board.EnumerateElements()) {
-            const auto seen = visualizer->TryGetVisualPosition(*piece);
-            ASSERT_TRUE(seen) << piece->row << ", " << piece->col;
-            const platform::Vector2 place = engine.board.WorldPosition(piece->GetPosition());
-            EXPECT_NEAR(seen->x, place.x, 0.01);
-            EXPECT_NEAR(seen->y, place.y, 0.01);
+    for (const auto& level : std::filesystem::directory_iterator(platform::Files::ContentFolder() / "levels")) {
+        if (level.path().extension() != ".json") continue;
+        SCOPED_TRACE(level.path().stem().string());
+        session->Open(level.path());
+        ExpectAllSeen();
+        constexpr int Moves = 3;
+        for (int move = 0; move < Moves && !session->HasEnded(); ++move) {
+            const auto hint = session->Engine().Rule().FindTurnToHighlight({});
+            ASSERT_TRUE(hint);
+            session->Tap(hint->HighlightElements.front()->GetPosition());
+            session->Settle();
+            ExpectAllSeen();
         }
         if (const char* folder = std::getenv("BOARD_PICTURES"))
-            stage::Screen::TakePicture().Save(std::string(folder) + "/move_" + std::to_string(move) + ".png");
+            stage::Screen::TakePicture().Save(std::string(folder) + "/" + level.path().stem().string() + ".png");
     }
 }
 

@@ -15,7 +15,7 @@ constexpr double Endlessly = std::numeric_limits<double>::infinity();
 
 }  // namespace
 
-double Range::Draw() const { return Min == Max ? Min : platform::Random::Shared().Real(Min, Max); }
+double Range::Draw() const { return Min == Max ? Min : platform::Random::ForLooks().Real(Min, Max); }
 
 void ElementAnimator::Created() {
     if (clips.empty()) return;

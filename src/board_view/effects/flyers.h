@@ -2,9 +2,12 @@
 
 #include "board_view/effects/m3_effect.h"
 #include "engine/model/board_entities.h"
-#include "engine/ports/awesome_word.h"
 #include "engine/ports/m3_effect.h"
 #include "platform/tween.h"
+
+namespace engine {
+class ViewReports;
+}
 
 namespace board_view {
 
@@ -51,7 +54,7 @@ public:
 // A word of praise over the board.
 class M3BaseAwesomeWord : public M3Effect {
 public:
-    virtual void Config(engine::AwesomeWordType /*last*/) {}
+    virtual void Config(engine::ViewReports&) {}  // tells which word it shows, and when it is gone
 };
 
 }  // namespace board_view

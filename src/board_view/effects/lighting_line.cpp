@@ -65,7 +65,7 @@ double LightingLineEffect::Show(const Way& newWay) {
 }
 
 void LightingLineEffect::LayPieces() {
-    platform::Random& random = platform::Random::Shared();
+    platform::Random& random = platform::Random::ForLooks();
     const Vector2 line = way->to - way->from;
     const double length = line.Length();
     const int count = static_cast<int>(length / engine::CellPitch);
@@ -94,7 +94,7 @@ void LightingLineEffect::LayPieces() {
 void LightingLineEffect::Play() {
     constexpr double LongestWait = 0.3;
     seq1 = {};
-    seq1.AppendPause(platform::Random::Shared().Real(0, LongestWait));
+    seq1.AppendPause(platform::Random::ForLooks().Real(0, LongestWait));
     seq1.Append([this] {
         for (const Spawned<>& piece : spawnedObjects)
             if (piece) piece->SetActive(true);

@@ -82,7 +82,7 @@ void M3Firefly::ShowParticles() {
 
 // Critically damped: it nears its target without swinging past it.
 double M3Firefly::Axis::Next(double from, double seconds) {
-    platform::Random& random = platform::Random::Shared();
+    platform::Random& random = platform::Random::ForLooks();
     if (platform::Clock::Now() >= nextChange) {
         const double before = target;
         do target = random.Real(0.5, 1) * (random.Coin() ? 1 : -1);

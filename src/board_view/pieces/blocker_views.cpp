@@ -35,7 +35,7 @@ void M3BlockerPieceView::UpdateLives(int lives) {
 
 // Up, down and once more, lower, with a tilt to a side by chance.
 void M3BlockerPieceView::PlayHop(const Hop& hop, platform::Sequence& slot, double pulse) {
-    platform::Random& random = platform::Random::Shared();
+    platform::Random& random = platform::Random::ForLooks();
     Object& moved = ScaleContainer();
     const double height = random.Real(hop.least, hop.most);
     const double side = random.Coin() ? 1 : -1;

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int RaisedWhileSelected = 50;
 
-double Draw(std::pair<double, double> range) { return platform::Random::Shared().Real(range.first, range.second); }
+double Draw(std::pair<double, double> range) { return platform::Random::ForLooks().Real(range.first, range.second); }
 
 }  // namespace
 

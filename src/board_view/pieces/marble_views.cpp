@@ -60,7 +60,7 @@ void M3NativeMarbleView::AnimateIdle(bool fromStart) {
     M3BaseView::AnimateIdle(fromStart);
     marble->GetObject().SetActive(true);
     if (PlayState("_idle") && !fromStart)
-        animator->SetTime("_idle", platform::Random::Shared().Real(0, animator->GetLength("_idle")));
+        animator->SetTime("_idle", platform::Random::ForLooks().Real(0, animator->GetLength("_idle")));
     if (disableTransformTweens) return;
     ResetScaleTween();
     Object& scaled = ScaleContainer();

@@ -167,16 +167,16 @@ platform::Tween BonusShows::CreateBonusMergeSequence(M3Element& positionTarget, 
 }
 
 // The word waits on a clock of its own, beside the timeline.
-void BonusShows::CreateAwesomeWordEffect(double delay, Position at, engine::AwesomeWordType last) {
+void BonusShows::CreateAwesomeWordEffect(double delay, Position at, engine::AwesomeWordType) {
     rooms->reports.SetAwesomeWordActive(true);
-    wordRoutine = platform::StartTask(ShowAwesomeWord(delay, GenerateM3Position(at), last));
+    wordRoutine = platform::StartTask(ShowAwesomeWord(delay, GenerateM3Position(at)));
 }
 
-platform::Routine BonusShows::ShowAwesomeWord(double delay, Vector2 place, engine::AwesomeWordType last) {
+platform::Routine BonusShows::ShowAwesomeWord(double delay, Vector2 place) {
     co_await platform::Seconds(delay);
     const Spawned<M3Effect> effect = CreateEffect("AwesomeWordEffect", place);
     if (auto* word = dynamic_cast<M3BaseAwesomeWord*>(effect.Get()))
-        word->Config(last);
+        word->Config(rooms->reports);
     else
         rooms->reports.SetAwesomeWordActive(false);
 }
@@ -285,7 +285,7 @@ double BonusShows::GetKiteFlyDuration(bool isHoney) const {
 
 // Up in a loop, to a side by chance, and down on its target; no two ways are the same.
 std::vector<Vector2> BonusShows::KitePath(Vector2 from, Vector2 target) const {
-    platform::Random& random = platform::Random::Shared();
+    platform::Random& random = platform::Random::ForLooks();
     const double side = random.Coin() ? -1 : 1;
     const auto about = [&](double cells) {
         const double change =

@@ -50,7 +50,7 @@ private:
     std::vector<Vector2> KitePath(Vector2 from, Vector2 target) const;
     platform::Sequence FlyInArc(Spawned<> flyer, double start, Vector2 from, Vector2 to, double height,
                                 double duration) const;
-    platform::Routine ShowAwesomeWord(double delay, Vector2 place, engine::AwesomeWordType last);
+    platform::Routine ShowAwesomeWord(double delay, Vector2 place);
 
     std::map<int, Spawned<M3BaseFirefly>> fireflyViews;  // by the number of the record
     std::vector<Spawned<M3BaseLightingLine>> lightingLineEffects;

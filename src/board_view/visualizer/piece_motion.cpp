@@ -90,7 +90,7 @@ void PieceMotion::AnimateFallEnd(M3Element& element) {
 void PieceMotion::PlayBounceSound(const M3Element& element, double delay) const {
     const std::string clip = IsLikeABlocker(element)
                                  ? "blocker_fall_bounce"
-                                 : "marble_fall_bounce_" + std::to_string(platform::Random::Shared().Whole(1, 4));
+                                 : "marble_fall_bounce_" + std::to_string(platform::Random::ForLooks().Whole(1, 4));
     At(delay, [this, clip] { rooms->PlaySound(clip, {.randomPitch = true, .isHeard = false}); });
 }
 
@@ -245,7 +245,7 @@ platform::Routine PieceMotion::Spiral(Spawned<M3ElementView> view, const M3Eleme
                                       Vector2 target, int row, int column) {
     constexpr int RowsAbove = 8;
     constexpr double WidestCircle = 20;
-    platform::Random& random = platform::Random::Shared();
+    platform::Random& random = platform::Random::ForLooks();
     const double speed = random.Real(1, 5);
     const double growth = random.Real(0.01, 0.05);
     Object& object = *view.GetObject();

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+
+#include "board_view/cells/m3_cell_blocker_view.h"
+#include "board_view/clip_player/element_animator.h"
+
+namespace board_view {
+
+// A square of a belt: straight, or a corner where the belt turns.
+class M3ConveyorView : public M3BaseConveyorView {
+public:
+    // Of the template: the pictures of the belt.
+    std::string Full;
+    std::string hor;
+    std::string vert;
+    std::string topLeft;
+    std::string topRight;
+    std::string botLeft;
+    std::string botRight;
+    std::string ForwardAnimName = "forward";
+    std::string CornerAnimName = "corner";
+
+    void SetDirection(engine::M3Direction direction) override;
+    void UpdateVisual(const NeighbourFlags& neighbours) override;
+    void AnimateIdle(bool fromStart) override;
+    void OnSpawned() override;
+
+private:
+    views::Part<SpriteView> Body{*this, "Body"};
+    views::Part<Object> directionArrow{*this, "Arrow", views::Missing::IsAllowed};
+    views::Part<ElementAnimator> Animator{*this, {}, views::Missing::IsAllowed};
+    engine::M3Direction currentDirection = engine::M3Direction::None;
+    bool isCorner = false;
+};
+
+}  // namespace board_view
