@@ -10,8 +10,6 @@
 namespace views {
 namespace {
 
-using namespace asked;
-
 void Show(stage::TextView& label, const std::string& option) {
     stage::Texts::Find(option) ? label.SetKey(option) : label.SetText(option);
 }

@@ -6,8 +6,6 @@
 
 namespace views {
 
-using namespace asked;
-
 void Toggle::Made() {
     onClick = GetObject().Add<stage::PointerTarget>().Clicked.Subscribe([this] {
         SetOn(!isOn);

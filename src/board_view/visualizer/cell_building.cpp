@@ -55,10 +55,10 @@ void CellBuilding::CreateM3CellView(M3Cell& cell, M3CellBlockerKind levelTileKin
 
     const int outside = cell.isNoCell ? 1 : 0;  // a hole has an edge when it lies beyond the window
     view->UpdateVisual(!cell.isNoCell, AskNeighbours(at, [&](Position there) { return board.GetCellAt(there); }),
-                       {.left = at.Column <= board.startCol - outside,
-                        .right = at.Column >= board.endCol + outside,
-                        .top = at.Row <= board.startRow - outside,
-                        .bottom = at.Row >= board.endRow + outside});
+                       {.left = at.Column <= board.StartCol() - outside,
+                        .right = at.Column >= board.EndCol() + outside,
+                        .top = at.Row <= board.StartRow() - outside,
+                        .bottom = at.Row >= board.EndRow() + outside});
     view->UpdateCellBody(!cell.blocker, !cell.dynamicBlocker);
 
     m_cellViews.Set(cell, view);
@@ -78,7 +78,7 @@ void CellBuilding::CreateM3CellView(M3Cell& cell, M3CellBlockerKind levelTileKin
         const auto shown =
             CreateM3ElementView(*customSpawn, {.isRegistered = false, .parent = &view->CustomSpawnerContainer()});
         if (shown && shown->GetElemView())
-            view->SetCustomSpawnerElemView(shown, SortOrderAt({board.MaxRowCount, at.Column}));
+            view->SetCustomSpawnerElemView(shown, SortOrderAt({board.MaxRows(), at.Column}));
     }
     if (cell.topaz && cell.topaz->GetPosition() == at) CreateM3TopazView(*view, *cell.topaz);
     CreateM3BlockerViewForCell(cell, levelTileKind);

@@ -313,7 +313,7 @@ double Destruction::AnimateDestroyMatchAround(std::span<M3Element* const> group,
 }
 
 Spawned<M3GroupDestroyView> Destruction::MakeGroup() {
-    elementsGroupDestroySortOrder += SortOrderAt({Board().MaxRowCount, Board().MaxColCount});
+    elementsGroupDestroySortOrder += SortOrderAt({Board().MaxRows(), Board().MaxColumns()});
     const auto group = Match3Pool().Spawn<M3GroupDestroyView>("M3GroupDestroyView", containers.groupDestroy);
     if (!group) return group;
     m_groupDestroyViews.push_back(group);
