@@ -39,11 +39,11 @@ constexpr double EachMore = 1;  // a larger match moves more of the board
 
 std::optional<Position> AutoPlayer::BestMove() const {
     GroupLabels groups(rooms);
-    groups.Initialize(rooms.board.MaxRowCount, rooms.board.MaxColCount);
+    groups.Initialize(rooms.board.MaxRows(), rooms.board.MaxColumns());
     groups.RefreshAreas();
     std::optional<Position> best;
     double most = 0;
-    for (const auto& [name, group] : groups.areas) {
+    for (const auto& [name, group] : groups.Areas()) {
         if (!GroupLabels::CanMatch(group)) continue;
         const bool isMatch = group.front()->kind == M3ElementKind::Marble;
         const double worthOfMatch = isMatch ? WorthOfMatch(group) : 0;

@@ -30,7 +30,7 @@ AutoGame PlayAlone(LabSession& session) {
         const double moved = platform::Clock::Now();
         do {
             session.Wait(FrameTime);
-            if (!game.isWon && session.Host().record.isWon) game = {.isWon = true, .movesLeft = engine.turn.turnLimit};
+            if (!game.isWon && session.Host().IsWon()) game = {.isWon = true, .movesLeft = engine.turn.turnLimit};
             if (platform::Clock::Now() > moved + LongestTurn) throw std::runtime_error("the turn has no end");
         } while (engine.turn.GameState() != engine::M3GameState::PlayerTurn && !session.HasEnded());
         session.Wait(FrameTime);

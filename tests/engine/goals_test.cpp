@@ -75,7 +75,7 @@ TEST(Goals, CountEachPieceByItsKind) {
             tier.Task2Kind = hit.goal;
             tier.Marble2Goal = 2;
         });
-        auto& quests = board.Engine().goals.Quests;
+        auto& quests = Changeable(board.Engine().goals.GetQuests());
         for (const auto& [kind, name] : platform::EnumMembers<QuestKind>)
             quests.push_back({.kind = kind, .targetCount = 9});
         board.Tap(0, 0);
