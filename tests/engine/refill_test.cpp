@@ -66,5 +66,30 @@ TEST(Refill, GivesUpOnABoardThatNeverSettles) {
     EXPECT_THAT(board.Session().Show()["errors"], testing::Contains("Max Drop Cycle Error"));
 }
 
+// The last pieces go round for ever, through a portal and aside.
+TEST(Refill, EndsAWonLevelWhosePiecesNeverRest) {
+    TestBoard board({"x x x x O",  //
+                     "x x x x O",  //
+                     "x x x P x",  //
+                     "x x x P x",  //
+                     "Y x x x x",  //
+                     "Y x x x x",  //
+                     "Y Y Y Y x",  //
+                     "x x Y B x"},
+                    [](M3TierModel& tier) {
+                        M3PortalModel& portal = tier.Portals.emplace_back();
+                        portal.Row = 7;
+                        portal.Column = 3;
+                        portal.TargetColumn = 4;
+                        portal.EnterDirection = portal.ExitDirection = M3Direction::Down;
+                        tier.Marble1Color = M3Color::Marble7;
+                        tier.Marble1Goal = 5;
+                    },
+                    {.slide = true});
+    board.Tap(4, 0);
+    EXPECT_EQ(board.MovesMade(), 1);
+    EXPECT_TRUE(board.IsWon());
+}
+
 }  // namespace
 }  // namespace engine

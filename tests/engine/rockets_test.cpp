@@ -105,5 +105,21 @@ TEST(Rockets, FlyAfterABoosterHasChargedThem) {
     EXPECT_EQ(board.MovesLeft(), 10);
 }
 
+TEST(Rockets, LeaveTheRuleABoardThatItKnows) {
+    TestBoard board({"x x Y G x x x",  //
+                     "x x P P x O O",  //
+                     "x x G Y x x x",  //
+                     ". x X x x x x",  //
+                     "R x x x x x x"},
+                    [](M3TierModel& tier) { PutRocket(tier, 3, 0, 1, 1).direction = M3Direction::Right; },
+                    {.boosters = {{M3BoosterKind::Shovel, 1}}});
+    board.Session().UseBooster(M3BoosterKind::Shovel, {4, 0});
+    board.Settle();
+    const Rows after = board.Now();
+    ASSERT_EQ(after[2], "x x P Y x x x") << "the rocket has made room below";
+    board.Tap(2, 2);
+    EXPECT_EQ(board.Now(), after) << "the two no longer touch";
+}
+
 }  // namespace
 }  // namespace engine

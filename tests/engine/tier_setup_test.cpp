@@ -41,6 +41,7 @@ TEST(TierSetup, FindsTheGoalsThatTheBoardImplies) {
             belt.Column = column;
             belt.Direction = M3Direction::Right;
         }
+        Cover(tier, 4, 0, M3CellBlockerKind::Honey);  // which the goal leaves out
     };
     const auto keys = [](M3TierModel& tier) {
         NewPiece<M3ElementModel>(tier, 1, 0, M3ElementKind::KeysBunch, 2);

@@ -125,6 +125,11 @@ M3CellDynamicBlocker* Board::GetCellDynamicBlockerAt(Position at, double timing)
 
 M3Conveyor* Board::GetConveyorAt(Position at) const { return IsInWindow(at) ? conveyors.At(at) : nullptr; }
 
+bool Board::CountsForHoney(Position at) const {
+    const M3Element* element = GetElementAt(at);
+    return !GetConveyorAt(at) && (!element || element->kind != M3ElementKind::BoxWithBolts);
+}
+
 bool Board::IsCellHasHoney(Position at) const {
     const M3Cell* cell = GetCellAt(at);
     return cell && cell->blocker && cell->blocker->cellBlockerKind == M3CellBlockerKind::Honey;

@@ -72,6 +72,7 @@ public:
     M3CellDynamicBlocker* GetCellDynamicBlockerAt(Position at, double timing = -1) const;
     M3Conveyor* GetConveyorAt(Position at) const;
     bool IsCellHasHoney(Position at) const;
+    bool CountsForHoney(Position at) const;  // the goal leaves out belts and boxes with bolts
     bool IsSparedByKeys(Position at) const { return keyBunchSpawnIgnores.At(at) != nullptr; }
     bool IsHoneyLevel() const { return levelTileKind == M3CellBlockerKind::Honey; }
 

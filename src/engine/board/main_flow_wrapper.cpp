@@ -43,7 +43,13 @@ void MainFlowWrapper::StartMainFlow() {
         flow.Play();
         return;
     }
-    if (!isEndless) platform::LogInfo("No duration for flow");
+    if (isEndless) {  // in the next step, when the move that caused it has been dealt with
+        platform::Sequence end = NewSequenceBeside();
+        end.Append([this] { flow.Complete(); });
+        end.Play();
+        return;
+    }
+    platform::LogInfo("No duration for flow");
     flow.Complete();  // what stands at its very beginning still happens
 }
 
@@ -76,7 +82,8 @@ platform::Sequence MainFlowWrapper::NewSequenceBeside() {
 
 void MainFlowWrapper::AfterPresentFlow(std::function<void()> callback) {
     platform::Sequence wait = NewSequenceBeside();
-    wait.Insert(Duration(), std::move(callback));
+    constexpr double JustAfterASkippedOne = 0.1;
+    wait.Insert(isPlaybackSkipped ? JustAfterASkippedOne : Duration(), std::move(callback));
     wait.Play();
 }
 

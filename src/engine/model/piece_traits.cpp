@@ -58,7 +58,7 @@ struct Pieces : PieceTraits {  // knows the words of the columns
      Goal::Cupcake,          Quest::None,       Wish::None,        60, 0.05, 50,  0, "Cupcake",     nullptr},
     {BoxWithBolts,           Single, Blocker,  Stays,  Absent, Spared, Suffers, Answers, Resists, Nothing,  Many,  Once,
      Goal::BoxWithBolts,     Quest::None,       Wish::None,         0,    0,  0,  0, nullptr,       nullptr},
-    {Mold,                   Group,  Plain,    Stays,  Fixed,  Spared, Ignores, Dims,    Breaks,  Nothing,  Many,  Many,
+    {Mold,                   Group,  Plain,    Stays,  Fixed,  Spared, Ignores, Dims,    Breaks,  Nothing,  Never, Many,
      Goal::Mold,             Quest::None,       Wish::None,        60, 0.05,  0,  0, "Mold",        nullptr},
     {EvoBombRandom,          Single, Plain,    Falls,  Moves,  Taken,  Ignores, Joins,   Breaks,  Anything, Many,  Many,
      Goal::None,             Quest::None,       Wish::None,         0,    0,  0,  0, "EvoBomb",     "evo_bomb-random"},

@@ -127,11 +127,19 @@ void Boosters::DeselectBooster(M3BoosterKind kind, bool undarklightBack) {
 }
 
 bool Boosters::ElementCanBeTargetOfBooster(const M3Element& element, M3BoosterKind kind) const {
+    const auto isUnderMist = [this](const M3Element& piece) {
+        const M3Cell* cell = rooms.board.GetCellAt(piece.GetPosition());
+        return cell && cell->dynamicBlocker;
+    };
     switch (kind) {
         case M3BoosterKind::Shovel:
-            return CanBeHitByAShovel(element);
-        case M3BoosterKind::UFO:
-            return element.kind == M3ElementKind::Marble;
+            return CanBeHitByAShovel(element) && !isUnderMist(element);
+        case M3BoosterKind::UFO:  // takes all of its colour that no mist hides
+            return element.kind == M3ElementKind::Marble &&
+                   std::ranges::any_of(rooms.board.Elements(), [&](const M3Element* other) {
+                       return other && other->kind == M3ElementKind::Marble && other->color == element.color &&
+                              !isUnderMist(*other);
+                   });
         case M3BoosterKind::Tornado:
             return IsShufflable(element);
         case M3BoosterKind::Cross:

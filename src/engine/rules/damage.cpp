@@ -40,6 +40,12 @@ bool IsBonusMatchAround(const M3Element& element) {
     return element.kind == M3ElementKind::BonusMatchAround || element.kind == M3ElementKind::BonusMatchAroundFiller;
 }
 
+// A piece that moves isn't free before it has arrived, whatever hits it meanwhile.
+void HoldUntil(M3Element& element, double time, double untilSelectable = 0) {
+    element.flowDelay = std::max(element.flowDelay, time);
+    element.selectionAvailableDelay = std::max(element.selectionAvailableDelay, element.flowDelay + untilSelectable);
+}
+
 }  // namespace
 
 void Damage::AddDamageTo(M3Damage entry, int count) {
@@ -288,8 +294,7 @@ void Damage::DamageElementBlocker(M3Element& element, M3Damage& entry, double da
     });
     blocker.DecreaseLiveAt(entry.delay);
     rooms.scores.ScoreEarnedThisLoop(Scores::GetScoreForElementBlocker(kind), damageDelay);
-    element.flowDelay = entry.delay;
-    element.selectionAvailableDelay = entry.delay;
+    HoldUntil(element, entry.delay);
     if (M3DataHelper::IsElementBlockerTilable(&blocker))
         rooms.visualizer.UpdateTilableElementsBlockers(rooms.tiles.GetNearBlockersOfSameKind(element, true), -1);
     if (blocker.lives > 0) return;
@@ -316,8 +321,7 @@ void Damage::DamageElement(M3Element& element, M3Damage& entry, double damageDel
     }
     if (element.lives <= 0) return;
     constexpr double SelectableAgain = 0.1;
-    element.flowDelay = damageDelay + HitSpacing;
-    element.selectionAvailableDelay = element.flowDelay + SelectableAgain;
+    HoldUntil(element, damageDelay + HitSpacing, SelectableAgain);
     if (!CanElementTakeDamage(element, entry.type)) return RefuseDamage(element, entry);
 
     const int livesBefore = element.lives;
@@ -524,8 +528,7 @@ void Damage::PushElementByDamage(Position source, M3ElementKind bonusKind, M3Ele
     const double pushed = distance * evoBombAreaDamageDelay * multiplier + delay;
     const double duration = rooms.visualizer.AnimateNearDestroyPush(target, bonusKind, pushed,
                                                                     GetDamageDirection(source, target.GetPosition()));
-    target.flowDelay = pushed + duration * PartUntilFree;
-    target.selectionAvailableDelay = target.flowDelay;
+    HoldUntil(target, pushed + duration * PartUntilFree);
 }
 
 M3Direction Damage::GetDamageDirection(Position source, Position target) {

@@ -181,7 +181,7 @@ void Destruction::OnCellBlockerDestroy(M3CellBlocker& blocker, Position at, doub
             return;
     }
     const M3Task* task = rooms.goals.Find(object.taskKind);
-    if (!task) return;
+    if (!task || (object.taskKind == M3TaskKind::Honey && !rooms.board.CountsForHoney(at))) return;
     object.pos = rooms.board.WorldPosition(at);
     rooms.goals.Advance(object.taskKind, rooms.board.GenerateM3Position(at), delay, delay, false);
     object.task = *task;

@@ -136,7 +136,7 @@ M3Cell* Kites::GetTargetForHoneyPotKite() {
 
 int Kites::HoneyPriority(const M3Cell& cell) const {
     const Position at = cell.GetPosition();
-    if (cell.blocker || rooms.board.GetConveyorAt(at)) return 5;
+    if (cell.blocker || !rooms.board.CountsForHoney(at)) return 5;
     const M3Element* element = rooms.board.GetElementAt(at);
     if (!element) return 10;
     if (IsMulticellKind(element->kind) && element->kind != M3ElementKind::MatchRound) return 20;

@@ -7,6 +7,7 @@
 
 #include "engine/board/board.h"
 #include "engine/board/main_flow_wrapper.h"
+#include "engine/board/match_strategy.h"
 #include "engine/model/contains.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/rule_rooms.h"
@@ -96,13 +97,18 @@ void Mist::ShowChange(Position at, double delay) {
 }
 
 void Mist::ShowCleared(M3Cell& cell, double time, double drawnAs) {
-    rooms.mainFlow.InsertCallback(time, [this, cleared = &cell, drawnAs] {
+    const auto show = [this, cleared = &cell, drawnAs] {
         rooms.visualizer.AnimateDamageForCellDynamicBlocker(cleared->GetPosition(), M3CellDynamicBlockerKind::Mist);
         rooms.visualizer.UpdateCellDynamicBlockerView(*cleared, drawnAs);
-    });
+    };
+    if (rooms.turn.GameState() != M3GameState::TurnEnd) return rooms.mainFlow.InsertCallback(time, show);
+    platform::Sequence alone = rooms.mainFlow.NewSequenceBeside();  // all has been played but rockets on their way
+    alone.Insert(time, show);
+    alone.Play();
 }
 
 void Mist::HideMist(double delay) {
+    if (mistClouds.empty()) return;
     for (const auto& [cloudId, cloud] : std::exchange(mistClouds, {})) {
         const Position origin = cloud.front();
         for (const Position at : cloud) {
@@ -113,6 +119,10 @@ void Mist::HideMist(double delay) {
             ShowCleared(*cell, delay + distance / ClearedCellsPerSecond, delay);
         }
     }
+    const M3GameState state = rooms.turn.GameState();
+    if (state != M3GameState::TurnAnimation && state != M3GameState::TurnEnd) return;
+    rooms.Rule().OnElementsChanged();  // nothing else tells it before the player's turn
+    rooms.Rule().OnMainFlowStarting();
 }
 
 }  // namespace engine

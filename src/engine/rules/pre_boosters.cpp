@@ -4,6 +4,7 @@
 
 #include "engine/board/engine_input.h"
 #include "engine/board/main_flow_wrapper.h"
+#include "engine/model/contains.h"
 #include "engine/ports/match_tutorials_base.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
@@ -117,14 +118,23 @@ bool PreBoosters::PlaceGrants() {
 }
 
 void PreBoosters::PlaceBonus(platform::Sequence& placing, double time, M3Element& marble, M3ElementKind kind) {
-    placing.Insert(time, [this, replaced = &marble] {
+    placing.Insert(time, [this, chosen = &marble] {
         rooms.soundManager.PlaySound("Bonus created"_sound);
-        rooms.visualizer.ShowPreboosterSpawnEffect(*replaced);
+        if (M3Element* replaced = StillThere(chosen)) rooms.visualizer.ShowPreboosterSpawnEffect(*replaced);
     });
-    placing.Insert(time + BonusAfterSpark, [this, replaced = &marble, kind] {
+    placing.Insert(time + BonusAfterSpark, [this, chosen = &marble, kind] {
+        M3Element* replaced = StillThere(chosen);
+        if (!replaced) return;
         rooms.bonusCreation.CreateBonus(*replaced, kind, true, false);
         rooms.mainFlow.StartMainFlow();
     });
+}
+
+// The chosen marble or, when a match has taken it since, another one.
+M3Element* PreBoosters::StillThere(M3Element* chosen) const {
+    const std::vector<M3Element*> marbles = rooms.fireflies.GatherFirefliesTargets();
+    if (marbles.empty()) return nullptr;
+    return Contains(marbles, chosen) ? chosen : marbles.front();
 }
 
 void PreBoosters::SetInput(bool enabled) {

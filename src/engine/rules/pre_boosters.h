@@ -32,6 +32,7 @@ private:
     std::size_t MarblesNeeded() const;
     bool PlaceGrants();
     void PlaceBonus(platform::Sequence& placing, double time, M3Element& marble, M3ElementKind kind);
+    M3Element* StillThere(M3Element* chosen) const;
     void ShowDoubleKite();
     void SetInput(bool enabled);
     void OnPreboosterUsed(PreBoosterType type);

@@ -180,6 +180,7 @@ platform::Routine Roulette::SearchResult() {
 // Each line gets a colour of its own; what is left over is filled with the other colours.
 void Roulette::PutResult(const std::vector<RouletteLines::Line>& lines) {
     platform::Random& random = platform::Random::Shared();
+    if (rouletteColors.empty()) PrepareRouletteColors();  // a roulette that rests has used its colours up
     const std::vector<M3Color> allColors = rouletteColors;
     const std::vector<Position> cells = rooms.board.EnumerateCoordinates();
     rouletteGeneratedElements.clear();
@@ -191,6 +192,7 @@ void Roulette::PutResult(const std::vector<RouletteLines::Line>& lines) {
         fillers.push_back(&piece);
     }
     for (const RouletteLines::Line& line : lines) {
+        if (rouletteColors.empty()) rouletteColors = allColors;
         const auto drawn = rouletteColors.begin() + random.Below(static_cast<int>(rouletteColors.size()));
         for (const Position at : line) {
             M3Element* piece = rooms.board.GetElementAt(at);

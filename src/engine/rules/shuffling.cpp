@@ -48,7 +48,6 @@ void Shuffling::StartTornado() {
     pause.Insert(ShuffleDuration * InputPause, [this] {
         rooms.windows.SetInteractionState(true);
         platform::LogInfo("End shuffle");
-        rooms.Rule().OnElementsChanged();
     });
     pause.OnKill([this] { rooms.windows.SetInteractionState(true); });
     pause.Play();

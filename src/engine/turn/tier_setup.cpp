@@ -76,6 +76,7 @@ private:
     const M3Tier& tier;
     int snowCount = 0;
     int honeyCount = 0;
+    int honeyOnBelts = 0;  // counts for no goal
     int honeyTargetCount = 0;
     int slimeCount = 0;
     int keysCount = 0;
@@ -105,6 +106,8 @@ void TierParser::CopyCell(const M3Cell& source) {
     if (cell.blocker) {
         slimeCount += cell.blocker->cellBlockerKind == M3CellBlockerKind::Slime;
         honeyCount += cell.blocker->cellBlockerKind == M3CellBlockerKind::Honey;
+        honeyOnBelts += cell.blocker->cellBlockerKind == M3CellBlockerKind::Honey &&
+                        board.GetConveyorAt(cell.GetPosition()) != nullptr;
         snowCount += cell.blocker->cellBlockerKind == M3CellBlockerKind::Snow;
     }
     if (source.portalEnter) CopyEntrance(*source.portalEnter, cell);
@@ -243,7 +246,7 @@ void TierParser::AddImpliedGoals() {
         board.SetLevelTileKind(M3CellBlockerKind::Snow);
     } else if (mustHaveHoneyTask) {
         honeyTargetCount -= static_cast<int>(std::ranges::count_if(board.Conveyors(), std::identity()));
-        engine.goals.AddTask(M3TaskKind::Honey, honeyTargetCount, M3Color::None, honeyCount);
+        engine.goals.AddTask(M3TaskKind::Honey, honeyTargetCount, M3Color::None, honeyCount - honeyOnBelts);
         board.SetLevelTileKind(M3CellBlockerKind::Honey);
     }
     const int topazCount = engine.topazes.Count();

@@ -60,9 +60,10 @@ bool TurnCheck::Shuffle(bool showMessage, M3Element* tapped) {
         if (isTornado) engine.shuffling.StartTornado();
         engine.turnMachine.DoMatchLoopWithoutTurn();  // also before the first move it costs none
         engine.selection.SetSelectedElements({}, nullptr);
+    } else {
+        engine.Rule().OnElementsChanged();
     }
     engine.cheats.OnShuffled(shuffled);
-    engine.Rule().OnElementsChanged();
     return shuffled;
 }
 

@@ -161,6 +161,7 @@ void TurnMachine::ProcessRockets() {
         return engine.rockets.ProcessRocketsTurn();
     }
     engine.refill.FillField();
+    engine.Rule().OnElementsChanged();
     SetGameState(M3GameState::TurnAnimation);
 }
 
@@ -205,8 +206,8 @@ void TurnMachine::EnterTurnChecking() {
         if (engine.goals.CheckAllTaskFinished()) return;
         return Lose(M3LoseReasone::NoTurnsAvailable);
     }
-    if (turn.gameState == M3GameState::TurnChecking)
-        SetGameState(M3GameState::PlayerTurn);  // a shuffle went on already
+    if (turn.gameState != M3GameState::TurnChecking) return;  // a shuffle plays, after which it is checked again
+    SetGameState(M3GameState::PlayerTurn);
     engine.hints.OnTurnChecked();
 }
 
