@@ -34,7 +34,7 @@ bool PlainVisualizer::StartSpiralMoveCoroutine(engine::M3Element& element, doubl
     const auto found = pieces.find(&element);
     if (found == pieces.end()) return false;
     const platform::Vector2 start = found->second.place->Position();
-    const double turns = platform::Random::Shared().Real(1, 2);
+    const double turns = platform::Random::ForLooks().Real(1, 2);
     const auto spiral = [this, &element, start, target, turns, move = ++found->second.moves](double way) {
         const PieceView* view = Find(element);
         if (!view || view->moves != move) return;

@@ -13,7 +13,7 @@ class Random {
 public:
     explicit Random(std::uint64_t seed) : numbers(seed) {}
 
-    static Random& Shared();               // for rules that name no source of their own
+    static Random& Shared();               // for the game around the boards, which have their own
     static Random& ForLooks();             // for what is only seen or heard, so that it changes no board
     static void Seed(std::uint64_t seed);  // feeds both and every source made by New from here on
     static Random New();                   // a source of its own, seeded from the run's seed

@@ -50,6 +50,8 @@ void Board::CopyFixtures(const M3Tier& tier, Position at) {
 
 M3Cell& Board::CopyCell(const M3Cell& source) {
     M3Cell& cell = Make<M3Cell>(source);
+    cell.lastSideFallIsLeft = rooms.random.Coin();
+    cell.lastInsideFallIsLeft = rooms.random.Coin();
     cells.Set(cell.GetPosition(), &cell);
     return cell;
 }
@@ -67,7 +69,7 @@ M3Element& Board::MakePiece(M3ElementKind kind, Position at, std::optional<bool>
         piece.kind = kind;
         return piece;
     }
-    M3Element& spring = Make<M3SpringElement>(isHorizontal ? *isHorizontal : platform::Random::Shared().Coin());
+    M3Element& spring = Make<M3SpringElement>(isHorizontal ? *isHorizontal : rooms.random.Coin());
     spring.row = at.Row;
     spring.col = at.Column;
     return spring;

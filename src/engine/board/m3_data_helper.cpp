@@ -83,8 +83,8 @@ double M3DataHelper::OffsetForTileDestroy(M3CellBlockerKind kind) {
 
 platform::Vector2 M3DataHelper::AdditionalScaleForElem(const M3Element& element) {
     if (element.kind != M3ElementKind::Box) return {};
-    const double wider = platform::Random::Shared().Real(0, 0.1);
-    const double higher = platform::Random::Shared().Real(0, 0.14);
+    const double wider = platform::Random::ForLooks().Real(0, 0.1);
+    const double higher = platform::Random::ForLooks().Real(0, 0.14);
     return {wider, higher};
 }
 

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// The engine's own source of random numbers, beside the general one of the platform. Weighted colours, the move search,
-// lightnings, the smart drop and the smart shuffle draw from it.
+// The engine's own source of random numbers. Everything that decides something on the board draws from it and from no
+// other, and nothing else does: whatever is seen and heard, the same seed and taps give the same board.
 class M3EngineRandom : public platform::Random {
 public:
     M3EngineRandom() : Random(Random::New()) {}

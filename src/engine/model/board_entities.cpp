@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "engine/model/contains.h"
-#include "platform/random.h"
 
 namespace engine {
 namespace {
@@ -159,10 +158,7 @@ M3PortalModel M3Portal::ToModel() const {
 
 M3Cell::M3Cell() : M3Cell(-1, -1) {}
 
-M3Cell::M3Cell(int r, int c)
-    : M3Entity(r, c),
-      lastSideFallIsLeft(platform::Random::Shared().Coin()),
-      lastInsideFallIsLeft(platform::Random::Shared().Coin()) {}
+M3Cell::M3Cell(int r, int c) : M3Entity(r, c) {}
 
 M3Cell::M3Cell(const M3Cell& source) : M3Cell(source.row, source.col) {
     dynamicBlocker = CopyOf<M3CellDynamicBlocker>(source.dynamicBlocker);

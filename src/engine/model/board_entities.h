@@ -146,8 +146,8 @@ public:
     bool hasExit = false;  // souvenirs leave the board here
     M3Portal* portalEnter = nullptr;
     M3Portal* portalExit = nullptr;
-    bool lastSideFallIsLeft;  // slides take turns; who begins is left to chance
-    bool lastInsideFallIsLeft;
+    bool lastSideFallIsLeft = false;  // slides take turns; on the board it is left to chance who begins
+    bool lastInsideFallIsLeft = false;
     M3Direction gravity = M3Direction::Down;
     int gravityOrder = 0;
 };

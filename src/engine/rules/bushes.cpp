@@ -27,8 +27,8 @@ bool IsBushAt(const Board& board, Position at) {
 }
 
 template <typename T>
-T TakeAny(std::vector<T>& items) {
-    const auto index = platform::Random::Shared().Below(static_cast<int>(items.size()));
+T TakeAny(std::vector<T>& items, platform::Random& random) {
+    const auto index = random.Below(static_cast<int>(items.size()));
     const T taken = items[static_cast<std::size_t>(index)];
     items.erase(items.begin() + index);
     return taken;
@@ -116,7 +116,7 @@ public:
         Position at;
     };
 
-    Growth(const Board& playedBoard, const std::vector<M3Element*>& acting) : board(playedBoard) {
+    Growth(RuleRooms& rooms, const std::vector<M3Element*>& acting) : board(rooms.board), random(rooms.random) {
         for (const M3Element* bush : acting)
             for (const M3Direction side : Sides) AddCandidate(bush->GetPosition() + side);
     }
@@ -124,12 +124,12 @@ public:
     std::optional<Spot> Next() {
         for (auto& rank : elements) {
             while (!rank.empty()) {
-                M3Element* eaten = TakeAny(rank);
+                M3Element* eaten = TakeAny(rank, random);
                 if (M3Element* eater = FindEater(eaten->GetPosition())) return Spot{eater, eaten, eaten->GetPosition()};
             }
         }
         while (!cells.empty()) {
-            const Position at = TakeAny(cells);
+            const Position at = TakeAny(cells, random);
             std::erase(cells, at);  // one next to two bushes is listed twice
             if (M3Element* eater = FindEater(at)) return Spot{eater, nullptr, at};
         }
@@ -151,11 +151,13 @@ private:
     M3Element* FindEater(Position at) const {
         std::vector<M3Direction> sides(Sides.begin(), Sides.end());
         while (!sides.empty())
-            if (const Position near = at + TakeAny(sides); IsBushAt(board, near)) return board.GetElementAt(near);
+            if (const Position near = at + TakeAny(sides, random); IsBushAt(board, near))
+                return board.GetElementAt(near);
         return nullptr;
     }
 
     const Board& board;
+    platform::Random& random;
     std::array<std::vector<M3Element*>, 2> elements;  // bonuses last
     std::vector<Position> cells;
 };
@@ -168,7 +170,7 @@ void Bushes::TakeTurn(double delay) {
     const std::size_t growths = std::max<std::size_t>(immortalBushes.size(), 1);
     constexpr double GrowthSpacing = 0.001;
 
-    Growth growth(rooms.board, acting);
+    Growth growth(rooms, acting);
     for (std::size_t grown = 0; grown < growths; ++grown) {
         const auto spot = growth.Next();
         if (!spot) break;
@@ -238,9 +240,9 @@ void Bushes::GenerateBushDirections(const M3Element& bush) {
     for (int left = std::min(can, static_cast<int>(partners.size())); left > 0; --left) {
         if (must > 0)
             --must;
-        else if (platform::Random::Shared().Real(0, 1) > ConnectionAppearChance)
+        else if (rooms.random.Real(0, 1) > ConnectionAppearChance)
             continue;
-        const auto [side, partner] = TakeAny(partners);
+        const auto [side, partner] = TakeAny(partners, rooms.random);
         Connect(bush, side, *partner);
     }
 }

@@ -40,7 +40,7 @@ bool Coins::CanGiveCoins() const { return rooms.level.IsMain() || rooms.level.le
 void Coins::GenerateCoinRewardForElementAtDelay(const M3Element& element, double delay) {
     const double chance = GetCoinRewardChanceForElement(element);
     if (chance <= 0) return;
-    const double drawn = platform::Random::Shared().Real(0, 1);
+    const double drawn = rooms.random.Real(0, 1);
     if (drawn <= chance || rooms.finalBlow.MustShowWin())
         GivePlayerCoinAt(rooms.board.GenerateM3Position(element.GetPosition()), delay, 1, true);
 }

@@ -43,7 +43,7 @@ void ColorChoice::RandomizeElementsColors() {
     }
 }
 
-M3Color ColorChoice::GetRandomedColor() { return platform::Random::Shared().Pick(colors); }
+M3Color ColorChoice::GetRandomedColor() { return rooms.random.Pick(colors); }
 
 M3Color ColorChoice::GetRandomAllowedWeightedColor() { return colorsWeighet.GetRandomWeighted(rooms.random); }
 
@@ -105,7 +105,7 @@ M3Color ColorChoice::ColorByWeightTable(M3Element& element) {
         weights.push_back(weight);
         total += weight;
     }
-    double drawn = platform::Random::Shared().Real(0, total);
+    double drawn = rooms.random.Real(0, total);
     for (std::size_t i = 0; i < colors.size(); ++i) {
         if (drawn <= weights[i]) return colors[i];
         drawn -= weights[i];

@@ -195,7 +195,7 @@ void FinalBlow::ShowFlyingPomexyChest() { rooms.ui.ShowFlyingPomexy(); }
 void FinalBlow::SelectAllMarbles() {
     std::vector<M3Element*> marbles = rooms.board.GetAllElementsOfKind(M3ElementKind::Marble);
     std::erase_if(marbles, [](const M3Element* marble) { return marble->color == M3Color::Coin; });
-    platform::Random::Shared().Shuffle(marbles);
+    platform::Random::ForLooks().Shuffle(marbles);
     constexpr double FramesBetween = 8;
     platform::Sequence selecting = rooms.mainFlow.NewSequenceBeside();
     for (M3Element* marble : marbles) {

@@ -73,7 +73,7 @@ std::vector<int> FinalBlowBonuses::DrawPowers() {
     const int count = CalculateLimitWinActions() - rooms.fireflies.WaitingCount();
     rooms.conductor.SpendLimit();
 
-    platform::Random& random = platform::Random::Shared();
+    platform::Random& random = rooms.random;
     std::vector<int> powers;
     for (int i = 0; i < count; ++i) powers.push_back(Powers[static_cast<std::size_t>(random.Below(3))]);
     if (count == 1 || count == 2) powers[0] = 9;
@@ -99,7 +99,7 @@ void FinalBlowBonuses::Place(double delay) {
 void FinalBlowBonuses::SimpleSpawnFinalBlowBonuses(double delay) {
     if (FinalBlowTargetsData.empty()) return;
     std::vector<M3Element*> marbles = rooms.fireflies.GatherFirefliesTargets();
-    platform::Random::Shared().Shuffle(marbles);
+    rooms.random.Shuffle(marbles);
     const std::size_t count = std::min(marbles.size(), FinalBlowTargetsData.size());
     for (std::size_t i = 0; i < count; ++i) {
         delay += rooms.Timings().FinalBlowInBetweenDelay;

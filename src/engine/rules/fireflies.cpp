@@ -81,8 +81,7 @@ void Fireflies::SpawnFirefly(platform::Vector2 from, Firefly firefly, bool show)
     firefly.number = ++made;
     firefly.delay += fireflyAppearDelay;
     if (show) firefly.delay = rooms.visualizer.CreateFirefly(firefly, from);
-    if (firefly.power == -1)
-        firefly.power = platform::Random::Shared().Whole(LeastRandomPower, GreatestRandomPower + 1);
+    if (firefly.power == -1) firefly.power = rooms.random.Whole(LeastRandomPower, GreatestRandomPower + 1);
     fireflies.push_back(firefly);
 }
 
@@ -114,7 +113,7 @@ void Fireflies::SpawnCollectedEvoBombs(double delay, bool useRandomTargets) {
             standing = rooms.board.GetElementAt(target);
         } else {
             if (!lastSelected) {
-                const auto drawn = pool.begin() + platform::Random::Shared().Below(static_cast<int>(pool.size()));
+                const auto drawn = pool.begin() + rooms.random.Below(static_cast<int>(pool.size()));
                 standing = *drawn;
                 pool.erase(drawn);
             }

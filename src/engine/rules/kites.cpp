@@ -36,7 +36,7 @@ public:
         best = priority;
         targets.push_back(target);
     }
-    Target* Draw() { return targets.empty() ? nullptr : platform::Random::Shared().Pick(targets); }
+    Target* Draw(platform::Random& random) { return targets.empty() ? nullptr : random.Pick(targets); }
 
 private:
     std::vector<Target*> targets;
@@ -108,7 +108,7 @@ M3Element* Kites::GetTargetForKite(bool createHoney) {
         if (createHoney && rooms.board.GetConveyorAt(element->GetPosition())) continue;
         targets.Offer(element, rooms.Rule().CalcPriorityForKite(*element, createHoney));
     }
-    return targets.Draw();
+    return targets.Draw(rooms.random);
 }
 
 M3Cell* Kites::GetTargetForKeysBunchKite() {
@@ -123,7 +123,7 @@ M3Cell* Kites::GetTargetForKeysBunchKite() {
         else if (element->kind == M3ElementKind::Marble)
             targets.Offer(cell, element->blocker ? 30 : 50);
     }
-    return targets.Draw();
+    return targets.Draw(rooms.random);
 }
 
 M3Cell* Kites::GetTargetForHoneyPotKite() {
@@ -131,7 +131,7 @@ M3Cell* Kites::GetTargetForHoneyPotKite() {
     BestTargets<M3Cell> targets;
     for (const Position at : rooms.board.EnumerateCoordinates())
         if (M3Cell* cell = rooms.board.GetCellAt(at)) targets.Offer(cell, HoneyPriority(*cell));
-    return targets.Draw();
+    return targets.Draw(rooms.random);
 }
 
 int Kites::HoneyPriority(const M3Cell& cell) const {

@@ -42,7 +42,7 @@ void Lightnings::ActivateLightning(M3Element& lightning, double delay, bool crea
     strike.Insert(0, [this] { rooms.soundManager.PlaySound("Bonus lighting used"_sound); });
     for (M3Element* target : targets) {
         const double spread = RandomSpread();
-        const bool isHorizontal = extra.Kind == M3ElementKind::Spring && platform::Random::Shared().Coin();
+        const bool isHorizontal = extra.Kind == M3ElementKind::Spring && rooms.random.Coin();
         const double time = delay + ShowRay(lightning, *target, delay, isHorizontal, extra.Kind) + spread;
         if (!rooms.damage.Target(*target)) continue;
         if (isChangeToBonuses) {
@@ -135,7 +135,7 @@ std::vector<M3Element*> Lightnings::GetTargetElementsForLightning(const ExtraDam
     std::vector<M3Color> colors = ExcludeAbsentColors(rooms.goals.GetTaskColors());
     if (colors.empty()) colors = GetMostFrequentColors();
     if (colors.empty()) return {};
-    return GetAllMarblesOfColor(platform::Random::Shared().Pick(colors));
+    return GetAllMarblesOfColor(rooms.random.Pick(colors));
 }
 
 std::vector<M3Color> Lightnings::ExcludeAbsentColors(const std::vector<M3Color>& colors) const {

@@ -47,11 +47,10 @@ void Mist::AddToCloud(int cloudId, Position at) {
 
 void Mist::HandleMistTurn(double delay) {
     if (mistClouds.empty()) return;
-    platform::Random random = platform::Random::New();
     std::vector<Position> changed;
     for (auto& [cloudId, cloud] : mistClouds) {
         std::vector<M3Direction> directions{M3Direction::Up, M3Direction::Right, M3Direction::Down, M3Direction::Left};
-        random.Shuffle(directions);
+        rooms.random.Shuffle(directions);
         const auto direction = std::ranges::find_if(
             directions, [&, id = cloudId, &cells = cloud](M3Direction way) { return CanMoveCloudTo(way, cells, id); });
         if (direction == directions.end())

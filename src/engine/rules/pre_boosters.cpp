@@ -96,7 +96,7 @@ bool PreBoosters::PlaceGrants() {
     if (marbles.size() < needed) return false;
     if (needed == 0) return true;
 
-    platform::Random::Shared().Shuffle(marbles);
+    rooms.random.Shuffle(marbles);
     platform::Sequence placing = rooms.mainFlow.NewSequenceBeside();
     double time = 0;
     for (const Granted& grant : Grants()) {

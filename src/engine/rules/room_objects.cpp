@@ -21,7 +21,7 @@ bool RoomObjects::NeedToGenerateRoomObjects() const {
 
 bool RoomObjects::GenerateRoomObject(bool atTierStart) {
     if (atTierStart && roomObjectsOnParseTier >= MostAtTierStart) return false;
-    if (!NeedToGenerateRoomObjects() || platform::Random::Shared().Below(OneIn) != 0) return false;
+    if (!NeedToGenerateRoomObjects() || rooms.random.Below(OneIn) != 0) return false;
     ++roomObjectsGenerated;
     if (atTierStart) ++roomObjectsOnParseTier;
     return true;

@@ -31,21 +31,21 @@ constexpr int MostTestedLines = 4;
 void Roulette::PrepareRouletteColors() {
     std::vector<M3Color> pool{M3Color::Marble2, M3Color::Marble3, M3Color::Marble4, M3Color::Marble5, M3Color::Marble6,
                               M3Color::Marble7, M3Color::Marble8, M3Color::Marble9, M3Color::Marble10};
-    platform::Random::Shared().Shuffle(pool);
+    rooms.random.Shuffle(pool);
     rouletteColors = {M3Color::Coin};
     rouletteColors.insert(rouletteColors.end(), pool.begin(), pool.begin() + ColorsOfASpin - 1);
 }
 
 void Roulette::RandomizeRouletteColor(M3Element& element) {
     element.kind = M3ElementKind::Marble;
-    element.color = platform::Random::Shared().Pick(rouletteColors);
+    element.color = rooms.random.Pick(rouletteColors);
 }
 
 void Roulette::RouletteBtnClick() {
     LevelCounters& counters = rooms.manager.counters;
     switch (rooms.turn.GameState()) {
         case M3GameState::PlayerTurn:
-            counters.rouletteLinesCount = platform::Random::Shared().Whole(2, MostTestedLines + 1);
+            counters.rouletteLinesCount = rooms.random.Whole(2, MostTestedLines + 1);
             rooms.conductor.SetGameState(M3GameState::RouletteStart);
             counters.isRoulettePlayed = true;
             return;
@@ -179,7 +179,7 @@ platform::Routine Roulette::SearchResult() {
 
 // Each line gets a colour of its own; what is left over is filled with the other colours.
 void Roulette::PutResult(const std::vector<RouletteLines::Line>& lines) {
-    platform::Random& random = platform::Random::Shared();
+    platform::Random& random = rooms.random;
     if (rouletteColors.empty()) PrepareRouletteColors();  // a roulette that rests has used its colours up
     const std::vector<M3Color> allColors = rouletteColors;
     const std::vector<Position> cells = rooms.board.EnumerateCoordinates();

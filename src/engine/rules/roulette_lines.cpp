@@ -33,8 +33,8 @@ platform::Routine RouletteLines::Find(int count, bool& isFound) {
     }
 }
 
-std::vector<Position> RouletteLines::Shuffled(std::vector<Position> cells) {
-    platform::Random::Shared().Shuffle(cells);
+std::vector<Position> RouletteLines::Shuffled(std::vector<Position> cells) const {
+    rooms.random.Shuffle(cells);
     return cells;
 }
 

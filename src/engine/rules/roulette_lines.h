@@ -22,7 +22,7 @@ public:
     const std::vector<Line>& Lines() const { return lines; }
 
 private:
-    static std::vector<Position> Shuffled(std::vector<Position> cells);
+    std::vector<Position> Shuffled(std::vector<Position> cells) const;
     std::vector<Position> Touching(Position at) const;
     void Take(Position at) { std::erase(available, at); }
     void GiveBack(Position at) { available.push_back(at); }

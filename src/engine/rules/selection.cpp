@@ -167,7 +167,7 @@ void Selection::PlaySelectionSound() {
         std::clamp(static_cast<int>(selectedElements.size()), SelectionFirstSoundIndex, SelectionLastSoundIndex);
     if (SelectionSoundRandomize) {
         do {
-            index = platform::Random::Shared().Whole(SelectionFirstSoundIndex, SelectionLastSoundIndex + 1);
+            index = platform::Random::ForLooks().Whole(SelectionFirstSoundIndex, SelectionLastSoundIndex + 1);
         } while (SelectionFirstSoundIndex != SelectionLastSoundIndex && index == _lastSelectionSoundIndexPlayed);
         _lastSelectionSoundIndexPlayed = index;
     }

@@ -39,7 +39,7 @@ void Vines::HandleVineGrow(double delay) {
                     candidates[Bushes::GetVineSpotPriority(*near)].push_back(near);
     if (candidates.empty()) return;
 
-    M3Element& taken = *platform::Random::Shared().Pick(candidates.begin()->second);
+    M3Element& taken = *rooms.random.Pick(candidates.begin()->second);
     taken.blocker = MakeElementBlocker(M3ElementBlockerKind::Vine, 1);
     vines.push_back(&taken);
     const double seen =

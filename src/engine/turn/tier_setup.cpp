@@ -150,7 +150,7 @@ void TierParser::FinishPlainElement(M3Element& element) {
         engine.colorChoice.LetWait(element);
     } else if (element.kind == M3ElementKind::EvoBombRandom) {
         constexpr std::array sizes{M3ElementKind::EvoBomb2, M3ElementKind::EvoBomb3, M3ElementKind::EvoBomb4};
-        element.kind = sizes[static_cast<std::size_t>(platform::Random::Shared().Below(3))];
+        element.kind = sizes[static_cast<std::size_t>(engine.random.Below(3))];
     }
     haveHoneyPots |= element.kind == M3ElementKind::HoneyPot;
     if (element.kind == M3ElementKind::RollWallpaper) snowCount += CellDamage::SnowOfAWallpaperRoll;

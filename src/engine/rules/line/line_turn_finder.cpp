@@ -304,9 +304,9 @@ Cells LineTurnFinder::GetLineOfCellsFrom(M3Cell& cell, const Cells& available, i
     if (Extend(cell, {}, available, length, best, &partial)) return best;
     // Two ways out of the first cell make one line through it.
     while (partial.size() > 1) {
-        const Cells drawn = TakeRandom(partial, platform::Random::Shared());
+        const Cells drawn = TakeRandom(partial, rooms.random);
         std::vector<Cells> others = partial;
-        platform::Random::Shared().Shuffle(others);
+        rooms.random.Shuffle(others);
         for (const Cells& other : others) {
             const bool isLong = static_cast<int>(other.size() + drawn.size()) - 1 >= length;
             const bool crosses =
@@ -327,7 +327,7 @@ bool LineTurnFinder::Extend(M3Cell& cell, Cells line, const Cells& available, in
     if (static_cast<int>(line.size()) >= length) return true;
     Cells neighbors = rooms.selection.GetConnectableNeighborCellsForCell(cell, available);
     while (!neighbors.empty()) {
-        M3Cell* next = TakeRandom(neighbors, platform::Random::Shared());
+        M3Cell* next = TakeRandom(neighbors, rooms.random);
         if (Contains(line, next)) continue;
         if (Extend(*next, line, available, length, best, nullptr)) return true;
         if (partial) partial->push_back(best);

@@ -38,7 +38,6 @@ bool AreNeighbours(const M3Element& a, const M3Element& b) {
 }  // namespace
 
 void SwapStrategy::Initialize(int, int) {
-    rng = platform::Random::New();
     swapDetector = {};
     matches.clear();
 }
@@ -81,7 +80,7 @@ void SwapStrategy::RemoveMatchesAtLevelStart() {
             M3Element& element = *rooms.board.GetElementAt(match.GetCenter());
             const M3Color old = element.color;
             const bool isTierColor = std::erase(colors, old) > 0;
-            rng.Shuffle(colors);
+            rooms.random.Shuffle(colors);
             for (const M3Color color : colors) {
                 element.color = color;
                 if (!matchProcessor.HasMatch(element)) break;
@@ -232,7 +231,7 @@ bool SwapStrategy::TryGenerateTurn(bool, bool isTornado) {
             rooms.board.SwapElementsPositions(*elements[i], *elements[elements.size() - 1 - i]);
     };
     for (int attempt = 0; attempt < ShuffleAttempts; ++attempt) {
-        rng.Shuffle(elements);
+        rooms.random.Shuffle(elements);
         exchangePairs();
         const bool hasTurn = std::ranges::any_of(elements, [this](const M3Element* element) {
             return matchProcessor.HasMatch(*element) || HasTurnWith(*element);

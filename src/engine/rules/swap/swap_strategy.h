@@ -17,10 +17,7 @@ namespace engine {
 class SwapStrategy : public CommonMatchStrategy {
 public:
     explicit SwapStrategy(RuleRooms& allRooms)
-        : CommonMatchStrategy(allRooms),
-          matchProcessor(allRooms),
-          kitePriority(allRooms),
-          rng(platform::Random::New()) {}
+        : CommonMatchStrategy(allRooms), matchProcessor(allRooms), kitePriority(allRooms) {}
 
     void Initialize(int rows, int columns) override;
     void Reset() override;
@@ -61,7 +58,6 @@ private:
 
     MatchProcessor matchProcessor;
     KitePriorityCalculator kitePriority;
-    platform::Random rng;
     SwapDetector swapDetector;
     State state = State::Matching;
     std::vector<MatchData> matches;

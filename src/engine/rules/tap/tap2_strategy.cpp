@@ -148,7 +148,7 @@ void Tap2Strategy::OnMainFlowStarting() {
         if (bonus == M3ElementKind::None || group.front()->kind != M3ElementKind::Marble) continue;
         SpawnData preview{.kind = bonus, .isHorizontal = true};
         for (const M3Element* element : group) preview.delay = std::max(preview.delay, element->flowDelay);
-        if (bonus == M3ElementKind::Spring) preview.isHorizontal = platform::Random::Shared().Coin();
+        if (bonus == M3ElementKind::Spring) preview.isHorizontal = rooms.random.Coin();
         for (const M3Element* element : group) spawnData.Set(element->GetPosition(), preview);
     }
     for (M3Element* element : rooms.board.EnumerateElements()) {
@@ -171,7 +171,7 @@ std::optional<HighlightData> Tap2Strategy::FindTurnToHighlight(const M3Filter& f
             byScore[static_cast<int>(group.size()) + 10 * static_cast<int>(bonuses)].push_back(&group);
     }
     for (auto& [score, candidates] : byScore) {
-        platform::Random::Shared().Shuffle(candidates);
+        rooms.random.Shuffle(candidates);
         for (const auto* group : candidates) {
             if (!GroupLabels::CanMatch(*group) || !filter.IsElementMatchByColor(*group->front())) continue;
             const bool isBonus = group->size() == 1;
