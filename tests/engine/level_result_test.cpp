@@ -64,9 +64,10 @@ TEST(LevelResult, GivesAStarForEachScoreThatIsReached) {
     TestBoard board({"R R B B P P G G", "Y Y O O R R B B", "P P G G Y Y O O"}, [](M3TierModel& tier) {
         FillFromAbove(tier);
         tier.Marble1Goal = 1;
+        tier.TurnLimit = 40;
     });
     std::set<int> given;
-    for (int move = 0; move < 8; ++move) {
+    for (int move = 0; move < 30 && !given.contains(3); ++move) {
         const auto reached = std::ranges::count_if(board.Session().Show()["starScores"],
                                                    [&](int score) { return score <= board.Score(); });
         EXPECT_EQ(board.Engine().result.AcquiredStarsCount(), std::min<int>(3, static_cast<int>(reached)));
