@@ -76,5 +76,15 @@ TEST(Boosters, AreSoldWhenNoneIsLeft) {
     EXPECT_EQ(board.Now(), (Rows{". ."}));
 }
 
+TEST(Boosters, LeaveThePromisedBonusesAfterAShuffle) {
+    TestBoard board({"R R R R", "R R R R", "R R R B"}, {}, WithBoosters);
+    Use(board, M3BoosterKind::Tornado, {0, 0});
+    ASSERT_THAT(CallsOf(board), Contains("OnBoosterUsed"));
+    board.Tap(0, board.Word(board.At(0, 0)) == "R" ? 0 : 1);
+    const auto lightnings = board.Engine().board.GetAllElementsOfKind(M3ElementKind::Lightning);
+    ASSERT_EQ(lightnings.size(), 1U);
+    EXPECT_EQ(lightnings.front()->color, M3Color::Marble3);
+}
+
 }  // namespace
 }  // namespace engine

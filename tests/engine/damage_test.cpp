@@ -149,5 +149,14 @@ TEST(Wallpaper, CoversAsManyCellsAsThereAre) {
     EXPECT_TRUE(board.CoverOn(1, 3));
 }
 
+TEST(Damage, LeavesAMovingPieceHeldUntilItHasArrived) {
+    TestBoard board({"R B"});
+    M3Element& moving = *board.At(0, 1);
+    moving.flowDelay = moving.selectionAvailableDelay = 5;
+    board.Engine().damage.PushElementByDamage({0, 0}, M3ElementKind::Kite, moving, 1, 1);
+    EXPECT_GE(moving.flowDelay, 5);
+    EXPECT_GE(moving.selectionAvailableDelay, 5);
+}
+
 }  // namespace
 }  // namespace engine

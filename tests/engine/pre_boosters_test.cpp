@@ -67,5 +67,20 @@ TEST(PreBoosters, EndWithTheirBoard) {
     EXPECT_NE(board.Now(), Marbles);
 }
 
+TEST(PreBoosters, ChooseAgainWhenTheirMarbleHasGone) {
+    for (const int left : {0, 4}) {
+        TestBoard board({"R B O Y G"});
+        M3EngineLine& engine = board.Engine();
+        engine.preBoosters.Grant(PreBoosterType::Lightning, 1);
+        engine.preBoosters.ConfigPreBoosters();
+        for (int column = 0; column < 5; ++column)
+            if (column != left)
+                engine.board.SetElementAt({0, column}, &engine.board.MakePiece(M3ElementKind::Souvenir, {0, column}));
+        board.Session().Wait(2);
+        for (int column = 0; column < 5; ++column)
+            EXPECT_EQ(board.At(0, column)->kind, column == left ? M3ElementKind::Lightning : M3ElementKind::Souvenir);
+    }
+}
+
 }  // namespace
 }  // namespace engine

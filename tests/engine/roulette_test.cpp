@@ -28,6 +28,10 @@ TEST(Roulette, StopsOnLinesOfOneColourEach) {
     for (const auto& [color, count] : colors) EXPECT_EQ(count, 3) << NameOf(color);
     EXPECT_TRUE(colors.contains(M3Color::Coin));
 
+    engine.roulette.GenerateRouletteResult();  // once more, while it rests
+    board.Session().Wait(5);
+    EXPECT_EQ(engine.turn.GameState(), M3GameState::RouletteStop);
+
     engine.roulette.RouletteBtnClick();
     EXPECT_THAT(board.Session().Host().record.calls, testing::Contains("ExitLevel"));
 }

@@ -86,5 +86,16 @@ TEST(Turn, LosesWhenNothingHelps) {
     }
 }
 
+TEST(Turn, LetsDialogsWaitForAShuffle) {
+    TestBoard board({"R R B P B P"}, {}, {.levelIndex = 8});
+    const auto dialogs = [&board] {
+        return std::ranges::count(board.Session().Host().record.calls, "RunTutorialDialogs");
+    };
+    const auto before = dialogs();
+    board.Tap(0, 0);
+    ASSERT_THAT(board.Session().Host().record.calls, Contains("ShowNoMoves"));
+    EXPECT_EQ(dialogs(), before + 1);
+}
+
 }  // namespace
 }  // namespace engine
