@@ -117,8 +117,29 @@ TEST(Rockets, LeaveTheRuleABoardThatItKnows) {
     board.Settle();
     const Rows after = board.Now();
     ASSERT_EQ(after[2], "x x P Y x x x") << "the rocket has made room below";
-    board.Tap(2, 2);
-    EXPECT_EQ(board.Now(), after) << "the two no longer touch";
+    board.Tap(1, 2);
+    EXPECT_EQ(board.Now(), after) << "the two that stood here no longer touch";
+}
+
+// The pair under the mist is the only move left.
+TEST(Rockets, ClearTheMistForTheNextMove) {
+    TestBoard board({"B x x x x",  //
+                     ". x x x x",  //
+                     "R R x O O"},
+                    [](M3TierModel& tier) {
+                        PutRocket(tier, 1, 0, 1, 2);
+                        tier.Task2Kind = M3TaskKind::Rocket;
+                        tier.Marble2Goal = 1;
+                        for (const int column : {3, 4})
+                            CellOf(tier, 2, column).DynamicBlocker = M3CellDynamicBlockerModel{
+                                {M3BlockerKind::CellDynamic, 0}, M3CellDynamicBlockerKind::Mist};
+                    },
+                    {.levelKind = M3LevelKind::Puzzle});
+    board.Tap(2, 0);
+    ASSERT_EQ(board.Progress(M3TaskKind::Rocket), 1);
+    EXPECT_EQ(board.State(), "PlayerTurn");
+    board.Tap(2, 3);
+    EXPECT_EQ(board.Now()[2], ". . x . .");
 }
 
 }  // namespace
