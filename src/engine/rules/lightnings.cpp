@@ -47,8 +47,9 @@ void Lightnings::ActivateLightning(M3Element& lightning, double delay, bool crea
         if (!rooms.damage.Target(*target)) continue;
         if (isChangeToBonuses) {
             if (!target->blocker)
-                rooms.mainFlow.InsertCallback(time - BonusBeforeStrike,
-                                              [this, target, kind = extra.Kind] { TurnIntoBonus(*target, kind); });
+                rooms.mainFlow.InsertCallback(time - BonusBeforeStrike, [this, target, kind = extra.Kind, isHorizontal] {
+                    TurnIntoBonus(*target, kind, isHorizontal);
+                });
             rooms.mainFlow.InsertCallback(time, [this, target, source, createHoney, extra] {
                 FireAt(target->GetPosition(), source, createHoney, extra);
             });
@@ -95,15 +96,14 @@ void Lightnings::StrikeSnow(M3Element& lightning, double delay, bool createHoney
     }
 }
 
-void Lightnings::TurnIntoBonus(M3Element& marble, M3ElementKind kind) {
+void Lightnings::TurnIntoBonus(M3Element& marble, M3ElementKind kind, bool isHorizontal) {
     const LightingLineRef line = rooms.viewReports.TakeLightingBonus(marble);
     if (rooms.board.GetElementAt(marble.GetPosition()) != &marble) {  // something else was faster
         if (line) line->HideBonus();
         return;
     }
     rooms.goals.RunFlyingTaskObject(marble, M3DamageType::EvoBomb, marble.GetPosition(), rooms.mainFlow.Elapsed());
-    M3Element& bonus =
-        rooms.bonusCreation.CreateBonus(marble, kind, false, line ? std::optional(line->IsHorizontal()) : std::nullopt);
+    M3Element& bonus = rooms.bonusCreation.CreateBonus(marble, kind, false, isHorizontal);
     if (!line) return;
     line->ChangeSortingLayer("Element");
     rooms.visualizer.PlayShowBonusAnim(bonus, [line] { line->HideBonus(); });

@@ -20,7 +20,7 @@ private:
     double RandomSpread();
     double ShowRay(M3Element& lightning, M3Element& target, double delay, bool isHorizontal, M3ElementKind extra);
     void StrikeSnow(M3Element& lightning, double delay, bool createHoney);
-    void TurnIntoBonus(M3Element& marble, M3ElementKind kind);
+    void TurnIntoBonus(M3Element& marble, M3ElementKind kind, bool isHorizontal);
     void FireAt(Position at, Position source, bool createHoney, ExtraDamageData extra);
     std::vector<M3Element*> GetAllDamagableElements() const;
     std::vector<M3Element*> GetTargetElementsForLightning(const ExtraDamageData& extra);
