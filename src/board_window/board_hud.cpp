@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "board_window/looks.h"
+#include "board_window/goal_picture.h"
 #include "engine/board/turn_facts.h"
 #include "engine/rules/boosters.h"
 #include "engine/rules/goal_progress.h"
@@ -34,7 +34,7 @@ void BoardHud::ShowGoals() {
     goals.clear();
     for (const auto& [kind, task] : game->Engine().goals.GetTasks()) {
         auto& goal = platform::Templates::Make<BoardGoal>("Board Goal"_template, &*goalList);
-        goal.icon->SetSprite(GoalSprite(kind, task.color));
+        goal.icon->SetSprite(GoalPicture(kind, task.color));
         goals.emplace_back(kind, &goal);
     }
     shownTier = game->Engine().level.tierIndex;

@@ -5,7 +5,8 @@
 #include <algorithm>
 
 #include "board_view/board_components.h"
-#include "board_window/looks.h"
+#include "board_view/visualizer/tolvar_match_visualizer.h"
+#include "board_window/goal_picture.h"
 #include "platform/asked_names.h"
 #include "platform/component_types.h"
 #include "platform/frame_loop.h"
@@ -58,8 +59,7 @@ OpenStage::~OpenStage() {
     stage::Screen::Close();
 }
 
-BoardWindow::BoardWindow(const plain_game::GameOptions& options) : host(OnThisScreen(options)), game(host, &skin) {
-    Layers::Register();
+BoardWindow::BoardWindow(const plain_game::GameOptions& options) : host(OnThisScreen(options)), game(host, std::make_unique<board_view::TolvarMatchVisualizer>()) {
     MakeStage();
     host.onlookers.onFlight = [this](const engine::M3FlyingUIObject& object) { ShowFlight(object); };
     host.onlookers.onSound = [](std::string_view clip, const engine::BoardSound& how) {
@@ -80,7 +80,7 @@ void BoardWindow::MakeStage() {
     camera = &platform::Object::Make("Camera").Add<stage::Camera>();
     camera->SetHalfHeight(host.camera.HalfHeight());
     garden = &platform::Object::Make("Garden");
-    garden->Add<stage::SpriteView>("garden"_picture).SetLayer(Layers::Back);
+    garden->Add<stage::SpriteView>("garden"_picture).SetLayer("Back");
     panels = &platform::Object::Make("Panels");
     panels->Add<stage::Canvas>();
     flights = &platform::Object::Make("Flights");
@@ -139,7 +139,7 @@ void BoardWindow::ShowFlight(const engine::M3FlyingUIObject& object) {
     if (object.kind == engine::FlyingObjectKind::Coin)
         sprite = "coin"_picture;
     else if (object.task)
-        sprite = GoalSprite(object.taskKind, object.task->color);
+        sprite = GoalPicture(object.taskKind, object.task->color);
     if (sprite.empty()) return;
     platform::Object& flyer = platform::Object::Make("Flight", flights);
     flyer.SetWorldPosition(camera->ToScreen(object.pos));

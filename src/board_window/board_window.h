@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "board_window/board_hud.h"
-#include "board_window/sprite_skin.h"
 #include "plain_game/plain_game.h"
 #include "platform/stage/camera.h"
 #include "platform/stage/screen.h"
@@ -39,7 +38,6 @@ private:
     void ShowFlight(const engine::M3FlyingUIObject& object);
     void ShowScore(platform::Vector2 place, int score, double delay);
 
-    SpriteSkin skin;
     plain_game::LevelHost host;
     plain_game::PlainGame game;
     stage::Camera* camera = nullptr;

@@ -22,8 +22,8 @@ constexpr double AfterTheTurn = 3;
 
 }  // namespace
 
-LabSession::LabSession(const LabOptions& options, plain_board::BoardSkin* skin)
-    : LabSession(options, std::make_unique<plain_board::PlainVisualizer>(skin)) {}
+LabSession::LabSession(const LabOptions& options)
+    : LabSession(options, std::make_unique<plain_board::PlainVisualizer>()) {}
 
 LabSession::LabSession(const LabOptions& options, std::unique_ptr<engine::MatchVisualizerBase> presentation)
     : host(options), game(host, std::move(presentation)) {

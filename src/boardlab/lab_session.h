@@ -18,7 +18,7 @@ using LabOptions = plain_game::GameOptions;
 // be done throws a std::runtime_error that says why.
 class LabSession {
 public:
-    explicit LabSession(const LabOptions& options, plain_board::BoardSkin* skin = nullptr);
+    explicit LabSession(const LabOptions& options);
     LabSession(const LabOptions& options, std::unique_ptr<engine::MatchVisualizerBase> presentation);
 
     // A level that is refused shows as such.

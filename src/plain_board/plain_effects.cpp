@@ -12,29 +12,16 @@ namespace plain_board {
 // Takes one of the lives that it had. With the last one the view goes, but cupcakes wait for their whole group.
 void PlainVisualizer::AnimateDamageForElement(engine::M3Element& element, int livesBefore, engine::Position,
                                               platform::Vector2, platform::Vector2) {
-    Burst(element, livesBefore);
     if (livesBefore <= 1 && element.kind != engine::M3ElementKind::Cupcake) {
         TryRemoveM3ElementViewForElem(element);
         return;
     }
-    UpdateElemLives(element, livesBefore - 1);
     Pulse(element, -0.1, 0.25);
 }
 
 void PlainVisualizer::AnimateDamageForElementBlocker(engine::M3Element& element, engine::M3ElementBlockerKind, int,
                                                      engine::Position, platform::Vector2) {
-    Redress(element);
     Pulse(element, -0.08, 0.25);
-}
-
-void PlainVisualizer::CreateDestroyAnimationForElement(engine::M3ElementKind kind, engine::M3Color color, int,
-                                                       platform::Vector2 place, int) {
-    skin.ShowBurst(Layer(EffectsLayer), place, kind, color, 1);
-}
-
-void PlainVisualizer::Burst(const engine::M3Element& element, int livesBefore) {
-    const PieceView* view = Find(element);
-    if (view) skin.ShowBurst(Layer(EffectsLayer), view->place->Position(), element.kind, element.color, livesBefore);
 }
 
 platform::Tween PlainVisualizer::Glide(engine::M3Element& element, engine::Position target, double duration) {
@@ -53,10 +40,7 @@ platform::Tween PlainVisualizer::CreateElementMerge(engine::M3Element& element, 
 
 void PlainVisualizer::RemoveGroup(const std::vector<engine::M3Element*>& group, double delay) {
     At(delay, [this, group] {
-        for (engine::M3Element* element : group) {
-            Burst(*element);
-            TryRemoveM3ElementViewForElem(*element);
-        }
+        for (engine::M3Element* element : group) TryRemoveM3ElementViewForElem(*element);
     });
 }
 
@@ -75,18 +59,10 @@ void PlainVisualizer::CreateDestroyAnimationForMoldGroup(engine::M3MoldGroup& gr
     RemoveGroup({group.elements.begin(), group.elements.end()}, delay);
 }
 
-void PlainVisualizer::CellGlowEffect(engine::M3ElementKind, platform::Vector2 place, double delay) {
-    At(delay, [this, place] { skin.ShowGlow(Layer(EffectsLayer), place); });
-}
+void PlainVisualizer::CellGlowEffect(engine::M3ElementKind, platform::Vector2, double delay) { LastUntil(delay); }
 
-void PlainVisualizer::ShowBonusIcon(engine::M3Element& element, engine::M3ElementKind bonus, double delay,
-                                    bool isHorizontal) {
-    const auto show = [this, &element, isHorizontal](engine::M3ElementKind shown) {
-        if (const PieceView* view = Find(element)) skin.DressPreview(*view->body, shown, isHorizontal);
-    };
-    if (delay <= engine::TurnFacts::CalculationsDelay) return show(bonus);
-    show(engine::M3ElementKind::None);  // while it moves
-    At(delay, [show, bonus] { show(bonus); });
+void PlainVisualizer::ShowBonusIcon(engine::M3Element&, engine::M3ElementKind, double delay, bool) {
+    if (delay > engine::TurnFacts::CalculationsDelay) LastUntil(delay);
 }
 
 void PlainVisualizer::AnimateBonusSpawn(engine::M3Element& bonus, double delay) {
@@ -103,25 +79,13 @@ platform::Tween PlainVisualizer::CreateBonusMergeSequence(engine::M3Element& pos
     for (engine::M3Element* bonus : bonuses) merge.Insert(0, Glide(*bonus, positionTarget.GetPosition(), duration));
     merge.Insert(duration, [this, bonuses] {
         rooms->PlaySound("Bonus + bonus combined"_sound);
-        for (engine::M3Element* bonus : bonuses) {
-            Burst(*bonus);
-            TryRemoveM3ElementViewForElem(*bonus);
-        }
+        for (engine::M3Element* bonus : bonuses) TryRemoveM3ElementViewForElem(*bonus);
     });
     return merge;
 }
 
-void PlainVisualizer::ShowLine(double delay, engine::Position start, engine::M3Direction direction) {
-    constexpr int Cells = 20;
-    const platform::Vector2 from = rooms->board.GenerateM3Position(start);
-    const platform::Vector2 way = engine::Rotate(direction, platform::Vector2{0, -Cells * engine::CellPitch});
-    At(delay,
-       [this, from, way] { skin.ShowRay(Layer(EffectsLayer), from, from + way, Cells * timings.rayCellFlyDuration); });
-}
-
-engine::M3EffectRef PlainVisualizer::CreateLineEffect(double delay, engine::M3Element& spring,
-                                                      engine::M3Direction direction) {
-    ShowLine(delay, spring.GetPosition(), direction);
+engine::M3EffectRef PlainVisualizer::CreateLineEffect(double delay, engine::M3Element&, engine::M3Direction) {
+    LastUntil(delay);
     return nullptr;
 }
 
@@ -132,40 +96,28 @@ bool PlainVisualizer::TryAnimateSpringView(engine::M3SpringElement& spring, doub
     return true;
 }
 
-void PlainVisualizer::SetSpringViewDirection(double delay, engine::M3SpringElement& spring) {
-    At(delay, [this, &spring] { Redress(spring); });
+void PlainVisualizer::SetSpringViewDirection(double delay, engine::M3SpringElement&) { LastUntil(delay); }
+
+void PlainVisualizer::ShowKiteEffect(double delay, engine::Position, platform::Vector2, double, engine::M3ElementKind) {
+    LastUntil(delay - GetKiteFlyDuration(false));
 }
 
-void PlainVisualizer::Fly(double landing, double duration, engine::Position target, platform::Vector2 from,
-                          engine::M3ElementKind carried) {
-    At(std::max(0.0, landing - duration), [=, this, to = rooms->board.GenerateM3Position(target)] {
-        skin.ShowFlight(Layer(EffectsLayer), from, to, carried, duration);
-    });
+void PlainVisualizer::ShowHoneyPotKiteEffect(double delay, engine::Position, platform::Vector2) {
+    LastUntil(delay - GetKiteFlyDuration(true));
 }
 
-void PlainVisualizer::ShowKiteEffect(double delay, engine::Position target, platform::Vector2 from, double,
-                                     engine::M3ElementKind carried) {
-    Fly(delay, GetKiteFlyDuration(false), target, from, carried);
-}
-
-void PlainVisualizer::ShowHoneyPotKiteEffect(double delay, engine::Position target, platform::Vector2 from) {
-    Fly(delay, GetKiteFlyDuration(true), target, from, engine::M3ElementKind::HoneyPot);
-}
-
-double PlainVisualizer::ShowKeysBunchKeySpawnEffect(double delay, engine::Position target, platform::Vector2 from,
+double PlainVisualizer::ShowKeysBunchKeySpawnEffect(double delay, engine::Position, platform::Vector2,
                                                     engine::M3Element*) {
     constexpr double FlightDuration = 1;
     constexpr double AfterLanding = 0.5;
-    Fly(delay, FlightDuration, target, from, engine::M3ElementKind::KeysBunch);
+    LastUntil(delay - FlightDuration);
     return AfterLanding;
 }
 
-double PlainVisualizer::ShowLightningEffect(engine::M3Element& from, engine::M3Element& to, double delay, bool,
+double PlainVisualizer::ShowLightningEffect(engine::M3Element&, engine::M3Element&, double delay, bool,
                                             engine::M3ElementKind) {
     constexpr double ShownFor = 1;
-    const platform::Vector2 start = rooms->board.GenerateM3Position(from.GetPosition());
-    const platform::Vector2 end = rooms->board.GenerateM3Position(to.GetPosition());
-    At(delay, [this, start, end] { skin.ShowRay(Layer(EffectsLayer), start, end, ShownFor); });
+    LastUntil(delay);
     return ShownFor;
 }
 
@@ -185,9 +137,8 @@ engine::FireflyFlight PlainVisualizer::MoveFirefly(const engine::Firefly& firefl
 
 bool PlainVisualizer::HasHalfHeartView(const engine::M3Element& element) const { return Find(element) != nullptr; }
 
-// The way ends where the heart has been.
 void PlainVisualizer::AnimateHeartSwap(const engine::HeartStep& step) {
-    At(step.delay + timings.HeartSwapAnimDuration, [this, left = step.from] { Remove(heartWays, left); });
+    LastUntil(step.delay + timings.HeartSwapAnimDuration);
 }
 
 double PlainVisualizer::AnimateHeartSwapScale(engine::M3Element& element, double scaleDuration, double scaleDelay) {
@@ -202,28 +153,19 @@ double PlainVisualizer::AnimateHeartSwapScale(engine::M3Element& element, double
 double PlainVisualizer::AnimateHeartConnect(const engine::HeartStep& step, engine::M3Element& other, bool) {
     const double gone = step.half.flowDelay + 0.01;
     RemoveGroup({&step.half, &other}, gone);
-    At(gone, [this, from = step.from, to = step.to] {
-        Remove(heartWays, from);
-        Remove(heartWays, to);
-    });
     return gone;
 }
 
 void PlainVisualizer::ReplaceIceBombView(engine::M3Element& bomb, double delay, engine::M3Element& marble) {
     At(delay, [this, &bomb, &marble] {
-        Burst(bomb);
         TryRemoveM3ElementViewForElem(bomb);
         CreateAndShowElementView(marble);
     });
 }
 
-void PlainVisualizer::CreateIceBlockerView(double delay, engine::M3Element& element) {
-    At(delay, [this, &element] { Redress(element); });
-}
+void PlainVisualizer::CreateIceBlockerView(double delay, engine::M3Element&) { LastUntil(delay); }
 
-void PlainVisualizer::CreateVineBlockerView(double delay, engine::M3Element& element) {
-    CreateIceBlockerView(delay, element);
-}
+void PlainVisualizer::CreateVineBlockerView(double delay, engine::M3Element&) { LastUntil(delay); }
 
 void PlainVisualizer::CreateBushView(engine::Position, engine::M3Element& bush, double delay) {
     At(delay, [this, &bush] {
@@ -234,13 +176,8 @@ void PlainVisualizer::CreateBushView(engine::Position, engine::M3Element& bush, 
 
 void PlainVisualizer::HideEatenElement(double delay, engine::M3Element& element) { RemoveGroup({&element}, delay); }
 
-void PlainVisualizer::UpdateMoldCounter(engine::M3MoldElem& mold, int) { Redress(mold); }
-
-void PlainVisualizer::SetTaskAmount(engine::M3Element& rocket, int, std::optional<double> delay) {
-    if (delay)
-        At(*delay, [this, &rocket] { Redress(rocket); });
-    else
-        Redress(rocket);
+void PlainVisualizer::SetTaskAmount(engine::M3Element&, int, std::optional<double> delay) {
+    if (delay) LastUntil(*delay);
 }
 
 double PlainVisualizer::GetShovelDelay(engine::M3DamageType type) const {
@@ -251,23 +188,15 @@ double PlainVisualizer::ShovelEffect(double delay, engine::M3Element&, engine::M
     return delay - GetShovelDelay(type);
 }
 
-void PlainVisualizer::ShowBoosterCrossEffect(engine::M3Cell& cell, double delay, bool) {
+void PlainVisualizer::ShowBoosterCrossEffect(engine::M3Cell&, double delay, bool) {
     constexpr double RaysAfter = 0.1;
-    for (const engine::M3Direction direction :
-         {engine::M3Direction::Up, engine::M3Direction::Down, engine::M3Direction::Left, engine::M3Direction::Right})
-        ShowLine(delay + RaysAfter, cell.GetPosition(), direction);
+    LastUntil(delay + RaysAfter);
 }
 
-engine::M3EffectRef PlainVisualizer::CreateEffectNamed(std::string_view name, platform::Vector2 place) {
-    skin.ShowNamed(Layer(EffectsLayer), name, place);
-    return nullptr;
-}
-
-void PlainVisualizer::CreateAwesomeWordEffect(double delay, engine::Position at, engine::AwesomeWordType) {
+void PlainVisualizer::CreateAwesomeWordEffect(double delay, engine::Position, engine::AwesomeWordType) {
     constexpr double WordDuration = 1.12;
     rooms->reports.SetAwesomeWordActive(true);
     platform::Sequence word = rooms->NewSequenceBeside();
-    word.Insert(delay, [this, at] { skin.ShowPraise(Layer(EffectsLayer), rooms->board.GenerateM3Position(at)); });
     word.Insert(delay + WordDuration, [this] { rooms->reports.SetAwesomeWordActive(false); });
     word.Play();
 }

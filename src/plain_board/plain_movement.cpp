@@ -108,12 +108,7 @@ void PlainVisualizer::HandleTeleportedElement(engine::M3Element& element, double
     pieces.erase(found);
 }
 
-void PlainVisualizer::AnimateFallEnd(engine::M3Element& element) {
-    At(element.flowDelay, [this, &element] {
-        Redress(element);  // it has a new place in the order of drawing
-        if (const PieceView* view = Find(element)) skin.ShowLanding(*view->body);
-    });
-}
+void PlainVisualizer::AnimateFallEnd(engine::M3Element& element) { LastUntil(element.flowDelay); }
 
 void PlainVisualizer::Pulse(const engine::M3Element& element, double change, double duration) {
     if (const PieceView* view = Find(element))
@@ -131,24 +126,6 @@ void PlainVisualizer::AnimateElementSelected(engine::M3Element& element) { Pulse
 
 void PlainVisualizer::AnimateElementNoAction(engine::M3Element& element) {
     if (const PieceView* view = Find(element)) platform::PunchAngle(*view->body, 12, 6).Over(0.35).Play();
-}
-
-void PlainVisualizer::SetElementDarklighted(engine::M3Element& element, bool dark) {
-    const PieceView* view = Find(element);
-    if (!view) return;
-    const platform::Ref<platform::Object> body(*view->body);
-    if (dark == (std::ranges::find(darkened, body) != darkened.end())) return;
-    skin.Darken(*body, dark);
-    if (dark)
-        darkened.push_back(body);
-    else
-        std::erase(darkened, body);
-}
-
-void PlainVisualizer::UndarklightElements() {
-    for (const auto& body : darkened)
-        if (body) skin.Darken(*body, false);
-    darkened.clear();
 }
 
 void PlainVisualizer::SwapElements(engine::M3Element& first, engine::M3Element& second,

@@ -9,28 +9,15 @@
 namespace plain_board {
 namespace {
 
-BoardSkin& NoSkin() {
-    static BoardSkin none;
-    return none;
-}
-
 constexpr const char* Cells = "Cells";
-constexpr const char* Covers = "Covers";
 constexpr const char* Pieces = "Pieces";
-constexpr const char* Mists = "Mists";
 
 }  // namespace
-
-PlainVisualizer::PlainVisualizer(BoardSkin* boardSkin) : skin(boardSkin ? *boardSkin : NoSkin()) {}
 
 platform::Routine PlainVisualizer::ResetViews() {
     hint.Kill();
     pieces.clear();
-    covers.clear();
     mists.clear();
-    topazes.clear();
-    heartWays.clear();
-    darkened.clear();
     if (root) root->Destroy();
     root = nullptr;
     co_return;
@@ -43,34 +30,12 @@ std::vector<platform::Object*> PlainVisualizer::GetVisualContainers() const {
 
 int PlainVisualizer::GetSortOrderForElementAtRow(engine::Position at) const { return at.Column * 10 + at.Row * 100; }
 
-// Layers are drawn in the order of this list.
 platform::Object& PlainVisualizer::Layer(const char* name) {
     if (!root) {
         root = platform::Object::Make("Board Views", &rooms->container);
-        double depth = 0;
-        for (const char* layer : {Cells, Covers, Pieces, Mists, EffectsLayer})
-            platform::Object::Make(layer, root.Get()).SetDepth(depth--);
+        for (const char* layer : {Cells, Pieces}) platform::Object::Make(layer, root.Get());
     }
     return *root->Child(name);
-}
-
-platform::Object& PlainVisualizer::NewView(const char* name, const char* layer, platform::Vector2 place) {
-    platform::Object& view = platform::Object::Make(name, &Layer(layer));
-    view.SetPosition(place);
-    return view;
-}
-
-platform::Object& PlainVisualizer::ViewAt(CellViews& views, const char* layer, engine::Position at) {
-    platform::Object*& view = views[{at.Row, at.Column}];
-    if (!view) view = &NewView("Cover", layer, rooms->board.GenerateM3Position(at));
-    return *view;
-}
-
-void PlainVisualizer::Remove(CellViews& views, engine::Position at) {
-    const auto found = views.find({at.Row, at.Column});
-    if (found == views.end()) return;
-    found->second->Destroy();
-    views.erase(found);
 }
 
 const PlainVisualizer::PieceView* PlainVisualizer::Find(const engine::M3Element& element) const {
@@ -82,33 +47,22 @@ void PlainVisualizer::At(double time, std::function<void()> callback) {
     rooms->InsertCallback(time, std::move(callback));
 }
 
+void PlainVisualizer::LastUntil(double time) {
+    At(std::max(0.0, time), [] {});
+}
+
 void PlainVisualizer::CreateM3CellView(engine::M3Cell& cell, engine::M3CellBlockerKind, engine::M3Element*) {
-    const engine::Position at = cell.GetPosition();
-    if (!cell.isNoCell) skin.DressCell(NewView("Cell", Cells, rooms->board.GenerateM3Position(at)), cell);
-    if (cell.dynamicBlocker) CreateM3DynamicBlockerViewForCell(cell);
-    if (cell.topaz && cell.topaz->GetPosition() == at) skin.DressTopaz(ViewAt(topazes, Cells, at), *cell.topaz);
-}
-
-void PlainVisualizer::CreateWallView(engine::M3Wall& wall) {
-    skin.DressWall(NewView("Wall", Pieces, rooms->board.GenerateM3Position(wall.GetPosition())), wall);
-}
-
-void PlainVisualizer::CreateHeartWayView(engine::M3HeartsLine& way) {
-    skin.DressHeartWay(ViewAt(heartWays, Cells, way.GetPosition()), way);
-}
-
-void PlainVisualizer::CreateConveyorView(engine::M3Conveyor& conveyor) {
-    skin.DressConveyor(NewView("Belt", Cells, rooms->board.GenerateM3Position(conveyor.GetPosition())), conveyor);
+    CreateM3DynamicBlockerViewForCell(cell);
 }
 
 void PlainVisualizer::CreateElementView(engine::M3Element& element) {
     if (element.kind == engine::M3ElementKind::None) return;
     TryRemoveM3ElementViewForElem(element);
-    platform::Object& place = NewView("Piece", Pieces, rooms->board.GenerateM3Position(element.GetPosition()));
+    platform::Object& place = platform::Object::Make("Piece", &Layer(Pieces));
+    place.SetPosition(rooms->board.GenerateM3Position(element.GetPosition()));
     platform::Object& body = platform::Object::Make("Body", &place);
     body.SetActive(false);
     pieces[&element] = {&place, &body};
-    Redress(element);
 }
 
 void PlainVisualizer::ShowElementView(engine::M3Element& element) {
@@ -119,8 +73,6 @@ void PlainVisualizer::CreateAndShowElementView(engine::M3Element& element) {
     CreateElementView(element);
     ShowElementView(element);
 }
-
-void PlainVisualizer::UpdateElementView(engine::M3Element& element) { Redress(element); }
 
 bool PlainVisualizer::TryRemoveM3ElementViewForElem(engine::M3Element& element) {
     const auto found = pieces.find(&element);
@@ -141,17 +93,6 @@ void PlainVisualizer::RemoveFillerView(engine::Position at) {
     pieces.erase(found);
 }
 
-void PlainVisualizer::UpdateM3ElementViewForElement(engine::M3Element& element, engine::M3Color, int lives) {
-    UpdateElemLives(element, lives);
-}
-
-void PlainVisualizer::UpdateElemLives(engine::M3Element& element, int lives) {
-    const PieceView* view = Find(element);
-    if (!view) return;
-    view->place->SetDepth(-GetSortOrderForElementAtRow(element.GetPosition()));
-    skin.DressPiece(*view->body, element, lives);
-}
-
 std::optional<platform::Vector2> PlainVisualizer::TryGetVisualPosition(const engine::M3Element& element) const {
     const PieceView* view = Find(element);
     return view ? std::optional(view->place->WorldPosition()) : std::nullopt;
@@ -161,33 +102,21 @@ std::optional<platform::Vector2> PlainVisualizer::GetBlockerVisualPosition(const
     return TryGetVisualPosition(element);
 }
 
-void PlainVisualizer::UpdateCellBlockerView(engine::M3Cell& cell, engine::M3Cell*, engine::M3CellBlockerKind kind,
-                                            double) {
-    if (!cell.blocker || cell.blocker->lives <= 0) return Remove(covers, cell.GetPosition());
-    skin.DressCover(ViewAt(covers, Covers, cell.GetPosition()), kind, cell.blocker->lives);
+void PlainVisualizer::UpdateCellBlockerViewDelayed(engine::M3Cell&, engine::M3Cell*, engine::M3CellBlockerKind,
+                                                   double timing) {
+    LastUntil(timing);
 }
-
-void PlainVisualizer::UpdateCellBlockerViewDelayed(engine::M3Cell& cell, engine::M3Cell* topazCell,
-                                                   engine::M3CellBlockerKind kind, double timing) {
-    At(timing, [this, &cell, topazCell, kind, timing] { UpdateCellBlockerView(cell, topazCell, kind, timing); });
-}
-
-void PlainVisualizer::CreateM3BlockerViewForCell(engine::M3Cell& cell, engine::M3CellBlockerKind kind) {
-    skin.DressCover(ViewAt(covers, Covers, cell.GetPosition()), kind, 1);
-}
-
-void PlainVisualizer::RemoveM3TopazView(engine::M3Cell& cell) { Remove(topazes, cell.GetPosition()); }
 
 bool PlainVisualizer::IsCellHasDynamicBlockerView(const engine::M3Cell& cell) const {
     return mists.contains({cell.row, cell.col});
 }
 
 void PlainVisualizer::CreateM3DynamicBlockerViewForCell(engine::M3Cell& cell) {
-    if (cell.dynamicBlocker) skin.DressMist(ViewAt(mists, Mists, cell.GetPosition()), cell.dynamicBlocker->lives);
+    if (cell.dynamicBlocker) mists.insert({cell.row, cell.col});
 }
 
 void PlainVisualizer::UpdateCellDynamicBlockerView(engine::M3Cell& cell, double) {
-    if (!cell.dynamicBlocker) Remove(mists, cell.GetPosition());
+    if (!cell.dynamicBlocker) mists.erase({cell.row, cell.col});
 }
 
 }  // namespace plain_board

@@ -1,22 +1,20 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <unordered_map>
 #include <utility>
 #include <vector>
 
 #include "engine/ports/match_visualizer_base.h"
-#include "plain_board/board_skin.h"
 #include "platform/ref.h"
 
 namespace plain_board {
 
-// The board in its simplest shape: a view for every piece, which goes where the engine says, in the engine's time. It
-// gives the engine the same answers whether somebody looks or not.
+// The board in its simplest shape: nothing is drawn, but there is an object for every piece, which goes where the engine
+// says, in the engine's time. What would only be seen still takes its time.
 class PlainVisualizer : public engine::MatchVisualizerBase {
 public:
-    explicit PlainVisualizer(BoardSkin* boardSkin = nullptr);
-
     // The board as a whole.
     platform::Routine ResetViews() override;
     int GetSortOrderForElementAtRow(engine::Position at) const override;
@@ -25,26 +23,16 @@ public:
     // Building views.
     void CreateM3CellView(engine::M3Cell& cell, engine::M3CellBlockerKind levelTileKind,
                           engine::M3Element* customSpawn) override;
-    void CreateWallView(engine::M3Wall& wall) override;
-    void CreateHeartWayView(engine::M3HeartsLine& way) override;
-    void CreateConveyorView(engine::M3Conveyor& conveyor) override;
     void CreateElementView(engine::M3Element& element) override;
     void ShowElementView(engine::M3Element& element) override;
     void CreateAndShowElementView(engine::M3Element& element) override;
-    void UpdateElementView(engine::M3Element& element) override;
     bool TryRemoveM3ElementViewForElem(engine::M3Element& element) override;
-    void UpdateM3ElementViewForElement(engine::M3Element& element, engine::M3Color color, int lives) override;
-    void UpdateElemLives(engine::M3Element& element, int lives) override;
     std::optional<platform::Vector2> TryGetVisualPosition(const engine::M3Element& element) const override;
     std::optional<platform::Vector2> GetBlockerVisualPosition(const engine::M3Element& element) const override;
 
     // Covers of cells.
-    void UpdateCellBlockerView(engine::M3Cell& cell, engine::M3Cell* topazCell, engine::M3CellBlockerKind kind,
-                               double timing) override;
     void UpdateCellBlockerViewDelayed(engine::M3Cell& cell, engine::M3Cell* topazCell, engine::M3CellBlockerKind kind,
                                       double timing) override;
-    void CreateM3BlockerViewForCell(engine::M3Cell& cell, engine::M3CellBlockerKind kind) override;
-    void RemoveM3TopazView(engine::M3Cell& cell) override;
     bool IsCellHasDynamicBlockerView(const engine::M3Cell& cell) const override;
     void CreateM3DynamicBlockerViewForCell(engine::M3Cell& cell) override;
     void UpdateCellDynamicBlockerView(engine::M3Cell& cell, double timing) override;
@@ -68,8 +56,6 @@ public:
     bool TryAnimateSelected(engine::M3Element& element, bool selected) override;
     void AnimateElementSelected(engine::M3Element& element) override;
     void AnimateElementNoAction(engine::M3Element& element) override;
-    void SetElementDarklighted(engine::M3Element& element, bool dark) override;
-    void UndarklightElements() override;
     void SwapElements(engine::M3Element& first, engine::M3Element& second, std::function<void()> onComplete) override;
     void ShowFailedSwap(engine::M3Element& element, engine::Position direction,
                         std::function<void()> onComplete) override;
@@ -82,8 +68,6 @@ public:
                                  platform::Vector2 position, platform::Vector2 impulse) override;
     void AnimateDamageForElementBlocker(engine::M3Element& element, engine::M3ElementBlockerKind kind, int lives,
                                         engine::Position from, platform::Vector2 position) override;
-    void CreateDestroyAnimationForElement(engine::M3ElementKind kind, engine::M3Color color, int lives,
-                                          platform::Vector2 place, int sortOrder) override;
     platform::Tween CreateElementMerge(engine::M3Element& element, engine::Position target, double duration) override;
     double AnimateDestroyMatchAround(std::span<engine::M3Element* const> group, double delay) override;
     double AnimateDestroyAnimationForCupcakeGroup(engine::M3CupcakeGroup& group, double delay) override;
@@ -120,7 +104,6 @@ public:
     void CreateVineBlockerView(double delay, engine::M3Element& element) override;
     void CreateBushView(engine::Position at, engine::M3Element& bush, double delay) override;
     void HideEatenElement(double delay, engine::M3Element& element) override;
-    void UpdateMoldCounter(engine::M3MoldElem& mold, int targetCount) override;
     void SetTaskAmount(engine::M3Element& rocket, int amount, std::optional<double> delay) override;
     void ActivateRocket(engine::M3Element& rocket, engine::M3Direction direction,
                         std::function<void(platform::Vector2)> onLeft, const std::map<double, bool>& bushHits) override;
@@ -129,47 +112,29 @@ public:
     double GetShovelDelay(engine::M3DamageType type) const override;
     double ShovelEffect(double delay, engine::M3Element& element, engine::M3DamageType type) override;
     void ShowBoosterCrossEffect(engine::M3Cell& cell, double delay, bool showCellEffect) override;
-    engine::M3EffectRef CreateEffectNamed(std::string_view name, platform::Vector2 place) override;
     void MoveIntoVacuum(engine::M3Element& element, double delay, double duration) override;
     void CreateAwesomeWordEffect(double delay, engine::Position at, engine::AwesomeWordType last) override;
 
 private:
-    static constexpr const char* EffectsLayer = "Effects";
-
-    // The outer object stands and moves on the board, the body in it is dressed, scaled and pushed.
+    // The outer object stands and moves on the board, the body in it is scaled and pushed.
     struct PieceView {
         platform::Object* place = nullptr;
         platform::Object* body = nullptr;
         int moves = 0;  // asked for so far; the latest counts
     };
-    using CellKey = std::pair<int, int>;
-    using CellViews = std::map<CellKey, platform::Object*>;
 
     platform::Object& Layer(const char* name);
-    platform::Object& NewView(const char* name, const char* layer, platform::Vector2 place);
-    platform::Object& ViewAt(CellViews& views, const char* layer, engine::Position at);
-    static void Remove(CellViews& views, engine::Position at);
     void RemoveFillerView(engine::Position at);  // of a large piece
     const PieceView* Find(const engine::M3Element& element) const;
-    void Dress(const PieceView& view, const engine::M3Element& element, int lives);
-    void Redress(engine::M3Element& element) { UpdateElemLives(element, element.lives); }
     void At(double time, std::function<void()> callback);  // on the turn's timeline
+    void LastUntil(double time);                           // the turn does
     void Pulse(const engine::M3Element& element, double change, double duration);
-    void Burst(const engine::M3Element& element, int livesBefore = 1);
     platform::Tween Glide(engine::M3Element& element, engine::Position target, double duration);
     void RemoveGroup(const std::vector<engine::M3Element*>& group, double delay);
-    void ShowLine(double delay, engine::Position start, engine::M3Direction direction);
-    void Fly(double landing, double duration, engine::Position target, platform::Vector2 from,
-             engine::M3ElementKind carried);
 
-    BoardSkin& skin;
     platform::Ref<platform::Object> root;
     std::unordered_map<const engine::M3Element*, PieceView> pieces;
-    CellViews covers;
-    CellViews mists;
-    CellViews topazes;
-    CellViews heartWays;
-    std::vector<platform::Ref<platform::Object>> darkened;
+    std::set<std::pair<int, int>> mists;
     platform::Sequence hint;
 };
 

@@ -19,8 +19,8 @@ constexpr double LongestTurn = 180;
 
 }  // namespace
 
-PlainGame::PlainGame(LevelHost& levelHost, plain_board::BoardSkin* skin)
-    : PlainGame(levelHost, std::make_unique<plain_board::PlainVisualizer>(skin)) {}
+PlainGame::PlainGame(LevelHost& levelHost)
+    : PlainGame(levelHost, std::make_unique<plain_board::PlainVisualizer>()) {}
 
 PlainGame::PlainGame(LevelHost& levelHost, std::unique_ptr<engine::MatchVisualizerBase> presentation)
     : host(levelHost), visualizer(std::move(presentation)) {

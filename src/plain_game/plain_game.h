@@ -15,7 +15,7 @@ namespace plain_game {
 // One level at a time, on an engine of its own and with nothing around it.
 class PlainGame {
 public:
-    explicit PlainGame(LevelHost& levelHost, plain_board::BoardSkin* skin = nullptr);
+    explicit PlainGame(LevelHost& levelHost);
     PlainGame(LevelHost& levelHost, std::unique_ptr<engine::MatchVisualizerBase> presentation);
     ~PlainGame();
 

@@ -6,7 +6,7 @@
 namespace board_view {
 
 TolvarMatchVisualizer::TolvarMatchVisualizer() {
-    stage::SortingLayers::Set({"Back", "Cells", "Covers", "Default", "Element", "Bonus Merge Target",
+    stage::SortingLayers::Set({"Back", "Rim", "Cells", "Covers", "Default", "Element", "Bonus Merge Target",
                                "Ray Effector Add", "Effects", "Booster Damaged"});
     ViewSounds() = [this](std::string_view clip) {
         if (rooms) rooms->PlaySound(clip);
