@@ -1,0 +1,42 @@
+#pragma once
+
+#include "platform/object.h"
+
+namespace meta {
+
+// What the windows and the start ask of the room, which stands above them. There is none before its scene is loaded.
+class RoomPort {
+public:
+    static RoomPort* Current() { return current; }
+
+    virtual bool IsWelcomeDialogClosed() const = 0;
+    virtual bool IsRoomEntered() const = 0;  // the room is the screen that is active
+    virtual void SetRoomEntered(bool isEntered) = 0;
+    virtual void SetCanRunLevel(bool canRun) = 0;
+    virtual int CurrentRoomIndex() const = 0;
+    virtual platform::Object& CenterPoint() const = 0;
+
+    virtual void StartGame() = 0;      // once, by the boot
+    virtual void OnRoomEntered() = 0;  // after the welcome window
+    virtual void CheckTutorials() = 0;
+    virtual void ShowIterationButtons() = 0;
+    virtual void ConfigureIterationButtons() = 0;
+    virtual void ReturnToPrevRoom() = 0;
+    virtual void ApplyCachedRewards() = 0;
+    virtual void CheckRoomZoom() = 0;
+    virtual void ZoomCameraToCenter() = 0;
+    virtual void UnzoomCameraToCenter() = 0;
+
+protected:
+    RoomPort() { current = this; }
+    virtual ~RoomPort() {
+        if (current == this) current = nullptr;
+    }
+    RoomPort(const RoomPort&) = delete;
+    RoomPort& operator=(const RoomPort&) = delete;
+
+private:
+    static inline RoomPort* current = nullptr;
+};
+
+}  // namespace meta
