@@ -59,7 +59,8 @@ OpenStage::~OpenStage() {
     stage::Screen::Close();
 }
 
-BoardWindow::BoardWindow(const plain_game::GameOptions& options) : host(OnThisScreen(options)), game(host, std::make_unique<board_view::TolvarMatchVisualizer>()) {
+BoardWindow::BoardWindow(const plain_game::GameOptions& options)
+    : host(OnThisScreen(options)), game(host, std::make_unique<board_view::TolvarMatchVisualizer>()) {
     MakeStage();
     host.onlookers.onFlight = [this](const engine::M3FlyingUIObject& object) { ShowFlight(object); };
     host.onlookers.onSound = [](std::string_view clip, const engine::BoardSound& how) {

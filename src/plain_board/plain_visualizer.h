@@ -11,8 +11,8 @@
 
 namespace plain_board {
 
-// The board in its simplest shape: nothing is drawn, but there is an object for every piece, which goes where the engine
-// says, in the engine's time. What would only be seen still takes its time.
+// The board in its simplest shape: nothing is drawn, but there is an object for every piece, which goes where the
+// engine says, in the engine's time. What would only be seen still takes its time.
 class PlainVisualizer : public engine::MatchVisualizerBase {
 public:
     // The board as a whole.

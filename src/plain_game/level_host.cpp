@@ -96,6 +96,7 @@ engine::MatchScene LevelHost::Scene(engine::MatchVisualizerBase& visualizer) {
 
 void LevelHost::Forget() {
     manager.isWon = false;
+    manager.cachedCoins = 0;
     ui.hasWinShown = false;
 }
 

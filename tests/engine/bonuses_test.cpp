@@ -2,6 +2,9 @@
 
 #include "board_fixture.h"
 #include "engine/rules/bonus_activation.h"
+#include "engine/rules/damage.h"
+#include "plain_board/plain_visualizer.h"
+#include "platform/clock.h"
 
 namespace engine {
 namespace {
@@ -72,6 +75,42 @@ TEST(Lightning, TurnsMarblesIntoItsPartner) {
                 now == (Rows{". . x x x #9 . #9", "O O x x x #9 #8 #9"}))
         << now[0] << '\n'
         << now[1];
+}
+
+// When each hit on the ground is seen, in seconds after the first.
+class HitTimes : public plain_board::PlainVisualizer {
+public:
+    explicit HitTimes(std::vector<double>& seen) : times(seen) {}
+    void AnimateDamageForElement(M3Element& element, int livesBefore, Position from, platform::Vector2 place,
+                                 platform::Vector2 impulse) override {
+        if (element.kind == M3ElementKind::Ground) {
+            if (times.empty()) first = platform::Clock::Now();
+            times.push_back(platform::Clock::Now() - first);
+        }
+        PlainVisualizer::AnimateDamageForElement(element, livesBefore, from, place, impulse);
+    }
+
+private:
+    std::vector<double>& times;
+    double first = 0;
+};
+
+TEST(Lightning, FiresItsBombsAtTheSamePaceWhenTheMoveWins) {
+    for (const int redsWanted : {1, 5}) {
+        const M3TierModel tier = TestBoard::Tier({"L E x x x #9 #9 R"}, [redsWanted](M3TierModel& changed) {
+            RedLightnings(changed);
+            changed.Marble1Color = M3Color::Marble3;
+            changed.Marble1Goal = redsWanted;
+        });
+        std::vector<double> times;
+        boardlab::LabSession session({}, std::make_unique<HitTimes>(times));
+        session.Open(TestBoard::Level(tier));
+        session.Tap({0, 0});
+        session.Settle();
+        EXPECT_EQ(session.Host().IsWon(), redsWanted == 1);
+        ASSERT_EQ(times.size(), 2U);
+        EXPECT_NEAR(times[1], Damage::evoBombAreaDamageDelay, 0.02);
+    }
 }
 
 }  // namespace

@@ -237,5 +237,18 @@ TEST(Restart, LeavesNothingOfTheGameBefore) {
     }
 }
 
+TEST(Restart, KeepsNoCoinsOfAWinThatStillPlaysOut) {
+    TestBoard board({"R R B B", "P P G G", "O O Y Y"}, [](M3TierModel& tier) {
+        AskForReds(tier, 2);
+        FillFromAbove(tier);
+    });
+    board.Session().Tap({0, 0});
+    board.Session().Wait(1);
+    ASSERT_GT(board.Session().Host().manager.cachedCoins, 0);
+    board.Session().Restart();
+    EXPECT_EQ(board.Session().Host().manager.cachedCoins, 0);
+    EXPECT_FALSE(board.IsWon());
+}
+
 }  // namespace
 }  // namespace engine

@@ -90,6 +90,10 @@ void Damage::ResetDamage() {
     rooms.cellDamage.ForgetSpread();
 }
 
+void Damage::StartMatchLoop() {
+    for (M3Damage& entry : damagePool) entry.delay = std::max(entry.delay, rooms.mainFlow.Elapsed());
+}
+
 void Damage::Reset(bool) {
     ResetDamage();
     curDamageElements.clear();

@@ -20,6 +20,7 @@ public:
     void AddRayDamage(double delay, M3Direction direction, Position at, bool createHoney, M3EffectRef effect = nullptr);
     void RunDamageCycle();  // prepares, takes every entry, releases topazes, forgets what belongs to one cycle
     void ResetDamage();
+    void StartMatchLoop() override;  // what waits comes at the earliest now
     void Reset(bool) override;
 
     bool CanDamageAt(Position at) const;  // not under mist

@@ -114,7 +114,6 @@ void Lightnings::FireAt(Position at, Position source, bool createHoney, ExtraDam
     rooms.conductor.PutOffConveyors();
     extra.Kind = M3ElementKind::None;
     rooms.damage.AddDamageTo({.cell = at,
-                              .delay = rooms.mainFlow.Elapsed(),
                               .type = M3DamageType::EvoBomb,
                               .createHoney = createHoney,
                               .fromCell = source,
