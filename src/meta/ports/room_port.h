@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <string>
+
 #include "platform/object.h"
 
 namespace meta {
@@ -15,16 +18,18 @@ public:
     virtual void SetCanRunLevel(bool canRun) = 0;
     virtual int CurrentRoomIndex() const = 0;
     virtual platform::Object& CenterPoint() const = 0;
+    virtual std::string GetGamplayAudioClipName() const = 0;  // the music of the room that is shown
 
     virtual void StartGame() = 0;      // once, by the boot
     virtual void OnRoomEntered() = 0;  // after the welcome window
+    virtual void StartTutorial() = 0;  // goes on where the room's script stands
     virtual void CheckTutorials() = 0;
     virtual void ShowIterationButtons() = 0;
     virtual void ConfigureIterationButtons() = 0;
-    virtual void ReturnToPrevRoom() = 0;
+    virtual void ReturnToPrevRoom(std::function<void()> onFinish) = 0;
     virtual void ApplyCachedRewards() = 0;
     virtual void CheckRoomZoom() = 0;
-    virtual void ZoomCameraToCenter() = 0;
+    virtual void ZoomCameraToCenter(double time) = 0;
     virtual void UnzoomCameraToCenter() = 0;
 
 protected:

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/component.h"
+#include "platform/named_enum.h"
+#include "platform/stage/sounds.h"
+#include "platform/tween.h"
+
+namespace meta {
+
+// What is special about a clip.
+struct SoundParams {
+    NAMED_MEMBER_ENUM(ClipVolumeType, sound = 0, music = 1);
+
+    std::string soundName;
+    int count = 3;  // so many of it may be heard at a time
+    ClipVolumeType volumeType = ClipVolumeType::sound;
+    int pitchRandomValue = 0;  // it is played up to so many steps lower
+};
+
+// Every sound of the game, by the name of its clip, and the music of rooms and levels, which give way to each other.
+// The player's volumes are the preferences "sound" and "music", from 0 to 1.
+class SoundManager : public platform::Component {
+public:
+    enum class MusicSourceType { meta, match3 };
+
+    static SoundManager& Instance();  // the one of the boot scene; without one it makes itself
+
+    static bool IsClipWithNameExist(std::string_view clipName) { return stage::Sounds::Has(clipName); }
+    void PlaySound(std::string_view clipName, double volumeMultiplier = 1);
+    void PlaySoundWithDelay(double delay, std::string_view clipName, double volumeMultiplier = 1);
+
+    void PlayContinuousSoundWithVolume(std::string_view clipName, double percentVolume);
+    void StopContinuousSounds();
+
+    void PlayMetaMusic();  // of the room that is shown
+    void StopMetaMusic();
+    void PlayMatch3Music();
+    void StopMatch3Music();
+
+    void OnSoundsVolumeChanged(double newValue);
+    void OnMusicVolumeChanged();
+
+    struct HeardMusic {
+        std::string name;
+        double volume = 0;
+    };
+    HeardMusic Music() const;  // what the player hears now, or would hear
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+};
+
+}  // namespace meta

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "meta/windows/window_table.h"
+#include "platform/named_enum.h"
+
+namespace meta {
+
+NAMED_ENUM(TutorialMaskType, Square = 0, Circle = 1);
+NAMED_ENUM(TooltipPosition, Top = 0, Center = 1, Bottom = 2);
+
+// What shows the player where to look and what to press: tooltips, a finger, and a highlight that leaves only one thing
+// bright. There is one of each at a time.
+class TutorialAids {
+public:
+    // Rows of the table of windows, which their class makes known.
+    static inline Window<std::string, bool, double> Tooltip{// locKey, needToHide, timeToShow
+                                                            {.view = "Tooltip Dialog", .beyond = {}}};
+    static inline Window<TooltipPosition, std::string, bool, double> TutorialTooltip{
+        // ..., hideInterval
+        {.view = "Tutorial Tooltip Dialog", .beyond = {}}};
+    static inline Window<Object&, TutorialMaskType, double, double> TutorialPanel{// unmaskRect, type, scales
+                                                                                  {.view = "Tutorial Panel"}};
+
+    // None while a highlight or the chat can be seen, unless it is shown all the same.
+    Spawned<> CreateTooltipDialog(const std::string& locKey, bool isHardShow, bool needToHide, double timeToShow);
+    Spawned<> CreateTutorialTooltipDialog(const std::string& locKey, bool isHardShow, bool needToHide,
+                                          TooltipPosition position, double hideInterval);
+    void HideTooltipDialog();
+    void HideTooltip();  // at once when nobody sees it
+
+    void ShowClickEffect(Vector2 position, bool isHold);  // a screen pixel, where a button has its place
+    void HideClickEffect();
+
+    Spawned<> CreateTutorialPanel(Object& unmaskRect, TutorialMaskType type, double startScale, double endScale);
+    void HideTutorialPanel();
+
+    // Each highlights a thing by its name: in a window while that is open, or in the room's own screen.
+    class Highlight {
+    public:
+        constexpr Highlight(const AnyWindow* itsWindow, std::string_view itsTarget)
+            : window(itsWindow), target(itsTarget) {}
+        void operator()() const;
+
+    private:
+        const AnyWindow* window;
+        std::string_view target;
+    };
+    static inline const Highlight HighlightMenuInDialogs{&WindowTable::CreateDialogsWindow, "Close Button"};
+    static inline const Highlight HighlightTaskBtnInMenu{&WindowTable::CreateSideMenu, "Tasks Button"};
+    static inline const Highlight HighlightMessagesBtnInMenu{&WindowTable::CreateSideMenu, "Messages Button"};
+    static inline const Highlight HighlightTaskBtnInTasksWindow{&WindowTable::CreateTasksWindow, "Room Item"};
+    static inline const Highlight HighlightMenuInInstagram{&WindowTable::CreateInstagramWindow, "Menu Button"};
+    static inline const Highlight HighlightCommentInInstagram{&WindowTable::CreateInstagramWindow, "Last Comment"};
+    static inline const Highlight HighlightFirstPostInInstagram{&WindowTable::CreateInstagramMainWindow, "First Post"};
+    static inline const Highlight HighlightMenuInDialog{&WindowTable::CreateChatPopup, "Message Label"};
+    static inline const Highlight HighlightDialogBottomCloseBtn{&WindowTable::CreateChatPopup, "Message Label"};
+    static inline const Highlight HighlightSelectRoomNextBtn{&WindowTable::CreateSelectRoomWindow, "Card Button"};
+    static inline const Highlight HighlightInstagramBtn{nullptr, "Instagram Button"};
+    static inline const Highlight HighlightMenuInRoom{nullptr, "Menu Button"};
+    void HighlightPlayButton();
+};
+
+}  // namespace meta

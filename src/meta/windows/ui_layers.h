@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+
+#include "platform/object.h"
+
+namespace meta {
+
+using platform::Object;
+using platform::Ref;
+
+// Where the factory puts windows, and what it hides behind them.
+class UILayers {
+public:
+    // The room hands these over when it is made.
+    struct RoomLayers {
+        Ref<Object> windowsParent;
+        Ref<Object> uiRoomParent;          // the root of its own buttons and counters
+        Ref<Object> uiRoomMessagesParent;  // of the bubbles of the story
+    };
+    void SetRoomLayers(const RoomLayers& layers) { room = layers; }
+
+    // And the level's screen, when it is made, these.
+    struct LevelLayers {
+        Ref<Object> popupContainer;
+        std::function<void(bool isVisible)> setUIVisibility;
+    };
+    void SetLevelLayers(LevelLayers layers) { level = std::move(layers); }
+
+    Object& WindowsParent();  // before there is a room, a layer of its own above the loader
+    Object& PopupContainer();
+    Object* UIRoomMessagesParent() const { return room.uiRoomMessagesParent.Get(); }
+
+    void SetUIVisibility(bool state);      // of the buttons and counters of the screen that is active
+    void SetUIState(bool state);           // of those of the room
+    void SetInteractionState(bool state);  // whether any button reacts
+
+private:
+    RoomLayers room;
+    LevelLayers level;
+    Ref<Object> ownLayer;
+};
+
+}  // namespace meta

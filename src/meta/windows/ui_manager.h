@@ -1,0 +1,59 @@
+#pragma once
+
+#include "meta/windows/narrative_lines.h"
+#include "meta/windows/room_messages.h"
+#include "meta/windows/tutorial_aids.h"
+#include "meta/windows/ui_layers.h"
+#include "meta/windows/window_table.h"
+#include "platform/component.h"
+
+namespace meta {
+
+// Opens every window of the game and remembers those that others must reach later. What there is stands in the table of
+// windows; here is what takes more than a line.
+class UIManager : public platform::Component,
+                  public UILayers,
+                  public WindowTable,
+                  public TutorialAids,
+                  public NarrativeLines,
+                  public RoomMessages {
+public:
+    static UIManager& Instance();  // the one of the boot scene; without one it makes itself
+    static platform::Pool& UIPool() { return platform::Pool::Named("UIPool"); }  // windows go back to it by themselves
+
+    // The curtain behind which the scene changes. There is one at a time.
+    Spawned<> CreateLoadingScreen();
+    double HideLoadingScreen(Callback onWindowHided = {});  // answers how long it takes; 0 without a curtain
+    void ShowLoadingScreenLastSibling();
+
+    Spawned<> CreateDownloadHandlerWindow();  // the welcome window as the one that shows a download
+
+    Object* preBoosterPopup() const { return CreatePreBoosterPopup.Current(); }  // holds the queue back
+    void ClearPreBoosterPopup() { CreatePreBoosterPopup.Forget(); }
+    void HideDialogWindow() { CreateChatPopup.Hide(); }
+    void HideInstagramChat() { CreateInstagramWindow.Hide(); }
+    void HideInstagramMain() { CreateInstagramMainWindow.Hide(); }
+    void HideTapToSkipPopup() { CreateTapToSkipPopup.Hide(); }
+    void HideSettingsPopup();
+
+    // The circle that fills above the finger while the player holds an object of the room to change it. A second wish
+    // for one only takes the first away.
+    Spawned<> CreateEditProgressCircle(Object& detector, Callback stopHold);
+    void RemoveEditProgressCircle();
+    bool IsCurrentSpriteDetector(const Object& detector) const { return curDetector.Get() == &detector; }
+    double editCircleOffset = 50;  // above the finger
+
+    void ZoomCameraToCenter(double time);
+    void UnzoomCameraToCenter();
+
+protected:
+    void Created() override;
+    void Update() override;
+
+private:
+    Spawned<> curEditCircle;
+    Ref<Object> curDetector;
+    Callback stopHoldOfDetector;
+};
+
+}  // namespace meta

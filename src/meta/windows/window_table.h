@@ -1,0 +1,115 @@
+#pragma once
+
+#include <string>
+
+#include "game/content/room_content.h"
+#include "game/settings/vocabulary.h"
+#include "meta/windows/window.h"
+#include "platform/stage/sprite.h"
+#include "platform/vector2.h"
+
+namespace meta {
+
+using platform::Vector2;
+
+// Every window of the game, each with what it is given. Its class lives with its subject, which makes it known. Dialogs
+// of the story are known by their ids.
+class WindowTable {
+    using Layer = WindowPlan::Layer;
+
+    static void HideUIBehind(Vector2& openPos, Callback& onHide, OnCancel& onCancel);
+    static void FindOffer(game::OfferType& type, OnCancel& onCancel, Callback& onSuccess);
+    static void TellTutorials(std::string& text);
+
+public:
+    // ---- The room, its story and the picture feed
+    static inline Window<> CreateDialogsWindow{{.view = "Dialogs Window"}};
+    // dialog, isTutorial, isSkipFirstMessage
+    static inline Window<int, bool, bool> CreateChatPopup{{.view = "Chat Popup", .queued = {WindowKind::DialogPopup}}};
+    static inline Window<int, bool, bool> CreateMetaDialog{
+        {.view = "Meta Dialog Window", .queued = {WindowKind::DialogPopup}}};
+    static inline Window<const stage::Sprite*> CreateDialogMediaViewer{{.view = "Dialog Media Viewer"}};
+    static inline Window<> CreateSideMenu{{.view = "Side Menu"}};
+    static inline Window<> CreateTasksWindow{{.view = "Tasks Window"}};
+    static inline Window<> CreateInstagramWindow{{.view = "Instagram Window"}};
+    static inline Window<> CreateInstagramMainWindow{{.view = "InstagramMainWindow"}};
+    // variants, item, btn, onComplete, isEditMode
+    static inline Window<const game::RoomObjectSO&, Object&, Object*, Callback, bool> CreateRoomItemVariantsPanel{
+        {.view = "Select Room Element Panel"}};
+    // roomIndex, needToAnimate
+    static inline Window<int, bool> CreateSelectRoomWindow{{.view = "Select Room Window"}};
+    static inline Window<> CreateRoomCompletedPopup{{.view = "Room Completed Popup", .beyond = 10}};
+    static inline Window<> CreateMetaProgressbar{{.view = "Meta Progressbar"}};
+    // isFinish, onFlashScreen
+    static inline Window<bool, OnCancel> CreateFlash{{.view = "Screenshot Flash"}};
+    static inline Window<> CreateFinishRoomEmotion{{.view = "Finish Room Emotion", .beyond = {}}};
+    // the avatars, onClaimSelection
+    static inline Window<std::vector<int>, std::function<void(int)>> CreateItemSelectorPopup{
+        {.view = "Item Selector Popup"}};
+    // onClosed
+    static inline Window<OnCancel> CreateEnterNamePopup{{.view = "Enter Name Popup"}};
+    static inline Window<> CreateDeliveryPopup{{.view = "Delivery Tutorial Popup"}};
+
+    // ---- The shop, rewards and events
+    // openPos, onHide, onCancel
+    static inline Window<Vector2, Callback, OnCancel> CreateShopWindow{{.view = "Shop Window", .beyond = 10},
+                                                                       HideUIBehind};
+    // type, onCancel, onSuccess
+    static inline Window<game::OfferType, OnCancel, Callback> CreateOfferPopup{
+        {.view = "Offer Popup", .queued = {WindowKind::OfferPopup}}, FindOffer};
+    // fromBtn
+    static inline Window<bool> CreateWeeklyBonusWindow{
+        {.view = "Weekly Window", .beyond = 10, .queued = {WindowKind::WeeklyPopup}}};
+    static inline Window<> CreateRewardPopup{{.view = "Reward Popup", .queued = {WindowKind::RewardWindow}}};
+    static inline Window<> CreateComingSoonPopup{{.view = "Coming Soon Popup"}};
+    static inline Window<> CreateDailyRewardPopup{
+        {.view = "Daily Reward Popup", .beyond = 10, .queued = {WindowKind::CrystalsPopup}}};
+    // onClaimSelection
+    static inline Window<std::function<void(int sign)>> CreateSelectZodiakPopup{
+        {.view = "Select Zodiak Popup", .queued = {WindowKind::SelectZodiakPopup}}};
+    static inline Window<> CreateWinStreakPopup{{.view = "Win Streak Popup", .queued = {WindowKind::WinStreakPopup}}};
+    static inline Window<> CreateWinStreakSalePopup{
+        {.view = "Win Streak Sale Popup", .queued = {WindowKind::WinStreakSalePopup}}};
+    // continueCb, closeCb
+    static inline Window<Callback, OnCancel> CreateWinStreakPrelosePopup{{.view = "Win Streak Prelose Popup"}};
+    // decrease
+    static inline Window<bool> CreateWinStreakFlashPopup{{.view = "Win Streak Flash Popup"}};
+    static inline Window<> CreateHairOfferPopup{{.view = "Hair Offer Popup", .queued = {WindowKind::HairsOfferWindow}}};
+    static inline Window<> CreateM3RoomObjectEventPopup{
+        {.view = "Room Objects Event Popup", .beyond = 10, .queued = {WindowKind::MetaM3RoomObjectsEventWindow}}};
+    // isRestart, isStart, isReward
+    static inline Window<bool, bool, bool> CreateHeloweenPopup{
+        {.view = "Heloween Popup", .queued = {WindowKind::HeloweenBuyPopup, WindowKind::HeloweenContinuePopup}}};
+    static inline Window<> CreateHeloweenOfferPopup{
+        {.view = "Heloween Offer Popup", .queued = {WindowKind::HeloweenOfferPopup}}};
+    // openPos, onSuccess, onCancel; that one also when the shop which it opens is left
+    static inline Window<Vector2, Callback, OnCancel> CreateLivesPopup{{.view = "Lives Popup", .beyond = 10}};
+    static inline Window<Vector2> CreateNotEnoughtMoneyPopup{{.view = "Not Enought Money Popup"}};
+    static inline Window<std::string> CreateTempMessagePopup{{.view = "Temp Message Popup"}, TellTutorials};
+    static inline Window<> CreateDeliverPopup{{.view = "Deliver Popup"}};
+
+    // ---- The game itself
+    static inline Window<> CreateWelcomeWindow{{.view = "Welcome Window"}};
+    static inline Window<> CreateRestoreProgressWindow{
+        {.view = "Restore Progress Window", .queued = {WindowKind::RestoreProgressPopup}}};
+    static inline Window<> CreateUpdateAppWindow{
+        {.view = "Update App Window", .queued = {WindowKind::AppUpdateWindow}}};
+    static inline Window<> CreateNoInternetPopup{{.view = "No Internet Popup"}};
+    // titleKey, bodyKey
+    static inline Window<std::string, std::string> CreateAttentionPopup{{.view = "Attention Popup"}};
+
+    // ---- Around a level
+    // openPos, onLevelStart, restart
+    static inline Window<Vector2, Callback, bool> CreatePreBoosterPopup{{.view = "Pre Booster Window", .beyond = 10}};
+    static inline Window<> CreateMetaSettings{{.view = "Settings Popup", .beyond = 10}};
+    static inline Window<> CreateM3Settings{{.view = "Settings Popup", .beyond = 10, .layer = Layer::Level}};
+    static inline Window<game::M3BoosterKind> CreateBuyBoosterPopup{
+        {.view = "Buy Booster Popup", .beyond = 10, .layer = Layer::Level}};
+    static inline Window<game::M3BoosterKind> CreateBoosterHelpPopup{
+        {.view = "Booster Help Popup", .beyond = 10, .layer = Layer::Level}};
+    // onClosed
+    static inline Window<OnCancel> CreateLevelCompletePopup{{.view = "Level Complete Popup"}};
+    static inline Window<> CreateTapToSkipPopup{{.view = "Tap To Skip Popup"}};
+};
+
+}  // namespace meta
