@@ -1,7 +1,7 @@
 #include "views/button.h"
 
 #include "platform/asked_names.h"
-#include "platform/stage/sounds.h"
+#include "views/widget_sounds.h"
 #include "platform/tween.h"
 
 namespace views {
@@ -10,7 +10,7 @@ void Button::Created() {
     if (sound.empty()) sound = "button-press"_sound;
     onClick = Clicked.Subscribe([this] {
         platform::PunchScale(GetObject(), {0.12, -0.12}, 3).Over(0.25).Play();
-        stage::Sounds::Play(sound);
+        WidgetSounds()(sound);
         Call(GetObject());
     });
 }

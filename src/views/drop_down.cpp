@@ -3,7 +3,7 @@
 #include "platform/asked_names.h"
 #include "platform/stage/canvas.h"
 #include "platform/stage/pointer_target.h"
-#include "platform/stage/sounds.h"
+#include "views/widget_sounds.h"
 #include "platform/stage/texts.h"
 #include "platform/templates.h"
 
@@ -46,7 +46,7 @@ void DropDown::Open() {
     const Object* top = &GetObject();
     while (top->Parent()) top = top->Parent();
     const auto& canvas = *top->Find<stage::Canvas>();
-    stage::Sounds::Play("button-press"_sound);
+    WidgetSounds()("button-press"_sound);
     list = platform::Templates::Make(listTemplate, &canvas.GetObject());
     onOptions.push_back(list->Add<stage::PointerTarget>().Clicked.Subscribe([this] { Close(); }));
     Object& column = *list->Child("Options");

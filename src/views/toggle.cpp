@@ -2,14 +2,14 @@
 
 #include "platform/asked_names.h"
 #include "platform/stage/pointer_target.h"
-#include "platform/stage/sounds.h"
+#include "views/widget_sounds.h"
 
 namespace views {
 
 void Toggle::Made() {
     onClick = GetObject().Add<stage::PointerTarget>().Clicked.Subscribe([this] {
         SetOn(!isOn);
-        stage::Sounds::Play("button-press"_sound);
+        WidgetSounds()("button-press"_sound);
         with = isOn;
         Switched.Raise(isOn);
         Call(GetObject());

@@ -77,6 +77,11 @@ std::vector<DBMessage> DialogsService::GetAllMessagesForRoom(int roomId) {
     return Messages(File()).Select("roomId = ?", {std::int64_t{roomId}});
 }
 
+std::optional<DBMessage> DialogsService::GetMessageWithId(int id) {
+    const auto found = Messages(File()).Select("id = ?", {std::int64_t{id}});
+    return found.empty() ? std::nullopt : std::optional(found.front());
+}
+
 void DialogsService::CreateDialogsTables() {
     Messages(File()).Create();
     Variants(File()).Create();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -73,6 +74,7 @@ public:
     explicit DialogsService(Database opened) : DataService(std::move(opened)) {}
 
     std::vector<DBMessage> GetAllMessagesForRoom(int roomId);
+    std::optional<DBMessage> GetMessageWithId(int id);
 
     // For those who write the story.
     void CreateDialogsTables();

@@ -1,6 +1,7 @@
 #include "game/profile/level_progress.h"
 
 #include "game/profile/balance.h"
+#include "game/profile/profile_store.h"
 #include "game/settings/game_settings.h"
 
 namespace game {
@@ -61,6 +62,10 @@ int UserData::GetLastPlayedLevelIndexForM3LevelKind(M3LevelKind kind) { return P
 
 void UserData::SetLastPlayedLevelIndexForM3LevelKind(M3LevelKind kind, int index) {
     ChangePath(kind).lastPlayedLevelIndex = index;
+}
+
+void UserData::SendLevelStartEvent(M3LevelKind levelKind, int levelIndex, int realAttempt) {
+    ProfileStore::Current()->Host().OnLevelStarted(levelKind, levelIndex, realAttempt);
 }
 
 bool UserData::IsCurrentLevelAdUsed(int levelId) {

@@ -37,6 +37,8 @@ void IncRealAttemptCountForM3LevelKind(M3LevelKind kind);
 int GetLastPlayedLevelIndexForM3LevelKind(M3LevelKind kind);
 void SetLastPlayedLevelIndexForM3LevelKind(M3LevelKind kind, int index);
 
+void SendLevelStartEvent(M3LevelKind levelKind, int levelIndex, int realAttempt);
+
 // Whether the video for extra moves was watched on that level. Never stored.
 bool IsCurrentLevelAdUsed(int levelId);
 void SetCurrentLevelAdUsage(int levelId, bool isUsed);

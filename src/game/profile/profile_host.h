@@ -5,6 +5,7 @@
 
 #include "game/profile/conversion_data.h"
 #include "game/profile/resource_flow.h"
+#include "game/settings/vocabulary.h"
 
 namespace game {
 
@@ -17,6 +18,7 @@ public:
     virtual void OnUserDataChanged() {}  // the profile was saved, so its copy in the cloud is behind
 
     virtual void OnSessionStarted() {}
+    virtual void OnLevelStarted(M3LevelKind /*kind*/, int /*levelIndex*/, int /*realAttempt*/) {}
     virtual void OnResourceGained(const ResourceGain&) {}
     virtual void OnResourceSpent(const ResourceSpending&) {}
     virtual void OnTimeTracked(std::string_view /*screen*/, int /*seconds*/) {}

@@ -16,6 +16,7 @@ struct LaunchSettings {
     bool useDummyInApp = false;  // purchases are simulated
     bool usePreBoosters = false;
     std::string platform;
+    std::string packageId = "garden.good.morning";  // by which the store knows the game
 
     bool useServer = true;
     std::string gameURLName;  // the game's name on the studio server

@@ -20,4 +20,11 @@ std::optional<Version> Version::Read(std::string_view text) {
     return std::nullopt;
 }
 
+std::string Version::Text() const {
+    std::string text;
+    for (const int number : numbers)
+        if (number >= 0) text += (text.empty() ? "" : ".") + std::to_string(number);
+    return text;
+}
+
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <array>
 #include <compare>
 #include <optional>
+#include <string>
 #include <string_view>
 
 namespace game {
@@ -12,6 +13,7 @@ struct Version {
     std::array<int, 4> numbers{0, 0, -1, -1};
 
     static std::optional<Version> Read(std::string_view text);  // two to four numbers with points between them
+    std::string Text() const;
     auto operator<=>(const Version&) const = default;
 };
 

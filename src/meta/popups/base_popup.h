@@ -1,18 +1,24 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "platform/asked_names.h"
 #include "platform/stage/sprite_view.h"
+#include "platform/tween.h"
 #include "views/view.h"
 
 namespace meta {
 
 using platform::Object;
 using platform::Vector2;
+using views::Missing;
+using views::Operation;
+using views::Part;
 
-// What the popups of rooms and levels share: their body breathes in over a darkened screen, with a sound.
+// What the popups of rooms and levels share: their body breathes in over a darkened screen, with a sound. In the layout
+// these are "Body" and "Blocker".
 class BasePopup : public views::View {
 public:
     using Callback = std::function<void()>;
@@ -26,14 +32,26 @@ public:
 protected:
     virtual void OnPopupOpened();
     virtual void OnPopupClosed();
-    virtual void BaseShowAnim(Object& bodyRect, stage::SpriteView* screenBlocker, const Callback& onShow = {});
-    virtual void BaseHideAnim(Object& bodyRect, stage::SpriteView* screenBlocker, const Callback& onHide = {});
+    virtual void BaseShowAnim(Callback onShow = {});
+    virtual void BaseHideAnim(Callback onHide = {});
+    void ReturnToPool();  // of the windows; nothing when it is there already
 
-    // Lets what is scaled from now on shrink towards the opening point; the middle of the room when there is none.
-    void CalculatePivot(Object& windowContent);
+    // From now on the body grows from the opening point and shrinks to it; that is the middle of the room where none
+    // was set.
+    void CalculatePivot();
+    platform::Tween ScaleBody(double scale) const;
+
+    Part<> bodyRect{*this, "Body", Missing::IsAllowed};
+    Part<stage::SpriteView> screenBlocker{*this, "Blocker", Missing::IsAllowed};
 
 private:
+    struct Pivot {
+        Vector2 point;
+        Vector2 place;  // of the body in its full size
+    };
     Vector2 openPosition;
+    std::optional<Pivot> pivot;
+    platform::Tween bodyAnim, blockerAnim;
 };
 
 }  // namespace meta

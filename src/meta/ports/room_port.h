@@ -17,7 +17,7 @@ public:
     virtual void SetRoomEntered(bool isEntered) = 0;
     virtual void SetCanRunLevel(bool canRun) = 0;
     virtual int CurrentRoomIndex() const = 0;
-    virtual platform::Object& CenterPoint() const = 0;
+    virtual platform::Object& CenterPoint() const = 0;        // on the canvas, where popups and rewards come from
     virtual std::string GetGamplayAudioClipName() const = 0;  // the music of the room that is shown
 
     virtual void StartGame() = 0;      // once, by the boot

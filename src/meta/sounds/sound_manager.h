@@ -55,6 +55,28 @@ public:
 protected:
     void Created() override;
     void Destroyed() override;
+
+private:
+    struct Channel {
+        std::string clip;
+        stage::PlayingSound source;  // goes on without a sound while the other channel is heard
+        platform::Tween fade;
+
+        void Fade(double volume);
+    };
+    Channel& Current() { return curMusicType == MusicSourceType::match3 ? match3 : meta; }
+    const Channel& Current() const { return curMusicType == MusicSourceType::match3 ? match3 : meta; }
+    void Begin(Channel& channel, const std::string& clip);
+    void Duck();
+    void Level(const std::string& clipName, double volume);
+    platform::Routine PlayLater(double delay, std::string clipName, double volumeMultiplier);
+
+    std::map<std::string, std::vector<double>, std::less<>> spawnedSounds;  // when each that plays will have ended
+    std::map<std::string, stage::PlayingSound, std::less<>> spawnedContinuousSounds;
+    double wickVolume = 1;
+    Channel meta, match3;
+    MusicSourceType curMusicType = MusicSourceType::meta;
+    bool isMatch3Stopped = false;
 };
 
 }  // namespace meta

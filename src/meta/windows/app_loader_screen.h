@@ -1,10 +1,12 @@
 #pragma once
 
+#include <string>
+
 #include "game/settings/game_settings.h"
 #include "platform/stage/group.h"
 #include "platform/stage/sprite_view.h"
 #include "platform/stage/text_view.h"
-#include "views/rect.h"
+#include "platform/tween.h"
 #include "views/view.h"
 
 namespace meta {
@@ -12,7 +14,7 @@ namespace meta {
 using views::Operation;
 using views::Part;
 
-// Covers the start of the game with a bar, hints and a sleeping house, and goes when all is ready.
+// Covers the start of the game with a sleeping house, a bar and hints, and goes when all is ready.
 class AppLoaderScreen : public views::View {
 public:
     static AppLoaderScreen* Instance();  // none once it has gone
@@ -21,26 +23,30 @@ public:
     double hintChangeDelay = 3;  // seconds
 
     void SetProgress(double progress);  // in percent; never goes back, and 100 ends it
-    void UpdateHint();                  // another one, by chance
-    void ShowRestartHolder();           // when the start takes too long
+    void UpdateHint();                  // shows another one
+    void ShowRestartHolder();           // for a start that takes too long
     void LetWindowsOver();              // from now on they lie above it
 
 protected:
     void Made() override;
     void Update() override;
-    void Destroyed() override;
 
 private:
-    void FitToSquareScreen();
+    void Pulse();
     void Hide();
 
     Part<stage::Group> group{*this};
-    Part<views::Rect> bgImage{*this, "Background"};
-    Part<stage::SpriteView> progressBar{*this, "Fill"};
+    Part<stage::SpriteView> progressSlider{*this, "Fill"};
     Part<stage::TextView> progressLbl{*this, "Hint"};
     Part<> loadScreenImages{*this, "Sleepers"};
     Part<> restartHolder{*this, "Restart"};
-    Operation restart{*this, "OnRestartClicked", [] { game::GameSettings::RestartApp(); }};
+    Operation restartClicked{*this, "OnRestartClicked", [] { game::GameSettings::RestartApp(); }};
+
+    double curHintTimer = 0.5;
+    double currProgress = 0;
+    bool isFinished = false;
+    platform::Tween loadingSeq;       // of the bar
+    platform::Tween loadingSequence;  // of the pictures
 };
 
 }  // namespace meta

@@ -3,20 +3,51 @@
 #include <string>
 #include <vector>
 
-#include "platform/component.h"
-#include "platform/event.h"
+#include "game/settings/game_settings.h"
 #include "platform/log.h"
+#include "platform/stage/text_view.h"
+#include "views/view.h"
 
 namespace meta {
 
+using views::Operation;
+using views::Part;
+
 // Tells the crash reporter what the log says. The first error of a run is reported as a fault, and the player gets a
-// window with a way out.
-class DevelopmentLogger : public platform::Component {
+// window with a way out. A card beside it says what developers or the support need to know.
+class DevelopmentLogger : public views::View {
 public:
-    static DevelopmentLogger* Instance();
+    static DevelopmentLogger& Open();  // on a canvas of its own, over everything
 
     static void LogToCrashReporter(const std::string& log, const std::string& stack, bool isException);
-    void ShowError();
+    void ShowError();  // once in a run
+    void ShowInternetError(int code);
+    void ShowLocalizationError();
+
+    const std::vector<std::string>& Errors() const { return errors; }
+
+protected:
+    void Made() override;
+    void Started() override;
+
+private:
+    void HandleLog(const platform::LogLine& line);
+    void ReportFirst(const std::string& error);
+    void ShowRelease(const std::string& title);
+    void CloseWindow();
+
+    Part<> errorHolder{*this, "Card"};
+    Part<stage::TextView> developErrorHolder{*this, "For Developers"};
+    Part<> releaseErrorHolder{*this, "For Players"};
+    Part<stage::TextView> releaseTitleText{*this, "Title"};
+    Part<stage::TextView> releaseVersionLbl{*this, "Version"};
+    Operation close{*this, "CloseWindow", [this] { CloseWindow(); }};
+    Operation restart{*this, "OnRestartApplicationClicked", [] { game::GameSettings::RestartApp(); }};
+
+    std::vector<std::string> errors;  // that the developers' card has still to show
+    bool needSendToServer = true;
+    bool isErrorShowed = false;
+    platform::Subscription onLog;
 };
 
 }  // namespace meta

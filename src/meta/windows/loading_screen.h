@@ -3,17 +3,80 @@
 #include <functional>
 #include <vector>
 
+#include "platform/stage/sprite_view.h"
+#include "platform/tween.h"
 #include "views/view.h"
 
 namespace meta {
 
-// The curtain behind which everything else changes: strips of wallpaper that roll down one after the other.
+using views::Part;
+
+// A strip of wallpaper, of which a roll uncovers more and more.
+class LoadingScreenPart : public views::View {
+public:
+    double showTime = 0.12;   // seconds until it is unrolled
+    double colorTime = 0.35;  // and until it has its own colours
+
+    void ResetToShow(double wallHeight);
+    void Show() { RollTo(1, showTime); }
+    void ResetToHide(double wallHeight);
+    void Hide(double multiplier) { RollTo(0, showTime * multiplier); }
+    void ColorizeWallpaper(stage::Color color);
+
+    stage::Color startColor;  // of its picture while it is rolled up, as its layout has it
+
+protected:
+    void Made() override;
+
+private:
+    void RollTo(double part, double seconds);
+    void Unroll(double part);
+
+    Part<stage::SpriteView> wallpaperImg{*this, "Wallpaper"};
+    Part<> roll{*this, "Roll"};
+    double height = 0;
+    double unrolled = 0;
+};
+
+// The curtain behind which everything else changes: strips of wallpaper that roll down one after the other. Who closes
+// it goes on when nothing can be seen any more, and opens it when he is done.
 class LoadingScreen : public views::View {
 public:
     using Callback = std::function<void()>;
 
-    void Show(Callback onShowed = {});   // told when nothing can be seen any more
+    double hideTimingMultiplier = 1.5;  // it opens so much slower than it closes
+
+    void Show(Callback onShowed = {});
     double Hide(Callback onHided = {});  // told when all can be seen again; answers how long it takes until it has gone
+
+protected:
+    void Made() override;
+
+private:
+    enum class State { Open, Closing, Closed, Opening };
+    void FitToScreen();  // and finds the strips that can be seen
+    void End(std::vector<Callback>& waiting);
+
+    // A colour over the whole screen, which the layout has as it is while the curtain is closed.
+    struct Shade {
+        stage::SpriteView* image = nullptr;
+        stage::Color endColor;
+
+        void Set(double closed) const { image->SetColor(At(closed)); }
+        void FadeTo(double closed, double seconds) const;
+        stage::Color At(double closed) const;
+    };
+
+    Part<> strips{*this, "Strips"};
+    Part<stage::SpriteView> gradientImg{*this, "Gradient"};
+    Part<stage::SpriteView> maskImg{*this, "Mask"};
+    Shade gradient, mask;
+
+    State state = State::Open;
+    std::vector<LoadingScreenPart*> parts;  // from the left
+    double height = 0;                      // of the screen, in the strips' own units
+    platform::Tween running;
+    std::vector<Callback> onShowed, onHided;
 };
 
 }  // namespace meta

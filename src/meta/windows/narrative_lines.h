@@ -10,9 +10,10 @@ namespace meta {
 // The line that the narrator says over the whole screen. What follows it hangs on these events, not on who showed it.
 class NarrativeLines {
 public:
-    static inline Window<std::string, bool> NarrativeMessage{{.view = "Narrative Message"}};  // key, needBG
+    // A row of the table of windows: key, onFinish, needBG.
+    static inline Window<std::string, OnCancel, bool> NarrativeMessage{{.view = "Narrative Message"}};
 
-    Spawned<> CreateNarrativeMessage(const std::string& key, bool needBG);
+    Spawned<> CreateNarrativeMessage(const std::string& key, OnCancel onFinish, bool needBG);
     void HideNarrativeMessage();
 
     bool IsNarativeMessageShowing() const { return NarrativeMessage.Current() != nullptr; }

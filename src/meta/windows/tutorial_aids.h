@@ -61,6 +61,9 @@ public:
     static inline const Highlight HighlightInstagramBtn{nullptr, "Instagram Button"};
     static inline const Highlight HighlightMenuInRoom{nullptr, "Menu Button"};
     void HighlightPlayButton();
+
+private:
+    Spawned<> curClickEffect;
 };
 
 }  // namespace meta

@@ -12,32 +12,37 @@ using platform::Ref;
 // Where the factory puts windows, and what it hides behind them.
 class UILayers {
 public:
+    // In which order canvases lie on each other. Those of the room and the level are below.
+    static constexpr int Loader = 100;
+    static constexpr int AboveLoader = 200;
+
     // The room hands these over when it is made.
     struct RoomLayers {
         Ref<Object> windowsParent;
         Ref<Object> uiRoomParent;          // the root of its own buttons and counters
         Ref<Object> uiRoomMessagesParent;  // of the bubbles of the story
     };
-    void SetRoomLayers(const RoomLayers& layers) { room = layers; }
+    void SetRoomLayers(const RoomLayers& layers) { roomLayers = layers; }
 
     // And the level's screen, when it is made, these.
     struct LevelLayers {
         Ref<Object> popupContainer;
         std::function<void(bool isVisible)> setUIVisibility;
     };
-    void SetLevelLayers(LevelLayers layers) { level = std::move(layers); }
+    void SetLevelLayers(LevelLayers layers) { levelLayers = std::move(layers); }
 
     Object& WindowsParent();  // before there is a room, a layer of its own above the loader
     Object& PopupContainer();
-    Object* UIRoomMessagesParent() const { return room.uiRoomMessagesParent.Get(); }
+    Object* UIRoomMessagesParent() const { return roomLayers.uiRoomMessagesParent.Get(); }
+    Object* UIRoomParent() const { return roomLayers.uiRoomParent.Get(); }
 
     void SetUIVisibility(bool state);      // of the buttons and counters of the screen that is active
     void SetUIState(bool state);           // of those of the room
     void SetInteractionState(bool state);  // whether any button reacts
 
 private:
-    RoomLayers room;
-    LevelLayers level;
+    RoomLayers roomLayers;
+    LevelLayers levelLayers;
     Ref<Object> ownLayer;
 };
 

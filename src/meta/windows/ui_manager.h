@@ -1,9 +1,11 @@
 #pragma once
 
+#include "meta/windows/loading_screen.h"
 #include "meta/windows/narrative_lines.h"
 #include "meta/windows/room_messages.h"
 #include "meta/windows/tutorial_aids.h"
 #include "meta/windows/ui_layers.h"
+#include "meta/windows/welcome_dialog.h"
 #include "meta/windows/window_table.h"
 #include "platform/component.h"
 
@@ -21,12 +23,14 @@ public:
     static UIManager& Instance();  // the one of the boot scene; without one it makes itself
     static platform::Pool& UIPool() { return platform::Pool::Named("UIPool"); }  // windows go back to it by themselves
 
-    // The curtain behind which the scene changes. There is one at a time.
-    Spawned<> CreateLoadingScreen();
+    // The curtain behind which the scene changes. There is one at a time:
+    //     UIManager::Instance().CreateLoadingScreen().Show([this] { ChangeRoom(); });
+    LoadingScreen& CreateLoadingScreen();
     double HideLoadingScreen(Callback onWindowHided = {});  // answers how long it takes; 0 without a curtain
     void ShowLoadingScreenLastSibling();
 
-    Spawned<> CreateDownloadHandlerWindow();  // the welcome window as the one that shows a download
+    WelcomeDialog& CreateWelcomeWindow();
+    WelcomeDialog& CreateDownloadHandlerWindow();  // the same one, over the loader if that is still there
 
     Object* preBoosterPopup() const { return CreatePreBoosterPopup.Current(); }  // holds the queue back
     void ClearPreBoosterPopup() { CreatePreBoosterPopup.Forget(); }
@@ -51,6 +55,7 @@ protected:
     void Update() override;
 
 private:
+    Spawned<LoadingScreen> curLoadingScreen;
     Spawned<> curEditCircle;
     Ref<Object> curDetector;
     Callback stopHoldOfDetector;

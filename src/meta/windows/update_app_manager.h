@@ -1,16 +1,28 @@
 #pragma once
 
 #include "platform/component.h"
+#include "platform/services/updates.h"
 
 namespace meta {
 
-// Asks the store for a newer version of the game, and lets it take over when the player agrees.
+// Asks the store whether there is a newer game that it may put in place at once, and has it do so when the player wants
+// it. Neither gives up.
 class UpdateAppManager : public platform::Component {
 public:
-    static UpdateAppManager& Instance();
+    static UpdateAppManager& Instance();  // the one of the boot scene; without one it makes itself
 
     void StartCheckAvailableUpdates();
     void StartUpdate();
+
+protected:
+    void Created() override;
+
+private:
+    platform::Routine Check();
+    platform::Routine AskForUpdate();
+
+    services::UpdateInfo updateInfo;
+    platform::Running checkUpdateCor, updateCor;
 };
 
 }  // namespace meta

@@ -85,6 +85,12 @@ public:
         return {};
     }
 
+    Spawned<> OpenOrReuse(Given... given) {  // the one that is open starts anew
+        if (!current) return OpenIn(nullptr, std::forward<Given>(given)...);
+        start(*current, std::forward<Given>(given)...);
+        return current;
+    }
+
 private:
     template <typename T>
     static void GoOn(const T& given) {

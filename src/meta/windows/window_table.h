@@ -89,7 +89,6 @@ public:
     static inline Window<> CreateDeliverPopup{{.view = "Deliver Popup"}};
 
     // ---- The game itself
-    static inline Window<> CreateWelcomeWindow{{.view = "Welcome Window"}};
     static inline Window<> CreateRestoreProgressWindow{
         {.view = "Restore Progress Window", .queued = {WindowKind::RestoreProgressPopup}}};
     static inline Window<> CreateUpdateAppWindow{

@@ -13,7 +13,7 @@
 namespace stage {
 namespace {
 
-constexpr std::array<std::string_view, 3> Allowed{"https:", "http:", "mailto:"};
+constexpr std::array<std::string_view, 4> Allowed{"https:", "http:", "mailto:", "market:"};
 
 bool StartsWith(std::string_view address, std::string_view start) {
     return address.size() > start.size() && std::ranges::equal(address.substr(0, start.size()), start, {}, [](char c) {

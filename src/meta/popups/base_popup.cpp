@@ -1,0 +1,59 @@
+#include "meta/popups/base_popup.h"
+
+#include <utility>
+
+#include "meta/ports/room_port.h"
+#include "meta/sounds/sound_manager.h"
+#include "platform/pool.h"
+
+namespace meta {
+
+using platform::Ease;
+using platform::Fade;
+
+void BasePopup::OnPopupOpened() { SoundManager::Instance().PlaySound(openSoundName); }
+void BasePopup::OnPopupClosed() { SoundManager::Instance().PlaySound(closeSoundName); }
+
+void BasePopup::BaseShowAnim(Callback onShow) {
+    bodyAnim.Kill();
+    blockerAnim.Kill();
+    bodyRect->SetScale(0.8);
+    platform::Sequence breath;
+    breath.Insert(0, ScaleBody(1.03).Over(0.2));
+    breath.Insert(0.2, ScaleBody(1).Over(0.2));
+    bodyAnim = breath.OnComplete(std::move(onShow)).Play();
+    if (screenBlocker) {
+        screenBlocker->SetColor({0, 0, 0, 0});
+        blockerAnim = Fade(*screenBlocker, fadeVal).Over(0.4).Play();
+    }
+    OnPopupOpened();
+}
+
+void BasePopup::BaseHideAnim(Callback onHide) {
+    bodyAnim.Kill();
+    blockerAnim.Kill();
+    bodyAnim = ScaleBody(0.8).Over(0.1).With(Ease::InQuad).OnComplete(std::move(onHide)).Play();
+    if (screenBlocker) blockerAnim = Fade(*screenBlocker, 0).Over(0.1).With(Ease::InQuad).Play();
+    OnPopupClosed();
+}
+
+void BasePopup::ReturnToPool() { platform::Pool::Named("UIPool").Despawn(GetObject()); }
+
+void BasePopup::CalculatePivot() {
+    const RoomPort* room = RoomPort::Current();
+    if (openPosition == Vector2{} && room) openPosition = room->CenterPoint().WorldPosition();
+    pivot = {bodyRect->Parent()->ToLocal(openPosition), bodyRect->Position()};
+}
+
+platform::Tween BasePopup::ScaleBody(double scale) const {
+    Object& body = *bodyRect;
+    if (!pivot) return platform::ScaleTo(body, scale);
+    return platform::ChangeTo([&body] { return body.Scale().x; }, scale,
+                              [&body, pivot = *pivot](double now) {
+                                  body.SetScale(now);
+                                  body.SetPosition(pivot.point + (pivot.place - pivot.point) * now);
+                              })
+        .SetTarget(body);
+}
+
+}  // namespace meta

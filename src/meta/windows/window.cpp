@@ -1,0 +1,38 @@
+#include "meta/windows/window.h"
+
+#include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
+#include "platform/log.h"
+#include "views/operation.h"
+#include "views/rect.h"
+
+namespace meta {
+
+void AnyWindow::Hide() {
+    const Spawned<> closing = std::exchange(current, {});
+    if (closing && hide) hide(*closing);
+}
+
+void AnyWindow::Call(std::string_view operation) const {
+    if (current) views::Operation::Call(*current, operation);
+}
+
+Spawned<> AnyWindow::Spawn(Object* parent) {
+    UIManager& ui = UIManager::Instance();
+    if (!parent) parent = plan.layer == WindowPlan::Layer::Level ? &ui.PopupContainer() : &ui.WindowsParent();
+    current = UIManager::UIPool().Spawn(plan.view, parent);
+    if (!current) return Missing();
+    if (auto* rect = current->Find<views::Rect>(); rect && plan.beyond)
+        rect->fillWidth = rect->fillHeight = -*plan.beyond;
+    return current;
+}
+
+Spawned<> AnyWindow::Missing() const {
+    platform::LogWarning("There is no {} yet", plan.view);
+    WindowQueueManager& queue = WindowQueueManager::Instance();
+    for (const WindowKind kind : plan.queued) queue.RemoveWindowFromQueueByType(kind, false);
+    if (!plan.queued.empty()) queue.CheckQueue();
+    return {};
+}
+
+}  // namespace meta

@@ -1,0 +1,38 @@
+#include "meta/windows/window_table.h"
+
+#include "game/profile/offer_progress.h"
+#include "meta/ports/action_bus.h"
+#include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
+
+namespace meta {
+namespace {
+
+// Other popups of the queue lie behind the shop, not the room.
+void ShowUIAgain() {
+    if (!WindowQueueManager::Instance().CurrentPopup()) UIManager::Instance().SetUIVisibility(true);
+}
+
+template <typename Told>
+void ThenShowUI(Told& told) {
+    told = [first = std::move(told)] {
+        if (first) first();
+        ShowUIAgain();
+    };
+}
+
+}  // namespace
+
+void WindowTable::HideUIBehind(Vector2& /*openPos*/, Callback& onHide, OnCancel& onCancel) {
+    UIManager::Instance().SetUIVisibility(false);
+    ThenShowUI(onHide);
+    ThenShowUI(onCancel);
+}
+
+void WindowTable::FindOffer(game::OfferType& type, OnCancel& /*onCancel*/, Callback& /*onSuccess*/) {
+    if (type == game::OfferType::Unknown) type = game::UserData::CurrentOfferType();
+}
+
+void WindowTable::TellTutorials(std::string& /*text*/) { ActionBus::OnAction("commingSoonPopupOpened"); }
+
+}  // namespace meta
