@@ -3,6 +3,7 @@
 #include <random>
 
 #include "board_window/board_window.h"
+#include "meta/windows/windows.h"
 #include "platform/files.h"
 #include "platform/folder_lock.h"
 #include "platform/frame_loop.h"
@@ -60,6 +61,7 @@ int main(int count, char** arguments) {
     app.add_flag("--check-content", isCheck, "looks for what is wrong in the content, and plays nothing");
     CLI11_PARSE(app, count, arguments);
 
+    meta::AddWindows();
     const platform::FolderLock onlyGame(platform::Files::DataFolder());
     if (onlyGame.IsTaken() && picture.empty()) {
         std::cerr << "The game is running already.\n";

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "gallery/widgets_page.h"
+#include "gallery/windows_page.h"
 #include "platform/random.h"
 #include "platform/stage/camera.h"
 #include "platform/stage/canvas.h"
@@ -245,25 +246,25 @@ void ShowTheRest(Object& card) {
           {});
 }
 
-// A button turns from one page to the other.
+// A button turns from one page to the next.
 class Pages : public platform::Component {
 public:
-    Pages(Object& first, Object& second) : pages{&first, &second} {}
+    explicit Pages(std::vector<Object*> all) : pages(std::move(all)) {}
 
     void Turn(int page) {
-        shown = page;
-        for (int i = 0; i < 2; ++i) pages[i]->SetActive(i == page - 1);
+        shown = (page - 1) % static_cast<int>(pages.size()) + 1;
+        for (Object* one : pages) one->SetActive(one == pages[static_cast<std::size_t>(shown - 1)]);
     }
 
 protected:
     void Created() override {
         auto& button = platform::Templates::Make<views::Button>("Round Button", &GetObject());
         button.GetObject().SetPosition({860, 462});
-        onClick = button.Clicked.Subscribe([this] { Turn(3 - shown); });
+        onClick = button.Clicked.Subscribe([this] { Turn(shown + 1); });
     }
 
 private:
-    Object* pages[2];
+    std::vector<Object*> pages;
     int shown = 1;
     platform::Subscription onClick;
 };
@@ -284,7 +285,9 @@ void Hang(int page) {
     Object& wall = Place("stage", canvas, {0, 0});
     Object& widgets = Place("widgets", canvas, {0, 0});
     HangWidgets(widgets);
-    canvas.Add<Pages>(wall, widgets).Turn(page);
+    Object& windows = Place("windows", canvas, {0, 0});
+    HangWindows(windows);
+    canvas.Add<Pages>(std::vector{&wall, &widgets, &windows}).Turn(page);
     ShowBlending(Card(wall, {-620, 180}, "Three blends"));
     ShowClips(Card(wall, {0, 180}, "Clips and sheets"));
     ShowFading(Card(wall, {620, 180}, "A cross-fade"));

@@ -7,12 +7,15 @@
 #include <vector>
 
 #include "gallery/gallery.h"
+#include "gallery/windows_page.h"
+#include "meta/windows/windows.h"
 #include "platform/frame_loop.h"
 #include "platform/random.h"
 #include "platform/stage/screen.h"
 #include "platform/stage/sounds.h"
 #include "platform/tween.h"
 #include "views/content.h"
+#include "views/text_files.h"
 
 namespace {
 
@@ -39,13 +42,17 @@ int main(int count, char** arguments) {
     CLI::App options{"Shows what the stage can do"};
     std::string picture;
     stage::ScreenOptions screen{.title = "Gallery"};
+    std::string exhibit;
+    std::string language = "en";
     int page = 1;
     double seconds = 3;
     bool inWindow = false;
     bool isTimed = false;
     bool isPaced = false;
     options.add_option("--picture", picture, "Write a picture to this file instead of opening a window");
-    options.add_option("--page", page, "1 for what the stage shows, 2 for the widgets");
+    options.add_option("--page", page, "1 for what the stage shows, 2 for the widgets, 3 for the windows");
+    options.add_option("--open", exhibit, "A window of page 3, by its name there");
+    options.add_option("--language", language, "en or ru");
     options.add_option("--after", seconds, "The moment of the picture, in seconds");
     options.add_option("--width", screen.width, "In pixels");
     options.add_option("--height", screen.height, "In pixels");
@@ -57,9 +64,12 @@ int main(int count, char** arguments) {
     screen.hasWindow = picture.empty() || inWindow;
     stage::Screen::Open(screen);
     stage::Sounds::OpenDevice();
+    meta::AddWindows();
     views::LoadContent();
+    views::TextFiles::Speak(language);
     platform::Random::Seed(7);
     gallery::Hang(page);
+    if (!exhibit.empty()) gallery::OpenExhibit(exhibit);
     stage::Sounds::Play("Win jingle");
     if (isTimed) {
         platform::FrameLoop::RunFrame(1.0 / 60);

@@ -139,6 +139,10 @@ constexpr TemplateWord<stage::ClipPlayer> ClipWords[]{
     {"clips", [](auto& player, auto& value) {
          const std::string name = Known(value, "set of clips", stage::ClipSet::Has);
          for (const stage::Clip& clip : stage::ClipSet::Find(name)->Clips()) player.AddState(clip.name, clip);
+     }},
+    {"plays", [](auto& player, auto& value) {
+         if (!player.HasState(value.Text())) value.Fail("there is no such clip in its set");
+         player.PlayWhenOn(value.Text());
      }}};
 
 constexpr TemplateWord<stage::SheetAnimator> SheetWords[]{

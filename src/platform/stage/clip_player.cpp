@@ -103,6 +103,11 @@ void ClipPlayer::GoOn(const ClipRun& ended) {
     if (!ended.clip->next.empty() && Play(ended.clip->next)) Find(current)->time = late;
 }
 
+void ClipPlayer::Enabled() {
+    ClipMixer::Enabled();
+    if (!first.empty()) Play(first);
+}
+
 void ClipPlayer::Disabled() {
     StopPlayback();
     ClipMixer::Disabled();

@@ -22,6 +22,7 @@ public:
     bool Play(std::string_view state, double normalisedTime = 0, double fadeSeconds = 0);
     bool SetTrigger(std::string_view trigger);
     void StopPlayback();  // the pose stays
+    void PlayWhenOn(std::string state) { first = std::move(state); }  // from the start, each time it is switched on
 
     bool HasState(std::string_view state) const { return Find(state) != nullptr; }
     bool IsPlaying(std::string_view state) const;
@@ -33,6 +34,7 @@ public:
     void Step(double seconds) override;
 
 protected:
+    void Enabled() override;
     void Disabled() override;
 
 private:
@@ -48,6 +50,7 @@ private:
     std::vector<State> states;
     std::map<std::string, std::string, std::less<>> triggers;
     std::string current;
+    std::string first;
     double fadeLeft = 0;
 };
 

@@ -1,0 +1,151 @@
+#include "gallery/exhibits/window_exhibits.h"
+
+#include <memory>
+#include <stdexcept>
+#include <string_view>
+#include <utility>
+
+#include "game/settings/game_settings.h"
+#include "meta/ports/start_port.h"
+#include "meta/windows/app_loader_screen.h"
+#include "meta/windows/development_logger.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/services/content.h"
+#include "platform/stage/texts.h"
+#include "platform/tween.h"
+
+namespace gallery {
+namespace {
+
+using meta::UIManager;
+using meta::WelcomeDialog;
+using platform::Object;
+using platform::Ref;
+using services::Done;
+using services::Reply;
+using services::Request;
+
+// A download that stands still at a bit less than a half, or fails.
+class StuckContent : public services::Content {
+public:
+    explicit StuckContent(bool itFails) : fails(itFails) { reply.Progress(0.456); }
+
+    Request<> Start() override { return reply.Asked(); }
+    Request<> UseCatalogue(const std::string&) override { return reply.Asked(); }
+    Request<std::int64_t> SizeToDownload(const std::string&) override { return {}; }
+    Request<> Download(const std::string&) override {
+        if (fails) reply.Fail("there is no network");
+        return reply.Asked();
+    }
+    Request<std::filesystem::path> Load(const std::string&) override { return {}; }
+    Request<> Forget(const std::string&) override { return reply.Asked(); }
+
+private:
+    bool fails;
+    Reply<> reply;
+};
+
+class OldStart : public meta::StartPort {
+    bool NeedToUpdateGame() const override { return true; }
+    void SetApplicationLoaded() override {}
+};
+
+Ref<Object> shown;
+
+void Remove() {
+    if (shown) shown->Destroy();
+}
+
+void Welcome() { shown = UIManager::Instance().CreateWelcomeWindow().GetObject(); }
+
+Object& Below(Object& above, std::string_view name) {
+    if (Object* found = above.Child(name)) return *found;
+    throw std::logic_error("there is no " + std::string(name));
+}
+
+void WelcomeForTheFirstTime() {
+    Welcome();
+    platform::After(0.1, [] {
+        if (shown) Below(*shown, "Policy").SetActive(true);
+    });
+}
+
+void OldGame() {
+    static std::unique_ptr<OldStart> start;
+    start = std::make_unique<OldStart>();
+    Welcome();
+    platform::After(0.1, [] { start.reset(); });
+}
+
+void Download(bool fails) {
+    static std::unique_ptr<StuckContent> content;
+    content = std::make_unique<StuckContent>(fails);
+    Welcome();
+    shown->Find<WelcomeDialog>()->ShowDownloadHandler("kitchen");
+}
+
+void Fault() {
+    Welcome();
+    shown->Find<WelcomeDialog>()->ShowError(stage::Texts::Of("error_window_title"), "4f2a...1.5.0...abl_Old...lvlv_9");
+}
+
+void Loader(bool isStuck) {
+    auto& loader = meta::AppLoaderScreen::Open();
+    shown = loader.GetObject().Parent();
+    loader.SetProgress(10);
+    loader.SetProgress(60);
+    if (isStuck) loader.ShowRestartHolder();
+}
+
+void CloseCurtain() { UIManager::Instance().CreateLoadingScreen().Show(); }
+void OpenCurtain() { UIManager::Instance().HideLoadingScreen(); }
+
+void NeedSettings() {
+    static Ref<Object> settings;
+    if (settings) return;
+    settings = Object::Make("Settings");
+    settings->Add<game::GameSettings>(game::LoadLaunchSettings(), game::AppSettings(), game::InstallationSettings());
+}
+
+void Support() {
+    NeedSettings();
+    auto& logger = meta::DevelopmentLogger::Open();
+    shown = logger.GetObject().Parent();
+    logger.ShowInternetError(404);
+}
+
+// One of the table of windows; without a way to close it, it is taken away.
+template <auto& Window, typename... Given>
+WindowExhibit Popup(std::string name, std::string_view closes, Given... given) {
+    return {std::move(name), [given...] { Window(given...); },
+            [closes] {
+                if (!closes.empty())
+                    Window.Call(closes);
+                else if (Object* window = Window.Current())
+                    UIManager::UIPool().Despawn(*window);
+            }};
+}
+
+}  // namespace
+
+const std::vector<WindowExhibit>& WindowExhibits() {
+    static const std::vector<WindowExhibit> all{
+        {"Loader", [] { Loader(false); }, Remove},
+        {"Loader, stuck", [] { Loader(true); }, Remove},
+        {"Welcome", Welcome, Remove},
+        {"Welcome, first time", WelcomeForTheFirstTime, Remove},
+        {"Download", [] { Download(false); }, Remove},
+        {"Download, failed", [] { Download(true); }, Remove},
+        {"Old game", OldGame, Remove},
+        {"Fault", Fault, Remove},
+        {"Support", Support, Remove},
+        {"Curtain", CloseCurtain, OpenCurtain},
+        Popup<UIManager::CreateUpdateAppWindow>("New version", ""),
+        Popup<UIManager::CreateRestoreProgressWindow>("Restored", ""),
+        Popup<UIManager::CreateNoInternetPopup>("No network", "OnCloseClicked"),
+        Popup<UIManager::CreateAttentionPopup>("Attention", "Hide", "room_1_title", "loading_hint_6"),
+    };
+    return all;
+}
+
+}  // namespace gallery

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace gallery {
+
+// A window in one of its states. `close` makes room for the next one; none where the window closes by itself.
+struct WindowExhibit {
+    std::string name;
+    std::function<void()> open;
+    std::function<void()> close;
+};
+
+// Every window that there is, also those that a player hopes never to see.
+const std::vector<WindowExhibit>& WindowExhibits();
+
+}  // namespace gallery
