@@ -53,14 +53,19 @@ void EnterRoom(RoomPort& room) {
 void WelcomeDialog::Started() {
     onMoved = btnSlider->Moved.Subscribe([this](double value) { OnSliderValueChanged(value); });
     onLetGo = btnSlider->LetGo.Subscribe([this](double value) { SliderDragOnEndDrag(value); });
-    if (!hasError) SetUp();
+    if (!isCard) SetUp();
 }
 
 void WelcomeDialog::SetUp() {
-    const bool isBlocked = blockGameHolder && MustUpdate();
-    Switch(blockGameHolder, isBlocked);
-    Switch(policyAcceptObj, !isBlocked && !HasAcceptedPolicy());
-    if (isBlocked) btnSlider->GetObject().SetActive(false);
+    Switch(policyAcceptObj, !HasAcceptedPolicy());
+    if (blockGameHolder && MustUpdate()) ShowCard(blockGameHolder);
+}
+
+void WelcomeDialog::ShowCard(const Part<>& card) {
+    isCard = true;
+    for (const Part<>* other : {&title, &policyAcceptObj, &blockGameHolder}) Switch(*other, false);
+    btnSlider->GetObject().SetActive(false);
+    card->SetActive(true);
 }
 
 // ---- The way into the room
@@ -112,8 +117,7 @@ void WelcomeDialog::Hide() {
 
 services::Request<> WelcomeDialog::ShowDownloadHandler(const std::string& spriteName) {
     curSpriteName = spriteName;
-    downloadParent->SetActive(true);
-    btnSlider->GetObject().SetActive(false);
+    ShowCard(downloadParent);
     downloaded.emplace();
     DownloadDependencies();
     return downloaded->Asked();
@@ -170,11 +174,7 @@ void WelcomeDialog::OnUpdateClicked() {
 }
 
 void WelcomeDialog::ShowError(const std::string& error, const std::string& debugInfo) {
-    hasError = true;
-    Switch(blockGameHolder, false);
-    Switch(policyAcceptObj, false);
-    btnSlider->GetObject().SetActive(false);
-    errorHolder->SetActive(true);
+    ShowCard(errorHolder);
     errorText->SetText(error);
     debugInfoText->SetText(debugInfo);
 }

@@ -36,6 +36,7 @@ protected:
 
 private:
     void SetUp();
+    void ShowCard(const Part<>& card);  // in place of the way in
     void OnSliderValueChanged(double value);
     void SliderDragOnEndDrag(double value);
     void AcceptPolicy();
@@ -49,6 +50,7 @@ private:
 
     Part<stage::Group> group{*this};
     Part<stage::SpriteView> blackBG{*this, "Veil"};
+    Part<> title{*this, "Board"};
     Part<views::Slider> btnSlider{*this, "Enter"};
     Part<> policyAcceptObj{*this, "Policy", Missing::IsAllowed};
     Part<> blockGameHolder{*this, "Update", Missing::IsAllowed};
@@ -72,7 +74,7 @@ private:
     platform::Subscription onMoved, onLetGo;
     platform::Tween wayBack;  // of the slider that was let go too early
     bool canClick = true;
-    bool hasError = false;
+    bool isCard = false;
     bool needToApplyRewards = true;
     std::string curSpriteName;
     std::optional<services::Reply<>> downloaded;  // to who waits for it

@@ -1,0 +1,108 @@
+#include <fmt/core.h>
+#include <algorithm>
+
+#include <cstdlib>
+
+#include "gallery/exhibits/window_exhibits.h"
+#include "meta_test.h"
+#include "platform/stage/canvas.h"
+#include "platform/stage/group.h"
+#include "platform/stage/screen.h"
+#include "platform/stage/text_view.h"
+#include "views/text_files.h"
+
+namespace meta {
+namespace {
+
+using gallery::WindowExhibit;
+using gallery::WindowExhibits;
+using platform::Object;
+using platform::Vector2;
+using stage::Box;
+
+class AllWindowsTest : public MetaTest {
+protected:
+    template <typename Visit>
+    static void ForEach(const std::vector<Object*>& objects, const Visit& visit) {
+        for (Object* object : objects) {
+            if (object->IsDestroyed()) continue;
+            visit(*object);
+            ForEach(object->Children(), visit);
+        }
+    }
+    static std::size_t CountObjects() {
+        std::size_t count = 0;
+        ForEach(Object::Roots(), [&](const Object&) { ++count; });
+        return count;
+    }
+};
+
+struct ShownText {
+    std::string text;
+    Box box;  // in pixels
+};
+
+Box BoxOnScreen(const stage::TextView& view) {
+    const Box own = view.Bounds();
+    const Vector2 low = view.GetObject().ToWorld({own.left, own.bottom});
+    const Vector2 high = view.GetObject().ToWorld({own.right, own.top});
+    return {low.x, low.y, high.x, high.y};
+}
+
+bool Touch(const Box& one, const Box& other) {
+    return std::min(one.right, other.right) - std::max(one.left, other.left) > 1 &&
+           std::min(one.top, other.top) - std::max(one.bottom, other.bottom) > 1;
+}
+
+TEST_F(AllWindowsTest, ShowEveryTextWholeAndApart) {
+    const char* pictures = std::getenv("WINDOW_PICTURES");  // a folder
+    if (pictures) stage::Screen::Open({.hasWindow = false});
+    for (const Vector2 size : {Vector2{1920, 1080}, Vector2{1024, 768}, Vector2{2560, 1080}}) {
+        stage::Screen::Resize(static_cast<int>(size.x), static_cast<int>(size.y));
+        for (const std::string_view language : views::TextFiles::Languages) {
+            views::TextFiles::Speak(language);
+            for (const WindowExhibit& exhibit : WindowExhibits()) {
+                const std::string name = fmt::format("{} {} {}", exhibit.name, language, size.x);
+                exhibit.open();
+                Play(1);
+                std::vector<ShownText> shown;
+                ForEach(Object::Roots(), [&](const Object& object) {
+                    const auto* text = object.Find<stage::TextView>();
+                    if (text && object.IsActive() && !text->Text().empty())
+                        shown.push_back({text->Text(), BoxOnScreen(*text)});
+                });
+                for (const ShownText& one : shown) {
+                    EXPECT_GE(std::min(one.box.left, one.box.bottom), 0) << name << ": " << one.text;
+                    EXPECT_LE(one.box.right, size.x) << name << ": " << one.text;
+                    EXPECT_LE(one.box.top, size.y) << name << ": " << one.text;
+                    for (const ShownText& other : shown)
+                        EXPECT_FALSE(&one < &other && Touch(one.box, other.box))
+                            << name << ": " << one.text << " / " << other.text;
+                }
+                if (pictures) stage::Screen::TakePicture().Save(std::filesystem::path(pictures) / (name + ".png"));
+                exhibit.close();
+                Play(2);
+            }
+        }
+    }
+    if (pictures) stage::Screen::Close();
+    views::TextFiles::Speak("en");
+}
+
+TEST_F(AllWindowsTest, LeaveNothingBehind) {
+    std::size_t before = 0;
+    for (int i = 0; i < 100; ++i) {
+        for (const WindowExhibit& exhibit : WindowExhibits()) {
+            exhibit.open();
+            Play(0.2);
+            exhibit.close();
+            Play(0.2);
+        }
+        Play(2);
+        if (i == 0) before = CountObjects();  // the pool keeps one of each
+    }
+    EXPECT_EQ(CountObjects(), before);
+}
+
+}  // namespace
+}  // namespace meta

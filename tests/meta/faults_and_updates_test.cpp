@@ -1,0 +1,90 @@
+#include "meta/windows/development_logger.h"
+#include "meta/windows/ui_manager.h"
+#include "meta/windows/update_app_manager.h"
+#include "meta/windows/window_queue_manager.h"
+#include "meta_test.h"
+#include "platform/scenes.h"
+#include "platform/services/local/stand_in.h"
+#include "platform/templates.h"
+
+namespace meta {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+class OutsideTest : public MetaTest {
+protected:
+    std::vector<std::string> AskedOf(std::string_view service) const {
+        std::vector<std::string> calls;
+        for (const services::Question& question : asked)
+            if (question.service == service) calls.push_back(question.call + " " + question.data);
+        return calls;
+    }
+
+private:
+    std::vector<services::Question> asked;
+    platform::Subscription onAsked =
+        services::Asked().Subscribe([this](const services::Question& question) { asked.push_back(question); });
+};
+
+TEST_F(OutsideTest, TheFirstErrorIsReportedAndShownOnce) {
+    const QuietStart start;
+    DevelopmentLogger& logger = DevelopmentLogger::Open();
+    Play(0.05);
+    platform::LogWarning("half\nasleep");
+    EXPECT_THAT(AskedOf("crashes"), ElementsAre(HasSubstr("half\\nasleep")));
+    EXPECT_EQ(platform::Scenes::Find<WelcomeDialog>(), nullptr);
+    platform::LogError("fell\nover");
+    platform::LogError("again");
+    EXPECT_THAT(logger.Errors(), ElementsAre("fell\nover", "again"));
+    const auto reports = AskedOf("crashes");
+    ASSERT_THAT(reports, SizeIs(4)) << "two keys and one report";
+    EXPECT_THAT(reports.back(), HasSubstr("Log: fellover Stack:"));
+    Play(0.1);
+    const auto* window = platform::Scenes::Find<WelcomeDialog>();
+    ASSERT_NE(window, nullptr);
+    EXPECT_TRUE(window->GetObject().Child("Error")->IsActive());
+    EXPECT_FALSE(window->GetObject().Child("Policy")->IsActive());
+    EXPECT_THAT(window->GetObject().Parent()->Children(), SizeIs(1));
+}
+
+TEST_F(OutsideTest, AStoreThatFailsIsAskedAgainUntilItAnswers) {
+    world.updates.next.fails = true;
+    UpdateAppManager& updates = UpdateAppManager::Instance();
+    updates.StartCheckAvailableUpdates();
+    updates.StartCheckAvailableUpdates();
+    Play(2.5);
+    EXPECT_THAT(AskedOf("updates"), SizeIs(4)) << "one check, once a second";
+    world.updates.next = {.value = {.isAvailable = true, .isImmediateAllowed = true}};
+    Play(1.5);
+    const Object* window = UIManager::CreateUpdateAppWindow.Current();
+    ASSERT_NE(window, nullptr);
+
+    world.updates.nextUpdate.delay = 0;
+    UIManager::CreateUpdateAppWindow.Call("OnRestoreClicked");
+    UIManager::CreateUpdateAppWindow.Call("OnRestoreClicked");
+    Play(0.1);
+    const auto before = AskedOf("updates").size();
+    Play(2);
+    EXPECT_EQ(AskedOf("updates").size(), before + 2) << "the store's screen comes again and again";
+    EXPECT_THAT(errors, IsEmpty()) << "who leaves it has made no mistake";
+    EXPECT_EQ(UIManager::CreateUpdateAppWindow.Current(), window);
+}
+
+TEST_F(OutsideTest, RestoredProgressStartsTheGameAnew) {
+    int starts = 0;
+    platform::Templates::Add("StartupScene", [&](Object&) { ++starts; });
+    UIManager::CreateRestoreProgressWindow();
+    Play(0.5);
+    UIManager::CreateRestoreProgressWindow.Call("OnRestoreClicked");
+    UIManager::CreateRestoreProgressWindow.Call("OnRestoreClicked");
+    Play(0.1);
+    EXPECT_EQ(starts, 1);
+    EXPECT_EQ(WindowQueueManager::Instance().CurrentPopup(), nullptr);
+}
+
+}  // namespace
+}  // namespace meta

@@ -1,0 +1,104 @@
+#include "meta/sounds/sound_manager.h"
+
+#include "meta_test.h"
+#include "platform/preferences.h"
+
+namespace meta {
+namespace {
+
+using platform::Preferences;
+using stage::Sounds;
+using testing::DoubleEq;
+using testing::DoubleNear;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr const char* Clip = "Popup open";
+
+class SoundManagerTest : public MetaTest {
+protected:
+    static std::vector<double> Volumes() {
+        std::vector<double> volumes;
+        for (const Sounds::Record& one : Sounds::Played())
+            if (one.name == Clip) volumes.push_back(one.volume);
+        return volumes;
+    }
+    SoundManager& sounds = SoundManager::Instance();
+};
+
+TEST_F(SoundManagerTest, EachFurtherSoundOfAKindIsQuieterAndTheFourthIsRefused) {
+    for (int i = 0; i < 4; ++i) {
+        sounds.PlaySound(Clip);
+        Play(0.06);
+    }
+    EXPECT_THAT(Volumes(), ElementsAre(DoubleEq(1), DoubleEq(0.8), DoubleEq(0.6)));
+    Play(Sounds::Length(Clip));
+    sounds.PlaySound(Clip, 0.5);
+    EXPECT_EQ(Volumes().back(), 0.5);
+}
+
+TEST_F(SoundManagerTest, ThePlayerSaysHowLoudItIs) {
+    Preferences::SetNumber("sound", 0);
+    sounds.PlaySound(Clip);
+    EXPECT_THAT(Volumes(), IsEmpty());
+    Preferences::SetNumber("sound", 0.5);
+    sounds.PlaySoundWithDelay(0.2, Clip);
+    Play(0.1);
+    EXPECT_THAT(Volumes(), IsEmpty());
+    Play(0.2);
+    EXPECT_THAT(Volumes(), ElementsAre(0.5));
+}
+
+TEST_F(SoundManagerTest, TheFuseIsHeardAsLongAsSomethingBurns) {
+    sounds.PlayContinuousSoundWithVolume("sfx_wick", 0.4);
+    EXPECT_EQ(Sounds::CountPlaying("sfx_wick"), 1);
+    sounds.PlayContinuousSoundWithVolume("sfx_wick", 0);
+    EXPECT_EQ(Sounds::CountPlaying("sfx_wick"), 0);
+    sounds.PlayContinuousSoundWithVolume("sfx_wick", 0.8);
+    sounds.OnSoundsVolumeChanged(0);
+    EXPECT_EQ(Sounds::CountPlaying("sfx_wick"), 0);
+    sounds.OnSoundsVolumeChanged(0.5);
+    EXPECT_EQ(Sounds::Played().back().volume, 0.4);
+    sounds.StopContinuousSounds();
+    EXPECT_EQ(Sounds::CountPlaying("sfx_wick"), 0);
+}
+
+TEST_F(SoundManagerTest, TheRoomsMusicFollowsTheRoomAtEveryVolume) {
+    Preferences::SetNumber("music", 0.6);
+    sounds.PlayMetaMusic();
+    Play(0.6);
+    EXPECT_EQ(sounds.Music().name, "VQ_Gameplay");
+    EXPECT_THAT(sounds.Music().volume, DoubleNear(0.6, 1e-9));
+    room->music = "gameplay";
+    sounds.PlayMetaMusic();
+    Play(0.6);
+    EXPECT_EQ(sounds.Music().name, "gameplay");
+    EXPECT_THAT(sounds.Music().volume, DoubleNear(0.6, 1e-9));
+}
+
+TEST_F(SoundManagerTest, TheLevelsMusicMakesRoomForSounds) {
+    sounds.PlayMatch3Music();
+    Play(0.6);
+    EXPECT_EQ(sounds.Music().volume, 1);
+    sounds.PlaySound(Clip);
+    Play(0.27);
+    EXPECT_THAT(sounds.Music().volume, DoubleNear(0.8, 0.02));
+    Play(1.6);
+    EXPECT_EQ(sounds.Music().volume, 1);
+
+    sounds.PlaySound(Clip);
+    Play(0.2);
+    Preferences::SetNumber("music", 0.3);
+    sounds.OnMusicVolumeChanged();
+    Play(0.2);
+    EXPECT_EQ(sounds.Music().volume, 0.3) << "a new volume ends it";
+
+    sounds.StopMatch3Music();
+    Play(0.6);
+    sounds.PlaySound(Clip);
+    Play(0.6);
+    EXPECT_EQ(sounds.Music().volume, 0) << "what is stopped stays silent";
+}
+
+}  // namespace
+}  // namespace meta

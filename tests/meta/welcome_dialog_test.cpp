@@ -1,0 +1,117 @@
+#include "meta/windows/welcome_dialog.h"
+
+#include "game/profile/identity.h"
+#include "meta/ports/action_bus.h"
+#include "meta/windows/ui_manager.h"
+#include "meta_test.h"
+#include "platform/device.h"
+#include "platform/stage/canvas.h"
+#include "platform/stage/pointer.h"
+#include "platform/stage/screen.h"
+
+namespace meta {
+namespace {
+
+using game::UserData::PolicyAcceptDate;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class WelcomeDialogTest : public MetaTest {
+protected:
+    WelcomeDialog& Open() {
+        WelcomeDialog& dialog = UIManager::Instance().CreateWelcomeWindow();
+        window = dialog.GetObject();
+        Play(0.05);
+        return dialog;
+    }
+    bool IsSeen(std::string_view part) const { return window->Child(part)->IsActive(); }
+
+    // Takes the sun by the hand and lets it go at this part of its way.
+    void DrawSun(double part) {
+        const platform::Object& way = *window->Child("Enter");
+        const platform::Vector2 sun = way.Child("Knob")->WorldPosition();
+        const double length = 2 * (way.WorldPosition().x - sun.x);
+        stage::Pointer::FeedDown(sun);
+        for (int i = 1; i <= 10; ++i) {
+            stage::Pointer::FeedMove(sun + platform::Vector2{length * part * i / 10, 0});
+            Play(1.0 / 60);
+        }
+        stage::Pointer::FeedUp(sun + platform::Vector2{length * part, 0});
+        Play(1.0 / 60);
+    }
+
+    platform::Ref<platform::Object> window;
+};
+
+TEST_F(WelcomeDialogTest, TheSunOpensTheRoomOnce) {
+    Open();
+    EXPECT_TRUE(IsSeen("Policy"));
+    DrawSun(0.8);
+    Play(0.3);
+    EXPECT_THAT(room->asked, IsEmpty()) << "it rolls back";
+    EXPECT_EQ(window->Child("Enter")->Find<views::Slider>()->Value(), 0);
+
+    std::vector<std::string> actions;
+    const auto onAction = ActionBus::Happened.Subscribe([&](auto name, const auto&) { actions.emplace_back(name); });
+    DrawSun(1.1);
+    DrawSun(1.1);
+    Play(1);
+    EXPECT_THAT(room->asked, ElementsAre("make buttons", "show buttons", "zoom", "tutorial", "entered",
+                                         "check tutorials", "steps", "rewards"));
+    EXPECT_THAT(actions, ElementsAre("welcomeDialogClosed"));
+    EXPECT_FALSE(window) << "it has gone";
+    EXPECT_EQ(PolicyAcceptDate(), game::GameSettings::Timestamp());
+    EXPECT_EQ(game::UserData::SessionsCount(), 1);
+}
+
+TEST_F(WelcomeDialogTest, WhoHasAcceptedThePolicyIsNotAskedAgain) {
+    PolicyAcceptDate = 7;
+    Open().OnContinueClicked();
+    EXPECT_FALSE(IsSeen("Policy"));
+    EXPECT_EQ(PolicyAcceptDate(), 7);
+    EXPECT_EQ(game::UserData::SessionsCount(), 0);
+}
+
+TEST_F(WelcomeDialogTest, AnOldGameHasNoWayIn) {
+    QuietStart start;
+    start.isOld = true;
+    Open();
+    EXPECT_TRUE(IsSeen("Update"));
+    EXPECT_FALSE(IsSeen("Enter"));
+    EXPECT_FALSE(IsSeen("Policy"));
+}
+
+TEST_F(WelcomeDialogTest, ADownloadClosesItAndPaysNothing) {
+    world.content.bytesPerSecond = 32000;
+    const auto download = Open().ShowDownloadHandler("Levels");
+    Play(0.5);
+    const auto& percent = *window->Child("Download")->Child("Bar")->Child("Percent")->Find<stage::TextView>();
+    EXPECT_THAT(percent.Text(), testing::MatchesRegex("[2-9][0-9]%"));
+    EXPECT_FALSE(download.IsDone());
+    Play(4);
+    EXPECT_TRUE(download.HasSucceeded());
+    EXPECT_FALSE(window);
+    EXPECT_THAT(room->asked, IsEmpty());
+}
+
+TEST_F(WelcomeDialogTest, AFailedDownloadCanBeTriedAgainOrLeft) {
+    platform::Device::Here().isOnline = false;
+    const auto download = Open().ShowDownloadHandler("Levels");
+    Play(0.5);
+    const platform::Object& choice = *window->Child("Download")->Child("Choice");
+    EXPECT_TRUE(choice.Child("Again")->IsActive());
+    EXPECT_FALSE(download.IsDone());
+    Press(*choice.Child("Again"));
+    Play(0.2);
+    EXPECT_FALSE(download.IsDone());
+    Press(*choice.Child("Other Room"));
+    EXPECT_TRUE(download.IsDone());
+    EXPECT_FALSE(download.HasSucceeded()) << "nobody goes on building this room";
+    room->onReturned();
+    Play(1);
+    EXPECT_FALSE(window);
+    EXPECT_THAT(room->asked, ElementsAre("previous room", "rewards"));
+}
+
+}  // namespace
+}  // namespace meta

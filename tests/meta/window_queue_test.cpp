@@ -1,0 +1,89 @@
+#include "game/profile/level_progress.h"
+#include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_models.h"
+#include "meta_test.h"
+#include "platform/templates.h"
+
+namespace meta {
+namespace {
+
+using game::OfferType;
+using game::UserData::IsLevelStarted;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// Popups that only say that they were opened.
+class WindowQueueTest : public MetaTest {
+protected:
+    struct Noted : WindowQueueModel {
+        Noted(WindowKind itsKind, std::vector<WindowKind>& list) : WindowQueueModel(itsKind), opened(list) {}
+        void Open() override { opened.push_back(kind); }
+        std::vector<WindowKind>& opened;
+    };
+    void Queue(WindowKind kind) { queue.EnqueueWindow(Noted(kind, opened)); }
+
+    WindowQueueManager& queue = WindowQueueManager::Instance();
+    std::vector<WindowKind> opened;
+};
+
+TEST_F(WindowQueueTest, OpensTheMostImportantFirstAndOneAtATime) {
+    IsLevelStarted = true;
+    for (const WindowKind kind : {WindowKind::HeloweenBuyPopup, WindowKind::OfferPopup, WindowKind::WeeklyPopup,
+                                  WindowKind::RestoreProgressPopup, WindowKind::OfferPopup})
+        Queue(kind);
+    EXPECT_EQ(queue.GetQueueCount(), 4) << "one of a kind waits";
+    queue.CheckQueue();
+    EXPECT_THAT(opened, IsEmpty()) << "not while a level runs";
+    IsLevelStarted = false;
+    queue.CheckQueue();
+    queue.CheckQueue();
+    EXPECT_THAT(opened, ElementsAre(WindowKind::RestoreProgressPopup));
+    for (const WindowKind kind : {WindowKind::RestoreProgressPopup, WindowKind::WeeklyPopup, WindowKind::OfferPopup})
+        queue.RemoveWindowFromQueueByType(kind, true);
+    EXPECT_THAT(opened, ElementsAre(WindowKind::RestoreProgressPopup, WindowKind::WeeklyPopup, WindowKind::OfferPopup,
+                                    WindowKind::HeloweenBuyPopup));
+}
+
+TEST_F(WindowQueueTest, WaitsForTheRoom) {
+    Queue(WindowKind::WeeklyPopup);
+    room->isWelcomeClosed = false;
+    queue.CheckQueue();
+    room.reset();
+    queue.CheckQueue();
+    EXPECT_THAT(opened, IsEmpty());
+    room.emplace();
+    queue.CheckQueue();
+    EXPECT_THAT(opened, ElementsAre(WindowKind::WeeklyPopup));
+}
+
+TEST_F(WindowQueueTest, ARequestThatCameWhileItsLikeWasOpenIsAnsweredAfterIt) {
+    for (int i = 0; i < 2; ++i) {
+        Queue(WindowKind::WeeklyPopup);
+        queue.CheckQueue();
+    }
+    queue.RemoveWindowFromQueueByType(WindowKind::WeeklyPopup, true);
+    EXPECT_THAT(opened, ElementsAre(WindowKind::WeeklyPopup, WindowKind::WeeklyPopup));
+}
+
+TEST_F(WindowQueueTest, AWindowThatIsNotBuiltLetsTheNextOneOpen) {
+    queue.EnqueueWindow(WeeklyPopupModel(true));
+    queue.EnqueueWindow(WinStreakModel());
+    Queue(WindowKind::OfferPopup);
+    queue.CheckQueue();
+    EXPECT_THAT(opened, ElementsAre(WindowKind::OfferPopup));
+    bool isCancelled = false;
+    UIManager::CreateOfferPopup(OfferType::Starter, [&] { isCancelled = true; }, {});
+    EXPECT_TRUE(isCancelled);
+}
+
+TEST_F(WindowQueueTest, ADialogWaitsForASecondInWhichNothingCanBePressed) {
+    queue.EnqueueWindow(DialogPopupModel(4, false, false));
+    queue.CheckQueue();
+    EXPECT_FALSE(stage::Pointer::AreTargetsOn());
+    Play(1.1);
+    EXPECT_TRUE(stage::Pointer::AreTargetsOn());
+    EXPECT_THAT(room->asked, ElementsAre("levels off", "levels on"));
+}
+
+}  // namespace
+}  // namespace meta
