@@ -8,6 +8,7 @@
 
 #include "gallery/gallery.h"
 #include "gallery/windows_page.h"
+#include "game/settings/game_settings.h"
 #include "meta/windows/windows.h"
 #include "platform/frame_loop.h"
 #include "platform/random.h"
@@ -68,6 +69,8 @@ int main(int count, char** arguments) {
     views::LoadContent();
     views::TextFiles::Speak(language);
     platform::Random::Seed(7);
+    platform::Object::Make("Settings")
+        .Add<game::GameSettings>(game::LoadLaunchSettings(), game::AppSettings(), game::InstallationSettings());
     gallery::Hang(page);
     if (!exhibit.empty()) gallery::OpenExhibit(exhibit);
     stage::Sounds::Play("Win jingle");

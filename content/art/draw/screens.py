@@ -2,6 +2,7 @@
 rolls down between one scene and the next."""
 from box_room import bloom, cloth
 from brush import *
+from hud import button, sign
 
 def sky():
     """From the top of the night to the first light behind the hills; stretched over every screen."""
@@ -210,7 +211,40 @@ def vignette():
     return b.add(shape("M-240-135H240V135H-240z", "url(#dim-corners)"))
 
 
+def hole(path):
+    """What a highlight leaves open; it takes the size of the thing in it."""
+    def paint():
+        b = Brush(200)
+        return b.add(shape(path, "#fff"))
+    return paint
+
+
+def loudness(mark, isOn):
+    def paint():
+        b = Brush(112)
+        hue = "teal" if isOn else "slate"
+        b.solid(circle(0, 0, 50), hue, line=4, rim=8, shade=9)
+        b.add(mark)
+        return b if isOn else b.add(sign("M-30 26L30-26", 8))
+    return paint
+
+
+SPEAKER = sign("M-28-9H-18L-2-22V22L-18 9H-28z", 8, True)
+WAVES = sign("M12-12Q20 0 12 12M22-20Q36 0 22 20", 6)
+NOTE = sign("M-10 16V-18L20-24V10", 7) + "".join(dot(x, y, 10, "#fff", 8) for x, y in ((-18, 17), (12, 11)))
+
+
+def sound_sign(isOn):
+    def paint():
+        b = loudness(SPEAKER, isOn)()
+        return b.add(WAVES) if isOn else b
+    return paint
+
+
 PICTURES = {
+    "screens/hole_square": hole(box(0, 0, 200, 200, 44)), "screens/hole_circle": hole(circle(0, 0, 100)),
+    "hud/sound_on": sound_sign(True), "hud/sound_off": sound_sign(False), "hud/music_on": loudness(NOTE, True), "hud/music_off": loudness(NOTE, False),
+    "hud/button_info": button("blue", 112, 112, 44, sign("M0-18V-17.9M0-1V19", 12)),
     "screens/vignette": vignette, "screens/night_sky": sky, "screens/night_stars": stars, "screens/night_moon": moon,
     "screens/night_hills": hills(False), "screens/night_garden": hills(True),
     "screens/house_asleep": house(False), "screens/house_awake": house(True), "screens/title_board": title_board,

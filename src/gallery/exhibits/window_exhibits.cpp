@@ -5,7 +5,6 @@
 #include <string_view>
 #include <utility>
 
-#include "game/settings/game_settings.h"
 #include "meta/ports/start_port.h"
 #include "meta/windows/app_loader_screen.h"
 #include "meta/windows/development_logger.h"
@@ -13,6 +12,7 @@
 #include "platform/services/content.h"
 #include "platform/stage/texts.h"
 #include "platform/tween.h"
+#include "views/button.h"
 
 namespace gallery {
 namespace {
@@ -100,18 +100,28 @@ void Loader(bool isStuck) {
 void CloseCurtain() { UIManager::Instance().CreateLoadingScreen().Show(); }
 void OpenCurtain() { UIManager::Instance().HideLoadingScreen(); }
 
-void NeedSettings() {
-    static Ref<Object> settings;
-    if (settings) return;
-    settings = Object::Make("Settings");
-    settings->Add<game::GameSettings>(game::LoadLaunchSettings(), game::AppSettings(), game::InstallationSettings());
-}
-
 void Support() {
-    NeedSettings();
     auto& logger = meta::DevelopmentLogger::Open();
     shown = logger.GetObject().Parent();
     logger.ShowInternetError(404);
+}
+
+// On the popup's button, with a finger that presses it.
+void Highlight() {
+    UIManager::CreateNoInternetPopup();
+    platform::After(0.5, [] {
+        const Object* popup = UIManager::CreateNoInternetPopup.Current();
+        if (!popup) return;
+        Object& button = popup->FindBelow<views::Button>()->GetObject();
+        UIManager::Instance().CreateTutorialPanel(button, meta::TutorialMaskType::Square, 1.1, 1.25);
+        UIManager::Instance().ShowClickEffect(button.WorldPosition(), false);
+    });
+}
+
+void HideHighlight() {
+    UIManager::Instance().HideTutorialPanel();
+    UIManager::Instance().HideClickEffect();
+    UIManager::CreateNoInternetPopup.Call("OnCloseClicked");
 }
 
 // One of the table of windows; without a way to close it, it is taken away.
@@ -144,6 +154,22 @@ const std::vector<WindowExhibit>& WindowExhibits() {
         Popup<UIManager::CreateRestoreProgressWindow>("Restored", ""),
         Popup<UIManager::CreateNoInternetPopup>("No network", "OnCloseClicked"),
         Popup<UIManager::CreateAttentionPopup>("Attention", "Hide", "room_1_title", "loading_hint_6"),
+        Popup<UIManager::CreateMetaSettings>("Settings", "Hide"),
+        Popup<UIManager::CreateM3Settings>("Settings, level", "Hide"),
+        Popup<UIManager::CreateNotEnoughtMoneyPopup>("No coins", "OnClaimClicked", platform::Vector2()),
+        Popup<UIManager::CreateDeliverPopup>("Parcel", "OnClaimClicked"),
+        Popup<UIManager::CreateDeliveryPopup>("Third look", "Hide"),
+        {"Message", [] { UIManager::CreateTempMessagePopup(stage::Texts::Of("loading_hint_10")); },
+         [] { UIManager::CreateTempMessagePopup.Call("OnClaimClicked"); }},
+        {"Hint", [] { UIManager::Instance().CreateTooltipDialog("loading_hint_11", true, true, 0); },
+         [] { UIManager::Instance().HideTooltip(); }},
+        {"Hint on top",
+         [] {
+             UIManager::Instance().CreateTutorialTooltipDialog("loading_hint_4", true, true, meta::TooltipPosition::Top,
+                                                               5);
+         },
+         [] { UIManager::Instance().HideTooltip(); }},
+        {"Highlight", Highlight, HideHighlight},
     };
     return all;
 }

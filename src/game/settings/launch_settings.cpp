@@ -14,6 +14,7 @@ constexpr auto platform::JsonMembers<LaunchSettings> = std::tuple{
     JsonMember{"useDummyInApp", &LaunchSettings::useDummyInApp},
     JsonMember{"usePreBoosters", &LaunchSettings::usePreBoosters},
     JsonMember{"platform", &LaunchSettings::platform},
+    JsonMember{"supportAddress", &LaunchSettings::supportAddress},
     JsonMember{"packageId", &LaunchSettings::packageId},
     JsonMember{"useServer", &LaunchSettings::useServer},
     JsonMember{"gameURLName", &LaunchSettings::gameURLName},

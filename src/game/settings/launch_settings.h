@@ -16,6 +16,7 @@ struct LaunchSettings {
     bool useDummyInApp = false;  // purchases are simulated
     bool usePreBoosters = false;
     std::string platform;
+    std::string supportAddress;  // where players write to; none: they aren't offered to
     std::string packageId = "garden.good.morning";  // by which the store knows the game
 
     bool useServer = true;

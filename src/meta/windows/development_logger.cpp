@@ -7,9 +7,9 @@
 
 #include "game/settings/player_port.h"
 #include "meta/ports/start_port.h"
+#include "meta/windows/support_line.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
-#include "platform/preferences.h"
 #include "platform/services/crash_reports.h"
 #include "platform/stage/canvas.h"
 #include "platform/stage/texts.h"
@@ -26,13 +26,6 @@ using services::CrashReports;
 std::string InOneLine(std::string text) {
     std::erase_if(text, [](char letter) { return letter == '\r' || letter == '\n'; });
     return text;
-}
-
-// What the support asks for.
-std::string DebugInfo() {
-    const PlayerPort& player = PlayerPort::Current();
-    return fmt::format("{}...{}...abl_{}...lvlv_{}", player.ServerId(), GameSettings::GameVersion().Text(),
-                       platform::NameOf(player.LevelsGroup()), platform::Preferences::Whole("LevelsVersion", -1));
 }
 
 }  // namespace
@@ -75,7 +68,7 @@ void DevelopmentLogger::ShowError() {
     } else {
         ShowRelease("");
     }
-    UIManager::Instance().CreateWelcomeWindow().ShowError(stage::Texts::Of("error_window_title"_text), DebugInfo());
+    UIManager::Instance().CreateWelcomeWindow().ShowError(stage::Texts::Of("error_window_title"_text), SupportLine());
 }
 
 void DevelopmentLogger::ShowRelease(const std::string& title) {

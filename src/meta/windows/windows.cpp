@@ -1,9 +1,13 @@
 #include "meta/windows/windows.h"
 
 #include "meta/windows/app_loader_screen.h"
+#include "meta/windows/deliver_popup.h"
 #include "meta/windows/development_logger.h"
 #include "meta/windows/loading_screen.h"
 #include "meta/windows/notices.h"
+#include "meta/windows/settings_popup.h"
+#include "meta/windows/tooltip_dialog.h"
+#include "meta/windows/tutorial_panel.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/welcome_dialog.h"
 #include "platform/component_types.h"
@@ -25,11 +29,47 @@ constexpr auto platform::JsonMembers<LoadingScreenPart> = std::tuple{
     JsonMember{"colorTime", &LoadingScreenPart::colorTime},
 };
 
+namespace {
+
+constexpr platform::TemplateWord<VolumeSlider> VolumeWords[]{
+    {"sets", [](auto& slider, auto& value) {
+         const auto named = platform::MemberNamed<VolumeSlider::Setting>(value.Text());
+         if (!named) value.Fail("sound or music");
+         slider.setting = *named;
+     }}};
+
+}  // namespace
+
 void meta::AddWindows() {
     platform::ComponentTypes::Add<AppLoaderScreen, LoadingScreen, LoadingScreenPart, WelcomeDialog, DevelopmentLogger,
-                                  UpdateAppWindow, RestoreProgressWindow, NoInternetPopup, AttentionPopup>();
+                                  UpdateAppWindow, RestoreProgressWindow, NoInternetPopup, AttentionPopup, DeliverPopup,
+                                  DeliveryTutorialPopup, SettingsPopup, TooltipDialog, TutorialPanel>();
+    platform::ComponentTypes::Add<VolumeSlider>(VolumeWords);
     UIManager::CreateUpdateAppWindow.Is<UpdateAppWindow>(&UpdateAppWindow::Show);
     UIManager::CreateRestoreProgressWindow.Is<RestoreProgressWindow>(&RestoreProgressWindow::Show);
     UIManager::CreateNoInternetPopup.Is<NoInternetPopup>(&NoInternetPopup::Show);
     UIManager::CreateAttentionPopup.Is<AttentionPopup>(&AttentionPopup::Show);
+
+    using OpenPoint = SettingsPopup::SettingsOpenPoint;
+    UIManager::CreateMetaSettings.Is<SettingsPopup>([](auto& popup) { popup.Show(OpenPoint::meta); });
+    UIManager::CreateM3Settings.Is<SettingsPopup>([](auto& popup) { popup.Show(OpenPoint::match3); });
+
+    UIManager::CreateDeliveryPopup.Is<DeliveryTutorialPopup>(&DeliveryTutorialPopup::Show);
+    UIManager::CreateDeliverPopup.Is<DeliverPopup>(&DeliverPopup::Show);
+    UIManager::CreateNotEnoughtMoneyPopup.Is<DeliverPopup>([](auto& popup, Vector2 openPos) {
+        popup.SetOpenPosition(openPos);
+        popup.Show();
+    });
+    UIManager::CreateTempMessagePopup.Is<DeliverPopup>([](auto& popup, const std::string& text) {
+        if (!text.empty()) popup.SetText(text);
+        popup.Show();
+    });
+
+    UIManager::Tooltip.Is<TooltipDialog>(&TooltipDialog::Show);
+    UIManager::TutorialTooltip.Is<TooltipDialog>(&TooltipDialog::ShowAt);
+    UIManager::TutorialPanel.Is<TutorialPanel>(
+        [](auto& panel, Object& unmaskRect, TutorialMaskType type, double startScale, double endScale) {
+            panel.Show(unmaskRect, type);
+            panel.StartScaleSequence(startScale, endScale, 1);
+        });
 }

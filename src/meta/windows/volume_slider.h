@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+
+#include "platform/named_enum.h"
+#include "platform/stage/sprite_view.h"
+#include "views/slider.h"
+#include "views/view.h"
+
+namespace meta {
+
+using views::Part;
+
+// Sets how loud sounds are, or the music. Its picture tells whether anything is heard at all.
+class VolumeSlider : public views::View {
+public:
+    NAMED_MEMBER_ENUM(Setting, sound, music);  // the player's preference
+
+    Setting setting = Setting::sound;
+
+    void TakeStored();
+
+protected:
+    void Made() override;
+
+private:
+    void Store(double value) const;
+    void ShowIcon() const;
+
+    Part<views::Slider> slider{*this, "Slider"};
+    Part<stage::SpriteView> icon{*this, "Icon"};
+    platform::Subscription onMoved;
+};
+
+}  // namespace meta
