@@ -4,6 +4,7 @@
 
 #include "platform/stage/pointer_target.h"
 #include "views/caller.h"
+#include "views/squash.h"
 
 namespace views {
 
@@ -12,11 +13,16 @@ class Button : public stage::PointerTarget, public Caller {
 public:
     std::string sound;
 
+    bool Covers(platform::Vector2 world) const override { return PointerTarget::Covers(squash.AtRest(world)); }
+
 protected:
     void Created() override;
 
 private:
-    platform::Subscription onClick;
+    void Hear(const stage::PointerEvent& event);
+
+    Squash squash;
+    platform::Subscription onTouch;
 };
 
 }  // namespace views

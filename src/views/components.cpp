@@ -15,10 +15,10 @@
 #include "platform/stage/texts.h"
 #include "views/button.h"
 #include "views/rect.h"
+#include "views/template_words.h"
 #include "views/widgets.h"
 
 namespace views {
-namespace {
 
 using platform::ComponentTypes;
 using platform::JsonValue;
@@ -36,11 +36,26 @@ Box BoxOfSize(const JsonValue& value) {
     return {-half.x, -half.y, half.x, half.y};
 }
 
+stage::Color ColorOf(const JsonValue& value) {
+    const auto color = stage::ColorFromHex(value.Text());
+    if (!color) value.Fail("a colour like #FF8800 is expected");
+    return *color;
+}
+
+Value AnyValue(const JsonValue& value) {
+    const std::string written = value.Written();
+    if (written.starts_with('"')) return value.Text();
+    if (written == "true" || written == "false") return value.Bool();
+    return value.Number();
+}
+
 std::string Known(const JsonValue& value, std::string_view kind, bool (*has)(std::string_view)) {
     std::string name = value.Text();
     if (!has(name)) value.Fail(fmt::format("there is no {} {}", kind, name));
     return name;
 }
+
+namespace {
 
 std::string PictureName(const JsonValue& value) {  // an empty one shows nothing
     return value.Text().empty() ? "" : Known(value, "picture", stage::Sprites::Has);
@@ -65,12 +80,6 @@ constexpr std::pair<std::string_view, stage::AlignY> AlignsY[]{
 constexpr std::pair<std::string_view, stage::FontWeight> Weights[]{
     {"light", stage::FontWeight::Light}, {"regular", stage::FontWeight::Regular}, {"bold", stage::FontWeight::Bold}};
 
-stage::Color Color(const JsonValue& value) {
-    const auto color = stage::ColorFromHex(value.Text());
-    if (!color) value.Fail("a colour like #FF8800 is expected");
-    return *color;
-}
-
 template <typename Change>
 void Restyle(stage::TextView& view, const Change& change) {
     stage::TextStyle style = view.Style();
@@ -79,14 +88,6 @@ void Restyle(stage::TextView& view, const Change& change) {
 }
 
 bool HasText(std::string_view key) { return stage::Texts::Find(key).has_value(); }
-
-// A value that goes with a call is written as what it is.
-Value AnyValue(const JsonValue& value) {
-    const std::string written = value.Written();
-    if (written.starts_with('"')) return value.Text();
-    if (written == "true" || written == "false") return value.Bool();
-    return value.Number();
-}
 
 // ---- Words
 
@@ -98,7 +99,7 @@ constexpr TemplateWord<stage::Drawn> DrawnWords[]{
 constexpr TemplateWord<platform::Tinted> TintedWords[]{
     {"color",
      [](auto& tinted, auto& value) {
-         const stage::Color color = Color(value);
+         const stage::Color color = ColorOf(value);
          tinted.SetColor({color.r, color.g, color.b, tinted.GetColor().a});
      }},
     {"alpha", [](auto& tinted, auto& value) {
@@ -128,7 +129,7 @@ constexpr TemplateWord<stage::TextView> TextWords[]{
      [](auto& view, auto& value) { Restyle(view, [&](auto& style) { style.alignY = OneOf(value, AlignsY); }); }},
     {"edge", [](auto& view, auto& value) { Restyle(view, [&](auto& style) { style.edge = value.Number(); }); }},
     {"edgeColor",
-     [](auto& view, auto& value) { Restyle(view, [&](auto& style) { style.edgeColor = Color(value); }); }}};
+     [](auto& view, auto& value) { Restyle(view, [&](auto& style) { style.edgeColor = ColorOf(value); }); }}};
 
 constexpr TemplateWord<stage::Mask> MaskWords[]{
     {"sprite", [](auto& mask, auto& value) { mask.SetSprite(PictureName(value)); }},
@@ -155,14 +156,6 @@ constexpr TemplateWord<stage::Particles> ParticleWords[]{
          const std::string name = Known(value, "recipe of particles", stage::ParticleRecipe::Has);
          particles.SetRecipe(stage::ParticleRecipe::Find(name));
      }}};
-
-constexpr TemplateWord<stage::PointerTarget> TargetWords[]{
-    {"box", [](auto& target, auto& value) { target.SetBox(BoxOfSize(value)); }},
-    {"drags", [](auto& target, auto& value) { target.SetTakesDrags(value.Bool()); }}};
-
-constexpr TemplateWord<Caller> CallerWords[]{
-    {"calls", [](auto& caller, auto& value) { caller.calls = value.Text(); }},
-    {"with", [](auto& caller, auto& value) { caller.with = AnyValue(value); }}};
 
 constexpr TemplateWord<Button> ButtonWords[]{
     {"sound", [](auto& button, auto& value) { button.sound = Known(value, "sound", stage::Sounds::Has); }}};

@@ -74,19 +74,19 @@ void Scroll::Hear(const stage::PointerEvent& event) {
     }
 }
 
-void Scroll::TurnWheel() {
-    if (stage::Pointer::Wheel() == 0) return;
-    for (stage::PointerTarget* target : stage::PointerTargets::AllAt(stage::Pointer::Position()))
-        if (dynamic_cast<Scroll*>(target)) {
-            if (target == this) GoTo(place - stage::Pointer::Wheel() * WheelStep, 0.1);
-            return;
-        }
+// The wheel belongs to the topmost one under the pointer that a finger can move.
+bool Scroll::HasWheel() const {
+    for (const stage::PointerTarget* target : stage::PointerTargets::AllAt(stage::Pointer::Position()))
+        if (target->TakesDrags() && dynamic_cast<const Scroll*>(target)) return target == this;
+    return false;
 }
+
+void Scroll::TurnWheel(double lines) { GoTo(place - lines * WheelStep, 0.1); }
 
 void Scroll::Update() {
     const double seconds = std::min(platform::Clock::RealDelta(), LongestStep);
     if (seconds <= 0) return;
-    TurnWheel();
+    if (const double lines = stage::Pointer::Wheel(); lines != 0 && HasWheel()) TurnWheel(lines);
     if (isHeld || dragged != 0)
         speed += (std::exchange(dragged, 0) / seconds - speed) * (1 - std::exp(-seconds * Memory));
     if (isHeld) return;

@@ -21,17 +21,20 @@ public:
 protected:
     void Created() override;
     void Update() override;
+    virtual void Hear(const stage::PointerEvent& event);
+    virtual void TurnWheel(double lines);
+    double Speed() const { return speed; }  // in a second
+    void SetSpeed(double newSpeed) { speed = newSpeed; }
     Rect* window = nullptr;  // its own
     Rect* content = nullptr;
 
 private:
-    void Hear(const stage::PointerEvent& event);
-    void TurnWheel();
+    bool HasWheel() const;
     void MoveTo(double newPlace);
     double Beyond();  // its ends; below 0 before the start
 
     double place = 0;
-    double speed = 0;    // in a second
+    double speed = 0;
     double dragged = 0;  // in this frame
     bool isHeld = false;
     platform::Tween going;

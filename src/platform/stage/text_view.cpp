@@ -39,6 +39,16 @@ void TextView::SetStyle(const TextStyle& newStyle) {
     isLaidOut = false;
 }
 
+void TextView::SetTyped(double part) {
+    typed = std::clamp(part, 0.0, 1.0);
+    lettersScale = 0;
+}
+
+std::span<const TextPiece> TextView::TypedPieces() const {
+    const std::vector<TextPiece>& pieces = Layout().pieces;
+    return {pieces.data(), static_cast<std::size_t>(typed * static_cast<double>(pieces.size()))};
+}
+
 const TextLayout& TextView::Layout() const {
     const std::string& shown = Text();
     if (!isLaidOut) layout = TextLayout::Of(shown, style), lettersScale = 0;
@@ -54,7 +64,7 @@ std::string TextView::LinkAt(Vector2 world) const {
 }
 
 void TextView::FindLetters(double pixelsPerUnit, int rim) {
-    for (const TextPiece& piece : Layout().pieces) {
+    for (const TextPiece& piece : TypedPieces()) {
         if (!piece.letter) continue;
         int pixels = Glyphs::SizeFor(piece.size * pixelsPerUnit);
         Glyphs::Glyph glyph = Glyphs::Find(piece.letter, {piece.ink.weight, piece.ink.isSlanted, pixels, rim});
@@ -97,8 +107,9 @@ void TextView::Draw(Painter& painter, const Affine& place) {
         Color ink = letter.isRim ? faded(style.edgeColor) : letter.color ? faded(*letter.color) : color;
         painter.Draw(*letter.texture, letter.patch, place, ink, Blend::Normal);
     }
-    for (const TextLink& link : layout.links) Underline(painter, place, link);
-    for (const TextPiece& piece : layout.pieces) {
+    if (typed == 1)
+        for (const TextLink& link : layout.links) Underline(painter, place, link);
+    for (const TextPiece& piece : TypedPieces()) {
         if (!piece.picture || !piece.picture->texture) continue;
         double scale = piece.size / piece.picture->Size().y;
         Vector2 middle = piece.place - piece.picture->bounds.Middle() * scale;

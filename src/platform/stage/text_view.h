@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string>
 
 #include "platform/stage/drawn.h"
@@ -21,6 +22,8 @@ public:
     const std::string& Text() const;
     void SetStyle(const TextStyle& newStyle);
     const TextStyle& Style() const { return style; }
+    void SetTyped(
+        double part);  // only its first letters are seen, from 0 to 1; they stand where they stand in the whole
     Vector2 Size() const { return Layout().size; }
     Box Bounds() const { return Layout().bounds; }  // from its object's place
     std::string LinkAt(Vector2 world) const;        // the target of the link that lies there; empty for none
@@ -38,6 +41,7 @@ private:
         std::optional<Color> color;
     };
     const TextLayout& Layout() const;
+    std::span<const TextPiece> TypedPieces() const;
     void FindLetters(double pixelsPerUnit);
     void FindLetters(double pixelsPerUnit, int rim);
     void Underline(Painter& painter, const Affine& place, const TextLink& link) const;
@@ -47,6 +51,7 @@ private:
     mutable unsigned edition = 0;
     TextStyle style;
     Color color;
+    double typed = 1;
     mutable TextLayout layout;
     mutable bool isLaidOut = false;
 
