@@ -1,0 +1,63 @@
+#include "meta/widgets/elements/animated_button.h"
+
+namespace meta::elements {
+
+void AnimatedButton::Made() {
+    auto* target = GetObject().Find<stage::PointerTarget>();
+    if (!target) target = &GetObject().Add<stage::PointerTarget>();
+    onTouch = target->Happened.Subscribe([this](const stage::PointerEvent& event) { Hear(event); });
+    onPressed = animator->Finished.Subscribe([this](const std::string& state) {
+        if (state == "press" && released) SpringBack();
+    });
+    UpdateVisual();
+}
+
+void AnimatedButton::SetupInteractable(bool isInteractable, bool changeVisual) {
+    interactable = isInteractable;
+    if (changeVisual) UpdateVisual();
+}
+
+void AnimatedButton::UpdateVisual() {
+    if (interactableVisualGroup) interactableVisualGroup->SetActive(interactable);
+    if (nonInteractableVisualGroup) nonInteractableVisualGroup->SetActive(!interactable);
+}
+
+// Only the first finger clicks.
+void AnimatedButton::Hear(const stage::PointerEvent& event) {
+    if (event.phase == stage::PointerPhase::Down) Press();
+    if (event.phase == stage::PointerPhase::Up) Release();
+    if (event.phase != stage::PointerPhase::Click || event.pointer != 0) return;
+    if (!interactable) return DisabledClicked.Raise();
+    Clicked.Raise();
+    Call(GetObject());
+}
+
+void AnimatedButton::Press() {
+    released = false;
+    if (interactable) startClickAnimationTask = Start(PlayDelayed());
+    if (uiManager) uiManager->UpdateDragThreshold(draggableType);
+}
+
+platform::Routine AnimatedButton::PlayDelayed() {
+    co_await platform::Seconds(clickDelay);
+    animator->Play("press");
+}
+
+void AnimatedButton::StopDelayedClickAnimation() { startClickAnimationTask.Stop(); }
+
+void AnimatedButton::Release() {
+    released = true;
+    if (startClickAnimationTask) {
+        StopDelayedClickAnimation();
+        animator->Play("press");
+    } else if (!animator->IsPlaying("press")) {
+        SpringBack();
+    }
+    if (uiManager) uiManager->ResetDragThreshold();
+}
+
+void AnimatedButton::SpringBack() {
+    if (animator->CurrentState() == "press") animator->Play("released");
+}
+
+}  // namespace meta::elements

@@ -1,0 +1,16 @@
+#include "meta/widgets/elements/ui_manager.h"
+
+#include <algorithm>
+
+#include "platform/stage/pointer.h"
+
+namespace meta::elements {
+
+void UiManager::UpdateDragThreshold(DraggableButtonType type) const {
+    const auto found = std::ranges::find(thresholds, type, &DragThresholdKind::Type);
+    if (found != thresholds.end()) stage::Pointer::SetDragThreshold(found->Threshold);
+}
+
+void UiManager::ResetDragThreshold() const { stage::Pointer::SetDragThreshold({}); }
+
+}  // namespace meta::elements

@@ -1,0 +1,45 @@
+#include "meta/widgets/framework/base_popup.h"
+
+#include "platform/stage/pointer_target.h"
+
+namespace meta::framework {
+namespace {
+
+constexpr double Time = 0.25;
+constexpr double Darkness = 0.3921;
+
+}  // namespace
+
+void BasePopup::Made() {
+    Object& behind = background->GetObject();
+    auto* taps = behind.Find<stage::PointerTarget>();
+    if (!taps) taps = &behind.Add<stage::PointerTarget>();  // nobody reaches what lies behind
+    if (closeFromTapOnBack) onBackgroundTap = taps->Clicked.Subscribe([this] { Hide(); });
+}
+
+void BasePopup::DefaultShow() {
+    WillShow.Raise();
+    RunShowAnimation();
+}
+
+void BasePopup::DefaultHide() {
+    WillHide.Raise();
+    RunHideAnimation();
+}
+
+void BasePopup::RunShowAnimation() {
+    background->SetColor({0, 0, 0, 0});
+    contentHolder->SetScale(0);
+    Move(1, Darkness, Shown);
+}
+
+void BasePopup::RunHideAnimation() { Move(0, 0, Hidden); }
+
+void BasePopup::Move(double scale, double darkness, const platform::Event<>& whenDone) {
+    zoom.Kill();
+    fade.Kill();
+    zoom = platform::ScaleTo(*contentHolder, scale).Over(Time).OnComplete([&whenDone] { whenDone.Raise(); }).Play();
+    fade = platform::Fade(*background, darkness).Over(Time).Play();
+}
+
+}  // namespace meta::framework

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace meta::framework {
+
+struct ShowWelcomePopupSignal {};
+struct CloseAllPopupsSignal {};
+
+}  // namespace meta::framework

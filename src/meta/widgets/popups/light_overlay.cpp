@@ -1,0 +1,34 @@
+#include "meta/widgets/popups/light_overlay.h"
+
+#include <utility>
+
+namespace meta {
+
+void LightOverlay::Made() {
+    MakeShade(GetObject(), [this] { Close(); });
+}
+
+void LightOverlay::Show() {
+    Restart("show");
+    FadeShadeIn(BgTimingsFromAnimation ? Length("show") : BgFadeInTime);
+}
+
+void LightOverlay::Close(CloseWay way) {
+    if (std::exchange(closing, true)) return;
+    if (way == CloseWay::Immediately || !IsActive()) return GetObject().Destroy();
+    if (BackgroundVisible)
+        FadeShadeOut(BgTimingsFromAnimation ? Length("hide") : BgFadeOutTime);
+    else
+        RemoveShade();
+    Start(HideAndDestroy());
+}
+
+platform::Routine LightOverlay::HideAndDestroy() {
+    if (Restart("hide")) {
+        const auto isOver = [this] { return !Animator->IsPlaying("hide"); };
+        co_await platform::Until(isOver);
+    }
+    GetObject().Destroy();
+}
+
+}  // namespace meta

@@ -1,0 +1,71 @@
+#include "meta/widgets/popups/popup_controller.h"
+
+#include <utility>
+
+namespace meta {
+
+void PopupController::Made() {
+    MakeShade(GetObject(), [this] { OnBackgroundClick(); });
+}
+
+void PopupController::Show() {
+    state = PopupState::Showing;
+    OnShowing();
+    const double length = Length("show");
+    if (Restart("show"))
+        setShownStateRoutine = Start(SetShownAfter(length));
+    else
+        SetShown();
+    FadeShadeIn(BgTimingsFromAnimation ? length : BgFadeInTime);
+}
+
+platform::Routine PopupController::SetShownAfter(double seconds) {
+    co_await platform::Seconds(seconds);
+    SetShown();
+}
+
+void PopupController::SetShown() {
+    state = PopupState::Shown;
+    OnShown();
+}
+
+void PopupController::Close(CloseWay way) {
+    setShownStateRoutine.Stop();
+    if (isClosed) return;
+    if (state == PopupState::Closing && way == CloseWay::Animated) return;
+    if (std::exchange(state, PopupState::Closing) != PopupState::Closing) {
+        OnClosing();
+        Closing.Raise();
+    }
+    if (way == CloseWay::Immediately || !IsActive()) return RaiseClosed();
+
+    const double length = Length("hide");
+    Restart("hide");
+    const bool shadeDecides = BackgroundEnabled && BackgroundVisible && !BgTimingsFromAnimation;
+    const double wait = shadeDecides ? BgFadeOutTime : length;
+    FadeShadeOut(wait);
+    Start(DestroyAfter(wait));
+}
+
+platform::Routine PopupController::DestroyAfter(double seconds) {
+    if (seconds > 0) co_await platform::Seconds(seconds);
+    state = PopupState::Closed;
+    OnClosed();
+    RaiseClosed();
+}
+
+void PopupController::RaiseClosed() {
+    if (std::exchange(isClosed, true)) return;
+    Closed.Raise();
+    GetObject().Destroy();
+}
+
+void PopupController::OnBackgroundClick() {
+    if (CloseOnBgClick) Close();
+}
+
+platform::Routine PopupController::WaitTillClosing() {
+    while (state != PopupState::Closing && state != PopupState::Closed) co_await platform::NextStep();
+}
+
+}  // namespace meta

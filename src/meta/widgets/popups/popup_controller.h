@@ -1,0 +1,50 @@
+#pragma once
+
+#include "meta/widgets/popups/popup_args.h"
+#include "meta/widgets/popups/shaded.h"
+#include "platform/routine.h"
+
+namespace meta {
+
+enum class PopupState { Unknown, Showing, Shown, Closing, Closed };
+
+// A popup of the level's screen. Its host gives it its arguments, then shows it; it closes itself, or is closed.
+class PopupController : public views::View, public Shaded {
+public:
+    bool CloseOnBgClick = false;
+
+    PopupController() : Shaded(static_cast<View&>(*this)) { BgTimingsFromAnimation = false; }
+
+    PopupState State() const { return state; }
+    platform::Event<> Closing, Closed;  // each is raised once
+    bool IsClosed() const { return isClosed; }
+
+    virtual void Init(const PopupArgs&) {}
+    void Show();
+    void Close(CloseWay way = CloseWay::Animated);
+    platform::Routine WaitTillClosing();
+
+protected:
+    void Made() override;
+    void Destroyed() override { RemoveShade(); }
+
+    virtual void OnBackgroundClick();
+    virtual void OnShowing() {}
+    virtual void OnShown() {}
+    virtual void OnClosing() {}
+    virtual void OnClosed() {}
+
+private:
+    platform::Routine SetShownAfter(double seconds);
+    platform::Routine DestroyAfter(double seconds);
+    void SetShown();
+    void RaiseClosed();
+
+    PopupState state = PopupState::Unknown;
+    bool isClosed = false;
+    platform::Running setShownStateRoutine;
+
+    views::Operation close{*this, "Close", [this] { Close(); }};
+};
+
+}  // namespace meta

@@ -1,0 +1,45 @@
+#include "meta/widgets/screens/screen_manager.h"
+
+#include <fmt/core.h>
+
+#include <ranges>
+#include <stdexcept>
+#include <utility>
+
+#include "platform/scenes.h"
+#include "platform/shared_settings.h"
+
+namespace meta {
+namespace {
+
+template <typename Map>
+const auto& Known(const Map& all, std::string_view name, const char* kind) {
+    const auto* found = all.Find(std::string(name));
+    if (!found) throw std::out_of_range(fmt::format("there is no {} named {}", kind, name));
+    return *found;
+}
+
+}  // namespace
+
+void ScreenManager::OpenScreen(std::string_view screen, const std::optional<std::string>& transition,
+                               WorkerMaker createWorker, std::function<void()> completed) {
+    const auto& config = platform::Settings<ScreenManagerConfig>();
+    const auto& cover = Known(config.Transitions, transition.value_or(config.DefaultTransition), "transition");
+    platform::StartTask(StartTransition(Known(config.Screens, screen, "screen"), cover.TransitionSceneName,
+                                        std::move(createWorker), std::move(completed)));
+}
+
+platform::Routine ScreenManager::StartTransition(ScreenObject screen, std::string transitionScene,
+                                                 WorkerMaker createWorker,
+                                                 std::function<void()> transitionSceneLoaded) {
+    const platform::SceneLoad load = platform::Scenes::LoadBeside(transitionScene);
+    co_await load;
+    if (transitionSceneLoaded) transitionSceneLoaded();
+    Transition* transition = nullptr;
+    for (const Object* root : Object::Roots() | std::views::reverse)  // it is the latest of its name
+        if (!transition && root->Name() == transitionScene) transition = root->FindBelow<Transition>();
+    if (!transition) throw std::logic_error(transitionScene + " has no transition");
+    transition->Run(createWorker ? createWorker(screen) : std::make_unique<CommonTransitionWorker>(screen));
+}
+
+}  // namespace meta

@@ -1,0 +1,14 @@
+#include "meta/widgets/utilities/progress_bar.h"
+
+#include <algorithm>
+
+namespace meta {
+
+// A length of 0 would mean "as long as it likes", so an empty bar hides its fill.
+void ProgressBar::Apply() {
+    const double part = std::clamp(Amount, 0.0, 1.0);
+    fill->GetObject().SetActive(part > 0);
+    fill->size = {fullRect->Size().x * part, fullRect->Size().y};
+}
+
+}  // namespace meta
