@@ -1,7 +1,10 @@
 #include "gallery/gallery.h"
 
 #include <string>
+#include <utility>
+#include <vector>
 
+#include "gallery/game_widgets_page.h"
 #include "gallery/widgets_page.h"
 #include "gallery/windows_page.h"
 #include "platform/random.h"
@@ -287,7 +290,9 @@ void Hang(int page) {
     HangWidgets(widgets);
     Object& windows = Place("windows", canvas, {0, 0});
     HangWindows(windows);
-    canvas.Add<Pages>(std::vector{&wall, &widgets, &windows}).Turn(page);
+    Object& game = Place("game", canvas, {0, 0});
+    HangGameWidgets(game);
+    canvas.Add<Pages>(std::vector{&wall, &widgets, &windows, &game}).Turn(page);
     ShowBlending(Card(wall, {-620, 180}, "Three blends"));
     ShowClips(Card(wall, {0, 180}, "Clips and sheets"));
     ShowFading(Card(wall, {620, 180}, "A cross-fade"));

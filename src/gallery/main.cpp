@@ -12,6 +12,8 @@
 #include "meta/windows/windows.h"
 #include "platform/frame_loop.h"
 #include "platform/random.h"
+#include "platform/scenes.h"
+#include "platform/stage/pointer.h"
 #include "platform/stage/screen.h"
 #include "platform/stage/sounds.h"
 #include "platform/tween.h"
@@ -36,12 +38,21 @@ void TellPace() {
                gaps[gaps.size() / 2], gaps[gaps.size() * 99 / 100]);
 }
 
+// Presses what has such a name, on the page that is shown.
+void Press(const std::string& name) {
+    platform::FrameLoop::RunFor(0.1);
+    const platform::Object* pressed = platform::Scenes::Named(name);
+    if (!pressed) throw CLI::ValidationError("--press", "there is nothing called " + name);
+    stage::Pointer::FeedClick(pressed->WorldPosition());
+}
+
 }  // namespace
 
 // Shows what the stage can do, in a window or as a picture.
 int main(int count, char** arguments) {
     CLI::App options{"Shows what the stage can do"};
     std::string picture;
+    std::string pressed;
     stage::ScreenOptions screen{.title = "Gallery"};
     std::string exhibit;
     std::string language = "en";
@@ -51,8 +62,10 @@ int main(int count, char** arguments) {
     bool isTimed = false;
     bool isPaced = false;
     options.add_option("--picture", picture, "Write a picture to this file instead of opening a window");
-    options.add_option("--page", page, "1 for what the stage shows, 2 for the widgets, 3 for the windows");
+    options.add_option("--page", page,
+                       "1 for what the stage shows, 2 for the widgets, 3 for the windows, 4 for what the game adds");
     options.add_option("--open", exhibit, "A window of page 3, by its name there");
+    options.add_option("--press", pressed, "A button to press first, by its name in the layout");
     options.add_option("--language", language, "en or ru");
     options.add_option("--after", seconds, "The moment of the picture, in seconds");
     options.add_option("--width", screen.width, "In pixels");
@@ -73,6 +86,7 @@ int main(int count, char** arguments) {
         .Add<game::GameSettings>(game::LoadLaunchSettings(), game::AppSettings(), game::InstallationSettings());
     gallery::Hang(page);
     if (!exhibit.empty()) gallery::OpenExhibit(exhibit);
+    if (!pressed.empty()) Press(pressed);
     stage::Sounds::Play("Win jingle");
     if (isTimed) {
         platform::FrameLoop::RunFrame(1.0 / 60);

@@ -12,6 +12,7 @@ import faces
 import hud
 import iced
 import marbles
+import overlays
 import people
 import screens
 import tiles
@@ -20,7 +21,8 @@ from sheet import draw_sheet
 
 ART = Path(__file__).resolve().parent.parent
 
-for subject in (backgrounds, blockers, board, bonuses, box_room, effects, faces, hud, iced, marbles, people, screens, tiles, toys):
+for subject in (backgrounds, blockers, board, bonuses, box_room, effects, faces, hud, iced, marbles, overlays, people,
+                screens, tiles, toys):
     for name, paint in subject.PICTURES.items():
         file = ART / (name + ".svg")
         file.parent.mkdir(parents=True, exist_ok=True)

@@ -8,6 +8,7 @@
 #include "meta/widgets/input/draggable_element.h"
 #include "meta/widgets/popups/popup_words.h"
 #include "meta/widgets/popups/ui_controller.h"
+#include "meta/widgets/screens/scene_camera.h"
 #include "meta/widgets/screens/scene_canvas.h"
 #include "meta/widgets/screens/transition.h"
 #include "meta/widgets/texts/animated_progressbar.h"
@@ -67,6 +68,9 @@ constexpr auto platform::JsonMembers<CommonTransition> = std::tuple{
 
 template <>
 constexpr auto platform::JsonMembers<SceneCanvas> = std::tuple{JsonMember{"order", &SceneCanvas::order}};
+
+template <>
+constexpr auto platform::JsonMembers<SceneCamera> = std::tuple{JsonMember{"halfHeight", &SceneCamera::halfHeight}};
 
 template <>
 constexpr auto platform::JsonMembers<AnimatedProgressbar> = std::tuple{
@@ -152,6 +156,6 @@ void meta::AddWidgets() {
 
     ComponentTypes::Add<TextSizer>(SizerWords);
     ComponentTypes::Add<GameEventListener>(views::CallerWords);
-    ComponentTypes::Add<SceneCanvas, CommonTransition, NoAnimationTransition, AnimatedProgressbar, ProgressBar,
-                        RectTransformListener, UIEffect, UIParticleDestroyer>();
+    ComponentTypes::Add<SceneCamera, SceneCanvas, CommonTransition, NoAnimationTransition, AnimatedProgressbar,
+                        ProgressBar, RectTransformListener, UIEffect, UIParticleDestroyer>();
 }

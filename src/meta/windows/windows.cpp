@@ -1,5 +1,6 @@
 #include "meta/windows/windows.h"
 
+#include "meta/widgets/components.h"
 #include "meta/windows/app_loader_screen.h"
 #include "meta/windows/deliver_popup.h"
 #include "meta/windows/development_logger.h"
@@ -41,6 +42,7 @@ constexpr platform::TemplateWord<VolumeSlider> VolumeWords[]{
 }  // namespace
 
 void meta::AddWindows() {
+    AddWidgets();
     platform::ComponentTypes::Add<AppLoaderScreen, LoadingScreen, LoadingScreenPart, WelcomeDialog, DevelopmentLogger,
                                   UpdateAppWindow, RestoreProgressWindow, NoInternetPopup, AttentionPopup, DeliverPopup,
                                   DeliveryTutorialPopup, SettingsPopup, TooltipDialog, TutorialPanel>();

@@ -21,7 +21,7 @@ protected:
     void Update() override;
 
 private:
-    views::Part<views::Rect> bar{*this};
+    views::Part<views::Rect> bar{*this, "Bar"};
     views::Part<stage::Mask> opening{*this, "Opening"};
     views::Part<> pattern{*this, "Pattern"};
     double fillAmount = 0;
