@@ -15,6 +15,7 @@
 #include "platform/json_value.h"
 #include "platform/named_enum.h"
 #include "platform/ordered_map.h"
+#include "platform/vector2.h"
 
 // Reads and writes records as JSON. A record is described once, in the one source file that reads and writes its
 // family: each member with its key, in the order in which they are written. The defaults are those of a newly made
@@ -26,8 +27,9 @@
 //         JsonMember{"w", &Fruit::weight},
 //     };
 //
-// Members may be numbers, truth values, enums, texts (an optional one may be absent), records (those too), lists of all
-// of these, OrderedMap, FreeValues, and what JsonChoice and JsonText are told of.
+// Members may be numbers, truth values, enums (also read by name), texts (an optional one may be absent), records (those
+// too), lists of all of these, OrderedMap, FreeValues, and what JsonChoice and JsonText are told of. A Vector2 is read
+// from [x, y].
 namespace platform {
 
 enum class JsonNeed { Optional, Required };  // a required member must be there to read and is always written
@@ -127,6 +129,17 @@ Key ReadJsonKey(const JsonValue& member) {
 template <typename Record>
 void ReadJsonMembers(const JsonValue& from, Record& to);
 
+template <NamedEnum Enum>
+void ReadNamedMember(const JsonValue& from, Enum& to) {  // by its number or its name
+    if (!from.IsText()) {
+        to = static_cast<Enum>(from.Whole(JsonWholeRange<Enum>::least, JsonWholeRange<Enum>::most));
+    } else if (const std::optional<Enum> named = MemberNamed<Enum>(from.Text())) {
+        to = *named;
+    } else {
+        from.Fail("the name is not known");
+    }
+}
+
 // Whether it could be done, where faults are gathered.
 template <typename Read>
 bool TryJson(const JsonValue& from, Read&& read) {
@@ -146,6 +159,11 @@ template <typename T>
 void ReadJsonValue(const JsonValue& from, T& to) {
     if constexpr (std::same_as<T, bool>) {
         to = from.Bool();
+    } else if constexpr (std::same_as<T, Vector2>) {
+        if (from.ItemCount() < 2) from.Fail("two numbers are expected");
+        to = {from.ItemAt(0).Number(), from.ItemAt(1).Number()};
+    } else if constexpr (NamedEnum<T>) {
+        ReadNamedMember(from, to);
     } else if constexpr (std::integral<T> || std::is_enum_v<T>) {
         to = static_cast<T>(from.Whole(JsonWholeRange<T>::least, JsonWholeRange<T>::most));
     } else if constexpr (std::floating_point<T>) {

@@ -33,6 +33,8 @@ void WriteWithPoint(std::string& out, Number number) {
 
 bool JsonValue::IsNull() const { return JsonOf(node).is_null(); }
 
+bool JsonValue::IsText() const { return JsonOf(node).is_string(); }
+
 bool JsonValue::Bool() const {
     if (!JsonOf(node).is_boolean()) Fail("true or false is expected");
     return JsonOf(node).get<bool>();

@@ -15,6 +15,7 @@ namespace platform {
 class JsonValue {
 public:
     bool IsNull() const;
+    bool IsText() const;
     bool Bool() const;
     std::int64_t Whole(std::int64_t least, std::int64_t most) const;
     double Number() const;

@@ -1,23 +1,119 @@
 #pragma once
 
+#include <cstdint>
+#include <string>
 #include <vector>
 
 #include "game/settings/vocabulary.h"
+#include "platform/vector2.h"
 
+// What a room of the house consists of, as the files in content/rooms say. Pictures go by their names, which are also
+// the keys under which those of later rooms are downloaded; places are in board units from the room's middle.
 namespace game {
+
+using platform::Vector2;
+
+// Where the camera looks while a slot is being decorated.
+NAMED_ENUM(CamZoomPos, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCenter, MiddleRight, BottomLeft,
+           BottomCenter, BottomRight);
+
+// How a new look comes in: at once, with a dissolve, or with a hop.
+NAMED_ENUM(RoomItemAnimationType, None = -1, Fade, Bounce);
+
+// One look of a slot. The zoomed form is for rooms that are seen from nearby; a look without one is hidden there.
+struct RoomObjectParams {
+    std::string spriteName{};  // empty shows nothing
+    std::string spriteZoomedName{};
+    std::string iconName{};  // on its button in the picker
+    std::string locKey{};
+    int price = 200;
+    Vector2 objectPosition{};
+    Vector2 objectZoomedPosition{};
+};
 
 // One object of a room that the player decorates.
 struct RoomObjectSO {
     RoomObjectType type = RoomObjectType::None;
-    RoomObjectType subType = RoomObjectType::None;  // the slot that this one is a part of
-    bool ignoreSubtypeInInteractionsCount = false;  // that slot counts as an iteration of its own all the same
+    RoomObjectType subType = RoomObjectType::None;  // the slot that changes together with this one
+    std::vector<RoomObjectParams> objects{};        // cheapest first; a saved choice is a place in this list
+    RoomObjectParams defaultParams{};               // before any choice; its price is that of clearing the slot away
+    bool isFree = false;
+    Vector2 buttonPosition{};
+    double zoomFactor = 0;  // of the camera while the picker is open; 0 leaves it where it is
+    CamZoomPos zoomPos = CamZoomPos::UpperLeft;
+    bool changeColorToOthersItems = true;  // all others step back while it is chosen
+    bool needToShowInFade = true;
+    RoomItemAnimationType animationType = RoomItemAnimationType::None;
+    bool needToSkipEndAnimation = false;
+    bool needToLoadDefaultOnFinish = true;
+    int overrideSortingOrder = 0;                   // 0 takes the one of its type
+    bool ignoreSubtypeInInteractionsCount = false;  // the companion counts as an iteration of its own all the same
+    bool animatedReplaceObject = false;             // the old look dissolves, too
 };
 
-// What a room consists of.
+// What can be chosen at the same time; the next step opens when all of it is done.
+struct RoomIterationQueueModel {
+    std::vector<RoomObjectType> types{};
+};
+
+// How the camera shows the room, from so many choices on.
+struct RoomZoomParams {
+    int startInteractionNumber = 0;
+    bool isZoomed = false;
+    double zoomValue = 0;  // 0 is the whole room
+    Vector2 camPosition{};
+};
+
+struct RoomBGParams {
+    std::string bgSprite{};      // comes with the game
+    std::string bgSpriteName{};  // is downloaded, and wins
+    Vector2 position{};
+};
+
+struct RoomReward {
+    RewardType type = RewardType::Coin;
+    int count = 0;
+};
+
+// Below the room's post in the picture feed.
+struct RoomInstagramComment {
+    std::string author{};  // of a dialog
+    std::string locKey{};
+};
+
 struct RoomSO {
-    int roomIndex = -1;
-    bool isEvent = false;
-    std::vector<RoomObjectSO> roomObjects;
+    int roomIndex = 0;
+    bool isEvent = false;  // the seasonal event's room, which has the index -2
+    std::vector<RoomObjectSO> roomObjects{};
+    std::vector<RoomIterationQueueModel> iterations{};
+    std::vector<RoomZoomParams> zoomParams{};
+    std::vector<RoomBGParams> bgParams{};
+    std::string instagramDesc{};
+    std::vector<RoomInstagramComment> instagramComments{};
+    bool needToAutoOpenDialogs = false;  // its story opens by itself, not through its tutorial
+    double roomScaleFactor = 1;          // of everything the camera zooms to
+    int oneLikePerSeconds = 288;
+    int startedLikes = 100;
+    int oneFolowerPerSeconds = 864;
+    std::string roomVisualEffect{};  // a template that is there as long as the room
+    std::string roomOwner{};         // the author's name
+    std::string roomScreenshotName{};
+    double cameraYPos = 0;
+    std::vector<RoomReward> roomRewards{};
+    std::string m3RoomObject{};  // the picture of what levels hide for this room
+    int maxRoomObjectsCount = 0;
+    std::int64_t m3RoomObjectsTime = 0;  // seconds; 0 is no event
+    std::string audioClipName{};
+    std::string eventJsonName{};
+    std::string contentFolderPath{};
+
+    std::vector<RoomObjectType> GetAllInteractions() const;  // the slots, step after step
+    int GetInteractionsCount() const { return static_cast<int>(roomObjects.size()); }
+    const RoomZoomParams* GetCurrentZoomParams(int choices) const;  // of the last stage that so many choices reach
+    const RoomObjectSO* Find(RoomObjectType type) const;            // the slot of a type; none when there is none
+    const RoomObjectSO* FindParent(RoomObjectType subType) const;   // the slot that has this one for a companion
+    std::string Key() const;                                        // what brings all its pictures when downloaded
+    void DownloadDependencies() const;                              // in the background
 };
 
 }  // namespace game

@@ -1,0 +1,142 @@
+#include "game/content/room_files.h"
+
+#include <algorithm>
+
+#include "platform/json_record.h"
+#include "platform/log.h"
+
+namespace platform {
+
+using namespace game;
+
+template <>
+constexpr auto JsonMembers<RoomObjectParams> =
+    std::tuple{JsonMember{"spriteName", &RoomObjectParams::spriteName},
+               JsonMember{"spriteZoomedName", &RoomObjectParams::spriteZoomedName},
+               JsonMember{"iconName", &RoomObjectParams::iconName},
+               JsonMember{"locKey", &RoomObjectParams::locKey},
+               JsonMember{"price", &RoomObjectParams::price},
+               JsonMember{"objectPosition", &RoomObjectParams::objectPosition},
+               JsonMember{"objectZoomedPosition", &RoomObjectParams::objectZoomedPosition}};
+
+template <>
+constexpr auto JsonMembers<RoomObjectSO> =
+    std::tuple{JsonMember{"type", &RoomObjectSO::type, JsonNeed::Required},
+               JsonMember{"subType", &RoomObjectSO::subType},
+               JsonMember{"objects", &RoomObjectSO::objects},
+               JsonMember{"defaultParams", &RoomObjectSO::defaultParams},
+               JsonMember{"isFree", &RoomObjectSO::isFree},
+               JsonMember{"buttonPosition", &RoomObjectSO::buttonPosition},
+               JsonMember{"zoomFactor", &RoomObjectSO::zoomFactor},
+               JsonMember{"zoomPos", &RoomObjectSO::zoomPos},
+               JsonMember{"changeColorToOthersItems", &RoomObjectSO::changeColorToOthersItems},
+               JsonMember{"needToShowInFade", &RoomObjectSO::needToShowInFade},
+               JsonMember{"animationType", &RoomObjectSO::animationType},
+               JsonMember{"needToSkipEndAnimation", &RoomObjectSO::needToSkipEndAnimation},
+               JsonMember{"needToLoadDefaultOnFinish", &RoomObjectSO::needToLoadDefaultOnFinish},
+               JsonMember{"overrideSortingOrder", &RoomObjectSO::overrideSortingOrder},
+               JsonMember{"ignoreSubtypeInInteractionsCount", &RoomObjectSO::ignoreSubtypeInInteractionsCount},
+               JsonMember{"animatedReplaceObject", &RoomObjectSO::animatedReplaceObject}};
+
+template <>
+constexpr auto JsonMembers<RoomIterationQueueModel> = std::tuple{JsonMember{"types", &RoomIterationQueueModel::types}};
+
+template <>
+constexpr auto JsonMembers<RoomZoomParams> =
+    std::tuple{JsonMember{"startInteractionNumber", &RoomZoomParams::startInteractionNumber},
+               JsonMember{"isZoomed", &RoomZoomParams::isZoomed}, JsonMember{"zoomValue", &RoomZoomParams::zoomValue},
+               JsonMember{"camPosition", &RoomZoomParams::camPosition}};
+
+template <>
+constexpr auto JsonMembers<RoomBGParams> =
+    std::tuple{JsonMember{"bgSprite", &RoomBGParams::bgSprite}, JsonMember{"bgSpriteName", &RoomBGParams::bgSpriteName},
+               JsonMember{"position", &RoomBGParams::position}};
+
+template <>
+constexpr auto JsonMembers<RoomReward> =
+    std::tuple{JsonMember{"type", &RoomReward::type}, JsonMember{"count", &RoomReward::count}};
+
+template <>
+constexpr auto JsonMembers<RoomInstagramComment> = std::tuple{JsonMember{"author", &RoomInstagramComment::author},
+                                                              JsonMember{"locKey", &RoomInstagramComment::locKey}};
+
+template <>
+constexpr auto JsonMembers<RoomSO> = std::tuple{JsonMember{"roomIndex", &RoomSO::roomIndex, JsonNeed::Required},
+                                                JsonMember{"isEvent", &RoomSO::isEvent},
+                                                JsonMember{"roomObjects", &RoomSO::roomObjects},
+                                                JsonMember{"iterations", &RoomSO::iterations},
+                                                JsonMember{"zoomParams", &RoomSO::zoomParams},
+                                                JsonMember{"bgParams", &RoomSO::bgParams},
+                                                JsonMember{"instagramDesc", &RoomSO::instagramDesc},
+                                                JsonMember{"instagramComments", &RoomSO::instagramComments},
+                                                JsonMember{"needToAutoOpenDialogs", &RoomSO::needToAutoOpenDialogs},
+                                                JsonMember{"roomScaleFactor", &RoomSO::roomScaleFactor},
+                                                JsonMember{"oneLikePerSeconds", &RoomSO::oneLikePerSeconds},
+                                                JsonMember{"startedLikes", &RoomSO::startedLikes},
+                                                JsonMember{"oneFolowerPerSeconds", &RoomSO::oneFolowerPerSeconds},
+                                                JsonMember{"roomVisualEffect", &RoomSO::roomVisualEffect},
+                                                JsonMember{"roomOwner", &RoomSO::roomOwner},
+                                                JsonMember{"roomScreenshotName", &RoomSO::roomScreenshotName},
+                                                JsonMember{"cameraYPos", &RoomSO::cameraYPos},
+                                                JsonMember{"roomRewards", &RoomSO::roomRewards},
+                                                JsonMember{"m3RoomObject", &RoomSO::m3RoomObject},
+                                                JsonMember{"maxRoomObjectsCount", &RoomSO::maxRoomObjectsCount},
+                                                JsonMember{"m3RoomObjectsTime", &RoomSO::m3RoomObjectsTime},
+                                                JsonMember{"audioClipName", &RoomSO::audioClipName},
+                                                JsonMember{"eventJsonName", &RoomSO::eventJsonName},
+                                                JsonMember{"contentFolderPath", &RoomSO::contentFolderPath}};
+
+}  // namespace platform
+
+namespace game {
+namespace {
+
+using platform::NameOf;
+
+// A room that breaks one of these would stop the player somewhere.
+std::string FaultOf(const RoomSO& room) {
+    using Slot = RoomObjectType;
+    if (room.roomObjects.empty()) return "it has no objects";
+    if (!room.GetCurrentZoomParams(0)) return "it has no stage to begin with";
+    if (room.isEvent != (room.roomIndex == -2)) return "the room of the event, and no other, has the index -2";
+    for (const Slot type : room.GetAllInteractions()) {
+        const RoomObjectSO* slot = room.Find(type);
+        if (!slot) return NameOf(type) + " is offered, and has no object";
+        if (type < Slot::DefaultRoom && (slot->objects.empty() || slot->isFree))
+            return NameOf(type) + " could never be chosen: it needs looks, and none that are free";
+        if (type == Slot::DefaultRoom && !slot->objects.empty()) return "DefaultRoom can only be cleared away";
+    }
+    for (const RoomObjectSO& slot : room.roomObjects) {
+        if (slot.subType == Slot::None) continue;
+        const RoomObjectSO* companion = room.Find(slot.subType);
+        if (!companion || companion->objects.size() < slot.objects.size())
+            return NameOf(slot.type) + " has looks that its companion lacks";
+    }
+    return "";
+}
+
+RoomSO ReadRoom(const platform::Files::Path& file) {
+    RoomSO room;
+    platform::ReadJson(platform::Files::Read(file).value(), room);
+    for (RoomObjectSO& slot : room.roomObjects) std::ranges::stable_sort(slot.objects, {}, &RoomObjectParams::price);
+    if (const std::string fault = FaultOf(room); !fault.empty()) throw std::runtime_error(fault);
+    return room;
+}
+
+}  // namespace
+
+std::vector<RoomSO> ReadRooms(const platform::Files::Path& folder) {
+    std::vector<RoomSO> rooms;
+    for (const auto& file : std::filesystem::directory_iterator(folder)) {
+        if (file.path().extension() != ".json") continue;
+        try {
+            rooms.push_back(ReadRoom(file.path()));
+        } catch (const std::exception& error) {
+            platform::LogError("The room in {} is left out: {}", file.path().filename().string(), error.what());
+        }
+    }
+    std::ranges::sort(rooms, {}, [](const RoomSO& room) { return std::pair(room.isEvent, room.roomIndex); });
+    return rooms;
+}
+
+}  // namespace game

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <vector>
+
+#include "game/content/room_content.h"
+#include "platform/files.h"
+
+namespace game {
+
+// The rooms of a folder, by their index, that of the event last. A file that can't be played with is left out, and the
+// log says why.
+std::vector<RoomSO> ReadRooms(const platform::Files::Path& folder);
+
+}  // namespace game
