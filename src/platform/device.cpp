@@ -3,6 +3,7 @@
 #include <unistd.h>
 
 #include <cerrno>
+#include <cstdlib>
 #include <string>
 #include <system_error>
 #include <vector>
@@ -22,10 +23,17 @@ void RunAgain() {
     throw std::system_error(errno, std::generic_category(), "the program can't be started again");
 }
 
+std::string SystemLanguage() {
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
+        if (const char* locale = std::getenv(name); locale && *locale)
+            return std::string(locale).substr(0, std::string_view(locale).find_first_of("_.@"));
+    return "";
+}
+
 }  // namespace
 
 Device& Device::Here() {
-    static Device here{.relaunch = RunAgain};
+    static Device here{.language = SystemLanguage(), .relaunch = RunAgain};
     return here;
 }
 

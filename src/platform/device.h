@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 namespace platform {
 
@@ -9,6 +10,7 @@ struct Device {
     static Device& Here();
 
     bool isOnline = true;
+    std::string language;            // of the system, as in "en"; empty when it has none
     int androidVersion = 34;         // the number of the system's interface, as packages name it
     std::function<void()> relaunch;  // starts the program anew, with the same arguments
 };

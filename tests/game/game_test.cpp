@@ -37,6 +37,7 @@ std::filesystem::path GameTest::FastPlace() {
 GameTest::GameTest() {
     create_directories(data);
     create_directories(content / "databases");
+    create_directories(content / "rooms");
     Files::SetDataFolder(data);
     Files::SetContentFolder(content);
 

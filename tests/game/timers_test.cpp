@@ -4,6 +4,7 @@
 #include "game/game_test.h"
 #include "game/profile/identity.h"
 #include "game/profile/lives.h"
+#include "game/registry/data_manager.h"
 
 // The half-second tick, the lives that it gives back, and the time that players spend.
 namespace game {
@@ -16,6 +17,7 @@ protected:
     Timers() {
         StartGame();
         UserData::Language = "en";
+        DataManager::Instance().CheckLocalizationLanguage();
         LocalizationTable& texts = DBManager::Instance().localizationDB->ui;
         for (const std::string unit : {"day", "hour", "min", "sec"})
             texts.Insert({{1, "time_format_letter_" + unit, "en", unit.substr(0, 1), ""}});

@@ -4,8 +4,8 @@
 
 #include <algorithm>
 
-#include "game/boot/ui_text.h"
 #include "game/profile/lives.h"
+#include "game/registry/data_manager.h"
 #include "game/settings/game_clock.h"
 #include "game/settings/game_settings.h"
 #include "platform/log.h"
@@ -30,7 +30,7 @@ struct Span {
         : days(all / 86400), hours(all / 3600 % 24), minutes(all / 60 % 60), seconds(all % 60) {}
 };
 
-std::string Letter(const char* unit) { return UiText(std::string("time_format_letter_") + unit); }
+std::string Letter(const char* unit) { return DataManager::GetUILocalization(std::string("time_format_letter_") + unit); }
 
 }  // namespace
 

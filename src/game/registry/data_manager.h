@@ -1,0 +1,64 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/model/levels_manager.h"
+#include "game/content/room_content.h"
+#include "game/databases/levels_container.h"
+#include "game/registry/story_cast.h"
+#include "platform/component.h"
+
+namespace game {
+
+// What there is in the game: its rooms, who speaks in them, its texts and its levels.
+class DataManager : public platform::Component, public engine::LevelTexts {
+public:
+    static DataManager& Instance();  // the one of the boot scene; without one it makes itself
+
+    // ---- Rooms
+    std::vector<RoomSO> rooms;  // by their index, those of events last
+
+    const RoomSO* GetRoomByIndex(int roomIndex) const;  // none when there is no such room
+    const RoomSO* GetNextRoom() const;                  // after the player's
+    bool IsLastRoom(int roomIndex) const;
+    // The slot which the one of this kind belongs to, in a room; None when it belongs to no other.
+    RoomObjectType GetParentObjectType(int roomIndex, RoomObjectType subType) const;
+
+    // ---- The story
+    StoryCast story;
+    double dialogShowTimeByOneSymbol = 0.02;  // seconds of typing
+
+    const DialogScriptableObject* GetDialogInfoById(int id) const;
+    const DialogAuthorScriptableObject* GetDialogAuthorByName(const std::string& name) const;
+    const DialogAuthorScriptableObject* GetMainCharacter() const { return GetDialogAuthorByName("Me"); }
+
+    // ---- Texts, in the player's language where none is named. A key without a text stands for itself.
+    std::string localizationLanguage = "ru";
+
+    void CheckLocalizationLanguage();  // chosen at the first start and kept since
+    static std::string GetUILocalization(const std::string& key, const std::string& lang = "");
+    static std::string GetDialogLocalization(const std::string& key, const std::string& lang = "");
+    static std::string GetShortAnswer(const std::string& name, const std::string& lang = "");
+
+    // ---- Levels. Those that were downloaded last are played from the moment when they are here; while somebody plays
+    // them, they are stored for the next start.
+    void LoadLevelsBundle();
+    std::optional<std::string> GetLevelByIndex(int index, M3LevelKind kind) override;
+    int GetLevelsCountByKind(M3LevelKind kind) override;
+    int GetLevelsVersion() const { return downloaded ? downloaded->levelsVersion : curLevelsVersion; }
+    static bool IsLevelHard(int levelIndex);
+
+protected:
+    void Created() override;
+
+private:
+    platform::Routine UpdateLevels();
+    platform::Routine Keep(LevelsContainer newer);
+
+    std::optional<LevelsContainer> downloaded;
+    int curLevelsVersion = -1;  // of those in "Levels.db"
+};
+
+}  // namespace game

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/databases/dialogs_service.h"
+#include "game/settings/vocabulary.h"
+#include "platform/ordered_map.h"
+
+// Who speaks in the story, as content/settings/story_cast.json says. Pictures go by their names.
+namespace game {
+
+using DialogAuthorEmotions = platform::OrderedMap<DialogAuthorEmotion, std::string>;
+
+// One who speaks. The player's own character has a set of portraits for each of its looks.
+struct DialogAuthorScriptableObject {
+    std::string authorName;  // by which messages name their author
+    std::string authorNameKey;
+    std::string authorDescKey;
+    std::string dialog_title_key;
+    std::string authorSprite;
+    DialogAuthorEmotions emotions;
+    platform::OrderedMap<MainAuthorEmotionsVariants, DialogAuthorEmotions> variants;
+    platform::OrderedMap<MainAuthorEmotionsVariants, std::string> authorSpriteByEmotions;
+
+    // The neutral portrait stands in for a missing one; empty when there is none either.
+    std::string GetEmotionSprite(DialogAuthorEmotion emotion) const;  // in the look that the player has chosen
+    std::string GetEmotionSpriteByVariant(DialogAuthorEmotion emotion, MainAuthorEmotionsVariants variant) const;
+    std::string GetAuthorSpriteByTypeAndEmotion(MainAuthorEmotionsVariants variant) const;
+};
+
+// One dialog, with one of those above.
+struct DialogScriptableObject {
+    int id = 0;
+    std::string titleLocalizedKey;  // the other one's authorName
+    std::string avatar;
+};
+
+struct StoryCast {
+    std::vector<DialogScriptableObject> dialogs;
+    std::vector<DialogAuthorScriptableObject> authors;
+};
+
+StoryCast ReadStoryCast();
+
+}  // namespace game
