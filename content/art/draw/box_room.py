@@ -11,6 +11,16 @@ def cloth(b, path, hue, detail="", fill=None, **more):
     return b.solid(path, hue, **{**BOLD, "detail": detail, "fill": fill, **more})
 
 
+def smaller(paint, part):
+    """The same thing for less room."""
+    def painted():
+        b = paint()
+        b.size = tuple(round(length * part) for length in b.size)
+        b.body = [f'<g transform="scale({part:g})">', *b.body, "</g>"]
+        return b
+    return painted
+
+
 def shade_under(width, y):
     return dot(0, y, width / 2, "url(#shadow)", 24)
 
@@ -20,67 +30,100 @@ def bloom(x, y, r, colour="#fffdf6", heart="#ffc532", petals=6):
     return ring + dot(x, y, r * .42, heart)
 
 
-# --- behind everything
+# --- behind everything: as large as the widest and the highest screens need it
 
-KNOTS = ((-500, 240), (-120, 300), (330, 230), (700, 330), (-760, 400), (90, 450), (520, 470))
+W, H = 2300, 1300
+WALL, FLOOR = f"M{-W // 2}{-H // 2}H{W // 2}V130H{-W // 2}z", f"M{-W // 2} 130H{W // 2}V{H // 2}H{-W // 2}z"
+EVERYTHING = f"M{-W // 2}{-H // 2}H{W // 2}V{H // 2}H{-W // 2}z"
+GAPS = [f"M{i * 118} 160L{i * 211} {H // 2}" for i in range(-11, 12)]
+KNOTS = ((-500, 240), (-120, 300), (330, 230), (700, 330), (-760, 400), (90, 450), (520, 470), (-980, 330), (1010, 270), (-300, 570), (860, 560), (260, 600))
+
+
+def strip(top, bottom):
+    return f"M{-W // 2} {top}H{W // 2}V{bottom}H{-W // 2}z"
 
 
 def note(ink="#5a3a6a"):
     """Somebody has put it up the wrong way round. It says 4:07."""
     four, colon, nought, seven = "M-34-16L-46 6H-26M-31-16V16", "M-14-6v.1M-14 8v.1", "M6-16Q-3-16-3 0T6 16T15 0T6-16z", "M26-16H46L33 16"
-    return ('<g transform="translate(790-262) rotate(174)">' + f'<path d="{box(0, 8, 150, 118, 5)}" fill="#fff3cf" stroke="#8c6a58" stroke-width="4"/>'
+    return ('<g transform="translate(724-262) rotate(174)">' + f'<path d="{box(0, 8, 150, 118, 5)}" fill="#fff3cf" stroke="#8c6a58" stroke-width="4"/>'
             + f'<path d="{box(0, -50, 58, 20, 3)}" fill="#f5a9b8" opacity=".85"/>' + stroke(four + colon + nought + seven, ink, 6) + stroke("M-50 34H36M-50 50H12", ink, 4, ' opacity=".5"') + "</g>")
 
 
 def back():
-    b = Brush(1920, 1080)
+    b = Brush(W, H)
     b.defs += [linear("plaster", (0, "#373060"), (1, "#4d4580")), linear("boards", (0, "#57446c"), (1, "#3b2d50")),
                radial("corners", (.55, "#1c1538", 0), (1, "#1c1538", .55), at=(.5, .45), radius=.75)]
-    b.add(shape("M-960-540H960V130H-960z", "url(#plaster)"))
-    for x, y, w in ((-760, -330, 130), (-300, -420, 90), (620, -380, 150), (860, -120, 100), (-880, -60, 110)):  # bare patches
+    b.add(shape(WALL, "url(#plaster)"))
+    for x, y, w in ((-760, -330, 130), (-300, -420, 90), (620, -380, 150), (860, -120, 100), (-880, -60, 110), (1040, -420, 90), (-1080, -480, 110)):  # bare patches
         b.add(f'<path d="{bumps(x, y, w, 9, .06, ry=w * .6)}" fill="#5a5190" opacity=".5"/>' + stroke(f"M{x - w * .5} {y - 14}H{x + w * .3}M{x - w * .2} {y + 14}H{x + w * .5}", "#433a70", 6, ' opacity=".6"'))
-    b.add(shape("M-960 130H960V540H-960z", "url(#boards)"))
-    for i in range(-9, 10):
-        b.add(stroke(f"M{i * 118} 160L{i * 190} 540", "#33274a", 5, ' opacity=".7"'))
+    b.add(shape(FLOOR, "url(#boards)"))
+    for gap in GAPS:
+        b.add(stroke(gap, "#33274a", 5, ' opacity=".7"'))
     for x, y in KNOTS:
         b.add(stroke(f"M{x - 40} {y}H{x + 40}", "#33274a", 4, ' opacity=".6"'))
-    b.add(shape("M-960 116H960V164H-960z", "#6a5a8c") + shape("M-960 116H960V125H-960z", "#8e7db2") + shape("M-960 158H960V170H-960z", "#2b2042", ' opacity=".6"'))
-    return b.add(note() + shape("M-960-540H960V540H-960z", "url(#corners)"))
+    b.add(shape(strip(116, 164), "#6a5a8c") + shape(strip(116, 125), "#8e7db2") + shape(strip(158, 170), "#2b2042", ' opacity=".6"'))
+    return b.add(note() + shape(EVERYTHING, "url(#corners)"))
+
+
+GROUNDS = {"ferns": ("#edf5d2", "#cfe3ab"), "stars": ("#5a57ab", "#443f8d"), "jam": ("#fff1dd", "#f8dcc4")}
+
+
+def fern(x, y, turn, colour):
+    fronds = "".join(f"M0 {t}Q{s * (36 - abs(t) * .42):.0f} {t - 6} {s * (40 - abs(t) * .46):.0f} {t - 20}" for t in range(-44, 45, 16) for s in (-1, 1))
+    return f'<g transform="translate({x} {y}) rotate({turn})">' + stroke("M0 56V-56" + fronds, colour, 8) + "</g>"
+
+
+def night_star(i, x, y):
+    r, colour = (6, 9, 15)[i % 3], "#ffe27a" if i % 3 else "#c9c4ff"
+    return f'<path d="{star(x, y, r, r * .5, 5, -90 + i * 17)}" fill="{colour}" stroke="{colour}" stroke-width="{r * .4:g}" stroke-linejoin="round" opacity="{.95 if i % 3 == 2 else .6}"/>'
+
+
+def jam_stripe(x, top, bottom):
+    return shape(f"M{x - 34} {top}H{x + 34}V{bottom}H{x - 34}z", "#f49aa8", ' opacity=".75"') + shape(f"M{x - 34} {top}H{x - 24}V{bottom}H{x - 34}z", "#fff", ' opacity=".35"')
+
+
+def cherry(x, y):
+    return dot(x, y, 13, "#e0566f") + dot(x - 4, y - 4, 4, "#fff", more=' opacity=".7"') + stroke(f"M{x} {y - 13}Q{x + 2} {y - 24} {x + 12} {y - 26}", "#7cae57", 4)
 
 
 def wallpaper(kind):
     """Puts a new wall on the room, and the floor wakes up with it."""
     def paint():
-        b = Brush(1920, 1080)
+        b = Brush(W, H)
         b.defs += [linear("day", (0, "#e9bd86"), (1, "#c98f5c")), linear("ceiling", (0, "#2c2055", .3), (1, "#2c2055", 0)),
                    radial("corners", (.55, "#5b2d4a", 0), (1, "#5b2d4a", .28), at=(.5, .45), radius=.75)]
-        b.add('<g transform="translate(0-212)">')
-        base = {"ferns": ("#edf5d2", "#cfe3ab"), "stars": ("#5a57ab", "#443f8d"), "jam": ("#fff1dd", "#f8dcc4")}[kind]
-        b.defs.append(linear("ground", (0, base[0]), (1, base[1])))
-        b.add(shape("M-960-328H960V328H-960z", "url(#ground)"))
+        b.defs.append(linear("ground", (0, GROUNDS[kind][0]), (1, GROUNDS[kind][1])))
+        b.add(shape(WALL, "url(#ground)"))
         if kind == "ferns":
-            for row in range(5):
-                for column in range(-8, 9):
-                    x, y, turn = column * 124 + (62 if row % 2 else 0), -290 + row * 146, (18 if (row + column) % 2 else -18)
-                    fronds = "".join(f"M0 {t}Q{s * (36 - abs(t) * .42):.0f} {t - 6} {s * (40 - abs(t) * .46):.0f} {t - 20}" for t in range(-44, 45, 16) for s in (-1, 1))
-                    b.add(f'<g transform="translate({x} {y}) rotate({turn})">' + stroke("M0 56V-56" + fronds, "#a9cc82" if column % 2 else "#bcd99a", 8) + "</g>")
+            for row in range(6):
+                for column in range(-10, 11):
+                    b.add(fern(column * 124 + (62 if row % 2 else 0), -648 + row * 146, 18 if (row + column) % 2 else -18, "#a9cc82" if column % 2 else "#bcd99a"))
         elif kind == "stars":
-            for i in range(90):
-                x, y, r = (i * 397) % 1900 - 950, (i * 211) % 620 - 310, (6, 9, 15)[i % 3]
-                b.add(f'<path d="{star(x, y, r, r * .5, 5, -90 + i * 17)}" fill="{"#ffe27a" if i % 3 else "#c9c4ff"}" stroke="{"#ffe27a" if i % 3 else "#c9c4ff"}" stroke-width="{r * .4:g}" stroke-linejoin="round" opacity="{.95 if i % 3 == 2 else .6}"/>')
-            b.add(stroke("M-840-150L-760-220L-650-190L-590-110M560-240L660-190L720-250L830-200", "#c9c4ff", 3, ' opacity=".5" stroke-dasharray="2 12"'))
+            for i in range(124):
+                b.add(night_star(i, (i * 397) % 2280 - 1140, (i * 211) % 740 - 630))
+            b.add(stroke("M-840-362L-760-432L-650-402L-590-322M560-452L660-402L720-462L830-412", "#c9c4ff", 3, ' opacity=".5" stroke-dasharray="2 12"'))
         else:
-            for i in range(-8, 9):
-                x = i * 120
-                b.add(shape(f"M{x - 34}-328H{x + 34}V328H{x - 34}z", "#f49aa8", ' opacity=".75"') + shape(f"M{x - 34}-328H{x - 24}V328H{x - 34}z", "#fff", ' opacity=".35"'))
-                for j in range(4):
-                    y = -250 + j * 160 + (80 if i % 2 else 0)
-                    b.add(dot(x + 60, y, 13, "#e0566f") + dot(x + 56, y - 4, 4, "#fff", more=' opacity=".7"') + stroke(f"M{x + 60} {y - 13}Q{x + 62} {y - 24} {x + 72} {y - 26}", "#7cae57", 4))
-        b.add(shape("M-960-328H960V-228H-960z", "url(#ceiling)") + "</g>")
-        b.add(shape("M-960 130H960V540H-960z", "url(#day)") + "".join(stroke(f"M{i * 118} 160L{i * 190} 540", "#b07a4c", 5, ' opacity=".6"') for i in range(-9, 10))
-              + "".join(stroke(f"M{x - 40} {y}H{x + 40}", "#b07a4c", 4, ' opacity=".5"') for x, y in KNOTS))
-        b.add(shape("M-960 116H960V164H-960z", "#fff3dd") + shape("M-960 155H960V164H-960z", "#dcbd96") + shape("M-960 164H960V178H-960z", "#8a5a3c", ' opacity=".35"'))
-        return b.add(note() + shape("M-960-540H960V540H-960z", "url(#corners)"))
+            for i in range(-10, 11):
+                b.add(jam_stripe(i * 120, -650, 130) + "".join(cherry(i * 120 + 60, -622 + j * 160 + (80 if i % 2 else 0)) for j in range(5)))
+        b.add(shape(strip(-650, -440), "url(#ceiling)"))
+        b.add(shape(FLOOR, "url(#day)") + "".join(stroke(gap, "#b07a4c", 5, ' opacity=".6"') for gap in GAPS) + "".join(stroke(f"M{x - 40} {y}H{x + 40}", "#b07a4c", 4, ' opacity=".5"') for x, y in KNOTS))
+        b.add(shape(strip(116, 164), "#fff3dd") + shape(strip(155, 164), "#dcbd96") + shape(strip(164, 178), "#8a5a3c", ' opacity=".35"'))
+        return b.add(note() + shape(EVERYTHING, "url(#corners)"))
+    return paint
+
+
+def roll(kind):
+    """The wallpaper as it is sold."""
+    def paint():
+        b = Brush(180)
+        b.defs.append(linear("ground", (0, GROUNDS[kind][0]), (1, GROUNDS[kind][1])))
+        pattern = {"ferns": lambda: fern(-30, -22, -18, "#a9cc82") + fern(34, 14, 18, "#bcd99a"),
+                   "stars": lambda: "".join(night_star(i, (i * 47) % 120 - 60, (i * 67) % 130 - 68) for i in range(14)),
+                   "jam": lambda: jam_stripe(-34, -90, 90) + jam_stripe(60, -90, 90) + cherry(14, -34) + cherry(14, 36)}[kind]()
+        b.solid(box(0, -8, 132, 136, 10), "cream", line=5, rim=0, shade=0, fill="url(#ground)", detail=pattern)
+        b.solid(box(0, 62, 152, 34, 17), "cream", line=5, rim=8, shade=9, fill=GROUNDS[kind][1])
+        return b.solid(circle(-62, 62, 11), "wood", line=4, rim=0, shade=0)
     return paint
 
 
@@ -355,5 +398,8 @@ def boxes():
 LOOKS = {"wallpaper": (wallpaper, ("ferns", "stars", "jam")), "rug": (rug, ("doormat", "moss", "map", "socks")), "bed": (bed, ("mattress", "log", "boat", "hammock")),
          "lamp": (lamp, ("candle", "moon", "toadstool", "comet")), "chair": (chair, ("bucket", "cork", "hairbrush", "swing")), "curtains": (curtains, ("papers", "sail", "flowers", "towels"))}
 
+SIZES = {"bed": .86, "chair": .94, "lamp": .94}
+
 PICTURES = {"rooms/room_0/room_0_back": back, "rooms/room_0/room_0_boxes": boxes,
-            **{f"rooms/room_0/room_0_{thing}_{look}": paint(look) for thing, (paint, looks) in LOOKS.items() for look in looks}}
+            **{f"rooms/room_0/room_0_wallpaper_{look}_roll": roll(look) for look in GROUNDS},
+            **{f"rooms/room_0/room_0_{thing}_{look}": smaller(paint(look), SIZES[thing]) if thing in SIZES else paint(look) for thing, (paint, looks) in LOOKS.items() for look in looks}}
