@@ -14,6 +14,7 @@ import iced
 import marbles
 import overlays
 import people
+import room_hud
 import screens
 import tiles
 import toys
@@ -22,7 +23,7 @@ from sheet import draw_sheet
 ART = Path(__file__).resolve().parent.parent
 
 for subject in (backgrounds, blockers, board, bonuses, box_room, effects, faces, hud, iced, marbles, overlays, people,
-                screens, tiles, toys):
+                room_hud, screens, tiles, toys):
     for name, paint in subject.PICTURES.items():
         file = ART / (name + ".svg")
         file.parent.mkdir(parents=True, exist_ok=True)

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 namespace meta {
 
 // What the screens tell the seasonal event, which stands above them. While there is none, nobody listens.
@@ -7,7 +9,10 @@ class SeasonalEventPort {
 public:
     static SeasonalEventPort& Current() { return current ? *current : nobody; }
 
+    virtual bool IsHeloweenAvailable() const { return false; }
+    virtual void ConfigEvent(const std::string& /*eventJsonName*/) {}  // of the room that was built
     virtual void RestoreProgress() {}
+    virtual void OnIterationMaked() {}
     virtual void OnMessageReceived(int /*messageId*/) {}
 
     SeasonalEventPort(const SeasonalEventPort&) = delete;

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+
+namespace meta {
+
+// How the room has a level played: who plays it stands above. There is nobody before the first one can be played.
+class MatchPort {
+public:
+    static MatchPort* Current() { return current; }
+
+    // The next main level, while a curtain covers the screen. Its board is ready, or it can't be played and is over.
+    virtual void PlayLevel(std::function<void()> onReady) = 0;
+
+    MatchPort(const MatchPort&) = delete;
+    MatchPort& operator=(const MatchPort&) = delete;
+
+protected:
+    MatchPort() { current = this; }
+    virtual ~MatchPort() {
+        if (current == this) current = nullptr;
+    }
+
+private:
+    static inline MatchPort* current = nullptr;
+};
+
+}  // namespace meta

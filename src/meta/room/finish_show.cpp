@@ -1,0 +1,138 @@
+#include "meta/room/finish_show.h"
+
+#include <algorithm>
+
+#include "meta/ports/action_bus.h"
+#include "meta/room/items/finish_room_particles.h"
+#include "meta/room/items/room_item_animations.h"
+#include "meta/room/items/room_picture.h"
+#include "meta/room/room_items.h"
+#include "meta/room/room_parts.h"
+#include "meta/room/shown_room.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/asked_names.h"
+#include "platform/random.h"
+#include "platform/templates.h"
+
+namespace meta {
+
+using game::RoomItemAnimationType;
+using game::RoomObjectParams;
+using Slot = game::RoomObjectType;
+
+// First what the player has decorated, in the order in which it was offered, then the rest.
+std::vector<FinishShow::Thing> FinishShow::AllThings() const {
+    const game::RoomSO& room = *parts.shown.model;
+    std::vector<Slot> types = room.GetAllInteractions();
+    for (const game::RoomObjectSO& slot : room.roomObjects)
+        if (std::ranges::count(types, slot.type) == 0) types.push_back(slot.type);
+    std::vector<Thing> things;
+    for (const Slot type : types) {
+        const Thing thing{room.Find(type), parts.items.GetItemParamsByType(type)};
+        if (thing.slot && thing.item && thing.item->GetObject().IsActiveSelf()) things.push_back(thing);
+    }
+    return things;
+}
+
+void FinishShow::SetRoomCompeteParticlesState(bool state) {
+    for (stage::Particles* cloud : parts.scene.completeParticles) state ? cloud->Play() : cloud->Stop();
+}
+
+void FinishShow::ShowRoomFinishAnim() {
+    if (playing.IsPlaying()) return;
+    UIManager& windows = UIManager::Instance();
+    windows.WindowsParent().SetActive(false);
+    windows.SetInteractionState(false);
+    returned.clear();
+    const std::vector<Thing> things = AllThings();
+    playing = {};
+    double at = 1;
+    for (const Thing& thing : things) {
+        if (thing.slot->animationType != RoomItemAnimationType::Bounce) continue;
+        playing.Insert(at, [view = &*thing.item->itemSpriteRenderer] {
+            RoomItemAnimations::AnimateShake(*view);
+            RoomItemAnimations::ShowBlink(*view);
+        });
+        at += 0.1;
+    }
+    const double rockets = at + 0.5;
+    playing.Insert(rockets, [this] { parts.scene.rockets.Play(); });
+    playing.Insert(rockets + 2, [this, things] {
+        UIManager::CreateFlash.OpenIn(&parts.scene.flashParent, true, OnCancel([this, things] {
+            for (const Thing& thing : things) Clear(thing);
+        }));
+    });
+    playing.Insert(rockets + 3, [this] { SetRoomCompeteParticlesState(true); });
+    double back = rockets + 3;
+    for (const Thing& thing : things) {
+        if (thing.slot->needToSkipEndAnimation) {
+            thing.item->itemSpriteRenderer->SetSprite(nullptr);
+            continue;
+        }
+        playing.Insert(rockets + 4, [this, thing] { Clear(thing); });
+        playing.Insert(back, [this, thing] { parts.scene.manager.Start(Return(thing)); });
+        back += 0.25;
+    }
+    playing.AppendPause(2);
+    playing.SetTimeScale(1.5).OnComplete([&windows] {
+        windows.WindowsParent().SetActive(true);
+        windows.SetInteractionState(true);
+        ActionBus::OnAction("finishAnimationCompleted");
+    });
+    playing.Play();
+}
+
+void FinishShow::Clear(const Thing& thing) {
+    if (returned.contains(thing.slot->type)) return;
+    thing.item->itemSpriteRenderer->SetSprite(nullptr);
+    const bool isFading = thing.slot->animationType == RoomItemAnimationType::Fade;
+    if (!thing.slot->defaultParams.spriteName.empty() && (isFading || thing.slot->needToLoadDefaultOnFinish))
+        parts.scene.manager.Start(ShowDefault(thing));
+}
+
+platform::Routine FinishShow::ShowDefault(Thing thing) {
+    const RoomPicture picture(thing.slot->defaultParams.spriteName);
+    if (!picture.IsDone()) co_await picture;
+    if (returned.contains(thing.slot->type)) co_return;
+    thing.item->Show(picture.Sprite(), thing.slot->defaultParams.objectPosition);
+    thing.item->itemSpriteRenderer->SetGrey(thing.slot->animationType == RoomItemAnimationType::Fade);
+}
+
+// What belongs to another thing looks as that one's choice says.
+const RoomObjectParams* FinishShow::LookOf(const Thing& thing) const {
+    const std::vector<RoomObjectParams>& looks = thing.slot->objects;
+    const game::RoomObjectSO* parent = parts.shown.model->FindParent(thing.slot->type);
+    const bool isFading = thing.slot->animationType == RoomItemAnimationType::Fade;
+    int choice = parts.shown.ChoiceFor(thing.slot->type);
+    if (choice < 0 && parent && !isFading) choice = parts.shown.ChoiceFor(parent->type);
+    if (choice < 0 || looks.empty()) return nullptr;
+    if (choice < static_cast<int>(looks.size())) return &looks[static_cast<std::size_t>(choice)];
+    return isFading ? &looks.front() : nullptr;
+}
+
+platform::Routine FinishShow::Return(Thing thing) {
+    const RoomObjectParams* look = LookOf(thing);
+    if (!look) co_return;
+    returned.insert(thing.slot->type);
+    const RoomPicture picture(look->spriteName);
+    if (!picture.IsDone()) co_await picture;
+    const auto arrive = [this, thing, sprite = picture.Sprite(),
+                         place = look->objectPosition](std::string_view sparks) {
+        thing.item->itemSpriteRenderer->SetGrey(false);
+        thing.item->Show(sprite, place);
+        platform::Templates::Make<FinishRoomParticles>(sparks, &parts.scene.effectsParent)
+            .Show(*thing.item->itemSpriteRenderer);
+    };
+    if (thing.slot->animationType != RoomItemAnimationType::Fade) {
+        arrive("Finish Room Particles"_template);
+        RoomItemAnimations::AnimateScale(*thing.item->itemSpriteRenderer);
+        co_return;
+    }
+    const double seconds = platform::Random::ForLooks().Real(2, 5);
+    const RoomChangeItem::Place place{look->objectPosition, thing.item->GetObject().Depth()};
+    parts.items.CreateMetaChangeItem(false, false)
+        .ShowVariant(
+            picture.Sprite(), place, [arrive] { arrive("Finish Room Particles Fade"_template); }, seconds);
+}
+
+}  // namespace meta

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "platform/stage/text_view.h"
+#include "platform/tween.h"
+#include "views/view.h"
+
+namespace meta {
+
+using platform::Object;
+
+// Coins or crystals. While some are still on their way the number that is shown runs ahead of what the player has.
+class CoinsCounter : public views::View {
+public:
+    void SetCounter(int count);
+    void UpdateCounter(int count);  // so many more
+
+    Object& coinRect() const { return *icon; }  // where those that fly end
+
+protected:
+    void Disabled() override;
+
+private:
+    void Bounce();
+    void StartPlusBtnBounce();
+
+    views::Part<> icon{*this, "Icon"};
+    views::Part<stage::TextView> coinsCounterLbl{*this, "Count"};
+    views::Part<> plusBtn{*this, "Plus", views::Missing::IsAllowed};
+    int shown = 0;
+    platform::Sequence bouncing, wobbling;
+};
+
+}  // namespace meta

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "platform/event.h"
+#include "platform/stage/text_view.h"
+#include "views/view.h"
+
+namespace meta {
+
+// The player's lives, and when the next one comes back or the endless ones are over.
+class LivesCounter : public views::View {
+public:
+    void Follow();  // from now on, the tick and every change
+    void UpdateTime();
+
+private:
+    void UpdateTimer(double time);
+    void UpdateInfinityLives();
+
+    views::Part<stage::TextView> lbl{*this, "Time"};
+    views::Part<stage::TextView> countLbl{*this, "Count"};
+    views::Part<> infinityIcon{*this, "Endless", views::Missing::IsAllowed};
+    double secondsLeft = 0;
+    platform::Subscription onTick, onChanged;
+};
+
+}  // namespace meta

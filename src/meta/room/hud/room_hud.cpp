@@ -1,0 +1,168 @@
+#include "meta/room/hud/room_hud.h"
+
+#include "game/profile/ad_limits.h"
+#include "game/profile/level_progress.h"
+#include "game/profile/lives.h"
+#include "game/profile/offer_progress.h"
+#include "game/profile/room_progress.h"
+#include "game/profile/tutorial_progress.h"
+#include "game/profile/wallet.h"
+#include "game/profile/win_streak.h"
+#include "game/registry/data_manager.h"
+#include "game/settings/game_settings.h"
+#include "meta/ports/action_bus.h"
+#include "meta/ports/offers_port.h"
+#include "meta/ports/seasonal_event_port.h"
+#include "meta/room/iteration_buttons.h"
+#include "meta/room/level_road.h"
+#include "meta/room/picker/ui_iteration_button.h"
+#include "meta/room/room_parts.h"
+#include "meta/room/shown_room.h"
+#include "meta/room/tutorial/tutorial_manager.h"
+#include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
+#include "meta/windows/window_queue_models.h"
+#include "platform/asked_names.h"
+
+namespace meta {
+
+using namespace game;
+
+namespace {
+
+void Open(auto model) {
+    WindowQueueManager::Instance().EnqueueWindow(std::move(model));
+    WindowQueueManager::Instance().CheckQueue();
+}
+
+}  // namespace
+
+// ---- What shows
+
+void RoomHud::UpdateRoomUI() { Start(Refresh()); }
+
+platform::Routine RoomHud::Refresh() {
+    co_await platform::NextStep();
+    co_await platform::NextStep();
+    const bool isEvent = parts->shown.IsRoomEvent();
+    const int room = UserData::CurrentRoomIndex();
+    const OffersPort& offers = OffersPort::Current();
+    liveCounter->Follow();
+    instagramBtn->SetActive((room > 0 || UserData::GetTutorialStepId(0) > 410) && !IsInPictureMode() && !isEvent);
+    weeklyBonusBtn->SetActive(UserData::GetLevelIndex() >= 10 && !isEvent);
+    OffersPort::Current().CheckOffers();
+    offerBtn->SetActive(offers.IsOfferShown());
+    const bool hasStreak = offers.IsWinstreakActive() && !isEvent;
+    winStreakBtn->SetActive(hasStreak);
+    if (hasStreak) weeklyBonusBtn->SetActive(false);
+    const bool hasLevel = UserData::GetLevelIndex() < DataManager::Instance().GetLevelsCountByKind(M3LevelKind::Main);
+    playBtnImg->SetColor({1, 1, 1, hasLevel ? 1 : 0.5F});
+    const int step = parts->tutorials.GetCurrentStepId();
+    if ((step > 107 && step <= 220) || isEvent) playBtn->SetActive(false);
+    leftMenuRect->GetObject().SetActive(!isEvent);
+    characterOfferBtn->SetActive(offers.IsCharacterOfferAvailable());
+    topPanelHolder->SetActive(!isEvent);
+    exitEventBtn->SetActive(isEvent);
+    CheckEventsButtons();
+}
+
+void RoomHud::UpdateCounters() {
+    coinsCounter->SetCounter(UserData::CoinsCount());
+    crystalsCounter->SetCounter(UserData::CrystalsCount());
+    levelIndexLbl->SetText(std::to_string(UserData::GetLevelIndex() + 1));
+}
+
+void RoomHud::CheckEventsButtons() {
+    const RoomModel& room = UserData::GetRoomByIndex(UserData::CurrentRoomIndex());
+    const bool isOn = GameSettings::Timestamp() < room.roomObjectsEventTime &&
+                      !UserData::IsHaveRoomCompleteDoubleRewards() && !room.isFinished;
+    roomObjectsEventBtn->SetActive(isOn);
+    roomObjectsDoubleEvent->SetActive(isOn && room.isCanShowClever && room.doubleObjectsEndTimestamp <= 0);
+}
+
+void RoomHud::UpdateDailyRewardBtn() {
+    dailyRewardBtn->SetActive(UserData::GetLevelIndex() > 19 && UserData::IsAvailableDailyReward() &&
+                              !parts->shown.IsRoomEvent() && !SeasonalEventPort::Current().IsHeloweenAvailable());
+}
+
+void RoomHud::ShowInstagramIcon() {
+    instagramBtn->SetActive(true);
+    ActionBus::OnAction("onInstagramButtonShowed");
+}
+
+void RoomHud::SetScreenshotButtonState(bool state) {
+    const bool isOwn = parts->shown.IsPlayersOwn();
+    screenshotBtn->SetActive(state && isOwn && !parts->shown.IsRoomEvent());
+    if (!state || !isOwn) return;
+    UIManager::Instance().DespanwRoomMessages();
+    instagramBtn->SetActive(false);
+    parts->iterations.HideIterationButtons(true, true);
+}
+
+std::pair<double, double> RoomHud::FreeWidth() const {
+    const double half = screen->Size().x / 2;
+    const auto taken = [](const views::Rect& side) { return side.GetObject().IsActive() ? side.Size().x : 0; };
+    return {taken(*leftMenuRect) - half, half - taken(*rightMenuRect)};
+}
+
+// The delivery has come: the finger shows which object can be changed.
+void RoomHud::CheckTutorials() {
+    if (!UserData::IsRestoreTutorialStarted() || UserData::IsRestoreTutorialFinished()) return;
+    parts->iterations.HideIterationButtons(true, true);
+    UIManager& windows = UIManager::Instance();
+    windows.CreateTutorialTooltipDialog("restore_tutorial_tooltip"_text, false, true, TooltipPosition::Bottom, 5);
+    if (const UIIterationButton* button = parts->iterations.ButtonOf(RoomObjectType::z1))
+        windows.ShowClickEffect(button->GetObject().WorldPosition(), true);
+}
+
+// ---- What is pressed
+
+void RoomHud::OnPlayClicked() { parts->levels.PlayMainLevel(false); }
+
+void RoomHud::OnLivesClicked() {
+    if (UserData::GetLivesCount() == 0 && !UserData::IsHaveInfinityLives())
+        OfferLives(liveCounter->GetObject().WorldPosition(), {});
+}
+
+void RoomHud::OfferLives(Vector2 from, std::function<void()> onSuccess) {
+    constexpr int LastLevelOfHelp = 100, ManyLosses = 9;
+    if (UserData::GetLevelIndex() < LastLevelOfHelp && UserData::LooseCountInOneLevel() > ManyLosses)
+        UIManager::CreateOfferPopup(OfferType::HappyPack, {}, {});
+    else
+        UIManager::CreateLivesPopup(from, std::move(onSuccess), {});
+}
+
+void RoomHud::OnGemsClicked() { UIManager::CreateShopWindow(crystalsCounter->GetObject().WorldPosition(), {}, {}); }
+
+void RoomHud::ShowSideMenu() {
+    UIManager::CreateSideMenu();
+    ActionBus::OnAction("onRoomMenuClicked");
+}
+
+void RoomHud::OnInstagramClicked() {
+    ActionBus::OnAction("onInstagramClicked");
+    UIManager::CreateSelectRoomWindow(parts->shown.currentRoomIndex, false);
+}
+
+void RoomHud::OnSettingsClick() { UIManager::CreateMetaSettings(); }
+void RoomHud::OnDailyRewardClicked() { UIManager::CreateDailyRewardPopup(); }
+void RoomHud::OnWeeklyClicked() { Open(WeeklyPopupModel(true)); }
+void RoomHud::OnCharacterOfferClicked() { Open(HairOfferPopupModel()); }
+void RoomHud::OnM3RoomObjectsEventClicked() { UIManager::CreateM3RoomObjectEventPopup(); }
+void RoomHud::OnM3CleverClicked() { Open(OfferPopupModel(OfferType::Clever)); }
+
+void RoomHud::OnOfferClicked() {
+    if (OffersPort::Current().IsHeloweenPacksOfferAvailable())
+        Open(HeloweenOfferPopupModel());
+    else
+        Open(OfferPopupModel(OfferType::Unknown));
+}
+
+void RoomHud::OnWinStreakrClicked() {
+    if (GameSettings::Timestamp() < UserData::WinStreakEndTime())
+        Open(WinStreakModel());
+    else
+        Open(WinStreakSalePopupModel());
+}
+
+}  // namespace meta

@@ -1,0 +1,100 @@
+#pragma once
+
+#include <functional>
+#include <utility>
+
+#include "meta/room/hud/coins_counter.h"
+#include "meta/room/hud/lives_counter.h"
+#include "platform/stage/sprite_view.h"
+#include "platform/vector2.h"
+#include "views/rect.h"
+
+namespace meta {
+
+using platform::Vector2;
+using views::Operation;
+using views::Part;
+
+// The buttons and counters around the room. What shows when follows from the profile alone, so that it can be looked at
+// anew at any time.
+class RoomHud : public views::View {
+public:
+    void Serve(struct RoomParts& allParts) { parts = &allParts; }
+
+    void UpdateRoomUI();  // two frames later, when whoever asks has done the rest
+    void UpdateCounters();
+    void CheckEventsButtons();
+    void UpdateDailyRewardBtn();
+    void ShowInstagramIcon();
+    void SetScreenshotButtonState(bool state);  // while it shows, the player takes a picture and nothing else
+    bool IsInPictureMode() const { return screenshotBtn->IsActiveSelf(); }
+    void ShowSideMenu();
+    void CheckTutorials();
+
+    void OfferLives(Vector2 from, std::function<void()> onSuccess);  // to who has none
+    void PauseOfferTimers() {}                                       // while a level runs
+
+    std::pair<double, double> FreeWidth() const;  // what the menus on both sides leave, from the middle
+
+    Part<> playBtn{*this, "Play Button"};
+    Part<> centerPoint{*this, "Center Point"};
+    Part<> iterationButtonsParent{*this, "Iteration Buttons"};
+    Part<CoinsCounter> coinsCounter{*this, "Coins"};
+    Part<CoinsCounter> crystalsCounter{*this, "Crystals"};
+    Part<LivesCounter> liveCounter{*this, "Lives"};
+    Part<> instagramBtn{*this, "Instagram Button"};
+    Part<> messagesParent{*this, "Messages"};
+    Part<> flashParent{*this, "Flash"};
+    Part<> flights{*this, "Flights"};  // where rewards fly
+    Part<> roomObjectsEventBtn{*this, "Room Objects Button"};
+
+private:
+    platform::Routine Refresh();
+    void OnLivesClicked();
+
+    Part<views::Rect> screen{*this};
+    Part<stage::TextView> levelIndexLbl{*this, "Level Number"};
+    Part<stage::SpriteView> playBtnImg{*this, "Play Button"};
+    Part<> topPanelHolder{*this, "Top Panel"};
+    Part<views::Rect> leftMenuRect{*this, "Left Menu"};
+    Part<views::Rect> rightMenuRect{*this, "Right Menu"};
+
+    Part<> weeklyBonusBtn{*this, "Weekly Button"};
+    Part<> offerBtn{*this, "Offer Button"};
+    Part<> winStreakBtn{*this, "Win Streak Button"};
+    Part<> characterOfferBtn{*this, "Character Offer Button"};
+    Part<> dailyRewardBtn{*this, "Daily Reward Button"};
+    Part<> roomObjectsDoubleEvent{*this, "Double Objects"};
+    Part<> exitEventBtn{*this, "Exit Event Button"};
+    Part<> screenshotBtn{*this, "Screenshot Button"};
+
+    Operation play{*this, "OnPlayClicked", [this] { OnPlayClicked(); }};
+    Operation lives{*this, "OnLivesClicked", [this] { OnLivesClicked(); }};
+    Operation gems{*this, "OnGemsClicked", [this] { OnGemsClicked(); }};
+    Operation menu{*this, "OnMenuClicked", [this] { ShowSideMenu(); }};
+    Operation settings{*this, "OnSettingsClick", [] { OnSettingsClick(); }};
+    Operation daily{*this, "OnDailyRewardClicked", [] { OnDailyRewardClicked(); }};
+    Operation instagram{*this, "OnInstagramClicked", [this] { OnInstagramClicked(); }};
+    Operation weekly{*this, "OnWeeklyClicked", [] { OnWeeklyClicked(); }};
+    Operation offer{*this, "OnOfferClicked", [] { OnOfferClicked(); }};
+    Operation winStreak{*this, "OnWinStreakrClicked", [] { OnWinStreakrClicked(); }};
+    Operation character{*this, "OnCharacterOfferClicked", [] { OnCharacterOfferClicked(); }};
+    Operation roomObjects{*this, "OnM3RoomObjectsEventClicked", [] { OnM3RoomObjectsEventClicked(); }};
+    Operation clever{*this, "OnM3CleverClicked", [] { OnM3CleverClicked(); }};
+
+    void OnPlayClicked();
+    void OnGemsClicked();
+    void OnInstagramClicked();
+    static void OnSettingsClick();
+    static void OnDailyRewardClicked();
+    static void OnWeeklyClicked();
+    static void OnOfferClicked();
+    static void OnWinStreakrClicked();
+    static void OnCharacterOfferClicked();
+    static void OnM3RoomObjectsEventClicked();
+    static void OnM3CleverClicked();
+
+    RoomParts* parts = nullptr;
+};
+
+}  // namespace meta

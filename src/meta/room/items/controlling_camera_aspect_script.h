@@ -1,0 +1,60 @@
+#pragma once
+
+#include <vector>
+
+#include "game/content/room_content.h"
+#include "platform/event.h"
+#include "platform/stage/camera.h"
+#include "platform/tween.h"
+
+namespace meta {
+
+using platform::Vector2;
+
+// The camera of the rooms. How wide it sees is what counts, so that the same part of a room fills every screen.
+class ControllingCameraAspectScript : public platform::Component {
+public:
+    // Of the scene, in board units and seconds.
+    double sceneWidth = 10;              // what it sees now
+    std::vector<Vector2> zoomPositions;  // one for each CamZoomPos
+    std::vector<Vector2> tutorialFlowPoints;
+    std::vector<double> tutorialFlyTimings;  // to each of them; the first is where the flight begins
+
+    double DefaultSceneWidth() const { return defaultSceneWidth; }
+    double AspectRatio() const { return aspectRatio; }  // of the screen, in whole hundredths
+    double GetScreenDeltaSize() const;                  // what a level scales the room by
+
+    void ShowRoom(const game::RoomSO& room);  // at once; from here on all zooms go by its measures
+    void ZoomToPoint(double zoomVal, game::CamZoomPos cameraPos, double time);
+    void ZoomToPoint(double zoomVal, Vector2 position, double time);
+    void Zoom(double zoomVal, double time, bool adaptiveScaleFactor);
+    void UnZoom();
+
+    void GoToStartOfTutorialFlow();
+    platform::Sequence StartTutorialFlow();  // through the points, and back to the whole room
+
+    stage::Camera& Camera() const { return *camera; }
+
+protected:
+    void Created() override;
+    void Update() override;
+
+private:
+    void TakeAspect();
+    void Fit();
+    void WidenTo(double width, double time, platform::Ease ease);
+    void Move(Vector2 to, double time, platform::Ease ease);
+
+    stage::Camera* camera = nullptr;
+    double sceneValue = 0;  // the width that the scene asks for
+    double defaultSceneWidth = 0;
+    double aspectRatio = 0;
+    double zoomMultiplier = 1;
+    double cachedScreenSize = 0;  // the first half height that is no default
+    double roomScaleFactor = 1;
+    double roomHeight = 0;  // where the camera stands in the present room
+    platform::Tween widening, moving;
+    platform::Subscription onResized;
+};
+
+}  // namespace meta

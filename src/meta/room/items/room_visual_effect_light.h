@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/stage/sprite_view.h"
+#include "platform/tween.h"
+#include "views/view.h"
+
+namespace meta {
+
+// Light that changes slowly over the room, from one picture to the next.
+class RoomVisualEffect_Light : public views::View {
+public:
+    // Of the template.
+    std::vector<std::string> sprites;
+    double changeTime = 5;
+    double endTime = 0.5;
+
+    void ChangeSprite();
+    void Kill() { changing.Kill(); }
+
+protected:
+    void Started() override;
+
+private:
+    views::Part<stage::SpriteView> renderer{*this, "Light"};
+    views::Part<stage::SpriteView> fadeRenderer{*this, "Next Light"};
+    std::size_t index = 0;
+    platform::Sequence changing;
+};
+
+}  // namespace meta

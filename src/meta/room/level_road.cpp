@@ -1,0 +1,147 @@
+#include "meta/room/level_road.h"
+
+#include "game/boot/track_time_manager.h"
+#include "game/profile/level_progress.h"
+#include "game/profile/lives.h"
+#include "game/profile/offer_progress.h"
+#include "game/profile/pre_boosters.h"
+#include "game/profile/room_progress.h"
+#include "game/registry/data_manager.h"
+#include "game/settings/game_settings.h"
+#include "meta/ports/match_port.h"
+#include "meta/ports/offers_port.h"
+#include "meta/ports/story_port.h"
+#include "meta/room/city_sounds.h"
+#include "meta/room/hud/room_hud.h"
+#include "meta/room/iteration_buttons.h"
+#include "meta/room/room_objects_event.h"
+#include "meta/room/room_parts.h"
+#include "meta/room/room_rewards.h"
+#include "meta/room/room_zoom.h"
+#include "meta/room/shown_room.h"
+#include "meta/room/tutorial/tutorial_manager.h"
+#include "meta/sounds/sound_manager.h"
+#include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
+#include "meta/windows/window_queue_models.h"
+#include "platform/asked_names.h"
+#include "platform/log.h"
+
+namespace meta {
+
+using namespace game;
+
+namespace {
+
+constexpr M3LevelKind Main = M3LevelKind::Main;
+
+void Queue(auto model) { WindowQueueManager::Instance().EnqueueWindow(std::move(model)); }
+
+void CountAttempt() {
+    if (UserData::GetLastPlayedLevelIndexForM3LevelKind(Main) != UserData::GetLevelIndex()) {
+        UserData::SetRealAttemptCountForM3LevelKind(Main, 0);
+        UserData::SetAttemptCountForM3LevelKind(Main, 0);
+    }
+    UserData::IncRealAttemptCountForM3LevelKind(Main);
+    UserData::IncAttemptCountForM3LevelKind(Main);
+    UserData::SetLastPlayedLevelIndexForM3LevelKind(Main, UserData::GetLevelIndex());
+}
+
+}  // namespace
+
+// ---- Into a level
+
+void LevelRoad::PlayMainLevel(bool runLevel) {
+    if (!canRunLevel) return;
+    if (UserData::GetLevelIndex() >= DataManager::Instance().GetLevelsCountByKind(Main)) {
+        UIManager::Instance().CreateTutorialTooltipDialog("locked_level_tooltip"_text, false, true,
+                                                          TooltipPosition::Bottom, 5);
+        return;
+    }
+    const Vector2 button = parts.scene.hud.playBtn->WorldPosition();
+    if (UserData::GetLivesCount() > 0 || UserData::IsHaveInfinityLives()) {
+        const bool isAsked = GameSettings::UsePreBoosters() && !runLevel;
+        const auto start = [this] { StartLevel(); };
+        if (!isAsked || !UIManager::CreatePreBoosterPopup(button, start, false)) StartLevel();
+        return;
+    }
+    parts.scene.hud.OfferLives(button, [this] { PlayMainLevel(false); });
+}
+
+void LevelRoad::StartLevel() {
+    if (!MatchPort::Current()) return platform::LogWarning("Nobody can play a level here.");
+    parts.scene.hud.PauseOfferTimers();
+    if (parts.shown.GetZoomValue() <= 0) parts.zoom.ZoomCameraToCenter(2);
+    UserData::SetCurrentLevelAdUsage(UserData::GetLevelIndex(), false);
+    UIManager::Instance().CreateLoadingScreen().Show([this] { OpenLevel(); });
+    SoundManager::Instance().StopMetaMusic();
+    CountAttempt();
+    UserData::IsLevelStarted = true;
+}
+
+void LevelRoad::OpenLevel() {
+    UIManager& windows = UIManager::Instance();
+    windows.HideTutorialPanel();
+    parts.iterations.CheckPlayButtonSequence();
+    windows.HideTooltip();
+    windows.HideClickEffect();
+    windows.HideSettingsPopup();
+    OffersPort::Current().ApplyWinStreakReward();
+    MatchPort::Current()->PlayLevel([this] { OnBoardReady(); });
+}
+
+void LevelRoad::OnBoardReady() {
+    UIManager& windows = UIManager::Instance();
+    windows.HideLoadingScreen([] {
+        SoundManager::Instance().PlayMatch3Music();
+        if (auto* times = TrackTimeManager::Instance()) times->ChangeState(TrackTimeStateType::Match3);
+    });
+    windows.SetUIState(false);
+    parts.scene.cam.Camera().SetOn(false);
+    isRoomEntered = false;
+    windows.SetUIVisibility(true);
+}
+
+// ---- And back
+
+void LevelRoad::OnRoomEnterFromMatch3() {
+    PlayRandomCitySound();
+    isExitFromMatch3 = true;
+    UserData::PrelooseBoosterBuyCount = 0;
+    UIManager::Instance().SetInteractionState(true);
+    OfferClever();
+    if (auto* times = TrackTimeManager::Instance()) times->ChangeState(TrackTimeStateType::Meta);
+    UserData::IsLevelStarted = false;
+    parts.rewards.ApplyCachedRewards(TAnalyticsResourceFlowPlace::M3Main, false);
+    constexpr PreBoosterType Armed[]{PreBoosterType::Lightning, PreBoosterType::DoubleKite,
+                                     PreBoosterType::KitePlusBomb};
+    for (const PreBoosterType type : Armed) UserData::AddPreBoosterCount(type, UserData::IsHavePreBonusByType(type));
+    for (const PreBoosterType type : Armed) UserData::AddPreBonusByType(type, 0);
+}
+
+// Once in a room, to who has lost while its objects are collected.
+void LevelRoad::OfferClever() {
+    if (!UserData::LevelLoseState() || UserData::CanShowCleverInRoom() || !IsM3RoomObjectEventActive() ||
+        OffersPort::Current().IsHeloweenPacksOfferAvailable())
+        return;
+    UserData::CanShowCleverInRoom = true;
+    parts.scene.hud.UpdateRoomUI();
+    Queue(OfferPopupModel(OfferType::Clever));
+}
+
+// ---- After each choice
+
+void LevelRoad::OnIterationMaked(int iterationId) {
+    const bool isZoomChanging = parts.zoom.CheckRoomZoom(true);  // it calls this again when it is done
+    StoryPort& story = StoryPort::Current();
+    if (!isZoomChanging && story.ContainsGameplayDialogAt(iterationId) && parts.tutorials.CanOpenDialog()) {
+        const StoryPort::Told told = story.OnIterationMaked(iterationId);
+        if (told == StoryPort::Told::IsOver) return;
+        if (told == StoryPort::Told::Dialog && std::exchange(needToAddRoomObjectEventAfterDialog, false))
+            Queue(MetaM3RoomObjectsEventModel());
+    }
+    parts.scene.hud.CheckEventsButtons();
+    WindowQueueManager::Instance().CheckQueue();
+}
+
+}  // namespace meta

@@ -1,0 +1,28 @@
+#pragma once
+
+namespace meta {
+
+// The road from the room into a level and back, and what goes on after each choice in the room.
+class LevelRoad {
+public:
+    explicit LevelRoad(struct RoomParts& allParts) : parts(allParts) {}
+
+    void PlayMainLevel(bool runLevel);  // true: without the window before it
+    void OnRoomEnterFromMatch3();       // the curtain has opened again
+    void OnIterationMaked(int iterationId);
+
+    bool isRoomEntered = false;  // the room is the screen that is active
+    bool canRunLevel = true;     // no story is about to open
+    bool isExitFromMatch3 = false;
+    bool needToAddRoomObjectEventAfterDialog = false;  // a new room tells its story first
+
+private:
+    void StartLevel();
+    void OpenLevel();
+    void OnBoardReady();
+    void OfferClever();
+
+    RoomParts& parts;
+};
+
+}  // namespace meta

@@ -1,0 +1,84 @@
+#include "meta/room/room_items.h"
+
+#include <algorithm>
+
+#include "meta/room/room_parts.h"
+#include "meta/room/shown_room.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/asked_names.h"
+
+namespace meta {
+namespace {
+
+using game::RoomObjectSO;
+using Slot = game::RoomObjectType;
+
+struct Layer {
+    int order;
+    double depth;
+};
+
+Layer LayerOf(const RoomObjectSO& slot) {
+    const int rank = slot.type < Slot::DefaultRoom
+                         ? static_cast<int>(slot.type)
+                         : 24 - (static_cast<int>(slot.type) - static_cast<int>(Slot::DefaultRoom));
+    return {slot.overrideSortingOrder > 0 ? slot.overrideSortingOrder : rank, -(rank + 1.0)};
+}
+
+}  // namespace
+
+void RoomItems::RoomItemsFromPool() {
+    for (const Item& item : items)
+        if (item.view) UIManager::UIPool().Despawn(item.view->GetObject());
+    items.clear();
+    for (const RoomObjectSO& slot : parts.shown.model->roomObjects) {
+        const auto view = UIManager::UIPool().Spawn<RoomItemParams>("Room Item"_template, &parts.scene.itemsParent);
+        const Layer layer = LayerOf(slot);
+        view->type = slot.type;
+        view->spriteDetector->UpdatePolygonCollider2D(nullptr);
+        view->itemSpriteRenderer->SetOrder(layer.order);
+        view->GetObject().SetDepth(layer.depth);
+        items.push_back({view, view->spriteDetector->onHold.Subscribe([this, held = &*view] { OnItemHold(*held); })});
+    }
+}
+
+RoomItemParams* RoomItems::GetItemParamsByType(Slot type) const {
+    const auto found = std::ranges::find_if(items, [type](const Item& item) { return item.view->type == type; });
+    return found == items.end() ? nullptr : &*found->view;
+}
+
+std::vector<RoomItemParams*> RoomItems::All() const {
+    std::vector<RoomItemParams*> all;
+    for (const Item& item : items) all.push_back(&*item.view);
+    return all;
+}
+
+void RoomItems::SetMetaBlurState(bool state) {
+    for (RoomItemParams* item : All())
+        if (item->itemSpriteRenderer->GetSprite())
+            platform::ColorTo(*item->itemSpriteRenderer, state ? FadeInColor : FadeOutColor).Over(0.5).Play();
+}
+
+void RoomItems::FadeObjectsExcept(platform::Color to, Slot type, double time) {
+    for (RoomItemParams* item : All())
+        if (item->type != type && item->type < Slot::DefaultRoom)
+            platform::ColorTo(*item->itemSpriteRenderer, to).Over(time).Play();
+}
+
+RoomChangeItem& RoomItems::CreateMetaChangeItem(bool checkLastSpawnedItem, bool ignoreCache) {
+    if (checkLastSpawnedItem && lastChange) UIManager::UIPool().Despawn(lastChange->GetObject());
+    const auto change =
+        UIManager::UIPool().Spawn<RoomChangeItem>("Room Change Item"_template, &parts.scene.itemsParent);
+    if (!ignoreCache) lastChange = change;
+    return *change;
+}
+
+// An object that belongs to another one opens the choice of that one. What was never chosen can't be changed.
+void RoomItems::OnItemHold(const RoomItemParams& item) {
+    const RoomObjectSO* slot = parts.shown.model->FindParent(item.type);
+    if (!slot || parts.shown.ChoiceFor(slot->type) < 0) slot = parts.shown.model->Find(item.type);
+    if (slot && parts.shown.ChoiceFor(slot->type) >= 0)
+        UIManager::CreateRoomItemVariantsPanel(*slot, GetItemParamsByType(slot->type)->GetObject(), nullptr, {}, true);
+}
+
+}  // namespace meta

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <optional>
+
+#include "meta/ports/room_port.h"
+#include "meta/room/level_road.h"
+#include "meta/room/room_parts.h"
+#include "views/view.h"
+
+namespace meta {
+
+// The scene "Room": the house between the levels. Each of its subjects is a part of its own; here are its start, what
+// follows the welcome window, and what the windows below ask for.
+class RoomManager : public views::View, public RoomPort {
+public:
+    static RoomManager& Instance();  // of the scene that is loaded
+    RoomParts& Parts() const { return *parts; }
+
+    // The boot calls this once: the welcome window, and behind it the room.
+    void StartGame() override;
+    void OnRoomEntered() override;
+
+    bool IsWelcomeDialogClosed() const override { return isWelcomeDialogClosed; }
+    bool IsRoomEntered() const override { return parts->levels.isRoomEntered; }
+    void SetRoomEntered(bool isEntered) override { parts->levels.isRoomEntered = isEntered; }
+    void SetCanRunLevel(bool canRun) override { parts->levels.canRunLevel = canRun; }
+    int CurrentRoomIndex() const override;
+    Object& CenterPoint() const override;
+    std::string GetGamplayAudioClipName() const override;
+    void StartTutorial() override;
+    void CheckTutorials() override;
+    void ShowIterationButtons() override;
+    void ConfigureIterationButtons() override;
+    void ReturnToPrevRoom(std::function<void()> onFinish) override;
+    void ApplyCachedRewards() override;
+    void CheckRoomZoom() override;
+    void ZoomCameraToCenter(double time) override;
+    void UnzoomCameraToCenter() override;
+
+protected:
+    void Made() override;
+    void Started() override;
+    void Update() override;
+    void LateUpdate() override;
+    void Destroyed() override;
+
+private:
+    platform::Routine Begin();
+    platform::Routine Enter();
+    void CheckNextMessageIdForRoom();
+    void ContinueStory();
+    void EndInterruptedLevel();
+    void FixFirstRoomTutorial();
+    void GiveCrossBoosterIfNeed();
+    void OnPause(bool isPaused);
+
+    views::Part<ControllingCameraAspectScript> cam{*this, "Room Camera"};
+    views::Part<> items{*this, "Items"};
+    views::Part<> effects{*this, "Effects"};
+    views::Part<> backgrounds{*this, "Backgrounds"};
+    views::Part<stage::Particles> rockets{*this, "Rockets"};
+    views::Part<stage::Particles> completeParticles{*this, "Complete"};
+    views::Part<stage::Particles> blinkParticles{*this, "Complete Blink"};
+    views::Operation play{*this, "PlayMainLevel", [this](bool runLevel) { parts->levels.PlayMainLevel(runLevel); }};
+
+    std::unique_ptr<RoomParts> parts;
+    platform::Ref<Object> screen, windows;  // their canvases
+    bool isWelcomeDialogClosed = false;
+    bool isDialogRestored = false;
+    platform::Subscription onPaused, onResumed;
+};
+
+}  // namespace meta

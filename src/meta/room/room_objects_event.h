@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+namespace meta {
+
+// The event in which levels hide objects for the player's room.
+std::string GetM3RoomObject();  // their picture
+int GetM3RoomObjectMaxCount();
+bool isM3RoomObjectEventMaxReached();
+bool IsM3RoomObjectEventActive();
+bool IsHaveDoubleObjects();  // each counts twice for a while
+
+}  // namespace meta

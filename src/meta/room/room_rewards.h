@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/profile/resource_flow.h"
+#include "game/settings/vocabulary.h"
+#include "meta/room/hud/flying_objects_manager.h"
+
+namespace meta {
+
+// Credits what was won, bought or given anywhere, and lets it fly to where it belongs.
+class RoomRewards {
+public:
+    explicit RoomRewards(struct RoomParts& allParts) : parts(allParts) {}
+
+    // Then it looks at what else the room has to say; after a level, or in any case when asked to.
+    void ApplyCachedRewards(game::TAnalyticsResourceFlowPlace place, bool ignoreCheckMatch3);
+    void CheckBonuses();
+
+private:
+    struct Timeline {
+        platform::Sequence sequence;
+        double at = 0;
+    };
+    void Add(Timeline& timeline, FlyingObjectsManager::Flight flight, Object& from, Object& to);
+    void AddCoins(Timeline& timeline, game::TAnalyticsResourceFlowPlace place);
+    void AddCrystals(Timeline& timeline, int count, game::TAnalyticsResourceFlowPlace place);
+    void AddRoomObjects(Timeline& timeline, int count);
+    void OpenTurnsOffer();
+    void CheckWhatIsNew(game::TAnalyticsResourceFlowPlace place);
+
+    RoomParts& parts;
+    bool isDailyRewardShowed = false;  // in this run
+};
+
+}  // namespace meta

@@ -1,0 +1,49 @@
+#include "meta/room/room_views.h"
+
+#include "meta/room/hud/room_hud.h"
+#include "meta/room/items/edit_mode_progress_circle.h"
+#include "meta/room/items/finish_room_particles.h"
+#include "meta/room/items/room_morning.h"
+#include "meta/room/items/room_visual_effect_light.h"
+#include "meta/room/items/screenshot_flash.h"
+#include "meta/room/picker/select_room_element_panel.h"
+#include "meta/room/picker/ui_iteration_button.h"
+#include "meta/room/room_items.h"
+#include "meta/room/room_manager.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/component_types.h"
+
+using namespace meta;
+using platform::JsonMember;
+
+template <>
+constexpr auto platform::JsonMembers<ControllingCameraAspectScript> =
+    std::tuple{JsonMember{"sceneWidth", &ControllingCameraAspectScript::sceneWidth},
+               JsonMember{"zoomPositions", &ControllingCameraAspectScript::zoomPositions},
+               JsonMember{"tutorialFlowPoints", &ControllingCameraAspectScript::tutorialFlowPoints},
+               JsonMember{"tutorialFlyTimings", &ControllingCameraAspectScript::tutorialFlyTimings}};
+
+template <>
+constexpr auto platform::JsonMembers<RoomVisualEffect_Light> =
+    std::tuple{JsonMember{"sprites", &RoomVisualEffect_Light::sprites},
+               JsonMember{"changeTime", &RoomVisualEffect_Light::changeTime},
+               JsonMember{"endTime", &RoomVisualEffect_Light::endTime}};
+
+template <>
+constexpr auto platform::JsonMembers<RoomMorning> = std::tuple{JsonMember{"colors", &RoomMorning::colors}};
+
+void meta::AddRoom() {
+    platform::ComponentTypes::Add<
+        // The room and its objects.
+        RoomManager, ControllingCameraAspectScript, RoomItemParams, SpriteDetector, RoomChangeItem, FinishRoomParticles,
+        RoomVisualEffect_Light, RoomMorning, EditModeProgressCircle,
+        // Its screen.
+        RoomHud, CoinsCounter, LivesCounter, UIIterationButton, SelectRoomElementPanel, SelectRoomElementVariant,
+        MetaSlider, ScreenshotFlash>();
+    UIManager::CreateRoomItemVariantsPanel.Is<SelectRoomElementPanel>(&SelectRoomElementPanel::ShowPanel);
+    UIManager::CreateFlash.Is<ScreenshotFlash>(
+        [](ScreenshotFlash& flash, bool isFinish, const OnCancel& onFlashScreen) {
+            flash.Show(isFinish, onFlashScreen);
+        });
+    UIManager::CreateMetaProgressbar.Is<MetaSlider>([](MetaSlider&) {});  // who opens it also shows it
+}

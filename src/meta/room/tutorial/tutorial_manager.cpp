@@ -1,0 +1,182 @@
+#include "meta/room/tutorial/tutorial_manager.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+
+#include "game/databases/db_manager.h"
+#include "game/profile/room_progress.h"
+#include "game/profile/story_progress.h"
+#include "game/profile/tutorial_progress.h"
+#include "meta/room/iteration_buttons.h"
+#include "meta/room/room_parts.h"
+#include "meta/room/shown_room.h"
+#include "meta/room/tutorial/tutorial_steps.h"
+#include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
+#include "meta/windows/window_queue_models.h"
+#include "platform/log.h"
+
+namespace meta {
+
+using Type = TutorialStepType;
+namespace UserData = game::UserData;
+
+TutorialManager::TutorialManager(RoomParts& allParts) : parts(allParts) {
+    onAction = ActionBus::Happened.Subscribe(
+        [this](std::string_view name, const ActionBus::Ids& ids) { OnAction(name, ids); });
+}
+
+// ---- The script
+
+void TutorialManager::Config() {
+    steps.clear();
+    const std::string script = fmt::format("Tutorial_{}.json", UserData::CurrentRoomIndex() + 1);
+    try {
+        for (TutorialStepModel& step : ReadTutorialSteps(platform::Files::ContentFolder() / "tutorials" / script))
+            steps.push_back(std::make_shared<const TutorialStepModel>(std::move(step)));
+    } catch (const std::exception& error) {
+        platform::LogError("{} can't be read: {}", script, error.what());
+    }
+    if (steps.empty()) curStep = nullptr;
+}
+
+TutorialManager::Step TutorialManager::Find(int id) const {
+    const auto found = std::ranges::find_if(steps, [id](const Step& step) { return step->id == id; });
+    return found == steps.end() ? nullptr : *found;
+}
+
+// After one that is not in the script comes its first.
+TutorialManager::Step TutorialManager::Next() const {
+    const auto current = std::ranges::find(steps, curStep);
+    const auto next = current == steps.end() ? steps.begin() : current + 1;
+    return next == steps.end() ? nullptr : *next;
+}
+
+TutorialStepType TutorialManager::GetNextStepType() const {
+    const Step next = Next();
+    return next ? next->type : Type::Unset;
+}
+
+void TutorialManager::Save(int id) const { UserData::SetTutorialStepId(id, UserData::CurrentRoomIndex()); }
+
+// ---- From step to step
+
+void TutorialManager::StartTutorial() {
+    if (UserData::IsTutorialFinished() || steps.empty()) return;
+    int id = UserData::GetTutorialStepId(UserData::CurrentRoomIndex());
+    if (id == -1) Save(id = steps.front()->id);
+    curStep = Find(id);
+    if (curStep && curStep->prevStepId != -1) {
+        curStep = Find(curStep->prevStepId);
+        if (curStep) Save(curStep->id);
+    }
+    FixFirstRoom();
+    ExecuteStep();
+}
+
+void TutorialManager::ExecuteStep() {
+    if (!curStep) return;
+    const Step step = curStep;
+    if (std::ranges::count(executing, step.get()) > 0)
+        return platform::LogError("The tutorial's step {} leads back to itself", step->id);
+    executing.push_back(step.get());
+    RunTutorialStep(parts, *step);
+    executing.pop_back();
+}
+
+void TutorialManager::SwitchToNextStep() {
+    if (!curStep) return;
+    const Step next = Next();
+    if (!next) return;  // the last one stays
+    curStep = next;
+    Save(curStep->id);
+    ExecuteStep();
+}
+
+void TutorialManager::RewindToStepId(int id) {
+    const Step step = Find(id);
+    if (!step) return;
+    curStep = step;
+    Save(id);
+    ExecuteStep();
+}
+
+void TutorialManager::GoToStepWithId(int id) {
+    curStep = Find(id);
+    ExecuteStep();
+}
+
+void TutorialManager::GoToLastStep() {
+    curStep = steps.empty() ? nullptr : steps.back();
+    ExecuteStep();
+}
+
+// Here the script alone opens the story, so a game that ended in a chat opens it again.
+void TutorialManager::FixFirstRoom() const {
+    if (UserData::CurrentRoomIndex() != 0 || !curStep) return;
+    auto& story = *game::DBManager::Instance().dialogsDB;
+    std::optional<game::DBMessage> message;
+    if (curStep->type == Type::WaitMessage) {
+        message = story.GetMessageWithId(UserData::LastMessageId());
+    } else if (curStep->type == Type::ShowNewRoomBtnInDialog || curStep->type == Type::HighlightDialogBottomCloseBtn) {
+        const std::vector<game::DBMessage> all = story.GetAllMessagesForRoom(0);
+        if (!all.empty()) message = *std::ranges::max_element(all, {}, &game::DBMessage::id);
+    }
+    if (!message) return;
+    WindowQueueManager::Instance().EnqueueWindow(DialogPopupModel(message->dialogId, false, false));
+    WindowQueueManager::Instance().CheckQueue();
+}
+
+// ---- What the screens tell
+
+void TutorialManager::OnAction(std::string_view actionName, const ActionBus::Ids& args) {
+    if (!curStep || !parts.shown.IsPlayersOwn()) return;
+    if (actionName.empty() || actionName != curStep->finishAction || !IsFinishedBy(args)) return;
+    EndStep();
+    SwitchToNextStep();
+}
+
+bool TutorialManager::IsFinishedBy(const ActionBus::Ids& args) const {
+    if (curStep->type == Type::IterationMaked) return !args.empty() && args.front() == curStep->iterationId;
+    if (curStep->type == Type::WaitMessage)
+        return !args.empty() &&
+               (args.front() == curStep->messageId || std::ranges::count(curStep->messageIds, args.front()) > 0);
+    return true;
+}
+
+void TutorialManager::EndStep() const {
+    UIManager& windows = UIManager::Instance();
+    switch (curStep->type) {
+        case Type::HighlightNextRoom:
+            windows.HideClickEffect();
+            [[fallthrough]];
+        case Type::HighlightMenuInDialog:
+        case Type::HighlightTaskMenu:
+        case Type::HighlightTaskMenuButton:
+        case Type::HighlightTask:
+        case Type::HighlightInstagramMenu:
+        case Type::HighlightMessagesMenu:
+        case Type::HighlightInstagramMenuBtn:
+        case Type::HighlightMenuInRoom:
+        case Type::HighlightDialogBottomCloseBtn:
+        case Type::InstagramHighlightFirstPost:
+            return windows.HideTutorialPanel();
+        case Type::WaitMessage:
+            return UIManager::CreateChatPopup.Call("ShowCloseButton");
+        case Type::OpenDeliverPopup:
+            return parts.iterations.ShowIterationButtons();
+        default:
+            return;
+    }
+}
+
+bool TutorialManager::CanOpenDialog() const {
+    constexpr Type Undisturbed[]{Type::CaptureScreenshot, Type::StartCameraTutorialFlow, Type::WaitAction,
+                                 Type::ShowFinishAnimation};
+    const bool isRestoring = UserData::IsRestoreTutorialStarted() && !UserData::IsRestoreTutorialFinished();
+    const bool isBusy = std::ranges::count(Undisturbed, GetCurrentStepType()) > 0 || isRestoring;
+    return !isBusy || parts.shown.IsRoomEvent();
+}
+
+}  // namespace meta
