@@ -82,6 +82,8 @@ std::optional<DBMessage> DialogsService::GetMessageWithId(int id) {
     return found.empty() ? std::nullopt : std::optional(found.front());
 }
 
+std::optional<DBMessage> DialogsService::GetFirstMessage() { return Messages(File()).First(); }
+
 void DialogsService::CreateDialogsTables() {
     Messages(File()).Create();
     Variants(File()).Create();

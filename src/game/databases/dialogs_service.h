@@ -75,6 +75,7 @@ public:
 
     std::vector<DBMessage> GetAllMessagesForRoom(int roomId);
     std::optional<DBMessage> GetMessageWithId(int id);
+    std::optional<DBMessage> GetFirstMessage();  // of the whole story
 
     // For those who write the story.
     void CreateDialogsTables();

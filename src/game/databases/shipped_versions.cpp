@@ -72,6 +72,17 @@ void DeleteAll() {
     remove(DBManager::Instance().levelsDB);
 }
 
+template <typename Change>
+void ChangeHeld(Change change) {
+    try {
+        CachingVersions held = Held().value_or(OfThisBuild());
+        change(held);
+        Write(held);
+    } catch (const std::exception& error) {
+        platform::LogWarning("The story will be looked at again at the next start: {}", error.what());
+    }
+}
+
 }  // namespace
 
 void CheckVersions() {
@@ -88,13 +99,11 @@ void CheckVersions() {
 }
 
 void KeepDialogsVersion() {
-    try {
-        CachingVersions held = Held().value_or(OfThisBuild());
-        held.cachedDialogsVersion = GameSettings::CachedDialogsVersion();
-        Write(held);
-    } catch (const std::exception& error) {
-        platform::LogWarning("The story will be looked at again at the next start: {}", error.what());
-    }
+    ChangeHeld([](CachingVersions& held) { held.cachedDialogsVersion = GameSettings::CachedDialogsVersion(); });
+}
+
+void ForgetDialogsVersion() {
+    ChangeHeld([](CachingVersions& held) { --held.cachedDialogsVersion; });
 }
 
 }  // namespace game

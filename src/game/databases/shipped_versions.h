@@ -14,5 +14,6 @@ struct CachingVersions {
 // counts as held only when the profile knows of that, so that a killed program asks again.
 void CheckVersions();
 void KeepDialogsVersion();
+void ForgetDialogsVersion();  // the next start looks for the player's place in the story anew
 
 }  // namespace game

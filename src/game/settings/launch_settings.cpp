@@ -13,6 +13,7 @@ constexpr auto platform::JsonMembers<LaunchSettings> = std::tuple{
     JsonMember{"fullErrorLog", &LaunchSettings::fullErrorLog},
     JsonMember{"useDummyInApp", &LaunchSettings::useDummyInApp},
     JsonMember{"usePreBoosters", &LaunchSettings::usePreBoosters},
+    JsonMember{"version", &LaunchSettings::version},
     JsonMember{"platform", &LaunchSettings::platform},
     JsonMember{"supportAddress", &LaunchSettings::supportAddress},
     JsonMember{"packageId", &LaunchSettings::packageId},
@@ -58,6 +59,10 @@ constexpr auto platform::JsonMembers<InstallationSettings> = std::tuple{
     JsonMember{"contentProjectId", &InstallationSettings::contentProjectId},
     JsonMember{"developmentBucketId", &InstallationSettings::developmentBucketId},
     JsonMember{"releaseBucketId", &InstallationSettings::releaseBucketId},
+    JsonMember{"publisherApplicationId", &InstallationSettings::publisherApplicationId},
+    JsonMember{"publisherSecret", &InstallationSettings::publisherSecret},
+    JsonMember{"trackerId", &InstallationSettings::trackerId},
+    JsonMember{"attributionKey", &InstallationSettings::attributionKey},
 };
 
 namespace game {

@@ -15,6 +15,7 @@ struct LaunchSettings {
     bool fullErrorLog = true;    // the error window shows what developers need
     bool useDummyInApp = false;  // purchases are simulated
     bool usePreBoosters = false;
+    std::string version = "1.0.0";
     std::string platform;
     std::string supportAddress;  // where players write to; none: they aren't offered to
     std::string packageId = "garden.good.morning";  // by which the store knows the game
@@ -66,6 +67,11 @@ struct InstallationSettings {
     std::string contentProjectId;
     std::string developmentBucketId;
     std::string releaseBucketId;
+
+    std::string publisherApplicationId;
+    std::string publisherSecret;
+    std::string trackerId;
+    std::string attributionKey;
 };
 
 LaunchSettings LoadLaunchSettings();

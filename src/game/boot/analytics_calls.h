@@ -1,0 +1,18 @@
+#pragma once
+
+#include "platform/named_enum.h"
+
+namespace game {
+
+// What the studio hears of by number.
+NAMED_ENUM(AnalyticsCall, SessionStarted = 1, UserDataRestored = 2, ResourcesSpend = 362, ResourcesGet = 363,
+           TrackTime = 1600);
+
+namespace UserData {
+
+// The calls themselves reach nobody; their number is told with all other analytics. None is made while the copy in the
+// cloud may still replace the profile.
+void AnalyticsGained(AnalyticsCall call);
+
+}  // namespace UserData
+}  // namespace game

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "game/profile/conversion_data.h"
+#include "platform/component.h"
+#include "platform/services/attribution.h"
+
+namespace game {
+
+// Keeps what the attribution service tells of the install until the profile takes it over. The first one made holds for
+// the whole run.
+class DeeplinksHandler : public platform::Component {
+public:
+    static DeeplinksHandler* Instance();  // none before the boot scene
+
+    void OnConversionData(const services::Attribution::Facts& facts);  // does nothing when they say nothing
+    void didReceiveConversionData(const std::string& json);            // the same as one text
+
+    const ConversionData* Data() const { return data ? &*data : nullptr; }  // none until it has arrived
+
+protected:
+    void Created() override;
+
+private:
+    std::optional<ConversionData> data;
+    platform::Subscription onInstalled, onOpened;
+};
+
+}  // namespace game

@@ -1,0 +1,127 @@
+#include "game/boot/web_controller.h"
+
+#include <algorithm>
+
+#include "game/databases/db_manager.h"
+#include "game/databases/shipped_versions.h"
+#include "game/profile/identity.h"
+#include "game/profile/level_progress.h"
+#include "game/profile/profile_document.h"
+#include "game/profile/room_progress.h"
+#include "game/profile/user_data.h"
+#include "game/settings/game_settings.h"
+#include "platform/device.h"
+#include "platform/log.h"
+#include "platform/services/account.h"
+
+namespace game {
+namespace {
+
+using platform::LogInfo;
+using platform::LogWarning;
+using services::Account;
+using services::Request;
+
+constexpr const char* UserDataKey = "UserData";
+
+platform::Ref<WebController> shared;
+
+// The room of the seasonal event stands beside the others, so it says nothing of how far somebody is.
+int RoomReached(const UserProgressModel& profile) {
+    if (profile.rooms.currentRoomIndex >= 0) return profile.rooms.currentRoomIndex;
+    int last = 0;
+    for (const RoomModel& room : profile.rooms.roomItems) last = std::max(last, room.roomIndex);
+    return last;
+}
+
+std::size_t ChoicesIn(const UserProgressModel& profile, int roomIndex) {
+    const RoomModel* room = FindRecord(profile.rooms.roomItems, &RoomModel::roomIndex, roomIndex);
+    return room ? room->selectedItems.size() : 0;
+}
+
+bool IsAhead(const UserProgressModel& remote, const UserProgressModel& local) {
+    if (remote.progress.levelIndex > local.progress.levelIndex) return true;
+    const int room = RoomReached(remote);
+    return room > RoomReached(local) ||
+           (room == RoomReached(local) && ChoicesIn(remote, room) > ChoicesIn(local, room));
+}
+
+}  // namespace
+
+WebController* WebController::Instance() { return shared.Get(); }
+
+void WebController::Created() {
+    shared = *this;
+    onTime = GameSettings::SharedManager().sendToServer.Subscribe([this] { SendToServer(); });
+}
+
+bool WebController::HasInternetConnection() { return platform::Device::Here().isOnline; }
+
+bool WebController::ReadyToComunicateWithServer() {
+    return GameSettings::UseServer() && LoadedProfile() && !UserData::AdvertisingIdentifier().empty() &&
+           GameSettings::HasAccessToken() && !GameSettings::UserID().empty();
+}
+
+bool WebController::CannotSendDataToServer() {
+    return !ReadyToComunicateWithServer() || UserData::NeedToLoadOldUserData;
+}
+
+// ---- Out
+
+void WebController::SendToServer() {
+    // A profile that stands in for an unreadable one knows nothing worth keeping.
+    if (CannotSendDataToServer() || !needToSendUserData || !UserData::IsProfileReal()) return;
+    needToSendUserData = false;
+    Start(SendUserData());
+}
+
+platform::Routine WebController::SendUserData() {
+    const BDUserData* row = UserData::bdUserData();
+    if (!row) co_return;
+    Account::Texts texts;
+    texts.Ensure(UserDataKey) = row->userdata;
+    const Request<> sent = Account::Here().Write(texts);
+    co_await sent;
+    if (sent.HasSucceeded())
+        LogInfo("The cloud has the profile");
+    else
+        LogWarning("The cloud did not take the profile: {}", sent.Failure());
+}
+
+// ---- In
+
+void WebController::LoadOldUserData() { Start(FetchUserData()); }
+
+platform::Routine WebController::FetchUserData() {
+    const Request<std::optional<Account::Texts>> read = Account::Here().Read(GameSettings::ServerToken);
+    co_await read;
+    if (!read.HasSucceeded()) {
+        LogWarning("Got error retrieving user data: {}", read.Failure());
+    } else if (!read.Answer()) {
+        LogWarning("Bad get");
+    } else if (const std::string* copy = read.Answer()->Find(UserDataKey)) {
+        CheckRemoteUserData(*copy);
+    } else {
+        UserData::NeedToLoadOldUserData = false;
+    }
+}
+
+void WebController::CheckRemoteUserData(const std::string& json) {
+    UserData::NeedToLoadOldUserData = false;
+    if (json.empty()) return;
+    try {
+        UserProgressModel remote = ReadProfile(json);
+        if (!IsAhead(remote, Profile()) || !GameSettings::UseRestoreProgress()) return;
+        ForgetDialogsVersion();
+        DBManager::Instance().userDataDB->DeleteAllAnalytic();
+        remote.general.idfa = UserData::AdvertisingIdentifier();
+        remote.general.isUserDataRestored = true;
+        UserData::SetCustomUserData(std::move(remote));
+        UserData::NeedToLoadOldUserData = true;  // until the game has started anew
+        if (onRestored) onRestored();
+    } catch (const std::exception& error) {
+        LogWarning("Can't load old userdata: {}", error.what());
+    }
+}
+
+}  // namespace game

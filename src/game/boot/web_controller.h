@@ -1,0 +1,40 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "platform/component.h"
+#include "platform/event.h"
+
+namespace game {
+
+// Keeps a copy of the profile with the player's account at the backend, under the key "UserData". After a login into an
+// older account it first looks whether the copy there is ahead of this device; then that takes the profile's place.
+// Until this is known nothing is written (UserData::NeedToLoadOldUserData).
+class WebController : public platform::Component {
+public:
+    static WebController* Instance();  // none before the boot scene
+
+    static bool HasInternetConnection();
+    static bool ReadyToComunicateWithServer();  // logged in, with all that it takes
+    static bool CannotSendDataToServer();
+
+    void OnUserDataChanged() { needToSendUserData = true; }
+    void SendToServer();  // when something has changed since the last time
+
+    void LoadOldUserData();
+    void CheckRemoteUserData(const std::string& json);
+    std::function<void()> onRestored;  // the game has to start anew with what it has now
+
+protected:
+    void Created() override;
+
+private:
+    platform::Routine SendUserData();
+    platform::Routine FetchUserData();
+
+    bool needToSendUserData = false;
+    platform::Subscription onTime;
+};
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#include "meta/start/game_process.h"
+
+#include "game/boot/deeplinks_handler.h"
+#include "game/boot/web_controller.h"
+#include "game/registry/data_manager.h"
+#include "game/registry/localization.h"
+#include "game/settings/game_settings.h"
+#include "meta/start/startup_manager.h"
+#include "meta/windows/ui_manager.h"
+#include "meta/windows/windows.h"
+#include "platform/frame_loop.h"
+#include "platform/scenes.h"
+#include "platform/templates.h"
+#include "views/text_files.h"
+
+namespace meta {
+namespace {
+
+using platform::Object;
+
+// The settings and what is known of the install stay when the scene is loaded again; everything else is made anew.
+void MakeStartupScene(Object& scene) {
+    Object::Make("GameSettings", &scene)
+        .Add<game::GameSettings>(game::LoadLaunchSettings(), game::LoadAppSettings(), game::LoadInstallationSettings());
+    Object::Make("DeeplinksHandler", &scene).Add<game::DeeplinksHandler>();
+    scene.Add<game::WebController>();
+    scene.Add<game::DataManager>();
+    scene.Add<UIManager>();
+    scene.Add<StartupManager>();
+}
+
+}  // namespace
+
+void GameProcess::AddViews() { AddWindows(); }
+
+void GameProcess::Start() {
+    views::TextFiles::Speak(game::Localization::OfDevice());  // until the player's own texts are open
+    platform::Templates::Add("StartupScene", MakeStartupScene);
+    platform::Scenes::Load("StartupScene");
+}
+
+GameProcess::~GameProcess() { platform::FrameLoop::Reset(); }
+
+}  // namespace meta

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "game/profile/profile_store.h"
+#include "meta/start/profile_surroundings.h"
+#include "platform/services/local/local_services.h"
+
+namespace meta {
+
+// The running game: the world outside and the player's profile stay as they are when it starts anew inside the process.
+// It needs the content, and must outlive the last frame.
+class GameProcess {
+public:
+    GameProcess() = default;
+    GameProcess(const GameProcess&) = delete;
+    GameProcess& operator=(const GameProcess&) = delete;
+    ~GameProcess();
+
+    static void AddViews();  // makes those of the game known to templates
+
+    void Start();  // with the next frame
+
+    services::LocalServices outside;
+
+private:
+    ProfileSurroundings surroundings;
+    game::ProfileStore profile{surroundings};
+};
+
+}  // namespace meta

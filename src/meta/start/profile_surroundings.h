@@ -1,0 +1,17 @@
+#pragma once
+
+#include "game/profile/profile_host.h"
+
+namespace meta {
+
+// Answers what the profile asks of the rest of the game.
+class ProfileSurroundings : public game::ProfileHost {
+public:
+    void OnUserDataChanged() override;
+    void OnTimeTracked(std::string_view screen, int seconds) override;
+    std::string GetDeviceCountry() override;
+    std::string GetDeviceModel() override;
+    const game::ConversionData* GetConversionData() override;
+};
+
+}  // namespace meta

@@ -1,0 +1,209 @@
+#include "meta/start/startup_manager.h"
+
+#include "game/boot/analytics_calls.h"
+#include "game/boot/web_controller.h"
+#include "game/databases/db_manager.h"
+#include "game/databases/shipped_versions.h"
+#include "game/profile/attribution.h"
+#include "game/profile/identity.h"
+#include "game/profile/story_progress.h"
+#include "game/profile/user_data.h"
+#include "game/registry/data_manager.h"
+#include "game/settings/game_settings.h"
+#include "meta/ports/room_port.h"
+#include "meta/sounds/sound_manager.h"
+#include "meta/windows/app_loader_screen.h"
+#include "meta/windows/development_logger.h"
+#include "meta/windows/welcome_dialog.h"
+#include "meta/windows/window_queue_models.h"
+#include "platform/clock.h"
+#include "platform/files.h"
+#include "platform/json_record.h"
+#include "platform/preferences.h"
+#include "platform/scenes.h"
+#include "platform/services/analytics.h"
+#include "platform/services/attribution.h"
+#include "platform/services/content.h"
+#include "platform/services/publisher.h"
+#include "platform/services/social.h"
+#include "platform/stage/texts.h"
+
+namespace meta {
+
+using game::DataManager;
+using game::DBManager;
+using game::GameSettings;
+using game::WebController;
+using platform::EndOfFrame;
+using services::Request;
+namespace UserData = game::UserData;
+
+namespace {
+
+void SetProgress(double progress) {
+    if (AppLoaderScreen* loader = AppLoaderScreen::Instance()) loader->SetProgress(progress);
+}
+
+}  // namespace
+
+// One a frame, so that the loader goes on moving.
+const StartupManager::Step StartupManager::Steps[] = {
+    {&StartupManager::StartAnalytics},
+    {&StartupManager::StartContent, 0},
+    {&StartupManager::CheckVersions},
+    {&StartupManager::OpenDatabases, 10},
+    {&StartupManager::InitPlugins},
+    {&StartupManager::LoadProfile},
+    {&StartupManager::CheckLanguage},
+    {&StartupManager::LoadIDFA},
+    {&StartupManager::CheckBlockingGame},
+    {&StartupManager::CountSession, 30},
+    {&StartupManager::SetUpSounds, 35},
+    {&StartupManager::SetUpStory, 40},
+    {&StartupManager::StartTimers, 50},
+    {&StartupManager::WatchOverLoading},
+};
+
+void StartupManager::Started() {
+    GameSettings::GameVersion() =
+        game::Version::Read(GameSettings::SharedManager().launch.version).value_or(game::Version());
+    AppLoaderScreen::Open();
+    DevelopmentLogger::Open();
+    login.HearPushTokens();
+    Start(StartupApplication());
+}
+
+platform::Routine StartupManager::StartupApplication() {
+    for (const Step& step : Steps) {
+        platform::Guarded([&] { (this->*step.act)(); });
+        if (step.progress) SetProgress(*step.progress);
+        co_await EndOfFrame();
+    }
+    if (GameSettings::UseServer()) {
+        platform::Routine loggingIn = login.LogIn([this] {
+            if (isGameLoaded && UserData::NeedToLoadOldUserData) WebController::Instance()->LoadOldUserData();
+        });
+        co_await std::move(loggingIn);
+        co_await EndOfFrame();
+    }
+    SetProgress(60);
+    co_await EndOfFrame();
+    SetProgress(70);
+    co_await EndOfFrame();
+    SetProgress(80);
+    const platform::SceneLoad room = platform::Scenes::LoadBeside("Room");
+    co_await room;
+    RoomPort::Current()->StartGame();
+    co_await EndOfFrame();
+    FinishLoading();
+}
+
+// ---- The world outside
+
+void StartupManager::StartAnalytics() {
+    services::Analytics::Here().Start(
+        {.configuration = platform::WriteJson(GameSettings::SharedManager().curAppSettings.analytics,
+                                               platform::JsonStyle::Whole),
+         .clientVersion = GameSettings::GameVersion().Text(),
+         .secondsBetweenUploads = 10});
+}
+
+void StartupManager::StartContent() { services::Content::Here().Start(); }
+
+void StartupManager::InitPlugins() {
+    GameSettings::Platform() = "android";
+    const game::InstallationSettings& ids = GameSettings::SharedManager().installation;
+    const bool isDebug = GameSettings::DebugOVIX();
+    auto& social = services::Social::Here();
+    if (!social.IsStarted()) social.Start();
+    social.Activate();
+    services::Publisher::Here().Start({.applicationId = ids.publisherApplicationId,
+                                       .applicationSecret = ids.publisherSecret,
+                                       .trackerId = ids.trackerId,
+                                       .isDebug = isDebug});
+    services::Attribution::Here().Start({.developerKey = ids.attributionKey, .applicationId = "", .isDebug = isDebug});
+}
+
+void StartupManager::LoadIDFA() {
+    const std::string known = UserData::AdvertisingIdentifier();
+    if (!known.empty() && known != UserData::DefaultAdvertisingIdentifier)
+        return services::Publisher::Here().SetUserId(known);
+    UserData::AdvertisingIdentifier = UserData::DefaultAdvertisingIdentifier;
+    Start(HearDeviceId());
+}
+
+// An empty one would be the same for many players, and give them one account.
+platform::Routine StartupManager::HearDeviceId() {
+    const Request<std::string> id = services::Publisher::Here().DeviceId();
+    co_await id;
+    if (!id.HasSucceeded() || id.Answer().empty()) co_return;
+    UserData::AdvertisingIdentifier = id.Answer();
+    services::Publisher::Here().SetUserId(id.Answer());
+}
+
+void StartupManager::CheckBlockingGame() { Start(CompareVersions()); }
+
+platform::Routine StartupManager::CompareVersions() {
+    const Request<std::filesystem::path> loaded = services::Content::Here().Load("blockgame");
+    co_await loaded;
+    if (!loaded.HasSucceeded()) co_return;
+    const auto lowest = game::Version::Read(platform::Files::Read(loaded.Answer()).value_or(""));
+    if (lowest && GameSettings::GameVersion() < *lowest) needToUpdateGame = true;
+}
+
+// ---- What the game remembers
+
+void StartupManager::CheckVersions() { game::CheckVersions(); }
+void StartupManager::OpenDatabases() { DBManager::Instance().SetupDB(); }
+void StartupManager::LoadProfile() { UserData::Config(); }
+
+void StartupManager::CheckLanguage() {
+    DataManager::Instance().CheckLocalizationLanguage();
+    stage::Texts::SetSource([](std::string_view key) { return DataManager::GetUILocalization(std::string(key)); });
+}
+
+void StartupManager::CountSession() {
+    if (UserData::PolicyAcceptDate() != -1) UserData::IncSessionsCount();
+    if (!UserData::UserDataRestored()) return;
+    UserData::AnalyticsGained(game::AnalyticsCall::UserDataRestored);
+    UserData::UserDataRestored = false;
+}
+
+// ---- What goes on while the game runs
+
+void StartupManager::SetUpSounds() { SoundManager::Instance(); }
+
+void StartupManager::SetUpStory() {
+    if (UserData::LastMessageId() != -1) return;
+    if (const auto first = DBManager::Instance().dialogsDB->GetFirstMessage()) UserData::LastMessageId = first->id;
+}
+
+void StartupManager::StartTimers() {
+    timers.emplace().ConfigTimers();
+    times.emplace(*timers);
+}
+
+void StartupManager::WatchOverLoading() {
+    needTimerToReload = true;
+    GameSettings::AdressablesDownloadUrl = platform::Preferences::Text("addressableUrl");
+}
+
+void StartupManager::Update() {
+    if (!needTimerToReload) return;
+    timerToReload -= platform::Clock::Delta();
+    AppLoaderScreen* loader = AppLoaderScreen::Instance();
+    if (timerToReload <= 0 && loader && !WelcomeDialog::IsDownloadShowed) loader->ShowRestartHolder();
+}
+
+void StartupManager::FinishLoading() {
+    SetProgress(90);
+    WebController::Instance()->onRestored = [] {
+        WindowQueueManager::Instance().EnqueueWindow(RestoreProgressPopupModel());
+        WindowQueueManager::Instance().CheckQueue();
+    };
+    if (UserData::NeedToLoadOldUserData) WebController::Instance()->LoadOldUserData();
+    isGameLoaded = true;
+    UserData::ConfigDeeplinkTimer(timers->OnTimerUpdate);
+}
+
+}  // namespace meta
