@@ -9,6 +9,7 @@
 
 #include "content_build/atlas.h"
 #include "content_build/in_parallel.h"
+#include "content_build/posing.h"
 #include "content_build/source_files.h"
 
 namespace content_build {
@@ -19,6 +20,7 @@ using nlohmann::json;
 
 struct Group {
     std::vector<fs::path> files;
+    std::vector<PosedDrawing> posed;
     std::string fingerprint = BRUSHES;
 };
 
@@ -37,9 +39,24 @@ std::map<std::string, Group> FindGroups(const fs::path& folder) {
     return groups;
 }
 
+// The pictures of posed sheets are only made, so they have no files.
+Group PosedGroup(const fs::path& drawings, const fs::path& built) {
+    Group group;
+    group.posed = PoseSheets(drawings, drawings.parent_path() / "clips", built / "sheets");
+    for (const PosedDrawing& drawing : group.posed) group.fingerprint += " " + FingerprintOf(drawing.svg);
+    return group;
+}
+
 std::vector<Drawing> DrawAll(const std::string& name, const Group& group) {
-    std::vector<Drawing> drawings(group.files.size());
-    InParallel(drawings.size(), [&](std::size_t i) { drawings[i] = Draw(group.files[i], name); });
+    std::vector<Drawing> drawings(group.files.size() + group.posed.size());
+    InParallel(drawings.size(), [&](std::size_t i) {
+        if (i < group.files.size()) {
+            drawings[i] = Draw(group.files[i], name);
+        } else {
+            const PosedDrawing& posed = group.posed[i - group.files.size()];
+            drawings[i] = Draw(posed.name, posed.svg, name);
+        }
+    });
     return drawings;
 }
 
@@ -56,11 +73,13 @@ void BuildArt(const fs::path& drawings, const fs::path& built) {
     json known = ReadIndex(built / "groups.json"), groups = json::object();
     json index{{"pages", json::array()}, {"sprites", json::object()}};
     std::set<std::string> pageFiles;
-    for (const auto& [name, group] : FindGroups(drawings)) {
+    std::map<std::string, Group> found = FindGroups(drawings);
+    if (Group posed = PosedGroup(drawings, built); !posed.posed.empty()) found["posed"] = std::move(posed);
+    for (const auto& [name, group] : found) {
         if (known.contains(name) && known[name]["fingerprint"] == group.fingerprint) {
             groups[name] = known[name];
         } else {
-            std::cout << "Drawing " << name << ": " << group.files.size() << " pictures\n";
+            std::cout << "Drawing " << name << ": " << group.files.size() + group.posed.size() << " pictures\n";
             groups[name] = MakeAtlas(name, DrawAll(name, group), built);
             groups[name]["fingerprint"] = group.fingerprint;
         }

@@ -89,8 +89,11 @@ stage::Picture Cut(const stage::Picture& picture, const Rect& part) {
 
 }  // namespace
 
-Drawing Draw(const std::filesystem::path& file, const std::string& group) try {
-    std::string text = ReadText(file);
+Drawing Draw(const std::filesystem::path& file, const std::string& group) {
+    return Draw(file.stem(), ReadText(file), group);
+}
+
+Drawing Draw(const std::string& name, const std::string& text, const std::string& group) try {
     GError* error = nullptr;
     std::unique_ptr<RsvgHandle, decltype(&g_object_unref)> svg(
         rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error), g_object_unref);
@@ -103,7 +106,7 @@ Drawing Draw(const std::filesystem::path& file, const std::string& group) try {
     if (box.size() != 4) throw std::runtime_error("it has no viewBox");
 
     Drawing drawing;
-    drawing.name = file.stem();
+    drawing.name = name;
     drawing.group = group;
     drawing.size = {0, 0, static_cast<int>(std::lround(box[2])), static_cast<int>(std::lround(box[3]))};
     if (drawing.size.width < 1 || drawing.size.height < 1 || drawing.size.width > LargestSide ||
@@ -124,7 +127,7 @@ Drawing Draw(const std::filesystem::path& file, const std::string& group) try {
     drawing.pictures.push_back(Cut(large, {drawn.x * 2, drawn.y * 2, drawn.width * 2, drawn.height * 2}));
     return drawing;
 } catch (const std::exception& reason) {
-    throw std::runtime_error(file.string() + " can't be drawn: " + reason.what());
+    throw std::runtime_error(group + "/" + name + ".svg can't be drawn: " + reason.what());
 }
 
 }  // namespace content_build

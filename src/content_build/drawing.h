@@ -31,5 +31,6 @@ struct Drawing {
 // The origin of the view box is the pivot, or its middle when it begins at 0 0. An attribute data-border="l b r t" of
 // the root makes a drawing stretchable. Throws std::runtime_error, which names the file, when it can't be drawn.
 Drawing Draw(const std::filesystem::path& svg, const std::string& group);
+Drawing Draw(const std::string& name, const std::string& svgText, const std::string& group);
 
 }  // namespace content_build

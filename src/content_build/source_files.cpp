@@ -19,12 +19,15 @@ std::vector<fs::path> FilesBelow(const fs::path& folder, std::string_view extens
     return files;
 }
 
+std::string FingerprintOf(std::string_view text) {
+    std::uint64_t hash = 14695981039346656037u;
+    for (const char byte : text) hash = (hash ^ static_cast<unsigned char>(byte)) * 1099511628211u;
+    return std::to_string(hash);
+}
+
 std::string Fingerprint(const fs::path& file) {
     std::ifstream in(file, std::ios::binary);
-    std::uint64_t hash = 14695981039346656037u;
-    for (std::istreambuf_iterator<char> byte(in), end; byte != end; ++byte)
-        hash = (hash ^ static_cast<unsigned char>(*byte)) * 1099511628211u;
-    return std::to_string(hash);
+    return FingerprintOf(std::string(std::istreambuf_iterator<char>(in), {}));
 }
 
 void WriteText(const fs::path& file, std::string_view text) {

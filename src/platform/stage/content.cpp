@@ -14,6 +14,7 @@ void LoadContent() { LoadContent(platform::Files::ContentFolder()); }
 void LoadContent(const std::filesystem::path& folder) {
     Sprites::Load(folder / "art");
     Sheet::Load(folder / "sheets");
+    Sheet::Load(folder / "art" / "sheets");  // those that the build has made of drawings and clips
     ClipSet::Load(folder / "clips");
     ParticleRecipe::Load(folder / "particles");
     Sounds::Load(folder / "sounds");
