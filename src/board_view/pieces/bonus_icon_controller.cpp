@@ -22,9 +22,9 @@ void SetAlpha(stage::SpriteView& sprite, float alpha) {
 
 void BonusIconController::OnSpawned() {
     currentBonus = M3ElementKind::None;
-    for (auto* part : {&BonusBack, &BonusIcon, &BonusIcon2}) {
-        SetAlpha(**part, 0);
-        Show(**part, false);
+    for (stage::SpriteView* part : Renderers()) {
+        SetAlpha(*part, 0);
+        Show(*part, false);
     }
     BonusIcon->GetObject().SetScale(0);
     BonusIcon2->GetObject().SetScale(0);
@@ -103,10 +103,6 @@ void BonusIconController::SetSortOrder(int order) {
     if (marbleIcon) marbleIcon->SetOrder(order + 2);
     BonusIcon->SetOrder(order + 2);
     BonusIcon2->SetOrder(order + 2);
-}
-
-void BonusIconController::ChangeLayerTo(std::string_view layer) {
-    for (auto* part : {&BonusBack, &BonusIcon, &BonusIcon2}) (*part)->SetLayer(layer);
 }
 
 }  // namespace board_view

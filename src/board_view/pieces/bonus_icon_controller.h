@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "engine/model/vocabulary.h"
 #include "platform/pool.h"
 #include "platform/stage/sprite_view.h"
@@ -20,7 +22,7 @@ public:
 
     void ShowBonusIcon(engine::M3ElementKind bonus, bool isHorizontalNow);
     void SetSortOrder(int order);
-    void ChangeLayerTo(std::string_view layer);
+    std::array<stage::SpriteView*, 3> Renderers() const { return {&*BonusBack, &*BonusIcon, &*BonusIcon2}; }
     void ResetShowBonus() { showBonusSequence.Kill(); }
 
     void OnSpawned() override;

@@ -1,22 +1,49 @@
 #include "board_view/pieces/bonus_views.h"
 
+#include "board_view/config/m3_elements_config.h"
+
 namespace board_view {
 
-void M3NativeSpringView::SetHor(bool isHor, bool animate) {
-    constexpr double TurnDuration = 0.3;
-    const double angle = isHor ? 0 : 90;
-    if (!animate) return RotateContainer->SetAngle(angle);
-    AddTween(platform::TurnTo(*RotateContainer, angle).Over(TurnDuration).With(platform::Ease::OutBack));
+platform::Tween Glint(SpriteView& sprite) {
+    constexpr double Duration = 0.6;
+    return platform::Change(0, 1, [&sprite](double place) { sprite.SetLight(place); })
+        .Over(Duration)
+        .With(platform::Ease::InOutSine)
+        .SetTarget(sprite);
 }
 
-void M3NativeLightningView::SetTintColor(M3Color color, Color) {
-    if (const std::string* sprite = ColoredSprites.Find(color)) coloredBG->SetSprite(*sprite);
-    if (animator && animator->HasState("idle")) animator->Replay("idle");
+void M3NativeLightningView::SetTintColor(M3Color newColor, Color) {
+    color = newColor;
+    PlayIdle();
 }
 
-void M3NativeEvoBombView::SetLvl(int lvl) {
-    const std::string* sprites[] = {&SpriteLevel1, &SpriteLevel2, &SpriteLevel3};
-    if (lvl >= 2 && lvl <= 4) body->SetSprite(*sprites[lvl - 2]);
+void M3NativeLightningView::Enabled() {
+    ShinyView::Enabled();
+    PlayIdle();
+}
+
+void M3NativeLightningView::PlayIdle() {
+    if (const std::string* sprite = ColoredSprites.Find(color)) {
+        coloredBG->SetSprite(*sprite);
+        if (animal) animal->SetSprite(PresentLook().SpriteMap.MarbleMap.Get(color));
+    }
+    if (HasIdle()) animator->Replay("idle");
+}
+
+void M3KiteBonusView::SetSortOrder(int order) {
+    M3BaseView::SetSortOrder(order);
+    body->SetOrder(order);
+}
+
+void M3KiteBonusView::AnimateDestroy(double duration) {
+    M3BaseView::AnimateDestroy(duration);
+    body->GetObject().SetActive(false);
+    WaitForStateDelay(ViewState::Destroy, duration);
+}
+
+void M3KiteBonusView::OnSpawned() {
+    M3BaseView::OnSpawned();
+    body->GetObject().SetActive(true);
 }
 
 }  // namespace board_view

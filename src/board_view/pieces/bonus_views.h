@@ -1,52 +1,41 @@
 #pragma once
 
-#include "board_view/pieces/layered_view.h"
+#include "board_view/pieces/shiny_view.h"
 #include "platform/ordered_map.h"
 
 namespace board_view {
 
-class M3NativeSpringView : public LayeredView<M3BaseSpringView> {
-public:
-    void SetHor(bool isHor, bool animate) override;
+class M3NativeKiteBonusView : public ShinyView<M3BaseView> {};
 
-private:
-    views::Part<Object> RotateContainer{*this, "Turned"};
-};
-
-class M3NativeKiteBonusView : public LayeredView<M3BaseView> {
-public:
-    bool HaveFallBounce() const override { return true; }
-};
-
-// Its background tells the colour that it takes.
-class M3NativeLightningView : public LayeredView<M3BaseView> {
+// Its background tells the colour that it takes, and so does the small animal on it.
+class M3NativeLightningView : public ShinyView<M3BaseView> {
 public:
     platform::OrderedMap<M3Color, std::string> ColoredSprites;  // of the template
 
-    bool HaveFallBounce() const override { return true; }
-    void SetTintColor(M3Color color, Color tint) override;
+    void SetTintColor(M3Color newColor, Color tint) override;
+
+protected:
+    void Enabled() override;
 
 private:
+    void PlayIdle();
+
     views::Part<SpriteView> coloredBG{*this, "Colour"};
+    views::Part<SpriteView> animal{*this, "Animal", views::Missing::IsAllowed};
+    M3Color color = M3Color::None;
 };
 
-class M3SimpleBombView : public LayeredView<M3BaseEvoBombView> {
+// The look of sheets: one picture, which is gone when the bonus goes off.
+class M3KiteBonusView : public M3BaseView {
 public:
-    bool HaveFallBounce() const override { return true; }
-};
-
-// A bomb that shows its power.
-class M3NativeEvoBombView : public LayeredView<M3BaseEvoBombView> {
-public:
-    std::string SpriteLevel1;  // of the template, for the powers 2, 3 and 4
-    std::string SpriteLevel2;
-    std::string SpriteLevel3;
-
-    bool HaveFallBounce() const override { return true; }
-    void SetLvl(int lvl) override;
+    void SetSortOrder(int order) override;
+    void AnimateDestroy(double duration) override;
+    void OnSpawned() override;
 
 private:
     views::Part<SpriteView> body{*this, "Body"};
 };
+
+class M3LightningView : public M3KiteBonusView {};
 
 }  // namespace board_view

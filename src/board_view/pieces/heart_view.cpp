@@ -27,33 +27,23 @@ constexpr std::array SwapToTheRight{Pose{0, {0.08, -0.02}, 0.1, {0.95, 1.05}, 0.
                                     Pose{0.4, {0.13, 0}, 0.1, {1.02, 0.98}, 0.1},
                                     Pose{0.533, {-0.03, 0}, 0.067, {1, 1}, 0.067},
                                     Pose{0.6, {0, 0}, 0.1, Stay, 0}};
-constexpr std::array DamageUpwards{Pose{0, {0, -0.05}, 0.1, {1.05, 0.95}, 0.1},
-                                   Pose{0.133, {0, 0.05}, 0.067, {0.9, 1.1}, 0.067},
-                                   Pose{0.2, {0, 0.64}, 0.1, {0.83, 1.24}, 0.1},
-                                   Pose{0.3, {0, 0.9}, 0.033, {1.083, 0.98}, 0.033},
-                                   Pose{0.333, {0, 0.64}, 0.033, {0.9, 1.07}, 0.033},
-                                   Pose{0.367, {0, 0}, 0.467, {1.1, 0.9}, 0.067, Ease::OutCubic},
-                                   Pose{0.434, {}, 0, {0.95, 1.05}, 0.067},
-                                   Pose{0.501, {}, 0, {1.08, 0.92}, 0.067},
-                                   Pose{0.568, {}, 0, {0.97, 1.03}, 0.067},
-                                   Pose{0.635, {}, 0, {1.02, 0.98}, 0.067},
-                                   Pose{0.702, {}, 0, {0.99, 1.01}, 0.067},
-                                   Pose{0.769, {}, 0, {1, 1}, 0.067}};
-constexpr std::array DamageToTheRight{Pose{0, {0.1, 0}, 0.1, {0.95, 1.05}, 0.1},
-                                      Pose{0.133, {0, 0}, 0.067, {1.14, 0.94}, 0.067},
-                                      Pose{0.2, {0.68, 0}, 0.1, {1.175, 0.925}, 0.1},
-                                      Pose{0.3, {1, 0}, 0.033, {0.95, 1.15}, 0.033},
-                                      Pose{0.333, {0.64, 0}, 0.033, {1.1, 0.9}, 0.033},
-                                      Pose{0.367, {0, 0}, 0.467, {0.9, 1.1}, 0.067, Ease::OutCubic},
-                                      Pose{0.434, {}, 0, {1.05, 0.95}, 0.067},
-                                      Pose{0.501, {}, 0, {0.92, 1.08}, 0.067},
-                                      Pose{0.568, {}, 0, {1.03, 0.97}, 0.067},
-                                      Pose{0.635, {}, 0, {0.98, 1.02}, 0.067},
-                                      Pose{0.702, {}, 0, {1.01, 0.99}, 0.067},
-                                      Pose{0.769, {}, 0, {1, 1}, 0.067}};
-constexpr std::array Touched{Pose{0, {0, -0.07}, 0.1, {1.03, 0.98}, 0.1}, Pose{0.133, {0, 0.01}, 0.1, {0.96, 1.04}, 0.1},
-                             Pose{0.233, {0, -0.04}, 0.1, {1.03, 0.97}, 0.1},
-                             Pose{0.333, {0, 0}, 0.133, {1, 1}, 0.133}};
+constexpr std::array DamageUpwards{
+    Pose{0, {0, -0.05}, 0.1, {1.05, 0.95}, 0.1},       Pose{0.133, {0, 0.05}, 0.067, {0.9, 1.1}, 0.067},
+    Pose{0.2, {0, 0.64}, 0.1, {0.83, 1.24}, 0.1},      Pose{0.3, {0, 0.9}, 0.033, {1.083, 0.98}, 0.033},
+    Pose{0.333, {0, 0.64}, 0.033, {0.9, 1.07}, 0.033}, Pose{0.367, {0, 0}, 0.467, {1.1, 0.9}, 0.067, Ease::OutCubic},
+    Pose{0.434, {}, 0, {0.95, 1.05}, 0.067},           Pose{0.501, {}, 0, {1.08, 0.92}, 0.067},
+    Pose{0.568, {}, 0, {0.97, 1.03}, 0.067},           Pose{0.635, {}, 0, {1.02, 0.98}, 0.067},
+    Pose{0.702, {}, 0, {0.99, 1.01}, 0.067},           Pose{0.769, {}, 0, {1, 1}, 0.067}};
+constexpr std::array DamageToTheRight{
+    Pose{0, {0.1, 0}, 0.1, {0.95, 1.05}, 0.1},        Pose{0.133, {0, 0}, 0.067, {1.14, 0.94}, 0.067},
+    Pose{0.2, {0.68, 0}, 0.1, {1.175, 0.925}, 0.1},   Pose{0.3, {1, 0}, 0.033, {0.95, 1.15}, 0.033},
+    Pose{0.333, {0.64, 0}, 0.033, {1.1, 0.9}, 0.033}, Pose{0.367, {0, 0}, 0.467, {0.9, 1.1}, 0.067, Ease::OutCubic},
+    Pose{0.434, {}, 0, {1.05, 0.95}, 0.067},          Pose{0.501, {}, 0, {0.92, 1.08}, 0.067},
+    Pose{0.568, {}, 0, {1.03, 0.97}, 0.067},          Pose{0.635, {}, 0, {0.98, 1.02}, 0.067},
+    Pose{0.702, {}, 0, {1.01, 0.99}, 0.067},          Pose{0.769, {}, 0, {1, 1}, 0.067}};
+constexpr std::array Touched{
+    Pose{0, {0, -0.07}, 0.1, {1.03, 0.98}, 0.1}, Pose{0.133, {0, 0.01}, 0.1, {0.96, 1.04}, 0.1},
+    Pose{0.233, {0, -0.04}, 0.1, {1.03, 0.97}, 0.1}, Pose{0.333, {0, 0}, 0.133, {1, 1}, 0.133}};
 
 bool IsVertical(M3Direction direction) { return direction == M3Direction::Up || direction == M3Direction::Down; }
 bool IsHorizontal(M3Direction direction) { return direction == M3Direction::Left || direction == M3Direction::Right; }
@@ -79,16 +69,16 @@ struct WaySegment {
 
 using enum M3WallLikeAlignment;
 constexpr WaySegment WaySegments[] = {
-    {LeftToRight, "heart_line", 0},           {RightToLeft, "heart_line", 0, -1},
-    {UpToDown, "heart_line", 90, -1},         {DownToUp, "heart_line", 90},
-    {CenterToRight, "heart_line_start", 0},   {RightToCenter, "heart_line_start", 0, -1},
-    {CenterToDown, "heart_line_start", -90},  {DownToCenter, "heart_line_start", -90, -1},
-    {CenterToLeft, "heart_line_start", 180},  {LeftToCenter, "heart_line_start", 180, -1},
-    {CenterToUp, "heart_line_start", 90},     {UpToCenter, "heart_line_start", 90, -1},
-    {UpToRight, "heart_corner_a", 0},         {RightToUp, "heart_corner_b", 0},
-    {RightToDown, "heart_corner_a", -90},     {DownToRight, "heart_corner_b", -90},
-    {DownToLeft, "heart_corner_a", 180},      {LeftToDown, "heart_corner_b", 180},
-    {LeftToUp, "heart_corner_a", 90},         {UpToLeft, "heart_corner_b", 90},
+    {LeftToRight, "heart_line", 0},          {RightToLeft, "heart_line", 0, -1},
+    {UpToDown, "heart_line", 90, -1},        {DownToUp, "heart_line", 90},
+    {CenterToRight, "heart_line_start", 0},  {RightToCenter, "heart_line_start", 0, -1},
+    {CenterToDown, "heart_line_start", -90}, {DownToCenter, "heart_line_start", -90, -1},
+    {CenterToLeft, "heart_line_start", 180}, {LeftToCenter, "heart_line_start", 180, -1},
+    {CenterToUp, "heart_line_start", 90},    {UpToCenter, "heart_line_start", 90, -1},
+    {UpToRight, "heart_corner_a", 0},        {RightToUp, "heart_corner_b", 0},
+    {RightToDown, "heart_corner_a", -90},    {DownToRight, "heart_corner_b", -90},
+    {DownToLeft, "heart_corner_a", 180},     {LeftToDown, "heart_corner_b", 180},
+    {LeftToUp, "heart_corner_a", 90},        {UpToLeft, "heart_corner_b", 90},
 };
 
 }  // namespace

@@ -11,17 +11,16 @@ namespace board_view {
 template <typename Contract>
 class LayeredView : public Contract {
 public:
+    void PreshowConfig() override {
+        Contract::PreshowConfig();
+        for (SpriteView* sprite : SpritesToOrder) sprite->SetColor({});
+    }
     void SetSortOrder(int order) override {
         Contract::SetSortOrder(order);
         SpritesToOrder.SetOrder(order);
     }
-    void ChangeLayerToBonusMergeTarget() override {
-        for (SpriteView* sprite : SpritesToOrder) this->ChangeSpriteLayerTo(*sprite, M3BaseView::BonusMergeTargetLayer);
-    }
-    void ChangeSortLayerToBoosterDamaged() override {
-        for (SpriteView* sprite : SpritesToOrder)
-            this->ChangeSpriteLayerTo(*sprite, M3BaseView::BoosterDamagedSortingLayerName);
-    }
+    void ChangeLayerToBonusMergeTarget() override { TryChangeLayerTo(M3BaseView::BonusMergeTargetLayer); }
+    void ChangeSortLayerToBoosterDamaged() override { TryChangeLayerTo(M3BaseView::BoosterDamagedSortingLayerName); }
     bool TryChangeLayerTo(std::string_view layer) override {
         for (SpriteView* sprite : SpritesToOrder) this->ChangeSpriteLayerTo(*sprite, layer);
         return true;
@@ -31,7 +30,7 @@ public:
     }
     void AnimateIdle(bool fromStart) override {
         Contract::AnimateIdle(fromStart);
-        if (animator && animator->HasState("idle")) animator->Play("idle");
+        if (HasIdle()) animator->Play("idle");
     }
     // It fades in while the icon of the ray that made it fades out.
     void PlayShowBonusAnim(std::function<void()> onFinish) override {
@@ -40,7 +39,7 @@ public:
             sprite->SetColor({1, 1, 1, 0});
             this->AddTween(platform::Fade(*sprite, 1).Over(FadeIn));
         }
-        this->AddTween(platform::Change(0, 1, [](double) {}).Over(FadeIn), std::move(onFinish));
+        this->Later(FadeIn, std::move(onFinish));
     }
 
 protected:
@@ -48,6 +47,7 @@ protected:
         Contract::Made();
         SpritesToOrder.Collect(this->GetObject());
     }
+    bool HasIdle() const { return animator && animator->HasState("idle"); }
 
     SpriteList SpritesToOrder;
     views::Part<ElementAnimator> animator{*this, {}, views::Missing::IsAllowed};

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "board_view/clip_player/element_animator.h"
+#include "board_view/view_sounds.h"
 #include "platform/clock.h"
 #include "platform/random.h"
-#include "platform/stage/sheet.h"
+#include "platform/stage/sheet_animator.h"
 
 namespace board_view {
 namespace {
@@ -43,6 +45,14 @@ void M3BaseView::ChangeSpriteLayerTo(SpriteView& sprite, std::string_view layer)
         std::ranges::any_of(defaultSortingLayers, [&](const auto& entry) { return entry.first == &sprite; });
     if (!isRemembered) defaultSortingLayers.emplace_back(&sprite, sprite.Layer());
     sprite.SetLayer(layer);
+}
+
+void M3BaseView::PlaySFX(engine::ViewSound sound) const {
+    const Sounds sounds = SoundsOfIt();
+    const char* heard = sound == engine::ViewSound::Touch    ? sounds.touch
+                        : sound == engine::ViewSound::Damage ? sounds.damage
+                                                             : sounds.activate;
+    if (heard) PlayViewSound(heard);
 }
 
 void M3BaseView::SetAdditionalScale(Vector2 added) {
@@ -174,13 +184,24 @@ void M3BaseView::AddTween(platform::Tween tween, std::function<void()> onDone) {
     tweens.push_back(tween.Play());
 }
 
+platform::Tween M3BaseView::Later(double delay, std::function<void()> deed) {
+    AddTween(platform::After(delay, std::move(deed)));
+    return tweens.back();
+}
+
 void M3BaseView::AddTintTween(SpriteView& sprite, double duration, Color tint, bool alphaOnly) {
     if (disableColorTweens) return;
     AddTween((alphaOnly ? platform::Fade(sprite, tint.a) : platform::ColorTo(sprite, tint)).Over(duration));
 }
 
-void M3BaseView::WaitForClipEnd(const stage::SheetClip& clip, ViewState state, int startFrame) {
-    WaitForStateDelay(state, clip.Length() - startFrame / clip.framesPerSecond);
+// A clip that its sheet lacks is over at once.
+void M3BaseView::WaitForClipEnd(const stage::SheetAnimator& animator, ViewState state, int startFrame) {
+    const stage::SheetClip* clip = animator.CurrentClip();
+    WaitForStateDelay(state, clip ? clip->Length() - startFrame / clip->framesPerSecond : 0);
+}
+
+void M3BaseView::WaitForClipEnd(const ElementAnimator& animator, std::string_view stateName, ViewState state) {
+    WaitForStateDelay(state, animator.GetLength(stateName) - animator.GetTime(stateName));
 }
 
 // A view that can't be seen keeps nobody waiting.

@@ -9,6 +9,7 @@
 #include "board_view/pieces/view_state.h"
 #include "engine/model/board_entities.h"
 #include "engine/ports/visuals/piece_visuals.h"
+#include "platform/asked_names.h"
 #include "platform/pool.h"
 #include "platform/routine.h"
 #include "platform/stage/sprite_view.h"
@@ -16,11 +17,12 @@
 #include "views/view.h"
 
 namespace stage {
-class ClipPlayer;
-struct SheetClip;
-}  // namespace stage
+class SheetAnimator;
+}
 
 namespace board_view {
+
+class ElementAnimator;
 
 using engine::M3Color;
 using engine::M3ElementKind;
@@ -62,6 +64,7 @@ public:
         virtual void On_ViewSlideBounceFinished(M3BaseView& view) = 0;
         virtual bool Check_CanPlayEmotion() = 0;
         virtual double On_PlayEmotion(std::string_view emotion, Vector2 place) = 0;  // answers its length
+        virtual Object* Surroundings() = 0;                                          // for what a view leaves behind
     };
     void SetListener(Listener* newListener) { listener = newListener; }
 
@@ -77,13 +80,21 @@ public:
     virtual void UpdateLives(int /*lives*/) {}
     virtual void SetTintColor(M3Color, Color /*tint*/) {}
     virtual void ShowBonusIcon(M3ElementKind, bool /*isHorizontal*/) {}
-    virtual void PlaySFX(engine::ViewSound) {}
+    void PlaySFX(engine::ViewSound sound) const;
     void SetAdditionalScale(Vector2 added);
+
+    // What is heard when it is touched, when it is hurt and when it acts; none where it is silent.
+    struct Sounds {
+        const char* touch = nullptr;
+        const char* damage = nullptr;
+        const char* activate = nullptr;
+    };
+    virtual Sounds SoundsOfIt() const { return {}; }
 
     // What it is like.
     virtual bool HidesElemViewOnBlockerStage() const { return false; }  // the piece below can't be seen
     virtual bool HaveShadow() const { return false; }
-    virtual Vector2 ShadowPosition() const { return {0.8, -0.32}; }
+    virtual Vector2 ShadowPosition() const { return {0, -0.44}; }  // at its feet
     virtual std::string ShadowSpriteName() const { return {}; }
     virtual bool HideShadowOnFall() const { return false; }
     virtual Vector2 ShadowScale() const { return {1, 1}; }
@@ -162,16 +173,19 @@ protected:
     void SetAnimName(std::string_view name) { curAnimName = name; }
     void CancelClipWaiting() { waitRoutine.Stop(); }
     void WaitForStateDelay(ViewState state, double delay);
-    void WaitForClipEnd(const stage::SheetClip& clip, ViewState state, int startFrame = 0);
+    void WaitForClipEnd(const stage::SheetAnimator& animator, ViewState state, int startFrame = 0);
+    void WaitForClipEnd(const ElementAnimator& animator, std::string_view stateName, ViewState state);
     virtual void AnimationCompleted(ViewState state);
     void ViewSelectionFinished(bool selected);
 
     void ChangeSpriteLayerTo(SpriteView& sprite, std::string_view layer);     // until the default comes back
     void AddTween(platform::Tween tween, std::function<void()> onDone = {});  // plays; ends with the view's use
+    platform::Tween Later(double delay, std::function<void()> deed);          // unless its use has ended by then
     void AddTintTween(SpriteView& sprite, double duration, Color tint, bool alphaOnly = false);
     void ReplaceScaleSequence(platform::Sequence next);
     void ResetScaleTween() { scaleSequence.Kill(); }
 
+    views::Part<Object> additionalScaleContainer{*this, "Additional Scale", views::Missing::IsAllowed};
     Listener* listener = nullptr;
     int currectSortOrder = -1;
     bool InInteractiveAction = false;
@@ -181,7 +195,6 @@ private:
     platform::Routine Wait(ViewState state, double delay);
 
     views::Part<Object> scaleContainer{*this, "Scale", views::Missing::IsAllowed};
-    views::Part<Object> additionalScaleContainer{*this, "Additional Scale", views::Missing::IsAllowed};
     views::Part<SpriteView> shadowRenderer{*this, "Own Shadow", views::Missing::IsAllowed};
 
     Object* shadowTransform = nullptr;  // of the composite

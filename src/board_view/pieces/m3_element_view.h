@@ -75,6 +75,7 @@ private:
     void On_ViewSlideBounceFinished(M3BaseView& view) override;
     bool Check_CanPlayEmotion() override;
     double On_PlayEmotion(std::string_view emotionName, Vector2 place) override;
+    Object* Surroundings() override { return GetObject().Parent(); }
 
     void Attach(Spawned<M3BaseView>& slot, Spawned<M3BaseView> view, double offset);
     static void LetGo(Spawned<M3BaseView>& slot);

@@ -53,6 +53,13 @@ public:
     virtual void UpdateCounterTo(int /*target*/) {}
 };
 
+// A piece of several plates, of which one flies to the goals with each hit.
+class M3BaseMatchRoundView : public M3BaseView {
+public:
+    virtual Vector2 GetActualOffset() const { return {}; }   // of the plate that goes next
+    virtual double GetAnimationLength() const { return 0; }  // until it flies
+};
+
 class M3BaseRocketView : public M3BaseView {
 public:
     virtual void SetDirection(engine::M3Direction) {}

@@ -181,6 +181,16 @@ std::optional<Vector2> PieceBuilding::GetBlockerVisualPosition(const M3Element& 
     return view->BlockerView()->GetObject().WorldPosition();
 }
 
+double PieceBuilding::GetFlyingObjectDelay(const M3Element& element) const {
+    const auto* view = PieceViewOf<M3BaseMatchRoundView>(element);
+    return view ? view->GetAnimationLength() : 0;
+}
+
+Vector2 PieceBuilding::GetFlyingObjectOffset(const M3Element& element) const {
+    const auto* view = PieceViewOf<M3BaseMatchRoundView>(element);
+    return view ? view->GetActualOffset() : Vector2();
+}
+
 void PieceBuilding::UpdateTileableViewForElem(const M3Element& element, M3ElementView& composite, double timing) const {
     auto* view = dynamic_cast<M3TileableBaseView*>(composite.GetElemView());
     if (!view) return;

@@ -22,6 +22,8 @@ public:
 
     std::optional<Vector2> TryGetVisualPosition(const M3Element& element) const override;
     std::optional<Vector2> GetBlockerVisualPosition(const M3Element& element) const override;
+    double GetFlyingObjectDelay(const M3Element& element) const override;
+    Vector2 GetFlyingObjectOffset(const M3Element& element) const override;
     double GetDestroyOffset(M3ElementKind kind) const override { return PresentLook().GetDestroyOffset(kind); }
 
     void UpdateTileableElements(const engine::ElementList& elements, double delay) override;

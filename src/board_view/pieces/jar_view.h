@@ -1,0 +1,29 @@
+#pragma once
+
+#include "board_view/pieces/layered_view.h"
+#include "platform/ordered_map.h"
+#include "platform/stage/particles.h"
+
+namespace board_view {
+
+// A lantern that takes the colour of its first hit.
+class M3JarView : public LayeredView<M3BaseJarView> {
+public:
+    platform::OrderedMap<M3Color, std::string> coloredLampSprites;  // of the template; None is the unlit one
+
+    void PreshowConfig() override;
+    void SetLampSpriteWithDelay(double delay, M3Color color) override;
+
+private:
+    void SetLampSprite(M3Color color);
+    void AnimateLamp(Color tint);
+
+    views::Part<SpriteView> lampRend{*this, "Lamp"};
+    views::Part<Object> lampTransformToScale{*this, "Glass"};
+    views::Part<Object> lampLightTransform{*this, "Light"};
+    views::Part<stage::Particles> effect1{*this, "Sparks 1"};
+    views::Part<stage::Particles> effect2{*this, "Sparks 2"};
+    platform::Sequence lampSeq;
+};
+
+}  // namespace board_view

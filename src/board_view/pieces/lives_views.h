@@ -1,0 +1,60 @@
+#pragma once
+
+#include "board_view/pieces/hopping_view.h"
+#include "board_view/pieces/layered_view.h"
+#include "platform/ordered_map.h"
+#include "platform/stage/particles.h"
+
+namespace board_view {
+
+// Pieces that show their lives in their picture. Without lives the last one stays.
+class M3LivesView : public LayeredView<M3BaseView> {
+public:
+    platform::OrderedMap<int, std::string> Sprites;  // of the template; the first serves where a number is missing
+
+    void UpdateLives(int lives) override;
+
+protected:
+    views::Part<SpriteView> body{*this, "Body"};
+};
+
+class M3TrashView : public M3LivesView {
+public:
+    void UpdateLives(int lives) override;
+};
+
+class M3KeysBunchView : public M3LivesView {};
+
+class M3RollWallpaperView : public M3LivesView {
+public:
+    Sounds SoundsOfIt() const override;
+};
+
+// A book that shuts.
+class M3Shell1View : public M3LivesView {
+public:
+    Sounds SoundsOfIt() const override;
+};
+
+class M3HoneyPotView : public HoppingView<M3LivesView> {
+public:
+    Sounds SoundsOfIt() const override;
+    bool HaveShadow() const override { return true; }
+    std::string ShadowSpriteName() const override { return "marble_shadow"_picture; }
+    void ChangeSortLayerToBoosterDamaged() override {}  // it stays where it is when a booster hits it
+};
+
+// Loses a piece with each hit, in a cloud of stars.
+class M3CakeView : public M3LivesView {
+public:
+    std::vector<std::string> effectColors;  // of the template: of the stars, by the lives that are left
+
+    Sounds SoundsOfIt() const override;
+    void PreshowConfig() override;
+    void UpdateLives(int lives) override;
+
+private:
+    views::Part<stage::Particles> starsEffect{*this, "Stars"};
+};
+
+}  // namespace board_view

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+
+#include "platform/stage/sprite_view.h"
+
+namespace board_view {
+
+// Lies over an animal and moves its face: it blinks, looks aside, nods off and yawns, each animal in its own time. It
+// takes order, layer and colour from the picture below it.
+class WakeyFace : public platform::Component {
+public:
+    std::string animal;  // of the template: the first part of its pictures' names
+
+protected:
+    void Created() override;
+    void Enabled() override { Rest(); }
+    void Update() override;
+
+private:
+    struct Look;
+    struct Mood;
+    static const Mood& AnyMood();
+
+    void Rest();
+    void Show(const Look& look);
+
+    stage::SpriteView* own = nullptr;
+    stage::SpriteView* below = nullptr;
+    const Mood* mood = nullptr;  // none while it just looks
+    std::size_t step = 0;
+    double left = 0;
+};
+
+}  // namespace board_view
