@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
-#include <memory>
+#include <stdexcept>
 
 #include "platform/log.h"
 #include "platform/random.h"
@@ -13,9 +13,65 @@ namespace {
 
 constexpr double Endlessly = std::numeric_limits<double>::infinity();
 
+bool IsNear(double one, double other) { return std::abs(one - other) < 1e-6; }
+
+double LengthOf(const stage::ClipRun& run) { return run.speed == 0 ? Endlessly : run.clip->length / run.speed; }
+
+bool IsOver(const stage::ClipRun& run) {
+    if (run.clip->wrap != stage::ClipWrap::Once) return false;
+    return run.isDone || (run.speed >= 0 ? run.time >= run.duration : run.time < 0);
+}
+
 }  // namespace
 
 double Range::Draw() const { return Min == Max ? Min : platform::Random::ForLooks().Real(Min, Max); }
+
+// --- a handle of a state
+
+ElementAnimator::State::State(ElementAnimator& its, Entry& state) : animator(&its), entry(state) {}
+
+ElementAnimator::Entry& ElementAnimator::State::Get() const {
+    if (!entry) throw std::logic_error("This StateHandle is not valid");
+    return *entry;
+}
+
+double ElementAnimator::State::LengthOfClip() const {
+    const double length = Get().run->clip->length;
+    return length > 0 ? length : 1;
+}
+
+bool ElementAnimator::State::Enabled() const { return !Get().run->isPaused; }
+double ElementAnimator::State::Time() const { return Get().run->time; }
+double ElementAnimator::State::Speed() const { return Get().run->speed; }
+double ElementAnimator::State::Weight() const { return Get().run->weight; }
+const std::string& ElementAnimator::State::Name() const { return Get().name; }
+double ElementAnimator::State::Length() const { return LengthOf(*Get().run); }
+const stage::Clip& ElementAnimator::State::Clip() const { return *Get().run->clip; }
+
+void ElementAnimator::State::SetEnabled(bool enabled) const {
+    Get().run->isPaused = !enabled;
+    if (enabled) animator->PlayGraph();
+}
+
+void ElementAnimator::State::SetTime(double time) const {
+    Get().run->SetTime(time);
+    animator->PlayGraph();
+}
+
+void ElementAnimator::State::SetSpeed(double speed) const {
+    Get().run->speed = speed;
+    animator->PlayGraph();
+}
+
+void ElementAnimator::State::SetWeight(double weight) const {
+    if (weight < 0) throw std::invalid_argument("Weights cannot be negative");
+    Entry& state = Get();
+    state.fadeSpeed = 0;
+    state.run->weight = weight;
+    animator->PlayGraph();
+}
+
+// --- the states
 
 void ElementAnimator::Created() {
     if (clips.empty()) return;
@@ -25,7 +81,8 @@ void ElementAnimator::Created() {
 
 void ElementAnimator::Enabled() {
     ClipMixer::Enabled();
-    Draw();
+    DrawSettings();
+    PlayGraph();
     if (!playAutomatically || states.empty()) return;
     Stop();
     PlayAlone(*states.front());
@@ -36,100 +93,135 @@ void ElementAnimator::Disabled() {
     ClipMixer::Disabled();
 }
 
-void ElementAnimator::Draw() {
+void ElementAnimator::DrawSettings() {
     for (const auto& [name, drawn] : settings) {
-        State* state = Find(name);
+        Entry* state = Find(name);
         if (!state) continue;
-        state->run->SetTime(state->run->clip->length * drawn.StartTimeFactor.Draw());
+        state->run->SetTime(LengthOf(*state->run) * drawn.StartTimeFactor.Draw());
         state->run->speed = drawn.Speed.Draw();
     }
 }
 
-ElementAnimator::State* ElementAnimator::Find(std::string_view name) const {
+ElementAnimator::Entry* ElementAnimator::Find(std::string_view name) const {
     const auto found = std::ranges::find_if(states, [&](const auto& state) { return state->name == name; });
     return found == states.end() ? nullptr : found->get();
 }
 
-ElementAnimator::State* ElementAnimator::FindOr(std::string_view name, std::string_view complaint) const {
-    State* state = Find(name);
-    if (!state)
-        platform::LogWarning("Cannot {} state with name {} because there is no state with that name. GameObject {}",
-                             complaint, name, GetObject().Name());
+ElementAnimator::Entry* ElementAnimator::FindOr(std::string_view name, std::string_view deed) const {
+    Entry* state = Find(name);
+    if (!state) platform::LogError("Cannot {} state with name {} because there is no state with that name", deed, name);
     return state;
 }
 
-ElementAnimator::State& ElementAnimator::MakeState(const stage::Clip& clip, std::string name) {
-    auto state = std::make_unique<State>(State{.name = std::move(name), .run = &Add(clip)});
+std::optional<ElementAnimator::State> ElementAnimator::GetState(std::string_view name) const {
+    Entry* state = Find(name);
+    return state ? std::optional(State(const_cast<ElementAnimator&>(*this), *state)) : std::nullopt;
+}
+
+std::vector<ElementAnimator::State> ElementAnimator::GetStates() const {
+    std::vector<State> handles;
+    for (const auto& state : states) handles.push_back(State(const_cast<ElementAnimator&>(*this), *state));
+    return handles;
+}
+
+double ElementAnimator::GetLength(std::string_view name) const {
+    const Entry* state = Find(name);
+    return state ? LengthOf(*state->run) : 0;
+}
+
+ElementAnimator::Entry* ElementAnimator::MakeState(const stage::Clip& clip, std::string name) {
+    if (HasState(name)) {
+        platform::LogError("Cannot add state with name {}, because a state with that name already exists", name);
+        return nullptr;
+    }
+    auto state = std::make_unique<Entry>();
+    state->name = std::move(name);
+    state->run = &Add(clip);
     if (clip.wrap != stage::ClipWrap::Loop) state->run->duration = clip.length;
-    return *states.emplace_back(std::move(state));
+    return states.emplace_back(std::move(state)).get();
 }
 
 bool ElementAnimator::AddState(const stage::Clip& clip, std::string name) {
-    if (HasState(name)) {
-        platform::LogError("Cannot add state with name {}, because a state with that name already exists", name);
-        return false;
-    }
-    MakeState(clip, std::move(name));
-    return true;
+    return MakeState(clip, std::move(name)) != nullptr;
 }
 
 bool ElementAnimator::RemoveState(std::string_view name) {
-    State* state = FindOr(name, "remove");
-    if (!state) return false;
+    Entry* state = Find(name);
+    if (!state) {
+        platform::LogError("Cannot remove state with name {}, because a state with that name doesn't exist", name);
+        return false;
+    }
     StopState(*state);
     Forget(*state);
     return true;
 }
 
-void ElementAnimator::Forget(const State& state) {
+bool ElementAnimator::RemoveClip(const stage::Clip& clip) {
+    bool isAnyRemoved = false;
+    for (const State& state : GetStates())
+        if (state.IsValid() && &state.Clip() == &clip) isAnyRemoved = RemoveState(std::string(state.Name()));
+    return isAnyRemoved;
+}
+
+void ElementAnimator::Forget(const Entry& state) {
     std::erase_if(stateQueue, [&](const Queued& queued) { return queued.state == &state; });
     Remove(*state.run);
     std::erase_if(states, [&](const auto& held) { return held.get() == &state; });
 }
 
-void ElementAnimator::FadeTo(State& state, double weight, double seconds) {
-    const double way = std::abs(state.run->weight - weight);
-    const double speed = seconds > 0 ? way / seconds : Endlessly;
-    if (state.fadeSpeed > speed && std::abs(state.targetWeight - weight) < 1e-6) return;  // it is faster already
-    state.targetWeight = weight;
-    state.fadeSpeed = speed;
+// --- playing and stopping
+
+// From the last to the first, as a copy that ends leaves its place to those behind it.
+template <typename Deed>
+void ElementAnimator::ForEachBackwards(Deed deed) {
+    for (std::size_t i = states.size(); i-- > 0;)
+        if (i < states.size()) deed(*states[i]);
 }
 
-// A stopped state keeps its speed and begins anew. Its queued copies go with it.
-void ElementAnimator::StopState(State& state) {
+void ElementAnimator::Start(Entry& state) {
+    state.run->isPaused = false;
+    PlayGraph();
+}
+
+// A stopped state keeps its speed and begins anew. Its copies, those that still wait, too, go with it.
+void ElementAnimator::StopState(Entry& state) {
     state.fadeSpeed = 0;
     state.targetWeight = 0;
     state.run->weight = 0;
     state.run->isPaused = true;
     state.run->SetTime(0);
-    std::vector<const State*> copies;
+    std::vector<const Entry*> copies;
     for (const auto& other : states)
         if (other->original == &state) copies.push_back(other.get());
-    for (const State* copy : copies) Forget(*copy);
+    for (const Entry* copy : copies) Forget(*copy);
 }
 
-void ElementAnimator::PlayAlone(State& state) {
-    std::vector<State*> others;
-    for (const auto& other : states)
-        if (other.get() != &state && other->original != &state && other.get() != state.original)
-            others.push_back(other.get());
-    for (State* other : others)
-        if (std::ranges::any_of(states, [&](const auto& held) { return held.get() == other; })) StopState(*other);
+void ElementAnimator::PlayAlone(Entry& state) {
+    ForEachBackwards([&](Entry& other) {
+        if (&other != &state && &other != state.original && other.original != &state) End(other);
+    });
     if (state.run->isDone) state.run->SetTime(0);
     state.fadeSpeed = 0;
     state.run->weight = 1;
-    state.run->isPaused = false;
-    PlayGraph();
+    Start(state);
 }
 
 bool ElementAnimator::Play(std::string_view name) {
-    State* state = FindOr(name, "play");
-    if (state) PlayAlone(*state);
+    if (name.empty()) {
+        platform::LogWarning("Name is empty. Return");
+        return false;
+    }
+    Entry* state = Find(name);
+    if (state)
+        PlayAlone(*state);
+    else
+        platform::LogWarning("Cannot play state with name {} because there is no state with that name. GameObject {}",
+                             name, GetObject().Name());
     return state != nullptr;
 }
 
 bool ElementAnimator::Rewind(std::string_view name) {
-    State* state = FindOr(name, "rewind");
+    Entry* state = FindOr(name, "Rewind");
     if (state) state->run->SetTime(0);
     return state != nullptr;
 }
@@ -145,90 +237,88 @@ void ElementAnimator::Stop() {
 }
 
 bool ElementAnimator::Stop(std::string_view name) {
-    State* state = FindOr(name, "stop");
+    Entry* state = FindOr(name, "stop");
     if (!state) return false;
     StopState(*state);
     if (!IsPlaying()) StopGraph();
     return true;
 }
 
-void ElementAnimator::CrossFadeTo(State& state, double seconds) {
+// --- fading
+
+void ElementAnimator::FadeTo(Entry& state, double weight, double seconds) {
+    const double way = std::abs(state.run->weight - weight);
+    const double speed = seconds > 0 ? way / seconds : Endlessly;
+    if (state.fadeSpeed > speed && IsNear(state.targetWeight, weight)) return;  // it is faster already
+    state.targetWeight = weight;
+    state.fadeSpeed = speed;
+}
+
+void ElementAnimator::CrossFadeTo(Entry& state, double seconds) {
     if (seconds <= 0) return PlayAlone(state);
-    state.run->isPaused = false;
+    Start(state);
     for (const auto& other : states)
         if (!other->run->isPaused) FadeTo(*other, other.get() == &state ? 1 : 0, seconds);
-    PlayGraph();
 }
 
 bool ElementAnimator::CrossFade(std::string_view name, double fadeLength) {
-    State* state = FindOr(name, "crossfade to");
+    Entry* state = FindOr(name, "crossfade to");
     if (state) CrossFadeTo(*state, fadeLength);
     return state != nullptr;
 }
 
 bool ElementAnimator::Blend(std::string_view name, double targetWeight, double fadeLength) {
-    State* state = FindOr(name, "blend");
+    Entry* state = FindOr(name, "blend");
     if (!state) return false;
-    state->run->isPaused = false;
+    Start(*state);
     FadeTo(*state, targetWeight, fadeLength);
-    PlayGraph();
     return true;
 }
 
+bool ElementAnimator::PlayQueued(std::string_view name, QueueMode mode) {
+    return Queue(name, "queue Play to", 0, mode);
+}
+
 bool ElementAnimator::CrossFadeQueued(std::string_view name, double fadeLength, QueueMode mode) {
-    State* original = FindOr(name, "queue");
-    const std::string copyName = std::string(name) + "Queued Clone";
-    if (!original || HasState(copyName)) return false;
-    State& copy = MakeState(*original->run->clip, copyName);
-    copy.original = original;
+    return Queue(name, "queue crossfade to", fadeLength, mode);
+}
+
+bool ElementAnimator::Queue(std::string_view name, std::string_view deed, double fadeTime, QueueMode mode) {
+    const Entry* original = FindOr(name, deed);
+    Entry* copy = original ? MakeState(*original->run->clip, original->name + "Queued Clone") : nullptr;
+    if (!copy) return false;
+    copy->original = original;
     if (mode == QueueMode::PlayNow)
-        CrossFadeTo(copy, fadeLength);
+        CrossFadeTo(*copy, fadeTime);
     else
-        stateQueue.push_back({&copy, fadeLength});
+        stateQueue.push_back({copy, fadeTime});
     return true;
 }
+
+// --- asking
 
 bool ElementAnimator::IsPlaying() const {
     return std::ranges::any_of(states, [](const auto& state) { return !state->run->isPaused; });
 }
 
 bool ElementAnimator::IsStatePlaying(std::string_view name) const {
-    const State* state = Find(name);
+    const Entry* state = Find(name);
     return state && std::ranges::any_of(states, [&](const auto& other) {
                return (other.get() == state || other->original == state) && !other->run->isPaused;
            });
 }
 
 bool ElementAnimator::IsStateFinished(std::string_view name) const {
-    const State* state = Find(name);
-    return !state || state->run->clip->length <= 0 || state->run->time >= state->run->clip->length;
+    const std::optional<State> state = GetState(name);
+    return !state || state->NormalizedTime() >= 1;
 }
 
 platform::Routine ElementAnimator::WaitForStateFinished(std::string name) {
     while (!IsStateFinished(name)) co_await platform::NextStep();
 }
 
-double ElementAnimator::GetLength(std::string_view name) const {
-    const State* state = Find(name);
-    if (!state) return 0;
-    return state->run->speed == 0 ? Endlessly : state->run->clip->length / state->run->speed;
-}
-
-double ElementAnimator::GetTime(std::string_view name) const {
-    const State* state = Find(name);
-    return state ? state->run->time : 0;
-}
-
-void ElementAnimator::SetTime(std::string_view name, double time) {
-    if (State* state = Find(name)) state->run->SetTime(time);
-}
-
-void ElementAnimator::SetSpeed(std::string_view name, double speed) {
-    if (State* state = Find(name)) state->run->speed = speed;
-}
-
 void ElementAnimator::Sample(std::string_view name, double normalizedTime) {
-    if (const State* state = Find(name)) PoseAt(*state->run->clip, state->run->clip->length * normalizedTime);
+    if (const Entry* state = Find(name)) PoseAt(*state->run->clip, state->run->clip->length * normalizedTime);
 }
 
 double ElementAnimator::TimeLeft() const {
@@ -241,6 +331,8 @@ double ElementAnimator::TimeLeft() const {
     }
     return left;
 }
+
+// --- each step
 
 void ElementAnimator::StartQueued() {
     for (std::size_t i = 0; i < stateQueue.size();) {
@@ -255,53 +347,39 @@ void ElementAnimator::StartQueued() {
     }
 }
 
-// What plays once stays in its last pose for the step in which it is over, and can still be asked about then.
+void ElementAnimator::End(Entry& state) {
+    if (state.original)
+        Forget(state);
+    else
+        StopState(state);
+}
+
+void ElementAnimator::Fade(double seconds) {
+    ForEachBackwards([&](Entry& state) {
+        if (state.fadeSpeed == 0) return;
+        double& weight = state.run->weight;
+        const double way = state.targetWeight - weight, step = state.fadeSpeed * seconds;
+        weight = std::abs(way) <= step ? state.targetWeight : weight + std::copysign(step, way);
+        if (!IsNear(weight, state.targetWeight)) return;
+        weight = state.targetWeight;
+        state.fadeSpeed = 0;
+        if (weight == 0) End(state);
+    });
+}
+
+// What plays once can still be asked about in the step after its last pose, which stays.
+void ElementAnimator::StopThoseThatAreOver() {
+    ForEachBackwards([&](Entry& state) {
+        if (!state.run->isPaused && IsOver(*state.run)) End(state);
+    });
+}
+
 void ElementAnimator::Step(double seconds) {
     StartQueued();
-    std::vector<State*> over;
-    for (const auto& state : states) {
-        if (state->fadeSpeed > 0) {
-            double& weight = state->run->weight;
-            const double step = state->fadeSpeed * seconds;
-            weight = std::abs(state->targetWeight - weight) <= step
-                         ? state->targetWeight
-                         : weight + std::copysign(step, state->targetWeight - weight);
-            if (weight == state->targetWeight) {
-                state->fadeSpeed = 0;
-                if (weight == 0) over.push_back(state.get());
-            }
-        }
-        if (state->original && state->run->isDone) over.push_back(state.get());
-    }
-    for (State* state : over) {
-        if (state->original)
-            Forget(*state);
-        else
-            StopState(*state);
-    }
+    Fade(seconds);
+    StopThoseThatAreOver();
+    if (!IsPlaying()) StopGraph();
     ClipMixer::Step(seconds);
-}
-
-void DestroyAnimator::PlayDestroy() {
-    if (HasState(animationName))
-        Play(animationName);
-    else
-        playingWithoutAnimation = true;
-}
-
-bool DestroyAnimator::IsDestroyPlaying() const {
-    return HasState(animationName) ? IsStatePlaying(animationName) : playingWithoutAnimation;
-}
-
-bool DestroyAnimator::IsDestroyFinished() const {
-    return HasState(animationName) ? IsStateFinished(animationName) : playingWithoutAnimation;
-}
-
-void DestroyAnimator::StopPlayingDestroy() {
-    if (HasState(animationName))
-        Stop(animationName);
-    else
-        playingWithoutAnimation = false;
 }
 
 }  // namespace board_view

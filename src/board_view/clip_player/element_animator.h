@@ -1,11 +1,13 @@
 #pragma once
 
-#include <functional>
+#include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "platform/ordered_map.h"
+#include "platform/ref.h"
 #include "platform/routine.h"
 #include "platform/stage/clip_mixer.h"
 
@@ -29,37 +31,67 @@ enum class QueueMode { CompleteOthers, PlayNow };
 // Plays the clips of a set as states by their names, alone, mixed or one after the other. Views ask whether a state
 // plays and whether it is over.
 class ElementAnimator : public stage::ClipMixer {
+    struct Entry;
+
 public:
     // Of the template.
-    std::string clips;              // the set
-    bool playAutomatically = true;  // its first state, whenever it is switched on
+    std::string clips;              // the set; its first state is the one that plays by itself
+    bool playAutomatically = true;  // whenever it is switched on
     platform::OrderedMap<std::string, EditorStateSettings> settings;
 
+    // One of its states. When that is removed, every further use of the handle throws.
+    class State {
+    public:
+        bool IsValid() const { return bool(entry); }
+        bool Enabled() const;
+        void SetEnabled(bool enabled) const;
+        double Time() const;  // it runs on while the clip loops
+        void SetTime(double time) const;
+        double NormalizedTime() const { return Time() / LengthOfClip(); }
+        void SetNormalizedTime(double part) const { SetTime(part * LengthOfClip()); }
+        double Speed() const;
+        void SetSpeed(double speed) const;
+        double Weight() const;
+        void SetWeight(double weight) const;
+        const std::string& Name() const;
+        double Length() const;  // at its speed
+        const stage::Clip& Clip() const;
+
+    private:
+        friend class ElementAnimator;
+        State(ElementAnimator& its, Entry& state);
+        Entry& Get() const;
+        double LengthOfClip() const;
+
+        ElementAnimator* animator;
+        platform::Ref<Entry> entry;
+    };
+    std::optional<State> GetState(std::string_view name) const;
+    std::vector<State> GetStates() const;
+    bool HasState(std::string_view name) const { return Find(name) != nullptr; }
+    double GetLength(std::string_view name) const;  // 0 without such a state
+
+    // What can't be done is said in the log, answers false and changes nothing.
     bool AddState(const stage::Clip& clip, std::string name);
     bool RemoveState(std::string_view name);
-    bool HasState(std::string_view name) const { return Find(name) != nullptr; }
-    int GetClipCount() const { return static_cast<int>(states.size()); }
+    bool RemoveClip(const stage::Clip& clip);  // with every state that plays it
 
-    bool Play(std::string_view name);
+    bool Play(std::string_view name);  // alone; goes on where it plays already
     bool Replay(std::string_view name) { return Rewind(name) && Play(name); }
+    bool PlayQueued(std::string_view name, QueueMode mode);
+    bool CrossFade(std::string_view name, double fadeLength);
+    bool CrossFadeQueued(std::string_view name, double fadeLength, QueueMode mode);
+    bool Blend(std::string_view name, double targetWeight, double fadeLength);
     bool Rewind(std::string_view name);
     void Rewind();
-    void Stop();
     bool Stop(std::string_view name);
-    bool CrossFade(std::string_view name, double fadeLength);
-    bool Blend(std::string_view name, double targetWeight, double fadeLength);
-    bool PlayQueued(std::string_view name, QueueMode mode) { return CrossFadeQueued(name, 0, mode); }
-    bool CrossFadeQueued(std::string_view name, double fadeLength, QueueMode mode);
+    void Stop();
+    void Sample(std::string_view name, double normalizedTime);  // poses, and plays nothing
 
     bool IsPlaying() const;
     bool IsStatePlaying(std::string_view name) const;   // or a queued copy of it
     bool IsStateFinished(std::string_view name) const;  // a full length has passed, also when it loops
     platform::Routine WaitForStateFinished(std::string name);
-    double GetLength(std::string_view name) const;  // at its speed; 0 without such a state
-    double GetTime(std::string_view name) const;
-    void SetTime(std::string_view name, double time);
-    void SetSpeed(std::string_view name, double speed);
-    void Sample(std::string_view name, double normalizedTime);  // poses, and plays nothing
 
     void Step(double seconds) override;
 
@@ -69,40 +101,61 @@ protected:
     void Disabled() override;
 
 private:
-    struct State {
+    struct Entry : platform::Watched {
         std::string name;
         stage::ClipRun* run = nullptr;
         double targetWeight = 0;
         double fadeSpeed = 0;             // 0: it doesn't fade
-        const State* original = nullptr;  // of a queued copy
+        const Entry* original = nullptr;  // of a queued copy
     };
     struct Queued {
-        State* state;
+        Entry* state;
         double fadeTime;
     };
-    State* Find(std::string_view name) const;
-    State* FindOr(std::string_view name, std::string_view complaint) const;
-    State& MakeState(const stage::Clip& clip, std::string name);
-    static void FadeTo(State& state, double weight, double seconds);
-    void PlayAlone(State& state);
-    void CrossFadeTo(State& state, double seconds);
-    void StopState(State& state);
-    void Forget(const State& state);
-    double TimeLeft() const;  // of what plays; -1 when nothing does
+    Entry* Find(std::string_view name) const;
+    Entry* FindOr(std::string_view name, std::string_view deed) const;
+    Entry* MakeState(const stage::Clip& clip, std::string name);  // none when the name is taken
+    bool Queue(std::string_view name, std::string_view deed, double fadeTime, QueueMode mode);
+    void Start(Entry& state);
+    void PlayAlone(Entry& state);
+    void CrossFadeTo(Entry& state, double seconds);
+    static void FadeTo(Entry& state, double weight, double seconds);
+    void StopState(Entry& state);
+    void Forget(const Entry& state);
+    void End(Entry& state);  // stops it, or forgets a copy
+    template <typename Deed>
+    void ForEachBackwards(Deed deed);
     void StartQueued();
-    void Draw();
+    void Fade(double seconds);
+    void StopThoseThatAreOver();
+    double TimeLeft() const;  // of what plays; -1 when nothing does
+    void DrawSettings();
 
-    std::vector<std::unique_ptr<State>> states;
+    std::vector<std::unique_ptr<Entry>> states;
     std::vector<Queued> stateQueue;
 };
 
 // With one state, "destroy". Without a clip for it, it is over at once.
 class DestroyAnimator : public ElementAnimator {
 public:
-    void PlayDestroy();
-    bool IsDestroyPlaying() const;
-    bool IsDestroyFinished() const;
-    void StopPlayingDestroy();
+    void PlayDestroy() {
+        if (HasState(animationName))
+            Play(animationName);
+        else
+            playingWithoutAnimation = true;
+    }
+    bool IsDestroyPlaying() const {
+        return HasState(animationName) ? IsStatePlaying(animationName) : playingWithoutAnimation;
+    }
+    bool IsDestroyFinished() const {
+        return HasState(animationName) ? IsStateFinished(animationName) : playingWithoutAnimation;
+    }
+    void StopPlayingDestroy() {
+        if (HasState(animationName))
+            Stop(animationName);
+        else
+            playingWithoutAnimation = false;
+    }
 
 private:
     static constexpr std::string_view animationName = "destroy";

@@ -201,7 +201,8 @@ void M3BaseView::WaitForClipEnd(const stage::SheetAnimator& animator, ViewState 
 }
 
 void M3BaseView::WaitForClipEnd(const ElementAnimator& animator, std::string_view stateName, ViewState state) {
-    WaitForStateDelay(state, animator.GetLength(stateName) - animator.GetTime(stateName));
+    const auto played = animator.GetState(stateName);
+    WaitForStateDelay(state, played ? played->Length() - played->Time() : 0);
 }
 
 // A view that can't be seen keeps nobody waiting.

@@ -43,7 +43,7 @@ void M3NativeMarbleView::AnimateIdle(bool fromStart) {
     constexpr std::string_view idle = MarbleAnimator::_idleName;
     SquashedMarble::AnimateIdle(fromStart);
     if (PlayState(idle) && !fromStart)
-        animator->SetTime(idle, platform::Random::ForLooks().Real(0, animator->GetLength(idle)));
+        animator->GetState(idle)->SetNormalizedTime(platform::Random::ForLooks().Real(0, 1));
     ComeToRest();
 }
 
