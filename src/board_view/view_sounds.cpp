@@ -2,8 +2,8 @@
 
 namespace board_view {
 
-std::function<void(std::string_view)>& ViewSounds() {
-    static std::function<void(std::string_view)> play;
+std::function<void(std::string_view, double)>& ViewSounds() {
+    static std::function<void(std::string_view, double)> play;
     return play;
 }
 

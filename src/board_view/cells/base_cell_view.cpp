@@ -21,6 +21,11 @@ void BaseCellView::SetPortalDirection(engine::M3Direction direction, bool isEnte
     if (mark) mark->SetAngle(engine::Rotate(direction, 0.0));
 }
 
+void BaseCellView::ShowPortals(bool enter, bool exit) const {
+    if (portalEnterMark) portalEnterMark->SetActive(enter);
+    if (portalExitMark) portalExitMark->SetActive(exit);
+}
+
 void BaseCellView::Carry(Spawned<M3BaseView>& slot, Spawned<M3BaseView> view, int sortOrder) {
     GiveBack(slot);
     slot = view;
@@ -45,7 +50,10 @@ void BaseCellView::SetCustomSpawnerElemView(Spawned<M3ElementView> view, int sor
     GiveBack(customSpawnerElementView);
     customSpawnerElementView = view;
     if (!view) return;
-    view.GetObject()->SetPosition({});
+    Object& object = *view.GetObject();
+    object.SetPosition({});
+    object.SetScale(CustomSpawnerScale());
+    object.SetAngle(0);
     view->SetSortOrder(sortOrder);
     view->Show(true);
 }

@@ -8,8 +8,6 @@
 
 namespace board_view {
 
-class M3TopazView;
-
 // Which of the eight neighbours are there.
 struct NeighbourFlags {
     bool left = false;
@@ -62,6 +60,8 @@ protected:
     void ShowCustomSpawner(bool shown) const {
         if (customSpawner) customSpawner->SetActive(shown);
     }
+    virtual Vector2 CustomSpawnerScale() const { return {1, 1}; }  // of the piece on its mark
+    void ShowPortals(bool enter, bool exit) const;
     void Carry(Spawned<M3BaseView>& slot, Spawned<M3BaseView> view, int sortOrder);
 
 private:

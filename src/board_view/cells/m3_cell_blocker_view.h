@@ -1,23 +1,66 @@
 #pragma once
 
-#include "board_view/cells/base_cell_view.h"
+#include <string>
+
+#include "board_view/cells/m3_base_cover_view.h"
 
 namespace board_view {
 
-// What lies on a square and joins its neighbours to one surface: snow, honey, slime, and mist. A bare square has one,
-// too, which draws the inner corners of the surface around it.
-class M3CellBlockerView : public M3BaseView {
+// A cover in quarters. Each is chosen by the neighbours at its corner, so that a surface of any shape has a round edge.
+// The pictures are found by name: "tile_snow-01_corner_left-top".
+class M3CellBlockerView : public M3BaseCoverView {
 public:
-    virtual void UpdateVisualMain(int /*lives*/, const NeighbourFlags&) {}
-    // Of one higher level of lives: who has exactly so many.
-    virtual void UpdateVusualForOtherLives(int /*lives*/, bool /*self*/, const NeighbourFlags&) {}
+    void SetSortOrder(int order) override;
+    void UpdateVisualMain(int lives, const NeighbourFlags& neighbours) override;
+
+protected:
+    virtual int MaxLife() const { return 1; }
+    virtual std::string BaseName() const { return "unnamed"; }
+    virtual std::string VariantBorder(int /*lives*/) const { return {}; }  // follows the name of a straight edge
+    std::string PrefixForLife(int lives) const;
+
+private:
+    struct Corner;
+    std::string PartName(const Corner& corner, int lives, const NeighbourFlags& there) const;
+
+    views::Part<SpriteView> fullBody{*this, "Full"};
+    views::Part<SpriteView> topLeftBody{*this, "Top Left"};
+    views::Part<SpriteView> topRightBody{*this, "Top Right"};
+    views::Part<SpriteView> botLeftBody{*this, "Bottom Left"};
+    views::Part<SpriteView> botRightBody{*this, "Bottom Right"};
+    views::Part<SpriteView> topLeftInner{*this, "Inner Top Left"};
+    views::Part<SpriteView> topRightInner{*this, "Inner Top Right"};
+    views::Part<SpriteView> botLeftInner{*this, "Inner Bottom Left"};
+    views::Part<SpriteView> botRightInner{*this, "Inner Bottom Right"};
 };
 
-// A part of a belt.
-class M3BaseConveyorView : public M3BaseView {
+// Where it lies thick, a drift on top joins those of its neighbours.
+class M3SnowView : public M3CellBlockerView {
 public:
-    virtual void SetDirection(engine::M3Direction) {}
-    virtual void UpdateVisual(const NeighbourFlags&) {}
+    void SetSortOrder(int order) override;
+    void UpdateVusualForOtherLives(int lives, bool self, const NeighbourFlags& neighbours) override;
+
+protected:
+    int MaxLife() const override { return 2; }
+    std::string BaseName() const override { return "snow"; }
+
+private:
+    views::Part<SpriteView> secondLife{*this, "Second Life"};
+    views::Part<SpriteView> diagonalInner{*this, "Diagonal"};
+};
+
+class M3SlimeView : public M3CellBlockerView {
+public:
+    void SetSortOrder(int order) override;
+    void UpdateVusualForOtherLives(int lives, bool self, const NeighbourFlags& neighbours) override;
+
+protected:
+    int MaxLife() const override { return 2; }
+    std::string BaseName() const override { return "slime"; }
+    std::string VariantBorder(int lives) const override { return lives == 1 ? "-a" : lives == 2 ? "-b" : "-"; }
+
+private:
+    views::Part<SpriteView> secondLife{*this, "Second Life"};
 };
 
 }  // namespace board_view

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "board_view/cells/m3_cell_blocker_view.h"
+#include "board_view/cells/m3_base_conveyor_view.h"
 #include "board_view/clip_player/element_animator.h"
 
 namespace board_view {

@@ -1,98 +1,83 @@
 #include "board_view/cells/m3_native_cell_view.h"
 
+#include <algorithm>
+
+#include "engine/ports/board_config.h"
+
 namespace board_view {
+
+void SpriteCellView::ConfigCellStatic(bool showSpawner, bool spawner, int spawnerLevel, bool portalEnter,
+                                      bool portalExit, bool showCustomSpawnElement) {
+    const bool isMarked = showSpawner && spawner;
+    const bool showsPiece = spawnerLevel > 0 && showCustomSpawnElement;
+    ShowCustomSpawner(isMarked && showsPiece);
+    SpawnerObject->GetObject().SetActive(isMarked && !showsPiece);
+    const std::string* marks[] = {&Spawner, &CustomSpawner1, &CustomSpawner2, &CustomSpawner3};
+    SpawnerObject->SetSprite(*marks[std::clamp(spawnerLevel, 0, 3)]);
+    ShowPortals(portalEnter, portalExit);
+}
+
+void SpriteCellView::SetSouvenirExitActive(bool active) {
+    if (!SouvenirExit) return;
+    SouvenirExit->SetActive(active);
+    if (active && SouvenirExitAnimator) SouvenirExitAnimator->Replay("idle");
+}
+
+void M3NativeCellView::Made() {
+    SpriteCellView::Made();
+    defaultCellScale = CellObject->Scale();
+}
+
+void M3NativeCellView::Setup(const engine::M3Cell&) {
+    const Vector2 cell = engine::MatchDependencies::Instance().BoardConfig.CellSize;
+    CellObject->SetScale({cell.x / InnerTileSize.x * defaultCellScale.x, cell.y / InnerTileSize.y * defaultCellScale.y});
+    borderScale = {1 / defaultCellScale.x, 1 / defaultCellScale.y};
+    borderShift = {(1 - borderScale.x) / InnerTileSize.x, (1 - borderScale.y) / InnerTileSize.y};
+}
 
 void M3NativeCellView::UpdateVisual(bool isPlayable, const NeighbourFlags& there, const EdgeFlags&) {
     const bool top = isPlayable && !there.top;
     const bool bottom = isPlayable && !there.bottom;
-    Inner.Show(isPlayable);
-    Top.Show(top);
-    Bottom.Show(bottom);
-    Left.Show(isPlayable && !there.left);
-    Right.Show(isPlayable && !there.right);
-    TopLeft.Show(top && !there.left);
-    TopRight.Show(top && !there.right);
-    BottomLeft.Show(bottom && !there.left);
-    BottomRight.Show(bottom && !there.right);
+    Top->SetActive(top);
+    Bottom->SetActive(bottom);
+    Left->SetActive(isPlayable && !there.left);
+    Right->SetActive(isPlayable && !there.right);
+    TopLeft->SetActive(top && !there.left);
+    TopRight->SetActive(top && !there.right);
+    BottomLeft->SetActive(bottom && !there.left);
+    BottomRight->SetActive(bottom && !there.right);
+    StretchSides(there);
     innerActive = isPlayable;
+    UpdateCellBody(std::nullopt, std::nullopt);
+    if (Rim) Rim->SetActive(isPlayable);
 }
 
-void M3NativeCellView::UpdateCellBody(std::optional<bool>, std::optional<bool>) { Inner.Show(innerActive); }
+void M3NativeCellView::StretchSides(const NeighbourFlags& there) const {
+    const auto place = [](Object& side, Vector2 at, Vector2 scale) {
+        side.SetPosition(at);
+        side.SetScale(scale);
+    };
+    const auto standing = [&](Object& side, double x, const Object& corner) {
+        const bool isCorner = corner.IsActiveSelf();
+        place(side, {x, isCorner ? 0 : borderShift.y}, {1, isCorner ? 1 : borderScale.y});
+    };
+    standing(*Left, -1, *BottomLeft);
+    standing(*Right, 1, *BottomRight);
 
-void M3NativeCellView::ConfigCellStatic(bool showSpawner, bool spawner, int spawnerLevel, bool portalEnter,
-                                        bool portalExit, bool showCustomSpawnElement) {
-    const bool isMarked = showSpawner && spawner;
-    ShowCustomSpawner(isMarked && spawnerLevel > 0 && showCustomSpawnElement);
-    SpawnerObject.Show(isMarked && !(spawnerLevel > 0 && showCustomSpawnElement));
-    const std::string* levels[] = {&Spawner, &CustomSpawner1, &CustomSpawner2, &CustomSpawner3};
-    if (SpawnerObject.part)
-        SpawnerObject.part->SetSprite(
-            showCustomSpawnElement && spawnerLevel > 0 ? CustomSpawnerEmpty : *levels[std::clamp(spawnerLevel, 0, 3)]);
-    PortalEnter.Show(portalEnter);
-    PortalExit.Show(portalExit);
-}
-
-void M3NativeCellView::SetSouvenirExitActive(bool active) {
-    if (SouvenirExit) SouvenirExit->SetActive(active);
-}
-
-void M3NativeCellView::SetEvoBombEffectorActive(bool active, bool animate) {
-    if (!EvoBombEffector.part) return;
-    SpriteView& effector = *EvoBombEffector.part;
-    if (!(active && isDeactivating) && effector.GetObject().IsActiveSelf() == active) return;
-    effectorSequence.Kill();
-    isDeactivating = false;
-    if (!animate) return EvoBombEffector.Show(active);
-    const double range = EffectorMaxAlpha - EffectorMinAlpha;
-    const double alpha = effector.GetColor().a;
-    effectorSequence = {};
-    if (active) {
-        EvoBombEffector.Show(true);
-        Color clear = effector.GetColor();
-        clear.a = 0;
-        effector.SetColor(clear);
-        const double fadeIn = std::max(0.0, EffectorLoopDuration * (EffectorMaxAlpha - alpha) / range);
-        effectorSequence.Append(platform::Fade(effector, EffectorMaxAlpha).Over(fadeIn));
-        effectorSequence.Append(platform::Fade(effector, EffectorMinAlpha)
-                                    .Over(EffectorLoopDuration)
-                                    .Loop(platform::Endless, platform::LoopKind::ThereAndBack));
-    } else {
-        isDeactivating = true;
-        effectorSequence.Append(platform::Fade(effector, 0).Over(EffectorLoopDuration * alpha / range));
-        effectorSequence.OnComplete([this] {
-            EvoBombEffector.Show(false);
-            isDeactivating = false;
-        });
+    double width = 1;
+    double shift = 0;
+    if (there.left && there.right) {
+        width = borderScale.x;
+    } else if (there.left || there.right) {
+        width = 1 + (borderScale.x - 1) / 2;
+        shift = (there.left ? borderShift.x : -borderShift.x) / 2;
     }
-    effectorSequence.Play();
+    place(*Top, {shift, 1}, {width, 1});
+    place(*Bottom, {shift, -1}, {width, 1});
+    Inner->SetScale(std::max(borderScale.x, borderScale.y));
 }
 
-void M3NativeCellView::Pulse(const views::Part<Object>& container, double height, platform::Sequence& slot) {
-    if (!container) return;
-    slot.Kill();
-    slot = {};
-    slot.Append(platform::ScaleTo(*container, Vector2{1, height}).Over(0.05));
-    slot.Append(platform::ScaleTo(*container, 1).Over(0.2));
-    slot.Play();
-}
-
-void M3NativeCellView::ShowTeleportOutAnimation() { Pulse(PortalOutScale, 2.5, teleportOutSequence); }
-
-void M3NativeCellView::ShowTeleportInAnimation() { Pulse(PortalInScale, 1.8, teleportInSequence); }
-
-void M3NativeCellView::StopAll() {
-    effectorSequence.Kill();
-    teleportInSequence.Kill();
-    teleportOutSequence.Kill();
-    isDeactivating = false;
-}
-
-void M3NativeCellView::OnDespawned() {
-    StopAll();
-    EvoBombEffector.Show(false);
-    BaseCellView::OnDespawned();
-}
-
-void M3NativeCellView::Destroyed() { StopAll(); }
+// Covers and plates don't hide the tile: they lie on it.
+void M3NativeCellView::UpdateCellBody(std::optional<bool>, std::optional<bool>) { Inner->SetActive(innerActive); }
 
 }  // namespace board_view

@@ -1,61 +1,63 @@
 #pragma once
 
-#include "board_view/cells/base_cell_view.h"
+#include "board_view/cells/marked_cell_view.h"
 #include "board_view/clip_player/element_animator.h"
-#include "platform/tween.h"
 
 namespace board_view {
 
-// A square of one inner tile, four sides and four corners, which follow the neighbours.
-class M3NativeCellView : public BaseCellView {
+// The marks of spawners, portals and exits on squares of sprites.
+class SpriteCellView : public MarkedCellView {
 public:
-    // Sprites of the spawner's mark, of the template.
+    // Of the template: the pictures of a spawner's mark, by its level.
     std::string Spawner;
     std::string CustomSpawner1;
     std::string CustomSpawner2;
     std::string CustomSpawner3;
-    std::string CustomSpawnerEmpty;
-    double EffectorLoopDuration = 0.25;
-    double EffectorMaxAlpha = 0.7;
-    double EffectorMinAlpha = 0.3;
 
-    void UpdateVisual(bool isPlayable, const NeighbourFlags& neighbours, const EdgeFlags& edges) override;
-    void UpdateCellBody(std::optional<bool> emptyBlocker, std::optional<bool> emptyDynamicBlocker) override;
     void ConfigCellStatic(bool showSpawner, bool spawner, int spawnerLevel, bool portalEnter, bool portalExit,
                           bool showCustomSpawnElement) override;
     void SetSouvenirExitActive(bool active) override;
-    void SetEvoBombEffectorActive(bool active, bool animate) override;
-    void ShowTeleportOutAnimation() override;
-    void ShowTeleportInAnimation() override;
-    void OnDespawned() override;
 
 protected:
-    void Destroyed() override;
+    Vector2 CustomSpawnerScale() const override { return {0.5, 0.5}; }
 
 private:
-    struct Side {
-        explicit Side(views::View& view, std::string_view name) : part(view, name, views::Missing::IsAllowed) {}
-        void Show(bool shown) const {
-            if (part) part->GetObject().SetActive(shown);
-        }
-        views::Part<SpriteView> part;
-    };
-    void StopAll();
-    static void Pulse(const views::Part<Object>& container, double height, platform::Sequence& slot);
-
-    Side Inner{*this, "Inner"}, Top{*this, "Top"}, Bottom{*this, "Bottom"}, Left{*this, "Left"}, Right{*this, "Right"};
-    Side TopLeft{*this, "Top Left"}, TopRight{*this, "Top Right"};
-    Side BottomLeft{*this, "Bottom Left"}, BottomRight{*this, "Bottom Right"};
-    Side SpawnerObject{*this, "Spawner"}, EvoBombEffector{*this, "Effector"};
-    Side PortalEnter{*this, "Portal Enter"}, PortalExit{*this, "Portal Exit"};
-    views::Part<Object> PortalOutScale{*this, "Portal Out", views::Missing::IsAllowed};
-    views::Part<Object> PortalInScale{*this, "Portal In", views::Missing::IsAllowed};
+    views::Part<SpriteView> SpawnerObject{*this, "Spawner"};
     views::Part<Object> SouvenirExit{*this, "Exit", views::Missing::IsAllowed};
+    views::Part<ElementAnimator> SouvenirExitAnimator{*this, "Exit", views::Missing::IsAllowed};
+};
 
-    platform::Sequence effectorSequence;
-    platform::Sequence teleportInSequence;
-    platform::Sequence teleportOutSequence;
-    bool isDeactivating = false;
+// A square of one inner tile, four sides and four corners. Sides and corners lie on the neighbouring squares; where
+// there is a neighbour, the others are stretched to meet its own.
+class M3NativeCellView : public SpriteCellView {
+public:
+    Vector2 InnerTileSize{1, 1};  // of the template, in board units
+
+    void Setup(const engine::M3Cell& cell) override;
+    void UpdateVisual(bool isPlayable, const NeighbourFlags& neighbours, const EdgeFlags& edges) override;
+    void UpdateCellBody(std::optional<bool> emptyBlocker, std::optional<bool> emptyDynamicBlocker) override;
+
+protected:
+    void Made() override;
+
+private:
+    void StretchSides(const NeighbourFlags& neighbours) const;
+
+    views::Part<Object> CellObject{*this, "Tiles"};
+    views::Part<Object> Rim{*this, "Rim", views::Missing::IsAllowed};
+    views::Part<Object> Inner{*this, "Inner"};
+    views::Part<Object> Top{*this, "Top"};
+    views::Part<Object> Bottom{*this, "Bottom"};
+    views::Part<Object> Left{*this, "Left"};
+    views::Part<Object> Right{*this, "Right"};
+    views::Part<Object> TopLeft{*this, "Top Left"};
+    views::Part<Object> TopRight{*this, "Top Right"};
+    views::Part<Object> BottomLeft{*this, "Bottom Left"};
+    views::Part<Object> BottomRight{*this, "Bottom Right"};
+
+    Vector2 defaultCellScale{1, 1};
+    Vector2 borderScale{1, 1};
+    Vector2 borderShift{};
     bool innerActive = false;
 };
 

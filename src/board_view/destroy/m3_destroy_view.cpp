@@ -10,7 +10,12 @@ void M3DestroyView::Play() {
 }
 
 void M3DestroyView::AnimCompleted() {
-    if (--animationsCount <= 0) DestroyFinished();
+    --animationsCount;
+    CheckAnimationsFinished();
+}
+
+void M3DestroyView::CheckAnimationsFinished() {
+    if (animationsCount <= 0) DestroyFinished();
 }
 
 void M3DestroyView::OnDespawned() {

@@ -26,11 +26,13 @@ public:
 protected:
     void Destroyed() override { impulseTween.Kill(); }
     void AnimCompleted();  // one of those that are counted
+    void CheckAnimationsFinished();
     void DestroyFinished() { On_DestroyAnimationFinished.Raise(*this); }
 
     int animationsCount = 3;
 
 private:
+    views::Operation fromParticles{*this, "DestroyFromParticles", [this] { DestroyFinished(); }};
     platform::Vector2 impulse;
     double impulseDuration = 0;
     platform::Tween impulseTween;

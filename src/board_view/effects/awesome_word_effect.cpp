@@ -21,11 +21,16 @@ void SetAlpha(platform::Tinted& thing, float alpha) {
     thing.SetColor(color);
 }
 
+void PlayOneOf(const std::vector<std::string>& clips) {
+    constexpr double Volume = 0.65;
+    if (!clips.empty()) PlayViewSound(platform::Random::ForLooks().Pick(clips), Volume);
+}
+
 }  // namespace
 
 AwesomeWordType AwesomeWordEffect::DrawWord(AwesomeWordType last) const {
     std::vector<AwesomeWordType> others;
-    for (const auto& [type, text] : awesomeWords)
+    for (const auto& [type, model] : awesomeWords)
         if (type != last) others.push_back(type);
     return others.empty() ? last : platform::Random::ForLooks().Pick(others);
 }
@@ -35,8 +40,13 @@ void AwesomeWordEffect::Config(engine::ViewReports& reports) {
     OnSpawned();
     const AwesomeWordType chosen = DrawWord(reports.LastAwesomeWord());
     reports.SetLastAwesomeWord(chosen);
-    if (const std::string* text = awesomeWords.Find(chosen)) word->SetKey(*text);
-    if (!fxSounds.empty()) PlayViewSound(platform::Random::ForLooks().Pick(fxSounds));
+    PlayOneOf(fxSounds);
+    if (const AwesomeWordModel* model = awesomeWords.Find(chosen)) {
+        text->SetKey(model->text);
+        plate->SetSprite(model->plate);
+        toy->SetSprite("praise_" + NameOf(chosen));
+        PlayOneOf(model->soundNames);
+    }
 
     platform::Object& flyer = *wordContainer;
     platform::Object& letters = word->GetObject();

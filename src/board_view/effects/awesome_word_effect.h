@@ -3,14 +3,23 @@
 #include "board_view/effects/flyers.h"
 #include "engine/ports/awesome_word.h"
 #include "platform/ordered_map.h"
+#include "platform/stage/group.h"
 #include "platform/stage/text_view.h"
 
 namespace board_view {
 
+// How a word is shown and heard.
+struct AwesomeWordModel {
+    std::string text;  // its key
+    std::string plate;
+    std::vector<std::string> soundNames;  // its voices
+};
+
 // A word of praise: it flies to the middle of the screen, rests there before a star, and is gone after a second.
 class AwesomeWordEffect : public M3BaseAwesomeWord {
 public:
-    platform::OrderedMap<engine::AwesomeWordType, std::string> awesomeWords;  // of the template: their texts' keys
+    // Of the template.
+    platform::OrderedMap<engine::AwesomeWordType, AwesomeWordModel> awesomeWords;
     std::vector<std::string> fxSounds;
 
     void Config(engine::ViewReports& reports) override;
@@ -20,7 +29,10 @@ private:
     engine::AwesomeWordType DrawWord(engine::AwesomeWordType last) const;
 
     views::Part<platform::Object> wordContainer{*this, "Flyer"};
-    views::Part<stage::TextView> word{*this, "Word"};
+    views::Part<stage::Group> word{*this, "Word"};
+    views::Part<stage::TextView> text{*this, "Text"};
+    views::Part<stage::SpriteView> plate{*this, "Plate"};
+    views::Part<stage::SpriteView> toy{*this, "Toy"};  // each word has its own
     views::Part<stage::SpriteView> rotatingStar{*this, "Star"};
     views::Part<stage::SpriteView> yellowBackground{*this, "Yellow Flash"};
     views::Part<stage::SpriteView> purpleBackground{*this, "Purple Flash"};

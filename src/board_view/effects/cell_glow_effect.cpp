@@ -1,10 +1,12 @@
 #include "board_view/effects/cell_glow_effect.h"
 
+#include "platform/stage/hex_color.h"
+
 namespace board_view {
 
 void M3CellGlowEffect::Show() {
     cellGlow->GetObject().SetActive(true);
-    cellGlow->SetColor(isBonuses ? startBonusColor : startColor);
+    cellGlow->SetColor(stage::ColorFromHex(isBonuses ? startBonusColor : startColor).value_or(stage::Color()));
     fadeOutTween = platform::Fade(*cellGlow, 0)
                        .Over(fadeOutDuration)
                        .StartAfter(showDuration * showDurationMultiplier)

@@ -14,8 +14,8 @@ public:
     void ResetEffect() override;
 
     // Of the template.
-    stage::Color startColor;
-    stage::Color startBonusColor;
+    std::string startColor = "#FFFFFF";
+    std::string startBonusColor = "#FFE36B";
     double fadeOutDuration = 0.5;
     double showDuration = 0.5;
 

@@ -93,11 +93,14 @@ void LightingLineEffect::LayPieces() {
 
 void LightingLineEffect::Play() {
     constexpr double LongestWait = 0.3;
+    const double wait = platform::Random::ForLooks().Real(0, LongestWait);
     seq1 = {};
-    seq1.AppendPause(platform::Random::ForLooks().Real(0, LongestWait));
-    seq1.Append([this] {
-        for (const Spawned<>& piece : spawnedObjects)
-            if (piece) piece->SetActive(true);
+    for (std::size_t i = 0; i < spawnedObjects.size(); ++i)  // the last is seen when the wait is over
+        seq1.Insert(wait * static_cast<double>(i + 1) / static_cast<double>(spawnedObjects.size()),
+                    [piece = spawnedObjects[i]] {
+                        if (piece) piece->SetActive(true);
+                    });
+    seq1.Insert(wait, [this] {
         if (LeavesAnIcon(way->extra)) LeaveBonus();
     });
     seq1.Play();

@@ -3,17 +3,12 @@
 #include <stdexcept>
 
 namespace board_view {
-namespace {
-
-void Collect(platform::Object& object, std::vector<stage::SpriteView*>& sprites) {
-    if (auto* sprite = object.Find<stage::SpriteView>()) sprites.push_back(sprite);
-    for (platform::Object* child : object.Children()) Collect(*child, sprites);
-}
-
-}  // namespace
 
 void M3EffectView::Made() {
-    Collect(GetObject(), RenderersToOrder);
+    if (animator) animator->playAutomatically = false;
+    RenderersToOrder.Collect(GetObject());
+    for (const stage::SpriteView* sprite : RenderersToOrder) ownColors.push_back(sprite->GetColor());
+    clouds.Collect(GetObject());
     M3Effect::Made();
 }
 
@@ -24,11 +19,13 @@ void M3EffectView::SetActive(bool active) {
 }
 
 void M3EffectView::SetSortOrder(int order) {
-    for (stage::SpriteView* sprite : RenderersToOrder) sprite->SetOrder(order++);
+    clouds.SetOrder(order);
+    RenderersToOrder.SetOrder(order);
 }
 
 // What is half seen stays half seen.
 void M3EffectView::SetTintColor(engine::M3Color, stage::Color tint) {
+    clouds.SetColor(tint);
     for (stage::SpriteView* sprite : RenderersToOrder) {
         stage::Color color = tint;
         color.a *= sprite->GetColor().a;
@@ -38,17 +35,27 @@ void M3EffectView::SetTintColor(engine::M3Color, stage::Color tint) {
 
 void M3EffectView::ResetEffect() {
     M3Effect::ResetEffect();
-    SetTintColor(engine::M3Color::None, {});
+    clouds.Clear();
+    clouds.SetColor({});
+    auto own = ownColors.begin();
+    for (stage::SpriteView* sprite : RenderersToOrder) {
+        sprite->SetColor(*own++);
+        sprite->SetVisible(false);
+    }
 }
 
-void M3EffectView::Show() {
-    for (stage::SpriteView* sprite : RenderersToOrder) sprite->GetObject().SetActive(true);
-    Start(Play());
+void M3EffectView::OnSpawned() {
+    M3Effect::OnSpawned();
+    if (playsWhenSpawned) Show();
 }
+
+void M3EffectView::Show() { Start(Play()); }
 
 platform::Routine M3EffectView::Play() {
-    co_await platform::Seconds(StartDelay);
-    if (animator) animator->Play(AnimationName);
+    if (StartDelay > 0) co_await platform::Seconds(StartDelay);
+    for (stage::SpriteView* sprite : RenderersToOrder) sprite->SetVisible(true);
+    clouds.Play();
+    if (animator) animator->Replay(AnimationName);
 }
 
 void M3EffectView::Update() {

@@ -4,13 +4,19 @@
 
 #include "board_view/clip_player/element_animator.h"
 #include "board_view/effects/m3_effect.h"
+#include "board_view/effects/particle_list.h"
+#include "board_view/pieces/sprite_list.h"
 
 namespace board_view {
 
-// An effect that one state of a clip player shows. Its sprites are drawn upwards from the order that it is given, in
-// the order in which they stand in the layout.
+// An effect that one state of a clip player shows, with clouds of particles that begin when it does. Its sprites are
+// drawn upwards from the order that it is given, in the order in which they stand in the layout.
 class M3EffectView : public M3Effect {
 public:
+    // Of the template.
+    std::string AnimationName = "show";
+    bool playsWhenSpawned = false;  // nobody tells it to show itself
+
     double Duration() const override { return animator->GetLength(AnimationName); }
     void SetDuration(double) override;  // a mistake: the clip has its length
     void SetActive(bool active) override;
@@ -18,20 +24,22 @@ public:
     void SetSortOrder(int order) override;
     void SetTintColor(engine::M3Color color, stage::Color tint) override;
     void ResetEffect() override;
-
-    std::string AnimationName = "show";  // of the template
+    void OnSpawned() override;
 
 protected:
     void Made() override;
     void Update() override;
 
+    views::Part<> body{*this, "Body", views::Missing::IsAllowed};
+    views::Part<ElementAnimator> animator{*this, {}, views::Missing::IsAllowed};
+
 private:
     platform::Routine Play();
     platform::Routine End();
 
-    views::Part<> body{*this, "Body", views::Missing::IsAllowed};
-    views::Part<ElementAnimator> animator{*this, {}, views::Missing::IsAllowed};
-    std::vector<stage::SpriteView*> RenderersToOrder;
+    SpriteList RenderersToOrder;
+    std::vector<stage::Color> ownColors;  // of the layout
+    ParticleList clouds;
 };
 
 }  // namespace board_view

@@ -71,6 +71,7 @@ void BoardFrame::Remove(Object& view) { Match3Pool().Despawn(view); }
 platform::Routine BoardFrame::ClearBoard() {
     if (!containers.cells) MakeContainers();
     BoardCleared.Raise();
+    notes.Reset();
     m_cellViews.Clear();
     m_elementViews.Clear();
     m_heartLineViews.Clear();

@@ -10,6 +10,7 @@
 #include "board_view/effects/m3_effect.h"
 #include "board_view/match3_pool.h"
 #include "board_view/pieces/m3_element_view.h"
+#include "board_view/visualizer/match_notes.h"
 #include "board_view/visualizer/view_registry.h"
 #include "board_view/visualizer/visualizer_settings.h"
 #include "engine/board/board.h"
@@ -95,6 +96,7 @@ protected:
     std::vector<Spawned<M3Effect>> m_effects;
     std::vector<Spawned<M3DestroyView>> m_destroyViews;
     std::vector<Spawned<M3GroupDestroyView>> m_groupDestroyViews;
+    MatchNotes notes;
     int kiteSortOrder = 0;
     int elementsGroupDestroySortOrder = 0;
     Vector2 cullingMiddle;

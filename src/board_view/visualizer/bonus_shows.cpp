@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "board_view/effects/cell_glow_effect.h"
+#include "board_view/effects/thrown_things.h"
 #include "board_view/pieces/tiled_views.h"
 #include "engine/board/view_reports.h"
 #include "engine/model/special_elements.h"
@@ -111,6 +112,7 @@ platform::Tween BonusShows::CreateElementMerge(M3Element& element, Position targ
         merge.Insert(
             0, platform::MoveTo(*view.GetObject(), GenerateM3Position(target)).Over(duration).With(settings.MergeEase));
         merge.Insert(0, [this, view, duration] {
+            notes.Take(*rooms);
             if (!view || !view->GetElemView()) return;
             view->GetElemView()->AnimateFade(settings.MergeFadeAmount, duration, settings.MergeFadeEase);
             view->GetElemView()->TryChangeLayerTo(settings.MergeLayer);
@@ -406,14 +408,21 @@ Sequence BonusShows::FlyInArc(Spawned<> flyer, double start, Vector2 from, Vecto
 
 void BonusShows::ShowHoneyPotKiteEffect(double delay, Position target, Vector2 from) {
     constexpr double BlobDelay = 0.1;
+    constexpr double FadeOutDuration = 0.015;
     constexpr double Height = 5;
     constexpr Vector2 Below{0, -0.32};
     const double duration = settings.HoneyPotKiteFlyDuration;
     for (const auto& [name, start] : {std::pair("Honey Pot Kite", 0.0), {"Honey Pot Kite Blob", BlobDelay}}) {
         const Spawned<> flyer = Match3Pool().Spawn(name, containers.effects);
         if (!flyer) continue;
-        if (auto* sprite = flyer->FindBelow<SpriteView>(true)) sprite->SetOrder(NextFlyerOrder());
         Sequence flight = FlyInArc(flyer, start, from, GenerateM3Position(target) + Below, Height, duration);
+        if (const auto* thrown = flyer->Find<M3HoneyPotKiteEffect>()) {
+            thrown->Reset();
+            thrown->SetSortOrder(NextFlyerOrder());
+            flight.Insert(start + duration - FadeOutDuration, [flyer, thrown] {
+                if (flyer) thrown->FadeOut(FadeOutDuration);
+            });
+        }
         flight.Insert(start + duration, [flyer] {
             if (flyer) Remove(*flyer);
         });

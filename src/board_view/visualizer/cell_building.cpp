@@ -44,6 +44,7 @@ platform::Routine CellBuilding::ResetViews() {
 void CellBuilding::ResetSortOrder() {
     kiteSortOrder = 0;
     elementsGroupDestroySortOrder = 0;
+    notes.Reset();
 }
 
 void CellBuilding::CreateM3CellView(M3Cell& cell, M3CellBlockerKind levelTileKind, M3Element* customSpawn) {
@@ -128,7 +129,7 @@ void CellBuilding::UpdateCellBlockerView(M3Cell& cell, M3Cell* topazCell, M3Cell
     BaseCellView* view = m_cellViews.Find(cell);
     if (!view || kind == M3CellBlockerKind::None) return;
     const int lives = LivesAt(cell.blocker, timing, kind == M3CellBlockerKind::Honey);
-    auto* cover = dynamic_cast<M3CellBlockerView*>(view->BlockerView());
+    auto* cover = dynamic_cast<M3BaseCoverView*>(view->BlockerView());
     if (cover) {
         const bool isUnderATopaz = lives >= 1 && (cell.topaz || topazCell) && kind == M3CellBlockerKind::Slime;
         cover->UpdateVisualMain(
@@ -156,7 +157,7 @@ void CellBuilding::UpdateCellDynamicBlockerView(M3Cell& cell, double timing) {
     BaseCellView* view = m_cellViews.Find(cell);
     if (!view) return;
     const int lives = cell.dynamicBlocker ? cell.dynamicBlocker->lives : 0;
-    if (auto* mist = dynamic_cast<M3CellBlockerView*>(view->DynamicBlockerView()))
+    if (auto* mist = dynamic_cast<M3BaseCoverView*>(view->DynamicBlockerView()))
         mist->UpdateVisualMain(lives, AskNeighbours(cell.GetPosition(), [&](Position there) {
                                    return Board().GetCellDynamicBlockerAt(there, timing);
                                }));

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "board_view/cells/m3_cell_blocker_view.h"
+#include "board_view/cells/m3_base_conveyor_view.h"
+#include "board_view/cells/m3_base_cover_view.h"
 #include "board_view/cells/m3_wall_view.h"
 #include "board_view/effects/visual_connection_line.h"
 #include "board_view/visualizer/piece_building.h"

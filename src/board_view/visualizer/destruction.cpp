@@ -169,6 +169,7 @@ void Destruction::AnimateDamageForElement(M3Element& element, int livesBefore, P
     if (view && element.kind == M3ElementKind::HoneyPot)
         ShowCoverBreak(M3CellBlockerKind::Honey, 1, view->GetObject().WorldPosition() + Vector2{0, 0.85}, order, 0.8);
 
+    if (element.kind == M3ElementKind::Marble) notes.Take(*rooms);
     const int livesLeft = livesBefore - 1;
     if (livesLeft >= 1) {
         if (view && view->GetElemView() && ShowsItsDamage(element.kind))
@@ -282,9 +283,20 @@ double Destruction::GetShovelDelay(engine::M3DamageType type) const {
 }
 
 double Destruction::ShovelEffect(double delay, M3Element& element, engine::M3DamageType type) {
-    if (type != engine::M3DamageType::ShovelThrow)
-        if (M3ElementView* view = GetElementView(element)) view->ChangeSortLayerToBoosterDamaged();
-    return delay - GetShovelDelay(type);
+    const double start = delay - GetShovelDelay(type);
+    isShovelThrown = type == engine::M3DamageType::ShovelThrow;
+    if (isShovelThrown) return start;
+    if (M3ElementView* view = GetElementView(element)) view->ChangeSortLayerToBoosterDamaged();
+    ScreenDarkEffect(start, delay - start);
+    return start;
+}
+
+// What is struck stays light.
+void Destruction::ScreenDarkEffect(double delay, double duration) {
+    const Spawned<M3Effect> dark = CreateEffect("Screen Dark", {});
+    if (!dark) return;
+    dark->SetDuration(duration);
+    ShowEffect(dark, delay);
 }
 
 engine::M3EffectRef Destruction::HandleOf(Spawned<M3Effect> effect) const {
@@ -292,7 +304,8 @@ engine::M3EffectRef Destruction::HandleOf(Spawned<M3Effect> effect) const {
 }
 
 engine::M3EffectRef Destruction::CreateEffectNamed(std::string_view name, Vector2 place) {
-    const Spawned<M3Effect> effect = CreateEffect(name, place);
+    const bool isThrow = isShovelThrown && name == "Booster_hammer";
+    const Spawned<M3Effect> effect = CreateEffect(isThrow ? "Booster_shovel" : name, place);
     ShowEffect(effect);
     return HandleOf(effect);
 }

@@ -45,6 +45,7 @@ public:
 
 protected:
     engine::M3EffectRef HandleOf(Spawned<M3Effect> effect) const;
+    void ScreenDarkEffect(double delay, double duration);
 
 private:
     struct Death {
@@ -57,6 +58,7 @@ private:
     void BreakUp(const Death& death, Vector2 world, int sortOrder);
     void PlayDestroySound(std::string_view clip) const;
     void ShowCoverBreak(engine::M3CellBlockerKind kind, int lives, Vector2 world, int sortOrder, double scale);
+    bool isShovelThrown = false;  // the tool of the present strike
     double ShowAppearing(std::string_view name, double delay, Vector2 place);
 
     // The copies of a group's pieces, and how the group leaves.

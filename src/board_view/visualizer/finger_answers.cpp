@@ -4,6 +4,7 @@
 
 #include "board_view/effects/cell_glow_effect.h"
 #include "board_view/effects/evo_bomb_preappear.h"
+#include "board_view/effects/sheet_effects.h"
 #include "engine/board/m3_data_helper.h"
 #include "platform/log.h"
 
@@ -57,16 +58,16 @@ void FingerAnswers::SpawnElementEffectInteractiveAction(const M3Element& element
             name = "Dust Effect";
             break;
         case M3ElementKind::Bush:
-            name = "Leaf Effect";
-            break;
         case M3ElementKind::ImmortalBush:
-            name = "Dark Leaf Effect";
+            name = "Leaf Effect";
             break;
         default:
             return;
     }
     const Spawned<M3Effect> puff = CreateEffect(name, InSpaceOfEffects(world));
     if (!puff) return;
+    if (auto* leaves = dynamic_cast<M3LeafEffect*>(puff.Get()))
+        leaves->UseImmo(element.kind == M3ElementKind::ImmortalBush);
     puff->SetSortOrder(10 * static_cast<int>(m_effects.size()));
     std::erase_if(m_elementEffects, [](const auto& entry) { return !entry.second; });
     m_elementEffects.emplace_back(&element, puff);

@@ -6,10 +6,10 @@
 namespace board_view {
 
 TolvarMatchVisualizer::TolvarMatchVisualizer() {
-    stage::SortingLayers::Set({"Back", "Rim", "Cells", "Covers", "Default", "Element", "Bonus Merge Target",
-                               "Ray Effector Add", "Effects", "Booster Damaged"});
-    ViewSounds() = [this](std::string_view clip) {
-        if (rooms) rooms->PlaySound(clip);
+    stage::SortingLayers::Set({"Back", "Rim", "Cells", "Covers", "Walls", "Default", "Element", "Mists",
+                               "Bonus Merge Target", "Ray Effector Add", "Effects", "Booster Damaged"});
+    ViewSounds() = [this](std::string_view clip, double volume) {
+        if (rooms) rooms->PlaySound(clip, {.volume = volume});
     };
 }
 

@@ -3,12 +3,12 @@
 #include <string>
 #include <vector>
 
-#include "board_view/cells/m3_cell_blocker_view.h"
+#include "board_view/cells/m3_base_cover_view.h"
 
 namespace board_view {
 
 // A cover with one picture for its square, which is there while it has lives.
-class M3Mist : public M3CellBlockerView {
+class M3Mist : public M3BaseCoverView {
 public:
     void SetSortOrder(int order) override;
     void UpdateVisualMain(int lives, const NeighbourFlags& neighbours) override;

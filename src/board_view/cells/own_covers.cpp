@@ -1,4 +1,4 @@
-#include "board_view/cells/cover_views.h"
+#include "board_view/cells/own_covers.h"
 
 #include "board_view/view_sounds.h"
 #include "platform/random.h"

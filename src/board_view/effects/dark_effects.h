@@ -1,0 +1,34 @@
+#pragma once
+
+#include "board_view/effects/m3_effect.h"
+#include "platform/tween.h"
+
+namespace board_view {
+
+// The board goes dark behind a strike, for as long as it was told.
+class M3ScreenDarkEffect : public M3Effect {
+public:
+    double targetAlpha = 0.5;  // of the template
+
+    void Show() override;
+    void ResetEffect() override;
+
+private:
+    views::Part<stage::SpriteView> black{*this, "Black"};
+    platform::Sequence showSeq;
+};
+
+// Stays dark until it is taken away.
+class M3BackDarkEffect : public M3Effect {
+public:
+    void Show(double alpha);
+    void ResetEffect() override;
+
+private:
+    using M3Effect::Show;
+
+    views::Part<stage::SpriteView> black{*this, "Black"};
+    platform::Tween showSeq;
+};
+
+}  // namespace board_view
