@@ -5,6 +5,7 @@
 #include "auto_player/auto_player.h"
 #include "engine/board/turn_facts.h"
 #include "platform/clock.h"
+#include "platform/frame_loop.h"
 
 namespace boardlab {
 namespace {
@@ -12,9 +13,14 @@ namespace {
 constexpr double FrameTime = 1.0 / 60;
 constexpr double LongestTurn = 180;
 
+void RunFrame(double speed) {
+    if (platform::Clock::Scale() == 1) platform::Clock::SetScale(speed);  // each new board sets it back
+    platform::FrameLoop::RunFrame(FrameTime);
+}
+
 }  // namespace
 
-AutoGame PlayAlone(LabSession& session) {
+AutoGame PlayAlone(LabSession& session, double speed) {
     if (!session.IsOpen()) throw std::runtime_error("the level can't be opened");
     const engine::M3EngineLine& engine = session.Engine();
     if (engine.RuleType() != engine::MatchStrategyType::Tap2)
@@ -29,11 +35,11 @@ AutoGame PlayAlone(LabSession& session) {
         if (!move || engine.turn.turnsMaked == made) throw std::runtime_error("the automatic player finds no move");
         const double moved = platform::Clock::Now();
         do {
-            session.Wait(FrameTime);
+            RunFrame(speed);
             if (!game.isWon && session.Host().IsWon()) game = {.isWon = true, .movesLeft = engine.turn.turnLimit};
             if (platform::Clock::Now() > moved + LongestTurn) throw std::runtime_error("the turn has no end");
         } while (engine.turn.GameState() != engine::M3GameState::PlayerTurn && !session.HasEnded());
-        session.Wait(FrameTime);
+        RunFrame(speed);
     }
     game.seconds = platform::Clock::Now() - start;
     return game;

@@ -13,13 +13,6 @@
 namespace boardlab {
 namespace {
 
-template <typename T>
-T Next(std::istream& words, const char* what) {
-    T value{};
-    if (!(words >> value)) throw std::runtime_error(fmt::format("{} is missing", what));
-    return value;
-}
-
 engine::Position NextCell(std::istream& words) {
     const int row = Next<int>(words, "the row");
     return {row, Next<int>(words, "the column")};
@@ -65,7 +58,7 @@ nlohmann::ordered_json LabCommands::Answer(const std::string& line) {
     std::istringstream words(line);
     try {
         const std::string name = Next<std::string>(words, "the command");
-        if (name == "show") return session.Show();
+        if (const auto question = questions.find(name); question != questions.end()) return question->second(words);
         for (const Command& command : Commands) {
             if (name != command.name) continue;
             command.run(session, words);

@@ -123,6 +123,7 @@ void LabSession::OnState(std::string_view state) {
         for (const engine::M3Element* piece : Engine().board.Elements())
             if (piece) placesBeforeMove[piece] = piece->GetPosition();
     } else if (state == "TurnAnimation" && game.IsPlayersTurn()) {
+        TurnBegan.Raise();
         landings.clear();
         for (const engine::M3Element* piece : Engine().board.Elements()) {
             if (!piece) continue;

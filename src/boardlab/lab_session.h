@@ -33,6 +33,8 @@ public:
     void UseBooster(engine::M3BoosterKind kind, engine::Position at);
     void SetRule(engine::MatchStrategyType rule);
 
+    platform::Event<> TurnBegan;  // the player's move is about to be shown
+
     void Wait(double seconds);
     void Settle();
     nlohmann::ordered_json Show() const;

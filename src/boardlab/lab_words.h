@@ -4,12 +4,21 @@
 
 #include <algorithm>
 #include <cctype>
+#include <istream>
 #include <stdexcept>
+#include <string>
 #include <string_view>
 
 #include "platform/named_enum.h"
 
 namespace boardlab {
+
+template <typename T>
+T Next(std::istream& words, const char* what) {
+    T value{};
+    if (!(words >> value)) throw std::runtime_error(fmt::format("{} is missing", what));
+    return value;
+}
 
 // The member that a word of the command line names, in whatever case; a rule may go without its number.
 template <platform::NamedEnum Enum>

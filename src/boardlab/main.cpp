@@ -8,6 +8,8 @@
 #include "board_window/board_window.h"
 #include "boardlab/auto_play.h"
 #include "boardlab/lab_commands.h"
+#include "boardlab/lab_eyes.h"
+#include "boardlab/lab_marathon.h"
 #include "boardlab/lab_words.h"
 #include "platform/frame_loop.h"
 
@@ -35,8 +37,10 @@ platform::Vector2 ScreenSize(const std::string& text) {
     return {static_cast<double>(width), static_cast<double>(height)};
 }
 
-// Plays the level so many times, each with a seed of its own, and prints what came of it.
-void PlayOften(int games, const std::string& file, boardlab::LabOptions options) {
+using Files = std::vector<std::filesystem::path>;
+
+// Plays the levels in turn, so many games, each with a seed of its own, and prints what came of it.
+void PlayOften(int games, const Files& files, boardlab::LabOptions options) {
     int won = 0;
     int movesLeft = 0;
     double seconds = 0;
@@ -44,7 +48,7 @@ void PlayOften(int games, const std::string& file, boardlab::LabOptions options)
     for (int i = 0; i < games; ++i, ++options.seed) {
         platform::FrameLoop::Reset();
         boardlab::LabSession session(options);
-        session.Open(file);
+        session.Open(files[i % files.size()]);
         const boardlab::AutoGame game = boardlab::PlayAlone(session);
         won += game.isWon;
         movesLeft += game.movesLeft;
@@ -56,11 +60,25 @@ void PlayOften(int games, const std::string& file, boardlab::LabOptions options)
     fmt::print("{:.0f} s of play a level, computed in {:.0f} ms\n", seconds / games, computed / games);
 }
 
+// The same with all views. Answers whether nothing went wrong.
+bool PlayWithViews(int games, double speed, const Files& files, const boardlab::LabOptions& options) {
+    std::size_t faults = 0;
+    for (const boardlab::MarathonLevel& level : boardlab::PlayMarathon(files, games, speed, options)) {
+        fmt::print("{:30} {:5} {:5} views made\n", level.name, level.isWon ? "won" : "lost", level.viewsMade);
+        for (const std::string& fault : level.faults) fmt::print("  {}\n", fault);
+        faults += level.faults.size();
+    }
+    fmt::print("{} faults\n", faults);
+    return faults == 0;
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
     CLI::App app{"Plays one level from outside: commands come from standard input, one a line, answers are JSON."};
-    std::string file;
+    Files files;
+    std::string look;
+    double speed = 1;
     std::string rule = "tap";
     std::string kind = "main";
     std::string screen = "1920x1080";
@@ -69,7 +87,7 @@ int main(int argc, char** argv) {
     boardlab::LabOptions options;
     bool window = false;
     int games = 0;
-    app.add_option("LEVEL.json", file, "the level to play")->required();
+    app.add_option("LEVEL.json", files, "the level to play; by hand and automatically also several in turn")->required();
     app.add_option("--rule", rule, "tap, line or swap");
     app.add_option("--kind", kind, "main, puzzle, levelOfTheDay, goldenRush or roulette");
     app.add_option("--index", options.levelIndex, "the level's place on the player's way, from 0");
@@ -80,6 +98,10 @@ int main(int argc, char** argv) {
     app.add_option("--screen", screen, "the size in pixels, as in 1920x1080");
     app.add_flag("--window", window, "play by hand");
     app.add_option("--auto", games, "let the automatic player play so many games")->check(CLI::PositiveNumber);
+    app.add_option("--look", look, "show the board in this look, for views, seen, watch, pool and picture")
+        ->check(CLI::IsMember({"A", "B"}));
+    app.add_option("--speed", speed, "how many times faster the automatic player's clock goes with a look")
+        ->check(CLI::Range(1, 100));
     CLI11_PARSE(app, argc, argv);
 
     try {
@@ -89,19 +111,30 @@ int main(int argc, char** argv) {
         options.preBoosters = Owned<engine::PreBoosterType>(preBoosters);
         options.screen = ScreenSize(screen);
         if (window) {
-            board_window::OpenStage stage({.title = file,
+            board_window::OpenStage stage({.title = files.front().stem().string(),
                                            .width = static_cast<int>(options.screen.x),
                                            .height = static_cast<int>(options.screen.y)});
-            board_window::BoardWindow(options).Play({file});
+            board_window::BoardWindow(options).Play(files);
             return 0;
         }
-        if (games > 0) {
-            PlayOften(games, file, options);
+        if (look.empty()) {
+            if (games > 0) {
+                PlayOften(games, files, options);
+                return 0;
+            }
+            boardlab::LabSession session(options);
+            session.Open(files.front());
+            boardlab::LabCommands(session).Run(std::cin, std::cout);
             return 0;
         }
-        boardlab::LabSession session(options);
-        session.Open(file);
-        boardlab::LabCommands(session).Run(std::cin, std::cout);
+        const boardlab::LabLook pictures(look.front(), options.screen);
+        if (games > 0) return PlayWithViews(games, speed, files, options) ? 0 : 1;
+        boardlab::LabSession session(options, boardlab::LabLook::Presentation());
+        boardlab::LabEyes eyes(session);
+        session.Open(files.front());
+        boardlab::LabCommands commands(session);
+        eyes.AddTo(commands);
+        commands.Run(std::cin, std::cout);
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
         return 1;

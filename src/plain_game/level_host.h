@@ -28,6 +28,7 @@ struct Onlookers {
     std::function<void(const engine::M3FlyingUIObject&)> onFlight;
     std::function<void(platform::Vector2 place, int score, double delay)> onScore;  // in the world
     std::function<void(std::string_view clip, const engine::BoardSound& how)> onSound;
+    std::function<void(std::string_view clip, const engine::BoardSound& how)> onSoundAsked;  // silent ones, too
 };
 
 template <typename Port>
@@ -146,6 +147,10 @@ public:
     using Seen::Seen;
 
 protected:
+    void Ask(std::string_view clip, const engine::BoardSound& how) override {
+        if (onlookers.onSoundAsked) onlookers.onSoundAsked(clip, how);
+        SoundManagerBase::Ask(clip, how);
+    }
     void Play(std::string_view clip, const engine::BoardSound& how) override {
         if (onlookers.onSound) onlookers.onSound(clip, how);
     }

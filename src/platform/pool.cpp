@@ -1,5 +1,7 @@
 #include "platform/pool.h"
 
+#include <algorithm>
+#include <iterator>
 #include <memory>
 
 #include "platform/log.h"
@@ -30,6 +32,20 @@ unsigned Pool::HandOut(const Object& object) { return object.pooled ? object.poo
 
 bool Pool::IsSpawned(const Object& object) const { return HandOut(object) != 0 && &object.pooled->pool == this; }
 
+std::vector<Object*> Pool::HandedOut() const {
+    std::vector<Pooled*> out;
+    std::ranges::copy_if(instances, std::back_inserter(out), [](const Pooled* instance) { return instance->handOut; });
+    std::ranges::sort(out, {}, &Pooled::handOut);
+    std::vector<Object*> objects;
+    for (const Pooled* instance : out) objects.push_back(&instance->GetObject());
+    return objects;
+}
+
+const std::string& Pool::TemplateOf(const Object& object) {
+    static const std::string none;
+    return object.pooled ? object.pooled->templateName : none;
+}
+
 Spawned<> Pool::Take(std::string_view templateName, Object* parent) {
     if (!Has(templateName)) {
         LogWarning("There is no template named {}", templateName);
@@ -59,8 +75,9 @@ Pooled& Pool::TakeFromShelf(std::string_view templateName) {
     Object& root = Object::Make(std::string(templateName), &Home());
     root.SetActive(false);
     Templates::Build(templateName, root);
-    Pooled& instance = root.Add<Pooled>(*this, shelf);
+    Pooled& instance = root.Add<Pooled>(*this, found->first, shelf);
     root.pooled = &instance;
+    instances.push_back(&instance);
     return instance;
 }
 

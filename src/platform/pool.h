@@ -54,6 +54,10 @@ public:
     bool IsSpawned(const Object& object) const;
     static unsigned HandOut(const Object& object);  // the number of the present hand-out, 0 when there is none
 
+    int CountInstances() const { return static_cast<int>(instances.size()); }  // handed out or not
+    std::vector<Object*> HandedOut() const;                                    // the earliest hand-out first
+    static const std::string& TemplateOf(const Object& object);                // empty for what is from no pool
+
 private:
     friend class Pooled;
     using Shelf = std::vector<Pooled*>;
@@ -65,6 +69,7 @@ private:
 
     std::string name;
     std::map<std::string, Shelf, std::less<>> shelves;  // by template
+    std::vector<Pooled*> instances;
     Ref<Object> home;                                   // holds what is not handed out
 };
 

@@ -13,6 +13,11 @@ void Pooled::Created() {
     FindListeners(root);
 }
 
+void Pooled::Destroyed() {
+    std::erase(shelf, this);
+    std::erase(pool.instances, this);
+}
+
 void Pooled::FindListeners(const Object& object) {
     for (const auto& component : object.Components())
         if (auto* listener = dynamic_cast<PoolListener*>(component.get())) listeners.emplace_back(*component, listener);

@@ -73,6 +73,7 @@ public:
     void ResetHighlight();  // the same without switching it off
     virtual void SetRoomObject(bool /*active*/, std::string_view /*sprite*/) {}
     virtual void SetSortOrder(int order) { currectSortOrder = order; }
+    int SortOrder() const { return currectSortOrder; }
     virtual void ChangeSortLayerToBoosterDamaged() {}
     virtual void ChangeLayerToBonusMergeTarget() {}
     virtual bool TryChangeLayerTo(std::string_view /*layer*/) { return false; }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "board_view/onlookers.h"
 #include "platform/log.h"
 
 namespace board_view {
@@ -101,7 +102,9 @@ Spawned<M3Effect> BoardFrame::CreateEffect(std::string_view name, Vector2 place,
     const std::string_view wanted = known ? std::string_view(known->EffectView) : name;
     if (!Match3Pool().Has(wanted)) return {};
     const Spawned<M3Effect> effect = Match3Pool().Spawn<M3Effect>(wanted);
-    if (effect) Keep(effect, place);
+    if (!effect) return effect;
+    Onlookers::EffectNamed.Raise(*effect.GetObject(), name);
+    Keep(effect, place);
     return effect;
 }
 

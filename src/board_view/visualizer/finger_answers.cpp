@@ -5,6 +5,7 @@
 #include "board_view/effects/cell_glow_effect.h"
 #include "board_view/effects/evo_bomb_preappear.h"
 #include "board_view/effects/sheet_effects.h"
+#include "board_view/onlookers.h"
 #include "engine/board/m3_data_helper.h"
 #include "platform/log.h"
 
@@ -176,6 +177,11 @@ void FingerAnswers::HighlightTurn(const engine::HighlightData& data, bool needPa
                                                 : Vector2();
         turnHighlightTween.Insert(delay, engine::CreateTween(*pulse, *view, way));
     }
+
+    if (!highlightedElements.empty())
+        turnHighlightTween.Insert(delay, [view = highlightedElements.front()] {
+            if (view) Onlookers::HintBegan.Raise(*view.GetObject());
+        });
 
     const bool areAllBonuses =
         data.HighlightElements.size() >= 2 && std::ranges::all_of(data.HighlightElements, [](const M3Element* element) {

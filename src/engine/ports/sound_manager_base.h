@@ -25,7 +25,7 @@ class SoundManagerBase : public virtual Port {
 public:
     void PlaySound(std::string_view clip, const BoardSound& how = {}) {
         OnCalled(how.delay > 0 ? "PlaySoundWithDelay" : "PlaySound");
-        if (how.isHeard) Play(clip, how);
+        Ask(clip, how);
     }
     virtual void PlayContinuousSoundWithVolume(std::string_view /*clip*/, double /*factor*/) { OnCalled(__func__); }
     virtual void StopContinuousSounds() { OnCalled(__func__); }
@@ -33,6 +33,9 @@ public:
     virtual void PlayMusic(std::string_view /*clip*/, bool /*loop*/, const MusicFades&) { OnCalled(__func__); }
 
 protected:
+    virtual void Ask(std::string_view clip, const BoardSound& how) {
+        if (how.isHeard) Play(clip, how);
+    }
     virtual void Play(std::string_view /*clip*/, const BoardSound&) {}
 };
 

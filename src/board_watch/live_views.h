@@ -1,0 +1,20 @@
+#pragma once
+
+#include <nlohmann/json.hpp>
+
+#include "engine/board/board.h"
+#include "platform/object.h"
+
+namespace board_watch {
+
+using Json = nlohmann::ordered_json;
+
+// All views that are on the board now, also those that can't be seen, the oldest first. Places are those of the world;
+// an angle and a scale count everything up to the board.
+Json LiveViews(const engine::Board& board);
+
+bool CanBeSeen(const platform::Object& view);  // any of what it draws, or of what it carries
+int OrderOf(const platform::Object& view);     // among the things on the board, as it was given last
+double Rounded(double value);                  // as short as it is exact enough
+
+}  // namespace board_watch
