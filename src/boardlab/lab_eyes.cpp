@@ -7,6 +7,7 @@
 #include "board_view/match3_pool.h"
 #include "board_view/visualizer/tolvar_match_visualizer.h"
 #include "boardlab/lab_words.h"
+#include "platform/asked_names.h"
 #include "platform/frame_loop.h"
 #include "platform/stage/camera.h"
 #include "platform/stage/screen.h"
@@ -31,17 +32,19 @@ std::unique_ptr<engine::MatchVisualizerBase> LabLook::Presentation() {
     return std::make_unique<board_view::TolvarMatchVisualizer>();
 }
 
-LabEyes::LabEyes(LabSession& watched) : session(watched) {
+LabEyes::LabEyes(LabSession& watched) : session(watched), before(session.Host().onlookers) {
     plain_game::Onlookers& onlookers = session.Host().onlookers;
     onlookers.onSoundAsked = [this](std::string_view clip, const engine::BoardSound& how) {
         diary.SoundAsked(clip, how);
     };
-    onlookers.onCall = [this, noteDown = onlookers.onCall](std::string_view operation) {
+    onlookers.onCall = [this](std::string_view operation) {
         if (operation == "Vibrate") diary.Vibrated();
-        noteDown(operation);
+        before.onCall(operation);
     };
     onTurn = session.TurnBegan.Subscribe([this] { diary.TurnBegan(); });
 }
+
+LabEyes::~LabEyes() { session.Host().onlookers = before; }
 
 void LabEyes::AddTo(LabCommands& commands) {
     commands.Add("views", [this](std::istream&) { return Views(); });
@@ -80,10 +83,11 @@ void LabEyes::TakePicture(const std::filesystem::path& file) const {
     if (!stage::Screen::IsOpen())
         stage::Screen::Open(
             {.width = static_cast<int>(size.x), .height = static_cast<int>(size.y), .hasWindow = false});
-    platform::Object& camera = platform::Object::Make("Camera");
-    camera.Add<stage::Camera>().SetHalfHeight(session.Host().camera.HalfHeight());
+    platform::Object& outlook = platform::Object::Make("Outlook");
+    outlook.Add<stage::Camera>().SetHalfHeight(session.Host().camera.HalfHeight());
+    outlook.Add<stage::SpriteView>("garden"_picture).SetLayer("Back");
     stage::Screen::TakePicture().Save(file);
-    camera.Destroy();
+    outlook.Destroy();
 }
 
 }  // namespace boardlab

@@ -24,6 +24,9 @@ public:
 class LabEyes {
 public:
     explicit LabEyes(LabSession& watched);
+    ~LabEyes();
+    LabEyes(const LabEyes&) = delete;
+    LabEyes& operator=(const LabEyes&) = delete;
     void AddTo(LabCommands& commands);
 
     board_watch::Json Views() const;
@@ -35,6 +38,7 @@ public:
 private:
     LabSession& session;
     board_watch::Diary diary;
+    plain_game::Onlookers before;
     platform::Subscription onTurn;
 };
 
