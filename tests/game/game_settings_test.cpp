@@ -85,7 +85,11 @@ TEST_F(Settings, BuildTheAddressesOfTheServers) {
     settings->launch.baseDomain = "example.org";
     settings->launch.baseConfigUrl = "https://content.example.org";
     settings->curAppSettings.environment = "vq_release";
-    settings->installation = {".host", "project", "dev", "rel"};
+    game::InstallationSettings& installation = settings->installation;
+    installation.contentHost = ".host";
+    installation.contentProjectId = "project";
+    installation.developmentBucketId = "dev";
+    installation.releaseBucketId = "rel";
     EXPECT_EQ(GameSettings::IdentityUrl(), "https://house-identity.example.org");
     EXPECT_EQ(GameSettings::ConfigVersionsURL(),
               "https://house.example.org/api/object/version/config/android_vq_release");

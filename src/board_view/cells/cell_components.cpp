@@ -13,9 +13,6 @@ namespace platform {
 
 using namespace board_view;
 
-template <>
-constexpr auto JsonMembers<Vector2> = std::tuple{JsonMember{"x", &Vector2::x}, JsonMember{"y", &Vector2::y}};
-
 constexpr auto MembersOfMarks = std::tuple{JsonMember{"EffectorLoopDuration", &MarkedCellView::EffectorLoopDuration},
                                            JsonMember{"EffectorMaxAlpha", &MarkedCellView::EffectorMaxAlpha},
                                            JsonMember{"EffectorMinAlpha", &MarkedCellView::EffectorMinAlpha}};

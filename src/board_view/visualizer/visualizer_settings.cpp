@@ -7,9 +7,6 @@ namespace platform {
 using board_view::VisualizerSettings;
 
 template <>
-constexpr auto JsonMembers<Vector2> = std::tuple{JsonMember{"x", &Vector2::x}, JsonMember{"y", &Vector2::y}};
-
-template <>
 constexpr auto JsonMembers<VisualizerSettings> = std::tuple{
     JsonMember{"SlideRotation", &VisualizerSettings::SlideRotation},
     JsonMember{"SlideBounceRotation1", &VisualizerSettings::SlideBounceRotation1},

@@ -27,9 +27,6 @@ struct JsonChoice<TweenFactory> {
 };
 
 template <>
-constexpr auto JsonMembers<Vector2> = std::tuple{JsonMember{"x", &Vector2::x}, JsonMember{"y", &Vector2::y}};
-
-template <>
 constexpr auto JsonMembers<PunchMoveTween> =
     std::tuple{JsonMember{"Duration", &PunchMoveTween::Duration}, JsonMember{"Multiplier", &PunchMoveTween::Multiplier},
                JsonMember{"Vibrato", &PunchMoveTween::Vibrato},   JsonMember{"Elasticity", &PunchMoveTween::Elasticity},
