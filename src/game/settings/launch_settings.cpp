@@ -1,5 +1,7 @@
 #include "game/settings/launch_settings.h"
 
+#include <stdexcept>
+
 #include "platform/settings.h"
 
 using game::AppSettings;
@@ -71,6 +73,17 @@ namespace {
 using platform::Files;
 using platform::LoadSettings;
 
+template <typename Record>
+bool ChangeMember(Record& record, std::string_view name, const platform::JsonValue& value) {
+    const auto change = [&](const auto& described) {
+        if (described.key != name) return false;
+        platform::ReadJsonValue(value, record.*described.member);
+        return true;
+    };
+    return std::apply([&](const auto&... described) { return (change(described) || ...); },
+                      platform::JsonMembers<Record>);
+}
+
 }  // namespace
 
 LaunchSettings LoadLaunchSettings() {
@@ -84,6 +97,14 @@ AppSettings LoadAppSettings() {
 
 InstallationSettings LoadInstallationSettings() {
     return LoadSettings<InstallationSettings>(Files::DataFolder() / "installation.json");
+}
+
+void StartSettings::Change(std::string_view name, std::string_view json) {
+    const platform::JsonDocument document(json);
+    const platform::JsonValue value = document.Root();
+    if (!ChangeMember(launch, name, value) && !ChangeMember(app, name, value) &&
+        !ChangeMember(installation, name, value))
+        throw std::runtime_error("there is no setting called " + std::string(name));
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "platform/free_values.h"
 #include "platform/named_enum.h"
@@ -77,5 +78,14 @@ struct InstallationSettings {
 LaunchSettings LoadLaunchSettings();
 AppSettings LoadAppSettings();
 InstallationSettings LoadInstallationSettings();
+
+// All that a start of the game goes by.
+struct StartSettings {
+    LaunchSettings launch = LoadLaunchSettings();
+    AppSettings app = LoadAppSettings();
+    InstallationSettings installation = LoadInstallationSettings();
+
+    void Change(std::string_view name, std::string_view json);  // throws when none of them has such a member
+};
 
 }  // namespace game

@@ -2,9 +2,11 @@
 
 #include "game/boot/deeplinks_handler.h"
 #include "game/boot/web_controller.h"
+#include "game/profile/attribution.h"
 #include "game/registry/data_manager.h"
 #include "game/registry/localization.h"
 #include "game/settings/game_settings.h"
+#include "meta/room/room_views.h"
 #include "meta/start/startup_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/windows.h"
@@ -19,9 +21,9 @@ namespace {
 using platform::Object;
 
 // The settings and what is known of the install stay when the scene is loaded again; everything else is made anew.
-void MakeStartupScene(Object& scene) {
+void MakeStartupScene(Object& scene, const game::StartSettings& settings) {
     Object::Make("GameSettings", &scene)
-        .Add<game::GameSettings>(game::LoadLaunchSettings(), game::LoadAppSettings(), game::LoadInstallationSettings());
+        .Add<game::GameSettings>(settings.launch, settings.app, settings.installation);
     Object::Make("DeeplinksHandler", &scene).Add<game::DeeplinksHandler>();
     scene.Add<game::WebController>();
     scene.Add<game::DataManager>();
@@ -31,14 +33,24 @@ void MakeStartupScene(Object& scene) {
 
 }  // namespace
 
-void GameProcess::AddViews() { AddWindows(); }
+void GameProcess::AddViews() {
+    AddWindows();
+    AddRoom();
+}
 
 void GameProcess::Start() {
     views::TextFiles::Speak(game::Localization::OfDevice());  // until the player's own texts are open
-    platform::Templates::Add("StartupScene", MakeStartupScene);
+    platform::Templates::Add("StartupScene", [this](Object& scene) { MakeStartupScene(scene, settings); });
     platform::Scenes::Load("StartupScene");
 }
 
-GameProcess::~GameProcess() { platform::FrameLoop::Reset(); }
+// What is remembered beside objects would outlive a process only here.
+GameProcess::~GameProcess() {
+    platform::FrameLoop::Reset();
+    game::GameSettings::ServerToken.clear();
+    game::GameSettings::addTime = 0;
+    game::GameSettings::NoodToRepairDialogs = false;
+    game::UserData::DidConversionDataReaded = false;
+}
 
 }  // namespace meta

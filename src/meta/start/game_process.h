@@ -1,13 +1,14 @@
 #pragma once
 
 #include "game/profile/profile_store.h"
+#include "game/settings/launch_settings.h"
 #include "meta/start/profile_surroundings.h"
 #include "platform/services/local/local_services.h"
 
 namespace meta {
 
 // The running game: the world outside and the player's profile stay as they are when it starts anew inside the process.
-// It needs the content, and must outlive the last frame.
+// It needs the content.
 class GameProcess {
 public:
     GameProcess() = default;
@@ -19,6 +20,7 @@ public:
 
     void Start();  // with the next frame
 
+    game::StartSettings settings;
     services::LocalServices outside;
 
 private:

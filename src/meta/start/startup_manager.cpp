@@ -10,7 +10,8 @@
 #include "game/profile/user_data.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
-#include "meta/ports/room_port.h"
+#include "meta/room/room_manager.h"
+#include "meta/room/tutorial/tutorial_manager.h"
 #include "meta/sounds/sound_manager.h"
 #include "meta/windows/app_loader_screen.h"
 #include "meta/windows/development_logger.h"
@@ -93,7 +94,8 @@ platform::Routine StartupManager::StartupApplication() {
     SetProgress(80);
     const platform::SceneLoad room = platform::Scenes::LoadBeside("Room");
     co_await room;
-    RoomPort::Current()->StartGame();
+    RoomManager::Instance().Parts().tutorials.Config();
+    RoomManager::Instance().StartGame();
     co_await EndOfFrame();
     FinishLoading();
 }

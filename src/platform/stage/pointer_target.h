@@ -21,6 +21,7 @@ public:
     void SetBox(const Box& newBox) {
         box = newBox;
     }  // in the object's own units; an empty one takes the shape of the sprite or the text
+    const Box& GetBox() const { return box; }
     void SetOn(bool on) { isOn = on; }
     bool IsOn() const { return isOn; }
 

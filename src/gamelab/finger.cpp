@@ -1,0 +1,99 @@
+#include "gamelab/finger.h"
+
+#include <cmath>
+#include <stdexcept>
+
+#include "gamelab/seen_screen.h"
+#include "platform/stage/pointer.h"
+#include "platform/stage/pointer_targets.h"
+#include "views/slider.h"
+
+namespace gamelab {
+namespace {
+
+using stage::Pointer;
+using stage::PointerTargets;
+using stage::Vector2;
+
+SeenControl Find(const std::string& name, std::size_t number = 0) {
+    const std::vector<SeenControl> found = SeenScreen().Find(name);
+    if (number >= found.size())
+        throw std::runtime_error(found.empty() ? "there is nothing to press called " + name
+                                               : "there are only " + std::to_string(found.size()) + " of " + name);
+    return found[number];
+}
+
+// Where it can be reached; what is hidden is tried all the same.
+Vector2 PlaceOf(const SeenControl& control) { return control.PressPoint().value_or(control.box.Middle()); }
+
+std::string TakerAt(Vector2 place) {
+    const stage::PointerTarget* taker = Pointer::AreTargetsOn() ? PointerTargets::TopAt(place) : nullptr;
+    return taker ? NameOf(taker->GetObject()) : "";
+}
+
+}  // namespace
+
+std::string Finger::PressAt(Vector2 place, int frames) {
+    std::string taker = TakerAt(place);
+    Pointer::FeedDown(place);
+    game.PlayFrames(frames);
+    Pointer::FeedUp(place);
+    game.PlayFrames(1);
+    return taker;
+}
+
+std::string Finger::Press(const std::string& name, std::size_t number, double seconds) {
+    const SeenControl control = Find(name, number);
+    const Vector2 place = PlaceOf(control);
+    std::string taker = TakerAt(place);
+    Pointer::FeedDown(place);
+    seconds > 0 ? game.Play(seconds) : game.PlayFrames(ShortPress);
+    Pointer::FeedUp(place);
+    game.PlayFrames(1);
+    return taker;
+}
+
+std::string Finger::PressTwice(const std::string& name, std::size_t number) {
+    const Vector2 place = PlaceOf(Find(name, number));
+    std::string taker = TakerAt(place);
+    for (int press = 0; press < 2; ++press) {
+        Pointer::FeedClick(place);
+        game.PlayFrames(1);
+    }
+    return taker;
+}
+
+std::string Finger::DragFrom(Vector2 start, Vector2 way, double seconds) {
+    std::string taker = TakerAt(start);
+    Pointer::FeedDown(start);
+    constexpr double FrameTime = 1.0 / 60;
+    const int steps = std::max(1, static_cast<int>(std::lround(seconds / FrameTime)));
+    for (int step = 1; step <= steps; ++step) {
+        Pointer::FeedMove(start + way * (static_cast<double>(step) / steps));
+        game.Play(FrameTime);
+    }
+    Pointer::FeedUp(start + way);
+    game.PlayFrames(1);
+    return taker;
+}
+
+std::string Finger::Drag(const std::string& name, Vector2 way, double seconds) {
+    return DragFrom(PlaceOf(Find(name)), way, seconds);
+}
+
+std::string Finger::Slide(const std::string& name, double value) {
+    const SeenControl control = Find(name);
+    if (!control.value) throw std::runtime_error(name + " is no slider");
+    const stage::Object& slider = control.target->GetObject();
+    const stage::Box bar = slider.Find<views::Rect>()->Inside();
+    const stage::Object* knob = slider.Child("Knob");  // stays inside the bar
+    const double width = knob ? knob->Find<views::Rect>()->Size().x : 0;
+    const auto place = [&](double part) {
+        return slider.ToWorld(Vector2{bar.left + width / 2 + (bar.Width() - width) * part, bar.Middle().y});
+    };
+    constexpr double Beyond = 0.01;  // a finger goes over the end
+    const double goal = value >= 1 ? value + Beyond : value <= 0 ? value - Beyond : value;
+    return DragFrom(place(*control.value), place(goal) - place(*control.value), 0.3);
+}
+
+}  // namespace gamelab

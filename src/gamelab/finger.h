@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+
+#include "gamelab/lab_game.h"
+#include "platform/stage/pointer_target.h"
+
+namespace gamelab {
+
+// A hand that finds things by their names and presses where they are. What lies in front takes the press: each answers
+// its name, empty when nothing took it. Places are screen pixels from the lower left.
+class Finger {
+public:
+    explicit Finger(LabGame& played) : game(played) {}
+
+    std::string Press(const std::string& name, std::size_t number, double seconds);
+    std::string PressTwice(const std::string& name, std::size_t number);
+    std::string Drag(const std::string& name, stage::Vector2 way, double seconds);
+    std::string Slide(const std::string& name, double value);
+    std::string PressAt(stage::Vector2 place, int frames = ShortPress);
+
+    static constexpr int ShortPress = 2;  // frames between down and up
+
+private:
+    std::string DragFrom(stage::Vector2 start, stage::Vector2 way, double seconds);
+
+    LabGame& game;
+};
+
+}  // namespace gamelab

@@ -1,0 +1,188 @@
+#include "gamelab/lab_commands.h"
+
+#include <fmt/core.h>
+
+#include <iomanip>
+#include <iostream>
+#include <sstream>
+
+#include "gamelab/seen_screen.h"
+#include "gamelab/shown_state.h"
+#include "meta/ports/action_bus.h"
+#include "platform/stage/keys.h"
+#include "platform/stage/screen.h"
+
+namespace gamelab {
+namespace {
+
+// What stands behind a command. Names with blanks are in double quotes.
+class Words {
+public:
+    explicit Words(const std::string& line) : left(line) {}
+
+    std::string Text(const char* what) {
+        std::string word;
+        if (!(left >> std::ws) || left.eof()) throw std::runtime_error(fmt::format("{} is missing", what));
+        left >> std::quoted(word);
+        return word;
+    }
+    double Number(const char* what) {
+        const std::string word = Text(what);
+        std::size_t end = 0;
+        double number = 0;
+        try {
+            number = std::stod(word, &end);
+        } catch (const std::exception&) {
+        }
+        if (end == 0 || end != word.size()) throw std::runtime_error(fmt::format("{} is no number: {}", what, word));
+        return number;
+    }
+    double NumberOr(double otherwise) { return IsOver() ? otherwise : Number("the number"); }
+    std::size_t Count() { return static_cast<std::size_t>(std::max(0.0, NumberOr(0))); }
+    std::string Rest(const char* what) {  // a value as it stands
+        std::string rest;
+        if (IsOver() || !std::getline(left, rest)) throw std::runtime_error(fmt::format("{} is missing", what));
+        return rest;
+    }
+    bool IsOver() { return !(left >> std::ws) || left.eof(); }
+
+private:
+    std::istringstream left;
+};
+
+const Json Done{{"ok", true}};
+
+Json Took(const std::string& taker) { return {{"took", taker.empty() ? Json() : Json(taker)}}; }
+
+stage::Vector2 FromUpperLeft(double x, double y) { return {x, stage::Screen::Size().y - y}; }
+
+Json Wait(LabCommands& lab, Words& words, bool isToCome) {
+    const std::string name = words.Text("the name");
+    const double most = words.NumberOr(60);
+    if (!lab.game.PlayUntil([&] { return SeenScreen().Has(name) == isToCome; }, most))
+        throw std::runtime_error(fmt::format("{} s have passed, and {} is {}", most, name, isToCome ? "not there" : "still there"));
+    return Done;
+}
+
+Json PressKey(LabCommands& lab, Words& words) {
+    const std::string key = words.Text("the key");
+    stage::Keys::FeedDown(key);
+    words.IsOver() ? lab.game.PlayFrames(Finger::ShortPress) : lab.game.Play(words.Number("the time"));
+    stage::Keys::FeedUp(key);
+    lab.game.PlayFrames(1);
+    return Done;
+}
+
+Json TakePicture(const std::string& file) {
+    if (!stage::Screen::IsOpen()) {
+        const stage::Vector2 size = stage::Screen::Size();
+        stage::Screen::Open(
+            {.width = static_cast<int>(size.x), .height = static_cast<int>(size.y), .hasWindow = false});
+    }
+    stage::Screen::TakePicture().Save(file);
+    return Done;
+}
+
+Json Raise(Words& words) {
+    const std::string action = words.Text("the action");
+    meta::ActionBus::Ids ids;
+    while (!words.IsOver()) ids.push_back(static_cast<int>(words.Number("the id")));
+    meta::ActionBus::OnAction(action, ids);
+    return Done;
+}
+
+struct Command {
+    const char* name;
+    Json (*run)(LabCommands& lab, Words& words);
+};
+
+constexpr Command Commands[] = {
+    // Time
+    {"wait", [](LabCommands& lab, Words& words) { return lab.game.Play(words.Number("the time")), Done; }},
+    {"until", [](LabCommands& lab, Words& words) { return Wait(lab, words, true); }},
+    {"gone", [](LabCommands& lab, Words& words) { return Wait(lab, words, false); }},
+    {"clock", [](LabCommands& lab, Words& words) { return lab.game.ShiftClock(words.Number("the time")), Done; }},
+    {"away", [](LabCommands& lab, Words& words) { return lab.game.GoAway(words.Number("the time")), Done; }},
+
+    // Hands
+    {"press",
+     [](LabCommands& lab, Words& words) {
+         const std::string name = words.Text("the name");
+         return Took(lab.finger.Press(name, words.Count(), 0));
+     }},
+    {"twice",
+     [](LabCommands& lab, Words& words) {
+         const std::string name = words.Text("the name");
+         return Took(lab.finger.PressTwice(name, words.Count()));
+     }},
+    {"hold",
+     [](LabCommands& lab, Words& words) {
+         const std::string name = words.Text("the name");
+         return Took(lab.finger.Press(name, 0, words.Number("the time")));
+     }},
+    {"drag",
+     [](LabCommands& lab, Words& words) {
+         const std::string name = words.Text("the name");
+         const double right = words.Number("the way to the right"), down = words.Number("the way down");
+         return Took(lab.finger.Drag(name, {right, -down}, words.NumberOr(0.3)));
+     }},
+    {"slide",
+     [](LabCommands& lab, Words& words) {
+         const std::string name = words.Text("the name");
+         return Took(lab.finger.Slide(name, words.Number("the value")));
+     }},
+    {"at",
+     [](LabCommands& lab, Words& words) {
+         const double x = words.Number("x"), y = words.Number("y");
+         return Took(lab.finger.PressAt(FromUpperLeft(x, y)));
+     }},
+    {"type",
+     [](LabCommands& lab, Words& words) {
+         stage::Keys::FeedText(words.Text("the text"));
+         return lab.game.PlayFrames(1), Done;
+     }},
+    {"key", PressKey},
+
+    // Eyes and ears
+    {"screen", [](LabCommands& lab, Words&) { return ShowScreen(lab.game); }},
+    {"room", [](LabCommands&, Words&) { return ShowRoom(); }},
+    {"profile", [](LabCommands&, Words&) { return ShowProfile(); }},
+    {"picture", [](LabCommands&, Words& words) { return TakePicture(words.Text("the file")); }},
+    {"sounds", [](LabCommands& lab, Words&) { return lab.records.TakeSounds(); }},
+    {"errors", [](LabCommands& lab, Words&) { return lab.records.TakeErrors(); }},
+    {"actions", [](LabCommands& lab, Words&) { return lab.records.TakeActions(); }},
+    {"asked", [](LabCommands& lab, Words&) { return lab.records.TakeAsked(); }},
+
+    // The world outside
+    {"service",
+     [](LabCommands& lab, Words& words) {
+         const std::string name = words.Text("the service");
+         return lab.game.Outside().Tell(name, words.Rest("what it answers")), Done;
+     }},
+    {"set",
+     [](LabCommands&, Words& words) {
+         const std::string way = words.Text("the member");
+         return ChangeProfileMember(way, words.Rest("the value")), Done;
+     }},
+    {"raise", [](LabCommands&, Words& words) { return Raise(words); }},
+};
+
+}  // namespace
+
+void LabCommands::Run(std::istream& commands, std::ostream& answers) {
+    for (std::string line; std::getline(commands, line);) answers << Answer(line).dump() << std::endl;
+}
+
+Json LabCommands::Answer(const std::string& line) {
+    try {
+        Words words(line);
+        const std::string name = words.Text("the command");
+        for (const Command& command : Commands)
+            if (name == command.name) return command.run(*this, words);
+        throw std::runtime_error(fmt::format("there is no command '{}' yet", name));
+    } catch (const std::exception& error) {
+        return {{"error", error.what()}};
+    }
+}
+
+}  // namespace gamelab

@@ -1,0 +1,54 @@
+#include "gamelab/lab_folders.h"
+
+#include <stdlib.h>
+
+#include <stdexcept>
+
+#include "platform/files.h"
+
+namespace gamelab {
+namespace {
+
+namespace fs = std::filesystem;
+using platform::Files;
+
+fs::path MakeOwnFolder() {
+    std::string name = fs::temp_directory_path() / "gamelab.XXXXXX";
+    if (!mkdtemp(name.data())) throw std::runtime_error("there is no place for a folder in " + name);
+    return name;
+}
+
+// Links stand in for the files of both, and the later ones win.
+void Lay(const fs::path& over, const fs::path& place) {
+    if (!fs::is_directory(over)) throw std::runtime_error(over.string() + " is no folder");
+    for (const auto& entry : fs::recursive_directory_iterator(over, fs::directory_options::follow_directory_symlink)) {
+        const fs::path link = place / entry.path().lexically_relative(over);
+        if (entry.is_directory()) {
+            fs::create_directories(link);
+        } else {
+            fs::remove(link);
+            fs::create_symlink(fs::absolute(entry.path()), link);
+        }
+    }
+}
+
+}  // namespace
+
+LabFolders::LabFolders(const LabOptions& options)
+    : dataBefore(Files::DataFolder()), contentBefore(Files::ContentFolder()) {
+    if (options.data.empty() || !options.content.empty()) own = MakeOwnFolder();
+    Files::SetDataFolder(options.data.empty() ? own / "data" : fs::absolute(options.data));
+    if (options.content.empty()) return;
+    Lay(contentBefore, own / "content");
+    Lay(options.content, own / "content");
+    Files::SetContentFolder(own / "content");
+}
+
+LabFolders::~LabFolders() {
+    Files::SetDataFolder(dataBefore);
+    Files::SetContentFolder(contentBefore);
+    std::error_code isLeft;
+    if (!own.empty()) fs::remove_all(own, isLeft);
+}
+
+}  // namespace gamelab

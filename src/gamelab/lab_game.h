@@ -1,0 +1,40 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "gamelab/lab_folders.h"
+#include "meta/start/game_process.h"
+
+namespace gamelab {
+
+// The whole game without a window. Time passes only while somebody plays it, as fast as it can be computed.
+class LabGame {
+public:
+    explicit LabGame(const LabOptions& theOptions);
+    LabGame(const LabGame&) = delete;
+    LabGame& operator=(const LabGame&) = delete;
+    ~LabGame();  // quits as a player does
+
+    void PlayFrames(int count);
+    void Play(double seconds);
+    bool PlayUntil(const std::function<bool()>& isSo, double mostSeconds);  // false when it is never so
+
+    void ShiftClock(double seconds);  // nothing is played
+    void GoAway(double seconds);      // the game is put away, and comes back
+    platform::WallClock::Instant Now() const;
+
+    services::LocalServices& Outside() { return process->outside; }
+
+private:
+    void Begin();
+    void Quit();
+
+    LabOptions options;
+    LabFolders folders{options};
+    platform::WallClock::Instant clock = options.clock;  // when the process began
+    std::optional<meta::GameProcess> process;
+    bool isToBeginAnew = false;
+};
+
+}  // namespace gamelab

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "platform/stage/pointer_target.h"
+
+namespace gamelab {
+
+// What a player sees, as far as it has a name: everything that can be pressed, and all texts. Boxes are screen pixels
+// from the lower left.
+struct SeenText {
+    std::string name;
+    std::string text;
+    stage::Box box;
+    bool isCut = false;  // letters don't fit
+};
+
+struct SeenControl {
+    stage::PointerTarget* target = nullptr;
+    std::string name;
+    std::string calls;  // the operation, with its class in front
+    std::string text;   // all of it that stands on it
+    stage::Box box;
+    std::optional<double> value;  // of a slider, from 0 to 1
+
+    std::optional<stage::Vector2> PressPoint() const;  // where a finger gets it; none when other things cover it
+};
+
+struct SeenWindow {
+    std::string name;
+    std::vector<SeenControl> controls;
+    std::vector<SeenText> texts;
+};
+
+class SeenScreen {
+public:
+    SeenScreen();
+
+    std::vector<SeenWindow> windows;  // from the back to the front
+
+    bool Has(const std::string& name) const;  // a window, a control or a text
+    // A control goes by its name or its operation, and by the name of what it is a part of. Of several, they come from
+    // left to right and top to bottom.
+    std::vector<SeenControl> Find(const std::string& name) const;
+};
+
+// Things of which there are many carry what tells them apart, as "z1" or "variant 2".
+std::string NameOf(const stage::Object& object);
+
+}  // namespace gamelab

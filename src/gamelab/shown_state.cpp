@@ -1,0 +1,124 @@
+#include "gamelab/shown_state.h"
+
+#include <cmath>
+
+#include "engine/turn/m3_engine_line.h"
+#include "game/profile/profile_document.h"
+#include "game/profile/room_progress.h"
+#include "game/profile/user_data.h"
+#include "gamelab/seen_screen.h"
+#include "meta/room/items/controlling_camera_aspect_script.h"
+#include "meta/room/iteration_buttons.h"
+#include "meta/room/picker/ui_iteration_button.h"
+#include "meta/room/room_items.h"
+#include "meta/room/room_manager.h"
+#include "meta/room/shown_room.h"
+#include "meta/sounds/sound_manager.h"
+#include "platform/stage/screen.h"
+
+namespace gamelab {
+namespace {
+
+namespace UserData = game::UserData;
+
+// Whole pixels from the upper left corner.
+Json Place(const stage::Box& box) {
+    const auto whole = [](double pixels) { return std::llround(pixels); };
+    return {{"x", whole(box.left)},
+            {"y", whole(stage::Screen::Size().y - box.top)},
+            {"w", whole(box.Width())},
+            {"h", whole(box.Height())}};
+}
+
+Json Show(const SeenControl& control) {
+    Json shown{{"name", control.name}, {"calls", control.calls}, {"text", control.text}};
+    shown.update(Place(control.box));
+    shown["reachable"] = control.PressPoint().has_value();
+    if (control.value) shown["value"] = *control.value;
+    return shown;
+}
+
+Json Show(const SeenText& text) {
+    Json shown{{"name", text.name}, {"text", text.text}};
+    shown.update(Place(text.box));
+    shown["cut"] = text.isCut;
+    return shown;
+}
+
+Json Show(const SeenWindow& window);
+
+template <typename Things>
+Json ShowAll(const Things& things) {
+    Json list = Json::array();
+    for (const auto& thing : things) list.push_back(Show(thing));
+    return list;
+}
+
+Json Show(const SeenWindow& window) {
+    return {{"name", window.name}, {"controls", ShowAll(window.controls)}, {"texts", ShowAll(window.texts)}};
+}
+
+bool IsLevelShown() {
+    const meta::RoomPort* room = meta::RoomPort::Current();
+    return room && room->IsWelcomeDialogClosed() && !room->IsRoomEntered() && engine::M3EngineLine::SharedEngine;
+}
+
+}  // namespace
+
+Json ShowScreen(const LabGame& game) {
+    const meta::SoundManager::HeardMusic music = meta::SoundManager::Instance().Music();
+    const auto clock = std::chrono::floor<std::chrono::seconds>(game.Now());
+    return {{"scene", IsLevelShown() ? "Match" : "Room"},
+            {"input", stage::Pointer::AreTargetsOn()},
+            {"windows", ShowAll(SeenScreen().windows)},
+            {"clock", clock.time_since_epoch().count()},
+            {"music", {{"name", music.name}, {"volume", music.volume}}}};
+}
+
+Json ShowRoom() {
+    if (!meta::RoomPort::Current()) throw std::runtime_error("there is no room yet");
+    const meta::RoomManager& room = meta::RoomManager::Instance();
+    const meta::RoomParts& parts = room.Parts();
+    Json objects = Json::array();
+    for (const meta::RoomItemParams* item : parts.items.All()) {
+        const stage::Sprite* picture = item->itemSpriteRenderer->GetSprite();
+        const meta::UIIterationButton* button = parts.iterations.ButtonOf(item->type);
+        const stage::Vector2 place = item->GetObject().Position();
+        objects.push_back({{"slot", platform::NameOf(item->type)},
+                           {"variant", parts.shown.ChoiceFor(item->type)},
+                           {"sprite", picture ? picture->name : ""},
+                           {"x", place.x},
+                           {"y", place.y},
+                           {"button", button && button->IsActive()}});
+    }
+    const meta::ControllingCameraAspectScript& camera = parts.scene.cam;
+    const stage::Vector2 place = camera.GetObject().Position();
+    return {{"current", UserData::CurrentRoomIndex()},
+            {"shown", parts.shown.currentRoomIndex},
+            {"entered", room.IsRoomEntered()},
+            {"objects", std::move(objects)},
+            {"camera", {{"x", place.x}, {"y", place.y}, {"size", camera.Camera().HalfHeight()}}}};
+}
+
+Json ShowProfile() { return Json::parse(game::WriteProfile(game::Profile())); }
+
+void ChangeProfileMember(const std::string& way, const std::string& json) {
+    Json document = ShowProfile();
+    Json* member = &document;
+    for (std::size_t at = 0; at <= way.size();) {
+        const std::size_t end = std::min(way.find('.', at), way.size());
+        const std::string name = way.substr(at, end - at);
+        at = end + 1;
+        if (member->is_array())
+            member = &member->at(std::stoul(name));
+        else if (member->contains(name) || (member->is_object() && at > way.size()))
+            member = &(*member)[name];
+        else
+            throw std::runtime_error("the profile has no " + way);
+    }
+    *member = Json::parse(json);
+    const game::UserProgressModel changed = game::ReadProfile(document.dump());
+    game::ChangeProfile() = changed;  // in the same records, which others may hold
+}
+
+}  // namespace gamelab
