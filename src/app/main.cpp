@@ -3,10 +3,11 @@
 #include <random>
 
 #include "board_window/board_window.h"
-#include "meta/windows/windows.h"
+#include "meta/start/game_process.h"
 #include "platform/files.h"
 #include "platform/folder_lock.h"
 #include "platform/frame_loop.h"
+#include "platform/random.h"
 #include "platform/stage/camera.h"
 #include "platform/stage/canvas.h"
 #include "platform/templates.h"
@@ -43,48 +44,62 @@ void ShowTemplate(const std::string& name) {
     platform::Object::Make("Camera").Add<stage::Camera>().SetHalfHeight(1.5);
 }
 
+void PlayGame(const std::string& picture) {
+    constexpr double UntilWelcome = 2;
+    meta::GameProcess game;
+    game.Start();
+    if (picture.empty()) return stage::Screen::Run();
+    platform::FrameLoop::RunFor(UntilWelcome);
+    stage::Screen::TakePicture().Save(picture);
+}
+
+void PlayLevels(std::size_t first, const plain_game::GameOptions& options, const std::string& picture) {
+    std::vector<std::filesystem::path> levels = GardenLevels();
+    std::ranges::rotate(levels, levels.begin() + static_cast<std::ptrdiff_t>((first - 1) % levels.size()));
+    board_window::BoardWindow window(options);
+    if (picture.empty()) return window.Play(levels);
+    window.Open(levels.front());
+    platform::FrameLoop::RunFor(0.5);
+    stage::Screen::TakePicture().Save(picture);
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
-    CLI::App app{"Plays the levels of the garden, one after the other."};
-    std::size_t first = 1;
+    CLI::App app{"Good Morning, Garden"};
+    std::size_t level = 0;
     std::string picture;
     plain_game::GameOptions options;
     options.seed = std::random_device()();
     options.boosters = {{engine::M3BoosterKind::Shovel, 3}, {engine::M3BoosterKind::Cross, 3}};
-    app.add_option("--level", first, "the level to begin with")->check(CLI::PositiveNumber);
+    app.add_option("--level", level, "plays only levels, one after the other from this one on")
+        ->check(CLI::PositiveNumber);
     app.add_option("--seed", options.seed, "the same seed gives the same marbles");
-    app.add_option("--picture", picture, "writes a picture of the level or view to this file, and ends");
+    app.add_option("--picture", picture, "writes a picture of the game, the level or the view to this file, and ends");
     std::string view;
     app.add_option("--view", view, "shows a template in place of playing");
     bool isCheck = false;
     app.add_flag("--check-content", isCheck, "looks for what is wrong in the content, and plays nothing");
     CLI11_PARSE(app, count, arguments);
 
-    meta::AddWindows();
     const platform::FolderLock onlyGame(platform::Files::DataFolder());
     if (onlyGame.IsTaken() && picture.empty()) {
         std::cerr << "The game is running already.\n";
         return 1;
     }
     try {
+        meta::GameProcess::AddViews();
         if (isCheck) return CheckContent();
         board_window::OpenStage stage({.title = "Good Morning, Garden", .hasWindow = picture.empty()});
-        if (!view.empty()) {
+        if (level > 0) {
+            PlayLevels(level, options, picture);
+        } else if (view.empty()) {
+            platform::Random::Seed(options.seed);
+            PlayGame(picture);
+        } else {
             ShowTemplate(view);
             platform::FrameLoop::RunFor(0.5);
             picture.empty() ? stage::Screen::Run() : stage::Screen::TakePicture().Save(picture);
-            return 0;
-        }
-        std::vector<std::filesystem::path> levels = GardenLevels();
-        std::ranges::rotate(levels, levels.begin() + static_cast<std::ptrdiff_t>((first - 1) % levels.size()));
-        board_window::BoardWindow window(options);
-        if (picture.empty()) {
-            window.Play(levels);
-        } else {
-            window.Open(levels.front());
-            platform::FrameLoop::RunFor(0.5);
-            stage::Screen::TakePicture().Save(picture);
         }
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
