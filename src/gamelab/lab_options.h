@@ -14,20 +14,20 @@ namespace gamelab {
 
 // The world in which the game is played.
 struct LabOptions {
-    std::filesystem::path data;      // empty: a fresh folder that goes at the end
-    std::filesystem::path content;   // laid over what the game comes with
-    std::filesystem::path host;      // laid over what can be downloaded
-    std::filesystem::path accounts;  // of the account service; empty: in the data folder
+    std::filesystem::path data{};      // empty: a fresh folder that goes at the end
+    std::filesystem::path content{};   // laid over what the game comes with
+    std::filesystem::path host{};      // laid over what can be downloaded
+    std::filesystem::path accounts{};  // of the account service; empty: in the data folder
     platform::WallClock::Instant clock = std::chrono::sys_days(std::chrono::year(2021) / 3 / 7) + std::chrono::hours(12);
     std::chrono::minutes zone{0};  // how far local time is ahead of UTC
     std::string language = "en";
-    std::string version;  // empty: that of the build
+    std::string version{};  // empty: that of the build
     std::uint64_t seed = 1;
     int width = 1920;
     int height = 1080;
     double framesPerSecond = 60;
     bool isOnline = true;
-    std::vector<std::pair<std::string, std::string>> settings;  // members by name, as JSON
+    std::vector<std::pair<std::string, std::string>> settings{};  // members by name, as JSON
 };
 
 // "2021-03-07T12:00:00Z", "+03:00". They throw a std::runtime_error when the text is none.

@@ -149,7 +149,8 @@ platform::Routine StartupManager::CompareVersions() {
     const Request<std::filesystem::path> loaded = services::Content::Here().Load("blockgame");
     co_await loaded;
     if (!loaded.HasSucceeded()) co_return;
-    const auto lowest = game::Version::Read(platform::Files::Read(loaded.Answer()).value_or(""));
+    const std::string text = platform::Files::Read(loaded.Answer()).value_or("");
+    const auto lowest = game::Version::Read(std::string_view(text).substr(0, text.find_last_not_of(" \r\n") + 1));
     if (lowest && GameSettings::GameVersion() < *lowest) needToUpdateGame = true;
 }
 

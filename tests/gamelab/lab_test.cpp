@@ -1,0 +1,40 @@
+#include "lab_test.h"
+
+#include "gamelab/seen_screen.h"
+
+namespace gamelab {
+
+void LabTest::StartGame() {
+    QuitGame();
+    game.emplace(options);
+    lab.emplace(*game);
+}
+
+void LabTest::QuitGame() {
+    lab.reset();
+    game.reset();
+}
+
+void LabTest::ReachRoom() {
+    Do("until \"Welcome Window\" 10");
+    Do("gone \"App Loader Screen\" 10");
+    Do("slide Enter 1");
+    Do("gone \"Welcome Window\" 5");
+}
+
+Json LabTest::Do(const std::string& line) {
+    Json answer = lab->Answer(line);
+    EXPECT_FALSE(answer.is_object() && answer.contains("error")) << line << ": " << answer;
+    return answer;
+}
+
+bool LabTest::Sees(const std::string& name) { return SeenScreen().Has(name); }
+
+std::vector<std::string> LabTest::Asked(const std::string& service, const std::string& call) {
+    std::vector<std::string> found;
+    for (const Json& question : Do("asked"))
+        if (question["service"] == service && question["call"] == call) found.push_back(question["data"].dump());
+    return found;
+}
+
+}  // namespace gamelab

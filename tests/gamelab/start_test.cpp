@@ -1,0 +1,195 @@
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <fstream>
+#include <thread>
+
+#include "game/databases/database.h"
+#include "game/profile/identity.h"
+#include "game/profile/user_data.h"
+#include "game/settings/game_settings.h"
+#include "lab_test.h"
+#include "platform/files.h"
+
+// The game from its first picture to the room, on a machine that has never seen it, and again.
+namespace gamelab {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+class Starting : public LabTest {
+protected:
+    // An account that somebody has played with on another device.
+    void StoreAccount(const std::string& userData) {
+        const Json account{{"playerId", "old player"}, {"data", {{"UserData", userData}}}};
+        platform::Files::Write(options.accounts / "desktop_android_vq_release.json", account.dump());
+    }
+    Json StoredAccount() {
+        return Json::parse(platform::Files::Read(options.accounts / "desktop_android_vq_release.json").value());
+    }
+    int StoredDialogsVersion() {
+        return Json::parse(platform::Files::Read(options.data / "versions.txt").value())["cachedDialogsVersion"];
+    }
+};
+
+TEST_F(Starting, ReachesTheWelcomeWindowWithoutANetworkAndTheRoomAfterIt) {
+    options.isOnline = false;
+    StartGame();
+    Do("until \"Welcome Window\" 2");
+    ReachRoom();
+    EXPECT_EQ(Do("room")["entered"], true);
+    EXPECT_THAT(Do("errors"), IsEmpty());
+    EXPECT_THAT(Asked("server", "login"), IsEmpty());
+}
+
+TEST_F(Starting, KeepsEverythingForTheNextTime) {
+    options.language = "uk";
+    StartGame();
+    ReachRoom();
+    Do("set general.coins 1234");
+    const Json before = Do("profile");
+    EXPECT_EQ(before["general"]["languageKey"], "ru");
+
+    options.language = "en";
+    StartGame();
+    ReachRoom();
+    const Json after = Do("profile");
+    EXPECT_EQ(after["general"]["coins"], 1234);
+    EXPECT_EQ(after["general"]["languageKey"], "ru") << "it was chosen at the first start";
+    EXPECT_EQ(after["general"]["sessionsCount"], 2);
+    EXPECT_EQ(after["general"]["idfa"], before["general"]["idfa"]);
+}
+
+TEST_F(Starting, GoesOnWhenTheServerTakesItsTimeAndHearsItLater) {
+    StartGame();
+    Do(R"(service server {"delay": 7})");
+    Do("wait 4");
+    EXPECT_FALSE(Sees("Welcome Window"));
+    Do("until \"Welcome Window\" 3");
+    EXPECT_FALSE(game::GameSettings::HasAccessToken());
+    Do("wait 3");
+    EXPECT_TRUE(game::GameSettings::HasAccessToken());
+}
+
+TEST_F(Starting, MakesNoAccountForADeviceWithoutAnId) {
+    for (const char* id : {R"("")", "null"}) {
+        StartGame();
+        Do(std::string(R"(service device {"id": )") + id + "}");
+        Do("until \"Welcome Window\" 4");
+        EXPECT_THAT(Asked("server", "login"), IsEmpty()) << id;
+    }
+}
+
+TEST_F(Starting, KeepsACopyOfTheProfileInTheCloud) {
+    StartGame();
+    ReachRoom();
+    Do("set general.coins 50");
+    Do("wait 31");
+    const Json copy = Json::parse(StoredAccount()["data"]["UserData"].get<std::string>());
+    EXPECT_EQ(copy["general"]["coins"], 50);
+    Do("asked");
+    Do("wait 61");
+    EXPECT_THAT(Asked("server", "write"), IsEmpty()) << "nothing has changed";
+}
+
+TEST_F(Starting, TakesOverWhatThePlayerHasReachedOnAnotherDevice) {
+    StoreAccount(R"({"progress": {"levelIndex": 40}, "general": {"coins": 77, "lives": null}})");
+    StartGame();
+    ReachRoom();
+    const int version = game::GameSettings::CachedDialogsVersion();
+    EXPECT_EQ(StoredDialogsVersion(), version - 1) << "the next start looks for the player's place in the story";
+    Do("until \"Restore Progress Window\" 5");
+    EXPECT_EQ(Do("profile")["progress"]["levelIndex"], 40);
+    Do("wait 40");
+    EXPECT_THAT(Asked("server", "write"), IsEmpty());
+
+    Do("press RestoreProgressWindow.OnRestoreClicked");
+    ReachRoom();
+    EXPECT_EQ(Do("profile")["general"]["coins"], 77);
+    EXPECT_FALSE(game::UserData::NeedToLoadOldUserData);
+    EXPECT_EQ(StoredDialogsVersion(), version);
+    EXPECT_FALSE(Sees("Restore Progress Window"));
+    EXPECT_THAT(Do("errors"), IsEmpty());
+}
+
+TEST_F(Starting, LeavesTheProfileAloneWhenTheCloudIsBehindOrBroken) {
+    for (const char* copy : {R"({"progress": {"levelIndex": 0}})", R"({"progress": {"levelIndex": "many"}})", "no JSON",
+                             "", R"({"progress": null, "rooms": null})"}) {
+        StoreAccount(copy);
+        StartGame();
+        Do("until \"Welcome Window\" 4");
+        Do("set general.coins 9");
+        Do("wait 1");
+        EXPECT_EQ(Do("profile")["general"]["coins"], 9) << copy;
+        EXPECT_FALSE(game::UserData::NeedToLoadOldUserData) << copy;
+    }
+}
+
+TEST_F(Starting, AsksForAnUpdateOnlyBelowTheLowestAllowedVersion) {
+    options.host = folder / "host";
+    platform::Files::Write(options.host / "blockgame.txt", "1.5.0\n");
+    for (const auto& [version, isTooOld] : {std::pair("1.4.9", true), std::pair("1.5.0", false)}) {
+        options.version = version;
+        StartGame();
+        Do("until \"Welcome Window\" 4");
+        EXPECT_EQ(Sees("WelcomeDialog.OnUpdateClicked"), isTooOld) << version;
+    }
+}
+
+
+// ---- A first start that is killed
+
+class KilledStart : public Starting {
+protected:
+    using Time = std::chrono::microseconds;
+
+    // Another process starts the game. From its first frame on it has this much time.
+    void KillAfter(Time time) {
+        int firstFrame[2];
+        ASSERT_EQ(pipe(firstFrame), 0);
+        const pid_t child = fork();
+        if (child == 0) {
+            StartGame();
+            if (write(firstFrame[1], "!", 1) == 1) lab->Answer("until \"Welcome Window\" 10");
+            pause();
+        }
+        char sign = 0;
+        EXPECT_EQ(read(firstFrame[0], &sign, 1), 1);
+        std::this_thread::sleep_for(time);
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        for (const int end : firstFrame) close(end);
+    }
+    Time TimeOfAStart() {
+        StartGame();
+        const auto start = std::chrono::steady_clock::now();
+        Do("until \"Welcome Window\" 10");
+        const auto end = std::chrono::steady_clock::now();
+        QuitGame();
+        return std::chrono::duration_cast<Time>(end - start);
+    }
+};
+
+TEST_F(KilledStart, LeavesNothingThatKeepsTheNextOneFromTheRoom) {
+    const Time whole = TimeOfAStart();
+    constexpr int Moments = 20;
+    for (int moment = 0; moment < Moments; ++moment) {
+        options.data = folder / std::to_string(moment);
+        KillAfter(whole * (2 * moment + 1) / (2 * Moments));
+        StartGame();
+        ReachRoom();
+        EXPECT_EQ(Do("room")["entered"], true) << moment;
+        EXPECT_THAT(Do("errors"), IsEmpty()) << moment;
+        QuitGame();
+        for (const char* name : {"UserData.db", "Levels.db", "Dialogs.db", "Localization.db"})
+            EXPECT_NO_THROW(game::Database(options.data / name).Check()) << moment << ' ' << name;
+    }
+}
+
+}  // namespace
+}  // namespace gamelab
