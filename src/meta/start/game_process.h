@@ -2,6 +2,7 @@
 
 #include "game/profile/profile_store.h"
 #include "game/settings/launch_settings.h"
+#include "meta/levels/room_levels.h"
 #include "meta/start/profile_surroundings.h"
 #include "platform/services/local/local_services.h"
 
@@ -26,6 +27,7 @@ public:
 private:
     ProfileSurroundings surroundings;
     game::ProfileStore profile{surroundings};
+    RoomLevels levels;
 };
 
 }  // namespace meta
