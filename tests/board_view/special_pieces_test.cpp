@@ -1,0 +1,140 @@
+#include <gmock/gmock.h>
+
+#include "board_fixture.h"
+#include "board_view/match3_pool.h"
+#include "board_view/pieces/blocker_views.h"
+#include "board_view/pieces/jar_view.h"
+#include "board_view/pieces/joined_views.h"
+#include "board_view/pieces/match_round_views.h"
+#include "board_view/pieces/rocket_view.h"
+#include "board_view/view_sounds.h"
+
+namespace board_view {
+namespace {
+
+using platform::FrameLoop;
+
+// Views as the board takes them from their pool, without a board.
+class SpecialPieces : public BoardView {
+protected:
+    SpecialPieces() {
+        ViewSounds() = [this](std::string_view clip) { heard.emplace_back(clip); };
+    }
+    ~SpecialPieces() override { ViewSounds() = nullptr; }
+
+    template <typename View>
+    Spawned<View> Take(const char* templateName) {
+        const Spawned<View> view = Match3Pool().Spawn<View>(templateName);
+        view->PreshowConfig();
+        view->GetObject().SetActive(true);
+        return view;
+    }
+    static void GiveBack(M3BaseView& view) { Match3Pool().Despawn(view.GetObject()); }
+    static std::string TextOf(const M3BaseView& view) { return view.GetObject().FindBelow<stage::TextView>()->Text(); }
+    static std::string PictureOf(const M3BaseView& view, std::string_view part) {
+        const stage::Sprite* shown = PartOf(view.GetObject(), part)->Find<stage::SpriteView>()->GetSprite();
+        return shown ? shown->name : "";
+    }
+    static platform::Object* PartOf(const platform::Object& below, std::string_view name) {
+        for (platform::Object* child : below.Children()) {
+            if (child->Name() == name) return child;
+            if (platform::Object* found = PartOf(*child, name)) return found;
+        }
+        return nullptr;
+    }
+
+    std::vector<std::string> heard;
+};
+
+TEST_F(SpecialPieces, TheCleaningMachineNeverCountsUpAndForgetsHitsOfItsLastUse) {
+    auto machine = Take<M3RocketView>("Rocket");
+    machine->SetTaskAmount(5);
+    machine->SetTaskAmountWithDelay(3, 0.2);
+    machine->SetTaskAmountWithDelay(4, 0.4);  // computed earlier, lands later
+    FrameLoop::RunFor(0.3);
+    EXPECT_EQ(TextOf(*machine), "3");
+    FrameLoop::RunFor(0.3);
+    EXPECT_EQ(TextOf(*machine), "3");
+
+    machine->SetTaskAmountWithDelay(1, 0.2);
+    GiveBack(*machine);
+    machine = Take<M3RocketView>("Rocket");
+    machine->SetTaskAmount(9);
+    FrameLoop::RunFor(0.5);
+    EXPECT_EQ(TextOf(*machine), "9");
+}
+
+TEST_F(SpecialPieces, ALanternTakesTheColourOfItsHitAndIsUnlitInItsNextUse) {
+    auto jar = Take<M3JarView>("Jar");
+    jar->SetLampSpriteWithDelay(0.2, M3Color::Marble3);
+    EXPECT_EQ(PictureOf(*jar, "Lamp"), "jar_2");
+    FrameLoop::RunFor(0.3);
+    EXPECT_EQ(PictureOf(*jar, "Lamp"), "jar_red_bird");
+    jar->SetLampSpriteWithDelay(0.2, M3Color::Marble4);
+    GiveBack(*jar);
+    jar = Take<M3JarView>("Jar");
+    FrameLoop::RunFor(0.5);
+    EXPECT_EQ(PictureOf(*jar, "Lamp"), "jar_2");
+}
+
+TEST_F(SpecialPieces, ABoxJoltsOnceForTwoHitsAndComesToRest) {
+    const auto box = Take<M3NativeBoxView>("Box");
+    box->UpdateLives(3);
+    box->AnimateDamageTo(2);
+    FrameLoop::RunFor(0.06);
+    const double height = box->ScaleContainer().Position().y;
+    EXPECT_GT(height, 0.3);
+    box->AnimateDamageTo(1);
+    FrameLoop::RunFor(0.05);
+    EXPECT_LT(box->ScaleContainer().Position().y, height);
+    FrameLoop::RunFor(0.3);
+    EXPECT_EQ(box->ScaleContainer().Position(), Vector2());
+    EXPECT_EQ(box->ScaleContainer().Angle(), 0);
+}
+
+TEST_F(SpecialPieces, PlatesFlyOneByOneFromWhereTheyLay) {
+    const auto plates = Take<M3NativeMatchRoundWhole>("MatchAroundWhole");
+    plates->UpdateLives(2);
+    const Vector2 second = plates->GetActualOffset();
+    EXPECT_GT(plates->GetAnimationLength(), 0);
+    plates->AnimateDamageTo(1);
+    plates->UpdateLives(1);
+    EXPECT_NE(plates->GetActualOffset(), second);
+    EXPECT_TRUE(PartOf(plates->GetObject(), "Turning")->IsActive());
+    FrameLoop::RunFor(0.6);
+    EXPECT_FALSE(PartOf(plates->GetObject(), "Turning")->IsActive());
+    plates->UpdateLives(0);
+    EXPECT_EQ(plates->GetActualOffset(), Vector2(-0.5 + 0.64, -0.5 + 0.64)) << "of the first plate, as there is none";
+}
+
+TEST_F(SpecialPieces, GrassKeepsTheFlowersOfItsLivesWhenAnyMatchClearsIt) {
+    const auto grass = Take<M3Grass>("Ground");
+    grass->UpdateLives(3);
+    grass->UpdateDestroyTargetColor(M3Color::None);
+    EXPECT_EQ(PictureOf(*grass, "Inner"), "lawn_flowers_3");
+    grass->UpdateDestroyTargetColor(M3Color::Marble2);
+    grass->UpdateLives(2);
+    EXPECT_EQ(PictureOf(*grass, "Inner"), "lawn_flower_pig");
+    heard.clear();
+    grass->UpdateLives(0);
+    EXPECT_THAT(heard, testing::ElementsAre("sfx_box_activ"));
+}
+
+TEST_F(SpecialPieces, HedgesShareTheCornersWhereTheyMeet) {
+    const auto bush = Take<M3NativeBushView>("Bush");
+    const auto shown = [&] {
+        std::vector<std::string> corners;
+        for (const char* corner : {"Top Left", "Top Right", "Bottom Left", "Bottom Right"})
+            if (PartOf(bush->GetObject(), corner)->IsActive()) corners.push_back(PictureOf(*bush, corner));
+        return corners;
+    };
+    bush->UpdateVisual(1, {});
+    EXPECT_THAT(shown(), testing::ElementsAre("bush_t_l", "bush_t_r", "bush_b_l", "bush_b_r"));
+    bush->UpdateVisual(1, {.left = true, .top = true});
+    EXPECT_THAT(shown(), testing::ElementsAre("bush_b_r"));
+    bush->UpdateVisual(1, {.right = true, .bottom = true, .bottomRight = true});
+    EXPECT_THAT(shown(), testing::ElementsAre("bush_t_l", "bush_t_r_h", "bush_b_l_v", "bush_b_r_h_v_d"));
+}
+
+}  // namespace
+}  // namespace board_view
