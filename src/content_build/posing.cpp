@@ -88,12 +88,13 @@ std::vector<PosedDrawing> PoseSheets(const fs::path& drawings, const fs::path& c
     if (!fs::exists(drawings / "poses.json")) return posed;
     const std::map<std::string, fs::path> files = DrawingsByName(drawings);
     std::map<std::string, Model> models;
+    std::map<std::string, ordered_json> made;
     const ordered_json recipes = ordered_json::parse(ReadText(drawings / "poses.json"));
-    for (const auto& [setName, recipe] : recipes.items()) {
-        const ordered_json set = ordered_json::parse(ReadText(clips / (setName + ".json")));
+    for (const ordered_json& recipe : recipes) {
+        const ordered_json set = ordered_json::parse(ReadText(clips / (recipe.at("set").get<std::string>() + ".json")));
         const double fps = recipe.at("fps");
         for (const auto& [sheetName, endings] : recipe.at("sheets").items()) {
-            ordered_json sheet = ordered_json::object();
+            ordered_json& sheet = made[sheetName];
             for (const auto& [clipName, source] : recipe.at("clips").items()) {
                 const ordered_json& clip = set.at(source.get<std::string>());
                 const ordered_json& track = clip.at("tracks").at(recipe.at("part").get<std::string>());
@@ -104,14 +105,14 @@ std::vector<PosedDrawing> PoseSheets(const fs::path& drawings, const fs::path& c
                     ordered_json frames = ordered_json::array();
                     for (int frame = 0; frame < count; ++frame)
                         frames.push_back(
-                            model.Pose(TransformAt(track, frame / fps, clip.value("straight", false)), posed));
+                            model.Pose(TransformAt(track, (frame + 0.5) / fps, clip.value("straight", false)), posed));
                     sheet[clipName + ending] = {
                         {"frames", frames}, {"fps", fps}, {"loops", clip.value("wrap", "once") == "loop"}};
                 }
             }
-            WriteText(sheets / (sheetName + ".json"), sheet.dump(1));
         }
     }
+    for (const auto& [name, sheet] : made) WriteText(sheets / (name + ".json"), sheet.dump(1));
     return posed;
 }
 

@@ -183,7 +183,7 @@ TEST_P(PieceViews, ShowEveryKindAndDoAllThatTheBoardAsks) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Looks, PieceViews, testing::Values('B'));
+INSTANTIATE_TEST_SUITE_P(Looks, PieceViews, testing::Values('A', 'B'));
 
 }  // namespace
 }  // namespace board_view

@@ -5,6 +5,7 @@
 
 #include "platform/settings.h"
 #include "platform/stage/hex_color.h"
+#include "platform/templates.h"
 
 namespace platform {
 
@@ -101,12 +102,30 @@ Offsets OffsetsOf(M3ElementKind kind) {
 
 char presentLook = 'B';
 
+template <typename Kind>
+void PreferSheets(ViewSet<Kind>& set) {
+    for (auto& [kind, info] : set.entries)
+        if (const ViewName ofSheets = "Sheet " + info.View; platform::Templates::Has(ofSheets)) info.View = ofSheets;
+}
+
+// The look of sheets is the other one with the views that have such a namesake.
+M3ElementsConfig MakeLook(char look) {
+    auto config = platform::LoadSettings<M3ElementsConfig>(platform::Files::ContentFolder() / "settings" /
+                                                           "elements_config.json");
+    if (look == 'B') return config;
+    PreferSheets(config.MarbleSet);
+    PreferSheets(config.BonusSet);
+    PreferSheets(config.Blockers);
+    PreferSheets(config.ElementBlockers);
+    PreferSheets(config.CellBlockers);
+    PreferSheets(config.CellDynamicBlockers);
+    return config;
+}
+
 const M3ElementsConfig& Look(char look) {
     static std::map<char, M3ElementsConfig> looks;
     const auto known = looks.find(look);
-    if (known != looks.end()) return known->second;
-    const std::string file = look == 'A' ? "elements_config_a.json" : "elements_config.json";
-    return looks[look] = platform::LoadSettings<M3ElementsConfig>(platform::Files::ContentFolder() / "settings" / file);
+    return known != looks.end() ? known->second : looks.emplace(look, MakeLook(look)).first->second;
 }
 
 }  // namespace

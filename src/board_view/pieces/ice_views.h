@@ -44,6 +44,7 @@ class SheetIceView : public IcyView<Contract> {
 public:
     bool HaveShadow() const override { return true; }
     std::string ShadowSpriteName() const override { return "box-shadow"_picture; }
+    Vector2 ShadowPosition() const override { return M3BaseView::AllAround; }
     void SetSortOrder(int order) override;
     void UpdateLives(int lives) override;
     void AnimateDamageTo(int lives) override;

@@ -93,9 +93,11 @@ public:
     virtual Sounds SoundsOfIt() const { return {}; }
 
     // What it is like.
+    static constexpr Vector2 AtItsFeet{0, -0.44};
+    static constexpr Vector2 AllAround{0, -0.05};  // for the shadow of something square
     virtual bool HidesElemViewOnBlockerStage() const { return false; }  // the piece below can't be seen
     virtual bool HaveShadow() const { return false; }
-    virtual Vector2 ShadowPosition() const { return {0, -0.44}; }  // at its feet
+    virtual Vector2 ShadowPosition() const { return AtItsFeet; }
     virtual std::string ShadowSpriteName() const { return {}; }
     virtual bool HideShadowOnFall() const { return false; }
     virtual Vector2 ShadowScale() const { return {1, 1}; }

@@ -28,6 +28,9 @@ Color TintOfRocket(M3Color color) {
     }
 }
 
+// So that the count can be read on its panel.
+Color Lightened(Color color) { return {(1 + color.r) / 2, (1 + color.g) / 2, (1 + color.b) / 2, 1}; }
+
 }  // namespace
 
 M3BaseView::Sounds M3RocketView::SoundsOfIt() const {
@@ -41,7 +44,7 @@ void M3RocketView::SetSortOrder(int order) {
 
 void M3RocketView::SetTintColor(M3Color newColor, Color) {
     currentColor = TintOfRocket(newColor);
-    taskAmountLabel->SetColor(currentColor);
+    taskAmountLabel->SetColor(Lightened(currentColor));
     circleToColorize->SetColor(currentColor);
     colorizePanel->SetColor({currentColor.r, currentColor.g, currentColor.b, 0.7F});
 }
@@ -81,7 +84,7 @@ void M3RocketView::PulseAmount() {
     platform::KillTweensOf(label);
     pulse.Kill();
     label.SetScale(1);
-    taskAmountLabel->SetColor(currentColor);
+    taskAmountLabel->SetColor(Lightened(currentColor));
     circleToColorize->SetColor(currentColor);
     pulse = {};
     const auto step = [&](double at, double size, double duration) {
@@ -90,11 +93,12 @@ void M3RocketView::PulseAmount() {
     step(0, 1.3, 0.2);
     step(0.2, 0.8, 0.4);
     step(0.6, 1, 0.3);
-    for (platform::Tinted* lit :
-         {static_cast<platform::Tinted*>(&*taskAmountLabel), static_cast<platform::Tinted*>(&*circleToColorize)}) {
-        pulse.Insert(0, platform::ColorTo(*lit, {}).Over(0.2));
-        pulse.Insert(0.2, platform::ColorTo(*lit, currentColor).Over(0.4));
-    }
+    const auto flash = [this](platform::Tinted& lit, Color back) {
+        pulse.Insert(0, platform::ColorTo(lit, {}).Over(0.2));
+        pulse.Insert(0.2, platform::ColorTo(lit, back).Over(0.4));
+    };
+    flash(*taskAmountLabel, Lightened(currentColor));
+    flash(*circleToColorize, currentColor);
     pulse.Play();
 }
 

@@ -14,6 +14,7 @@ public:
     void UpdateLives(int lives) override;
     bool HaveShadow() const override { return true; }
     std::string ShadowSpriteName() const override { return "box-shadow"_picture; }
+    Vector2 ShadowPosition() const override { return AllAround; }
 
 private:
     views::Part<SpriteView> body{*this, "Body"};
@@ -27,6 +28,7 @@ public:
     void UpdateLives(int lives) override;
     bool HaveShadow() const override { return true; }
     std::string ShadowSpriteName() const override { return "granite_shadow"_picture; }
+    Vector2 ShadowPosition() const override { return AllAround; }
     void AnimateDamageTo(int lives) override { M3BaseView::AnimateDamageTo(lives); }
     void AnimatePseudoDamage() override { Play(bounceSequence, Bounce); }
 
@@ -45,6 +47,7 @@ public:
     void UpdateLives(int lives) override;
     bool HaveShadow() const override { return true; }
     std::string ShadowSpriteName() const override { return "box-shadow"_picture; }
+    Vector2 ShadowPosition() const override { return AllAround; }
 
 protected:
     Hop OwnJolt() const override { return JoltWithoutGrowth; }
