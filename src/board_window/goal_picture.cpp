@@ -43,7 +43,9 @@ std::string PieceSprite(const engine::M3Element& piece, int lives) {
         case Kind::EvoBomb4:
             return FileName(engine::NameOf(piece.kind).insert(7, " "));
         case Kind::Rocket:
-            return "rocket"_picture;
+            return "cleaner"_picture;
+        case Kind::Ground:
+            return "lawn"_picture;
         case Kind::HeartPair:
             return "heart_pair"_picture;
         case Kind::MatchAroundWhole:

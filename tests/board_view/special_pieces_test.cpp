@@ -7,6 +7,7 @@
 #include "board_view/pieces/joined_views.h"
 #include "board_view/pieces/match_round_views.h"
 #include "board_view/pieces/rocket_view.h"
+#include "board_view/pieces/spring_views.h"
 #include "board_view/view_sounds.h"
 
 namespace board_view {
@@ -134,6 +135,32 @@ TEST_F(SpecialPieces, HedgesShareTheCornersWhereTheyMeet) {
     EXPECT_THAT(shown(), testing::ElementsAre("bush_b_r"));
     bush->UpdateVisual(1, {.right = true, .bottom = true, .bottomRight = true});
     EXPECT_THAT(shown(), testing::ElementsAre("bush_t_l", "bush_t_r_h", "bush_b_l_v", "bush_b_r_h_v_d"));
+}
+
+TEST_F(SpecialPieces, ASpringPulsesTheWayItLiesInEachUse) {
+    const auto bodyAfterHalfAPulse = [&](bool isHor) {
+        const auto spring = Take<M3SpringView>("Sheet Spring");
+        spring->SetHor(isHor, false);
+        spring->AnimateIdle(true);
+        FrameLoop::RunFor(0.9);
+        const Vector2 scale = PartOf(spring->GetObject(), "Body")->Scale();
+        GiveBack(*spring);
+        return scale;
+    };
+    EXPECT_NEAR(bodyAfterHalfAPulse(true).x, 0.95, 0.01);
+    EXPECT_NEAR(bodyAfterHalfAPulse(false).x, 0.71, 0.01);
+}
+
+TEST_F(SpecialPieces, ASpringEndsItsTurnAtRest) {
+    const auto spring = Take<M3SpringView>("Sheet Spring");
+    spring->SetHor(true, false);
+    spring->AnimateIdle(true);
+    spring->SetHor(false, true);
+    FrameLoop::RunFor(0.53);
+    EXPECT_NEAR(PartOf(spring->GetObject(), "Turned")->Angle(), -90, 0.5);
+    EXPECT_NEAR(PartOf(spring->GetObject(), "Body")->Scale().x, 0.77, 0.01);
+    EXPECT_TRUE(PartOf(spring->GetObject(), "Top")->IsActive());
+    EXPECT_FALSE(PartOf(spring->GetObject(), "Left")->IsActive());
 }
 
 }  // namespace

@@ -95,6 +95,14 @@ def wick():
     return b.solid(star(0, 0, 19, 9, 6, -76), "gold", line=3.4, rim=0, shade=0, fill="#fff3a0", outline="#ff8a1f")
 
 
+def heart_lamp(side):
+    """Burns on top of half a heart until it has found the other."""
+    b = Brush()
+    x = side * 14
+    b.add(dot(x, -50, 15, "url(#glow)") + stroke(f"M{x}-42V-36", tone("gold", LINE), 6))
+    return b.solid(circle(x, -49, 6.5), "gold", line=2.8, rim=3, shade=3)
+
+
 def ladybug(dots):
     b = Brush()
     b.solid(circle(0, -30, 21), "night")
@@ -106,4 +114,5 @@ LAYERS = {"chameleon_osnova": chameleon_body, **{f"chameleon_color-{n}": chamele
           "shell_body": shell_body, "shell_core": shell_core, "shell_glimpse": shell_glimpse, "shell_reflex": shell_reflex, "shell_shade": shell_shade,
           "spring_coil": spring_coil, **{f"ladybug_{n}_0": (lambda n=n: ladybug(n)) for n in (1, 2, 3)}}
 
-PICTURES = {**{f"layers/{name}": airy(paint) for name, paint in LAYERS.items()}, "layers/shell_blob": shell_blob, "layers/spring_cap": spring_cap, "layers/wick": wick}
+PICTURES = {**{f"layers/{name}": airy(paint) for name, paint in LAYERS.items()}, "layers/shell_blob": shell_blob, "layers/spring_cap": spring_cap, "layers/wick": wick,
+            "layers/heart_lamp_left": lambda: heart_lamp(-1), "layers/heart_lamp_right": lambda: heart_lamp(1)}

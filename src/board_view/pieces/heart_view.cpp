@@ -95,6 +95,7 @@ void M3HalfHearthView::PreshowConfig() {
 void M3HalfHearthView::SetSortOrder(int order) {
     M3BaseHeartView::SetSortOrder(order);
     picture->SetOrder(order);
+    if (lampRenderer) lampRenderer->SetOrder(order);
     if (highlightBody) highlightBody->SetOrder(order + 1);
 }
 
@@ -117,6 +118,7 @@ void M3HalfHearthView::Show(const std::string& clip) {
 void M3HalfHearthView::SetViewAsHeart(bool isHead) {
     body->SetAngle(0);
     Show(isHead ? "heart_left" : "heart_right");
+    if (lampRenderer) lampRenderer->SetSprite(isHead ? leftLamp : rightLamp);
 }
 
 void M3HalfHearthView::SetViewAlignment(M3WallLikeAlignment alignment) {

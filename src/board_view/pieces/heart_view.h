@@ -11,6 +11,8 @@ namespace board_view {
 class M3HalfHearthView : public M3BaseHeartView {
 public:
     platform::OrderedMap<std::string, std::string> Sprites;  // of the template: "heart_left", "heart_line" and so on
+    std::string leftLamp;
+    std::string rightLamp;
 
     void PreshowConfig() override;
     void SetSortOrder(int order) override;
@@ -49,6 +51,7 @@ private:
     views::Part<Object> body{*this, "Body"};
     views::Part<SpriteView> picture{*this, "Picture"};
     views::Part<SpriteView> highlightBody{*this, "Highlight", views::Missing::IsAllowed};
+    views::Part<SpriteView> lampRenderer{*this, "Lamp", views::Missing::IsAllowed};
     platform::Sequence bounceSequence;
 };
 

@@ -124,6 +124,12 @@ void M3GenericMarbleView::ShowBonusIcon(M3ElementKind bonus, bool isHorizontal) 
     GetObject().SetScale(1);
 }
 
+// It merges into the bonus that its sign has promised.
+void M3GenericMarbleView::AnimateFade(double alpha, double duration, platform::Ease ease) {
+    if (BonusIcon) BonusIcon->ShowBonusIcon(M3ElementKind::None, false);
+    M3NativeMarbleView::AnimateFade(alpha, duration, ease);
+}
+
 void M3MarbleRandomView::SetSortOrder(int order) {
     M3BaseView::SetSortOrder(order);
     body->SetOrder(order);

@@ -43,6 +43,7 @@ public:
     bool TryChangeLayerTo(std::string_view layer) override;
     void SetSortOrder(int order) override;
     void ShowBonusIcon(M3ElementKind bonus, bool isHorizontal) override;
+    void AnimateFade(double alpha, double duration, platform::Ease ease) override;
 
 private:
     views::Part<BonusIconController> BonusIcon{*this, "Bonus", views::Missing::IsAllowed};

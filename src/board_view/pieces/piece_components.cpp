@@ -104,7 +104,9 @@ template <>
 constexpr auto JsonMembers<M3EvoBombView> = std::tuple{JsonMember{"glowColors", &M3EvoBombView::glowColors}};
 
 template <>
-constexpr auto JsonMembers<M3HalfHearthView> = std::tuple{JsonMember{"Sprites", &M3HalfHearthView::Sprites}};
+constexpr auto JsonMembers<M3HalfHearthView> =
+    std::tuple{JsonMember{"Sprites", &M3HalfHearthView::Sprites}, JsonMember{"leftLamp", &M3HalfHearthView::leftLamp},
+               JsonMember{"rightLamp", &M3HalfHearthView::rightLamp}};
 
 }  // namespace platform
 
