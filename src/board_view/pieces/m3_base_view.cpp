@@ -262,7 +262,9 @@ void M3BaseView::ProcessAnimation(ViewState state) {
     if (!HaveEmotions() || !listener || !listener->Check_CanPlayEmotion()) return;
     if ((curEmoDelay -= passed) > 0) return;
     const std::string emotion = RandomEmotionName();
-    curEmoDelay = listener->On_PlayEmotion(emotion, EmotionPosition(emotion)) + Draw(EmoDelays());
+    const double length = listener->On_PlayEmotion(emotion, EmotionPosition(emotion));
+    AnimateEmotion(length);
+    curEmoDelay = length + Draw(EmoDelays());
 }
 
 void M3BaseView::OnDespawned() {

@@ -94,7 +94,7 @@ public:
 
     // What it is like.
     static constexpr Vector2 AtItsFeet{0, -0.44};
-    static constexpr Vector2 AllAround{0, -0.05};  // for the shadow of something square
+    static constexpr Vector2 AllAround{0, -0.05};                       // for the shadow of something square
     virtual bool HidesElemViewOnBlockerStage() const { return false; }  // the piece below can't be seen
     virtual bool HaveShadow() const { return false; }
     virtual Vector2 ShadowPosition() const { return AtItsFeet; }
@@ -103,6 +103,7 @@ public:
     virtual Vector2 ShadowScale() const { return {1, 1}; }
     virtual bool HaveEmotions() const { return false; }
     virtual std::string RandomEmotionName() const { return {}; }
+    virtual void AnimateEmotion(double /*duration*/) {}  // while it is shown beside the piece
     virtual Vector2 EmotionPosition(std::string_view /*emotion*/) const { return {}; }
     virtual bool HaveShow() const { return false; }
     virtual bool HaveIdleAction() const { return false; }

@@ -94,6 +94,10 @@ void M3NativeMarbleView::AnimateFade(double alpha, double duration, platform::Ea
     AddTween(platform::Fade(*marble, alpha).Over(duration).With(ease));
 }
 
+void M3NativeMarbleView::AnimateEmotion(double duration) {
+    if (face) face->Sleep(duration);
+}
+
 M3BaseView::Sounds M3GenericMarbleView::SoundsOfIt() const {
     return {.touch = "Marbles tap"_sound, .damage = "Marbles destroyed"_sound};
 }

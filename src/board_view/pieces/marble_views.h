@@ -3,6 +3,7 @@
 #include "board_view/clip_player/marble_animator.h"
 #include "board_view/pieces/bonus_icon_controller.h"
 #include "board_view/pieces/squashed_marble.h"
+#include "board_view/pieces/wakey_face.h"
 
 namespace board_view {
 
@@ -25,12 +26,14 @@ public:
     void AnimateDarklight(Color color, double duration) override;
     void AnimateSpawn(double duration) override;
     void AnimateFade(double alpha, double duration, platform::Ease ease) override;
+    void AnimateEmotion(double duration) override;
 
 protected:
     bool PlayState(std::string_view name);  // false when the template has none of that name
     void PlayStateUntil(ViewState state, std::string_view name);
 
     views::Part<SpriteView> marble{*this, "Marble"};
+    views::Part<WakeyFace> face{*this, "Face", views::Missing::IsAllowed};
     views::Part<MarbleAnimator> animator{*this, {}, views::Missing::IsAllowed};
 };
 

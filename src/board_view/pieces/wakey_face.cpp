@@ -59,6 +59,14 @@ void WakeyFace::Show(const Look& look) {
     left = platform::Random::ForLooks().Real(look.least, look.most);
 }
 
+void WakeyFace::Sleep(double duration) {
+    static const Mood asleep{0, {{"_eyes_shut", 0, 0}}};
+    mood = &asleep;
+    step = 0;
+    Show(asleep.looks.front());
+    left = duration;
+}
+
 void WakeyFace::Update() {
     if ((left -= platform::Clock::Delta()) <= 0) {
         if (!mood) {

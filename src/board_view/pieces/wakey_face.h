@@ -12,6 +12,8 @@ class WakeyFace : public platform::Component {
 public:
     std::string animal;  // of the template: the first part of its pictures' names
 
+    void Sleep(double duration);
+
 protected:
     void Created() override;
     void Enabled() override { Rest(); }
