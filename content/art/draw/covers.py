@@ -4,6 +4,7 @@ from brush import *
 
 LINE_WIDTH, THICK, ROUND = 3.2, 7, 30
 FAR = 60
+SEAM = 32.8  # quarters overlap, or a line would show between them
 
 
 class Stuff:
@@ -69,8 +70,8 @@ def quarter(stuff, part, corner, bumpy=False):
         b = Brush(92)
         path = flipped(SHAPES[part], x, y)
         open_beside, open_above = part in ("_corner", "_ver-border"), part in ("_corner", "_hor-border")
-        left, top = (-46 if open_beside else -32), (-46 if open_above else -32)
-        sides = sorted((left * x, 32 * x)), sorted((top * y, 32 * y))
+        left, top = (-46 if open_beside else -SEAM), (-46 if open_above else -SEAM)
+        sides = sorted((left * x, SEAM * x)), sorted((top * y, SEAM * y))
         clip = f"M{sides[0][0]} {sides[1][0]}H{sides[0][1]}V{sides[1][1]}H{sides[0][0]}z"
         stuff.lay(b, path, clip)
         if open_above and y > 0:  # the light comes from there
@@ -85,7 +86,7 @@ def quarter(stuff, part, corner, bumpy=False):
 
 
 def full(stuff, marks):
-    return lambda: stuff.lay(Brush(), f"M{-2 * FAR}{-2 * FAR}H{2 * FAR}V{2 * FAR}H{-2 * FAR}z", "M-64-64H64V64H-64z").add(marks)
+    return lambda: stuff.lay(Brush(132), f"M{-2 * FAR}{-2 * FAR}H{2 * FAR}V{2 * FAR}H{-2 * FAR}z", "M-64.8-64.8H64.8V64.8H-64.8z").add(marks)
 
 
 BUBBLES = "".join(dot(x, y, r, "#c6f27c", more=' opacity=".8"') + dot(x - r * .3, y - r * .3, r * .3, "#fff") for x, y, r in ((-32, -32, 8), (33, 30, 9), (34, -34, 5)))
@@ -118,7 +119,7 @@ def lump(*corners):
 def thick_slime(open_sides):
     """Open sides have an edge, the others run on."""
     def paint():
-        b = Brush()
+        b = Brush(132)
         at = {side: 50 if side in open_sides else 2 * FAR for side in ("left", "right", "top", "bot")}
         r = 24
         path, first = "", True
@@ -127,7 +128,7 @@ def thick_slime(open_sides):
             before, after = ((x, y - sy * r), (x - sx * r, y)) if sx == sy else ((x - sx * r, y), (x, y - sy * r))
             path += f"{'M' if first else 'L'}{before[0]} {before[1]}A{r} {r} 0 0 1 {after[0]} {after[1]}"
             first = False
-        THICK_SLIME.lay(b, path + "z", "M-64-64H64V64H-64z")
+        THICK_SLIME.lay(b, path + "z", "M-64.8-64.8H64.8V64.8H-64.8z")
         return b.add("".join(dot(x, y, r, "#a8e65c") + dot(x - r * .3, y - r * .3, r * .32, "#fff") for x, y, r in ((-32, -32, 8), (33, 30, 10), (34, -34, 5))))
     return paint
 

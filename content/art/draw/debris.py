@@ -10,8 +10,25 @@ def white_bit(size, path):
     return lambda: Brush(size).add(f'<path d="{path}" fill="#fff" stroke="#fff" stroke-width="3" stroke-linejoin="round"/>')
 
 
+def bead(r):
+    """Round and glossy in whatever colour it takes."""
+    def paint():
+        b = Brush(2 * r + 8)
+        b.add(dot(0, 0, r + 1.6, "#8d8496") + dot(0, 0, r, "#d6cfdd") + dot(-r * .08, -r * .12, r * .84, "#fff"))
+        return b.add(dot(-r * .36, -r * .4, r * .2, "#fff"))
+    return paint
+
+
+def shell_bit():
+    """A bent piece of a marble's shell."""
+    b = Brush(52)
+    path = "M-17-7Q0-20 17-7L12 6Q0-4-12 6z"
+    return b.add(f'<path d="{path}" fill="#fff" stroke="#8d8496" stroke-width="3" stroke-linejoin="round"/><path d="M-12 5Q0-5 12 5L13 1Q0-9-13 1z" fill="#cfc6d8"/>')
+
+
 GRAIN = stroke("M-24-4H22M-18 5H26", tone("wood", DEEP), 2.4, ' opacity=".7"')
 PICTURES = {
+    "debris/bead_1": bead(13), "debris/bead_2": bead(8), "debris/shell_bit": shell_bit,
     "debris/plank_1": bit(80, "M-32-9L30-11L26 0L32 10L-28 11L-34 2z", "wood", GRAIN),
     "debris/plank_2": bit(56, "M-20-8L14-12L20 4L8 12L-18 9z", "wood", GRAIN),
     "debris/chip_1": bit(56, "M-18-8L-2-19L17-9L19 8L2 17L-16 11z", "stone"),

@@ -248,7 +248,15 @@ def sleepy():
     return Brush(96).add(parts)
 
 
+def edge_glow():
+    """Colours the edges of the screen and leaves its middle clear."""
+    b = Brush(480, 270)
+    b.defs.append(radial("edge", (.5, "#fff", 0), (.82, "#fff", .45), (1, "#fff", .9), radius=.72))
+    return b.add('<path d="M-240-135H240V135H-240z" fill="url(#edge)"/>')
+
+
 PICTURES = {
+    "effects/edge_glow": edge_glow,
     "effects/white": white(16, shape("M-8-8H8V8H-8z", "#fff")),
     **{f"effects/marble_break_{layer}": shell_pieces(layer) for layer in ("deep", "base", "light")},
     "effects/star_burst": star_burst(), "effects/flash": star_burst(14, 320), "effects/swirl": swirl, "effects/impact": impact, **{f"effects/smoke_{n}": smoke(n) for n in (1, 2, 3)},

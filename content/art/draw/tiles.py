@@ -45,7 +45,7 @@ def cell_corner(across, down):
     def paint():
         b = Brush(140)
         sx, sy = (1 if across == LEFT else -1), (1 if down == UP else -1)
-        b.add(f'<g transform="scale({sx} {sy})"><path d="M49 49H68A19 19 0 0 0 49 68z" fill="{RIM}"/>' + stroke("M68 50A18 18 0 0 0 50 68", LIP, 2.2, ' opacity=".55"') + "</g>")
+        b.add(f'<g transform="scale({sx} {sy})"><path d="M47.4 47.4H69.6V49A20.6 20.6 0 0 0 49 69.6H47.4z" fill="{RIM}"/>' + stroke("M69 49.2A19.8 19.8 0 0 0 49.2 69", LIP, 1.7) + "</g>")
         return b
     return paint
 

@@ -67,6 +67,7 @@ constexpr auto JsonMembers<M3KiteArrowsTargetEffect> =
 
 template <>
 constexpr auto JsonMembers<AwesomeWordModel> = std::tuple{JsonMember{"text", &AwesomeWordModel::text},
+                                                          JsonMember{"plate", &AwesomeWordModel::plate},
                                                           JsonMember{"soundNames", &AwesomeWordModel::soundNames}};
 
 template <>

@@ -31,6 +31,12 @@ constexpr std::array Swings{Swing{56, -184, 0.67}, Swing{-110, 110, 0.5}, Swing{
                             Swing{64, -64, 0.26},  Swing{-64, 64, 0.2},   Swing{32, -32, 0.17}, Swing{-32, 32, 0.13},
                             Swing{32, -32, 0.13},  Swing{-32, 32, 0.13},  Swing{32, -32, 0.1},  Swing{-10, 10, 0.07}};
 
+// In ice its picture turns, too.
+void TurnSpring(const M3ElementView& view, bool isHorizontal, bool animated) {
+    if (auto* spring = dynamic_cast<M3BaseSpringView*>(view.GetElemView())) spring->SetHor(isHorizontal, animated);
+    if (auto* ice = dynamic_cast<M3BaseIceView*>(view.BlockerView())) ice->TurnTo(isHorizontal);
+}
+
 }  // namespace
 
 BonusShows::BonusShows() {
@@ -188,17 +194,14 @@ bool BonusShows::TryAnimateSpringView(engine::M3SpringElement& spring, double tu
     const Spawned<M3ElementView> view = m_elementViews.Held(spring);
     if (!view) return false;
     At(turnDelay + JustAfter, [view, isHor = spring.isHor] {
-        if (auto* shown = view ? dynamic_cast<M3BaseSpringView*>(view->GetElemView()) : nullptr)
-            shown->SetHor(isHor, true);
-        if (auto* ice = view ? dynamic_cast<M3BaseIceView*>(view->BlockerView()) : nullptr) ice->TurnTo(isHor);
+        if (view) TurnSpring(*view, isHor, true);
     });
     return true;
 }
 
 void BonusShows::SetSpringViewDirection(double delay, engine::M3SpringElement& spring) {
     At(delay, [view = m_elementViews.Held(spring), isHor = spring.isHor] {
-        if (auto* shown = view ? dynamic_cast<M3BaseSpringView*>(view->GetElemView()) : nullptr)
-            shown->SetHor(isHor, false);
+        if (view) TurnSpring(*view, isHor, false);
     });
 }
 
@@ -548,6 +551,9 @@ engine::FireflyFlight BonusShows::MoveFirefly(const engine::Firefly& firefly, Po
                                 ? GetElementView(*standing)->GetObject().WorldPosition()
                                 : Board().WorldPosition(target);
     const double landed = rooms->Insert(start, platform::JumpInWorld(*view.GetObject(), landing, 1).Over(duration));
+    At(landed, [view] {
+        if (view) view->Hide();
+    });
     At(landed + GoneAfter, [view] {
         if (view) Remove(*view.GetObject());
     });

@@ -166,10 +166,10 @@ platform::Tween PieceMotion::CreateElementMoveTween(M3Element& element, double d
         });
 }
 
-platform::Tween PieceMotion::CreateJumpBeforeDropTween(M3Element& element, Vector2 place) {
+platform::Tween PieceMotion::CreateJumpBeforeDropTween(M3Element& element, Vector2 offset) {
     M3ElementView* view = GetElementView(element);
     if (!view) return {};
-    return platform::MoveTo(view->GetObject(), place)
+    return platform::MoveBy(view->GetObject(), offset)
         .Over(BoardConfig().Timings.JumpBeforeFallDuration)
         .With(settings.jumpEase);
 }

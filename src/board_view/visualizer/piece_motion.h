@@ -13,7 +13,7 @@ public:
     platform::Tween CreateElementMoveTween(M3Element& element, double duration, Vector2 target, int sortRow, Ease ease,
                                            bool changeSortOrder) override;
     bool StartSpiralMoveCoroutine(M3Element& element, double duration, Vector2 target, int row) override;
-    platform::Tween CreateJumpBeforeDropTween(M3Element& element, Vector2 place) override;
+    platform::Tween CreateJumpBeforeDropTween(M3Element& element, Vector2 offset) override;
     platform::Tween CreateElementSpawnAnimation(M3Element& element, Position from, double duration) override;
     void AnimateFalling(M3Element& element, double delay, bool afterSlide) override;
     void AnimateSlide(M3Element& element, engine::M3DropType dropType, double delay) override;

@@ -283,7 +283,7 @@ void Damage::ShowHammer(M3Element& element, const M3Damage& entry, bool isThrow)
     });
     if (!isThrow) return;
     rooms.mainFlow.InsertCallback(impact + FlightAfterTheBlow, [this, thrown = &element, at = entry.cell, place] {
-        rooms.visualizer.AnimateDamageForElement(*thrown, thrown->lives, at, place, {});
+        rooms.visualizer.AnimateDamageForElement(*thrown, thrown->lives, at, rooms.board.ToWorld(place), {});
         rooms.visualizer.TryRemoveM3ElementViewForElem(*thrown);
     });
 }
