@@ -50,12 +50,12 @@ protected:
     engine::M3Element* At(int row, int column) const { return session->Engine().board.GetElementAt({row, column}); }
     engine::M3Cell* CellAt(int row, int column) const { return session->Engine().board.GetCellAt({row, column}); }
 
-    // The first live view of a class, wherever it is on the board.
+    // The first live view of a class, wherever it is on the board, also one that has yet to show itself.
     template <typename View>
     static View* Seen() {
         View* found = nullptr;
         for (platform::Object* root : platform::Object::Roots())
-            if (!found && !root->Name().starts_with("Pool")) found = root->FindBelow<View>();
+            if (!found && !root->Name().starts_with("Pool")) found = root->FindBelow<View>(true);
         return found;
     }
 

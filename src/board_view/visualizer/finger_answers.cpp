@@ -164,8 +164,10 @@ void FingerAnswers::ShowFailedSwap(M3Element& element, Position direction, std::
 void FingerAnswers::HighlightTurn(const engine::HighlightData& data, bool needPause) {
     turnHighlightTween.Kill();
     turnHighlightTween = rooms->NewSequenceBeside();
+    if (!std::exchange(turnHighlighted, false)) bonusGlow.Kill();  // a hint that nobody has seen leaves nothing
     highlightedElements.clear();
     const double delay = data.IsSuperBonus ? settings.TurnSuperBonusNextHighlightDelay : settings.TurnHighlightingDelay;
+    turnHighlightTween.Insert(delay, [this] { turnHighlighted = true; });
     for (std::size_t i = 0; i < data.HighlightElements.size(); ++i) {
         const Spawned<M3ElementView> view = m_elementViews.Held(*data.HighlightElements[i]);
         if (!view) continue;
@@ -189,12 +191,12 @@ void FingerAnswers::HighlightTurn(const engine::HighlightData& data, bool needPa
         });
     if (areAllBonuses) {
         constexpr double GlowAfter = 1.3;
-        platform::Sequence glow = rooms->NewSequenceBeside();
-        glow.Insert(delay + GlowAfter, [this, elements = data.HighlightElements] {
+        bonusGlow = rooms->NewSequenceBeside();
+        bonusGlow.Insert(delay + GlowAfter, [this, elements = data.HighlightElements] {
             for (const M3Element* element : elements)
                 ShowCellGlow(element->kind, GenerateM3Position(element->GetPosition()), 0, true);
         });
-        glow.Play();
+        bonusGlow.Play();
     }
 
     const double period = data.IsSuperBonus
@@ -207,6 +209,7 @@ void FingerAnswers::HighlightTurn(const engine::HighlightData& data, bool needPa
 void FingerAnswers::PlayHighlight() { turnHighlightTween.Play(); }
 
 void FingerAnswers::ResetTurnHighlighting() {
+    turnHighlighted = false;
     if (!turnHighlightTween.IsAlive()) return;
     turnHighlightTween.Kill();
     for (const Spawned<M3ElementView>& view : std::exchange(highlightedElements, {}))

@@ -43,6 +43,8 @@ private:
     std::vector<std::pair<const M3Element*, Spawned<M3Effect>>> m_elementEffects;
     Spawned<> evoBombPreappear;
     platform::Sequence turnHighlightTween;
+    platform::Sequence bonusGlow;  // goes on when the hint is taken back
+    bool turnHighlighted = false;  // the hint has begun to show
     platform::Subscription onCleared;
 };
 

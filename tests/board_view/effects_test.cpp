@@ -1,0 +1,138 @@
+#include "board_view/destroy/generic_destroy_view.h"
+#include "board_view/effects/awesome_word_effect.h"
+#include "board_view/effects/line_wave_animator.h"
+#include "board_view/effects/m3_effect_view.h"
+#include "board_view/effects/native_flyers.h"
+#include "board_view/match3_pool.h"
+#include "engine/board/main_flow_wrapper.h"
+#include "engine/board/view_reports.h"
+#include "shown_board.h"
+
+namespace board_view {
+namespace {
+
+using engine::AwesomeWordType;
+using platform::FrameLoop;
+using platform::Object;
+using platform::Vector2;
+
+class Effects : public ShownBoard {
+protected:
+    void SetUp() override { Open({"R R Y", "B Y R", "Y R B"}); }
+
+    platform::Object& Stage() { return Object::Make("Stage"); }
+    void LetAKiteFly() {
+        visualizer->ShowKiteEffect(1.2, {0, 0}, {}, 0, engine::M3ElementKind::None);
+        session->Engine().mainFlow.StartMainFlow();
+    }
+    engine::ViewReports& Reports() { return session->Engine().viewReports; }
+};
+
+TEST_F(Effects, TellTheirEndOnceAndNeverAfterTheyWentBack) {
+    std::vector<M3Effect*> over;
+    const platform::Subscription onOver =
+        M3Effect::On_M3EffectAnimationFinished.Subscribe([&](M3Effect& effect) { over.push_back(&effect); });
+    const auto burst = Match3Pool().Spawn<M3EffectView>("Burst", &Stage());
+    burst->Show();
+    FrameLoop::RunFor(0.3);
+    Match3Pool().Despawn(*burst.GetObject());
+    FrameLoop::RunFor(1);
+    EXPECT_TRUE(over.empty());
+
+    const auto again = Match3Pool().Spawn<M3EffectView>("Burst", &Stage());
+    again->Show();
+    FrameLoop::RunFor(2);
+    EXPECT_EQ(over.size(), 1U);
+}
+
+// A kite's clean-up two seconds after it landed once took away whoever used it by then.
+TEST_F(Effects, LeaveALaterFlightAlone) {
+    LetAKiteFly();
+    FrameLoop::RunFor(1.3);
+    session->Restart();
+    LetAKiteFly();
+    FrameLoop::RunFor(2.2);
+    EXPECT_TRUE(Match3Pool().IsSpawned(Seen<M3NativeKiteEffect>()->GetObject()));
+}
+
+TEST_F(Effects, LeaveWhatOthersHangIntoTheBoardToThem) {
+    LetAKiteFly();
+    Object* effects = Seen<M3NativeKiteEffect>()->GetObject().Parent();
+    const platform::Ref<Object> foreign = Object::Make("A goal's flyer", effects);
+    session->Restart();
+    EXPECT_TRUE(foreign);
+    EXPECT_FALSE(Seen<M3NativeKiteEffect>());
+}
+
+TEST_F(Effects, PraiseWithAnotherWordEachTime) {
+    const auto effect = Match3Pool().Spawn<AwesomeWordEffect>("AwesomeWordEffect", &Stage());
+    for (int i = 0; i < 20; ++i) {
+        const AwesomeWordType last = Reports().LastAwesomeWord();
+        effect->Config(Reports());
+        EXPECT_NE(Reports().LastAwesomeWord(), last);
+    }
+    // With a single word it is that one, and nobody waits for ever.
+    effect->awesomeWords = {};
+    effect->awesomeWords.Ensure(AwesomeWordType::superb).text = "praise_superb";
+    Reports().SetLastAwesomeWord(AwesomeWordType::superb);
+    effect->Config(Reports());
+    EXPECT_EQ(Reports().LastAwesomeWord(), AwesomeWordType::superb);
+}
+
+TEST_F(Effects, LetTheNextWordComeAfterASecond) {
+    visualizer->CreateAwesomeWordEffect(0, {1, 1}, AwesomeWordType::superb);
+    EXPECT_TRUE(Reports().IsAwesomeWordActive());
+    FrameLoop::RunFor(1.05);
+    EXPECT_TRUE(Reports().IsAwesomeWordActive());
+    FrameLoop::RunFor(0.2);
+    EXPECT_FALSE(Reports().IsAwesomeWordActive());
+
+    visualizer->CreateAwesomeWordEffect(5, {1, 1}, AwesomeWordType::superb);
+    session->Restart();  // the level ends before the word has come
+    EXPECT_FALSE(Reports().IsAwesomeWordActive());
+    FrameLoop::RunFor(6);
+    EXPECT_FALSE(Seen<AwesomeWordEffect>());
+}
+
+TEST_F(Effects, EndTheBreakOfALightningWithoutAColour) {
+    visualizer->CreateDestroyAnimationForElement(engine::M3ElementKind::Lightning, engine::M3Color::None, 1, {}, 10);
+    EXPECT_TRUE(Seen<M3GenericDestroyView>());
+    FrameLoop::RunFor(1.5);
+    EXPECT_FALSE(Seen<M3GenericDestroyView>());
+}
+
+// Also of kinds without a picture of their own end.
+TEST_F(Effects, BreakEveryKindAndLeaveNothingBehind) {
+    for (const engine::M3ElementKind kind :
+         {engine::M3ElementKind::Box, engine::M3ElementKind::Granite, engine::M3ElementKind::BonusMatchAround,
+          engine::M3ElementKind::EvoBomb3, engine::M3ElementKind::Spring, engine::M3ElementKind::Trash,
+          engine::M3ElementKind::Cake, engine::M3ElementKind::Jar, engine::M3ElementKind::Pinata})
+        visualizer->CreateDestroyAnimationForElement(kind, engine::M3Color::None, 1, {}, 10);
+    EXPECT_TRUE(Seen<M3DestroyView>());
+    FrameLoop::RunFor(1.5);
+    EXPECT_FALSE(Seen<M3DestroyView>());
+}
+
+TEST_F(Effects, DrawAWaveAsFarAsItsProgress) {
+    Object& object = Object::Make("Line");
+    auto& line = object.Add<stage::LineView>();
+    auto& wave = object.Add<LineWaveAnimator>();
+    wave.Target = {4, 0};
+    wave.Segments = 4;
+    wave.Resolution = 0.25;
+    wave.Progress = 1;
+    FrameLoop::RunFor(0.05);
+    ASSERT_EQ(line.Points().size(), 5U);
+    EXPECT_NEAR(line.Points().back().x, 4, 1e-6);
+    wave.Progress = 0.5;
+    FrameLoop::RunFor(0.05);
+    EXPECT_NEAR(line.Points().back().x, 2, 1e-6);
+    wave.Resolution = 0.3;
+    wave.Progress = 1;
+    FrameLoop::RunFor(0.05);
+    ASSERT_EQ(line.Points().size(), 4U);
+    EXPECT_NEAR(line.Points().back().x, 3.6, 0.1);
+}
+
+}  // namespace
+}  // namespace board_view
