@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "board_window/board_hud.h"
+#include "board_window/shaken_board.h"
 #include "plain_game/plain_game.h"
 #include "platform/stage/camera.h"
 #include "platform/stage/screen.h"
@@ -42,7 +43,7 @@ private:
     void ShowFlight(const engine::M3FlyingUIObject& object);
     void ShowScore(platform::Vector2 place, int score, double delay);
 
-    plain_game::LevelHost host;
+    ShakenHost host;
     plain_game::PlainGame game;
     stage::Camera* camera = nullptr;
     platform::Object* garden = nullptr;

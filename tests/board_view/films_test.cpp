@@ -67,6 +67,43 @@ TEST_F(Films, OfCovers) {
     }
 }
 
+TEST_F(Films, OfTheOtherLook) {
+    SetLook('A');
+    Move("sheets", {"R R Y G B", "R R Y G O", "R Y x X3 Y", "B Y E R G", "N2 B #2 Y B"}, {3, 2}, 1.2);
+    SetLook('B');
+}
+
+TEST_F(Films, OfSquares) {
+    Open({"R B Y G B O R", "G R Y G O R B", "R Y B R Y G G", "B Y Y R G B R", "G B R Y B O Y", "R G B O Y G B"}, [](M3TierModel& tier) {
+        const auto wall = [](std::vector<engine::M3WallModel>& walls, int row, int column, bool lying, int lives) {
+            engine::M3WallModel& made = walls.emplace_back();
+            made.Row = row, made.Column = column, made.IsHorizontal = lying;
+            made.IsDestroyable = lives > 0, made.Lives = lives;
+        };
+        for (const int lives : {0, 1, 2, 3}) {
+            wall(tier.HorizontalWalls, 1, lives, true, lives);
+            wall(tier.VerticalWalls, lives, 5, false, lives);
+        }
+        for (const auto& [column, kind] : {std::pair(0, 1), {2, 2}, {4, 3}}) {
+            engine::CellOf(tier, 0, column).HasSpawner = true;
+            engine::CellOf(tier, 0, column).SpawnerLevel = kind;
+        }
+        tier.Spawner2Kind = engine::M3SpawnKind::Souvenir;
+        tier.Spawner2Count = tier.Spawner2Rate = 1;
+        engine::CellOf(tier, 5, 3).HasExit = true;
+        engine::M3PortalModel& portal = tier.Portals.emplace_back();
+        portal.Row = 3, portal.Column = 1, portal.TargetRow = 4, portal.TargetColumn = 6;
+        for (const auto& [column, lives] : {std::pair(0, 1), {1, 1}})
+            engine::CellOf(tier, 5, column).DynamicBlocker.emplace().Kind = engine::M3CellDynamicBlockerKind::Mist,
+            engine::CellOf(tier, 5, column).DynamicBlocker->Lives = lives;
+        engine::M3TopazModel& plate = engine::CellOf(tier, 2, 2).Topaz.emplace();
+        plate.Row = plate.Column = 2;
+        plate.Height = plate.Width = 2;
+        std::erase_if(tier.Cells, [](const engine::M3CellModel& cell) { return cell.Row == 4 && cell.Column == 2; });
+    });
+    Film("squares", 0.4, 0.2);
+}
+
 TEST_F(Films, OfEverythingThatBreaks) {
     Open(Mixed);
     platform::Object& stage = platform::Object::Make("Endings");

@@ -62,4 +62,5 @@ PICTURES = {
     **frames("puff", 7, puff, 128), **frames("falling_leaf", 12, leaf, 136), **frames("glint", 8, glint, 136), **frames("blast", 7, blast, 176),
     **frames("splat", 7, splat, 152), **frames("shard_fly", 8, shards("M-13-8L6-11L14 3L2 12L-12 7z"), 152), **frames("plank_fly", 8, shards("M-26-7L24-8L20 2L26 8L-23 9L-28 1z"), 160),
     **frames("layer_deep", 7, layer(0), 152), **frames("layer_base", 7, layer(24), 152), **frames("layer_light", 7, layer(42), 152), **frames("ray_head", 3, head, 150),
+    **frames("ray_left", 3, lambda t: '<g transform="scale(-1 1)">' + head(t) + "</g>", 150),
 }

@@ -45,7 +45,7 @@ def cell_corner(across, down):
     def paint():
         b = Brush(140)
         sx, sy = (1 if across == LEFT else -1), (1 if down == UP else -1)
-        b.add(f'<g transform="scale({sx} {sy})"><path d="M47.4 47.4H69.6V49A20.6 20.6 0 0 0 49 69.6H47.4z" fill="{RIM}"/>' + stroke("M69 49.2A19.8 19.8 0 0 0 49.2 69", LIP, 1.7) + "</g>")
+        b.add(f'<g transform="scale({sx} {sy})"><path d="M46.4 46.4H70V50A20 20 0 0 0 50 70H46.4z" fill="{RIM}"/>' + stroke("M70 48.83A21.17 21.17 0 0 0 48.83 70", LIP, 2.34).replace("round", "butt", 1) + "</g>")
         return b
     return paint
 

@@ -7,7 +7,6 @@ namespace board_view {
 namespace {
 
 constexpr double cellHalfSize = 0.64;
-constexpr const char* Nothing = "empty-frame";
 
 // A side runs on where there is a neighbour beyond its end, and is rounded off where there is none.
 std::string Side(const char* prefix, bool first, bool second) {
@@ -61,7 +60,7 @@ void M3CellView::FillHole(const NeighbourFlags& there, const EdgeFlags& edges) {
         SpriteView& sprite;
         const char* corner;
         bool across;
-        std::string name = Nothing;
+        std::string name;  // empty where nothing is seen
     };
     Quarter topLeft{*cellTopLeft, "top-left", there.topLeft};
     Quarter topRight{*cellTopRight, "top-right", there.topRight};
@@ -91,7 +90,7 @@ void M3CellView::FillHole(const NeighbourFlags& there, const EdgeFlags& edges) {
         fill(botRight, there.bottom, "rightside-bot");
     }
     for (const Quarter* quarter : {&topLeft, &topRight, &botLeft, &botRight}) {
-        quarter->sprite.GetObject().SetActive(quarter->name != Nothing);
+        quarter->sprite.GetObject().SetActive(!quarter->name.empty());
         quarter->sprite.SetSprite(quarter->name);
     }
 }

@@ -102,10 +102,26 @@ Offsets OffsetsOf(M3ElementKind kind) {
 
 char presentLook = 'B';
 
+void PreferSheet(ViewName& name) {
+    if (const ViewName ofSheets = "Sheet " + name; platform::Templates::Has(ofSheets)) name = ofSheets;
+}
+
 template <typename Kind>
 void PreferSheets(ViewSet<Kind>& set) {
-    for (auto& [kind, info] : set.entries)
-        if (const ViewName ofSheets = "Sheet " + info.View; platform::Templates::Has(ofSheets)) info.View = ofSheets;
+    for (auto& [kind, info] : set.entries) PreferSheet(info.View);
+}
+
+// These end in sheets that the board finds by their names, when the look names none.
+void LeaveEndingsToNames(M3ElementsConfig& config) {
+    for (auto& [kind, info] : config.BonusSet.entries)
+        if (kind == M3ElementKind::EvoBomb2 || kind == M3ElementKind::EvoBomb3 || kind == M3ElementKind::EvoBomb4)
+            info.DestroyView.clear();
+    for (const M3ElementKind kind :
+         {M3ElementKind::Box, M3ElementKind::Granite, M3ElementKind::Ground, M3ElementKind::GoldGround,
+          M3ElementKind::Bush, M3ElementKind::Fireworks, M3ElementKind::IceCube, M3ElementKind::Cupcake})
+        config.Blockers.entries.Ensure(kind).DestroyView.clear();
+    for (auto& [kind, info] : config.CellBlockers.entries) info.DestroyView.clear();
+    for (auto& [color, info] : config.MarbleSet.entries) info.DestroyView = "Sheet Marble Break";
 }
 
 // The look of sheets is the other one with the views that have such a namesake.
@@ -119,6 +135,10 @@ M3ElementsConfig MakeLook(char look) {
     PreferSheets(config.ElementBlockers);
     PreferSheets(config.CellBlockers);
     PreferSheets(config.CellDynamicBlockers);
+    PreferSheet(config.CellView);
+    LeaveEndingsToNames(config);
+    config.Effects.Ensure("Rocket").EffectView = "Sheet Kite Flyer";
+    config.Effects.Ensure("Ray Effect").EffectView = "Sheet Ray Effect";
     return config;
 }
 
