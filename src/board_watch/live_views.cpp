@@ -55,9 +55,9 @@ double AlphaOf(const Object& object) {
     return isFlat ? 0 : around.tint.a * (tinted ? tinted->GetColor().a : 1);
 }
 
-double HighestAlpha(const Object& view) {
+double HighestAlpha(const Object& view, bool withCarried) {
     double highest = 0;
-    ForEachObject(view, true, [&](const Object& object) { highest = std::max(highest, AlphaOf(object)); });
+    ForEachObject(view, withCarried, [&](const Object& object) { highest = std::max(highest, AlphaOf(object)); });
     return highest;
 }
 
@@ -146,7 +146,7 @@ Json Describe(const Object& view, const engine::Board& board) {
         entry["r"] = square->Row;
         entry["c"] = square->Column;
     }
-    const double alpha = HighestAlpha(view);
+    const double alpha = HighestAlpha(view, true);
     entry["active"] = alpha > 0;
     entry.update(PlaceOf(view));
     entry["alpha"] = Rounded(alpha);
@@ -163,7 +163,7 @@ double Rounded(double value) {
     return std::round(value * Places) / Places + 0.0;  // no -0
 }
 
-bool CanBeSeen(const Object& view) { return HighestAlpha(view) > 0; }
+bool CanBeSeen(const Object& view) { return HighestAlpha(view, false) > 0; }
 
 int OrderOf(const Object& view) {
     if (const auto* composite = view.Find<board_view::M3ElementView>(); composite && composite->GetElemView())

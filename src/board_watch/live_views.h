@@ -13,7 +13,7 @@ using Json = nlohmann::ordered_json;
 // an angle and a scale count everything up to the board.
 Json LiveViews(const engine::Board& board);
 
-bool CanBeSeen(const platform::Object& view);  // any of what it draws, or of what it carries
+bool CanBeSeen(const platform::Object& view);  // anything that it draws itself
 int OrderOf(const platform::Object& view);     // among the things on the board, as it was given last
 double Rounded(double value);                  // as short as it is exact enough
 
