@@ -1,6 +1,6 @@
 #include "meta/widgets/input/animated_button.h"
 
-#include "platform/stage/sounds.h"
+#include "meta/sounds/sound_manager.h"
 
 namespace meta {
 namespace {
@@ -27,7 +27,7 @@ void AnimatedButton::Idle() {
 }
 
 const std::string& AnimatedButton::GetClickSoundName() const {
-    return stage::Sounds::Has(clickSoundName) ? clickSoundName : onClickSoundName;
+    return SoundManager::IsClipWithNameExist(clickSoundName) ? clickSoundName : onClickSoundName;
 }
 
 void AnimatedButton::OnElementPress(const stage::PointerEvent& event) {
@@ -42,7 +42,7 @@ void AnimatedButton::OnElementRelease(const stage::PointerEvent& event) {
 
 void AnimatedButton::OnElementClick(const stage::PointerEvent& event) {
     squash.Click([this] { Idle(); });
-    if (needToPlayClickSound) stage::Sounds::Play(GetClickSoundName());
+    if (needToPlayClickSound) SoundManager::Instance().PlaySound(GetClickSoundName());
     ClickableElement::OnElementClick(event);
     if (Interactable()) Call(GetObject());
 }

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "meta/sounds/sound_manager.h"
+
 namespace meta {
 
 void LightOverlay::Made() {
@@ -9,6 +11,7 @@ void LightOverlay::Made() {
 }
 
 void LightOverlay::Show() {
+    SoundManager::Instance().PlaySound(showSoundName);
     Restart("show");
     FadeShadeIn(BgTimingsFromAnimation ? Length("show") : BgFadeInTime);
 }

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <string>
+
 #include "meta/widgets/popups/shaded.h"
+#include "platform/asked_names.h"
 #include "platform/routine.h"
 
 namespace meta {
@@ -8,6 +11,8 @@ namespace meta {
 // What tooltips and context menus share: a tap beside them closes them, and they are gone when "hide" has ended.
 class LightOverlay : public views::View, public Shaded {
 public:
+    std::string showSoundName = "meta_thought_bubble"_sound;
+
     LightOverlay() : Shaded(static_cast<View&>(*this)) {}
 
     void Show();

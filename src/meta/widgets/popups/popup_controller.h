@@ -1,5 +1,6 @@
 #pragma once
 
+#include "meta/popups/base_popup.h"
 #include "meta/widgets/popups/popup_args.h"
 #include "meta/widgets/popups/shaded.h"
 #include "platform/routine.h"
@@ -9,11 +10,11 @@ namespace meta {
 enum class PopupState { Unknown, Showing, Shown, Closing, Closed };
 
 // A popup of the level's screen. Its host gives it its arguments, then shows it; it closes itself, or is closed.
-class PopupController : public views::View, public Shaded {
+class PopupController : public BasePopup, public Shaded {
 public:
     bool CloseOnBgClick = false;
 
-    PopupController() : Shaded(static_cast<View&>(*this)) { BgTimingsFromAnimation = false; }
+    PopupController() : Shaded(static_cast<views::View&>(*this)) { BgTimingsFromAnimation = false; }
 
     PopupState State() const { return state; }
     platform::Event<> Closing, Closed;  // each is raised once
@@ -44,7 +45,9 @@ private:
     bool isClosed = false;
     platform::Running setShownStateRoutine;
 
-    views::Operation close{*this, "Close", [this] { Close(); }};
+    Operation close{*this, "Close", [this] { Close(); }};
+    Operation sayOpened{*this, "OnPopupOpened", [this] { OnPopupOpened(); }};  // for clips, which make the sound
+    Operation sayClosed{*this, "OnPopupClosed", [this] { OnPopupClosed(); }};
 };
 
 }  // namespace meta

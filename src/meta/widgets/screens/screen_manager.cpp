@@ -2,7 +2,6 @@
 
 #include <fmt/core.h>
 
-#include <ranges>
 #include <stdexcept>
 #include <utility>
 
@@ -17,6 +16,14 @@ const auto& Known(const Map& all, std::string_view name, const char* kind) {
     const auto* found = all.Find(std::string(name));
     if (!found) throw std::out_of_range(fmt::format("there is no {} named {}", kind, name));
     return *found;
+}
+
+// Several may cover at the same time.
+Transition* FindWaiting(std::string_view scene) {
+    for (const Object* root : Object::Roots())
+        if (auto* found = root->Name() == scene ? root->FindBelow<Transition>() : nullptr; found && !found->HasBegun())
+            return found;
+    return nullptr;
 }
 
 }  // namespace
@@ -35,9 +42,7 @@ platform::Routine ScreenManager::StartTransition(ScreenObject screen, std::strin
     const platform::SceneLoad load = platform::Scenes::LoadBeside(transitionScene);
     co_await load;
     if (transitionSceneLoaded) transitionSceneLoaded();
-    Transition* transition = nullptr;
-    for (const Object* root : Object::Roots() | std::views::reverse)  // it is the latest of its name
-        if (!transition && root->Name() == transitionScene) transition = root->FindBelow<Transition>();
+    Transition* transition = FindWaiting(transitionScene);
     if (!transition) throw std::logic_error(transitionScene + " has no transition");
     transition->Run(createWorker ? createWorker(screen) : std::make_unique<CommonTransitionWorker>(screen));
 }

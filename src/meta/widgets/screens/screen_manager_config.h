@@ -14,10 +14,10 @@ NAMED_ENUM(ScreenPrefabParentType, SceneRoot = 0, Custom = 1);
 struct ScreenObject {
     ScreenType Type = ScreenType::Scene;
     ScreenPrefabParentType PrefabParentType = ScreenPrefabParentType::SceneRoot;
-    std::string CustomPrefabParentName;
-    std::string SceneName;
+    std::string CustomPrefabParentName = {};
+    std::string SceneName = {};
     bool Exclusive = false;  // the scene before it goes
-    std::string Prefab;
+    std::string Prefab = {};
 };
 
 // A scene that covers the change while it goes on.

@@ -8,6 +8,7 @@
 namespace meta {
 
 void Transition::Run(std::unique_ptr<TransitionWorker> newWorker) {
+    hasBegun = true;
     worker = std::move(newWorker);
     Start(CreateTransitionRoutine());
 }

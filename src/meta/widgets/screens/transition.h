@@ -13,6 +13,7 @@ public:
     platform::Event<> Completed;  // the change is done, and still covered
 
     void Run(std::unique_ptr<TransitionWorker> newWorker);
+    bool HasBegun() const { return hasBegun; }
 
 protected:
     virtual platform::Routine CreateTransitionRoutine() = 0;
@@ -20,6 +21,7 @@ protected:
 
 private:
     std::unique_ptr<TransitionWorker> worker;  // none covers only
+    bool hasBegun = false;
 };
 
 // Covers and uncovers with two clips of its player.

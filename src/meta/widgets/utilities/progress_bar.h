@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/event.h"
 #include "views/rect.h"
 #include "views/view.h"
 
@@ -11,14 +12,15 @@ public:
     double Amount = 0;  // 0 to 1
 
 protected:
-    void Made() override { Apply(); }
-    void LateUpdate() override { Apply(); }
+    void Enabled() override;
+    void Disabled() override { onLaidOut.End(); }
 
 private:
     void Apply();
 
     views::Part<views::Rect> fullRect{*this};
     views::Part<views::Rect> fill{*this, "Fill"};
+    platform::Subscription onLaidOut;
 };
 
 }  // namespace meta

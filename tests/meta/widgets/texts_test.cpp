@@ -1,0 +1,122 @@
+#include "meta/widgets/texts/animated_progressbar.h"
+#include "meta/widgets/texts/text_sizer.h"
+#include "meta/widgets/utilities/game_event.h"
+#include "meta/widgets/utilities/progress_bar.h"
+#include "meta/widgets/utilities/rect_transform_listener.h"
+#include "meta/widgets/utilities/scene_component_extensions.h"
+#include "meta/widgets/utilities/singleton_component.h"
+#include "meta/widgets/utilities/ui_effect.h"
+#include "platform/pool.h"
+#include "platform/stage/particles.h"
+#include "widgets_test.h"
+
+namespace meta {
+namespace {
+
+using TextsTest = WidgetsTest;
+using UtilitiesTest = WidgetsTest;
+
+TEST_F(TextsTest, ABubbleIsAsWideAsItsWords) {
+    auto& sizer = On<TextSizer>(R"({"Rect": {"size": [50, 70]}, "TextSizer": {"axes": "Horizontal", "least": [100, 0],
+        "most": [300, 1000], "padding": [20, 0]}, "parts": {"Words": {"TextView": {"plain": "Oh", "size": 40}}}})");
+    const auto& rect = *sizer.GetObject().Find<views::Rect>();
+    Frame();
+    EXPECT_EQ(rect.Size(), (Vector2{50, 70}));  // nobody has told it to begin
+    sizer.ForceUpdate();
+    EXPECT_EQ(rect.size, (Vector2{120, 70}));
+    sizer.Text()->SetText("Somebody has slept through every morning of her life");
+    Frame();
+    EXPECT_EQ(rect.size.y, 70);
+    EXPECT_GT(rect.size.x, 250);
+    EXPECT_LE(rect.size.x, 320);
+    sizer.ControlAxes = TextSizer::Mode::Both;
+    Frame();
+    EXPECT_GT(rect.size.y, 100);
+}
+
+TEST_F(TextsTest, BarsFill) {
+    auto& bar = On<ProgressBar>(R"({"Rect": {"size": [300, 40]}, "ProgressBar": {"amount": 0.5}, "parts": {
+        "Fill": {"Rect": {"anchor": [0, 0.5]}, "SpriteView": {"sprite": "tile"}}}})");
+    const auto& fill = *bar.GetObject().Child("Fill")->Find<views::Rect>();
+    EXPECT_EQ(fill.Size(), (Vector2{150, 40}));
+    bar.Amount = 0;
+    Frame();
+    EXPECT_FALSE(fill.IsActive());
+
+    auto& stripes = On<AnimatedProgressbar>(R"({"AnimatedProgressbar": {"speed": 60, "period": 80}, "parts": {
+        "Bar": {"Rect": {"size": [400, 40]}, "parts": {"Opening": {"Mask": {}, "parts": {"Pattern": {}}}}}}})");
+    stripes.SetFillAmount(1.5);
+    EXPECT_EQ(stripes.FillAmount(), 1);
+    stripes.SetFillAmount(0.25);
+    Frame();
+    const auto& opening = *stripes.GetObject().FindBelow<stage::Mask>();
+    EXPECT_EQ(opening.GetBox().Width(), 100);
+    Play(79 / 60.0);
+    EXPECT_LT(opening.GetObject().Child("Pattern")->Position().x, 80);
+}
+
+class Plain : public platform::Component {};
+class Diary : public SingletonComponent<Diary> {};
+
+TEST_F(UtilitiesTest, ASingletonMakesItselfAgain) {
+    Diary& diary = Diary::Instance();
+    EXPECT_EQ(&Diary::Instance(), &diary);
+    EXPECT_EQ(diary.GetObject().Name(), "Diary Instance");
+    const platform::Ref<Diary> first = diary;
+    diary.GetObject().Destroy();
+    Frame();
+    EXPECT_FALSE(first);
+    EXPECT_EQ(Diary::Instance().GetObject().Name(), "Diary Instance");
+}
+
+TEST_F(UtilitiesTest, AWaitEndsWithItsComponent) {
+    auto& one = Object::Make("One").Add<Plain>();
+    int called = 0;
+    SceneComponentExtensions::WaitAndRun(one, 0.2, [&] { ++called; });
+    SceneComponentExtensions::WaitAndRun(one, 0.5, [&] { ++called; });
+    Play(0.3);
+    one.GetObject().Destroy();
+    Play(0.5);
+    EXPECT_EQ(called, 1);
+}
+
+TEST_F(UtilitiesTest, ListenersOfAnEventMayLeaveWhileItIsRaised) {
+    static std::vector<std::string> told;
+    class Listener : public GameEventListener {
+    public:
+        Listener() { Event = "morning"; }
+        void OnEventRaised(const GameEventData*) override {
+            told.push_back(GetObject().Name());
+            GetObject().SetActive(false);
+        }
+    };
+    for (const char* name : {"one", "two", "three"}) Object::Make(name).Add<Listener>();
+    GameEventObject::Named("morning").Raise();
+    GameEventObject::Named("morning").Raise();
+    EXPECT_THAT(told, testing::ElementsAre("three", "two", "one"));
+}
+
+TEST_F(UtilitiesTest, TellsOfANewSize) {
+    auto& listener = On<RectTransformListener>(R"({"Rect": {"size": [10, 10]}, "RectTransformListener": {}})");
+    int changes = 0;
+    const auto onChange = listener.OnSizeChanged.Subscribe([&] { ++changes; });
+    Frame();
+    listener.GetObject().Find<views::Rect>()->size.x = 20;
+    Frame();
+    Frame();
+    EXPECT_EQ(changes, 1);
+}
+
+TEST_F(UtilitiesTest, AnEffectGoesBackToItsPoolWithItsLastParticle) {
+    stage::ParticleRecipe::Add("one puff", {.sprites = {stage::Sprites::Find("tile")}, .burst = 1, .life = {0.2, 0.2}});
+    Read(R"({"Puff": {"parts": {"Cloud": {"Particles": {"recipe": "one puff"}, "UIParticleDestroyer": {}}}}})");
+    const auto puff = platform::Pool::Named("UIPool").Spawn("Puff");
+    puff->FindBelow<stage::Particles>()->Play();
+    Play(0.1);
+    EXPECT_TRUE(puff);
+    Play(0.3);
+    EXPECT_FALSE(puff);
+}
+
+}  // namespace
+}  // namespace meta
