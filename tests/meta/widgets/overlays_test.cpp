@@ -162,10 +162,12 @@ TEST_F(OverlaysTest, ATooltipStandsWhereItIsToAndFollowsItsWords) {
     const auto& words = *tip.GetObject().FindBelow<stage::TextView>();
     EXPECT_EQ(words.Text(), "2");
     EXPECT_EQ(tip.GetObject().WorldPosition(), Pixel({100, 125}));  // 150 high, above the place
+    Object& atEdge = host->ShowTooltip(TooltipRect(Pixel({900, 540})), "").GetObject();
     tip.SetTextGetter({});
     Frame();
     EXPECT_EQ(words.Text(), "2");
-    const platform::Ref<Object> object = tip.GetObject();
+    EXPECT_LT((atEdge.WorldPosition() - Pixel({960 - 250, 540 - 75})).Length(), 1e-6);  // whole
+    const platform::Ref<Object> object = atEdge;
     Click({-500, 0});
     EXPECT_FALSE(object);
 }

@@ -1,13 +1,26 @@
 #include "meta/widgets/popups/screen_place.h"
 
-namespace meta {
+#include <algorithm>
 
-void PutOnScreen(views::Rect& rect, platform::Vector2 screen, platform::Vector2 pivot) {
-    const auto* around = rect.GetObject().Parent()->Find<views::Rect>();
-    if (around->Size() == platform::Vector2{}) views::LayOut();
-    const views::Box box = around->Inside();
-    const platform::Vector2 point = around->GetObject().ToLocal(screen);
-    rect.anchor = {(point.x - box.left) / box.Width(), (point.y - box.bottom) / box.Height()};
+namespace meta {
+namespace {
+
+using platform::Vector2;
+
+// How far something from `low` to `high` must move to lie between 0 and 1; not at all when it is too long for that.
+double WayInside(double low, double high) { return high - low > 1 ? 0 : std::clamp(0.0, -low, 1 - high); }
+
+}  // namespace
+
+void PutOnScreen(views::Rect& rect, Vector2 screen, Vector2 pivot) {
+    views::LayOut();  // what is open for the first time has no size yet
+    const auto& around = *rect.GetObject().Parent()->Find<views::Rect>();
+    const views::Box box = around.Inside();
+    const Vector2 point = around.GetObject().ToLocal(screen);
+    const Vector2 place{(point.x - box.left) / box.Width(), (point.y - box.bottom) / box.Height()};
+    const Vector2 size{rect.Size().x / box.Width(), rect.Size().y / box.Height()};
+    const Vector2 low{place.x - pivot.x * size.x, place.y - pivot.y * size.y};
+    rect.anchor = place + Vector2{WayInside(low.x, low.x + size.x), WayInside(low.y, low.y + size.y)};
     rect.pivot = pivot;
 }
 
