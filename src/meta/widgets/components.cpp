@@ -13,6 +13,7 @@
 #include "meta/widgets/screens/transition.h"
 #include "meta/widgets/texts/animated_progressbar.h"
 #include "meta/widgets/texts/text_sizer.h"
+#include "meta/widgets/utilities/canvas_event_listener.h"
 #include "meta/widgets/utilities/game_event.h"
 #include "meta/widgets/utilities/progress_bar.h"
 #include "meta/widgets/utilities/rect_transform_listener.h"
@@ -96,11 +97,22 @@ constexpr TemplateWord<ClickableElement> ClickWords[]{{"sound", [](auto& element
                                                                views::Known(value, "sound", stage::Sounds::Has);
                                                        }}};
 
+elements::DraggableButtonType KindOfButton(const platform::JsonValue& value, std::string_view name) {
+    const auto named = platform::MemberNamed<elements::DraggableButtonType>(name);
+    if (!named) value.Fail("there is no such kind of button");
+    return *named;
+}
+
 constexpr TemplateWord<elements::AnimatedButton> ElementWords[]{
-    {"drags", [](auto& button, auto& value) {
-         const auto named = platform::MemberNamed<elements::DraggableButtonType>(value.Text());
-         if (!named) value.Fail("there is no such kind of button");
-         button.draggableType = *named;
+    {"drags", [](auto& button, auto& value) { button.draggableType = KindOfButton(value, value.Text()); }}};
+
+constexpr TemplateWord<elements::UiManager> ThresholdWords[]{
+    {"thresholds", [](auto& manager, auto& value) {
+         for (std::size_t i = 0; i < value.MemberCount(); ++i) {
+             const platform::JsonValue threshold = value.MemberAt(i);
+             manager.thresholds.push_back(
+                 {KindOfButton(threshold, threshold.Key()), static_cast<int>(threshold.Whole(0, 1000))});
+         }
      }}};
 
 constexpr TemplateWord<DraggableElement> DragWords[]{
@@ -145,7 +157,8 @@ void meta::AddWidgets() {
     ComponentTypes::Add<SwipeableElement>(views::TargetWords);
     ComponentTypes::Add<DraggableElement>(views::TargetWords, DragWords);
     ComponentTypes::Add<ClickableSprite>(views::TargetWords);
-    ComponentTypes::Add<CustomScrollRect, elements::UiManager>();
+    ComponentTypes::Add<elements::UiManager>(ThresholdWords);
+    ComponentTypes::Add<CustomScrollRect>();
 
     ComponentTypes::Add<UIController>(HostWords);
     ComponentTypes::Add<PopupController>(ShadedWords, PopupWords);
@@ -157,5 +170,5 @@ void meta::AddWidgets() {
     ComponentTypes::Add<TextSizer>(SizerWords);
     ComponentTypes::Add<GameEventListener>(views::CallerWords);
     ComponentTypes::Add<SceneCamera, SceneCanvas, CommonTransition, NoAnimationTransition, AnimatedProgressbar,
-                        ProgressBar, RectTransformListener, UIEffect, UIParticleDestroyer>();
+                        ProgressBar, RectTransformListener, CanvasEventListener, UIEffect, UIParticleDestroyer>();
 }

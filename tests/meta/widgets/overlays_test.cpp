@@ -1,4 +1,6 @@
+#include "meta/widgets/popups/screen_place.h"
 #include "meta/widgets/popups/ui_controller.h"
+#include "platform/stage/camera.h"
 #include "widgets_test.h"
 
 namespace meta {
@@ -84,6 +86,20 @@ TEST_F(OverlaysTest, APopupGoesThroughItsStates) {
 TEST_F(OverlaysTest, APopupWithoutClipsIsThereAtOnce) {
     EXPECT_EQ(host->ShowPopup("still").State(), PopupState::Shown);
     EXPECT_THAT(NotedPopup::notes, ElementsAre("init -", "showing", "shown"));
+}
+
+TEST_F(OverlaysTest, APopupThatGoesTakesNoMorePresses) {
+    PopupController& popup = host->ShowPopup("still");
+    int pressed = 0;
+    const auto onPress = popup.GetObject().Add<AnimatedButton>().OnClick.Subscribe([&](const auto&) {
+        ++pressed;
+        popup.Close();
+    });
+    Frame();
+    Pointer::FeedClick(Pixel({}));
+    Click({});
+    Click({});
+    EXPECT_EQ(pressed, 1);
 }
 
 TEST_F(OverlaysTest, AClosedPopupIsNeverShown) {
@@ -203,6 +219,14 @@ TEST_F(OverlaysTest, ADialogTurnsItsPages) {
     Play(0.4);
     EXPECT_THAT(host->ActiveDialogs(), IsEmpty());
     EXPECT_EQ(host->ShowDialog(std::vector<DialogPage>(), "talk").Pages().front().Text, "NO TEXT");
+}
+
+TEST_F(OverlaysTest, ThingsOfTheWorldHaveAPlaceOnTheScreen) {
+    Object::Make("Eye").Add<stage::Camera>().SetHalfHeight(5.4);
+    Object& flower = Object::Make("Flower");
+    flower.SetPosition({-2, 1});
+    const Vector2 place = WorldToUIPosition(flower, *canvas.Find<stage::Canvas>());
+    EXPECT_LT((place - Vector2{960 - 200, 540 + 100}).Length(), 1e-6);
 }
 
 }  // namespace

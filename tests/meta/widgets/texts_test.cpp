@@ -1,5 +1,7 @@
+#include "meta/widgets/input/canvas_group.h"
 #include "meta/widgets/texts/animated_progressbar.h"
 #include "meta/widgets/texts/text_sizer.h"
+#include "meta/widgets/utilities/canvas_event_listener.h"
 #include "meta/widgets/utilities/game_event.h"
 #include "meta/widgets/utilities/progress_bar.h"
 #include "meta/widgets/utilities/rect_transform_listener.h"
@@ -105,6 +107,24 @@ TEST_F(UtilitiesTest, TellsOfANewSize) {
     Frame();
     Frame();
     EXPECT_EQ(changes, 1);
+}
+
+TEST_F(UtilitiesTest, TellsWhatHasChangedAround) {
+    Object& group = Object::Make("Group", &canvas);
+    auto& allows = group.Add<CanvasGroup>();
+    auto& listener = Object::Make("Thing", &canvas).Add<CanvasEventListener>();
+    std::vector<std::string> told;
+    const auto onParent = listener.TransformParentChanged.Subscribe([&](const auto&) { told.push_back("parent"); });
+    const auto onGroup = listener.CanvasGroupChanged.Subscribe([&](const auto&) { told.push_back("group"); });
+    const auto onCanvas = listener.CanvasHierarchyChanged.Subscribe([&](const auto&) { told.push_back("canvas"); });
+    Frame();
+    listener.GetObject().SetParent(&group);
+    Frame();
+    allows.SetInteractable(false);
+    Frame();
+    listener.GetObject().SetParent(nullptr);
+    Frame();
+    EXPECT_THAT(told, testing::ElementsAre("parent", "group", "parent", "canvas", "group"));
 }
 
 TEST_F(UtilitiesTest, AnEffectGoesBackToItsPoolWithItsLastParticle) {

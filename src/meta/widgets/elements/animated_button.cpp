@@ -1,5 +1,7 @@
 #include "meta/widgets/elements/animated_button.h"
 
+#include "meta/widgets/utilities/scene_component_extensions.h"
+
 namespace meta::elements {
 
 void AnimatedButton::Made() {
@@ -10,6 +12,10 @@ void AnimatedButton::Made() {
         if (state == "press" && released) SpringBack();
     });
     UpdateVisual();
+}
+
+void AnimatedButton::Started() {
+    if (!uiManager) uiManager = SceneComponentExtensions::FindObjectOfTypeInMyScene<UiManager>(*this);
 }
 
 void AnimatedButton::SetupInteractable(bool isInteractable, bool changeVisual) {

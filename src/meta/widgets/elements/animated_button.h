@@ -19,13 +19,14 @@ public:
 
     platform::Event<> Clicked, DisabledClicked;
 
-    void Construct(const UiManager& injectedUiManager) { uiManager = injectedUiManager; }
+    void Construct(const UiManager& injectedUiManager) { uiManager = injectedUiManager; }  // or the one of its scene
     void SetupInteractable(bool isInteractable, bool changeVisual);
     void UpdateVisual();
     void StopDelayedClickAnimation();
 
 protected:
     void Made() override;
+    void Started() override;
 
 private:
     void Hear(const stage::PointerEvent& event);

@@ -1,5 +1,6 @@
 #include "meta/widgets/framework/base_popup.h"
 
+#include "platform/stage/group.h"
 #include "platform/stage/pointer_target.h"
 
 namespace meta::framework {
@@ -18,13 +19,21 @@ void BasePopup::Made() {
 }
 
 void BasePopup::DefaultShow() {
+    TakePresses(true);
     WillShow.Raise();
     RunShowAnimation();
 }
 
 void BasePopup::DefaultHide() {
+    TakePresses(false);
     WillHide.Raise();
     RunHideAnimation();
+}
+
+// While it goes, its buttons are seen but can't be pressed again.
+void BasePopup::TakePresses(bool takes) {
+    auto* group = contentHolder->Find<stage::Group>();
+    (group ? *group : contentHolder->Add<stage::Group>()).SetTakesTouch(takes);
 }
 
 void BasePopup::RunShowAnimation() {

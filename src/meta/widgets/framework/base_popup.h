@@ -32,6 +32,7 @@ protected:
     SignalBus* signalBus = nullptr;
 
 private:
+    void TakePresses(bool takes);
     void Move(double scale, double darkness, const platform::Event<>& whenDone);
 
     Part<stage::SpriteView> background{*this, "Background"};

@@ -17,7 +17,6 @@ void ContextMenuController::Init(std::vector<ContextMenuVariant> newVariants) {
         item.Icon->SetSprite(variant.Sprite);
         const int index = static_cast<int>(items.size());
         onItems.push_back(item.Button->OnClick.Subscribe([this, index](const auto&) {
-            if (IsClosing()) return;
             Select(index);
             Close();
         }));

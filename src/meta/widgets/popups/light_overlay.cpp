@@ -18,6 +18,7 @@ void LightOverlay::Show() {
 
 void LightOverlay::Close(CloseWay way) {
     if (std::exchange(closing, true)) return;
+    StopTakingPresses(GetObject());
     if (way == CloseWay::Immediately || !IsActive()) return GetObject().Destroy();
     if (BackgroundVisible)
         FadeShadeOut(BgTimingsFromAnimation ? Length("hide") : BgFadeOutTime);

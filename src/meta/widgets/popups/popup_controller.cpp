@@ -34,6 +34,7 @@ void PopupController::Close(CloseWay way) {
     if (isClosed) return;
     if (state == PopupState::Closing && way == CloseWay::Animated) return;
     if (std::exchange(state, PopupState::Closing) != PopupState::Closing) {
+        StopTakingPresses(GetObject());
         OnClosing();
         Closing.Raise();
     }

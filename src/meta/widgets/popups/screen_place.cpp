@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "platform/scenes.h"
+#include "platform/stage/camera.h"
+
 namespace meta {
 namespace {
 
@@ -22,6 +25,12 @@ void PutOnScreen(views::Rect& rect, Vector2 screen, Vector2 pivot) {
     const Vector2 low{place.x - pivot.x * size.x, place.y - pivot.y * size.y};
     rect.anchor = place + Vector2{WayInside(low.x, low.x + size.x), WayInside(low.y, low.y + size.y)};
     rect.pivot = pivot;
+}
+
+Vector2 WorldToUIPosition(const platform::Object& thing, const stage::Canvas& canvas) {
+    const auto* camera = platform::Scenes::Find<stage::Camera>();
+    const Vector2 pixel = camera ? camera->ToScreen(thing.WorldPosition()) : Vector2{};
+    return canvas.GetObject().ToLocal(pixel) + canvas.Size() / 2;
 }
 
 }  // namespace meta

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "platform/stage/group.h"
+
 namespace meta {
 
 void Shaded::MakeShade(Object& overlay, std::function<void()> onTap) {
@@ -18,6 +20,11 @@ void Shaded::FadeShadeIn(double time) const {
 
 void Shaded::FadeShadeOut(double time) const {
     if (shade && BackgroundVisible) shade->FadeOut(time);
+}
+
+void Shaded::StopTakingPresses(Object& overlay) {
+    auto* group = overlay.Find<stage::Group>();
+    (group ? *group : overlay.Add<stage::Group>()).SetTakesTouch(false);
 }
 
 double Shaded::Length(std::string_view state) const {

@@ -33,6 +33,8 @@ protected:
     void FadeShadeIn(double time) const;
     void FadeShadeOut(double time) const;
 
+    static void StopTakingPresses(Object& overlay);  // it is on its way out; the shade still keeps fingers off
+
     double Length(std::string_view state) const;  // in seconds; 0 where there is no such state
     bool Restart(std::string_view state) const;   // false where there is none
 

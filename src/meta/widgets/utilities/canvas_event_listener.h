@@ -1,0 +1,42 @@
+#pragma once
+
+#include "platform/event.h"
+#include "platform/object.h"
+#include "platform/vector2.h"
+
+namespace views {
+class Rect;
+}
+
+namespace meta {
+
+// Tells what has changed around a rectangle since the last frame, before the next is drawn.
+class CanvasEventListener : public platform::Component {
+public:
+    using Change = platform::Event<const CanvasEventListener&>;
+    Change RectTransformDimensionsChange;
+    Change TransformParentChanged;
+    Change CanvasHierarchyChanged;  // it has come below another canvas
+    Change CanvasGroupChanged;      // the groups above allow fingers now, or don't any more
+
+    const views::Rect* SelfRectTransform() const;
+
+protected:
+    void Enabled() override;
+    void Disabled() override { onLaidOut.End(); }
+
+private:
+    struct Surroundings {
+        platform::Vector2 size;
+        const platform::Object* parent = nullptr;
+        const platform::Object* canvas = nullptr;
+        bool allowsInteraction = true;
+    };
+    Surroundings Look() const;
+    void Compare();
+
+    Surroundings seen;
+    platform::Subscription onLaidOut;
+};
+
+}  // namespace meta
