@@ -1,13 +1,13 @@
 #include "views/toggle.h"
 
 #include "platform/asked_names.h"
-#include "platform/stage/pointer_target.h"
+#include "views/springy_target.h"
 #include "views/widget_sounds.h"
 
 namespace views {
 
 void Toggle::Made() {
-    onClick = GetObject().Add<stage::PointerTarget>().Clicked.Subscribe([this] {
+    onClick = GetObject().Add<SpringyTarget>().Clicked.Subscribe([this] {
         SetOn(!isOn);
         WidgetSounds()("button-press"_sound);
         with = isOn;

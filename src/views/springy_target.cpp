@@ -1,0 +1,14 @@
+#include "views/springy_target.h"
+
+namespace views {
+
+void SpringyTarget::Created() {
+    squash.Begin(GetObject());
+    onTouch = Happened.Subscribe([this](const stage::PointerEvent& event) {
+        if (event.phase == stage::PointerPhase::Down) squash.Press();
+        if (event.phase == stage::PointerPhase::Up) squash.Release();
+        if (event.phase == stage::PointerPhase::Click) squash.Click();
+    });
+}
+
+}  // namespace views
