@@ -1,3 +1,4 @@
+#include "meta/sounds/sound_manager.h"
 #include "meta/widgets/popups/screen_place.h"
 #include "meta/widgets/popups/ui_controller.h"
 #include "platform/stage/camera.h"
@@ -219,6 +220,25 @@ TEST_F(OverlaysTest, ADialogTurnsItsPages) {
     Play(0.4);
     EXPECT_THAT(host->ActiveDialogs(), IsEmpty());
     EXPECT_EQ(host->ShowDialog(std::vector<DialogPage>(), "talk").Pages().front().Text, "NO TEXT");
+}
+
+TEST_F(OverlaysTest, NothingStaysBehind) {
+    const auto count = [](const auto& self, const std::vector<Object*>& objects) -> std::size_t {
+        std::size_t all = objects.size();
+        for (const Object* object : objects) all += self(self, object->Children());
+        return all;
+    };
+    SoundManager::Instance();  // stays for the whole run
+    const std::size_t before = count(count, Object::Roots());
+    for (int i = 0; i < 100; ++i) {
+        host->ShowPopup("moving").Close();
+        host->ShowDialog("words", "talk").Close();
+        host->ShowTooltip(TooltipRect(Pixel({})), "words").Close();
+        host->ShowContextMenu(Pixel({}), {{nullptr, "one"}, {nullptr, "two"}}).Close();
+        Frame();
+    }
+    Play(0.5);
+    EXPECT_EQ(count(count, Object::Roots()), before);
 }
 
 TEST_F(OverlaysTest, ThingsOfTheWorldHaveAPlaceOnTheScreen) {
