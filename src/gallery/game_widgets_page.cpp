@@ -77,8 +77,8 @@ private:
             for (const char* words :
                  {"Five more minutes.", "I'm up. My legs will follow.",
                   "I'm getting out in five minutes. I said so in April, and I will say so in May."}) {
-                bubble->ForceUpdate();
                 bubble->Text()->SetText(words);
+                bubble->ForceUpdate();
                 co_await platform::Seconds(2.5);
             }
         }

@@ -113,6 +113,10 @@ TEST_F(ButtonsTest, OneThatMovesByClipsWaitsForAScroll) {
 
     Press({}, 1);
     LetGo({}, 1);  // not the first finger
+    button.GetObject().Parent()->Add<stage::PointerTarget>().SetTakesDrags(true);
+    Press({});
+    MoveTo({0, 60});  // a list has taken it
+    LetGo({0, 60});
     button.SetupInteractable(false, true);
     Click({});
     EXPECT_EQ(clicked, 1);

@@ -51,7 +51,8 @@ protected:
     static const Object* ShadeOf(const Object& container) { return container.Child("BackgroundShade"); }
     double Darkness() const { return ShadeOf(host->PopupContainer())->Find<stage::SpriteView>()->GetColor().a; }
 
-    OverlayCollection styles{{}, {{"still", "Still"}, {"moving", "Moving"}, {"default", "Tip"}, {"talk", "Talk"}}};
+    OverlayCollection styles{
+        {}, {{"still", "Still"}, {"moving", "Moving"}, {"default", "Tip"}, {"talk", "Talk"}, {"hasty", "Hasty"}}};
     UIController* host;
 };
 
@@ -101,6 +102,23 @@ TEST_F(OverlaysTest, APopupThatGoesTakesNoMorePresses) {
     Click({});
     Click({});
     EXPECT_EQ(pressed, 1);
+}
+
+class HastyPopup : public PopupController {
+    void OnShowing() override { Close(); }
+};
+
+TEST_F(OverlaysTest, APopupMayCloseBeforeItIsSeen) {
+    platform::ComponentTypes::Add<HastyPopup>();
+    Read(R"({"Hasty": {"HastyPopup": {}, "ClipPlayer": {"clips": "moves"}}})");
+    PopupController& popup = host->ShowPopup("hasty");
+    EXPECT_EQ(popup.State(), PopupState::Closing);
+    bool isOver = false;
+    platform::StartTask(popup.WaitTillClosing());
+    const auto onClosed = popup.Closed.Subscribe([&] { isOver = true; });
+    Play(0.4);
+    EXPECT_TRUE(isOver);
+    EXPECT_THAT(host->ActivePopups(), IsEmpty());
 }
 
 TEST_F(OverlaysTest, AClosedPopupIsNeverShown) {

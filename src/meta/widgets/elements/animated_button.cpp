@@ -28,14 +28,9 @@ void AnimatedButton::UpdateVisual() {
     if (nonInteractableVisualGroup) nonInteractableVisualGroup->SetActive(!interactable);
 }
 
-// Only the first finger clicks.
 void AnimatedButton::Hear(const stage::PointerEvent& event) {
     if (event.phase == stage::PointerPhase::Down) Press();
-    if (event.phase == stage::PointerPhase::Up) Release();
-    if (event.phase != stage::PointerPhase::Click || event.pointer != 0) return;
-    if (!interactable) return DisabledClicked.Raise();
-    Clicked.Raise();
-    Call(GetObject());
+    if (event.phase == stage::PointerPhase::Up) Release(event.pointer == 0 && stage::Pointer::WentUp());
 }
 
 void AnimatedButton::Press() {
@@ -51,15 +46,23 @@ platform::Routine AnimatedButton::PlayDelayed() {
 
 void AnimatedButton::StopDelayedClickAnimation() { startClickAnimationTask.Stop(); }
 
-void AnimatedButton::Release() {
+// Only the first finger clicks, and only when it was lifted: a list may have taken it away to be scrolled.
+void AnimatedButton::Release(bool isClick) {
     released = true;
-    if (startClickAnimationTask) {
-        StopDelayedClickAnimation();
+    const bool wasWaiting = startClickAnimationTask.IsRunning();
+    StopDelayedClickAnimation();
+    if (wasWaiting && isClick)
         animator->Play("press");
-    } else if (!animator->IsPlaying("press")) {
+    else if (!animator->IsPlaying("press"))
         SpringBack();
-    }
+    if (isClick) TellClick();
     if (uiManager) uiManager->ResetDragThreshold();
+}
+
+void AnimatedButton::TellClick() {
+    if (!interactable) return DisabledClicked.Raise();
+    Clicked.Raise();
+    Call(GetObject());
 }
 
 void AnimatedButton::SpringBack() {

@@ -31,7 +31,8 @@ protected:
 private:
     void Hear(const stage::PointerEvent& event);
     void Press();
-    void Release();
+    void Release(bool isClick);
+    void TellClick();
     void SpringBack();
     platform::Routine PlayDelayed();
 

@@ -1,5 +1,7 @@
 #include "meta/widgets/framework/base_popup.h"
 
+#include "meta/sounds/sound_manager.h"
+#include "platform/asked_names.h"
 #include "platform/stage/group.h"
 #include "platform/stage/pointer_target.h"
 
@@ -20,12 +22,14 @@ void BasePopup::Made() {
 
 void BasePopup::DefaultShow() {
     TakePresses(true);
+    SoundManager::Instance().PlaySound("Popup open"_sound);
     WillShow.Raise();
     RunShowAnimation();
 }
 
 void BasePopup::DefaultHide() {
     TakePresses(false);
+    SoundManager::Instance().PlaySound("Popup closed"_sound);
     WillHide.Raise();
     RunHideAnimation();
 }

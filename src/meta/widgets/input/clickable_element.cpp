@@ -19,7 +19,7 @@ void ClickableElement::OnElementPress(const stage::PointerEvent& event) {
 
 void ClickableElement::OnElementRelease(const stage::PointerEvent& event) {
     Raise(OnRelease, event);
-    if (clickOnRelease) Raise(OnClick, event);
+    if (clickOnRelease && stage::Pointer::WentUp()) Raise(OnClick, event);  // else a list has taken the finger away
 }
 
 void ClickableElement::OnElementClick(const stage::PointerEvent& event) {

@@ -13,7 +13,7 @@ public:
 protected:
     void Created() override {
         onTouch = Happened.Subscribe([this](const stage::PointerEvent& event) {
-            const bool isUp = event.phase == stage::PointerPhase::Up;
+            const bool isUp = event.phase == stage::PointerPhase::Up && stage::Pointer::WentUp();
             if (isUp && (event.position - event.start).Length() < clickThreshold) onClick.Raise();
         });
     }

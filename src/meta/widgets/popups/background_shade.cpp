@@ -29,8 +29,9 @@ BackgroundShade::BackgroundShade(Object& container, double itsAlpha, Color color
     rect.fillWidth = rect.fillHeight = 0;
     onTap = shade->Add<PointerTarget>().Happened.Subscribe([this, taps](const stage::PointerEvent& event) {
         if (event.phase != stage::PointerPhase::Click) return;
+        const platform::Ref<Object> itself = shade;
         if (taps == Taps::GoThrough) PassOn(event);
-        Clicked.Raise();
+        if (!itself->IsDestroyed()) Clicked.Raise();  // else what lies below has closed the overlay, and this with it
     });
 }
 
@@ -39,6 +40,7 @@ BackgroundShade::~BackgroundShade() {
 }
 
 void BackgroundShade::FadeTo(double newAlpha, double time) {
+    if (!shade) return;
     fading.Kill();
     fading = platform::Fade(image, newAlpha).Over(time).With(platform::Ease::Linear).Play();
 }

@@ -11,6 +11,7 @@ void PopupController::Made() {
 void PopupController::Show() {
     state = PopupState::Showing;
     OnShowing();
+    if (state != PopupState::Showing) return;  // it has found a reason to close
     const double length = Length("show");
     if (Restart("show"))
         setShownStateRoutine = Start(SetShownAfter(length));
@@ -65,8 +66,10 @@ void PopupController::OnBackgroundClick() {
     if (CloseOnBgClick) Close();
 }
 
-platform::Routine PopupController::WaitTillClosing() {
-    while (state != PopupState::Closing && state != PopupState::Closed) co_await platform::NextStep();
+platform::Routine PopupController::WaitTillClosing() { return WaitFor(*this); }
+
+platform::Routine PopupController::WaitFor(platform::Ref<PopupController> popup) {
+    while (popup && popup->state < PopupState::Closing) co_await platform::NextStep();
 }
 
 }  // namespace meta

@@ -23,7 +23,7 @@ public:
     virtual void Init(const PopupArgs&) {}
     void Show();
     void Close(CloseWay way = CloseWay::Animated);
-    platform::Routine WaitTillClosing();
+    platform::Routine WaitTillClosing();  // may be awaited by what outlives the popup
 
 protected:
     void Made() override;
@@ -38,6 +38,7 @@ protected:
 private:
     platform::Routine SetShownAfter(double seconds);
     platform::Routine DestroyAfter(double seconds);
+    static platform::Routine WaitFor(platform::Ref<PopupController> popup);
     void SetShown();
     void RaiseClosed();
 

@@ -32,19 +32,19 @@ void ScreenManager::OpenScreen(std::string_view screen, const std::optional<std:
                                WorkerMaker createWorker, std::function<void()> completed) {
     const auto& config = platform::Settings<ScreenManagerConfig>();
     const auto& cover = Known(config.Transitions, transition.value_or(config.DefaultTransition), "transition");
-    platform::StartTask(StartTransition(Known(config.Screens, screen, "screen"), cover.TransitionSceneName,
-                                        std::move(createWorker), std::move(completed)));
+    const ScreenObject& target = Known(config.Screens, screen, "screen");
+    auto worker = createWorker ? createWorker(target) : std::make_unique<CommonTransitionWorker>(target);
+    platform::StartTask(StartTransition(cover.TransitionSceneName, std::move(worker), std::move(completed)));
 }
 
-platform::Routine ScreenManager::StartTransition(ScreenObject screen, std::string transitionScene,
-                                                 WorkerMaker createWorker,
+platform::Routine ScreenManager::StartTransition(std::string scene, std::unique_ptr<TransitionWorker> worker,
                                                  std::function<void()> transitionSceneLoaded) {
-    const platform::SceneLoad load = platform::Scenes::LoadBeside(transitionScene);
+    const platform::SceneLoad load = platform::Scenes::LoadBeside(scene);
     co_await load;
     if (transitionSceneLoaded) transitionSceneLoaded();
-    Transition* transition = FindWaiting(transitionScene);
-    if (!transition) throw std::logic_error(transitionScene + " has no transition");
-    transition->Run(createWorker ? createWorker(screen) : std::make_unique<CommonTransitionWorker>(screen));
+    Transition* transition = FindWaiting(scene);
+    if (!transition) throw std::logic_error(scene + " has no transition");
+    transition->Run(std::move(worker));
 }
 
 }  // namespace meta

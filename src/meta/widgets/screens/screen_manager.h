@@ -21,7 +21,7 @@ public:
                            WorkerMaker createWorker = {}, std::function<void()> completed = {});
 
 private:
-    static platform::Routine StartTransition(ScreenObject screen, std::string transitionScene, WorkerMaker createWorker,
+    static platform::Routine StartTransition(std::string scene, std::unique_ptr<TransitionWorker> worker,
                                              std::function<void()> transitionSceneLoaded);
 };
 

@@ -14,7 +14,11 @@ void Set(double Vector2::*axis, double length, views::Rect& own, views::Rect* of
 }  // namespace
 
 void TextSizer::Refresh() {
-    forceRefresh = true;
+    hasBegun = forceRefresh = true;
+    FindText();
+}
+
+void TextSizer::FindText() {
     text = GetObject().FindBelow<stage::TextView>(true);
     rect = GetObject().Find<views::Rect>();
 }
@@ -25,7 +29,7 @@ void TextSizer::ForceUpdate() {
 }
 
 void TextSizer::Update() {
-    if (text && rect && (forceRefresh || Look() != last)) Size();
+    if (hasBegun && text && rect && (forceRefresh || Look() != last)) Size();
 }
 
 void TextSizer::Size() {

@@ -32,6 +32,7 @@ public:
     virtual double MaxY() const { return Controls(Mode::Vertical) ? MaxSize.y : rect->size.y - Padding.y; }
 
 protected:
+    void Created() override { FindText(); }
     void Update() override;
 
 private:
@@ -43,11 +44,13 @@ private:
     };
     bool Controls(Mode axis) const { return (static_cast<int>(ControlAxes) & static_cast<int>(axis)) != 0; }
     Seen Look() const { return {text->Text(), rect->size, ControlAxes}; }
+    void FindText();
     void Size();
 
     stage::TextView* text = nullptr;
     views::Rect* rect = nullptr;
     Seen last;
+    bool hasBegun = false;
     bool forceRefresh = false;
 };
 
