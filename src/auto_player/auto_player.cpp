@@ -5,8 +5,11 @@
 #include "engine/board/board.h"
 #include "engine/board/m3_data_helper.h"
 #include "engine/board/match_strategy.h"
+#include "engine/model/kind_conversions.h"
+#include "engine/model/special_elements.h"
 #include "engine/rules/bonus_activation.h"
 #include "engine/rules/damage.h"
+#include "engine/rules/goal_progress.h"
 #include "engine/rules/rule_rooms.h"
 #include "engine/rules/tap/group_labels.h"
 
@@ -17,8 +20,11 @@ using namespace engine;
 
 constexpr Position Sides[] = {Position::Up, Position::Right, Position::Down, Position::Left};
 
+constexpr double EachMore = 1;     // a larger match moves more of the board
+constexpr double Foresight = 0.3;  // of what the next move could make
+
 // A hit on what a goal asks for is worth a hundred; so a bonus is kept until it does more than it is worth.
-double WorthOfKeeping(M3ElementKind bonus) {
+double WorthOf(M3ElementKind bonus) {
     switch (bonus) {
         case M3ElementKind::Kite:
             return 110;
@@ -33,23 +39,56 @@ double WorthOfKeeping(M3ElementKind bonus) {
     }
 }
 
-constexpr double EachMore = 1;  // a larger match moves more of the board
+bool IsBeside(Position one, Position other) {
+    return std::abs(one.Row - other.Row) + std::abs(one.Column - other.Column) == 1;
+}
 
 }  // namespace
 
+// How far a bonus of a kind reaches. A combination reaches wider.
+struct AutoPlayer::Reach {
+    explicit Reach(M3ElementKind ofKind, bool lies = false, int isWider = 0)
+        : kind(ofKind), isHorizontal(lies), wider(isWider) {}
+    explicit Reach(const M3Element& bonus) : kind(bonus.kind) {
+        const auto* spring = dynamic_cast<const M3SpringElement*>(&bonus);
+        isHorizontal = spring && spring->isHor;
+    }
+
+    bool Contains(Position way) const {
+        const int rows = std::abs(way.Row);
+        const int columns = std::abs(way.Column);
+        switch (kind) {
+            case M3ElementKind::Kite:
+                return rows + columns <= 1;
+            case M3ElementKind::Spring:
+                return (isHorizontal ? rows : columns) <= wider;
+            case M3ElementKind::EvoBomb3:
+                return std::max(rows, columns) <= 2 + wider && rows + columns < 2 * (2 + wider);
+            default:
+                return false;
+        }
+    }
+
+    M3ElementKind kind;
+    bool isHorizontal = false;
+    int wider = 0;
+};
+
+// What a tap on a bonus hits at once, and how many kites fly on from there.
+struct AutoPlayer::Blow {
+    Pieces hit;
+    int flights = 0;
+};
+
 std::optional<Position> AutoPlayer::BestMove() const {
-    GroupLabels groups(rooms);
-    groups.Initialize(rooms.board.MaxRows(), rooms.board.MaxColumns());
-    groups.RefreshAreas();
     std::optional<Position> best;
     double most = 0;
-    for (const auto& [name, group] : groups.Areas()) {
-        if (!GroupLabels::CanMatch(group)) continue;
+    for (const Group& group : Groups()) {
         const bool isMatch = group.front()->kind == M3ElementKind::Marble;
         const double worthOfMatch = isMatch ? WorthOfMatch(group) : 0;
-        for (const M3Element* tapped : group) {
+        for (M3Element* tapped : group) {
             if (IsHeld(*tapped)) continue;
-            const double worth = isMatch ? worthOfMatch : WorthOfBonuses(group, *tapped);
+            const double worth = isMatch ? worthOfMatch : WorthOfBonus(group, *tapped);
             if (best && worth <= most) continue;
             best = tapped->GetPosition();
             most = worth;
@@ -58,77 +97,176 @@ std::optional<Position> AutoPlayer::BestMove() const {
     return best;
 }
 
+std::optional<Position> AutoPlayer::AnyMove(platform::Random& random) const {
+    std::vector<Position> moves;
+    for (const Group& group : Groups())
+        for (const M3Element* tapped : group)
+            if (!IsHeld(*tapped)) moves.push_back(tapped->GetPosition());
+    if (moves.empty()) return std::nullopt;
+    return random.Pick(moves);
+}
+
+std::vector<AutoPlayer::Group> AutoPlayer::Groups() const {
+    GroupLabels labels(rooms);
+    labels.Initialize(rooms.board.MaxRows(), rooms.board.MaxColumns());
+    labels.RefreshAreas();
+    std::vector<Group> groups;
+    for (const auto& [name, group] : labels.Areas())
+        if (GroupLabels::CanMatch(group)) groups.push_back(group);
+    return groups;
+}
+
 double AutoPlayer::WorthOfMatch(const Group& marbles) const {
+    const bool spreadsHoney = SpreadsHoney(marbles);
     double worth = WorthOfKeeping(rooms.Rule().GenerateBonus(static_cast<int>(marbles.size())));
     Pieces neighbours;
     for (M3Element* marble : marbles) {
         const Position at = marble->GetPosition();
-        worth += WorthOfHit(*marble) + EachMore;
+        worth += WorthOfHit(*marble, spreadsHoney) + EachMore;
         for (const Position side : Sides) {
             M3Element* near = rooms.board.GetElementAt(at + side);
             if (near && !rooms.board.GetWall(at, side) && M3DataHelper::IsElementDamagableByNearby(*near) &&
+                (near->blocker || Damage::CanElementTakeDamage(*near, M3DamageType::NearbyDamage)) &&
                 rooms.Rule().CanDamageNearby(*marble, *near))
                 neighbours.insert(near);
         }
     }
     for (M3Element* marble : marbles) neighbours.erase(marble);
-    return worth + WorthOfHits(neighbours);
+    return worth + WorthOfHits(neighbours, false) + Foresight * WorthWithout({marbles.begin(), marbles.end()});
 }
 
-// Two that touch go off together and do more than one after the other.
-double AutoPlayer::WorthOfBonuses(const Group& bonuses, const M3Element& tapped) const {
-    constexpr double Together = 1.5;
-    Pieces hit;
-    double kept = 0;
-    double flights = 0;
-    int count = 0;
-    for (M3Element* bonus : bonuses) {
-        const Position way = bonus->GetPosition() - tapped.GetPosition();
-        if (std::abs(way.Row) + std::abs(way.Column) > 1) continue;
-        hit.merge(HitBy(*bonus));
-        kept += WorthOfKeeping(bonus->kind);
-        if (bonus->kind == M3ElementKind::Kite) flights += BestHit();
-        ++count;
-    }
-    const double worth = (WorthOfHits(hit) + flights) * (count > 1 ? Together : 1);
+double AutoPlayer::WorthOfBonus(const Group& touching, M3Element& tapped) const {
+    const M3Element* partner = nullptr;  // the strongest that touches it
+    for (const M3Element* other : touching)
+        if (IsBeside(other->GetPosition(), tapped.GetPosition()) &&
+            (!partner || WorthOf(other->kind) > WorthOf(partner->kind)))
+            partner = other;
+
+    const bool spreadsHoney = SpreadsHoney({&tapped});
+    const Blow blow = BlowOf(tapped, partner);
+    double worth = WorthOfHits(blow.hit, spreadsHoney);
+    if (M3Element* target = blow.flights > 0 ? BestTarget(spreadsHoney) : nullptr)
+        worth += blow.flights * WorthOfHit(*target, spreadsHoney);
     const bool isLastChance = rooms.turn.turnLimit <= 3;
-    return isLastChance ? worth : worth - kept;
+    if (isLastChance) return worth;
+    worth += Foresight * WorthWithout(blow.hit);
+    return worth - WorthOfKeeping(tapped.kind) - (partner ? WorthOfKeeping(partner->kind) : 0);
 }
 
-AutoPlayer::Pieces AutoPlayer::HitBy(M3Element& bonus) const {
-    Pieces hit;
-    const Position at = bonus.GetPosition();
-    const auto* spring = dynamic_cast<const M3SpringElement*>(&bonus);
-    if (bonus.kind == M3ElementKind::EvoBomb3)
-        for (const M3Cell* cell : rooms.bonuses.GetCellTargetsForEvoBomb(bonus, false))
-            hit.insert(rooms.board.GetElementAt(cell->GetPosition()));
-    for (M3Element* piece : rooms.board.EnumerateElements()) {
-        const Position way = piece->GetPosition() - at;
-        const bool isInLine = spring && (spring->isHor ? way.Row : way.Column) == 0;
-        const bool isBesideKite = bonus.kind == M3ElementKind::Kite && std::abs(way.Row) + std::abs(way.Column) == 1;
-        const bool isStruck = bonus.kind == M3ElementKind::Lightning && piece->kind == M3ElementKind::Marble &&
-                              piece->color == bonus.color;
-        if (isInLine || isBesideKite || isStruck) hit.insert(piece);
+// One that a goal asks for is there to be fired.
+double AutoPlayer::WorthOfKeeping(M3ElementKind bonus) const {
+    const M3Task* wish = rooms.goals.Find(ToTaskKind(bonus));
+    return wish && !wish->IsFinished() ? 0 : WorthOf(bonus);
+}
+
+AutoPlayer::Blow AutoPlayer::BlowOf(const M3Element& bonus, const M3Element* partner) const {
+    const Position center = bonus.GetPosition();
+    const auto isEither = [&](M3ElementKind kind) { return bonus.kind == kind || (partner && partner->kind == kind); };
+    const auto isBoth = [&](M3ElementKind kind) { return bonus.kind == kind && partner && partner->kind == kind; };
+    Blow blow;
+    if (isEither(M3ElementKind::Lightning)) {
+        const M3Element& lightning = bonus.kind == M3ElementKind::Lightning ? bonus : *partner;
+        const M3Element* other = &lightning == &bonus ? partner : &bonus;
+        for (M3Element* piece : rooms.board.EnumerateElements()) {
+            const bool isStruck = piece->kind == M3ElementKind::Marble && piece->color == lightning.color;
+            if (isStruck || isBoth(M3ElementKind::Lightning)) blow.hit.insert(piece);
+            if (!isStruck || !other) continue;
+            blow.hit.merge(Within(Reach(*other), piece->GetPosition()));  // it becomes one of these
+            if (other->kind == M3ElementKind::Kite) ++blow.flights;
+        }
+    } else if (isBoth(M3ElementKind::Kite)) {
+        blow = {.hit = Within(Reach(bonus), center), .flights = 3};
+    } else if (isEither(M3ElementKind::Kite)) {
+        const M3Element& kite = bonus.kind == M3ElementKind::Kite ? bonus : *partner;
+        blow = {.hit = Within(Reach(kite), center), .flights = 1};
+        const M3Element* carried = &kite == &bonus ? partner : &bonus;
+        if (const M3Element* target = carried ? BestTarget(false) : nullptr)
+            blow.hit.merge(Within(Reach(*carried), target->GetPosition()));
+    } else if (isBoth(M3ElementKind::EvoBomb3)) {
+        blow.hit = Within(Reach(bonus.kind, false, 1), center);
+    } else if (partner) {
+        const int wider = isEither(M3ElementKind::EvoBomb3) ? 1 : 0;
+        for (const bool lies : {true, false}) blow.hit.merge(Within(Reach(M3ElementKind::Spring, lies, wider), center));
+    } else {
+        blow.hit = Within(Reach(bonus), center);
     }
-    hit.erase(&bonus);
-    hit.erase(nullptr);
+    return blow;
+}
+
+AutoPlayer::Pieces AutoPlayer::Within(const Reach& reach, Position center) const {
+    Pieces hit;
+    for (M3Element* piece : rooms.board.EnumerateElements())
+        if (reach.Contains(piece->GetPosition() - center)) hit.insert(piece);
     return hit;
 }
 
-double AutoPlayer::WorthOfHits(const Pieces& hit) const {
+bool AutoPlayer::SpreadsHoney(const Group& tapped) const {
+    return rooms.board.IsHoneyLevel() && std::ranges::any_of(tapped, [&](const M3Element* piece) {
+               return rooms.bonuses.CanBonusCreateHoney(piece->GetPosition(), 0);
+           });
+}
+
+double AutoPlayer::WorthOfHits(const Pieces& hit, bool spreadsHoney) const {
     double worth = 0;
-    for (M3Element* piece : hit) worth += WorthOfHit(*piece);
+    for (M3Element* piece : hit) worth += WorthOfHit(*piece, spreadsHoney);
     return worth;
 }
 
-double AutoPlayer::WorthOfHit(M3Element& piece) const {
+double AutoPlayer::WorthOfHit(M3Element& piece, bool spreadsHoney) const {
     if (!rooms.damage.CanDamageElement(&piece)) return 0;
-    return rooms.Rule().CalcPriorityForKite(piece, rooms.board.IsHoneyLevel());
+    return rooms.Rule().CalcPriorityForKite(piece, spreadsHoney);
 }
 
-double AutoPlayer::BestHit() const {
-    double best = 0;
-    for (M3Element* piece : rooms.board.EnumerateElements()) best = std::max(best, WorthOfHit(*piece));
+double AutoPlayer::WorthWithout(const Pieces& gone) const {
+    const Board& board = rooms.board;
+    Grid<M3Element*> next(board.MaxRows(), board.MaxColumns());
+    std::vector<Position> free;  // from the lowest up
+    for (int column = board.StartCol(); column <= board.EndCol(); ++column) {
+        free.clear();
+        std::size_t lowest = 0;
+        for (int row = board.EndRow(); row >= board.StartRow(); --row) {
+            const Position at{row, column};
+            if (!board.GetCellAt(at)) continue;
+            free.push_back(at);
+            M3Element* piece = board.GetElementAt(at);
+            if (!piece || gone.contains(piece)) continue;
+            if (!board.IsElementCanFallDown(*piece)) lowest = free.size() - 1;
+            next.Set(free[lowest++], piece);
+        }
+    }
+    double worth = 0;
+    std::vector<Position> open;
+    for (const Position start : board.EnumerateCoordinates()) {
+        M3Element* first = next.At(start);
+        if (!first || first->kind != M3ElementKind::Marble) continue;
+        int size = 0;
+        open = {start};
+        next.Set(start, nullptr);
+        while (!open.empty()) {
+            const Position at = open.back();
+            open.pop_back();
+            ++size;
+            for (const Position side : Sides) {
+                M3Element* near = next.At(at + side);
+                if (!near || near->kind != M3ElementKind::Marble || near->color != first->color) continue;
+                next.Set(at + side, nullptr);
+                open.push_back(at + side);
+            }
+        }
+        worth += WorthOf(rooms.Rule().GenerateBonus(size));
+    }
+    return worth;
+}
+
+M3Element* AutoPlayer::BestTarget(bool spreadsHoney) const {
+    M3Element* best = nullptr;
+    double most = 0;
+    for (M3Element* piece : rooms.board.EnumerateElements()) {
+        const double worth = WorthOfHit(*piece, spreadsHoney);
+        if (worth <= most) continue;
+        best = piece;
+        most = worth;
+    }
     return best;
 }
 

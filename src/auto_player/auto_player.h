@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/model/board_entities.h"
+#include "platform/random.h"
 
 namespace engine {
 struct RuleRooms;
@@ -18,18 +19,27 @@ class AutoPlayer {
 public:
     explicit AutoPlayer(engine::RuleRooms& playedBoard) : rooms(playedBoard) {}
 
-    std::optional<engine::Position> BestMove() const;  // the cell to tap; none when a tap does nothing anywhere
+    // The cell to tap; none when a tap does nothing anywhere.
+    std::optional<engine::Position> BestMove() const;
+    std::optional<engine::Position> AnyMove(platform::Random& random) const;  // like somebody who doesn't look
 
 private:
     using Pieces = std::set<engine::M3Element*>;
     using Group = std::vector<engine::M3Element*>;
+    struct Reach;
+    struct Blow;
 
+    std::vector<Group> Groups() const;  // that answer a tap
     double WorthOfMatch(const Group& marbles) const;
-    double WorthOfBonuses(const Group& bonuses, const engine::M3Element& tapped) const;
-    double WorthOfHits(const Pieces& hit) const;
-    double WorthOfHit(engine::M3Element& piece) const;  // what it does for the goals
-    double BestHit() const;                             // where a kite would fly
-    Pieces HitBy(engine::M3Element& bonus) const;
+    double WorthOfBonus(const Group& touching, engine::M3Element& tapped) const;
+    double WorthOfKeeping(engine::M3ElementKind bonus) const;
+    double WorthOfHits(const Pieces& hit, bool spreadsHoney) const;
+    double WorthOfHit(engine::M3Element& piece, bool spreadsHoney) const;  // what it does for the goals
+    double WorthWithout(const Pieces& gone) const;  // of the bonuses that could be made next, where the rest falls
+    bool SpreadsHoney(const Group& tapped) const;
+    Blow BlowOf(const engine::M3Element& bonus, const engine::M3Element* partner) const;
+    Pieces Within(const Reach& reach, engine::Position center) const;
+    engine::M3Element* BestTarget(bool spreadsHoney) const;  // of a kite
 
     engine::RuleRooms& rooms;
 };

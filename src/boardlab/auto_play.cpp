@@ -1,8 +1,12 @@
 #include "boardlab/auto_play.h"
 
+#include <cmath>
+#include <ctime>
 #include <stdexcept>
+#include <unordered_set>
 
 #include "auto_player/auto_player.h"
+#include "engine/board/board.h"
 #include "engine/board/turn_facts.h"
 #include "platform/clock.h"
 #include "platform/frame_loop.h"
@@ -18,31 +22,74 @@ void RunFrame(double speed) {
     platform::FrameLoop::RunFrame(FrameTime);
 }
 
+std::unordered_set<int> PiecesOn(const engine::Board& board) {
+    std::unordered_set<int> numbers;
+    for (const engine::M3Element* piece : board.EnumerateElements()) numbers.insert(piece->number);
+    return numbers;
+}
+
+double Rounded(double value) { return std::round(value * 10) / 10; }
+
 }  // namespace
 
-AutoGame PlayAlone(LabSession& session, double speed) {
+AutoGame PlayAlone(LabSession& session, AutoStyle style, double speed) {
     if (!session.IsOpen()) throw std::runtime_error("the level can't be opened");
     const engine::M3EngineLine& engine = session.Engine();
     if (engine.RuleType() != engine::MatchStrategyType::Tap2)
         throw std::runtime_error("the automatic player knows the tap rule only");
     const auto_player::AutoPlayer player(session.Engine());
+    platform::Random random = platform::Random::New();
     const double start = platform::Clock::Now();
     AutoGame game;
     while (!session.HasEnded()) {
-        const std::optional<engine::Position> move = player.BestMove();
+        const std::optional<engine::Position> move =
+            style == AutoStyle::Careful ? player.BestMove() : player.AnyMove(random);
         const int made = engine.turn.turnsMaked;
+        const int tier = engine.level.tierIndex;
+        std::unordered_set<int> gone = PiecesOn(engine.board);
         if (move) session.Tap(*move);
         if (!move || engine.turn.turnsMaked == made) throw std::runtime_error("the automatic player finds no move");
         const double moved = platform::Clock::Now();
         do {
             RunFrame(speed);
-            if (!game.isWon && session.Host().IsWon()) game = {.isWon = true, .movesLeft = engine.turn.turnLimit};
+            if (!game.isWon && session.Host().IsWon()) {
+                game.isWon = true;
+                game.movesLeft = engine.turn.turnLimit;
+            }
             if (platform::Clock::Now() > moved + LongestTurn) throw std::runtime_error("the turn has no end");
         } while (engine.turn.GameState() != engine::M3GameState::PlayerTurn && !session.HasEnded());
         RunFrame(speed);
+        if (session.HasEnded() || engine.level.tierIndex != tier) continue;
+        for (const int number : PiecesOn(engine.board)) gone.erase(number);
+        game.mostAtOnce = std::max(game.mostAtOnce, static_cast<int>(gone.size()));
     }
     game.seconds = platform::Clock::Now() - start;
     return game;
+}
+
+nlohmann::ordered_json PlayOften(int games, const std::filesystem::path& level, LabOptions options, AutoStyle style) {
+    int won = 0;
+    double movesLeft = 0;
+    double mostAtOnce = 0;
+    double seconds = 0;
+    const std::clock_t start = std::clock();
+    for (int i = 0; i < games; ++i, ++options.seed) {
+        platform::FrameLoop::Reset();
+        LabSession session(options);
+        session.Open(level);
+        const AutoGame game = PlayAlone(session, style);
+        won += game.isWon;
+        movesLeft += game.movesLeft;
+        mostAtOnce += game.mostAtOnce;
+        seconds += game.seconds;
+    }
+    const double computed = 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
+    return {{"games", games},
+            {"won", won},
+            {"movesLeft", Rounded(movesLeft / std::max(won, 1))},  // in a won game
+            {"mostAtOnce", Rounded(mostAtOnce / games)},
+            {"seconds", Rounded(seconds / games)},
+            {"computedInMs", Rounded(computed / games)}};
 }
 
 }  // namespace boardlab

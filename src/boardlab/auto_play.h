@@ -1,17 +1,25 @@
 #pragma once
 
+#include <filesystem>
+
 #include "boardlab/lab_session.h"
 
 namespace boardlab {
 
+enum class AutoStyle { Careful, Careless };  // the best tap in sight, or any
+
 struct AutoGame {
     bool isWon = false;
     int movesLeft = 0;   // when the last goal was done
+    int mostAtOnce = 0;  // pieces that left the board with one move
     double seconds = 0;  // of play, until the level has ended
 };
 
 // The automatic player plays the open level to its end, under the tap rule. With a speed above 1 as many steps of the
 // game pass in a frame.
-AutoGame PlayAlone(LabSession& session, double speed = 1);
+AutoGame PlayAlone(LabSession& session, AutoStyle style = AutoStyle::Careful, double speed = 1);
+
+// Plays a level so many times, each with a seed of its own, and says what came of it.
+nlohmann::ordered_json PlayOften(int games, const std::filesystem::path& level, LabOptions options, AutoStyle style);
 
 }  // namespace boardlab

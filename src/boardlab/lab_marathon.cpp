@@ -35,7 +35,7 @@ std::vector<MarathonLevel> PlayMarathon(const std::vector<std::filesystem::path>
         platform::Random::Seed(options.seed + static_cast<unsigned>(i / levels.size()));
         try {
             session.Open(file);
-            level.isWon = PlayAlone(session, speed).isWon;
+            level.isWon = PlayAlone(session, AutoStyle::Careful, speed).isWon;
             session.Leave();
         } catch (const std::exception& error) {
             level.faults.emplace_back(error.what());

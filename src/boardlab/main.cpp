@@ -1,16 +1,16 @@
-#include <fmt/core.h>
-
 #include <CLI/CLI.hpp>
 #include <cstdio>
-#include <ctime>
 #include <iostream>
 
+#include "auto_player/auto_player.h"
 #include "board_window/board_window.h"
 #include "boardlab/auto_play.h"
 #include "boardlab/lab_commands.h"
 #include "boardlab/lab_eyes.h"
 #include "boardlab/lab_marathon.h"
 #include "boardlab/lab_words.h"
+#include "engine/board/board.h"
+#include "engine/ports/board_camera.h"
 #include "platform/frame_loop.h"
 
 namespace {
@@ -39,25 +39,24 @@ platform::Vector2 ScreenSize(const std::string& text) {
 
 using Files = std::vector<std::filesystem::path>;
 
-// Plays the levels in turn, so many games, each with a seed of its own, and prints what came of it.
-void PlayOften(int games, const Files& files, boardlab::LabOptions options) {
-    int won = 0;
-    int movesLeft = 0;
-    double seconds = 0;
-    const std::clock_t start = std::clock();
-    for (int i = 0; i < games; ++i, ++options.seed) {
-        platform::FrameLoop::Reset();
-        boardlab::LabSession session(options);
-        session.Open(files[i % files.size()]);
-        const boardlab::AutoGame game = boardlab::PlayAlone(session);
-        won += game.isWon;
-        movesLeft += game.movesLeft;
-        seconds += game.seconds;
+// The automatic player goes before.
+void TakePicture(const std::string& picture, int moves, const std::filesystem::path& file, const boardlab::LabOptions& options) {
+    board_window::OpenStage stage({.width = static_cast<int>(options.screen.x),
+                                   .height = static_cast<int>(options.screen.y),
+                                   .hasWindow = false});
+    board_window::BoardWindow window(options);
+    window.Open(file);
+    plain_game::PlainGame& game = window.Game();
+    for (; moves > 0 && !game.HasEnded(); --moves) {
+        const auto move = auto_player::AutoPlayer(game.Engine()).BestMove();
+        if (!move) break;
+        const platform::Vector2 place = game.Engine().camera.WorldToScreen(game.Engine().board.WorldPosition(*move));
+        for (const auto touch : {engine::InputType::TouchStart, engine::InputType::TouchEnd})
+            game.Host().input.Send(touch, place);
+        game.PlayUntil([&game] { return game.IsPlayersTurn() || game.HasEnded(); });
     }
-    const double computed = 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
-    fmt::print("won {} of {}\n", won, games);
-    if (won > 0) fmt::print("{:.1f} moves left in a won game\n", static_cast<double>(movesLeft) / won);
-    fmt::print("{:.0f} s of play a level, computed in {:.0f} ms\n", seconds / games, computed / games);
+    platform::FrameLoop::RunFor(0.5);
+    stage::Screen::TakePicture().Save(picture);
 }
 
 // The same with all views. Answers whether nothing went wrong.
@@ -88,6 +87,7 @@ int main(int argc, char** argv) {
     bool window = false;
     int games = 0;
     app.add_option("LEVEL.json", files, "the level to play; by hand and automatically also several in turn")->required();
+    bool isCareless = false;
     app.add_option("--rule", rule, "tap, line or swap");
     app.add_option("--kind", kind, "main, puzzle, levelOfTheDay, goldenRush or roulette");
     app.add_option("--index", options.levelIndex, "the level's place on the player's way, from 0");
@@ -97,11 +97,16 @@ int main(int argc, char** argv) {
     app.add_option("--prebooster", preBoosters, "a bonus taken into the level, as in Bomb=1");
     app.add_option("--screen", screen, "the size in pixels, as in 1920x1080");
     app.add_flag("--window", window, "play by hand");
+    std::string picture;
+    int movesBefore = 0;
+    app.add_option("--picture", picture, "writes a picture of the level to this file, and ends");
+    app.add_option("--after", movesBefore, "moves that the automatic player makes before the picture");
     app.add_option("--auto", games, "let the automatic player play so many games")->check(CLI::PositiveNumber);
     app.add_option("--look", look, "show the board in this look, for views, seen, watch, pool and picture")
         ->check(CLI::IsMember({"A", "B"}));
     app.add_option("--speed", speed, "how many times faster the automatic player's clock goes with a look")
         ->check(CLI::Range(1, 100));
+    app.add_flag("--careless", isCareless, "the automatic player taps anywhere");
     CLI11_PARSE(app, argc, argv);
 
     try {
@@ -117,9 +122,14 @@ int main(int argc, char** argv) {
             board_window::BoardWindow(options).Play(files);
             return 0;
         }
+        if (!picture.empty()) {
+            TakePicture(picture, movesBefore, files.front(), options);
+            return 0;
+        }
         if (look.empty()) {
             if (games > 0) {
-                PlayOften(games, files, options);
+                const auto style = isCareless ? boardlab::AutoStyle::Careless : boardlab::AutoStyle::Careful;
+                std::cout << boardlab::PlayOften(games, files.front(), options, style).dump() << '\n';
                 return 0;
             }
             boardlab::LabSession session(options);
