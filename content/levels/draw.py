@@ -1,100 +1,164 @@
 #!/usr/bin/env python3
-"""Writes the levels of this folder. A board is drawn as text, a cell a word:
+"""Writes the level files and the list of the hard ones from what is drawn in garden.py.
 
-x no cell     ? any marble     R B P Y G O marbles of one colour (birds, mice, owls, chickens, frogs, foxes)
-Xn box  #n ground  Nn granite  Wn fireworks  Jn jar  Cn cake  Vn piñata  Zn keys  Hn honey pot  U bush  T souvenir
-K kite  E bomb  S lying spring  I standing spring  L lightning
-After the word: ^n ice, &n chain, %  snow, ~ mist.  New pieces come in at the top of each column.
+A board is text, a cell a word: a piece, what it holds or lies on, and marks of the cell.
+
+  -  no cell     .  any marble     _  nothing yet
+  b blue mice   g green frogs   k pink pigs   o orange foxes   p purple owls   r red birds   w white rabbits
+  y yellow chickens   $ coins
+  X box   # ground   N granite   W fireworks   U bush   Q ice cube   H honey pot   J jar   C cake   V pinata
+  B jewelry box   Z keys   T souvenir   P a cell of a cupcake tray; those that touch belong together
+  K kite   S spring, lying   I spring, standing   E bomb   L lightning
+A number behind a piece says how many hits it takes.
+
+  ^ ice   & chain   @ vine      hold the piece; a number says how strongly
+  % snow  * honey   = slime     lie under it
+  ~ mist, with the number of its cloud   ! a way out for souvenirs   /n new pieces by the tier's programme n
 """
 import json
 import os
+import re
 
-COLOURS = dict(zip("RBPYGO", (4, 5, 6, 8, 10, 11)))
-KINDS = dict(X=20, N=22, U=25, W=28, K=70, E=52, S=60, I=60, L=71, T=5, J=116, C=119, V=112, Z=114, H=33) | {"#": 23}
-HOLDS = {"^": 2, "&": 1}
-NO_SPAWNS = {f"s{n}{x}": -1 for n in (1, 2, 3) for x in ("k", "ik")}
+COLOURS = dict(zip("krbpywgo$", (3, 4, 5, 6, 8, 9, 10, 11, 12)))
+PIECES = dict(X=20, N=22, U=25, W=28, Q=31, H=33, P=36, E=52, S=60, I=60, K=70, L=71, T=5, V=112, Z=114, J=116, C=119,
+              B=120) | {"#": 23}
+HOLDS = {"^": 2, "&": 1, "@": 5}
+COVERS = {"%": 1, "*": 2, "=": 3}
+GOALS = dict(box=34, fireworks=35, bush=36, granite=37, ground=38, ice=39, vine=42, cupcake=10, bomb=31, kite=50,
+             spring=51, lightning=52, pinata=66, rocket=73, jar=74, cake=76, jewelry=77)
+DRAWN = dict(box="X", fireworks="W", bush="U", granite="N", ground="#", ice="^Q", vine="@", pinata="V", jar="J",
+             cake="C", jewelry="B")
+SPAWNS = dict(souvenir=40, box=50, coin=11, kite=86, ice=70, honey=75)
+UP, RIGHT, DOWN, LEFT = 0, 3, 4, 7
+STEPS = {UP: (-1, 0), RIGHT: (0, 1), DOWN: (1, 0), LEFT: (0, -1)}
+POOL = [dict(x=1), dict(y=1), dict(x=1, y=1)]  # covered beside its first cell
 
 
-def tier(rows, moves, goals, colours="RBYG", pieces=(), **more):
-    rows = [row.split() for row in rows]
-    cells, elements = [], list(pieces)
-    named = {(piece["r"], piece["c"]) for piece in pieces}
-    for r, row in enumerate(rows):
-        for c, word in enumerate(row):
-            if word == "x":
-                continue
-            cell = dict(r=r, c=c)
-            if all(above[c] == "x" for above in rows[:r]):
-                cell["s"] = True
-            mark = next((m for m in "^&%~" if m in word), None)
-            word, _, strength = word.partition(mark) if mark else (word, "", "")
-            if mark == "%":
-                cell["b"] = dict(k=1, l=int(strength or 1), bk=1)
-            if mark == "~":
-                cell["db"] = dict(k=3, l=1, dbk=1)
-            cells.append(cell)
-            if (r, c) in named or (word == "?" and mark not in HOLDS):
-                continue
-            piece = dict(r=r, c=c, rd=-1, l=int(word[1:] or 1))
-            if word[0] in COLOURS or word == "?":
-                piece.update(k=2, clr=COLOURS.get(word[0], 1))
-            else:
-                piece.update(k=KINDS[word[0]])
-            if word == "S":
-                piece["ih"] = True
-            if word == "L":
-                piece["clr"] = 4
-            if mark in HOLDS:
-                piece["b"] = dict(k=2, l=int(strength or 1), bk=HOLDS[mark])
-            elements.append(piece)
-    goal = {}
-    for number, (what, count) in enumerate(goals, 1):
-        marble = what in COLOURS
-        goal |= {f"t{number}k": number if marble else what, f"m{number}": count}
-        if marble:
-            goal[f"m{number}c"] = COLOURS[what]
+def tier(drawing, moves, goals="", colours="rbyg", spawns=(), belts=(), hearts=(), rockets=(), pools=(), portals=(),
+         topazes=(), walls=()):
+    rows = [line.split() for line in drawing.strip().splitlines()]
+    words = {(r, c): word for r, row in enumerate(rows) for c, word in enumerate(row) if word != "-"}
+    taken = {heart[0] for heart in hearts} | {rocket[0] for rocket in rockets}
+    taken |= {(r + far.get("y", 0), c + far.get("x", 0)) for (r, c), _ in pools for far in [{}] + POOL}
+    cells = [cell(at, word, rows) for at, word in words.items()]
+    fed = {to for _, to in portals}
+    elements = [found for at, word in words.items() if at not in taken and (found := element(at, word, words))]
+    for way in hearts:
+        elements.append(place(way[0], k=34, l=1, rd=-1, hwa=[place(at) for at in way]))
+    for number, (at, way, colour, count) in enumerate(rockets, 1):
+        elements.append(place(at, k=115, l=1, clr=COLOURS[colour], rd=way, rid=number, rta=count))
+    for (r, c), ducks in pools:
+        elements.append(place((r, c), k=117, l=ducks, rd=-1, bmawf=POOL))
+        elements += [place((r + far.get("y", 0), c + far.get("x", 0)), k=118, l=1, rd=-1) for far in POOL]
+    for found in cells:
+        if (found["r"], found["c"]) in fed:
+            del found["s"]  # what comes out of a portal is enough
+    for (r, c), width, height in topazes:
+        next(found for found in cells if (found["r"], found["c"]) == (r, c))["g"] = place((r, c), w=width, h=height)
+    edges = [place(at, hw=lies, l=1) for at, lies in walls]
     return dict(MaxRowCount=len(rows), MaxColumnCount=len(rows[0]), trn=moves, clr=[COLOURS[c] for c in colours],
-                cls=cells, els=elements, hw=[], vw=[], cnv=[], p=[], **NO_SPAWNS) | goal | more
+                cls=cells, els=elements, hw=[edge for edge in edges if edge["hw"]],
+                vw=[edge for edge in edges if not edge["hw"]], cnv=[tile for belt in belts for tile in belt],
+                p=[place(a, tr=b[0], tc=b[1], tend=-1, texd=-1) for a, b in portals],
+                **goals_of(goals, drawing), **programmes(spawns))
 
 
-def ring(top, left, bottom, right):
-    """A belt around a rectangle, clockwise."""
-    up, east, down, west = 0, 3, 4, 7
-    belt = []
-    for c in range(left, right + 1):
-        belt.append((top, c, down if c == right else east, [east if c < right else down, west if c > left else down]))
-    for r in range(top + 1, bottom + 1):
-        belt.append((r, right, west if r == bottom else down, [up, west if r == bottom else down]))
-    for c in range(right - 1, left - 1, -1):
-        belt.append((bottom, c, up if c == left else west, [east, up if c == left else west]))
-    for r in range(bottom - 1, top, -1):
-        belt.append((r, left, up, [down, up]))
-    return [dict(r=r, c=c, cnvd=d, dg=dict(dga=joins)) for r, c, d, joins in belt]
+def place(at, **more):
+    return dict(r=at[0], c=at[1], **more)
 
 
-BOX, GROUND, ICE, SNOW, HEARTS, ROCKET, CAKE, SOUVENIR = 34, 38, 39, 4, 9, 73, 76, 5
+def strength(word, mark):
+    return int(re.search(re.escape(mark) + r"(\d?)", word)[1] or 1)
 
-LEVELS = {
-    "Good morning": tier(["x ? ? ? ? ? x"] + ["? ? ? ? ? ? ?"] * 5 + ["x ? ? ? ? ? x"], 18, [("R", 28), ("B", 28)]),
-    "The old shed": tier(["? ? ? ? ? ? ? ?"] * 4 + ["? ? X X X X ? ?", "? X X2 ? ? X2 X ?", "X X ? ? ? ? X X"],
-                         22, [(BOX, 12), ("Y", 20)]),
-    "A flower bed": tier(["? ? ? ? ? ? ? ?"] * 3 + ["? ? ? K ? ? ? ?", "#1 #1 ? ? ? ? #1 #1", "#2 #2 #1 E I #1 #2 #2",
-                                                    "#3 #2 #2 #1 #1 #2 #2 #3"], 25, [(GROUND, 0)]),
-    "Cold feet": tier(["? ? ? ? ? ? ?"] * 3 + ["? ?^1 ? ? ? ?^1 ?", "?^1 ?^2 ?^1 ? ?^1 ?^2 ?^1", "? ?^1 ? ?&1 ? ?^1 ?",
-                                               "? ? ?&1 ?&2 ?&1 ? ?"], 24, [(ICE, 10), ("G", 20)], colours="RBPG"),
-    "Round and round": tier(["? ? ? ? ? ? ?"] * 7, 20, [("O", 25), ("P", 25)], colours="PYGO", cnv=ring(1, 1, 5, 5)),
-    "Two halves": tier(["? ? ? ? ? ? ?"] * 3 + ["? ? ? ? ? ? ?", "X ? ? ? ? ? X", "X X ? ? ? X X"], 20, [(HEARTS, 0), ("R", 30)],
-                       pieces=[dict(r=3, c=1, k=34, l=1, rd=-1, hwa=[dict(r=3, c=c) for c in range(1, 6)])]),
-    "Lift-off": tier(["? ? ? ? ? ? ?"] * 5 + ["? ? ? ? ? ? ?", "? ? C4 ? C4 ? x"], 24, [(ROCKET, 2), (CAKE, 2)], colours="RBYG",
-                     pieces=[dict(r=6, c=0, k=115, l=1, clr=4, rd=3, rid=1, rta=15), dict(r=5, c=6, k=115, l=1, clr=5, rd=7, rid=2, rta=15)]),
-    "First snow": tier(["? ? ? ? ? ? ? ?"] * 3 + ["? ? ?% ?% ?% ?% ? ?", "? ?% ?%2 ?%2 ?%2 ?%2 ?% ?", "?% ?% ?%2 ? ? ?%2 ?% ?%",
-                                                 "?% ?% ?% ?% ?% ?% ?% ?%"], 26, [(SNOW, 24)], colours="BPYO"),
-}
 
-if __name__ == "__main__":
+def cell(at, word, rows):
+    found = place(at)
+    if all(row[at[1]] == "-" for row in rows[:at[0]]):
+        found["s"] = True
+    if "/" in word:
+        found |= dict(s=True, sl=strength(word, "/"))
+    if "!" in word:
+        found["e"] = True
+    for mark, kind in COVERS.items():
+        if mark in word:
+            found["b"] = dict(k=1, l=strength(word, mark), bk=kind)
+    if "~" in word:
+        found["db"] = dict(k=3, l=strength(word, "~"), dbk=1)
+    return found
+
+
+def element(at, word, words):
+    held = next((mark for mark in HOLDS if mark in word), None)
+    if word[0] == "." and not held:
+        return None  # the game chooses a marble
+    if word[0] == "_":
+        return place(at, k=1, l=1, rd=-1)
+    found = place(at, l=int(word[1]) if word[1:2].isdigit() else 1, rd=-1)
+    if word[0] == "." or word[0] in COLOURS:
+        found |= dict(k=2, clr=COLOURS.get(word[0], 1))
+    else:
+        found["k"] = PIECES[word[0]]
+    if word[0] == "S":
+        found["ih"] = True
+    if word[0] == "P":
+        joined = [way for way, (r, c) in STEPS.items() if words.get((at[0] + r, at[1] + c), "").startswith("P")]
+        found["dg"] = dict(dga=joined)
+    if held:
+        found["b"] = dict(k=2, l=strength(word, held), bk=HOLDS[held])
+    return found
+
+
+def goals_of(goals, drawing):
+    """As in "r20 box": twenty red birds, and all boxes that are drawn."""
+    found = {}
+    for number, goal in enumerate(goals.split(), 1):
+        what, count = re.fullmatch(r"(\$|[a-z]+)(\d*)", goal).groups()
+        found[f"t{number}k"] = number if what in COLOURS else GOALS[what]
+        found[f"m{number}"] = int(count) if count else sum(drawing.count(mark) for mark in DRAWN[what])
+        if what in COLOURS:
+            found[f"m{number}c"] = COLOURS[what]
+    return found
+
+
+def programmes(spawns):
+    """Each is what it brings, how many of them, and how many marbles come in between."""
+    found = {f"s{n}{x}": -1 for n in (1, 2, 3) for x in ("k", "ik")}
+    for number, (what, count, between) in enumerate(spawns, 1):
+        found |= {f"s{number}k": SPAWNS[what], f"s{number}c": count, f"s{number}r": between}
+    return found
+
+
+def belt(*corners):
+    """Runs from corner to corner and back to the first."""
+    way = []
+    for (r, c), (to_r, to_c) in zip(corners, corners[1:] + corners[:1]):
+        while (r, c) != (to_r, to_c):
+            step = ((to_r > r) - (to_r < r), (to_c > c) - (to_c < c))
+            way.append(((r, c), next(side for side, by in STEPS.items() if by == step)))
+            r, c = r + step[0], c + step[1]
+    opposite = {UP: DOWN, DOWN: UP, LEFT: RIGHT, RIGHT: LEFT}
+    return [place(at, cnvd=side, dg=dict(dga=[side, opposite[way[i - 1][1]]])) for i, (at, side) in enumerate(way)]
+
+
+def write(levels):
+    folder = os.path.dirname(os.path.abspath(__file__))
     unused = dict(clr=[], cls=[], els=[], hw=[], vw=[], p=[])
-    for number, (name, board) in enumerate(LEVELS.items(), 1):
-        level = dict(id=number, level_version="1", level_name=name, ft=board, st=unused, tt=unused)
-        with open(os.path.join(os.path.dirname(__file__), f"garden_{number}.json"), "w") as file:
+    hard = []
+    for number, (name, boards, is_hard) in enumerate(levels, 1):
+        level = dict(id=number, level_version="1", level_name=name)
+        if is_hard:
+            level["lih"] = True
+            hard.append(number - 1)
+        level |= dict(zip(("ft", "st", "tt"), boards + [unused] * 2))
+        with open(f"{folder}/garden_{number}.json", "w") as file:
             json.dump(level, file, separators=(",", ":"))
             file.write("\n")
+    with open(f"{folder}/../settings/levels_container.json", "w") as file:
+        json.dump(dict(hardLevelsIndexes=hard), file)
+        file.write("\n")
+
+
+if __name__ == "__main__":
+    from garden import LEVELS
+
+    write(LEVELS)

@@ -82,6 +82,8 @@ std::string GoalPicture(engine::M3TaskKind kind, engine::M3Color color) {
             return "vine"_picture;
         case engine::M3TaskKind::Hearts:
             return "heart"_picture;
+        case engine::M3TaskKind::Souvenir:
+            return "souvenir"_picture;
         default: {
             engine::M3Element piece;
             piece.kind = color == engine::M3Color::None ? engine::ToElementKind(kind) : engine::M3ElementKind::Marble;
