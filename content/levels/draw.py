@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Writes the level files and the list of the hard ones from what is drawn in garden.py.
+"""Writes the level files, their names and the list of the hard ones from what is drawn in garden.py.
 
 A board is text, a cell a word: a piece, what it holds or lies on, and marks of the cell.
 
@@ -8,7 +8,7 @@ A board is text, a cell a word: a piece, what it holds or lies on, and marks of 
   y yellow chickens   $ coins
   X box   # ground   N granite   W fireworks   U bush   Q ice cube   H honey pot   J jar   C cake   V pinata
   B jewelry box   Z keys   T souvenir   P a cell of a cupcake tray; those that touch belong together
-  K kite   S spring, lying   I spring, standing   E bomb   L lightning
+  K kite   S spring, lying   I spring, standing   E bomb   L lightning, as in Lr for red birds
 A number behind a piece says how many hits it takes.
 
   ^ ice   & chain   @ vine      hold the piece; a number says how strongly
@@ -100,6 +100,8 @@ def element(at, word, words):
         found["k"] = PIECES[word[0]]
     if word[0] == "S":
         found["ih"] = True
+    if word[0] == "L":
+        found["clr"] = COLOURS[word[1]]
     if word[0] == "P":
         joined = [way for way, (r, c) in STEPS.items() if words.get((at[0] + r, at[1] + c), "").startswith("P")]
         found["dg"] = dict(dga=joined)
@@ -141,21 +143,26 @@ def belt(*corners):
 
 
 def write(levels):
-    folder = os.path.dirname(os.path.abspath(__file__))
+    content = os.path.dirname(os.path.dirname(os.path.abspath(__file__)))
     unused = dict(clr=[], cls=[], els=[], hw=[], vw=[], p=[])
+    names = {}
     hard = []
-    for number, (name, boards, is_hard) in enumerate(levels, 1):
+    for number, (name, russian_name, boards, is_hard) in enumerate(levels, 1):
         level = dict(id=number, level_version="1", level_name=name)
+        names[name] = dict(en=name, ru=russian_name)
         if is_hard:
             level["lih"] = True
             hard.append(number - 1)
         level |= dict(zip(("ft", "st", "tt"), boards + [unused] * 2))
-        with open(f"{folder}/garden_{number}.json", "w") as file:
-            json.dump(level, file, separators=(",", ":"))
-            file.write("\n")
-    with open(f"{folder}/../settings/levels_container.json", "w") as file:
-        json.dump(dict(hardLevelsIndexes=hard), file)
-        file.write("\n")
+        save(f"{content}/levels/garden_{number}.json", json.dumps(level, separators=(",", ":")))
+    save(f"{content}/settings/levels_container.json", json.dumps(dict(hardLevelsIndexes=hard)))
+    rows = [f'  "{key}": {json.dumps(text, ensure_ascii=False)}' for key, text in names.items()]
+    save(f"{content}/texts/level_names.json", "{\n" + ",\n".join(rows) + "\n}")
+
+
+def save(path, text):
+    with open(path, "w") as file:
+        file.write(text + "\n")
 
 
 if __name__ == "__main__":

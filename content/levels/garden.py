@@ -7,20 +7,20 @@ from draw import DOWN, LEFT, RIGHT, UP, belt, tier
 LEVELS = []
 
 
-def level(name, *boards, hard=False):
-    LEVELS.append((name, list(boards), hard))
+def level(name, russian_name, *boards, hard=False):
+    LEVELS.append((name, russian_name, list(boards), hard))
 
 
-level("Good morning", tier("""
+level("Good morning", "Доброе утро", tier("""
     - . . . . . -
     . . . . . . .
     . . . . . . .
     . . . . . . .
     . . . . . . .
     . . . . . . .
-    - . . . . . -""", moves=22, goals="k25 b25", colours="kbyg"))
+    - . . . . . -""", moves=20, goals="k22 b22", colours="kbyg"))
 
-level("Not my alarm", tier("""
+level("Not my alarm", "Это не мой будильник", tier("""
     - . . - - - . . -
     . . . . . . . . .
     - . . . . . . . -
@@ -30,30 +30,30 @@ level("Not my alarm", tier("""
     - - . . . . . - -
     - . - - - - - . -""", moves=20, goals="bomb3 y36", colours="rbyg"))
 
-level("One more dream", tier("""
+level("One more dream", "Ещё один сон", tier("""
     - - . . . . - - -
     - . . . . . . . -
     . . . . . . . . .
     . . K K . E E . .
     . . . . . . . . .
-    - . . . . . . . -""", moves=16, goals="p15 y15", colours="wpyg"), tier("""
+    - . . . . . . . -""", moves=11, goals="p15 y15", colours="wpyg"), tier("""
     - - - . . . - - -
     - . . . . . . . -
     . . . . . . . . .
-    . . S I . L K . .
+    . . S I . Lw K . .
     . . . . . . . . .
     - . . . . . . . -
-    - - - . . . - - -""", moves=18, goals="g18 w18", colours="wpyg"))
+    - - - . . . - - -""", moves=13, goals="g18 w18", colours="wpyg"))
 
-level("Nothing's unpacked", tier("""
-    . . . . . . . .
-    . . . . . . . .
-    . . . . . . . .
-    . . X X X X . .
-    X . X W W X . X
-    X X X2 X2 X2 X2 X X""", moves=18, goals="box", colours="rbyg"))
+level("Nothing's unpacked", "Вещи не разобраны", tier("""
+    . . . . . . . . .
+    . . . . . . . . .
+    . . . . . . . . .
+    . . X X X X X . .
+    X2 . X W E W X . X2
+    X2 X2 X2 X3 X3 X3 X2 X2 X2""", moves=20, goals="box", colours="obgk"))
 
-level("My bed's in bloom", tier("""
+level("My bed's in bloom", "У меня зацвела кровать", tier("""
     . . . . . . . . .
     . . . . . . . . .
     . . . . . . . . .
@@ -61,47 +61,47 @@ level("My bed's in bloom", tier("""
     #2 . . . E . . . #2
     #2 #1 #1 #1 #1 #1 #1 #1 #2
     #3 #2 #1 #1 #1 #1 #1 #2 #3
-    #1 - - - - - - - #1""", moves=26, goals="ground", colours="rbyo"))
+    #1 - - - - - - - #1""", moves=25, goals="ground", colours="ybow"))
 
-level("Cold feet", tier("""
+level("Cold feet", "Ноги замёрзли", tier("""
     - . . . . . . . -
     . . . . . . . . .
     . . . . . . . . .
     . .^ . . . . . .^ .
     .^ .^ .^ . . . .^ .^ .^
     .^ .^2 .^ - - - .^ .^2 .^
-    .^2 .^ .^2 - - - .^2 .^ .^2""", moves=26, goals="ice", colours="bgpy"))
+    .^2 .^ .^2 - - - .^2 .^ .^2""", moves=25, goals="ice", colours="bgpy"))
 
-level("Careful, it's fragile", tier("""
+level("Don't shake the bed", "Не трясите кровать", tier("""
     . . T . T . T . .
     . . . . . . . . .
     . . . . . . . . .
     . . . . . . . . .
     - . . . . . . . -
     - . X . X . X . -
-    - .! X! .! X! .! X! .! -""", moves=26, goals="y25", colours="rbyg"))
+    - .! X! .! X! .! X! .! -""", moves=26, goals="y25", colours="rpyg"))
 
-level("Still counting coins", tier("""
+level("Still counting coins", "Ещё считаю монетки", tier("""
     - - . . . . . - -
     - . . $ $ $ . . -
     . . $ . . . $ . .
     . $ . X X X . $ .
-    . $ . X L X . $ .
+    . $ . X Lr X . $ .
     . $ . X X X . $ .
     . . $ . . . $ . .
     - . . $ $ $ . . -
-    - - . . . . . - -""", moves=28, goals="box r24 g24", colours="rbyg"))
+    - - . . . . . - -""", moves=23, goals="box r24 g24", colours="rbgp"))
 
-level("Snowed in", tier("""
+level("Snowed in", "Меня замело", tier("""
     - - - . . . - - -
     - - . . . . . - -
     - . . . . . . . -
     . . . . . . . . .
     - . .% .% .% .% .% . -
     - .% .%2 .%2 .%2 .%2 .%2 .% -
-    .% .%2 .%2 .%2 E%2 .%2 .%2 .%2 .%""", moves=23, colours="bpygw"))
+    .% .%2 .%2 .%2 E%2 .%2 .%2 .%2 .%""", moves=22, colours="bpygr"))
 
-level("Just turning over", tier("""
+level("Just turning over", "Только перевернусь", tier("""
     - . . . . . . . -
     . . . . . . . . .
     . . . . . . . . .
@@ -119,16 +119,16 @@ level("Just turning over", tier("""
     - . . . - . . . -""", moves=19, goals="y25 box", colours="pygo",
     belts=[belt((1, 1), (5, 1), (5, 3), (1, 3)), belt((1, 5), (1, 7), (5, 7), (5, 5))]))
 
-level("My pillow's a rock", tier("""
+level("My pillow's a rock", "Подушка совсем каменная", tier("""
     . . . . . . . . .
     - . . . . . . . -
     - . . N N N . . -
     - . N N N N N . -
     - . . N N N . . -
     - . . . . . . . -
-    . . . . . . . . .""", moves=26, goals="granite r20", colours="rbyg"))
+    . . . . . . . . .""", moves=25, goals="granite o20", colours="obyk"))
 
-level("Monday", tier("""
+level("Monday", "Понедельник", tier("""
     . - . - . - . - .
     . . . . . . . . .
     . . . . . . . . .
@@ -138,86 +138,86 @@ level("Monday", tier("""
     #2 #1 #1 #1 E #1 #1 #1 #2
     #2 #2 #2 #1 #1 #1 #2 #2 #2""", moves=21, goals="ground box ice", colours="rbygp"), hard=True)
 
-level("Tangled in the sheets", tier("""
+level("Tangled in the sheets", "Запуталась в простыне", tier("""
     . . . . . . . . .
     . . . . . . . . .
     . .& . . . . . .& .
     - . .& . . . .& . -
-    - . . .& .& .& . . -
+    - . . .& S& .& . . -
     . . .& . . . .& . .
-    .% .% .% E .% .% .% .% .%""", moves=18, goals="o15", colours="rbyog"))
+    .% .% .% E .% .% .% .% .%""", moves=23, goals="o20 g20", colours="rbyog"))
 
-level("The pillow's sticky", tier("""
+level("The pillow's sticky", "Подушка не отпускает", tier("""
     - - . . . . . - -
     - - . . . . . - -
     - . . . . . . . -
     . . . . . . . . .
     . . . .* .* .* . . .
     . . . .* .* .* . . .
-    - . . . . . . . -""", moves=21, colours="ybgr"))
+    - . . . . . . . -""", moves=21, colours="bgrp"))
 
-level("Monday again", tier("""
+level("Monday again", "Опять понедельник", tier("""
     . - . - . - . - .
     . . . . . . . . .
     . . . . . . . . .
     . . . . . . . . .
     .& .% .% .% . .% .% .% .&
-    X2 .%2 N .%2 E&2 .%2 N .%2 X2
-    X2 .%2 .%2 .%2 S&2 .%2 .%2 .%2 X2""", moves=21, goals="box granite", colours="rbygp"), hard=True)
+    X2 .%2 N .%2 E& .%2 N .%2 X2
+    X2 .%2 .%2 .%2 S& .%2 .%2 .%2 X2""", moves=19, goals="box granite", colours="rbygp"), hard=True)
 
-level("Breakfast first", tier("""
+level("Breakfast first", "Сначала завтрак", tier("""
     - . . . . . . -
     . . . . . . . .
     . . . . . . . .
     E E E . . . . .
     . . . . . . . .
     . C4 . . . . C4 .
-    . - - - - - - .""", moves=14, goals="cake", colours="rbyo"), tier("""
+    . - - - - - - .""", moves=14, goals="cake", colours="byog"), tier("""
     . . . . . . - -
     . . . . . . . .
     . C3 . . C3 . - .
     . . . . . . - .
     . . C4 C4 . . . .
-    - . . . . - - -""", moves=17, goals="cake r20", colours="rbyo"))
+    - . . . . - - -""", moves=18, goals="cake b20", colours="byog"))
 
-level("Waiting for a hug", tier("""
-    - . . . - . . . -
+level("Waiting for a hug", "Жду, когда обнимут", tier("""
+    - . K . - . K . -
     . . . . . . . . .
     . . . . . . . . .
     . . . . . . . . .
     - . . . . . . . -
     - - . . . . . - -
-    - - - . . . - - -""", moves=21, goals="r15 b15", colours="rbykg",
+    - - - . . . - - -""", moves=21, goals="b15 g15", colours="bygow",
     hearts=[[(4, 1), (4, 2), (4, 3), (4, 4), (4, 5), (4, 6), (4, 7)], [(5, 2), (5, 3), (5, 4), (5, 5), (5, 6)]]))
 
-level("Can't see a thing", tier("""
+level("Can't see a thing", "Ничего не видно", tier("""
     - . . . . . . . -
     . . . . . . . . .
     . .~1 .~1 . . . .~2 .~2 .
     . .~1 .~1 . . . .~2 .~2 .
     . . . . . . . . .
-    X . X X - X X . X
-    - X X - - - X X -""", moves=29, goals="box b30", colours="rbygo"))
+    X . W X - X W . X
+    - X X - - - X X -""", moves=20, goals="box b20", colours="rbygo"))
 
-level("I'm overgrown", tier("""
+level("I'm overgrown", "Я заросла", tier("""
     - - . . . . . - -
     - . . . . . . . -
     . . . . . . . . .
     . . . . . . . . .
     U . . . . . . . U
     U U . . . . . U U
-    U U U . . . U U U""", moves=26, goals="bush y25", colours="rbygo"))
+    U U U . . . U U U""", moves=26, goals="bush y25", colours="rbyop"))
 
-level("Still Monday", tier("""
+level("Still Monday", "Всё ещё понедельник", tier("""
     . - . - . - . - .
     . . . . . . . . .
     . . . . . . . . .
     . . . . . . . . .
     . .~1 .~1 . . . .~2 .~2 .
-    U X2 C3 X E X C3 X2 U
-    U U X2 X2 L X2 X2 U U""", moves=21, goals="bush cake box", colours="rbygp"), hard=True)
+    U X2 C4 X E&2 X C4 X2 U
+    U U X2 X2 Lo&2 X2 X2 U U""", moves=26, goals="bush cake box", colours="rbyop"), hard=True)
 
-level("Can't find my keys", tier("""
+level("Can't find my keys", "Ключи куда-то делись", tier("""
     - - . . . . . - -
     - . . . . . . . -
     - . Z . Z . Z . -
@@ -225,9 +225,9 @@ level("Can't find my keys", tier("""
     - - . . . . . - -
     - - . . . . . - -
     - . . . . . . . -
-    .! .! .! .! .! .! .! .! .!""", moves=25, goals="y20", colours="rbygo"))
+    .! .! .! .! .! .! .! .! .!""", moves=25, goals="p20", colours="rbgpw"))
 
-level("Waiting for lift-off", tier("""
+level("Waiting for lift-off", "Жду, когда взлетим", tier("""
     - - - . . . - - -
     - - . . . . . - -
     - . . . . . . . -
@@ -238,33 +238,33 @@ level("Waiting for lift-off", tier("""
     . - X2 X2 X2 X2 X2 - .""", moves=23, goals="rocket2 box", colours="rbygo",
     rockets=[((6, 1), UP, "r", 18), ((6, 7), UP, "b", 18)]))
 
-level("Ducks got in first", tier("""
+level("Ducks got in first", "Ванну заняли утки", tier("""
     . . . - - - . . .
     . . . . . . . . .
     . . . . . . . . .
     . . . . . . . . .
-    . . . . . . . . .
-    . . . . . . . . .
+    . . . . E . . . .
+    . . . . S . . . .
     - . . . . . . . -
-    - . - - - - - . -""", moves=29, goals="b25", colours="rbygo", pools=[((3, 1), 3), ((3, 6), 3)]))
+    - . - - - - - . -""", moves=22, goals="b15", colours="rbgpo", pools=[((3, 1), 5), ((3, 6), 5)]))
 
-level("The lights are out", tier("""
+level("The lights are out", "Свет не включили", tier("""
     - - . . . . . - -
     - . . . . . . . -
     . . . J2 . J2 . . .
-    . . J2 . . . J2 . .
+    . . J2 . Ly . J2 . .
     . . . J2 . J2 . . .
     - . . . . . . . -
     - - . . . . . - -
-    - - - . . . - - -""", moves=20, goals="jar y20", colours="rbygo"))
+    - - - . . . - - -""", moves=18, goals="jar y20", colours="rbygo"))
 
-level("Two Mondays", tier("""
+level("Two Mondays", "Два понедельника", tier("""
     . - . - . - . - .
     . . . . . . . . .
     . . . . . . . . .
     . . . . . . . . .
-    #1 #1 #1 . N . #1 #1 #1
-    #1 #1 #1 . N . #1 #1 #1""", moves=14, goals="ground granite", colours="rbygp"), tier("""
+    #1 #1 #1 N K N #1 #1 #1
+    #1 #1 #1 . E . #1 #1 #1""", moves=14, goals="ground granite", colours="rbygp"), tier("""
     . - . - . - . - .
     . . . . . . . . .
     . . . . . . . . .
@@ -272,7 +272,7 @@ level("Two Mondays", tier("""
     .% .%2 .% .% .%2 .% .% .%2 .%
     .% .%2 .% .% .%2 .% .% .%2 .%""", moves=16, goals="cake", colours="rbygp"), hard=True)
 
-level("I know a shortcut", tier("""
+level("I know a shortcut", "Я знаю короткий путь", tier("""
     . . . . - - - - -
     . . . . - . . . .
     . . . . - . . . .
@@ -280,38 +280,38 @@ level("I know a shortcut", tier("""
     . . . . - .% .% .% .%
     . . . . - .%2 .%2 .%2 .%2
     . . . . - .%2 .%2 .%2 .%2
-    - - - - - .% .% .% .%""", moves=16, colours="rbyg",
+    - - - - - .% .% .% .%""", moves=16, colours="kbyg",
     portals=[((6, 0), (1, 5)), ((6, 1), (1, 6)), ((6, 2), (1, 7)), ((6, 3), (1, 8))]))
 
-level("The ivy's holding me", tier("""
+level("The ivy's holding me", "Меня держит плющ", tier("""
     - . . . . . . . -
     . . . . . . . . .
     . . . . . . . . .
     . . . . . . . . .
     - . . . . . . . -
     - . .@ .@ . .@ .@ . -
-    - - .@ .@ . .@ .@ - -""", moves=33, goals="vine p20", colours="rbygp"))
+    - - .@ .@ . .@ .@ - -""", moves=22, goals="vine p20", colours="rbyp"))
 
-level("Nothing to wear", tier("""
+level("Nothing to wear", "Нечего надеть", tier("""
     - . . . . . . . -
     . . . . . . . . .
     . B2 . B2 . B2 . B2 .
     . . . . . . . . .
     . . B2 . B2 . B2 . .
     . . . . . . . . .
-    . - - - - - - - .""", moves=27, goals="jewelry p30", colours="rbygp"))
+    . - - - - - - - .""", moves=24, goals="jewelry o25", colours="rbygo"))
 
-level("The party isn't over", tier("""
-    - - - - . - - - -
+level("The party isn't over", "Праздник не кончился", tier("""
+    - - - - Lr - - - -
     - - - . . . - - -
     - - . . . . . - -
     - . . V2 . V2 . . -
     . . . . . . . . .
     . . . . V2 . . . .
     P P . . . . . P P
-    P P . . . . . P P""", moves=23, goals="pinata cupcake2", colours="rbygo"))
+    P P . . . . . P P""", moves=19, goals="pinata cupcake2", colours="rbygo"))
 
-level("The longest Monday", tier("""
+level("The longest Monday", "Самый длинный понедельник", tier("""
     . - . - . - . - .
     . . . . . . . . .
     . . . . . . . . .

@@ -21,7 +21,8 @@ namespace board_window {
 void BoardHud::Show(plain_game::PlainGame& played, std::function<void(Choice)> onChoice) {
     game = &played;
     choose = std::move(onChoice);
-    name->SetText(played.Level() ? played.Level()->levelName : "");
+    const std::string levelName = played.Level() ? played.Level()->levelName : "";
+    name->SetText(stage::Texts::Find(levelName).value_or(levelName));
     for (platform::Object* button : boosters->Children()) {
         const auto kind = platform::MemberNamed<engine::M3BoosterKind>(button->Name());
         button->SetActive(kind && played.Host().manager.IsBoosterAvailable(*kind));
