@@ -47,6 +47,17 @@ protected:
         session->Open(engine::TestBoard::Level(engine::TestBoard::Tier(rows, change)));
     }
 
+    void ExpectAllSeen() const {
+        const engine::Board& board = session->Engine().board;
+        for (const engine::M3Element* piece : board.EnumerateElements()) {
+            const auto seen = visualizer->TryGetVisualPosition(*piece);
+            ASSERT_TRUE(seen) << piece->row << ", " << piece->col;
+            const platform::Vector2 place = board.WorldPosition(piece->GetPosition());
+            EXPECT_NEAR(seen->x, place.x, 0.01) << piece->row << ", " << piece->col;
+            EXPECT_NEAR(seen->y, place.y, 0.01) << piece->row << ", " << piece->col;
+        }
+    }
+
     engine::M3Element* At(int row, int column) const { return session->Engine().board.GetElementAt({row, column}); }
     engine::M3Cell* CellAt(int row, int column) const { return session->Engine().board.GetCellAt({row, column}); }
 

@@ -19,7 +19,7 @@ using platform::FrameLoop;
 class SpecialPieces : public BoardView {
 protected:
     SpecialPieces() {
-        ViewSounds() = [this](std::string_view clip) { heard.emplace_back(clip); };
+        ViewSounds() = [this](std::string_view clip, double) { heard.emplace_back(clip); };
     }
     ~SpecialPieces() override { ViewSounds() = nullptr; }
 

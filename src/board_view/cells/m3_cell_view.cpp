@@ -60,7 +60,7 @@ void M3CellView::FillHole(const NeighbourFlags& there, const EdgeFlags& edges) {
         SpriteView& sprite;
         const char* corner;
         bool across;
-        std::string name;  // empty where nothing is seen
+        std::string name = {};  // empty where nothing is seen
     };
     Quarter topLeft{*cellTopLeft, "top-left", there.topLeft};
     Quarter topRight{*cellTopRight, "top-right", there.topRight};

@@ -1,0 +1,169 @@
+#include "board_view/destroy/m3_destroy_view.h"
+#include "board_view/effects/m3_effect_view.h"
+#include "board_view/match3_pool.h"
+#include "platform/log.h"
+#include "shown_board.h"
+
+// Moves from their first picture to their last. With BOARD_PICTURES=folder they can be looked at there.
+namespace board_view {
+namespace {
+
+using engine::M3BoosterKind;
+using engine::M3CellBlockerKind;
+using engine::M3TierModel;
+using engine::Rows;
+
+const Rows Mixed{"R B Y G B", "R R Y G O", "R Y B G Y", "B Y Y R G", "G B R Y B"};
+
+class Moves : public ShownBoard {
+protected:
+    Moves() { halfHeight = 4; }
+
+    // Nobody complains, every piece is seen where it stands, and what flashed and broke is gone.
+    void ExpectACleanEnd() {
+        session->Settle();
+        ExpectAllSeen();
+        platform::FrameLoop::RunFor(3);
+        EXPECT_FALSE(Seen<M3DestroyView>());
+        EXPECT_FALSE(Seen<M3EffectView>());
+        EXPECT_EQ(complaints, std::vector<std::string>());
+    }
+    void Cover(M3TierModel& tier, M3CellBlockerKind kind, const Rows& lives) {
+        for (int row = 0; row < static_cast<int>(lives.size()); ++row)
+            for (int column = 0; column < static_cast<int>(lives[row].size()); ++column) {
+                if (lives[row][column] == '.') continue;
+                engine::M3CellBlockerModel& cover = engine::CellOf(tier, row, column).Blocker.emplace();
+                cover.Kind = kind;
+                cover.Lives = lives[row][column] - '0';
+            }
+    }
+
+private:
+    std::vector<std::string> complaints;
+    platform::Subscription onLine = platform::Log::Written().Subscribe([this](const platform::LogLine& line) {
+        if (line.level != platform::LogLevel::Info) complaints.push_back(line.text);
+    });
+};
+
+struct Move {
+    const char* name;
+    Rows rows;
+    engine::Position tap;
+    double length = 1.2;
+};
+const Move AllMoves[]{
+    {"match", Mixed, {0, 0}},
+    {"merge", {"R R R G B", "R R Y G O", "R Y B G Y", "B Y Y R G", "G B R Y B"}, {1, 0}, 1.6},
+    {"bomb", {"R B Y G B", "G R Y G O", "R Y E G Y", "B Y Y R G", "G B R Y B"}, {2, 2}},
+    {"spring", {"R B Y G B", "G R Y G O", "R Y S G Y", "B Y Y R G", "G B R Y B"}, {2, 2}},
+    {"kite", {"R B Y G B", "G R Y G O", "R Y K X Y", "B Y Y R G", "G B R Y B"}, {2, 2}, 2},
+    {"lightning", {"R B Y G B", "G R Y G O", "R Y L G Y", "B Y Y R G", "G B R Y B"}, {2, 2}, 2.4},
+    {"combination", {"R B Y G B", "G R Y G O", "R Y E S Y", "B Y Y R G", "G B R Y B"}, {2, 2}, 2.4},
+};
+
+TEST_F(Moves, EndWithAllPiecesInPlaceAndNothingElse) {
+    for (const char look : {'B', 'A'}) {
+        SetLook(look);
+        for (const Move& move : AllMoves) {
+            SCOPED_TRACE(move.name);
+            Open(move.rows, engine::FillFromAbove);
+            session->Tap(move.tap);
+            Film(std::string(move.name) + look, move.length, 0.1);
+            ExpectACleanEnd();
+        }
+    }
+    SetLook('B');
+}
+
+TEST_F(Moves, OfBoostersEndLikewise) {
+    for (const auto& [name, booster, at, length] :
+         {std::tuple("hammer", M3BoosterKind::Shovel, engine::Position{2, 2}, 1.2),
+          {"shovel", M3BoosterKind::Shovel, {1, 1}, 1.5},
+          {"vacuum", M3BoosterKind::UFO, {1, 1}, 2.4},
+          {"tornado", M3BoosterKind::Tornado, {1, 1}, 2.8},
+          {"cross", M3BoosterKind::Cross, {2, 2}, 2}}) {
+        SCOPED_TRACE(name);
+        Open({"R B Y G B", "G R Y G O", "R Y X2 G Y", "B Y Y R G", "G B R Y B"}, engine::FillFromAbove,
+             {.boosters = {{booster, 1}}});
+        session->UseBooster(booster, at);
+        Film(name, length, 0.1);
+        ExpectACleanEnd();
+    }
+}
+
+TEST_F(Moves, TakeWhatLiesOnTheSquares) {
+    for (const auto& [name, kind] : {std::pair("snow", M3CellBlockerKind::Snow), {"slime", M3CellBlockerKind::Slime},
+                                     {"honey", M3CellBlockerKind::Honey}}) {
+        SCOPED_TRACE(name);
+        Open(Mixed, [&, covered = kind](M3TierModel& tier) {
+            engine::FillFromAbove(tier);
+            const bool isThin = covered == M3CellBlockerKind::Honey;
+            Cover(tier, covered, {".....", "11...", isThin ? "111.." : "221..", ".1..1", "..1.1"});
+        });
+        Film(name, 0.1, 0.1);
+        session->Tap({0, 0});
+        Film(name, 0.6, 0.2);
+        ExpectACleanEnd();
+    }
+}
+
+TEST_F(Moves, GoOnAroundAllThatABoardCanHave) {
+    const Rows rows{"R B Y G B O R", "G R Y G O R B", "R Y B R Y G G", "B Y Y R G B R", "G B x Y B O Y", "R G B O Y G B"};
+    Open(rows, [](M3TierModel& tier) {
+        const auto wall = [](std::vector<engine::M3WallModel>& walls, int row, int column, bool isLying, int lives) {
+            engine::M3WallModel& made = walls.emplace_back();
+            made.Row = row;
+            made.Column = column;
+            made.IsHorizontal = isLying;
+            made.IsDestroyable = lives > 0;
+            made.Lives = lives;
+        };
+        for (const int lives : {0, 1, 2, 3}) {
+            wall(tier.HorizontalWalls, 1, lives, true, lives);
+            wall(tier.VerticalWalls, lives, 5, false, lives);
+        }
+        for (const auto& [column, level] : {std::pair(0, 1), {2, 2}, {4, 3}}) {
+            engine::CellOf(tier, 0, column).HasSpawner = true;
+            engine::CellOf(tier, 0, column).SpawnerLevel = level;
+        }
+        tier.Spawner2Kind = engine::M3SpawnKind::Souvenir;
+        tier.Spawner2Count = tier.Spawner2Rate = 1;
+        engine::CellOf(tier, 5, 3).HasExit = true;
+        engine::M3PortalModel& portal = tier.Portals.emplace_back();
+        portal.Row = 3;
+        portal.Column = 1;
+        portal.TargetRow = 4;
+        portal.TargetColumn = 6;
+        for (const int column : {0, 1}) {
+            auto& mist = engine::CellOf(tier, 5, column).DynamicBlocker.emplace();
+            mist.Kind = engine::M3CellDynamicBlockerKind::Mist;
+            mist.Lives = 1;
+        }
+        engine::M3TopazModel& plate = engine::CellOf(tier, 2, 2).Topaz.emplace();
+        plate.Row = plate.Column = plate.Height = plate.Width = 2;
+    });
+    Film("squares", 0.2, 0.1);
+    session->Tap({2, 5});
+    Film("squares", 1.4, 0.2);
+    ExpectACleanEnd();
+}
+
+TEST_F(Moves, BreakEverythingThatTheLooksKnow) {
+    Open(Mixed);
+    platform::Object& stage = platform::Object::Make("Endings");
+    int number = 0;
+    for (const std::string& name : platform::Templates::Names()) {
+        if (!name.ends_with(" Break") && !name.ends_with(" Destroy")) continue;
+        const auto view = Match3Pool().Spawn<M3DestroyView>(name, &stage);
+        ASSERT_TRUE(view) << name;
+        view.GetObject()->SetPosition({-6 + 1.3 * (number % 10), 3.3 - 1.3 * (number / 10)});
+        ++number;
+        view->SetSortOrder(3000);
+        view->Play();
+    }
+    Film("endings", 0.8, 0.08);
+    ExpectACleanEnd();
+}
+
+}  // namespace
+}  // namespace board_view
