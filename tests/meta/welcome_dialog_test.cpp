@@ -82,7 +82,7 @@ TEST_F(WelcomeDialogTest, AnOldGameHasNoWayIn) {
 }
 
 TEST_F(WelcomeDialogTest, ADownloadClosesItAndPaysNothing) {
-    world.content.bytesPerSecond = 32000;
+    world.content.bytesPerSecond = 100000;
     const auto download = Open().ShowDownloadHandler("Levels");
     Play(0.5);
     const auto& percent = *window->Child("Download")->Child("Bar")->Child("Percent")->Find<stage::TextView>();
