@@ -8,6 +8,7 @@
 #include "platform/clock.h"
 #include "platform/random.h"
 #include "platform/stage/canvas.h"
+#include "platform/stage/pointer.h"
 #include "platform/templates.h"
 
 namespace meta {
@@ -28,6 +29,7 @@ AppLoaderScreen& AppLoaderScreen::Open() {
     WelcomeDialog::IsDownloadShowed = false;
     WindowQueueManager::Instance().ClearAllQueue();
     WindowQueueManager::Instance().ClearCurrentPopup();
+    stage::Pointer::SetTargetsOn(true);
     Object& canvas = Object::Make("Loading Canvas");
     canvas.Add<stage::Canvas>().SetOrder(UILayers::Loader);
     shared = platform::Templates::Make<AppLoaderScreen>("App Loader Screen"_template, &canvas);

@@ -20,7 +20,7 @@ public:
     struct RoomLayers {
         Ref<Object> windowsParent;
         Ref<Object> uiRoomParent;          // the root of its own buttons and counters
-        Ref<Object> uiRoomMessagesParent;  // of the bubbles of the story
+        Ref<Object> uiRoomMessagesParent = {};  // of the bubbles of the story
     };
     void SetRoomLayers(const RoomLayers& layers) { roomLayers = layers; }
 
