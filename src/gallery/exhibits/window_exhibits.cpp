@@ -89,12 +89,19 @@ void Fault() {
     shown->Find<WelcomeDialog>()->ShowError(stage::Texts::Of("error_window_title"), "4f2a...1.5.0...abl_Old...lvlv_9");
 }
 
-void Loader(bool isStuck) {
+meta::AppLoaderScreen& Loader() {
     auto& loader = meta::AppLoaderScreen::Open();
     shown = loader.GetObject().Parent();
     loader.SetProgress(10);
     loader.SetProgress(60);
-    if (isStuck) loader.ShowRestartHolder();
+    return loader;
+}
+
+void LoaderThatEnds() {
+    Loader();
+    platform::After(2, [] {
+        if (auto* loader = meta::AppLoaderScreen::Instance()) loader->SetProgress(100);
+    });
 }
 
 void CloseCurtain() { UIManager::Instance().CreateLoadingScreen().Show(); }
@@ -140,8 +147,8 @@ WindowExhibit Popup(std::string name, std::string_view closes, Given... given) {
 
 const std::vector<WindowExhibit>& WindowExhibits() {
     static const std::vector<WindowExhibit> all{
-        {"Loader", [] { Loader(false); }, Remove},
-        {"Loader, stuck", [] { Loader(true); }, Remove},
+        {"Loader", LoaderThatEnds, Remove},
+        {"Loader, stuck", [] { Loader().ShowRestartHolder(); }, Remove},
         {"Welcome", Welcome, Remove},
         {"Welcome, first time", WelcomeForTheFirstTime, Remove},
         {"Download", [] { Download(false); }, Remove},

@@ -38,6 +38,7 @@ AppLoaderScreen& AppLoaderScreen::Open() {
 
 void AppLoaderScreen::Made() {
     progressSlider->SetFill(0);
+    awake->SetActive(false);
     restartHolder->SetActive(false);
 }
 
@@ -67,6 +68,7 @@ void AppLoaderScreen::SetProgress(double progress) {
     isFinished = true;
     loadingSequence.Kill();
     loadScreenImages->SetActive(false);
+    awake->SetActive(true);
     Hide();
 }
 

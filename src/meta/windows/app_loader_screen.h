@@ -39,6 +39,7 @@ private:
     Part<stage::SpriteView> progressSlider{*this, "Fill"};
     Part<stage::TextView> progressLbl{*this, "Hint"};
     Part<> loadScreenImages{*this, "Sleepers"};
+    Part<> awake{*this, "Awake"};  // in their place, for the moment in which the screen fades
     Part<> restartHolder{*this, "Restart"};
     Operation restartClicked{*this, "OnRestartClicked", [] { game::GameSettings::RestartApp(); }};
 
