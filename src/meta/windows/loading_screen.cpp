@@ -27,19 +27,15 @@ void LoadingScreenPart::Made() {
     Unroll(0);
 }
 
-void LoadingScreenPart::ResetToShow(double wallHeight) {
+void LoadingScreenPart::Reset(double wallHeight, double part, stage::Color color) {
+    platform::KillTweensOf(*this);
     height = wallHeight;
-    wallpaperImg->SetColor(startColor);
-    Unroll(0);
-}
-
-void LoadingScreenPart::ResetToHide(double wallHeight) {
-    height = wallHeight;
-    wallpaperImg->SetColor({});
-    Unroll(1);
+    wallpaperImg->SetColor(color);
+    Unroll(part);
 }
 
 void LoadingScreenPart::ColorizeWallpaper(stage::Color color) {
+    platform::KillTweensOf(*wallpaperImg);
     platform::ColorTo(*wallpaperImg, color).Over(colorTime).Play();
 }
 
@@ -146,6 +142,7 @@ stage::Color LoadingScreen::Shade::At(double closed) const {
 }
 
 void LoadingScreen::Shade::FadeTo(double closed, double seconds) const {
+    platform::KillTweensOf(*image);
     platform::ColorTo(*image, At(closed)).Over(seconds).Play();
 }
 

@@ -17,9 +17,9 @@ public:
     double showTime = 0.12;   // seconds until it is unrolled
     double colorTime = 0.35;  // and until it has its own colours
 
-    void ResetToShow(double wallHeight);
+    void ResetToShow(double wallHeight) { Reset(wallHeight, 0, startColor); }
     void Show() { RollTo(1, showTime); }
-    void ResetToHide(double wallHeight);
+    void ResetToHide(double wallHeight) { Reset(wallHeight, 1, {}); }
     void Hide(double multiplier) { RollTo(0, showTime * multiplier); }
     void ColorizeWallpaper(stage::Color color);
 
@@ -29,6 +29,7 @@ protected:
     void Made() override;
 
 private:
+    void Reset(double wallHeight, double part, stage::Color color);
     void RollTo(double part, double seconds);
     void Unroll(double part);
 

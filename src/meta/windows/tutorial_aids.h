@@ -16,13 +16,13 @@ NAMED_ENUM(TooltipPosition, Top = 0, Center = 1, Bottom = 2);
 class TutorialAids {
 public:
     // Rows of the table of windows, which their class makes known.
-    static inline Window<std::string, bool, double> Tooltip{// locKey, needToHide, timeToShow
-                                                            {.view = "Tooltip Dialog", .beyond = {}}};
+    // locKey, needToHide, timeToShow
+    static inline Window<std::string, bool, double> Tooltip{{.view = "Tooltip Dialog", .beyond = {}}};
+    // showPosition, locKey, needToHide, hideInterval
     static inline Window<TooltipPosition, std::string, bool, double> TutorialTooltip{
-        // ..., hideInterval
         {.view = "Tutorial Tooltip Dialog", .beyond = {}}};
-    static inline Window<Object&, TutorialMaskType, double, double> TutorialPanel{// unmaskRect, type, scales
-                                                                                  {.view = "Tutorial Panel"}};
+    // unmaskRect, type, startScale, endScale
+    static inline Window<Object&, TutorialMaskType, double, double> TutorialPanel{{.view = "Tutorial Panel"}};
 
     // None while a highlight or the chat can be seen, unless it is shown all the same.
     Spawned<> CreateTooltipDialog(const std::string& locKey, bool isHardShow, bool needToHide, double timeToShow);

@@ -19,7 +19,7 @@ public:
     // The room hands these over when it is made.
     struct RoomLayers {
         Ref<Object> windowsParent;
-        Ref<Object> uiRoomParent;          // the root of its own buttons and counters
+        Ref<Object> uiRoomParent;               // the root of its own buttons and counters
         Ref<Object> uiRoomMessagesParent = {};  // of the bubbles of the story
     };
     void SetRoomLayers(const RoomLayers& layers) { roomLayers = layers; }
