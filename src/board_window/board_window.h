@@ -36,6 +36,7 @@ public:
     void SetVisible(bool isVisible);
 
     plain_game::PlainGame& Game() { return game; }
+    const plain_game::PlainGame& Game() const { return game; }
 
 private:
     void MakeStage();

@@ -8,9 +8,7 @@
 #include "engine/board/turn_facts.h"
 #include "engine/model/level_json.h"
 #include "engine/rules/boosters.h"
-#include "engine/rules/goal_progress.h"
 #include "engine/rules/level_result.h"
-#include "engine/rules/scores.h"
 #include "platform/clock.h"
 #include "platform/files.h"
 #include "platform/frame_loop.h"
@@ -51,7 +49,7 @@ void LabSession::Open(const std::function<void()>& open) {
     } catch (const std::exception& error) {
         platform::LogError("The level can't be opened: {}", error.what());
         if (IsOpen()) Close();
-        lastState = ShowBoard();
+        lastState = ShowBoard(game, landings);
         lastState["result"] = "refused";
     }
 }
@@ -75,7 +73,7 @@ void LabSession::Leave() {
     NeedLevel();
     const bool isLost = !host.IsWon();
     if (isLost) Engine().result.GoToLoseLevel();
-    lastState = ShowBoard();
+    lastState = ShowBoard(game, landings);
     if (isLost) lastState["result"] = "lost";
     Close();
 }
@@ -135,60 +133,12 @@ void LabSession::OnState(std::string_view state) {
 }
 
 nlohmann::ordered_json LabSession::Show() const {
-    nlohmann::ordered_json state = IsOpen() ? ShowBoard() : lastState;
+    nlohmann::ordered_json state = IsOpen() ? ShowBoard(game, landings) : lastState;
     if (state.is_null()) throw std::runtime_error("no level has been opened");
     state["states"] = host.record.states;
     state["calls"] = host.record.calls;
     state["events"] = host.record.events;
     state["errors"] = errors;
-    return state;
-}
-
-nlohmann::ordered_json LabSession::ShowBoard() const {
-    using Json = nlohmann::ordered_json;
-    const engine::TurnFacts& turn = Engine().turn;
-    const engine::Board& board = Engine().board;
-    const bool isLost = turn.GameState() == engine::M3GameState::Lose;
-    Json state{{"state", engine::NameOf(turn.GameState())},
-               {"result", host.IsWon() ? "won"
-                          : isLost     ? "lost"
-                                       : "playing"},
-               {"reason", static_cast<int>(turn.loseReasone)},
-               {"tier", Engine().level.tierIndex},
-               {"moves", turn.turnLimit},
-               {"made", turn.turnsMaked},
-               {"score", Engine().scores.PlayerScore()},
-               {"coins", host.manager.cachedCoins},
-               {"time", platform::Clock::Now()},
-               {"timeScale", platform::Clock::Scale()},
-               {"starScores", Engine().scores.StarScores()}};
-    for (const char* list : {"goals", "pieces", "covers", "mist"}) state[list] = Json::array();
-    for (const auto& [kind, task] : Engine().goals.GetTasks())
-        state["goals"].push_back(
-            {{"kind", static_cast<int>(kind)}, {"progress", task.curProgress}, {"target", task.targetProgress}});
-    for (const engine::M3Element* piece : board.Elements()) {
-        if (!piece) continue;
-        const auto* spring = dynamic_cast<const engine::M3SpringElement*>(piece);
-        Json shown{{"r", piece->row},
-                   {"c", piece->col},
-                   {"k", static_cast<int>(piece->kind)},
-                   {"clr", static_cast<int>(piece->color)},
-                   {"l", piece->lives},
-                   {"ih", spring && spring->isHor}};
-        if (piece->blocker)
-            shown["b"] = {{"bk", static_cast<int>(piece->blocker->elemBlockerKind)}, {"l", piece->blocker->lives}};
-        if (const auto landing = landings.find(piece); landing != landings.end()) shown["lands"] = landing->second;
-        state["pieces"].push_back(std::move(shown));
-    }
-    for (const engine::M3Cell* cell : board.Cells()) {
-        if (!cell) continue;
-        if (cell->blocker)
-            state["covers"].push_back({{"r", cell->row},
-                                       {"c", cell->col},
-                                       {"bk", static_cast<int>(cell->blocker->cellBlockerKind)},
-                                       {"l", cell->blocker->lives}});
-        if (cell->dynamicBlocker) state["mist"].push_back({{"r", cell->row}, {"c", cell->col}});
-    }
     return state;
 }
 

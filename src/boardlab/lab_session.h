@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "boardlab/board_state.h"
 #include "boardlab/lab_host.h"
 #include "plain_game/plain_game.h"
 #include "platform/log.h"
@@ -51,7 +52,6 @@ private:
     void NeedLevel() const;
     void OnState(std::string_view state);
     platform::Vector2 Pixel(engine::Position at) const;
-    nlohmann::ordered_json ShowBoard() const;
 
     LabHost host;
     std::vector<std::string> errors;
@@ -59,7 +59,7 @@ private:
     nlohmann::ordered_json lastState;  // of a level that has been left
 
     std::map<const engine::M3Element*, engine::Position> placesBeforeMove;
-    std::map<const engine::M3Element*, double> landings;  // of the last move
+    Landings landings;
 
     plain_game::PlainGame game;  // ends first, as it tells all the others
 };

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <stdexcept>
 
+#include "engine/board/board.h"
 #include "gamelab/seen_screen.h"
 #include "platform/stage/pointer.h"
 #include "platform/stage/pointer_targets.h"
@@ -33,10 +34,10 @@ std::string TakerAt(Vector2 place) {
 
 }  // namespace
 
-std::string Finger::PressAt(Vector2 place, int frames) {
+std::string Finger::PressAt(Vector2 place) {
     std::string taker = TakerAt(place);
     Pointer::FeedDown(place);
-    game.PlayFrames(frames);
+    game.PlayFrames(ShortPress);
     Pointer::FeedUp(place);
     game.PlayFrames(1);
     return taker;
@@ -94,6 +95,16 @@ std::string Finger::Slide(const std::string& name, double value) {
     constexpr double Beyond = 0.01;  // a finger goes over the end
     const double goal = value >= 1 ? value + Beyond : value <= 0 ? value - Beyond : value;
     return DragFrom(place(*control.value), place(goal) - place(*control.value), 0.3);
+}
+
+std::string Finger::Swap(engine::Position cell, engine::Position with) {
+    constexpr double Seconds = 0.15;
+    return DragFrom(PixelOf(cell), PixelOf(with) - PixelOf(cell), Seconds);
+}
+
+Vector2 Finger::PixelOf(engine::Position cell) const {
+    const plain_game::PlainGame& level = game.Level();
+    return level.Host().camera.WorldToScreen(level.Engine().board.WorldPosition(cell));
 }
 
 }  // namespace gamelab

@@ -17,12 +17,17 @@ public:
     std::string PressTwice(const std::string& name, std::size_t number);
     std::string Drag(const std::string& name, stage::Vector2 way, double seconds);
     std::string Slide(const std::string& name, double value);
-    std::string PressAt(stage::Vector2 place, int frames = ShortPress);
+    std::string PressAt(stage::Vector2 place);
+
+    // On the board of the level that runs.
+    std::string Tap(engine::Position cell) { return PressAt(PixelOf(cell)); }
+    std::string Swap(engine::Position cell, engine::Position with);
 
     static constexpr int ShortPress = 2;  // frames between down and up
 
 private:
     std::string DragFrom(stage::Vector2 start, stage::Vector2 way, double seconds);
+    stage::Vector2 PixelOf(engine::Position cell) const;
 
     LabGame& game;
 };

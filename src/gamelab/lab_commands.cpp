@@ -6,6 +6,7 @@
 #include <iostream>
 #include <sstream>
 
+#include "boardlab/board_state.h"
 #include "gamelab/seen_screen.h"
 #include "gamelab/shown_state.h"
 #include "meta/ports/action_bus.h"
@@ -38,6 +39,10 @@ public:
         return number;
     }
     double NumberOr(double otherwise) { return IsOver() ? otherwise : Number("the number"); }
+    engine::Position Cell() {
+        const double row = Number("the row");
+        return {static_cast<int>(row), static_cast<int>(Number("the column"))};
+    }
     std::size_t Count() { return static_cast<std::size_t>(std::max(0.0, NumberOr(0))); }
     std::string Rest(const char* what) {  // a value as it stands
         std::string rest;
@@ -136,6 +141,12 @@ constexpr Command Commands[] = {
          const double x = words.Number("x"), y = words.Number("y");
          return Took(lab.finger.PressAt(FromUpperLeft(x, y)));
      }},
+    {"tap", [](LabCommands& lab, Words& words) { return Took(lab.finger.Tap(words.Cell())); }},
+    {"swap",
+     [](LabCommands& lab, Words& words) {
+         const engine::Position cell = words.Cell();
+         return Took(lab.finger.Swap(cell, words.Cell()));
+     }},
     {"type",
      [](LabCommands& lab, Words& words) {
          stage::Keys::FeedText(words.Text("the text"));
@@ -146,6 +157,7 @@ constexpr Command Commands[] = {
     // Eyes and ears
     {"screen", [](LabCommands& lab, Words&) { return ShowScreen(lab.game); }},
     {"room", [](LabCommands&, Words&) { return ShowRoom(); }},
+    {"board", [](LabCommands& lab, Words&) { return boardlab::ShowBoard(lab.game.Level()); }},
     {"profile", [](LabCommands&, Words&) { return ShowProfile(); }},
     {"picture", [](LabCommands&, Words& words) { return TakePicture(words.Text("the file")); }},
     {"sounds", [](LabCommands& lab, Words&) { return lab.records.TakeSounds(); }},

@@ -1,6 +1,7 @@
 #include "gamelab/lab_game.h"
 
 #include <cmath>
+#include <stdexcept>
 
 #include "board_window/board_window.h"
 #include "platform/clock.h"
@@ -93,6 +94,12 @@ void LabGame::GoAway(double seconds) {
     ShiftClock(seconds);
     FrameLoop::Post([] { Screen::PutAway(false); });
     PlayFrames(1);
+}
+
+const plain_game::PlainGame& LabGame::Level() const {
+    const plain_game::PlainGame* running = process->levels.Running();
+    if (!running) throw std::runtime_error("no level is running");
+    return *running;
 }
 
 WallClock::Instant LabGame::Now() const { return clock + Milliseconds(platform::Clock::Now()); }

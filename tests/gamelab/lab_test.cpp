@@ -20,6 +20,7 @@ void LabTest::ReachRoom() {
     Do("gone \"App Loader Screen\" 10");
     Do("slide Enter 1");
     Do("gone \"Welcome Window\" 5");
+    Do("wait 1");
 }
 
 Json LabTest::Do(const std::string& line) {

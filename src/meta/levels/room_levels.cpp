@@ -1,5 +1,6 @@
 #include "meta/levels/room_levels.h"
 
+#include "engine/board/turn_facts.h"
 #include "engine/model/levels_manager.h"
 #include "game/profile/boosters.h"
 #include "game/profile/cached_rewards.h"
@@ -56,6 +57,11 @@ void RoomLevels::MakeWindow() {
     };
 }
 
+const plain_game::PlainGame* RoomLevels::Running() const {
+    const plain_game::PlainGame* game = window ? &window->Game() : nullptr;
+    return game && !game->IsGone() && game->Level() ? game : nullptr;
+}
+
 void RoomLevels::PlayLevel(std::function<void()> onReady) {
     std::optional<engine::M3LevelModel> level = FindLevel();
     if (!level) {
@@ -89,7 +95,8 @@ platform::Routine RoomLevels::Play(engine::M3LevelModel level, std::function<voi
         Store();
         co_await platform::NextStep();
     }
-    if (!isWinStored) UserData::OnLevelLose(true);
+    const bool hasMoved = Game().Engine().turn.turnsMaked > 0;
+    if (!isWinStored && hasMoved) UserData::OnLevelLose(true);
     const bool canGoOn = UserData::GetLivesCount() > 0 || UserData::IsHaveInfinityLives();
     UserData::IsLevelStarted = *choice == Choice::Again && !isWinStored && canGoOn;
     if (UserData::IsLevelStarted()) {

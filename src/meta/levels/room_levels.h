@@ -12,6 +12,7 @@ namespace meta {
 class RoomLevels : public MatchPort {
 public:
     void PlayLevel(std::function<void()> onReady) override;
+    const plain_game::PlainGame* Running() const;  // none while no level is open
 
 private:
     using Choice = board_window::BoardHud::Choice;

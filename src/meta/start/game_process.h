@@ -23,11 +23,11 @@ public:
 
     game::StartSettings settings;
     services::LocalServices outside;
+    RoomLevels levels;
 
 private:
     ProfileSurroundings surroundings;
     game::ProfileStore profile{surroundings};
-    RoomLevels levels;
 };
 
 }  // namespace meta
