@@ -12,6 +12,8 @@
 #include "game/settings/game_settings.h"
 #include "lab_test.h"
 #include "platform/files.h"
+#include "platform/templates.h"
+#include "views/content.h"
 
 // The game from its first picture to the room, on a machine that has never seen it, and again.
 namespace gamelab {
@@ -141,6 +143,23 @@ TEST_F(Starting, AsksForAnUpdateOnlyBelowTheLowestAllowedVersion) {
     }
 }
 
+
+TEST_F(Starting, OffersAWayOutWhenTheRoomCannotBeMade) {
+    StartGame();
+    platform::Templates::Add("Room", [](platform::Object&) { throw std::runtime_error("no room today"); });
+    Do("until WelcomeDialog.OnRestartFromErrorClicked 3");
+    EXPECT_FALSE(Sees("AppLoaderScreen.OnRestartClicked"));
+    Do("wait 30");
+    EXPECT_TRUE(Sees("AppLoaderScreen.OnRestartClicked"));
+
+    views::LoadContent();
+    Do("press WelcomeDialog.OnRestartFromErrorClicked");
+    ReachRoom();
+    game::GameSettings::RestartApp();
+    Do("wait 0.1");
+    ReachRoom();
+    EXPECT_EQ(Do("room")["entered"], true);
+}
 
 // ---- A first start that is killed
 

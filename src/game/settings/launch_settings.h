@@ -69,10 +69,10 @@ struct InstallationSettings {
     std::string developmentBucketId;
     std::string releaseBucketId;
 
-    std::string publisherApplicationId;
-    std::string publisherSecret;
-    std::string trackerId;
-    std::string attributionKey;
+    std::string publisherApplicationId{};
+    std::string publisherSecret{};
+    std::string trackerId{};
+    std::string attributionKey{};
 };
 
 LaunchSettings LoadLaunchSettings();
