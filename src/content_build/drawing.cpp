@@ -5,40 +5,17 @@
 
 #include <algorithm>
 #include <cmath>
-#include <fstream>
 #include <memory>
 #include <sstream>
 #include <stdexcept>
 
 #include "content_build/outline.h"
+#include "content_build/source_files.h"
 
 namespace content_build {
 namespace {
 
 constexpr int LargestSide = 4096;
-
-std::string ReadText(const std::filesystem::path& file) {
-    std::ifstream in(file, std::ios::binary);
-    std::ostringstream text;
-    text << in.rdbuf();
-    return text.str();
-}
-
-// The numbers of an attribute of the root element.
-std::vector<double> Numbers(const std::string& svg, const std::string& attribute) {
-    std::size_t start = std::min(svg.find("<svg"), svg.size());
-    std::string root = svg.substr(start, svg.find('>', start) - start);
-    std::size_t at = root.find(attribute + "=");
-    if (at == std::string::npos) return {};
-    at += attribute.size() + 1;
-    std::string list = root.substr(at + 1, root.find(root[at], at + 1) - at - 1);
-    std::replace(list.begin(), list.end(), ',', ' ');
-    std::istringstream in(list);
-    in.imbue(std::locale::classic());
-    std::vector<double> numbers;
-    for (double number; in >> number;) numbers.push_back(number);
-    return numbers;
-}
 
 stage::Picture Paint(RsvgHandle* svg, int width, int height, int scale) {
     std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
@@ -89,6 +66,21 @@ stage::Picture Cut(const stage::Picture& picture, const Rect& part) {
 
 }  // namespace
 
+std::vector<double> RootNumbers(const std::string& svg, const std::string& attribute) {
+    std::size_t start = std::min(svg.find("<svg"), svg.size());
+    std::string root = svg.substr(start, svg.find('>', start) - start);
+    std::size_t at = root.find(attribute + "=");
+    if (at == std::string::npos) return {};
+    at += attribute.size() + 1;
+    std::string list = root.substr(at + 1, root.find(root[at], at + 1) - at - 1);
+    std::replace(list.begin(), list.end(), ',', ' ');
+    std::istringstream in(list);
+    in.imbue(std::locale::classic());
+    std::vector<double> numbers;
+    for (double number; in >> number;) numbers.push_back(number);
+    return numbers;
+}
+
 Drawing Draw(const std::filesystem::path& file, const std::string& group) {
     return Draw(file.stem(), ReadText(file), group);
 }
@@ -102,7 +94,7 @@ Drawing Draw(const std::string& name, const std::string& text, const std::string
         g_clear_error(&error);
         throw std::runtime_error(reason);
     }
-    std::vector<double> box = Numbers(text, "viewBox");
+    std::vector<double> box = RootNumbers(text, "viewBox");
     if (box.size() != 4) throw std::runtime_error("it has no viewBox");
 
     Drawing drawing;
@@ -115,7 +107,7 @@ Drawing Draw(const std::string& name, const std::string& text, const std::string
     bool hasPivot = box[0] != 0 || box[1] != 0;
     drawing.pivotX = hasPivot ? -box[0] : box[2] / 2;
     drawing.pivotY = hasPivot ? -box[1] : box[3] / 2;
-    drawing.border = Numbers(text, "data-border");
+    drawing.border = RootNumbers(text, "data-border");
     if (!drawing.border.empty() && drawing.border.size() != 4) throw std::runtime_error("its border needs four sides");
 
     stage::Picture small = Paint(svg.get(), drawing.size.width, drawing.size.height, 1);

@@ -33,4 +33,7 @@ struct Drawing {
 Drawing Draw(const std::filesystem::path& svg, const std::string& group);
 Drawing Draw(const std::string& name, const std::string& svgText, const std::string& group);
 
+// The numbers in an attribute of the root element, such as its viewBox; none when it has no such attribute.
+std::vector<double> RootNumbers(const std::string& svg, const std::string& attribute);
+
 }  // namespace content_build

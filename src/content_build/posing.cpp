@@ -3,12 +3,11 @@
 #include <fmt/core.h>
 
 #include <cmath>
-#include <fstream>
 #include <map>
 #include <nlohmann/json.hpp>
-#include <sstream>
 #include <stdexcept>
 
+#include "content_build/drawing.h"
 #include "content_build/source_files.h"
 #include "platform/stage/curve.h"
 
@@ -17,14 +16,6 @@ namespace {
 
 namespace fs = std::filesystem;
 using nlohmann::ordered_json;
-
-std::string ReadText(const fs::path& file) {
-    std::ifstream in(file, std::ios::binary);
-    if (!in) throw std::runtime_error("Cannot read " + file.string());
-    std::ostringstream text;
-    text << in.rdbuf();
-    return text.str();
-}
 
 // How the moved part lies at a moment, as a drawing says it: 100 units to a board unit, y downwards.
 std::string TransformAt(const ordered_json& track, double time, bool isStraight) {
@@ -42,12 +33,10 @@ std::string TransformAt(const ordered_json& track, double time, bool isStraight)
 // The drawing with room to move in.
 std::string Posed(const std::string& drawing, const std::string& transform) {
     constexpr double Room = 1.3;
-    const std::size_t root = drawing.find("<svg"), inside = drawing.find('>', root) + 1, end = drawing.rfind("</svg>");
-    const std::size_t box = drawing.find("viewBox=\"", root);
-    if (root == std::string::npos || end == std::string::npos || box > inside)
-        throw std::runtime_error("it can't be posed");
-    double left = 0, top = 0, width = 0, height = 0;
-    std::istringstream(drawing.substr(box + 9)) >> left >> top >> width >> height;
+    const std::size_t inside = drawing.find('>', drawing.find("<svg")) + 1, end = drawing.rfind("</svg>");
+    const std::vector<double> box = RootNumbers(drawing, "viewBox");
+    if (box.size() != 4 || (box[0] == 0 && box[1] == 0)) throw std::runtime_error("only what has a pivot can be posed");
+    const double left = box[0], top = box[1], width = box[2], height = box[3];
     const double wide = std::ceil(width * Room / 2) * 2, high = std::ceil(height * Room / 2) * 2;
     return fmt::format(
         "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"{0}\" height=\"{1}\" viewBox=\"{2} {3} {0} {1}\">"
@@ -73,47 +62,58 @@ private:
     std::map<std::string, std::string> poses;  // their names, by transform
 };
 
-std::map<std::string, fs::path> DrawingsByName(const fs::path& drawings) {
-    std::map<std::string, fs::path> files;
-    for (const fs::path& file : FilesBelow(drawings, ".svg")) files[file.stem()] = file;
-    return files;
-}
+class Sheets {
+public:
+    Sheets(const fs::path& drawings, fs::path clipsFolder) : clips(std::move(clipsFolder)) {
+        for (const fs::path& file : FilesBelow(drawings, ".svg")) files[file.stem()] = file;
+    }
+
+    void Follow(const ordered_json& recipe) {
+        const ordered_json set = ordered_json::parse(ReadText(clips / (recipe.at("set").get<std::string>() + ".json")));
+        for (const auto& [sheet, endings] : recipe.at("sheets").items())
+            for (const auto& [name, source] : recipe.at("clips").items())
+                for (const auto& [ending, drawing] : endings.items())
+                    made[sheet][name + ending] =
+                        Pose(ModelOf(drawing), set.at(source.get<std::string>()), recipe.at("part"), recipe.at("fps"));
+    }
+    void Write(const fs::path& folder) const {
+        for (const auto& [name, sheet] : made) WriteText(folder / (name + ".json"), sheet.dump(1));
+    }
+
+    std::vector<PosedDrawing> posed;
+
+private:
+    Model& ModelOf(const std::string& drawing) {
+        return models.try_emplace(drawing, drawing, files.at(drawing)).first->second;
+    }
+    ordered_json Pose(Model& model, const ordered_json& clip, const std::string& part, double fps) {
+        const int count = std::max(1, static_cast<int>(std::lround(clip.at("length").get<double>() * fps)));
+        ordered_json frames = ordered_json::array();
+        for (int frame = 0; frame < count; ++frame) {
+            const double middle = (frame + 0.5) / fps;
+            frames.push_back(
+                model.Pose(TransformAt(clip.at("tracks").at(part), middle, clip.value("straight", false)), posed));
+        }
+        return {{"frames", frames}, {"fps", fps}, {"loops", clip.value("wrap", "once") == "loop"}};
+    }
+
+    fs::path clips;
+    std::map<std::string, fs::path> files;  // of the drawings, by name
+    std::map<std::string, Model> models;
+    std::map<std::string, ordered_json> made;
+};
 
 }  // namespace
 
-std::vector<PosedDrawing> PoseSheets(const fs::path& drawings, const fs::path& clips, const fs::path& sheets) {
-    fs::remove_all(sheets);
-    fs::create_directories(sheets);
-    std::vector<PosedDrawing> posed;
-    if (!fs::exists(drawings / "poses.json")) return posed;
-    const std::map<std::string, fs::path> files = DrawingsByName(drawings);
-    std::map<std::string, Model> models;
-    std::map<std::string, ordered_json> made;
-    const ordered_json recipes = ordered_json::parse(ReadText(drawings / "poses.json"));
-    for (const ordered_json& recipe : recipes) {
-        const ordered_json set = ordered_json::parse(ReadText(clips / (recipe.at("set").get<std::string>() + ".json")));
-        const double fps = recipe.at("fps");
-        for (const auto& [sheetName, endings] : recipe.at("sheets").items()) {
-            ordered_json& sheet = made[sheetName];
-            for (const auto& [clipName, source] : recipe.at("clips").items()) {
-                const ordered_json& clip = set.at(source.get<std::string>());
-                const ordered_json& track = clip.at("tracks").at(recipe.at("part").get<std::string>());
-                const int count = std::max(1, static_cast<int>(std::lround(clip.at("length").get<double>() * fps)));
-                for (const auto& [ending, drawn] : endings.items()) {
-                    const std::string name = drawn;
-                    Model& model = models.try_emplace(name, name, files.at(name)).first->second;
-                    ordered_json frames = ordered_json::array();
-                    for (int frame = 0; frame < count; ++frame)
-                        frames.push_back(
-                            model.Pose(TransformAt(track, (frame + 0.5) / fps, clip.value("straight", false)), posed));
-                    sheet[clipName + ending] = {
-                        {"frames", frames}, {"fps", fps}, {"loops", clip.value("wrap", "once") == "loop"}};
-                }
-            }
-        }
-    }
-    for (const auto& [name, sheet] : made) WriteText(sheets / (name + ".json"), sheet.dump(1));
-    return posed;
+std::vector<PosedDrawing> PoseSheets(const fs::path& drawings, const fs::path& clips, const fs::path& folder) {
+    fs::remove_all(folder);
+    fs::create_directories(folder);
+    const fs::path recipes = drawings / "poses.json";
+    if (!fs::exists(recipes)) return {};
+    Sheets sheets(drawings, clips);
+    for (const ordered_json& recipe : ordered_json::parse(ReadText(recipes))) sheets.Follow(recipe);
+    sheets.Write(folder);
+    return std::move(sheets.posed);
 }
 
 }  // namespace content_build

@@ -18,6 +18,6 @@ struct PosedDrawing {
 // The set of clips gives the movement of one part. A sheet has every clip once for each ending, which names the drawing
 // that is moved. Writes the sheets into a folder, and answers the drawings that they need.
 std::vector<PosedDrawing> PoseSheets(const std::filesystem::path& drawings, const std::filesystem::path& clips,
-                                     const std::filesystem::path& sheets);
+                                     const std::filesystem::path& folder);
 
 }  // namespace content_build

@@ -25,10 +25,13 @@ std::string FingerprintOf(std::string_view text) {
     return std::to_string(hash);
 }
 
-std::string Fingerprint(const fs::path& file) {
+std::string ReadText(const fs::path& file) {
     std::ifstream in(file, std::ios::binary);
-    return FingerprintOf(std::string(std::istreambuf_iterator<char>(in), {}));
+    if (!in) throw std::runtime_error("Cannot read " + file.string());
+    return {std::istreambuf_iterator<char>(in), {}};
 }
+
+std::string Fingerprint(const fs::path& file) { return FingerprintOf(ReadText(file)); }
 
 void WriteText(const fs::path& file, std::string_view text) {
     fs::path unfinished = file;

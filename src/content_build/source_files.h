@@ -9,8 +9,9 @@ namespace content_build {
 
 std::vector<std::filesystem::path> FilesBelow(const std::filesystem::path& folder,
                                               std::string_view extension);  // sorted
-std::string Fingerprint(const std::filesystem::path& file);                 // changes with what is in it
+std::string ReadText(const std::filesystem::path& file);
+std::string Fingerprint(const std::filesystem::path& file);  // changes with what is in it
 std::string FingerprintOf(std::string_view text);
-void WriteText(const std::filesystem::path& file, std::string_view text);   // replaces it
+void WriteText(const std::filesystem::path& file, std::string_view text);  // replaces it
 
 }  // namespace content_build

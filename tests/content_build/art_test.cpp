@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "platform/stage/sheet.h"
 #include "platform/stage/sprite.h"
 #include "test_folder.h"
 
@@ -77,6 +78,27 @@ TEST_F(Art, NamesWhatIsWrong) {
     EXPECT_THAT(message(), testing::HasSubstr("no viewBox"));
     Write("b/ring.svg", "viewBox='0 0 9 9'", "");
     EXPECT_THAT(message(), testing::HasSubstr("Two drawings have one name"));
+}
+
+TEST_F(Art, MakesSheetsOfDrawingsAndClips) {
+    Write("pieces/bar.svg", "viewBox='-50 -50 100 100'", "<path d='M-40-10H40V10H-40z'/>");
+    fs::create_directories(folder / "clips");
+    std::ofstream(folder / "clips/toy.json")
+        << R"({"turn": {"length": 1, "tracks": {"Body": {"angle": [[0, 0], [0.5, 0], [0.51, 90], [1, 90]]}}}})";
+    std::ofstream(folder / "art/poses.json") << R"([{"set": "toy", "part": "Body", "fps": 4,
+        "clips": {"toy_turn": "turn"}, "sheets": {"toy": {"_red": "bar"}}}])";
+    Build();
+    Sprites::Load(folder / "built");
+    stage::Sheet::Load(folder / "built/sheets");
+
+    const stage::SheetClip* clip = stage::Sheet::Find("toy")->Clip("toy_turn_red");
+    ASSERT_TRUE(clip);
+    EXPECT_EQ(clip->Length(), 1);
+    ASSERT_EQ(clip->frames.size(), 4);
+    EXPECT_EQ(clip->frames[0], clip->frames[1]) << "the same pose is drawn once";
+    EXPECT_TRUE(clip->frames[0]->Covers({0.3, 0}));
+    EXPECT_FALSE(clip->frames[3]->Covers({0.3, 0}));
+    EXPECT_TRUE(clip->frames[3]->Covers({0, 0.3}));
 }
 
 }  // namespace
