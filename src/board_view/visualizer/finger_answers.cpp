@@ -6,6 +6,7 @@
 #include "board_view/effects/evo_bomb_preappear.h"
 #include "board_view/effects/sheet_effects.h"
 #include "board_view/onlookers.h"
+#include "board_view/pieces/bomb_views.h"
 #include "engine/board/m3_data_helper.h"
 #include "platform/log.h"
 
@@ -162,6 +163,7 @@ void FingerAnswers::ShowFailedSwap(M3Element& element, Position direction, std::
 }
 
 void FingerAnswers::HighlightTurn(const engine::HighlightData& data, bool needPause) {
+    M3EvoBombView::IsShineAvailable = !data.IsSuperBonus;
     turnHighlightTween.Kill();
     turnHighlightTween = rooms->NewSequenceBeside();
     if (!std::exchange(turnHighlighted, false)) bonusGlow.Kill();  // a hint that nobody has seen leaves nothing
@@ -173,6 +175,10 @@ void FingerAnswers::HighlightTurn(const engine::HighlightData& data, bool needPa
         if (!view) continue;
         highlightedElements.push_back(view);
         const auto& pulse = TweenFactories().MarbleTurnHighlight;
+        if (data.IsBonus || data.IsSuperBonus)
+            turnHighlightTween.Insert(delay, [view] {
+                if (view) view->ForceIdleAction();  // it shines
+            });
         if (data.IsBonus || data.IsSuperBonus || !pulse) continue;
         const Vector2 way = data.MainIndex == i ? Vector2{static_cast<double>(data.SwapDirection.Row),
                                                           static_cast<double>(data.SwapDirection.Column)}
