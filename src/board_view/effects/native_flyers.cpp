@@ -76,6 +76,11 @@ void M3Firefly::Show(double duration) {
     scaleTween = platform::ScaleTo(GetObject(), 1).Over(duration).Play();
 }
 
+void M3Firefly::Hide() {
+    body->SetActive(false);
+    if (smoke) smoke->Stop();
+}
+
 void M3Firefly::ShowParticles() {
     if (smoke) smoke->Play();
 }

@@ -56,7 +56,7 @@ class M3Firefly : public M3BaseFirefly {
 public:
     void Show(double duration) override;
     void StartRandomFloat() override { isFloating = true; }
-    void Hide() override { body->SetActive(false); }
+    void Hide() override;
     void ShowParticles() override;
     void OnSpawned() override { Reset(); }
     void OnDespawned() override { Reset(); }

@@ -130,6 +130,16 @@ void PieceMotion::AnimateFallBounce(M3Element& element, double delay) {
     if (IsLikeABlocker(element)) return Bounce(element, delay, TweenFactories().BlockerFallBounce, down);
     const int strength = std::clamp(element.cellsDropped, 1, settings.MaxCellsMultiplier);
     Bounce(element, delay, TweenFactories().FallBounce, down * strength);
+    GiveWay(element.GetPosition() + engine::ToPosition(element.animationGravity), delay, down);
+}
+
+// A marble that has been lying there is squashed by what lands on it.
+void PieceMotion::GiveWay(Position below, double delay, Vector2 down) {
+    constexpr double AtRestFor = 0.3;
+    M3Element* lying = Board().GetElementAt(below);
+    if (lying && lying->kind == M3ElementKind::Marble && !IsLikeABlocker(*lying) && GetElementView(*lying) &&
+        lying->flowDelay + AtRestFor < delay)
+        Bounce(*lying, delay, TweenFactories().FallBounce, down);
 }
 
 platform::Tween PieceMotion::CreateElementSpawnAnimation(M3Element& element, Position from, double duration) {

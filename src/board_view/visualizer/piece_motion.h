@@ -34,6 +34,7 @@ private:
     void PlayAt(double delay, platform::Sequence motion) const;
     void AnimateSlideBounce(M3Element& element, double delay);
     void Bounce(M3Element& element, double delay, const engine::TweenFactoriesConfig::Slot& factory, Vector2 push);
+    void GiveWay(Position below, double delay, Vector2 down);
     void PlayBounceSound(const M3Element& element, double delay) const;
     platform::Routine Spiral(Spawned<M3ElementView> view, const M3Element* element, double duration, Vector2 target,
                              int row, int column);

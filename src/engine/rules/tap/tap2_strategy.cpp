@@ -12,6 +12,7 @@
 #include "engine/ports/match_keys.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/ports/player_progress.h"
+#include "engine/ports/sound_manager_base.h"
 #include "engine/rules/bonus_activation.h"
 #include "engine/rules/boosters.h"
 #include "engine/rules/cheats.h"
@@ -20,6 +21,7 @@
 #include "engine/rules/rule_rooms.h"
 #include "engine/rules/selection.h"
 #include "engine/rules/swap/swap_enum_extensions.h"
+#include "platform/asked_names.h"
 
 namespace engine {
 namespace {
@@ -53,7 +55,7 @@ void Tap2Strategy::Reset() {
 }
 
 void Tap2Strategy::ProcessInput(InputType type, const PointerData& data) {
-    if (rooms.turn.GameState() != M3GameState::PlayerTurn) return;
+    if (rooms.turn.GameState() != M3GameState::PlayerTurn) return AnswerEarlyTouch(type, data);
     switch (type) {
         case InputType::TouchStart: {
             M3Element* element = rooms.input.GetTouchedElementSimple(data.position);
@@ -70,6 +72,14 @@ void Tap2Strategy::ProcessInput(InputType type, const PointerData& data) {
         case InputType::Click:
             return;
     }
+}
+
+// The square says that it was touched, though the board is not ready yet.
+void Tap2Strategy::AnswerEarlyTouch(InputType type, const PointerData& data) {
+    const M3Cell* cell = type == InputType::TouchStart ? rooms.input.GetTouchedCellSimple(data.position) : nullptr;
+    if (!cell) return;
+    rooms.visualizer.CellGlowEffect(M3ElementKind::None, rooms.board.GenerateM3Position(cell->GetPosition()), 0);
+    rooms.soundManager.PlaySound("Marbles tap"_sound);
 }
 
 void Tap2Strategy::Tap(const PointerData& data) {

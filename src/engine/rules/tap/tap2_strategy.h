@@ -42,6 +42,7 @@ private:
         double delay = 0;
         bool isHorizontal = false;
     };
+    void AnswerEarlyTouch(InputType type, const PointerData& data);
     void Tap(const PointerData& data);
     void TapEmptyPlace(M3Cell* cell);
     std::vector<double> DelaysFrom(const M3Element& tapped, const std::vector<M3Element*>& group) const;

@@ -1,0 +1,33 @@
+#include "shown_board.h"
+
+namespace board_view {
+namespace {
+
+using platform::FrameLoop;
+using platform::Vector2;
+
+class Motion : public ShownBoard {};
+
+// They once gathered in the middle of the board before they fell.
+TEST_F(Motion, StartsAFallWhereThePieceStands) {
+    Open({"R B", "R G", "B Y"}, engine::FillFromAbove);
+    engine::M3Element& above = *At(0, 1);
+    const Vector2 place = *visualizer->TryGetVisualPosition(above);
+    session->Tap({0, 0});
+    for (int frame = 0; frame < 60; ++frame) {
+        FrameLoop::RunFor(1.0 / 60);
+        EXPECT_NEAR(visualizer->TryGetVisualPosition(above)->x, place.x, 0.01);
+    }
+}
+
+TEST_F(Motion, HappensOnceForAHint) {
+    Open({"E E B", "B R Y", "Y R B"});
+    int glows = 0;
+    const platform::Subscription onOver =
+        M3Effect::On_M3EffectAnimationFinished.Subscribe([&](M3Effect&) { ++glows; });
+    FrameLoop::RunFor(3.4);  // a second, the time until two bonuses glow, and their glow
+    EXPECT_EQ(glows, 2);
+}
+
+}  // namespace
+}  // namespace board_view
