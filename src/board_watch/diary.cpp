@@ -36,8 +36,8 @@ Diary::Diary() {
     subscriptions.push_back(Onlookers::EffectNamed.Subscribe([this](const Object& effect, std::string_view name) {
         namesOfEffects[platform::Pool::HandOut(effect)] = name;
     }));
-    subscriptions.push_back(Onlookers::HintBegan.Subscribe(
-        [this](const Object& view) { NoteSight("hint", NameOfPiece(view), view); }));
+    subscriptions.push_back(
+        Onlookers::HintBegan.Subscribe([this](const Object& view) { NoteSight("hint", NameOfPiece(view), view); }));
     subscriptions.push_back(
         platform::FrameLoop::At(platform::FramePhase::StepDone).Subscribe([this] { LookAround(); }));
 }

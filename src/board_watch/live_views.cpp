@@ -141,7 +141,8 @@ std::string LayerOf(const Object& view) {
 
 Json Describe(const Object& view, const engine::Board& board) {
     const auto* code = view.Find<views::View>();
-    Json entry{{"view", code ? platform::ClassName(typeid(*code)) : ""}, {"template", platform::Pool::TemplateOf(view)}};
+    Json entry{{"view", code ? platform::ClassName(typeid(*code)) : ""},
+               {"template", platform::Pool::TemplateOf(view)}};
     if (const auto square = SquareOf(view, board)) {
         entry["r"] = square->Row;
         entry["c"] = square->Column;

@@ -40,7 +40,8 @@ platform::Vector2 ScreenSize(const std::string& text) {
 using Files = std::vector<std::filesystem::path>;
 
 // The automatic player goes before.
-void TakePicture(const std::string& picture, int moves, const std::filesystem::path& file, const boardlab::LabOptions& options) {
+void TakePicture(const std::string& picture, int moves, const std::filesystem::path& file,
+                 const boardlab::LabOptions& options) {
     board_window::OpenStage stage({.width = static_cast<int>(options.screen.x),
                                    .height = static_cast<int>(options.screen.y),
                                    .hasWindow = false});
@@ -59,7 +60,7 @@ void TakePicture(const std::string& picture, int moves, const std::filesystem::p
     stage::Screen::TakePicture().Save(picture);
 }
 
-// The same with all views. Answers whether nothing went wrong.
+// Plays the levels in turn with all views. Answers whether nothing went wrong.
 bool PlayWithViews(int games, double speed, const Files& files, const boardlab::LabOptions& options) {
     std::size_t faults = 0;
     for (const boardlab::MarathonLevel& level : boardlab::PlayMarathon(files, games, speed, options)) {
@@ -86,8 +87,11 @@ int main(int argc, char** argv) {
     boardlab::LabOptions options;
     bool window = false;
     int games = 0;
-    app.add_option("LEVEL.json", files, "the level to play; by hand and automatically also several in turn")->required();
     bool isCareless = false;
+    std::string picture;
+    int movesBefore = 0;
+    app.add_option("LEVEL.json", files, "the level to play; by hand and automatically also several in turn")
+        ->required();
     app.add_option("--rule", rule, "tap, line or swap");
     app.add_option("--kind", kind, "main, puzzle, levelOfTheDay, goldenRush or roulette");
     app.add_option("--index", options.levelIndex, "the level's place on the player's way, from 0");
@@ -97,8 +101,6 @@ int main(int argc, char** argv) {
     app.add_option("--prebooster", preBoosters, "a bonus taken into the level, as in Bomb=1");
     app.add_option("--screen", screen, "the size in pixels, as in 1920x1080");
     app.add_flag("--window", window, "play by hand");
-    std::string picture;
-    int movesBefore = 0;
     app.add_option("--picture", picture, "writes a picture of the level to this file, and ends");
     app.add_option("--after", movesBefore, "moves that the automatic player makes before the picture");
     app.add_option("--auto", games, "let the automatic player play so many games")->check(CLI::PositiveNumber);

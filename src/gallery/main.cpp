@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "gallery/board_pages.h"
 #include "gallery/gallery.h"
 #include "gallery/windows_page.h"
 #include "game/settings/game_settings.h"
@@ -56,6 +57,7 @@ int main(int count, char** arguments) {
     stage::ScreenOptions screen{.title = "Gallery"};
     std::string exhibit;
     std::string language = "en";
+    std::string boardLook;
     int page = 1;
     double seconds = 3;
     bool inWindow = false;
@@ -66,6 +68,8 @@ int main(int count, char** arguments) {
                        "1 for what the stage shows, 2 for the widgets, 3 for the windows, 4 for what the game adds");
     options.add_option("--open", exhibit, "A window of page 3, by its name there");
     options.add_option("--press", pressed, "A button to press first, by its name in the layout");
+    options.add_option("--board", boardLook, "All views of the board in this look, on pages of their own")
+        ->check(CLI::IsMember({"A", "B"}));
     options.add_option("--language", language, "en or ru");
     options.add_option("--after", seconds, "The moment of the picture, in seconds");
     options.add_option("--width", screen.width, "In pixels");
@@ -84,7 +88,10 @@ int main(int count, char** arguments) {
     platform::Random::Seed(7);
     platform::Object::Make("Settings")
         .Add<game::GameSettings>(game::LoadLaunchSettings(), game::AppSettings(), game::InstallationSettings());
-    gallery::Hang(page);
+    if (boardLook.empty())
+        gallery::Hang(page);
+    else
+        gallery::HangBoard(page, boardLook);
     if (!exhibit.empty()) gallery::OpenExhibit(exhibit);
     if (!pressed.empty()) Press(pressed);
     stage::Sounds::Play("Win jingle");
