@@ -13,6 +13,7 @@
 #include "board_view/effects/flyers.h"
 #include "board_view/match3_pool.h"
 #include "board_view/pieces/tiled_views.h"
+#include "platform/random.h"
 #include "platform/stage/clip.h"
 #include "platform/stage/clip_mixer.h"
 #include "platform/templates.h"
@@ -23,7 +24,7 @@ namespace {
 using namespace board_view;
 
 constexpr M3Color SomeColor = M3Color::Marble3;
-constexpr int MostLives = 9;
+constexpr int MostLives = 4;
 
 // Which neighbours a joined thing has. The rest are these, turned.
 struct Neighbourhood {
@@ -176,6 +177,7 @@ BoardView Describe(const std::string& name, const std::vector<BoardPose>& looks)
     Object& sample = Object::Make("sample");
     std::set<std::string> known;
     for (const BoardPose& look : looks) {
+        platform::Random::Seed(1);  // what is drawn by chance makes no new look
         Object* view = MakeBoardView(name, sample);
         if (!view) break;
         if (view->FindBelow<M3Effect>(true) || view->FindBelow<M3DestroyView>(true)) break;
@@ -206,6 +208,7 @@ Object* MakeBoardView(const std::string& name, Object& parent) {
     if (!view->Find<M3BaseView>() || IsOnSquares(*view)) return &*view;
     const platform::Spawned<M3ElementView> composite = Match3Pool().Spawn<M3ElementView>("M3ElementView", &parent);
     composite->SetElemView({view->Find<M3BaseView>(), *view, platform::Pool::HandOut(*view)}, name, 0, {});
+    composite->UpdateElemLives(1);
     composite->Show(true);
     return composite.GetObject();
 }
