@@ -143,9 +143,9 @@ level("Tangled in the sheets", "Запуталась в простыне", tier(
     . . . . . . . . .
     . .& . . . . . .& .
     - . .& . . . .& . -
-    - . . .& S& .& . . -
+    - . . .& .& .& . . -
     . . .& . . . .& . .
-    .% .% .% E .% .% .% .% .%""", moves=23, goals="o20 g20", colours="rbyog"))
+    .% .% .% E .% .% .% .% .%""", moves=25, goals="o20 g20", colours="rbyog"))
 
 level("The pillow's sticky", "Подушка не отпускает", tier("""
     - - . . . . . - -
@@ -161,9 +161,9 @@ level("Monday again", "Опять понедельник", tier("""
     . . . . . . . . .
     . . . . . . . . .
     . . . . . . . . .
-    .& .% .% .% . .% .% .% .&
-    X2 .%2 N .%2 E& .%2 N .%2 X2
-    X2 .%2 .%2 .%2 S& .%2 .%2 .%2 X2""", moves=19, goals="box granite", colours="rbygp"), hard=True)
+    X .%2 .%2 .%2 . .%2 .%2 .%2 X
+    X2 .%2 N .%2 E^3 .%2 N .%2 X2
+    X2 .%2 .%2 .%2 S^3 .%2 .%2 .%2 X2""", moves=17, goals="box granite", colours="rbygp"), hard=True)
 
 level("Breakfast first", "Сначала завтрак", tier("""
     - . . . . . . -
@@ -187,7 +187,7 @@ level("Waiting for a hug", "Жду, когда обнимут", tier("""
     . . . . . . . . .
     - . . . . . . . -
     - - . . . . . - -
-    - - - . . . - - -""", moves=21, goals="b15 g15", colours="bygow",
+    - - - . E^2 . - - -""", moves=21, goals="b15 g15", colours="bygow",
     hearts=[[(4, 1), (4, 2), (4, 3), (4, 4), (4, 5), (4, 6), (4, 7)], [(5, 2), (5, 3), (5, 4), (5, 5), (5, 6)]]))
 
 level("Can't see a thing", "Ничего не видно", tier("""
@@ -195,7 +195,7 @@ level("Can't see a thing", "Ничего не видно", tier("""
     . . . . . . . . .
     . .~1 .~1 . . . .~2 .~2 .
     . .~1 .~1 . . . .~2 .~2 .
-    . . . . . . . . .
+    . . . . E^2 . . . .
     X . W X - X W . X
     - X X - - - X X -""", moves=20, goals="box b20", colours="rbygo"))
 
@@ -214,8 +214,8 @@ level("Still Monday", "Всё ещё понедельник", tier("""
     . . . . . . . . .
     . . . . . . . . .
     . .~1 .~1 . . . .~2 .~2 .
-    U X2 C4 X E&2 X C4 X2 U
-    U U X2 X2 Lo&2 X2 X2 U U""", moves=26, goals="bush cake box", colours="rbyop"), hard=True)
+    U X2 C4 X E^2 X C4 X2 U
+    U U X2 X2 Lo^2 X2 X2 U U""", moves=21, goals="bush cake box", colours="rbyop"), hard=True)
 
 level("Can't find my keys", "Ключи куда-то делись", tier("""
     - - . . . . . - -
@@ -277,10 +277,10 @@ level("I know a shortcut", "Я знаю короткий путь", tier("""
     . . . . - . . . .
     . . . . - . . . .
     . . . . - . . . .
-    . . . . - .% .% .% .%
     . . . . - .%2 .%2 .%2 .%2
     . . . . - .%2 .%2 .%2 .%2
-    - - - - - .% .% .% .%""", moves=16, colours="kbyg",
+    . . . . - .%2 E^2%2 S^2%2 .%2
+    - - - - - .%2 .%2 .%2 .%2""", moves=16, colours="kbyg",
     portals=[((6, 0), (1, 5)), ((6, 1), (1, 6)), ((6, 2), (1, 7)), ((6, 3), (1, 8))]))
 
 level("The ivy's holding me", "Меня держит плющ", tier("""
@@ -309,7 +309,7 @@ level("The party isn't over", "Праздник не кончился", tier("""
     . . . . . . . . .
     . . . . V2 . . . .
     P P . . . . . P P
-    P P . . . . . P P""", moves=19, goals="pinata cupcake2", colours="rbygo"))
+    P P . S^2 E^2 . . P P""", moves=17, goals="pinata cupcake2", colours="rbygo"))
 
 level("The longest Monday", "Самый длинный понедельник", tier("""
     . - . - . - . - .
