@@ -227,16 +227,15 @@ level("Can't find my keys", "Ключи куда-то делись", tier("""
     - . . . . . . . -
     .! .! .! .! .! .! .! .! .!""", moves=25, goals="p20", colours="rbgpw"))
 
-level("Waiting for lift-off", "Жду, когда взлетим", tier("""
-    - - - . . . - - -
-    - - . . . . . - -
-    - . . . . . . . -
+level("They're vacuuming again", "Опять пылесосят", tier("""
     - . . . . . . . -
     . . . . . . . . .
     . . . . . . . . .
-    . . . X X X . . .
-    . - X2 X2 X2 X2 X2 - .""", moves=23, goals="rocket2 box", colours="rbygo",
-    rockets=[((6, 1), UP, "r", 18), ((6, 7), UP, "b", 18)]))
+    . . . . . . . . .
+    . . . . . . . . .
+    #2 #2 #2 #2 #2 #2 #2 #2 .
+    . #2 #2 #2 #2 #2 #2 #2 #2""", moves=21, goals="rocket2 ground", colours="rbygo",
+    rockets=[((5, 8), LEFT, "b", 18), ((6, 0), RIGHT, "r", 18)]))
 
 level("Ducks got in first", "Ванну заняли утки", tier("""
     . . . - - - . . .
