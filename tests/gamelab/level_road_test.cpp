@@ -16,8 +16,9 @@ class LevelRoad : public LabTest {
 protected:
     // The first level with so many moves that nobody can lose it, as the only one that can be downloaded.
     void ServeEasyLevel() {
-        easyLevel = platform::Files::Read(platform::Files::ContentFolder() / "levels/garden_1.json").value();
-        easyLevel.replace(easyLevel.find("\"trn\":18"), 8, "\"trn\":90");
+        Json level = Json::parse(platform::Files::Read(platform::Files::ContentFolder() / "levels/garden_1.json").value());
+        level["ft"]["trn"] = 90;
+        easyLevel = level.dump();
         const std::vector<std::string> levels{easyLevel};
         options.host = folder / "host";
         platform::Files::Write(options.host / "Levels.json",

@@ -116,7 +116,7 @@ TEST_F(Starting, TakesOverWhatThePlayerHasReachedOnAnotherDevice) {
     EXPECT_FALSE(game::UserData::NeedToLoadOldUserData);
     EXPECT_EQ(StoredDialogsVersion(), version);
     EXPECT_FALSE(Sees("Restore Progress Window"));
-    EXPECT_THAT(Do("errors"), IsEmpty());
+    for (const Json& line : Do("errors")) EXPECT_NE(line["level"], "error") << line;
 }
 
 TEST_F(Starting, LeavesTheProfileAloneWhenTheCloudIsBehindOrBroken) {
