@@ -38,6 +38,8 @@ LabFolders::LabFolders(const LabOptions& options)
     : dataBefore(Files::DataFolder()), contentBefore(Files::ContentFolder()) {
     if (options.data.empty() || !options.content.empty()) own = MakeOwnFolder();
     Files::SetDataFolder(options.data.empty() ? own / "data" : fs::absolute(options.data));
+    if (onlyGame.emplace(Files::DataFolder()).IsTaken())
+        throw std::runtime_error("a game is running in " + Files::DataFolder().string());
     if (options.content.empty()) return;
     Lay(contentBefore, own / "content");
     Lay(options.content, own / "content");

@@ -1,10 +1,11 @@
 #pragma once
 
 #include "gamelab/lab_options.h"
+#include "platform/folder_lock.h"
 
 namespace gamelab {
 
-// The folders that the game uses, for as long as this lives.
+// The folders that the game uses, for as long as this lives. No other game may use them meanwhile.
 class LabFolders {
 public:
     explicit LabFolders(const LabOptions& options);
@@ -15,6 +16,7 @@ public:
 private:
     std::filesystem::path dataBefore, contentBefore;
     std::filesystem::path own;  // what was made for this game alone
+    std::optional<platform::FolderLock> onlyGame;
 };
 
 }  // namespace gamelab

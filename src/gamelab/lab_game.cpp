@@ -45,7 +45,7 @@ LabGame::~LabGame() {
     Screen::Close();
     WallClock::SetSource({});
     WallClock::SetZone({});
-    Device::Here().relaunch = {};
+    Device::Here() = deviceBefore;
 }
 
 void LabGame::Begin() {

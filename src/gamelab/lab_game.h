@@ -5,6 +5,7 @@
 
 #include "gamelab/lab_folders.h"
 #include "meta/start/game_process.h"
+#include "platform/device.h"
 
 namespace gamelab {
 
@@ -33,6 +34,7 @@ private:
 
     LabOptions options;
     LabFolders folders{options};
+    platform::Device deviceBefore = platform::Device::Here();
     platform::WallClock::Instant clock = options.clock;  // when the process began
     std::optional<meta::GameProcess> process;
     bool isToBeginAnew = false;

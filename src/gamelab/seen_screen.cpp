@@ -116,16 +116,18 @@ bool IsCut(const Object& object, const TextView& text) {
 }
 
 SeenWindow Read(Object& top) {
-    SeenWindow window{.name = NameOf(top), .controls = {}, .texts = {}};
+    SeenWindow window{.name = NameOf(top), .controls = {}, .texts = {}, .bars = {}};
     ForEachSeen(top, [&](Object& object) {
         auto* target = object.Find<PointerTarget>();
         const auto* text = object.Find<TextView>();
         const bool isControl = target && target->IsOn();
         const bool isText = text && !text->Text().empty();
-        if (!isControl && !isText) return;
+        const auto* fill = object.Name().ends_with("Fill") ? object.Find<stage::SpriteView>() : nullptr;
+        if (!isControl && !isText && !fill) return;
         const std::optional<Box> box = BoxOf(object);
         if (!box) return;
         if (isText) window.texts.push_back({NameOf(object), text->Text(), *box, IsCut(object, *text)});
+        if (fill) window.bars.push_back({NameOf(object), *box, fill->GetFill()});
         if (!isControl) return;
         SeenControl control{target, NameOf(object), CallsOf(object), TextsBelow(object), *box, {}};
         if (const auto* slider = object.Find<views::Slider>())

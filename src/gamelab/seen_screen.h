@@ -28,10 +28,18 @@ struct SeenControl {
     std::optional<stage::Vector2> PressPoint() const;  // where a finger gets it; none when other things cover it
 };
 
+// Something that fills up.
+struct SeenBar {
+    std::string name;
+    stage::Box box;
+    double value = 0;  // from 0 to 1
+};
+
 struct SeenWindow {
     std::string name;
     std::vector<SeenControl> controls;
     std::vector<SeenText> texts;
+    std::vector<SeenBar> bars;
 };
 
 class SeenScreen {

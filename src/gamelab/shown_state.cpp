@@ -45,6 +45,14 @@ Json Show(const SeenText& text) {
     return shown;
 }
 
+Json Show(const SeenBar& bar) {
+    Json shown{{"name", bar.name}, {"calls", ""}, {"text", ""}};
+    shown.update(Place(bar.box));
+    shown["reachable"] = false;
+    shown["value"] = bar.value;
+    return shown;
+}
+
 Json Show(const SeenWindow& window);
 
 template <typename Things>
@@ -55,7 +63,9 @@ Json ShowAll(const Things& things) {
 }
 
 Json Show(const SeenWindow& window) {
-    return {{"name", window.name}, {"controls", ShowAll(window.controls)}, {"texts", ShowAll(window.texts)}};
+    Json controls = ShowAll(window.controls);
+    for (const SeenBar& bar : window.bars) controls.push_back(Show(bar));
+    return {{"name", window.name}, {"controls", std::move(controls)}, {"texts", ShowAll(window.texts)}};
 }
 
 bool IsLevelShown() {

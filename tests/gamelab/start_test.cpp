@@ -143,6 +143,18 @@ TEST_F(Starting, AsksForAnUpdateOnlyBelowTheLowestAllowedVersion) {
     }
 }
 
+TEST_F(Starting, PlaysTheSameGameWithTheSameSeed) {
+    std::vector<std::string> games;
+    for (int i = 0; i < 2; ++i) {
+        QuitGame();
+        for (const auto& used : {options.data, options.accounts}) std::filesystem::remove_all(used);
+        StartGame();
+        ReachRoom();
+        games.push_back(Do("screen").dump() + Do("room").dump() + Do("profile").dump() + Do("sounds").dump() +
+                        Do("asked").dump());
+    }
+    EXPECT_EQ(games[0], games[1]);
+}
 
 TEST_F(Starting, OffersAWayOutWhenTheRoomCannotBeMade) {
     StartGame();
