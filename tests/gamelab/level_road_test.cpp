@@ -23,7 +23,7 @@ protected:
         options.host = folder / "host";
         platform::Files::Write(options.host / "Levels.json",
                                game::WriteLevelsContainer({.levelsVersion = 1000,
-                                                           .hardLevelsIndexes = {},
+                                                           .hardLevelsIndexes = {0},
                                                            .defaultLevels = levels,
                                                            .branchB = levels,
                                                            .branchC = {}}));
@@ -63,7 +63,7 @@ TEST_F(LevelRoad, BringsTheCoinsOfAWonLevelIntoTheRoom) {
     PlayToTheEnd();
     ASSERT_EQ(Do("board")["result"], "won");
     const int coins = Do("profile")["progress"]["cachedRewards"]["Coin"];
-    EXPECT_THAT(coins, Ge(750));
+    EXPECT_THAT(coins, Ge(1125)) << "it is a hard one";
 
     Do("wait 2");
     Do("press BoardHud.OnNextClicked 1");

@@ -78,7 +78,6 @@ void RoomLevels::PlayLevel(std::function<void()> onReady) {
 }
 
 platform::Routine RoomLevels::Play(engine::M3LevelModel level, std::function<void()> onReady) {
-    storedCoins = 0;
     isWinStored = false;
     choice.reset();
     Game().Begin(level);
@@ -110,13 +109,16 @@ void RoomLevels::Store() {
     const plain_game::PlainManager& manager = Game().Host().manager;
     if (!manager.isWon) return;
     if (!std::exchange(isWinStored, true)) {
+        const bool isHard = game::DataManager::IsLevelHard(UserData::GetLevelIndex());
+        storedCoins = isHard ? UserData::CoinsFromLevel - UserData::CoinsFromHardLevel : 0;  // it brings more
         UserData::IncreaseLevelIndex();
         UserData::LevelLoseState = false;
         UserData::IsLevelStarted = false;
     }
-    if (const int more = manager.cachedCoins - storedCoins; more > 0)
+    if (const int more = manager.cachedCoins - storedCoins; more > 0) {
         UserData::CacheReward(game::RewardType::Coin, more, false);
-    storedCoins = std::max(storedCoins, manager.cachedCoins);
+        storedCoins = manager.cachedCoins;
+    }
 }
 
 void RoomLevels::End() {

@@ -9,6 +9,8 @@ class ProfileSurroundings : public game::ProfileHost {
 public:
     void OnUserDataChanged() override;
     void OnTimeTracked(std::string_view screen, int seconds) override;
+    void ResetWinStreak() override;
+    void UpdateRoomUI() override;
     std::string GetDeviceCountry() override;
     std::string GetDeviceModel() override;
     const game::ConversionData* GetConversionData() override;
