@@ -16,8 +16,8 @@ nlohmann::ordered_json ShowBoard(const plain_game::PlainGame& game, const Landin
     const bool isLost = turn.GameState() == engine::M3GameState::Lose;
     Json state{{"state", engine::NameOf(turn.GameState())},
                {"result", game.Host().IsWon() ? "won"
-                          : isLost     ? "lost"
-                                       : "playing"},
+                          : isLost            ? "lost"
+                                              : "playing"},
                {"reason", static_cast<int>(turn.loseReasone)},
                {"tier", line.level.tierIndex},
                {"moves", turn.turnLimit},

@@ -65,7 +65,8 @@ Json Wait(LabCommands& lab, Words& words, bool isToCome) {
     const std::string name = words.Text("the name");
     const double most = words.NumberOr(60);
     if (!lab.game.PlayUntil([&] { return SeenScreen().Has(name) == isToCome; }, most))
-        throw std::runtime_error(fmt::format("{} s have passed, and {} is {}", most, name, isToCome ? "not there" : "still there"));
+        throw std::runtime_error(
+            fmt::format("{} s have passed, and {} is {}", most, name, isToCome ? "not there" : "still there"));
     return Done;
 }
 

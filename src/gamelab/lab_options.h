@@ -18,7 +18,8 @@ struct LabOptions {
     std::filesystem::path content{};   // laid over what the game comes with
     std::filesystem::path host{};      // laid over what can be downloaded
     std::filesystem::path accounts{};  // of the account service; empty: in the data folder
-    platform::WallClock::Instant clock = std::chrono::sys_days(std::chrono::year(2021) / 3 / 7) + std::chrono::hours(12);
+    platform::WallClock::Instant clock =
+        std::chrono::sys_days(std::chrono::year(2021) / 3 / 7) + std::chrono::hours(12);
     std::chrono::minutes zone{0};  // how far local time is ahead of UTC
     std::string language = "en";
     std::string version{};  // empty: that of the build

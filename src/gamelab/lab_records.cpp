@@ -10,7 +10,8 @@ namespace gamelab {
 LabRecords::LabRecords()
     : onLine(platform::Log::Written().Subscribe([this](const platform::LogLine& line) {
           if (line.level == platform::LogLevel::Info) return;
-          errors.push_back({{"level", line.level == platform::LogLevel::Error ? "error" : "warning"}, {"text", line.text}});
+          errors.push_back(
+              {{"level", line.level == platform::LogLevel::Error ? "error" : "warning"}, {"text", line.text}});
       })),
       onAction(meta::ActionBus::Happened.Subscribe([this](std::string_view name, const meta::ActionBus::Ids& ids) {
           actions.push_back({{"name", name}, {"ids", ids}});

@@ -145,10 +145,8 @@ auto ReadingOrder(const SeenControl& control) {
 
 std::string NameAmongMany(const Object& object) {
     if (const auto* item = object.Find<meta::RoomItemParams>()) return platform::NameOf(item->type);
-    if (const auto* button = object.Find<meta::UIIterationButton>())
-        return platform::NameOf(button->type) + " button";
-    if (object.Find<meta::SelectRoomElementVariant>())
-        return "variant " + std::to_string(object.PlaceAmongSiblings());
+    if (const auto* button = object.Find<meta::UIIterationButton>()) return platform::NameOf(button->type) + " button";
+    if (object.Find<meta::SelectRoomElementVariant>()) return "variant " + std::to_string(object.PlaceAmongSiblings());
     return "";
 }
 
@@ -215,7 +213,8 @@ std::optional<Vector2> SeenControl::PressPoint() const {
         for (const double right : Parts) {
             const Vector2 point{box.left + box.Width() * right, box.bottom + box.Height() * up};
             const PointerTarget* taker = PointerTargets::TopAt(point);
-            if (taker && (taker == target || (target->TakesPresses() && IsBelow(taker->GetObject(), target->GetObject()))))
+            if (taker &&
+                (taker == target || (target->TakesPresses() && IsBelow(taker->GetObject(), target->GetObject()))))
                 return point;
         }
     return std::nullopt;

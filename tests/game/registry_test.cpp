@@ -40,8 +40,8 @@ TEST_F(Registry, SpeaksTheLanguageOfTheFirstStart) {
         const char* expected;
     };
     for (const auto& [device, stored, expected] :
-         {Case{"uk", "", "ru"}, Case{"be", "", "ru"}, Case{"de", "", "en"}, Case{"de", "ru", "ru"}, Case{"ru", "en", "en"},
-          Case{"ru", "from another game", "ru"}}) {
+         {Case{"uk", "", "ru"}, Case{"be", "", "ru"}, Case{"de", "", "en"}, Case{"de", "ru", "ru"},
+          Case{"ru", "en", "en"}, Case{"ru", "from another game", "ru"}}) {
         platform::Device::Here().language = device;
         UserData::Language = stored;
         registry.CheckLocalizationLanguage();

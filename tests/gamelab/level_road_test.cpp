@@ -16,17 +16,17 @@ class LevelRoad : public LabTest {
 protected:
     // The first level with so many moves that nobody can lose it, as the only one that can be downloaded.
     void ServeEasyLevel() {
-        Json level = Json::parse(platform::Files::Read(platform::Files::ContentFolder() / "levels/garden_1.json").value());
+        Json level =
+            Json::parse(platform::Files::Read(platform::Files::ContentFolder() / "levels/garden_1.json").value());
         level["ft"]["trn"] = 90;
         easyLevel = level.dump();
         const std::vector<std::string> levels{easyLevel};
         options.host = folder / "host";
-        platform::Files::Write(options.host / "Levels.json",
-                               game::WriteLevelsContainer({.levelsVersion = 1000,
-                                                           .hardLevelsIndexes = {0},
-                                                           .defaultLevels = levels,
-                                                           .branchB = levels,
-                                                           .branchC = {}}));
+        platform::Files::Write(options.host / "Levels.json", game::WriteLevelsContainer({.levelsVersion = 1000,
+                                                                                         .hardLevelsIndexes = {0},
+                                                                                         .defaultLevels = levels,
+                                                                                         .branchB = levels,
+                                                                                         .branchC = {}}));
     }
     void OpenLevel() {
         StartGame();
@@ -39,9 +39,7 @@ protected:
         Do(R"(gone "Loading Screen" 5)");
     }
 
-    void Tap(engine::Position cell) {
-        Do("tap " + std::to_string(cell.Row) + " " + std::to_string(cell.Column));
-    }
+    void Tap(engine::Position cell) { Do("tap " + std::to_string(cell.Row) + " " + std::to_string(cell.Column)); }
     // With a finger that waits for its turn.
     void PlayToTheEnd() {
         const auto_player::AutoPlayer player(game->Level().Engine());

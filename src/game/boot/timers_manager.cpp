@@ -30,7 +30,9 @@ struct Span {
         : days(all / 86400), hours(all / 3600 % 24), minutes(all / 60 % 60), seconds(all % 60) {}
 };
 
-std::string Letter(const char* unit) { return DataManager::GetUILocalization(std::string("time_format_letter_") + unit); }
+std::string Letter(const char* unit) {
+    return DataManager::GetUILocalization(std::string("time_format_letter_") + unit);
+}
 
 }  // namespace
 

@@ -8,9 +8,8 @@ struct KindKey {
     M3LevelKind kind;
 };
 constexpr KindKey KindKeys[]{
-    {"default", M3LevelKind::Main},           {"puzzle", M3LevelKind::Puzzle},
-    {"lotd", M3LevelKind::LevelOfTheDay},     {"goldenRush", M3LevelKind::GoldenRush},
-    {"roulette", M3LevelKind::Roulette},
+    {"default", M3LevelKind::Main},          {"puzzle", M3LevelKind::Puzzle},     {"lotd", M3LevelKind::LevelOfTheDay},
+    {"goldenRush", M3LevelKind::GoldenRush}, {"roulette", M3LevelKind::Roulette},
 };
 
 }  // namespace

@@ -51,7 +51,8 @@ std::optional<engine::M3LevelModel> FindLevel() {
 
 void RoomLevels::MakeWindow() {
     if (window && !Game().IsGone()) return;
-    window.emplace(plain_game::GameOptions{.seed = static_cast<std::uint64_t>(platform::Random::Shared().Below(1 << 30))});
+    window.emplace(
+        plain_game::GameOptions{.seed = static_cast<std::uint64_t>(platform::Random::Shared().Below(1 << 30))});
     Game().Host().onlookers.onSound = [](std::string_view clip, const engine::BoardSound& how) {
         SoundManager::Instance().PlaySoundWithDelay(how.delay, clip, how.volume);
     };

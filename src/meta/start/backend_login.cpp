@@ -60,9 +60,8 @@ void BackendLogin::Accept(const services::Login& login) {
     GameSettings::ServerToken = login.playerId;
     GameSettings::SetUserID(login.playerId);
     services::Publisher::Here().SetUserId(login.playerId);
-    onTick = game::TimersManager::Instance()->OnTimerUpdate.Subscribe([](double elapsed) {
-        GameSettings::SharedManager().CheckUserDataCallsDelayed(static_cast<float>(elapsed));
-    });
+    onTick = game::TimersManager::Instance()->OnTimerUpdate.Subscribe(
+        [](double elapsed) { GameSettings::SharedManager().CheckUserDataCallsDelayed(static_cast<float>(elapsed)); });
     LogInfo("Logged in as {}", login.playerId);
     if (!login.isNewlyCreated && GameSettings::UseRestoreProgress()) UserData::NeedToLoadOldUserData = true;
     if (!cachedPushtoken.empty()) start.Start(RegisterPushNotifications(std::exchange(cachedPushtoken, "")));

@@ -22,8 +22,7 @@ using platform::Object;
 
 // The settings and what is known of the install stay when the scene is loaded again; everything else is made anew.
 void MakeStartupScene(Object& scene, const game::StartSettings& settings) {
-    Object::Make("GameSettings", &scene)
-        .Add<game::GameSettings>(settings.launch, settings.app, settings.installation);
+    Object::Make("GameSettings", &scene).Add<game::GameSettings>(settings.launch, settings.app, settings.installation);
     Object::Make("DeeplinksHandler", &scene).Add<game::DeeplinksHandler>();
     scene.Add<game::WebController>();
     scene.Add<game::DataManager>();

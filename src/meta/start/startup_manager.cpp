@@ -47,7 +47,8 @@ void SetProgress(double progress) {
 
 }  // namespace
 
-// One a frame, so that the loader goes on moving.
+// One a frame, so that the loader goes on moving. A number is how full its bar is afterwards, in percent.
+// clang-format off
 const StartupManager::Step StartupManager::Steps[] = {
     {&StartupManager::StartAnalytics},
     {&StartupManager::StartContent, 0},
@@ -64,6 +65,7 @@ const StartupManager::Step StartupManager::Steps[] = {
     {&StartupManager::StartTimers, 50},
     {&StartupManager::WatchOverLoading},
 };
+// clang-format on
 
 void StartupManager::Started() {
     GameSettings::GameVersion() =
@@ -104,8 +106,8 @@ platform::Routine StartupManager::StartupApplication() {
 
 void StartupManager::StartAnalytics() {
     services::Analytics::Here().Start(
-        {.configuration = platform::WriteJson(GameSettings::SharedManager().curAppSettings.analytics,
-                                               platform::JsonStyle::Whole),
+        {.configuration =
+             platform::WriteJson(GameSettings::SharedManager().curAppSettings.analytics, platform::JsonStyle::Whole),
          .clientVersion = GameSettings::GameVersion().Text(),
          .secondsBetweenUploads = 10});
 }
