@@ -155,7 +155,7 @@ void PieceBuilding::PlayViewSound(M3Element& element, engine::ViewSound sound) {
 
 void PieceBuilding::ShowRoomObjectIcon(M3Element& element) {
     if (M3BaseView* view = PieceViewOf<M3BaseView>(element))
-        view->SetRoomObject(element.isHaveRoomObject, "room_object");
+        view->SetRoomObject(element.isHaveRoomObject, "odd_sock"_picture);
 }
 
 void PieceBuilding::ShowGravityEffect() {
