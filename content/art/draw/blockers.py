@@ -154,8 +154,13 @@ def trash(n):
 CRACKS = {1: "M-56-8L-30-14L-18 2L2-6L16 12L58 4M2-6L6-34L22-58M-18 2L-24 30L-10 58M16 12L30 34L26 58", 2: "M58-20L34-14L24-30L30-58M34-14L38 8L58 18", 3: ""}
 
 
+# Round what is frozen, so that its face stays free.
+EDGE_CRACKS = {1: "M-59-14L-44-22L-40-40L-20-46L-14-60M60 10L45 18L42 38L22 46L14 60M-60 24L-46 30L-38 46L-22 60M28-60L34-46L50-40L60-28", 2: "M60-14L46-20L42-38L26-44L18-60M-60 34L-46 40L-40 60", 3: ""}
+
+
 def frost(b, n, over_a_piece):
-    cracks = stroke(CRACKS[n], tone("ice", LINE), 4.4, ' opacity=".8"') + stroke(CRACKS[n], "#fff", 2.2, ' transform="translate(1.5 1.5)"') if CRACKS[n] else ""
+    lines = (EDGE_CRACKS if over_a_piece else CRACKS)[n]
+    cracks = stroke(lines, tone("ice", LINE), 4.4, ' opacity=".8"') + stroke(lines, "#fff", 2.2, ' transform="translate(1.5 1.5)"') if lines else ""
     icicles = "".join(shape(f"M{x - w}-60H{x + w}Q{x + w * .4:g}-50 {x + w * .25:g}-38Q{x}-26 {x - w * .2:g}-38Q{x - w * .4:g}-50 {x - w}-60z", "#fff", ' opacity=".9"')
                       for x, w in ((-40, 20), (-14, 14), (34, 22))[:n]) if over_a_piece else ""
     b.solid(box(0, 0, 116, 116, 22), "ice", line=3, rim=10, shade=12, fill="url(#frost)" if over_a_piece else None, glassy=over_a_piece,

@@ -72,7 +72,7 @@ def named_gradients():
     found["earth-wet"] = radial("earth-wet", (0, "#8f5b3e"), (1, "#54301f"), at=(.36, .24), radius=.9)
     found["globe"] = radial("globe", (0, "#eefaff"), (.7, "#bfe6fb"), (1, "#86c3ee"), at=(.4, .3), radius=.8)
     found["glass"] = linear("glass", (0, "#e8f6ff", .75), (1, "#9cc4e6", .7), to=(1, 1))
-    found["frost"] = linear("frost", (0, "#eefaff", .55), (.5, "#b6e6ff", .26), (1, "#6fb9ea", .5), to=(1, 1))
+    found["frost"] = linear("frost", (0, "#eefaff", .42), (.5, "#b6e6ff", .14), (1, "#6fb9ea", .4), to=(1, 1))
     found["paper"] = radial("paper", (0, "#fffaf0"), (1, "#fbe9c9"), at=(.4, .25), radius=.9)
     found["snow"] = radial("snow", (0, "#ffffff"), (.6, "#f1f9ff"), (1, "#b9def5"), at=(.38, .26), radius=.8)
     found["slime"] = radial("slime", (0, "#d6ff8a", .6), (1, "#3f9f2c", .72), at=(.38, .26), radius=.85)
