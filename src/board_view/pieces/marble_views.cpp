@@ -98,6 +98,11 @@ void M3NativeMarbleView::AnimateEmotion(double duration) {
     if (face) face->Sleep(duration);
 }
 
+void M3NativeMarbleView::AnimateNoAction() {
+    SquashedMarble::AnimateNoAction();
+    if (face) face->Wake();
+}
+
 M3BaseView::Sounds M3GenericMarbleView::SoundsOfIt() const {
     return {.touch = "Marbles tap"_sound, .damage = "Marbles destroyed"_sound};
 }

@@ -27,6 +27,7 @@ public:
     void AnimateSpawn(double duration) override;
     void AnimateFade(double alpha, double duration, platform::Ease ease) override;
     void AnimateEmotion(double duration) override;
+    void AnimateNoAction() override;
 
 protected:
     bool PlayState(std::string_view name);  // false when the template has none of that name

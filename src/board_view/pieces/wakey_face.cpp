@@ -46,7 +46,7 @@ void WakeyFace::Created() {
     below = GetObject().Parent()->Find<stage::SpriteView>();
 }
 
-void WakeyFace::Rest() {
+void WakeyFace::Wake() {
     constexpr double Least = 1.2, Most = 9;
     mood = nullptr;
     left = platform::Random::ForLooks().Real(Least, Most);
@@ -73,7 +73,7 @@ void WakeyFace::Update() {
             mood = &AnyMood();
             step = 0;
         } else if (++step == mood->looks.size()) {
-            Rest();
+            Wake();
         }
         if (mood) Show(mood->looks[step]);
     }

@@ -13,10 +13,11 @@ public:
     std::string animal;  // of the template: the first part of its pictures' names
 
     void Sleep(double duration);
+    void Wake();
 
 protected:
     void Created() override;
-    void Enabled() override { Rest(); }
+    void Enabled() override { Wake(); }
     void Update() override;
 
 private:
@@ -24,7 +25,6 @@ private:
     struct Mood;
     static const Mood& AnyMood();
 
-    void Rest();
     void Show(const Look& look);
 
     stage::SpriteView* own = nullptr;
