@@ -1,6 +1,8 @@
 #include "boardlab/lab_eyes.h"
 
 #include <algorithm>
+#include <cmath>
+#include <cstdint>
 #include <stdexcept>
 
 #include "board_view/board_components.h"
@@ -8,13 +10,48 @@
 #include "board_view/visualizer/tolvar_match_visualizer.h"
 #include "boardlab/lab_words.h"
 #include "platform/asked_names.h"
+#include "platform/files.h"
 #include "platform/frame_loop.h"
 #include "platform/stage/camera.h"
+#include "platform/stage/mixer.h"
 #include "platform/stage/screen.h"
+#include "platform/stage/sounds.h"
 #include "views/content.h"
 
 namespace boardlab {
+namespace {
+
 using board_watch::Json;
+
+// Three of a kind at a time, each softer than the one before.
+void PlayAsInTheGame(const std::string& name, double volume) {
+    const int heard = stage::Sounds::CountPlaying(name);
+    if (heard < 3) stage::Sounds::Play(name, {.volume = std::max(volume - 0.2 * heard, 0.0)});
+}
+
+// One side, 16 bits.
+void WriteWav(const std::filesystem::path& file, const std::vector<float>& heard) {
+    std::string data;
+    const auto write = [&data](std::uint32_t value, int bytes) {
+        for (int i = 0; i < bytes; ++i) data += static_cast<char>(value >> (8 * i));
+    };
+    constexpr std::uint32_t HeadLength = 36;
+    const auto length = static_cast<std::uint32_t>(heard.size() * 2);
+    data = "RIFF";
+    write(HeadLength + length, 4);
+    data += "WAVEfmt ";
+    for (const auto& [value, bytes] :
+         {std::pair(16, 4), {1, 2}, {1, 2}, {stage::Mixer::Rate, 4}, {stage::Mixer::Rate * 2, 4}, {2, 2}, {16, 2}})
+        write(static_cast<std::uint32_t>(value), bytes);
+    data += "data";
+    write(length, 4);
+    for (const float value : heard) write(static_cast<std::uint32_t>(std::lround(value * 32767)), 2);
+    platform::Files::Write(file, data);
+}
+
+double Loudness(float value) { return std::abs(value); }
+
+}  // namespace
 
 LabLook::LabLook(char look, platform::Vector2 screen) {
     stage::Screen::Resize(static_cast<int>(screen.x), static_cast<int>(screen.y));
@@ -37,6 +74,13 @@ LabEyes::LabEyes(LabSession& watched) : session(watched), before(session.Host().
     onlookers.onSoundAsked = [this](std::string_view clip, const engine::BoardSound& how) {
         diary.SoundAsked(clip, how);
     };
+    onlookers.onSound = [](std::string_view clip, const engine::BoardSound& how) {
+        const auto play = [name = std::string(clip), volume = how.volume] { PlayAsInTheGame(name, volume); };
+        if (how.delay > 0)
+            platform::After(how.delay, play);
+        else
+            play();
+    };
     onlookers.onCall = [this](std::string_view operation) {
         if (operation == "Vibrate") diary.Vibrated();
         before.onCall(operation);
@@ -52,6 +96,10 @@ void LabEyes::AddTo(LabCommands& commands) {
     commands.Add("watch", [this](std::istream& words) {
         const double seconds = Next<double>(words, "the time");
         return Watch(seconds, Next<double>(words, "the step"));
+    });
+    commands.Add("listen", [this](std::istream& words) {
+        const double seconds = Next<double>(words, "the time");
+        return Listen(seconds, Next<std::string>(words, "the file"));
     });
     commands.Add("pool", [](std::istream&) { return Pool(); });
     commands.Add("picture", [this](std::istream& words) {
@@ -71,6 +119,17 @@ Json LabEyes::Watch(double seconds, double step) {
         moments.push_back(Views());
     }
     return moments;
+}
+
+Json LabEyes::Listen(double seconds, const std::filesystem::path& file) const {
+    stage::Sounds::StartRecording();
+    session.Wait(seconds);
+    const std::vector<float> heard = stage::Sounds::EndRecording();
+    WriteWav(file, heard);
+    const auto isTurnedDown = [](float value) { return std::abs(value) > 0.97F; };
+    return {
+        {"peak", board_watch::Rounded(heard.empty() ? 0 : std::abs(*std::ranges::max_element(heard, {}, Loudness)))},
+        {"turnedDown", std::ranges::count_if(heard, isTurnedDown)}};  // samples at the limit
 }
 
 Json LabEyes::Pool() {

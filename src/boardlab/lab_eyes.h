@@ -31,7 +31,8 @@ public:
 
     board_watch::Json Views() const;
     board_watch::Json Seen() { return diary.Read(); }
-    board_watch::Json Watch(double seconds, double step);  // the views after each step
+    board_watch::Json Watch(double seconds, double step);                               // the views after each step
+    board_watch::Json Listen(double seconds, const std::filesystem::path& file) const;  // writes what is heard
     static board_watch::Json Pool();
     void TakePicture(const std::filesystem::path& file) const;
 

@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <set>
 
-#include "board_view/cells/m3_cell_blocker_view.h"
+#include "board_view/cells/m3_base_cover_view.h"
 #include "board_view/cells/m3_conveyor_view.h"
 #include "board_view/cells/m3_wall_view.h"
 #include "board_view/config/m3_elements_config.h"
@@ -96,7 +96,7 @@ std::vector<BoardPose> AllLooks() {
         Offer<M3TileableBaseView>(all, around.caption, [&there](auto& view) { view.UpdateVisual(1, there); });
         Offer<M3BaseConveyorView>(all, around.caption, [&there](auto& view) { view.UpdateVisual(there); });
         for (int lives = 1; lives <= 2; ++lives)
-            Offer<M3CellBlockerView>(all, fmt::format("{}, {}", around.caption, lives), [&there, lives](auto& view) {
+            Offer<M3BaseCoverView>(all, fmt::format("{}, {}", around.caption, lives), [&there, lives](auto& view) {
                 view.UpdateVisualMain(lives, there);
                 view.UpdateVusualForOtherLives(2, lives == 2, there);
             });
@@ -170,7 +170,7 @@ std::string PictureOf(const Object& object) {
                        object.Scale().x, picture);
 }
 
-bool IsOnSquares(const Object& view) { return view.Find<M3CellBlockerView>() || view.Find<M3BaseConveyorView>(); }
+bool IsOnSquares(const Object& view) { return view.Find<M3BaseCoverView>() || view.Find<M3BaseConveyorView>(); }
 
 BoardView Describe(const std::string& name, const std::vector<BoardPose>& looks) {
     BoardView described{.name = name, .looks = {}, .deeds = {}, .round = 1.8};

@@ -48,6 +48,8 @@ double soundVolume = 1;
 double musicVolume = 1;
 Mixer& mixer = *new Mixer;  // outlives the thread of the device
 SDL_AudioDeviceID device = 0;
+std::vector<float> recording;
+bool isRecording = false;
 
 Voice* Find(unsigned number) {
     auto found = std::find_if(voices.begin(), voices.end(), [&](const Voice& voice) { return voice.number == number; });
@@ -68,7 +70,8 @@ Voice* FindFromThisMoment(std::string_view name) {
 void ShowVolumes() { std::for_each(voices.begin(), voices.end(), ShowVolume); }
 
 void Begin(const Voice& voice) {
-    if (device) mixer.Play(voice.number, SoundFiles::Get(voice.name), voice.pitch, voice.loops, VolumeOf(voice));
+    if (device || isRecording)
+        mixer.Play(voice.number, SoundFiles::Get(voice.name), voice.pitch, voice.loops, VolumeOf(voice));
 }
 
 Voice& Add(std::string_view name, double volume, double pitch, bool loops, bool isMusic) {
@@ -123,7 +126,15 @@ void StepVoices() {
     if (!endedMusic.empty() && Sounds::CountPlaying(endedMusic) == 0) SoundFiles::Forget(endedMusic);
 }
 
+void RecordFrame() {
+    if (!isRecording) return;
+    const auto heard = static_cast<std::size_t>(std::lround(platform::Clock::RealDelta() * Mixer::Rate));
+    recording.resize(recording.size() + heard);
+    if (heard > 0) mixer.Mix(std::span(recording).last(heard));
+}
+
 const platform::Subscription onDraw = platform::FrameLoop::At(platform::FramePhase::Draw).Subscribe(StepVoices);
+const platform::Subscription afterDraw = platform::FrameLoop::At(platform::FramePhase::End).Subscribe(RecordFrame);
 
 }  // namespace
 
@@ -171,6 +182,19 @@ void Sounds::CloseDevice() {
     SDL_CloseAudioDevice(std::exchange(device, 0));
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
     mixer.StopAll();
+}
+
+void Sounds::StartRecording() {
+    CloseDevice();
+    mixer.StopAll();
+    recording.clear();
+    isRecording = true;
+}
+
+std::vector<float> Sounds::EndRecording() {
+    isRecording = false;
+    mixer.StopAll();
+    return std::exchange(recording, {});
 }
 
 PlayingSound Sounds::Play(std::string_view name, const SoundOptions& options) {

@@ -45,6 +45,10 @@ public:
     static void OpenDevice();                               // a warning when there is none
     static void CloseDevice();
 
+    // In place of a device: all that is heard from here on, as samples from -1 to 1 at the mixer's rate.
+    static void StartRecording();
+    static std::vector<float> EndRecording();
+
     static PlayingSound Play(std::string_view name, const SoundOptions& options = {});
     static void StopLoops();  // not the music
     static int CountPlaying(std::string_view name);
