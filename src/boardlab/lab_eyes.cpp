@@ -9,6 +9,7 @@
 #include "board_view/match3_pool.h"
 #include "board_view/visualizer/tolvar_match_visualizer.h"
 #include "boardlab/lab_words.h"
+#include "meta/sounds/sound_manager.h"
 #include "platform/asked_names.h"
 #include "platform/files.h"
 #include "platform/frame_loop.h"
@@ -22,12 +23,6 @@ namespace boardlab {
 namespace {
 
 using board_watch::Json;
-
-// Three of a kind at a time, each softer than the one before.
-void PlayAsInTheGame(const std::string& name, double volume) {
-    const int heard = stage::Sounds::CountPlaying(name);
-    if (heard < 3) stage::Sounds::Play(name, {.volume = std::max(volume - 0.2 * heard, 0.0)});
-}
 
 // One side, 16 bits.
 void WriteWav(const std::filesystem::path& file, const std::vector<float>& heard) {
@@ -75,16 +70,17 @@ LabEyes::LabEyes(LabSession& watched) : session(watched), before(session.Host().
         diary.SoundAsked(clip, how);
     };
     onlookers.onSound = [](std::string_view clip, const engine::BoardSound& how) {
-        const auto play = [name = std::string(clip), volume = how.volume] { PlayAsInTheGame(name, volume); };
+        auto& sounds = meta::SoundManager::Instance();
         if (how.delay > 0)
-            platform::After(how.delay, play);
+            sounds.PlaySoundWithDelay(how.delay, clip, how.volume);
         else
-            play();
+            sounds.PlaySound(clip, how.volume);
     };
     onlookers.onCall = [this](std::string_view operation) {
         if (operation == "Vibrate") diary.Vibrated();
         before.onCall(operation);
     };
+    stage::Sounds::StartRecording();
     onTurn = session.TurnBegan.Subscribe([this] { diary.TurnBegan(); });
 }
 
@@ -122,9 +118,9 @@ Json LabEyes::Watch(double seconds, double step) {
 }
 
 Json LabEyes::Listen(double seconds, const std::filesystem::path& file) const {
-    stage::Sounds::StartRecording();
+    stage::Sounds::TakeRecording();
     session.Wait(seconds);
-    const std::vector<float> heard = stage::Sounds::EndRecording();
+    const std::vector<float> heard = stage::Sounds::TakeRecording();
     WriteWav(file, heard);
     const auto isTurnedDown = [](float value) { return std::abs(value) > 0.97F; };
     return {

@@ -9,6 +9,7 @@
 #include "engine/board/match_strategy.h"
 #include "engine/ports/highlight_data.h"
 #include "platform/files.h"
+#include "test_folder.h"
 
 namespace boardlab {
 namespace {
@@ -73,6 +74,17 @@ TEST_F(Eyes, WatchAMarbleFall) {
         for (const Json& view : moment)
             if (view["view"] == "M3ElementView") heights.insert(view["y"].get<double>());
     EXPECT_GT(heights.size(), 12);  // those of the rows, and some on the way
+}
+
+TEST_F(Eyes, HearAMove) {
+    session.Open(Level(1));
+    session.Wait(1);
+    TakeHintedMove();
+    const TestFolder folder;
+    const Json heard = eyes.Listen(1.5, folder / "move.wav");
+    EXPECT_GT(heard["peak"], 0.2);
+    EXPECT_EQ(heard["turnedDown"], 0);
+    EXPECT_EQ(std::filesystem::file_size(folder / "move.wav"), 44 + 2 * 44100 * 3 / 2);
 }
 
 // A board that is left in the middle of a move takes everything with it, and touches nothing of the next one.

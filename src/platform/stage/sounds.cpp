@@ -164,6 +164,7 @@ void Sounds::Load(const std::filesystem::path& folder) { SoundFiles::Load(folder
 
 void Sounds::OpenDevice() {
     if (device) return;
+    isRecording = false;
     SDL_AudioSpec wanted{};
     wanted.freq = Mixer::Rate;
     wanted.format = AUDIO_F32SYS;
@@ -186,16 +187,11 @@ void Sounds::CloseDevice() {
 
 void Sounds::StartRecording() {
     CloseDevice();
-    mixer.StopAll();
     recording.clear();
     isRecording = true;
 }
 
-std::vector<float> Sounds::EndRecording() {
-    isRecording = false;
-    mixer.StopAll();
-    return std::exchange(recording, {});
-}
+std::vector<float> Sounds::TakeRecording() { return std::exchange(recording, {}); }
 
 PlayingSound Sounds::Play(std::string_view name, const SoundOptions& options) {
     if (Voice* same = options.loops ? nullptr : FindFromThisMoment(name)) {

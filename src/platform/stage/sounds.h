@@ -45,9 +45,10 @@ public:
     static void OpenDevice();                               // a warning when there is none
     static void CloseDevice();
 
-    // In place of a device: all that is heard from here on, as samples from -1 to 1 at the mixer's rate.
+    // In place of a device, until one is opened: notes all that would be heard, as samples from -1 to 1 at the mixer's
+    // rate.
     static void StartRecording();
-    static std::vector<float> EndRecording();
+    static std::vector<float> TakeRecording();  // since it was taken last
 
     static PlayingSound Play(std::string_view name, const SoundOptions& options = {});
     static void StopLoops();  // not the music
