@@ -24,7 +24,7 @@ public:
     void OnDespawned() override;
 
 protected:
-    void Destroyed() override { impulseTween.Kill(); }
+    void Destroyed() override { OnDespawned(); }  // nothing that still plays may come back to it
     void AnimCompleted();  // one of those that are counted
     void CheckAnimationsFinished();
     void DestroyFinished() { On_DestroyAnimationFinished.Raise(*this); }
