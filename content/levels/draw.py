@@ -31,7 +31,7 @@ DRAWN = dict(box="X", fireworks="W", bush="U", granite="N", ground="#", ice="^Q"
 SPAWNS = dict(souvenir=40, box=50, coin=11, kite=86, ice=70, honey=75)
 UP, RIGHT, DOWN, LEFT = 0, 3, 4, 7
 STEPS = {UP: (-1, 0), RIGHT: (0, 1), DOWN: (1, 0), LEFT: (0, -1)}
-POOL = [dict(x=1), dict(y=1), dict(x=1, y=1)]  # covered beside its first cell
+POOL = [dict(x=1), dict(y=-1), dict(x=1, y=-1)]  # covers these beside its lower left cell
 
 
 def tier(drawing, moves, goals="", colours="rbyg", spawns=(), belts=(), hearts=(), rockets=(), pools=(), portals=(),

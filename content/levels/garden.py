@@ -136,7 +136,7 @@ level("Monday", "Понедельник", tier("""
     X .^ .^ . . . .^ .^ X
     X .^2 .^2 .^ . .^ .^2 .^2 X
     #2 #1 #1 #1 E #1 #1 #1 #2
-    #2 #2 #2 #1 #1 #1 #2 #2 #2""", moves=21, goals="ground box ice", colours="rbygp"), hard=True)
+    #2 #2 #2 #1 #1 #1 #2 #2 #2""", moves=21, goals="ground box ice", colours="rbyop"), hard=True)
 
 level("Tangled in the sheets", "Запуталась в простыне", tier("""
     . . . . . . . . .
@@ -234,7 +234,7 @@ level("They're vacuuming again", "Опять пылесосят", tier("""
     . . . . . . . . .
     . . . . . . . . .
     #2 #2 #2 #2 #2 #2 #2 #2 .
-    . #2 #2 #2 #2 #2 #2 #2 #2""", moves=21, goals="rocket2 ground", colours="rbygo",
+    . #2 #2 #2 #2 #2 #2 #2 #2""", moves=21, goals="rocket2 ground", colours="rbyop",
     rockets=[((5, 8), LEFT, "b", 18), ((6, 0), RIGHT, "r", 18)]))
 
 level("Ducks got in first", "Ванну заняли утки", tier("""
@@ -245,7 +245,7 @@ level("Ducks got in first", "Ванну заняли утки", tier("""
     . . . . E . . . .
     . . . . S . . . .
     - . . . . . . . -
-    - . - - - - - . -""", moves=22, goals="b15", colours="rbgpo", pools=[((3, 1), 5), ((3, 6), 5)]))
+    - . - - - - - . -""", moves=20, goals="b20", colours="rbgpo", pools=[((4, 1), 4), ((4, 6), 4)]))
 
 level("The lights are out", "Свет не включили", tier("""
     - - . . . . . - -
@@ -263,13 +263,13 @@ level("Two Mondays", "Два понедельника", tier("""
     . . . . . . . . .
     . . . . . . . . .
     #1 #1 #1 N K N #1 #1 #1
-    #1 #1 #1 . E . #1 #1 #1""", moves=14, goals="ground granite", colours="rbygp"), tier("""
+    #1 #1 #1 . E . #1 #1 #1""", moves=14, goals="ground granite", colours="kbyop"), tier("""
     . - . - . - . - .
     . . . . . . . . .
     . . . . . . . . .
     .% .% C2 .% .% .% C2 .% .%
     .% .%2 .% .% .%2 .% .% .%2 .%
-    .% .%2 .% .% .%2 .% .% .%2 .%""", moves=16, goals="cake", colours="rbygp"), hard=True)
+    .% .%2 .% .% .%2 .% .% .%2 .%""", moves=16, goals="cake", colours="kbyop"), hard=True)
 
 level("I know a shortcut", "Я знаю короткий путь", tier("""
     . . . . - - - - -
@@ -318,4 +318,4 @@ level("The longest Monday", "Самый длинный понедельник", 
     .% .% .% X . X .% .% .%
     .%2 J2 .% X2 . X2 .% J2 .%2
     .%2 .%2 .%2 X2 N X2 .%2 .%2 .%2
-    #3 #3 #3 #3 - #3 #3 #3 #3""", moves=27, goals="ground box jar", colours="rbygp"), hard=True)
+    #3 #3 #3 #3 - #3 #3 #3 #3""", moves=27, goals="ground box jar", colours="rbyop"), hard=True)
