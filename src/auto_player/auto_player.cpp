@@ -161,39 +161,44 @@ double AutoPlayer::WorthOfKeeping(M3ElementKind bonus) const {
 
 AutoPlayer::Blow AutoPlayer::BlowOf(const M3Element& bonus, const M3Element* partner) const {
     const Position center = bonus.GetPosition();
-    const auto isEither = [&](M3ElementKind kind) { return bonus.kind == kind || (partner && partner->kind == kind); };
-    const auto isBoth = [&](M3ElementKind kind) { return bonus.kind == kind && partner && partner->kind == kind; };
+    if (!partner) return BlowAlone(bonus);
+    const M3Element& stronger = WorthOf(bonus.kind) > WorthOf(partner->kind) ? bonus : *partner;
+    const M3Element& weaker = &stronger == &bonus ? *partner : bonus;
+    if (stronger.kind == M3ElementKind::Lightning) return StrikeOf(stronger, &weaker);
+    if (stronger.kind == M3ElementKind::Kite) return {.hit = Within(Reach(bonus), center), .flights = 3};
     Blow blow;
-    if (isEither(M3ElementKind::Lightning)) {
-        const M3Element& lightning = bonus.kind == M3ElementKind::Lightning ? bonus : *partner;
-        const M3Element* other = &lightning == &bonus ? partner : &bonus;
-        for (M3Element* piece : rooms.board.EnumerateElements()) {
-            const bool isStruck = piece->kind == M3ElementKind::Marble && piece->color == lightning.color;
-            if (isStruck || isBoth(M3ElementKind::Lightning)) blow.hit.insert(piece);
-            if (!isStruck || !other) continue;
-            blow.hit.merge(Within(Reach(*other), piece->GetPosition()));  // it becomes one of these
-            if (other->kind == M3ElementKind::Kite) ++blow.flights;
-        }
-    } else if (isBoth(M3ElementKind::Kite)) {
-        blow = {.hit = Within(Reach(bonus), center), .flights = 3};
-    } else if (isEither(M3ElementKind::Kite)) {
-        const M3Element& kite = bonus.kind == M3ElementKind::Kite ? bonus : *partner;
-        blow = {.hit = Within(Reach(kite), center), .flights = 1};
-        const M3Element* carried = &kite == &bonus ? partner : &bonus;
-        if (const M3Element* target = carried ? BestTarget(false) : nullptr)
-            blow.hit.merge(Within(Reach(*carried), target->GetPosition()));
-    } else if (isBoth(M3ElementKind::EvoBomb3)) {
-        blow.hit = Within(Reach(bonus.kind, false, 1), center);
-    } else if (partner) {
-        const int wider = isEither(M3ElementKind::EvoBomb3) ? 1 : 0;
-        for (const bool lies : {true, false}) blow.hit.merge(Within(Reach(M3ElementKind::Spring, lies, wider), center));
+    if (weaker.kind == M3ElementKind::Kite) {
+        blow = {.hit = Within(Reach(weaker), center), .flights = 1};
+        if (const M3Element* target = BestTarget(false))  // the kite carries the other one there
+            blow.hit.merge(Within(Reach(stronger), target->GetPosition()));
+    } else if (weaker.kind == M3ElementKind::EvoBomb3) {
+        blow.hit = Within(Reach(weaker.kind, false, 1), center);
     } else {
-        blow.hit = Within(Reach(bonus), center);
+        const int wider = stronger.kind == M3ElementKind::EvoBomb3 ? 1 : 0;
+        for (const bool lies : {true, false}) blow.hit.merge(Within(Reach(M3ElementKind::Spring, lies, wider), center));
     }
     return blow;
 }
 
-AutoPlayer::Pieces AutoPlayer::Within(const Reach& reach, Position center) const {
+AutoPlayer::Blow AutoPlayer::BlowAlone(const M3Element& bonus) const {
+    if (bonus.kind == M3ElementKind::Lightning) return StrikeOf(bonus, nullptr);
+    return {.hit = Within(Reach(bonus), bonus.GetPosition()), .flights = bonus.kind == M3ElementKind::Kite ? 1 : 0};
+}
+
+// Every marble of its colour becomes a bonus like the one that it is fired with. Two lightnings strike everything.
+AutoPlayer::Blow AutoPlayer::StrikeOf(const M3Element& lightning, const M3Element* other) const {
+    Blow blow;
+    for (M3Element* piece : rooms.board.EnumerateElements()) {
+        const bool isStruck = piece->kind == M3ElementKind::Marble && piece->color == lightning.color;
+        if (isStruck || (other && other->kind == M3ElementKind::Lightning)) blow.hit.insert(piece);
+        if (!isStruck || !other) continue;
+        blow.hit.merge(Within(Reach(*other), piece->GetPosition()));
+        if (other->kind == M3ElementKind::Kite) ++blow.flights;
+    }
+    return blow;
+}
+
+Pieces AutoPlayer::Within(const Reach& reach, Position center) const {
     Pieces hit;
     for (M3Element* piece : rooms.board.EnumerateElements())
         if (reach.Contains(piece->GetPosition() - center)) hit.insert(piece);
@@ -218,43 +223,8 @@ double AutoPlayer::WorthOfHit(M3Element& piece, bool spreadsHoney) const {
 }
 
 double AutoPlayer::WorthWithout(const Pieces& gone) const {
-    const Board& board = rooms.board;
-    Grid<M3Element*> next(board.MaxRows(), board.MaxColumns());
-    std::vector<Position> free;  // from the lowest up
-    for (int column = board.StartCol(); column <= board.EndCol(); ++column) {
-        free.clear();
-        std::size_t lowest = 0;
-        for (int row = board.EndRow(); row >= board.StartRow(); --row) {
-            const Position at{row, column};
-            if (!board.GetCellAt(at)) continue;
-            free.push_back(at);
-            M3Element* piece = board.GetElementAt(at);
-            if (!piece || gone.contains(piece)) continue;
-            if (!board.IsElementCanFallDown(*piece)) lowest = free.size() - 1;
-            next.Set(free[lowest++], piece);
-        }
-    }
     double worth = 0;
-    std::vector<Position> open;
-    for (const Position start : board.EnumerateCoordinates()) {
-        M3Element* first = next.At(start);
-        if (!first || first->kind != M3ElementKind::Marble) continue;
-        int size = 0;
-        open = {start};
-        next.Set(start, nullptr);
-        while (!open.empty()) {
-            const Position at = open.back();
-            open.pop_back();
-            ++size;
-            for (const Position side : Sides) {
-                M3Element* near = next.At(at + side);
-                if (!near || near->kind != M3ElementKind::Marble || near->color != first->color) continue;
-                next.Set(at + side, nullptr);
-                open.push_back(at + side);
-            }
-        }
-        worth += WorthOf(rooms.Rule().GenerateBonus(size));
-    }
+    for (const int size : GroupsWithout(gone, rooms.board)) worth += WorthOf(rooms.Rule().GenerateBonus(size));
     return worth;
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include <optional>
-#include <set>
 #include <vector>
 
+#include "auto_player/foresight.h"
 #include "engine/model/board_entities.h"
 #include "platform/random.h"
 
@@ -24,7 +24,6 @@ public:
     std::optional<engine::Position> AnyMove(platform::Random& random) const;  // like somebody who doesn't look
 
 private:
-    using Pieces = std::set<engine::M3Element*>;
     using Group = std::vector<engine::M3Element*>;
     struct Reach;
     struct Blow;
@@ -38,6 +37,8 @@ private:
     double WorthWithout(const Pieces& gone) const;  // of the bonuses that could be made next, where the rest falls
     bool SpreadsHoney(const Group& tapped) const;
     Blow BlowOf(const engine::M3Element& bonus, const engine::M3Element* partner) const;
+    Blow BlowAlone(const engine::M3Element& bonus) const;
+    Blow StrikeOf(const engine::M3Element& lightning, const engine::M3Element* other) const;
     Pieces Within(const Reach& reach, engine::Position center) const;
     engine::M3Element* BestTarget(bool spreadsHoney) const;  // of a kite
 
