@@ -7,10 +7,11 @@
 #include <vector>
 
 #include "gallery/board_pages.h"
+#include "gallery/exhibits/window_exhibits.h"
 #include "gallery/gallery.h"
+#include "gallery/visitor.h"
 #include "gallery/windows_page.h"
 #include "game/settings/game_settings.h"
-#include "meta/windows/windows.h"
 #include "platform/frame_loop.h"
 #include "platform/random.h"
 #include "platform/scenes.h"
@@ -82,12 +83,13 @@ int main(int count, char** arguments) {
     screen.hasWindow = picture.empty() || inWindow;
     stage::Screen::Open(screen);
     stage::Sounds::OpenDevice();
-    meta::AddWindows();
+    gallery::AddExhibitedWindows();
     views::LoadContent();
     views::TextFiles::Speak(language);
     platform::Random::Seed(7);
     platform::Object::Make("Settings")
         .Add<game::GameSettings>(game::LoadLaunchSettings(), game::AppSettings(), game::InstallationSettings());
+    const gallery::Visitor visitor;
     if (boardLook.empty())
         gallery::Hang(page);
     else

@@ -4,6 +4,8 @@
 #include "boardlab/auto_play.h"
 #include "engine/model/level_json.h"
 #include "engine/model/m3_level.h"
+#include "engine/rules/goal_progress.h"
+#include "meta/level/before/level_tasks.h"
 #include "platform/files.h"
 #include "platform/frame_loop.h"
 
@@ -41,6 +43,21 @@ TEST_P(GardenLevel, CanBeWonAndLost) {
     EXPECT_TRUE(Ends(AutoStyle::Careful, true));
     EXPECT_TRUE(Ends(AutoStyle::Careless, false));
     EXPECT_THAT(problems, testing::IsEmpty());
+}
+
+TEST_P(GardenLevel, HasTheGoalsThatAreShownBefore) {
+    platform::FrameLoop::Reset();
+    LabSession session({.levelIndex = GetParam(), .seed = 1});
+    session.Open(FileOf(GetParam()));
+    std::map<std::string, int> played, shown;
+    for (const auto& [kind, task] : session.Engine().goals.GetTasks())
+        played[std::string(platform::NameOf(kind))] = task.targetProgress - task.curProgress;
+
+    M3Level level;
+    level.Config(ParseRecord<M3LevelModel>(platform::Files::Read(FileOf(GetParam())).value()), GetParam());
+    for (const M3TaskHolder& task : meta::LevelTasks(*level.firstTier))
+        shown[std::string(platform::NameOf(task.kind))] = task.target;
+    EXPECT_EQ(shown, played);
 }
 
 INSTANTIATE_TEST_SUITE_P(Levels, GardenLevel, testing::Range(0, LevelCount));

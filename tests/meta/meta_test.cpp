@@ -1,9 +1,9 @@
 #include "meta_test.h"
 
+#include "gallery/exhibits/window_exhibits.h"
 #include "game/databases/db_manager.h"
 #include "game/profile/user_data.h"
 #include "meta/windows/window_queue_manager.h"
-#include "meta/windows/windows.h"
 #include "platform/device.h"
 #include "platform/files.h"
 #include "platform/frame_loop.h"
@@ -17,7 +17,7 @@ namespace {
 
 void LoadContentOnce() {
     static const bool isLoaded = [] {
-        AddWindows();
+        gallery::AddExhibitedWindows();
         views::LoadContent();
         return true;
     }();

@@ -18,14 +18,16 @@ def panel(width, height):
     return paint
 
 
-def ribbon():
+def ribbon(hue):
     """Carries the title of a panel."""
-    b = Brush(560, 128)
-    for s in (-1, 1):
-        b.solid(f"M{s * 200}-22H{s * 266}Q{s * 274}-22 {s * 270}-15L{s * 254} 14L{s * 270} 43Q{s * 274} 50 {s * 266} 50H{s * 200}z", "red", line=4, rim=6, shade=8, fill=tone("red", DEEP))
-    b.solid(box(0, -6, 456, 88, 22), "red", line=4.5, rim=9, shade=11, fill="url(#red-flat)",
-            detail=f'<path d="{box(0, -6, 432, 66, 14)}" fill="none" stroke="#ffd98a" stroke-width="3.4" opacity=".8"/>')
-    return b
+    def paint():
+        b = Brush(560, 128)
+        for s in (-1, 1):
+            b.solid(f"M{s * 200}-22H{s * 266}Q{s * 274}-22 {s * 270}-15L{s * 254} 14L{s * 270} 43Q{s * 274} 50 {s * 266} 50H{s * 200}z", hue, line=4, rim=6, shade=8, fill=tone(hue, DEEP))
+        b.solid(box(0, -6, 456, 88, 22), hue, line=4.5, rim=9, shade=11, fill=f"url(#{hue}-flat)",
+                detail=f'<path d="{box(0, -6, 432, 66, 14)}" fill="none" stroke="#ffd98a" stroke-width="3.4" opacity=".8"/>')
+        return b
+    return paint
 
 
 def button(hue, width=320, height=128, r=44, sign=""):
@@ -204,7 +206,7 @@ def confetti(path):
 
 
 PICTURES = {
-    "hud/panel_large": panel(760, 860), "hud/panel_small": panel(420, 240), "hud/panel_goals": panel(300, 520), "hud/ribbon": ribbon,
+    "hud/panel_large": panel(760, 860), "hud/panel_small": panel(420, 240), "hud/panel_goals": panel(300, 520), "hud/ribbon": ribbon("red"), "hud/ribbon_hard": ribbon("purple"),
     "hud/button_primary": button("green"), "hud/button_secondary": button("blue"), "hud/button_warning": button("orange"),
     "hud/button_close": button("red", 112, 112, 44, CLOSE), "hud/button_play": button("green", 144, 144, 56, f'<g transform="scale(1.3)">{PLAY}</g>'),
     "hud/button_restart": button("orange", 112, 112, 44, RESTART), "hud/button_pause": button("blue", 112, 112, 44, PAUSE),

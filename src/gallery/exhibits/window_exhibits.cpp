@@ -5,12 +5,19 @@
 #include <string_view>
 #include <utility>
 
+#include "game/profile/profile.h"
+#include "meta/level/before/pre_booster_window.h"
+#include "meta/level/boosters/booster_bar.h"
+#include "meta/level/boosters/level_boosters.h"
+#include "meta/level/lives/not_enought_lives_popup.h"
 #include "meta/ports/start_port.h"
 #include "meta/windows/app_loader_screen.h"
 #include "meta/windows/development_logger.h"
 #include "meta/windows/ui_manager.h"
+#include "meta/windows/windows.h"
 #include "platform/services/content.h"
 #include "platform/stage/texts.h"
+#include "platform/templates.h"
 #include "platform/tween.h"
 #include "views/button.h"
 
@@ -131,6 +138,23 @@ void HideHighlight() {
     UIManager::CreateNoInternetPopup.Call("OnCloseClicked");
 }
 
+void BeforeLevel(int number, bool isAgain) {
+    game::M3ProgressModel& progress = game::ChangeProfile().progress;
+    progress.levelIndex = number - 1;
+    progress.preBonusesCount.Ensure(game::PreBoosterType::Lightning) = 2;
+    UIManager::CreatePreBoosterPopup({}, {}, isAgain);
+}
+void CloseBeforeLevel() { UIManager::CreatePreBoosterPopup.Call("OnCloseClicked"); }
+
+void Boosters() {
+    static engine::DummyTutorials tutorials;
+    auto& bar = platform::Templates::Make<meta::BoosterBar>("Booster Bar", &UIManager::Instance().WindowsParent());
+    shown = bar.GetObject();
+    bar.Serve(tutorials, {});
+    bar.UpdateBoosterButtons();
+    bar.OnBoosterSelectStateChanged(game::M3BoosterKind::UFO, true);
+}
+
 // One of the table of windows; without a way to close it, it is taken away.
 template <auto& Window, typename... Given>
 WindowExhibit Popup(std::string name, std::string_view closes, Given... given) {
@@ -144,6 +168,13 @@ WindowExhibit Popup(std::string name, std::string_view closes, Given... given) {
 }
 
 }  // namespace
+
+void AddExhibitedWindows() {
+    meta::AddWindows();
+    meta::AddPreBoosterWindow();
+    meta::AddBoosters();
+    meta::AddLivesPopup();
+}
 
 const std::vector<WindowExhibit>& WindowExhibits() {
     static const std::vector<WindowExhibit> all{
@@ -177,6 +208,14 @@ const std::vector<WindowExhibit>& WindowExhibits() {
          },
          [] { UIManager::Instance().HideTooltip(); }},
         {"Highlight", Highlight, HideHighlight},
+        {"Level", [] { BeforeLevel(7, false); }, CloseBeforeLevel},
+        {"Hard level", [] { BeforeLevel(25, false); }, CloseBeforeLevel},
+        {"Level, again", [] { BeforeLevel(13, true); }, CloseBeforeLevel},
+        Popup<UIManager::CreateLivesPopup>("No lives", "OnCancel", platform::Vector2(), meta::Callback(),
+                                           meta::OnCancel()),
+        {"Boosters", Boosters, Remove},
+        Popup<UIManager::CreateBuyBoosterPopup>("Booster for sale", "Hide", game::M3BoosterKind::UFO),
+        Popup<UIManager::CreateBoosterHelpPopup>("Booster in hand", "OnCloseClicked", game::M3BoosterKind::Tornado),
     };
     return all;
 }

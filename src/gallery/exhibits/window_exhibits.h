@@ -13,6 +13,9 @@ struct WindowExhibit {
     std::function<void()> close;
 };
 
+// Makes them known to templates. A player must be there before they open.
+void AddExhibitedWindows();
+
 // Every window that there is, also those that a player hopes never to see.
 const std::vector<WindowExhibit>& WindowExhibits();
 

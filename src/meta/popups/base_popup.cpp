@@ -5,6 +5,7 @@
 #include "meta/ports/room_port.h"
 #include "meta/sounds/sound_manager.h"
 #include "platform/pool.h"
+#include "views/rect.h"
 
 namespace meta {
 
@@ -42,6 +43,7 @@ void BasePopup::ReturnToPool() { platform::Pool::Named("UIPool").Despawn(GetObje
 void BasePopup::CalculatePivot() {
     const RoomPort* room = RoomPort::Current();
     if (openPosition == Vector2{} && room) openPosition = room->CenterPoint().WorldPosition();
+    views::LayOut();  // so that the body is where it belongs
     pivot = {bodyRect->Parent()->ToLocal(openPosition), bodyRect->Position()};
 }
 

@@ -11,6 +11,7 @@ public:
 
     // The next main level, while a curtain covers the screen. Its board is ready, or it can't be played and is over.
     virtual void PlayLevel(std::function<void()> onReady) = 0;
+    virtual void GoToLoseLevel() {}  // the player gives up the one that runs
 
     MatchPort(const MatchPort&) = delete;
     MatchPort& operator=(const MatchPort&) = delete;

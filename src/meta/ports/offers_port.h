@@ -11,6 +11,8 @@ public:
     virtual bool IsOfferShown() const { return false; }  // the button of the present one
     virtual bool IsHeloweenPacksOfferAvailable() const { return false; }
     virtual bool IsCharacterOfferAvailable() const { return false; }
+    virtual bool IsMatch3BoostersOfferValid() const { return false; }
+    virtual void SetBoostersOfferViewed() {}
     virtual bool IsWinstreakActive() const { return false; }
     virtual void CheckWinStreak(bool /*isStart*/) {}
     virtual void ApplyWinStreakReward() {}

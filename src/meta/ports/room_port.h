@@ -19,6 +19,8 @@ public:
     virtual int CurrentRoomIndex() const = 0;
     virtual platform::Object& CenterPoint() const = 0;        // on the canvas, where popups and rewards come from
     virtual std::string GetGamplayAudioClipName() const = 0;  // the music of the room that is shown
+    virtual bool IsM3RoomObjectEventActive() const = 0;       // levels hide objects for it
+    virtual bool IsHaveDoubleObjects() const = 0;             // each of them counts twice for a while
 
     virtual void StartGame() = 0;      // once, by the boot
     virtual void OnRoomEntered() = 0;  // after the welcome window

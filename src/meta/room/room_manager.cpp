@@ -21,6 +21,7 @@
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/room_building.h"
 #include "meta/room/room_items.h"
+#include "meta/room/room_objects_event.h"
 #include "meta/room/room_rewards.h"
 #include "meta/room/room_zoom.h"
 #include "meta/room/shown_room.h"
@@ -213,6 +214,8 @@ void RoomManager::GiveCrossBoosterIfNeed() {
 int RoomManager::CurrentRoomIndex() const { return parts->shown.currentRoomIndex; }
 Object& RoomManager::CenterPoint() const { return *parts->scene.hud.centerPoint; }
 std::string RoomManager::GetGamplayAudioClipName() const { return parts->shown.GetGamplayAudioClipName(); }
+bool RoomManager::IsM3RoomObjectEventActive() const { return meta::IsM3RoomObjectEventActive(); }
+bool RoomManager::IsHaveDoubleObjects() const { return meta::IsHaveDoubleObjects(); }
 void RoomManager::StartTutorial() { parts->tutorials.StartTutorial(); }
 void RoomManager::CheckTutorials() { parts->scene.hud.CheckTutorials(); }
 void RoomManager::ShowIterationButtons() { parts->iterations.ShowIterationButtons(); }

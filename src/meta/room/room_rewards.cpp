@@ -12,6 +12,7 @@
 #include "game/profile/wallet.h"
 #include "game/profile/weekly_calendar.h"
 #include "game/settings/game_settings.h"
+#include "meta/level/boosters/booster_bar.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/offers_port.h"
 #include "meta/room/hud/room_hud.h"
@@ -20,6 +21,7 @@
 #include "meta/room/room_objects_event.h"
 #include "meta/room/room_parts.h"
 #include "meta/sounds/sound_manager.h"
+#include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
 #include "meta/windows/window_queue_models.h"
 #include "platform/asked_names.h"
@@ -54,7 +56,9 @@ void RoomRewards::Add(Timeline& timeline, Flight flight, Object& from, Object& t
     timeline.sequence.Insert(timeline.at, [this, flight, &from, &to]() mutable {
         flight.from = from.WorldPosition();
         flight.to = to.WorldPosition();
-        FlyingObjectsManager::SpawnFlyingObjects(flight, *parts.scene.hud.flights);
+        Object& room = *parts.scene.hud.flights;
+        const bool isSeenInLevel = !room.IsActive() && to.IsActive();
+        FlyingObjectsManager::SpawnFlyingObjects(flight, isSeenInLevel ? UIManager::Instance().WindowsParent() : room);
     });
     timeline.at += length;
 }
@@ -71,8 +75,7 @@ void RoomRewards::ApplyCachedRewards(TAnalyticsResourceFlowPlace place, bool ign
     for (const auto& [type, kind] : Boosters)
         if (const int count = UserData::GetCachedReward(type); count > 0) {
             UserData::AddBoosterCount(kind, count, place);
-            Add(timeline, {.type = type, .count = count, .startScale = 2, .middleScale = 1, .endScale = 2}, center,
-                play);
+            AddBooster(timeline, type, kind, count);
         }
     for (const auto& [type, kind] : PreBoosters)
         if (const int count = UserData::GetCachedReward(type); count > 0) {
@@ -125,6 +128,14 @@ void RoomRewards::AddCoins(Timeline& timeline, TAnalyticsResourceFlowPlace place
          .endScale = 0.8,
          .randomize = true},
         *parts.scene.hud.playBtn, counter.coinRect());
+}
+
+// In a level it flies to its own button there.
+void RoomRewards::AddBooster(Timeline& timeline, RewardType type, M3BoosterKind kind, int count) {
+    const BoosterBar* bar = parts.levels.isRoomEntered ? nullptr : BoosterBar::Current();
+    const Match3BoosterButton* button = bar ? bar->GetBoosterButtonByKind(kind) : nullptr;
+    Add(timeline, {.type = type, .count = count, .startScale = 2, .middleScale = 1, .endScale = 2},
+        *parts.scene.hud.centerPoint, button ? button->GetObject() : *parts.scene.hud.playBtn);
 }
 
 void RoomRewards::AddCrystals(Timeline& timeline, int count, TAnalyticsResourceFlowPlace place) {

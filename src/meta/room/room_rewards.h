@@ -2,17 +2,18 @@
 
 #include "game/profile/resource_flow.h"
 #include "game/settings/vocabulary.h"
+#include "meta/ports/rewards_port.h"
 #include "meta/room/hud/flying_objects_manager.h"
 
 namespace meta {
 
 // Credits what was won, bought or given anywhere, and lets it fly to where it belongs.
-class RoomRewards {
+class RoomRewards : public RewardsPort {
 public:
-    explicit RoomRewards(struct RoomParts& allParts) : parts(allParts) {}
+    explicit RoomRewards(struct RoomParts& allParts) : parts(allParts) { Connect(); }
 
     // Then it looks at what else the room has to say; after a level, or in any case when asked to.
-    void ApplyCachedRewards(game::TAnalyticsResourceFlowPlace place, bool ignoreCheckMatch3);
+    void ApplyCachedRewards(game::TAnalyticsResourceFlowPlace place, bool ignoreCheckMatch3) override;
     void CheckBonuses();
 
 private:
@@ -21,6 +22,7 @@ private:
         double at = 0;
     };
     void Add(Timeline& timeline, FlyingObjectsManager::Flight flight, Object& from, Object& to);
+    void AddBooster(Timeline& timeline, game::RewardType type, game::M3BoosterKind kind, int count);
     void AddCoins(Timeline& timeline, game::TAnalyticsResourceFlowPlace place);
     void AddCrystals(Timeline& timeline, int count, game::TAnalyticsResourceFlowPlace place);
     void AddRoomObjects(Timeline& timeline, int count);

@@ -38,8 +38,8 @@ void meta::AddRoom() {
         RoomManager, ControllingCameraAspectScript, RoomItemParams, SpriteDetector, RoomChangeItem, FinishRoomParticles,
         RoomVisualEffect_Light, RoomMorning, EditModeProgressCircle,
         // Its screen.
-        RoomHud, CoinsCounter, LivesCounter, UIIterationButton, SelectRoomElementPanel, SelectRoomElementVariant,
-        MetaSlider, ScreenshotFlash>();
+        RoomHud, CoinsCounter, LivesCounter, TurnsOfferCounter, UIIterationButton, SelectRoomElementPanel,
+        SelectRoomElementVariant, MetaSlider, ScreenshotFlash>();
     UIManager::CreateRoomItemVariantsPanel.Is<SelectRoomElementPanel>(&SelectRoomElementPanel::ShowPanel);
     UIManager::CreateFlash.Is<ScreenshotFlash>(
         [](ScreenshotFlash& flash, bool isFinish, const OnCancel& onFlashScreen) {

@@ -6,6 +6,9 @@
 #include "game/registry/data_manager.h"
 #include "game/registry/localization.h"
 #include "game/settings/game_settings.h"
+#include "meta/level/before/pre_booster_window.h"
+#include "meta/level/boosters/level_boosters.h"
+#include "meta/level/lives/not_enought_lives_popup.h"
 #include "meta/room/room_views.h"
 #include "meta/start/startup_manager.h"
 #include "meta/windows/ui_manager.h"
@@ -34,6 +37,9 @@ void MakeStartupScene(Object& scene, const game::StartSettings& settings) {
 
 void GameProcess::AddViews() {
     AddWindows();
+    AddPreBoosterWindow();
+    AddBoosters();
+    AddLivesPopup();
     AddRoom();
 }
 

@@ -1,5 +1,7 @@
 #include "meta/room/hud/coins_counter.h"
 
+#include "game/boot/timers_manager.h"
+#include "game/profile/wallet.h"
 #include "platform/random.h"
 
 namespace meta {
@@ -16,6 +18,15 @@ void CoinsCounter::UpdateCounter(int count) {
     shown += count;
     coinsCounterLbl->SetText(std::to_string(shown));
     Bounce();
+}
+
+void CoinsCounter::SubscribeToTimers(bool unsubscribe) {
+    onTick.End();
+    game::TimersManager* tick = game::TimersManager::Instance();
+    if (unsubscribe || !tick) return;
+    onTick = tick->OnTimerUpdate.Subscribe([this](double) {
+        if (const int crystals = game::UserData::CrystalsCount(); crystals != shown) SetCounter(crystals);
+    });
 }
 
 void CoinsCounter::Bounce() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/event.h"
 #include "platform/stage/text_view.h"
 #include "platform/tween.h"
 #include "views/view.h"
@@ -13,6 +14,7 @@ class CoinsCounter : public views::View {
 public:
     void SetCounter(int count);
     void UpdateCounter(int count);  // so many more
+    void SubscribeToTimers(bool unsubscribe);  // shows the player's crystals, whatever becomes of them
 
     Object& coinRect() const { return *icon; }  // where those that fly end
 
@@ -28,6 +30,7 @@ private:
     views::Part<> plusBtn{*this, "Plus", views::Missing::IsAllowed};
     int shown = 0;
     platform::Sequence bouncing, wobbling;
+    platform::Subscription onTick;
 };
 
 }  // namespace meta

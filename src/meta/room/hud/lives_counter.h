@@ -11,6 +11,7 @@ class LivesCounter : public views::View {
 public:
     void Follow();  // from now on, the tick and every change
     void UpdateTime();
+    const std::string& Time() const { return lbl->Text(); }  // as it is shown
 
 private:
     void UpdateTimer(double time);

@@ -37,6 +37,11 @@ void Open(auto model) {
 
 }  // namespace
 
+void RoomHud::Serve(RoomParts& allParts) {
+    parts = &allParts;
+    Connect();
+}
+
 // ---- What shows
 
 void RoomHud::UpdateRoomUI() { Start(Refresh()); }
@@ -70,6 +75,7 @@ void RoomHud::UpdateCounters() {
     coinsCounter->SetCounter(UserData::CoinsCount());
     crystalsCounter->SetCounter(UserData::CrystalsCount());
     levelIndexLbl->SetText(std::to_string(UserData::GetLevelIndex() + 1));
+    turnsOffer->Follow();
 }
 
 void RoomHud::CheckEventsButtons() {

@@ -3,6 +3,8 @@
 #include <functional>
 #include <utility>
 
+#include "meta/level/before/turns_offer_counter.h"
+#include "meta/ports/room_hud_port.h"
 #include "meta/room/hud/coins_counter.h"
 #include "meta/room/hud/lives_counter.h"
 #include "platform/stage/sprite_view.h"
@@ -17,12 +19,12 @@ using views::Part;
 
 // The buttons and counters around the room. What shows when follows from the profile alone, so that it can be looked at
 // anew at any time.
-class RoomHud : public views::View {
+class RoomHud : public views::View, public RoomHudPort {
 public:
-    void Serve(struct RoomParts& allParts) { parts = &allParts; }
+    void Serve(struct RoomParts& allParts);
 
     void UpdateRoomUI();  // two frames later, when whoever asks has done the rest
-    void UpdateCounters();
+    void UpdateCounters() override;
     void CheckEventsButtons();
     void UpdateDailyRewardBtn();
     void ShowInstagramIcon();
@@ -32,7 +34,9 @@ public:
     void CheckTutorials();
 
     void OfferLives(Vector2 from, std::function<void()> onSuccess);  // to who has none
-    void PauseOfferTimers() {}                                       // while a level runs
+    void PauseOfferTimers() { turnsOffer->Pause(); }                 // while a level runs
+    std::string LivesTime() const override { return liveCounter->Time(); }
+    Vector2 PlayButtonPlace() const override { return playBtn->WorldPosition(); }
 
     std::pair<double, double> FreeWidth() const;  // what the menus on both sides leave, from the middle
 
@@ -55,6 +59,7 @@ private:
     Part<views::Rect> screen{*this};
     Part<stage::TextView> levelIndexLbl{*this, "Level Number"};
     Part<stage::SpriteView> playBtnImg{*this, "Play Button"};
+    Part<TurnsOfferCounter> turnsOffer{*this, "Turns Offer"};
     Part<> topPanelHolder{*this, "Top Panel"};
     Part<views::Rect> leftMenuRect{*this, "Left Menu"};
     Part<views::Rect> rightMenuRect{*this, "Right Menu"};

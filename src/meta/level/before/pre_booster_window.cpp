@@ -1,0 +1,265 @@
+#include "meta/level/before/pre_booster_window.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/model/m3_level.h"
+#include "game/boot/timers_manager.h"
+#include "game/profile/level_progress.h"
+#include "game/profile/offer_progress.h"
+#include "game/profile/room_progress.h"
+#include "game/registry/data_manager.h"
+#include "game/settings/game_settings.h"
+#include "meta/level/before/level_tasks.h"
+#include "meta/level/before/prebooster_spider.h"
+#include "meta/ports/match_port.h"
+#include "meta/ports/room_port.h"
+#include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
+#include "platform/asked_names.h"
+#include "platform/component_types.h"
+#include "platform/log.h"
+#include "platform/random.h"
+#include "platform/stage/texts.h"
+
+using namespace meta;
+using platform::JsonMember;
+
+template <>
+constexpr auto platform::JsonMembers<PreboosterTutorialModel> = std::tuple{
+    JsonMember{"type", &PreboosterTutorialModel::type}, JsonMember{"levelIndex", &PreboosterTutorialModel::levelIndex},
+    JsonMember{"tooltipKey", &PreboosterTutorialModel::tooltipKey}};
+
+template <>
+constexpr auto platform::JsonMembers<PreBoosterWindow> =
+    std::tuple{JsonMember{"tutorials", &PreBoosterWindow::tutorials}};
+
+template <>
+constexpr auto platform::JsonMembers<PreBoosterWindowItem> =
+    std::tuple{JsonMember{"type", &PreBoosterWindowItem::type},
+               JsonMember{"preboosterActivateLvl", &PreBoosterWindowItem::preboosterActivateLvl},
+               JsonMember{"price", &PreBoosterWindowItem::price}};
+
+template <>
+constexpr auto platform::JsonMembers<PreboosterSpider> =
+    std::tuple{JsonMember{"endHeight", &PreboosterSpider::endHeight}, JsonMember{"time", &PreboosterSpider::time}};
+
+namespace meta {
+namespace {
+
+using game::DataManager;
+using game::GameSettings;
+using game::TimersManager;
+namespace UserData = game::UserData;
+
+// None when it has no text or a broken one; starting it will say so.
+std::vector<engine::M3TaskHolder> TasksOfNextLevel() {
+    try {
+        engine::LevelsManager levels(DataManager::Instance());
+        const auto model = levels.GetLevel(UserData::GetLevelIndex(), game::M3LevelKind::Main);
+        if (!model) return {};
+        engine::M3Level level;
+        level.Config(*model, UserData::GetLevelIndex());
+        return LevelTasks(*level.firstTier);
+    } catch (const std::exception& error) {
+        platform::LogWarning("Level {} has no goals to show: {}", UserData::GetLevelIndex() + 1, error.what());
+        return {};
+    }
+}
+
+void Highlight(Object& target) {
+    UIManager::Instance().CreateTutorialPanel(target, TutorialMaskType::Square, 1.1, 1.25);
+}
+
+}  // namespace
+
+void PreBoosterWindow::Show(Callback onPlayClicked, bool restart) {
+    _onPlayClicked = std::move(onPlayClicked);
+    isRestart = restart;
+    _canClick = true;
+    ConfigTutorial();
+    PrepareItems();
+    ShowTutorial();
+    ShowLabels();
+    ShowTasks();
+    ShowCountdowns();
+    UIManager::Instance().HideClickEffect();
+    const bool isFirstLevel = UserData::GetLevelIndex() == 0 && !isRestart;
+    closeBtnRect->SetActive(!isFirstLevel);
+    BaseShowAnim([this, isFirstLevel] {
+        if (isFirstLevel && _canClick) UIManager::Instance().ShowClickEffect(playBtnRect->WorldPosition(), false);
+    });
+    ShowSpiders();
+}
+
+void PreBoosterWindow::ShowLabels() {
+    const int level = UserData::GetLevelIndex();
+    const bool isHard = DataManager::IsLevelHard(level);
+    const auto title = stage::Texts::Of(isHard ? "hard_level_title"_text : "prebooster_title"_text);
+    titleLbl->SetText(fmt::format(fmt::runtime(title), level + 1));
+    titleBG->SetSprite(isHard ? "ribbon_hard"_picture : "ribbon"_picture);
+    hardLevelObjects->SetActive(isHard);
+    playLbl->SetKey(isRestart ? "prebooster_restart_btn"_text : "prebooster_play"_text);
+}
+
+void PreBoosterWindow::ShowTasks() {
+    for (const engine::M3TaskHolder& holder : TasksOfNextLevel()) {
+        engine::M3Task task;
+        task.color = holder.color;
+        task.targetProgress = holder.target;
+        task.isColored = holder.isColored;
+        spawnedTasks.push_back(UIManager::UIPool().Spawn<GoalPreview>("Goal Preview"_template, &*tasksContainer));
+        spawnedTasks.back()->Setup(holder.kind, task);
+    }
+}
+
+void PreBoosterWindow::ShowSpiders() {
+    for (Object* child : spiders->Children())
+        if (auto* spider = child->Find<PreboosterSpider>()) {
+            spider->Reset();
+            spider->Show();
+        }
+}
+
+// ---- Countdowns
+
+void PreBoosterWindow::ShowCountdowns() {
+    const auto now = GameSettings::Timestamp();
+    const RoomPort* room = RoomPort::Current();
+    const auto doubleUntil = UserData::GetRoomByIndex(UserData::CurrentRoomIndex()).doubleObjectsEndTimestamp;
+    clever.Start(doubleUntil - now, room && room->IsHaveDoubleObjects() && room->IsM3RoomObjectEventActive());
+    turns.Start(UserData::TurnsOfferEndTime() - now, UserData::TurnsOfferEndTime() > now);
+}
+
+void PreBoosterWindow::Countdown::Start(std::int64_t seconds, bool isShown) {
+    holder->SetActive(isShown);
+    onTick.End();
+    if (!isShown) return;
+    secondsLeft = static_cast<double>(seconds);
+    Update(0);
+    if (TimersManager* tick = TimersManager::Instance())
+        onTick = tick->OnTimerUpdate.Subscribe([this](double delta) { Update(delta); });
+}
+
+void PreBoosterWindow::Countdown::Update(double delta) {
+    secondsLeft = std::max(secondsLeft - delta, 0.0);
+    if (secondsLeft <= 0) onTick.End();
+    lbl->SetText(TimersManager::FormatTimerForLabel(static_cast<std::int64_t>(secondsLeft)));
+}
+
+// ---- Boosters, and the level that teaches one
+
+void PreBoosterWindow::ConfigTutorial() {
+    const auto found = std::ranges::find(tutorials, UserData::GetLevelIndex(), &PreboosterTutorialModel::levelIndex);
+    _curTutorial = found == tutorials.end() ? nullptr : &*found;
+    isTutorial = _curTutorial != nullptr;
+    tutorialType = isTutorial ? _curTutorial->type : PreBoosterType::None;
+    isBoosterSelected = false;
+}
+
+const PreboosterTutorialModel* PreBoosterWindow::TutorialOf(PreBoosterType type) const {
+    const auto found = std::ranges::find(tutorials, type, &PreboosterTutorialModel::type);
+    return found == tutorials.end() ? nullptr : &*found;
+}
+
+void PreBoosterWindow::PrepareItems() {
+    for (PreBoosterWindowItem* item : PreBoosters()) {
+        const PreboosterTutorialModel* unlock = TutorialOf(item->type);
+        item->PrepareToShow(IsTaught(*item), unlock && UserData::GetLevelIndex() >= unlock->levelIndex,
+                            [this](const PreBoosterWindowItem& clicked) { OnBoosterClicked(clicked); });
+    }
+}
+
+void PreBoosterWindow::ShowTutorial() {
+    constexpr double HighlightAt = 0.5, WordsAt = 1, WordsStay = 5;
+    tutorialSteps.Kill();
+    for (PreBoosterWindowItem* item : PreBoosters()) {
+        if (!IsTaught(*item)) continue;
+        if (isRestart) {
+            item->OnClick();
+            item->SetLock();
+            continue;
+        }
+        tutorialSteps = {};
+        tutorialSteps.Insert(HighlightAt, [item] { Highlight(item->Background()); });
+        tutorialSteps.Insert(WordsAt, [this] {
+            if (!isBoosterSelected)
+                UIManager::Instance().CreateTutorialTooltipDialog(_curTutorial->tooltipKey, true, false,
+                                                                  TooltipPosition::Bottom, WordsStay);
+        });
+        tutorialSteps.Play();
+    }
+}
+
+void PreBoosterWindow::OnBoosterClicked(const PreBoosterWindowItem& item) {
+    if (!IsTaught(item) || isRestart) return;
+    isBoosterSelected = true;
+    UIManager::Instance().HideTutorialPanel();
+    UIManager::Instance().HideTooltip();
+    Highlight(*playBtnRect);
+}
+
+// ---- The ways out
+
+bool PreBoosterWindow::TakeLastClick() {
+    if (!std::exchange(_canClick, false)) return false;
+    tutorialSteps.Kill();
+    for (PreBoosterWindowItem* item : PreBoosters()) item->SetLock();
+    UIManager::Instance().HideClickEffect();
+    if (_curTutorial) UIManager::Instance().HideTutorialPanel();
+    return true;
+}
+
+void PreBoosterWindow::OnPlayClicked() {
+    if (TakeLastClick()) Start(Play());
+}
+
+platform::Routine PreBoosterWindow::Play() {
+    constexpr double LastLeap = 1.2;
+    UserData::PrelooseBoosterBuyCount = 0;
+    double time = 0;
+    for (PreBoosterWindowItem* item : PreBoosters()) {
+        item->StopAvailableShowAnimation();
+        item->CheckForUsedPreBooster(time, *bodyRect);
+        if (item->IsSelected()) time += platform::Random::ForLooks().Real(0.4, 0.6);
+    }
+    if (time > 0) co_await platform::Seconds(time + LastLeap);
+    Hide();
+    if (_onPlayClicked) _onPlayClicked();
+}
+
+void PreBoosterWindow::OnCloseClicked() {
+    if (!TakeLastClick()) return;
+    for (PreBoosterWindowItem* item : PreBoosters()) item->StopAvailableShowAnimation();
+    Hide([] {
+        if (!UserData::IsLevelStarted()) WindowQueueManager::Instance().CheckQueue();
+    });
+    if (isRestart && MatchPort::Current()) MatchPort::Current()->GoToLoseLevel();
+}
+
+void PreBoosterWindow::Hide(Callback onComplete) {
+    _canClick = false;
+    clever.onTick.End();
+    turns.onTick.End();
+    BaseHideAnim([this, onComplete = std::move(onComplete)] {
+        for (const auto& task : spawnedTasks)
+            if (task) UIManager::UIPool().Despawn(*task.GetObject());
+        spawnedTasks.clear();
+        UIManager::Instance().ClearPreBoosterPopup();
+        ReturnToPool();
+        if (onComplete) onComplete();
+    });
+}
+
+void AddPreBoosterWindow() {
+    platform::ComponentTypes::Add<PreBoosterWindow, PreBoosterWindowItem, PreboosterSpider, GoalPreview>();
+    UIManager::CreatePreBoosterPopup.Is<PreBoosterWindow>(
+        [](auto& window, Vector2 openPos, Callback onLevelStart, bool restart) {
+            window.SetOpenPosition(openPos);
+            window.Show(std::move(onLevelStart), restart);
+        });
+}
+
+}  // namespace meta

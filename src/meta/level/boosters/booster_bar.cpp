@@ -1,0 +1,53 @@
+#include "meta/level/boosters/booster_bar.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace meta {
+namespace {
+
+platform::Ref<BoosterBar> shown;
+
+}  // namespace
+
+BoosterBar* BoosterBar::Current() { return shown && shown->IsActive() ? shown.Get() : nullptr; }
+
+void BoosterBar::Enabled() { shown = *this; }
+
+void BoosterBar::Serve(engine::MatchTutorialsBase& itsTutorials,
+                       std::function<void(M3BoosterKind)> boosterButtonClicked) {
+    tutorials = &itsTutorials;
+    onClicked = std::move(boosterButtonClicked);
+}
+
+void BoosterBar::UpdateBoosterButtons() {
+    for (Match3BoosterButton* button : Buttons()) button->UpdateButton(*tutorials);
+    boostersBG->SetActive(true);
+}
+
+void BoosterBar::UpdateBoosterButtonByKind(M3BoosterKind kind) {
+    if (Match3BoosterButton* button = GetBoosterButtonByKind(kind)) button->UpdateButton(*tutorials);
+}
+
+Match3BoosterButton* BoosterBar::GetBoosterButtonByKind(M3BoosterKind kind) const {
+    const auto buttons = Buttons();
+    const auto* found = std::ranges::find(buttons, kind, &Match3BoosterButton::kind);
+    return found == buttons.end() ? nullptr : *found;
+}
+
+void BoosterBar::OnBoosterSelectStateChanged(M3BoosterKind kind, bool state) {
+    for (Match3BoosterButton* button : Buttons()) {
+        if (button->kind != kind)
+            button->DarkLight(state);
+        else if (state)
+            button->StartScaleAnim();
+        else
+            button->StopScaleAnim();
+    }
+}
+
+void BoosterBar::BoosterButtonClicked(M3BoosterKind kind) const {
+    if (onClicked) onClicked(kind);
+}
+
+}  // namespace meta

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <array>
+#include <functional>
+
+#include "meta/level/boosters/match3_booster_button.h"
+
+namespace meta {
+
+// The boosters beside the board. Whoever runs the level says what a tap on one does, and who teaches them.
+class BoosterBar : public views::View {
+public:
+    static BoosterBar* Current();  // the one on the screen
+
+    void Serve(engine::MatchTutorialsBase& itsTutorials, std::function<void(M3BoosterKind)> boosterButtonClicked);
+    void OnLevelStarted() { UpdateBoosterButtons(); }
+
+    void UpdateBoosterButtons();
+    void UpdateBoosterButtonByKind(M3BoosterKind kind);
+    Match3BoosterButton* GetBoosterButtonByKind(M3BoosterKind kind) const;  // none when it has none
+    void OnBoosterSelectStateChanged(M3BoosterKind kind, bool state);
+    void BoosterButtonClicked(M3BoosterKind kind) const;  // as a finger does it
+
+protected:
+    void Enabled() override;
+
+private:
+    Part<> boostersBG{*this, "Boosters Back"};
+    Part<Match3BoosterButton> shovel{*this, "Shovel"};
+    Part<Match3BoosterButton> ufo{*this, "UFO"};
+    Part<Match3BoosterButton> tornado{*this, "Tornado"};
+    Part<Match3BoosterButton> cross{*this, "Cross"};
+    views::Operation hammer{*this, "UseHammerBooster", [this] { BoosterButtonClicked(M3BoosterKind::Shovel); }};
+    views::Operation vacuum{*this, "UseVacuumBooster", [this] { BoosterButtonClicked(M3BoosterKind::UFO); }};
+    views::Operation brush{*this, "UseHammerBrush", [this] { BoosterButtonClicked(M3BoosterKind::Tornado); }};
+    views::Operation both{*this, "UseCross", [this] { BoosterButtonClicked(M3BoosterKind::Cross); }};
+
+    std::array<Match3BoosterButton*, 4> Buttons() const { return {&*shovel, &*ufo, &*tornado, &*cross}; }
+
+    const engine::MatchTutorialsBase* tutorials = nullptr;
+    std::function<void(M3BoosterKind)> onClicked;
+};
+
+}  // namespace meta

@@ -1,0 +1,89 @@
+#include "meta/level/boosters/buy_booster_popup.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <stdexcept>
+#include <utility>
+
+#include "game/profile/cached_rewards.h"
+#include "game/profile/wallet.h"
+#include "meta/level/boosters/booster_bar.h"
+#include "meta/ports/rewards_port.h"
+#include "meta/sounds/sound_manager.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/asked_names.h"
+#include "platform/stage/texts.h"
+
+namespace meta {
+namespace {
+
+using game::M3BoosterKind;
+using game::RewardType;
+namespace UserData = game::UserData;
+
+constexpr platform::Color TooDear{0.62F, 0.62F, 0.68F, 1};
+
+constexpr std::pair<M3BoosterKind, RewardType> Rewards[]{{M3BoosterKind::Shovel, RewardType::Hammer},
+                                                         {M3BoosterKind::UFO, RewardType::Vacuum},
+                                                         {M3BoosterKind::Tornado, RewardType::Brush},
+                                                         {M3BoosterKind::Cross, RewardType::Cross}};
+
+RewardType RewardOf(M3BoosterKind kind) {
+    const auto* found = std::ranges::find(Rewards, kind, &std::pair<M3BoosterKind, RewardType>::first);
+    return found == std::end(Rewards) ? RewardType::Brush : found->second;
+}
+
+void Offer(int amount, int price, stage::SpriteView& button, stage::TextView& label) {
+    button.SetColor(UserData::CrystalsCount() < price ? TooDear : platform::Color());
+    label.SetText(fmt::format(fmt::runtime(stage::Texts::Of("buy_booster_popup_btn"_text)), amount, price));
+}
+
+}  // namespace
+
+void BuyBoosterPopup::Show(M3BoosterKind kind) {
+    const auto params = std::ranges::find(boostersParams, kind, &BoosterPopupParams::kind);
+    if (params == boostersParams.end())
+        throw std::logic_error(fmt::format("the booster {} is not sold", platform::NameOf(kind)));
+    _boosterParams = &*params;
+    canClick = true;
+    titleLbl->SetKey(params->boosterName);
+    descLbl->SetKey(params->boosterDesc);
+    boosterImg->SetSprite(params->boosterImg);
+    Offer(1, params->onePrice, *oneBtn, *buyOneBtnLbl);
+    Offer(3, params->threePrice, *threeBtn, *buyThreeBtnLbl);
+    const BoosterBar* bar = BoosterBar::Current();
+    const Match3BoosterButton* button = bar ? bar->GetBoosterButtonByKind(kind) : nullptr;
+    SetOpenPosition(button ? button->GetObject().WorldPosition() : Vector2());
+    CalculatePivot();
+    BaseShowAnim();
+}
+
+void BuyBoosterPopup::OnBuyClicked(bool isOne) {
+    if (!canClick) return;
+    const int price = isOne ? _boosterParams->onePrice : _boosterParams->threePrice;
+    if (!UserData::SpendCrystals(price, game::CoinsSpendTargetKind::BuyBoosterWindow)) {
+        const Object& pressed = (isOne ? oneBtn : threeBtn)->GetObject();
+        UIManager::CreateShopWindow(pressed.WorldPosition(),
+                                    [popup = platform::Ref(*this), isOne] {
+                                        if (popup) popup->OnBuyClicked(isOne);
+                                    },
+                                    {});
+        return;
+    }
+    const M3BoosterKind kind = _boosterParams->kind;
+    SoundManager::Instance().PlaySound("sfx_main_buy"_sound);
+    UserData::CacheReward(RewardOf(kind), isOne ? 1 : 3, false);
+    RewardsPort::Current().ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::BuyBoosterWindow, false);
+    Hide();
+    if (BoosterBar* bar = BoosterBar::Current()) {
+        bar->UpdateBoosterButtons();
+        bar->BoosterButtonClicked(kind);
+    }
+}
+
+void BuyBoosterPopup::Hide() {
+    if (std::exchange(canClick, false)) BaseHideAnim([this] { ReturnToPool(); });
+}
+
+}  // namespace meta

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/settings/vocabulary.h"
+#include "meta/popups/base_popup.h"
+#include "platform/stage/text_view.h"
+
+namespace meta {
+
+struct BoosterPopupParams {
+    game::M3BoosterKind kind = game::M3BoosterKind::None;
+    std::string boosterName, boosterDesc;  // keys of their texts
+    std::string boosterImg;
+    int onePrice = 0, threePrice = 0;  // in crystals
+};
+
+// Sells one or three of a booster that the player has run out of, and takes it in hand at once.
+class BuyBoosterPopup : public BasePopup {
+public:
+    std::vector<BoosterPopupParams> boostersParams;
+
+    void Show(game::M3BoosterKind kind);
+    void Hide();
+
+private:
+    void OnBuyClicked(bool isOne);
+
+    Part<stage::TextView> titleLbl{*this, "Title"};
+    Part<stage::TextView> descLbl{*this, "Words"};
+    Part<stage::SpriteView> boosterImg{*this, "Booster"};
+    Part<stage::SpriteView> oneBtn{*this, "One"};
+    Part<stage::SpriteView> threeBtn{*this, "Three"};
+    Part<stage::TextView> buyOneBtnLbl{*this, "One Label"};
+    Part<stage::TextView> buyThreeBtnLbl{*this, "Three Label"};
+    Operation buy{*this, "OnBuyClicked", [this](bool isOne) { OnBuyClicked(isOne); }};
+    Operation hide{*this, "Hide", [this] { Hide(); }};
+
+    const BoosterPopupParams* _boosterParams = nullptr;
+    bool canClick = true;  // until it closes
+};
+
+}  // namespace meta

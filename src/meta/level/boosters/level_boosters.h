@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/ports/screen/booster_screen.h"
+
+namespace meta {
+
+// What the board asks of the screen about boosters: the bar beside it, the help for the one in hand, the shop, and
+// those that were taken along from the window before the level.
+class LevelBoosters : public virtual engine::BoosterScreen {
+public:
+    void UpdateBoosterButtons() override;
+    void UpdateBoosterCount(engine::M3BoosterKind kind) override;
+    engine::MatchBoosterButton* GetBoosterByKind(engine::M3BoosterKind kind) override;
+    void ShowBoosterShopPopupCards(engine::M3BoosterKind kind) override;
+    void ShowBoosterHelpPopup(engine::M3BoosterKind boosterKind) override;
+    void HideBoosterHelpPopup() override;
+    int HasPreBonusByType(engine::PreBoosterType type) override;
+    void AddPreBonusByType(engine::PreBoosterType type, int count) override;
+};
+
+// Makes the bar and its popups known to templates and to the table of windows.
+void AddBoosters();
+
+}  // namespace meta

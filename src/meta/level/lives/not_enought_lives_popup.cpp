@@ -1,0 +1,119 @@
+#include "meta/level/lives/not_enought_lives_popup.h"
+
+#include <fmt/core.h>
+
+#include <utility>
+
+#include "game/boot/timers_manager.h"
+#include "game/profile/ad_limits.h"
+#include "game/profile/lives.h"
+#include "game/profile/wallet.h"
+#include "meta/ports/ad_video_port.h"
+#include "meta/ports/room_hud_port.h"
+#include "meta/sounds/sound_manager.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/asked_names.h"
+#include "platform/component_types.h"
+#include "platform/device.h"
+#include "platform/log.h"
+#include "platform/stage/texts.h"
+
+namespace meta {
+namespace {
+
+namespace UserData = game::UserData;
+
+constexpr auto Placement = game::AdVideoCfg::PlacementType::OutOfLives;
+constexpr platform::Color TooDear{0.62F, 0.62F, 0.68F, 1};
+
+bool CanWatchVideo() { return AdVideoPort::Current().CanShowVideo() && UserData::IsAvailableReward(Placement); }
+
+std::string Lives(int count) {
+    return fmt::format("+{} {}", count, stage::Texts::Of(count < 2 ? "loc_key_life"_text : "loc_key_lives"_text));
+}
+
+// The popup has gone before. When the crystals are short, the shop may bring them.
+void Refill(const BasePopup::Callback& onSuccess, const OnCancel& onShopCancel) {
+    constexpr int Price = NotEnoughtLivesPopup::RewardCrystalPrice;
+    if (!UserData::SpendCrystals(Price, game::CoinsSpendTargetKind::RestoreLives)) {
+        UIManager::CreateShopWindow(
+            {}, [=] { Refill(onSuccess, onShopCancel); }, onShopCancel);
+        return;
+    }
+    SoundManager::Instance().PlaySound("sfx_main_buy"_sound);
+    RoomHudPort::Current().UpdateCounters();
+    UserData::AddLives(UserData::MaxLives, false);
+    if (onSuccess) onSuccess();
+}
+
+}  // namespace
+
+void NotEnoughtLivesPopup::Show(Callback onSuccess, OnCancel onCancel, OnCancel onShopCancel) {
+    mOnSuccess = std::move(onSuccess);
+    mOnCancel = std::move(onCancel);
+    mOnShopCancel = std::move(onShopCancel);
+    canClick = true;
+    if (auto* tick = game::TimersManager::Instance())
+        onTick = tick->OnTimerUpdate.Subscribe([this](double) { UpdateTimer(); });
+    UpdateTimer();
+    btnImg->SetColor(UserData::CrystalsCount() < RewardCrystalPrice ? TooDear : platform::Color());
+    adRewardButton->SetActive(CanWatchVideo() && UserData::GetLivesCount() <= 0 && UserData::IsAdsAvailable() &&
+                              !UserData::IsHaveInfinityLives() && platform::Device::Here().isOnline);
+    rewardAdAmountLbl->SetText(Lives(RewardAmount));
+    rewardAmountLbl->SetText(Lives(UserData::MaxLives));
+    rewardCrystalPriceLbl->SetText(fmt::format("<sprite=crystal>{}", RewardCrystalPrice));
+    CalculatePivot();
+    BaseShowAnim();
+}
+
+void NotEnoughtLivesPopup::Hide() {
+    canClick = false;
+    onTick.End();
+    BaseHideAnim([this] { ReturnToPool(); });
+}
+
+void NotEnoughtLivesPopup::UpdateTimer() {
+    timerLbl->SetText(fmt::format(fmt::runtime(stage::Texts::Of("not_enought_lives_title"_text)),
+                                  RoomHudPort::Current().LivesTime()));
+}
+
+void NotEnoughtLivesPopup::OnCancelClicked() {
+    if (!canClick) return;
+    Hide();
+    if (mOnCancel) mOnCancel();
+}
+
+void NotEnoughtLivesPopup::OnBuyClicked() {
+    if (!canClick) return;
+    Hide();
+    Refill(mOnSuccess, mOnShopCancel);
+}
+
+void NotEnoughtLivesPopup::OnAdRewardClicked() {
+    if (!canClick) return;
+    if (!CanWatchVideo()) return platform::LogInfo("Reward isn't available anymore");
+    AdVideoPort::Current().ShowVideo(
+        [popup = platform::Ref(*this)](bool isRewarded) {
+            if (popup) popup->GetRewardFromVideo(isRewarded);
+        },
+        Placement);
+}
+
+void NotEnoughtLivesPopup::GetRewardFromVideo(bool isRewarded) {
+    if (!isRewarded) return;
+    UserData::AddLives(RewardAmount, false);
+    if (!canClick) return;
+    Hide();
+    if (mOnSuccess) mOnSuccess();
+}
+
+void AddLivesPopup() {
+    platform::ComponentTypes::Add<NotEnoughtLivesPopup>();
+    UIManager::CreateLivesPopup.Is<NotEnoughtLivesPopup>(
+        [](auto& popup, Vector2 openPos, Callback onSuccess, const OnCancel& onCancel) {
+            popup.SetOpenPosition(openPos);
+            popup.Show(std::move(onSuccess), onCancel, onCancel);
+        });
+}
+
+}  // namespace meta

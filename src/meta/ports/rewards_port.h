@@ -1,0 +1,14 @@
+#pragma once
+
+#include "game/profile/resource_flow.h"
+#include "meta/ports/open_port.h"
+
+namespace meta {
+
+// Who credits what waits in the profile, and lets it fly to where it belongs.
+class RewardsPort : public OpenPort<RewardsPort> {
+public:
+    virtual void ApplyCachedRewards(game::TAnalyticsResourceFlowPlace /*place*/, bool /*ignoreCheckMatch3*/) {}
+};
+
+}  // namespace meta

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "meta/ports/open_port.h"
+#include "platform/vector2.h"
+
+namespace meta {
+
+// What windows ask of the counters and buttons around the room.
+class RoomHudPort : public OpenPort<RoomHudPort> {
+public:
+    virtual void UpdateCounters() {}
+    virtual std::string LivesTime() const { return {}; }  // until the next one, as the counter of lives shows it
+    virtual platform::Vector2 PlayButtonPlace() const { return {}; }  // a screen pixel
+};
+
+}  // namespace meta

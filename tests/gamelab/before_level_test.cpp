@@ -1,0 +1,51 @@
+#include "lab_test.h"
+#include "meta/room/room_manager.h"
+
+// The way from the room into a level, past the boosters that can be taken along and the lives that it costs.
+namespace gamelab {
+namespace {
+
+class BeforeLevels : public LabTest {
+protected:
+    void ReachRoomAtLevel(int number) {
+        StartGame();
+        ReachRoom();
+        Do("set progress.levelIndex " + std::to_string(number - 1));
+        Do("wait 1");
+    }
+    // A new player has no button for it yet.
+    static void PressPlay() { meta::RoomManager::Instance().Parts().levels.PlayMainLevel(false); }
+};
+
+TEST_F(BeforeLevels, LeadIntoTheLevelWithWhatWasBought) {
+    ReachRoomAtLevel(20);
+    Do("set general.crystals 400");
+    PressPlay();
+    Do("until \"Pre Booster Window\" 2");
+    Do("press Lightning");
+    Do("press DoubleKite");
+    EXPECT_EQ(Do("profile")["general"]["crystals"], 100);
+    Do("twice PreBoosterWindow.OnPlayClicked");
+    Do("gone \"Pre Booster Window\" 5");
+    Do("wait 4");
+    EXPECT_EQ(Do("screen")["scene"], "Match");
+    EXPECT_THAT(Do("errors"), testing::IsEmpty());
+}
+
+TEST_F(BeforeLevels, AskForALifeWhenNoneIsLeft) {
+    ReachRoomAtLevel(20);
+    Do("set general.lives.livesCount 0");
+    Do("set general.crystals 180");
+    PressPlay();
+    Do("until \"Lives Popup\" 2");
+    Do("twice NotEnoughtLivesPopup.OnBuyClicked");
+    Do("until \"Pre Booster Window\" 2");
+    EXPECT_EQ(Do("profile")["general"]["crystals"], 0);
+    Do("press PreBoosterWindow.OnCloseClicked");
+    Do("gone \"Pre Booster Window\" 2");
+    EXPECT_EQ(Do("profile")["general"]["lives"]["livesCount"], 5);
+    EXPECT_EQ(Do("screen")["scene"], "Room");
+}
+
+}  // namespace
+}  // namespace gamelab
