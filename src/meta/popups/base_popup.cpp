@@ -43,7 +43,8 @@ void BasePopup::ReturnToPool() { platform::Pool::Named("UIPool").Despawn(GetObje
 void BasePopup::CalculatePivot() {
     const RoomPort* room = RoomPort::Current();
     if (openPosition == Vector2{} && room) openPosition = room->CenterPoint().WorldPosition();
-    views::LayOut();  // so that the body is where it belongs
+    if (pivot) bodyRect->SetPosition(pivot->place);  // it shrank to another place when it closed
+    views::LayOut();
     pivot = {bodyRect->Parent()->ToLocal(openPosition), bodyRect->Position()};
 }
 
