@@ -3,10 +3,10 @@
 #include <functional>
 #include <utility>
 
-#include "meta/level/before/turns_offer_counter.h"
 #include "meta/ports/room_hud_port.h"
 #include "meta/room/hud/coins_counter.h"
 #include "meta/room/hud/lives_counter.h"
+#include "meta/windows/turns_offer_counter.h"
 #include "platform/stage/sprite_view.h"
 #include "platform/vector2.h"
 #include "views/rect.h"

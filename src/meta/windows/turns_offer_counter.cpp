@@ -1,4 +1,4 @@
-#include "meta/level/before/turns_offer_counter.h"
+#include "meta/windows/turns_offer_counter.h"
 
 #include <algorithm>
 
