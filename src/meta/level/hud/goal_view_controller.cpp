@@ -1,0 +1,98 @@
+#include "meta/level/hud/goal_view_controller.h"
+
+#include <fmt/core.h>
+
+#include "game/profile/cached_rewards.h"
+#include "game/profile/level_progress.h"
+#include "game/registry/data_manager.h"
+#include "meta/level/hud/goals_config_object.h"
+#include "meta/sounds/sound_manager.h"
+#include "platform/asked_names.h"
+
+namespace meta {
+namespace {
+
+namespace UserData = game::UserData;
+
+constexpr double Hidden = 0.8;  // the scale from which a goal comes and to which it goes
+
+}  // namespace
+
+void GoalViewController::Setup(M3TaskKind kind, const M3Task& task) {
+    Image->SetSprite(GoalsConfigObject::Instance().GoalIcon(kind, task.color, task.isColored));
+    curTask = {};
+    Refresh(task, false);
+}
+
+void GoalViewController::Refresh(const M3Task& task, bool needSound) {
+    if (isCoin || task.curProgress < curTask.curProgress) return;
+    const int left = task.targetProgress - task.curProgress;
+    Counter->SetText(fmt::format("{}", left));
+    ShowCounter(left > 0);
+    CheckmarkObject->SetActive(left <= 0);
+    Animator->Play(left > 0 ? "idle" : "showCheckmark");
+    if (needSound) {
+        SoundManager::Play(left > 0 ? "Lvl goal updated"_sound : "Lvl goal complete"_sound);
+        Bounce();
+    }
+    curTask = task;
+}
+
+void GoalViewController::ShowCounter(bool isShown) {
+    Counter->GetObject().SetActive(isShown);
+    if (counterBG) counterBG->SetActive(isShown);
+}
+
+void GoalViewController::Bounce() {
+    constexpr double Step = 0.1;
+    _bounceSeq.Kill();
+    GetObject().SetScale(1);
+    _bounceSeq = {};
+    _bounceSeq.Append(platform::ScaleTo(GetObject(), 0.9).Over(Step));
+    _bounceSeq.Append(platform::ScaleTo(GetObject(), 1).Over(Step));
+    _bounceSeq.Play();
+}
+
+// The level that was won is the one before the player's.
+void GoalViewController::SwitchToCoin() {
+    const bool isHard = game::DataManager::IsLevelHard(UserData::GetLevelIndex() - 1);
+    coinsCount = isHard ? UserData::CoinsFromHardLevel : UserData::CoinsFromLevel;
+    tmpCoinsCount = 0;
+    isCoin = true;
+    Image->SetSprite(GoalsConfigObject::Instance().CoinGoalIcon);
+    Counter->SetText(fmt::format("{}", coinsCount));
+    ShowCounter(true);
+    CheckmarkObject->SetActive(false);
+    Animator->Play("idle");
+}
+
+void GoalViewController::IncreaseCoinsCount(int count) {
+    ShowCounter(true);
+    tmpCoinsCount += count;
+    const int shown = count ? coinsCount + tmpCoinsCount : UserData::GetCachedReward(game::RewardType::Coin);
+    Counter->SetText(fmt::format("{}", shown));
+}
+
+void GoalViewController::PrepareForStartPanel() { group->SetColor({1, 1, 1, 0}); }
+
+platform::Tween GoalViewController::ShowStartPanelAnim() {
+    constexpr double Duration = 0.2;
+    constexpr double Shown = 1.2;
+    GetObject().SetScale(Hidden);
+    platform::Sequence show;
+    show.Insert(0, platform::Fade(*group, 1).Over(Duration).With(platform::Ease::InOutQuad));
+    show.Insert(0, platform::ScaleTo(GetObject(), Shown).Over(Duration).With(platform::Ease::InOutQuad));
+    return show;
+}
+
+void GoalViewController::HideAnim() {
+    constexpr double Duration = 0.6;
+    platform::ScaleTo(GetObject(), Hidden).Over(Duration).With(platform::Ease::InOutQuad).Play();
+    platform::Fade(*group, 0)
+        .Over(Duration)
+        .With(platform::Ease::InOutQuad)
+        .OnComplete([this] { GetObject().Destroy(); })
+        .Play();
+}
+
+}  // namespace meta

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "engine/model/goals.h"
+#include "platform/stage/clip_player.h"
+#include "platform/stage/group.h"
+#include "platform/stage/sprite_view.h"
+#include "platform/stage/text_view.h"
+#include "platform/tween.h"
+#include "views/view.h"
+
+namespace meta {
+
+using engine::M3Task;
+using engine::M3TaskKind;
+using platform::Object;
+
+// One goal: its picture and how much of it is left. After a win it counts the coins.
+class GoalViewController : public views::View {
+public:
+    void Setup(M3TaskKind kind, const M3Task& task);
+    void Refresh(const M3Task& task, bool needSound);
+    void Bounce();
+
+    void SwitchToCoin();
+    void IncreaseCoinsCount(int count);  // 0 shows what the profile has waiting
+
+    void PrepareForStartPanel();
+    platform::Tween ShowStartPanelAnim();
+    void HideAnim();  // and it is gone
+
+    Object& Icon() const { return Image->GetObject(); }
+
+protected:
+    void Destroyed() override { _bounceSeq.Kill(); }
+
+private:
+    void ShowCounter(bool isShown);
+
+    views::Part<stage::SpriteView> Image{*this, "Image"};
+    views::Part<stage::TextView> Counter{*this, "Counter"};
+    views::Part<Object> counterBG{*this, "Counter Back", views::Missing::IsAllowed};
+    views::Part<Object> CheckmarkObject{*this, "Checkmark"};
+    views::Part<stage::ClipPlayer> Animator{*this};
+    views::Part<stage::Group> group{*this};
+
+    int coinsCount = 0;
+    int tmpCoinsCount = 0;
+    M3Task curTask;
+    bool isCoin = false;
+    platform::Sequence _bounceSeq;
+};
+
+}  // namespace meta

@@ -1,0 +1,82 @@
+#include "meta/level/pomex_match_manager.h"
+
+#include <algorithm>
+
+#include "engine/board/turn_facts.h"
+#include "engine/rules/final_blow.h"
+#include "engine/turn/m3_engine_line.h"
+#include "game/profile/boosters.h"
+#include "game/profile/cached_rewards.h"
+#include "game/profile/level_progress.h"
+#include "game/registry/data_manager.h"
+#include "game/settings/game_settings.h"
+#include "meta/level/match_profile.h"
+#include "meta/ports/action_bus.h"
+#include "platform/log.h"
+
+namespace meta {
+namespace {
+
+namespace UserData = game::UserData;
+
+}  // namespace
+
+// ---- The level that runs
+
+bool PomexMatchManager::IsUseCheats() const { return game::GameSettings::UseCheats(); }
+
+std::pair<engine::M3LevelKind, int> PomexMatchManager::GetRunningLevelInfo() {
+    return {engine::M3LevelKind::Main, UserData::GetLevelIndex()};
+}
+
+int PomexMatchManager::GetAttemptsCount(engine::M3LevelKind kind) { return UserData::AttemptCountForM3LevelKind(kind); }
+
+void PomexMatchManager::DebugLog(std::string_view text) { platform::LogInfo("{}", text); }
+
+// ---- Boosters
+
+bool PomexMatchManager::IsBoosterAvailable(engine::M3BoosterKind kind) const {
+    return UserData::GetBoosterCountByKind(kind) > 0;
+}
+
+void PomexMatchManager::OnBoosterUsed(engine::M3BoosterKind kind) {
+    UserData::AddBoosterCount(kind, -1, game::TAnalyticsResourceFlowPlace::None);
+}
+
+void PomexMatchManager::AddBoosterCountByKind(engine::M3BoosterKind kind, int count, bool) {
+    UserData::AddBoosterCount(kind, count, game::TAnalyticsResourceFlowPlace::Tutorials);
+}
+
+// ---- What a level earns
+
+void PomexMatchManager::OnLevelWin() {
+    if (engine::M3EngineLine::SharedEngine->level.isFromConstructor) return;
+    const game::SavePause asOne;
+    UserData::IncreaseLevelIndex();
+    CacheRewards(false);
+    UserData::LevelLoseState = false;
+    ActionBus::OnAction("onLevelWin");
+}
+
+// The win has advanced the index, so the level that was won is the one before.
+void PomexMatchManager::CacheRewards(bool isOverride) {
+    const engine::M3EngineLine& engine = *engine::M3EngineLine::SharedEngine;
+    const bool isHard = game::DataManager::IsLevelHard(UserData::GetLevelIndex() - 1);
+    const int bonuses = engine.turn.turnLimit + engine.finalBlow.BonusesCount();
+    const int coins =
+        (isHard ? UserData::CoinsFromHardLevel : UserData::CoinsFromLevel) + UserData::CoinsFromBonus * bonuses;
+    CacheMore(game::RewardType::Coin, coins, lastRewardCount, isOverride);
+}
+
+// Only what has come since the last call of the same level.
+void PomexMatchManager::CacheMore(game::RewardType type, int total, int& before, bool isOverride) {
+    UserData::CacheReward(type, total - std::max(before, 0), isOverride);
+    before = total;
+}
+
+void PomexMatchManager::ResetCachedCoins() {
+    lastRewardCount = 0;
+    lastRoomObjectRewardCount = 0;
+}
+
+}  // namespace meta

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/ports/match_manager_base.h"
+
+namespace engine {
+class M3EngineLine;
+}
+
+namespace meta {
+
+// The host of a level that the player plays for real: boosters, attempts and what a win earns are kept in the profile.
+class PomexMatchManager : public engine::MatchManagerBase {
+public:
+    explicit PomexMatchManager(std::function<void()> wayBack) : leave(std::move(wayBack)) {}
+
+    bool IsGame() const override { return true; }
+    bool IsUseCheats() const override;
+    std::pair<engine::M3LevelKind, int> GetRunningLevelInfo() override;
+    int GetAttemptsCount(engine::M3LevelKind kind) override;
+    void DebugLog(std::string_view text) override;
+
+    bool IsBoosterAvailable(engine::M3BoosterKind kind) const override;
+    void OnBoosterUsed(engine::M3BoosterKind kind) override;
+    void AddBoosterCountByKind(engine::M3BoosterKind kind, int count, bool overrideCount) override;
+
+    bool GiveRewardInLevelDesigner() const override { return true; }
+    void CacheCollectedLevelRewards(bool isLose) override;
+    void CacheRewards(bool isOverride) override;
+    void ResetCachedCoins() override;
+
+    void OnLevelWin() override;
+    void FreeExitLevel() override { ExitLevel(); }
+    void ExitLoseLevel() override { ExitLevel(); }
+    void ExitLevel() override { leave(); }
+
+private:
+    void CacheMore(game::RewardType type, int total, int& before, bool isOverride);
+
+    std::function<void()> leave;
+    int lastRewardCount = 0;  // of the running level, as far as it is cached
+    int lastRoomObjectRewardCount = 0;
+};
+
+}  // namespace meta

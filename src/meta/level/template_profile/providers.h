@@ -1,0 +1,38 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "meta/level/template_profile/user_data_manager.h"
+
+namespace meta::template_profile {
+
+// What scenes hold of the stores.
+class ProfileProviderObject {
+public:
+    template_profile::Profile& Profile() const { return UserDataManager::Instance().Profile; }
+    void Save() const { UserDataManager::Instance().SaveProfile(); }
+    void Reset() const {
+        UserDataManager::Instance().CreateProfile();
+        Save();
+    }
+};
+
+class WorldProviderObject {
+public:
+    template_profile::World& World() const { return UserDataManager::Instance().Worlds[Uid()]; }
+    void Save() const { UserDataManager::Instance().SaveWorld(Uid()); }
+    void LoadCustomWorld(const std::string& uid) {
+        UserDataManager::Instance().LoadWorld(uid, false);
+        customWorldUid = uid;
+    }
+    void UnloadCustomWorld() { customWorldUid.reset(); }
+
+private:
+    std::string Uid() const { return customWorldUid.value_or(ProfileProvider.Profile().WorldUid); }
+
+    ProfileProviderObject ProfileProvider;
+    std::optional<std::string> customWorldUid;
+};
+
+}  // namespace meta::template_profile

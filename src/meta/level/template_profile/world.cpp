@@ -1,0 +1,59 @@
+#include "meta/level/template_profile/world.h"
+
+#include <nlohmann/json.hpp>
+#include <stdexcept>
+
+namespace meta::template_profile {
+namespace {
+
+constexpr const char* TypeKey = "$type";
+
+std::map<std::string, WorldEntityState::Maker, std::less<>>& Makers() {
+    static std::map<std::string, WorldEntityState::Maker, std::less<>> makers;
+    return makers;
+}
+
+std::string IdOf(const SaveableEntity& entity) {
+    std::string id = entity.EntityId();
+    if (id.empty()) throw std::invalid_argument("Failed to obtain entity id for entity.");
+    return id;
+}
+
+}  // namespace
+
+void WorldEntityState::Add(std::string typeName, Maker maker) { Makers()[std::move(typeName)] = std::move(maker); }
+
+std::unique_ptr<WorldEntityState> WorldEntityState::Make(std::string_view typeName) {
+    const auto known = Makers().find(typeName);
+    return known == Makers().end() ? std::make_unique<WorldEntityState>() : known->second();
+}
+
+void World::Populate(SaveableEntity& entity) const {
+    if (const auto stored = Entities.find(IdOf(entity)); stored != Entities.end()) entity.Restore(*stored->second);
+}
+
+void World::Store(const SaveableEntity& entity) { Entities[IdOf(entity)] = entity.State(); }
+
+std::string World::Write() const {
+    nlohmann::ordered_json entities = nlohmann::ordered_json::object();
+    for (const auto& [id, state] : Entities) {
+        nlohmann::ordered_json written = nlohmann::ordered_json::object();
+        if (const std::string type = state->TypeName(); !type.empty()) written[TypeKey] = type;
+        written.update(nlohmann::ordered_json::parse(state->Write()));
+        entities[id] = written;
+    }
+    return nlohmann::ordered_json{{"Entities", entities}}.dump();
+}
+
+World World::Read(std::string_view json) {
+    World world;
+    const nlohmann::json read = nlohmann::json::parse(json);
+    for (const auto& [id, written] : read.value("Entities", nlohmann::json::object()).items()) {
+        std::unique_ptr<WorldEntityState> state = WorldEntityState::Make(written.value(TypeKey, ""));
+        state->Read(written.dump());
+        world.Entities[id] = std::move(state);
+    }
+    return world;
+}
+
+}  // namespace meta::template_profile
