@@ -1,0 +1,143 @@
+#include "meta/level/level_ports.h"
+
+#include "game/boot/ui_text.h"
+#include "game/profile/level_progress.h"
+#include "game/profile/lives.h"
+#include "game/profile/pre_boosters.h"
+#include "game/profile/test_groups.h"
+#include "game/settings/game_settings.h"
+#include "meta/ports/room_port.h"
+#include "meta/sounds/sound_manager.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/random.h"
+#include "platform/stage/keys.h"
+#include "platform/stage/pointer.h"
+#include "platform/stage/screen.h"
+
+namespace meta {
+namespace {
+
+namespace UserData = game::UserData;
+
+engine::InputType ToInputType(stage::PointerPhase phase) {
+    switch (phase) {
+        case stage::PointerPhase::Down:
+            return engine::InputType::TouchStart;
+        case stage::PointerPhase::Drag:
+            return engine::InputType::TouchMove;
+        case stage::PointerPhase::Up:
+            return engine::InputType::TouchEnd;
+        case stage::PointerPhase::Click:
+            return engine::InputType::Click;
+    }
+    return engine::InputType::Click;
+}
+
+const char* KeyName(engine::Key key) {
+    constexpr const char* Names[]{"Left Ctrl", "B", "W", "L", "J", "K", "S", "R", "D", "Z", "X", "C", "V"};
+    return Names[static_cast<int>(key)];
+}
+
+}  // namespace
+
+// ---- The stage
+
+platform::Vector2 LevelCamera::ScreenSize() const { return stage::Screen::Size(); }
+
+void InputPanel::Use(stage::PointerTarget& board) {
+    constexpr double Everywhere = 100;
+    board.SetBox({-Everywhere, -Everywhere, Everywhere, Everywhere});
+    board.SetTakesDrags(true);
+    onPointer = board.Happened.Subscribe([this](const stage::PointerEvent& event) {
+        if (handler) handler(ToInputType(event.phase), {.pointerId = 0, .position = event.position});
+    });
+}
+
+void LevelSounds::Play(std::string_view clip, const engine::BoardSound& how) {
+    if (how.delay > 0)
+        SoundManager::Instance().PlaySoundWithDelay(how.delay, clip, how.volume);
+    else
+        SoundManager::Instance().PlaySound(clip, how.volume);
+}
+
+void LevelSounds::PlayContinuousSoundWithVolume(std::string_view clip, double factor) {
+    SoundManager::Instance().PlayContinuousSoundWithVolume(clip, factor);
+}
+
+void LevelSounds::StopContinuousSounds() { SoundManager::Instance().StopContinuousSounds(); }
+
+bool LevelKeys::WasPointerPressedInThisFrame() const { return stage::Pointer::WentDown(); }
+
+platform::Vector2 LevelKeys::PointerPosition() const { return stage::Pointer::Position(); }
+
+// These keys are for developers alone.
+bool LevelKeys::WentDown(engine::Key key) const {
+    return game::GameSettings::UseCheats() && stage::Keys::WentDown(KeyName(key));
+}
+
+bool LevelKeys::WentUp(engine::Key key) const {
+    return game::GameSettings::UseCheats() && stage::Keys::WentUp(KeyName(key));
+}
+
+// ---- Windows
+
+void LevelWindows::SetInteractionState(bool isOn) { UIManager::Instance().SetInteractionState(isOn); }
+
+void LevelWindows::SetUIVisibility(bool isVisible) { UIManager::Instance().SetUIVisibility(isVisible); }
+
+void LevelWindows::CreateLevelCompletePopup() { UIManager::CreateLevelCompletePopup({}); }
+
+void LevelWindows::CreateTapToSkipPopup() { UIManager::CreateTapToSkipPopup(); }
+
+void LevelWindows::HideTapToSkipPopup() { UIManager::Instance().HideTapToSkipPopup(); }
+
+std::string LevelWindows::GetUILocalization(std::string_view key) const { return game::UiText(std::string(key)); }
+
+// ---- The profile
+
+int LevelProgress::GetLevelIndex() const { return UserData::GetLevelIndex(); }
+
+int LevelProgress::AttemptCountForM3LevelKind(engine::M3LevelKind kind) const {
+    return UserData::AttemptCountForM3LevelKind(kind);
+}
+
+int LevelProgress::RealAttemptCountForM3LevelKind(engine::M3LevelKind kind) const {
+    return UserData::RealAttemptCountForM3LevelKind(kind);
+}
+
+void LevelProgress::IncAttemptCountForM3LevelKind(engine::M3LevelKind kind) {
+    UserData::IncAttemptCountForM3LevelKind(kind);
+}
+
+void LevelProgress::IncRealAttemptCountForM3LevelKind(engine::M3LevelKind kind) {
+    UserData::IncRealAttemptCountForM3LevelKind(kind);
+}
+
+void LevelProgress::SetLevelStarted(bool isStarted) { UserData::IsLevelStarted = isStarted; }
+
+int LevelProgress::LooseCountInOneLevel() const { return UserData::LooseCountInOneLevel(); }
+
+void LevelProgress::SetLooseCountInOneLevel(int count) { UserData::LooseCountInOneLevel = count; }
+
+int LevelProgress::LooseCountWithoutBuyTurns() const { return UserData::LooseCountWithoutBuyTurns(); }
+
+void LevelProgress::SetLooseCountWithoutBuyTurns(int count) { UserData::LooseCountWithoutBuyTurns = count; }
+
+void LevelProgress::OnLevelLose(bool minusLive) { UserData::OnLevelLose(minusLive); }
+
+bool LevelProgress::IsSlideAllowedByTest() const {
+    return UserData::GetMatch3SlideABTest() == game::Match3SlideABTests::Enable;
+}
+
+bool LevelProgress::IsHaveWinStreak(engine::PreBoosterType type) const { return UserData::IsHaveWinStreak(type); }
+
+void LevelProgress::SetWinStreakBonusStatus(engine::PreBoosterType type, bool isFromWinStreak) {
+    UserData::SetWinStreakBonusStatus(type, isFromWinStreak);
+}
+
+bool LevelProgress::NeedsRoomObjects() const {
+    const RoomPort* room = RoomPort::Current();
+    return room && room->IsM3RoomObjectEventActive();
+}
+
+}  // namespace meta

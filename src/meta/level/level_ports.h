@@ -1,0 +1,86 @@
+#pragma once
+
+#include "engine/ports/board_camera.h"
+#include "engine/ports/game_windows.h"
+#include "engine/ports/match_input_base.h"
+#include "engine/ports/match_keys.h"
+#include "engine/ports/player_progress.h"
+#include "engine/ports/sound_manager_base.h"
+#include "platform/stage/camera.h"
+#include "platform/stage/pointer_target.h"
+
+// What the board asks of the game around it, each answered by whoever knows.
+namespace meta {
+
+class LevelCamera : public engine::BoardCamera {
+public:
+    void Use(stage::Camera& itsCamera) { camera = &itsCamera; }
+    platform::Vector2 ScreenSize() const override;
+    double HalfHeight() const override { return camera->HalfHeight(); }
+    platform::Vector2 Middle() const override { return camera->GetObject().WorldPosition(); }
+    void SetEnabled(bool isOn) override { camera->SetOn(isOn); }
+
+private:
+    stage::Camera* camera = nullptr;
+};
+
+// Catches the pointer wherever nothing else does.
+class InputPanel : public engine::MatchInputBase {
+public:
+    void Use(stage::PointerTarget& board);
+    void Subscribe(engine::InputHandler newHandler) override { handler = std::move(newHandler); }
+    void Unsubscribe() override { handler = nullptr; }
+    void SetActive(bool) override {}
+
+private:
+    engine::InputHandler handler;
+    platform::Subscription onPointer;
+};
+
+class LevelSounds : public engine::SoundManagerBase {
+public:
+    void PlayContinuousSoundWithVolume(std::string_view clip, double factor) override;
+    void StopContinuousSounds() override;
+
+protected:
+    void Play(std::string_view clip, const engine::BoardSound& how) override;
+};
+
+class LevelWindows : public engine::GameWindows {
+public:
+    void SetInteractionState(bool isOn) override;
+    void SetUIVisibility(bool isVisible) override;
+    void CreateLevelCompletePopup() override;
+    void CreateTapToSkipPopup() override;
+    void HideTapToSkipPopup() override;
+    std::string GetUILocalization(std::string_view key) const override;
+};
+
+class LevelKeys : public engine::MatchKeys {
+public:
+    bool WasPointerPressedInThisFrame() const override;
+    platform::Vector2 PointerPosition() const override;
+    bool WentDown(engine::Key key) const override;
+    bool WentUp(engine::Key key) const override;
+};
+
+class LevelProgress : public engine::PlayerProgress {
+public:
+    int GetLevelIndex() const override;
+    int AttemptCountForM3LevelKind(engine::M3LevelKind kind) const override;
+    int RealAttemptCountForM3LevelKind(engine::M3LevelKind kind) const override;
+    void IncAttemptCountForM3LevelKind(engine::M3LevelKind kind) override;
+    void IncRealAttemptCountForM3LevelKind(engine::M3LevelKind kind) override;
+    void SetLevelStarted(bool isStarted) override;
+    int LooseCountInOneLevel() const override;
+    void SetLooseCountInOneLevel(int count) override;
+    int LooseCountWithoutBuyTurns() const override;
+    void SetLooseCountWithoutBuyTurns(int count) override;
+    void OnLevelLose(bool minusLive) override;
+    bool IsSlideAllowedByTest() const override;
+    bool IsHaveWinStreak(engine::PreBoosterType type) const override;
+    void SetWinStreakBonusStatus(engine::PreBoosterType type, bool isFromWinStreak) override;
+    bool NeedsRoomObjects() const override;
+};
+
+}  // namespace meta
