@@ -4,6 +4,7 @@
 
 #include <stdexcept>
 
+#include "board_state/board_state.h"
 #include "engine/board/board.h"
 #include "engine/board/turn_facts.h"
 #include "engine/model/level_json.h"
@@ -49,7 +50,7 @@ void LabSession::Open(const std::function<void()>& open) {
     } catch (const std::exception& error) {
         platform::LogError("The level can't be opened: {}", error.what());
         if (IsOpen()) Close();
-        lastState = ShowBoard(game, landings);
+        lastState = ShowBoard();
         lastState["result"] = "refused";
     }
 }
@@ -73,7 +74,7 @@ void LabSession::Leave() {
     NeedLevel();
     const bool isLost = !host.IsWon();
     if (isLost) Engine().result.GoToLoseLevel();
-    lastState = ShowBoard(game, landings);
+    lastState = ShowBoard();
     if (isLost) lastState["result"] = "lost";
     Close();
 }
@@ -133,12 +134,23 @@ void LabSession::OnState(std::string_view state) {
 }
 
 nlohmann::ordered_json LabSession::Show() const {
-    nlohmann::ordered_json state = IsOpen() ? ShowBoard(game, landings) : lastState;
+    nlohmann::ordered_json state = IsOpen() ? ShowBoard() : lastState;
     if (state.is_null()) throw std::runtime_error("no level has been opened");
     state["states"] = host.record.states;
     state["calls"] = host.record.calls;
     state["events"] = host.record.events;
     state["errors"] = errors;
+    return state;
+}
+
+nlohmann::ordered_json LabSession::ShowBoard() const {
+    nlohmann::ordered_json state = board_state::Show(Engine(), host.IsWon(), host.manager.cachedCoins);
+    auto shown = state["pieces"].begin();
+    for (const engine::M3Element* piece : Engine().board.Elements()) {
+        if (!piece) continue;
+        if (const auto landing = landings.find(piece); landing != landings.end()) (*shown)["lands"] = landing->second;
+        ++shown;
+    }
     return state;
 }
 

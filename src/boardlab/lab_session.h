@@ -6,7 +6,6 @@
 #include <string>
 #include <vector>
 
-#include "boardlab/board_state.h"
 #include "boardlab/lab_host.h"
 #include "plain_game/plain_game.h"
 #include "platform/log.h"
@@ -58,8 +57,10 @@ private:
     platform::Subscription onLogLine;
     nlohmann::ordered_json lastState;  // of a level that has been left
 
+    nlohmann::ordered_json ShowBoard() const;
+
     std::map<const engine::M3Element*, engine::Position> placesBeforeMove;
-    Landings landings;
+    std::map<const engine::M3Element*, double> landings;  // of the last move: when each piece is down
 
     plain_game::PlainGame game;  // ends first, as it tells all the others
 };

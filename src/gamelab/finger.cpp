@@ -4,6 +4,8 @@
 #include <stdexcept>
 
 #include "engine/board/board.h"
+#include "engine/ports/board_camera.h"
+#include "engine/turn/m3_engine_line.h"
 #include "gamelab/seen_screen.h"
 #include "platform/stage/pointer.h"
 #include "platform/stage/pointer_targets.h"
@@ -26,6 +28,12 @@ SeenControl Find(const std::string& name, std::size_t number = 0) {
 
 // Where it can be reached; what is hidden is tried all the same.
 Vector2 PlaceOf(const SeenControl& control) { return control.PressPoint().value_or(control.box.Middle()); }
+
+Vector2 PlaceOf(engine::Position cell) {
+    const engine::M3EngineLine* level = engine::M3EngineLine::SharedEngine;
+    if (!level || !level->level.IsTierLoaded()) throw std::runtime_error("no level runs");
+    return level->camera.WorldToScreen(level->board.WorldPosition(cell));
+}
 
 std::string TakerAt(Vector2 place) {
     const stage::PointerTarget* taker = Pointer::AreTargetsOn() ? PointerTargets::TopAt(place) : nullptr;
@@ -82,6 +90,12 @@ std::string Finger::Drag(const std::string& name, Vector2 way, double seconds) {
     return DragFrom(PlaceOf(Find(name)), way, seconds);
 }
 
+std::string Finger::Tap(engine::Position cell) { return PressAt(PlaceOf(cell)); }
+
+std::string Finger::Swap(engine::Position from, engine::Position to) {
+    return DragFrom(PlaceOf(from), PlaceOf(to) - PlaceOf(from), 0.3);
+}
+
 std::string Finger::Slide(const std::string& name, double value) {
     const SeenControl control = Find(name);
     if (!control.value) throw std::runtime_error(name + " is no slider");
@@ -95,16 +109,6 @@ std::string Finger::Slide(const std::string& name, double value) {
     constexpr double Beyond = 0.01;  // a finger goes over the end
     const double goal = value >= 1 ? value + Beyond : value <= 0 ? value - Beyond : value;
     return DragFrom(place(*control.value), place(goal) - place(*control.value), 0.3);
-}
-
-std::string Finger::Swap(engine::Position cell, engine::Position with) {
-    constexpr double Seconds = 0.15;
-    return DragFrom(PixelOf(cell), PixelOf(with) - PixelOf(cell), Seconds);
-}
-
-Vector2 Finger::PixelOf(engine::Position cell) const {
-    const plain_game::PlainGame& level = game.Level();
-    return level.Host().camera.WorldToScreen(level.Engine().board.WorldPosition(cell));
 }
 
 }  // namespace gamelab

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/model/position.h"
 #include "gamelab/lab_game.h"
 #include "platform/stage/pointer_target.h"
 
@@ -17,17 +18,14 @@ public:
     std::string PressTwice(const std::string& name, std::size_t number);
     std::string Drag(const std::string& name, stage::Vector2 way, double seconds);
     std::string Slide(const std::string& name, double value);
+    std::string Tap(engine::Position cell);  // of the level that runs
+    std::string Swap(engine::Position from, engine::Position to);
     std::string PressAt(stage::Vector2 place);
-
-    // On the board of the level that runs.
-    std::string Tap(engine::Position cell) { return PressAt(PixelOf(cell)); }
-    std::string Swap(engine::Position cell, engine::Position with);
 
     static constexpr int ShortPress = 2;  // frames between down and up
 
 private:
     std::string DragFrom(stage::Vector2 start, stage::Vector2 way, double seconds);
-    stage::Vector2 PixelOf(engine::Position cell) const;
 
     LabGame& game;
 };

@@ -6,7 +6,6 @@
 #include <iostream>
 #include <sstream>
 
-#include "boardlab/board_state.h"
 #include "gamelab/seen_screen.h"
 #include "gamelab/shown_state.h"
 #include "meta/ports/action_bus.h"
@@ -39,11 +38,11 @@ public:
         return number;
     }
     double NumberOr(double otherwise) { return IsOver() ? otherwise : Number("the number"); }
-    engine::Position Cell() {
-        const double row = Number("the row");
-        return {static_cast<int>(row), static_cast<int>(Number("the column"))};
-    }
     std::size_t Count() { return static_cast<std::size_t>(std::max(0.0, NumberOr(0))); }
+    engine::Position Cell() {
+        const int row = static_cast<int>(Number("the row"));
+        return {row, static_cast<int>(Number("the column"))};
+    }
     std::string Rest(const char* what) {  // a value as it stands
         std::string rest;
         if (IsOver() || !std::getline(left, rest)) throw std::runtime_error(fmt::format("{} is missing", what));
@@ -145,8 +144,8 @@ constexpr Command Commands[] = {
     {"tap", [](LabCommands& lab, Words& words) { return Took(lab.finger.Tap(words.Cell())); }},
     {"swap",
      [](LabCommands& lab, Words& words) {
-         const engine::Position cell = words.Cell();
-         return Took(lab.finger.Swap(cell, words.Cell()));
+         const engine::Position from = words.Cell();
+         return Took(lab.finger.Swap(from, words.Cell()));
      }},
     {"type",
      [](LabCommands& lab, Words& words) {
@@ -158,7 +157,7 @@ constexpr Command Commands[] = {
     // Eyes and ears
     {"screen", [](LabCommands& lab, Words&) { return ShowScreen(lab.game); }},
     {"room", [](LabCommands&, Words&) { return ShowRoom(); }},
-    {"board", [](LabCommands& lab, Words&) { return boardlab::ShowBoard(lab.game.Level()); }},
+    {"board", [](LabCommands&, Words&) { return ShowLevel(); }},
     {"profile", [](LabCommands&, Words&) { return ShowProfile(); }},
     {"picture", [](LabCommands&, Words& words) { return TakePicture(words.Text("the file")); }},
     {"sounds", [](LabCommands& lab, Words&) { return lab.records.TakeSounds(); }},

@@ -3,7 +3,6 @@
 #include <cmath>
 #include <stdexcept>
 
-#include "board_window/board_window.h"
 #include "platform/clock.h"
 #include "platform/device.h"
 #include "platform/frame_loop.h"
@@ -34,7 +33,6 @@ LabGame::LabGame(const LabOptions& theOptions) : options(theOptions) {
     Device::Here().language = options.language;
     Device::Here().relaunch = [this] { isToBeginAnew = true; };
     Screen::Resize(options.width, options.height);
-    board_window::AddViews();
     meta::GameProcess::AddViews();
     views::LoadContent();
     Begin();
@@ -94,12 +92,6 @@ void LabGame::GoAway(double seconds) {
     ShiftClock(seconds);
     FrameLoop::Post([] { Screen::PutAway(false); });
     PlayFrames(1);
-}
-
-const plain_game::PlainGame& LabGame::Level() const {
-    const plain_game::PlainGame* running = process->levels.Running();
-    if (!running) throw std::runtime_error("no level is running");
-    return *running;
 }
 
 WallClock::Instant LabGame::Now() const { return clock + Milliseconds(platform::Clock::Now()); }

@@ -26,7 +26,6 @@ public:
     platform::WallClock::Instant Now() const;
 
     services::LocalServices& Outside() { return process->outside; }
-    const plain_game::PlainGame& Level() const;  // throws when none runs
 
 private:
     void Begin();

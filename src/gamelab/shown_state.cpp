@@ -2,7 +2,10 @@
 
 #include <cmath>
 
+#include "board_state/board_state.h"
+#include "engine/rules/final_blow.h"
 #include "engine/turn/m3_engine_line.h"
+#include "game/profile/cached_rewards.h"
 #include "game/profile/profile_document.h"
 #include "game/profile/room_progress.h"
 #include "game/profile/user_data.h"
@@ -108,6 +111,13 @@ Json ShowRoom() {
             {"entered", room.IsRoomEntered()},
             {"objects", std::move(objects)},
             {"camera", {{"x", place.x}, {"y", place.y}, {"size", camera.Camera().HalfHeight()}}}};
+}
+
+Json ShowLevel() {
+    const engine::M3EngineLine* level = engine::M3EngineLine::SharedEngine;
+    if (!level || !level->level.IsTierLoaded()) throw std::runtime_error("no level runs");
+    return board_state::Show(*level, level->finalBlow.MustShowWin(),
+                             UserData::GetCachedReward(game::RewardType::Coin));
 }
 
 Json ShowProfile() { return Json::parse(game::WriteProfile(game::Profile())); }

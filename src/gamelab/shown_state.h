@@ -11,6 +11,7 @@ using Json = nlohmann::ordered_json;
 // What the lab answers of the running game.
 Json ShowScreen(const LabGame& game);
 Json ShowRoom();
+Json ShowLevel();  // its board
 Json ShowProfile();
 
 // Changes a member of the profile by its way through the document, as in "general.coins".

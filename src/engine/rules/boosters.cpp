@@ -176,13 +176,16 @@ void Boosters::ElementSelectedForActiveBooster(M3Element* element, M3BoosterKind
     rooms.visualizer.ResetTurnHighlighting();
     rooms.conductor.SetNextLoopIsMove(false);
     rooms.hints.OnBoosterUsed(kind);
+    // Its turn moves on to the next step of a tutorial, which may give another one.
+    const bool isFree = rooms.tutorials.IsBoosterFree(kind);
+    const bool isTaught = rooms.tutorials.IsTutorialActive();
     if (!Apply(element, kind, cell)) {
         rooms.conductor.SetNextLoopIsMove(true);
         return DeselectBooster(kind, true);
     }
-    if (rooms.tutorials.IsBoosterFree(kind) && !rooms.tutorials.IsTutorialActive()) ++tutorialBoosterUsedCount;
+    if (isFree && !isTaught) ++tutorialBoosterUsedCount;
     if (MatchBoosterButton* button = rooms.ui.GetBoosterByKind(kind)) button->StopTutorialScaleBounce();
-    SelectedBoosterUsed(kind);
+    SelectedBoosterUsed(kind, isFree);
 }
 
 // Answers whether anything has happened.
@@ -210,8 +213,7 @@ bool Boosters::Apply(M3Element* element, M3BoosterKind kind, M3Cell* cell) {
     }
 }
 
-void Boosters::SelectedBoosterUsed(M3BoosterKind kind) {
-    const bool isFree = rooms.tutorials.IsBoosterFree(kind);
+void Boosters::SelectedBoosterUsed(M3BoosterKind kind, bool isFree) {
     if (!isFree && !rooms.level.RunnedFromConstructor()) rooms.manager.OnBoosterUsed(kind);
     isBoosterUsed = true;
     ReportUse(kind, isFree, false);

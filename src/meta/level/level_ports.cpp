@@ -1,18 +1,20 @@
 #include "meta/level/level_ports.h"
 
-#include "game/boot/ui_text.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/lives.h"
 #include "game/profile/pre_boosters.h"
 #include "game/profile/test_groups.h"
+#include "game/profile/tutorial_progress.h"
+#include "game/profile/user_data.h"
 #include "game/settings/game_settings.h"
+#include "meta/ports/offers_port.h"
 #include "meta/ports/room_port.h"
 #include "meta/sounds/sound_manager.h"
 #include "meta/windows/ui_manager.h"
-#include "platform/random.h"
 #include "platform/stage/keys.h"
 #include "platform/stage/pointer.h"
 #include "platform/stage/screen.h"
+#include "platform/stage/texts.h"
 
 namespace meta {
 namespace {
@@ -43,13 +45,15 @@ const char* KeyName(engine::Key key) {
 // ---- The stage
 
 platform::Vector2 LevelCamera::ScreenSize() const { return stage::Screen::Size(); }
+double LevelCamera::DotsPerInch() const { return stage::Screen::DotsPerInch(); }
 
-void InputPanel::Use(stage::PointerTarget& board) {
+void InputPanel::Use(stage::PointerTarget& itsBoard) {
     constexpr double Everywhere = 100;
-    board.SetBox({-Everywhere, -Everywhere, Everywhere, Everywhere});
-    board.SetTakesDrags(true);
-    onPointer = board.Happened.Subscribe([this](const stage::PointerEvent& event) {
-        if (handler) handler(ToInputType(event.phase), {.pointerId = 0, .position = event.position});
+    board = &itsBoard;
+    board->SetBox({-Everywhere, -Everywhere, Everywhere, Everywhere});
+    board->SetTakesDrags(true);
+    onPointer = board->Happened.Subscribe([this](const stage::PointerEvent& event) {
+        if (handler) handler(ToInputType(event.phase), {.pointerId = event.pointer, .position = event.position});
     });
 }
 
@@ -67,10 +71,8 @@ void LevelSounds::PlayContinuousSoundWithVolume(std::string_view clip, double fa
 void LevelSounds::StopContinuousSounds() { SoundManager::Instance().StopContinuousSounds(); }
 
 bool LevelKeys::WasPointerPressedInThisFrame() const { return stage::Pointer::WentDown(); }
-
 platform::Vector2 LevelKeys::PointerPosition() const { return stage::Pointer::Position(); }
 
-// These keys are for developers alone.
 bool LevelKeys::WentDown(engine::Key key) const {
     return game::GameSettings::UseCheats() && stage::Keys::WentDown(KeyName(key));
 }
@@ -82,16 +84,11 @@ bool LevelKeys::WentUp(engine::Key key) const {
 // ---- Windows
 
 void LevelWindows::SetInteractionState(bool isOn) { UIManager::Instance().SetInteractionState(isOn); }
-
 void LevelWindows::SetUIVisibility(bool isVisible) { UIManager::Instance().SetUIVisibility(isVisible); }
-
 void LevelWindows::CreateLevelCompletePopup() { UIManager::CreateLevelCompletePopup({}); }
-
 void LevelWindows::CreateTapToSkipPopup() { UIManager::CreateTapToSkipPopup(); }
-
 void LevelWindows::HideTapToSkipPopup() { UIManager::Instance().HideTapToSkipPopup(); }
-
-std::string LevelWindows::GetUILocalization(std::string_view key) const { return game::UiText(std::string(key)); }
+std::string LevelWindows::GetUILocalization(std::string_view key) const { return stage::Texts::Of(key); }
 
 // ---- The profile
 
@@ -114,16 +111,25 @@ void LevelProgress::IncRealAttemptCountForM3LevelKind(engine::M3LevelKind kind) 
 }
 
 void LevelProgress::SetLevelStarted(bool isStarted) { UserData::IsLevelStarted = isStarted; }
-
 int LevelProgress::LooseCountInOneLevel() const { return UserData::LooseCountInOneLevel(); }
-
 void LevelProgress::SetLooseCountInOneLevel(int count) { UserData::LooseCountInOneLevel = count; }
-
 int LevelProgress::LooseCountWithoutBuyTurns() const { return UserData::LooseCountWithoutBuyTurns(); }
-
 void LevelProgress::SetLooseCountWithoutBuyTurns(int count) { UserData::LooseCountWithoutBuyTurns = count; }
 
-void LevelProgress::OnLevelLose(bool minusLive) { UserData::OnLevelLose(minusLive); }
+void LevelProgress::SetNeedToGivePreboosterByTutorial(bool isNeeded) {
+    UserData::NeedToGivePreboosterByTutorial = isNeeded;
+}
+
+void LevelProgress::AddRewardedLevel(int levelNumber) { UserData::AddRewardedLevel(levelNumber); }
+
+// An attempt is lost once, whoever says so and however often. Its mark goes with the life, so that a game which ends
+// before the room is back does not pay again at its next start.
+void LevelProgress::OnLevelLose(bool minusLive) {
+    if (!UserData::IsLevelStarted()) return;
+    const game::SavePause together;
+    UserData::OnLevelLose(minusLive);
+    UserData::IsLevelStarted = false;
+}
 
 bool LevelProgress::IsSlideAllowedByTest() const {
     return UserData::GetMatch3SlideABTest() == game::Match3SlideABTests::Enable;
@@ -138,6 +144,17 @@ void LevelProgress::SetWinStreakBonusStatus(engine::PreBoosterType type, bool is
 bool LevelProgress::NeedsRoomObjects() const {
     const RoomPort* room = RoomPort::Current();
     return room && room->IsM3RoomObjectEventActive();
+}
+
+bool LevelProgress::IsPomexyAvaliable(int levelIndex) const {
+    return OffersPort::Current().IsPomexyAvaliable(levelIndex);
+}
+
+bool LevelProgress::IsPomexyCompleted() const { return OffersPort::Current().IsPomexyCompleted(); }
+void LevelProgress::IncreasePomexyOffer(engine::M3ElementKind kind) { OffersPort::Current().IncreasePomexyOffer(kind); }
+
+void LevelAnalytics::SendLevelStart(engine::M3LevelKind kind, bool) {
+    UserData::SendLevelStartEvent(kind, UserData::GetLevelIndex(), UserData::RealAttemptCountForM3LevelKind(kind));
 }
 
 }  // namespace meta

@@ -2,6 +2,7 @@
 
 #include "engine/ports/board_camera.h"
 #include "engine/ports/game_windows.h"
+#include "engine/ports/match_analytics.h"
 #include "engine/ports/match_input_base.h"
 #include "engine/ports/match_keys.h"
 #include "engine/ports/player_progress.h"
@@ -18,6 +19,7 @@ public:
     platform::Vector2 ScreenSize() const override;
     double HalfHeight() const override { return camera->HalfHeight(); }
     platform::Vector2 Middle() const override { return camera->GetObject().WorldPosition(); }
+    double DotsPerInch() const override;
     void SetEnabled(bool isOn) override { camera->SetOn(isOn); }
 
 private:
@@ -27,12 +29,13 @@ private:
 // Catches the pointer wherever nothing else does.
 class InputPanel : public engine::MatchInputBase {
 public:
-    void Use(stage::PointerTarget& board);
+    void Use(stage::PointerTarget& itsBoard);
     void Subscribe(engine::InputHandler newHandler) override { handler = std::move(newHandler); }
     void Unsubscribe() override { handler = nullptr; }
-    void SetActive(bool) override {}
+    void SetActive(bool isOn) override { board->SetOn(isOn); }
 
 private:
+    stage::PointerTarget* board = nullptr;
     engine::InputHandler handler;
     platform::Subscription onPointer;
 };
@@ -56,6 +59,7 @@ public:
     std::string GetUILocalization(std::string_view key) const override;
 };
 
+// These are for developers alone.
 class LevelKeys : public engine::MatchKeys {
 public:
     bool WasPointerPressedInThisFrame() const override;
@@ -76,11 +80,22 @@ public:
     void SetLooseCountInOneLevel(int count) override;
     int LooseCountWithoutBuyTurns() const override;
     void SetLooseCountWithoutBuyTurns(int count) override;
+    void SetNeedToGivePreboosterByTutorial(bool isNeeded) override;
+    void AddRewardedLevel(int levelNumber) override;
     void OnLevelLose(bool minusLive) override;
     bool IsSlideAllowedByTest() const override;
     bool IsHaveWinStreak(engine::PreBoosterType type) const override;
     void SetWinStreakBonusStatus(engine::PreBoosterType type, bool isFromWinStreak) override;
+
     bool NeedsRoomObjects() const override;
+    bool IsPomexyAvaliable(int levelIndex) const override;
+    bool IsPomexyCompleted() const override;
+    void IncreasePomexyOffer(engine::M3ElementKind kind) override;
+};
+
+class LevelAnalytics : public engine::MatchAnalytics {
+public:
+    void SendLevelStart(engine::M3LevelKind kind, bool isRestart) override;
 };
 
 }  // namespace meta

@@ -3,44 +3,82 @@
 #include <algorithm>
 #include <array>
 
+#include "board_view/board_shaker.h"
 #include "engine/model/levels_manager.h"
 #include "engine/ports/board_config.h"
+#include "engine/rules/final_blow.h"
+#include "engine/rules/level_result.h"
+#include "engine/rules/player_hints.h"
+#include "engine/turn/level_life_cycle.h"
 #include "game/profile/level_progress.h"
+#include "game/profile/offer_progress.h"
 #include "game/profile/room_progress.h"
 #include "game/registry/data_manager.h"
+#include "game/settings/game_settings.h"
+#include "meta/level/hud/match3_start_panel.h"
+#include "meta/level/template_profile/providers.h"
+#include "meta/ports/ad_video_port.h"
 #include "meta/ports/room_port.h"
 #include "meta/sounds/sound_manager.h"
+#include "meta/windows/settings_popup.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
+#include "platform/clock.h"
 #include "platform/log.h"
 #include "platform/stage/canvas.h"
+#include "platform/stage/keys.h"
+#include "platform/stage/screen.h"
 #include "platform/templates.h"
 
 namespace meta {
 namespace {
 
-constexpr std::array LevelBacks{"garden"_picture};
+namespace UserData = game::UserData;
+constexpr auto Main = engine::M3LevelKind::Main;
+
+constexpr std::array kLevelBacks{"garden"_picture};  // by room
 
 }  // namespace
 
+// ---- The scene
+
 void MatchGameStart::Prepare() {
     if (engine) return;
-    current = this;
+    instance = *this;
+    camera = &cameraPlace->Add<stage::Camera>();
+    camera->SetHalfHeight(5.4);
+    camera->SetRoot(GetObject());
     levelCamera.Use(*camera);
     input.Use(*touch);
-    Object& canvas = Object::Make("Match Canvas", &GetObject());
-    canvas.SetParent(nullptr);
-    canvas.Add<stage::Canvas>();
-    windowCanvas = canvas;
-    ui.Use(platform::Templates::Make<MatchWindow>("Match Window"_template, &canvas));
-    ui.HideMatchWindow();
+    MakeScreen();
+    MakeEngine();
+    ui.onRestart = [this] { Restart(); };
+    onExitClicked = SettingsPopup::LevelExitClicked.Subscribe([this] {
+        UIManager::Instance().HideSettingsPopup();
+        GoToLoseLevel();
+    });
+    onResized = stage::Screen::Resized().Subscribe([this] { SetLevelBack(UserData::CurrentRoomIndex()); });
+}
 
+void MatchGameStart::MakeScreen() {
+    constexpr int BelowTheRoomsWindows = 5;
+    canvas = Object::Make("Match Canvas");
+    canvas->Add<stage::Canvas>().SetOrder(BelowTheRoomsWindows);
+    auto& window = platform::Templates::Make<MatchWindow>("Match Window"_template, &*canvas);
+    ui.Use(window, *levelBack);
+    tutorials.Use(window.Tutorial());
+    ui.HideMatchWindow();
+    UIManager::Instance().SetLevelLayers(
+        {.popupContainer = window.Windows(),
+         .setUIVisibility = [&window](bool isVisible) { window.SetUIVisibility(isVisible); }});
+}
+
+void MatchGameStart::MakeEngine() {
     visualizer = std::make_unique<board_view::TolvarMatchVisualizer>();
-    auto& shaker = board->Add<engine::MatchShaker>(*board);
+    auto& shaker = GetObject().Add<board_view::BoardShaker>(*board);
     engine = Object::Make("Match 3").Add<engine::M3EngineLine>(engine::MatchScene{.manager = &manager,
                                                                                   .ui = &ui,
                                                                                   .matchInput = &input,
-                                                                                  .config = &config,
                                                                                   .soundManager = &sounds,
                                                                                   .cameraShaker = &shaker,
                                                                                   .visualizer = visualizer.get(),
@@ -49,7 +87,8 @@ void MatchGameStart::Prepare() {
                                                                                   .analytics = &analytics,
                                                                                   .windows = &windows,
                                                                                   .keys = &keys,
-                                                                                  .camera = &levelCamera});
+                                                                                  .camera = &levelCamera,
+                                                                                  .match3Container = &*board});
     run = std::make_unique<engine::LevelRun>(*engine);
     auto& dependencies = engine::MatchDependencies::Instance();
     dependencies.UI = &ui;
@@ -57,78 +96,145 @@ void MatchGameStart::Prepare() {
 }
 
 void MatchGameStart::Destroyed() {
-    if (current == this) current = nullptr;
     auto& dependencies = engine::MatchDependencies::Instance();
     if (dependencies.UI == &ui) dependencies.UI = nullptr;
     if (dependencies.Manager == &manager) dependencies.Manager = nullptr;
     if (engine) engine->GetObject().Destroy();
-    if (windowCanvas) windowCanvas->Destroy();
+    if (canvas) canvas->Destroy();
 }
 
-// ---- Into a level
-
-void MatchGameStart::PlayLevel(std::function<void()> onReady) {
-    Prepare();
-    ui.ShowMatchWindow(false);
-    SetLevelBack(game::UserData::CurrentRoomIndex());
-    ShowLevelBack(true);
-    std::unique_ptr<engine::M3Level> next = NextLevel();
-    if (!next) {  // nothing was played, so nothing is lost
-        platform::LogError("The level can't be played.");
-        game::UserData::IsLevelStarted = false;
-        return ReturnToRoom();
-    }
-    run->Start(std::move(next), {.beforeHandOver = [onReady = std::move(onReady)]() -> platform::Routine {
-                   if (onReady) onReady();
-                   co_return;
-               },
-               .startPanel = [this] { return ShowGoals(); },
-               .onRefused = [this](const std::string& reason) {
-                   platform::LogError("The level can't be played: {}", reason);
-                   game::UserData::IsLevelStarted = false;
-                   ReturnToRoom();
-               }});
-}
-
-// A player who is past the last level plays that one again.
-std::unique_ptr<engine::M3Level> MatchGameStart::NextLevel() {
-    constexpr auto Main = engine::M3LevelKind::Main;
-    engine::LevelsManager levels(game::DataManager::Instance());
-    const int index = std::min(game::UserData::GetLevelIndex(), levels.GetLevelsCountByKind(Main) - 1);
-    const auto model = levels.GetLevel(index, Main);
-    if (!model) return nullptr;
-    auto level = std::make_unique<engine::M3Level>();
-    level->Config(*model, index);
-    return level;
+// A developer holds this key to see things ten times as slow.
+void MatchGameStart::Update() {
+    if (!game::GameSettings::UseCheats()) return;
+    if (stage::Keys::WentDown("`")) platform::Clock::SetScale(0.1);
+    if (stage::Keys::WentUp("`")) platform::Clock::SetScale(1);
 }
 
 // The picture fills what the camera sees in both directions.
 void MatchGameStart::SetLevelBack(int currentRoomIndex) {
     const auto room = static_cast<std::size_t>(std::max(0, currentRoomIndex));
-    levelBack->SetSprite(LevelBacks[room % LevelBacks.size()]);
+    levelBack->SetSprite(kLevelBacks[room % kLevelBacks.size()]);
     const stage::Box view = camera->View();
     levelBack->SetSize({view.Width(), view.Height()});
 }
 
-platform::Routine MatchGameStart::ShowGoals() { co_return; }
+// ---- Into a level
+
+void MatchGameStart::PlayLevel(std::function<double()> onReady) {
+    Prepare();
+    openCurtain = std::move(onReady);
+    isLeaving = false;
+    run->Leave([this] { Begin(); });
+}
+
+void MatchGameStart::Begin() {
+    auto& levelData = template_profile::ProfileProviderObject().Profile().CurrentLevelData;
+    if (!levelData) levelData.emplace().Type = template_profile::LevelType::MainFlow;
+    ui.ShowMatchWindow(false);
+    SetLevelBack(UserData::CurrentRoomIndex());
+    ShowLevelBack(true);
+    AdVideoPort::Current().Init();
+    try {
+        run->Start(NextLevel(), {.beforeHandOver = [this] { return PrepareBoard(); },
+                                 .startPanel = [this] { return WaitForGoals(); },
+                                 .onRefused = [this](const std::string& reason) { Refuse(reason); }});
+    } catch (const std::exception& error) {
+        Refuse(error.what());
+    }
+}
+
+// A player who is past the last level plays that one again.
+std::unique_ptr<engine::M3Level> MatchGameStart::NextLevel() const {
+    engine::LevelsManager levels(game::DataManager::Instance());
+    const int index = std::min(UserData::GetLevelIndex(), levels.GetLevelsCountByKind(Main) - 1);
+    const auto model = levels.GetLevel(index, Main);
+    if (!model) throw std::runtime_error("there is no text for it");
+    auto level = std::make_unique<engine::M3Level>();
+    level->Config(*model, index);
+    return level;
+}
+
+// Nothing was played, so nothing is lost.
+void MatchGameStart::Refuse(const std::string& reason) {
+    platform::LogError("Level {} can't be played: {}", UserData::GetLevelIndex() + 1, reason);
+    UserData::IsLevelStarted = false;
+    isLeaving = true;
+    ReturnToRoom();
+}
+
+platform::Routine MatchGameStart::PrepareBoard() {
+    goalsShown = Start(ShowGoals());
+    if (UserData::TurnsOfferEndTime() > game::GameSettings::Timestamp()) co_await GiveOfferedMoves();
+}
+
+platform::Routine MatchGameStart::GiveOfferedMoves() {
+    constexpr double UntilTheyCome = 4;
+    constexpr int Moves = 5;
+    co_await platform::Seconds(UntilTheyCome);
+    bool haveArrived = false;
+    ui.FlyMoves(Moves, [&haveArrived] { haveArrived = true; });
+    while (!haveArrived) co_await platform::NextStep();
+}
+
+platform::Routine MatchGameStart::ShowGoals() {
+    const auto panel = UIManager::UIPool().Spawn<Match3StartPanel>("Match3 Start Panel"_template,
+                                                                   &UIManager::Instance().PopupContainer());
+    const double opening = openCurtain ? openCurtain() : 0;
+    co_await platform::Seconds(opening);
+    panel->Show(run->Level()->levelName);
+    while (panel) co_await platform::NextStep();
+}
+
+platform::Routine MatchGameStart::WaitForGoals() {
+    co_await goalsShown;
+    engine->finalBlow.ShowFlyingPomexyChest();
+}
+
+// ---- Once more
+
+void MatchGameStart::Restart() {
+    UserData::IsLevelStarted = true;
+    onRestarted = engine::Match3Callbacks::OnLevelLoaded().Subscribe([this] {
+        onRestarted.End();
+        SoundManager::Instance().PlayMatch3Music();
+        Start(GoOnAfterRestart());
+    });
+    engine->lifeCycle.RestartLevel(true);
+}
+
+platform::Routine MatchGameStart::GoOnAfterRestart() {
+    co_await ShowGoals();
+    while (!engine->lifeCycle.CanRestartLevel()) co_await platform::NextStep();
+    engine->hints.ProcessTutorial();
+    engine->finalBlow.ShowFlyingPomexyChest();
+}
 
 // ---- And back
 
+// A level that is won already can't be given up.
+void MatchGameStart::GoToLoseLevel() {
+    if (!isLeaving && !engine->finalBlow.MustShowWin()) engine->result.GoToLoseLevel();
+}
+
 void MatchGameStart::ExitLevel() {
+    if (std::exchange(isLeaving, true)) return;
     UIManager::Instance().CreateLoadingScreen().Show([this] { run->Leave([this] { ReturnToRoom(); }); });
 }
 
 void MatchGameStart::ReturnToRoom() {
     UIManager& screens = UIManager::Instance();
-    ui.HideMatchWindow();
-    ShowLevelBack(false);
+    RoomPort* room = RoomPort::Current();
     camera->SetOn(false);
-    screens.SetUIState(true);
     screens.HideSettingsPopup();
-    if (RoomPort* room = RoomPort::Current()) room->ShowAfterLevel();
-    screens.HideLoadingScreen([] {
+    ShowLevelBack(false);
+    ui.HideAllWindows();
+    ui.HideMatchWindow();
+    if (!room) return;
+    room->ShowAfterLevel();
+    screens.HideLoadingScreen([room] {
+        room->SetRoomEntered(true);
         SoundManager::Instance().PlayMetaMusic();
-        if (RoomPort* room = RoomPort::Current()) room->OnRoomEnterFromMatch3();
+        room->OnRoomEnterFromMatch3();
     });
 }
 

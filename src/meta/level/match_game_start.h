@@ -1,14 +1,15 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "board_view/visualizer/tolvar_match_visualizer.h"
-#include "engine/ports/match_shaker.h"
 #include "engine/turn/level_run.h"
 #include "engine/turn/m3_engine_line.h"
 #include "meta/level/level_ports.h"
 #include "meta/level/pomex_match_manager.h"
 #include "meta/level/pomex_match_ui.h"
+#include "meta/level/tutorial/level_tutorials.h"
 #include "meta/ports/match_port.h"
 
 namespace meta {
@@ -17,9 +18,10 @@ namespace meta {
 // level and stays.
 class MatchGameStart : public views::View, public MatchPort {
 public:
-    static MatchGameStart* Instance() { return current; }
+    static MatchGameStart* Instance() { return instance.Get(); }
 
-    void PlayLevel(std::function<void()> onReady) override;
+    void PlayLevel(std::function<double()> onReady) override;
+    void GoToLoseLevel() override;
     void ExitLevel();  // to the room, behind the curtain
 
     void SetLevelBack(int currentRoomIndex);
@@ -29,20 +31,31 @@ public:
     PomexMatchUI& UI() { return ui; }
 
 protected:
+    void Update() override;
     void Destroyed() override;
 
 private:
     void Prepare();  // once: a check of the content makes the scene without a game
-    std::unique_ptr<engine::M3Level> NextLevel();
-    platform::Routine ShowGoals();
+    void MakeScreen();
+    void MakeEngine();
+    std::unique_ptr<engine::M3Level> NextLevel() const;
+    void Refuse(const std::string& reason);
+
+    void Begin();
+    platform::Routine PrepareBoard();
+    platform::Routine GiveOfferedMoves();
+    platform::Routine ShowGoals();  // and open the curtain
+    platform::Routine WaitForGoals();
+    void Restart();
+    platform::Routine GoOnAfterRestart();
     void ReturnToRoom();
 
-    views::Part<stage::Camera> camera{*this, "Camera"};
+    views::Part<> cameraPlace{*this, "Camera"};
     views::Part<stage::SpriteView> levelBack{*this, "Level Back"};
-    views::Part<Object> board{*this, "Board"};
     views::Part<stage::PointerTarget> touch{*this, "Touch"};
+    views::Part<> board{*this, "Board"};
 
-    static inline MatchGameStart* current = nullptr;
+    static inline platform::Ref<MatchGameStart> instance;
 
     LevelCamera levelCamera;
     InputPanel input;
@@ -50,15 +63,20 @@ private:
     LevelWindows windows;
     LevelKeys keys;
     LevelProgress progress;
-    engine::MatchAnalytics analytics;
-    engine::DummyConfig config;
-    engine::DummyTutorials tutorials;
+    LevelAnalytics analytics;
+    LevelTutorials tutorials;
     PomexMatchManager manager{[this] { ExitLevel(); }};
-    PomexMatchUI ui{[this] { ExitLevel(); }};
+    PomexMatchUI ui;
     std::unique_ptr<board_view::TolvarMatchVisualizer> visualizer;
     platform::Ref<engine::M3EngineLine> engine;
     std::unique_ptr<engine::LevelRun> run;
-    platform::Ref<Object> windowCanvas;
+    stage::Camera* camera = nullptr;
+    platform::Ref<Object> canvas;
+
+    std::function<double()> openCurtain;  // of the room
+    platform::Running goalsShown;
+    bool isLeaving = false;
+    platform::Subscription onExitClicked, onResized, onRestarted;
 };
 
 }  // namespace meta

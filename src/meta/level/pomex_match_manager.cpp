@@ -3,26 +3,30 @@
 #include <algorithm>
 
 #include "engine/board/turn_facts.h"
+#include "engine/ports/board_config.h"
 #include "engine/rules/final_blow.h"
+#include "engine/rules/room_objects.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/boosters.h"
 #include "game/profile/cached_rewards.h"
 #include "game/profile/level_progress.h"
+#include "game/profile/user_data.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
-#include "meta/level/match_profile.h"
+#include "meta/level/template_profile/providers.h"
 #include "meta/ports/action_bus.h"
+#include "meta/ports/offers_port.h"
+#include "meta/ports/room_port.h"
 #include "platform/log.h"
 
 namespace meta {
-namespace {
 
 namespace UserData = game::UserData;
-
-}  // namespace
+using game::RewardType;
 
 // ---- The level that runs
 
+bool PomexMatchManager::IsGame() const { return engine::MatchSettings::Instance().IsGame; }
 bool PomexMatchManager::IsUseCheats() const { return game::GameSettings::UseCheats(); }
 
 std::pair<engine::M3LevelKind, int> PomexMatchManager::GetRunningLevelInfo() {
@@ -50,12 +54,13 @@ void PomexMatchManager::AddBoosterCountByKind(engine::M3BoosterKind kind, int co
 // ---- What a level earns
 
 void PomexMatchManager::OnLevelWin() {
-    if (engine::M3EngineLine::SharedEngine->level.isFromConstructor) return;
-    const game::SavePause asOne;
+    if (engine::M3EngineLine::SharedEngine->level.RunnedFromConstructor()) return;
+    const game::SavePause together;
+    OffersPort::Current().IncreaseWinStreak();
     UserData::IncreaseLevelIndex();
     CacheRewards(false);
-    UserData::LevelLoseState = false;
     ActionBus::OnAction("onLevelWin");
+    UserData::LevelLoseState = false;
 }
 
 // The win has advanced the index, so the level that was won is the one before.
@@ -63,13 +68,17 @@ void PomexMatchManager::CacheRewards(bool isOverride) {
     const engine::M3EngineLine& engine = *engine::M3EngineLine::SharedEngine;
     const bool isHard = game::DataManager::IsLevelHard(UserData::GetLevelIndex() - 1);
     const int bonuses = engine.turn.turnLimit + engine.finalBlow.BonusesCount();
-    const int coins =
-        (isHard ? UserData::CoinsFromHardLevel : UserData::CoinsFromLevel) + UserData::CoinsFromBonus * bonuses;
-    CacheMore(game::RewardType::Coin, coins, lastRewardCount, isOverride);
+    CacheMore(RewardType::Coin,
+              (isHard ? UserData::CoinsFromHardLevel : UserData::CoinsFromLevel) + UserData::CoinsFromBonus * bonuses,
+              lastRewardCount, isOverride);
+    if (const RoomPort* room = RoomPort::Current(); room && room->IsM3RoomObjectEventActive())
+        CacheMore(RewardType::M3RoomObjects,
+                  std::max(engine.roomObjects.RoomObjectsCollected(), engine::RoomObjects::minRoomObjectsFromLevel),
+                  lastRoomObjectRewardCount, isOverride);
 }
 
 // Only what has come since the last call of the same level.
-void PomexMatchManager::CacheMore(game::RewardType type, int total, int& before, bool isOverride) {
+void PomexMatchManager::CacheMore(RewardType type, int total, int& before, bool isOverride) {
     UserData::CacheReward(type, total - std::max(before, 0), isOverride);
     before = total;
 }
@@ -77,6 +86,15 @@ void PomexMatchManager::CacheMore(game::RewardType type, int total, int& before,
 void PomexMatchManager::ResetCachedCoins() {
     lastRewardCount = 0;
     lastRoomObjectRewardCount = 0;
+}
+
+void PomexMatchManager::CacheCollectedLevelRewards(bool isLose) {
+    using namespace template_profile;
+    template_profile::Profile& profile = ProfileProviderObject().Profile();
+    profile.PendingLevelResults.push_back(
+        {.Type = profile.CurrentLevelData ? profile.CurrentLevelData->Type : LevelType::Custom,
+         .Reason = isLose ? LevelCompletionReason::Lose : LevelCompletionReason::Win,
+         .SavedTaps = engine::M3EngineLine::SharedEngine->turn.turnLimit});
 }
 
 }  // namespace meta

@@ -3,10 +3,7 @@
 #include <functional>
 
 #include "engine/ports/match_manager_base.h"
-
-namespace engine {
-class M3EngineLine;
-}
+#include "game/settings/vocabulary.h"
 
 namespace meta {
 
@@ -15,7 +12,8 @@ class PomexMatchManager : public engine::MatchManagerBase {
 public:
     explicit PomexMatchManager(std::function<void()> wayBack) : leave(std::move(wayBack)) {}
 
-    bool IsGame() const override { return true; }
+    bool IsGame() const override;
+    bool IsLevelDesigner() const override { return !IsGame(); }
     bool IsUseCheats() const override;
     std::pair<engine::M3LevelKind, int> GetRunningLevelInfo() override;
     int GetAttemptsCount(engine::M3LevelKind kind) override;
@@ -36,7 +34,7 @@ public:
     void ExitLevel() override { leave(); }
 
 private:
-    void CacheMore(game::RewardType type, int total, int& before, bool isOverride);
+    static void CacheMore(game::RewardType type, int total, int& before, bool isOverride);
 
     std::function<void()> leave;
     int lastRewardCount = 0;  // of the running level, as far as it is cached

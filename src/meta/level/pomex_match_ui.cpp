@@ -1,38 +1,53 @@
 #include "meta/level/pomex_match_ui.h"
 
+#include "engine/model/kind_conversions.h"
 #include "engine/ports/board_camera.h"
 #include "engine/turn/m3_engine_line.h"
-#include "game/boot/ui_text.h"
 #include "game/profile/pre_boosters.h"
 #include "meta/level/hud/match3_flying_object.h"
+#include "meta/level/results/level_complete_popup.h"
+#include "meta/ports/offers_port.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/asked_names.h"
+#include "platform/stage/texts.h"
 
 namespace meta {
 
-void PomexMatchUI::Use(MatchWindow& itsWindow) {
+void PomexMatchUI::Use(MatchWindow& itsWindow, stage::SpriteView& levelBack) {
+    ResultFlow::Use(itsWindow);
     window = &itsWindow;
-    onPanelResized = window->PanelResized.Subscribe([this] { OnSizeChanged.Raise(); });
+    match3BG = &levelBack;
+    onPanelResized = window->PanelListener().OnSizeChanged.Subscribe([this] { OnSizeChanged.Raise(); });
+    onCoinsGoalShown = LevelCompletePopup::CoinsGoalShown.Subscribe([this] { window->Info().SwitchTasksToCoins(); });
 }
 
 // ---- The window as a whole
 
 void PomexMatchUI::ShowMatchWindow(bool) {
     window->GetObject().SetActive(true);
+    views::LayOut();  // the board is fitted into it
     Setup();
 }
 
 void PomexMatchUI::HideMatchWindow() { window->GetObject().SetActive(false); }
 
-void PomexMatchUI::HideAllWindows() {}
+void PomexMatchUI::DarklightBackground(bool dark) {
+    constexpr stage::Color bgNormalColor, bgBlockedColor{0.45F, 0.4F, 0.62F, 1};
+    constexpr double timeToFadeBG = 0.25;
+    platform::KillTweensOf(*match3BG);
+    platform::ColorTo(*match3BG, dark ? bgBlockedColor : bgNormalColor).Over(timeToFadeBG).Play();
+}
 
 // ---- Goals and moves
 
 void PomexMatchUI::Setup() {
     window->Info().Setup();
-    UpdateBoosterButtons();
+    window->Chest().CheckPomexyObject();
 }
 
 void PomexMatchUI::ResetInfo() {
     tasks.clear();
+    window->EndFlights();
     window->Info().ResetTasks();
 }
 
@@ -57,14 +72,30 @@ void PomexMatchUI::ShowFlyingObject(const engine::M3FlyingUIObject& object, std:
         return;
     }
     const platform::Vector2 from = engine::M3EngineLine::SharedEngine->camera.WorldToScreen(object.pos);
-    Match3FlyingObject::Fly(*window, object, from, [this, object, onComplete = std::move(onComplete)] {
+    auto arrive = [this, object, onComplete = std::move(onComplete)] {
         if (object.task) UpdateTask(object.taskKind, *object.task);
         if (onComplete) onComplete();
+    };
+    if (object.kind == engine::FlyingObjectKind::Pomexy) return ShowPresent(object, from, std::move(arrive));
+    Match3FlyingObject::Show(*window, from, object.taskKind, object.task ? &*object.task : nullptr, object.randomSize,
+                             std::move(arrive));
+}
+
+void PomexMatchUI::ShowPresent(const engine::M3FlyingUIObject& object, platform::Vector2 from,
+                               std::function<void()> onComplete) {
+    const int scores = OffersPort::Current().GetPomexyScoresByBonusKind(engine::ToElementKind(object.taskKind));
+    Match3FlyingObject::ShowPomexy(*window, from, [this, scores, onComplete = std::move(onComplete)] {
+        UIManager::UIPool()
+            .Spawn<Match3FlyingScores>("Match3 Flying Scores"_template, &window->Chest().Button())
+            ->Show(scores);
+        window->Chest().AnimatePomexyProgress();
+        onComplete();
     });
 }
 
 platform::Routine PomexMatchUI::MoveTasksViewCoroutine(double to, double time) {
-    platform::MoveXTo(window->Info().GetObject(), -to).Over(time).With(platform::Ease::InOutSine).Play();
+    constexpr double WithItsMargin = 1.2;
+    platform::MoveXTo(window->Info().Sliding(), to * WithItsMargin).Over(time).With(platform::Ease::InOutSine).Play();
     co_await platform::Seconds(time);
 }
 
@@ -79,20 +110,12 @@ void PomexMatchUI::ResetProgressInfo() {
 
 // ---- Boosters
 
-void PomexMatchUI::UpdateBoosterButtons() {}
-
 int PomexMatchUI::HasPreBonusByType(engine::PreBoosterType type) { return game::UserData::IsHavePreBonusByType(type); }
 
 void PomexMatchUI::AddPreBonusByType(engine::PreBoosterType type, int count) {
     game::UserData::AddPreBonusByType(type, count);
 }
 
-// ---- The end
-
-void PomexMatchUI::ShowVictoryScreen() { leave(); }
-
-void PomexMatchUI::ShowPreLoseScreen() { leave(); }
-
-std::string PomexMatchUI::GetLocalization(std::string_view key) { return game::UiText(std::string(key)); }
+std::string PomexMatchUI::GetLocalization(std::string_view key) { return stage::Texts::Of(key); }
 
 }  // namespace meta

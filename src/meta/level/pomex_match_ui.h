@@ -1,36 +1,35 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/ports/match_ui_base.h"
 #include "meta/level/hud/match_window.h"
+#include "meta/level/results/result_flow.h"
 
 namespace meta {
 
 // What the board asks of the screen around it: the goals, the moves and what flies to them, boosters, and the popups at
-// the end of a level. Much that a board could say stays unsaid in this game; those operations keep their empty defaults.
-class PomexMatchUI : public engine::MatchUIBase {
+// the end of a level. Much that a board could say stays unsaid in this game; those operations keep their empty
+// defaults.
+class PomexMatchUI : public engine::MatchUIBase, public ResultFlow {
 public:
-    explicit PomexMatchUI(std::function<void()> exitLevel) : leave(std::move(exitLevel)) {}
-
-    void Use(MatchWindow& itsWindow);  // of the scene
+    void Use(MatchWindow& itsWindow, stage::SpriteView& levelBack);  // of the scene
 
     // The window as a whole.
     void ShowMatchWindow(bool isFromConstructor) override;
     void HideMatchWindow() override;
-    void HideAllWindows() override;
+    void HideAllWindows() override { window->Overlays().CloseAll(CloseWay::Immediately); }
     engine::ScreenRect GetBoardPanel() override { return window->BoardPanel(); }
-    void DarklightBackground(bool dark) override { window->Darken(dark); }
+    void DarklightBackground(bool dark) override;
 
     // Goals and moves.
     void Setup() override;
     void ResetInfo() override;
     void SetupTask(M3TaskKind kind, const M3Task& task) override;
     void UpdateTask(M3TaskKind kind, const M3Task& task) override;
-    void RefreshTasks();
+    void RefreshTasks() override;
     void BounceCoinsTask() override { window->Info().BounceCoinsTask(); }
     void IncreaseCoinsTask(int count) override { window->Info().IncreaseCoinsTask(count); }
     void ShowFlyingObject(const engine::M3FlyingUIObject& object, std::function<void()> onComplete) override;
+    void ShowFlyingPomexy() override { window->Chest().ShowFlyingPomexy(); }
     platform::Routine MoveTasksViewCoroutine(double to, double time) override;
     void UpdateTurnLimit(int current, int delta) override;
     platform::Routine AddTurnsCoroutine(int count, std::function<void()> onAdd) override;
@@ -39,24 +38,20 @@ public:
     void AddScore(int score) override { window->Info().AddScore(score); }
     void ResetProgressInfo();
 
-    // Boosters.
-    void UpdateBoosterButtons() override;
+    // Boosters that were taken along from before the level.
     int HasPreBonusByType(engine::PreBoosterType type) override;
     void AddPreBonusByType(engine::PreBoosterType type, int count) override;
 
-    // The end.
-    void ShowVictoryScreen() override;
-    void ShowPreLoseScreen() override;
-
     std::string GetLocalization(std::string_view key) override;
 
-    const platform::OrderedMap<M3TaskKind, M3Task>& Tasks() const { return tasks; }
-
 private:
+    void ShowPresent(const engine::M3FlyingUIObject& object, platform::Vector2 from, std::function<void()> onComplete);
+    const PreLosePopup::Goals& Tasks() const override { return tasks; }
+
     MatchWindow* window = nullptr;
-    std::function<void()> leave;
-    platform::OrderedMap<M3TaskKind, M3Task> tasks;
-    platform::Subscription onPanelResized;
+    stage::SpriteView* match3BG = nullptr;
+    PreLosePopup::Goals tasks;
+    platform::Subscription onPanelResized, onCoinsGoalShown;
 };
 
 }  // namespace meta

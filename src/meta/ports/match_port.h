@@ -9,8 +9,9 @@ class MatchPort {
 public:
     static MatchPort* Current() { return current; }
 
-    // The next main level, while a curtain covers the screen. Its board is ready, or it can't be played and is over.
-    virtual void PlayLevel(std::function<void()> onReady) = 0;
+    // The next main level, while a curtain covers the screen. Whenever its board is ready, at the start and after each
+    // restart, the room opens the curtain and answers how long that takes. What can't be played is over at once.
+    virtual void PlayLevel(std::function<double()> onReady) = 0;
     virtual void GoToLoseLevel() {}  // the player gives up the one that runs
 
     MatchPort(const MatchPort&) = delete;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/model/vocabulary.h"
+
 namespace meta {
 
 // What the room asks of offers and of the win streak, which stand above it. As long as there are none, none is on.
@@ -16,6 +18,19 @@ public:
     virtual bool IsWinstreakActive() const { return false; }
     virtual void CheckWinStreak(bool /*isStart*/) {}
     virtual void ApplyWinStreakReward() {}
+    virtual void IncreaseWinStreak() {}
+    virtual bool NeedWinStreakShow() const { return false; }  // it would be lost with the level
+
+    // The mascot's chest, which fills with what bonuses throw into it. Level -1 is the player's own.
+    struct PomexyChest {
+        int scores = 0;
+        int scoresTarget = 1;
+    };
+    virtual bool IsPomexyAvaliable(int /*levelIndex*/) const { return false; }
+    virtual PomexyChest GetPomexyChest() const { return {}; }
+    virtual void IncreasePomexyOffer(engine::M3ElementKind /*kind*/) {}
+    virtual int GetPomexyScoresByBonusKind(engine::M3ElementKind /*kind*/) const { return 0; }
+    bool IsPomexyCompleted() const { return GetPomexyChest().scores >= GetPomexyChest().scoresTarget; }
 
     OffersPort(const OffersPort&) = delete;
     OffersPort& operator=(const OffersPort&) = delete;

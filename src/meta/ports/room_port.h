@@ -34,6 +34,12 @@ public:
     virtual void ZoomCameraToCenter(double time) = 0;
     virtual void UnzoomCameraToCenter() = 0;
 
+    // The way into a level and back.
+    virtual void PlayMainLevel(bool /*runLevel*/) {}
+    virtual void ShowAfterLevel() {}                            // behind the curtain
+    virtual void OnRoomEnterFromMatch3() {}                     // which has opened
+    virtual std::string GetM3RoomObject() const { return ""; }  // the picture of what levels hide for the player's room
+
 protected:
     RoomPort() { current = this; }
     virtual ~RoomPort() {

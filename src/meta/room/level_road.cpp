@@ -25,7 +25,7 @@
 #include "meta/windows/window_queue_manager.h"
 #include "meta/windows/window_queue_models.h"
 #include "platform/asked_names.h"
-#include "platform/log.h"
+#include "platform/scenes.h"
 
 namespace meta {
 
@@ -69,17 +69,18 @@ void LevelRoad::PlayMainLevel(bool runLevel) {
 }
 
 void LevelRoad::StartLevel() {
-    if (!MatchPort::Current()) return platform::LogWarning("Nobody can play a level here.");
     parts.scene.hud.PauseOfferTimers();
     if (parts.shown.GetZoomValue() <= 0) parts.zoom.ZoomCameraToCenter(2);
     UserData::SetCurrentLevelAdUsage(UserData::GetLevelIndex(), false);
-    UIManager::Instance().CreateLoadingScreen().Show([this] { OpenLevel(); });
+    UIManager::Instance().CreateLoadingScreen().Show([this] { parts.scene.manager.Start(OpenLevel()); });
     SoundManager::Instance().StopMetaMusic();
     CountAttempt();
     UserData::IsLevelStarted = true;
+    UserData::SendLevelStartEvent(Main, UserData::GetLevelIndex(), UserData::RealAttemptCountForM3LevelKind(Main));
 }
 
-void LevelRoad::OpenLevel() {
+// The scene of the levels comes with the first one, and stays.
+platform::Routine LevelRoad::OpenLevel() {
     UIManager& windows = UIManager::Instance();
     windows.HideTutorialPanel();
     parts.iterations.CheckPlayButtonSequence();
@@ -87,12 +88,16 @@ void LevelRoad::OpenLevel() {
     windows.HideClickEffect();
     windows.HideSettingsPopup();
     OffersPort::Current().ApplyWinStreakReward();
-    MatchPort::Current()->PlayLevel([this] { OnBoardReady(); });
+    if (!MatchPort::Current()) {
+        const platform::SceneLoad scene = platform::Scenes::LoadBeside("MatchGame"_template);
+        co_await scene;
+    }
+    MatchPort::Current()->PlayLevel([this] { return OnBoardReady(); });
 }
 
-void LevelRoad::OnBoardReady() {
+double LevelRoad::OnBoardReady() {
     UIManager& windows = UIManager::Instance();
-    windows.HideLoadingScreen([] {
+    const double opening = windows.HideLoadingScreen([] {
         SoundManager::Instance().PlayMatch3Music();
         if (auto* times = TrackTimeManager::Instance()) times->ChangeState(TrackTimeStateType::Match3);
     });
@@ -100,9 +105,21 @@ void LevelRoad::OnBoardReady() {
     parts.scene.cam.Camera().SetOn(false);
     isRoomEntered = false;
     windows.SetUIVisibility(true);
+    return opening;
 }
 
 // ---- And back
+
+void LevelRoad::ShowAfterLevel() {
+    UIManager& windows = UIManager::Instance();
+    windows.SetUIState(true);
+    parts.scene.cam.Camera().SetOn(true);
+    windows.ZoomCameraToCenter(0.05);
+    parts.scene.hud.UpdateCounters();
+    parts.iterations.ShowIterationButtons();
+    windows.UnzoomCameraToCenter();
+    parts.iterations.CheckAvailableIterationButtons();
+}
 
 void LevelRoad::OnRoomEnterFromMatch3() {
     PlayRandomCitySound();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/routine.h"
+
 namespace meta {
 
 // The road from the room into a level and back, and what goes on after each choice in the room.
@@ -8,7 +10,8 @@ public:
     explicit LevelRoad(struct RoomParts& allParts) : parts(allParts) {}
 
     void PlayMainLevel(bool runLevel);  // true: without the window before it
-    void OnRoomEnterFromMatch3();       // the curtain has opened again
+    void ShowAfterLevel();              // behind the curtain
+    void OnRoomEnterFromMatch3();       // which has opened again
     void OnIterationMaked(int iterationId);
 
     bool isRoomEntered = false;  // the room is the screen that is active
@@ -18,8 +21,8 @@ public:
 
 private:
     void StartLevel();
-    void OpenLevel();
-    void OnBoardReady();
+    platform::Routine OpenLevel();
+    double OnBoardReady();
     void OfferClever();
 
     RoomParts& parts;

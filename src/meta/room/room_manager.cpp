@@ -227,5 +227,8 @@ void RoomManager::ApplyCachedRewards() { parts->rewards.ApplyCachedRewards(TAnal
 void RoomManager::CheckRoomZoom() { parts->zoom.CheckRoomZoom(false); }
 void RoomManager::ZoomCameraToCenter(double time) { parts->zoom.ZoomCameraToCenter(time); }
 void RoomManager::UnzoomCameraToCenter() { parts->zoom.UnzoomCameraToCenter(); }
+bool RoomManager::IsM3RoomObjectEventActive() const { return meta::IsM3RoomObjectEventActive(); }
+bool RoomManager::IsHaveDoubleObjects() const { return meta::IsHaveDoubleObjects(); }
+std::string RoomManager::GetM3RoomObject() const { return meta::GetM3RoomObject(); }
 
 }  // namespace meta

@@ -38,6 +38,12 @@ public:
     void CheckRoomZoom() override;
     void ZoomCameraToCenter(double time) override;
     void UnzoomCameraToCenter() override;
+    void PlayMainLevel(bool runLevel) override { parts->levels.PlayMainLevel(runLevel); }
+    void ShowAfterLevel() override { parts->levels.ShowAfterLevel(); }
+    void OnRoomEnterFromMatch3() override { parts->levels.OnRoomEnterFromMatch3(); }
+    bool IsM3RoomObjectEventActive() const override;
+    bool IsHaveDoubleObjects() const override;
+    std::string GetM3RoomObject() const override;
 
 protected:
     void Made() override;
@@ -63,7 +69,7 @@ private:
     views::Part<stage::Particles> rockets{*this, "Rockets"};
     views::Part<stage::Particles> completeParticles{*this, "Complete"};
     views::Part<stage::Particles> blinkParticles{*this, "Complete Blink"};
-    views::Operation play{*this, "PlayMainLevel", [this](bool runLevel) { parts->levels.PlayMainLevel(runLevel); }};
+    views::Operation play{*this, "PlayMainLevel", [this](bool runLevel) { PlayMainLevel(runLevel); }};
 
     std::unique_ptr<RoomParts> parts;
     platform::Ref<Object> screen, windows;  // their canvases

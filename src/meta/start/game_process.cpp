@@ -9,6 +9,7 @@
 #include "meta/level/before/pre_booster_window.h"
 #include "meta/level/boosters/level_boosters.h"
 #include "meta/level/lives/not_enought_lives_popup.h"
+#include "meta/level/level_views.h"
 #include "meta/room/room_views.h"
 #include "meta/start/startup_manager.h"
 #include "meta/windows/ui_manager.h"
@@ -41,6 +42,7 @@ void GameProcess::AddViews() {
     AddBoosters();
     AddLivesPopup();
     AddRoom();
+    AddLevel();
 }
 
 void GameProcess::Start() {

@@ -2,7 +2,6 @@
 
 #include "game/profile/profile_store.h"
 #include "game/settings/launch_settings.h"
-#include "meta/levels/room_levels.h"
 #include "meta/start/profile_surroundings.h"
 #include "platform/services/local/local_services.h"
 

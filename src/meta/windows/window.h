@@ -74,6 +74,8 @@ public:
             hide = [](Object& window) { window.FindBelow<View>(true)->Hide(); };
     }
 
+    bool IsBuilt() const { return static_cast<bool>(start); }
+
     Spawned<> operator()(Given... given) { return OpenIn(nullptr, std::forward<Given>(given)...); }
     Spawned<> OpenIn(Object* parent, Given... given) {  // none is the layer of its plan
         if (prepare) prepare(given...);

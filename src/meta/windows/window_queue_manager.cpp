@@ -20,8 +20,8 @@ void WindowQueueManager::Add(std::unique_ptr<WindowQueueModel> model) {
 
 bool WindowQueueManager::MayOpen() const {
     const RoomPort* room = RoomPort::Current();
-    return !game::UserData::IsLevelStarted() && room && room->IsWelcomeDialogClosed() && !current &&
-           !WindowTable::CreatePreBoosterPopup.Current();
+    return !game::UserData::IsLevelStarted() && room && room->IsWelcomeDialogClosed() && room->IsRoomEntered() &&
+           !current && !WindowTable::CreatePreBoosterPopup.Current();
 }
 
 void WindowQueueManager::CheckQueue() {

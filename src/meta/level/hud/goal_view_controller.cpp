@@ -19,7 +19,7 @@ constexpr double Hidden = 0.8;  // the scale from which a goal comes and to whic
 }  // namespace
 
 void GoalViewController::Setup(M3TaskKind kind, const M3Task& task) {
-    Image->SetSprite(GoalsConfigObject::Instance().GoalIcon(kind, task.color, task.isColored));
+    Image->SetSprite(GoalsConfigObject::Instance().GoalIcon(kind, task));
     curTask = {};
     Refresh(task, false);
 }
@@ -29,10 +29,10 @@ void GoalViewController::Refresh(const M3Task& task, bool needSound) {
     const int left = task.targetProgress - task.curProgress;
     Counter->SetText(fmt::format("{}", left));
     ShowCounter(left > 0);
-    CheckmarkObject->SetActive(left <= 0);
-    Animator->Play(left > 0 ? "idle" : "showCheckmark");
+    const char* const clip = left > 0 ? "idle" : "showCheckmark";
+    if (Animator->CurrentState() != clip) Animator->Play(clip);
     if (needSound) {
-        SoundManager::Play(left > 0 ? "Lvl goal updated"_sound : "Lvl goal complete"_sound);
+        SoundManager::Instance().PlaySound(left > 0 ? "Lvl goal updated"_sound : "Lvl goal complete"_sound);
         Bounce();
     }
     curTask = task;
@@ -47,10 +47,10 @@ void GoalViewController::Bounce() {
     constexpr double Step = 0.1;
     _bounceSeq.Kill();
     GetObject().SetScale(1);
-    _bounceSeq = {};
-    _bounceSeq.Append(platform::ScaleTo(GetObject(), 0.9).Over(Step));
-    _bounceSeq.Append(platform::ScaleTo(GetObject(), 1).Over(Step));
-    _bounceSeq.Play();
+    platform::Sequence bounce;
+    bounce.Append(platform::ScaleTo(GetObject(), 0.9).Over(Step));
+    bounce.Append(platform::ScaleTo(GetObject(), 1).Over(Step));
+    _bounceSeq = bounce.Play();
 }
 
 // The level that was won is the one before the player's.
@@ -62,14 +62,13 @@ void GoalViewController::SwitchToCoin() {
     Image->SetSprite(GoalsConfigObject::Instance().CoinGoalIcon);
     Counter->SetText(fmt::format("{}", coinsCount));
     ShowCounter(true);
-    CheckmarkObject->SetActive(false);
     Animator->Play("idle");
 }
 
 void GoalViewController::IncreaseCoinsCount(int count) {
     ShowCounter(true);
     tmpCoinsCount += count;
-    const int shown = count ? coinsCount + tmpCoinsCount : UserData::GetCachedReward(game::RewardType::Coin);
+    const int shown = count != 0 ? coinsCount + tmpCoinsCount : UserData::GetCachedReward(game::RewardType::Coin);
     Counter->SetText(fmt::format("{}", shown));
 }
 

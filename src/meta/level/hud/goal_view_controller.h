@@ -39,15 +39,14 @@ private:
     views::Part<stage::SpriteView> Image{*this, "Image"};
     views::Part<stage::TextView> Counter{*this, "Counter"};
     views::Part<Object> counterBG{*this, "Counter Back", views::Missing::IsAllowed};
-    views::Part<Object> CheckmarkObject{*this, "Checkmark"};
-    views::Part<stage::ClipPlayer> Animator{*this};
+    views::Part<stage::ClipPlayer> Animator{*this};  // shows the checkmark of one that is done
     views::Part<stage::Group> group{*this};
 
     int coinsCount = 0;
     int tmpCoinsCount = 0;
     M3Task curTask;
     bool isCoin = false;
-    platform::Sequence _bounceSeq;
+    platform::Tween _bounceSeq;
 };
 
 }  // namespace meta

@@ -22,19 +22,27 @@ GoalsConfigObject& Settings<GoalsConfigObject>() {
 
 namespace meta {
 
+using engine::M3TaskKind;
+
 const GoalsConfigObject& GoalsConfigObject::Instance() { return platform::Settings<GoalsConfigObject>(); }
 
-const std::string& GoalsConfigObject::GoalIcon(engine::M3TaskKind kind, engine::M3Color color, bool isColored) const {
-    using enum engine::M3TaskKind;
-    const bool isMarble = kind == MarbleOne || kind == MarbleTwo || kind == MarbleThree;
-    if (const std::string* marble = isMarble ? MarbleIcons.Find(color) : nullptr) return *marble;
-    const std::string* icon = TaskIcons.Find(kind == Ground && isColored ? Box : kind);
+const std::string* GoalsConfigObject::MarbleIcon(M3TaskKind kind, engine::M3Color color) const {
+    const bool isMarble =
+        kind == M3TaskKind::MarbleOne || kind == M3TaskKind::MarbleTwo || kind == M3TaskKind::MarbleThree;
+    return isMarble ? MarbleIcons.Find(color) : nullptr;
+}
+
+const std::string& GoalsConfigObject::GoalIcon(M3TaskKind kind, const engine::M3Task& task) const {
+    if (const std::string* marble = MarbleIcon(kind, task.color)) return *marble;
+    const std::string* icon = TaskIcons.Find(kind == M3TaskKind::Ground && task.isColored ? M3TaskKind::Box : kind);
     return icon ? *icon : UnknownGoalIcon;
 }
 
-const std::string& GoalsConfigObject::FlyingIcon(engine::M3TaskKind kind, engine::M3Color color, bool isColored) const {
-    const std::string* icon = FlyingObjects.Find(kind);
-    return icon ? *icon : GoalIcon(kind, color, isColored);
+const std::string* GoalsConfigObject::FlyingIcon(M3TaskKind kind, const engine::M3Task* task) const {
+    if (const std::string* marble = task ? MarbleIcon(kind, task->color) : nullptr) return marble;
+    const std::string* goal = TaskIcons.Find(kind);
+    const std::string* own = goal ? FlyingObjects.Find(kind) : nullptr;
+    return own ? own : goal;
 }
 
 }  // namespace meta

@@ -4,10 +4,10 @@
 
 #include <algorithm>
 
-#include "game/boot/ui_text.h"
 #include "game/profile/level_progress.h"
 #include "game/registry/data_manager.h"
 #include "platform/asked_names.h"
+#include "platform/stage/texts.h"
 #include "platform/templates.h"
 
 namespace meta {
@@ -31,17 +31,15 @@ void InfoPanel::Setup() {
     constexpr double Small = 0.7;
     ResetScore();
     const int index = game::UserData::GetLevelIndex();
-    LevelIndexLbl->SetText(fmt::format(fmt::runtime(game::UiText("lvl {0}"_text)), index + 1));
+    LevelIndexLbl->SetText(fmt::format(fmt::runtime(stage::Texts::Of("lvl {0}")), index + 1));
     isLevelHard->SetActive(game::DataManager::IsLevelHard(index));
 
     moveBlurSeq.Kill();
     movesGlow->GetObject().SetScale(1);
-    moveBlurSeq = {};
+    platform::Sequence pulse;
     for (const double scale : {Small, 1.0})
-        moveBlurSeq.Append(
-            platform::ScaleTo(movesGlow->GetObject(), scale).Over(Beat).With(platform::Ease::InOutCubic));
-    moveBlurSeq.Loop(platform::Endless);
-    moveBlurSeq.Play();
+        pulse.Append(platform::ScaleTo(movesGlow->GetObject(), scale).Over(Beat).With(platform::Ease::InOutCubic));
+    moveBlurSeq = pulse.Loop(platform::Endless).Play();
 }
 
 void InfoPanel::SetMoves(int value) {

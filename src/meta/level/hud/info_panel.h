@@ -27,12 +27,14 @@ public:
     void IncreaseCoinsTask(int count);
 
     Object& TurnsLabel() const { return MovesCounter->GetObject(); }
+    Object& Sliding() const { return *panel; }  // out of the screen and back, between two boards
     Object& TurnsArrow() const { return topArrow->GetObject(); }
 
 protected:
     void Destroyed() override { moveBlurSeq.Kill(); }
 
 private:
+    views::Part<> panel{*this, "Panel"};
     views::Part<stage::TextView> MovesCounter{*this, "Moves"};
     views::Part<stage::TextView> LevelIndexLbl{*this, "Level"};
     views::Part<Object> GoalsContainer{*this, "Goals"};
@@ -43,7 +45,7 @@ private:
 
     std::vector<std::pair<M3TaskKind, GoalViewController*>> goalViews;
     double realScore = 0;
-    platform::Sequence moveBlurSeq;
+    platform::Tween moveBlurSeq;
 };
 
 }  // namespace meta

@@ -1,57 +1,95 @@
 #include "meta/level/hud/match3_flying_object.h"
 
+#include <fmt/core.h>
+
 #include "meta/level/hud/goals_config_object.h"
+#include "meta/level/hud/match_window.h"
+#include "meta/level/hud/sparkle.h"
+#include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/random.h"
+#include "platform/tween.h"
 
 namespace meta {
 namespace {
 
-platform::Pool& Windows() { return platform::Pool::Named("UIPool"); }
+using platform::Ease;
 
 }  // namespace
 
-void Match3FlyingObject::Fly(MatchWindow& window, const engine::M3FlyingUIObject& object, platform::Vector2 from,
-                             std::function<void()> onComplete) {
-    const GoalsConfigObject& pictures = GoalsConfigObject::Instance();
-    const bool isCoin = object.kind == engine::FlyingObjectKind::Coin;
-    const std::string& picture =
-        isCoin ? pictures.CoinGoalIcon
-               : pictures.FlyingIcon(object.taskKind, object.task ? object.task->color : object.color, false);
-    GoalViewController* goal = window.Info().GetTask(object.taskKind);
+void Match3FlyingObject::Show(MatchWindow& window, Vector2 from, engine::M3TaskKind kind, const engine::M3Task* task,
+                              bool isRandomSize, std::function<void()> onComplete) {
+    constexpr double Height = 250;
+    constexpr double StartScale = 1.2, BiggestScale = 2;
+    const std::string* picture = GoalsConfigObject::Instance().FlyingIcon(kind, task);
+    GoalViewController* goal = window.Info().GetTask(kind);
     if (!goal) goal = window.Info().GetFirstTask();
-    const auto flyer = goal && picture != pictures.UnknownGoalIcon
-                           ? Windows().Spawn<Match3FlyingObject>("Match3 Flying Object"_template, &window.Flights())
-                           : platform::Spawned<Match3FlyingObject>();
-    if (!flyer) {
+    if (!picture || !goal) {
         if (onComplete) onComplete();
         return;
     }
-    flyer->flyingObjectImg->SetSprite(picture);
-    flyer->GetObject().SetWorldPosition(from);
-    flyer->Show(goal->Icon(), object.randomSize, std::move(onComplete));
-}
-
-void Match3FlyingObject::Show(Object& target, bool isRandomSize, std::function<void()> onComplete) {
-    constexpr double Height = 250;
-    constexpr double StartScale = 1.2;
-    constexpr double BiggestScale = 2;
+    const auto flyer =
+        UIManager::UIPool().Spawn<Match3FlyingObject>("Match3 Flying Object"_template, &window.Flights());
+    Object& object = flyer->GetObject();
+    flyer->flyingObjectImg->SetSprite(*picture);
+    object.SetWorldPosition(from);
     platform::Random& random = platform::Random::ForLooks();
+    object.SetScale(isRandomSize ? random.Real(StartScale, BiggestScale) : StartScale);
     const double duration = random.Real(flyingTimeMin, flyingTimeMax);
-    GetObject().SetScale(isRandomSize ? random.Real(StartScale, BiggestScale) : StartScale);
 
     platform::Sequence flight;
-    flight.Insert(0, platform::JumpInWorld(GetObject(), target.WorldPosition(), Height)
-                         .Over(duration)
-                         .With(platform::Ease::OutSine));
-    flight.Insert(0, platform::ScaleTo(GetObject(), 1).Over(duration));
-    flight.OnComplete([this, onComplete = std::move(onComplete)] {
+    flight.Insert(
+        0, platform::JumpInWorld(object, goal->Icon().WorldPosition(), Height).Over(duration).With(Ease::OutSine));
+    flight.Insert(0, platform::ScaleTo(object, 1).Over(duration).With(Ease::InQuad));
+    flight.OnComplete([flyer, &object, onComplete = std::move(onComplete)] {
+        if (!flyer) return;
         if (onComplete) onComplete();
-        if (const auto spark = Windows().Spawn("UICoinEffect"_template, GetObject().Parent()))
-            spark->SetWorldPosition(GetObject().WorldPosition());
-        Windows().Despawn(GetObject());
+        Sparkle("UICoinEffect"_template, *object.Parent(), object.WorldPosition());
+        UIManager::UIPool().Despawn(object);
     });
     flight.Play();
+}
+
+void Match3FlyingObject::ShowPomexy(MatchWindow& window, Vector2 from, std::function<void()> onComplete) {
+    constexpr double FlightTime = 0.75, Afterwards = 2;
+    const auto flyer =
+        UIManager::UIPool().Spawn<Match3FlyingObject>("Pomexy Match3 Flying Object"_template, &window.Flights());
+    Object& object = flyer->GetObject();
+    object.SetWorldPosition(from);
+    flyer->flyingObjectImg->GetObject().SetActive(true);
+    flyer->system->Play();
+
+    platform::Sequence flight;
+    flight.Insert(
+        0,
+        platform::MoveToInWorld(object, window.Chest().Button().WorldPosition()).Over(FlightTime).With(Ease::InQuad));
+    flight.Insert(0, platform::ScaleTo(object, 1).Over(FlightTime).With(Ease::Linear));
+    flight.Append([flyer, &window, onComplete = std::move(onComplete)] {
+        if (!flyer) return;
+        flyer->flyingObjectImg->GetObject().SetActive(false);
+        flyer->system->Stop();
+        Sparkle("UICoinEffect"_template, window.Flights(), window.Chest().Button().WorldPosition());
+        window.Chest().PomexyBounce();
+        if (onComplete) onComplete();
+    });
+    flight.AppendPause(Afterwards);
+    flight.OnComplete([flyer] {
+        if (flyer) UIManager::UIPool().Despawn(flyer->GetObject());
+    });
+    flight.Play();
+}
+
+void Match3FlyingScores::Show(int scores) {
+    constexpr Vector2 Way[]{{0, 0}, {130, 40}, {160, 80}, {180, 120}};
+    Object& label = lbl->GetObject();
+    label.SetPosition({});
+    lbl->SetColor({1, 1, 1, 1});
+    lbl->SetText(fmt::format("+{}", scores));
+    platform::Sequence rise;
+    rise.Insert(0, platform::Follow(label, {std::begin(Way), std::end(Way)}).Over(1.5));
+    rise.Insert(0, platform::Fade(*lbl, 0).Over(2));
+    rise.OnComplete([this] { UIManager::UIPool().Despawn(GetObject()); });
+    rise.SetTarget(*this).Play();
 }
 
 }  // namespace meta

@@ -2,26 +2,41 @@
 
 #include <functional>
 
-#include "engine/ports/m3_flying_ui_object.h"
-#include "meta/level/hud/match_window.h"
-#include "platform/pool.h"
+#include "engine/model/goals.h"
+#include "platform/stage/particles.h"
+#include "platform/stage/sprite_view.h"
+#include "platform/stage/text_view.h"
+#include "views/view.h"
 
 namespace meta {
 
-// What has left the board for its goal, on its way there.
+class MatchWindow;
+using platform::Vector2;
+
+// What has left the board, on its way to the counter that it feeds. Places are screen pixels.
 class Match3FlyingObject : public views::View {
 public:
-    double flyingTimeMin = 0.5;
-    double flyingTimeMax = 1.5;
+    static constexpr double flyingTimeMin = 0.5;  // in seconds
+    static constexpr double flyingTimeMax = 1.5;
 
-    // From where it was on the board, in screen pixels.
-    static void Fly(MatchWindow& window, const engine::M3FlyingUIObject& object, platform::Vector2 from,
-                    std::function<void()> onComplete);
+    // A piece or a coin to its goal, or at once when nothing shows it.
+    static void Show(MatchWindow& window, Vector2 from, engine::M3TaskKind kind, const engine::M3Task* task,
+                     bool isRandomSize, std::function<void()> onComplete);
+    // A present to the mascot's suitcase.
+    static void ShowPomexy(MatchWindow& window, Vector2 from, std::function<void()> onComplete);
 
 private:
-    void Show(Object& target, bool isRandomSize, std::function<void()> onComplete);
-
     views::Part<stage::SpriteView> flyingObjectImg{*this, "Picture"};
+    views::Part<stage::Particles> system{*this, "Trail", views::Missing::IsAllowed};
+};
+
+// The points of a present, rising from the suitcase.
+class Match3FlyingScores : public views::View {
+public:
+    void Show(int scores);
+
+private:
+    views::Part<stage::TextView> lbl{*this, "Points"};
 };
 
 }  // namespace meta

@@ -2,29 +2,41 @@
 
 #include "engine/ports/screen/board_screen.h"
 #include "meta/level/hud/info_panel.h"
-#include "views/rect.h"
+#include "meta/level/hud/pomexy_chest.h"
+#include "meta/level/tutorial/tutorial_engine_visualizer.h"
+#include "meta/widgets/popups/ui_controller.h"
+#include "meta/widgets/utilities/rect_transform_listener.h"
 
 namespace meta {
 
-// The screen of a level: the place for the board, the panel beside it, and what darkens behind a chosen booster.
+// The screen of a level: the place for the board, the panel and the mascot beside it, and what lies over them.
 class MatchWindow : public views::View {
 public:
     InfoPanel& Info() const { return *infoPanel; }
-    Object& Flights() const { return *flights; }
-    engine::ScreenRect BoardPanel() const;
-    void Darken(bool isDark);
+    PomexyChest& Chest() const { return *pomexyChest; }
+    UIController& Overlays() const { return *overlays; }
+    Object& Windows() const { return *windows; }  // of the game's table of windows
+    Object& Flights() const { return *flights; }  // what is on its way to a counter
+    TutorialEngineVisualizer& Tutorial() const { return *tutorial; }
+    RectTransformListener& PanelListener() const { return *boardPanel; }
 
-    platform::Event<> PanelResized;
+    engine::ScreenRect BoardPanel() const;
+    void SetUIVisibility(bool isVisible) { buttons->SetActive(isVisible); }
+    void EndFlights();  // nothing arrives any more
 
 protected:
-    void Update() override;
+    void Made() override;
 
 private:
+    views::Part<> buttons{*this, "Buttons"};
     views::Part<InfoPanel> infoPanel{*this, "Info Panel"};
-    views::Part<views::Rect> boardPanel{*this, "Board Panel"};
-    views::Part<stage::SpriteView> shade{*this, "Shade"};
-    views::Part<Object> flights{*this, "Flights"};
-    engine::ScreenRect lastPanel;
+    views::Part<PomexyChest> pomexyChest{*this, "Pomexy Chest"};
+    views::Part<RectTransformListener> boardPanel{*this, "Board Panel"};
+    views::Part<> flights{*this, "Flights"};
+    views::Part<TutorialEngineVisualizer> tutorial{*this, "Tutorial"};
+    views::Part<> windows{*this, "Windows"};
+    views::Part<UIController> overlays{*this, "Overlays"};
+    views::Operation settings{*this, "OnSettingsClick", [this] { overlays->ShowSettings(); }};
 };
 
 }  // namespace meta

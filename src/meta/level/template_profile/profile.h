@@ -19,12 +19,16 @@ struct LevelData {
     std::string ViewName;
     std::string FileName;  // of a custom level among those that the game comes with
     std::string CustomReturnScreen;
+
+    bool operator==(const LevelData&) const = default;
 };
 
 struct LevelCompletionResult {
     LevelType Type = LevelType::Custom;
     LevelCompletionReason Reason = LevelCompletionReason::None;
     int SavedTaps = 0;  // moves left
+
+    bool operator==(const LevelCompletionResult&) const = default;
 };
 
 struct Profile {

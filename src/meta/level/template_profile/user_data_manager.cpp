@@ -13,10 +13,9 @@ namespace platform {
 using namespace meta::template_profile;
 
 template <>
-constexpr auto JsonMembers<LevelData> =
-    std::tuple{JsonMember{"Type", &LevelData::Type}, JsonMember{"ViewName", &LevelData::ViewName},
-               JsonMember{"FileName", &LevelData::FileName},
-               JsonMember{"CustomReturnScreen", &LevelData::CustomReturnScreen}};
+constexpr auto JsonMembers<LevelData> = std::tuple{
+    JsonMember{"Type", &LevelData::Type}, JsonMember{"ViewName", &LevelData::ViewName},
+    JsonMember{"FileName", &LevelData::FileName}, JsonMember{"CustomReturnScreen", &LevelData::CustomReturnScreen}};
 
 template <>
 constexpr auto JsonMembers<LevelCompletionResult> =
@@ -24,15 +23,14 @@ constexpr auto JsonMembers<LevelCompletionResult> =
                JsonMember{"SavedTaps", &LevelCompletionResult::SavedTaps}};
 
 template <>
-constexpr auto JsonMembers<Profile> =
-    std::tuple{JsonMember{"MaxLives", &Profile::MaxLives},
-               JsonMember{"WorldUid", &Profile::WorldUid},
-               JsonMember{"Taps", &Profile::Taps},
-               JsonMember{"LevelCounter", &Profile::LevelCounter},
-               JsonMember{"PendingLevelResults", &Profile::PendingLevelResults},
-               JsonMember{"CurrentLevelData", &Profile::CurrentLevelData},
-               JsonMember{"Lives", &Profile::Lives},
-               JsonMember{"IntroCompleted", &Profile::IntroCompleted}};
+constexpr auto JsonMembers<Profile> = std::tuple{JsonMember{"MaxLives", &Profile::MaxLives},
+                                                 JsonMember{"WorldUid", &Profile::WorldUid},
+                                                 JsonMember{"Taps", &Profile::Taps},
+                                                 JsonMember{"LevelCounter", &Profile::LevelCounter},
+                                                 JsonMember{"PendingLevelResults", &Profile::PendingLevelResults},
+                                                 JsonMember{"CurrentLevelData", &Profile::CurrentLevelData},
+                                                 JsonMember{"Lives", &Profile::Lives},
+                                                 JsonMember{"IntroCompleted", &Profile::IntroCompleted}};
 
 }  // namespace platform
 

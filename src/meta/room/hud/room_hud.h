@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "meta/ports/room_hud_port.h"
-#include "meta/room/hud/coins_counter.h"
+#include "meta/windows/coins_counter.h"
 #include "meta/room/hud/lives_counter.h"
 #include "meta/windows/turns_offer_counter.h"
 #include "platform/stage/sprite_view.h"

@@ -1,4 +1,4 @@
-#include "meta/room/hud/coins_counter.h"
+#include "meta/windows/coins_counter.h"
 
 #include "game/boot/timers_manager.h"
 #include "game/profile/wallet.h"

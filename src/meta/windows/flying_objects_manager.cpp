@@ -1,4 +1,4 @@
-#include "meta/room/hud/flying_objects_manager.h"
+#include "meta/windows/flying_objects_manager.h"
 
 #include <algorithm>
 

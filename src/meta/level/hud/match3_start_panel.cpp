@@ -1,0 +1,67 @@
+#include "meta/level/hud/match3_start_panel.h"
+
+#include <algorithm>
+
+#include "engine/rules/goal_progress.h"
+#include "engine/turn/m3_engine_line.h"
+#include "game/profile/level_progress.h"
+#include "game/registry/data_manager.h"
+#include "meta/sounds/sound_manager.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/asked_names.h"
+#include "platform/stage/texts.h"
+#include "platform/templates.h"
+
+namespace meta {
+namespace {
+
+constexpr double GoalWidth = 130;
+constexpr double tasksPositions[]{-176, -88, 0};  // of the first one of three, two and one
+
+}  // namespace
+
+void Match3StartPanel::OnSpawned() { body->SetActive(false); }
+
+void Match3StartPanel::OnDespawned() {
+    for (const auto& goal : spawnedGoals)
+        if (goal) goal->GetObject().Destroy();
+    spawnedGoals.clear();
+}
+
+void Match3StartPanel::Show(const std::string& nameOfLevel) {
+    levelName->SetText(stage::Texts::Find(nameOfLevel).value_or(nameOfLevel));
+    body->SetActive(true);
+    hardLevelObjects->SetActive(game::DataManager::IsLevelHard(game::UserData::GetLevelIndex()));
+    anim->Play("Matsh3StartPanel_show");
+    SoundManager::Instance().PlaySound("sfx_start_game_tasks"_sound);
+}
+
+void Match3StartPanel::ShowTasks() {
+    const auto& tasks = engine::M3EngineLine::SharedEngine->goals.GetTasks();
+    const auto missing =
+        std::size(tasksPositions) - std::min(std::size(tasksPositions), std::max<std::size_t>(tasks.size(), 1));
+    double x = tasksPositions[missing];
+    platform::Sequence reveal;
+    for (const auto& [kind, task] : tasks) {
+        auto& goal = platform::Templates::Make<GoalViewController>("Start Panel Goal"_template, &*tasksParent);
+        goal.GetObject().SetName("StartPanel_TaskObject");
+        goal.GetObject().SetPosition({x, 0});
+        goal.Setup(kind, task);
+        goal.PrepareForStartPanel();
+        reveal.Append(goal.ShowStartPanelAnim());
+        reveal.AppendPause(showTasksDelay);
+        spawnedGoals.emplace_back(goal);
+        x += GoalWidth + taskOffset;
+    }
+    reveal.Play();
+}
+
+void Match3StartPanel::HideTasks() {
+    for (const auto& goal : spawnedGoals)
+        if (goal) goal->HideAnim();
+    spawnedGoals.clear();
+}
+
+void Match3StartPanel::Hide() { UIManager::UIPool().Despawn(GetObject()); }
+
+}  // namespace meta

@@ -1,0 +1,115 @@
+#include "meta/level/hud/pomexy_chest.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/ports/match_tutorials_base.h"
+#include "engine/turn/m3_engine_line.h"
+#include "game/profile/offer_progress.h"
+#include "meta/level/hud/m3_flying_pomexy.h"
+#include "meta/ports/offers_port.h"
+#include "meta/sounds/sound_manager.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/asked_names.h"
+
+namespace meta {
+namespace {
+
+constexpr int PlayersLevel = -1;
+
+double Filled() {
+    const OffersPort::PomexyChest chest = OffersPort::Current().GetPomexyChest();
+    return std::clamp(static_cast<double>(chest.scores) / chest.scoresTarget, 0.0, 1.0);
+}
+
+}  // namespace
+
+// ---- Into the level
+
+void PomexyChest::CheckPomexyObject() {
+    if (needToShowPomexy) return;
+    const bool isAvailable = OffersPort::Current().IsPomexyAvaliable(PlayersLevel);
+    const bool wasShown = game::UserData::IsPomexyAvailableLastState();
+    pomexyBtn->SetActive(isAvailable && wasShown);
+    needToShowPomexy = isAvailable && !wasShown;
+    if (isAvailable != wasShown) game::UserData::IsPomexyAvailableLastState = isAvailable;
+    _pomexyAlwaysBounceSeq.Kill();
+    if (isAvailable && OffersPort::Current().IsPomexyCompleted()) PomexyLoopBaunce();
+    SetPomexyProgress();
+}
+
+void PomexyChest::ShowFlyingPomexy() {
+    if (!std::exchange(needToShowPomexy, false)) return;
+    const auto flyer = UIManager::UIPool().Spawn<M3FlyingPomexy>("M3 Flying Pomexy"_template, GetObject().Parent());
+    flyer->ShowAnimation(pomexyBtn->WorldPosition(), [this] {
+        pomexyBtn->SetActive(true);
+        pomexyParticles->Play();
+        SoundManager::Instance().PlaySound("Lvl goal updated"_sound);
+        PomexyBounce();
+    });
+}
+
+// ---- How full it is
+
+void PomexyChest::SetPomexyProgress() {
+    const double part = Filled();
+    for (const auto* bar : {&pomexySlider, &pomexyAddSlider}) (*bar)->SetFill(part);
+    pomexyAddSlider->SetColor({1, 1, 1, 0});
+    if (!OffersPort::Current().IsPomexyCompleted()) pomexyParticles->Stop();
+    const auto& all = presents->Children();
+    for (std::size_t i = 0; i < all.size(); ++i)
+        all[i]->SetActive(part * static_cast<double>(all.size()) > static_cast<double>(i));
+}
+
+void PomexyChest::AnimatePomexyProgress() {
+    constexpr double Filling = 0.5, Fading = 1.3;
+    _pomexyProgressSeq.Kill();
+    pomexyAddSlider->SetColor({1, 1, 1, 1});
+    platform::Sequence progress;
+    for (const auto* bar : {&pomexySlider, &pomexyAddSlider})
+        progress.Insert(0, platform::ChangeTo([&view = **bar] { return view.GetFill(); }, Filled(),
+                                              [&view = **bar](double part) { view.SetFill(part); })
+                               .Over(Filling));
+    progress.Append(platform::Fade(*pomexyAddSlider, 0).Over(Fading));
+    progress.Append([this] { SetPomexyProgress(); });
+    _pomexyProgressSeq = progress.Play();
+}
+
+void PomexyChest::PomexyBounce() {
+    constexpr double Step = 0.1;
+    if (_pomexyAlwaysBounceSeq.IsPlaying()) return;
+    _pomexyBounceSeq.Kill();
+    pomexyBtn->SetScale(1);
+    platform::Sequence bounce;
+    bounce.Append(platform::ScaleTo(*pomexyBtn, 1.2).Over(Step).With(platform::Ease::OutQuad));
+    for (const double scale : {0.92, 1.05, 1.0})
+        bounce.Append(platform::ScaleTo(*pomexyBtn, scale).Over(Step).With(platform::Ease::InOutCubic));
+    bounce.OnComplete([this] {
+        if (OffersPort::Current().IsPomexyCompleted()) PomexyLoopBaunce();
+    });
+    _pomexyBounceSeq = bounce.Play();
+}
+
+void PomexyChest::PomexyLoopBaunce() {
+    constexpr double Beat = 0.5;
+    _pomexyAlwaysBounceSeq.Kill();
+    pomexyBtn->SetScale(1);
+    pomexyParticles->Play();
+    platform::Sequence beat;
+    for (const double scale : {0.9, 1.0}) beat.Append(platform::ScaleTo(*pomexyBtn, scale).Over(Beat));
+    _pomexyAlwaysBounceSeq = beat.Loop(platform::Endless).Play();
+}
+
+void PomexyChest::OnPomexyClicked() {
+    const engine::M3EngineLine* engine = engine::M3EngineLine::SharedEngine;
+    if (engine && engine->tutorials.IsTutorialActive()) return;
+    UIManager::Instance().CreateTutorialTooltipDialog("level_23_step_1_tutorial"_text, false, true,
+                                                      TooltipPosition::Bottom, 2.5);
+}
+
+void PomexyChest::Destroyed() {
+    for (const platform::Tween* tween : {&_pomexyProgressSeq, &_pomexyBounceSeq, &_pomexyAlwaysBounceSeq})
+        tween->Kill();
+}
+
+}  // namespace meta

@@ -1,0 +1,21 @@
+#include "meta/level/results/level_complete_popup.h"
+
+#include <utility>
+
+#include "meta/sounds/sound_manager.h"
+
+namespace meta {
+
+void LevelCompletePopup::Show(Callback onClosed) {
+    mOnClosed = std::move(onClosed);
+    animator->Play("start");
+    animator->Play("show");
+    SoundManager::Instance().PlaySound("sfx_start_game_tasks"_sound);
+}
+
+void LevelCompletePopup::Hide() {
+    ReturnToPool();
+    if (const Callback closed = std::exchange(mOnClosed, {})) closed();
+}
+
+}  // namespace meta

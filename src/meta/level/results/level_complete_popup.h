@@ -1,0 +1,33 @@
+#pragma once
+
+#include "meta/popups/base_popup.h"
+#include "platform/event.h"
+#include "platform/stage/clip_player.h"
+
+namespace meta {
+
+// The banner over a won level, before its last blow.
+class LevelCompletePopup : public BasePopup {
+public:
+    void Show(Callback onClosed);
+
+    static inline platform::Event<> CoinsGoalShown;  // from now on the panel counts coins
+
+private:
+    void Hide();
+
+    Part<stage::ClipPlayer> animator{*this};
+    Operation showCoins{*this, "ShowCoinsGoal", [] { CoinsGoalShown.Raise(); }};
+    Operation hide{*this, "Hide", [this] { Hide(); }};
+
+    Callback mOnClosed;
+};
+
+// Says that the last blow can be cut short.
+class TapToSkipPopup : public BasePopup {
+public:
+    void Show() {}
+    void Hide() { ReturnToPool(); }
+};
+
+}  // namespace meta

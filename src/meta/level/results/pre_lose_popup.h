@@ -1,0 +1,88 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/model/goals.h"
+#include "game/settings/vocabulary.h"
+#include "meta/level/results/video_offer.h"
+#include "meta/widgets/popups/popup_controller.h"
+#include "platform/ordered_map.h"
+#include "platform/stage/text_view.h"
+
+namespace meta {
+
+// A step of the ladder on which one attempt buys its moves. Each is dearer than the one before, and brings more.
+struct PreloosePreboosters {
+    int movesCount = 5;
+    std::vector<game::PreBoosterType> items;  // one of each
+    int cost = 0;                             // in crystals; the first step has a price of its own
+    std::string preboosterSprite;
+};
+
+// A level is about to be lost: more moves, another try, or the way out.
+class PreLosePopup : public PopupController {
+public:
+    using Goals = platform::OrderedMap<engine::M3TaskKind, engine::M3Task>;
+
+    std::vector<PreloosePreboosters> preboosters;
+
+    static constexpr int kRewardAmount = 1;  // moves for a video
+    static constexpr int kRewardCrystalPrice = 180;
+    static constexpr double kPseudoTimerTime = 10;  // that it counts down; nothing ends with it
+
+    void Init(const PopupArgs& args) override;
+
+protected:
+    void OnShowing() override;
+
+private:
+    using Callback = std::function<void()>;
+
+    void ShowWho();
+    void ShowGoals(const Goals& goals);
+    void ShowWays();
+    void ShowVideoOffer();
+    void OnTimerTick(double delta);
+
+    void AddMoves();
+    bool MayBuyWithCrystals() const;
+    int Price() const;
+    void AddAdMoves();
+    void OnRestartClicked();
+    void Exit();
+
+    Part<stage::TextView> popupLabelText{*this, "Title"};
+    Part<stage::TextView> descriptionLabelText{*this, "Words"};
+    Part<stage::SpriteView> titleBG{*this, "Ribbon"};
+    Part<> hardLevelObjects{*this, "Hard Level"};
+    Part<> TasksContainer{*this, "Goals"};
+    Part<stage::SpriteView> character{*this, "Character"};
+    Part<> roomObjects{*this, "Room Objects"};
+    Part<stage::SpriteView> roomObjectImg{*this, "Room Object"};
+    Part<stage::TextView> roomObjectsCount{*this, "Room Objects Count"};
+    Part<> buttonsLayout{*this, "Buy"};
+    Part<stage::SpriteView> btnImg{*this, "Buy"};
+    Part<stage::TextView> movesCount{*this, "Moves Count"};
+    Part<stage::SpriteView> boosterImage{*this, "Booster"};
+    Part<stage::TextView> boosterCost{*this, "Price"};
+    Part<> restartButtonObject{*this, "Restart"};
+    Part<> pseudoTimer{*this, "Time Plate"};
+    Part<stage::TextView> pseudoTimerLbl{*this, "Time"};
+    Part<> adRewardButton{*this, "For A Video"};
+    Part<stage::TextView> rewardLbl{*this, "Video Moves"};
+    Operation buy{*this, "AddMoves", [this] { AddMoves(); }};
+    Operation watch{*this, "AddAdMoves", [this] { AddAdMoves(); }};
+    Operation restart{*this, "OnRestartClicked", [this] { OnRestartClicked(); }};
+    Operation exit{*this, "Exit", [this] { Exit(); }};
+
+    static constexpr VideoOffer video{game::AdVideoCfg::PlacementType::PreLoose};
+    Callback exitCallback, addAdMovesCallback, restartCallback;
+    std::function<void(const PreloosePreboosters&)> addMovesCallback;
+    std::size_t boostersBuyCount = 0;  // on the ladder
+    double pseudoTimerTime = kPseudoTimerTime;
+    platform::Subscription onTick;
+};
+
+}  // namespace meta

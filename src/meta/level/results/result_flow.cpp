@@ -1,0 +1,141 @@
+#include "meta/level/results/result_flow.h"
+
+#include "engine/ports/match_manager_base.h"
+#include "engine/rules/level_result.h"
+#include "engine/rules/pre_boosters.h"
+#include "engine/turn/level_life_cycle.h"
+#include "engine/turn/m3_engine_line.h"
+#include "engine/turn/turn_machine.h"
+#include "game/profile/level_progress.h"
+#include "game/profile/lives.h"
+#include "game/profile/pre_boosters.h"
+#include "meta/level/hud/match_window.h"
+#include "meta/level/template_profile/providers.h"
+#include "meta/ports/offers_port.h"
+#include "meta/ports/room_port.h"
+#include "meta/windows/flying_objects_manager.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/log.h"
+#include "platform/stage/screen.h"
+
+namespace meta {
+namespace {
+
+namespace UserData = game::UserData;
+using game::PreBoosterType;
+
+engine::M3EngineLine& Engine() { return *engine::M3EngineLine::SharedEngine; }
+
+int SavedMoves() {
+    const auto& results = template_profile::ProfileProviderObject().Profile().PendingLevelResults;
+    return results.empty() ? 0 : results.back().SavedTaps;
+}
+
+}  // namespace
+
+// ---- Won
+
+void ResultFlow::ShowVictoryScreen() {
+    window->Info().IncreaseCoinsTask(0);
+    window->Overlays().ShowPopup("win", PopupArgs().Add("saved_taps", SavedMoves()).Add("continue_callback", [] {
+        Engine().manager.ExitLevel();
+    }));
+}
+
+// ---- About to be lost
+
+void ResultFlow::ShowPreLoseScreen() {
+    UIManager::Instance().SetUIVisibility(false);
+    const std::function<void(const PreloosePreboosters&)> addMoves = [this](const auto& bought) { AddMoves(bought); };
+    window->Overlays().ShowPopup("pre_lose", PopupArgs()
+                                                 .Add("exit_callback", [this] { AskToLeave(); })
+                                                 .Add("add_moves_callback", addMoves)
+                                                 .Add("add_ad_moves_callback", [this] { AddAdMoves(); })
+                                                 .Add("restart_callback", [this] { AskToRestart(); })
+                                                 .Add("tasks", Tasks()));
+}
+
+void ResultFlow::AddMoves(const PreloosePreboosters& bought) {
+    for (const PreBoosterType type : bought.items) UserData::AddPreBonusByType(type, 1);
+    if (Engine().preBoosters.AreKitesDoubled()) UserData::AddPreBonusByType(PreBoosterType::DoubleKite, 1);
+    FlyMoves(bought.movesCount, [] {
+        Engine().preBoosters.CheckAvailablePreboosters();
+        Engine().preBoosters.ConfigPreBoosters();
+        Engine().lifeCycle.LetPlayerPlay(true, true);
+    });
+    GoOn();
+}
+
+void ResultFlow::AddAdMoves() {
+    FlyMoves(PreLosePopup::kRewardAmount, [] { Engine().lifeCycle.LetPlayerPlay(true, true); });
+    GoOn();
+}
+
+void ResultFlow::GoOn() {
+    UserData::LooseCountWithoutBuyTurns = 0;
+    UIManager::Instance().SetUIVisibility(true);
+    RefreshTasks();
+}
+
+void ResultFlow::FlyMoves(int count, std::function<void()> onAllArrived) {
+    const auto addOne = [] { Engine().turnMachine.ChangeTurnLimitBy(1); };
+    FlyingObjectsManager::SpawnFlyingObjects({.type = game::RewardType::Turns,
+                                              .from = stage::Screen::Size() / 2,
+                                              .to = window->Info().TurnsArrow().WorldPosition(),
+                                              .count = count,
+                                              .onItemFinished = addOne,
+                                              .onAllFinished = std::move(onAllArrived),
+                                              .timeForOneItem = 1,
+                                              .startScale = 1.5,
+                                              .middleScale = 1,
+                                              .endScale = 1},
+                                             window->Flights());
+}
+
+// ---- Once more, or not
+
+void ResultFlow::AskToRestart() {
+    const auto restart = [this] { RestartPreboosterPopup(false); };
+    if (OffersPort::Current().NeedWinStreakShow())
+        UIManager::CreateWinStreakPrelosePopup([this] { ShowPreLoseScreen(); }, restart);
+    else
+        restart();
+}
+
+void ResultFlow::AskToLeave() {
+    if (OffersPort::Current().NeedWinStreakShow()) {
+        const auto loseStreak = [] {
+            UIManager::Instance().SetInteractionState(false);
+            if (!UIManager::CreateWinStreakFlashPopup(true)) GiveUp();  // which gives the level up when it has gone
+        };
+        UIManager::CreateWinStreakPrelosePopup([this] { ShowPreLoseScreen(); }, loseStreak);
+        return;
+    }
+    const auto restart = [this] {
+        platform::LogInfo("Restart");
+        RestartPreboosterPopup(false);
+    };
+    if (!UIManager::CreatePreBoosterPopup({}, restart, true)) GiveUp();  // so does this one when it is closed
+}
+
+void ResultFlow::GiveUp() { Engine().result.GoToLoseLevel(); }
+
+void ResultFlow::RestartPreboosterPopup(bool fromShop) {
+    constexpr int LastLevelOfHelp = 99, ManyLosses = 10;
+    const auto restart = [this] { RestartPreboosterPopup(true); };
+    if (!UserData::IsHaveInfinityLives() && !fromShop) {
+        if (UIManager::CreateOfferPopup.IsBuilt() && UserData::GetLevelIndex() <= LastLevelOfHelp &&
+            UserData::LooseCountInOneLevel() >= ManyLosses) {
+            UIManager::CreateOfferPopup(game::OfferType::HappyPack, GiveUp, restart);
+            return;
+        }
+        if (UIManager::CreateLivesPopup.IsBuilt() && UserData::GetLivesCount() <= 1) {
+            UIManager::CreateLivesPopup({}, restart, GiveUp);
+            return;
+        }
+    }
+    Engine().result.OnLevelLose(false, !fromShop);
+    UIManager::Instance().CreateLoadingScreen().Show([this] { onRestart(); });
+}
+
+}  // namespace meta

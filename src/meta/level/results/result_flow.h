@@ -1,0 +1,45 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/ports/screen/result_screen.h"
+#include "meta/level/results/pre_lose_popup.h"
+
+namespace engine {
+class M3EngineLine;
+}
+
+namespace meta {
+
+class MatchWindow;
+
+// What comes when a level is won or about to be lost, up to the way out of it.
+class ResultFlow : public virtual engine::ResultScreen {
+public:
+    void ShowVictoryScreen() override;
+    void ShowPreLoseScreen() override;
+
+    // Moves fly to their counter one by one, each of which counts when it arrives; then the game goes on.
+    void FlyMoves(int count, std::function<void()> onAllArrived);
+
+    // Once more from the first board. It costs a life, unless some were just bought for it.
+    void RestartPreboosterPopup(bool fromShop);
+    std::function<void()> onRestart;  // behind the curtain
+
+protected:
+    void Use(MatchWindow& itsWindow) { window = &itsWindow; }
+    virtual const PreLosePopup::Goals& Tasks() const = 0;
+    virtual void RefreshTasks() = 0;
+
+private:
+    void AddMoves(const PreloosePreboosters& bought);
+    void AddAdMoves();
+    void AskToRestart();
+    void AskToLeave();
+    void GoOn();
+    static void GiveUp();
+
+    MatchWindow* window = nullptr;
+};
+
+}  // namespace meta

@@ -1,0 +1,172 @@
+#include "meta/level/results/win_popup.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+
+#include "engine/turn/level_life_cycle.h"
+#include "game/boot/web_controller.h"
+#include "game/profile/cached_rewards.h"
+#include "game/profile/level_progress.h"
+#include "game/profile/offer_progress.h"
+#include "game/profile/wallet.h"
+#include "game/registry/data_manager.h"
+#include "game/settings/game_settings.h"
+#include "meta/level/hud/sparkle.h"
+#include "meta/ports/room_port.h"
+#include "meta/sounds/sound_manager.h"
+#include "platform/random.h"
+#include "platform/stage/pointer_target.h"
+#include "platform/templates.h"
+
+namespace meta {
+namespace {
+
+namespace UserData = game::UserData;
+using game::RewardType;
+using platform::Ease;
+
+constexpr int CoinsInStep = 50;
+
+int WonCoins() { return UserData::GetCachedReward(RewardType::Coin); }
+
+}  // namespace
+
+// ---- It opens
+
+void WinPopup::Init(const PopupArgs& args) {
+    coinsInOneTap = args.GetValueType("saved_taps", 0) >= 1 ? CoinsInStep : 0;
+    continueCallback = args.Get<std::function<void()>>("continue_callback");
+    coinsCounter->SetCounter(UserData::CoinsCount());
+    if (const auto* hedgehog = game::DataManager::Instance().GetMainCharacter())
+        character->SetSprite(hedgehog->GetEmotionSprite(game::DialogAuthorEmotion::Joy));
+    SoundManager::Instance().StopMatch3Music();
+    SoundManager::Instance().PlaySound("m3_win"_sound);
+    ShowOffers();
+    ShowIntro();
+    TurnLights();
+}
+
+// The level that was won is the one before the player's.
+void WinPopup::ShowOffers() {
+    constexpr int LastLevelWithoutNext = 22;
+    const int level = UserData::GetLevelIndex();
+    const int levels = game::DataManager::Instance().GetLevelsCountByKind(game::M3LevelKind::Main);
+    adRewardButton->SetActive(video.IsAvailable() && game::WebController::HasInternetConnection() &&
+                              !game::DataManager::IsLevelHard(level - 1));
+    playNextBtn->SetActive(level > LastLevelWithoutNext);
+    playNextBtnImg->SetColor({1, 1, 1, level < levels ? 1 : 0.5F});
+    playNextBtn->Find<stage::PointerTarget>()->SetOn(level < levels);
+    playNextLbl->SetText(std::to_string(level + 1));
+    playBtnTurnsOfferLbl->SetActive(UserData::TurnsOfferEndTime() > game::GameSettings::Timestamp());
+}
+
+void WinPopup::ShowIntro() {
+    for (const auto* part : {&titleRect, &coinRect}) {
+        Object& appearing = **part;
+        appearing.SetScale(0);
+        platform::Sequence pop;
+        pop.Append(platform::ScaleTo(appearing, 1.1).Over(0.25));
+        pop.Append(platform::ScaleTo(appearing, 1).Over(0.1));
+        pop.Play();
+    }
+    counting = Start(CountUp());
+}
+
+void WinPopup::TurnLights() {
+    constexpr double Turn = 10, Breath = 2;
+    confetti->Play();
+    gradientImage->GetObject().SetScale(2);
+    platform::TurnBy(coinGlowImage->GetObject(), 360).Over(Turn).With(Ease::Linear).Loop(platform::Endless).Play();
+    platform::ScaleTo(gradientImage->GetObject(), 2.1)
+        .Over(Breath)
+        .Loop(platform::Endless, platform::LoopKind::ThereAndBack)
+        .Play();
+}
+
+platform::Routine WinPopup::CountUp() {
+    for (int shown = 0; shown <= WonCoins(); shown += CoinsInStep) {
+        coinsCounterText->SetText(fmt::format("+{}", shown));
+        co_await platform::NextStep();
+    }
+    coinsCounterText->SetText(std::to_string(WonCoins()));
+}
+
+// ---- The coins fly
+
+platform::Routine WinPopup::ShowFlyingTapsRoutine() {
+    tapsLeft = (WonCoins() + CoinsInStep - 1) / CoinsInStep;
+    for (int toFly = tapsLeft; toFly > 0; --toFly) {
+        Fly();
+        co_await platform::Seconds(FlyingTapNextDelay / (isSpeedUp ? SpeedUpMultiplier : 1));
+    }
+}
+
+void WinPopup::Fly() {
+    constexpr double Height = -100;
+    const Vector2 start = coinsCounterText->GetObject().WorldPosition();
+    Object& tap = platform::Templates::Make("Flying Tap"_template, &*FlyingTapsContainer);
+    tap.SetWorldPosition(start);
+    tap.SetScale(1.3);
+    Sparkle("UICoinShowEffect"_template, *FlyingTapsContainer, start);
+    platform::Sequence flight;
+    flight.Insert(0, platform::JumpInWorld(tap, coinsCounter->coinRect().WorldPosition(), Height)
+                         .Over(FlyingTapDuration)
+                         .With(Ease::InCubic));
+    flight.Insert(0, platform::ScaleTo(tap, 1).Over(FlyingTapDuration).With(Ease::InCubic));
+    flight.OnComplete([this, &tap] { Land(tap); });
+    if (isSpeedUp) flight.SetTimeScale(SpeedUpMultiplier);
+    tweens.push_back(flight.SetTarget(*this).Play());
+}
+
+void WinPopup::Land(Object& tap) {
+    Sparkle("UICoinEffect"_template, *FlyingTapsContainer, tap.WorldPosition());
+    SoundManager::Instance().PlaySound(platform::Random::ForLooks().Coin() ? "sfx_main_coin_01"_sound
+                                                                           : "sfx_main_coin_02_1"_sound);
+    coinsCounter->UpdateCounter(coinsInOneTap);
+    tap.Destroy();
+    --tapsLeft;
+}
+
+// ---- And the way on
+
+void WinPopup::Continue() {
+    if (State() >= PopupState::Closing) return;
+    if (tapsLeft > 0) {
+        if (std::exchange(isSpeedUp, true)) return;
+        for (const platform::Tween& flight : tweens) flight.SetTimeScale(SpeedUpMultiplier);
+        Start(SpeedUp());
+        return;
+    }
+    Close();
+    if (continueCallback) continueCallback();
+}
+
+platform::Routine WinPopup::SpeedUp() {
+    while (tapsLeft > 0) co_await platform::NextStep();
+    Continue();
+}
+
+void WinPopup::OnAddWinAdReward() {
+    video.Watch([popup = platform::Ref(*this)] {
+        UserData::CacheReward(RewardType::Coin, kWinRewardCoins, false);
+        if (!popup) return;
+        popup->adRewardButton->SetActive(false);
+        popup->Continue();
+    });
+}
+
+// It stays until the next board is ready behind the curtain.
+void WinPopup::OnPlayNextLevelClicked() {
+    onLevelLoaded = engine::Match3Callbacks::OnLevelLoaded().Subscribe([this] { Close(CloseWay::Immediately); });
+    if (RoomPort* room = RoomPort::Current()) room->PlayMainLevel(false);
+}
+
+void WinPopup::OnClosing() { onLevelLoaded.End(); }
+
+void WinPopup::Destroyed() {
+    for (const platform::Tween& flight : tweens) flight.Kill();
+    PopupController::Destroyed();
+}
+
+}  // namespace meta

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <vector>
+
+#include "meta/level/results/video_offer.h"
+#include "meta/widgets/popups/popup_controller.h"
+#include "meta/windows/coins_counter.h"
+#include "platform/stage/particles.h"
+
+namespace meta {
+
+// What the level has earned flies into the player's purse, coin by coin. The coins themselves wait in the profile until
+// the room credits them.
+class WinPopup : public PopupController {
+public:
+    double SpeedUpMultiplier = 5;
+    double FlyingTapDuration = 0.25;
+    double FlyingTapNextDelay = 0.05;
+
+    static constexpr int kWinRewardCoins = 250;  // for a video
+
+    void Init(const PopupArgs& args) override;
+    void Continue();  // at first it only makes the coins hurry
+    platform::Routine ShowFlyingTapsRoutine();
+
+protected:
+    void OnClosing() override;
+    void Destroyed() override;
+
+private:
+    void ShowOffers();
+    void ShowIntro();
+    void TurnLights();
+    platform::Routine CountUp();
+    void Fly();
+    void Land(Object& tap);
+    platform::Routine SpeedUp();
+    void OnAddWinAdReward();
+    void OnPlayNextLevelClicked();
+
+    Part<> titleRect{*this, "Title"};
+    Part<> coinRect{*this, "Won"};
+    Part<stage::TextView> coinsCounterText{*this, "Won Coins"};
+    Part<CoinsCounter> coinsCounter{*this, "Purse"};
+    Part<> FlyingTapsContainer{*this, "Flying Taps"};
+    Part<stage::SpriteView> character{*this, "Character"};
+    Part<stage::SpriteView> coinGlowImage{*this, "Rays"};
+    Part<stage::SpriteView> gradientImage{*this, "Glow"};
+    Part<stage::Particles> confetti{*this, "Confetti"};
+    Part<> adRewardButton{*this, "For A Video"};
+    Part<> playNextBtn{*this, "Next Level"};
+    Part<stage::SpriteView> playNextBtnImg{*this, "Next Level"};
+    Part<stage::TextView> playNextLbl{*this, "Next Level Number"};
+    Part<> playBtnTurnsOfferLbl{*this, "More Moves"};
+    Operation goOn{*this, "Continue", [this] { Continue(); }};
+    Operation fly{*this, "ShowFlyingTapsRoutine", [this] { Start(ShowFlyingTapsRoutine()); }};
+    Operation watch{*this, "OnAddWinAdReward", [this] { OnAddWinAdReward(); }};
+    Operation next{*this, "OnPlayNextLevelClicked", [this] { OnPlayNextLevelClicked(); }};
+
+    static constexpr VideoOffer video{game::AdVideoCfg::PlacementType::Win};
+    std::function<void()> continueCallback;
+    int coinsInOneTap = 0;
+    std::vector<platform::Tween> tweens;  // of the coins that fly
+    int tapsLeft = 0;                     // until all have landed
+    bool isSpeedUp = false;
+    platform::Running counting;
+    platform::Subscription onLevelLoaded;
+};
+
+}  // namespace meta

@@ -1,0 +1,51 @@
+#include "meta/level/tutorial/level_tutorials.h"
+
+#include <algorithm>
+
+#include "engine/rules/boosters.h"
+#include "engine/rules/goal_progress.h"
+#include "engine/turn/m3_engine_line.h"
+#include "game/profile/boosters.h"
+
+namespace meta {
+namespace {
+
+using engine::M3BoosterKind;
+
+engine::M3EngineLine& Engine() { return *engine::M3EngineLine::SharedEngine; }
+
+int MissingGoals() {
+    int missing = 0;
+    for (const auto& [kind, task] : Engine().goals.GetTasks())
+        missing += std::max(0, task.targetProgress - task.curProgress);
+    return missing;
+}
+
+}  // namespace
+
+void LevelTutorials::ResetEngine(bool fullReset) {
+    TutorialEngine::ResetEngine(fullReset);
+    lastTurnsMaked = lastCheckBoostersTurn = -1;
+}
+
+void LevelTutorials::CheckBoostersTutorials() {
+    const M3BoosterKind kind = GetTutorialBoosterKind();
+    const int made = Engine().turn.turnsMaked;
+    if (kind == M3BoosterKind::None || IsTutorialActive() || std::exchange(lastTurnsMaked, made) == made) return;
+    if ((made == 5 || made == 15) && Engine().boosters.TutorialBoosterUsedCount() <= 1)
+        remind(kind, "match_boosters_free_unused");
+}
+
+void LevelTutorials::CheckBoostersFiveMoves() {
+    constexpr int FirstLevel = 24, FewMoves = 5, MuchToDo = 5;
+    constexpr M3BoosterKind Helpful[]{M3BoosterKind::Shovel, M3BoosterKind::Tornado, M3BoosterKind::UFO,
+                                      M3BoosterKind::Cross};
+    const int left = Engine().turn.turnLimit;
+    if (Engine().level.levelIndex < FirstLevel || left != FewMoves || MissingGoals() <= MuchToDo) return;
+    const auto* owned = std::ranges::find_if(
+        Helpful, [](M3BoosterKind kind) { return game::UserData::GetBoosterCountByKind(kind) > 0; });
+    if (owned != std::end(Helpful) && std::exchange(lastCheckBoostersTurn, left) != left)
+        remind(*owned, "match_available_booster");
+}
+
+}  // namespace meta

@@ -1,0 +1,130 @@
+#include "meta/level/tutorial/tutorial_engine_visualizer.h"
+
+#include "game/profile/identity.h"
+#include "game/registry/data_manager.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/asked_names.h"
+#include "platform/scenes.h"
+#include "platform/stage/mask.h"
+#include "platform/templates.h"
+
+namespace meta {
+
+void TutorialEngineVisualizer::Reset() {
+    HideTutorialVisuals();
+    TutorialAnimation->GetObject().SetActive(false);
+}
+
+void TutorialEngineVisualizer::HideTutorialVisuals() {
+    for (const platform::Tween& tween : std::exchange(tutorialTweens, {})) tween.Kill();
+    if (blackout) blackout->Destroy();
+    blackout = {};
+    onBlackoutTapped.End();
+    HideTextBubble();
+}
+
+// ---- The three kinds of steps
+
+void TutorialEngineVisualizer::ShowElementTutorial(const std::string& text, const Vector2* piece,
+                                                   TutorialBubblePosition position, Callback onTapped) {
+    ActiveBlackout();
+    if (piece)
+        Point(*piece, 1, 1);
+    else
+        EnableBlackoutInteraction(std::move(onTapped));
+    if (!text.empty()) ShowTextBubble(text, position);
+}
+
+void TutorialEngineVisualizer::ShowUITutorial(const std::string& text, const std::string& uiElementName,
+                                              TutorialBubblePosition position, double delay, Callback onTapped) {
+    const auto show = [this, text, uiElementName, position, onTapped = std::move(onTapped)] {
+        if (!uiElementName.empty()) {
+            ActiveBlackout();
+            EnableBlackoutInteraction(onTapped);
+            if (const Object* element = platform::Scenes::Named(uiElementName)) HighlightAt(element->WorldPosition());
+        }
+        ShowTextBubble(text, position);
+    };
+    if (delay > 0)
+        tutorialTweens.push_back(platform::After(delay, show));
+    else
+        show();
+}
+
+// The finger goes from the booster's button to the piece.
+void TutorialEngineVisualizer::ShowBoosterTutorial(const std::string& text, const std::string& uiElementName,
+                                                   const Vector2* piece, TutorialBubblePosition position) {
+    ActiveBlackout();
+    if (const Object* button = platform::Scenes::Named(uiElementName)) {
+        HighlightAt(button->WorldPosition());
+        Point(button->WorldPosition(), 2, 1.2);
+    }
+    if (piece) Point(*piece, 3.2, 0);
+    ShowTextBubble(text, position);
+}
+
+// ---- Darkness and light
+
+void TutorialEngineVisualizer::ActiveBlackout() {
+    if (blackout) blackout->Destroy();
+    blackout = platform::Templates::Make("Level Blackout"_template, &*HighlightsContainer);
+    Blocker().SetOn(false);
+}
+
+stage::PointerTarget& TutorialEngineVisualizer::Blocker() const {
+    return *blackout->FindBelow<stage::PointerTarget>(true);
+}
+
+void TutorialEngineVisualizer::EnableBlackoutInteraction(Callback onTapped) {
+    Blocker().SetOn(true);
+    onBlackoutTapped = Blocker().Clicked.Subscribe(std::move(onTapped));
+}
+
+void TutorialEngineVisualizer::HighlightAt(Vector2 place) {
+    if (!blackout) return;
+    const Vector2 middle = blackout->ToLocal(place);
+    constexpr double Half = HighlightSize / 2;
+    auto& hole = blackout->Add<stage::Mask>();
+    hole.SetSprite("hole_circle"_picture);
+    hole.SetBox({middle.x - Half, middle.y - Half, middle.x + Half, middle.y + Half});
+    hole.SetCutsOut(true);
+}
+
+// ---- The finger
+
+void TutorialEngineVisualizer::Point(Vector2 place, double delayBefore, double delayAfter) {
+    platform::Sequence loop;
+    loop.AppendPause(delayBefore);
+    loop.Append([this, place] { Click(place); });
+    loop.AppendPause(delayAfter);
+    tutorialTweens.push_back(loop.Loop(platform::Endless).SetTarget(*this).Play());
+}
+
+void TutorialEngineVisualizer::Click(Vector2 place) {
+    constexpr double Lifetime = 0.734;
+    const auto hand = UIManager::UIPool().Spawn<stage::ClipPlayer>("Click Effect"_template, &*ClickContainer);
+    hand->GetObject().SetWorldPosition(place);
+    hand->Play("palec_standart");
+    UIManager::UIPool().Despawn(hand->GetObject(), Lifetime);
+}
+
+// ---- The words
+
+void TutorialEngineVisualizer::ShowTextBubble(const std::string& text, TutorialBubblePosition position) {
+    if (const auto* hedgehog = game::DataManager::Instance().GetMainCharacter())
+        tooltipIcon->SetSprite(hedgehog->GetEmotionSprite(game::DialogAuthorEmotion::Neutral));
+    bubbleText->SetText(text);
+    const bool isTop = position == TutorialBubblePosition::Top;
+    Object& bubble = Bubble->GetObject();
+    bubble.SetActive(true);
+    Bubble->anchor = {0.5, isTop ? 1.0 : 0.0};
+    Bubble->pivot = Bubble->anchor;
+    TutorialAnimation->Play("show_bubble");
+    isBubbleShown = true;
+}
+
+void TutorialEngineVisualizer::HideTextBubble() {
+    if (std::exchange(isBubbleShown, false)) TutorialAnimation->Play("hide_bubble");
+}
+
+}  // namespace meta

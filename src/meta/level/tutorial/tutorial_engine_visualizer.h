@@ -1,0 +1,64 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "meta/level/tutorial/tutorials_collection.h"
+#include "platform/stage/clip_player.h"
+#include "platform/stage/pointer_target.h"
+#include "platform/stage/sprite_view.h"
+#include "platform/stage/text_view.h"
+#include "platform/tween.h"
+#include "views/rect.h"
+#include "views/view.h"
+
+namespace meta {
+
+using platform::Object;
+using platform::Vector2;
+
+// Shows what a step of a level's tutorial wants: a dark screen with holes where to look, a finger, and what Bramble has
+// to say. Places are screen pixels.
+class TutorialEngineVisualizer : public views::View {
+public:
+    using Callback = std::function<void()>;
+
+    static constexpr double HighlightSize = 300;
+
+    void Reset();
+
+    // The finger shows a piece; without one a tap anywhere ends the step.
+    void ShowElementTutorial(const std::string& text, const Vector2* piece, TutorialBubblePosition position,
+                             Callback onTapped);
+    void ShowUITutorial(const std::string& text, const std::string& uiElementName, TutorialBubblePosition position,
+                        double delay, Callback onTapped);
+    void ShowBoosterTutorial(const std::string& text, const std::string& uiElementName, const Vector2* piece,
+                             TutorialBubblePosition position);
+    void HideTutorialVisuals();  // of whatever kind
+
+    void HighlightAt(Vector2 place);
+    void ShowTextBubble(const std::string& text, TutorialBubblePosition position);
+    void HideTextBubble();
+
+private:
+    void ActiveBlackout();
+    stage::PointerTarget& Blocker() const;
+    void EnableBlackoutInteraction(Callback onTapped);
+    void Point(Vector2 place, double delayBefore, double delayAfter);
+    void Click(Vector2 place);
+
+    views::Part<> HighlightsContainer{*this, "Highlights"};
+    views::Part<> ClickContainer{*this, "Fingers"};
+    views::Part<stage::ClipPlayer> TutorialAnimation{*this, "Bubble"};
+    views::Part<views::Rect> Bubble{*this, "Bubble"};
+    views::Part<stage::TextView> bubbleText{*this, "Words"};
+    views::Part<stage::SpriteView> tooltipIcon{*this, "Icon"};
+
+    platform::Ref<Object> blackout;  // made for each step, with its holes
+    platform::Subscription onBlackoutTapped;
+    std::vector<platform::Tween> tutorialTweens;  // fingers, and a step that is still to come
+    bool isBubbleShown = false;
+};
+
+}  // namespace meta

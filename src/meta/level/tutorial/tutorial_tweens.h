@@ -1,0 +1,23 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "engine/ports/match_tutorials_base.h"
+
+namespace meta {
+
+// Hints that go on until something ends them, each under a name.
+class TutorialTweens : public virtual engine::MatchTutorialsBase {
+public:
+    void AddTutorialTween(std::string_view key, platform::Tween tween) override;
+    bool HasTutorialTween(std::string_view key) const override { return tutorialTweens.contains(key); }
+    void RemoveTutorialTweenForKey(std::string_view key) override;
+    void ResetAllTutorialSequences() override;
+
+private:
+    std::map<std::string, platform::Tween, std::less<>> tutorialTweens;
+};
+
+}  // namespace meta
