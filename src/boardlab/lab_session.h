@@ -51,13 +51,12 @@ private:
     void NeedLevel() const;
     void OnState(std::string_view state);
     platform::Vector2 Pixel(engine::Position at) const;
+    nlohmann::ordered_json ShowBoard() const;
 
     LabHost host;
     std::vector<std::string> errors;
     platform::Subscription onLogLine;
     nlohmann::ordered_json lastState;  // of a level that has been left
-
-    nlohmann::ordered_json ShowBoard() const;
 
     std::map<const engine::M3Element*, engine::Position> placesBeforeMove;
     std::map<const engine::M3Element*, double> landings;  // of the last move: when each piece is down

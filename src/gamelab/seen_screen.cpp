@@ -4,6 +4,7 @@
 #include <cmath>
 #include <tuple>
 
+#include "meta/popups/base_popup.h"
 #include "meta/room/items/room_item_params.h"
 #include "meta/room/picker/select_room_element_variant.h"
 #include "meta/room/picker/ui_iteration_button.h"
@@ -115,26 +116,35 @@ bool IsCut(const Object& object, const TextView& text) {
     return rect && rect->Size().x > 0 && layout.size.x > rect->Size().x + Tolerance;
 }
 
-SeenWindow Read(Object& top) {
-    SeenWindow window{.name = NameOf(top), .controls = {}, .texts = {}, .bars = {}};
-    ForEachSeen(top, [&](Object& object) {
-        auto* target = object.Find<PointerTarget>();
-        const auto* text = object.Find<TextView>();
-        const bool isControl = target && target->IsOn();
-        const bool isText = text && !text->Text().empty();
-        const auto* fill = object.Name().ends_with("Fill") ? object.Find<stage::SpriteView>() : nullptr;
-        if (!isControl && !isText && !fill) return;
-        const std::optional<Box> box = BoxOf(object);
-        if (!box) return;
-        if (isText) window.texts.push_back({NameOf(object), text->Text(), *box, IsCut(object, *text)});
-        if (fill) window.bars.push_back({NameOf(object), *box, fill->GetFill()});
-        if (!isControl) return;
-        SeenControl control{target, NameOf(object), CallsOf(object), TextsBelow(object), *box, {}};
-        if (const auto* slider = object.Find<views::Slider>())
-            control.value = (slider->Value() - slider->least) / (slider->most - slider->least);
-        window.controls.push_back(std::move(control));
-    });
-    return window;
+void ReadInto(SeenWindow& window, Object& object) {
+    auto* target = object.Find<PointerTarget>();
+    const auto* text = object.Find<TextView>();
+    const bool isControl = target && target->IsOn();
+    const bool isText = text && !text->Text().empty();
+    const auto* fill = object.Name().ends_with("Fill") ? object.Find<stage::SpriteView>() : nullptr;
+    if (!isControl && !isText && !fill) return;
+    const std::optional<Box> box = BoxOf(object);
+    if (!box) return;
+    if (isText) window.texts.push_back({NameOf(object), text->Text(), *box, IsCut(object, *text)});
+    if (fill) window.bars.push_back({NameOf(object), *box, fill->GetFill()});
+    if (!isControl) return;
+    SeenControl control{target, NameOf(object), CallsOf(object), TextsBelow(object), *box, {}};
+    if (const auto* slider = object.Find<views::Slider>())
+        control.value = (slider->Value() - slider->least) / (slider->most - slider->least);
+    window.controls.push_back(std::move(control));
+}
+
+// A popup is a window of its own, wherever it lies.
+void ReadWindow(Object& top, std::vector<SeenWindow>& windows) {
+    const std::size_t own = windows.size();
+    windows.push_back({.name = NameOf(top), .controls = {}, .texts = {}, .bars = {}});
+    const auto read = [&](const auto& again, Object& object) -> void {
+        if (!object.IsActive() || object.IsDestroyed()) return;
+        if (&object != &top && object.Find<meta::BasePopup>()) return ReadWindow(object, windows);
+        ReadInto(windows[own], object);
+        for (Object* child : object.Children()) again(again, *child);
+    };
+    read(read, top);
 }
 
 // Left before right, and higher rows before lower ones.
@@ -172,12 +182,12 @@ SeenScreen::SeenScreen() {
         if (auto* canvas = root->Find<stage::Canvas>())
             canvases.push_back(canvas);
         else
-            windows.push_back(Read(*root));
+            ReadWindow(*root, windows);
     }
     std::ranges::stable_sort(canvases, {}, &stage::Canvas::Order);
     for (const stage::Canvas* canvas : canvases)
         for (Object* child : canvas->GetObject().Children())
-            if (child->IsActive() && !child->IsDestroyed()) windows.push_back(Read(*child));
+            if (child->IsActive() && !child->IsDestroyed()) ReadWindow(*child, windows);
     std::erase_if(windows, [](const SeenWindow& window) { return window.controls.empty() && window.texts.empty(); });
 }
 

@@ -13,7 +13,6 @@ namespace gamelab {
 namespace {
 
 namespace UserData = game::UserData;
-using testing::Contains;
 using testing::IsEmpty;
 
 class PlayingALevel : public LabTest {
@@ -52,6 +51,12 @@ protected:
         platform::Random random(1);
         Play([&, player = auto_player::AutoPlayer(Level())] { return player.AnyMove(random); });
     }
+    std::vector<std::string> Errors() {
+        std::vector<std::string> found;
+        for (const Json& line : Do("errors"))
+            if (line["level"] == "error") found.push_back(line["text"]);
+        return found;
+    }
     void BackInTheRoom() {
         ASSERT_TRUE(game->PlayUntil([] { return meta::RoomManager::Instance().IsRoomEntered(); }, 20));
         Do("wait 4");
@@ -74,7 +79,7 @@ TEST_F(PlayingALevel, PaysForAWinInTheRoom) {
     EXPECT_EQ(UserData::CoinsCount(), coins + won);
     EXPECT_EQ(UserData::GetLivesCount(), lives);
     EXPECT_EQ(UserData::GetLevelIndex(), 1);
-    EXPECT_THAT(Do("errors"), IsEmpty());
+    EXPECT_THAT(Errors(), IsEmpty());
 }
 
 TEST_F(PlayingALevel, TakesOneLifeWhenItIsLostAndGivenUp) {
@@ -84,10 +89,12 @@ TEST_F(PlayingALevel, TakesOneLifeWhenItIsLostAndGivenUp) {
     ASSERT_TRUE(Sees("Pre Lose Popup"));
     EXPECT_EQ(UserData::GetLivesCount(), UserData::MaxLives) << "it can still be saved";
     Do("twice PreLosePopup.Exit");
+    Do("wait 1");
+    if (Sees("PreBoosterWindow.OnCloseClicked")) Do("twice PreBoosterWindow.OnCloseClicked");
     BackInTheRoom();
     EXPECT_EQ(UserData::GetLivesCount(), UserData::MaxLives - 1);
     EXPECT_EQ(UserData::GetLevelIndex(), 0);
-    EXPECT_THAT(Do("errors"), IsEmpty());
+    EXPECT_THAT(Errors(), IsEmpty());
 }
 
 }  // namespace

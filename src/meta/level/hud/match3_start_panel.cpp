@@ -20,7 +20,7 @@ constexpr double tasksPositions[]{-176, -88, 0};  // of the first one of three, 
 
 }  // namespace
 
-void Match3StartPanel::OnSpawned() { body->SetActive(false); }
+void Match3StartPanel::OnSpawned() { bodyRect->SetActive(false); }
 
 void Match3StartPanel::OnDespawned() {
     for (const auto& goal : spawnedGoals)
@@ -30,7 +30,7 @@ void Match3StartPanel::OnDespawned() {
 
 void Match3StartPanel::Show(const std::string& nameOfLevel) {
     levelName->SetText(stage::Texts::Find(nameOfLevel).value_or(nameOfLevel));
-    body->SetActive(true);
+    bodyRect->SetActive(true);
     hardLevelObjects->SetActive(game::DataManager::IsLevelHard(game::UserData::GetLevelIndex()));
     anim->Play("Matsh3StartPanel_show");
     SoundManager::Instance().PlaySound("sfx_start_game_tasks"_sound);

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "meta/level/hud/goal_view_controller.h"
+#include "meta/popups/base_popup.h"
 #include "platform/pool.h"
 #include "views/rect.h"
 
@@ -11,7 +12,7 @@ namespace meta {
 
 // Presents the goals when a level opens. From the moment when it is made until it has gone the board takes no touch.
 // Its clip says when the goals come and go.
-class Match3StartPanel : public views::View, public platform::PoolListener {
+class Match3StartPanel : public BasePopup, public platform::PoolListener {
 public:
     static constexpr double showTasksDelay = 0.1;  // seconds between two goals
     static constexpr double taskOffset = 46;
@@ -28,7 +29,6 @@ private:
     void Hide();
 
     views::Part<stage::ClipPlayer> anim{*this};
-    views::Part<> body{*this, "Body"};
     views::Part<stage::TextView> levelName{*this, "Level Name"};
     views::Part<> tasksParent{*this, "Goals"};
     views::Part<> hardLevelObjects{*this, "Hard Level"};

@@ -6,7 +6,7 @@
 
 namespace meta {
 
-void LevelCompletePopup::Show(Callback onClosed) {
+void LevelCompletePopup::Show(OnCancel onClosed) {
     mOnClosed = std::move(onClosed);
     animator->Play("start");
     animator->Play("show");
@@ -15,7 +15,7 @@ void LevelCompletePopup::Show(Callback onClosed) {
 
 void LevelCompletePopup::Hide() {
     ReturnToPool();
-    if (const Callback closed = std::exchange(mOnClosed, {})) closed();
+    if (const OnCancel closed = std::exchange(mOnClosed, {})) closed();
 }
 
 }  // namespace meta

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "meta/popups/base_popup.h"
+#include "meta/windows/window.h"
 #include "platform/event.h"
 #include "platform/stage/clip_player.h"
 
@@ -9,7 +10,7 @@ namespace meta {
 // The banner over a won level, before its last blow.
 class LevelCompletePopup : public BasePopup {
 public:
-    void Show(Callback onClosed);
+    void Show(OnCancel onClosed);
 
     static inline platform::Event<> CoinsGoalShown;  // from now on the panel counts coins
 
@@ -20,7 +21,7 @@ private:
     Operation showCoins{*this, "ShowCoinsGoal", [] { CoinsGoalShown.Raise(); }};
     Operation hide{*this, "Hide", [this] { Hide(); }};
 
-    Callback mOnClosed;
+    OnCancel mOnClosed;
 };
 
 // Says that the last blow can be cut short.
