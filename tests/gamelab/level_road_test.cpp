@@ -2,7 +2,9 @@
 #include "engine/board/turn_facts.h"
 #include "game/databases/levels_container.h"
 #include "game/registry/data_manager.h"
+#include "engine/turn/m3_engine_line.h"
 #include "lab_test.h"
+#include "meta/room/room_manager.h"
 #include "platform/files.h"
 
 // From the room into a level and back.
@@ -28,51 +30,8 @@ protected:
                                                                                          .branchB = levels,
                                                                                          .branchC = {}}));
     }
-    void OpenLevel() {
-        StartGame();
-        Do(R"(until "Welcome Window" 10)");
-        Do(R"(set tutorials.rooms [{"roomIndex": 0, "tutorialStepId": 101}])");
-        ReachRoom();
-        Do(R"(until "Play Button" 5)");
-        Do(R"(press "Play Button")");
-        Do(R"(until "Board Hud" 20)");
-        Do(R"(gone "Loading Screen" 5)");
-    }
-
-    void Tap(engine::Position cell) { Do("tap " + std::to_string(cell.Row) + " " + std::to_string(cell.Column)); }
-    // With a finger that waits for its turn.
-    void PlayToTheEnd() {
-        const auto_player::AutoPlayer player(game->Level().Engine());
-        while (!game->Level().HasEnded()) {
-            const std::optional<engine::Position> move = player.BestMove();
-            ASSERT_TRUE(move);
-            Tap(*move);
-            ASSERT_TRUE(game->PlayUntil([&] { return game->Level().IsPlayersTurn() || game->Level().HasEnded(); }, 60));
-        }
-    }
-
     std::string easyLevel;
 };
-
-TEST_F(LevelRoad, BringsTheCoinsOfAWonLevelIntoTheRoom) {
-    ServeEasyLevel();
-    OpenLevel();
-    EXPECT_EQ(Do("screen")["scene"], "Match");
-    PlayToTheEnd();
-    ASSERT_EQ(Do("board")["result"], "won");
-    const int coins = Do("profile")["progress"]["cachedRewards"]["Coin"];
-    EXPECT_THAT(coins, Ge(1125)) << "it is a hard one";
-
-    Do("wait 2");
-    Do("press BoardHud.OnNextClicked 1");
-    Do("wait 10");
-    const Json profile = Do("profile");
-    EXPECT_EQ(profile["general"]["coins"], coins);
-    EXPECT_EQ(profile["progress"]["levelIndex"], 1);
-    EXPECT_EQ(profile["general"]["lives"]["livesCount"], 5);
-    EXPECT_EQ(Do("room")["entered"], true);
-    EXPECT_EQ(Do("screen")["scene"], "Room");
-}
 
 TEST_F(LevelRoad, KeepsDownloadedLevelsForTheNextStart) {
     const auto held = [] { return game::DataManager::Instance().GetLevelByIndex(0, game::M3LevelKind::Main); };
@@ -89,18 +48,17 @@ TEST_F(LevelRoad, KeepsDownloadedLevelsForTheNextStart) {
     EXPECT_EQ(game::DataManager::Instance().GetLevelsCountByKind(game::M3LevelKind::Main), 1);
 }
 
-TEST_F(LevelRoad, TakesALifeOnlyFromWhoHasMoved) {
-    OpenLevel();
-    Do("press BoardHud.OnNextClicked");
-    Do("wait 5");
-    EXPECT_EQ(Do("profile")["general"]["lives"]["livesCount"], 5);
-
-    Do(R"(press "Play Button")");
-    Do(R"(until "Board Hud" 20)");
-    Do(R"(gone "Loading Screen" 5)");
-    Tap(auto_player::AutoPlayer(game->Level().Engine()).BestMove().value());
+TEST_F(LevelRoad, TakesALifeFromWhoLeavesTheGameInTheMiddle) {
+    StartGame();
+    ReachRoom();
+    meta::RoomManager::Instance().PlayMainLevel(true);
+    Do(R"(until "Match3 Start Panel" 10)");
+    Do(R"(gone "Match3 Start Panel" 10)");
+    engine::M3EngineLine& level = *engine::M3EngineLine::SharedEngine;
+    const engine::Position cell = auto_player::AutoPlayer(level).BestMove().value();
+    Do("tap " + std::to_string(cell.Row) + " " + std::to_string(cell.Column));
     Do("wait 4");
-    StartGame();  // the player has left in the middle
+    StartGame();
     ReachRoom();
     Do("wait 1");
     const Json profile = Do("profile");

@@ -14,7 +14,7 @@ using enum game::PreBoosterType;
 namespace UserData = game::UserData;
 
 struct LevelToGiveUp : MatchPort {
-    void PlayLevel(std::function<void()>) override {}
+    void PlayLevel(std::function<double()>) override {}
     void GoToLoseLevel() override { ++given; }
     int given = 0;
 };

@@ -214,8 +214,6 @@ void RoomManager::GiveCrossBoosterIfNeed() {
 int RoomManager::CurrentRoomIndex() const { return parts->shown.currentRoomIndex; }
 Object& RoomManager::CenterPoint() const { return *parts->scene.hud.centerPoint; }
 std::string RoomManager::GetGamplayAudioClipName() const { return parts->shown.GetGamplayAudioClipName(); }
-bool RoomManager::IsM3RoomObjectEventActive() const { return meta::IsM3RoomObjectEventActive(); }
-bool RoomManager::IsHaveDoubleObjects() const { return meta::IsHaveDoubleObjects(); }
 void RoomManager::StartTutorial() { parts->tutorials.StartTutorial(); }
 void RoomManager::CheckTutorials() { parts->scene.hud.CheckTutorials(); }
 void RoomManager::ShowIterationButtons() { parts->iterations.ShowIterationButtons(); }

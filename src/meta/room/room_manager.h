@@ -27,8 +27,6 @@ public:
     int CurrentRoomIndex() const override;
     Object& CenterPoint() const override;
     std::string GetGamplayAudioClipName() const override;
-    bool IsM3RoomObjectEventActive() const override;
-    bool IsHaveDoubleObjects() const override;
     void StartTutorial() override;
     void CheckTutorials() override;
     void ShowIterationButtons() override;

@@ -22,7 +22,6 @@ public:
 
     game::StartSettings settings;
     services::LocalServices outside;
-    RoomLevels levels;
 
 private:
     ProfileSurroundings surroundings;
