@@ -1,6 +1,8 @@
 #include "gamelab/shown_state.h"
 
+#include <algorithm>
 #include <cmath>
+#include <stdexcept>
 
 #include "board_state/board_state.h"
 #include "engine/rules/final_blow.h"
@@ -123,21 +125,17 @@ Json ShowLevel() {
 Json ShowProfile() { return Json::parse(game::WriteProfile(game::Profile())); }
 
 void ChangeProfileMember(const std::string& way, const std::string& json) {
+    std::string pointer = '/' + way;
+    std::ranges::replace(pointer, '.', '/');
+    const Json::json_pointer place(pointer);
+    const auto require = [&](const Json& document, const Json::json_pointer& member) {
+        if (!document.contains(member)) throw std::runtime_error("the profile has no " + way);
+    };
     Json document = ShowProfile();
-    Json* member = &document;
-    for (std::size_t at = 0; at <= way.size();) {
-        const std::size_t end = std::min(way.find('.', at), way.size());
-        const std::string name = way.substr(at, end - at);
-        at = end + 1;
-        if (member->is_array())
-            member = &member->at(std::stoul(name));
-        else if (member->contains(name) || (member->is_object() && at > way.size()))
-            member = &(*member)[name];
-        else
-            throw std::runtime_error("the profile has no " + way);
-    }
-    *member = Json::parse(json);
+    require(document, place.parent_pointer());
+    document[place] = Json::parse(json);
     const game::UserProgressModel changed = game::ReadProfile(document.dump());
+    require(Json::parse(game::WriteProfile(changed)), place);
     game::ChangeProfile() = changed;  // in the same records, which others may hold
 }
 
