@@ -1,18 +1,16 @@
 #include "auto_player/auto_player.h"
 #include "engine/board/turn_facts.h"
+#include "engine/turn/m3_engine_line.h"
 #include "game/databases/levels_container.h"
 #include "game/registry/data_manager.h"
-#include "engine/turn/m3_engine_line.h"
 #include "lab_test.h"
 #include "meta/room/room_manager.h"
 #include "platform/files.h"
+#include "platform/scenes.h"
 
 // From the room into a level and back.
 namespace gamelab {
 namespace {
-
-using testing::Ge;
-using testing::IsEmpty;
 
 class LevelRoad : public LabTest {
 protected:
@@ -30,6 +28,12 @@ protected:
                                                                                          .branchB = levels,
                                                                                          .branchC = {}}));
     }
+    void StartLevel() {
+        meta::RoomManager::Instance().PlayMainLevel(true);
+        Do(R"(until "Match3 Start Panel" 10)");
+        Do(R"(gone "Match3 Start Panel" 10)");
+    }
+
     std::string easyLevel;
 };
 
@@ -48,12 +52,23 @@ TEST_F(LevelRoad, KeepsDownloadedLevelsForTheNextStart) {
     EXPECT_EQ(game::DataManager::Instance().GetLevelsCountByKind(game::M3LevelKind::Main), 1);
 }
 
+TEST_F(LevelRoad, IsOpenAgainWhenTheGameStartsAnewInTheMiddleOfALevel) {
+    StartGame();
+    ReachRoom();
+    StartLevel();
+    platform::Scenes::Load("StartupScene");
+    Do("wait 0.1");
+    ReachRoom();
+    Do("wait 1");
+    EXPECT_EQ(Do("screen")["scene"], "Room");
+    StartLevel();
+    EXPECT_EQ(Do("board")["state"], "PlayerTurn");
+}
+
 TEST_F(LevelRoad, TakesALifeFromWhoLeavesTheGameInTheMiddle) {
     StartGame();
     ReachRoom();
-    meta::RoomManager::Instance().PlayMainLevel(true);
-    Do(R"(until "Match3 Start Panel" 10)");
-    Do(R"(gone "Match3 Start Panel" 10)");
+    StartLevel();
     engine::M3EngineLine& level = *engine::M3EngineLine::SharedEngine;
     const engine::Position cell = auto_player::AutoPlayer(level).BestMove().value();
     Do("tap " + std::to_string(cell.Row) + " " + std::to_string(cell.Column));
