@@ -108,6 +108,7 @@ void BoardWindow::Fit() {
 }
 
 void BoardWindow::Open(const std::filesystem::path& level) {
+    if (hud) hud->GetObject().Destroy();
     try {
         game.Open(level);
     } catch (const std::exception& error) {
@@ -115,20 +116,11 @@ void BoardWindow::Open(const std::filesystem::path& level) {
     }
     choice.reset();
     if (stage::Sounds::Music().empty()) stage::Sounds::PlayMusic("gameplay"_sound, true, {.delayIn = 1, .in = 2});
-    ShowHud([this](BoardHud::Choice chosen) {
+    hud = platform::Templates::Make<BoardHud>("Board Hud"_template, panels);
+    hud->Show(game, [this](BoardHud::Choice chosen) {
         choice = chosen;
         stage::Screen::Quit();
     });
-}
-
-void BoardWindow::ShowHud(std::function<void(BoardHud::Choice)> onChoice) {
-    if (hud) hud->GetObject().Destroy();
-    hud = platform::Templates::Make<BoardHud>("Board Hud"_template, panels);
-    hud->Show(game, std::move(onChoice));
-}
-
-void BoardWindow::SetVisible(bool isVisible) {
-    for (platform::Object* part : {&camera->GetObject(), garden, panels, flights}) part->SetActive(isVisible);
 }
 
 void BoardWindow::Play(const std::vector<std::filesystem::path>& levels) {

@@ -31,12 +31,7 @@ public:
     void Play(const std::vector<std::filesystem::path>& levels);
     void Open(const std::filesystem::path& level);
 
-    // Inside a running game, with whose frames its levels go on.
-    void ShowHud(std::function<void(BoardHud::Choice)> onChoice);  // of the level that is open
-    void SetVisible(bool isVisible);
-
     plain_game::PlainGame& Game() { return game; }
-    const plain_game::PlainGame& Game() const { return game; }
 
 private:
     void MakeStage();

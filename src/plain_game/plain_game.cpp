@@ -44,7 +44,7 @@ void PlainGame::Open(const std::filesystem::path& file) {
     Open(engine::ParseRecord<engine::M3LevelModel>(*text));
 }
 
-void PlainGame::Begin(const engine::M3LevelModel& model) {
+void PlainGame::Open(const engine::M3LevelModel& model) {
     auto level = std::make_unique<engine::M3Level>();
     level->Config(model, host.options.levelIndex);
     level->RequirePlayable();
@@ -55,14 +55,6 @@ void PlainGame::Begin(const engine::M3LevelModel& model) {
     engine->analytics.SendLevelStart(host.options.levelKind, /*isRestart=*/false);
     refusal.clear();
     run->Start(std::move(level), {.onRefused = [this](const std::string& reason) { refusal = reason; }});
-}
-
-bool PlainGame::IsReady() const {
-    return Level() && !run->IsStarting() && host.input.IsActive() && (IsPlayersTurn() || HasEnded());
-}
-
-void PlainGame::Open(const engine::M3LevelModel& model) {
-    Begin(model);
     PlayUntil([this] { return !run->IsStarting() || host.ui.hasWinShown; });  // some win themselves
     if (!refusal.empty()) throw std::runtime_error(refusal);
     PlayUntil([this] { return host.input.IsActive(); });

@@ -25,13 +25,6 @@ public:
     void Restart();
     void Leave();
 
-    // Inside a running game: these go on with its frames.
-    void Begin(const engine::M3LevelModel& model);  // what can't be played is refused sooner or later
-    bool IsReady() const;                           // the player has the board
-    const std::string& Refusal() const { return refusal; }
-    void Leave(std::function<void()> onLeft) { run->Leave(std::move(onLeft)); }
-    bool IsGone() const { return !engine; }  // with all other objects
-
     void PlayUntil(const std::function<bool()>& isDone);  // as fast as it can be computed
     bool IsPlayersTurn() const;
     bool HasEnded() const;
