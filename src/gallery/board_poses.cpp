@@ -133,7 +133,6 @@ std::vector<BoardPose> DeedsOfPieces() {
 void PlayEffect(M3Effect& effect) {
     effect.SetActive(true);
     effect.SetSortOrder(0);
-    effect.SetTintColor(SomeColor, PresentLook().TintOf(SomeColor));
     effect.Show();
 }
 
