@@ -44,7 +44,9 @@ void RoomHud::Serve(RoomParts& allParts) {
 
 // ---- What shows
 
-void RoomHud::UpdateRoomUI() { Start(Refresh()); }
+void RoomHud::UpdateRoomUI() {
+    if (IsActive()) Start(Refresh());  // while a level runs, nobody sees it
+}
 
 platform::Routine RoomHud::Refresh() {
     co_await platform::NextStep();
