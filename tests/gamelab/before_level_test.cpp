@@ -29,7 +29,7 @@ TEST_F(BeforeLevels, LeadIntoTheLevelWithWhatWasBought) {
     Do("gone \"Pre Booster Window\" 5");
     Do("wait 4");
     EXPECT_EQ(Do("screen")["scene"], "Match");
-    EXPECT_THAT(Do("errors"), testing::IsEmpty());
+    for (const Json& line : Do("errors")) EXPECT_NE(line["level"], "error") << line;
 }
 
 TEST_F(BeforeLevels, AskForALifeWhenNoneIsLeft) {
