@@ -23,7 +23,7 @@ namespace board_view {
 class ShownBoard : public testing::Test {
 protected:
     ShownBoard() {
-        stage::Screen::Open({.hasWindow = false});
+        stage::Screen::Open({.width = 1280, .height = 720, .hasWindow = false});
         AddBoardComponents();
         views::LoadContent();
     }

@@ -454,6 +454,7 @@ double BonusShows::ShowKeysBunchKeySpawnEffect(double delay, Position target, Ve
         rooms->Insert(delay - StartsBefore + 0.2, platform::ScaleTo(shaken, 1).Over(0.3));
     }
     if (const Spawned<> key = Match3Pool().Spawn("KeysBunchKiteEffect", containers.effects)) {
+        if (const auto* thrown = key->Find<M3KeysBunchKiteEffect>()) thrown->SetAlpha(1);
         Sequence flight = FlyInArc(key, 0, from, GenerateM3Position(target), Height, FlyDuration);
         flight.Insert(GoneAfter, [key] {
             if (key) Remove(*key);

@@ -1,5 +1,6 @@
 #include "board_view/visualizer/heart_chains.h"
 
+#include "board_view/effects/heart_tail.h"
 #include "board_view/pieces/tiled_views.h"
 
 namespace board_view {
@@ -36,6 +37,17 @@ void HeartChains::SetOrder(const M3Element& element, Position likeAt) const {
     if (M3ElementView* view = GetElementView(element)) view->SetSortOrder(SortOrderAt(likeAt));
 }
 
+// A streak that follows a half to its next square.
+void HeartChains::ShowHeartTailEffect(const engine::HeartStep& step, double delay, double duration) {
+    const Spawned<M3Effect> tail = CreateEffect("HeartTail", GenerateM3Position(step.from));
+    if (!tail) return;
+    tail->SetSortOrder(SortOrderAt(step.to));
+    At(delay, [tail, duration, direction = step.direction] {
+        if (auto* streak = dynamic_cast<M3HearthTailView*>(tail.Get())) streak->Show(direction, duration);
+    });
+    rooms->Insert(delay, platform::MoveTo(*tail.GetObject(), GenerateM3Position(step.to)).Over(duration - Moment));
+}
+
 void HeartChains::AnimateHeartSwap(const engine::HeartStep& step) {
     const double fade = timings.HeartSwapAnimDuration;
     const engine::M3HeartsLine* target = &step.targetLine;
@@ -58,6 +70,7 @@ void HeartChains::AnimateHeartSwap(const engine::HeartStep& step) {
     WithHalf(
         step.half, step.delay + timings.HeartSwapMoveDelay,
         [half = timings.HeartSwapMoveDuration / 2](M3BaseHeartView& view) { view.AnimateHeartHighlight(half, half); });
+    ShowHeartTailEffect(step, step.delay + timings.HeartSwapMoveDelay, timings.HeartSwapMoveDuration);
     At(step.delay + fade, [this, old, target, end] {
         if (M3BaseHeartView* way = WayOf(*target)) way->SetViewAlignment(target->alignment);
         RemoveHeartWay(*end);
