@@ -3,7 +3,7 @@
 #include <random>
 
 #include "board_window/board_window.h"
-#include "meta/start/game_process.h"
+#include "meta/start/chosen_levels.h"
 #include "platform/files.h"
 #include "platform/folder_lock.h"
 #include "platform/frame_loop.h"
@@ -53,13 +53,14 @@ void PlayGame(const std::string& picture) {
     stage::Screen::TakePicture().Save(picture);
 }
 
-void PlayLevels(std::size_t first, const plain_game::GameOptions& options, const std::string& picture) {
-    std::vector<std::filesystem::path> levels = GardenLevels();
-    std::ranges::rotate(levels, levels.begin() + static_cast<std::ptrdiff_t>((first - 1) % levels.size()));
-    board_window::BoardWindow window(options);
-    if (picture.empty()) return window.Play(levels);
-    window.Open(levels.front());
-    platform::FrameLoop::RunFor(0.5);
+void PlayLevels(std::size_t first, std::uint64_t seed, const std::string& picture) {
+    constexpr double UntilItIsPlayed = 5;
+    platform::Random::Seed(seed);
+    meta::ChosenLevels chosen(GardenLevels(),
+                              {.boosters = {{engine::M3BoosterKind::Shovel, 3}, {engine::M3BoosterKind::Cross, 3}}});
+    chosen.Play(first - 1);
+    if (picture.empty()) return stage::Screen::Run();
+    platform::FrameLoop::RunFor(UntilItIsPlayed);
     stage::Screen::TakePicture().Save(picture);
 }
 
@@ -69,12 +70,10 @@ int main(int count, char** arguments) {
     CLI::App app{"Good Morning, Garden"};
     std::size_t level = 0;
     std::string picture;
-    plain_game::GameOptions options;
-    options.seed = std::random_device()();
-    options.boosters = {{engine::M3BoosterKind::Shovel, 3}, {engine::M3BoosterKind::Cross, 3}};
+    std::uint64_t seed = std::random_device()();
     app.add_option("--level", level, "plays only levels, one after the other from this one on")
         ->check(CLI::PositiveNumber);
-    app.add_option("--seed", options.seed, "the same seed gives the same marbles");
+    app.add_option("--seed", seed, "the same seed gives the same marbles");
     app.add_option("--picture", picture, "writes a picture of the game, the level or the view to this file, and ends");
     std::string view;
     app.add_option("--view", view, "shows a template in place of playing");
@@ -92,9 +91,9 @@ int main(int count, char** arguments) {
         if (isCheck) return CheckContent();
         board_window::OpenStage stage({.title = "Good Morning, Garden", .hasWindow = picture.empty()});
         if (level > 0) {
-            PlayLevels(level, options, picture);
+            PlayLevels(level, seed, picture);
         } else if (view.empty()) {
-            platform::Random::Seed(options.seed);
+            platform::Random::Seed(seed);
             PlayGame(picture);
         } else {
             ShowTemplate(view);

@@ -4,6 +4,7 @@
 
 #include "auto_player/auto_player.h"
 #include "board_window/board_window.h"
+#include "meta/start/chosen_levels.h"
 #include "boardlab/auto_play.h"
 #include "boardlab/lab_commands.h"
 #include "boardlab/lab_eyes.h"
@@ -118,10 +119,13 @@ int main(int argc, char** argv) {
         options.preBoosters = Owned<engine::PreBoosterType>(preBoosters);
         options.screen = ScreenSize(screen);
         if (window) {
+            meta::GameProcess::AddViews();
             board_window::OpenStage stage({.title = files.front().stem().string(),
                                            .width = static_cast<int>(options.screen.x),
                                            .height = static_cast<int>(options.screen.y)});
-            board_window::BoardWindow(options).Play(files);
+            meta::ChosenLevels levels(files, {.rule = options.rule, .boosters = options.boosters});
+            levels.Play(0);
+            stage::Screen::Run();
             return 0;
         }
         if (!picture.empty()) {

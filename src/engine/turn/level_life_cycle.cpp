@@ -272,6 +272,7 @@ platform::Routine LevelLifeCycle::SwitchToNextTier(bool isRestart) {
         co_await engine.ui.AddTurnsCoroutine(remembered, onAdd);
     }
     LetPlayerPlay(true, true);
+    if (!isRestart) engine.tutorials.TryProcessTutorial(0);  // the first tier waits for the goals to be read
     engine.preBoosters.CheckAvailablePreboosters();
 }
 

@@ -135,16 +135,16 @@ void MatchGameStart::Begin() {
     ShowLevelBack(true);
     AdVideoPort::Current().Init();
     try {
-        run->Start(NextLevel(), {.beforeHandOver = [this] { return PrepareBoard(); },
-                                 .startPanel = [this] { return WaitForGoals(); },
-                                 .onRefused = [this](const std::string& reason) { Refuse(reason); }});
+        run->Start(chooseLevel(), {.beforeHandOver = [this] { return PrepareBoard(); },
+                                   .startPanel = [this] { return WaitForGoals(); },
+                                   .onRefused = [this](const std::string& reason) { Refuse(reason); }});
     } catch (const std::exception& error) {
         Refuse(error.what());
     }
 }
 
 // A player who is past the last level plays that one again.
-std::unique_ptr<engine::M3Level> MatchGameStart::NextLevel() const {
+std::unique_ptr<engine::M3Level> MatchGameStart::NextLevel() {
     engine::LevelsManager levels(game::DataManager::Instance());
     const int index = std::min(UserData::GetLevelIndex(), levels.GetLevelsCountByKind(Main) - 1);
     const auto model = levels.GetLevel(index, Main);
@@ -229,7 +229,7 @@ void MatchGameStart::ReturnToRoom() {
     ShowLevelBack(false);
     ui.HideAllWindows();
     ui.HideMatchWindow();
-    if (!room) return;
+    if (!room) return onLeft();
     room->ShowAfterLevel();
     screens.HideLoadingScreen([room] {
         room->SetRoomEntered(true);

@@ -24,6 +24,10 @@ public:
     void GoToLoseLevel() override;
     void ExitLevel();  // to the room, behind the curtain
 
+    // Who plays levels without a room says which, and goes on when one is left.
+    std::function<std::unique_ptr<engine::M3Level>()> chooseLevel = NextLevel;
+    std::function<void()> onLeft;
+
     void SetLevelBack(int currentRoomIndex);
     void ShowLevelBack(bool isShown) { levelBack->GetObject().SetActive(isShown); }
 
@@ -38,7 +42,7 @@ private:
     void Prepare();  // once: a check of the content makes the scene without a game
     void MakeScreen();
     void MakeEngine();
-    std::unique_ptr<engine::M3Level> NextLevel() const;
+    static std::unique_ptr<engine::M3Level> NextLevel();
     void Refuse(const std::string& reason);
 
     void Begin();

@@ -2,10 +2,13 @@
 
 #include <algorithm>
 
+#include "engine/ports/match_manager_base.h"
+#include "engine/ports/match_ui_base.h"
 #include "engine/rules/boosters.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/boosters.h"
+#include "meta/level/tutorial/booster_highlight.h"
 
 namespace meta {
 namespace {
@@ -25,6 +28,10 @@ int MissingGoals() {
 
 void LevelTutorials::ResetEngine(bool fullReset) {
     TutorialEngine::ResetEngine(fullReset);
+    ForgetScenarios();
+    if (!fullReset) return;
+    ForgetFingers();
+    boosterHighlightHintShowed = false;
     lastTurnsMaked = lastCheckBoostersTurn = -1;
 }
 
@@ -46,6 +53,13 @@ void LevelTutorials::CheckBoostersFiveMoves() {
         Helpful, [](M3BoosterKind kind) { return game::UserData::GetBoosterCountByKind(kind) > 0; });
     if (owned != std::end(Helpful) && std::exchange(lastCheckBoostersTurn, left) != left)
         remind(*owned, "match_available_booster");
+}
+
+void LevelTutorials::CheckBoostersHighlightRoles() {
+    if (boosterHighlightHintShowed) return;
+    const std::optional<M3BoosterKind> booster = BoosterThatWouldWin();
+    boosterHighlightHintShowed =
+        booster && Engine().manager.IsBoosterAvailable(*booster) && Engine().ui.TryHighlightBoosterButton(*booster);
 }
 
 }  // namespace meta

@@ -1,16 +1,17 @@
 #pragma once
 
+#include "meta/level/tutorial/scenarios.h"
 #include "meta/level/tutorial/tutorial_engine.h"
-#include "meta/level/tutorial/tutorial_tweens.h"
 
 namespace meta {
 
 // All that accompanies a level: the steps that hold a turn, and hints at what the player may have forgotten.
-class LevelTutorials : public TutorialEngine, public TutorialTweens {
+class LevelTutorials : public TutorialEngine, public Scenarios {
 public:
     // Boosters, each with the text that its button says.
-    void CheckBoostersTutorials() override;  // one is free and lies about
-    void CheckBoostersFiveMoves() override;  // the moves run out, and much is left to do
+    void CheckBoostersTutorials() override;       // one is free and lies about
+    void CheckBoostersFiveMoves() override;       // the moves run out, and much is left to do
+    void CheckBoostersHighlightRoles() override;  // one would win what hardly a move is left for
     void ResetEngine(bool fullReset) override;
 
     // The button of a booster bounces, and says the text of this key.
@@ -19,6 +20,7 @@ public:
 private:
     int lastTurnsMaked = -1;
     int lastCheckBoostersTurn = -1;
+    bool boosterHighlightHintShowed = false;  // once in a level
 };
 
 }  // namespace meta

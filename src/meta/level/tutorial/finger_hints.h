@@ -1,0 +1,28 @@
+#pragma once
+
+#include "meta/level/tutorial/tutorial_tweens.h"
+#include "platform/vector2.h"
+
+namespace meta {
+
+// Fingers that show a tap or a line again and again, at fixed places of the first levels.
+class FingerHints : public virtual TutorialTweens {
+public:
+    void CheckFingersTutorialBeforePlayerTurn() override;
+    void CheckFingersTutorial() override;
+    bool WasFingerOnBombShowed() const override { return isTutorialFingerOnBombShowed; }
+
+protected:
+    void AddFingersOfLevel();  // those that a level begins with
+    void ForgetFingers();
+
+private:
+    void PointAtBomb(const engine::M3Element* bomb, double delayBefore, double delayAfter);
+    void DrawLine(const std::vector<engine::M3Element*>& elements, double delayBefore, double delayAfter,
+                  double duration);
+
+    bool isTutorialFingerOnBombShowed = false;
+    int isTutorialFingerLinesShowedCount = 0;
+};
+
+}  // namespace meta

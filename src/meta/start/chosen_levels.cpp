@@ -1,0 +1,80 @@
+#include "meta/start/chosen_levels.h"
+
+#include <unistd.h>
+
+#include <stdexcept>
+#include <utility>
+
+#include "engine/model/level_json.h"
+#include "game/databases/db_manager.h"
+#include "game/profile/boosters.h"
+#include "game/profile/level_progress.h"
+#include "game/profile/lives.h"
+#include "game/profile/user_data.h"
+#include "game/registry/data_manager.h"
+#include "game/settings/game_settings.h"
+#include "meta/sounds/sound_manager.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/asked_names.h"
+#include "platform/files.h"
+#include "platform/templates.h"
+
+namespace meta {
+
+namespace UserData = game::UserData;
+using platform::Files;
+
+ChosenLevels::OwnFolder::OwnFolder()
+    : before(Files::DataFolder()),
+      own(std::filesystem::temp_directory_path() / ("garden_levels_" + std::to_string(getpid()))) {
+    Files::SetDataFolder(own);
+}
+
+ChosenLevels::OwnFolder::~OwnFolder() {
+    Files::SetDataFolder(before);
+    std::error_code isLeft;
+    std::filesystem::remove_all(own, isLeft);
+}
+
+ChosenLevels::ChosenLevels(std::vector<std::filesystem::path> files, ChosenLevelsOptions theOptions)
+    : levels(std::move(files)), options(std::move(theOptions)) {
+    const game::StartSettings& settings = process.settings;
+    Object& surroundings = Object::Make("Settings");
+    surroundings.Add<game::GameSettings>(settings.launch, settings.app, settings.installation);
+    surroundings.Add<game::DataManager>();
+    surroundings.Add<UIManager>();
+    game::DBManager::Instance().SetupDB();
+    UserData::Config();
+    for (const auto& [kind, count] : options.boosters) UserData::SetBoosterCount(kind, count);
+    scene = &platform::Templates::Make<MatchGameStart>("MatchGame"_template);
+    scene->chooseLevel = [this] { return ReadLevel(); };
+    scene->onLeft = [this] { Begin(); };
+}
+
+ChosenLevels::~ChosenLevels() = default;
+
+void ChosenLevels::Play(std::size_t first) {
+    UserData::SetLevelIndex(static_cast<int>(first));
+    Begin();
+}
+
+// A level that was won has made place for the next one.
+void ChosenLevels::Begin() {
+    UserData::AddLives(UserData::MaxLives, false);
+    UserData::IsLevelStarted = true;
+    scene->PlayLevel([this] {
+        scene->Engine().SetMatchStrategy(options.rule);
+        return UIManager::Instance().HideLoadingScreen([] { SoundManager::Instance().PlayMatch3Music(); });
+    });
+}
+
+std::unique_ptr<engine::M3Level> ChosenLevels::ReadLevel() const {
+    const auto& file = levels[static_cast<std::size_t>(UserData::GetLevelIndex()) % levels.size()];
+    const auto text = Files::Read(file);
+    if (!text) throw std::runtime_error("there is no file " + file.string());
+    auto level = std::make_unique<engine::M3Level>();
+    level->Config(engine::ParseRecord<engine::M3LevelModel>(*text), UserData::GetLevelIndex());
+    return level;
+}
+
+}  // namespace meta

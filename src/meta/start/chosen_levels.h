@@ -1,0 +1,48 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <vector>
+
+#include "game/settings/vocabulary.h"
+#include "meta/level/match_game_start.h"
+#include "meta/start/game_process.h"
+
+namespace meta {
+
+// How they are played, and what their player owns.
+struct ChosenLevelsOptions {
+    engine::MatchStrategyType rule = engine::MatchStrategyType::Tap2;
+    std::map<game::M3BoosterKind, int> boosters = {};
+};
+
+// Plays levels one after the other with nothing of the house around them. Their player has a profile of his own, which
+// is forgotten at the end. It needs the content.
+class ChosenLevels {
+public:
+    explicit ChosenLevels(std::vector<std::filesystem::path> files, ChosenLevelsOptions theOptions = {});
+    ~ChosenLevels();
+    ChosenLevels(const ChosenLevels&) = delete;
+    ChosenLevels& operator=(const ChosenLevels&) = delete;
+
+    void Play(std::size_t first);  // goes on with the frames
+
+private:
+    // A place for the databases.
+    struct OwnFolder {
+        OwnFolder();
+        ~OwnFolder();
+        std::filesystem::path before, own;
+    };
+
+    void Begin();
+    std::unique_ptr<engine::M3Level> ReadLevel() const;
+
+    OwnFolder folder;
+    std::vector<std::filesystem::path> levels;
+    ChosenLevelsOptions options;
+    GameProcess process;
+    MatchGameStart* scene = nullptr;
+};
+
+}  // namespace meta
