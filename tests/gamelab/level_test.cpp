@@ -1,11 +1,13 @@
 #include "auto_player/auto_player.h"
 #include "engine/board/turn_facts.h"
+#include "engine/rules/final_blow.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/cached_rewards.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/lives.h"
 #include "game/profile/wallet.h"
 #include "lab_test.h"
+#include "meta/level/match_game_start.h"
 #include "meta/room/room_manager.h"
 
 // From the room into a level, to its end, and back.
@@ -32,14 +34,15 @@ protected:
 
     // Move after move, as long as there is one to make.
     template <typename Choose>
-    void Play(const Choose& choose) {
-        const auto isOver = [this] { return Sees("Win Popup") || Sees("Pre Lose Popup"); };
-        while (!isOver()) {
-            if (const std::optional<engine::Position> move = choose())
+    void Play(const Choose& choose, bool skips = false) {
+        constexpr int MostLooks = 2000;
+        for (int look = 0; !Sees("Win Popup") && !Sees("Pre Lose Popup"); ++look) {
+            ASSERT_LT(look, MostLooks);
+            const bool isPlayersTurn = Level().turn.GameState() == engine::M3GameState::PlayerTurn;
+            if (const std::optional<engine::Position> move = isPlayersTurn ? choose() : std::nullopt)
                 Do("tap " + std::to_string(move->Row) + " " + std::to_string(move->Column));
-            ASSERT_TRUE(game->PlayUntil(
-                [&] { return isOver() || Level().turn.GameState() == engine::M3GameState::PlayerTurn; }, 60));
-            game->PlayFrames(2);
+            if (skips && Sees("Tap To Skip Popup")) Do("at 10 10");
+            Do("wait 0.25");
         }
     }
     void Win() {
@@ -82,6 +85,29 @@ TEST_F(PlayingALevel, PaysForAWinInTheRoom) {
     EXPECT_THAT(Errors(), IsEmpty());
 }
 
+// The last blow may be cut short, and frames may be long or short.
+TEST_F(PlayingALevel, PaysTheSameAtAnySpeed) {
+    const auto coinsOfAWin = [this](double framesPerSecond, bool skips) {
+        options.data = folder / std::to_string(framesPerSecond);
+        options.framesPerSecond = framesPerSecond;
+        StartGame();
+        ReachRoom();
+        StartLevel();
+        Play(
+            [&, player = auto_player::AutoPlayer(Level())]() -> std::optional<engine::Position> {
+                if (!Level().finalBlow.MustShowWin()) return player.BestMove();
+                return std::nullopt;
+            },
+            skips);
+        EXPECT_TRUE(Sees("Win Popup")) << framesPerSecond;
+        return UserData::GetCachedReward(game::RewardType::Coin);
+    };
+    const int coins = coinsOfAWin(60, false);
+    EXPECT_EQ(coinsOfAWin(10, false), coins);
+    EXPECT_EQ(coinsOfAWin(240, false), coins);
+    EXPECT_EQ(coinsOfAWin(60, true), coins);
+}
+
 TEST_F(PlayingALevel, TakesOneLifeWhenItIsLostAndGivenUp) {
     StartLevel();
     Lose();
@@ -91,9 +117,38 @@ TEST_F(PlayingALevel, TakesOneLifeWhenItIsLostAndGivenUp) {
     Do("twice PreLosePopup.Exit");
     Do("wait 1");
     if (Sees("PreBoosterWindow.OnCloseClicked")) Do("twice PreBoosterWindow.OnCloseClicked");
+    EXPECT_FALSE(UserData::IsLevelStarted()) << "a game that ends now has paid already";
     BackInTheRoom();
     EXPECT_EQ(UserData::GetLivesCount(), UserData::MaxLives - 1);
     EXPECT_EQ(UserData::GetLevelIndex(), 0);
+    EXPECT_THAT(Errors(), IsEmpty());
+}
+
+TEST_F(PlayingALevel, GoesOnWithMovesThatAreBoughtAndBeginsAnewForALife) {
+    StartLevel();
+    const int moves = Level().turn.turnLimit;
+    Lose();
+    Do("set general.crystals 200");
+    Do("wait 1");
+    Do("twice PreLosePopup.AddMoves");
+    Do("wait 4");
+    EXPECT_EQ(UserData::CrystalsCount(), 20);
+    EXPECT_EQ(Level().turn.turnLimit, 5);
+    EXPECT_EQ(Level().turn.GameState(), engine::M3GameState::PlayerTurn);
+
+    Lose();
+    meta::MatchGameStart::Instance()->UI().RestartPreboosterPopup(false);
+    Do("until \"Match3 Start Panel\" 10");
+    Do("gone \"Match3 Start Panel\" 10");
+    EXPECT_EQ(UserData::GetLivesCount(), UserData::MaxLives - 1);
+    EXPECT_TRUE(UserData::IsLevelStarted());
+    EXPECT_EQ(Level().turn.turnLimit, moves);
+
+    Do("press MatchWindow.OnSettingsClick");
+    Do("wait 1");
+    Do("twice SettingsPopup.OnLevelExitClicked");
+    BackInTheRoom();
+    EXPECT_EQ(UserData::GetLivesCount(), UserData::MaxLives - 2);
     EXPECT_THAT(Errors(), IsEmpty());
 }
 

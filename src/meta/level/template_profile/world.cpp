@@ -47,8 +47,8 @@ std::string World::Write() const {
 
 World World::Read(std::string_view json) {
     World world;
-    const nlohmann::json read = nlohmann::json::parse(json);
-    for (const auto& [id, written] : read.value("Entities", nlohmann::json::object()).items()) {
+    const nlohmann::json entities = nlohmann::json::parse(json).value("Entities", nlohmann::json::object());
+    for (const auto& [id, written] : entities.items()) {
         std::unique_ptr<WorldEntityState> state = WorldEntityState::Make(written.value(TypeKey, ""));
         state->Read(written.dump());
         world.Entities[id] = std::move(state);
