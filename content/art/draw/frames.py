@@ -26,8 +26,9 @@ def glint(t):
 
 def blast(t):
     r, hole = 20 + 56 * t ** .6, 64 * t ** 1.6
-    alpha = 1 - t ** 3
-    return f'<path d="{bumps(0, 0, r, 9, .16, 40 * t)}{circle(0, 0, max(hole, .1))}" fill="#fff" fill-rule="evenodd" opacity="{alpha:.2f}"/>'
+    rings = "".join(f'<path d="{bumps(0, 0, max(r * size, hole + 2), 9, .16, 40 * t * size)}{circle(0, 0, max(hole, .1))}" fill="#fff" fill-rule="evenodd" opacity="{thick}"/>'
+                    for size, thick in ((1, .45), (.8, .55), (.56, 1)))
+    return f'<g opacity="{1 - t ** 3:.2f}">{rings}</g>'
 
 
 def splat(t):
