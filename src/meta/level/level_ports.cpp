@@ -7,6 +7,7 @@
 #include "game/profile/tutorial_progress.h"
 #include "game/profile/user_data.h"
 #include "game/settings/game_settings.h"
+#include "meta/level/boosters/booster_bar.h"
 #include "meta/ports/offers_port.h"
 #include "meta/ports/room_port.h"
 #include "meta/sounds/sound_manager.h"
@@ -88,6 +89,9 @@ void LevelWindows::SetUIVisibility(bool isVisible) { UIManager::Instance().SetUI
 void LevelWindows::CreateLevelCompletePopup() { UIManager::CreateLevelCompletePopup({}); }
 void LevelWindows::CreateTapToSkipPopup() { UIManager::CreateTapToSkipPopup(); }
 void LevelWindows::HideTapToSkipPopup() { UIManager::Instance().HideTapToSkipPopup(); }
+void LevelWindows::OnBoosterSelectStateChanged(engine::M3BoosterKind kind, bool selected) {
+    if (BoosterBar* bar = BoosterBar::Current()) bar->OnBoosterSelectStateChanged(kind, selected);
+}
 std::string LevelWindows::GetUILocalization(std::string_view key) const { return stage::Texts::Of(key); }
 
 // ---- The profile

@@ -56,6 +56,7 @@ public:
     void CreateLevelCompletePopup() override;
     void CreateTapToSkipPopup() override;
     void HideTapToSkipPopup() override;
+    void OnBoosterSelectStateChanged(engine::M3BoosterKind kind, bool selected) override;
     std::string GetUILocalization(std::string_view key) const override;
 };
 

@@ -6,6 +6,7 @@
 #include "board_view/board_shaker.h"
 #include "engine/model/levels_manager.h"
 #include "engine/ports/board_config.h"
+#include "engine/rules/boosters.h"
 #include "engine/rules/final_blow.h"
 #include "engine/rules/level_result.h"
 #include "engine/rules/player_hints.h"
@@ -67,6 +68,12 @@ void MatchGameStart::MakeScreen() {
     auto& window = platform::Templates::Make<MatchWindow>("Match Window"_template, &*canvas);
     ui.Use(window, *levelBack);
     tutorials.Use(window.Tutorial());
+    tutorials.remind = [&window](engine::M3BoosterKind kind, const char* text) {
+        if (Match3BoosterButton* button = window.Boosters().GetBoosterButtonByKind(kind))
+            button->StartTutorialScaleBounce(text);
+    };
+    window.Boosters().Serve(tutorials,
+                            [this](engine::M3BoosterKind kind) { engine->boosters.BoosterButtonClicked(kind); });
     ui.HideMatchWindow();
     UIManager::Instance().SetLevelLayers(
         {.popupContainer = window.Windows(),

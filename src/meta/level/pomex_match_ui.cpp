@@ -3,7 +3,6 @@
 #include "engine/model/kind_conversions.h"
 #include "engine/ports/board_camera.h"
 #include "engine/turn/m3_engine_line.h"
-#include "game/profile/pre_boosters.h"
 #include "meta/level/hud/match3_flying_object.h"
 #include "meta/level/results/level_complete_popup.h"
 #include "meta/ports/offers_port.h"
@@ -42,6 +41,7 @@ void PomexMatchUI::DarklightBackground(bool dark) {
 
 void PomexMatchUI::Setup() {
     window->Info().Setup();
+    window->Boosters().OnLevelStarted();
     window->Chest().CheckPomexyObject();
 }
 
@@ -106,14 +106,6 @@ platform::Routine PomexMatchUI::AddTurnsCoroutine(int, std::function<void()>) { 
 void PomexMatchUI::ResetProgressInfo() {
     window->Info().SetMoves(0);
     window->Info().ResetScore();
-}
-
-// ---- Boosters
-
-int PomexMatchUI::HasPreBonusByType(engine::PreBoosterType type) { return game::UserData::IsHavePreBonusByType(type); }
-
-void PomexMatchUI::AddPreBonusByType(engine::PreBoosterType type, int count) {
-    game::UserData::AddPreBonusByType(type, count);
 }
 
 std::string PomexMatchUI::GetLocalization(std::string_view key) { return stage::Texts::Of(key); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ports/match_ui_base.h"
+#include "meta/level/boosters/level_boosters.h"
 #include "meta/level/hud/match_window.h"
 #include "meta/level/results/result_flow.h"
 
@@ -9,7 +10,7 @@ namespace meta {
 // What the board asks of the screen around it: the goals, the moves and what flies to them, boosters, and the popups at
 // the end of a level. Much that a board could say stays unsaid in this game; those operations keep their empty
 // defaults.
-class PomexMatchUI : public engine::MatchUIBase, public ResultFlow {
+class PomexMatchUI : public engine::MatchUIBase, public ResultFlow, public LevelBoosters {
 public:
     void Use(MatchWindow& itsWindow, stage::SpriteView& levelBack);  // of the scene
 
@@ -37,10 +38,6 @@ public:
     platform::Vector2 GetTurnsArrowPositionMatch3() override { return window->Info().TurnsArrow().WorldPosition(); }
     void AddScore(int score) override { window->Info().AddScore(score); }
     void ResetProgressInfo();
-
-    // Boosters that were taken along from before the level.
-    int HasPreBonusByType(engine::PreBoosterType type) override;
-    void AddPreBonusByType(engine::PreBoosterType type, int count) override;
 
     std::string GetLocalization(std::string_view key) override;
 

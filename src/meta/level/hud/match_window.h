@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ports/screen/board_screen.h"
+#include "meta/level/boosters/booster_bar.h"
 #include "meta/level/hud/info_panel.h"
 #include "meta/level/hud/pomexy_chest.h"
 #include "meta/level/tutorial/tutorial_engine_visualizer.h"
@@ -15,6 +16,7 @@ public:
     InfoPanel& Info() const { return *infoPanel; }
     PomexyChest& Chest() const { return *pomexyChest; }
     UIController& Overlays() const { return *overlays; }
+    BoosterBar& Boosters() const { return *boosterBar; }
     Object& Windows() const { return *windows; }  // of the game's table of windows
     Object& Flights() const { return *flights; }  // what is on its way to a counter
     TutorialEngineVisualizer& Tutorial() const { return *tutorial; }
@@ -30,6 +32,7 @@ protected:
 private:
     views::Part<> buttons{*this, "Buttons"};
     views::Part<InfoPanel> infoPanel{*this, "Info Panel"};
+    views::Part<BoosterBar> boosterBar{*this, "Boosters"};
     views::Part<PomexyChest> pomexyChest{*this, "Pomexy Chest"};
     views::Part<RectTransformListener> boardPanel{*this, "Board Panel"};
     views::Part<> flights{*this, "Flights"};

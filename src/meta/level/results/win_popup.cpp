@@ -8,10 +8,8 @@
 #include "game/boot/web_controller.h"
 #include "game/profile/cached_rewards.h"
 #include "game/profile/level_progress.h"
-#include "game/profile/offer_progress.h"
 #include "game/profile/wallet.h"
 #include "game/registry/data_manager.h"
-#include "game/settings/game_settings.h"
 #include "meta/level/hud/sparkle.h"
 #include "meta/ports/room_port.h"
 #include "meta/sounds/sound_manager.h"
@@ -58,7 +56,7 @@ void WinPopup::ShowOffers() {
     playNextBtnImg->SetColor({1, 1, 1, level < levels ? 1 : 0.5F});
     playNextBtn->Find<stage::PointerTarget>()->SetOn(level < levels);
     playNextLbl->SetText(std::to_string(level + 1));
-    playBtnTurnsOfferLbl->SetActive(UserData::TurnsOfferEndTime() > game::GameSettings::Timestamp());
+    playBtnTurnsOffer->Follow();
 }
 
 void WinPopup::ShowIntro() {

@@ -5,6 +5,7 @@
 #include "meta/level/results/video_offer.h"
 #include "meta/widgets/popups/popup_controller.h"
 #include "meta/windows/coins_counter.h"
+#include "meta/windows/turns_offer_counter.h"
 #include "platform/stage/particles.h"
 
 namespace meta {
@@ -51,7 +52,7 @@ private:
     Part<> playNextBtn{*this, "Next Level"};
     Part<stage::SpriteView> playNextBtnImg{*this, "Next Level"};
     Part<stage::TextView> playNextLbl{*this, "Next Level Number"};
-    Part<> playBtnTurnsOfferLbl{*this, "More Moves"};
+    Part<TurnsOfferCounter> playBtnTurnsOffer{*this, "More Moves"};
     Operation goOn{*this, "Continue", [this] { Continue(); }};
     Operation fly{*this, "ShowFlyingTapsRoutine", [this] { Start(ShowFlyingTapsRoutine()); }};
     Operation watch{*this, "OnAddWinAdReward", [this] { OnAddWinAdReward(); }};
