@@ -364,7 +364,7 @@ def rug(kind):
 # --- boxes with alarm clocks, up to the ceiling
 
 def boxes():
-    b = Brush(700, 960)
+    b = Brush(760, 960)
     b.add(shade_under(640, 452))
     def carton(x, y, w, h, turn=0, clock=False, mark=""):
         part = Brush()

@@ -1,6 +1,6 @@
 """What lies around and over a room: counters, and all that one decorates it with."""
 from brush import *
-from hud import CHECK, CLOSE, PAPER, brush, button
+from hud import PAPER, PLAY, brush, button
 
 
 def crystal():
@@ -68,10 +68,23 @@ def album():
     return button("pink", 112, 112, 44, f'<path d="{box(0, 0, 56, 48, 8)}" fill="#fff"/><path d="M-22 16L-6-6L6 8L12 2L22 16z" fill="{tone("pink", BASE)}"/>' + dot(11, -10, 6, tone("gold", BASE)))()
 
 
+def camera():
+    """Takes a picture of a finished room."""
+    sign = (f'<path d="{box(0, 6, 76, 54, 12)}" fill="#fff"/><path d="{box(-14, -24, 30, 18, 6)}" fill="#fff"/>' + dot(0, 6, 19, tone("teal", BASE)) + dot(0, 6, 11, tone("teal", DEEP)) + dot(-4, 1, 4, "#fff") + dot(28, -10, 4, tone("gold", BASE)))
+    return button("teal", 168, 168, 66, f'<g transform="scale(1.15)">{sign}</g>')()
+
+
+def room_play():
+    """Leads from a room into the next level, whose number stands below. A highlight keeps to less than the whole picture."""
+    b = button("green", 232, 232, 104, f'<g transform="translate(6-14) scale(2)">{PLAY}</g>')()
+    b.size = (300, 300)
+    return b.solid(box(0, 76, 128, 56, 26), "cream", line=5, rim=7, shade=8, outline=tone("wood", DEEP), fill=PAPER)
+
+
 def list_sign():
     return button("orange", 112, 112, 44, stroke("M-20-16H20M-20 0H20M-20 16H20", INK, 9, ' opacity=".3" transform="translate(0 4)"') + stroke("M-20-16H20M-20 0H20M-20 16H20", "#fff", 9))()
 
 
 PICTURES = {"hud/crystal": crystal, "hud/counter_plate": counter_plate, "hud/choice_available": choice("green"), "hud/choice_blocked": choice("slate"),
             "hud/look_plate": look_plate(False), "hud/look_chosen": look_plate(True), "hud/price_holder": price_holder, "hud/present": present,
-            "hud/hold_ring": hold_ring, "hud/button_album": album, "hud/button_menu": list_sign}
+            "hud/hold_ring": hold_ring, "hud/button_album": album, "hud/button_menu": list_sign, "hud/button_camera": camera, "hud/room_play": room_play}

@@ -48,7 +48,11 @@ void RoomBuilding::SetupRoom(Callback onFinish, bool useRoomScale, bool setupBut
     ShownRoom& shown = parts.shown;
     shown.currentRoomIndex = roomIndex == PlayersRoomIndex ? UserData::CurrentRoomIndex() : roomIndex;
     shown.model = DataManager::Instance().GetRoomByIndex(shown.currentRoomIndex);
-    if (!shown.model) platform::LogError("There is no room {}", shown.currentRoomIndex);
+    if (!shown.model) {
+        platform::LogError("There is no room {}", shown.currentRoomIndex);
+        parts.items.Clear();
+        parts.iterations.DespawnIterationButtos();
+    }
     parts.scene.manager.Start(Build(std::move(onFinish), setupButtons));
 }
 
@@ -140,9 +144,9 @@ platform::Routine RoomBuilding::ShowItem(int build, RoomItemParams* item) {
 
     RoomItemParams* companion = parts.items.GetItemParamsByType(slot->subType);
     const RoomObjectSO* companionSlot = room.Find(slot->subType);
-    if (!companion || !companionSlot) co_return;
+    if (!companion || !companionSlot || choice >= static_cast<int>(companionSlot->objects.size())) co_return;
     companions.insert(slot->subType);
-    const Look companionLook = LookAs(companionSlot->objects.at(static_cast<std::size_t>(choice)), isZoomed);
+    const Look companionLook = LookAs(companionSlot->objects[static_cast<std::size_t>(choice)], isZoomed);
     const RoomPicture companionPicture(companionLook.picture);
     if (!companionPicture.IsDone()) co_await companionPicture;
     if (build != builds) co_return;
@@ -205,7 +209,7 @@ void RoomBuilding::MoveIn(int index) {
 void RoomBuilding::FinishChange(const Callback& onChangedFinish, bool needToOverrideUserdata) {
     if (onChangedFinish) onChangedFinish();
     UIManager::Instance().HideLoadingScreen([this, needToOverrideUserdata] {
-        if (needToOverrideUserdata) parts.levels.OnIterationMaked(parts.shown.ChoicesMade());
+        if (needToOverrideUserdata) parts.levels.OnIterationMaked(PlayersChoices());
     });
     UIManager::Instance().HideTutorialPanel();
     parts.tutorials.StartTutorial();

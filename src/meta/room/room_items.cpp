@@ -27,10 +27,14 @@ Layer LayerOf(const RoomObjectSO& slot) {
 
 }  // namespace
 
-void RoomItems::RoomItemsFromPool() {
+void RoomItems::Clear() {
     for (const Item& item : items)
         if (item.view) UIManager::UIPool().Despawn(item.view->GetObject());
     items.clear();
+}
+
+void RoomItems::RoomItemsFromPool() {
+    Clear();
     for (const RoomObjectSO& slot : parts.shown.model->roomObjects) {
         const auto view = UIManager::UIPool().Spawn<RoomItemParams>("Room Item"_template, &parts.scene.itemsParent);
         const Layer layer = LayerOf(slot);

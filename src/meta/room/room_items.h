@@ -16,7 +16,8 @@ class RoomItems {
 public:
     explicit RoomItems(struct RoomParts& allParts) : parts(allParts) {}
 
-    void RoomItemsFromPool();
+    void RoomItemsFromPool();  // anew, for the room that is shown
+    void Clear();
     RoomItemParams* GetItemParamsByType(game::RoomObjectType type) const;  // none when there is none
     std::vector<RoomItemParams*> All() const;
 

@@ -17,7 +17,7 @@
 #include "meta/ports/offers_port.h"
 #include "meta/ports/story_port.h"
 #include "meta/room/city_sounds.h"
-#include "meta/room/hud/room_hud.h"
+#include "meta/room/finish/finish_show.h"
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/room_building.h"
 #include "meta/room/room_items.h"
@@ -30,10 +30,13 @@
 #include "meta/windows/update_app_manager.h"
 #include "platform/asked_names.h"
 #include "platform/clock.h"
+#include "platform/services/social.h"
 #include "platform/services/store.h"
 #include "platform/stage/canvas.h"
+#include "platform/stage/keys.h"
 #include "platform/stage/screen.h"
 #include "platform/templates.h"
+#include "views/text_field.h"
 
 namespace meta {
 
@@ -94,6 +97,8 @@ void RoomManager::Destroyed() {
 
 void RoomManager::Update() {
     if (TimersManager* tick = TimersManager::Instance()) tick->Update(platform::Clock::RealDelta());
+    const bool isDevelopers = GameSettings::UseCheats() && !views::TextField::Writing();
+    if (isDevelopers && IsRoomEntered() && stage::Keys::WentDown("Space")) parts->finishShow.ShowRoomFinishAnim();
 }
 
 void RoomManager::LateUpdate() { parts->iterations.FollowItems(); }
@@ -106,6 +111,7 @@ void RoomManager::OnPause(bool isPaused) {
         if (times) times->ResetTimer();
         return;
     }
+    services::Social::Here().Activate();
     if (!IsRoomEntered()) return;
     parts->scene.hud.UpdateRoomUI();
     if (TimersManager* tick = TimersManager::Instance()) tick->ConfigTimers();
@@ -177,7 +183,7 @@ void RoomManager::ContinueStory() {
         !DataManager::Instance().IsLastRoom(room))
         UIManager::CreateSelectRoomWindow(-1, true);
     else if (isDialogRestored)
-        parts->levels.OnIterationMaked(UserData::GetIterationCountForRoom(room));
+        parts->levels.OnIterationMaked(PlayersChoices());
 }
 
 // The game ended while a level ran. That is a loss, and costs a life unless one has come back since.

@@ -3,6 +3,8 @@
 #include <optional>
 
 #include "meta/ports/room_port.h"
+#include "meta/room/finish/room_screenshots.h"
+#include "meta/room/hud/room_hud.h"
 #include "meta/room/level_road.h"
 #include "meta/room/room_parts.h"
 #include "views/view.h"
@@ -51,6 +53,7 @@ protected:
     void Destroyed() override;
 
 private:
+    RoomHud& Hud() const { return parts->scene.hud; }
     platform::Routine Begin();
     platform::Routine Enter();
     void CheckNextMessageIdForRoom();
@@ -67,7 +70,23 @@ private:
     views::Part<stage::Particles> rockets{*this, "Rockets"};
     views::Part<stage::Particles> completeParticles{*this, "Complete"};
     views::Part<stage::Particles> blinkParticles{*this, "Complete Blink"};
-    views::Operation play{*this, "PlayMainLevel", [this](bool runLevel) { PlayMainLevel(runLevel); }};
+
+    // What the buttons around the room call.
+    using Operation = views::Operation;
+    Operation play{*this, "PlayMainLevel", [this](bool runLevel) { parts->levels.PlayMainLevel(runLevel); }};
+    Operation screenshot{*this, "CaptureRoomScreenshot", [this] { parts->screenshots.CaptureRoomScreenshot(); }};
+    Operation sideMenu{*this, "ShowSideMenu", [this] { Hud().ShowSideMenu(); }};
+    Operation lives{*this, "OnLivesClicked", [this] { Hud().OnLivesClicked(); }};
+    Operation gems{*this, "OnGemsClicked", [this] { Hud().OnGemsClicked(); }};
+    Operation instagram{*this, "OnInstagramClicked", [this] { Hud().OnInstagramClicked(); }};
+    Operation settings{*this, "OnSettingsClick", RoomHud::OnSettingsClick};
+    Operation daily{*this, "OnDailyRewardClicked", RoomHud::OnDailyRewardClicked};
+    Operation weekly{*this, "OnWeeklyClicked", RoomHud::OnWeeklyClicked};
+    Operation offer{*this, "OnOfferClicked", RoomHud::OnOfferClicked};
+    Operation winStreak{*this, "OnWinStreakrClicked", RoomHud::OnWinStreakrClicked};
+    Operation character{*this, "OnCharacterOfferClicked", RoomHud::OnCharacterOfferClicked};
+    Operation roomObjects{*this, "OnM3RoomObjectsEventClicked", RoomHud::OnM3RoomObjectsEventClicked};
+    Operation clever{*this, "OnM3CleverClicked", RoomHud::OnM3CleverClicked};
 
     std::unique_ptr<RoomParts> parts;
     platform::Ref<Object> screen, windows;  // their canvases

@@ -1,10 +1,11 @@
 #include "meta/room/room_parts.h"
 
-#include "meta/room/finish_show.h"
+#include "meta/room/finish/finish_show.h"
+#include "meta/room/finish/room_completion.h"
+#include "meta/room/finish/room_screenshots.h"
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/level_road.h"
 #include "meta/room/room_building.h"
-#include "meta/room/room_completion.h"
 #include "meta/room/room_items.h"
 #include "meta/room/room_rewards.h"
 #include "meta/room/room_zoom.h"

@@ -30,6 +30,7 @@ public:
     class LevelRoad& levels = Make<LevelRoad>();
     class RoomCompletion& completion = Make<RoomCompletion>();
     class FinishShow& finishShow = Make<FinishShow>();
+    class RoomScreenshots& screenshots = Make<RoomScreenshots>();
     class RoomRewards& rewards = Make<RoomRewards>();
     class TutorialManager& tutorials = Make<TutorialManager>();
 };

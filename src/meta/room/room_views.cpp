@@ -1,11 +1,13 @@
 #include "meta/room/room_views.h"
 
+#include "meta/room/finish/room_completed_popup.h"
+#include "meta/room/finish/screenshot_flash.h"
 #include "meta/room/hud/room_hud.h"
 #include "meta/room/items/edit_mode_progress_circle.h"
 #include "meta/room/items/finish_room_particles.h"
+#include "meta/room/items/room_dweller.h"
 #include "meta/room/items/room_morning.h"
 #include "meta/room/items/room_visual_effect_light.h"
-#include "meta/room/items/screenshot_flash.h"
 #include "meta/room/picker/select_room_element_panel.h"
 #include "meta/room/picker/ui_iteration_button.h"
 #include "meta/room/room_items.h"
@@ -32,15 +34,20 @@ constexpr auto platform::JsonMembers<RoomVisualEffect_Light> =
 template <>
 constexpr auto platform::JsonMembers<RoomMorning> = std::tuple{JsonMember{"colors", &RoomMorning::colors}};
 
+template <>
+constexpr auto platform::JsonMembers<RoomDweller> =
+    std::tuple{JsonMember{"bed", &RoomDweller::bed}, JsonMember{"places", &RoomDweller::places}};
+
 void meta::AddRoom() {
     platform::ComponentTypes::Add<
         // The room and its objects.
         RoomManager, ControllingCameraAspectScript, RoomItemParams, SpriteDetector, RoomChangeItem, FinishRoomParticles,
-        RoomVisualEffect_Light, RoomMorning, EditModeProgressCircle,
+        RoomVisualEffect_Light, RoomMorning, RoomDweller, EditModeProgressCircle,
         // Its screen.
         RoomHud, CoinsCounter, LivesCounter, TurnsOfferCounter, UIIterationButton, SelectRoomElementPanel,
-        SelectRoomElementVariant, MetaSlider, ScreenshotFlash>();
+        SelectRoomElementVariant, MetaSlider, ScreenshotFlash, RoomCompletedPopup>();
     UIManager::CreateRoomItemVariantsPanel.Is<SelectRoomElementPanel>(&SelectRoomElementPanel::ShowPanel);
+    UIManager::CreateRoomCompletedPopup.Is<RoomCompletedPopup>(&RoomCompletedPopup::Show);
     UIManager::CreateFlash.Is<ScreenshotFlash>(
         [](ScreenshotFlash& flash, bool isFinish, const OnCancel& onFlashScreen) {
             flash.Show(isFinish, onFlashScreen);

@@ -30,7 +30,7 @@ bool RoomZoom::CheckRoomZoom(bool needToSetupRoom) {
         ShowStage(false);
         const auto reveal = [this, needToSetupRoom] {
             UIManager::Instance().HideLoadingScreen([this, needToSetupRoom] {
-                if (needToSetupRoom) parts.levels.OnIterationMaked(parts.shown.ChoicesMade());
+                if (needToSetupRoom) parts.levels.OnIterationMaked(PlayersChoices());
             });
         };
         if (needToSetupRoom && parts.shown.IsPlayersOwn())

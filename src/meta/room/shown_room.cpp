@@ -28,6 +28,8 @@ const RoomObjectParams* ShownRoom::LookOf(RoomObjectType type) const {
                : nullptr;
 }
 
+int PlayersChoices() { return UserData::GetIterationCountForRoom(UserData::CurrentRoomIndex()); }
+
 const RoomSO* PlayersRoom() { return DataManager::Instance().GetRoomByIndex(UserData::CurrentRoomIndex()); }
 
 }  // namespace meta

@@ -28,5 +28,6 @@ public:
 
 // The room that the player is decorating.
 const game::RoomSO* PlayersRoom();
+int PlayersChoices();
 
 }  // namespace meta

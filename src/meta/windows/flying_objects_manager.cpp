@@ -1,7 +1,6 @@
 #include "meta/windows/flying_objects_manager.h"
 
-#include <algorithm>
-
+#include "meta/room/hud/reward_picture.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/log.h"
@@ -12,23 +11,9 @@
 namespace meta {
 namespace {
 
-using game::RewardType;
 using platform::Ease;
 using platform::NameOf;
 using platform::Random;
-
-constexpr std::pair<RewardType, const char*> Pictures[]{{RewardType::Coin, "coin"},
-                                                        {RewardType::Crystal, "crystal"},
-                                                        {RewardType::Vacuum, "booster_vacuum"},
-                                                        {RewardType::Brush, "booster_brush"},
-                                                        {RewardType::Cross, "booster_cross"},
-                                                        {RewardType::Hammer, "booster_shovel"},
-                                                        {RewardType::Prebooster_DoubleKite, "kite_bonus"},
-                                                        {RewardType::Prebooster_Bomb_Line, "evo_bomb_3"},
-                                                        {RewardType::Prebooster_Lightning, "lightning"},
-                                                        {RewardType::M3RoomObjects, "odd_sock"},
-                                                        {RewardType::InfinityLives, "life"},
-                                                        {RewardType::Turns, "moves_badge"}};
 
 double Around(double middle, double reach) { return middle + Random::ForLooks().Real(-reach, reach); }
 
@@ -44,8 +29,8 @@ void Sparkle(Object& parent, Vector2 place) {
 }  // namespace
 
 double FlyingObjectsManager::SpawnFlyingObjects(const Flight& flight, Object& parent) {
-    const auto picture = std::ranges::find(Pictures, flight.type, &std::pair<RewardType, const char*>::first);
-    if (picture == std::end(Pictures)) {
+    const char* picture = RewardPicture(flight.type);
+    if (!picture) {
         platform::LogError("Can't find flying item model with type: {}", NameOf(flight.type));
         return 0;
     }
@@ -64,7 +49,7 @@ double FlyingObjectsManager::SpawnFlyingObjects(const Flight& flight, Object& pa
         }
         const auto flyer = UIManager::UIPool().Spawn("Flying Object"_template, &parent);
         flyer->Find<stage::SpriteView>()->SetSprite(
-            flight.customSprite.empty() ? picture->second : std::string_view(flight.customSprite));
+            flight.customSprite.empty() ? picture : std::string_view(flight.customSprite));
         flyer->SetScale(first);
         flyer->SetPosition(start);
         flyer->SetActive(false);

@@ -1,25 +1,140 @@
-#include "game/profile/room_progress.h"
 #include "game/profile/wallet.h"
 #include "meta/room/iteration_buttons.h"
-#include "meta/room/room_items.h"
-#include "platform/stage/screen.h"
+#include "meta/room/picker/ui_iteration_button.h"
+#include "meta/room/room_building.h"
+#include "meta/room/shown_room.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/stage/pointer.h"
 #include "room_test.h"
 
+// What the player does in a room: one thing after the other, for coins.
 namespace meta {
 namespace {
 
-using Slot = game::RoomObjectType;
+using testing::Contains;
 
-TEST_F(RoomTest, Looks) {
-    Open();
-    Picture("empty");
-    Enter();
-    Picture("entered");
-    for (const auto& [width, height] : {std::pair{1024, 768}, {2560, 1080}, {1920, 1080}}) {
-        stage::Screen::Resize(width, height);
-        Settle(0.2);
-        Picture("entered_" + std::to_string(width));
+class Decorating : public RoomTest {
+protected:
+    void OpenPickerOf(Slot slot) {
+        const UIIterationButton* button = Parts().iterations.ButtonOf(slot);
+        ASSERT_TRUE(button && button->GetObject().IsActive()) << platform::NameOf(slot);
+        Press("Background");
+        Settle(1);
     }
+    void Accept() {
+        Press("Price Holder");
+        Settle(2.5);
+    }
+    bool IsOffered(Slot slot) const {
+        const UIIterationButton* button = Parts().iterations.ButtonOf(slot);
+        return button && button->GetObject().IsActive();
+    }
+};
+
+TEST_F(Decorating, ClearsTheBoxesAwayForNothing) {
+    Open();
+    Enter();
+    EXPECT_FALSE(IsOffered(Slot::z2));
+    OpenPickerOf(Slot::DefaultObjects_01);
+    EXPECT_EQ(TextOf("Price"), "");
+    EXPECT_FALSE(IsSeen("Play Button"));
+    Accept();
+    EXPECT_EQ(LookOf(Slot::DefaultObjects_01), "");
+    EXPECT_TRUE(IsOffered(Slot::z2)) << "the next step is open";
+    EXPECT_THAT(actions, Contains("onIterationMaked"));
+    Parts().building.SetupRoom({}, false);
+    Settle();
+    EXPECT_EQ(LookOf(Slot::DefaultObjects_01), "") << "nor do they come back";
+}
+
+TEST_F(Decorating, CostsAsMuchAsTheDearestLook) {
+    UserData::SetRoomSelectedObject(0, Slot::DefaultObjects_01, 0);
+    Open(1000);
+    Enter();
+    OpenPickerOf(Slot::z2);
+    EXPECT_EQ(LookOf(Slot::z2), "room_0_wallpaper_stars") << "the middle one is tried on";
+    EXPECT_THAT(TextOf("Price"), testing::HasSubstr("500"));
+    Press("Room Variant");  // the first one
+    Settle();
+    EXPECT_EQ(LookOf(Slot::z2), "room_0_wallpaper_ferns");
+    Accept();
+    EXPECT_EQ(UserData::CoinsCount(), 500);
+    EXPECT_EQ(UserData::GetRoomSelectedObjectByType(0, Slot::z2), 0);
+    EXPECT_EQ(LookOf(Slot::z2), "room_0_wallpaper_ferns");
+}
+
+TEST_F(Decorating, LeavesAllAsItWasWithoutCoinsOrACancelledChoice) {
+    UserData::SetRoomSelectedObject(0, Slot::DefaultObjects_01, 0);
+    UserData::SetRoomSelectedObject(0, Slot::z2, 0);
+    Open(499);
+    Enter();
+    for (const char* button : {"Cancel", "Price Holder"}) {
+        OpenPickerOf(Slot::z3);
+        EXPECT_EQ(LookOf(Slot::z3), "room_0_rug_map");
+        Press(button);
+        Settle();
+        EXPECT_EQ(LookOf(Slot::z3), "room_0_rug_doormat") << button;
+        EXPECT_EQ(UserData::CoinsCount(), 499);
+        EXPECT_EQ(UserData::GetIterationCountForRoom(0), 2);
+    }
+    EXPECT_TRUE(UIManager::CreateNotEnoughtMoneyPopup.Current()) << "the player is told how to get some";
+}
+
+TEST_F(Decorating, ChangesWhatIsHeldForNothing) {
+    UserData::SetRoomSelectedObject(0, Slot::DefaultObjects_01, 0);
+    UserData::SetRoomSelectedObject(0, Slot::z6, 0);
+    Open(700);
+    Enter();
+    const Vector2 chair = Parts().scene.cam.Camera().ToScreen({6.1, -1.6});
+    stage::Pointer::FeedDown(chair);
+    Settle(0.6);
+    stage::Pointer::FeedUp(chair);
+    Settle(1);
+    EXPECT_FALSE(IsSeen("Price Holder")) << "it was not held long enough";
+
+    stage::Pointer::FeedDown(chair);
+    Settle(1);
+    stage::Pointer::FeedUp(chair);
+    Settle(1);
+    ASSERT_TRUE(IsSeen("Price Holder"));
+    EXPECT_EQ(TextOf("Price"), "");
+    Parts().iterations.ShowIterationButtons();
+    Accept();
+    EXPECT_EQ(UserData::CoinsCount(), 700);
+    EXPECT_EQ(UserData::GetRoomObjectByType(0, Slot::z6)->attempt, 2);
+}
+
+TEST_F(Decorating, ShowsWhatCanBeAfforded) {
+    UserData::SetRoomSelectedObject(0, Slot::DefaultObjects_01, 0);
+    Open(499);
+    Enter();
+    const auto picture = [this] {
+        return Parts().iterations.ButtonOf(Slot::z2)->GetObject().FindBelow<stage::SpriteView>()->GetSprite()->name;
+    };
+    EXPECT_EQ(picture(), "choice_blocked");
+    UserData::AddCoins(1, game::TAnalyticsResourceFlowPlace::None);
+    Parts().iterations.CheckAvailableIterationButtons();
+    EXPECT_EQ(picture(), "choice_available");
+}
+
+// Several things at once, the next only when these are done. A hide without a wish for them holds for one show.
+TEST_F(Decorating, OffersOneStepAtATime) {
+    game::DataManager::Instance().rooms.front().iterations = {{{Slot::z2, Slot::z3}}, {{Slot::z5}}};
+    Open();
+    Enter();
+    EXPECT_TRUE(IsOffered(Slot::z2) && IsOffered(Slot::z3) && !IsOffered(Slot::z5));
+    UserData::SetRoomSelectedObject(0, Slot::z2, 1);
+    Parts().iterations.ShowIterationButtons();
+    EXPECT_TRUE(!IsOffered(Slot::z2) && IsOffered(Slot::z3) && !IsOffered(Slot::z5));
+    UserData::SetRoomSelectedObject(0, Slot::z3, 1);
+    Parts().iterations.HideIterationButtons(false, false);
+    Parts().iterations.ShowIterationButtons();
+    Settle();
+    EXPECT_FALSE(IsOffered(Slot::z5));
+    Parts().iterations.ShowIterationButtons();
+    EXPECT_FALSE(IsOffered(Slot::z5)) << "a fresh step takes half a second";
+    Settle(0.6);
+    EXPECT_TRUE(IsOffered(Slot::z5));
 }
 
 }  // namespace

@@ -3,17 +3,20 @@
 #include <cstdlib>
 
 #include "game/databases/db_manager.h"
-#include "game/profile/room_progress.h"
+#include "game/profile/tutorial_progress.h"
 #include "game/profile/user_data.h"
+#include "game/profile/wallet.h"
 #include "meta/room/room_building.h"
+#include "meta/room/room_items.h"
 #include "meta/room/room_views.h"
-#include "meta/room/tutorial/tutorial_manager.h"
+#include "meta/windows/windows.h"
 #include "platform/files.h"
 #include "platform/frame_loop.h"
 #include "platform/log.h"
 #include "platform/scenes.h"
 #include "platform/stage/pointer.h"
 #include "platform/stage/screen.h"
+#include "platform/stage/text_view.h"
 #include "views/content.h"
 
 namespace meta {
@@ -24,6 +27,7 @@ using platform::Object;
 RoomTest::RoomTest() {
     platform::Files::SetDataFolder(folder);
     stage::Screen::Open({.hasWindow = false});
+    AddWindows();
     AddRoom();
     views::LoadContent();
     outside.emplace();
@@ -32,7 +36,7 @@ RoomTest::RoomTest() {
     Object::Make("Settings").Add<game::GameSettings>(launch, game::AppSettings(), game::InstallationSettings());
     game::DBManager::Instance().SetupDB();
     store.emplace(host);
-    game::UserData::Config();
+    UserData::Config();
     tick.emplace();
     onAction = ActionBus::Happened.Subscribe(
         [this](std::string_view name, const ActionBus::Ids&) { actions.emplace_back(name); });
@@ -48,11 +52,11 @@ RoomTest::~RoomTest() {
     stage::Screen::Close();
 }
 
-void RoomTest::Open() {
+void RoomTest::Open(int coins) {
+    if (coins > 0) UserData::AddCoins(coins, game::TAnalyticsResourceFlowPlace::None);
     platform::Scenes::LoadBeside("Room");
     FrameLoop::RunFrame(0);
-    RoomManager::Instance().Parts().tutorials.Config();
-    RoomManager::Instance().Parts().building.SetupRoom({}, false);
+    Parts().building.SetupRoom({}, false);
     Settle(0.5);
 }
 
@@ -61,18 +65,12 @@ void RoomTest::Enter() {
     room.ConfigureIterationButtons();
     room.ShowIterationButtons();
     room.CheckRoomZoom();
-    room.StartTutorial();
-    ActionBus::OnAction("welcomeDialogClosed");
     room.SetRoomEntered(true);
     room.OnRoomEntered();
     Settle();
 }
 
 void RoomTest::Settle(double seconds) { FrameLoop::RunFor(seconds); }
-
-void RoomTest::Choose(game::RoomObjectType slot, int look) {
-    game::UserData::SetRoomSelectedObject(game::UserData::CurrentRoomIndex(), slot, look);
-}
 
 namespace {
 
@@ -87,15 +85,26 @@ Object* FindBelow(const std::vector<Object*>& objects, std::string_view name) {
 
 }  // namespace
 
-Object* RoomTest::Find(std::string_view name) const { return FindBelow(Object::Roots(), name); }
-
-bool RoomTest::IsSeen(std::string_view name) const { return Find(name) != nullptr; }
+Object* RoomTest::Find(std::string_view name) { return FindBelow(Object::Roots(), name); }
 
 void RoomTest::Press(std::string_view name) {
-    Object* target = Find(name);
+    const Object* target = Find(name);
     ASSERT_TRUE(target) << name;
     stage::Pointer::FeedClick(target->WorldPosition());
     Settle(0.1);
+}
+
+std::string RoomTest::TextOf(std::string_view name) {
+    const Object* object = Find(name);
+    const auto* text = object ? object->FindBelow<stage::TextView>() : nullptr;
+    return text ? text->Text() : "";
+}
+
+std::string RoomTest::LookOf(Slot slot) const {
+    const RoomItemParams* item = Parts().items.GetItemParamsByType(slot);
+    if (!item || !item->GetObject().IsActive()) return "";
+    const stage::Sprite* sprite = item->itemSpriteRenderer->GetSprite();
+    return sprite ? sprite->name : "";
 }
 
 void RoomTest::Picture(const std::string& name) {

@@ -6,6 +6,8 @@
 
 #include "game/boot/timers_manager.h"
 #include "game/profile/profile_store.h"
+#include "game/profile/room_progress.h"
+#include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
 #include "meta/ports/action_bus.h"
 #include "meta/room/room_manager.h"
@@ -14,23 +16,28 @@
 
 namespace meta {
 
+using Slot = game::RoomObjectType;
+namespace UserData = game::UserData;
+
 // The first room of the game with a new player, on a screen that nobody sees.
 class RoomTest : public testing::Test {
 protected:
     RoomTest();
     ~RoomTest() override;
 
-    void Open();   // the scene, and the room in it
-    void Enter();  // as the welcome window lets the player in
+    void Open(int coins = 0);  // the scene, and the player's room in it
+    void Enter();              // as the welcome window lets the player in; without the room's script
     void Settle(double seconds = 1.5);
-    void Choose(game::RoomObjectType slot, int look);  // in the profile
 
-    // What is below the screen's middle in pixels, or a part of a window by its name.
-    platform::Object* Find(std::string_view name) const;
+    // Parts of the layout by their names, those that are switched on.
+    static platform::Object* Find(std::string_view name);
+    static bool IsSeen(std::string_view name) { return Find(name) != nullptr; }
     void Press(std::string_view name);
-    bool IsSeen(std::string_view name) const;
+    static std::string TextOf(std::string_view name);
 
-    // Written to the folder ROOM_PICTURES, for those who want to look.
+    std::string LookOf(Slot slot) const;  // the picture that the room shows there
+
+    // To the folder ROOM_PICTURES, for who wants to look.
     static void Picture(const std::string& name);
 
     RoomParts& Parts() const { return RoomManager::Instance().Parts(); }

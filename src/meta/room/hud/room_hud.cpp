@@ -55,7 +55,8 @@ platform::Routine RoomHud::Refresh() {
     const int room = UserData::CurrentRoomIndex();
     const OffersPort& offers = OffersPort::Current();
     liveCounter->Follow();
-    instagramBtn->SetActive((room > 0 || UserData::GetTutorialStepId(0) > 410) && !IsInPictureMode() && !isEvent);
+    instagramBtn->SetActive(false);
+    if ((room > 0 || UserData::GetTutorialStepId(0) > 410) && !IsInPictureMode() && !isEvent) ShowInstagramButton();
     weeklyBonusBtn->SetActive(UserData::GetLevelIndex() >= 10 && !isEvent);
     OffersPort::Current().CheckOffers();
     offerBtn->SetActive(offers.IsOfferShown());
@@ -93,8 +94,10 @@ void RoomHud::UpdateDailyRewardBtn() {
                               !parts->shown.IsRoomEvent() && !SeasonalEventPort::Current().IsHeloweenAvailable());
 }
 
+void RoomHud::ShowInstagramButton() { instagramBtn->SetActive(UIManager::CreateSelectRoomWindow.IsBuilt()); }
+
 void RoomHud::ShowInstagramIcon() {
-    instagramBtn->SetActive(true);
+    ShowInstagramButton();
     ActionBus::OnAction("onInstagramButtonShowed");
 }
 
@@ -124,8 +127,6 @@ void RoomHud::CheckTutorials() {
 }
 
 // ---- What is pressed
-
-void RoomHud::OnPlayClicked() { parts->levels.PlayMainLevel(false); }
 
 void RoomHud::OnLivesClicked() {
     if (UserData::GetLivesCount() == 0 && !UserData::IsHaveInfinityLives())

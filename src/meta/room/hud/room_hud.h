@@ -14,7 +14,6 @@
 namespace meta {
 
 using platform::Vector2;
-using views::Operation;
 using views::Part;
 
 // The buttons and counters around the room. What shows when follows from the profile alone, so that it can be looked at
@@ -28,10 +27,24 @@ public:
     void CheckEventsButtons();
     void UpdateDailyRewardBtn();
     void ShowInstagramIcon();
+    void ShowInstagramButton();
     void SetScreenshotButtonState(bool state);  // while it shows, the player takes a picture and nothing else
     bool IsInPictureMode() const { return screenshotBtn->IsActiveSelf(); }
-    void ShowSideMenu();
     void CheckTutorials();
+
+    // What its buttons do, by the names that they call.
+    void OnLivesClicked();
+    void OnGemsClicked();
+    void OnInstagramClicked();
+    void ShowSideMenu();
+    static void OnSettingsClick();
+    static void OnDailyRewardClicked();
+    static void OnWeeklyClicked();
+    static void OnOfferClicked();
+    static void OnWinStreakrClicked();
+    static void OnCharacterOfferClicked();
+    static void OnM3RoomObjectsEventClicked();
+    static void OnM3CleverClicked();
 
     void OfferLives(Vector2 from, std::function<void()> onSuccess);  // to who has none
     void PauseOfferTimers() { turnsOffer->Pause(); }                 // while a level runs
@@ -54,7 +67,6 @@ public:
 
 private:
     platform::Routine Refresh();
-    void OnLivesClicked();
 
     Part<views::Rect> screen{*this};
     Part<stage::TextView> levelIndexLbl{*this, "Level Number"};
@@ -72,32 +84,6 @@ private:
     Part<> roomObjectsDoubleEvent{*this, "Double Objects"};
     Part<> exitEventBtn{*this, "Exit Event Button"};
     Part<> screenshotBtn{*this, "Screenshot Button"};
-
-    Operation play{*this, "OnPlayClicked", [this] { OnPlayClicked(); }};
-    Operation lives{*this, "OnLivesClicked", [this] { OnLivesClicked(); }};
-    Operation gems{*this, "OnGemsClicked", [this] { OnGemsClicked(); }};
-    Operation menu{*this, "OnMenuClicked", [this] { ShowSideMenu(); }};
-    Operation settings{*this, "OnSettingsClick", [] { OnSettingsClick(); }};
-    Operation daily{*this, "OnDailyRewardClicked", [] { OnDailyRewardClicked(); }};
-    Operation instagram{*this, "OnInstagramClicked", [this] { OnInstagramClicked(); }};
-    Operation weekly{*this, "OnWeeklyClicked", [] { OnWeeklyClicked(); }};
-    Operation offer{*this, "OnOfferClicked", [] { OnOfferClicked(); }};
-    Operation winStreak{*this, "OnWinStreakrClicked", [] { OnWinStreakrClicked(); }};
-    Operation character{*this, "OnCharacterOfferClicked", [] { OnCharacterOfferClicked(); }};
-    Operation roomObjects{*this, "OnM3RoomObjectsEventClicked", [] { OnM3RoomObjectsEventClicked(); }};
-    Operation clever{*this, "OnM3CleverClicked", [] { OnM3CleverClicked(); }};
-
-    void OnPlayClicked();
-    void OnGemsClicked();
-    void OnInstagramClicked();
-    static void OnSettingsClick();
-    static void OnDailyRewardClicked();
-    static void OnWeeklyClicked();
-    static void OnOfferClicked();
-    static void OnWinStreakrClicked();
-    static void OnCharacterOfferClicked();
-    static void OnM3RoomObjectsEventClicked();
-    static void OnM3CleverClicked();
 
     RoomParts* parts = nullptr;
 };

@@ -66,24 +66,22 @@ void ControllingCameraAspectScript::Update() { Fit(); }
 
 double ControllingCameraAspectScript::GetScreenDeltaSize() const { return 5.4 / cachedScreenSize; }
 
+// What goes on already is not stopped: of two movements the one that takes longer has the last word.
 void ControllingCameraAspectScript::WidenTo(double width, double time, Ease ease) {
-    widening.Kill();
-    widening = platform::ChangeTo([this] { return sceneWidth; }, width, [this](double now) { sceneWidth = now; })
-                   .Over(time)
-                   .With(ease)
-                   .SetTarget(*this)
-                   .Play();
+    platform::ChangeTo([this] { return sceneWidth; }, width, [this](double now) { sceneWidth = now; })
+        .Over(time)
+        .With(ease)
+        .SetTarget(*this)
+        .Play();
 }
 
 void ControllingCameraAspectScript::Move(Vector2 to, double time, Ease ease) {
-    moving.Kill();
-    moving = platform::MoveTo(GetObject(), to).Over(time).With(ease).Play();
+    platform::MoveTo(GetObject(), to).Over(time).With(ease).Play();
 }
 
 void ControllingCameraAspectScript::ShowRoom(const game::RoomSO& room) {
     roomScaleFactor = room.roomScaleFactor;
     roomHeight = room.cameraYPos;
-    moving.Kill();
     GetObject().SetPosition({0, roomHeight});
 }
 
@@ -107,8 +105,8 @@ void ControllingCameraAspectScript::UnZoom() {
 }
 
 void ControllingCameraAspectScript::GoToStartOfTutorialFlow() {
-    widening.Kill();
-    moving.Kill();
+    platform::KillTweensOf(*this);
+    platform::KillTweensOf(GetObject());
     if (!tutorialFlowPoints.empty()) GetObject().SetPosition(tutorialFlowPoints.front() * roomScaleFactor);
     sceneWidth = defaultSceneWidth * roomScaleFactor;
 }

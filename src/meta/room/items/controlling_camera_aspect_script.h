@@ -53,7 +53,6 @@ private:
     double cachedScreenSize = 0;  // the first half height that is no default
     double roomScaleFactor = 1;
     double roomHeight = 0;  // where the camera stands in the present room
-    platform::Tween widening, moving;
     platform::Subscription onResized;
 };
 

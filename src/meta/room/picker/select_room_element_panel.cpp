@@ -11,6 +11,7 @@
 #include "meta/ports/action_bus.h"
 #include "meta/ports/seasonal_event_port.h"
 #include "meta/ports/story_port.h"
+#include "meta/room/finish/room_completion.h"
 #include "meta/room/items/finish_room_particles.h"
 #include "meta/room/items/room_item_animations.h"
 #include "meta/room/items/room_picture.h"
@@ -18,7 +19,6 @@
 #include "meta/room/level_road.h"
 #include "meta/room/picker/ui_iteration_button.h"
 #include "meta/room/room_building.h"
-#include "meta/room/room_completion.h"
 #include "meta/room/room_items.h"
 #include "meta/room/room_manager.h"
 #include "meta/room/room_zoom.h"
@@ -65,7 +65,7 @@ void SelectRoomElementPanel::ShowPanel(const game::RoomObjectSO& variants, Objec
     if (IsRestoreTutorialRunning()) UIManager::Instance().HideClickEffect();
     pricHolderRect->size = {102, 120};
     priceLbl->SetText("");
-    priceLbl->SetColor({0, 0, 0, 0});
+    priceLbl->SetColor({1, 1, 1, 0});
     acceptIcon->SetActive(false);
     cancelBtn->SetActive(false);
     acceptBtn->SetActive(false);

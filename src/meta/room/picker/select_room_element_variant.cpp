@@ -1,8 +1,16 @@
 #include "meta/room/picker/select_room_element_variant.h"
 
+#include <algorithm>
+
 #include "meta/room/items/room_picture.h"
+#include "platform/stage/canvas.h"
 
 namespace meta {
+namespace {
+
+constexpr double LargestIcon = 1.55;  // that the button has room for, in board units
+
+}  // namespace
 
 void SelectRoomElementVariant::ShowVariant(const game::RoomObjectParams& look, OnSelected onVariantSelected) {
     variant = &look;
@@ -16,11 +24,12 @@ void SelectRoomElementVariant::ShowVariant(const game::RoomObjectParams& look, O
 platform::Routine SelectRoomElementVariant::ShowIcon(std::string key) {
     const RoomPicture icon(key);
     if (!icon.IsDone()) co_await icon;
-    constexpr double Room = 1.5;  // what the button leaves for a picture, in board units
     itemImg->SetSprite(icon.Sprite());
     if (!icon.Sprite()) co_return;
-    const platform::Vector2 size = icon.Sprite()->Size();
-    itemImg->SetOwnScale(platform::Vector2{1, 1} * std::min(1.0, Room / std::max(size.x, size.y)));
+    const stage::Box& drawn = icon.Sprite()->drawn;  // without the empty margin
+    const double scale = std::min(1.0, LargestIcon / std::max(drawn.Width(), drawn.Height()));
+    itemImg->SetOwnScale({scale, scale});
+    itemImg->GetObject().SetPosition(-drawn.Middle() * scale * stage::Canvas::SpriteScale);
 }
 
 }  // namespace meta

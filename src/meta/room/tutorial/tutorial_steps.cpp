@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "game/profile/room_progress.h"
 #include "game/profile/story_progress.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/story_port.h"
-#include "meta/room/finish_show.h"
+#include "meta/room/finish/finish_show.h"
 #include "meta/room/hud/room_hud.h"
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/level_road.h"
 #include "meta/room/room_parts.h"
+#include "meta/room/shown_room.h"
 #include "meta/room/tutorial/tutorial_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
@@ -28,8 +28,6 @@ namespace UserData = game::UserData;
 void WithDelay(RoomParts& parts, double seconds, std::function<void()> action) {
     platform::After(seconds, std::move(action)).SetTarget(parts.scene.manager);  // which ends with the room
 }
-
-int ChoicesMade() { return UserData::GetIterationCountForRoom(UserData::CurrentRoomIndex()); }
 
 void ShowFinger(Object& target) { UIManager::Instance().ShowClickEffect(target.WorldPosition(), false); }
 
@@ -144,7 +142,7 @@ constexpr Action Actions[]{
     // The room
     {Type::IterationMaked, Delay::Ignored,
      [](auto&, auto& step) {
-         if (ChoicesMade() >= step.iterationId) ActionBus::OnAction("onIterationMaked", {step.iterationId});
+         if (PlayersChoices() >= step.iterationId) ActionBus::OnAction("onIterationMaked", {step.iterationId});
      }},
     {Type::ShowIterationsButtons, Delay::Heeded, [](auto& parts, auto&) { parts.iterations.ShowIterationButtons(); }},
     {Type::HideIterationButtons, Delay::Heeded,
@@ -156,7 +154,7 @@ constexpr Action Actions[]{
     {Type::StartCameraTutorialFlow, Delay::Ignored, StartCameraFlow},
     {Type::CallIterationMade, Delay::Ignored,
      [](auto& parts, auto&) {
-         parts.levels.OnIterationMaked(ChoicesMade());
+         parts.levels.OnIterationMaked(PlayersChoices());
          ActionBus::OnAction("called");
      }},
     {Type::ShowFinishAnimation, Delay::Ignored, [](auto& parts, auto&) { parts.finishShow.ShowRoomFinishAnim(); }},

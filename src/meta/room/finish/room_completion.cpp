@@ -1,4 +1,4 @@
-#include "meta/room/room_completion.h"
+#include "meta/room/finish/room_completion.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "meta/room/items/screenshot_flash.h"
+#include "meta/room/finish/screenshot_flash.h"
 
 #include "meta/windows/ui_manager.h"
 

@@ -1,4 +1,4 @@
-#include "meta/room/finish_show.h"
+#include "meta/room/finish/finish_show.h"
 
 #include <algorithm>
 

@@ -1,0 +1,68 @@
+#include "meta/room/finish/room_completed_popup.h"
+
+#include <fmt/core.h>
+
+#include <utility>
+
+#include "game/profile/cached_rewards.h"
+#include "game/profile/room_progress.h"
+#include "game/registry/data_manager.h"
+#include "meta/ports/action_bus.h"
+#include "meta/room/finish/finish_show.h"
+#include "meta/room/hud/reward_picture.h"
+#include "meta/room/room_manager.h"
+#include "meta/room/room_rewards.h"
+#include "meta/room/shown_room.h"
+#include "platform/clock.h"
+
+namespace meta {
+namespace {
+
+namespace UserData = game::UserData;
+
+int CountOf(const game::RoomReward& reward) {
+    return UserData::IsHaveRoomCompleteDoubleRewards() ? reward.count * 2 : reward.count;
+}
+
+}  // namespace
+
+void RoomCompletedPopup::Show() {
+    canClick = true;
+    x2Holder->SetActive(UserData::IsHaveRoomCompleteDoubleRewards());
+    descLbl->SetText(GetRewardText());
+    descLbl2->SetText(GetRoomDescriptionText());
+    BaseShowAnim();
+}
+
+std::string RoomCompletedPopup::GetRewardText() {
+    std::string text;
+    for (const game::RoomReward& reward : PlayersRoom()->roomRewards)
+        if (const char* picture = RewardPicture(reward.type))
+            text += fmt::format("<sprite={}>x{}  ", picture, CountOf(reward));
+    return text;
+}
+
+std::string RoomCompletedPopup::GetRoomDescriptionText() {
+    const std::string room = fmt::format("room{}_reward_", UserData::CurrentRoomIndex() + 1);
+    return fmt::format("<b>{}:</b>\n{}", game::DataManager::GetUILocalization(room + "author"),
+                       game::DataManager::GetUILocalization(room + "description"));
+}
+
+void RoomCompletedPopup::OnClaimClicked() {
+    if (!std::exchange(canClick, false)) return;
+    RoomParts& room = RoomManager::Instance().Parts();
+    room.finishShow.SetRoomCompeteParticlesState(false);
+    for (const game::RoomReward& reward : PlayersRoom()->roomRewards)
+        UserData::CacheReward(reward.type, CountOf(reward), false);
+    BaseHideAnim([this, &room] {
+        room.rewards.ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::Tutorials, false);
+        ActionBus::OnAction("roomCompletePopup_closed");
+        ReturnToPool();
+    });
+}
+
+void RoomCompletedPopup::Update() {
+    linesContainer->SetAngle(linesContainer->Angle() + rototeSpeed * platform::Clock::Delta());
+}
+
+}  // namespace meta

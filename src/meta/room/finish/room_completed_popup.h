@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "meta/popups/base_popup.h"
+#include "platform/stage/text_view.h"
+
+namespace meta {
+
+// A room is complete: its owner says thank you, and there is a present.
+class RoomCompletedPopup : public BasePopup {
+public:
+    double rototeSpeed = 20;  // of the rays behind it, in degrees a second
+
+    void Show();
+    void OnClaimClicked();
+
+    static std::string GetRewardText();
+    static std::string GetRoomDescriptionText();
+
+protected:
+    void Update() override;
+
+private:
+    Part<stage::TextView> descLbl{*this, "Reward"};
+    Part<stage::TextView> descLbl2{*this, "Words"};
+    Part<> x2Holder{*this, "Double"};
+    Part<> linesContainer{*this, "Rays"};
+    Operation claim{*this, "OnClaimClicked", [this] { OnClaimClicked(); }};
+    bool canClick = true;
+};
+
+}  // namespace meta

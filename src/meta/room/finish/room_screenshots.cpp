@@ -1,0 +1,57 @@
+#include "meta/room/finish/room_screenshots.h"
+
+#include <fmt/core.h>
+
+#include "game/profile/picture_feed.h"
+#include "game/settings/player_folders.h"
+#include "meta/ports/action_bus.h"
+#include "meta/room/hud/room_hud.h"
+#include "meta/room/iteration_buttons.h"
+#include "meta/room/room_parts.h"
+#include "meta/room/shown_room.h"
+#include "meta/room/tutorial/tutorial_manager.h"
+#include "meta/sounds/sound_manager.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/asked_names.h"
+#include "platform/log.h"
+
+namespace meta {
+
+void RoomScreenshots::CaptureRoomScreenshot() {
+    if (capturing) return;
+    UIManager::CreateFlash.OpenIn(&parts.scene.flashParent, false, {});
+    capturing = parts.scene.manager.Start(Capture());
+}
+
+platform::Routine RoomScreenshots::Capture() {
+    SoundManager::Instance().PlaySound("camera"_sound);
+    parts.scene.hud.SetScreenshotButtonState(false);
+    parts.scene.windowsParent.SetActive(false);
+    parts.iterations.HideIterationButtons(true, true);
+    co_await platform::NextStep();
+
+    const std::string name = parts.tutorials.GetScreenshotName();
+    const bool isPost = parts.tutorials.IsInstagramPost();
+    Save(name.empty() ? std::to_string(parts.shown.currentRoomIndex) : name);
+    co_await platform::Seconds(1);
+
+    parts.iterations.ShowIterationButtons();
+    parts.scene.windowsParent.SetActive(true);
+    const std::string post = name.empty() ? fmt::format("Room_{}.png", parts.shown.currentRoomIndex) : name;
+    if (isPost) game::UserData::AddInstagramPost(parts.shown.currentRoomIndex, post);
+    ActionBus::OnAction("captureScreenShot");
+    parts.scene.hud.ShowInstagramButton();
+}
+
+// The story goes on even where no picture can be kept; the one before stays then.
+void RoomScreenshots::Save(const std::string& name) const {
+    constexpr int Width = 768, Height = 470;
+    const std::string file = game::UserData::ScreenshotCustomRoomPath(fmt::format("Room_{}.png", name));
+    try {
+        parts.scene.cam.Camera().TakePicture(Width, Height, {0, 0, 0, 1}).Save(file, stage::Picture::Alpha::None);
+    } catch (const std::exception& error) {
+        platform::LogWarning("The picture of the room can't be kept: {}", error.what());
+    }
+}
+
+}  // namespace meta

@@ -1,0 +1,70 @@
+#include "meta/room/items/room_dweller.h"
+
+#include <fmt/core.h>
+
+#include "game/profile/identity.h"
+#include "game/profile/room_progress.h"
+#include "meta/ports/action_bus.h"
+#include "meta/room/room_items.h"
+#include "meta/room/room_manager.h"
+#include "meta/room/shown_room.h"
+
+namespace meta {
+namespace {
+
+const char* QuillsOf(game::MainAuthorEmotionsVariants look) {
+    switch (look) {
+        case game::MainAuthorEmotionsVariants::TypeB:
+            return "topknot";
+        case game::MainAuthorEmotionsVariants::TypeC:
+            return "firework";
+        default:
+            return "pillow";
+    }
+}
+
+}  // namespace
+
+void RoomDweller::Made() {
+    onAction = ActionBus::Happened.Subscribe([this](std::string_view name, const ActionBus::Ids&) {
+        if (name != "onIterationMaked") return;
+        feeling.Stop();
+        feeling = Start(SeeSomethingNew());
+    });
+}
+
+void RoomDweller::Started() {
+    Feel(IsUp() ? "joy" : "neutral");
+    breath = platform::ScaleBy(GetObject(), {0.006, 0.012})
+                 .Over(1.6)
+                 .With(platform::Ease::InOutSine)
+                 .Loop(platform::Endless, platform::LoopKind::ThereAndBack)
+                 .Play();
+}
+
+bool RoomDweller::IsUp() const { return game::UserData::IsRoomFinished(RoomManager::Instance().CurrentRoomIndex()); }
+
+void RoomDweller::Feel(const std::string& mood) {
+    portrait->SetSprite(fmt::format("bramble_{}_{}", QuillsOf(game::UserData::CharacterVariant()), mood));
+}
+
+platform::Routine RoomDweller::SeeSomethingNew() {
+    Feel("surprise");
+    co_await platform::Seconds(1.2);
+    Feel("joy");
+    co_await platform::Seconds(3);
+    if (!IsUp()) Feel("neutral");
+}
+
+// With the bed she steps back behind what is being chosen.
+void RoomDweller::Update() {
+    const RoomItemParams* item = RoomManager::Instance().Parts().items.GetItemParamsByType(bed);
+    const stage::Sprite* look = item ? item->itemSpriteRenderer->GetSprite() : nullptr;
+    const platform::Vector2* place = look ? places.Find(look->name) : nullptr;
+    portrait->SetVisible(place != nullptr);
+    if (!place) return;
+    GetObject().SetPosition(*place);
+    portrait->SetColor(item->itemSpriteRenderer->GetColor());
+}
+
+}  // namespace meta

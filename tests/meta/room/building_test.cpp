@@ -1,0 +1,142 @@
+#include "meta/room/items/controlling_camera_aspect_script.h"
+#include "meta/room/room_building.h"
+#include "meta/room/room_items.h"
+#include "meta/room/room_zoom.h"
+#include "meta/room/shown_room.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/stage/screen.h"
+#include "room_test.h"
+
+// What a room looks like, and through which window.
+namespace meta {
+namespace {
+
+using game::RoomObjectParams;
+using game::RoomSO;
+
+// Pictures that come with the game stand for those of a room.
+RoomObjectParams Look(std::string picture, std::string nearby = "") {
+    return {.spriteName = std::move(picture),
+            .spriteZoomedName = std::move(nearby),
+            .objectPosition = {1, 2},
+            .objectZoomedPosition = {3, 4}};
+}
+
+class Building : public RoomTest {
+protected:
+    Building() {
+        RoomSO& room = game::DataManager::Instance().rooms.emplace_back();
+        room.roomIndex = 1;
+        room.roomObjects = {{.type = Slot::z1,
+                             .subType = Slot::z2,
+                             .objects = {Look("coin"), Look("life", "lock")},
+                             .defaultParams = Look("box_1", "box_2")},
+                            {.type = Slot::z2,
+                             .objects = {Look("marble_fox"), Look("marble_owl")},
+                             .defaultParams = Look("marble_pig")},
+                            {.type = Slot::z3, .objects = {Look("crystal")}, .defaultParams = Look("")},
+                            {.type = Slot::DefaultRoom, .defaultParams = Look("shell_1")}};
+        room.iterations = {{{Slot::z1, Slot::DefaultRoom}}, {{Slot::z3}}};
+        room.zoomParams = {{.startInteractionNumber = 0},
+                           {.startInteractionNumber = 3, .isZoomed = true, .zoomValue = 9}};
+        room.bgParams = {{.bgSprite = "garden"}};
+        UserData::SetRoomIndex(1);
+    }
+    void Build() {
+        Parts().building.SetupRoom([this] { ++built; }, false);
+        Settle(0.5);
+    }
+    std::vector<std::string> Looks() const {
+        return {LookOf(Slot::z1), LookOf(Slot::z2), LookOf(Slot::z3), LookOf(Slot::DefaultRoom)};
+    }
+
+    int built = 0;
+};
+
+TEST_F(Building, ShowsChoicesAndWhatBelongsToThem) {
+    using testing::ElementsAre;
+    Open();
+    EXPECT_THAT(Looks(), ElementsAre("box_1", "", "", "shell_1")) << "z2 is only a part of z1";
+    UserData::SetRoomSelectedObject(1, Slot::z1, 1);
+    Build();
+    EXPECT_THAT(Looks(), ElementsAre("life", "marble_owl", "", "shell_1"));
+    UserData::SetRoomSelectedObject(1, Slot::DefaultRoom, 0);
+    UserData::SetRoomSelectedObject(1, Slot::z3, 0);
+    Build();
+    EXPECT_THAT(Looks(), ElementsAre("lock", "marble_owl", "", "")) << "from nearby, where the crystal can't be seen";
+    EXPECT_EQ(Parts().items.GetItemParamsByType(Slot::z1)->GetObject().Position(), Vector2(3, 4));
+    EXPECT_EQ(built, 2);
+}
+
+TEST_F(Building, GoesOnWhenARoomIsMissingOrAnotherOneIsWanted) {
+    Open();
+    UserData::SetRoomIndex(7);
+    Build();
+    EXPECT_EQ(built, 1) << "nobody is left behind a curtain";
+    UserData::SetRoomIndex(1);
+    game::DataManager::Instance().rooms.back().roomObjects.back().defaultParams.spriteName = "not_here";
+    Parts().building.SetupRoom([this] { ++built; }, false);
+    Parts().building.SetupRoom([this] { ++built; }, false, true, 0);
+    Settle();
+    EXPECT_EQ(built, 3);
+    EXPECT_EQ(LookOf(Slot::z1), "room_0_bed_mattress");
+    Build();
+    EXPECT_EQ(LookOf(Slot::z1), "box_1");
+    EXPECT_EQ(LookOf(Slot::DefaultRoom), "") << "a gap is all that a missing picture leaves";
+}
+
+TEST_F(Building, ChangesToTheLooksFromNearbyBehindTheCurtain) {
+    Open();
+    Enter();
+    EXPECT_EQ(Parts().shown.GetZoomValue(), 0);
+    for (const Slot slot : {Slot::z1, Slot::DefaultRoom, Slot::z3}) UserData::SetRoomSelectedObject(1, slot, 1);
+    actions.clear();
+    EXPECT_TRUE(Parts().zoom.CheckRoomZoom(true));
+    EXPECT_EQ(LookOf(Slot::z1), "box_1");
+    Settle(4);
+    EXPECT_EQ(LookOf(Slot::z1), "lock");
+    EXPECT_NEAR(Parts().scene.cam.sceneWidth, 9, 1e-6);
+    EXPECT_FALSE(Parts().zoom.CheckRoomZoom(true));
+}
+
+TEST_F(Building, VisitsOtherRoomsAndMovesOn) {
+    Open();
+    Enter();
+    Parts().building.ChangeRoom(0, {}, false, {});
+    Settle(4);
+    EXPECT_EQ(Parts().shown.currentRoomIndex, 0);
+    EXPECT_EQ(UserData::CurrentRoomIndex(), 1);
+    EXPECT_FALSE(IsSeen("Iteration Button")) << "nothing is decorated on a visit";
+    Parts().building.ChangeRoom(5, {}, true, {});
+    Settle(1);
+    EXPECT_EQ(UserData::CurrentRoomIndex(), 1) << "there is no such room";
+    Parts().building.ChangeRoom(1, {}, false, {});
+    Settle(4);
+    EXPECT_TRUE(IsSeen("Iteration Button"));
+}
+
+// As wide as the rooms were drawn for. Where nobody has thought of a window's shape, it shows no more than there is.
+TEST_F(RoomTest, FitsEveryScreen) {
+    Open();
+    ControllingCameraAspectScript& cam = Parts().scene.cam;
+    struct {
+        int width, height;
+        double seen;
+    } constexpr Screens[]{{1920, 1080, 20.47}, {1366, 768, 20.47},  {1024, 768, 16.5},
+                          {1000, 1000, 12},    {1280, 800, 19.9},   {1500, 1000, 19.2},
+                          {2000, 1000, 19.2},  {2560, 1080, 22.76}, {1280, 1024, 16}};
+    for (const auto& [width, height, seen] : Screens) {
+        stage::Screen::Resize(width, height);
+        cam.UnZoom();
+        Settle(0.5);
+        EXPECT_NEAR(cam.Camera().View().Width(), seen, 0.01) << width << " x " << height;
+    }
+    stage::Screen::Resize(1024, 768);
+    cam.ZoomToPoint(10, Vector2{1, 2}, 0.2);
+    Settle(0.3);
+    EXPECT_NEAR(cam.sceneWidth, 7, 1e-6) << "less on a small screen";
+    EXPECT_EQ(cam.GetObject().Position(), Vector2(1, 2));
+}
+
+}  // namespace
+}  // namespace meta

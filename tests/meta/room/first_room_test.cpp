@@ -1,0 +1,88 @@
+#include "game/profile/cached_rewards.h"
+#include "game/profile/picture_feed.h"
+#include "game/profile/tutorial_progress.h"
+#include "game/profile/wallet.h"
+#include "meta/ports/match_port.h"
+#include "meta/room/tutorial/tutorial_manager.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/stage/screen.h"
+#include "room_test.h"
+
+// The first room as a stranger plays it, from the boxes to the morning.
+namespace meta {
+namespace {
+
+class FirstRoom : public RoomTest {
+protected:
+    // Whoever plays a level wins it at once.
+    struct QuickLevels : MatchPort {
+        void PlayLevel(std::function<void()> onReady) override {
+            ++played;
+            onReady();
+        }
+        int played = 0;
+    };
+
+    void WinLevel() {
+        Press("Play Button");
+        Settle(3);
+        UserData::CacheReward(game::RewardType::Coin, 750, false);
+        UIManager::Instance().CreateLoadingScreen().Show([this] { Parts().levels.ReturnToRoom(); });
+        Settle(6);
+    }
+
+    void Choose(int number) {
+        Press("Background");
+        Settle(1.2);
+        Picture(std::to_string(number) + "_open");
+        Press("Price Holder");
+        Settle(0.35);
+        Picture(std::to_string(number) + "_taken");
+        Settle(4);
+        Picture(std::to_string(number) + "_then");
+    }
+
+    QuickLevels levels;
+};
+
+TEST_F(FirstRoom, BecomesAMorning) {
+    Open();
+    Parts().tutorials.Config();
+    Parts().tutorials.StartTutorial();
+    Enter();
+    Picture("0");
+    Choose(1);
+    for (int number = 2; number <= 7; ++number) {
+        WinLevel();
+        Choose(number);
+    }
+    EXPECT_EQ(levels.played, 6);
+    EXPECT_TRUE(UserData::IsRoomFinished(0));
+
+    Settle(2);
+    Picture("8_camera");
+    Press("Screenshot Button");
+    Settle(1.5);
+    EXPECT_TRUE(UserData::IsInstagramPostExist(0));
+    EXPECT_TRUE(exists(folder / "hotels/screenshots/Room_0.png"));
+    for (int second = 0; second < 16; ++second) {
+        Picture("9_show_" + std::to_string(second));
+        Settle(1);
+    }
+    ASSERT_TRUE(UIManager::CreateRoomCompletedPopup.Current());
+    Picture("9_thanks");
+    const int coins = UserData::CoinsCount();
+    Press("Button");
+    Settle(4);
+    EXPECT_EQ(UserData::CoinsCount(), coins + 500);
+    Picture("9_done");
+    for (const auto& [width, height] : {std::pair{1024, 768}, {2560, 1080}}) {
+        stage::Screen::Resize(width, height);
+        Settle(0.2);
+        Picture("done_" + std::to_string(width));
+    }
+    EXPECT_THAT(errors, testing::IsEmpty());
+}
+
+}  // namespace
+}  // namespace meta

@@ -1,0 +1,68 @@
+#include "game/profile/boosters.h"
+#include "game/profile/cached_rewards.h"
+#include "game/profile/level_progress.h"
+#include "game/profile/lives.h"
+#include "game/profile/user_data.h"
+#include "game/profile/wallet.h"
+#include "meta/room/room_rewards.h"
+#include "room_test.h"
+
+namespace meta {
+namespace {
+
+using game::RewardType;
+
+class Rewards : public RoomTest {
+protected:
+    Rewards() {
+        Open(100);
+        Enter();
+    }
+    void Apply() { Parts().rewards.ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::M3Main, false); }
+};
+
+TEST_F(Rewards, LetCoinsArriveBeforeTheyCount) {
+    UserData::CacheReward(RewardType::Coin, 250, false);
+    Apply();
+    Settle(0.85);
+    EXPECT_EQ(UserData::CoinsCount(), 100);
+    EXPECT_EQ(TextOf("Coins"), "200") << "the first of two has arrived";
+    EXPECT_EQ(UserData::GetCachedReward(RewardType::Coin), 0);
+
+    game::UserData::Config();  // the game was killed, and starts again
+    EXPECT_EQ(UserData::CoinsCount() + UserData::GetCachedReward(RewardType::Coin), 350);
+}
+
+TEST_F(Rewards, ComeInTheirOrder) {
+    const int crystals = UserData::CrystalsCount();
+    UserData::CacheReward(RewardType::Coin, 50, false);  // too few to fly
+    UserData::CacheReward(RewardType::Crystal, 25, false);
+    UserData::CacheReward(RewardType::Hammer, 2, false);
+    UserData::CacheReward(RewardType::InfinityLives, 600, false);
+    actions.clear();
+    Apply();
+    EXPECT_EQ(UserData::CrystalsCount(), crystals + 25);
+    EXPECT_EQ(TextOf("Crystals"), std::to_string(crystals));
+    EXPECT_EQ(UserData::GetBoosterCountByKind(game::M3BoosterKind::Shovel), 2);
+    EXPECT_TRUE(UserData::IsHaveInfinityLives());
+    Settle(0.1);
+    EXPECT_EQ(UserData::CoinsCount(), 150);
+    Settle(4.6);
+    EXPECT_THAT(actions, testing::Not(testing::Contains("onRewardsApplied")));
+    Settle(0.4);
+    EXPECT_THAT(actions, testing::Contains("onRewardsApplied"));
+    EXPECT_EQ(TextOf("Crystals"), std::to_string(crystals + 25));
+}
+
+// A level that was running when the game ended is lost, and costs a life unless one has come back since.
+TEST_F(RoomTest, CountsAnInterruptedLevelAsLost) {
+    UserData::IsLevelStarted = true;
+    Open();
+    Enter();
+    EXPECT_EQ(UserData::GetLivesCount(), UserData::MaxLives - 1);
+    EXPECT_FALSE(UserData::IsLevelStarted());
+    EXPECT_TRUE(UserData::LevelLoseState());
+}
+
+}  // namespace
+}  // namespace meta
