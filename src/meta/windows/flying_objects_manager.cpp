@@ -1,6 +1,6 @@
 #include "meta/windows/flying_objects_manager.h"
 
-#include "meta/room/hud/reward_picture.h"
+#include "meta/windows/reward_picture.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/log.h"

@@ -16,7 +16,7 @@ class FirstRoom : public RoomTest {
 protected:
     // Whoever plays a level wins it at once.
     struct QuickLevels : MatchPort {
-        void PlayLevel(std::function<void()> onReady) override {
+        void PlayLevel(std::function<double()> onReady) override {
             ++played;
             onReady();
         }
@@ -27,7 +27,13 @@ protected:
         Press("Play Button");
         Settle(3);
         UserData::CacheReward(game::RewardType::Coin, 750, false);
-        UIManager::Instance().CreateLoadingScreen().Show([this] { Parts().levels.ReturnToRoom(); });
+        UIManager::Instance().CreateLoadingScreen().Show([this] {
+            Parts().levels.ShowAfterLevel();
+            UIManager::Instance().HideLoadingScreen([this] {
+                Parts().levels.isRoomEntered = true;
+                Parts().levels.OnRoomEnterFromMatch3();
+            });
+        });
         Settle(6);
     }
 

@@ -1,4 +1,4 @@
-#include "meta/room/hud/reward_picture.h"
+#include "meta/windows/reward_picture.h"
 
 #include <algorithm>
 
