@@ -1,13 +1,11 @@
 #include "auto_player/auto_player.h"
 #include "engine/board/turn_facts.h"
-#include "engine/rules/final_blow.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/cached_rewards.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/lives.h"
 #include "game/profile/wallet.h"
 #include "lab_test.h"
-#include "meta/level/match_game_start.h"
 #include "meta/room/room_manager.h"
 
 // From the room into a level, to its end, and back.
@@ -85,20 +83,22 @@ TEST_F(PlayingALevel, PaysForAWinInTheRoom) {
     EXPECT_THAT(Errors(), IsEmpty());
 }
 
-// The last blow may be cut short, and frames may be long or short.
+// The last blow may be cut short, and frames may be long or short. All make the moves of the first one.
 TEST_F(PlayingALevel, PaysTheSameAtAnySpeed) {
-    const auto coinsOfAWin = [this](double framesPerSecond, bool skips) {
-        options.data = folder / std::to_string(framesPerSecond);
+    std::vector<engine::Position> moves;
+    const auto coinsOfAWin = [&](double framesPerSecond, bool skips) {
+        options.data = folder / (std::to_string(framesPerSecond) + (skips ? " skipped" : ""));
         options.framesPerSecond = framesPerSecond;
         StartGame();
         ReachRoom();
         StartLevel();
-        Play(
-            [&, player = auto_player::AutoPlayer(Level())]() -> std::optional<engine::Position> {
-                if (!Level().finalBlow.MustShowWin()) return player.BestMove();
-                return std::nullopt;
-            },
-            skips);
+        const bool isFirst = moves.empty();
+        std::size_t made = 0;
+        const auto choose = [&]() -> std::optional<engine::Position> {
+            if (isFirst) moves.push_back(auto_player::AutoPlayer(Level()).BestMove().value());
+            return made < moves.size() ? std::optional(moves[made++]) : std::nullopt;
+        };
+        Play(choose, skips);
         EXPECT_TRUE(Sees("Win Popup")) << framesPerSecond;
         return UserData::GetCachedReward(game::RewardType::Coin);
     };
@@ -137,7 +137,11 @@ TEST_F(PlayingALevel, GoesOnWithMovesThatAreBoughtAndBeginsAnewForALife) {
     EXPECT_EQ(Level().turn.GameState(), engine::M3GameState::PlayerTurn);
 
     Lose();
-    meta::MatchGameStart::Instance()->UI().RestartPreboosterPopup(false);
+    Do("wait 1");
+    Do("twice PreLosePopup.Exit");
+    Do("until PreBoosterWindow.OnPlayClicked 5");
+    Do("wait 1");
+    Do("twice PreBoosterWindow.OnPlayClicked");
     Do("until \"Match3 Start Panel\" 10");
     Do("gone \"Match3 Start Panel\" 10");
     EXPECT_EQ(UserData::GetLivesCount(), UserData::MaxLives - 1);

@@ -76,11 +76,11 @@ void Lightnings::ActivateLightning(M3Element& lightning, double delay, bool crea
 
 double Lightnings::RandomSpread() { return rooms.random.Range(0.0, rooms.Timings().LightningEffectDuration / 2); }
 
-// Answers how long the ray takes to strike. A last blow that is cut short shows it, too, or it would strike at other times
-// and pay other coins.
+// Answers how long the ray takes to strike.
 double Lightnings::ShowRay(M3Element& lightning, M3Element& target, double delay, bool isHorizontal,
                            M3ElementKind extra) {
     const double duration = rooms.Timings().LightningEffectDuration;
+    if (rooms.finalBlow.IsLastBlowSkipped()) return duration;
     return duration + rooms.visualizer.ShowLightningEffect(lightning, target, delay, isHorizontal, extra);
 }
 
