@@ -1,11 +1,11 @@
 #include "meta/level/before/goal_preview.h"
 
-#include "board_window/goal_picture.h"
+#include "meta/level/goals/goals_config_object.h"
 
 namespace meta {
 
 void GoalPreview::Setup(engine::M3TaskKind kind, const engine::M3Task& task) {
-    image->SetSprite(board_window::GoalPicture(kind, task.color));
+    image->SetSprite(GoalsConfigObject::Instance().GoalIcon(kind, task));
     counter->SetText(std::to_string(task.targetProgress));
 }
 

@@ -5,7 +5,7 @@
 #include "game/profile/cached_rewards.h"
 #include "game/profile/level_progress.h"
 #include "game/registry/data_manager.h"
-#include "meta/level/hud/goals_config_object.h"
+#include "meta/level/goals/goals_config_object.h"
 #include "meta/sounds/sound_manager.h"
 #include "platform/asked_names.h"
 

@@ -2,7 +2,7 @@
 
 #include <fmt/core.h>
 
-#include "meta/level/hud/goals_config_object.h"
+#include "meta/level/goals/goals_config_object.h"
 #include "meta/level/hud/match_window.h"
 #include "meta/level/hud/sparkle.h"
 #include "meta/windows/ui_manager.h"

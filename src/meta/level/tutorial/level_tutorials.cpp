@@ -8,6 +8,7 @@
 #include "engine/rules/goal_progress.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/boosters.h"
+#include "meta/level/before/pre_booster_window.h"
 #include "meta/level/tutorial/booster_highlight.h"
 
 namespace meta {
@@ -33,6 +34,10 @@ void LevelTutorials::ResetEngine(bool fullReset) {
     ForgetFingers();
     boosterHighlightHintShowed = false;
     lastTurnsMaked = lastCheckBoostersTurn = -1;
+}
+
+bool LevelTutorials::IsPreBoosterTutorial(engine::PreBoosterType type) const {
+    return PreBoosterWindow::isTutorial && PreBoosterWindow::tutorialType == type;
 }
 
 void LevelTutorials::CheckBoostersTutorials() {

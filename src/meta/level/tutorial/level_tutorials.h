@@ -13,6 +13,7 @@ public:
     void CheckBoostersFiveMoves() override;       // the moves run out, and much is left to do
     void CheckBoostersHighlightRoles() override;  // one would win what hardly a move is left for
     void ResetEngine(bool fullReset) override;
+    bool IsPreBoosterTutorial(engine::PreBoosterType type) const override;  // the window before this level taught it
 
     // The button of a booster bounces, and says the text of this key.
     std::function<void(engine::M3BoosterKind, const char* text)> remind = [](auto, auto) {};

@@ -1,4 +1,4 @@
-#include "meta/level/hud/goals_config_object.h"
+#include "meta/level/goals/goals_config_object.h"
 
 #include "platform/shared_settings.h"
 
