@@ -5,7 +5,6 @@
 #include "game/profile/user_data.h"
 #include "meta/windows/window_queue_manager.h"
 #include "platform/device.h"
-#include "platform/files.h"
 #include "platform/frame_loop.h"
 #include "platform/stage/pointer.h"
 #include "platform/stage/screen.h"
@@ -28,7 +27,6 @@ void LoadContentOnce() {
 
 MetaTest::MetaTest() {
     LoadContentOnce();
-    platform::Files::SetDataFolder(folder);
     stage::Screen::Resize(1920, 1080);
     stage::Pointer::Reset();
     stage::Sounds::Reset();

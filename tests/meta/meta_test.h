@@ -10,6 +10,7 @@
 #include "game/settings/game_settings.h"
 #include "meta/ports/room_port.h"
 #include "meta/ports/start_port.h"
+#include "platform/files.h"
 #include "platform/log.h"
 #include "platform/services/local/local_services.h"
 #include "test_folder.h"
@@ -69,7 +70,9 @@ protected:
     static void Play(double seconds);
     static void Press(const platform::Object& button);
 
-    TestFolder folder{"/dev/shm"};
+    struct DataFolder : TestFolder {  // before anything looks for its own in it
+        DataFolder() : TestFolder("/dev/shm") { platform::Files::SetDataFolder(*this); }
+    } folder;
     platform::Subscription onLog;
     std::vector<std::string> errors;
     services::LocalServices world;

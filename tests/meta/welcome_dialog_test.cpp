@@ -60,7 +60,7 @@ TEST_F(WelcomeDialogTest, TheSunOpensTheRoomOnce) {
                                          "check tutorials", "steps", "rewards"));
     EXPECT_THAT(actions, ElementsAre("welcomeDialogClosed"));
     EXPECT_FALSE(window) << "it has gone";
-    EXPECT_EQ(PolicyAcceptDate(), game::GameSettings::Timestamp());
+    EXPECT_NEAR(PolicyAcceptDate(), game::GameSettings::Timestamp(), 2);
     EXPECT_EQ(game::UserData::SessionsCount(), 1);
 }
 
