@@ -18,7 +18,7 @@ level("Good morning", "Доброе утро", tier("""
     . . . . . . .
     . . . . . . .
     . . . . . . .
-    - . . . . . -""", moves=20, goals="k22 b22", colours="kbyg"))
+    - . . . . . -""", moves=22, goals="k18 b18", colours="kbyg"))
 
 level("Not my alarm", "Это не мой будильник", tier("""
     - . . - - - . . -
