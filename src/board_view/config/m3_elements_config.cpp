@@ -118,7 +118,7 @@ void LeaveEndingsToNames(M3ElementsConfig& config) {
             info.DestroyView.clear();
     for (const M3ElementKind kind :
          {M3ElementKind::Box, M3ElementKind::Granite, M3ElementKind::Ground, M3ElementKind::GoldGround,
-          M3ElementKind::Bush, M3ElementKind::Fireworks, M3ElementKind::IceCube, M3ElementKind::Cupcake})
+          M3ElementKind::Fireworks, M3ElementKind::IceCube, M3ElementKind::Cupcake})
         config.Blockers.entries.Ensure(kind).DestroyView.clear();
     for (auto& [kind, info] : config.CellBlockers.entries) info.DestroyView.clear();
     for (auto& [color, info] : config.MarbleSet.entries) info.DestroyView = "Sheet Marble Break";
