@@ -47,7 +47,11 @@ protected:
         Play([player = auto_player::AutoPlayer(Level())] { return player.BestMove(); });
         ASSERT_TRUE(Sees("Win Popup"));
     }
-    // Somebody who doesn't look, with few moves.
+    // A hard one, which nobody wins without looking.
+    void StartHardLevel() {
+        Do("set progress.levelIndex 11");
+        StartLevel();
+    }
     void Lose() {
         platform::Random random(1);
         Play([&, player = auto_player::AutoPlayer(Level())] { return player.AnyMove(random); });
@@ -86,22 +90,24 @@ TEST_F(PlayingALevel, PaysForAWinInTheRoom) {
 // The last blow may be cut short, and frames may be long or short. All make the moves of the first one.
 TEST_F(PlayingALevel, PaysTheSameAtAnySpeed) {
     std::vector<engine::Position> moves;
+    int games = 0;
     const auto coinsOfAWin = [&](double framesPerSecond, bool skips) {
-        options.data = folder / (std::to_string(framesPerSecond) + (skips ? " skipped" : ""));
+        options.data = folder / std::to_string(++games);
         options.framesPerSecond = framesPerSecond;
         StartGame();
         ReachRoom();
         StartLevel();
         const bool isFirst = moves.empty();
-        std::size_t made = 0;
         const auto choose = [&]() -> std::optional<engine::Position> {
-            if (isFirst) moves.push_back(auto_player::AutoPlayer(Level()).BestMove().value());
-            return made < moves.size() ? std::optional(moves[made++]) : std::nullopt;
+            const auto made = static_cast<std::size_t>(Level().turn.turnsMaked);
+            if (isFirst) moves.resize(made + 1, auto_player::AutoPlayer(Level()).BestMove().value());
+            return made < moves.size() ? std::optional(moves[made]) : std::nullopt;
         };
         Play(choose, skips);
         EXPECT_TRUE(Sees("Win Popup")) << framesPerSecond;
         return UserData::GetCachedReward(game::RewardType::Coin);
     };
+    options.isOnline = false;  // else the next game offers what this one has reached
     const int coins = coinsOfAWin(60, false);
     EXPECT_EQ(coinsOfAWin(10, false), coins);
     EXPECT_EQ(coinsOfAWin(240, false), coins);
@@ -109,7 +115,7 @@ TEST_F(PlayingALevel, PaysTheSameAtAnySpeed) {
 }
 
 TEST_F(PlayingALevel, TakesOneLifeWhenItIsLostAndGivenUp) {
-    StartLevel();
+    StartHardLevel();
     Lose();
     Do("wait 1");
     ASSERT_TRUE(Sees("Pre Lose Popup"));
@@ -120,12 +126,12 @@ TEST_F(PlayingALevel, TakesOneLifeWhenItIsLostAndGivenUp) {
     EXPECT_FALSE(UserData::IsLevelStarted()) << "a game that ends now has paid already";
     BackInTheRoom();
     EXPECT_EQ(UserData::GetLivesCount(), UserData::MaxLives - 1);
-    EXPECT_EQ(UserData::GetLevelIndex(), 0);
+    EXPECT_EQ(UserData::GetLevelIndex(), 11);
     EXPECT_THAT(Errors(), IsEmpty());
 }
 
 TEST_F(PlayingALevel, GoesOnWithMovesThatAreBoughtAndBeginsAnewForALife) {
-    StartLevel();
+    StartHardLevel();
     const int moves = Level().turn.turnLimit;
     Lose();
     Do("set general.crystals 200");
