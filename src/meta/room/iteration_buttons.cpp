@@ -46,6 +46,7 @@ void IterationButtons::FollowItems() {
     const auto [left, right] = parts.scene.hud.FreeWidth();
     for (const auto& button : ui_iterationButton) {
         const RoomObjectSO* slot = parts.shown.model->Find(button->type);
+        if (!slot) continue;  // of the room before, while the next one is still being built
         const Vector2 screen = parts.scene.cam.Camera().ToScreen(slot->buttonPosition);
         Vector2 place = parts.scene.iterationButtonsParent.ToLocal(screen);
         const double half = UIIterationButton::Width / 2;

@@ -1,5 +1,6 @@
 #include "meta/room/level_road.h"
 
+#include "game/boot/analytics_calls.h"
 #include "game/boot/track_time_manager.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/lives.h"
@@ -77,6 +78,7 @@ void LevelRoad::StartLevel() {
     CountAttempt();
     UserData::IsLevelStarted = true;
     UserData::SendLevelStartEvent(Main, UserData::GetLevelIndex(), UserData::RealAttemptCountForM3LevelKind(Main));
+    UserData::AnalyticsGained(AnalyticsCall::LevelStart);
 }
 
 // The scene of the levels comes with the first one, and stays.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/boot/analytics_calls.h"
 #include "game/profile/room_progress.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
@@ -173,6 +174,7 @@ platform::Routine RoomBuilding::ShowBackgrounds(int build) {
 
 void RoomBuilding::ChangeRoom(int index, Callback onLoadingShowed, bool needToOverrideUserdata,
                               Callback onChangedFinish) {
+    UserData::AnalyticsGained(AnalyticsCall::OnRoomFinished);
     if (index == parts.shown.currentRoomIndex) return;
     if (!DataManager::Instance().GetRoomByIndex(index)) {
         if (onLoadingShowed) onLoadingShowed();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/boot/analytics_calls.h"
 #include "game/boot/timers_manager.h"
 #include "game/boot/track_time_manager.h"
 #include "game/databases/db_manager.h"
@@ -190,6 +191,7 @@ void RoomManager::ContinueStory() {
 void RoomManager::EndInterruptedLevel() {
     if (!UserData::IsLevelStarted()) return;
     UserData::OnLevelLose(GameSettings::Timestamp() - UserData::LevelStartTimestamp() < UserData::TimeToResetLive);
+    UserData::AnalyticsGained(AnalyticsCall::LevelLose);
     UserData::IsLevelStarted = false;
 }
 

@@ -11,9 +11,15 @@ const game::RoomModel& Progress() { return game::UserData::GetRoomByIndex(game::
 
 }  // namespace
 
-std::string GetM3RoomObject() { return PlayersRoom()->m3RoomObject; }
+std::string GetM3RoomObject() {
+    const game::RoomSO* room = PlayersRoom();
+    return room ? room->m3RoomObject : "";
+}
 
-int GetM3RoomObjectMaxCount() { return PlayersRoom()->maxRoomObjectsCount; }
+int GetM3RoomObjectMaxCount() {
+    const game::RoomSO* room = PlayersRoom();
+    return room ? room->maxRoomObjectsCount : 0;
+}
 
 bool isM3RoomObjectEventMaxReached() { return Progress().roomObjectsCount >= GetM3RoomObjectMaxCount(); }
 

@@ -4,6 +4,7 @@
 #include "meta/room/room_zoom.h"
 #include "meta/room/shown_room.h"
 #include "meta/windows/ui_manager.h"
+#include "platform/files.h"
 #include "platform/stage/screen.h"
 #include "room_test.h"
 
@@ -112,6 +113,22 @@ TEST_F(Building, VisitsOtherRoomsAndMovesOn) {
     EXPECT_EQ(UserData::CurrentRoomIndex(), 1) << "there is no such room";
     Parts().building.ChangeRoom(1, {}, false, {});
     Settle(4);
+    EXPECT_TRUE(IsSeen("Iteration Button"));
+}
+
+// The buttons of the old room are still there while the pictures of the new one come.
+TEST_F(Building, MovesIntoARoomThatIsStillToCome) {
+    platform::Files::Write(folder / "over" / "slow.png", std::string(1000, ' '));
+    outside->content.laidOver = folder / "over";
+    outside->content.bytesPerSecond = 2000;
+    UserData::SetRoomIndex(0);
+    Open();
+    Enter();
+    game::DataManager::Instance().rooms.back().roomObjects.back().defaultParams.spriteName = "slow";
+    Parts().building.ChangeRoom(1, {}, true, {});
+    Settle(4);
+    EXPECT_EQ(UserData::CurrentRoomIndex(), 1);
+    EXPECT_EQ(LookOf(Slot::z1), "box_1");
     EXPECT_TRUE(IsSeen("Iteration Button"));
 }
 

@@ -1,3 +1,4 @@
+#include "game/profile/identity.h"
 #include "game/profile/wallet.h"
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/picker/ui_iteration_button.h"
@@ -45,6 +46,19 @@ TEST_F(Decorating, ClearsTheBoxesAwayForNothing) {
     Parts().building.SetupRoom({}, false);
     Settle();
     EXPECT_EQ(LookOf(Slot::DefaultObjects_01), "") << "nor do they come back";
+}
+
+TEST_F(Decorating, FinishesARoomWithWhatIsClearedAwayLast) {
+    game::DataManager::Instance().rooms.front().iterations = {{{Slot::z2}}, {{Slot::DefaultObjects_01}}};
+    UserData::SetRoomSelectedObject(0, Slot::z2, 0);
+    Open();
+    Enter();
+    const int calls = UserData::CallsGenerated();
+    OpenPickerOf(Slot::DefaultObjects_01);
+    EXPECT_FALSE(UserData::IsRoomFinished(0));
+    Press("Price Holder");
+    EXPECT_TRUE(UserData::IsRoomFinished(0)) << "also when the game ends before the boxes are gone";
+    EXPECT_EQ(UserData::CallsGenerated(), calls + 1);
 }
 
 TEST_F(Decorating, CostsAsMuchAsTheDearestLook) {

@@ -1,5 +1,6 @@
 #include "meta/room/picker/ui_iteration_button.h"
 
+#include "game/boot/analytics_calls.h"
 #include "game/profile/room_progress.h"
 #include "game/profile/wallet.h"
 #include "meta/ports/action_bus.h"
@@ -110,6 +111,8 @@ void UIIterationButton::BuyRemoval() {
         return;
     }
     UserData::SetRoomSelectedObject(UserData::CurrentRoomIndex(), type, 0);
+    UserData::AnalyticsGained(game::AnalyticsCall::OnIterationMaked);
+    parts->completion.CheckRoomIsCompleted();
     RoomItemParams& item = *parts->items.GetItemParamsByType(type);
     platform::Fade(*item.itemSpriteRenderer, 0).Over(0.5).OnComplete([this, &item] { FinishRemoval(item); }).Play();
     SoundManager::Instance().PlaySound("meta_object_change"_sound);
