@@ -12,7 +12,7 @@ def level(name, russian_name, *boards, hard=False):
 
 
 level("Good morning", "Доброе утро", tier("""
-    - . . . . . -
+    - k k k . . -
     . . . . . . .
     . . . . . . .
     . . . . . . .
