@@ -66,8 +66,12 @@ void FingerHints::CheckFingersTutorialBeforePlayerTurn() {
     PointAtBomb(Engine().board.GetElementAt({6, 3}), 0, 3);
 }
 
-void FingerHints::CheckFingersTutorial() {
+bool FingerHints::HasLinesToShow() const {
     constexpr int MostLines = 2;
+    return Engine().level.IsMain() && Engine().level.levelIndex == 5 && isTutorialFingerLinesShowedCount < MostLines;
+}
+
+void FingerHints::CheckFingersTutorial() {
     if (!Engine().level.IsMain()) return;
     if (IsAt(2, 1)) {
         if (isTutorialFingerOnBombShowed) return RemoveTutorialTweenForKey("bombActivation");
@@ -80,7 +84,7 @@ void FingerHints::CheckFingersTutorial() {
     } else if (Engine().level.levelIndex == 5) {
         if (isTutorialFingerLinesShowedCount > 0) RemoveTutorialTweenForKey("line");
         const std::vector<M3Element*> chain = Engine().lineTurns.GetSelectableSuperBonus();
-        if (isTutorialFingerLinesShowedCount >= MostLines || chain.size() < 2) return;
+        if (!HasLinesToShow() || chain.size() < 2) return;
         ++isTutorialFingerLinesShowedCount;
         DrawLine(chain, 0, 3, 1);
     }

@@ -13,7 +13,8 @@ public:
     bool WasFingerOnBombShowed() const override { return isTutorialFingerOnBombShowed; }
 
 protected:
-    void AddFingersOfLevel();  // those that a level begins with
+    bool HasLinesToShow() const;  // through the bombs of the level that teaches to join them
+    void AddFingersOfLevel();     // those that a level begins with
     void ForgetFingers();
 
 private:

@@ -134,7 +134,7 @@ void HelpDialogs::ShowBombMatchHelpDialogIfNeeded() {
     if (Engine().level.levelIndex > LastLevel || Engine().goals.CheckAllTaskFinished()) return;
     const LevelCounters& counters = Engine().manager.counters;
     const bool isKnown = counters.wasShownBombsMatchDoubleCount >= 6 && counters.wasShownBombsMatchThirdCount >= 6;
-    if (!isKnown && HasTutorialTween("line")) return;
+    if (!isKnown && (HasTutorialTween("line") || HasLinesToShow())) return;
     if ((isKnown || !TryBombMatchHelp()) && Engine().hints.NeedToHideMatchEvoBombsDialog()) HideHelpDialog();
 }
 
@@ -147,7 +147,7 @@ bool HelpDialogs::TryBombMatchHelp() {
     LevelCounters& counters = Engine().manager.counters;
     int& count = chain.IsTriple() ? counters.wasShownBombsMatchThirdCount : counters.wasShownBombsMatchDoubleCount;
     if (count > LastTry) return false;
-    if (count % 2 != 0) return ++count, false;
+    if (count < 0 || count % 2 != 0) return ++count, false;
     const bool isAboutKites = count == 2 || (count == LastTry && !chain.IsTriple());
     const UIHelpDialogType help =
         chain.IsTriple() ? (isAboutKites ? UIHelpDialogType::DynamiteKiteCount : UIHelpDialogType::EvoBombMatch3)

@@ -30,10 +30,10 @@ int MissingGoals() {
 void LevelTutorials::ResetEngine(bool fullReset) {
     TutorialEngine::ResetEngine(fullReset);
     ForgetScenarios();
+    lastTurnsMaked = lastCheckBoostersTurn = -1;
     if (!fullReset) return;
     ForgetFingers();
     boosterHighlightHintShowed = false;
-    lastTurnsMaked = lastCheckBoostersTurn = -1;
 }
 
 bool LevelTutorials::IsPreBoosterTutorial(engine::PreBoosterType type) const {

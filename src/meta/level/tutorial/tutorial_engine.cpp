@@ -128,7 +128,7 @@ void TutorialEngine::MoveToNextTutorial() {
 
 bool TutorialEngine::CanProcessTutorialElementTurn(const M3Element* element, int turnsMaked) const {
     if (isAllTutorialsProceeded || !currentTutorial || currentTutorial->tutorialKind == TutorialKind::UITutorial ||
-        !element || !IsDue(turnsMaked))
+        !element || !IsDue(turnsMaked) || !HasCorrectElement())
         return true;
     const bool isBooster = currentTutorial->tutorialKind == TutorialKind::BoosterTutorial;
     return IsCorrectElementClick(*element) &&
@@ -139,6 +139,12 @@ bool TutorialEngine::IsCorrectElementClick(const M3Element& element) const {
     if (currentTutorial->clickByKind) return element.kind == currentTutorial->elementKind;
     return std::ranges::any_of(currentTutorial->clickableElements,
                                [&](Vector2 point) { return ToPosition(point) == element.GetPosition(); });
+}
+
+// Without one the step would hold the turn for ever.
+bool TutorialEngine::HasCorrectElement() const {
+    return std::ranges::any_of(Engine().board.Elements(),
+                               [this](const M3Element* element) { return element && IsCorrectElementClick(*element); });
 }
 
 bool TutorialEngine::CanSelectBooster(M3BoosterKind kind) const {

@@ -39,6 +39,7 @@ private:
     void MoveToNextTutorial();
     void OnScreenTapped();
     bool IsCorrectElementClick(const engine::M3Element& element) const;
+    bool HasCorrectElement() const;
     const engine::M3Element* GetElementForClick() const;
     void HighlightTutorialElements() const;
     bool ShouldHighlight(const engine::M3Element& element) const;
