@@ -132,6 +132,28 @@ TEST_F(Starting, LeavesTheProfileAloneWhenTheCloudIsBehindOrBroken) {
     }
 }
 
+TEST_F(Starting, RemindsWhoeverPutsTheGameAway) {
+    constexpr int Hour = 3600, Day = 24 * Hour;
+    StartGame();
+    ReachRoom();
+    const auto remind = [this] {
+        const std::int64_t now = Do("screen")["clock"];
+        Do("asked");
+        Do("away 1");
+        std::vector<std::int64_t> seconds;
+        for (const std::string& asked : Asked("notifications", "schedule")) {
+            const Json reminder = Json::parse(asked);
+            seconds.push_back(reminder["at"].get<std::int64_t>() - now);
+            EXPECT_THAT(reminder["body"].get<std::string>(), testing::HasSubstr(" ")) << "a text, not its key";
+        }
+        return seconds;
+    };
+    EXPECT_THAT(remind(), ElementsAre(Hour, 3 * Day, 7 * Day, 30 * Day, 23 * Hour));
+    const std::int64_t now = Do("screen")["clock"];
+    Do("set general.lives " + Json{{"livesCount", 0}, {"lastIncDate", now - 300}}.dump());
+    EXPECT_THAT(remind(), ElementsAre(5 * 1200 - 300, 3 * Day, 7 * Day, 30 * Day, 23 * Hour));
+}
+
 TEST_F(Starting, AsksForAnUpdateOnlyBelowTheLowestAllowedVersion) {
     options.host = folder / "host";
     platform::Files::Write(options.host / "blockgame.txt", "1.5.0\n");

@@ -1,6 +1,7 @@
 #include "meta/start/startup_manager.h"
 
 #include "game/boot/analytics_calls.h"
+#include "game/boot/notification_manager.h"
 #include "game/boot/web_controller.h"
 #include "game/databases/db_manager.h"
 #include "game/databases/shipped_versions.h"
@@ -126,6 +127,7 @@ void StartupManager::InitPlugins() {
                                        .trackerId = ids.trackerId,
                                        .isDebug = isDebug});
     services::Attribution::Here().Start({.developerKey = ids.attributionKey, .applicationId = "", .isDebug = isDebug});
+    game::NotificationManager::Init();
 }
 
 void StartupManager::LoadIDFA() {

@@ -57,7 +57,8 @@ platform::Routine RoomHud::Refresh() {
     liveCounter->Follow();
     instagramBtn->SetActive(false);
     if ((room > 0 || UserData::GetTutorialStepId(0) > 410) && !IsInPictureMode() && !isEvent) ShowInstagramButton();
-    weeklyBonusBtn->SetActive(UserData::GetLevelIndex() >= 10 && !isEvent);
+    weeklyBonusBtn->SetActive(UserData::GetLevelIndex() >= 10 && !isEvent &&
+                              UIManager::CreateWeeklyBonusWindow.IsBuilt());
     OffersPort::Current().CheckOffers();
     offerBtn->SetActive(offers.IsOfferShown());
     const bool hasStreak = offers.IsWinstreakActive() && !isEvent;
@@ -91,7 +92,8 @@ void RoomHud::CheckEventsButtons() {
 
 void RoomHud::UpdateDailyRewardBtn() {
     dailyRewardBtn->SetActive(UserData::GetLevelIndex() > 19 && UserData::IsAvailableDailyReward() &&
-                              !parts->shown.IsRoomEvent() && !SeasonalEventPort::Current().IsHeloweenAvailable());
+                              !parts->shown.IsRoomEvent() && !SeasonalEventPort::Current().IsHeloweenAvailable() &&
+                              UIManager::CreateDailyRewardPopup.IsBuilt());
 }
 
 void RoomHud::ShowInstagramButton() { instagramBtn->SetActive(UIManager::CreateSelectRoomWindow.IsBuilt()); }

@@ -15,6 +15,7 @@
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
 #include "meta/windows/window_queue_models.h"
+#include "platform/guarded.h"
 #include "platform/log.h"
 
 namespace meta {
@@ -81,7 +82,7 @@ void TutorialManager::ExecuteStep() {
     if (std::ranges::count(executing, step.get()) > 0)
         return platform::LogError("The tutorial's step {} leads back to itself", step->id);
     executing.push_back(step.get());
-    RunTutorialStep(parts, *step);
+    platform::Guarded([&] { RunTutorialStep(parts, *step); });
     executing.pop_back();
 }
 
