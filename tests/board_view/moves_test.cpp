@@ -1,4 +1,5 @@
 #include "board_view/destroy/m3_destroy_view.h"
+#include "board_view/effects/lighting_line.h"
 #include "board_view/effects/m3_effect_view.h"
 #include "board_view/match3_pool.h"
 #include "platform/log.h"
@@ -163,6 +164,18 @@ TEST_F(Moves, BreakEverythingThatTheLooksKnow) {
     }
     Film("endings", 0.8, 0.08);
     ExpectACleanEnd();
+}
+
+// Kites go off before their icons have given way to them.
+TEST_F(Moves, LeaveNoIconsBehindWhenALightningMakesBonuses) {
+    Open({"L K B G", "R R R R", "R G R B", "R R B R"});
+    session->Tap({0, 0});
+    session->Wait(2);
+    EXPECT_TRUE(Seen<LightingLine>());
+    session->Settle();
+    session->Wait(2);
+    EXPECT_FALSE(Seen<LightingLine>());
+    EXPECT_FALSE(Seen<LightingLineEffect>());
 }
 
 }  // namespace

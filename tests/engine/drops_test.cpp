@@ -57,6 +57,19 @@ TEST(Drops, GrowFasterAsTheyGoOn) {
     EXPECT_NEAR(landing, 0.1 + 0.09 + 0.144 * (1 + 0.88 + 0.88 * 0.88), 1e-9);
 }
 
+TEST(Drops, KnockOnceAColumn) {
+    TestBoard board({"R G x Y", "B P x Y", ". . x O", ". . x B"});
+    int asked = 0;
+    int heard = 0;
+    plain_game::Onlookers& onlookers = board.Session().Host().onlookers;
+    onlookers.onSoundAsked = [&](std::string_view clip, const BoardSound&) { asked += clip == "Marbles drop"; };
+    onlookers.onSound = [&](std::string_view clip, const BoardSound&) { heard += clip == "Marbles drop"; };
+    board.Tap(0, 3);
+    board.Session().Wait(1);
+    EXPECT_EQ(asked, 8);  // four pieces, two steps each
+    EXPECT_EQ(heard, 2);
+}
+
 TEST(Drops, FollowTheGravityOfTheirCells) {
     TestBoard board({". . R x Y Y"}, [](M3TierModel& tier) {
         for (int column = 0; column < 3; ++column) CellOf(tier, 0, column).Gravity = M3Direction::Left;

@@ -59,7 +59,10 @@ double LightingLineEffect::Show(const Way& newWay) {
     seq.OnComplete([this] { Play(); });
     seq.Play();
     hideSequence = {};
-    hideSequence.Insert(way->delay + ShownFor, [this] { RemovePieces(); });
+    hideSequence.Insert(way->delay + ShownFor, [this] {
+        RemovePieces();
+        Match3Pool().Despawn(GetObject());
+    });
     hideSequence.Play();
     return 1;
 }

@@ -99,8 +99,14 @@ void BonusShows::ShowPreboosterSpawnEffect(M3Element& element) {
 }
 
 void BonusShows::PlayShowBonusAnim(M3Element& element, std::function<void()> onFinish) {
+    constexpr double Longest = 0.35;  // for views that have no such animation, or go off before its end
+    const auto held = std::make_shared<std::function<void()>>(std::move(onFinish));
+    const auto finish = [held] {
+        if (const auto once = std::exchange(*held, nullptr)) once();
+    };
     M3ElementView* view = GetElementView(element);
-    if (view && view->GetElemView()) view->GetElemView()->PlayShowBonusAnim(std::move(onFinish));
+    if (view && view->GetElemView()) view->GetElemView()->PlayShowBonusAnim(finish);
+    platform::After(Longest, finish);
 }
 
 void BonusShows::AnimateBombCollapse(double delay, M3Element& bomb) {
@@ -270,6 +276,7 @@ double BonusShows::ShowLightningEffect(M3Element& from, M3Element& to, double de
                                        M3ElementKind extra) {
     const Spawned<M3BaseLightingLine> line = Match3Pool().Spawn<M3BaseLightingLine>("LightingLine", containers.effects);
     if (!line) return 0;
+    std::erase_if(lightingLineEffects, [](const auto& held) { return !held; });
     lightingLineEffects.push_back(line);
     const M3Cell* cell = Board().GetCellAt(to.GetPosition());
     const Vector2 target = GetElementView(to) || !cell ? GetVisualPosition(to) : GetVisualCellPosition(*cell);

@@ -15,6 +15,7 @@
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/ports/sound_manager_base.h"
 #include "platform/asked_names.h"
+#include "platform/clock.h"
 #include "platform/log.h"
 
 namespace engine {
@@ -291,8 +292,21 @@ void Drops::Fall(M3Element& piece, Position from, Position to, double start, dou
                            isFromRest ? rooms.visualizer.timings.FallStartEase : platform::Ease::Linear);
     if (piece.kind == M3ElementKind::Souvenir) rooms.visualizer.PlayViewSound(piece, ViewSound::Activate);
     platform::Sequence sound = rooms.mainFlow.NewSequenceBeside();
-    sound.Insert(start + step + duration, [this] { rooms.soundManager.PlaySound("Marbles drop"_sound); });
+    sound.Insert(start + step + duration, [this, &piece, column = to.Column, own = ++fallSteps[&piece]] {
+        const bool isLanding = own == fallSteps[&piece];
+        rooms.soundManager.PlaySound("Marbles drop"_sound, {.isHeard = isLanding && Knocks(column)});
+    });
     sound.Play();
+}
+
+// Pieces that land on each other in one go are one fall, of which the first is heard.
+bool Drops::Knocks(int column) {
+    constexpr double LongestPause = 0.3;
+    const double now = platform::Clock::Now();
+    const auto [landing, isFirst] = landings.try_emplace(column, now);
+    const bool isNewFall = isFirst || std::abs(now - landing->second) > LongestPause;
+    landing->second = now;
+    return isNewFall;
 }
 
 void Drops::Teleport(M3Element& piece, M3Cell& from, M3Cell& target, double start, double step) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <optional>
 #include <vector>
 
@@ -48,8 +49,11 @@ private:
     double NextStepDuration(M3Element& piece, M3DropType dropType, double start);
     void Fall(M3Element& piece, Position from, Position to, double start, double step, bool isFromRest);
     void Teleport(M3Element& piece, M3Cell& from, M3Cell& target, double start, double step);
+    bool Knocks(int column);
 
     BoardRooms& rooms;
+    std::map<const M3Element*, int> fallSteps;  // of all falls so far; only the last step of one can knock
+    std::map<int, double> landings;             // the latest of each column
 };
 
 }  // namespace engine
