@@ -3,6 +3,7 @@
 #include <iostream>
 
 #include "auto_player/auto_player.h"
+#include "board_view/config/m3_elements_config.h"
 #include "board_window/board_window.h"
 #include "meta/start/chosen_levels.h"
 #include "boardlab/auto_play.h"
@@ -41,11 +42,12 @@ platform::Vector2 ScreenSize(const std::string& text) {
 using Files = std::vector<std::filesystem::path>;
 
 // The automatic player goes before.
-void TakePicture(const std::string& picture, int moves, const std::filesystem::path& file,
+void TakePicture(const std::string& picture, const std::string& look, int moves, const std::filesystem::path& file,
                  const boardlab::LabOptions& options) {
     board_window::OpenStage stage({.width = static_cast<int>(options.screen.x),
                                    .height = static_cast<int>(options.screen.y),
                                    .hasWindow = false});
+    if (!look.empty()) board_view::SetLook(look.front());
     board_window::BoardWindow window(options);
     window.Open(file);
     plain_game::PlainGame& game = window.Game();
@@ -129,7 +131,7 @@ int main(int argc, char** argv) {
             return 0;
         }
         if (!picture.empty()) {
-            TakePicture(picture, movesBefore, files.front(), options);
+            TakePicture(picture, look, movesBefore, files.front(), options);
             return 0;
         }
         if (look.empty()) {
