@@ -184,12 +184,12 @@ const M3Element* TutorialEngine::GetElementForClick() const {
 
 void TutorialEngine::HighlightTutorialElements() const {
     const TierTutorial& step = *currentTutorial;
-    for (const Vector2 point : step.clickableElements) Visualizer->HighlightAt(OnScreen(ToPosition(point)));
+    for (const Vector2 point : step.clickableElements) Visualizer->HighlightElement(OnScreen(ToPosition(point)));
     if (!step.highlightByKind) return;
     int left = step.elementsCountForHighlight;
     for (const M3Element* element : Engine().board.Elements())
         if (left != 0 && element && ShouldHighlight(*element)) {
-            Visualizer->HighlightAt(OnScreen(element->GetPosition()));
+            Visualizer->HighlightElement(OnScreen(element->GetPosition()));
             --left;
         }
 }

@@ -5,8 +5,27 @@
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/scenes.h"
+#include "platform/shared_settings.h"
 #include "platform/stage/mask.h"
 #include "platform/templates.h"
+
+namespace platform {
+
+using meta::TutorialStyle;
+
+template <>
+constexpr auto JsonMembers<TutorialStyle> =
+    std::tuple{JsonMember{"elementHighlightSize", &TutorialStyle::elementHighlightSize},
+               JsonMember{"elementHighlightSprite", &TutorialStyle::elementHighlightSprite},
+               JsonMember{"uiHighlightSize", &TutorialStyle::uiHighlightSize},
+               JsonMember{"uiHighlightSprite", &TutorialStyle::uiHighlightSprite}};
+
+template <>
+TutorialStyle& Settings<TutorialStyle>() {
+    return SharedSettings<TutorialStyle>("tutorial_style");
+}
+
+}  // namespace platform
 
 namespace meta {
 
@@ -41,7 +60,7 @@ void TutorialEngineVisualizer::ShowUITutorial(const std::string& text, const std
         if (!uiElementName.empty()) {
             ActiveBlackout();
             EnableBlackoutInteraction(onTapped);
-            if (const Object* element = platform::Scenes::Named(uiElementName)) HighlightAt(element->WorldPosition());
+            if (const Object* element = platform::Scenes::Named(uiElementName)) HighlightUI(*element);
         }
         ShowTextBubble(text, position);
     };
@@ -56,7 +75,7 @@ void TutorialEngineVisualizer::ShowBoosterTutorial(const std::string& text, cons
                                                    const Vector2* piece, TutorialBubblePosition position) {
     ActiveBlackout();
     if (const Object* button = platform::Scenes::Named(uiElementName)) {
-        HighlightAt(button->WorldPosition());
+        HighlightUI(*button);
         Point(button->WorldPosition(), 2, 1.2);
     }
     if (piece) Point(*piece, 3.2, 0);
@@ -80,13 +99,23 @@ void TutorialEngineVisualizer::EnableBlackoutInteraction(Callback onTapped) {
     onBlackoutTapped = Blocker().Clicked.Subscribe(std::move(onTapped));
 }
 
-void TutorialEngineVisualizer::HighlightAt(Vector2 place) {
+void TutorialEngineVisualizer::HighlightElement(Vector2 place) {
+    const auto& style = platform::Settings<TutorialStyle>();
+    HighlightAtPosition(place, style.elementHighlightSprite, style.elementHighlightSize);
+}
+
+void TutorialEngineVisualizer::HighlightUI(const Object& thing) {
+    const auto& style = platform::Settings<TutorialStyle>();
+    HighlightAtPosition(thing.WorldPosition(), style.uiHighlightSprite, style.uiHighlightSize);
+}
+
+void TutorialEngineVisualizer::HighlightAtPosition(Vector2 place, const std::string& sprite, Vector2 size) {
     if (!blackout) return;
     const Vector2 middle = blackout->ToLocal(place);
-    constexpr double Half = HighlightSize / 2;
+    const Vector2 half = size * 0.5;
     auto& hole = blackout->Add<stage::Mask>();
-    hole.SetSprite("hole_circle"_picture);
-    hole.SetBox({middle.x - Half, middle.y - Half, middle.x + Half, middle.y + Half});
+    hole.SetSprite(sprite);
+    hole.SetBox({middle.x - half.x, middle.y - half.y, middle.x + half.x, middle.y + half.y});
     hole.SetCutsOut(true);
 }
 

@@ -18,13 +18,19 @@ namespace meta {
 using platform::Object;
 using platform::Vector2;
 
+// What is lit up: pieces of the board, and things beside it.
+struct TutorialStyle {
+    Vector2 elementHighlightSize{300, 300};
+    std::string elementHighlightSprite = "hole_circle";
+    Vector2 uiHighlightSize{300, 300};
+    std::string uiHighlightSprite = "hole_square";
+};
+
 // Shows what a step of a level's tutorial wants: a dark screen with holes where to look, a finger, and what Bramble has
 // to say. Places are screen pixels.
 class TutorialEngineVisualizer : public views::View {
 public:
     using Callback = std::function<void()>;
-
-    static constexpr double HighlightSize = 300;
 
     void Reset();
 
@@ -37,12 +43,14 @@ public:
                              TutorialBubblePosition position);
     void HideTutorialVisuals();  // of whatever kind
 
-    void HighlightAt(Vector2 place);
+    void HighlightElement(Vector2 place);
     void ShowTextBubble(const std::string& text, TutorialBubblePosition position);
     void HideTextBubble();
 
 private:
     void ActiveBlackout();
+    void HighlightAtPosition(Vector2 place, const std::string& sprite, Vector2 size);
+    void HighlightUI(const Object& thing);
     stage::PointerTarget& Blocker() const;
     void EnableBlackoutInteraction(Callback onTapped);
     void Point(Vector2 place, double delayBefore, double delayAfter);
