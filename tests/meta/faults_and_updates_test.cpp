@@ -5,7 +5,9 @@
 #include "meta_test.h"
 #include "platform/scenes.h"
 #include "platform/services/local/stand_in.h"
+#include "platform/stage/sounds.h"
 #include "platform/templates.h"
+#include "views/button.h"
 
 namespace meta {
 namespace {
@@ -72,6 +74,21 @@ TEST_F(OutsideTest, AStoreThatFailsIsAskedAgainUntilItAnswers) {
     EXPECT_EQ(AskedOf("updates").size(), before + 2) << "the store's screen comes again and again";
     EXPECT_THAT(errors, IsEmpty()) << "who leaves it has made no mistake";
     EXPECT_EQ(UIManager::CreateUpdateAppWindow.Current(), window);
+}
+
+TEST_F(OutsideTest, ANoticeThatClosesTakesNoMorePresses) {
+    for (int i = 0; i < 2; ++i) {  // the second time it comes out of the pool
+        UIManager::CreateNoInternetPopup();
+        Play(0.5);
+        const Object& button = UIManager::CreateNoInternetPopup.Current()->FindBelow<views::Button>()->GetObject();
+        Press(button);
+        Play(0.06);
+        ASSERT_TRUE(UIManager::CreateNoInternetPopup.Current()) << "it is still seen";
+        Press(button);
+        Play(0.5);
+        EXPECT_FALSE(UIManager::CreateNoInternetPopup.Current());
+        EXPECT_EQ(std::ranges::count(stage::Sounds::Played(), "Popup closed", &stage::Sounds::Record::name), i + 1);
+    }
 }
 
 TEST_F(OutsideTest, RestoredProgressStartsTheGameAnew) {

@@ -5,6 +5,7 @@
 #include "meta/ports/room_port.h"
 #include "meta/sounds/sound_manager.h"
 #include "platform/pool.h"
+#include "platform/stage/pointer_target.h"
 #include "views/rect.h"
 
 namespace meta {
@@ -16,6 +17,7 @@ void BasePopup::OnPopupOpened() { SoundManager::Instance().PlaySound(openSoundNa
 void BasePopup::OnPopupClosed() { SoundManager::Instance().PlaySound(closeSoundName); }
 
 void BasePopup::BaseShowAnim(Callback onShow) {
+    TakePresses(true);
     bodyAnim.Kill();
     blockerAnim.Kill();
     bodyRect->SetScale(0.8);
@@ -31,11 +33,20 @@ void BasePopup::BaseShowAnim(Callback onShow) {
 }
 
 void BasePopup::BaseHideAnim(Callback onHide) {
+    TakePresses(false);
     bodyAnim.Kill();
     blockerAnim.Kill();
     bodyAnim = ScaleBody(0.8).Over(0.1).With(Ease::InQuad).OnComplete(std::move(onHide)).Play();
     if (screenBlocker) blockerAnim = Fade(*screenBlocker, 0).Over(0.1).With(Ease::InQuad).Play();
     OnPopupClosed();
+}
+
+// One that goes is still seen for a moment. A veil catches what its buttons would get.
+void BasePopup::TakePresses(bool takes) {
+    auto* veil = GetObject().Find<stage::PointerTarget>();
+    if (!veil) veil = &GetObject().Add<stage::PointerTarget>();
+    veil->SetOn(!takes);
+    veil->SetTakesPresses(!takes);
 }
 
 void BasePopup::ReturnToPool() { platform::Pool::Named("UIPool").Despawn(GetObject()); }

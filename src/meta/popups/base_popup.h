@@ -34,7 +34,8 @@ protected:
     virtual void OnPopupClosed();
     virtual void BaseShowAnim(Callback onShow = {});
     virtual void BaseHideAnim(Callback onHide = {});
-    void ReturnToPool();  // of the windows; nothing when it is there already
+    void TakePresses(bool takes);  // those that open and close in their own way say so
+    void ReturnToPool();           // of the windows; nothing when it is there already
 
     // From now on the body grows from the opening point and shrinks to it; that is the middle of the room where none
     // was set.

@@ -18,6 +18,7 @@ void DeliverPopup::Show() {
     if (bodyRect) {
         BaseShowAnim();
     } else {
+        TakePresses(true);
         GetObject().SetScale(0);
         platform::ScaleTo(GetObject(), 1).Over(Time).Play();
     }
@@ -26,6 +27,7 @@ void DeliverPopup::Show() {
 
 void DeliverPopup::Close(Callback then) {
     if (std::exchange(isClosing, true)) return;
+    TakePresses(false);
     if (bodyRect && screenBlocker) platform::Fade(*screenBlocker, 0).Over(Time).Play();
     OnPopupClosed();
     platform::ScaleTo(bodyRect ? *bodyRect : GetObject(), 0)

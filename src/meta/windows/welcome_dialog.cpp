@@ -162,7 +162,9 @@ void WelcomeDialog::OnReturnToRoomClicked() {
     changeRoomBtn->SetActive(false);
     reDownloadBtn->SetActive(false);
     downloaded->Fail("the player has gone to another room");
-    RoomPort::Current()->ReturnToPrevRoom([window = platform::Ref(*this)] {
+    RoomPort* room = RoomPort::Current();
+    if (!room) return Hide();
+    room->ReturnToPrevRoom([window = platform::Ref(*this)] {
         if (window) window->Hide();
     });
 }

@@ -23,6 +23,11 @@ void ThenShowUI(Told& told) {
 
 }  // namespace
 
+void WindowTable::TakeTooltipAway(const game::RoomObjectSO& /*variants*/, Object& /*item*/, Object*& /*btn*/,
+                                  Callback& /*onComplete*/, bool& /*isEditMode*/) {
+    UIManager::Instance().HideTooltipDialog();
+}
+
 void WindowTable::HideUIBehind(Vector2& /*openPos*/, Callback& onHide, OnCancel& onCancel) {
     UIManager::Instance().SetUIVisibility(false);
     ThenShowUI(onHide);

@@ -17,6 +17,8 @@ using platform::Vector2;
 class WindowTable {
     using Layer = WindowPlan::Layer;
 
+    static void TakeTooltipAway(const game::RoomObjectSO& variants, Object& item, Object*& btn, Callback& onComplete,
+                                bool& isEditMode);
     static void HideUIBehind(Vector2& openPos, Callback& onHide, OnCancel& onCancel);
     static void FindOffer(game::OfferType& type, OnCancel& onCancel, Callback& onSuccess);
     static void TellTutorials(std::string& text);
@@ -35,7 +37,7 @@ public:
     static inline Window<> CreateInstagramMainWindow{{.view = "InstagramMainWindow"}};
     // variants, item, btn, onComplete, isEditMode
     static inline Window<const game::RoomObjectSO&, Object&, Object*, Callback, bool> CreateRoomItemVariantsPanel{
-        {.view = "Select Room Element Panel"}};
+        {.view = "Select Room Element Panel"}, TakeTooltipAway};
     // roomIndex, needToAnimate
     static inline Window<int, bool> CreateSelectRoomWindow{{.view = "Select Room Window"}};
     static inline Window<> CreateRoomCompletedPopup{{.view = "Room Completed Popup", .beyond = 10}};

@@ -26,7 +26,8 @@ void ContextMenuController::Init(std::vector<ContextMenuVariant> newVariants) {
 
 void ContextMenuController::Select(int index) {
     result = index;
-    ItemSelected.Raise(variants[static_cast<std::size_t>(index)], index);
+    const ContextMenuVariant chosen = variants[static_cast<std::size_t>(index)];  // who hears of it may offer others
+    ItemSelected.Raise(chosen, index);
 }
 
 }  // namespace meta

@@ -80,7 +80,7 @@ Routine CommonTransitionWorker::Load(Ref<Object> unloading, Ref<Object> oldCamer
     if (mode == Mode::SyncUnloadFirst) Remove(oldCamera);
     const platform::SceneLoad load = platform::Scenes::LoadBeside(Screen().SceneName);
     while (!load.IsDone()) {
-        ReportProgress(std::lerp(start, target, load.Progress()));
+        if (mode != Mode::SyncUnloadFirst) ReportProgress(std::lerp(start, target, load.Progress()));
         co_await platform::NextStep();
     }
     Object& scene = FindLoadedScene(unloading.Get());

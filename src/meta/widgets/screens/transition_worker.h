@@ -54,7 +54,6 @@ private:
     void MakeTemplate();
     platform::Routine ChangeScene();
     platform::Routine Load(platform::Ref<Object> unloading, platform::Ref<Object> oldCamera);
-    platform::Routine LoadNow(platform::Ref<Object> oldCamera);
     Object& FindLoadedScene(const Object* butNot) const;
 
     Mode mode;
