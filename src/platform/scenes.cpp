@@ -7,6 +7,7 @@
 
 #include "platform/guarded.h"
 #include "platform/templates.h"
+#include "platform/tween.h"
 #include "platform/world.h"
 
 namespace platform {
@@ -58,7 +59,10 @@ Object* Scenes::Named(std::string_view name, bool alsoInactive) {
 
 void Scenes::Switch() {
     for (const Waiting& next : std::exchange(waiting, {})) {
-        if (next.isAlone) World::Shared().DestroyAll(World::Whom::AllButThoseThatStay);
+        if (next.isAlone) {
+            KillAllTweens();  // what they would call goes
+            World::Shared().DestroyAll(World::Whom::AllButThoseThatStay);
+        }
         try {
             Templates::Make(next.name);
         } catch (...) {

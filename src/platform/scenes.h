@@ -26,6 +26,7 @@ private:
 // A scene is a template that is made in its own right. Loads begin at the end of the frame, in the order of the calls.
 class Scenes {
 public:
+    // Alone no tween goes on: those who made it have gone.
     static SceneLoad Load(std::string_view name);  // everything else goes, except what stays across scenes
     static SceneLoad LoadBeside(std::string_view name);
 

@@ -12,6 +12,7 @@
 #include "game/settings/game_settings.h"
 #include "lab_test.h"
 #include "platform/files.h"
+#include "platform/scenes.h"
 #include "platform/templates.h"
 #include "views/content.h"
 
@@ -193,6 +194,22 @@ TEST_F(Starting, OffersAWayOutWhenTheRoomCannotBeMade) {
     Do("wait 0.1");
     ReachRoom();
     EXPECT_EQ(Do("room")["entered"], true);
+}
+
+TEST_F(Starting, BeginsAnewInTheMiddleOfAnything) {
+    using Deeds = std::vector<std::string>;
+    const Deeds choose{"press \"DefaultObjects_01 button\"", "wait 1", "press \"Price Holder\""};
+    const Deeds play{"press \"Play Button\"", "wait 1", "press Play", "wait 4", "tap 0 2"};
+    StartGame();
+    for (const Deeds& deeds : {choose, play})
+        for (std::size_t done = 0; done <= deeds.size(); ++done) {
+            ReachRoom();
+            for (std::size_t i = 0; i < done; ++i) Do(deeds[i]);
+            platform::Scenes::Load("StartupScene");
+            Do("wait 0.1");
+        }
+    ReachRoom();
+    for (const Json& line : Do("errors")) EXPECT_NE(line["level"], "error") << line;
 }
 
 // ---- A first start that is killed

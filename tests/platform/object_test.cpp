@@ -2,6 +2,7 @@
 
 #include "platform/scenes.h"
 #include "platform/templates.h"
+#include "platform/tween.h"
 #include "play.h"
 
 namespace platform {
@@ -112,10 +113,14 @@ TEST(Scenes, LoadAloneOrBesideAndAgain) {
     FrameLoop::RunFrame(0);
     EXPECT_THROW(ruin.IsDone(), std::runtime_error);
 
+    bool hasKnocked = false;
+    After(0.5, [&hasKnocked] { hasKnocked = true; });
     Scenes::Load("boot");
     EXPECT_TRUE(home);
     FrameLoop::RunFrame(0);
     EXPECT_FALSE(home);
+    FrameLoop::RunFrame(1);
+    EXPECT_FALSE(hasKnocked) << "nobody is there any more";
     EXPECT_EQ(Object::Roots().size(), 3U);  // the boot scene, its settings and those of the first time
     FrameLoop::Reset();
 }
