@@ -78,7 +78,13 @@ TEST_F(FirstRoom, BecomesAMorning) {
     ASSERT_TRUE(UIManager::CreateRoomCompletedPopup.Current());
     Picture("9_thanks");
     const int coins = UserData::CoinsCount();
+    const int crystals = UserData::CrystalsCount();
     Press("Button");
+    for (int frame = 0; frame < 60; ++frame) {
+        const bool isPaid = UserData::CrystalsCount() > crystals;
+        ASSERT_EQ(isPaid, UserData::GetTutorialStepId(0) > 360) << "it is paid once, also when the game ends now";
+        Settle(1.0 / 60);
+    }
     Settle(4);
     EXPECT_EQ(UserData::CoinsCount(), coins + 500);
     Picture("9_done");

@@ -52,9 +52,10 @@ void RoomCompletedPopup::OnClaimClicked() {
     if (!std::exchange(canClick, false)) return;
     RoomParts& room = RoomManager::Instance().Parts();
     room.finishShow.SetRoomCompeteParticlesState(false);
-    for (const game::RoomReward& reward : PlayersRoom()->roomRewards)
-        UserData::CacheReward(reward.type, CountOf(reward), false);
+    // The present is saved in the same frame as the step after it, so that it comes once whenever the game ends.
     BaseHideAnim([this, &room] {
+        for (const game::RoomReward& reward : PlayersRoom()->roomRewards)
+            UserData::CacheReward(reward.type, CountOf(reward), false);
         room.rewards.ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::Tutorials, false);
         ActionBus::OnAction("roomCompletePopup_closed");
         ReturnToPool();
