@@ -49,12 +49,21 @@ void RoomBuilding::SetupRoom(Callback onFinish, bool useRoomScale, bool setupBut
     ShownRoom& shown = parts.shown;
     shown.currentRoomIndex = roomIndex == PlayersRoomIndex ? UserData::CurrentRoomIndex() : roomIndex;
     shown.model = DataManager::Instance().GetRoomByIndex(shown.currentRoomIndex);
+    if (!shown.model) ShowLastRoomInstead();
     if (!shown.model) {
-        platform::LogError("There is no room {}", shown.currentRoomIndex);
         parts.items.Clear();
         parts.iterations.DespawnIterationButtos();
     }
     parts.scene.manager.Start(Build(std::move(onFinish), setupButtons));
+}
+
+// Whoever has played a newer game elsewhere may live in a room that this one doesn't have yet.
+void RoomBuilding::ShowLastRoomInstead() {
+    platform::LogWarning("There is no room {}", parts.shown.currentRoomIndex);
+    for (const RoomSO& room : DataManager::Instance().rooms)
+        if (!room.isEvent) parts.shown.model = &room;
+    if (parts.shown.model) parts.shown.currentRoomIndex = parts.shown.model->roomIndex;
+    parts.scene.hud.UpdateCounters();  // as the buttons of the player's own room do
 }
 
 platform::Routine RoomBuilding::Build(Callback onFinish, bool setupButtons) {

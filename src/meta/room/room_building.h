@@ -36,6 +36,7 @@ public:
     static Look LookAs(const game::RoomObjectParams& params, bool isZoomed);
 
 private:
+    void ShowLastRoomInstead();
     platform::Routine Build(Callback onFinish, bool setupButtons);
     platform::Routine Download(int build);
     platform::Routine ShowItems(int build);

@@ -74,6 +74,8 @@ TEST_F(Building, GoesOnWhenARoomIsMissingOrAnotherOneIsWanted) {
     UserData::SetRoomIndex(7);
     Build();
     EXPECT_EQ(built, 1) << "nobody is left behind a curtain";
+    EXPECT_EQ(Parts().shown.currentRoomIndex, 1) << "the last room there is";
+    EXPECT_THAT(errors, testing::IsEmpty());
     UserData::SetRoomIndex(1);
     game::DataManager::Instance().rooms.back().roomObjects.back().defaultParams.spriteName = "not_here";
     Parts().building.SetupRoom([this] { ++built; }, false);
