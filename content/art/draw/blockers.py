@@ -399,7 +399,7 @@ def pinata(n):
     """A paper star full of sweets; it loses its rays."""
     b = Brush()
     hues = ("pink", "teal", "gold", "orange", "purple")
-    rays = {1: (0,), 2: (0, 1, 4), 3: (0, 1, 2, 3, 4)}[n]
+    rays = {1: (0,), 2: (0, 2, 3), 3: (0, 1, 2, 3, 4)}[n]
     for i in rays:
         a = math.radians(72 * i - 90)
         part = Brush()

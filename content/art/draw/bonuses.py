@@ -80,8 +80,9 @@ def preview(path, filled=True):
 
 def kite_sign():
     """A kite with its tail: it flies to somewhere."""
-    tail = stroke("M1 6C3 15 10 10 12 16C13 20 18 18 20 21", "#fff", 4)
-    return Brush(64).add(tail + shape("M-19-18L9-12L1 6L-17-1z", "#fff", ' stroke="#fff" stroke-width="4" stroke-linejoin="round"') + stroke("M-18-17L0 5M-16-2L8-11", tone("night", BASE), 2.2))
+    tail = stroke("M0 12Q8 9 7 15T15 18", "#fff", 3)
+    return Brush(64).add('<g transform="rotate(-24) scale(1.12) translate(0-2)">' + tail + shape("M0-20L13-6L0 12L-13-6z", "#fff", ' stroke="#fff" stroke-width="4" stroke-linejoin="round"')
+                         + stroke("M0-20V11M-13-6H13", tone("night", BASE), 2.8) + "</g>")
 
 
 def preview_back():

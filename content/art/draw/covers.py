@@ -4,7 +4,7 @@ from brush import *
 
 LINE_WIDTH, THICK, ROUND = 3.2, 7, 30
 FAR = 60
-SEAM = 32.8  # quarters overlap, or a line would show between them
+SEAM = 34  # quarters overlap, or a line would show between them
 
 
 class Stuff:
@@ -23,7 +23,7 @@ class Stuff:
         return b.add(f'<g clip-path="url(#{name})">{text}</g>' if clip else text)
 
 
-SNOW = Stuff(tone("ice", DEEP), "#9fd0ef", "#e3f3fd")
+SNOW = Stuff(tone("ice", DEEP), "#8cc3e8", "#d2e9f9")
 SLIME = Stuff(tone("leaf", DEEP), "#58ab33", "#9ddf4d")
 THICK_SLIME = Stuff(tone("leaf", LINE), "#3f8f2a", "#6cc43a")
 
@@ -86,7 +86,7 @@ def quarter(stuff, part, corner, bumpy=False):
 
 
 def full(stuff, marks):
-    return lambda: stuff.lay(Brush(132), f"M{-2 * FAR}{-2 * FAR}H{2 * FAR}V{2 * FAR}H{-2 * FAR}z", "M-64.8-64.8H64.8V64.8H-64.8z").add(marks)
+    return lambda: stuff.lay(Brush(134), f"M{-2 * FAR}{-2 * FAR}H{2 * FAR}V{2 * FAR}H{-2 * FAR}z", "M-66-66H66V66H-66z").add(marks)
 
 
 BUBBLES = "".join(dot(x, y, r, "#c6f27c", more=' opacity=".8"') + dot(x - r * .3, y - r * .3, r * .3, "#fff") for x, y, r in ((-32, -32, 8), (33, 30, 9), (34, -34, 5)))
@@ -96,30 +96,36 @@ FLAKES = "".join(flake(x, y, 9, "#cfe9f8") for x, y in ((-28, -28), (30, 28)))
 # --- the second life: a drift on top, which joins those to its left and above
 
 def drift(*joints):
-    """Soft, with a shade below it and no lines, so that bridges can lie over their neighbours' edges."""
+    """Joints run on into the neighbours and lie over their edges, so that drifts of any shape have one edge around them."""
     def paint():
         b = Brush(256)
-        body, fresh, shade = box(0, 0, 96, 96, 28), "#ffffff", "#a6d3f0"
-        b.add(shape(body, shade, ' transform="translate(0 6)"') + shape(body, fresh))
+        edge, lip = "#7ab9e4", "#a9d5f1"
+        body, beside, above = box(0, 0, 98, 98, 28), "M-114-49H-20V49H-114z", "M-49-114V-20H49V-114z"
+        b.add(shape(body, lip, f' transform="translate(0 6)" stroke="{edge}" stroke-width="6"') + shape(body, edge, f' stroke="{edge}" stroke-width="6"'))
         if "left" in joints:
-            b.add(shape("M-112-48H-20V54H-112z", shade) + shape("M-112-48H-20V48H-112z", fresh))
+            b.add(shape("M-114-52H-20V58H-114z", edge) + shape("M-114 52H-20V55H-114z", lip))
         if "up" in joints:
-            b.add(shape("M-48-112H48V-20H-48z", fresh))
+            b.add(shape("M-52-114H52V-20H-52z", edge))
+        b.add(shape(body, "#fff"))
+        if "left" in joints:
+            b.add(shape(beside, "#fff"))
+        if "up" in joints:
+            b.add(shape(above, "#fff"))
         if "across" in joints:
-            b.add(shape("M-100-100H-30V-30H-100z", fresh))
-        return b.add(flake(-28, -28, 9, "#bfe0f4") + flake(30, 28, 9, "#bfe0f4"))
+            b.add(shape("M-120-120H-20V-20H-120z", "#fff"))
+        return b.add(flake(-34, -34, 9, "#a9d5f1") + flake(34, 34, 9, "#a9d5f1"))
     return paint
 
 
-def lump(*corners):
+def flurry(*corners):
     """Where drifts touch at a corner alone."""
-    return lambda: Brush(176).add("".join(dot(x * 64, -58, 19, "#a6d3f0") + dot(x * 64, -64, 19, "#fff") for x in ({"left": -1, "right": 1}[corner] for corner in corners)))
+    return lambda: Brush(176).add("".join(dot({"left": -1, "right": 1}[corner] * 64, -62, 4, "#fff") for corner in corners))
 
 
 def thick_slime(open_sides):
     """Open sides have an edge, the others run on."""
     def paint():
-        b = Brush(132)
+        b = Brush(134)
         at = {side: 50 if side in open_sides else 2 * FAR for side in ("left", "right", "top", "bot")}
         r = 24
         path, first = "", True
@@ -128,7 +134,7 @@ def thick_slime(open_sides):
             before, after = ((x, y - sy * r), (x - sx * r, y)) if sx == sy else ((x - sx * r, y), (x, y - sy * r))
             path += f"{'M' if first else 'L'}{before[0]} {before[1]}A{r} {r} 0 0 1 {after[0]} {after[1]}"
             first = False
-        THICK_SLIME.lay(b, path + "z", "M-64.8-64.8H64.8V64.8H-64.8z")
+        THICK_SLIME.lay(b, path + "z", "M-66-66H66V66H-66z")
         return b.add("".join(dot(x, y, r, "#a8e65c") + dot(x - r * .3, y - r * .3, r * .32, "#fff") for x, y, r in ((-32, -32, 8), (33, 30, 10), (34, -34, 5))))
     return paint
 
@@ -143,6 +149,6 @@ PICTURES = {
     "covers/snow_full": full(SNOW, FLAKES), "covers/slime_full": full(SLIME, BUBBLES),
     "covers/tile_snow-02": drift(), "covers/tile_snow-02_hor-connection": drift("left"), "covers/tile_snow-02_ver-connection": drift("up"),
     "covers/tile_snow-02_ver-hor-connection": drift("left", "up"), "covers/tile_snow-02_diagonal-connection": drift("left", "up", "across"),
-    "covers/tile_snow-02_inner-left": lump("left"), "covers/tile_snow-02_inner-right": lump("right"), "covers/tile_snow-02_inner-left-right": lump("left", "right"),
+    "covers/tile_snow-02_inner-left": flurry("left"), "covers/tile_snow-02_inner-right": flurry("right"), "covers/tile_snow-02_inner-left-right": flurry("left", "right"),
     **{f"covers/tile_slime-02{'_' if sides else ''}{'-'.join(sides)}": thick_slime(sides) for sides in OPEN},
 }

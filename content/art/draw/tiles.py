@@ -87,6 +87,8 @@ def quadrant(x, y, beside, above, across):
     """Puffs and the ground of one cell's quarter; x and y point into the cell."""
     near_x, near_y = (0 if beside else 20), (0 if above else 20)
     body = f"M{x * near_x} {y * near_y}H{x * 65}V{y * 65}H{x * near_x}z"
+    if above and beside and not across:
+        body = f"M{x * 20} 0H{x * 65}V{y * 65}H0V{y * 20}H{x * 20}z"
     puffs = []
     if not above:
         puffs += [(x * at, y * 21, 15) for at in ((16, 48) if beside else (48,))]
@@ -95,7 +97,7 @@ def quadrant(x, y, beside, above, across):
     if not above and not beside:
         puffs.append((x * 25, y * 25, 17))
     if above and beside and not across:
-        puffs.append((x * 15, y * 15, 15))
+        puffs.append((x * 18, y * 18, 15))
     return body, puffs
 
 
@@ -138,7 +140,7 @@ def bush_bloom(hue):
 
 # --- trays and belts: closed sides have an edge, open ones run on
 
-def outline(open_sides, inset, r, reach=64.5):
+def outline(open_sides, inset, r, reach=66):
     """The area of a tile, and its edge along the closed sides."""
     at = {side: (reach if side in open_sides else 64 - inset) for side in SIDES}
     corners = ((LEFT, UP, -1, -1), (UP, RIGHT, 1, -1), (RIGHT, DOWN, 1, 1), (DOWN, LEFT, -1, 1))
@@ -170,7 +172,7 @@ def named(sides):
 def tray(open_sides):
     """A baking tray that runs on into its neighbours."""
     def paint():
-        b = Brush(130)
+        b = Brush(132)
         area, edge = outline(open_sides, 7, 24)
         b.add(shape(area, tone("pink", LIGHT)))
         b.add(f'<path d="{box(0, 0, 92, 92, 30)}" fill="#fff" opacity=".2"/>')

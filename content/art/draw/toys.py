@@ -43,15 +43,15 @@ PINATA = ("pink", "teal", "gold", "orange", "purple")
 
 def pinata_ray(i):
     def paint():
-        part = Brush().solid("M-17-16L-4-57Q0-62 4-57L17-16z", PINATA[i], rim=5, shade=6, detail=stroke("M-20-28Q0-20 20-28M-20-42Q0-35 20-42", "#fff", 4.4, ' opacity=".75"'))
+        part = Brush().solid("M-18-26L-4-57Q0-62 4-57L18-26z", PINATA[i], rim=5, shade=6, detail=stroke("M-20-38Q0-30 20-38M-20-50Q0-44 20-50", "#fff", 4.4, ' opacity=".75"'))
         return Brush().absorb(part, f"translate(0 4) rotate({72 * i})")
     return paint
 
 
 def pinata_heart():
     b = Brush()
-    b.solid(bumps(0, 4, 27, 10, .08), "red", detail=dot(0, 4, 19, "#fff0cf"))
-    return b.add(eye(-7, 2, 4) + eye(7, 2, 4) + stroke("M-4 12Q0 16 4 12", INK, 3))
+    b.solid(bumps(0, 4, 31, 10, .08), "red", detail=dot(0, 4, 23, "#fff0cf"))
+    return b.add(eye(-9, 1, 5) + eye(9, 1, 5) + stroke("M-5 13Q0 18 5 13", INK, 3.4) + blush(-14, 10, 5) + blush(14, 10, 5))
 
 
 # --- a pool of two by two cells with four ducks

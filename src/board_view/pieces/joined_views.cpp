@@ -43,6 +43,12 @@ void M3NativeBushView::PreshowConfig() {
     if (!flareSprites.empty()) flare->SetSprite(random.Pick(flareSprites));
 }
 
+void M3NativeBushView::SetSortOrder(int order) {
+    LayeredView::SetSortOrder(order);
+    fruit->SetOrder(order + InFrontOfNextRow);
+    flare->SetOrder(order + InFrontOfNextRow + 1);
+}
+
 void M3NativeBushView::UpdateLives(int lives) {
     LayeredView::UpdateLives(lives);
     body->SetActive(lives > 0);

@@ -14,6 +14,7 @@ public:
     std::vector<std::string> flareSprites;
 
     void PreshowConfig() override;
+    void SetSortOrder(int order) override;
     void UpdateLives(int lives) override;
     void UpdateVisual(int lives, const NeighbourFlags& joined) override;
     void AnimateNoAction() override {}

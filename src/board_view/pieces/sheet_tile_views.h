@@ -55,8 +55,6 @@ public:
     void AnimateDestroy(double duration) override;
 
 protected:
-    static constexpr int InFrontOfNextRow = 136;
-
     virtual void ShowLives(int lives);
 
     views::Part<SpriteView> bodyOther{*this, "Other"};

@@ -11,6 +11,9 @@ class M3TileableBaseView : public M3BaseView {  // joins like neighbours
 public:
     virtual void UpdateVisual(int /*lives*/, const NeighbourFlags&) {}
     virtual void UpdateDestroyTargetColor(M3Color) {}
+
+protected:
+    static constexpr int InFrontOfNextRow = 136;  // for what grows on a tile that neighbours are drawn over
 };
 
 class M3BaseEvoBombView : public M3BaseView {
