@@ -25,13 +25,13 @@ def flowers(x, y, colour, spots):
 
 
 def house():
-    """The player's house, seen across the meadow."""
+    """The player's house. It stands on its hill where neither the board nor what is beside it hides it."""
     def window(x, y):
         return (f'<path d="{box(x, y, 46, 62, 10)}" fill="#fffaf0"/><path d="{box(x, y, 36, 52, 6)}" fill="url(#pane)"/>'
                 + stroke(f"M{x} {y - 26}V{y + 26}M{x - 18} {y}H{x + 18}", "#fffaf0", 4)
                 + f'<path d="{box(x, y + 36, 56, 14, 6)}" fill="#d98a66"/>'
                 + "".join(dot(x + dx, y + 28, 7, colour) for dx, colour in ((-18, "#f7a1a8"), (-6, "#fbd074"), (6, "#f7a1a8"), (18, "#fbd074"))))
-    return ('<g transform="translate(448 62) scale(.66)">' + dot(0, 122, 240, "#5f8f4d", 22, ' opacity=".25"')
+    return ('<g transform="translate(506-396) scale(.52)">' + dot(0, 122, 240, "#5f8f4d", 22, ' opacity=".25"')
             + shape("M60-176h34v70H60z", "#d99a7a") + shape("M54-184h46v14H54z", "#c98464")
             + shape("M-170-60H170V112a10 10 0 0 1-10 10H-160a10 10 0 0 1-10-10z", "url(#wall)")
             + shape("M-206-44L-126-160Q-118-172-104-172H104Q118-172 126-160L206-44Q210-32 196-32H-196Q-210-32-206-44z", "url(#roof)")
@@ -54,6 +54,7 @@ def garden():
         radial("sun", (0, "#fff8d8", .95), (.3, "#ffefb8", .55), (1, "#ffefb8", 0)),
         linear("far", (0, "#cfe6bd"), (1, "#bcdca4")),
         linear("middle", (0, "#bcdd95"), (1, "#9ccc78")),
+        linear("home", (0, "#c6e39c"), (1, "#93c873")),
         linear("near", (0, "#a4d27a"), (1, "#6fae58")),
         linear("path", (0, "#f3e3c2"), (1, "#e6cda0")),
         linear("wall", (0, "#fff3dd"), (1, "#f3dcba"), to=(1, .3)),
@@ -63,15 +64,18 @@ def garden():
     ]
     b.add(shape("M-960-540H960V540H-960z", "url(#sky)"))
     b.add(dot(-640, -400, 620, "url(#sun)") + dot(-640, -400, 74, "#fffbe6"))
-    b.add(cloud(-280, -400, 1.1) + cloud(330, -440, .8) + cloud(760, -330, 1.2) + cloud(-800, -240, .7))
+    b.add(cloud(-280, -400, 1.1) + cloud(250, -470, .7) + cloud(800, -440, 1) + cloud(-800, -240, .7))
     b.add(shape("M-960 10C-760-110-560-120-360-30C-160-130 120-150 340-50C560-140 800-120 960-40V200H-960z", "url(#far)"))
     b.add("".join(tree(x, y, s, "#a9d196", "#c2e0ab") for x, y, s in ((-420, 20, .55), (-330, 14, .42), (40, 0, .5), (140, 10, .62), (900, 20, .7))))
     b.add(shape("M-960 110C-700 10-420 30-140 84C160 20 520 60 960 100V400H-960z", "url(#middle)"))
+    b.add(shape("M-420 260C40 190 200-20 300-190C360-278 420-326 510-328C640-330 790-262 960-244V300H-420z", "url(#home)"))
+    b.add(shape("M300-190C360-278 420-326 510-328C560-328 620-318 680-300C560-306 440-250 380-120C330-10 190 110-20 170C130 90 220-50 300-190z", "#d3ec9f", ' opacity=".55"'))
+    b.add(tree(640, -306, .62, "#93c677", "#b0d98f") + tree(382, -262, .5, "#93c677", "#b0d98f") + tree(770, -262, .8, "#86bd6a", "#a5d382"))
     b.add(tree(-790, 150, 1.5, "#86bd6a", "#a5d382") + tree(-560, 140, .95, "#93c677", "#b0d98f") + tree(845, 170, 1.25, "#86bd6a", "#a5d382"))
-    b.add(house())
     b.add(fence(-972, 365) + fence(540, 1000))
     b.add(shape("M-960 270C-620 220-260 250 40 262C380 240 700 236 960 262V540H-960z", "url(#near)"))
-    b.add(shape("M424 150C426 200 410 250 350 320C280 390 200 450 150 540H560C520 460 500 390 506 320C512 260 486 200 472 150z", "url(#path)"))
+    b.add(shape("M497-328C520-250 596-214 560-140C520-60 396 0 414 130C424 210 410 250 350 320C280 390 200 450 150 540H560C520 460 500 390 506 320C512 240 474 210 466 130C458 30 578-40 614-128C650-222 540-250 515-328z", "url(#path)"))
+    b.add(house())
     for x, y, r in ((-930, 470, 150), (-760, 520, 120), (-620, 560, 90), (930, 480, 150), (770, 530, 110), (640, 565, 80)):
         b.add(dot(x, y, r, "#6aa653") + dot(x - r * .14, y - r * .16, r * .8, "#83bb64", more=' opacity=".8"'))
     b.add(flowers(-850, 420, "#f9a9b4", ((0, 0, 17), (90, 60, 14), (-60, 50, 15), (170, 110, 12))))
