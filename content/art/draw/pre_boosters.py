@@ -21,6 +21,6 @@ def offer_plate():
 
 
 PICTURES = {"hud/panel_offer": offer_plate,
-            "hud/prebooster_kite_bomb": together(("evo_bomb_3", "translate(30 12) scale(.82)"), ("kite_bonus", "translate(-26-8) scale(.86)")),
+            "hud/prebooster_spring_bomb": together(("evo_bomb_3", "translate(30 10) scale(.84)"), ("spring_vertical", "translate(-34 0) rotate(-10) scale(.86)")),
             "hud/prebooster_lightning": together(("lightning", "scale(1.05)")),
             "hud/prebooster_two_kites": together(("kite_bonus", "translate(30-12) scale(.8)"), ("kite_bonus", "translate(-26 10) scale(.88)"))}

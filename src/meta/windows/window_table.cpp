@@ -4,6 +4,7 @@
 #include "meta/ports/action_bus.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
+#include "platform/asked_names.h"
 
 namespace meta {
 namespace {
@@ -29,6 +30,10 @@ void WindowTable::TakeTooltipAway(const game::RoomObjectSO& /*variants*/, Object
 }
 
 void WindowTable::HideUIBehind(Vector2& /*openPos*/, Callback& onHide, OnCancel& onCancel) {
+    if (!CreateShopWindow.IsBuilt()) {  // whoever asks for crystals has to hear something
+        CreateAttentionPopup("shop"_text, "shop_asleep"_text);
+        return;
+    }
     UIManager::Instance().SetUIVisibility(false);
     ThenShowUI(onHide);
     ThenShowUI(onCancel);

@@ -69,8 +69,10 @@ std::vector<engine::M3TaskHolder> TasksOfNextLevel() {
     }
 }
 
-void Highlight(Object& target) {
+// Nothing else can be pressed.
+void PointAt(Object& target) {
     UIManager::Instance().CreateTutorialPanel(target, TutorialMaskType::Square, 1.1, 1.25);
+    UIManager::Instance().ShowClickEffect(target.WorldPosition(), false);
 }
 
 }  // namespace
@@ -101,6 +103,8 @@ void PreBoosterWindow::ShowLabels() {
     titleLbl->SetText(fmt::format(fmt::runtime(title), level + 1));
     titleBG->SetSprite(isHard ? "ribbon_hard"_picture : "ribbon"_picture);
     hardLevelObjects->SetActive(isHard);
+    const bool hasAny = std::ranges::any_of(PreBoosters(), [](const auto* item) { return item->IsThere(); });
+    takeAlongLbl->SetKey(hasAny ? "prebooster_take_along"_text : "prebooster_none_yet"_text);
     playLbl->SetKey(isRestart ? "prebooster_restart_btn"_text : "prebooster_play"_text);
 }
 
@@ -183,7 +187,7 @@ void PreBoosterWindow::ShowTutorial() {
             continue;
         }
         tutorialSteps = {};
-        tutorialSteps.Insert(HighlightAt, [item] { Highlight(item->Background()); });
+        tutorialSteps.Insert(HighlightAt, [item] { PointAt(item->Background()); });
         tutorialSteps.Insert(WordsAt, [this] {
             if (!isBoosterSelected)
                 UIManager::Instance().CreateTutorialTooltipDialog(_curTutorial->tooltipKey, true, false,
@@ -198,7 +202,7 @@ void PreBoosterWindow::OnBoosterClicked(const PreBoosterWindowItem& item) {
     isBoosterSelected = true;
     UIManager::Instance().HideTutorialPanel();
     UIManager::Instance().HideTooltip();
-    Highlight(*playBtnRect);
+    PointAt(*playBtnRect);
 }
 
 // ---- The ways out

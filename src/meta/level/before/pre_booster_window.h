@@ -63,6 +63,7 @@ private:
     Part<stage::SpriteView> titleBG{*this, "Ribbon"};
     Part<> hardLevelObjects{*this, "Hard Level"};
     Part<> tasksContainer{*this, "Goals"};
+    Part<stage::TextView> takeAlongLbl{*this, "Take Along"};
     Part<PreBoosterWindowItem> kiteAndBomb{*this, "KitePlusBomb"};
     Part<PreBoosterWindowItem> lightning{*this, "Lightning"};
     Part<PreBoosterWindowItem> doubleKite{*this, "DoubleKite"};

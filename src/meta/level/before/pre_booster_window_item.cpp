@@ -37,13 +37,12 @@ void PreBoosterWindowItem::PrepareToShow(bool isFree, bool isAvailable,
     availableTooltipText->SetText(
         fmt::format(fmt::runtime(stage::Texts::Of("prebooster_available_tooltip"_text)), preboosterActivateLvl));
     availableTooltipObject->GetObject().SetActive(false);
-    const bool isThere = isAvailable || count > 0;
-    lockedIcon->SetActive(!isThere);
-    icon->GetObject().SetActive(isThere);
+    lockedIcon->SetActive(!IsThere());
+    icon->GetObject().SetActive(IsThere());
     icon->SetGrey(!isAvailable);
     bg->SetColor({});
     ShowPrice();
-    priceLbl->GetObject().SetActive(isThere);
+    priceLbl->GetObject().SetActive(IsThere());
     selectedBG->SetActive(false);
     selectedIcon->SetActive(false);
 }

@@ -27,6 +27,7 @@ public:
     void OnClick();
     void SetLock() { lockClick = true; }
     bool IsSelected() const { return !canClick; }
+    bool IsThere() const { return isPreboosterAvailable || count > 0; }
     Object& Background() const { return bg->GetObject(); }
 
     void StopAvailableShowAnimation();
