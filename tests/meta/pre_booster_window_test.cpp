@@ -52,8 +52,11 @@ TEST_F(PreBoosterWindowTest, ArmsWhatIsOwnedAndWhatIsBoughtOnce) {
     game::ChangeProfile().general.crystals = 200;
     UserData::AddPreBoosterCount(Lightning, 2);
     Open(20);
-    for (const char* name : {"Lightning", "KitePlusBomb", "DoubleKite", "DoubleKite"}) Press(name);
+    for (const char* name : {"Lightning", "KitePlusBomb", "DoubleKite"}) Press(name);
     EXPECT_EQ(UserData::CrystalsCount(), 50) << "enough for one";
+    Play(0.5);
+    UIManager::CreateAttentionPopup.Call("Hide");  // says where there are more
+    Play(0.5);
     Press("Play");
     for (const char* name : {"Play", "Lightning", "Close"}) Press(name);  // too late
     EXPECT_EQ(started, 0);

@@ -1,0 +1,82 @@
+#include "game/profile/boosters.h"
+#include "game/profile/wallet.h"
+#include "lab_test.h"
+#include "meta/room/room_manager.h"
+
+// What levels explain on the board where something new comes.
+namespace gamelab {
+namespace {
+
+namespace UserData = game::UserData;
+
+class Lessons : public LabTest {
+protected:
+    Lessons() {
+        StartGame();
+        ReachRoom();
+    }
+    void StartLevel(int number) {
+        Do("set progress.levelIndex " + std::to_string(number - 1));
+        meta::RoomManager::Instance().PlayMainLevel(true);
+        Do("until \"Match3 Start Panel\" 10");
+        Do("gone \"Match3 Start Panel\" 10");
+        Do("wait 0.5");
+    }
+    void GiveUp() {
+        Do("press MatchWindow.OnSettingsClick");
+        Do("wait 1");
+        Do("press SettingsPopup.OnLevelExitClicked");
+        ASSERT_TRUE(game->PlayUntil([] { return meta::RoomManager::Instance().IsRoomEntered(); }, 20));
+        Do("wait 2");
+    }
+    bool IsExplaining() { return Sees("Words"); }
+};
+
+TEST_F(Lessons, BeginWithHowToWakeSomebody) {
+    StartLevel(1);
+    Do("at 10 500");  // beside the board
+    EXPECT_TRUE(IsExplaining());
+    Do("tap 0 2");
+    Do("wait 4");
+    EXPECT_FALSE(IsExplaining());
+    EXPECT_EQ(Do("board")["made"], 1);
+}
+
+TEST_F(Lessons, GiveEachNewBoosterAwayOnce) {
+    struct Lesson {
+        int level;
+        const char* booster;
+        const char* place;
+        game::M3BoosterKind kind;
+    };
+    constexpr Lesson All[]{{11, "Shovel", "2 3", game::M3BoosterKind::Shovel},
+                           {13, "UFO", "3 4", game::M3BoosterKind::UFO},
+                           {18, "Tornado", "3 4", game::M3BoosterKind::Tornado},
+                           {22, "Cross", "5 4", game::M3BoosterKind::Cross}};
+    const int crystals = UserData::CrystalsCount();
+    for (const Lesson& lesson : All) {
+        SCOPED_TRACE(lesson.booster);
+        StartLevel(lesson.level);
+        const auto tap = [&](const std::string& place) {
+            Do("tap " + place);
+            Do("wait 0.5");
+        };
+        const Json pieces = Do("board")["pieces"];
+        tap(lesson.place);  // nothing is in hand yet
+        Do(std::string("press ") + lesson.booster);
+        tap("1 2");
+        EXPECT_TRUE(IsExplaining());
+        EXPECT_EQ(Do("board")["pieces"], pieces);
+        tap(lesson.place);
+        Do("wait 4");
+        EXPECT_FALSE(IsExplaining());
+        EXPECT_NE(Do("board")["pieces"], pieces);
+        EXPECT_EQ(Do("board")["made"], 0) << "it costs no move";
+        EXPECT_EQ(UserData::GetBoosterCountByKind(lesson.kind), 0);
+        GiveUp();
+    }
+    EXPECT_EQ(UserData::CrystalsCount(), crystals);
+}
+
+}  // namespace
+}  // namespace gamelab
