@@ -6,9 +6,11 @@
 #include <iostream>
 #include <sstream>
 
+#include "game/settings/game_settings.h"
 #include "gamelab/seen_screen.h"
 #include "gamelab/shown_state.h"
 #include "meta/ports/action_bus.h"
+#include "meta/ports/cheat_menu.h"
 #include "platform/stage/keys.h"
 #include "platform/stage/screen.h"
 
@@ -96,6 +98,19 @@ Json Raise(Words& words) {
     return Done;
 }
 
+// By its caption, or by its group and its caption where several are called alike.
+Json Cheat(LabCommands& lab, const std::string& name) {
+    if (!game::GameSettings::UseCheats()) throw std::runtime_error("there are no cheats without useCheats");
+    const meta::CheatMenu menu;
+    for (const meta::CheatMenu::CheatMenuGroup& group : menu.Groups())
+        for (const meta::CheatMenu::Action& action : group.Actions())
+            if (name == action.caption || name == group.Name() + "/" + action.caption) {
+                action.callback();
+                return lab.game.PlayFrames(1), Done;
+            }
+    throw std::runtime_error(fmt::format("there is no cheat '{}' now", name));
+}
+
 struct Command {
     const char* name;
     Json (*run)(LabCommands& lab, Words& words);
@@ -177,6 +192,7 @@ constexpr Command Commands[] = {
          return ChangeProfileMember(way, words.Rest("the value")), Done;
      }},
     {"raise", [](LabCommands&, Words& words) { return Raise(words); }},
+    {"cheat", [](LabCommands& lab, Words& words) { return Cheat(lab, words.Text("the cheat")); }},
 };
 
 }  // namespace

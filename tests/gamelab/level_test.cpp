@@ -1,5 +1,11 @@
 #include "auto_player/auto_player.h"
+#include "engine/board/board.h"
 #include "engine/board/turn_facts.h"
+#include "engine/model/level_json.h"
+#include "engine/model/m3_level.h"
+#include "engine/ports/board_config.h"
+#include "engine/ports/match_manager_base.h"
+#include "engine/rules/cheats.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/cached_rewards.h"
 #include "game/profile/level_progress.h"
@@ -7,6 +13,7 @@
 #include "game/profile/wallet.h"
 #include "lab_test.h"
 #include "meta/room/room_manager.h"
+#include "platform/files.h"
 
 // From the room into a level, to its end, and back.
 namespace gamelab {
@@ -159,6 +166,44 @@ TEST_F(PlayingALevel, GoesOnWithMovesThatAreBoughtAndBeginsAnewForALife) {
     Do("twice SettingsPopup.OnLevelExitClicked");
     BackInTheRoom();
     EXPECT_EQ(UserData::GetLivesCount(), UserData::MaxLives - 2);
+    EXPECT_THAT(Errors(), IsEmpty());
+}
+
+TEST_F(PlayingALevel, EndsAsADeveloperWants) {
+    options.settings.emplace_back("useCheats", "true");
+    StartGame();
+    ReachRoom();
+    StartLevel();
+    Do("cheat Level/Win");
+    EXPECT_EQ(UserData::GetLevelIndex(), 1);
+    EXPECT_TRUE(lab->Answer("cheat Level/Won").contains("error"));
+    Do("wait 3");
+    Do("press WinPopup.Continue");
+    BackInTheRoom();
+
+    StartLevel();
+    Do("cheat Lose");
+    Do("until \"Pre Lose Popup\" 10");
+    EXPECT_THAT(Errors(), IsEmpty());
+}
+
+// The editor keeps the level, and what happens to it is nothing to the player's.
+TEST_F(PlayingALevel, IsReadyAtOnceForTheEditor) {
+    StartLevel();
+    engine::M3Level edited;
+    edited.Config(engine::ParseRecord<engine::M3LevelModel>(
+                      platform::Files::Read(platform::Files::ContentFolder() / "levels/garden_2.json").value()),
+                  0);
+    engine::MatchDependencies::Instance().Manager->PlayConstructorLevel(edited,
+                                                                        {{engine::PreBoosterType::Lightning, 1}});
+    EXPECT_TRUE(Sees("Match Window"));
+    EXPECT_GT(Level().turn.turnLimit, 0);
+    Do("wait 3");
+    EXPECT_EQ(Level().turn.GameState(), engine::M3GameState::PlayerTurn);
+    EXPECT_FALSE(Level().board.GetAllElementsOfKind(engine::M3ElementKind::Lightning).empty());
+    Level().cheats.CheatWin();
+    EXPECT_EQ(UserData::GetLevelIndex(), 0);
+    EXPECT_EQ(UserData::GetCachedReward(game::RewardType::Coin), 0);
     EXPECT_THAT(Errors(), IsEmpty());
 }
 

@@ -7,6 +7,7 @@
 #include "engine/model/levels_manager.h"
 #include "engine/ports/board_config.h"
 #include "engine/rules/boosters.h"
+#include "engine/rules/cheats.h"
 #include "engine/rules/final_blow.h"
 #include "engine/rules/level_result.h"
 #include "engine/rules/player_hints.h"
@@ -21,11 +22,13 @@
 #include "meta/ports/ad_video_port.h"
 #include "meta/ports/room_port.h"
 #include "meta/sounds/sound_manager.h"
+#include "meta/widgets/screens/screen_manager.h"
 #include "meta/windows/settings_popup.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/clock.h"
 #include "platform/log.h"
+#include "platform/scenes.h"
 #include "platform/stage/canvas.h"
 #include "platform/stage/keys.h"
 #include "platform/stage/screen.h"
@@ -38,6 +41,11 @@ namespace UserData = game::UserData;
 constexpr auto Main = engine::M3LevelKind::Main;
 
 constexpr std::array kLevelBacks{"garden"_picture};  // by room
+
+void GoToWorld() {
+    if (platform::Object* editor = platform::Scenes::Named("Constructor", true)) editor->Destroy();
+    ScreenManager::OpenScreen("world");
+}
 
 }  // namespace
 
@@ -197,6 +205,21 @@ platform::Routine MatchGameStart::WaitForGoals() {
     engine->finalBlow.ShowFlyingPomexyChest();
 }
 
+void MatchGameStart::RunLevelFromConstructor(engine::M3Level& level, const engine::PreBoosterCounts& preboosters) {
+    Prepare();
+    isLeaving = false;
+    RunEditedLevel(level, preboosters).CompleteNow();
+}
+
+platform::Routine MatchGameStart::RunEditedLevel(engine::M3Level& level, const engine::PreBoosterCounts& preboosters) {
+    co_await engine->lifeCycle.StopM3Engine({});
+    ui.ResetProgressInfo();
+    ui.ShowMatchWindow(true);
+    co_await engine->lifeCycle.OpenNewLevel(level, true, &preboosters);
+    co_await engine->lifeCycle.RunLevel();
+    engine->lifeCycle.LetPlayerPlay(true, true);
+}
+
 // ---- Once more
 
 void MatchGameStart::Restart() {
@@ -225,7 +248,13 @@ void MatchGameStart::GoToLoseLevel() {
 
 void MatchGameStart::ExitLevel() {
     if (std::exchange(isLeaving, true)) return;
+    if (manager.IsLevelDesigner()) return LeaveToEditor();
     UIManager::Instance().CreateLoadingScreen().Show([this] { run->Leave([this] { ReturnToRoom(); }); });
+}
+
+void MatchGameStart::LeaveToEditor() {
+    if (onLeft) onLeft();
+    if (RoomPort* room = RoomPort::Current()) room->SetRoomEntered(true);
 }
 
 void MatchGameStart::ReturnToRoom() {
@@ -243,6 +272,26 @@ void MatchGameStart::ReturnToRoom() {
         SoundManager::Instance().PlayMetaMusic();
         room->OnRoomEnterFromMatch3();
     });
+}
+
+// ---- For developers
+
+void MatchGameStart::AddCheatsMenuOptions(CheatMenu& menu) {
+    if (!engine) return;
+    const auto ifOpen = [this](void (engine::Cheats::*end)()) {
+        return [this, end] {
+            if (engine->lifeCycle.CanRestartLevel() && !engine->finalBlow.MustShowWin()) (engine->cheats.*end)();
+        };
+    };
+    using Rule = engine::MatchStrategyType;
+    CheatMenu::CheatMenuGroup& strategy = menu.AddGroup("Strategy");
+    for (const auto& [name, rule] : {std::pair("Tap 2", Rule::Tap2), {"Line", Rule::Line}, {"Swap", Rule::Swap}})
+        strategy.AddAction(name, [this, rule] { engine->SetMatchStrategy(rule); });
+    CheatMenu::CheatMenuGroup& level = menu.AddGroup("Level");
+    level.AddAction("Lose", ifOpen(&engine::Cheats::CheatLose));
+    level.AddAction("Win", ifOpen(&engine::Cheats::CheatWin));
+    level.AddAction("Exit", [this] { engine->result.RequestLevelQuit(); });
+    level.AddAction("Go to world", GoToWorld);
 }
 
 }  // namespace meta

@@ -10,19 +10,24 @@
 #include "meta/level/pomex_match_manager.h"
 #include "meta/level/pomex_match_ui.h"
 #include "meta/level/tutorial/level_tutorials.h"
+#include "meta/ports/cheat_menu.h"
 #include "meta/ports/match_port.h"
 
 namespace meta {
 
 // The scene of the levels: the board, its camera, the picture behind and the screen around. It is made at the first
 // level and stays.
-class MatchGameStart : public views::View, public MatchPort {
+class MatchGameStart : public views::View, public MatchPort, public ICheatMenuOptionProvider {
 public:
     static MatchGameStart* Instance() { return instance.Get(); }
 
     void PlayLevel(std::function<double()> onReady) override;
     void GoToLoseLevel() override;
     void ExitLevel();  // to the room, behind the curtain
+
+    // The level editor plays a level that it keeps, which is ready within the call. It hears of its end by onLeft.
+    void RunLevelFromConstructor(engine::M3Level& level, const engine::PreBoosterCounts& preboosters);
+    void AddCheatsMenuOptions(CheatMenu& menu) override;
 
     // Who plays levels without a room says which, and goes on when one is left.
     std::function<std::unique_ptr<engine::M3Level>()> chooseLevel = NextLevel;
@@ -50,8 +55,10 @@ private:
     platform::Routine GiveOfferedMoves();
     platform::Routine ShowGoals();  // and open the curtain
     platform::Routine WaitForGoals();
+    platform::Routine RunEditedLevel(engine::M3Level& level, const engine::PreBoosterCounts& preboosters);
     void Restart();
     platform::Routine GoOnAfterRestart();
+    void LeaveToEditor();
     void ReturnToRoom();
 
     views::Part<> cameraPlace{*this, "Camera"};
@@ -69,7 +76,7 @@ private:
     LevelProgress progress;
     LevelAnalytics analytics;
     LevelTutorials tutorials;
-    PomexMatchManager manager{[this] { ExitLevel(); }};
+    PomexMatchManager manager{*this};
     PomexMatchUI ui;
     std::unique_ptr<board_view::TolvarMatchVisualizer> visualizer;
     platform::Ref<engine::M3EngineLine> engine;

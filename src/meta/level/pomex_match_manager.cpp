@@ -13,6 +13,7 @@
 #include "game/profile/user_data.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
+#include "meta/level/match_game_start.h"
 #include "meta/level/template_profile/providers.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/offers_port.h"
@@ -34,6 +35,12 @@ std::pair<engine::M3LevelKind, int> PomexMatchManager::GetRunningLevelInfo() {
 }
 
 int PomexMatchManager::GetAttemptsCount(engine::M3LevelKind kind) { return UserData::AttemptCountForM3LevelKind(kind); }
+
+void PomexMatchManager::PlayConstructorLevel(engine::M3Level& level, const engine::PreBoosterCounts& preboosters) {
+    GameStart.RunLevelFromConstructor(level, preboosters);
+}
+
+void PomexMatchManager::ExitLevel() { GameStart.ExitLevel(); }
 
 void PomexMatchManager::DebugLog(std::string_view text) { platform::LogInfo("{}", text); }
 

@@ -1,22 +1,23 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/ports/match_manager_base.h"
 #include "game/settings/vocabulary.h"
 
 namespace meta {
 
+class MatchGameStart;
+
 // The host of a level that the player plays for real: boosters, attempts and what a win earns are kept in the profile.
 class PomexMatchManager : public engine::MatchManagerBase {
 public:
-    explicit PomexMatchManager(std::function<void()> wayBack) : leave(std::move(wayBack)) {}
+    explicit PomexMatchManager(MatchGameStart& starter) : GameStart(starter) {}
 
     bool IsGame() const override;
     bool IsLevelDesigner() const override { return !IsGame(); }
     bool IsUseCheats() const override;
     std::pair<engine::M3LevelKind, int> GetRunningLevelInfo() override;
     int GetAttemptsCount(engine::M3LevelKind kind) override;
+    void PlayConstructorLevel(engine::M3Level& level, const engine::PreBoosterCounts& preboosters) override;
     void DebugLog(std::string_view text) override;
 
     bool IsBoosterAvailable(engine::M3BoosterKind kind) const override;
@@ -31,12 +32,12 @@ public:
     void OnLevelWin() override;
     void FreeExitLevel() override { ExitLevel(); }
     void ExitLoseLevel() override { ExitLevel(); }
-    void ExitLevel() override { leave(); }
+    void ExitLevel() override;
 
 private:
     static void CacheMore(game::RewardType type, int total, int& before, bool isOverride);
 
-    std::function<void()> leave;
+    MatchGameStart& GameStart;
     int lastRewardCount = 0;  // of the running level, as far as it is cached
     int lastRoomObjectRewardCount = 0;
 };
