@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "platform/stage/glyphs.h"
 #include "platform/stage/hex_color.h"
@@ -156,12 +157,33 @@ std::vector<Line> Break(const std::vector<TextPiece>& pieces, double widest) {
     return lines;
 }
 
+// As narrow as it can be without getting longer, so that no single word is left for the end.
+std::vector<Line> BreakEvenly(const std::vector<TextPiece>& pieces, double widest) {
+    constexpr double Exactly = 0.1;  // letters
+    std::vector<Line> lines = Break(pieces, widest);
+    if (lines.size() < 2) return lines;
+    double tooNarrow = LongestWord(pieces);
+    while (widest - tooNarrow > Exactly) {
+        const double tried = (widest + tooNarrow) / 2;
+        std::vector<Line> narrower = Break(pieces, tried);
+        if (narrower.size() > lines.size()) {
+            tooNarrow = tried;
+        } else {
+            widest = tried;
+            lines = std::move(narrower);
+        }
+    }
+    return lines;
+}
+
 double Share(AlignX align) { return align == AlignX::Left ? 0 : align == AlignX::Middle ? 0.5 : 1; }
 double Share(AlignY align) { return align == AlignY::Top ? 0 : align == AlignY::Middle ? 0.5 : 1; }
 
 TextLayout Lay(std::vector<TextPiece> pieces, const std::vector<std::string>& targets, const TextStyle& style,
                double size) {
-    auto lines = Break(pieces, style.wrapWidth > 0 ? style.wrapWidth / size + 1e-9 : 1e30);
+    const double widest = style.wrapWidth > 0 ? style.wrapWidth / size + 1e-9 : 1e30;
+    const bool isEven = style.wrapWidth > 0 && style.alignX == AlignX::Middle;
+    const std::vector<Line> lines = isEven ? BreakEvenly(pieces, widest) : Break(pieces, widest);
     double height = Glyphs::LineHeight() * size, step = height * style.lineSpacing;
     TextLayout layout;
     for (const Line& line : lines) layout.size.x = std::max(layout.size.x, line.width * size);

@@ -23,6 +23,15 @@ TEST_F(Text, WrapsAndMeasuresInBothAlphabets) {
     EXPECT_EQ(TextLayout::Of("a\nb\n", {}).lines, 3);
 }
 
+TEST_F(Text, LeavesNoWordAloneInTheMiddle) {
+    TextStyle style{.size = 1, .wrapWidth = 12};
+    const TextLayout middle = TextLayout::Of("one two three four five six", style);
+    style.alignX = AlignX::Left;
+    const TextLayout left = TextLayout::Of("one two three four five six", style);
+    EXPECT_EQ(middle.lines, left.lines);
+    EXPECT_LT(middle.size.x, 0.8 * left.size.x);
+}
+
 TEST_F(Text, ShrinksRatherThanBreakAWord) {
     const std::string word = "Поблагодарить";
     TextStyle button{.size = 1, .wrapWidth = 4};
