@@ -89,13 +89,13 @@ TEST_F(TutorialAidsTest, TheVolumesAreKept) {
     platform::Preferences::SetNumber("music", 0);
     UIManager::CreateMetaSettings();
     Play(0.5);
-    const Object& card = *UIManager::CreateMetaSettings.Current()->Child("Body")->Child("Card");
+    const Object& paper = *UIManager::CreateMetaSettings.Current()->Child("Body")->Child("Card")->Child("Paper");
     const auto shows = [&](const char* row) {
-        return card.Child(row)->Child("Icon")->Find<stage::SpriteView>()->GetSprite()->name;
+        return paper.Child(row)->Child("Icon")->Find<stage::SpriteView>()->GetSprite()->name;
     };
     EXPECT_EQ(shows("Sound"), "sound_on");
     EXPECT_EQ(shows("Music"), "music_off");
-    const Object& knob = *card.Child("Sound")->Child("Slider")->Child("Knob");
+    const Object& knob = *paper.Child("Sound")->Child("Slider")->Child("Knob");
     stage::Pointer::FeedDown(knob.WorldPosition());
     stage::Pointer::FeedMove(knob.WorldPosition() - Vector2{600, 0});
     stage::Pointer::FeedUp(knob.WorldPosition() - Vector2{600, 0});

@@ -211,10 +211,10 @@ def vignette():
     return b.add(shape("M-240-135H240V135H-240z", "url(#dim-corners)"))
 
 
-def hole(path):
+def hole(path, width=200):
     """What a highlight leaves open; it takes the size of the thing in it."""
     def paint():
-        b = Brush(200)
+        b = Brush(width, 200)
         return b.add(shape(path, "#fff"))
     return paint
 
@@ -242,7 +242,7 @@ def sound_sign(isOn):
 
 
 PICTURES = {
-    "screens/hole_square": hole(box(0, 0, 200, 200, 44)), "screens/hole_circle": hole(circle(0, 0, 100)),
+    "screens/hole_square": hole(box(0, 0, 200, 200, 44)), "screens/hole_wide": hole(box(0, 0, 500, 200, 84), 500), "screens/hole_circle": hole(circle(0, 0, 100)),
     "hud/sound_on": sound_sign(True), "hud/sound_off": sound_sign(False), "hud/music_on": loudness(NOTE, True), "hud/music_off": loudness(NOTE, False),
     "hud/button_info": button("blue", 112, 112, 44, sign("M0-18V-17.9M0-1V19", 12)),
     "screens/vignette": vignette, "screens/night_sky": sky, "screens/night_stars": stars, "screens/night_moon": moon,

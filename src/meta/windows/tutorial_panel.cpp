@@ -18,6 +18,12 @@ Box BoxOf(const Object& thing) {
     return {-half.x, -half.y, half.x, half.y};
 }
 
+const char* HoleAround(const Object& thing, TutorialMaskType type) {
+    const Box box = BoxOf(thing);
+    if (type == TutorialMaskType::Circle) return "hole_circle"_picture;
+    return box.Width() > 1.6 * box.Height() ? "hole_wide"_picture : "hole_square"_picture;
+}
+
 }  // namespace
 
 void TutorialPanel::Made() { blockerAlpha = screenBlocker->GetColor().a; }
@@ -28,7 +34,7 @@ void TutorialPanel::Show(Object& unmaskRect, TutorialMaskType type) {
     ActionBus::OnAction("tutorialHighlight");
     screenBlocker->SetColor({0, 0, 0, 0});
     Fade(*screenBlocker, blockerAlpha).Over(0.75).Play();
-    unmask->SetSprite(type == TutorialMaskType::Circle ? "hole_circle"_picture : "hole_square"_picture);
+    unmask->SetSprite(HoleAround(unmaskRect, type));
     FitHole();
 }
 
