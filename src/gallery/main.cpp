@@ -11,6 +11,7 @@
 #include "gallery/gallery.h"
 #include "gallery/visitor.h"
 #include "gallery/windows_page.h"
+#include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
 #include "platform/frame_loop.h"
 #include "platform/random.h"
@@ -86,15 +87,17 @@ int main(int count, char** arguments) {
     gallery::AddExhibitedWindows();
     views::LoadContent();
     views::TextFiles::Speak(language);
+    game::DataManager::Instance().localizationLanguage = language;
     platform::Random::Seed(7);
     platform::Object::Make("Settings")
         .Add<game::GameSettings>(game::LoadLaunchSettings(), game::AppSettings(), game::InstallationSettings());
     const gallery::Visitor visitor;
-    if (boardLook.empty())
+    if (!boardLook.empty())
+        gallery::HangBoard(page, boardLook);
+    else if (exhibit.empty())
         gallery::Hang(page);
     else
-        gallery::HangBoard(page, boardLook);
-    if (!exhibit.empty()) gallery::OpenExhibit(exhibit);
+        gallery::OpenExhibit(exhibit);
     if (!pressed.empty()) Press(pressed);
     stage::Sounds::Play("Win jingle");
     if (isTimed) {

@@ -27,6 +27,7 @@ void Close() {
 
 void Open(const WindowExhibit& exhibit) {
     Close();
+    OpenRoom();
     exhibit.open();
     current = &exhibit;
 }

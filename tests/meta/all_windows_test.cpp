@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "gallery/exhibits/window_exhibits.h"
+#include "game/registry/data_manager.h"
 #include "meta_test.h"
 #include "platform/stage/canvas.h"
 #include "platform/stage/group.h"
@@ -22,6 +23,12 @@ using stage::Box;
 
 class AllWindowsTest : public MetaTest {
 protected:
+    AllWindowsTest() {
+        room.reset();
+        gallery::OpenRoom();
+        Play(1);
+    }
+
     template <typename Visit>
     static void ForEach(const std::vector<Object*>& objects, const Visit& visit) {
         for (Object* object : objects) {
@@ -30,10 +37,16 @@ protected:
             ForEach(object->Children(), visit);
         }
     }
-    static std::size_t CountObjects() {
-        std::size_t count = 0;
-        ForEach(Object::Roots(), [&](const Object&) { ++count; });
-        return count;
+    static std::vector<Object*> LayersOfWindows() {  // all but the room's own counters, which lie behind
+        std::vector<Object*> layers = Object::Roots();
+        std::erase_if(layers, [](const Object* layer) { return layer->Name() == "Room Screen"; });
+        return layers;
+    }
+    static std::vector<std::string> NamesOfAll() {
+        std::vector<std::string> names;
+        ForEach(Object::Roots(), [&](const Object& object) { names.push_back(object.Name()); });
+        std::ranges::sort(names);
+        return names;
     }
 };
 
@@ -61,12 +74,13 @@ TEST_F(AllWindowsTest, ShowEveryTextWholeAndApart) {
         stage::Screen::Resize(static_cast<int>(size.x), static_cast<int>(size.y));
         for (const std::string_view language : views::TextFiles::Languages) {
             views::TextFiles::Speak(language);
+            game::DataManager::Instance().localizationLanguage = language;
             for (const WindowExhibit& exhibit : WindowExhibits()) {
                 const std::string name = fmt::format("{} {} {}", exhibit.name, language, size.x);
                 exhibit.open();
                 Play(1);
                 std::vector<ShownText> shown;
-                ForEach(Object::Roots(), [&](const Object& object) {
+                ForEach(LayersOfWindows(), [&](const Object& object) {
                     const auto* text = object.Find<stage::TextView>();
                     if (text && object.IsActive() && !text->Text().empty())
                         shown.push_back({text->Text(), BoxOnScreen(*text)});
@@ -90,7 +104,7 @@ TEST_F(AllWindowsTest, ShowEveryTextWholeAndApart) {
 }
 
 TEST_F(AllWindowsTest, LeaveNothingBehind) {
-    std::size_t before = 0;
+    std::vector<std::string> before, left;
     for (int i = 0; i < 100; ++i) {
         for (const WindowExhibit& exhibit : WindowExhibits()) {
             exhibit.open();
@@ -99,9 +113,10 @@ TEST_F(AllWindowsTest, LeaveNothingBehind) {
             Play(0.2);
         }
         Play(2);
-        if (i == 0) before = CountObjects();  // the pool keeps one of each
+        if (i == 0) before = NamesOfAll();  // the pool keeps one of each
     }
-    EXPECT_EQ(CountObjects(), before);
+    std::ranges::set_difference(NamesOfAll(), before, std::back_inserter(left));
+    EXPECT_THAT(left, testing::IsEmpty());
 }
 
 }  // namespace

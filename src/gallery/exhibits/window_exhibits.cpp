@@ -5,12 +5,26 @@
 #include <string_view>
 #include <utility>
 
+#include "engine/turn/m3_engine_line.h"
+#include "engine/turn/turn_machine.h"
+#include "game/boot/timers_manager.h"
+#include "game/profile/lives.h"
 #include "game/profile/profile.h"
+#include "game/profile/room_progress.h"
 #include "meta/level/before/pre_booster_window.h"
 #include "meta/level/boosters/booster_bar.h"
 #include "meta/level/boosters/level_boosters.h"
+#include "meta/level/level_views.h"
 #include "meta/level/lives/not_enought_lives_popup.h"
+#include "meta/level/results/pre_lose_popup.h"
 #include "meta/ports/start_port.h"
+#include "meta/room/hud/room_hud.h"
+#include "meta/room/room_building.h"
+#include "meta/room/room_items.h"
+#include "meta/room/room_manager.h"
+#include "meta/room/room_views.h"
+#include "meta/room/shown_room.h"
+#include "meta/widgets/popups/ui_controller.h"
 #include "meta/windows/app_loader_screen.h"
 #include "meta/windows/development_logger.h"
 #include "meta/windows/ui_manager.h"
@@ -155,6 +169,57 @@ void Boosters() {
     bar.OnBoosterSelectStateChanged(game::M3BoosterKind::UFO, true);
 }
 
+// ---- In the room
+
+platform::Ref<meta::RoomManager> room;
+
+void ChooseBed() {
+    const auto& parts = room->Parts();
+    const auto type = game::RoomObjectType::z1;
+    UIManager::CreateRoomItemVariantsPanel(*parts.shown.model->Find(type),
+                                           parts.items.GetItemParamsByType(type)->GetObject(), nullptr, {}, false);
+}
+
+// It can be left when all its buttons are there.
+void LeaveChoice() {
+    platform::After(1, [] { UIManager::CreateRoomItemVariantsPanel.Call("OnCancelPressed"); });
+}
+
+void NoLives() {
+    game::UserData::CacheLastIncLiveDate(game::TimersManager::Timestamp());
+    game::ChangeProfile().general.lives.livesCount = 0;
+    game::UserData::OnLivesChanged().Raise();
+    platform::After(0.1, [] { UIManager::CreateLivesPopup({}, {}, {}); });  // when the counter knows of it
+}
+
+// ---- After a level
+
+// With an engine that has played nothing.
+meta::UIController& LevelScreen() {
+    auto& overlays =
+        platform::Templates::Make<meta::UIController>("Level Overlays", &UIManager::Instance().WindowsParent());
+    shown = overlays.GetObject();
+    Object& board = Object::Make("Board", &*shown);
+    shown->Add<engine::M3EngineLine>(
+        engine::MatchScene{.match3Container = &board, .match3ContainerOffset = &Object::Make("Offset", &board)});
+    return overlays;
+}
+
+void Won() {
+    game::M3ProgressModel& progress = game::ChangeProfile().progress;
+    progress.levelIndex = 24;
+    progress.cachedRewards.Ensure(game::RewardType::Coin) = 760;
+    LevelScreen().ShowPopup("win", meta::PopupArgs().Add("saved_taps", 2));
+}
+
+void NearlyLost(int turnsLeft) {
+    game::ChangeProfile().progress.levelIndex = 7;
+    meta::UIController& screen = LevelScreen();
+    engine::M3EngineLine::SharedEngine->turnMachine.SetTurnLimit(turnsLeft);
+    const meta::PreLosePopup::Goals goals{{engine::M3TaskKind::Ice, {.curProgress = 5, .targetProgress = 8}}};
+    screen.ShowPopup("pre_lose", meta::PopupArgs().Add("tasks", goals));
+}
+
 // One of the table of windows; without a way to close it, it is taken away.
 template <auto& Window, typename... Given>
 WindowExhibit Popup(std::string name, std::string_view closes, Given... given) {
@@ -169,11 +234,20 @@ WindowExhibit Popup(std::string name, std::string_view closes, Given... given) {
 
 }  // namespace
 
+void OpenRoom() {
+    if (room) return;
+    room = platform::Templates::Make<meta::RoomManager>("Room");
+    room->Parts().building.SetupRoom({}, false);
+    room->Parts().scene.hud.UpdateRoomUI();
+}
+
 void AddExhibitedWindows() {
     meta::AddWindows();
     meta::AddPreBoosterWindow();
     meta::AddBoosters();
     meta::AddLivesPopup();
+    meta::AddRoom();
+    meta::AddLevel();
 }
 
 const std::vector<WindowExhibit>& WindowExhibits() {
@@ -211,11 +285,18 @@ const std::vector<WindowExhibit>& WindowExhibits() {
         {"Level", [] { BeforeLevel(7, false); }, CloseBeforeLevel},
         {"Hard level", [] { BeforeLevel(25, false); }, CloseBeforeLevel},
         {"Level, again", [] { BeforeLevel(13, true); }, CloseBeforeLevel},
-        Popup<UIManager::CreateLivesPopup>("No lives", "OnCancel", platform::Vector2(), meta::Callback(),
-                                           meta::OnCancel()),
+        {"No lives", NoLives, [] { UIManager::CreateLivesPopup.Call("OnCancel"); }},
+        {"Choice", ChooseBed, LeaveChoice},
+        Popup<UIManager::CreateRoomCompletedPopup>("Room complete", ""),
+        Popup<UIManager::CreateFlash>("Flash", "", false, meta::OnCancel()),
         {"Boosters", Boosters, Remove},
         Popup<UIManager::CreateBuyBoosterPopup>("Booster for sale", "Hide", game::M3BoosterKind::UFO),
         Popup<UIManager::CreateBoosterHelpPopup>("Booster in hand", "OnCloseClicked", game::M3BoosterKind::Tornado),
+        Popup<UIManager::CreateLevelCompletePopup>("Level complete", "Hide", meta::OnCancel()),
+        Popup<UIManager::CreateTapToSkipPopup>("Tap to skip", ""),
+        {"Won", Won, Remove},
+        {"Nearly lost", [] { NearlyLost(0); }, Remove},
+        {"No move left", [] { NearlyLost(3); }, Remove},
     };
     return all;
 }

@@ -16,6 +16,8 @@ struct WindowExhibit {
 // Makes them known to templates. A player must be there before they open.
 void AddExhibitedWindows();
 
+void OpenRoom();  // what players see behind them; some need it
+
 // Every window that there is, also those that a player hopes never to see.
 const std::vector<WindowExhibit>& WindowExhibits();
 
