@@ -46,12 +46,14 @@ TEST_F(LivesPopupTest, SellsAllLivesOnce) {
     EXPECT_EQ(cancelled, 0);
 }
 
-TEST_F(LivesPopupTest, IsCancelledWithTheShopThatItOpensForWantOfACrystal) {
+TEST_F(LivesPopupTest, StaysForWantOfACrystalAsLongAsNoShopSellsAny) {
     Open(179);
     Do("OnBuyClicked");
     EXPECT_EQ(UserData::GetLivesCount(), 0);
     EXPECT_EQ(UserData::CrystalsCount(), 179);
     EXPECT_EQ(succeeded, 0);
+    EXPECT_EQ(cancelled, 0);
+    Do("OnCancel");
     EXPECT_EQ(cancelled, 1);
 }
 

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "board_view/board_shaker.h"
+#include "engine/board/turn_facts.h"
 #include "engine/model/levels_manager.h"
 #include "engine/ports/board_config.h"
 #include "engine/rules/boosters.h"
@@ -278,9 +279,11 @@ void MatchGameStart::ReturnToRoom() {
 
 void MatchGameStart::AddCheatsMenuOptions(CheatMenu& menu) {
     if (!engine) return;
-    const auto ifOpen = [this](void (engine::Cheats::*end)()) {
+    const auto once = [this](void (engine::Cheats::*end)()) {
         return [this, end] {
-            if (engine->lifeCycle.CanRestartLevel() && !engine->finalBlow.MustShowWin()) (engine->cheats.*end)();
+            const bool hasEnded =
+                engine->finalBlow.MustShowWin() || engine->turn.GameState() == engine::M3GameState::Lose;
+            if (engine->lifeCycle.CanRestartLevel() && !hasEnded) (engine->cheats.*end)();
         };
     };
     using Rule = engine::MatchStrategyType;
@@ -288,8 +291,8 @@ void MatchGameStart::AddCheatsMenuOptions(CheatMenu& menu) {
     for (const auto& [name, rule] : {std::pair("Tap 2", Rule::Tap2), {"Line", Rule::Line}, {"Swap", Rule::Swap}})
         strategy.AddAction(name, [this, rule] { engine->SetMatchStrategy(rule); });
     CheatMenu::CheatMenuGroup& level = menu.AddGroup("Level");
-    level.AddAction("Lose", ifOpen(&engine::Cheats::CheatLose));
-    level.AddAction("Win", ifOpen(&engine::Cheats::CheatWin));
+    level.AddAction("Lose", once(&engine::Cheats::CheatLose));
+    level.AddAction("Win", once(&engine::Cheats::CheatWin));
     level.AddAction("Exit", [this] { engine->result.RequestLevelQuit(); });
     level.AddAction("Go to world", GoToWorld);
 }

@@ -26,6 +26,7 @@ namespace UserData = game::UserData;
 constexpr auto Placement = game::AdVideoCfg::PlacementType::OutOfLives;
 constexpr platform::Color TooDear{0.62F, 0.62F, 0.68F, 1};
 
+bool IsTooDear() { return UserData::CrystalsCount() < NotEnoughtLivesPopup::RewardCrystalPrice; }
 bool CanWatchVideo() { return AdVideoPort::Current().CanShowVideo() && UserData::IsAvailableReward(Placement); }
 
 std::string Lives(int count) {
@@ -56,7 +57,7 @@ void NotEnoughtLivesPopup::Show(Callback onSuccess, OnCancel onCancel, OnCancel 
     if (auto* tick = game::TimersManager::Instance())
         onTick = tick->OnTimerUpdate.Subscribe([this](double) { UpdateTimer(); });
     UpdateTimer();
-    btnImg->SetColor(UserData::CrystalsCount() < RewardCrystalPrice ? TooDear : platform::Color());
+    btnImg->SetColor(IsTooDear() ? TooDear : platform::Color());
     adRewardButton->SetActive(CanWatchVideo() && UserData::GetLivesCount() <= 0 && UserData::IsAdsAvailable() &&
                               !UserData::IsHaveInfinityLives() && platform::Device::Here().isOnline);
     rewardAdAmountLbl->SetText(Lives(RewardAmount));
@@ -85,6 +86,11 @@ void NotEnoughtLivesPopup::OnCancelClicked() {
 
 void NotEnoughtLivesPopup::OnBuyClicked() {
     if (!canClick) return;
+    if (IsTooDear() &&
+        !UIManager::CreateShopWindow.IsBuilt()) {  // nobody shall lose a level to a shop that isn't there
+        UIManager::CreateShopWindow({}, {}, {});
+        return;
+    }
     Hide();
     Refill(mOnSuccess, mOnShopCancel);
 }
