@@ -2,8 +2,8 @@
 #include <iostream>
 #include <random>
 
-#include "board_window/board_window.h"
 #include "meta/start/chosen_levels.h"
+#include "meta/start/open_stage.h"
 #include "platform/files.h"
 #include "platform/folder_lock.h"
 #include "platform/frame_loop.h"
@@ -28,7 +28,7 @@ std::vector<std::filesystem::path> GardenLevels() {
 
 int CheckContent() {
     views::ContentCheck check;
-    board_window::AddViews();
+    meta::GameProcess::AddViews();
     views::LoadContent();
     return check.Run() > 0;
 }
@@ -87,9 +87,8 @@ int main(int count, char** arguments) {
         return 1;
     }
     try {
-        meta::GameProcess::AddViews();
         if (isCheck) return CheckContent();
-        board_window::OpenStage stage({.title = "Good Morning, Garden", .hasWindow = picture.empty()});
+        meta::OpenStage stage({.title = "Good Morning, Garden", .hasWindow = picture.empty()});
         if (level > 0) {
             PlayLevels(level, seed, picture);
         } else if (view.empty()) {

@@ -4,8 +4,6 @@
 
 #include "auto_player/auto_player.h"
 #include "board_view/config/m3_elements_config.h"
-#include "board_window/board_window.h"
-#include "meta/start/chosen_levels.h"
 #include "boardlab/auto_play.h"
 #include "boardlab/lab_commands.h"
 #include "boardlab/lab_eyes.h"
@@ -13,7 +11,11 @@
 #include "boardlab/lab_words.h"
 #include "engine/board/board.h"
 #include "engine/ports/board_camera.h"
+#include "meta/start/chosen_levels.h"
+#include "meta/start/open_stage.h"
 #include "platform/frame_loop.h"
+#include "platform/random.h"
+#include "platform/stage/pointer.h"
 
 namespace {
 
@@ -41,25 +43,46 @@ platform::Vector2 ScreenSize(const std::string& text) {
 
 using Files = std::vector<std::filesystem::path>;
 
+meta::ChosenLevelsOptions AsInTheGame(const boardlab::LabOptions& options) {
+    return {.rule = options.rule, .boosters = options.boosters, .preBoosters = options.preBoosters};
+}
+
+stage::ScreenOptions ScreenOf(const boardlab::LabOptions& options) {
+    return {.width = static_cast<int>(options.screen.x), .height = static_cast<int>(options.screen.y)};
+}
+
+void PlayByHand(const Files& files, const boardlab::LabOptions& options) {
+    stage::ScreenOptions screen = ScreenOf(options);
+    screen.title = files.front().stem().string();
+    const meta::OpenStage stage(screen);
+    meta::ChosenLevels levels(files, AsInTheGame(options));
+    levels.Play(0);
+    stage::Screen::Run();
+}
+
 // The automatic player goes before.
 void TakePicture(const std::string& picture, const std::string& look, int moves, const std::filesystem::path& file,
                  const boardlab::LabOptions& options) {
-    board_window::OpenStage stage({.width = static_cast<int>(options.screen.x),
-                                   .height = static_cast<int>(options.screen.y),
-                                   .hasWindow = false});
+    constexpr double LongestTurn = 60;
+    stage::ScreenOptions screen = ScreenOf(options);
+    screen.hasWindow = false;
+    const meta::OpenStage stage(screen);
     if (!look.empty()) board_view::SetLook(look.front());
-    board_window::BoardWindow window(options);
-    window.Open(file);
-    plain_game::PlainGame& game = window.Game();
-    for (; moves > 0 && !game.HasEnded(); --moves) {
-        const auto move = auto_player::AutoPlayer(game.Engine()).BestMove();
+    platform::Random::Seed(options.seed);
+    meta::ChosenLevels levels({file}, AsInTheGame(options));
+    levels.Play(static_cast<std::size_t>(options.levelIndex));
+    const auto playUntilReady = [&levels] {
+        platform::FrameLoop::RunFor(0.5);
+        for (double played = 0; !levels.IsPlayersTurn() && played < LongestTurn; played += 0.1)
+            platform::FrameLoop::RunFor(0.1);
+        return levels.IsPlayersTurn();
+    };
+    for (; playUntilReady() && moves > 0; --moves) {
+        const engine::M3EngineLine& engine = levels.Engine();
+        const auto move = auto_player::AutoPlayer(levels.Engine()).BestMove();
         if (!move) break;
-        const platform::Vector2 place = game.Engine().camera.WorldToScreen(game.Engine().board.WorldPosition(*move));
-        for (const auto touch : {engine::InputType::TouchStart, engine::InputType::TouchEnd})
-            game.Host().input.Send(touch, place);
-        game.PlayUntil([&game] { return game.IsPlayersTurn() || game.HasEnded(); });
+        stage::Pointer::FeedClick(engine.camera.WorldToScreen(engine.board.WorldPosition(*move)));
     }
-    platform::FrameLoop::RunFor(0.5);
     stage::Screen::TakePicture().Save(picture);
 }
 
@@ -103,8 +126,8 @@ int main(int argc, char** argv) {
     app.add_option("--booster", boosters, "a booster that the player owns, as in Cross=1");
     app.add_option("--prebooster", preBoosters, "a bonus taken into the level, as in Bomb=1");
     app.add_option("--screen", screen, "the size in pixels, as in 1920x1080");
-    app.add_flag("--window", window, "play by hand");
-    app.add_option("--picture", picture, "writes a picture of the level to this file, and ends");
+    app.add_flag("--window", window, "play by hand, as in the game");
+    app.add_option("--picture", picture, "writes a picture of the level as players see it to this file, and ends");
     app.add_option("--after", movesBefore, "moves that the automatic player makes before the picture");
     app.add_option("--auto", games, "let the automatic player play so many games")->check(CLI::PositiveNumber);
     app.add_option("--look", look, "show the board in this look, for views, seen, watch, pool and picture")
@@ -121,13 +144,7 @@ int main(int argc, char** argv) {
         options.preBoosters = Owned<engine::PreBoosterType>(preBoosters);
         options.screen = ScreenSize(screen);
         if (window) {
-            meta::GameProcess::AddViews();
-            board_window::OpenStage stage({.title = files.front().stem().string(),
-                                           .width = static_cast<int>(options.screen.x),
-                                           .height = static_cast<int>(options.screen.y)});
-            meta::ChosenLevels levels(files, {.rule = options.rule, .boosters = options.boosters});
-            levels.Play(0);
-            stage::Screen::Run();
+            PlayByHand(files, options);
             return 0;
         }
         if (!picture.empty()) {

@@ -216,7 +216,7 @@ std::vector<BoardView> AllBoardViews() {
     std::vector<std::string> names;
     for (const std::string& name : platform::Templates::Names())
         if (const std::string& file = platform::Templates::FileOf(name);
-            file.starts_with("board") && file != "board_hud.json" && name != "M3ElementView")
+            file.starts_with("board") && name != "M3ElementView")
             names.push_back(name);
     std::ranges::stable_sort(names, {}, [](const std::string& name) { return platform::Templates::FileOf(name); });
     const std::vector<BoardPose> looks = AllLooks();

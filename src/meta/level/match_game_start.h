@@ -36,6 +36,7 @@ public:
     void SetLevelBack(int currentRoomIndex);
     void ShowLevelBack(bool isShown) { levelBack->GetObject().SetActive(isShown); }
 
+    bool IsStarting() const { return run->IsStarting(); }  // until its goals have been read
     engine::M3EngineLine& Engine() const { return *engine; }
     PomexMatchUI& UI() { return ui; }
 

@@ -5,11 +5,13 @@
 #include <stdexcept>
 #include <utility>
 
+#include "engine/board/turn_facts.h"
 #include "engine/model/level_json.h"
 #include "game/databases/db_manager.h"
 #include "game/profile/boosters.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/lives.h"
+#include "game/profile/pre_boosters.h"
 #include "game/profile/user_data.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
@@ -46,6 +48,7 @@ ChosenLevels::ChosenLevels(std::vector<std::filesystem::path> files, ChosenLevel
     game::DBManager::Instance().SetupDB();
     UserData::Config();
     for (const auto& [kind, count] : options.boosters) UserData::SetBoosterCount(kind, count);
+    for (const auto& [type, count] : options.preBoosters) UserData::AddPreBonusByType(type, count);
     scene = &platform::Templates::Make<MatchGameStart>("MatchGame"_template);
     scene->chooseLevel = [this] { return ReadLevel(); };
     scene->onLeft = [this] { Begin(); };
@@ -56,6 +59,10 @@ ChosenLevels::~ChosenLevels() = default;
 void ChosenLevels::Play(std::size_t first) {
     UserData::SetLevelIndex(static_cast<int>(first));
     Begin();
+}
+
+bool ChosenLevels::IsPlayersTurn() const {
+    return !scene->IsStarting() && Engine().turn.GameState() == engine::M3GameState::PlayerTurn;
 }
 
 // A level that was won has made place for the next one.

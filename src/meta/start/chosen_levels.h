@@ -14,6 +14,7 @@ namespace meta {
 struct ChosenLevelsOptions {
     engine::MatchStrategyType rule = engine::MatchStrategyType::Tap2;
     std::map<game::M3BoosterKind, int> boosters = {};
+    std::map<game::PreBoosterType, int> preBoosters = {};  // taken into the first one
 };
 
 // Plays levels one after the other with nothing of the house around them. Their player has a profile of his own, which
@@ -26,6 +27,8 @@ public:
     ChosenLevels& operator=(const ChosenLevels&) = delete;
 
     void Play(std::size_t first);  // goes on with the frames
+    bool IsPlayersTurn() const;
+    engine::M3EngineLine& Engine() const { return scene->Engine(); }
 
 private:
     // A place for the databases.
