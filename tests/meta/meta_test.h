@@ -56,9 +56,13 @@ private:
 struct QuietStart : StartPort {
     bool NeedToUpdateGame() const override { return isOld; }
     void SetApplicationLoaded() override { isLoaded = true; }
+    void LogIn(std::function<void()> onLoggedIn, std::function<void()> onFailed) override {
+        (canLogIn ? onLoggedIn : onFailed)();
+    }
 
     bool isOld = false;
     bool isLoaded = false;
+    bool canLogIn = false;
 };
 
 // The game's own content on a screen without a window, with a new player and a world outside.

@@ -2,7 +2,10 @@
 
 #include "game/profile/identity.h"
 #include "meta/ports/action_bus.h"
+#include "meta/ports/rewards_port.h"
+#include "meta/widgets/framework/popup_manager.h"
 #include "meta/windows/ui_manager.h"
+#include "meta/windows/welcome_popup.h"
 #include "meta_test.h"
 #include "platform/device.h"
 #include "platform/stage/canvas.h"
@@ -24,11 +27,12 @@ protected:
         Play(0.05);
         return dialog;
     }
-    bool IsSeen(std::string_view part) const { return window->Child(part)->IsActive(); }
+    bool IsSeen(std::string_view part) const { return Way().Child(part)->IsActive(); }
+    const platform::Object& Way() const { return *window->Child("Way"); }
 
     // Takes the sun by the hand and lets it go at this part of its way.
     void DrawSun(double part) {
-        const platform::Object& way = *window->Child("Enter");
+        const platform::Object& way = *Way().Child("Enter");
         const platform::Vector2 sun = way.Child("Knob")->WorldPosition();
         const double length = 2 * (way.WorldPosition().x - sun.x);
         stage::Pointer::FeedDown(sun);
@@ -49,7 +53,7 @@ TEST_F(WelcomeDialogTest, TheSunOpensTheRoomOnce) {
     DrawSun(0.8);
     Play(0.3);
     EXPECT_THAT(room->asked, IsEmpty()) << "it rolls back";
-    EXPECT_EQ(window->Child("Enter")->Find<views::Slider>()->Value(), 0);
+    EXPECT_EQ(Way().Child("Enter")->Find<views::Slider>()->Value(), 0);
 
     std::vector<std::string> actions;
     const auto onAction = ActionBus::Happened.Subscribe([&](auto name, const auto&) { actions.emplace_back(name); });
@@ -76,7 +80,7 @@ TEST_F(WelcomeDialogTest, AnOldGameHasNoWayIn) {
     QuietStart start;
     start.isOld = true;
     Open();
-    EXPECT_TRUE(IsSeen("Update"));
+    EXPECT_TRUE(window->Child("Update")->IsActive());
     EXPECT_FALSE(IsSeen("Enter"));
     EXPECT_FALSE(IsSeen("Policy"));
 }
@@ -111,6 +115,59 @@ TEST_F(WelcomeDialogTest, AFailedDownloadCanBeTriedAgainOrLeft) {
     Play(1);
     EXPECT_FALSE(window);
     EXPECT_THAT(room->asked, ElementsAre("previous room", "rewards"));
+}
+
+class WelcomePopupTest : public WelcomeDialogTest {
+protected:
+    WelcomePopupTest() {
+        popups.Construct(signals);
+        popups.Know<framework::WelcomePopup>("Welcome Popup");
+        popups.DeclareShowPopUpSignal<framework::ShowWelcomePopupSignal, framework::WelcomePopup>();
+    }
+    framework::WelcomePopup& OpenPopup() {
+        auto* popup = popups.ShowPopup<framework::WelcomePopup>(framework::ShowWelcomePopupSignal());
+        window = popup->GetObject().Child("Content");
+        Play(0.05);
+        return *popup;
+    }
+
+    struct Credits : RewardsPort {
+        Credits() { Connect(); }
+        void ApplyCachedRewards(game::TAnalyticsResourceFlowPlace place, bool ignoreCheckMatch3) override {
+            paid.emplace_back(place, ignoreCheckMatch3);
+        }
+        std::vector<std::pair<game::TAnalyticsResourceFlowPlace, bool>> paid;
+    } rewards;
+    framework::SignalBus signals;
+    framework::PopupManager& popups = UIManager::Instance().WindowsParent().Add<framework::PopupManager>();
+};
+
+TEST_F(WelcomePopupTest, OpensTheRoomEachTimeItIsCalled) {
+    for (int time = 1; time <= 2; ++time) {
+        room->asked.clear();
+        OpenPopup();
+        DrawSun(1.1);
+        EXPECT_THAT(room->asked, ElementsAre("make buttons", "tutorial", "entered", "check tutorials"));
+        Play(0.6);
+        EXPECT_EQ(popups.SpawnedCount(), 0U);
+        EXPECT_EQ(rewards.paid.size(), time);
+    }
+    EXPECT_THAT(rewards.paid.front(), testing::Pair(game::TAnalyticsResourceFlowPlace::M3Main, false));
+    EXPECT_EQ(PolicyAcceptDate(), -1);
+}
+
+TEST_F(WelcomePopupTest, LogsInBeforeItDownloads) {
+    QuietStart start;
+    const auto download = OpenPopup().ShowDownloadHandler("Levels");
+    Play(0.5);
+    const platform::Object& choice = *window->Child("Download")->Child("Choice");
+    EXPECT_TRUE(choice.Child("Again")->IsActive()) << "nobody could log in";
+    start.canLogIn = true;
+    Press(*choice.Child("Again"));
+    Play(4);
+    EXPECT_TRUE(download.HasSucceeded());
+    EXPECT_THAT(rewards.paid, IsEmpty());
+    EXPECT_EQ(popups.SpawnedCount(), 0U);
 }
 
 }  // namespace

@@ -24,10 +24,12 @@
 #include "meta/room/room_manager.h"
 #include "meta/room/room_views.h"
 #include "meta/room/shown_room.h"
+#include "meta/widgets/framework/popup_manager.h"
 #include "meta/widgets/popups/ui_controller.h"
 #include "meta/windows/app_loader_screen.h"
 #include "meta/windows/development_logger.h"
 #include "meta/windows/ui_manager.h"
+#include "meta/windows/welcome_popup.h"
 #include "meta/windows/windows.h"
 #include "platform/services/content.h"
 #include "platform/stage/texts.h"
@@ -69,6 +71,7 @@ private:
 class OldStart : public meta::StartPort {
     bool NeedToUpdateGame() const override { return true; }
     void SetApplicationLoaded() override {}
+    void LogIn(std::function<void()>, std::function<void()> onFailed) override { onFailed(); }
 };
 
 Ref<Object> shown;
@@ -87,8 +90,21 @@ Object& Below(Object& above, std::string_view name) {
 void WelcomeForTheFirstTime() {
     Welcome();
     platform::After(0.1, [] {
-        if (shown) Below(*shown, "Policy").SetActive(true);
+        if (shown) Below(Below(*shown, "Way"), "Policy").SetActive(true);
     });
+}
+
+// The framework's popups come by their signals.
+meta::framework::PopupManager& SignalledPopups() {
+    namespace framework = meta::framework;
+    static framework::SignalBus signals;
+    Object& layer = UIManager::Instance().WindowsParent();
+    if (auto* popups = layer.Find<framework::PopupManager>()) return *popups;
+    auto& popups = layer.Add<framework::PopupManager>();
+    popups.Construct(signals);
+    popups.Know<framework::WelcomePopup>("Welcome Popup");
+    popups.DeclareShowPopUpSignal<framework::ShowWelcomePopupSignal, framework::WelcomePopup>();
+    return popups;
 }
 
 void OldGame() {
@@ -256,6 +272,8 @@ const std::vector<WindowExhibit>& WindowExhibits() {
         {"Loader, stuck", [] { Loader().ShowRestartHolder(); }, Remove},
         {"Welcome", Welcome, Remove},
         {"Welcome, first time", WelcomeForTheFirstTime, Remove},
+        {"Welcome by signal", [] { SignalledPopups().Signals().Fire<meta::framework::ShowWelcomePopupSignal>(); },
+         [] { SignalledPopups().HideAll(); }},
         {"Download", [] { Download(false); }, Remove},
         {"Download, failed", [] { Download(true); }, Remove},
         {"Old game", OldGame, Remove},

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 namespace meta {
 
 // What the windows ask of the start of the game, which stands above them. There is none before the boot scene.
@@ -9,6 +11,7 @@ public:
 
     virtual bool NeedToUpdateGame() const = 0;  // this version is too old to play on
     virtual void SetApplicationLoaded() = 0;
+    virtual void LogIn(std::function<void()> onLoggedIn, std::function<void()> onFailed) = 0;  // at the backend
 
     StartPort(const StartPort&) = delete;
     StartPort& operator=(const StartPort&) = delete;

@@ -84,9 +84,7 @@ platform::Routine StartupManager::StartupApplication() {
         co_await EndOfFrame();
     }
     if (GameSettings::UseServer()) {
-        platform::Routine loggingIn = login.LogIn([this] {
-            if (isGameLoaded && UserData::NeedToLoadOldUserData) WebController::Instance()->LoadOldUserData();
-        });
+        platform::Routine loggingIn = LoggingIn({}, {});
         co_await std::move(loggingIn);
         co_await EndOfFrame();
     }
@@ -104,6 +102,18 @@ platform::Routine StartupManager::StartupApplication() {
 }
 
 // ---- The world outside
+
+void StartupManager::LogIn(std::function<void()> onLoggedIn, std::function<void()> onFailed) {
+    Start(LoggingIn(std::move(onLoggedIn), std::move(onFailed)));
+}
+
+platform::Routine StartupManager::LoggingIn(std::function<void()> onLoggedIn, std::function<void()> onFailed) {
+    const auto goOn = [this, onLoggedIn = std::move(onLoggedIn)] {
+        if (isGameLoaded && UserData::NeedToLoadOldUserData) WebController::Instance()->LoadOldUserData();
+        if (onLoggedIn) onLoggedIn();
+    };
+    return login.LogIn(goOn, std::move(onFailed));
+}
 
 void StartupManager::StartAnalytics() {
     services::Analytics::Here().Start(

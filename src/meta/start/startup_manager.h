@@ -14,6 +14,7 @@ class StartupManager : public platform::Component, public StartPort {
 public:
     bool NeedToUpdateGame() const override { return needToUpdateGame; }
     void SetApplicationLoaded() override { isApplicationLoaded = true; }
+    void LogIn(std::function<void()> onLoggedIn, std::function<void()> onFailed) override;
 
     bool IsApplicationLoaded() const { return isApplicationLoaded; }  // the loader has gone
     bool IsGameLoaded() const { return isGameLoaded; }                // the last step is done
@@ -32,6 +33,7 @@ private:
     static const Step Steps[];
 
     platform::Routine StartupApplication();
+    platform::Routine LoggingIn(std::function<void()> onLoggedIn, std::function<void()> onFailed);
     void StartAnalytics();
     void StartContent();
     void CheckVersions();

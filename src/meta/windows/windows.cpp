@@ -11,6 +11,7 @@
 #include "meta/windows/tutorial_panel.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/welcome_dialog.h"
+#include "meta/windows/welcome_popup.h"
 #include "platform/component_types.h"
 
 using namespace meta;
@@ -43,9 +44,10 @@ constexpr platform::TemplateWord<VolumeSlider> VolumeWords[]{
 
 void meta::AddWindows() {
     AddWidgets();
-    platform::ComponentTypes::Add<AppLoaderScreen, LoadingScreen, LoadingScreenPart, WelcomeDialog, DevelopmentLogger,
-                                  UpdateAppWindow, RestoreProgressWindow, NoInternetPopup, AttentionPopup, DeliverPopup,
-                                  DeliveryTutorialPopup, SettingsPopup, TooltipDialog, TutorialPanel>();
+    platform::ComponentTypes::Add<AppLoaderScreen, LoadingScreen, LoadingScreenPart, WelcomeDialog,
+                                  framework::WelcomePopup, DevelopmentLogger, UpdateAppWindow, RestoreProgressWindow,
+                                  NoInternetPopup, AttentionPopup, DeliverPopup, DeliveryTutorialPopup, SettingsPopup,
+                                  TooltipDialog, TutorialPanel>();
     platform::ComponentTypes::Add<VolumeSlider>(VolumeWords);
     UIManager::CreateUpdateAppWindow.Is<UpdateAppWindow>(&UpdateAppWindow::Show);
     UIManager::CreateRestoreProgressWindow.Is<RestoreProgressWindow>(&RestoreProgressWindow::Show);

@@ -22,14 +22,12 @@ void BasePopup::Made() {
 
 void BasePopup::DefaultShow() {
     TakePresses(true);
-    SoundManager::Instance().PlaySound("Popup open"_sound);
     WillShow.Raise();
     RunShowAnimation();
 }
 
 void BasePopup::DefaultHide() {
     TakePresses(false);
-    SoundManager::Instance().PlaySound("Popup closed"_sound);
     WillHide.Raise();
     RunHideAnimation();
 }
@@ -41,12 +39,16 @@ void BasePopup::TakePresses(bool takes) {
 }
 
 void BasePopup::RunShowAnimation() {
+    SoundManager::Instance().PlaySound("Popup open"_sound);
     background->SetColor({0, 0, 0, 0});
     contentHolder->SetScale(0);
     Move(1, Darkness, Shown);
 }
 
-void BasePopup::RunHideAnimation() { Move(0, 0, Hidden); }
+void BasePopup::RunHideAnimation() {
+    SoundManager::Instance().PlaySound("Popup closed"_sound);
+    Move(0, 0, Hidden);
+}
 
 void BasePopup::Move(double scale, double darkness, const platform::Event<>& whenDone) {
     zoom.Kill();

@@ -30,13 +30,13 @@ protected:
     virtual void RunHideAnimation();  // ends with Hidden, or the popup never goes back to its pool
 
     SignalBus* signalBus = nullptr;
+    Part<> contentHolder{*this, "Content"};
 
 private:
     void TakePresses(bool takes);
     void Move(double scale, double darkness, const platform::Event<>& whenDone);
 
     Part<stage::SpriteView> background{*this, "Background"};
-    Part<> contentHolder{*this, "Content"};
     Operation hide{*this, "Hide", [this] { Hide(); }};
     platform::Tween zoom, fade;
     platform::Subscription onBackgroundTap;

@@ -16,6 +16,7 @@ namespace meta::framework {
 class PopupManager : public platform::Component {
 public:
     void Construct(SignalBus& injectedBus) { signalBus = &injectedBus; }
+    SignalBus& Signals() const { return *signalBus; }
 
     template <std::derived_from<BasePopup> Popup>
     void Know(std::string prefab) {  // the template of this kind of popup

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "platform/services/request.h"
+#include "platform/stage/sprite_view.h"
+#include "platform/stage/text_view.h"
+#include "platform/tween.h"
+#include "views/slider.h"
+#include "views/view.h"
+
+namespace meta {
+
+using views::Missing;
+using views::Operation;
+using views::Part;
+
+// What both forms of the welcome window share: the sun, which the player draws across to get into the room, and in its
+// place a card that tells of a download.
+class RoomEntrance {
+public:
+    // Downloads a picture with all that belongs to it, and closes. Who builds the room waits for it, and gives up when
+    // it has failed: then the player has gone to another room instead.
+    services::Request<> ShowDownloadHandler(const std::string& spriteName);
+
+    void OnContinueClicked();  // the room is the player's; once
+
+protected:
+    explicit RoomEntrance(views::View& itsWindow) : window(itsWindow) {}
+    ~RoomEntrance() = default;
+
+    void HearSlider();
+    void Reset();  // as it was before anybody has touched it
+    void ShowCard(platform::Object& card);
+
+    virtual void EnterRoom() = 0;
+    virtual void Close() = 0;
+    virtual void DownloadDependencies();
+    void TellFailure();                // and ask what to do now
+    void OfferChoice(bool isOffered);  // to try again, or to go to another room
+
+    bool isCard = false;
+    bool needToApplyRewards = true;
+
+private:
+    void OnSliderValueChanged(double value);
+    void SliderDragOnEndDrag(double value);
+    platform::Routine DownloadCor();
+    void TellDownload(double part);
+    void OnReturnToRoomClicked();
+
+    views::View& window;
+    Part<stage::SpriteView> blackBG{window, "Veil"};
+    Part<> way{window, "Way"};
+    Part<views::Slider> btnSlider{window, "Enter"};
+    Part<> downloadParent{window, "Download"};
+    Part<stage::SpriteView> downloadSlider{window, "Download Fill"};
+    Part<stage::TextView> downloadText{window, "Percent"};
+    Part<stage::TextView> downloadDescText{window, "Download Words"};
+    Part<> reDownloadBtn{window, "Again"};
+    Part<> changeRoomBtn{window, "Other Room"};
+    Operation downloadAgain{window, "DownloadDependencies", [this] { DownloadDependencies(); }};
+    Operation returnToRoom{window, "OnReturnToRoomClicked", [this] { OnReturnToRoomClicked(); }};
+
+    platform::Subscription onMoved, onLetGo;
+    platform::Tween wayBack;  // of the slider that was let go too early
+    bool canClick = true;
+    std::string curSpriteName;
+    std::optional<services::Reply<>> downloaded;  // to who waits for it
+};
+
+}  // namespace meta
