@@ -9,9 +9,11 @@ def strip(start, end, first_round, last_round):
     """Lies above the line y = 0, from start to end; a round end goes around the corner."""
     left, right = start - (WIDE if first_round else 0), end + (WIDE if last_round else 0)
     a, b = (WIDE if first_round else 0), (WIDE if last_round else 0)
-    top = f"M{left} 0" + (f"A{a} {a} 0 0 1 {left + a} {-WIDE}" if a else f"V{-WIDE}") + f"H{right - b}" + (f"A{b} {b} 0 0 1 {right} 0" if b else "V0")
-    return (f'<path d="{top}z" fill="{RIM}"/>' + stroke(top.replace("z", ""), RIM_LINE, 3).replace('stroke-linecap="round"', 'stroke-linecap="butt"')
-            + f'<path d="M{start + 2}-9.5H{end - 2}" stroke="{RIM_LIGHT}" stroke-width="3" fill="none"/><path d="M{start} 0H{end}" stroke="{LIP}" stroke-width="3" fill="none"/>')
+    begun = f"A{a} {a} 0 0 1 {left + a} {-WIDE}" if a else f"V{-WIDE}"
+    ended = f"H{right - b}" + (f"A{b} {b} 0 0 1 {right} 0" if b else "")
+    line = (f"M{left} 0{begun}" if a else f"M{left} {-WIDE}") + ended  # open where the next one goes on
+    return (f'<path d="M{left} 0{begun}{ended}V0z" fill="{RIM}"/>' + stroke(line, RIM_LINE, 3).replace('stroke-linecap="round"', 'stroke-linecap="butt"')
+            + f'<path d="M{start}-9.5H{end}" stroke="{RIM_LIGHT}" stroke-width="3" fill="none"/><path d="M{start} 0H{end}" stroke="{LIP}" stroke-width="3" fill="none"/>')
 
 
 def border(side, first, last):
@@ -43,13 +45,14 @@ def inner_corner(x, y):
     return paint
 
 
-DETAILS = (("leaf", bumps(0, 0, 8, 3, .5)), ("pink", bumps(0, 0, 8, 5, .35)), ("gold", star(0, 0, 9, 4.5)), ("cream", circle(0, 0, 7)),
-           ("teal", bumps(0, 0, 8, 4, .4)), ("orange", circle(0, 0, 7)), ("purple", star(0, 0, 9, 5, 6)), ("red", bumps(0, 0, 8, 5, .3)))
+# Pressed into the floor of a square, to be found when it is empty.
+PAW = ellipse(0, 3, 6, 5) + "".join(circle(x, y, 2.2) for x, y in ((-7, -3), (-2.6, -7), (2.6, -7), (7, -3)))
+DETAILS = (PAW, bumps(0, 0, 7, 5, .35), star(0, 0, 9, 4.5), "M-10 0C-5-7 5-7 10 0C5 7-5 7-10 0z",
+           bumps(0, 0, 7, 4, .4), "M0 8C-14-2-7-10 0-3C7-10 14-2 0 8z", "M4-9A9 9 0 1 0 9 4A8 8 0 0 1 4-9z", PAW)
 
 
 def detail(number):
-    hue, path = DETAILS[number]
-    return lambda: Brush(28).solid(path, hue, line=2, rim=3, shade=3)
+    return lambda: Brush(30).add(shape(DETAILS[number], "#fff", ' opacity=".16"'))
 
 
 def quarter(*strips):

@@ -28,6 +28,11 @@ void M3MarbleView::PreshowConfig() {
 void M3MarbleView::SetSortOrder(int order) {
     SquashedMarble::SetSortOrder(order);
     body->SetOrder(order);
+    if (BonusIcon) BonusIcon->SetSortOrder(order);
+}
+
+void M3MarbleView::ShowBonusIcon(M3ElementKind bonus, bool isHorizontal) {
+    if (BonusIcon) BonusIcon->ShowBonusIcon(bonus, isHorizontal);
 }
 
 void M3MarbleView::AnimateIdle(bool fromStart) {
@@ -64,6 +69,7 @@ void M3MarbleView::AnimateSideBounce(bool left, bool end, bool big) {
 void M3MarbleView::AnimateDestroy(double duration) {
     SquashedMarble::AnimateDestroy(duration);
     body->GetObject().SetActive(false);
+    ShowBonusIcon(M3ElementKind::None, false);
     WaitForStateDelay(ViewState::Destroy, duration);
 }
 

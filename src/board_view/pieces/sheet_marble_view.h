@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board_view/pieces/bonus_icon_controller.h"
 #include "board_view/pieces/squashed_marble.h"
 #include "platform/stage/sheet_animator.h"
 
@@ -10,6 +11,7 @@ class M3MarbleView : public SquashedMarble {
 public:
     void PreshowConfig() override;
     void SetSortOrder(int order) override;
+    void ShowBonusIcon(M3ElementKind bonus, bool isHorizontal) override;
     void AnimateIdle(bool fromStart) override;
     void ChangeSelection(bool selected) override;
     void AnimateSelected() override;
@@ -23,6 +25,7 @@ private:
 
     views::Part<SpriteView> body{*this, "Body"};
     views::Part<stage::SheetAnimator> bodyAnim{*this, "Body"};
+    views::Part<BonusIconController> BonusIcon{*this, "Bonus", views::Missing::IsAllowed};
 };
 
 }  // namespace board_view
