@@ -12,6 +12,8 @@
 #include "board_view/destroy/m3_destroy_view.h"
 #include "board_view/effects/flyers.h"
 #include "board_view/match3_pool.h"
+#include "board_view/pieces/lives_views.h"
+#include "board_view/pieces/match_round_views.h"
 #include "board_view/pieces/tiled_views.h"
 #include "platform/random.h"
 #include "platform/stage/clip.h"
@@ -24,7 +26,7 @@ namespace {
 using namespace board_view;
 
 constexpr M3Color SomeColor = M3Color::Marble3;
-constexpr int MostLives = 4;
+constexpr int MostLives = 3;  // of most
 
 // Which neighbours a joined thing has. The rest are these, turned.
 struct Neighbourhood {
@@ -65,9 +67,11 @@ std::vector<BoardPose> AllLooks() {
     for (int lives = 1; lives <= MostLives; ++lives) {
         const std::string caption = fmt::format("lives {}", lives);
         Offer<M3BaseView>(all, caption, [lives](M3BaseView& view) { view.UpdateLives(lives); });
-        if (lives <= 3)
-            Offer<M3WallView>(all, caption, [lives](M3WallView& view) { view.UpdateWallDynamic(true, true, lives); });
+        Offer<M3WallView>(all, caption, [lives](M3WallView& view) { view.UpdateWallDynamic(true, true, lives); });
     }
+    Offer<M3CakeView>(all, "lives 4", [](M3CakeView& view) { view.UpdateLives(4); });
+    Offer<M3BonusMatchRoundView>(all, "lives 4", [](M3BonusMatchRoundView& view) { view.UpdateLives(4); });
+    Offer<M3NativeMatchRoundWhole>(all, "lives 4", [](M3NativeMatchRoundWhole& view) { view.UpdateLives(4); });
     Offer<M3WallView>(all, "upright", [](M3WallView& view) { view.UpdateWallDynamic(false, false, 0); });
     for (int level = 2; level <= 4; ++level)
         Offer<M3BaseEvoBombView>(all, fmt::format("level {}", level),

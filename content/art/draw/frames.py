@@ -45,12 +45,36 @@ def shards(path, count=1):
     return paint
 
 
-def layer(shift):
-    """A layer of a marble that bursts outwards."""
-    def paint(t):
-        away, r, alpha = 14 + 42 * t ** .5, 17 * (1 - t * .75), 1 - t ** 3
-        return f'<g opacity="{max(alpha, .04):.2f}">' + "".join(f'<path transform="rotate({i * 60 + shift}) translate({away:.1f} 0) rotate({t * 160:.0f})" d="M{-r:.1f} {-r * .7:.1f}L{r * .8:.1f} {-r * .5:.1f}L{r:.1f} {r * .6:.1f}L{-r * .6:.1f} {r * .8:.1f}z" fill="#fff"/>' for i in range(6)) + "</g>"
-    return paint
+def burst(t):
+    """What is left where a marble burst: a soft cloud."""
+    size, alpha = 20 + 30 * t ** .5, .6 * (1 - t) ** 1.5
+    return f'<g opacity="{max(alpha, .02):.2f}">' + shape(bumps(0, 0, size, 7, .16, 30 * t), "#fff") + shape(bumps(0, 0, size * .66, 6, .16, -40 * t), "#fff") + "</g>"
+
+
+def pieces(t):
+    """It cracks, and its pieces fly apart and fall."""
+    cracks, ways = (8, 62, 140, 186, 248, 312, 368), (16, 46, 26, 40, 12, 36)
+    def piece(i):
+        begin, end = math.radians(cracks[i]), math.radians(cracks[i + 1])
+        middle, r = (begin + end) / 2, 40
+        away = 5 + ways[i] * t ** .6
+        x, y = away * math.cos(middle), away * math.sin(middle) + 34 * t * t
+        corners = f"M{r * .14 * math.cos(middle):.1f} {r * .14 * math.sin(middle):.1f}L{r * math.cos(begin):.1f} {r * math.sin(begin):.1f}A{r} {r} 0 0 1 {r * math.cos(end):.1f} {r * math.sin(end):.1f}z"
+        cx, cy = r * .6 * math.cos(middle), r * .6 * math.sin(middle)
+        return (f'<g transform="translate({x + cx:.1f} {y + cy:.1f}) rotate({(60 if i % 2 else -75) * t:.0f}) scale({1 - .82 * t ** .8:.2f}) translate({-cx:.1f} {-cy:.1f})">'
+                + shape(corners, "#fff", ' stroke="#fff" stroke-width="5" stroke-linejoin="round"') + stroke(corners, "#c3bbd2", 2.4) + "</g>")
+    return f'<g opacity="{max(min(1, 2.6 * (1 - t)), .04):.2f}">' + "".join(map(piece, range(6))) + "</g>"
+
+
+def sparkles(t):
+    """Its light, which is gone first."""
+    alpha = max(1 - 1.2 * t, .03)
+    spots = ((-20, 24, 15), (50, 40, 10), (110, 30, 12), (175, 46, 9), (250, 36, 14), (300, 52, 8))
+    def spark(turn, away, r):
+        x, y = (8 + away * t ** .5) * math.cos(math.radians(turn)), (8 + away * t ** .5) * math.sin(math.radians(turn))
+        size = r * (1 - .7 * t)
+        return f'<path transform="translate({x:.1f} {y:.1f}) scale({size / 9:.2f})" d="M-9 0L-2-2L0-9L2-2L9 0L2 2L0 9L-2 2z" fill="#fff"/>'
+    return f'<g opacity="{alpha:.2f}">' + "".join(spark(*spot) for spot in spots) + "</g>"
 
 
 def head(t):
@@ -62,6 +86,6 @@ def head(t):
 PICTURES = {
     **frames("puff", 7, puff, 128), **frames("falling_leaf", 12, leaf, 136), **frames("glint", 8, glint, 136), **frames("blast", 7, blast, 176),
     **frames("splat", 7, splat, 152), **frames("shard_fly", 8, shards("M-13-8L6-11L14 3L2 12L-12 7z"), 152), **frames("plank_fly", 8, shards("M-26-7L24-8L20 2L26 8L-23 9L-28 1z"), 160),
-    **frames("layer_deep", 7, layer(0), 152), **frames("layer_base", 7, layer(24), 152), **frames("layer_light", 7, layer(42), 152), **frames("ray_head", 3, head, 150),
+    **frames("layer_deep", 7, burst, 152), **frames("layer_base", 7, pieces, 176), **frames("layer_light", 7, sparkles, 176), **frames("ray_head", 3, head, 150),
     **frames("ray_left", 3, lambda t: '<g transform="scale(-1 1)">' + head(t) + "</g>", 150),
 }
