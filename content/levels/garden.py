@@ -28,7 +28,7 @@ level("Not my alarm", "Это не мой будильник", tier("""
     - . . . . . . . -
     - . E . . . E . -
     - - . . . . . - -
-    - . - - - - - . -""", moves=20, goals="bomb3 y36", colours="rbyg"))
+    - . - - - - - . -""", moves=24, goals="bomb3 y36", colours="rbyg"))
 
 level("One more dream", "Ещё один сон", tier("""
     - - . . . . - - -
@@ -36,14 +36,14 @@ level("One more dream", "Ещё один сон", tier("""
     . . . . . . . . .
     . . K K . E E . .
     . . . . . . . . .
-    - . . . . . . . -""", moves=11, goals="p15 y15", colours="wpyg"), tier("""
+    - . . . . . . . -""", moves=13, goals="p15 y15", colours="wpyg"), tier("""
     - - - . . . - - -
     - . . . . . . . -
     . . . . . . . . .
     . . S I . Lw K . .
     . . . . . . . . .
     - . . . . . . . -
-    - - - . . . - - -""", moves=13, goals="g18 w18", colours="wpyg"))
+    - - - . . . - - -""", moves=15, goals="g18 w18", colours="wpyg"))
 
 level("Nothing's unpacked", "Вещи не разобраны", tier("""
     . . . . . . . . .
@@ -51,7 +51,7 @@ level("Nothing's unpacked", "Вещи не разобраны", tier("""
     . . . . . . . . .
     . . X X X X X . .
     X2 . X W E W X . X2
-    X2 X2 X2 X3 X3 X3 X2 X2 X2""", moves=20, goals="box", colours="obgk"))
+    X2 X2 X2 X3 X3 X3 X2 X2 X2""", moves=25, goals="box", colours="obgk"))
 
 level("My bed's in bloom", "У меня зацвела кровать", tier("""
     . . . . . . . . .
@@ -61,7 +61,7 @@ level("My bed's in bloom", "У меня зацвела кровать", tier("""
     #2 . . . E . . . #2
     #2 #1 #1 #1 #1 #1 #1 #1 #2
     #3 #2 #1 #1 #1 #1 #1 #2 #3
-    #1 - - - - - - - #1""", moves=25, goals="ground", colours="ybow"))
+    #1 - - - - - - - #1""", moves=33, goals="ground", colours="ybow"))
 
 level("Cold feet", "Ноги замёрзли", tier("""
     - . . . . . . . -
@@ -70,7 +70,7 @@ level("Cold feet", "Ноги замёрзли", tier("""
     . .^ . . . . . .^ .
     .^ .^ .^ . . . .^ .^ .^
     .^ .^2 .^ - - - .^ .^2 .^
-    .^2 .^ .^2 - - - .^2 .^ .^2""", moves=25, goals="ice", colours="bgpy"))
+    .^2 .^ .^2 - - - .^2 .^ .^2""", moves=32, goals="ice", colours="bgpy"))
 
 level("Don't shake the bed", "Не трясите кровать", tier("""
     . . T . T . T . .
@@ -79,7 +79,7 @@ level("Don't shake the bed", "Не трясите кровать", tier("""
     . . . . . . . . .
     - . . . . . . . -
     - . X . X . X . -
-    - .! X! .! X! .! X! .! -""", moves=26, goals="y25", colours="rpyg"))
+    - .! X! .! X! .! X! .! -""", moves=30, goals="y25", colours="rpyg"))
 
 level("Still counting coins", "Ещё считаю монетки", tier("""
     - - . . . . . - -
@@ -90,7 +90,7 @@ level("Still counting coins", "Ещё считаю монетки", tier("""
     . $ . X X X . $ .
     . . $ . . . $ . .
     - . . $ $ $ . . -
-    - - . . . . . - -""", moves=23, goals="box r24 g24", colours="rbgp"))
+    - - . . . . . - -""", moves=26, goals="box r24 g24", colours="rbgp"))
 
 level("Snowed in", "Меня замело", tier("""
     - - - . . . - - -
@@ -99,7 +99,7 @@ level("Snowed in", "Меня замело", tier("""
     . . . . . . . . .
     - . .% .% .% .% .% . -
     - .% .%2 .%2 .%2 .%2 .%2 .% -
-    .% .%2 .%2 .%2 E%2 .%2 .%2 .%2 .%""", moves=22, colours="bpygr"))
+    .% .%2 .%2 .%2 E%2 .%2 .%2 .%2 .%""", moves=28, colours="bpygr"))
 
 level("Just turning over", "Только перевернусь", tier("""
     - . . . . . . . -
@@ -108,7 +108,7 @@ level("Just turning over", "Только перевернусь", tier("""
     . . . . . . . . .
     . . . . . . . . .
     . . . . . . . . .
-    - . . . . . . . -""", moves=19, goals="o25 p25", colours="pygo",
+    - . . . . . . . -""", moves=23, goals="o25 p25", colours="pygo",
     belts=[belt((1, 1), (1, 7), (5, 7), (5, 1))]), tier("""
     - . . . - . . . -
     . . . . . . . . .
@@ -116,7 +116,7 @@ level("Just turning over", "Только перевернусь", tier("""
     . . . X X X . . .
     . . . . . . . . .
     . . . . . . . . .
-    - . . . - . . . -""", moves=19, goals="y25 box", colours="pygo",
+    - . . . - . . . -""", moves=23, goals="y25 box", colours="pygo",
     belts=[belt((1, 1), (5, 1), (5, 3), (1, 3)), belt((1, 5), (1, 7), (5, 7), (5, 5))]))
 
 level("My pillow's a rock", "Подушка совсем каменная", tier("""
@@ -126,7 +126,7 @@ level("My pillow's a rock", "Подушка совсем каменная", tier
     - . N N N N N . -
     - . . N N N . . -
     - . . . . . . . -
-    . . . . . . . . .""", moves=25, goals="granite o20", colours="obyk"))
+    . . . . . . . . .""", moves=29, goals="granite o20", colours="obyk"))
 
 level("Monday", "Понедельник", tier("""
     . - . - . - . - .

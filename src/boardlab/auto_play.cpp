@@ -42,8 +42,9 @@ AutoGame PlayAlone(LabSession& session, AutoStyle style, double speed) {
     const double start = platform::Clock::Now();
     AutoGame game;
     while (!session.HasEnded()) {
-        const std::optional<engine::Position> move =
-            style == AutoStyle::Careful ? player.BestMove() : player.AnyMove(random);
+        const bool isLooking =
+            style == AutoStyle::Careful || (style == AutoStyle::Learning && random.Coin());
+        const std::optional<engine::Position> move = isLooking ? player.BestMove() : player.AnyMove(random);
         const int made = engine.turn.turnsMaked;
         const int tier = engine.level.tierIndex;
         std::unordered_set<int> gone = PiecesOn(engine.board);

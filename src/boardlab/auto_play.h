@@ -3,10 +3,12 @@
 #include <filesystem>
 
 #include "boardlab/lab_session.h"
+#include "platform/named_enum.h"
 
 namespace boardlab {
 
-enum class AutoStyle { Careful, Careless };  // the best tap in sight, or any
+// Takes the best tap in sight, looks before every second one only, or taps anywhere.
+NAMED_ENUM(AutoStyle, Careful, Learning, Careless);
 
 struct AutoGame {
     bool isWon = false;

@@ -113,7 +113,7 @@ int main(int argc, char** argv) {
     boardlab::LabOptions options;
     bool window = false;
     int games = 0;
-    bool isCareless = false;
+    std::string style = "careful";
     std::string picture;
     int movesBefore = 0;
     app.add_option("LEVEL.json", files, "the level to play; by hand and automatically also several in turn")
@@ -134,7 +134,7 @@ int main(int argc, char** argv) {
         ->check(CLI::IsMember({"A", "B"}));
     app.add_option("--speed", speed, "how many times faster the automatic player's clock goes with a look")
         ->check(CLI::Range(1, 100));
-    app.add_flag("--careless", isCareless, "the automatic player taps anywhere");
+    app.add_option("--style", style, "how the automatic player plays: careful, learning or careless");
     CLI11_PARSE(app, argc, argv);
 
     try {
@@ -153,8 +153,8 @@ int main(int argc, char** argv) {
         }
         if (look.empty()) {
             if (games > 0) {
-                const auto style = isCareless ? boardlab::AutoStyle::Careless : boardlab::AutoStyle::Careful;
-                std::cout << boardlab::PlayOften(games, files.front(), options, style).dump() << '\n';
+                const auto player = boardlab::ByWord<boardlab::AutoStyle>(style);
+                std::cout << boardlab::PlayOften(games, files.front(), options, player).dump() << '\n';
                 return 0;
             }
             boardlab::LabSession session(options);
