@@ -305,6 +305,8 @@ const std::vector<WindowExhibit>& WindowExhibits() {
         {"Level, again", [] { BeforeLevel(13, true); }, CloseBeforeLevel},
         {"No lives", NoLives, [] { UIManager::CreateLivesPopup.Call("OnCancel"); }},
         {"Choice", ChooseBed, LeaveChoice},
+        {"Hold", [] { UIManager::Instance().CreateEditProgressCircle(room->GetObject(), [] {}); },
+         [] { UIManager::Instance().RemoveEditProgressCircle(); }},
         Popup<UIManager::CreateRoomCompletedPopup>("Room complete", ""),
         Popup<UIManager::CreateFlash>("Flash", "", false, meta::OnCancel()),
         {"Boosters", Boosters, Remove},
