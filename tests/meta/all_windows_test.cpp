@@ -99,6 +99,7 @@ TEST_F(AllWindowsTest, ShowEveryTextWholeAndApart) {
             }
         }
     }
+    EXPECT_THAT(errors, testing::IsEmpty());
     if (pictures) stage::Screen::Close();
     views::TextFiles::Speak("en");
 }
@@ -113,7 +114,7 @@ TEST_F(AllWindowsTest, LeaveNothingBehind) {
             Play(0.2);
         }
         Play(2);
-        if (i == 0) before = NamesOfAll();  // the pool keeps one of each
+        if (i == 1) before = NamesOfAll();  // the pool keeps what all have needed
     }
     std::ranges::set_difference(NamesOfAll(), before, std::back_inserter(left));
     EXPECT_THAT(left, testing::IsEmpty());

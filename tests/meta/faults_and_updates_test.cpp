@@ -49,7 +49,7 @@ TEST_F(OutsideTest, TheFirstErrorIsReportedAndShownOnce) {
     const auto* window = platform::Scenes::Find<WelcomeDialog>();
     ASSERT_NE(window, nullptr);
     EXPECT_TRUE(window->GetObject().Child("Error")->IsActive());
-    EXPECT_FALSE(window->GetObject().Child("Policy")->IsActive());
+    EXPECT_FALSE(window->GetObject().Child("Way")->IsActive());
     EXPECT_THAT(window->GetObject().Parent()->Children(), SizeIs(1));
 }
 
