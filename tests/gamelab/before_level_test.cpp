@@ -22,6 +22,7 @@ TEST_F(BeforeLevels, LeadIntoTheLevelWithWhatWasBought) {
     Do("set general.crystals 400");
     PressPlay();
     Do("until \"Pre Booster Window\" 2");
+    Do("wait 0.2");
     Do("press Lightning");
     Do("press DoubleKite");
     EXPECT_EQ(Do("profile")["general"]["crystals"], 100);
@@ -38,8 +39,10 @@ TEST_F(BeforeLevels, AskForALifeWhenNoneIsLeft) {
     Do("set general.crystals 180");
     PressPlay();
     Do("until \"Lives Popup\" 2");
+    Do("wait 0.2");
     Do("twice NotEnoughtLivesPopup.OnBuyClicked");
     Do("until \"Pre Booster Window\" 2");
+    Do("wait 0.2");
     EXPECT_EQ(Do("profile")["general"]["crystals"], 0);
     Do("press PreBoosterWindow.OnCloseClicked");
     Do("gone \"Pre Booster Window\" 2");

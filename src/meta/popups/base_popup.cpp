@@ -17,13 +17,15 @@ void BasePopup::OnPopupOpened() { SoundManager::Instance().PlaySound(openSoundNa
 void BasePopup::OnPopupClosed() { SoundManager::Instance().PlaySound(closeSoundName); }
 
 void BasePopup::BaseShowAnim(Callback onShow) {
-    TakePresses(true);
+    constexpr double Unready = 0.1;  // the second press of a hasty finger was meant for what stood there before
+    TakePresses(false);
     bodyAnim.Kill();
     blockerAnim.Kill();
     bodyRect->SetScale(0.8);
     platform::Sequence breath;
     breath.Insert(0, ScaleBody(1.03).Over(0.2));
     breath.Insert(0.2, ScaleBody(1).Over(0.2));
+    breath.Insert(Unready, [this] { TakePresses(true); });
     bodyAnim = breath.OnComplete(std::move(onShow)).Play();
     if (screenBlocker) {
         screenBlocker->SetColor({0, 0, 0, 0});

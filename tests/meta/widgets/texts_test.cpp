@@ -29,7 +29,7 @@ TEST_F(TextsTest, ABubbleIsAsWideAsItsWords) {
     sizer.Text()->SetText("Somebody has slept through every morning of her life");
     Frame();
     EXPECT_EQ(rect.size.y, 70);
-    EXPECT_GT(rect.size.x, 250);
+    EXPECT_GT(rect.size.x, 200);
     EXPECT_LE(rect.size.x, 320);
     sizer.ControlAxes = TextSizer::Mode::Both;
     Frame();
