@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "gallery/exhibits/window_exhibits.h"
+#include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/stage/keys.h"
 #include "platform/stage/text_view.h"
@@ -37,14 +38,18 @@ protected:
     void Made() override {
         int count = 0;
         for (const WindowExhibit& exhibit : WindowExhibits()) {
-            Object& column = *columns->Children()[static_cast<std::size_t>(count++ % 4)];
+            const auto& all = columns->Children();
+            Object& column = *all[static_cast<std::size_t>(count++) % all.size()];
             auto& button = platform::Templates::Make<views::Button>("Wide Button"_template, &column);
+            button.GetObject().SetName(exhibit.name);
             button.GetObject().FindBelow<stage::TextView>()->SetText(exhibit.name);
             onClicks.push_back(button.Clicked.Subscribe([&exhibit] { Open(exhibit); }));
         }
     }
     void Update() override {
         if (stage::Keys::WentDown("Escape")) Close();
+        columns->SetActive(!current);
+        meta::UIManager::Instance().SetUIState(false);
     }
 
 private:

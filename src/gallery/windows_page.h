@@ -6,7 +6,7 @@
 
 namespace gallery {
 
-// A button for each window, in each of its states. Escape closes the one that is open.
+// A button for each window, in each of its states. Escape leads back to them.
 void HangWindows(platform::Object& wall);
 void OpenExhibit(std::string_view name);
 

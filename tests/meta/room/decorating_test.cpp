@@ -48,6 +48,16 @@ TEST_F(Decorating, ClearsTheBoxesAwayForNothing) {
     EXPECT_EQ(LookOf(Slot::DefaultObjects_01), "") << "nor do they come back";
 }
 
+TEST_F(Decorating, LetsNoHintLieOverAChoice) {
+    Open();
+    Enter();
+    UIManager::Instance().CreateTooltipDialog("restore_tutorial_tooltip", true, true, 0);
+    Settle(0.6);
+    EXPECT_TRUE(IsSeen("Tooltip Dialog"));
+    OpenPickerOf(Slot::DefaultObjects_01);
+    EXPECT_FALSE(IsSeen("Tooltip Dialog"));
+}
+
 TEST_F(Decorating, FinishesARoomWithWhatIsClearedAwayLast) {
     game::DataManager::Instance().rooms.front().iterations = {{{Slot::z2}}, {{Slot::DefaultObjects_01}}};
     UserData::SetRoomSelectedObject(0, Slot::z2, 0);
