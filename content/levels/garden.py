@@ -1,8 +1,8 @@
-"""The levels of the garden, in the order in which they are played. draw.py tells what the signs mean.
+"""The levels of the garden, in the order in which they are played. signs.py tells what the signs mean.
 
 A name is an excuse for staying in bed. Each level shows one new thing, the next ones mix it with what is known.
 """
-from draw import DOWN, LEFT, RIGHT, UP, belt, tier
+from signs import DOWN, LEFT, RIGHT, UP, belt, tier
 
 LEVELS = []
 

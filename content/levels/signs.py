@@ -1,0 +1,139 @@
+"""How the levels in garden.py are drawn.
+
+A board is text, a cell a word: a piece, what it holds or lies on, and marks of the cell.
+
+  -  no cell     .  any marble     _  nothing yet
+  b blue mice   g green frogs   k pink pigs   o orange foxes   p purple owls   r red birds   w white rabbits
+  y yellow chickens   $ coins
+  X box   # ground   N granite   W fireworks   U bush   Q ice cube   H honey pot   J jar   C cake   V pinata
+  B jewelry box   Z keys   T souvenir   P a cell of a cupcake tray; those that touch belong together
+  K kite   S spring, lying   I spring, standing   E bomb   L lightning, as in Lr for red birds
+A number behind a piece says how many hits it takes.
+
+  ^ ice   & chain   @ vine      hold the piece; a number says how strongly
+  % snow  * honey   = slime     lie under it
+  ~ mist, with the number of its cloud   ! a way out for souvenirs   /n new pieces by the tier's programme n
+"""
+import re
+
+COLOURS = dict(zip("krbpywgo$", (3, 4, 5, 6, 8, 9, 10, 11, 12)))
+PIECES = dict(X=20, N=22, U=25, W=28, Q=31, H=33, P=36, E=52, S=60, I=60, K=70, L=71, T=5, V=112, Z=114, J=116, C=119,
+              B=120) | {"#": 23}
+HOLDS = {"^": 2, "&": 1, "@": 5}
+COVERS = {"%": 1, "*": 2, "=": 3}
+GOALS = dict(box=34, fireworks=35, bush=36, granite=37, ground=38, ice=39, vine=42, cupcake=10, bomb=31, kite=50,
+             spring=51, lightning=52, pinata=66, rocket=73, jar=74, cake=76, jewelry=77)
+DRAWN = dict(box="X", fireworks="W", bush="U", granite="N", ground="#", ice="^Q", vine="@", pinata="V", jar="J",
+             cake="C", jewelry="B")
+SPAWNS = dict(souvenir=40, box=50, coin=11, kite=86, ice=70, honey=75)
+UP, RIGHT, DOWN, LEFT = 0, 3, 4, 7
+STEPS = {UP: (-1, 0), RIGHT: (0, 1), DOWN: (1, 0), LEFT: (0, -1)}
+POOL = [dict(x=1), dict(y=-1), dict(x=1, y=-1)]  # covers these beside its lower left cell
+
+
+def tier(drawing, moves, goals="", colours="rbyg", spawns=(), belts=(), hearts=(), rockets=(), pools=(), portals=(),
+         topazes=(), walls=()):
+    rows = [line.split() for line in drawing.strip().splitlines()]
+    words = {(r, c): word for r, row in enumerate(rows) for c, word in enumerate(row) if word != "-"}
+    taken = {heart[0] for heart in hearts} | {rocket[0] for rocket in rockets}
+    taken |= {(r + far.get("y", 0), c + far.get("x", 0)) for (r, c), _ in pools for far in [{}] + POOL}
+    cells = [cell(at, word, rows) for at, word in words.items()]
+    fed = {to for _, to in portals}
+    elements = [found for at, word in words.items() if at not in taken and (found := element(at, word, words))]
+    for way in hearts:
+        elements.append(place(way[0], k=34, l=1, rd=-1, hwa=[place(at) for at in way]))
+    for number, (at, way, colour, count) in enumerate(rockets, 1):
+        elements.append(place(at, k=115, l=1, clr=COLOURS[colour], rd=way, rid=number, rta=count))
+    for (r, c), ducks in pools:
+        elements.append(place((r, c), k=117, l=ducks, rd=-1, bmawf=POOL))
+        elements += [place((r + far.get("y", 0), c + far.get("x", 0)), k=118, l=1, rd=-1) for far in POOL]
+    for found in cells:
+        if (found["r"], found["c"]) in fed:
+            del found["s"]  # what comes out of a portal is enough
+    for (r, c), width, height in topazes:
+        next(found for found in cells if (found["r"], found["c"]) == (r, c))["g"] = place((r, c), w=width, h=height)
+    edges = [place(at, hw=lies, l=1) for at, lies in walls]
+    return dict(MaxRowCount=len(rows), MaxColumnCount=len(rows[0]), trn=moves, clr=[COLOURS[c] for c in colours],
+                cls=cells, els=elements, hw=[edge for edge in edges if edge["hw"]],
+                vw=[edge for edge in edges if not edge["hw"]], cnv=[tile for belt in belts for tile in belt],
+                p=[place(a, tr=b[0], tc=b[1], tend=-1, texd=-1) for a, b in portals],
+                **goals_of(goals, drawing), **programmes(spawns))
+
+
+def place(at, **more):
+    return dict(r=at[0], c=at[1], **more)
+
+
+def strength(word, mark):
+    return int(re.search(re.escape(mark) + r"(\d?)", word)[1] or 1)
+
+
+def cell(at, word, rows):
+    found = place(at)
+    if all(row[at[1]] == "-" for row in rows[:at[0]]):
+        found["s"] = True
+    if "/" in word:
+        found |= dict(s=True, sl=strength(word, "/"))
+    if "!" in word:
+        found["e"] = True
+    for mark, kind in COVERS.items():
+        if mark in word:
+            found["b"] = dict(k=1, l=strength(word, mark), bk=kind)
+    if "~" in word:
+        found["db"] = dict(k=3, l=strength(word, "~"), dbk=1)
+    return found
+
+
+def element(at, word, words):
+    held = next((mark for mark in HOLDS if mark in word), None)
+    if word[0] == "." and not held:
+        return None  # the game chooses a marble
+    if word[0] == "_":
+        return place(at, k=1, l=1, rd=-1)
+    found = place(at, l=int(word[1]) if word[1:2].isdigit() else 1, rd=-1)
+    if word[0] == "." or word[0] in COLOURS:
+        found |= dict(k=2, clr=COLOURS.get(word[0], 1))
+    else:
+        found["k"] = PIECES[word[0]]
+    if word[0] == "S":
+        found["ih"] = True
+    if word[0] == "L":
+        found["clr"] = COLOURS[word[1]]
+    if word[0] == "P":
+        joined = [way for way, (r, c) in STEPS.items() if words.get((at[0] + r, at[1] + c), "").startswith("P")]
+        found["dg"] = dict(dga=joined)
+    if held:
+        found["b"] = dict(k=2, l=strength(word, held), bk=HOLDS[held])
+    return found
+
+
+def goals_of(goals, drawing):
+    """As in "r20 box": twenty red birds, and all boxes that are drawn."""
+    found = {}
+    for number, goal in enumerate(goals.split(), 1):
+        what, count = re.fullmatch(r"(\$|[a-z]+)(\d*)", goal).groups()
+        found[f"t{number}k"] = number if what in COLOURS else GOALS[what]
+        found[f"m{number}"] = int(count) if count else sum(drawing.count(mark) for mark in DRAWN[what])
+        if what in COLOURS:
+            found[f"m{number}c"] = COLOURS[what]
+    return found
+
+
+def programmes(spawns):
+    """Each is what it brings, how many of them, and how many marbles come in between."""
+    found = {f"s{n}{x}": -1 for n in (1, 2, 3) for x in ("k", "ik")}
+    for number, (what, count, between) in enumerate(spawns, 1):
+        found |= {f"s{number}k": SPAWNS[what], f"s{number}c": count, f"s{number}r": between}
+    return found
+
+
+def belt(*corners):
+    """Runs from corner to corner and back to the first."""
+    way = []
+    for (r, c), (to_r, to_c) in zip(corners, corners[1:] + corners[:1]):
+        while (r, c) != (to_r, to_c):
+            step = ((to_r > r) - (to_r < r), (to_c > c) - (to_c < c))
+            way.append(((r, c), next(side for side, by in STEPS.items() if by == step)))
+            r, c = r + step[0], c + step[1]
+    opposite = {UP: DOWN, DOWN: UP, LEFT: RIGHT, RIGHT: LEFT}
+    return [place(at, cnvd=side, dg=dict(dga=[side, opposite[way[i - 1][1]]])) for i, (at, side) in enumerate(way)]
