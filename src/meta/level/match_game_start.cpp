@@ -6,6 +6,7 @@
 #include "board_view/board_shaker.h"
 #include "engine/board/turn_facts.h"
 #include "engine/model/levels_manager.h"
+#include "engine/model/levels_utils.h"
 #include "engine/ports/board_config.h"
 #include "engine/rules/boosters.h"
 #include "engine/rules/cheats.h"
@@ -161,11 +162,16 @@ void MatchGameStart::Begin() {
 
 // A player who is past the last level plays that one again.
 std::unique_ptr<engine::M3Level> MatchGameStart::NextLevel() {
+    auto level = std::make_unique<engine::M3Level>();
+    const template_profile::LevelData& data = *template_profile::ProfileProviderObject().Profile().CurrentLevelData;
+    if (data.Type != template_profile::LevelType::MainFlow) {
+        level->Config(engine::LevelsUtils::LoadLevel(engine::LevelLocation::Resources, data.FileName), -1);
+        return level;
+    }
     engine::LevelsManager levels(game::DataManager::Instance());
     const int index = std::min(UserData::GetLevelIndex(), levels.GetLevelsCountByKind(Main) - 1);
     const auto model = levels.GetLevel(index, Main);
     if (!model) throw std::runtime_error("there is no text for it");
-    auto level = std::make_unique<engine::M3Level>();
     level->Config(*model, index);
     return level;
 }

@@ -6,6 +6,7 @@
 #include "meta/level/hud/match3_flying_object.h"
 #include "meta/level/results/level_complete_popup.h"
 #include "meta/ports/offers_port.h"
+#include "meta/sounds/sound_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/stage/texts.h"
@@ -64,6 +65,11 @@ void PomexMatchUI::UpdateTask(M3TaskKind kind, const M3Task& task) {
 
 void PomexMatchUI::RefreshTasks() {
     for (const auto& [kind, task] : tasks) window->Info().RefreshTask(kind, task);
+}
+
+void PomexMatchUI::IncreaseCoinsTask(int count) {
+    window->Info().IncreaseCoinsTask(count);
+    SoundManager::Instance().PlayCoinSound();
 }
 
 void PomexMatchUI::ShowFlyingObject(const engine::M3FlyingUIObject& object, std::function<void()> onComplete) {

@@ -28,7 +28,7 @@ public:
     void UpdateTask(M3TaskKind kind, const M3Task& task) override;
     void RefreshTasks() override;
     void BounceCoinsTask() override { window->Info().BounceCoinsTask(); }
-    void IncreaseCoinsTask(int count) override { window->Info().IncreaseCoinsTask(count); }
+    void IncreaseCoinsTask(int count) override;
     void ShowFlyingObject(const engine::M3FlyingUIObject& object, std::function<void()> onComplete) override;
     void ShowFlyingPomexy() override { window->Chest().ShowFlyingPomexy(); }
     platform::Routine MoveTasksViewCoroutine(double to, double time) override;

@@ -19,6 +19,7 @@ public:
     virtual void CheckWinStreak(bool /*isStart*/) {}
     virtual void ApplyWinStreakReward() {}
     virtual void IncreaseWinStreak() {}
+    virtual bool HasWinStreakGrown() const { return false; }  // with the last level
     virtual bool NeedWinStreakShow() const { return false; }  // it would be lost with the level
 
     // The mascot's chest, which fills with what bonuses throw into it. Level -1 is the player's own.

@@ -36,8 +36,9 @@ public:
 
     // The way into a level and back.
     virtual void PlayMainLevel(bool /*runLevel*/) {}
-    virtual void ShowAfterLevel() {}                            // behind the curtain
-    virtual void OnRoomEnterFromMatch3() {}                     // which has opened
+    virtual void ShowAfterLevel() {}                                   // behind the curtain
+    virtual void OnRoomEnterFromMatch3() {}                            // which has opened
+    virtual void FBLog(const std::string& /*call*/, int /*param*/) {}  // the publisher and the social network count it
     virtual std::string GetM3RoomObject() const { return ""; }  // the picture of what levels hide for the player's room
 
 protected:

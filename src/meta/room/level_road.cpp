@@ -128,6 +128,8 @@ void LevelRoad::OnRoomEnterFromMatch3() {
     isExitFromMatch3 = true;
     UserData::PrelooseBoosterBuyCount = 0;
     UIManager::Instance().SetInteractionState(true);
+    if (OffersPort::Current().NeedWinStreakShow() && OffersPort::Current().HasWinStreakGrown())
+        UIManager::CreateWinStreakFlashPopup(false);
     OfferClever();
     if (auto* times = TrackTimeManager::Instance()) times->ChangeState(TrackTimeStateType::Meta);
     UserData::IsLevelStarted = false;

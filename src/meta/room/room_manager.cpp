@@ -32,6 +32,7 @@
 #include "meta/windows/update_app_manager.h"
 #include "platform/asked_names.h"
 #include "platform/clock.h"
+#include "platform/services/publisher.h"
 #include "platform/services/social.h"
 #include "platform/services/store.h"
 #include "platform/stage/canvas.h"
@@ -238,5 +239,10 @@ void RoomManager::UnzoomCameraToCenter() { parts->zoom.UnzoomCameraToCenter(); }
 bool RoomManager::IsM3RoomObjectEventActive() const { return meta::IsM3RoomObjectEventActive(); }
 bool RoomManager::IsHaveDoubleObjects() const { return meta::IsHaveDoubleObjects(); }
 std::string RoomManager::GetM3RoomObject() const { return meta::GetM3RoomObject(); }
+
+void RoomManager::FBLog(const std::string& call, int param) {
+    if (services::Social::Here().IsStarted()) services::Social::Here().Log(call, param);
+    services::Publisher::Here().RecordMetric(call, param);
+}
 
 }  // namespace meta

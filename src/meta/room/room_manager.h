@@ -41,6 +41,7 @@ public:
     void PlayMainLevel(bool runLevel) override { parts->levels.PlayMainLevel(runLevel); }
     void ShowAfterLevel() override { parts->levels.ShowAfterLevel(); }
     void OnRoomEnterFromMatch3() override { parts->levels.OnRoomEnterFromMatch3(); }
+    void FBLog(const std::string& call, int param) override;
     bool IsM3RoomObjectEventActive() const override;
     bool IsHaveDoubleObjects() const override;
     std::string GetM3RoomObject() const override;

@@ -25,7 +25,6 @@
 #include "meta/windows/window_queue_manager.h"
 #include "meta/windows/window_queue_models.h"
 #include "platform/asked_names.h"
-#include "platform/random.h"
 
 namespace meta {
 
@@ -109,8 +108,7 @@ void RoomRewards::AddCoins(Timeline& timeline, TAnalyticsResourceFlowPlace place
     CoinsCounter& counter = *parts.scene.hud.coinsCounter;
     const auto arrive = [&counter] {
         counter.UpdateCounter(CoinsInOne);
-        SoundManager::Instance().PlaySound(platform::Random::ForLooks().Coin() ? "sfx_main_coin_01"_sound
-                                                                               : "sfx_main_coin_02_1"_sound);
+        SoundManager::Instance().PlayCoinSound();
     };
     const auto credit = [this, &counter, count, place] {
         UserData::AddCoins(count, place);

@@ -105,6 +105,10 @@ void SoundManager::PlaySound(std::string_view clipName, double volumeMultiplier)
     if (rules.volumeType == VolumeType::sound) Duck();
 }
 
+void SoundManager::PlayCoinSound() {
+    PlaySound(platform::Random::ForLooks().Coin() ? "sfx_main_coin_01"_sound : "sfx_main_coin_02_1"_sound);
+}
+
 void SoundManager::PlaySoundWithDelay(double delay, std::string_view clipName, double volumeMultiplier) {
     Start(PlayLater(delay, std::string(clipName), volumeMultiplier));
 }

@@ -33,6 +33,7 @@ public:
 
     static bool IsClipWithNameExist(std::string_view clipName) { return stage::Sounds::Has(clipName); }
     void PlaySound(std::string_view clipName, double volumeMultiplier = 1);
+    void PlayCoinSound();  // one more has arrived
     void PlaySoundWithDelay(double delay, std::string_view clipName, double volumeMultiplier = 1);
 
     void PlayContinuousSoundWithVolume(std::string_view clipName, double percentVolume);

@@ -1,5 +1,7 @@
 #include "meta/level/results/result_flow.h"
 
+#include <fmt/core.h>
+
 #include "engine/ports/match_manager_base.h"
 #include "engine/rules/level_result.h"
 #include "engine/rules/pre_boosters.h"
@@ -36,6 +38,9 @@ int SavedMoves() {
 // ---- Won
 
 void ResultFlow::ShowVictoryScreen() {
+    const int level = UserData::GetLevelIndex();
+    if (RoomPort* room = RoomPort::Current(); room && (level % 10 == 0 || level % 15 == 0))
+        room->FBLog(fmt::format("on_level_win_{}", level), level);
     window->Info().IncreaseCoinsTask(0);
     window->Overlays().ShowPopup("win", PopupArgs().Add("saved_taps", SavedMoves()).Add("continue_callback", [] {
         Engine().manager.ExitLevel();

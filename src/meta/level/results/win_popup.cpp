@@ -13,7 +13,6 @@
 #include "meta/level/hud/sparkle.h"
 #include "meta/ports/room_port.h"
 #include "meta/sounds/sound_manager.h"
-#include "platform/random.h"
 #include "platform/stage/pointer_target.h"
 #include "platform/templates.h"
 
@@ -119,8 +118,7 @@ void WinPopup::Fly() {
 
 void WinPopup::Land(Object& tap) {
     Sparkle("UICoinEffect"_template, *FlyingTapsContainer, tap.WorldPosition());
-    SoundManager::Instance().PlaySound(platform::Random::ForLooks().Coin() ? "sfx_main_coin_01"_sound
-                                                                           : "sfx_main_coin_02_1"_sound);
+    SoundManager::Instance().PlayCoinSound();
     coinsCounter->UpdateCounter(coinsInOneTap);
     tap.Destroy();
     --tapsLeft;
