@@ -1,3 +1,5 @@
+#include "platform/stage/mask.h"
+#include "platform/stage/surroundings.h"
 #include "shown_board.h"
 
 namespace board_view {
@@ -20,11 +22,31 @@ TEST_F(Motion, StartsAFallWhereThePieceStands) {
     }
 }
 
+TEST_F(Motion, BringsNewPiecesOutFromUnderTheRim) {
+    Open({"R B", "R G", "B Y"}, engine::FillFromAbove);
+    const double rim = session->Engine().board.WorldPosition({0, 0}).y + engine::CellPitch / 2;
+    session->Tap({0, 0});
+    int comingIn = 0;
+    for (int frame = 0; frame < 60; ++frame) {
+        FrameLoop::RunFor(1.0 / 60);
+        const M3ElementView* view = At(0, 0) ? visualizer->GetElementView(*At(0, 0)) : nullptr;
+        if (!view || !view->GetElemView()->GetObject().IsActive()) continue;
+        if (view->GetObject().WorldPosition().y <= rim) continue;
+        ++comingIn;
+        const std::vector<const stage::Mask*> masks = stage::Surroundings::MasksOf(view->GetObject());
+        ASSERT_EQ(masks.size(), 1U);
+        EXPECT_FALSE(masks[0]->Shows({0, rim + 0.1}));
+        EXPECT_TRUE(masks[0]->Shows({0, rim - 0.1}));
+    }
+    EXPECT_GT(comingIn, 0);
+    session->Settle();
+    EXPECT_TRUE(stage::Surroundings::MasksOf(visualizer->GetElementView(*At(0, 0))->GetObject()).empty());
+}
+
 TEST_F(Motion, HappensOnceForAHint) {
     Open({"E E B", "B R Y", "Y R B"});
     int glows = 0;
-    const platform::Subscription onOver =
-        M3Effect::On_M3EffectAnimationFinished.Subscribe([&](M3Effect&) { ++glows; });
+    const platform::Subscription onOver = M3Effect::On_M3EffectAnimationFinished.Subscribe([&](M3Effect&) { ++glows; });
     FrameLoop::RunFor(3.4);  // a second, the time until two bonuses glow, and their glow
     EXPECT_EQ(glows, 2);
 }

@@ -6,6 +6,7 @@
 #include "platform/clock.h"
 #include "platform/log.h"
 #include "platform/random.h"
+#include "platform/stage/mask.h"
 
 namespace board_view {
 namespace {
@@ -29,6 +30,16 @@ bool IsLikeABlocker(const M3Element& element) {
 }
 
 }  // namespace
+
+PieceMotion::PieceMotion() {
+    onCleared = BoardCleared.Subscribe([this] {
+        for (const auto& [square, entrance] : entrances) {
+            for (Object* piece : std::vector(entrance->Children())) piece->SetParent(containers.elements);
+            entrance->Destroy();
+        }
+        entrances.clear();
+    });
+}
 
 int PieceMotion::RaisedOrder(int row, int column) {
     const bool isReversed = BoardConfig().SortingOrder == engine::ElementsSortingOrder::DownToTop;
@@ -142,6 +153,22 @@ void PieceMotion::GiveWay(Position below, double delay, Vector2 down) {
         Bounce(*lying, delay, TweenFactories().FallBounce, down);
 }
 
+// Whatever hangs on an entrance is seen from the edge of its square on, so that new pieces come out from under the rim.
+Object& PieceMotion::EntranceTo(Position square, Position from) {
+    Object*& entrance = entrances[{square.Row, square.Column}];
+    if (entrance) return *entrance;
+    constexpr double Far = 100;
+    const Vector2 edge = (GenerateM3Position(square) + GenerateM3Position(from)) * 0.5;
+    stage::Box seen{-Far, -Far, Far, Far};
+    if (from.Row < square.Row) seen.top = edge.y;
+    if (from.Row > square.Row) seen.bottom = edge.y;
+    if (from.Column < square.Column) seen.left = edge.x;
+    if (from.Column > square.Column) seen.right = edge.x;
+    entrance = &Object::Make("Entrance", containers.elements);
+    entrance->Add<stage::Mask>().SetBox(seen);
+    return *entrance;
+}
+
 platform::Tween PieceMotion::CreateElementSpawnAnimation(M3Element& element, Position from, double duration) {
     const Spawned<M3ElementView> view = m_elementViews.Held(element);
     if (!view) return {};
@@ -150,13 +177,16 @@ platform::Tween PieceMotion::CreateElementSpawnAnimation(M3Element& element, Pos
     return platform::MoveTo(*view.GetObject(), GenerateM3Position(to))
         .Over(duration)
         .With(settings.FallStartEase)
-        .OnStart([this, view, to] {
+        .OnStart([this, view, from, to] {
+            view.GetObject()->SetParent(&EntranceTo(to, from));
             view->SetSortOrder(RaisedOrder(to.Row, to.Column));
             view->Show(false);
             view->AnimateSpawn(BoardConfig().Timings.DropTime);
         })
-        .OnComplete([view, to] {
-            if (view) view->SetSortOrder(SortOrderAt(to));
+        .OnComplete([this, view, to] {
+            if (!view) return;
+            view.GetObject()->SetParent(containers.elements);
+            view->SetSortOrder(SortOrderAt(to));
         });
 }
 

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <map>
+#include <utility>
+
 #include "board_view/visualizer/piece_building.h"
 #include "engine/ports/visuals/motion_visuals.h"
 
@@ -10,6 +13,8 @@ class M3BaseHeartView;
 // Pieces that fall, slide, land, enter, jump, pass through portals and are stirred by a tornado.
 class PieceMotion : public virtual PieceBuilding, public virtual engine::MotionVisuals {
 public:
+    PieceMotion();
+
     platform::Tween CreateElementMoveTween(M3Element& element, double duration, Vector2 target, int sortRow, Ease ease,
                                            bool changeSortOrder) override;
     bool StartSpiralMoveCoroutine(M3Element& element, double duration, Vector2 target, int row) override;
@@ -30,6 +35,7 @@ protected:
     static int RaisedOrder(int row, int column);  // in front of the five rows below
 
 private:
+    Object& EntranceTo(Position square, Position from);
     // A motion that is built now and begins at its time, beside the timeline.
     void PlayAt(double delay, platform::Sequence motion) const;
     void AnimateSlideBounce(M3Element& element, double delay);
@@ -38,6 +44,9 @@ private:
     void PlayBounceSound(const M3Element& element, double delay) const;
     platform::Routine Spiral(Spawned<M3ElementView> view, const M3Element* element, double duration, Vector2 target,
                              int row, int column);
+
+    std::map<std::pair<int, int>, Object*> entrances;  // by the square behind them
+    platform::Subscription onCleared;
 };
 
 }  // namespace board_view
