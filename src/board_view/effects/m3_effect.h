@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board_view/view_sounds.h"
 #include "engine/model/directions.h"
 #include "engine/model/vocabulary.h"
 #include "platform/event.h"
@@ -34,6 +35,8 @@ public:
 protected:
     void Made() override { ResetEffect(); }
     void Destroyed() override { ResetEffect(); }
+
+    views::Operation brush{*this, "PlayBrushSound", [] { PlayViewSound("Booster dust brush used"); }};
 
     double StartDelay = 0;
     double EndDelay = 0;

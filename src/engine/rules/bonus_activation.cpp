@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/board/board.h"
+#include "engine/board/main_flow_wrapper.h"
 #include "engine/model/special_elements.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
@@ -128,7 +129,7 @@ void BonusActivation::ActivateEvoBombBonus(M3Element& bomb, double delay, bool i
     }
     const double pushPart = bomb.kind == M3ElementKind::EvoBomb4 ? EvoBomb4PushPart : 1;
     for (M3Element* element : pushed) rooms.damage.PushElementByDamage(center, bomb.kind, *element, delay, pushPart);
-    rooms.soundManager.PlaySound("Bonus bomb boom"_sound);
+    rooms.mainFlow.InsertCallback(delay, [this] { rooms.soundManager.PlaySound("Bonus bomb boom"_sound); });
 }
 
 void BonusActivation::ActivateSpringBonus(M3Element& spring, double delay, bool needCreateHoney) {
@@ -136,7 +137,7 @@ void BonusActivation::ActivateSpringBonus(M3Element& spring, double delay, bool 
     const bool createHoney = needCreateHoney || CanBonusCreateHoney(at, delay);
     const auto* oriented = dynamic_cast<const M3SpringElement*>(&spring);
     const bool isHorizontal = oriented && oriented->isHor;
-    rooms.soundManager.PlaySound("Bonus line boom"_sound);
+    rooms.mainFlow.InsertCallback(delay, [this] { rooms.soundManager.PlaySound("Bonus line boom"_sound); });
     for (const M3Direction direction :
          {isHorizontal ? M3Direction::Left : M3Direction::Up, isHorizontal ? M3Direction::Right : M3Direction::Down})
         rooms.damage.AddRayDamage(delay, direction, at, createHoney,

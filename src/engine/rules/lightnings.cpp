@@ -38,8 +38,8 @@ void Lightnings::ActivateLightning(M3Element& lightning, double delay, bool crea
     const Position source = lightning.GetPosition();
     if (isDouble) StrikeSnow(lightning, delay, createHoney);
 
+    rooms.mainFlow.InsertCallback(delay, [this] { rooms.soundManager.PlaySound("Bonus lighting used"_sound); });
     platform::Sequence strike = rooms.mainFlow.NewSequenceBeside();
-    strike.Insert(0, [this] { rooms.soundManager.PlaySound("Bonus lighting used"_sound); });
     for (M3Element* target : targets) {
         const double spread = RandomSpread();
         const bool isHorizontal = extra.Kind == M3ElementKind::Spring && rooms.random.Coin();
@@ -47,9 +47,9 @@ void Lightnings::ActivateLightning(M3Element& lightning, double delay, bool crea
         if (!rooms.damage.Target(*target)) continue;
         if (isChangeToBonuses) {
             if (!target->blocker)
-                rooms.mainFlow.InsertCallback(time - BonusBeforeStrike, [this, target, kind = extra.Kind, isHorizontal] {
-                    TurnIntoBonus(*target, kind, isHorizontal);
-                });
+                rooms.mainFlow.InsertCallback(
+                    time - BonusBeforeStrike,
+                    [this, target, kind = extra.Kind, isHorizontal] { TurnIntoBonus(*target, kind, isHorizontal); });
             rooms.mainFlow.InsertCallback(time, [this, target, source, createHoney, extra] {
                 FireAt(target->GetPosition(), source, createHoney, extra);
             });
