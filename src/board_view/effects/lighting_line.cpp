@@ -15,7 +15,8 @@ using engine::M3ElementKind;
 using platform::Spawned;
 using platform::Vector2;
 
-constexpr double ShownFor = 1.5;  // from the strike on
+constexpr double ShownFor = 1.5;   // from the strike on
+constexpr double RunsInFor = 0.3;  // at the end, as if the target drew it in
 
 bool LeavesAnIcon(M3ElementKind kind) {
     return kind == M3ElementKind::EvoBomb3 || kind == M3ElementKind::Spring || kind == M3ElementKind::Kite;
@@ -98,11 +99,16 @@ void LightingLineEffect::Play() {
     constexpr double LongestWait = 0.3;
     const double wait = platform::Random::ForLooks().Real(0, LongestWait);
     seq1 = {};
-    for (std::size_t i = 0; i < spawnedObjects.size(); ++i)  // the last is seen when the wait is over
-        seq1.Insert(wait * static_cast<double>(i + 1) / static_cast<double>(spawnedObjects.size()),
-                    [piece = spawnedObjects[i]] {
-                        if (piece) piece->SetActive(true);
-                    });
+    for (std::size_t i = 0; i < spawnedObjects.size(); ++i) {  // the last is seen when the wait is over
+        const double part = static_cast<double>(i + 1) / static_cast<double>(spawnedObjects.size());
+        const auto show = [piece = spawnedObjects[i]](bool shown) {
+            return [piece, shown] {
+                if (piece) piece->SetActive(shown);
+            };
+        };
+        seq1.Insert(wait * part, show(true));
+        seq1.Insert(ShownFor - RunsInFor * (1 - part), show(false));
+    }
     seq1.Insert(wait, [this] {
         if (LeavesAnIcon(way->extra)) LeaveBonus();
     });

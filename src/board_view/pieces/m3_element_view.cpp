@@ -25,6 +25,7 @@ void M3ElementView::Update() {
 void M3ElementView::OnSpawned() {
     GetObject().SetScale(1);
     push->SetPosition({});
+    push->SetScale(1);
     if (shadow) {
         shadow->GetObject().SetActive(false);
         shadow->SetColor({});
@@ -210,6 +211,23 @@ void M3ElementView::AnimateSpawn(double duration) {
 
 void M3ElementView::ForceIdleAction() {
     if (elemView) elemView->ForceIdleAction();
+}
+
+void M3ElementView::Tremble(double delay, double duration) {
+    constexpr double StepDuration = 1.0 / 30;
+    constexpr double Strongest = 0.08;
+    constexpr platform::Vector2 Swelling{0.15, 0.15};
+    platform::Sequence trembling;
+    trembling.Insert(delay, platform::ScaleBy(*push, Swelling).Over(duration));
+    trembling.Insert(delay + duration, platform::ScaleBy(*push, Swelling * -1).Over(StepDuration));
+    double aside = 0;
+    for (double at = 0; at < duration; at += StepDuration) {
+        const double next = aside > 0 ? -Strongest * at / duration : Strongest * at / duration;
+        trembling.Insert(delay + at, platform::MoveBy(*push, {next - aside, 0}).Over(StepDuration));
+        aside = next;
+    }
+    trembling.Insert(delay + duration, platform::MoveBy(*push, {-aside, 0}).Over(StepDuration));
+    trembling.Play();
 }
 
 // The time of each key is how long its step lasts; the steps follow each other.

@@ -56,6 +56,7 @@ public:
     void AnimateTeleportIn(double duration);
     void AnimateSpawn(double duration);
     void ForceIdleAction();
+    void Tremble(double delay, double duration);  // more and more
     void AnimateGravityShift(engine::M3Direction direction, double delay, const stage::Curve& curve);
 
     Object& PushTrans() override { return *push; }

@@ -148,6 +148,7 @@ platform::Tween BonusShows::CreateBonusMergeSequence(M3Element& positionTarget, 
     Object* objects[] = {views[0].GetObject(), views[1].GetObject()};
     const Vector2 way = (objects[1]->Position() - objects[0]->Position()) / 128;
     Sequence fusion;
+    fusion.Insert(0, [this] { rooms->PlaySound("Bonuses fuse"); });
     for (Object* object : objects) fusion.Insert(0.25, platform::ScaleTo(*object, 0.7).Over(0.25));
     double at = 0;
     for (std::size_t i = 0; i < Swings.size(); ++i) {
@@ -261,6 +262,7 @@ void BonusShows::ShowBoosterCrossEffect(M3Cell& cell, double delay, bool showCel
         CreateRay(delay + RaysAfter, cell.GetPosition(), direction, 0);
     const Vector2 place = InSpaceOfEffects(GetVisualCellPosition(cell));
     CreateEffect("Booster_Cross", place);
+    rooms->PlaySound("Booster cross charges");
     if (showCellEffect) {
         const Spawned<M3Effect> glow = CreateEffect("Cell Glow Effect", place);
         if (auto* shown = dynamic_cast<M3CellGlowEffect*>(glow.Get())) shown->SetShowDurationMult(delay + RaysAfter);
@@ -281,6 +283,10 @@ double BonusShows::ShowLightningEffect(M3Element& from, M3Element& to, double de
     const M3Cell* cell = Board().GetCellAt(to.GetPosition());
     const Vector2 target = GetElementView(to) || !cell ? GetVisualPosition(to) : GetVisualCellPosition(*cell);
     const bool isCovered = to.blocker || Board().GetCellBlockerAt(to.GetPosition());
+    constexpr double TremblesAfter = 0.8;
+    constexpr double LongestTrembling =
+        1.8;  // the blow comes when the ray is gone, two to two and a half seconds after it
+    if (M3ElementView* view = GetElementView(to)) view->Tremble(delay + TremblesAfter, LongestTrembling);
     return line->Show(
         {.target = to,
          .from = GetVisualPosition(from),
