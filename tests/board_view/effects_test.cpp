@@ -3,6 +3,7 @@
 #include "board_view/effects/line_wave_animator.h"
 #include "board_view/effects/m3_effect_view.h"
 #include "board_view/effects/native_flyers.h"
+#include "board_view/effects/sheet_effects.h"
 #include "board_view/match3_pool.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/board/view_reports.h"
@@ -62,6 +63,29 @@ TEST_F(Effects, LeaveWhatOthersHangIntoTheBoardToThem) {
     session->Restart();
     EXPECT_TRUE(foreign);
     EXPECT_FALSE(Seen<M3NativeKiteEffect>());
+}
+
+TEST_F(Effects, LetAHedgeEatAPieceGiveItBackAndJoinItsNeighbourInTime) {
+    engine::M3Element& piece = *At(1, 1);
+    visualizer->HideEatenElement(0, piece);
+    session->Engine().mainFlow.StartMainFlow();
+    FrameLoop::RunFor(1);
+    EXPECT_FALSE(visualizer->GetElementView(piece));
+
+    visualizer->ShowEatenElement({1, 1}, 0.2, piece);
+    visualizer->ShowBushConnectorEffect(1, {}, true);
+    auto* connector = Seen<M3BushConnectorAppearEffect>();
+    ASSERT_TRUE(connector);
+    const double begins = 1 - connector->Duration();
+    const Object& drawn = *connector->GetObject().Child("Connector");
+    session->Engine().mainFlow.StartMainFlow();
+    FrameLoop::RunFor(begins - 0.05);
+    EXPECT_TRUE(visualizer->GetElementView(piece)->GetElemView()->GetObject().IsActive());
+    EXPECT_FALSE(drawn.IsActive());
+    FrameLoop::RunFor(0.1);
+    EXPECT_TRUE(drawn.IsActive());
+    FrameLoop::RunFor(1);
+    EXPECT_FALSE(Seen<M3BushConnectorAppearEffect>());
 }
 
 TEST_F(Effects, PraiseWithAnotherWordEachTime) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "board_view/effects/m3_effect_view.h"
+#include "board_view/effects/sheet_effects.h"
 #include "board_view/pieces/tiled_views.h"
 #include "engine/board/m3_data_helper.h"
 #include "engine/model/contains.h"
@@ -258,6 +259,27 @@ void Destruction::HideEatenElement(double delay, M3Element& element) {
         if (view)
             ForEachSprite(*view.GetObject(),
                           [duration](SpriteView& sprite) { platform::Fade(sprite, 0).Over(duration).Play(); });
+    });
+}
+
+void Destruction::ShowEatenElement(Position at, double delay, M3Element& element) {
+    const Spawned<M3ElementView> view = CreateM3ElementView(element, {});
+    if (!view) return;
+    view->SetSortOrder(SortOrderAt(at));
+    At(delay, [view] {
+        if (view) view->Show(true);
+    });
+}
+
+// It has grown together when the time is over.
+void Destruction::ShowBushConnectorEffect(double endDelay, Vector2 place, bool isLeft) {
+    const Spawned<M3Effect> effect = CreateEffect("Bush Connector Appear", place);
+    if (!effect) return;
+    At(endDelay - effect->Duration(), [effect, isLeft] {
+        if (auto* connector = dynamic_cast<M3BushConnectorAppearEffect*>(effect.Get()))
+            connector->Show(isLeft);
+        else if (effect)
+            effect->Show();
     });
 }
 

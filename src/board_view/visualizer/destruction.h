@@ -26,6 +26,9 @@ public:
     double AnimateNearDestroyPush(M3Element& element, M3ElementKind bonus, double delay,
                                   engine::M3Direction direction) override;
     void HideEatenElement(double delay, M3Element& element) override;
+    void ShowEatenElement(Position at, double delay, M3Element& element);  // what a hedge gives back
+    double ShowBushAppearEffect(double delay, Vector2 place) { return ShowAppearing("Bush Appear", delay, place); }
+    void ShowBushConnectorEffect(double endDelay, Vector2 place, bool isLeft);
     double ShowMistAppearEffect(double delay, Vector2 place) override {
         return ShowAppearing("Mist Appear", delay, place);
     }
