@@ -193,14 +193,20 @@ def links(path_points, b, hue="stone"):
 
 
 def chain(n):
+    """Hangs around a piece's lower edge, the stronger one all around it, and leaves the face free."""
     b = Brush()
-    spread = range(-3, 4)
-    links([(i * 15.5, i * 15.5, 45) for i in spread], b)
-    if n > 1:
-        links([(i * 15.5, -i * 15.5, -45) for i in spread], b)
-    b.add(stroke("M-11-4V-12a11 11 0 0 1 22 0V-4", tone("stone", LINE), 11) + stroke("M-11-4V-12a11 11 0 0 1 22 0V-4", tone("stone", LIGHT), 5))
-    b.solid(box(0, 10, 40, 32, 9), "gold", rim=6, shade=6, detail=dot(0, 7, 4.6, tone("gold", LINE)) + stroke("M0 8V16", tone("gold", LINE), 4.4))
-    return b
+    count = 24
+    around = []
+    for i in range(count):
+        a = math.tau * i / count
+        corner = (abs(math.cos(a)) ** 4 + abs(math.sin(a)) ** 4) ** -.25  # between a circle and a square
+        around.append((51 * corner * math.cos(a), 51 * corner * math.sin(a), i))
+    along = [(x, y, math.degrees(math.atan2(around[(i + 1) % count][1] - around[i - 1][1], around[(i + 1) % count][0] - around[i - 1][0]))) for x, y, i in around]
+    links(along if n > 1 else along[-1:] + along[:14], b)
+    lock = Brush()
+    lock.add(stroke("M-11-4V-12a11 11 0 0 1 22 0V-4", tone("stone", LINE), 11) + stroke("M-11-4V-12a11 11 0 0 1 22 0V-4", tone("stone", LIGHT), 5))
+    lock.solid(box(0, 10, 40, 32, 9), "gold", rim=6, shade=6, detail=dot(0, 7, 4.6, tone("gold", LINE)) + stroke("M0 8V16", tone("gold", LINE), 4.4))
+    return b.absorb(lock, "translate(0 42) scale(.74)")
 
 
 def vine():

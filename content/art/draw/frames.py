@@ -36,6 +36,12 @@ def splat(t):
     return "".join(dot(away * math.cos(a) * k, away * math.sin(a) * k + 26 * t * t, r * k, "#fff") for a, k in ((.2, 1), (1.3, .8), (2.3, 1.05), (3.4, .75), (4.4, 1), (5.5, .85)))
 
 
+def drop(t):
+    """Flies to the right and gets smaller."""
+    x, r = 8 + 48 * t ** .6, 13 * (1 - t) ** .7 + 2
+    return f'<g opacity="{max(min(1, 3 * (1 - t)), .04):.2f}">' + dot(x, 0, r * 1.2, "#fff", r) + "</g>"
+
+
 def shards(path, count=1):
     """A bit that flies to the right, turns and falls."""
     def paint(t):
@@ -85,7 +91,7 @@ def head(t):
 
 PICTURES = {
     **frames("puff", 7, puff, 128), **frames("falling_leaf", 12, leaf, 136), **frames("glint", 8, glint, 136), **frames("blast", 7, blast, 176),
-    **frames("splat", 7, splat, 152), **frames("shard_fly", 8, shards("M-13-8L6-11L14 3L2 12L-12 7z"), 152), **frames("plank_fly", 8, shards("M-26-7L24-8L20 2L26 8L-23 9L-28 1z"), 160),
+    **frames("splat", 7, splat, 152), **frames("drop_fly", 7, drop, 144), **frames("shard_fly", 8, shards("M-13-8L6-11L14 3L2 12L-12 7z"), 152), **frames("plank_fly", 8, shards("M-26-7L24-8L20 2L26 8L-23 9L-28 1z"), 160),
     **frames("layer_deep", 7, burst, 152), **frames("layer_base", 7, pieces, 176), **frames("layer_light", 7, sparkles, 176), **frames("ray_head", 3, head, 150),
     **frames("ray_left", 3, lambda t: '<g transform="scale(-1 1)">' + head(t) + "</g>", 150),
 }
