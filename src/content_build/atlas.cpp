@@ -18,11 +18,16 @@ namespace {
 constexpr int PageSide = 2048;
 constexpr int Margin = 2;  // the edge is repeated into it, so that smoothing never meets a neighbour
 
+// Such a picture has a page of its own, which is in memory only while it is shown.
+bool IsLarge(const Rect& drawn) {
+    return drawn.width * drawn.height > 100'000 || std::max(drawn.width, drawn.height) > 600;
+}
+
 // Places as many as fit; what is left over goes to the next page.
-std::vector<stbrp_rect> Pack(std::vector<stbrp_rect>& waiting, int width, int height) {
+std::vector<stbrp_rect> Pack(std::vector<stbrp_rect>& waiting) {
     stbrp_context context;
-    std::vector<stbrp_node> nodes(static_cast<std::size_t>(width));
-    stbrp_init_target(&context, width, height, nodes.data(), width);
+    std::vector<stbrp_node> nodes(PageSide);
+    stbrp_init_target(&context, PageSide, PageSide, nodes.data(), PageSide);
     stbrp_pack_rects(&context, waiting.data(), static_cast<int>(waiting.size()));
     std::vector<stbrp_rect> packed;
     std::copy_if(waiting.begin(), waiting.end(), std::back_inserter(packed),
@@ -30,6 +35,8 @@ std::vector<stbrp_rect> Pack(std::vector<stbrp_rect>& waiting, int width, int he
     std::erase_if(waiting, [](auto& rect) { return rect.was_packed; });
     return packed;
 }
+
+int WholeWhenHalvedTwice(int side) { return (side + 3) / 4 * 4; }
 
 void Paste(const stage::Picture& picture, stage::Picture& page, int left, int top) {
     for (int y = -Margin; y < picture.height + Margin; ++y)
@@ -55,22 +62,22 @@ nlohmann::json Describe(const Drawing& drawing, std::size_t page, int x, int y) 
 
 nlohmann::json MakeAtlas(const std::string& name, const std::vector<Drawing>& drawings,
                          const std::filesystem::path& folder) {
+    std::vector<std::vector<stbrp_rect>> pages;
     std::vector<stbrp_rect> waiting;
-    int width = PageSide, height = PageSide;
     for (std::size_t i = 0; i < drawings.size(); ++i) {
-        stbrp_rect rect{
-            static_cast<int>(i), drawings[i].drawn.width + 2 * Margin, drawings[i].drawn.height + 2 * Margin, 0, 0, 0};
-        width = std::max(width, rect.w);
-        height = std::max(height, rect.h);
-        waiting.push_back(rect);
+        const Rect& drawn = drawings[i].drawn;
+        stbrp_rect rect{static_cast<int>(i), drawn.width + 2 * Margin, drawn.height + 2 * Margin, 0, 0, 0};
+        IsLarge(drawn) ? pages.push_back({rect}) : waiting.push_back(rect);
     }
-    nlohmann::json pages = nlohmann::json::array(), sprites = nlohmann::json::object();
-    while (!waiting.empty()) {
-        std::vector<stbrp_rect> packed = Pack(waiting, width, height);
+    while (!waiting.empty()) pages.push_back(Pack(waiting));
+
+    nlohmann::json described = nlohmann::json::array(), sprites = nlohmann::json::object();
+    for (const std::vector<stbrp_rect>& packed : pages) {
         int right = 0, bottom = 0;
         for (const auto& rect : packed)
             right = std::max(right, rect.x + rect.w), bottom = std::max(bottom, rect.y + rect.h);
-        std::string pageName = name + "_" + std::to_string(pages.size());
+        right = WholeWhenHalvedTwice(right), bottom = WholeWhenHalvedTwice(bottom);
+        std::string pageName = name + "_" + std::to_string(described.size());
         for (int scale : {1, 2}) {
             stage::Picture page{right * scale, bottom * scale, {}};
             page.pixels.resize(static_cast<std::size_t>(page.width * page.height) * 4);
@@ -81,11 +88,11 @@ nlohmann::json MakeAtlas(const std::string& name, const std::vector<Drawing>& dr
         }
         for (const auto& rect : packed) {
             const Drawing& drawing = drawings[static_cast<std::size_t>(rect.id)];
-            sprites[drawing.name] = Describe(drawing, pages.size(), rect.x + Margin, rect.y + Margin);
+            sprites[drawing.name] = Describe(drawing, described.size(), rect.x + Margin, rect.y + Margin);
         }
-        pages.push_back({{"name", pageName}, {"width", right}, {"height", bottom}});
+        described.push_back({{"name", pageName}, {"width", right}, {"height", bottom}});
     }
-    return {{"pages", pages}, {"sprites", sprites}};
+    return {{"pages", described}, {"sprites", sprites}};
 }
 
 }  // namespace content_build

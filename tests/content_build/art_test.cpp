@@ -48,6 +48,18 @@ TEST_F(Art, BecomesSpritesWithPivotBorderAndOutline) {
     EXPECT_FALSE(flag.Covers({0.6, 0.2}));
 }
 
+TEST_F(Art, KeepsLargePicturesOnPagesOfTheirOwn) {
+    for (const char* name : {"jug", "cup"}) Write("room/" + std::string(name) + ".svg", "viewBox='0 0 9 9'", "");
+    for (const char* name : {"wall", "sky"})
+        Write("room/" + std::string(name) + ".svg", "viewBox='0 0 700 20'", "<path d='M0 0H700V20H0z'/>");
+    Build();
+    Sprites::Load(folder / "built");
+    const auto page = [](const char* name) { return Sprites::Find(name)->texture; };
+    EXPECT_EQ(page("jug"), page("cup"));
+    EXPECT_NE(page("wall"), page("cup"));
+    EXPECT_NE(page("wall"), page("sky"));
+}
+
 TEST_F(Art, IsMadeAnewOnlyWhereItChanged) {
     Write("pieces/ring.svg", "viewBox='0 0 9 9'", "");
     Write("board/cell.svg", "viewBox='0 0 9 9'", "");
