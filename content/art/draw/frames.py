@@ -25,10 +25,16 @@ def glint(t):
 
 
 def blast(t):
-    r, hole = 20 + 56 * t ** .6, 64 * t ** 1.6
-    rings = "".join(f'<path d="{bumps(0, 0, max(r * size, hole + 2), 9, .16, 40 * t * size)}{circle(0, 0, max(hole, .1))}" fill="#fff" fill-rule="evenodd" opacity="{thick}"/>'
-                    for size, thick in ((1, .45), (.8, .55), (.56, 1)))
-    return f'<g opacity="{1 - t ** 3:.2f}">{rings}</g>'
+    """A flash with rays, then clouds that roll outwards and thin, and sparks that fly ahead."""
+    away, thick, alpha = 12 + 44 * t ** .55, 25 * (1 - .45 * t), max(1 - t ** 1.6, .03)
+    turns = (4, 38, 66, 104, 141, 170, 212, 243, 281, 318, 340)
+    def roll(grown, shade):
+        return f'<g opacity="{shade}">' + "".join(dot(away * k * math.cos(math.radians(turn)), away * k * math.sin(math.radians(turn)), thick * size * grown, "#fff")
+                                                  for i, turn in enumerate(turns) for k, size in ((1.05 if i % 2 else .9, 1 if i % 3 else .72),)) + "</g>"
+    clouds = roll(1.1, .5) + roll(.74, .9)
+    flash = "" if t > .4 else f'<g opacity="{1 - 2.4 * t:.2f}">' + shape(star(0, 0, 50 + 70 * t, 24 + 20 * t, 11, 8 + 20 * t), "#fff") + "</g>"
+    sparks = "".join(f'<path transform="rotate({turn + 17}) translate({26 + 54 * t ** .5:.1f} 0)" d="M{-9 * (1 - t):.1f}-{2.6 * (1 - t) + .4:.1f}L{7 * (1 - t) + 1:.1f} 0L{-9 * (1 - t):.1f} {2.6 * (1 - t) + .4:.1f}z" fill="#fff"/>' for turn in turns[::2])
+    return f'<g opacity="{alpha:.2f}">' + clouds + sparks + "</g>" + flash
 
 
 def splat(t):
