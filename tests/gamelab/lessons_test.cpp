@@ -1,3 +1,5 @@
+#include "auto_player/auto_player.h"
+#include "engine/turn/m3_engine_line.h"
 #include "game/profile/boosters.h"
 #include "game/profile/wallet.h"
 #include "lab_test.h"
@@ -76,6 +78,25 @@ TEST_F(Lessons, GiveEachNewBoosterAwayOnce) {
         GiveUp();
     }
     EXPECT_EQ(UserData::CrystalsCount(), crystals);
+}
+
+TEST_F(Lessons, RemindOfABoosterThatIsStillFree) {
+    StartLevel(11);
+    Do("press Shovel");
+    Do("tap 2 3");
+    const auto isReminded = [&] {
+        for (double waited = 0; waited < 6; waited += 0.5) {
+            if (Sees("Tooltip Words")) return true;
+            Do("wait 0.5");
+        }
+        return false;
+    };
+    EXPECT_FALSE(isReminded());
+    for (int made = 1; made <= 5; ++made) {
+        const engine::Position move = auto_player::AutoPlayer(*engine::M3EngineLine::SharedEngine).BestMove().value();
+        Do("tap " + std::to_string(move.Row) + " " + std::to_string(move.Column));
+        EXPECT_EQ(isReminded(), made == 5) << made;
+    }
 }
 
 }  // namespace

@@ -28,10 +28,10 @@ struct DialogTooltip {
 struct ScenarioItem {
     std::string kind;  // "delay", "dialog" or "dialog_booster"
     double duration = 0;
-    std::string localizedKey;
-    std::string sex;
-    std::string pos;
-    std::string emotion;
+    std::string localizedKey = {};
+    std::string sex = {};
+    std::string pos = {};
+    std::string emotion = {};
     int after_turn = 0;
     int booster_index = 0;
 };
@@ -40,8 +40,8 @@ struct ScenarioItem {
 struct DialogItemLink {
     int level = 0;
     int tier = 0;
-    std::vector<ScenarioItem> startScenario;
-    std::vector<ScenarioItem> winScenario;
+    std::vector<ScenarioItem> startScenario = {};
+    std::vector<ScenarioItem> winScenario = {};
 };
 
 struct DialogsHolder {

@@ -3,13 +3,23 @@
 #include <gmock/gmock.h>
 
 #include "board_fixture.h"
+#include "engine/board/turn_facts.h"
 #include "engine/ports/match_manager_base.h"
+#include "platform/frame_loop.h"
 
 namespace meta {
 namespace {
 
 using engine::TestBoard;
 using engine::UIHelpDialogType;
+
+// How often the screen is asked for something within so many seconds.
+int Asked(TestBoard& board, std::string_view operation, double seconds) {
+    std::vector<std::string>& calls = board.Session().Host().record.calls;
+    calls.clear();
+    platform::FrameLoop::RunFor(seconds);
+    return static_cast<int>(std::ranges::count(calls, operation));
+}
 
 // The first level with a shovel teaches to dig granite away.
 TEST(LevelTutorialsTest, HoldTheTurnOnlyForAPieceThatIsThere) {
@@ -49,6 +59,69 @@ TEST(LevelTutorialsTest, KeepSilentAboutBombsUntilTheirCounterHasRisenToZero) {
         EXPECT_EQ(count, expected);
         EXPECT_EQ(tutorials.CurHelpDialogType(), UIHelpDialogType::None);
     }
+}
+
+TEST(LevelTutorialsTest, PointAtTheBombOfItsLevelUntilTheBoardIsHandedOverAgain) {
+    TestBoard board({"R B", "P Y", "R B", "P Y", "R B", "P Y", "R B P E"}, {}, {.levelIndex = 12});
+    LevelTutorials tutorials;
+    tutorials.CheckFingersTutorialBeforePlayerTurn();
+    EXPECT_EQ(Asked(board, "ShowEffect", 7), 3) << "every three seconds";
+    tutorials.CheckFingersTutorialBeforePlayerTurn();
+    EXPECT_EQ(Asked(board, "ShowEffect", 7), 0);
+}
+
+TEST(LevelTutorialsTest, RemindOfABoosterOnceWhenFiveMovesAreLeftForMuch) {
+    const auto reminders = [](int levelIndex, int goal) {
+        const auto plan = [goal](engine::M3TierModel& tier) {
+            tier.TurnLimit = 5;
+            tier.Marble1Goal = goal;
+        };
+        const TestBoard board({"R R", "B P"}, plan, {.levelIndex = levelIndex});
+        LevelTutorials tutorials;
+        std::vector<std::string> said;
+        tutorials.remind = [&](auto, const char* text) { said.emplace_back(text); };
+        for (int i = 0; i < 2; ++i) tutorials.CheckBoostersFiveMoves();
+        return said;
+    };
+    EXPECT_THAT(reminders(24, 6), testing::ElementsAre("match_available_booster"));
+    EXPECT_THAT(reminders(23, 6), testing::IsEmpty());
+    EXPECT_THAT(reminders(24, 5), testing::IsEmpty());
+}
+
+// ---- What the characters say
+
+engine::ScenarioItem Speech(int afterTurn) { return {.kind = "dialog", .after_turn = afterTurn}; }
+engine::ScenarioItem Pause(double seconds) { return {.kind = "delay", .duration = seconds}; }
+
+struct SpeakingLevel {
+    explicit SpeakingLevel(const std::vector<engine::ScenarioItem>& scenario) {
+        tutorials.dialogs = {{{.level = 8, .tier = 0, .startScenario = scenario, .winScenario = {Speech(0)}}}};
+    }
+    int SpeechesAfter(int moves, bool isHandedOver, double seconds = 1) {
+        engine::Changeable(board.Engine().turn).turnsMaked = moves;
+        tutorials.RunTutorialDialogs(isHandedOver);
+        return Asked(board, "ShowDialogTooltip", seconds);
+    }
+
+    TestBoard board{{"R R", "B P"}, {}, {.levelIndex = 8}};
+    LevelTutorials tutorials;
+};
+
+TEST(ScenariosTest, SpeakAfterTheirMoveOnce) {
+    SpeakingLevel level({Speech(2)});
+    EXPECT_EQ(level.SpeechesAfter(0, true), 0);
+    EXPECT_EQ(level.SpeechesAfter(1, false), 0);
+    EXPECT_EQ(level.SpeechesAfter(2, false), 1);
+    EXPECT_EQ(level.SpeechesAfter(2, false), 0);
+}
+
+TEST(ScenariosTest, TakeTheirTimeAndGiveWayToTheNext) {
+    SpeakingLevel level({Speech(0), Pause(1.5), {.kind = "a dance"}, Speech(0)});
+    EXPECT_EQ(level.SpeechesAfter(0, true, 1.4), 1);
+    EXPECT_EQ(level.SpeechesAfter(0, true, 1.4), 1) << "from the beginning";
+    EXPECT_EQ(Asked(level.board, "ShowDialogTooltip", 5), 1);
+    level.tutorials.PlayWinScenario();
+    EXPECT_EQ(Asked(level.board, "ShowDialogTooltip", 1), 1);
 }
 
 }  // namespace

@@ -13,8 +13,8 @@ public:
     bool WasFingerOnBombShowed() const override { return isTutorialFingerOnBombShowed; }
 
 protected:
-    bool HasLinesToShow() const;  // through the bombs of the level that teaches to join them
-    void AddFingersOfLevel();     // those that a level begins with
+    bool HasLinesToShow() const override;  // through the bombs of the level that teaches to join them
+    void AddFingersOfLevel();              // those that a level begins with
     void ForgetFingers();
 
 private:

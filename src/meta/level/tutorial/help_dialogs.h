@@ -4,13 +4,13 @@
 #include <vector>
 
 #include "engine/ports/dialogs.h"
-#include "meta/level/tutorial/finger_hints.h"
+#include "meta/level/tutorial/tutorial_tweens.h"
 
 namespace meta {
 
 // What a character says beside the board: the help of a type, one a turn, or a text. Which of it can be seen is the
 // screen's affair.
-class HelpDialogs : public FingerHints {
+class HelpDialogs : public virtual TutorialTweens {
 public:
     engine::UIHelpDialogType CurHelpDialogType() const override { return curHelpDialogType; }
     bool ShowHelpDialogIfCan(engine::UIHelpDialogType dialogType, engine::M3LevelKind forLevelKind) override;

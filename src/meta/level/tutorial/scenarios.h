@@ -1,12 +1,13 @@
 #pragma once
 
+#include "meta/level/tutorial/finger_hints.h"
 #include "meta/level/tutorial/help_dialogs.h"
 
 namespace meta {
 
 // Short scripts of what the characters say, at the start of a tier, after a move, or when a level is won. Its host has
 // them, if any.
-class Scenarios : public HelpDialogs {
+class Scenarios : public HelpDialogs, public FingerHints {
 public:
     void RunTutorialDialogs(bool needToCheckFingers) override;
     void OnTaughtBoosterUsed() override { needToCheckAfterFirstFindedScenario = false; }

@@ -16,6 +16,9 @@ public:
     void RemoveTutorialTweenForKey(std::string_view key) override;
     void ResetAllTutorialSequences() override;
 
+protected:
+    virtual bool HasLinesToShow() const { return false; }  // a finger that has to come before anybody speaks
+
 private:
     std::map<std::string, platform::Tween, std::less<>> tutorialTweens;
 };
