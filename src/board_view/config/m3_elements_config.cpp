@@ -142,7 +142,7 @@ M3ElementsConfig MakeLook(char look) {
     return config;
 }
 
-const M3ElementsConfig& Look(char look) {
+M3ElementsConfig& Look(char look) {
     static std::map<char, M3ElementsConfig> looks;
     const auto known = looks.find(look);
     return known != looks.end() ? known->second : looks.emplace(look, MakeLook(look)).first->second;
@@ -208,5 +208,8 @@ ViewName M3ElementsConfig::TopazView(int height, int width) const {
 const M3ElementsConfig& PresentLook() { return Look(presentLook); }
 
 void SetLook(char look) { presentLook = look; }
+
+void UseBonusSetOf(char look) { Look(presentLook).BonusSet = MakeLook(look).BonusSet; }
+void UseBlockerSetOf(char look) { Look(presentLook).Blockers = MakeLook(look).Blockers; }
 
 }  // namespace board_view

@@ -102,4 +102,8 @@ struct M3ElementsConfig {
 const M3ElementsConfig& PresentLook();
 void SetLook(char look);
 
+// It takes over one kind of views from another look, and keeps them for the rest of the run.
+void UseBonusSetOf(char look);
+void UseBlockerSetOf(char look);
+
 }  // namespace board_view

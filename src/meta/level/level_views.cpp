@@ -1,6 +1,7 @@
 #include "meta/level/level_views.h"
 
 #include "board_view/board_components.h"
+#include "meta/level/elements_switcher.h"
 #include "meta/level/hud/m3_flying_pomexy.h"
 #include "meta/level/hud/match3_flying_object.h"
 #include "meta/level/hud/match3_start_panel.h"
@@ -34,11 +35,15 @@ constexpr auto platform::JsonMembers<WinPopup> = std::tuple{
     JsonMember{"FlyingTapNextDelay", &WinPopup::FlyingTapNextDelay},
 };
 
+template <>
+constexpr auto platform::JsonMembers<ElementsSwitcher> = std::tuple{
+    JsonMember{"BonusSets", &ElementsSwitcher::BonusSets}, JsonMember{"BlockerSets", &ElementsSwitcher::BlockerSets}};
+
 void meta::AddLevel() {
     board_view::AddBoardComponents();
-    ComponentTypes::Add<MatchGameStart, MatchWindow, InfoPanel, GoalViewController, PomexyChest, M3FlyingPomexy,
-                        Match3FlyingObject, Match3FlyingScores, Match3StartPanel, TutorialEngineVisualizer,
-                        LevelCompletePopup, TapToSkipPopup>();
+    ComponentTypes::Add<MatchGameStart, ElementsSwitcher, MatchWindow, InfoPanel, GoalViewController, PomexyChest,
+                        M3FlyingPomexy, Match3FlyingObject, Match3FlyingScores, Match3StartPanel,
+                        TutorialEngineVisualizer, LevelCompletePopup, TapToSkipPopup>();
     ComponentTypes::Add<WinPopup>(ShadedWords, PopupWords);
     ComponentTypes::Add<PreLosePopup>(ShadedWords, PopupWords);
     UIManager::CreateLevelCompletePopup.Is<LevelCompletePopup>(&LevelCompletePopup::Show);

@@ -24,6 +24,7 @@ public:
     void PlayLevel(std::function<double()> onReady) override;
     void GoToLoseLevel() override;
     void ExitLevel();  // to the room, behind the curtain
+    void Restart();    // from its first board, with all moves
 
     // The level editor plays a level that it keeps, which is ready within the call. It hears of its end by onLeft.
     void RunLevelFromConstructor(engine::M3Level& level, const engine::PreBoosterCounts& preboosters);
@@ -57,7 +58,6 @@ private:
     platform::Routine ShowGoals();  // and open the curtain
     platform::Routine WaitForGoals();
     platform::Routine RunEditedLevel(engine::M3Level& level, const engine::PreBoosterCounts& preboosters);
-    void Restart();
     platform::Routine GoOnAfterRestart();
     void LeaveToEditor();
     void ReturnToRoom();
