@@ -188,6 +188,26 @@ TEST_F(PlayingALevel, EndsAsADeveloperWants) {
 }
 
 // The editor keeps the level, and what happens to it is nothing to the player's.
+TEST_F(PlayingALevel, BeginsAnewWithThePiecesOfAnotherLook) {
+    options.settings.emplace_back("useCheats", "true");
+    StartGame();
+    ReachRoom();
+    StartHardLevel();
+    const int moves = Level().turn.turnLimit;
+    const Json pieces = Do("board")["pieces"];
+    Do("tap 0 0");
+    for (const char* set : {"Blockers/Apply A", "Bonuses/Apply A", "Blockers/Apply B", "Bonuses/Apply B"}) {
+        Do("cheat \"" + std::string(set) + "\"");
+        Do("until \"Match3 Start Panel\" 10");
+        Do("gone \"Match3 Start Panel\" 10");
+        Do("wait 1");
+        EXPECT_EQ(Do("board")["state"], "PlayerTurn") << set;
+        EXPECT_EQ(Level().turn.turnLimit, moves);
+    }
+    EXPECT_EQ(Do("board")["pieces"].size(), pieces.size());
+    EXPECT_THAT(Errors(), IsEmpty());
+}
+
 TEST_F(PlayingALevel, IsReadyAtOnceForTheEditor) {
     StartLevel();
     engine::M3Level edited;
