@@ -1,20 +1,24 @@
 #include <CLI/CLI.hpp>
 #include <cstdio>
+#include <functional>
 #include <iostream>
 
 #include "auto_player/auto_player.h"
 #include "board_view/config/m3_elements_config.h"
 #include "boardlab/auto_play.h"
+#include "boardlab/dialogs_file.h"
 #include "boardlab/lab_commands.h"
 #include "boardlab/lab_eyes.h"
 #include "boardlab/lab_marathon.h"
 #include "boardlab/lab_words.h"
 #include "engine/board/board.h"
 #include "engine/ports/board_camera.h"
+#include "meta/ports/cheat_menu.h"
 #include "meta/start/chosen_levels.h"
 #include "meta/start/open_stage.h"
 #include "platform/frame_loop.h"
 #include "platform/random.h"
+#include "platform/stage/keys.h"
 #include "platform/stage/pointer.h"
 
 namespace {
@@ -43,33 +47,58 @@ platform::Vector2 ScreenSize(const std::string& text) {
 
 using Files = std::vector<std::filesystem::path>;
 
-meta::ChosenLevelsOptions AsInTheGame(const boardlab::LabOptions& options) {
-    return {.rule = options.rule, .boosters = options.boosters, .preBoosters = options.preBoosters};
+meta::ChosenLevelsOptions AsInTheGame(const boardlab::LabOptions& options, const std::string& dialogs) {
+    meta::ChosenLevelsOptions chosen{
+        .rule = options.rule, .boosters = options.boosters, .preBoosters = options.preBoosters};
+    if (!dialogs.empty()) chosen.dialogs = boardlab::ReadDialogs(dialogs);
+    return chosen;
+}
+
+// What developers may do in a level, each on a key.
+using MenuVisitor = std::function<void(const std::string& key, const meta::CheatMenu::CheatMenuGroup& group,
+                                       const meta::CheatMenu::Action& action)>;
+void VisitMenu(const MenuVisitor& visit) {
+    const meta::CheatMenu menu;
+    int number = 0;
+    for (const auto& group : menu.Groups())
+        for (const auto& action : group.Actions()) visit(fmt::format("F{}", ++number), group, action);
+}
+
+void PressInMenu(const std::string& pressed) {
+    std::function<void()> chosen;  // it may change what there is to choose
+    VisitMenu([&](const auto& key, const auto&, const auto& action) {
+        if (key == pressed) chosen = action.callback;
+    });
+    if (chosen) chosen();
 }
 
 stage::ScreenOptions ScreenOf(const boardlab::LabOptions& options) {
     return {.width = static_cast<int>(options.screen.x), .height = static_cast<int>(options.screen.y)};
 }
 
-void PlayByHand(const Files& files, const boardlab::LabOptions& options) {
+void PlayByHand(const Files& files, const boardlab::LabOptions& options, const std::string& dialogs) {
     stage::ScreenOptions screen = ScreenOf(options);
     screen.title = files.front().stem().string();
     const meta::OpenStage stage(screen);
-    meta::ChosenLevels levels(files, AsInTheGame(options));
+    meta::ChosenLevels levels(files, AsInTheGame(options, dialogs));
     levels.Play(0);
+    VisitMenu([](const auto& key, const auto& group, const auto& action) {
+        fmt::print("{:3} {}: {}\n", key, group.Name(), action.caption);
+    });
+    const platform::Subscription onKey = stage::Keys::Struck().Subscribe(PressInMenu);
     stage::Screen::Run();
 }
 
 // The automatic player goes before.
 void TakePicture(const std::string& picture, const std::string& look, int moves, const std::filesystem::path& file,
-                 const boardlab::LabOptions& options) {
+                 const boardlab::LabOptions& options, const std::string& dialogs) {
     constexpr double LongestTurn = 60;
     stage::ScreenOptions screen = ScreenOf(options);
     screen.hasWindow = false;
     const meta::OpenStage stage(screen);
     if (!look.empty()) board_view::SetLook(look.front());
     platform::Random::Seed(options.seed);
-    meta::ChosenLevels levels({file}, AsInTheGame(options));
+    meta::ChosenLevels levels({file}, AsInTheGame(options, dialogs));
     levels.Play(static_cast<std::size_t>(options.levelIndex));
     const auto playUntilReady = [&levels] {
         platform::FrameLoop::RunFor(0.5);
@@ -115,6 +144,7 @@ int main(int argc, char** argv) {
     int games = 0;
     std::string style = "careful";
     std::string picture;
+    std::string dialogs;
     int movesBefore = 0;
     app.add_option("LEVEL.json", files, "the level to play; by hand and automatically also several in turn")
         ->required();
@@ -128,6 +158,7 @@ int main(int argc, char** argv) {
     app.add_option("--screen", screen, "the size in pixels, as in 1920x1080");
     app.add_flag("--window", window, "play by hand, as in the game");
     app.add_option("--picture", picture, "writes a picture of the level as players see it to this file, and ends");
+    app.add_option("--dialogs", dialogs, "a file with what the characters say, for window and picture");
     app.add_option("--after", movesBefore, "moves that the automatic player makes before the picture");
     app.add_option("--auto", games, "let the automatic player play so many games")->check(CLI::PositiveNumber);
     app.add_option("--look", look, "show the board in this look, for views, seen, watch, pool and picture")
@@ -144,11 +175,11 @@ int main(int argc, char** argv) {
         options.preBoosters = Owned<engine::PreBoosterType>(preBoosters);
         options.screen = ScreenSize(screen);
         if (window) {
-            PlayByHand(files, options);
+            PlayByHand(files, options, dialogs);
             return 0;
         }
         if (!picture.empty()) {
-            TakePicture(picture, look, movesBefore, files.front(), options);
+            TakePicture(picture, look, movesBefore, files.front(), options, dialogs);
             return 0;
         }
         if (look.empty()) {

@@ -78,6 +78,7 @@ void MatchGameStart::MakeScreen() {
     auto& window = platform::Templates::Make<MatchWindow>("Match Window"_template, &*canvas);
     ui.Use(window, *levelBack);
     tutorials.Use(window.Tutorial());
+    if (dialogs) ui.SpeakThrough(window.Tutorial());
     tutorials.remind = [&window](engine::M3BoosterKind kind, const char* text) {
         if (Match3BoosterButton* button = window.Boosters().GetBoosterButtonByKind(kind))
             button->StartTutorialScaleBounce(text);

@@ -33,6 +33,7 @@ public:
     // Who plays levels without a room says which, and goes on when one is left.
     std::function<std::unique_ptr<engine::M3Level>()> chooseLevel = NextLevel;
     std::function<void()> onLeft;
+    std::optional<engine::DialogsHolder> dialogs;  // what the characters say in them; the game has none
 
     void SetLevelBack(int currentRoomIndex);
     void ShowLevelBack(bool isShown) { levelBack->GetObject().SetActive(isShown); }

@@ -42,6 +42,8 @@ void PomexMatchManager::PlayConstructorLevel(engine::M3Level& level, const engin
 
 void PomexMatchManager::ExitLevel() { GameStart.ExitLevel(); }
 
+std::optional<engine::DialogsHolder> PomexMatchManager::LoadDialogs() { return GameStart.dialogs; }
+
 void PomexMatchManager::DebugLog(std::string_view text) { platform::LogInfo("{}", text); }
 
 // ---- Boosters

@@ -18,6 +18,7 @@ public:
     std::pair<engine::M3LevelKind, int> GetRunningLevelInfo() override;
     int GetAttemptsCount(engine::M3LevelKind kind) override;
     void PlayConstructorLevel(engine::M3Level& level, const engine::PreBoosterCounts& preboosters) override;
+    std::optional<engine::DialogsHolder> LoadDialogs() override;
     void DebugLog(std::string_view text) override;
 
     bool IsBoosterAvailable(engine::M3BoosterKind kind) const override;

@@ -4,13 +4,14 @@
 #include "meta/level/boosters/level_boosters.h"
 #include "meta/level/hud/match_window.h"
 #include "meta/level/results/result_flow.h"
+#include "meta/level/tutorial/spoken_dialogs.h"
 
 namespace meta {
 
 // What the board asks of the screen around it: the goals, the moves and what flies to them, boosters, and the popups at
 // the end of a level. Much that a board could say stays unsaid in this game; those operations keep their empty
 // defaults.
-class PomexMatchUI : public engine::MatchUIBase, public ResultFlow, public LevelBoosters {
+class PomexMatchUI : public engine::MatchUIBase, public ResultFlow, public LevelBoosters, public SpokenDialogs {
 public:
     void Use(MatchWindow& itsWindow, stage::SpriteView& levelBack);  // of the scene
 

@@ -50,6 +50,7 @@ ChosenLevels::ChosenLevels(std::vector<std::filesystem::path> files, ChosenLevel
     for (const auto& [kind, count] : options.boosters) UserData::SetBoosterCount(kind, count);
     for (const auto& [type, count] : options.preBoosters) UserData::AddPreBonusByType(type, count);
     scene = &platform::Templates::Make<MatchGameStart>("MatchGame"_template);
+    scene->dialogs = options.dialogs;
     scene->chooseLevel = [this] { return ReadLevel(); };
     scene->onLeft = [this] { Begin(); };
 }

@@ -15,6 +15,7 @@ struct ChosenLevelsOptions {
     engine::MatchStrategyType rule = engine::MatchStrategyType::Tap2;
     std::map<game::M3BoosterKind, int> boosters = {};
     std::map<game::PreBoosterType, int> preBoosters = {};  // taken into the first one
+    std::optional<engine::DialogsHolder> dialogs = {};     // what the characters say in them
 };
 
 // Plays levels one after the other with nothing of the house around them. Their player has a profile of his own, which

@@ -137,10 +137,27 @@ void TutorialEngineVisualizer::Click(Vector2 place) {
     UIManager::UIPool().Despawn(hand->GetObject(), Lifetime);
 }
 
+void TutorialEngineVisualizer::DrawLine(const std::vector<Vector2>& way, double duration) {
+    const auto hand = UIManager::UIPool().Spawn<stage::ClipPlayer>("Click Effect"_template, &*ClickContainer);
+    hand->GetObject().SetWorldPosition(way.front());
+    hand->Play("palec_dolgoe");
+    platform::Sequence line;
+    for (const Vector2 place : way)
+        line.Append(platform::MoveTo(hand->GetObject(), ClickContainer->ToLocal(place))
+                        .Over(duration / static_cast<double>(way.size()))
+                        .With(platform::Ease::Linear));
+    line.Play();
+    UIManager::UIPool().Despawn(hand->GetObject(), duration);
+}
+
 // ---- The words
 
-void TutorialEngineVisualizer::ShowTextBubble(const std::string& text, TutorialBubblePosition position) {
-    if (const auto* hedgehog = game::DataManager::Instance().GetMainCharacter())
+void TutorialEngineVisualizer::ShowTextBubble(const std::string& text, TutorialBubblePosition position,
+                                              const std::string& face) {
+    const auto* hedgehog = game::DataManager::Instance().GetMainCharacter();
+    if (!face.empty())
+        tooltipIcon->SetSprite(face);
+    else if (hedgehog)
         tooltipIcon->SetSprite(hedgehog->GetEmotionSprite(game::DialogAuthorEmotion::Neutral));
     bubbleText->SetText(text);
     const bool isTop = position == TutorialBubblePosition::Top;

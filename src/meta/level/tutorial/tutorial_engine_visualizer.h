@@ -44,8 +44,10 @@ public:
     void HideTutorialVisuals();  // of whatever kind
 
     void HighlightElement(Vector2 place);
-    void ShowTextBubble(const std::string& text, TutorialBubblePosition position);
+    void ShowTextBubble(const std::string& text, TutorialBubblePosition position, const std::string& face = "");
     void HideTextBubble();
+    void Click(Vector2 place);  // of a finger
+    void DrawLine(const std::vector<Vector2>& way, double duration);
 
 private:
     void ActiveBlackout();
@@ -54,7 +56,6 @@ private:
     stage::PointerTarget& Blocker() const;
     void EnableBlackoutInteraction(Callback onTapped);
     void Point(Vector2 place, double delayBefore, double delayAfter);
-    void Click(Vector2 place);
 
     views::Part<> HighlightsContainer{*this, "Highlights"};
     views::Part<> ClickContainer{*this, "Fingers"};
