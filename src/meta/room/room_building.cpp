@@ -14,6 +14,7 @@
 #include "meta/room/level_road.h"
 #include "meta/room/room_items.h"
 #include "meta/room/room_parts.h"
+#include "meta/room/room_zoom.h"
 #include "meta/room/shown_room.h"
 #include "meta/room/tutorial/tutorial_manager.h"
 #include "meta/windows/app_loader_screen.h"
@@ -83,6 +84,7 @@ platform::Routine RoomBuilding::Build(Callback onFinish, bool setupButtons) {
         platform::Routine backgrounds = ShowBackgrounds(build);
         co_await LetFail(std::move(backgrounds));
         if (build == builds) {
+            parts.zoom.ReturnToStage();
             if (setupButtons) parts.iterations.ConfigureIterationButtons(true);
             parts.iterations.ShowIterationButtons();
             parts.iterations.ShowInEventRoom();

@@ -86,6 +86,7 @@ void RoomRewards::ApplyCachedRewards(TAnalyticsResourceFlowPlace place, bool ign
     if (const int seconds = UserData::GetCachedReward(RewardType::InfinityLives); seconds > 0) {
         UserData::AddLives(UserData::MaxLives, false);
         UserData::AddInfinityLives(seconds);
+        timeline.sequence.Insert(timeline.at, [&hud] { hud.liveCounter->SparkleForEndlessLives(); });
         Add(timeline, {.type = RewardType::InfinityLives, .count = 1, .startScale = 1.5, .middleScale = 1}, center,
             hud.liveCounter->GetObject());
     }

@@ -41,6 +41,11 @@ bool RoomZoom::CheckRoomZoom(bool needToSetupRoom) {
     return true;
 }
 
+void RoomZoom::ReturnToStage() {
+    const ShownRoom& shown = parts.shown;
+    if (shown.stage && shown.stage == shown.model->GetCurrentZoomParams(shown.ChoicesMade())) ShowStage(true);
+}
+
 void RoomZoom::ShowStage(bool isFirst) {
     if (const game::RoomZoomParams& stage = *parts.shown.stage; stage.zoomValue > 0)
         ZoomCameraToPoint(stage.zoomValue, stage.camPosition);

@@ -15,6 +15,7 @@ public:
 
     // Whether a change has begun behind the curtain. It runs the iteration hook when it can be seen.
     bool CheckRoomZoom(bool needToSetupRoom);
+    void ReturnToStage();  // after a visit to another room
 
     void ZoomCameraToPoint(double zoomVal, game::CamZoomPos cameraPos);
     void ZoomCameraToPoint(double zoomVal, platform::Vector2 position);

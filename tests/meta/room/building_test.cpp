@@ -100,6 +100,12 @@ TEST_F(Building, ChangesToTheLooksFromNearbyBehindTheCurtain) {
     EXPECT_EQ(LookOf(Slot::z1), "lock");
     EXPECT_NEAR(Parts().scene.cam.sceneWidth, 9, 1e-6);
     EXPECT_FALSE(Parts().zoom.CheckRoomZoom(true));
+    for (const int room : {0, 1}) {
+        Parts().building.ChangeRoom(room, {}, false, {});
+        Settle(4);
+        EXPECT_EQ(Parts().scene.cam.sceneWidth == Parts().scene.cam.DefaultSceneWidth(), room == 0) << room;
+    }
+    EXPECT_NEAR(Parts().scene.cam.sceneWidth, 9, 1e-6) << "as the visitor has left it";
 }
 
 TEST_F(Building, VisitsOtherRoomsAndMovesOn) {

@@ -116,10 +116,17 @@ TEST_F(Decorating, ChangesWhatIsHeldForNothing) {
     Settle(1);
     EXPECT_FALSE(IsSeen("Price Holder")) << "it was not held long enough";
 
-    stage::Pointer::FeedDown(chair);
-    Settle(1);
-    stage::Pointer::FeedUp(chair);
-    Settle(1);
+    const auto hold = [&] {
+        stage::Pointer::FeedDown(chair);
+        Settle(1);
+        stage::Pointer::FeedUp(chair);
+        Settle(1);
+    };
+    Parts().scene.hud.SetScreenshotButtonState(true);
+    hold();
+    EXPECT_FALSE(IsSeen("Price Holder")) << "the player is to take a picture";
+    Parts().scene.hud.SetScreenshotButtonState(false);
+    hold();
     ASSERT_TRUE(IsSeen("Price Holder"));
     EXPECT_EQ(TextOf("Price"), "");
     Parts().iterations.ShowIterationButtons();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/event.h"
+#include "platform/stage/particles.h"
 #include "platform/stage/text_view.h"
 #include "views/view.h"
 
@@ -11,6 +12,7 @@ class LivesCounter : public views::View {
 public:
     void Follow();  // from now on, the tick and every change
     void UpdateTime();
+    void SparkleForEndlessLives() { sparks->Play(); }
     const std::string& Time() const { return lbl->Text(); }  // as it is shown
 
 private:
@@ -20,6 +22,7 @@ private:
     views::Part<stage::TextView> lbl{*this, "Time"};
     views::Part<stage::TextView> countLbl{*this, "Count"};
     views::Part<> infinityIcon{*this, "Endless", views::Missing::IsAllowed};
+    views::Part<stage::Particles> sparks{*this, "Endless Lives Sparks"};
     double secondsLeft = 0;
     platform::Subscription onTick, onChanged;
 };

@@ -1,6 +1,8 @@
 #include "meta/room/items/sprite_detector.h"
 
+#include "meta/room/hud/room_hud.h"
 #include "meta/room/items/edit_mode_progress_circle.h"
+#include "meta/room/room_manager.h"
 #include "meta/windows/ui_manager.h"
 
 namespace meta {
@@ -14,7 +16,8 @@ void SpriteDetector::Created() {
 
 void SpriteDetector::Press() {
     const Object* chat = UIManager::CreateChatPopup.Current();
-    if (stage::Pointer::DownCount() > 1 || (chat && chat->IsActive())) return;
+    const bool isTakingPicture = RoomManager::Instance().Parts().scene.hud.IsInPictureMode();
+    if (stage::Pointer::DownCount() > 1 || (chat && chat->IsActive()) || isTakingPicture) return;
     UIManager::Instance().RemoveEditProgressCircle();
     holdCor = Start(Hold());
 }
