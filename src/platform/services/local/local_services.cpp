@@ -85,6 +85,8 @@ const Setting settings[] = {
 void LocalServices::Tell(std::string_view service, std::string_view json) {
     const platform::JsonDocument document(json);
     const platform::JsonValue whole = document.Root();
+    if (std::ranges::count(settings, service, &Setting::service) == 0)
+        whole.Fail("there is no service \"" + std::string(service) + "\"");
     for (std::size_t i = 0; i < whole.MemberCount(); ++i) {
         const platform::JsonValue value = whole.MemberAt(i);
         const auto setting = std::ranges::find_if(
