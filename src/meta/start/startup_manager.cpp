@@ -215,6 +215,7 @@ void StartupManager::Update() {
 void StartupManager::FinishLoading() {
     SetProgress(90);
     WebController::Instance()->onRestored = [] {
+        RoomManager::Instance().Parts().tutorials.Config();  // the player may be in another room now
         WindowQueueManager::Instance().EnqueueWindow(RestoreProgressPopupModel());
         WindowQueueManager::Instance().CheckQueue();
     };
