@@ -101,13 +101,15 @@ TEST_F(Starting, KeepsACopyOfTheProfileInTheCloud) {
 }
 
 TEST_F(Starting, TakesOverWhatThePlayerHasReachedOnAnotherDevice) {
-    StoreAccount(R"({"progress": {"levelIndex": 40}, "general": {"coins": 77, "lives": null}})");
+    StoreAccount(
+        R"({"progress": {"levelIndex": 40}, "general": {"coins": 77, "lives": null}, "rooms": {"currentRoomIndex": 1}})");
     StartGame();
     ReachRoom();
     const int version = game::GameSettings::CachedDialogsVersion();
     EXPECT_EQ(StoredDialogsVersion(), version - 1) << "the next start looks for the player's place in the story";
     Do("until \"Restore Progress Window\" 5");
     EXPECT_EQ(Do("profile")["progress"]["levelIndex"], 40);
+    EXPECT_THAT(Do("profile")["tutorials"]["rooms"], IsEmpty()) << "the first room's script is not for the second";
     Do("wait 40");
     EXPECT_THAT(Asked("server", "write"), IsEmpty());
 
@@ -194,6 +196,27 @@ TEST_F(Starting, OffersAWayOutWhenTheRoomCannotBeMade) {
     Do("wait 0.1");
     ReachRoom();
     EXPECT_EQ(Do("room")["entered"], true);
+}
+
+TEST_F(Starting, TellsAnalyticsWhatPlayersDo) {
+    const auto told = [this](const char* event) {
+        const std::vector<std::string> events = Asked("analytics", event);
+        EXPECT_THAT(events, SizeIs(1)) << event;
+        return events.empty() ? Json() : Json::parse(events.front());
+    };
+    StartGame();
+    ReachRoom();
+    EXPECT_EQ(told("sessionStarted")["sessionNumber"], 1);
+    for (const char* deed : {"press \"DefaultObjects_01 button\"", "wait 1", "press \"Price Holder\"", "wait 3"})
+        Do(deed);
+    const Json choice = told("interactionChanged");
+    EXPECT_EQ(choice["metaInteractionID"], "0_1");
+    EXPECT_EQ(choice["metaAttempt"], 1);
+    for (const char* deed : {"press \"Play Button\"", "wait 1", "press Play", "wait 4"}) Do(deed);
+    EXPECT_EQ(told("m3LevelStart")["m3LevelNumber"], 1);
+    StartGame();
+    ReachRoom();
+    EXPECT_EQ(told("m3LevelLose")["m3LoseByQuit"], true);
 }
 
 TEST_F(Starting, BeginsAnewInTheMiddleOfAnything) {

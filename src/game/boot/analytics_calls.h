@@ -5,8 +5,9 @@
 namespace game {
 
 // What the studio hears of by number.
-NAMED_ENUM(AnalyticsCall, SessionStarted = 1, UserDataRestored = 2, LevelStart = 100, LevelLose = 103,
-           ResourcesSpend = 362, ResourcesGet = 363, OnIterationMaked = 1500, OnRoomFinished = 1504, TrackTime = 1600);
+NAMED_ENUM(AnalyticsCall, SessionStarted = 1, UserDataRestored = 2, LevelStart = 100, LevelWin = 102, LevelLose = 103,
+           LevelCloseness = 105, ResourcesSpend = 362, ResourcesGet = 363, BoosterUsed = 500, OnIterationMaked = 1500,
+           OnRoomFinished = 1504, TrackTime = 1600);
 
 namespace UserData {
 

@@ -1,5 +1,7 @@
 #include "meta/level/level_ports.h"
 
+#include "game/boot/analytics_calls.h"
+#include "game/boot/game_events.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/lives.h"
 #include "game/profile/pre_boosters.h"
@@ -18,6 +20,9 @@
 #include "platform/stage/texts.h"
 
 namespace meta {
+
+using game::AnalyticsCall;
+
 namespace {
 
 namespace UserData = game::UserData;
@@ -159,6 +164,42 @@ void LevelProgress::IncreasePomexyOffer(engine::M3ElementKind kind) { OffersPort
 
 void LevelAnalytics::SendLevelStart(engine::M3LevelKind kind, bool) {
     UserData::SendLevelStartEvent(kind, UserData::GetLevelIndex(), UserData::RealAttemptCountForM3LevelKind(kind));
+    UserData::AnalyticsGained(AnalyticsCall::LevelStart);
+}
+
+void LevelAnalytics::DDNASendLevelWin(engine::M3LevelKind kind, int levelIndex, int realAttempt, bool isBoosterUsed,
+                                      int superBonusCount) {
+    UserData::SendEventLevelWin({kind, levelIndex, realAttempt, isBoosterUsed, superBonusCount});
+}
+
+void LevelAnalytics::OnLevelLoseAnalyticsCalls(engine::M3LevelKind kind, bool loseByQuit, bool isBoosterUsed,
+                                               int superBonusCount) {
+    UserData::OnLevelLoseAnalyticsCalls(kind, loseByQuit, isBoosterUsed, superBonusCount);
+}
+
+void LevelAnalytics::DDNASendLevelCloseness(engine::M3LevelKind kind, int levelIndex, int realAttempt, int tierIndex,
+                                            const engine::M3TaskResult& goal, bool isWin, bool isBoosterUsed,
+                                            int superBonusCount) {
+    UserData::SendEventLevelCloseness({kind, levelIndex, realAttempt, isBoosterUsed, superBonusCount}, tierIndex, goal,
+                                      isWin);
+}
+
+void LevelAnalytics::DDNASendBoosterUsed(engine::M3LevelKind kind, int levelIndex, int realAttempt,
+                                         engine::M3BoosterKind booster, bool isFree, bool isPrebooster) {
+    UserData::SendEventBoosterUsed({kind, levelIndex, realAttempt}, booster, isFree, isPrebooster);
+}
+
+void LevelAnalytics::LevelClosenessGained(const engine::LevelPosition&, int, const engine::M3TaskResult&, bool, bool,
+                                          int) {
+    UserData::AnalyticsGained(AnalyticsCall::LevelCloseness);
+}
+
+void LevelAnalytics::LevelWinGained(const engine::LevelPosition&, int, bool, int) {
+    UserData::AnalyticsGained(AnalyticsCall::LevelWin);
+}
+
+void LevelAnalytics::BoosterUsedGained(const engine::LevelPosition&, int, engine::M3BoosterKind, bool, bool) {
+    UserData::AnalyticsGained(AnalyticsCall::BoosterUsed);
 }
 
 }  // namespace meta

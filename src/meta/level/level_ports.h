@@ -97,6 +97,22 @@ public:
 class LevelAnalytics : public engine::MatchAnalytics {
 public:
     void SendLevelStart(engine::M3LevelKind kind, bool isRestart) override;
+    void DDNASendLevelWin(engine::M3LevelKind kind, int levelIndex, int realAttempt, bool isBoosterUsed,
+                          int superBonusCount) override;
+    void OnLevelLoseAnalyticsCalls(engine::M3LevelKind kind, bool loseByQuit, bool isBoosterUsed,
+                                   int superBonusCount) override;
+    void DDNASendLevelCloseness(engine::M3LevelKind kind, int levelIndex, int realAttempt, int tierIndex,
+                                const engine::M3TaskResult& goal, bool isWin, bool isBoosterUsed,
+                                int superBonusCount) override;
+    void DDNASendBoosterUsed(engine::M3LevelKind kind, int levelIndex, int realAttempt, engine::M3BoosterKind booster,
+                             bool isFree, bool isPrebooster) override;
+
+    void LevelClosenessGained(const engine::LevelPosition& at, int realAttempt, const engine::M3TaskResult& goal,
+                              bool isWin, bool isBoosterUsed, int superBonusCount) override;
+    void LevelWinGained(const engine::LevelPosition& at, int realAttempt, bool isBoosterUsed,
+                        int superBonusCount) override;
+    void BoosterUsedGained(const engine::LevelPosition& at, int realAttempt, engine::M3BoosterKind booster, bool isFree,
+                           bool isPrebooster) override;
 };
 
 }  // namespace meta

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/boot/analytics_calls.h"
+#include "game/boot/game_events.h"
 #include "game/boot/notification_manager.h"
 #include "game/boot/timers_manager.h"
 #include "game/boot/track_time_manager.h"
@@ -194,7 +194,7 @@ void RoomManager::ContinueStory() {
 void RoomManager::EndInterruptedLevel() {
     if (!UserData::IsLevelStarted()) return;
     UserData::OnLevelLose(GameSettings::Timestamp() - UserData::LevelStartTimestamp() < UserData::TimeToResetLive);
-    UserData::AnalyticsGained(AnalyticsCall::LevelLose);
+    UserData::OnLevelLoseAnalyticsCalls(M3LevelKind::Main, /*loseByGameQuit=*/true, false, 0);
     UserData::IsLevelStarted = false;
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/boot/analytics_calls.h"
 #include "game/boot/deeplinks_handler.h"
+#include "game/boot/game_events.h"
 #include "game/boot/web_controller.h"
 #include "game/profile/win_streak.h"
 #include "meta/room/hud/room_hud.h"
@@ -10,17 +11,36 @@
 
 namespace meta {
 
+using game::AnalyticsCall;
 using services::Publisher;
+namespace UserData = game::UserData;
 
 void ProfileSurroundings::OnUserDataChanged() {
     if (game::WebController* cloud = game::WebController::Instance()) cloud->OnUserDataChanged();
 }
 
-void ProfileSurroundings::OnTimeTracked(std::string_view, int) {
-    game::UserData::AnalyticsGained(game::AnalyticsCall::TrackTime);
+void ProfileSurroundings::OnSessionStarted() {
+    UserData::SendEventSessionStarted();
+    UserData::AnalyticsGained(AnalyticsCall::SessionStarted);
 }
 
-void ProfileSurroundings::ResetWinStreak() { game::UserData::WinStreakLevel = 0; }
+void ProfileSurroundings::OnLevelStarted(game::M3LevelKind kind, int levelIndex, int realAttempt) {
+    UserData::SendEventLevelStart({kind, levelIndex, realAttempt});
+}
+
+void ProfileSurroundings::OnResourceGained(const game::ResourceGain& gain) {
+    UserData::SendEventResourceGet(gain);
+    UserData::AnalyticsGained(AnalyticsCall::ResourcesGet);
+}
+
+void ProfileSurroundings::OnResourceSpent(const game::ResourceSpending& spending) {
+    UserData::SendEventResourceSpend(spending);
+    UserData::AnalyticsGained(AnalyticsCall::ResourcesSpend);
+}
+
+void ProfileSurroundings::OnTimeTracked(std::string_view, int) { UserData::AnalyticsGained(AnalyticsCall::TrackTime); }
+
+void ProfileSurroundings::ResetWinStreak() { UserData::WinStreakLevel = 0; }
 
 void ProfileSurroundings::UpdateRoomUI() {
     if (RoomPort::Current()) RoomManager::Instance().Parts().scene.hud.UpdateRoomUI();

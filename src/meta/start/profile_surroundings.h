@@ -8,6 +8,10 @@ namespace meta {
 class ProfileSurroundings : public game::ProfileHost {
 public:
     void OnUserDataChanged() override;
+    void OnSessionStarted() override;
+    void OnLevelStarted(game::M3LevelKind kind, int levelIndex, int realAttempt) override;
+    void OnResourceGained(const game::ResourceGain& gain) override;
+    void OnResourceSpent(const game::ResourceSpending& spending) override;
     void OnTimeTracked(std::string_view screen, int seconds) override;
     void ResetWinStreak() override;
     void UpdateRoomUI() override;

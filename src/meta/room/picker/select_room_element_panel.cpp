@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "game/boot/analytics_calls.h"
+#include "game/boot/game_events.h"
 #include "game/profile/room_progress.h"
 #include "game/profile/tutorial_progress.h"
 #include "game/profile/user_data.h"
@@ -312,6 +313,8 @@ void SelectRoomElementPanel::Buy() {
     if (!selectedLook->locKey.empty() && !StoryPort::Current().ContainsGameplayDialogAt(nextIteration))
         UIManager::Instance().CreateTooltipDialog(selectedLook->locKey, false, true, 1);
     UserData::SetRoomSelectedObject(parts->shown.currentRoomIndex, slot->type, IndexOf(*selectedLook));
+    const auto* chosen = UserData::GetRoomObjectByType(parts->shown.currentRoomIndex, slot->type);
+    UserData::SendEventInteractionChanged(chosen ? chosen->attempt : 0, IndexOf(*selectedLook));
     UserData::AnalyticsGained(game::AnalyticsCall::OnIterationMaked);
     ActionBus::OnAction("onIterationMaked", {parts->shown.ChoicesMade()});
     SoundManager::Instance().PlaySound("sfx_main_buy"_sound);

@@ -1,6 +1,7 @@
 #include "meta/room/picker/ui_iteration_button.h"
 
 #include "game/boot/analytics_calls.h"
+#include "game/boot/game_events.h"
 #include "game/profile/room_progress.h"
 #include "game/profile/wallet.h"
 #include "meta/ports/action_bus.h"
@@ -111,6 +112,7 @@ void UIIterationButton::BuyRemoval() {
         return;
     }
     UserData::SetRoomSelectedObject(UserData::CurrentRoomIndex(), type, 0);
+    UserData::SendEventInteractionChanged(/*attempts=*/1, /*variant=*/0);
     UserData::AnalyticsGained(game::AnalyticsCall::OnIterationMaked);
     parts->completion.CheckRoomIsCompleted();
     RoomItemParams& item = *parts->items.GetItemParamsByType(type);

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/model/goals.h"
+#include "game/profile/resource_flow.h"
+#include "game/settings/vocabulary.h"
+
+// What the analytics service hears of players. Each event also tells how the player stands when it happens.
+namespace game::UserData {
+
+// One attempt at a level, and what had happened in it by then.
+struct PlayedLevel {
+    M3LevelKind kind;
+    int index;
+    int realAttempt;
+    bool isBoosterUsed = false;
+    int superBonusCount = 0;
+};
+
+void SendEventSessionStarted();
+void SendEventLevelStart(const PlayedLevel& level);
+void SendEventLevelWin(const PlayedLevel& level);
+void SendEventLevelLose(const PlayedLevel& level, bool isByQuit);
+void SendEventLevelCloseness(const PlayedLevel& level, int tierIndex, const engine::M3TaskResult& goal, bool isWin);
+void SendEventBoosterUsed(const PlayedLevel& level, M3BoosterKind booster, bool isFree, bool isPrebooster);
+void SendEventResourceGet(const ResourceGain& gain);
+void SendEventResourceSpend(const ResourceSpending& spending);
+void SendEventInteractionChanged(int attempts, int variant);  // the player's room has as many choices now
+
+// A lost level, as the event and as the studio's call.
+void OnLevelLoseAnalyticsCalls(M3LevelKind kind, bool loseByGameQuit, bool isBoosterUsed, int superBonusCount);
+
+}  // namespace game::UserData
