@@ -177,6 +177,7 @@ void StartupManager::LoadProfile() { UserData::Config(); }
 void StartupManager::CheckLanguage() {
     DataManager::Instance().CheckLocalizationLanguage();
     stage::Texts::SetSource([](std::string_view key) { return DataManager::GetUILocalization(std::string(key)); });
+    if (AppLoaderScreen* loader = AppLoaderScreen::Instance()) loader->UpdateHint();
 }
 
 void StartupManager::CountSession() {

@@ -11,13 +11,16 @@
 namespace meta {
 namespace {
 
-constexpr double DarkestVeil = 0.2;
+constexpr float DarkestVeil = 0.2F;
 constexpr double BackTime = 0.2;  // seconds
 
 }  // namespace
 
 void RoomEntrance::HearSlider() {
-    onMoved = btnSlider->Moved.Subscribe([this](double value) { OnSliderValueChanged(value); });
+    onMoved = btnSlider->Moved.Subscribe([this](double value) {
+        wayBack.Kill();
+        OnSliderValueChanged(value);
+    });
     onLetGo = btnSlider->LetGo.Subscribe([this](double value) { SliderDragOnEndDrag(value); });
 }
 
@@ -38,15 +41,24 @@ void RoomEntrance::ShowCard(platform::Object& card) {
 
 // ---- The way into the room
 
+// The farther the sun, the lighter the room.
 void RoomEntrance::OnSliderValueChanged(double value) {
-    wayBack.Kill();
-    blackBG->SetColor({0, 0, 0, static_cast<float>(DarkestVeil * (1 - value))});
+    const auto part = static_cast<float>(value);
+    blackBG->SetColor({0, 0, 0, DarkestVeil * (1 - part)});
+    if (!sunlight) return;
+    sunlightPlace->anchor.x = value;
+    stage::Color light = sunlight->GetColor();
+    light.a = part;
+    sunlight->SetColor(light);
 }
 
 void RoomEntrance::SliderDragOnEndDrag(double value) {
     if (value >= 1) return OnContinueClicked();
-    wayBack = platform::Change(value, 0, [this](double now) { btnSlider->SetValue(now); }).Over(BackTime).Play();
-    platform::Fade(*blackBG, DarkestVeil).Over(BackTime).Play();
+    const auto rollBack = [this](double now) {
+        btnSlider->SetValue(now);
+        OnSliderValueChanged(now);
+    };
+    wayBack = platform::Change(value, 0, rollBack).Over(BackTime).Play();
 }
 
 void RoomEntrance::OnContinueClicked() {

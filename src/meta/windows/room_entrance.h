@@ -54,6 +54,8 @@ private:
     Part<stage::SpriteView> blackBG{window, "Veil"};
     Part<> way{window, "Way"};
     Part<views::Slider> btnSlider{window, "Enter"};
+    Part<stage::SpriteView> sunlight{window, "Sunlight", Missing::IsAllowed};
+    Part<views::Rect> sunlightPlace{window, "Sunlight", Missing::IsAllowed};
     Part<> downloadParent{window, "Download"};
     Part<stage::SpriteView> downloadSlider{window, "Download Fill"};
     Part<stage::TextView> downloadText{window, "Percent"};

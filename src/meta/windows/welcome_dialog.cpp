@@ -30,14 +30,6 @@ bool MustUpdate() {
 
 bool HasAcceptedPolicy() { return !game::LoadedProfile() || UserData::PolicyAcceptDate() != -1; }
 
-// The buttons and counters around the room, which wait for the player.
-stage::Group* RoomButtons() {
-    Object* room = UIManager::Instance().UIRoomParent();
-    if (!room) return nullptr;
-    auto* group = room->Find<stage::Group>();
-    return group ? group : &room->Add<stage::Group>();
-}
-
 }  // namespace
 
 void WelcomeDialog::Started() {
@@ -45,10 +37,22 @@ void WelcomeDialog::Started() {
     if (!isCard) SetUp();
 }
 
+void WelcomeDialog::Destroyed() {
+    if (roomButtons) roomButtons->SetColor({});
+}
+
 void WelcomeDialog::SetUp() {
-    if (stage::Group* buttons = RoomButtons()) buttons->SetColor({1, 1, 1, 0});
+    HideRoomButtons();
     if (policyAcceptObj) policyAcceptObj->SetActive(!HasAcceptedPolicy());
     if (blockGameHolder && MustUpdate()) ShowCard(*blockGameHolder);
+}
+
+void WelcomeDialog::HideRoomButtons() {
+    Object* room = UIManager::Instance().UIRoomParent();
+    if (!room) return;
+    auto* known = room->Find<stage::Group>();
+    roomButtons = known ? *known : room->Add<stage::Group>();
+    roomButtons->SetColor({1, 1, 1, 0});
 }
 
 void WelcomeDialog::EnterRoom() {
@@ -62,7 +66,7 @@ void WelcomeDialog::EnterRoom() {
         ActionBus::OnAction("welcomeDialogClosed");
         room->SetRoomEntered(true);
     }
-    if (stage::Group* buttons = RoomButtons()) platform::Fade(*buttons, 1).Over(FadeTime).Play();
+    if (roomButtons) platform::Fade(*roomButtons, 1).Over(FadeTime).Play();
     Close();
     SoundManager::Instance().PlayMetaMusic();
     SoundManager::Instance().PlaySound("Screen unlock"_sound);
