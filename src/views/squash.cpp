@@ -19,11 +19,11 @@ constexpr Step In[]{{{0.85, 0.8}, 0.066}};
 constexpr Step Out[]{{{1.1, 1.04}, 0.066},  {{1.045, 1.1}, 0.033}, {{0.92, 0.95}, 0.066},
                      {{0.92, 0.92}, 0.033}, {{1.05, 1.05}, 0.1},   {{1, 1}, 0.16}};
 
-void Append(Sequence& steps, std::span<const Step> added, Object& object, Vector2 rest) {
+void Append(Sequence& steps, std::span<const Step> added, Object& object, Vector2 rest, Ease ease = Ease::OutQuad) {
     for (const Step& step : added)
         steps.Append(platform::ScaleTo(object, Vector2{step.scale.x * rest.x, step.scale.y * rest.y})
                          .Over(step.seconds)
-                         .With(Ease::OutSine));
+                         .With(ease));
 }
 
 }  // namespace
@@ -37,7 +37,7 @@ void Squash::Press() {
     if (!object) return;
     isPressed = true;
     Sequence steps;
-    Append(steps, In, *object, rest);
+    Append(steps, In, *object, rest, Ease::OutSine);
     Play(steps, {});
 }
 

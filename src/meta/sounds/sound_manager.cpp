@@ -99,7 +99,7 @@ void SoundManager::PlaySound(std::string_view clipName, double volumeMultiplier)
     if (heard >= rules.count) return;
 
     const double volume = chosen * volumeMultiplier - std::min(0.2 * heard, 1.0);
-    const int stepsDown = platform::Random::ForLooks().Whole(0, rules.pitchRandomValue + 1);
+    const int stepsDown = platform::Random::ForLooks().Whole(0, std::max(rules.pitchRandomValue, 0) + 1);
     Sounds::Play(clipName, {.volume = std::max(volume, 0.0), .pitch = 1 - 0.1 * stepsDown});
     ends.push_back(Clock::Now() + Sounds::Length(clipName));
     if (rules.volumeType == VolumeType::sound) Duck();
