@@ -5,6 +5,7 @@
 #include <numbers>
 #include <stdexcept>
 
+#include "platform/parent_changes.h"
 #include "platform/tween_step.h"
 #include "platform/world.h"
 
@@ -57,10 +58,16 @@ Object* Object::Child(std::string_view childName) const {
 
 std::string Object::Way() const { return parent ? parent->Way() + "/" + name : name; }
 
+Event<const Object&>& ParentChangesAhead() {
+    static Event<const Object&> event;
+    return event;
+}
+
 void Object::SetParent(Object* newParent, Keep keep) {
     if (isDestroyed || newParent == parent) return;
     for (const Object* above = newParent; above; above = above->parent)
         if (above == this) throw std::logic_error("an object can't be put below itself: " + name);
+    ParentChangesAhead().Raise(*this);
     const Affine world = ToWorld();
     std::erase(Siblings(), this);
     parent = newParent;

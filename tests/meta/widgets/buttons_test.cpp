@@ -121,6 +121,12 @@ TEST_F(ButtonsTest, OneThatMovesByClipsWaitsForAScroll) {
     Click({});
     EXPECT_EQ(clicked, 1);
     EXPECT_EQ(refused, 1);
+
+    Press({});
+    button.GetObject().SetActive(false);
+    EXPECT_EQ(Pointer::DragThreshold(), usual) << "nobody else may have to drag farther";
+    LetGo({});
+    EXPECT_EQ(refused, 1);
 }
 
 TEST_F(ButtonsTest, AThingInTheWorldTakesATapButNoSwipe) {

@@ -3,6 +3,7 @@
 #include "meta/widgets/texts/text_sizer.h"
 #include "meta/widgets/utilities/canvas_event_listener.h"
 #include "meta/widgets/utilities/game_event.h"
+#include "meta/widgets/utilities/mesh_bounds.h"
 #include "meta/widgets/utilities/progress_bar.h"
 #include "meta/widgets/utilities/rect_transform_listener.h"
 #include "meta/widgets/utilities/scene_component_extensions.h"
@@ -114,6 +115,8 @@ TEST_F(UtilitiesTest, TellsWhatHasChangedAround) {
     auto& allows = group.Add<CanvasGroup>();
     auto& listener = Object::Make("Thing", &canvas).Add<CanvasEventListener>();
     std::vector<std::string> told;
+    const auto onMoving =
+        listener.BeforeTransformParentChanged.Subscribe([&](const auto&) { told.push_back("moves"); });
     const auto onParent = listener.TransformParentChanged.Subscribe([&](const auto&) { told.push_back("parent"); });
     const auto onGroup = listener.CanvasGroupChanged.Subscribe([&](const auto&) { told.push_back("group"); });
     const auto onCanvas = listener.CanvasHierarchyChanged.Subscribe([&](const auto&) { told.push_back("canvas"); });
@@ -124,7 +127,19 @@ TEST_F(UtilitiesTest, TellsWhatHasChangedAround) {
     Frame();
     listener.GetObject().SetParent(nullptr);
     Frame();
-    EXPECT_THAT(told, testing::ElementsAre("parent", "group", "parent", "canvas", "group"));
+    EXPECT_THAT(told, testing::ElementsAre("moves", "parent", "group", "moves", "parent", "canvas", "group"));
+}
+
+TEST_F(UtilitiesTest, FindsABoxAroundAllPictures) {
+    const Object& root = On<views::Rect>(R"({"at": [100, 0], "scale": 2, "Rect": {"size": [10, 10]}, "parts": {
+        "Left": {"at": [-50, 0], "SpriteView": {"sprite": "white"}}, "Right": {"at": [50, 20], "SpriteView": {"sprite": "white"}},
+        "Far": {"at": [900, 0], "active": false, "SpriteView": {"sprite": "white"}}, "Empty": {}}})")
+                             .GetObject();
+    const stage::Box box = CalcMeshBounds(root, canvas, {});
+    EXPECT_NEAR(box.Middle().x, 100, 1e-6);
+    EXPECT_NEAR(box.Middle().y, 20, 1e-6);
+    EXPECT_NEAR(box.Width(), box.Height() + 160, 1e-6);
+    EXPECT_EQ(CalcMeshBounds(*root.Child("Empty"), canvas, {1, 2, 3, 4}), (stage::Box{1, 2, 3, 4}));
 }
 
 TEST_F(UtilitiesTest, AnEffectGoesBackToItsPoolWithItsLastParticle) {

@@ -18,6 +18,12 @@ void AnimatedButton::Started() {
     if (!uiManager) uiManager = SceneComponentExtensions::FindObjectOfTypeInMyScene<UiManager>(*this);
 }
 
+// A finger that is still on it has left it.
+void AnimatedButton::Disabled() {
+    if (!released && uiManager) uiManager->ResetDragThreshold();
+    released = true;
+}
+
 void AnimatedButton::SetupInteractable(bool isInteractable, bool changeVisual) {
     interactable = isInteractable;
     if (changeVisual) UpdateVisual();
@@ -29,6 +35,7 @@ void AnimatedButton::UpdateVisual() {
 }
 
 void AnimatedButton::Hear(const stage::PointerEvent& event) {
+    if (!IsActive()) return;
     if (event.phase == stage::PointerPhase::Down) Press();
     if (event.phase == stage::PointerPhase::Up) Release(event.pointer == 0 && stage::Pointer::WentUp());
 }

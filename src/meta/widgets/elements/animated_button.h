@@ -27,6 +27,7 @@ public:
 protected:
     void Made() override;
     void Started() override;
+    void Disabled() override;
 
 private:
     void Hear(const stage::PointerEvent& event);

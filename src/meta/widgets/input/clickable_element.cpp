@@ -19,7 +19,8 @@ void ClickableElement::OnElementPress(const stage::PointerEvent& event) {
 
 void ClickableElement::OnElementRelease(const stage::PointerEvent& event) {
     Raise(OnRelease, event);
-    if (clickOnRelease && stage::Pointer::WentUp()) Raise(OnClick, event);  // else a list has taken the finger away
+    const bool isClick = IsActive() && IsOn() && stage::Pointer::WentUp();  // else a list has taken the finger away
+    if (clickOnRelease && isClick) Raise(OnClick, event);
 }
 
 void ClickableElement::OnElementClick(const stage::PointerEvent& event) {

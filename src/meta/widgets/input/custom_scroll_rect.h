@@ -25,6 +25,7 @@ public:
     void DispatchOnBeginDrag(const stage::PointerEvent& event);
     void DispatchOnDrag(const stage::PointerEvent& event);
     void DispatchOnEndDrag(const stage::PointerEvent& event);
+    void DispatchOnScroll(double lines) { Scroll::TurnWheel(lines); }
 
 protected:
     void Hear(const stage::PointerEvent& event) override;

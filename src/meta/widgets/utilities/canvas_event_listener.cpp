@@ -4,6 +4,8 @@
 
 #include "meta/widgets/input/canvas_group.h"
 #include "platform/frame_loop.h"
+#include "platform/parent_changes.h"
+#include "platform/stage/clip_player.h"
 #include "views/rect.h"
 
 namespace meta {
@@ -13,6 +15,21 @@ const views::Rect* CanvasEventListener::SelfRectTransform() const { return GetOb
 void CanvasEventListener::Enabled() {
     seen = Look();
     onLaidOut = platform::FrameLoop::At(platform::FramePhase::BeforeDraw).Subscribe([this] { Compare(); });
+    onMoving = platform::ParentChangesAhead().Subscribe([this](const platform::Object& moving) {
+        if (&moving == &GetObject()) BeforeTransformParentChanged.Raise(*this);
+    });
+}
+
+void CanvasEventListener::Disabled() {
+    onLaidOut.End();
+    onMoving.End();
+}
+
+bool CanvasEventListener::IsPosed() const {
+    for (const platform::Object* at = &GetObject(); at; at = at->Parent())
+        if (const auto* clips = at->Find<stage::ClipPlayer>(); clips && clips->IsPlaying(clips->CurrentState()))
+            return true;
+    return false;
 }
 
 CanvasEventListener::Surroundings CanvasEventListener::Look() const {
@@ -30,6 +47,7 @@ void CanvasEventListener::Compare() {
     if (now.parent != before.parent) TransformParentChanged.Raise(*this);
     if (now.canvas != before.canvas) CanvasHierarchyChanged.Raise(*this);
     if (now.allowsInteraction != before.allowsInteraction) CanvasGroupChanged.Raise(*this);
+    if (IsPosed()) DidApplyAnimationProperties.Raise(*this);
 }
 
 }  // namespace meta

@@ -15,15 +15,17 @@ class CanvasEventListener : public platform::Component {
 public:
     using Change = platform::Event<const CanvasEventListener&>;
     Change RectTransformDimensionsChange;
+    Change BeforeTransformParentChanged;  // at once
     Change TransformParentChanged;
-    Change CanvasHierarchyChanged;  // it has come below another canvas
-    Change CanvasGroupChanged;      // the groups above allow fingers now, or don't any more
+    Change CanvasHierarchyChanged;       // it has come below another canvas
+    Change CanvasGroupChanged;           // the groups above allow fingers now, or don't any more
+    Change DidApplyAnimationProperties;  // a clip has posed it, or what it hangs on
 
     const views::Rect* SelfRectTransform() const;
 
 protected:
     void Enabled() override;
-    void Disabled() override { onLaidOut.End(); }
+    void Disabled() override;
 
 private:
     struct Surroundings {
@@ -34,9 +36,10 @@ private:
     };
     Surroundings Look() const;
     void Compare();
+    bool IsPosed() const;
 
     Surroundings seen;
-    platform::Subscription onLaidOut;
+    platform::Subscription onLaidOut, onMoving;
 };
 
 }  // namespace meta
