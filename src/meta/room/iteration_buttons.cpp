@@ -31,6 +31,10 @@ void IterationButtons::ConfigureIterationButtons(bool hideButtons) {
     DespawnIterationButtos();
     if (!parts.shown.model || !parts.shown.IsPlayersOwn()) return;
     for (const Slot type : parts.shown.model->GetAllInteractions()) {
+        if (!parts.shown.model->Find(type)) {  // it could float over nothing
+            platform::LogError("Can't find ittenration: {}", platform::NameOf(type));
+            continue;
+        }
         const char* view = type < Slot::DefaultRoom ? "Iteration Button"_template : "Iteration Default Button"_template;
         const auto button = UIManager::UIPool().Spawn<UIIterationButton>(view, &parts.scene.iterationButtonsParent);
         button->SetUp(parts, type);

@@ -15,8 +15,10 @@
 #include "meta/level/template_profile/providers.h"
 #include "meta/ports/offers_port.h"
 #include "meta/ports/room_port.h"
+#include "meta/sounds/sound_manager.h"
 #include "meta/windows/flying_objects_manager.h"
 #include "meta/windows/ui_manager.h"
+#include "platform/asked_names.h"
 #include "platform/log.h"
 #include "platform/stage/screen.h"
 
@@ -83,7 +85,10 @@ void ResultFlow::GoOn() {
 }
 
 void ResultFlow::FlyMoves(int count, std::function<void()> onAllArrived) {
-    const auto addOne = [] { Engine().turnMachine.ChangeTurnLimitBy(1); };
+    const auto addOne = [] {
+        Engine().turnMachine.ChangeTurnLimitBy(1);
+        SoundManager::Instance().PlaySound("Lvl goal updated"_sound);
+    };
     FlyingObjectsManager::SpawnFlyingObjects({.type = game::RewardType::Turns,
                                               .from = stage::Screen::Size() / 2,
                                               .to = window->Info().TurnsArrow().WorldPosition(),
