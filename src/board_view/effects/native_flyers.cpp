@@ -63,6 +63,7 @@ void M3KiteTargetEffect::ResetEffect() {
 
 void M3Firefly::Reset() {
     isFloating = false;
+    body->SetActive(false);  // until it shows itself
     scaleTween.Kill();
     x = {};
     y = {};
