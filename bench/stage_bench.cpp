@@ -84,6 +84,8 @@ void BareCall(benchmark::State& state) {
 }
 
 void RunFrames(benchmark::State& state) {
+    platform::FrameLoop::RunFrame(1.0 / 60);  // the first one reads the pictures
+    Finish();
     for (auto _ : state) {
         platform::FrameLoop::RunFrame(1.0 / 60);
         Finish();

@@ -72,6 +72,7 @@ void Object::SetParent(Object* newParent, Keep keep) {
     std::erase(Siblings(), this);
     parent = newParent;
     Siblings().push_back(this);
+    ++World::Shared().treeEdition;
     if (keep == Keep::World) TakePlace(world);
     World::Shared().Refresh(*this);
 }
@@ -97,6 +98,7 @@ void Object::SetPlaceAmongSiblings(std::size_t place) {
     std::vector<Object*>& siblings = Siblings();
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + static_cast<std::ptrdiff_t>(std::min(place, siblings.size())), this);
+    ++World::Shared().treeEdition;
 }
 
 void Object::SetActive(bool active) {

@@ -34,6 +34,7 @@ World::Birth::~Birth() {
 void World::Refresh(Object& object) {
     const bool isOn = object.isActive && !object.isDestroyed && (!object.parent || object.parent->isOn);
     if (object.isOn == isOn) return;
+    ++treeEdition;
     const std::size_t first = toTell.size();
     SwitchBelow(object, isOn);
     const std::size_t end = toTell.size();

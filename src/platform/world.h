@@ -21,6 +21,9 @@ public:
     enum class Whom { AllButThoseThatStay, All };
     void DestroyAll(Whom whom);
 
+    // Another one whenever an object was switched on or off, or has got another place in the tree.
+    unsigned TreeEdition() const { return treeEdition; }
+
     // Components made while one of these lives are created when the last has gone, so that they find each other.
     class Birth {
     public:
@@ -50,6 +53,7 @@ private:
     std::vector<Object*> buried;
     unsigned long made = 0;
     int births = 0;
+    unsigned treeEdition = 0;
 };
 
 }  // namespace platform

@@ -28,7 +28,7 @@ std::vector<Entry> entries;  // kept from frame to frame, so that drawing alloca
 
 void Gather(const Object* root = nullptr) {
     entries.clear();
-    DrawingPlace::ForgetTrees();
+    DrawingPlace::LookAtTrees();
     for (Drawn* drawn : shown) {
         if (!drawn->IsVisible()) continue;
         Surroundings around = Surroundings::Of(drawn->GetObject(), root);

@@ -5,6 +5,7 @@
 
 #include "platform/stage/canvas.h"
 #include "platform/stage/drawn.h"
+#include "platform/world.h"
 
 namespace stage {
 namespace {
@@ -19,7 +20,12 @@ void Number(const Object& object) {
 
 }  // namespace
 
-void DrawingPlace::ForgetTrees() { numbers.clear(); }
+void DrawingPlace::LookAtTrees() {
+    static unsigned known = 0;
+    const unsigned edition = platform::World::Shared().TreeEdition();
+    if (edition != known) numbers.clear();
+    known = edition;
+}
 
 DrawingPlace::DrawingPlace(Canvas* itsCanvas, const Object& object, const Drawn* drawn)
     : canvas(itsCanvas), depth(object.Depth()) {

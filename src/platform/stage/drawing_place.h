@@ -19,7 +19,7 @@ struct DrawingPlace {
     DrawingPlace(Canvas* itsCanvas, const Object& object, const Drawn* drawn);
     bool operator<(const DrawingPlace& other) const;
 
-    static void ForgetTrees();  // the trees of canvases are numbered when first asked for after this
+    static void LookAtTrees();  // those of canvases are numbered anew when something has moved in them
 };
 
 }  // namespace stage

@@ -84,14 +84,14 @@ Glyphs::Glyph Store(const FT_Bitmap& bitmap, int left, int top) {
         std::copy_n(from, width, &page.ink[static_cast<std::size_t>((page.y + row) * PageSide + page.x)]);
     }
     page.texture.Change(White(width, height, ink), page.x, page.y);
-    // One pixel more on every side, so that smoothing has something to fade into.
-    auto part = [](int pixel) { return static_cast<float>(pixel) / PageSide; };
+    constexpr double Faded = 0.5;  // pixels more on every side, as far as smoothing reaches
+    auto part = [](double pixel) { return static_cast<float>(pixel / PageSide); };
     Glyphs::Glyph glyph{&page.texture,
-                        {{left - 1.0, top - height - 1.0, left + width + 1.0, top + 1.0},
-                         part(page.x - 1),
-                         part(page.y - 1),
-                         part(page.x + width + 1),
-                         part(page.y + height + 1)}};
+                        {{left - Faded, top - height - Faded, left + width + Faded, top + Faded},
+                         part(page.x - Faded),
+                         part(page.y - Faded),
+                         part(page.x + width + Faded),
+                         part(page.y + height + Faded)}};
     page.x += width + Gap;
     return glyph;
 }

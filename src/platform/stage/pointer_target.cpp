@@ -53,7 +53,7 @@ PointerTarget* PointerTargets::TopAt(Vector2 screen) {
 }
 
 std::vector<PointerTarget*> PointerTargets::AllAt(Vector2 screen) {
-    DrawingPlace::ForgetTrees();
+    DrawingPlace::LookAtTrees();
     std::vector<std::pair<DrawingPlace, PointerTarget*>> hit;
     for (PointerTarget* target : targets | std::views::reverse) {  // of two at one place the younger comes first
         if (!target->IsOn()) continue;

@@ -134,6 +134,10 @@ TEST_F(Drawing, LaysCanvasesOverTheWorldInTreeOrder) {
     EXPECT_EQ(At({}), Blue);
     EXPECT_EQ(At({0.3, 0.3}), Green);
     EXPECT_EQ(button.GetObject().WorldPosition(), (Vector2{80, 45}));
+    shade.GetObject().SetPlaceAmongSiblings(0);
+    EXPECT_EQ(At({}), Green);
+    shade.GetObject().SetParent(&window);
+    EXPECT_EQ(At({}), Blue);
 
     auto& group = window.Add<Group>();
     group.SetColor({1, 1, 1, 0.5f});
