@@ -43,6 +43,17 @@ TEST_F(Motion, BringsNewPiecesOutFromUnderTheRim) {
     EXPECT_TRUE(stage::Surroundings::MasksOf(visualizer->GetElementView(*At(0, 0))->GetObject()).empty());
 }
 
+TEST_F(Motion, BringsPiecesTogetherAndChangesTheirSize) {
+    Open({"R B", "R G", "B Y"});
+    visualizer->CreateElementMergeSequence({At(0, 0), At(2, 1)}, {1, 0}, 0.2, platform::Ease::Linear).Play();
+    visualizer->CreateScaleElementTween(*At(0, 0), 0.2, 0.5).Play();
+    FrameLoop::RunFor(0.3);
+    const Vector2 middle = session->Engine().board.WorldPosition({1, 0});
+    for (engine::M3Element* piece : {At(0, 0), At(2, 1)})
+        EXPECT_NEAR((*visualizer->TryGetVisualPosition(*piece) - middle).Length(), 0, 0.01);
+    EXPECT_NEAR(visualizer->GetElementView(*At(0, 0))->GetObject().Scale().x, 0.5, 0.01);
+}
+
 TEST_F(Motion, HappensOnceForAHint) {
     Open({"E E B", "B R Y", "Y R B"});
     int glows = 0;

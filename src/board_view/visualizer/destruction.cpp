@@ -256,10 +256,16 @@ void Destruction::HideEatenElement(double delay, M3Element& element) {
         TryRemoveM3ElementViewForElem(element);
     }));
     At(delay, [view, duration] {
-        if (view)
-            ForEachSprite(*view.GetObject(),
-                          [duration](SpriteView& sprite) { platform::Fade(sprite, 0).Over(duration).Play(); });
+        if (!view) return;
+        for (const platform::Tween& fading : CreateElementFadeTweens(*view, duration, 0)) fading.Play();
     });
+}
+
+std::vector<platform::Tween> Destruction::CreateElementFadeTweens(M3ElementView& view, double duration, double alpha) {
+    std::vector<platform::Tween> tweens;
+    ForEachSprite(view.GetObject(),
+                  [&](SpriteView& sprite) { tweens.push_back(platform::Fade(sprite, alpha).Over(duration)); });
+    return tweens;
 }
 
 void Destruction::ShowEatenElement(Position at, double delay, M3Element& element) {
@@ -330,6 +336,10 @@ engine::M3EffectRef Destruction::CreateEffectNamed(std::string_view name, Vector
     const Spawned<M3Effect> effect = CreateEffect(isThrow ? "Booster_shovel" : name, place);
     ShowEffect(effect);
     return HandleOf(effect);
+}
+
+void Destruction::SpawnBoosterEffect(std::string_view templateName, Vector2 world) {
+    if (const Spawned<> effect = Match3Pool().Spawn(templateName, containers.effects)) effect->SetWorldPosition(world);
 }
 
 void Destruction::SpawnEffect(std::string_view name, Position at, M3Color color) {

@@ -20,12 +20,14 @@ public:
                                           int sortOrder) override;
     void CreateDestroyAnimationForBush(Vector2 place, int sortOrder, bool isHorizontal) override;
     engine::M3EffectRef CreateEffectNamed(std::string_view name, Vector2 place) override;
+    void SpawnBoosterEffect(std::string_view templateName, Vector2 world);  // plays by itself and ends by itself
     void SpawnEffect(std::string_view name, Position at, M3Color color) override;
 
     void AnimateHoneyDamage(M3Cell& cell, double delay) override;
     double AnimateNearDestroyPush(M3Element& element, M3ElementKind bonus, double delay,
                                   engine::M3Direction direction) override;
     void HideEatenElement(double delay, M3Element& element) override;
+    static std::vector<platform::Tween> CreateElementFadeTweens(M3ElementView& view, double duration, double alpha);
     void ShowEatenElement(Position at, double delay, M3Element& element);  // what a hedge gives back
     double ShowBushAppearEffect(double delay, Vector2 place) { return ShowAppearing("Bush Appear", delay, place); }
     void ShowBushConnectorEffect(double endDelay, Vector2 place, bool isLeft);

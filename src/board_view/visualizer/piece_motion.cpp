@@ -206,6 +206,19 @@ platform::Tween PieceMotion::CreateElementMoveTween(M3Element& element, double d
         });
 }
 
+platform::Tween PieceMotion::CreateElementMergeSequence(const engine::ElementList& elements, Position target,
+                                                        double duration, Ease ease) {
+    platform::Sequence merge;
+    for (M3Element* element : elements)
+        merge.Insert(0, CreateElementMoveTween(*element, duration, GenerateM3Position(target), target.Row, ease, true));
+    return merge;
+}
+
+platform::Tween PieceMotion::CreateScaleElementTween(M3Element& element, double duration, double scale) const {
+    M3ElementView* view = GetElementView(element);
+    return view ? platform::ScaleTo(view->GetObject(), scale).Over(duration) : platform::Tween();
+}
+
 platform::Tween PieceMotion::CreateJumpBeforeDropTween(M3Element& element, Vector2 offset) {
     M3ElementView* view = GetElementView(element);
     if (!view) return {};

@@ -17,6 +17,9 @@ public:
 
     platform::Tween CreateElementMoveTween(M3Element& element, double duration, Vector2 target, int sortRow, Ease ease,
                                            bool changeSortOrder) override;
+    platform::Tween CreateElementMergeSequence(const engine::ElementList& elements, Position target, double duration,
+                                               Ease ease);  // all glide together, and stay
+    platform::Tween CreateScaleElementTween(M3Element& element, double duration, double scale) const;
     bool StartSpiralMoveCoroutine(M3Element& element, double duration, Vector2 target, int row) override;
     platform::Tween CreateJumpBeforeDropTween(M3Element& element, Vector2 offset) override;
     platform::Tween CreateElementSpawnAnimation(M3Element& element, Position from, double duration) override;
