@@ -81,13 +81,13 @@ int main(int count, char** arguments) {
     app.add_flag("--check-content", isCheck, "looks for what is wrong in the content, and plays nothing");
     CLI11_PARSE(app, count, arguments);
 
-    const platform::FolderLock onlyGame(platform::Files::DataFolder());
-    if (onlyGame.IsTaken() && picture.empty()) {
-        std::cerr << "The game is running already.\n";
-        return 1;
-    }
     try {
         if (isCheck) return CheckContent();
+        const platform::FolderLock onlyGame(platform::Files::DataFolder());
+        if (onlyGame.IsTaken() && picture.empty()) {
+            std::cerr << "The game is running already.\n";
+            return 1;
+        }
         meta::OpenStage stage({.title = "Good Morning, Garden", .hasWindow = picture.empty()});
         if (level > 0) {
             PlayLevels(level, seed, picture);
