@@ -169,6 +169,49 @@ TEST_F(PlayingALevel, GoesOnWithMovesThatAreBoughtAndBeginsAnewForALife) {
     EXPECT_THAT(Errors(), IsEmpty());
 }
 
+// What a kill leaves is the data folder as it is at that moment.
+TEST_F(PlayingALevel, PaysBackTheMovesThatItDidNotLiveToSee) {
+    StartHardLevel();
+    Lose();
+    Do("set general.crystals 200");
+    Do("wait 1");
+    Do("press PreLosePopup.AddMoves");
+    const std::filesystem::path whileTheyFly = folder / "while they fly", afterTwo = folder / "after two",
+                                afterTheWin = folder / "after the win";
+    const auto keep = [&](const auto& place) { std::filesystem::copy(options.data, place); };
+    keep(whileTheyFly);
+    platform::Random random(1);
+    const auto player = auto_player::AutoPlayer(Level());
+    Do("wait 4");
+    while (Level().turn.turnLimit > 3) {
+        if (Level().turn.GameState() == engine::M3GameState::PlayerTurn) {
+            const engine::Position move = player.AnyMove(random).value();
+            Do("tap " + std::to_string(move.Row) + " " + std::to_string(move.Column));
+        }
+        Do("wait 0.25");
+    }
+    keep(afterTwo);
+    Level().cheats.CheatWin();
+    Do("wait 0.1");
+    keep(afterTheWin);
+
+    options.isOnline = false;  // else the next game offers what this one has reached
+    const auto crystalsAfterAKill = [&](const auto& place) {
+        options.data = place;
+        StartGame();
+        ReachRoom();
+        Do("wait 4");
+        EXPECT_FALSE(UserData::IsLevelStarted());
+        return UserData::CrystalsCount();
+    };
+    EXPECT_EQ(crystalsAfterAKill(whileTheyFly), 200);
+    EXPECT_EQ(UserData::GetLivesCount(), UserData::MaxLives - 1);
+    EXPECT_EQ(crystalsAfterAKill(afterTwo), 20 + 180 * 3 / 5);
+    EXPECT_EQ(crystalsAfterAKill(afterTheWin), 20);
+    EXPECT_EQ(UserData::GetLivesCount(), UserData::MaxLives);
+    EXPECT_EQ(UserData::GetLevelIndex(), 12);
+}
+
 TEST_F(PlayingALevel, EndsAsADeveloperWants) {
     options.settings.emplace_back("useCheats", "true");
     StartGame();

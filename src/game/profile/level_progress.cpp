@@ -28,9 +28,21 @@ void UserData::IsLevelStartedValue::operator=(bool isStarted) const {
     M3ProgressModel& progress = ChangeProfile().progress;
     progress.isLevelStarted = isStarted;
     if (isStarted) progress.levelStartedTimestamp = GameSettings::Timestamp();
+    SetRefundOfLevel(0);
 }
 
 std::int64_t UserData::LevelStartTimestamp() { return LoadedProfile() ? Profile().progress.levelStartedTimestamp : -1; }
+
+int UserData::RefundOfLevel() {
+    return LoadedProfile() ? Profile().progress.flyingRewards.Get(RewardType::Crystal) : 0;
+}
+
+void UserData::SetRefundOfLevel(int crystals) {
+    if (crystals == RefundOfLevel()) return;
+    auto& flying = ChangeProfile().progress.flyingRewards;
+    flying.Remove(RewardType::Crystal);
+    if (crystals > 0) flying.Ensure(RewardType::Crystal) = crystals;
+}
 
 bool UserData::IsFirstLaunchValue::operator()() const { return LoadedProfile() && Profile().progress.IsFirstLaunch; }
 

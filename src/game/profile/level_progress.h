@@ -22,6 +22,11 @@ inline constexpr struct IsLevelStartedValue {
     void operator=(bool isStarted) const;
 } IsLevelStarted{};
 std::int64_t LevelStartTimestamp();
+
+// Crystals for moves that the running level has not used yet. When the process ends in its middle, they come back.
+int RefundOfLevel();
+void SetRefundOfLevel(int crystals);
+
 inline constexpr SavedValue<&M3ProgressModel::isLevelLose, Asked::Early> LevelLoseState{};
 inline constexpr struct IsFirstLaunchValue {
     bool operator()() const;

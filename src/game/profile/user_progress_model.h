@@ -128,7 +128,7 @@ struct M3ProgressModel {
     platform::OrderedMap<M3LevelKind, LevelsPathProgress> levelsProgress;
     int levelIndex = 0;
     platform::OrderedMap<RewardType, int> cachedRewards;  // won, and not yet credited in the room
-    platform::OrderedMap<RewardType, int> flyingRewards;  // on their way to being credited; stored as cached ones
+    platform::OrderedMap<RewardType, int> flyingRewards;  // on their way to being credited, or back; stored as cached
     Records<M3BoosterModel> boosters;
 
     // Pre-level boosters: armed ones as older profiles keep them, armed ones, those armed by the win streak, owned

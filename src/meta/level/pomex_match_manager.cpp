@@ -66,6 +66,7 @@ void PomexMatchManager::OnLevelWin() {
     if (engine::M3EngineLine::SharedEngine->level.RunnedFromConstructor()) return;
     const game::SavePause together;
     OffersPort::Current().IncreaseWinStreak();
+    UserData::IsLevelStarted = false;
     UserData::IncreaseLevelIndex();
     CacheRewards(false);
     ActionBus::OnAction("onLevelWin");

@@ -3,6 +3,7 @@
 #include "engine/model/kind_conversions.h"
 #include "engine/ports/board_camera.h"
 #include "engine/turn/m3_engine_line.h"
+#include "game/profile/level_progress.h"
 #include "meta/level/hud/match3_flying_object.h"
 #include "meta/level/results/level_complete_popup.h"
 #include "meta/ports/offers_port.h"
@@ -12,6 +13,8 @@
 #include "platform/stage/texts.h"
 
 namespace meta {
+
+namespace UserData = game::UserData;
 
 void PomexMatchUI::Use(MatchWindow& itsWindow, stage::SpriteView& levelBack) {
     ResultFlow::Use(itsWindow);
@@ -105,7 +108,11 @@ platform::Routine PomexMatchUI::MoveTasksViewCoroutine(double to, double time) {
     co_await platform::Seconds(time);
 }
 
-void PomexMatchUI::UpdateTurnLimit(int current, int) { window->Info().SetMoves(current); }
+// Each move that is made takes its share of what was paid for those that are left.
+void PomexMatchUI::UpdateTurnLimit(int current, int delta) {
+    window->Info().SetMoves(current);
+    if (delta < 0) UserData::SetRefundOfLevel(current > 0 ? UserData::RefundOfLevel() * current / (current - delta) : 0);
+}
 
 platform::Routine PomexMatchUI::AddTurnsCoroutine(int, std::function<void()>) { co_return; }
 

@@ -160,6 +160,7 @@ void PreLosePopup::AddMoves() {
         UIManager::CreateShopWindow({}, tryAgain, {});
         return;
     }
+    UserData::SetRefundOfLevel(Price());
     Engine().boosters.OnAddMoves();
     SoundManager::Instance().PlayMatch3Music();
     const PreloosePreboosters bought = preboosters.at(boostersBuyCount);

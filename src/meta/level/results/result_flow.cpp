@@ -63,9 +63,9 @@ void ResultFlow::ShowPreLoseScreen() {
 }
 
 void ResultFlow::AddMoves(const PreloosePreboosters& bought) {
-    for (const PreBoosterType type : bought.items) UserData::AddPreBonusByType(type, 1);
-    if (Engine().preBoosters.AreKitesDoubled()) UserData::AddPreBonusByType(PreBoosterType::DoubleKite, 1);
-    FlyMoves(bought.movesCount, [] {
+    FlyMoves(bought.movesCount, [items = bought.items] {
+        for (const PreBoosterType type : items) UserData::AddPreBonusByType(type, 1);
+        if (Engine().preBoosters.AreKitesDoubled()) UserData::AddPreBonusByType(PreBoosterType::DoubleKite, 1);
         Engine().preBoosters.CheckAvailablePreboosters();
         Engine().preBoosters.ConfigPreBoosters();
         Engine().lifeCycle.LetPlayerPlay(true, true);
