@@ -108,7 +108,9 @@ void PieceBuilding::CreateAndShowElementView(M3Element& element) {
 // A piece that is still leaving through a portal is seen twice.
 void PieceBuilding::UpdateElementView(M3Element& element) {
     if (M3ElementView* view = GetElementView(element)) DressElement(element, *view, false);
-    for (const Spawned<M3ElementView>& leaving : m_teleportedM3ElementViews[element.number])
+    const auto found = m_teleportedM3ElementViews.find(element.number);
+    if (found == m_teleportedM3ElementViews.end()) return;
+    for (const Spawned<M3ElementView>& leaving : found->second)
         if (leaving) DressElement(element, *leaving, false);
 }
 
