@@ -176,8 +176,8 @@ void FingerAnswers::HighlightTurn(const engine::HighlightData& data, bool needPa
         highlightedElements.push_back(view);
         const auto& pulse = TweenFactories().MarbleTurnHighlight;
         if (data.IsBonus || data.IsSuperBonus)
-            turnHighlightTween.Insert(delay, [view] {
-                if (view) view->ForceIdleAction();  // it shines
+            turnHighlightTween.Insert(delay, [this, element = data.HighlightElements[i]] {
+                ShowTurnHighlightEffect(*element, GenerateM3Position(element->GetPosition()));
             });
         if (data.IsBonus || data.IsSuperBonus || !pulse) continue;
         const Vector2 way = data.MainIndex == i ? Vector2{static_cast<double>(data.SwapDirection.Row),
@@ -210,6 +210,12 @@ void FingerAnswers::HighlightTurn(const engine::HighlightData& data, bool needPa
                               : settings.TurnHighlightDuration + settings.TurnHighlightRepeatDelay;
     turnHighlightTween.Insert(delay + period, [this, data] { HighlightTurn(data, false); });
     if (!needPause) turnHighlightTween.Play();
+}
+
+// Its square lights up, and it shines.
+void FingerAnswers::ShowTurnHighlightEffect(const M3Element& element, Vector2 place) {
+    for (int glow = 0; glow < 2; ++glow) ShowEffect(CreateEffect("Cell Glow Effect", place));
+    if (M3ElementView* view = GetElementView(element)) view->ForceIdleAction();
 }
 
 void FingerAnswers::PlayHighlight() { turnHighlightTween.Play(); }

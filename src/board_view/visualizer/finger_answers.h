@@ -29,6 +29,7 @@ public:
     void HighlightTurn(const engine::HighlightData& data, bool needPause) override;
     void PlayHighlight() override;
     void ResetTurnHighlighting() override;
+    void ShowTurnHighlightEffect(const M3Element& element, Vector2 place);
 
 protected:
     void ShowCellGlow(M3ElementKind kind, Vector2 place, double delay, bool isBonus);

@@ -1,0 +1,40 @@
+#include "board_view/effects/cell_glow_effect.h"
+#include "shown_board.h"
+
+namespace board_view {
+namespace {
+
+using platform::FrameLoop;
+
+class FingerAnswersOfTheBoard : public ShownBoard {
+protected:
+    bool Moves(const engine::M3Element& piece) const {
+        const Object& moved = visualizer->GetElementView(piece)->GetElemView()->ScaleContainer();
+        const Vector2 before = moved.Scale();
+        FrameLoop::RunFor(0.1);
+        return (moved.Scale() - before).Length() > 0.01;
+    }
+};
+
+// A piece that had become another one was deaf from then on.
+TEST_F(FingerAnswersOfTheBoard, ComeFromAPieceThatHasChanged) {
+    Open({"R B", "B R"});
+    engine::M3Element& piece = *At(0, 0);
+    piece.color = engine::M3Color::Marble4;
+    visualizer->UpdateElementView(piece);
+    visualizer->ShowElementView(piece);
+    visualizer->AnimateElementNoAction(piece);
+    EXPECT_TRUE(Moves(piece));
+}
+
+TEST_F(FingerAnswersOfTheBoard, LightUpABonusThatIsWorthATap) {
+    Open({"R B", "E R"});
+    FrameLoop::RunFor(0.9);
+    EXPECT_FALSE(Seen<M3CellGlowEffect>());
+    FrameLoop::RunFor(0.2);
+    ASSERT_TRUE(Seen<M3CellGlowEffect>());
+    EXPECT_EQ(Seen<M3CellGlowEffect>()->GetObject().WorldPosition(), session->Engine().board.WorldPosition({1, 0}));
+}
+
+}  // namespace
+}  // namespace board_view
