@@ -149,7 +149,8 @@ platform::Tween BonusShows::CreateBonusMergeSequence(M3Element& positionTarget, 
     const Vector2 way = (objects[1]->Position() - objects[0]->Position()) / 128;
     Sequence fusion;
     fusion.Insert(0, [this] { rooms->PlaySound("Bonuses fuse"); });
-    for (Object* object : objects) fusion.Insert(0.25, platform::ScaleTo(*object, 0.7).Over(0.25));
+    const double drawnTogether = Swings[0].time / 4;
+    for (Object* object : objects) fusion.Insert(drawnTogether, platform::ScaleTo(*object, 0.7).Over(drawnTogether));
     double at = 0;
     for (std::size_t i = 0; i < Swings.size(); ++i) {
         const Swing& swing = Swings[i];
