@@ -192,7 +192,8 @@ void Destruction::AnimateDamageForElementBlocker(M3Element& element, M3ElementBl
     if (!view || (!isIce && kind != M3ElementBlockerKind::Chain && kind != M3ElementBlockerKind::Vine)) return;
     const bool isLast = livesBefore == 1;
     const ViewName name = PresentLook().ElementBlockers.DestroyViewFor(kind, livesBefore);
-    if (!name.empty())
+    const bool breaksUp = isLast || kind != M3ElementBlockerKind::Vine;
+    if (breaksUp && !name.empty())
         if (const Spawned<M3DestroyView> shards = Match3Pool().Spawn<M3DestroyView>(name)) {
             shards->SetSortOrder(SortOrderAt(at) + livesBefore);
             Keep(shards, place);
