@@ -223,8 +223,10 @@ void Destruction::AnimateDamageForCellBlocker(M3Cell& cell, M3CellBlockerKind ki
 
 void Destruction::AnimateDamageForCellDynamicBlocker(Position at, engine::M3CellDynamicBlockerKind kind) {
     const ViewName name = PresentLook().CellDynamicBlockers.DestroyViewFor(kind);
+    if (name.empty())
+        return platform::LogWarning("Failed to find destroy view for dynamic blocker kind '{}'.", NameOf(kind));
     const Spawned<M3DestroyView> view = Match3Pool().Spawn<M3DestroyView>(name);
-    if (!view) return platform::LogWarning("Failed to find destroy view for dynamic blocker kind '{}'.", NameOf(kind));
+    if (!view) return;
     view->SetSortOrder(SortOrderAt(at));
     Keep(view, Board().WorldPosition(at));
 }

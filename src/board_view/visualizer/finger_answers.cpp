@@ -70,7 +70,7 @@ void FingerAnswers::SpawnElementEffectInteractiveAction(const M3Element& element
     if (!puff) return;
     if (auto* leaves = dynamic_cast<M3LeafEffect*>(puff.Get()))
         leaves->UseImmo(element.kind == M3ElementKind::ImmortalBush);
-    puff->SetSortOrder(10 * static_cast<int>(m_effects.size()));
+    puff->SetSortOrder(10 * static_cast<int>(m_effects.size() - 1));  // above the others
     std::erase_if(m_elementEffects, [](const auto& entry) { return !entry.second; });
     m_elementEffects.emplace_back(&element, puff);
     puff->Show();
