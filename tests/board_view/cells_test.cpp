@@ -95,6 +95,20 @@ TEST_F(Cells, ShowHowMuchOfAWallIsGone) {
     EXPECT_EQ(picture(false, true, 1), "wall_vert_destr_3");
 }
 
+TEST_F(Cells, ForgetAWallThatIsTakenAway) {
+    Open({"R B", "B R"}, [](M3TierModel& tier) {
+        engine::M3WallModel& wall = tier.VerticalWalls.emplace_back();
+        wall.Column = 1;
+        wall.IsDestroyable = true;
+        wall.Lives = 3;
+    });
+    const engine::M3Wall& wall = *session->Engine().board.GetWall({0, 1}, {0, -1});
+    visualizer->UpdateM3WallView(wall, 1);
+    EXPECT_THAT(Pictures(Seen<M3WallView>()->GetObject()), ElementsAre("wall_vert_destr_3"));
+    visualizer->RemoveM3WallView(wall);
+    EXPECT_FALSE(Seen<M3WallView>());
+}
+
 TEST_F(Cells, HaveABorderWhereTheBoardEnds) {
     auto& alone = Make<M3NativeCellView>("Cell");
     alone.UpdateVisual(true, {}, {});

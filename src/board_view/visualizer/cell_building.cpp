@@ -36,6 +36,7 @@ int LivesAt(const auto& blocker, double timing, bool isGrowing) {
 }  // namespace
 
 platform::Routine CellBuilding::ResetViews() {
+    m_wallViews.Clear();
     m_conveyorViews.Clear();
     m_visualConnectionLines.Clear();
     co_await ClearBoard();
@@ -164,12 +165,28 @@ void CellBuilding::UpdateCellDynamicBlockerView(M3Cell& cell, double timing) {
     view->UpdateCellBody(std::nullopt, lives == 0);
 }
 
+void CellBuilding::UpdateCellDynamicBlockerViewDelayed(M3Cell& cell, double delay) {
+    if (!IsCellHasDynamicBlockerView(cell)) return;
+    At(delay, [this, &cell, delay] { UpdateCellDynamicBlockerView(cell, delay); });
+}
+
 void CellBuilding::CreateWallView(engine::M3Wall& wall) {
     const Spawned<M3WallView> view = Match3Pool().Spawn<M3WallView>("Wall", containers.walls);
     if (!view) return platform::LogWarning("No view for a wall");
+    m_wallViews.Set(wall, view);
     const Vector2 toEdge = wall.horizontal ? Vector2{0, engine::CellPitch / 2} : Vector2{-engine::CellPitch / 2, 0};
     view.GetObject()->SetPosition(GenerateM3Position(wall.GetPosition()) + toEdge);
     view->UpdateWallDynamic(wall.horizontal, wall.isDestroyable, wall.lives);
+}
+
+void CellBuilding::UpdateM3WallView(const engine::M3Wall& wall, int lives) {
+    if (M3WallView* view = m_wallViews.Find(wall)) view->UpdateWallDynamic(wall.horizontal, wall.isDestroyable, lives);
+}
+
+void CellBuilding::RemoveM3WallView(const engine::M3Wall& wall) {
+    const Spawned<M3WallView> view = m_wallViews.Take(wall);
+    if (!view) return platform::LogWarning("No view for removing wall");
+    Remove(*view.GetObject());
 }
 
 void CellBuilding::CreateConveyorView(engine::M3Conveyor& conveyor) {

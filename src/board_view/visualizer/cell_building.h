@@ -31,6 +31,10 @@ public:
     bool IsCellHasDynamicBlockerView(const M3Cell& cell) const override;
     void CreateM3DynamicBlockerViewForCell(M3Cell& cell) override;
     void UpdateCellDynamicBlockerView(M3Cell& cell, double timing) override;
+    void UpdateCellDynamicBlockerViewDelayed(M3Cell& cell, double delay);
+
+    void UpdateM3WallView(const engine::M3Wall& wall, int lives);
+    void RemoveM3WallView(const engine::M3Wall& wall);
 
 protected:
     void RemoveHeartWay(const engine::M3HeartsLine& way);
@@ -42,6 +46,7 @@ protected:
 private:
     void CreateM3TopazView(BaseCellView& view, const engine::M3Topaz& topaz);
 
+    ViewRegistry<engine::M3Wall, M3WallView> m_wallViews;
     ViewRegistry<M3Element, VisualConnectionLine> m_visualConnectionLines;  // by the piece that the line leads to
 };
 

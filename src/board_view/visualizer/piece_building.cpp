@@ -114,15 +114,25 @@ void PieceBuilding::UpdateElementView(M3Element& element) {
         if (leaving) DressElement(element, *leaving, false);
 }
 
-bool PieceBuilding::TryRemoveM3ElementViewForElem(M3Element& element) {
+Spawned<M3ElementView> PieceBuilding::TakeView(const M3Element& element) {
     const Spawned<M3ElementView> view = m_elementViews.Take(element);
-    if (!view) {
-        platform::LogWarning("No view for removing element");
-        return false;
-    }
-    Remove(*view.GetObject());
+    if (!view) platform::LogWarning("No view for removing element");
+    return view;
+}
+
+bool PieceBuilding::TryRemoveM3ElementViewForElem(M3Element& element) {
+    const Spawned<M3ElementView> view = TakeView(element);
+    if (view) Remove(*view.GetObject());
+    return bool(view);
+}
+
+bool PieceBuilding::TryRemoveM3ElementViewForElemDelayed(double delay, M3Element& element) {
+    if (!GetElementView(element)) return TryRemoveM3ElementViewForElem(element);
+    At(delay, [this, &element] { TryRemoveM3ElementViewForElem(element); });
     return true;
 }
+
+void PieceBuilding::ChangeElementToBonus(M3Element& element) { TakeView(element); }
 
 void PieceBuilding::UpdateM3ElementViewForElement(M3Element& element, M3Color, int lives) {
     UpdateElemLives(element, lives);

@@ -13,6 +13,8 @@ public:
     void CreateAndShowElementView(M3Element& element) override;
     void UpdateElementView(M3Element& element) override;
     bool TryRemoveM3ElementViewForElem(M3Element& element) override;
+    bool TryRemoveM3ElementViewForElemDelayed(double delay, M3Element& element);
+    void ChangeElementToBonus(M3Element& element);  // its view stays on the board, and is nobody's
     void UpdateM3ElementViewForElement(M3Element& element, M3Color color, int lives) override;
     void UpdateElemLives(M3Element& element, int lives) override;
     void UpdateMoldCounter(engine::M3MoldElem& mold, int targetCount) override;
@@ -48,6 +50,7 @@ protected:
     void RemoveM3BlockerViewForElem(M3Element& element);
 
 private:
+    Spawned<M3ElementView> TakeView(const M3Element& element);  // out of the register
     static void DressElement(const M3Element& element, M3ElementView& composite, bool forDestroy);
     static void DressBlocker(const M3Element& element, M3ElementView& composite);
     void UpdateTileableViewForElem(const M3Element& element, M3ElementView& composite, double timing) const;
