@@ -84,6 +84,8 @@ TEST_F(PlayingALevel, PaysForAWinInTheRoom) {
     EXPECT_FALSE(UserData::IsLevelStarted());
     const int won = UserData::GetCachedReward(game::RewardType::Coin);
     EXPECT_GE(won, 750);
+    const Json heard = Do("sounds");
+    EXPECT_EQ(std::ranges::count(heard, "board_cheer", [](const Json& sound) { return sound["name"]; }), 2);
 
     Do("wait 4");
     Do("twice WinPopup.Continue");

@@ -125,7 +125,10 @@ void FinalBlow::LeaveTierAfterPlayback(bool waitsForBanner) {
     }
     double pause = rooms.damage.LastExplosionTiming() > 0 ? PauseAfterExplosion : 0;
     if (waitsForBanner) pause += 2 * LevelCompleteDuration;
-    if (!_winFromLastTurn) rooms.mainFlow.AppendInterval(pause);
+    if (!_winFromLastTurn) {
+        rooms.mainFlow.AppendCallBack([this] { rooms.ui.ShowGoalsComplete(); });
+        rooms.mainFlow.AppendInterval(pause);
+    }
     rooms.mainFlow.OnComplete(nullptr);  // the turn does not go on
     rooms.mainFlow.AppendCallBack([this] { GameCompleteAction(); });
 }

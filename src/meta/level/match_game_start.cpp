@@ -20,6 +20,7 @@
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
 #include "meta/level/hud/match3_start_panel.h"
+#include "meta/level/results/cheering.h"
 #include "meta/level/template_profile/providers.h"
 #include "meta/ports/ad_video_port.h"
 #include "meta/ports/room_port.h"
@@ -64,6 +65,7 @@ void MatchGameStart::Prepare() {
     MakeScreen();
     MakeEngine();
     ui.onRestart = [this] { Restart(); };
+    ui.onJoy = [this] { Cheer(engine->board, *visualizer); };
     onExitClicked = SettingsPopup::LevelExitClicked.Subscribe([this] {
         UIManager::Instance().HideSettingsPopup();
         GoToLoseLevel();

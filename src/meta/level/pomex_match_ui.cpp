@@ -1,7 +1,11 @@
 #include "meta/level/pomex_match_ui.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "engine/model/kind_conversions.h"
 #include "engine/ports/board_camera.h"
+#include "engine/rules/final_blow.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/level_progress.h"
 #include "meta/level/hud/match3_flying_object.h"
@@ -51,6 +55,7 @@ void PomexMatchUI::Setup() {
 
 void PomexMatchUI::ResetInfo() {
     tasks.clear();
+    areGoalsComplete = false;
     window->EndFlights();
     window->Info().ResetTasks();
 }
@@ -64,6 +69,10 @@ void PomexMatchUI::UpdateTask(M3TaskKind kind, const M3Task& task) {
     if (!window->Info().HasTask(kind)) return;
     tasks.Ensure(kind) = task;
     window->Info().RefreshTask(kind, task);
+    const engine::M3EngineLine& engine = *engine::M3EngineLine::SharedEngine;
+    const bool isOver = engine.finalBlow.MustShowWin() && !engine.level.LevelHaveNextTier() &&
+                        std::ranges::all_of(tasks, [](const auto& entry) { return entry.second.IsFinished(); });
+    if (isOver && !std::exchange(areGoalsComplete, true)) engine.finalBlow.ShowAllGoalsComplete();
 }
 
 void PomexMatchUI::RefreshTasks() {

@@ -49,6 +49,7 @@ private:
     MatchWindow* window = nullptr;
     stage::SpriteView* match3BG = nullptr;
     PreLosePopup::Goals tasks;
+    bool areGoalsComplete = false;  // of the whole level, and seen
     platform::Subscription onPanelResized, onCoinsGoalShown;
 };
 

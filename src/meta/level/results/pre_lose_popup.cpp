@@ -66,6 +66,7 @@ void PreLosePopup::Init(const PopupArgs& args) {
     addAdMovesCallback = args.Get<Callback>("add_ad_moves_callback");
     restartCallback = args.Get<Callback>("restart_callback");
     hardLevelObjects->SetActive(IsHardLevel());
+    titleBG->SetSprite(IsHardLevel() ? "ribbon_hard"_picture : "ribbon"_picture);
     ShowWho();
     ShowGoals(args.Get<Goals>("tasks"));
     ShowWays();

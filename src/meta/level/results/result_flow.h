@@ -18,6 +18,7 @@ class ResultFlow : public virtual engine::ResultScreen {
 public:
     void ShowVictoryScreen() override;
     void ShowPreLoseScreen() override;
+    void ShowGoalsComplete() override { onJoy(); }
 
     // Moves fly to their counter one by one, each of which counts when it arrives; then the game goes on.
     void FlyMoves(int count, std::function<void()> onAllArrived);
@@ -25,6 +26,7 @@ public:
     // Once more from the first board. It costs a life, unless some were just bought for it.
     void RestartPreboosterPopup(bool fromShop);
     std::function<void()> onRestart;  // behind the curtain
+    std::function<void()> onJoy;      // while nothing else happens on a board that is won
 
 protected:
     void Use(MatchWindow& itsWindow) { window = &itsWindow; }

@@ -52,6 +52,7 @@ void Scenarios::PlayWinScenario() {
 }
 
 void Scenarios::ShowSavedTurnsDialog(std::string_view phrase) {
+    if (phrase.empty()) return;
     ShowTutorialDialog(TutorialDialogPosition::Bottom, std::string(phrase), DialogGender::Boy, DialogEmotion::Nice);
 }
 
