@@ -489,6 +489,7 @@ void BonusShows::ActivateRocket(M3Element& rocket, M3Direction direction, std::f
         return;
     }
     piece->PlaySFX(engine::ViewSound::Activate);
+    view->SetSortOrder(SortOrderAt({Board().MaxRows(), Board().MaxColumns()}));  // over all that it sweeps away
     Sequence bushes = rooms->NewSequenceBeside();
     double last = 0;
     for (const auto& [time, isOn] : bushHits) {
