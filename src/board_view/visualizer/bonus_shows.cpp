@@ -338,47 +338,67 @@ std::vector<Vector2> BonusShows::KitePath(Vector2 from, Vector2 target) const {
     return path;
 }
 
-void BonusShows::ShowKiteEffect(double delay, Position target, Vector2 from, double yOffset, M3ElementKind carried) {
-    constexpr double StaysFor = 2;  // its tail settles
-    constexpr double Size = 1.4;
-    const Vector2 landing = GenerateM3Position(target) + Vector2{0, yOffset};
+Spawned<M3Effect> BonusShows::CreateKiteEffect(M3ElementKind carried, Vector2 from) {
     Spawned<M3Effect> kite;
     if (carried == M3ElementKind::Spring) kite = CreateEffect("Kite with Line Bonus", from);
-    if (!kite) {
-        if (carried != M3ElementKind::None)
-            platform::LogWarning("No Kite effect for combo: {}. Try fallback to default", NameOf(carried));
-        kite = CreateEffect("Rocket", from);
-    }
-    if (kite) {
-        Object& object = *kite.GetObject();
-        kite->SetSortOrder(NextFlyerOrder());
-        object.SetScale(Size);
-        object.SetActive(false);
+    if (kite) return kite;
+    if (carried != M3ElementKind::None)
+        platform::LogWarning("No Kite effect for combo: {}. Try fallback to default", NameOf(carried));
+    return CreateEffect("Rocket", from);
+}
+
+void BonusShows::FlyKite(Spawned<M3Effect> kite, std::vector<Vector2> path, double landing) {
+    constexpr double StaysFor = 2;  // its tail settles
+    constexpr double Size = 1.4;
+    Object& object = *kite.GetObject();
+    kite->SetSortOrder(NextFlyerOrder());
+    object.SetScale(Size);
+    object.SetActive(false);
+    kite->SetActive(false);
+    Sequence flight;
+    flight.Insert(0, [kite] {
+        if (!kite) return;
+        kite.GetObject()->SetActive(true);
+        kite->SetActive(true);
+    });
+    flight.Insert(0, platform::Follow(object, std::move(path), platform::PathSpace::Local, true)
+                         .Over(settings.kiteFlyDuration)
+                         .With(settings.kiteFlyEase));
+    rooms->Insert(landing - settings.kiteFlyDuration, flight);
+    At(landing, [this, kite] {
+        if (!kite) return;
         kite->SetActive(false);
-        Sequence flight;
-        flight.Insert(0, [this, kite] {
-            if (!kite) return;
-            for (const char* clip : {"kite_appear", "kite_fly"})
-                rooms->PlaySound(clip, {.randomPitch = true, .isHeard = false});
-            kite.GetObject()->SetActive(true);
-            kite->SetActive(true);
+        platform::After(StaysFor, [this, kite] {
+            if (kite) RemoveEffect(*kite);
         });
-        flight.Insert(0, platform::Follow(object, KitePath(from, landing), platform::PathSpace::Local, true)
-                             .Over(settings.kiteFlyDuration)
-                             .With(settings.kiteFlyEase));
-        rooms->Insert(delay - settings.kiteFlyDuration, flight);
-        At(delay, [this, kite] {
-            rooms->PlaySound("kite_destroy", {.randomPitch = true, .isHeard = false});
-            if (!kite) return;
-            kite->SetActive(false);
-            platform::After(StaysFor, [this, kite] {
-                if (kite) RemoveEffect(*kite);
-            });
-        });
+    });
+}
+
+void BonusShows::ShowKiteEffect(double delay, Position target, Vector2 from, double yOffset, M3ElementKind carried) {
+    const Vector2 landing = GenerateM3Position(target) + Vector2{0, yOffset};
+    std::vector<Vector2> path = KitePath(from, landing);
+    if (settings.KiteShadowIsOn)
+        if (const Spawned<M3Effect> shadow = CreateEffect("RocketShadow", from)) {
+            std::vector<Vector2> below = path;
+            for (Vector2& point : below)
+                if (&point != &below.back()) point += settings.KiteShadowOffset;  // they meet where it lands
+            FlyKite(shadow, std::move(below), delay);
+        }
+    if (const Spawned<M3Effect> kite = CreateKiteEffect(carried, from)) {
+        FlyKite(kite, std::move(path), delay);
+        const auto sound = [this](double at, const char* clip) {
+            At(at, [this, clip] { rooms->PlaySound(clip, {.randomPitch = true, .isHeard = false}); });
+        };
+        sound(delay - settings.kiteFlyDuration, "kite_appear");
+        sound(delay - settings.kiteFlyDuration, "kite_fly");
+        sound(delay, "kite_destroy");
     } else {
         platform::LogWarning("No Kite effect");
     }
+    ShowKiteHit(delay, target, landing);
+}
 
+void BonusShows::ShowKiteHit(double delay, Position target, Vector2 landing) {
     const Spawned<M3Effect> burst = CreateEffect("Kite Hit", landing);
     if (burst) {
         burst->SetActive(false);

@@ -48,6 +48,9 @@ private:
     Spawned<M3Effect> CreateSpark(std::string_view name, const M3Element& element);
     Spawned<M3Effect> CreateRay(double delay, Position start, engine::M3Direction direction, double offset);
     std::vector<Vector2> KitePath(Vector2 from, Vector2 target) const;
+    Spawned<M3Effect> CreateKiteEffect(M3ElementKind carried, Vector2 from);
+    void FlyKite(Spawned<M3Effect> kite, std::vector<Vector2> path, double landing);
+    void ShowKiteHit(double delay, Position target, Vector2 landing);
     platform::Sequence FlyInArc(Spawned<> flyer, double start, Vector2 from, Vector2 to, double height,
                                 double duration) const;
     platform::Routine ShowAwesomeWord(double delay, Vector2 place);
