@@ -109,6 +109,19 @@ TEST_F(Cells, ForgetAWallThatIsTakenAway) {
     EXPECT_FALSE(Seen<M3WallView>());
 }
 
+TEST_F(Cells, HavePetalsAroundThemAsLongAsALevelRuns) {
+    const auto clouds = [] {
+        return std::ranges::count_if(Match3Pool().HandedOut(),
+                                     [](const Object* object) { return object->Name() == "Season"; });
+    };
+    Open({"R B", "B R"});
+    EXPECT_EQ(clouds(), 1);
+    session->Restart();
+    EXPECT_EQ(clouds(), 1);
+    session->Leave();
+    EXPECT_EQ(clouds(), 0);
+}
+
 TEST_F(Cells, HaveABorderWhereTheBoardEnds) {
     auto& alone = Make<M3NativeCellView>("Cell");
     alone.UpdateVisual(true, {}, {});

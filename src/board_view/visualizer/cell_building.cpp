@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "board_view/effects/particle_list.h"
 #include "board_view/pieces/tiled_views.h"
 #include "engine/board/tiles.h"
 #include "platform/log.h"
@@ -46,6 +47,18 @@ void CellBuilding::ResetSortOrder() {
     kiteSortOrder = 0;
     elementsGroupDestroySortOrder = 0;
     notes.Reset();
+}
+
+void CellBuilding::PlayHeloweenParticles() {
+    if (!season) season = Match3Pool().Spawn("Season", &rooms->container);
+    if (!season) return;
+    ParticleList clouds;
+    clouds.Collect(*season);
+    clouds.Play();
+}
+
+void CellBuilding::StopHeloweenParticles() {
+    if (season) Remove(*season);
 }
 
 void CellBuilding::CreateM3CellView(M3Cell& cell, M3CellBlockerKind levelTileKind, M3Element* customSpawn) {

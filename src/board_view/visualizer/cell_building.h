@@ -16,6 +16,8 @@ public:
     void ResetSortOrder() override;
     int GetSortOrderForElementAtRow(Position at) const override { return SortOrderAt(at); }
     std::vector<Object*> GetVisualContainers() const override { return {containers.cells, containers.elements}; }
+    void PlayHeloweenParticles() override;
+    void StopHeloweenParticles() override;
     void SetCullingBounds(Vector2 middle, Vector2 size) override { cullingMiddle = middle, cullingSize = size; }
 
     void CreateM3CellView(M3Cell& cell, engine::M3CellBlockerKind levelTileKind, M3Element* customSpawn) override;
@@ -46,6 +48,7 @@ protected:
 private:
     void CreateM3TopazView(BaseCellView& view, const engine::M3Topaz& topaz);
 
+    Spawned<> season;  // what drifts around the board
     ViewRegistry<engine::M3Wall, M3WallView> m_wallViews;
     ViewRegistry<M3Element, VisualConnectionLine> m_visualConnectionLines;  // by the piece that the line leads to
 };
