@@ -38,8 +38,8 @@ void Lightnings::ActivateLightning(M3Element& lightning, double delay, bool crea
     const Position source = lightning.GetPosition();
     if (isDouble) StrikeSnow(lightning, delay, createHoney);
 
-    rooms.mainFlow.InsertCallback(delay, [this] { rooms.soundManager.PlaySound("Bonus lighting used"_sound); });
     platform::Sequence strike = rooms.mainFlow.NewSequenceBeside();
+    strike.Insert(0, [this, delay] { rooms.soundManager.PlaySound("Bonus lighting used"_sound, {.delay = delay}); });
     for (M3Element* target : targets) {
         const double spread = RandomSpread();
         const bool isHorizontal = extra.Kind == M3ElementKind::Spring && rooms.random.Coin();
