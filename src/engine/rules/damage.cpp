@@ -147,6 +147,7 @@ void Damage::LandKey(M3Damage& entry) {
 
     constexpr double SpawnLead = 0.2;
     const double shown = entry.delay + rooms.visualizer.timings.DamageTime - landing - SpawnLead;
+    if (cell->hasExit) souvenir.flowDelay = shown;  // it comes before it leaves
     platform::Sequence landed = rooms.mainFlow.NewSequenceBeside();
     landed.Insert(shown, [this, removed, seen, at, piece = &souvenir] {
         if (seen) rooms.visualizer.AnimateDamageForElement(*removed, 0, at, *seen, {});
