@@ -8,7 +8,20 @@ namespace {
 using platform::FrameLoop;
 using platform::Vector2;
 
-class Motion : public ShownBoard {};
+class Motion : public ShownBoard {
+protected:
+    // All that can be seen, also those that are on their way out.
+    std::vector<const M3ElementView*> Pieces() const {
+        std::vector<const M3ElementView*> seen;
+        const auto collect = [&](const auto& self, const platform::Object& object) -> void {
+            const auto* view = object.Find<M3ElementView>();
+            if (view && view->GetElemView() && view->GetElemView()->GetObject().IsActive()) seen.push_back(view);
+            for (const platform::Object* child : object.Children()) self(self, *child);
+        };
+        collect(collect, *visualizer->GetVisualContainers()[1]);
+        return seen;
+    }
+};
 
 // They once gathered in the middle of the board before they fell.
 TEST_F(Motion, StartsAFallWhereThePieceStands) {
@@ -41,6 +54,38 @@ TEST_F(Motion, BringsNewPiecesOutFromUnderTheRim) {
     EXPECT_GT(comingIn, 0);
     session->Settle();
     EXPECT_TRUE(stage::Surroundings::MasksOf(visualizer->GetElementView(*At(0, 0))->GetObject()).empty());
+}
+
+TEST_F(Motion, LetsPortalsSwallowWhatPassesThem) {
+    Open({"G B", "x Y", "R R"}, [](engine::M3TierModel& tier) { tier.Portals.emplace_back().TargetRow = 2; });
+    const Vector2 wall = session->Engine().board.WorldPosition({1, 0});
+    session->Tap({2, 0});
+    int passing = 0;
+    for (int frame = 0; frame < 90; ++frame) {
+        FrameLoop::RunFor(1.0 / 60);
+        for (const M3ElementView* view : Pieces()) {
+            if ((view->GetObject().WorldPosition() - wall).Length() > engine::CellPitch / 2) continue;
+            ++passing;
+            const std::vector<const stage::Mask*> masks = stage::Surroundings::MasksOf(view->GetObject());
+            EXPECT_TRUE(masks.size() == 1 && !masks[0]->Shows(wall));
+        }
+    }
+    EXPECT_GT(passing, 0);
+    ExpectAllSeen();
+}
+
+TEST_F(Motion, ShowsASouvenirBeforeItLeaves) {
+    Open({"R R X2 B"}, [](engine::M3TierModel& tier) {
+        engine::PieceOf(tier, 0, 2).Kind = M3ElementKind::KeysBunch;
+        engine::CellOf(tier, 0, 3).HasExit = true;
+    });
+    session->Tap({0, 0});
+    int shown = 0;
+    for (int frame = 0; frame < 120; ++frame) {
+        FrameLoop::RunFor(1.0 / 60);
+        for (const M3ElementView* view : Pieces()) shown += view->GetObject().Name() == "Souvenir";
+    }
+    EXPECT_GT(shown, 0);
 }
 
 TEST_F(Motion, BringsPiecesTogetherAndChangesTheirSize) {

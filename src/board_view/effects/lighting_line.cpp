@@ -46,7 +46,16 @@ void LightingLine::ShowBonus(M3ElementKind kind, bool isHorizontal) {
     if (const std::string* sprite = bonusesData.Find(kind)) renderer->SetSprite(*sprite);
     GetObject().SetAngle(kind == M3ElementKind::Spring && !isHorizontal ? 90 : 0);
     GetObject().SetScale(0);
-    growing = platform::ScaleTo(GetObject(), Size).Over(0.5).With(platform::Ease::InQuart).Play();
+    growing = platform::ScaleTo(GetObject(), Size)
+                  .Over(0.5)
+                  .With(platform::Ease::InQuart)
+                  .OnComplete([this] { OnShowEnded(); })
+                  .Play();
+}
+
+void LightingLine::OnShowEnded() {
+    constexpr std::string_view Loop = "LighingBall_Line";
+    if (animator->Play(Loop)) animator->GetState(Loop)->SetNormalizedTime(platform::Random::ForLooks().Real(0, 1));
 }
 
 void LightingLine::HideBonus() { Match3Pool().Despawn(GetObject()); }

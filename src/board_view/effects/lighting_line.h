@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board_view/clip_player/element_animator.h"
 #include "board_view/effects/flyers.h"
 #include "engine/ports/m3_effect.h"
 #include "platform/ordered_map.h"
@@ -17,7 +18,10 @@ public:
     void OnDespawned() override { growing.Kill(); }
 
 private:
+    void OnShowEnded();  // it trembles until the piece is the bonus
+
     views::Part<stage::SpriteView> renderer{*this, "Bonus"};
+    views::Part<ElementAnimator> animator{*this};
     platform::Tween growing;
 };
 

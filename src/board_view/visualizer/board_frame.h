@@ -68,6 +68,9 @@ protected:
     static int SortOrderAt(Position at);  // of what stands on a square
     Vector2 InSpaceOfEffects(Vector2 world) const { return containers.effects->ToLocal(world); }
     bool IsInCullingBounds(Vector2 world) const;
+    static engine::M3Direction DirectionOf(const engine::M3Portal& portal, const M3Cell& cell) {
+        return portal.direction == engine::M3Direction::None ? cell.gravity : portal.direction;
+    }
 
     // Taking views from the pool and giving them back.
     template <typename View>

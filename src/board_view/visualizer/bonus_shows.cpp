@@ -341,6 +341,7 @@ std::vector<Vector2> BonusShows::KitePath(Vector2 from, Vector2 target) const {
 Spawned<M3Effect> BonusShows::CreateKiteEffect(M3ElementKind carried, Vector2 from) {
     Spawned<M3Effect> kite;
     if (carried == M3ElementKind::Spring) kite = CreateEffect("Kite with Line Bonus", from);
+    if (carried == M3ElementKind::EvoBomb3) kite = CreateEffect("Kite with Bomb Bonus", from);
     if (kite) return kite;
     if (carried != M3ElementKind::None)
         platform::LogWarning("No Kite effect for combo: {}. Try fallback to default", NameOf(carried));

@@ -84,8 +84,7 @@ void CellBuilding::CreateM3CellView(M3Cell& cell, M3CellBlockerKind levelTileKin
     view->SetGravity(cell.gravity);
     for (const engine::M3Portal* portal : {cell.portalEnter, cell.portalExit})
         if (portal)
-            view->SetPortalDirection(portal->direction == engine::M3Direction::None ? cell.gravity : portal->direction,
-                                     portal->isEnter);
+            view->SetPortalDirection(DirectionOf(*portal, cell), portal->isEnter);
     view->ConfigCellStatic(cell.spawnerLevel > 0, cell.hasSpawner, cell.spawnerLevel, cell.portalEnter != nullptr,
                            cell.portalExit != nullptr, customSpawn != nullptr);
     view->SetSouvenirExitActive(cell.hasExit);

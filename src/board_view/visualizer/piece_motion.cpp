@@ -33,7 +33,7 @@ bool IsLikeABlocker(const M3Element& element) {
 
 PieceMotion::PieceMotion() {
     onCleared = BoardCleared.Subscribe([this] {
-        for (const auto& [square, entrance] : entrances) {
+        for (const auto& [edge, entrance] : entrances) {
             for (Object* piece : std::vector(entrance->Children())) piece->SetParent(containers.elements);
             entrance->Destroy();
         }
@@ -153,9 +153,10 @@ void PieceMotion::GiveWay(Position below, double delay, Vector2 down) {
         Bounce(*lying, delay, TweenFactories().FallBounce, down);
 }
 
-// Whatever hangs on an entrance is seen from the edge of its square on, so that new pieces come out from under the rim.
+// Whatever hangs on an entrance is seen on its square's side of the edge to the other one, so that new pieces come out
+// from under the rim, and portals swallow what leaves.
 Object& PieceMotion::EntranceTo(Position square, Position from) {
-    Object*& entrance = entrances[{square.Row, square.Column}];
+    Object*& entrance = entrances[{square.Row, square.Column, from.Row, from.Column}];
     if (entrance) return *entrance;
     constexpr double Far = 100;
     const Vector2 edge = (GenerateM3Position(square) + GenerateM3Position(from)) * 0.5;
@@ -236,8 +237,13 @@ void PieceMotion::AnimateTeleportOut(Position at, engine::M3Direction gravity, d
 std::function<void()> PieceMotion::CreateTeleportOutTween(M3Element& element, double duration) {
     const Spawned<M3ElementView> view = m_elementViews.Held(element);
     if (!view) return nullptr;
-    return [view, duration] {
-        if (view) view->AnimateTeleportOut(duration);
+    return [this, view, duration] {
+        if (!view) return;
+        Object& leaving = *view.GetObject();
+        const Position at = Board().TransformPointToGrid(leaving.WorldPosition());
+        if (const M3Cell* cell = Board().GetCellAt(at); cell && cell->portalEnter)
+            leaving.SetParent(&EntranceTo(at, at + engine::ToPosition(DirectionOf(*cell->portalEnter, *cell))));
+        view->AnimateTeleportOut(duration);
     };
 }
 
@@ -276,14 +282,19 @@ std::optional<engine::Arrival> PieceMotion::AnimateTeleportIn(M3Element& element
 
     const platform::Tween entry =
         platform::MoveTo(*view.GetObject(), GenerateM3Position(at)).Over(rest).With(Ease::Linear);
-    rooms->Insert(appears, entry.OnStart([this, view, &to, at, rest, lives = element.lives] {
-        if (!view) return;
-        view->UpdateElemLives(lives);
-        if (BaseCellView* cell = m_cellViews.Find(to)) cell->ShowTeleportInAnimation();
-        view->Show(true);
-        view->SetSortOrder(SortOrderAt(at));
-        view->AnimateTeleportIn(rest);
-    }));
+    rooms->Insert(appears, entry
+                               .OnStart([this, view, &to, at, before, rest, lives = element.lives] {
+                                   if (!view) return;
+                                   view.GetObject()->SetParent(&EntranceTo(at, before));
+                                   view->UpdateElemLives(lives);
+                                   if (BaseCellView* cell = m_cellViews.Find(to)) cell->ShowTeleportInAnimation();
+                                   view->Show(true);
+                                   view->SetSortOrder(SortOrderAt(at));
+                                   view->AnimateTeleportIn(rest);
+                               })
+                               .OnComplete([this, view] {
+                                   if (view) view.GetObject()->SetParent(containers.elements);
+                               }));
     return engine::Arrival{appears + rest};
 }
 

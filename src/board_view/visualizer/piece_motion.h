@@ -1,7 +1,7 @@
 #pragma once
 
+#include <array>
 #include <map>
-#include <utility>
 
 #include "board_view/visualizer/piece_building.h"
 #include "engine/ports/visuals/motion_visuals.h"
@@ -48,7 +48,7 @@ private:
     platform::Routine Spiral(Spawned<M3ElementView> view, const M3Element* element, double duration, Vector2 target,
                              int row, int column);
 
-    std::map<std::pair<int, int>, Object*> entrances;  // by the square behind them
+    std::map<std::array<int, 4>, Object*> entrances;  // by their square and the one beyond the edge
     platform::Subscription onCleared;
 };
 
