@@ -118,6 +118,19 @@ TEST_F(Effects, LetTheNextWordComeAfterASecond) {
     EXPECT_FALSE(Seen<AwesomeWordEffect>());
 }
 
+// Each life of a box once brought its own hammer, and its own night.
+TEST_F(Effects, ShowOneBlowForAllTheLivesThatItTakes) {
+    const auto count = [](std::string_view name) {
+        return std::ranges::count_if(Match3Pool().HandedOut(),
+                                     [name](const Object* object) { return object->Name() == name; });
+    };
+    for (const double delay : {0.7, 0.71, 0.72})
+        visualizer->ShovelEffect(delay, *At(0, 0), engine::M3DamageType::ShovelHit);
+    for (int life = 0; life < 3; ++life) visualizer->CreateEffectNamed("Booster_hammer", {});
+    EXPECT_EQ(count("Screen Dark"), 1);
+    EXPECT_EQ(count("Booster_hammer"), 1);
+}
+
 TEST_F(Effects, EndTheBreakOfALightningWithoutAColour) {
     visualizer->CreateDestroyAnimationForElement(engine::M3ElementKind::Lightning, engine::M3Color::None, 1, {}, 10);
     EXPECT_TRUE(Seen<M3GenericDestroyView>());

@@ -315,8 +315,9 @@ double Destruction::GetShovelDelay(engine::M3DamageType type) const {
 
 double Destruction::ShovelEffect(double delay, M3Element& element, engine::M3DamageType type) {
     const double start = delay - GetShovelDelay(type);
-    isShovelThrown = type == engine::M3DamageType::ShovelThrow;
-    if (isShovelThrown) return start;
+    if (strike.target == element.number && !strike.isSeen) return start;
+    strike = {.target = element.number, .isThrown = type == engine::M3DamageType::ShovelThrow};
+    if (strike.isThrown) return start;
     if (M3ElementView* view = GetElementView(element)) view->ChangeSortLayerToBoosterDamaged();
     ScreenDarkEffect(start, delay - start);
     return start;
@@ -335,8 +336,9 @@ engine::M3EffectRef Destruction::HandleOf(Spawned<M3Effect> effect) const {
 }
 
 engine::M3EffectRef Destruction::CreateEffectNamed(std::string_view name, Vector2 place) {
-    const bool isThrow = isShovelThrown && name == "Booster_hammer";
-    const Spawned<M3Effect> effect = CreateEffect(isThrow ? "Booster_shovel" : name, place);
+    const bool isStrike = name == "Booster_hammer";
+    if (isStrike && std::exchange(strike.isSeen, true)) return nullptr;
+    const Spawned<M3Effect> effect = CreateEffect(isStrike && strike.isThrown ? "Booster_shovel" : name, place);
     ShowEffect(effect);
     return HandleOf(effect);
 }

@@ -63,7 +63,13 @@ private:
     void BreakUp(const Death& death, Vector2 world, int sortOrder);
     void PlayDestroySound(std::string_view clip) const;
     void ShowCoverBreak(engine::M3CellBlockerKind kind, int lives, Vector2 world, int sortOrder, double scale);
-    bool isShovelThrown = false;  // the tool of the present strike
+    // A strike that takes several lives is announced for each of them, and seen once.
+    struct Strike {
+        int target = -1;  // the number of the piece
+        bool isThrown = false;
+        bool isSeen = false;
+    };
+    Strike strike;
     double ShowAppearing(std::string_view name, double delay, Vector2 place);
 
     // The copies of a group's pieces, and how the group leaves.
