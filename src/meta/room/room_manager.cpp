@@ -127,13 +127,13 @@ void RoomManager::StartGame() { Start(Begin()); }
 
 platform::Routine RoomManager::Begin() {
     UIManager::Instance().CreateWelcomeWindow();
-    co_await platform::EndOfFrame();
+    co_await stage::Screen::Hurry();
     CheckNextMessageIdForRoom();
-    co_await platform::EndOfFrame();
+    co_await stage::Screen::Hurry();
     parts->building.SetupRoom({}, false);
-    co_await platform::EndOfFrame();
+    co_await stage::Screen::Hurry();
     parts->scene.hud.UpdateRoomUI();
-    co_await platform::EndOfFrame();
+    co_await stage::Screen::Hurry();
     DataManager::Instance().LoadLevelsBundle();
 }
 

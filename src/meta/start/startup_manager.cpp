@@ -28,6 +28,7 @@
 #include "platform/services/content.h"
 #include "platform/services/publisher.h"
 #include "platform/services/social.h"
+#include "platform/stage/screen.h"
 #include "platform/stage/texts.h"
 
 namespace meta {
@@ -36,8 +37,8 @@ using game::DataManager;
 using game::DBManager;
 using game::GameSettings;
 using game::WebController;
-using platform::EndOfFrame;
 using services::Request;
+using stage::Screen;
 namespace UserData = game::UserData;
 
 namespace {
@@ -81,23 +82,23 @@ platform::Routine StartupManager::StartupApplication() {
     for (const Step& step : Steps) {
         platform::Guarded([&] { (this->*step.act)(); });
         if (step.progress) SetProgress(*step.progress);
-        co_await EndOfFrame();
+        co_await Screen::Hurry();
     }
     if (GameSettings::UseServer()) {
         platform::Routine loggingIn = LoggingIn({}, {});
         co_await std::move(loggingIn);
-        co_await EndOfFrame();
+        co_await Screen::Hurry();
     }
     SetProgress(60);
-    co_await EndOfFrame();
+    co_await Screen::Hurry();
     SetProgress(70);
-    co_await EndOfFrame();
+    co_await Screen::Hurry();
     SetProgress(80);
     const platform::SceneLoad room = platform::Scenes::LoadBeside("Room");
     co_await room;
     RoomManager::Instance().Parts().tutorials.Config();
     RoomManager::Instance().StartGame();
-    co_await EndOfFrame();
+    co_await Screen::Hurry();
     FinishLoading();
 }
 

@@ -23,6 +23,7 @@ namespace {
 
 using platform::FrameLoop;
 using platform::FramePhase;
+using Time = std::chrono::steady_clock;
 
 constexpr std::chrono::nanoseconds FrameTime{16'666'667};
 constexpr std::chrono::nanoseconds DisplayMargin{2'000'000};  // the display itself does the last of the waiting
@@ -35,6 +36,8 @@ bool hasWindow = false;
 bool waitsForDisplay = false;
 bool isQuitting = false;
 bool isAway = false;
+bool isHurried = false;
+Time::time_point lastPicture;
 Vector2 size{1920, 1080};
 double dotsPerInch = 96;
 Color background{0, 0, 0, 1};
@@ -68,7 +71,8 @@ void DrawFrame() {
     Glyphs::Tidy();
     Texture::TidyAll();
     Layers::Tidy();
-    if (!hasWindow) return;  // nobody would see it
+    const bool mayWait = std::exchange(isHurried, false) && Time::now() - lastPicture < FrameTime;
+    if (!hasWindow || mayWait) return;  // nobody would see it
     auto channel = [](float value) { return static_cast<Uint8>(value * 255 + 0.5f); };
     SDL_SetRenderDrawColor(renderer, channel(background.r), channel(background.g), channel(background.b), 255);
     SDL_RenderClear(renderer);
@@ -77,6 +81,7 @@ void DrawFrame() {
         DrawingList::DrawFrame(painter, size);
     }
     SDL_RenderPresent(renderer);
+    lastPicture = Time::now();
 }
 
 void TakeEvents() {
@@ -133,19 +138,24 @@ double Screen::DotsPerInch() { return dotsPerInch; }
 void Screen::SetBackground(Color color) { background = color; }
 
 void Screen::Run() {
-    using Time = std::chrono::steady_clock;
     isQuitting = isAway = false;
     auto before = Time::now() - FrameTime;
     while (!isQuitting) {
         auto now = Time::now();
         FrameLoop::RunFrame(std::chrono::duration<double>(now - std::exchange(before, now)).count());
-        std::this_thread::sleep_until(now + FrameTime - (waitsForDisplay ? DisplayMargin : DisplayMargin * 0));
+        if (!isHurried)
+            std::this_thread::sleep_until(now + FrameTime - (waitsForDisplay ? DisplayMargin : DisplayMargin * 0));
     }
     FrameLoop::Post([] { PutAway(true); });  // what is kept then has a last frame to reach the disk
     FrameLoop::RunFrame(0);
 }
 
 void Screen::Quit() { isQuitting = true; }
+
+platform::EndOfFrame Screen::Hurry() {
+    isHurried = true;
+    return {};
+}
 
 void Screen::PutAway(bool away) {
     if (std::exchange(isAway, away) != away) (away ? Paused() : Resumed()).Raise();

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "platform/event.h"
+#include "platform/routine.h"
 #include "platform/stage/picture.h"
 #include "platform/stage/place.h"
 
@@ -24,8 +25,10 @@ public:
     static bool IsOpen();
     static bool HasWindow();
 
-    static void Run();                   // frames, at most 60 a second, until the window is closed or Quit is called
-    static void Quit();                  // once the present frame is done
+    static void Run();   // frames, at most 60 a second, until the window is closed or Quit is called
+    static void Quit();  // once the present frame is done
+    // To await in place of EndOfFrame while loading: the next frame comes at once, with a picture only if one is due.
+    static platform::EndOfFrame Hurry();
     static void PutAway(bool isAway);    // what the window system reports; the game is also put away when it quits
     static platform::Event<>& Paused();  // the game was put away
     static platform::Event<>& Resumed();
