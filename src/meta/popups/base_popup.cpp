@@ -13,19 +13,31 @@ namespace meta {
 using platform::Ease;
 using platform::Fade;
 
+namespace {
+
+// The second tap of a hasty finger was meant for what stood there before the popup.
+void ShieldFrom(Vector2 finger, Object& popup) {
+    constexpr double Time = 0.3, Reach = 24;
+    Object& shield = Object::Make("Shield", &popup);
+    shield.SetWorldPosition(finger);
+    shield.Add<stage::PointerTarget>().SetBox({-Reach, -Reach, Reach, Reach});
+    platform::After(Time, [&shield] { shield.Destroy(); }).SetTarget(shield);
+}
+
+}  // namespace
+
 void BasePopup::OnPopupOpened() { SoundManager::Instance().PlaySound(openSoundName); }
 void BasePopup::OnPopupClosed() { SoundManager::Instance().PlaySound(closeSoundName); }
 
 void BasePopup::BaseShowAnim(Callback onShow) {
-    constexpr double Unready = 0.1;  // the second press of a hasty finger was meant for what stood there before
-    TakePresses(false);
+    TakePresses(true);
+    ShieldFrom(stage::Pointer::Position(), GetObject());
     bodyAnim.Kill();
     blockerAnim.Kill();
     bodyRect->SetScale(0.8);
     platform::Sequence breath;
     breath.Insert(0, ScaleBody(1.03).Over(0.2));
     breath.Insert(0.2, ScaleBody(1).Over(0.2));
-    breath.Insert(Unready, [this] { TakePresses(true); });
     bodyAnim = breath.OnComplete(std::move(onShow)).Play();
     if (screenBlocker) {
         screenBlocker->SetColor({0, 0, 0, 0});
