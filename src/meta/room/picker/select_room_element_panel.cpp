@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <utility>
 
 #include "game/boot/analytics_calls.h"
 #include "game/boot/game_events.h"
@@ -59,7 +60,7 @@ void SelectRoomElementPanel::ShowPanel(const game::RoomObjectSO& variants, Objec
     placeBefore = item->GetObject().Position();
     selectedLook = nullptr;
     selectedButton = nullptr;
-    canHide = false;
+    canHide = hasTriedOn = false;
     progressBar = {};
     offered.clear();
     for (const Look& look : slot->objects) offered.push_back(&look);
@@ -145,8 +146,7 @@ void SelectRoomElementPanel::Preselect() {
     } else if (IsRestoring()) {
         spawnedVariants.front()->OnClick();
     }
-    if (!slot->needToShowInFade) return;
-    RoomItemAnimations::UnFade(*item->itemSpriteRenderer, TurnToOthers);
+    if (slot->needToShowInFade && !editMode) RoomItemAnimations::UnFade(*item->itemSpriteRenderer, TurnToOthers);
 }
 
 // In the third room it looks like what stands in its place.
@@ -212,8 +212,11 @@ platform::Routine SelectRoomElementPanel::Preview(const Look* look, bool callAcc
     if (look != selectedLook) co_return;  // another one was touched meanwhile
     stage::SpriteView& view = *item->itemSpriteRenderer;
     const bool isEmptyAccept = callAcceptPressed && slot->objects.empty();
-    if (!isEmptyAccept && slot->needToShowInFade) view.SetSprite(nullptr);
-    if (isEmptyAccept || slot->animationType == RoomItemAnimationType::None) {
+    const bool isStillThere = !std::exchange(hasTriedOn, true) && picture.Sprite() == spriteBefore;
+    if (!isEmptyAccept && !isStillThere && slot->needToShowInFade) view.SetSprite(nullptr);
+    if (isStillThere && !isEmptyAccept) {
+        RoomItemAnimations::AnimateShake(view);
+    } else if (isEmptyAccept || slot->animationType == RoomItemAnimationType::None) {
         view.SetSprite(picture.Sprite());
     } else if (slot->animationType == RoomItemAnimationType::Bounce) {
         item->Show(picture.Sprite(), shown.position);

@@ -80,6 +80,7 @@ private:
     Vector2 placeBefore;
     const Look* selectedLook = nullptr;
     SelectRoomElementVariant* selectedButton = nullptr;
+    bool hasTriedOn = false;
     bool canHide = false;  // what moves the row has come to rest, and nothing was accepted yet
     platform::Spawned<MetaSlider> progressBar;
     platform::Sequence opening, priceSeq;
