@@ -24,6 +24,7 @@ constexpr AspectWidths Widths[]{{100, 12, 12, 0.5}, {133, 16.5, 16.5, 0.7}, {160
 // A window on a desktop may have any shape. It shows at least this much of a room from top to bottom, and never more
 // than there is.
 constexpr double LeastHeight = 9.6, MostHeight = 12.8, MostWidth = 22.8;
+constexpr double DrawnFor = 1.78;  // zooms; a wider screen sees more at the sides, so that nothing is cut off above
 
 double WidthFor(double aspect, double asked) {
     return std::min(std::clamp(asked, LeastHeight * aspect, MostHeight * aspect), MostWidth);
@@ -46,7 +47,7 @@ void ControllingCameraAspectScript::TakeAspect() {
     aspectRatio = hundredths / 100.0;
     const auto known = std::ranges::find(Widths, hundredths, &AspectWidths::hundredths);
     const bool isKnown = known != std::end(Widths);
-    zoomMultiplier = isKnown ? known->zoomMultiplier : 1;
+    zoomMultiplier = isKnown ? known->zoomMultiplier : std::max(1.0, aspectRatio / DrawnFor);
     defaultSceneWidth = isKnown ? known->byDefault : WidthFor(screen.x / screen.y, sceneValue);
     if (widthBefore > 0)
         sceneWidth *= defaultSceneWidth / widthBefore;
