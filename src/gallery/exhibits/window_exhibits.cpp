@@ -5,6 +5,7 @@
 #include <string_view>
 #include <utility>
 
+#include "engine/rules/goal_progress.h"
 #include "engine/turn/m3_engine_line.h"
 #include "engine/turn/turn_machine.h"
 #include "game/boot/timers_manager.h"
@@ -14,6 +15,7 @@
 #include "meta/level/before/pre_booster_window.h"
 #include "meta/level/boosters/booster_bar.h"
 #include "meta/level/boosters/level_boosters.h"
+#include "meta/level/hud/match3_start_panel.h"
 #include "meta/level/level_views.h"
 #include "meta/level/lives/not_enought_lives_popup.h"
 #include "meta/level/results/pre_lose_popup.h"
@@ -28,10 +30,13 @@
 #include "meta/widgets/popups/ui_controller.h"
 #include "meta/windows/app_loader_screen.h"
 #include "meta/windows/development_logger.h"
+#include "meta/windows/flying_objects_manager.h"
+#include "meta/windows/reward_picture.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/welcome_popup.h"
 #include "meta/windows/windows.h"
 #include "platform/services/content.h"
+#include "platform/stage/screen.h"
 #include "platform/stage/texts.h"
 #include "platform/templates.h"
 #include "platform/tween.h"
@@ -221,6 +226,39 @@ meta::UIController& LevelScreen() {
     return overlays;
 }
 
+platform::Spawned<meta::Match3StartPanel> startPanel;
+
+void Goals() {
+    LevelScreen();
+    engine::GoalProgress& goals = engine::M3EngineLine::SharedEngine->goals;
+    goals.AddTask(engine::M3TaskKind::Ice, 24);
+    goals.AddTask(engine::M3TaskKind::Box, 8);
+    startPanel = UIManager::UIPool().Spawn<meta::Match3StartPanel>("Match3 Start Panel", &*shown);
+    startPanel->Show("Cold feet");
+}
+
+void RemoveGoals() {
+    if (startPanel) UIManager::UIPool().Despawn(startPanel->GetObject());
+    Remove();
+}
+
+// All that can be won, one above the other.
+void FlyRewards() {
+    Object& layer = Object::Make("Flights", &UIManager::Instance().WindowsParent());
+    shown = layer;
+    const platform::Vector2 screen = stage::Screen::Size();
+    double height = 0.9;
+    for (const auto& [type, name] : platform::EnumMembers<game::RewardType>) {
+        if (!meta::RewardPicture(type)) continue;
+        meta::FlyingObjectsManager::SpawnFlyingObjects({.type = type,
+                                                        .from = {screen.x * 0.8, screen.y * height},
+                                                        .to = {screen.x * 0.2, screen.y * height},
+                                                        .count = 8},
+                                                       layer);
+        height -= 0.07;
+    }
+}
+
 void Won() {
     game::M3ProgressModel& progress = game::ChangeProfile().progress;
     progress.levelIndex = 24;
@@ -314,6 +352,8 @@ const std::vector<WindowExhibit>& WindowExhibits() {
         Popup<UIManager::CreateBoosterHelpPopup>("Booster in hand", "OnCloseClicked", game::M3BoosterKind::Tornado),
         Popup<UIManager::CreateLevelCompletePopup>("Level complete", "Hide", meta::OnCancel()),
         Popup<UIManager::CreateTapToSkipPopup>("Tap to skip", ""),
+        {"Goals", Goals, RemoveGoals},
+        {"Rewards", FlyRewards, Remove},
         {"Won", Won, Remove},
         {"Nearly lost", [] { NearlyLost(0); }, Remove},
         {"No move left", [] { NearlyLost(3); }, Remove},

@@ -71,6 +71,7 @@ double FlyingObjectsManager::SpawnFlyingObjects(const Flight& flight, Object& pa
             UIManager::UIPool().Despawn(*flyer);
         });
     }
+    stream.SetTarget(parent);
     stream.OnComplete(flight.onAllFinished);
     stream.Play();
     return at;
