@@ -89,7 +89,8 @@ TEST_F(WelcomeDialogTest, ADownloadClosesItAndPaysNothing) {
     world.content.bytesPerSecond = 100000;
     const auto download = Open().ShowDownloadHandler("Levels");
     Play(0.5);
-    const auto& percent = *window->Child("Download")->Child("Bar")->Child("Percent")->Find<stage::TextView>();
+    const auto& percent =
+        *window->Child("Download")->Child("Notice")->Child("Bar")->Child("Percent")->Find<stage::TextView>();
     EXPECT_THAT(percent.Text(), testing::MatchesRegex("[2-9][0-9]%"));
     EXPECT_FALSE(download.IsDone());
     Play(4);
@@ -102,7 +103,7 @@ TEST_F(WelcomeDialogTest, AFailedDownloadCanBeTriedAgainOrLeft) {
     platform::Device::Here().isOnline = false;
     const auto download = Open().ShowDownloadHandler("Levels");
     Play(0.5);
-    const platform::Object& choice = *window->Child("Download")->Child("Choice");
+    const platform::Object& choice = *window->Child("Download")->Child("Notice")->Child("Choice");
     EXPECT_TRUE(choice.Child("Again")->IsActive());
     EXPECT_FALSE(download.IsDone());
     Press(*choice.Child("Again"));
@@ -160,7 +161,7 @@ TEST_F(WelcomePopupTest, LogsInBeforeItDownloads) {
     QuietStart start;
     const auto download = OpenPopup().ShowDownloadHandler("Levels");
     Play(0.5);
-    const platform::Object& choice = *window->Child("Download")->Child("Choice");
+    const platform::Object& choice = *window->Child("Download")->Child("Notice")->Child("Choice");
     EXPECT_TRUE(choice.Child("Again")->IsActive()) << "nobody could log in";
     start.canLogIn = true;
     Press(*choice.Child("Again"));

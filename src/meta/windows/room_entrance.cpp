@@ -5,7 +5,9 @@
 #include <utility>
 
 #include "meta/ports/room_port.h"
+#include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
+#include "platform/log.h"
 #include "platform/services/content.h"
 
 namespace meta {
@@ -21,7 +23,11 @@ void RoomEntrance::HearSlider() {
         wayBack.Kill();
         OnSliderValueChanged(value);
     });
-    onLetGo = btnSlider->LetGo.Subscribe([this](double value) { SliderDragOnEndDrag(value); });
+    onLetGo = btnSlider->LetGo.Subscribe([this](double value) {
+        platform::LogInfo("End Drag");
+        platform::LogInfo("Pointer Up");
+        SliderDragOnEndDrag(value);
+    });
 }
 
 void RoomEntrance::Reset() {
@@ -37,6 +43,22 @@ void RoomEntrance::ShowCard(platform::Object& card) {
     isCard = true;
     way->SetActive(false);
     card.SetActive(true);
+}
+
+void RoomEntrance::HideRoomButtons() {
+    Object* room = UIManager::Instance().UIRoomParent();
+    if (!room) return;
+    auto* known = room->Find<stage::Group>();
+    roomButtons = known ? *known : room->Add<stage::Group>();
+    roomButtons->SetColor({1, 1, 1, 0});
+}
+
+void RoomEntrance::FadeInRoomButtons() {
+    if (roomButtons) platform::Fade(*roomButtons, 1).Over(FadeTime).Play();
+}
+
+void RoomEntrance::ShowRoomButtons() {
+    if (roomButtons) roomButtons->SetColor({});
 }
 
 // ---- The way into the room

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "platform/services/request.h"
+#include "platform/stage/group.h"
 #include "platform/stage/sprite_view.h"
 #include "platform/stage/text_view.h"
 #include "platform/tween.h"
@@ -33,6 +34,9 @@ protected:
     void HearSlider();
     void Reset();  // as it was before anybody has touched it
     void ShowCard(platform::Object& card);
+    void HideRoomButtons();  // they wait for the player, with the counters
+    void FadeInRoomButtons();
+    void ShowRoomButtons();
 
     virtual void EnterRoom() = 0;
     virtual void Close() = 0;
@@ -42,6 +46,7 @@ protected:
 
     bool isCard = false;
     bool needToApplyRewards = true;
+    static constexpr double FadeTime = 0.5;  // seconds
 
 private:
     void OnSliderValueChanged(double value);
@@ -65,6 +70,7 @@ private:
     Operation downloadAgain{window, "DownloadDependencies", [this] { DownloadDependencies(); }};
     Operation returnToRoom{window, "OnReturnToRoomClicked", [this] { OnReturnToRoomClicked(); }};
 
+    platform::Ref<stage::Group> roomButtons;
     platform::Subscription onMoved, onLetGo;
     platform::Tween wayBack;  // of the slider that was let go too early
     bool canClick = true;

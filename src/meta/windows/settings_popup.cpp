@@ -19,6 +19,7 @@ void SettingsPopup::Show(SettingsOpenPoint openFrom) {
     contactButton->SetActive(!SupportAddress().empty());
     sound->TakeStored();
     music->TakeStored();
+    footerRect->GetObject().SetActive(match3Buttons->IsActiveSelf() || contactButton->IsActiveSelf());
     isInfoOpened = false;
     footerRect->size.y = ClosedInfoHeight;
     userIdText->GetObject().SetActive(false);

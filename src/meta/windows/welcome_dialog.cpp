@@ -21,8 +21,6 @@ namespace {
 using game::GameSettings;
 namespace UserData = game::UserData;
 
-constexpr double FadeTime = 0.5;  // seconds
-
 bool MustUpdate() {
     const StartPort* start = StartPort::Current();
     return start && start->NeedToUpdateGame();
@@ -37,22 +35,10 @@ void WelcomeDialog::Started() {
     if (!isCard) SetUp();
 }
 
-void WelcomeDialog::Destroyed() {
-    if (roomButtons) roomButtons->SetColor({});
-}
-
 void WelcomeDialog::SetUp() {
     HideRoomButtons();
     if (policyAcceptObj) policyAcceptObj->SetActive(!HasAcceptedPolicy());
     if (blockGameHolder && MustUpdate()) ShowCard(*blockGameHolder);
-}
-
-void WelcomeDialog::HideRoomButtons() {
-    Object* room = UIManager::Instance().UIRoomParent();
-    if (!room) return;
-    auto* known = room->Find<stage::Group>();
-    roomButtons = known ? *known : room->Add<stage::Group>();
-    roomButtons->SetColor({1, 1, 1, 0});
 }
 
 void WelcomeDialog::EnterRoom() {
@@ -66,7 +52,7 @@ void WelcomeDialog::EnterRoom() {
         ActionBus::OnAction("welcomeDialogClosed");
         room->SetRoomEntered(true);
     }
-    if (roomButtons) platform::Fade(*roomButtons, 1).Over(FadeTime).Play();
+    FadeInRoomButtons();
     Close();
     SoundManager::Instance().PlayMetaMusic();
     SoundManager::Instance().PlaySound("Screen unlock"_sound);

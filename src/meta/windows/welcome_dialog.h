@@ -20,19 +20,16 @@ public:
 
 protected:
     void Started() override;
-    void Destroyed() override;
+    void Destroyed() override { ShowRoomButtons(); }
 
 private:
     void SetUp();
-    void HideRoomButtons();
     void EnterRoom() override;
     void AcceptPolicy();
     void DownloadDependencies() override;
     void Close() override;
     static void OnUpdateClicked();
     static void OnRestartFromErrorClicked();
-
-    platform::Ref<stage::Group> roomButtons;  // they wait for the player, with the counters
 
     Part<stage::Group> group{*this};
     Part<> policyAcceptObj{*this, "Policy", Missing::IsAllowed};

@@ -15,6 +15,7 @@ using game::GameSettings;
 
 void WelcomePopup::Show(const ShowWelcomePopupSignal& signal) {
     Reset();
+    HideRoomButtons();
     SignalPopup::Show(signal);
 }
 
@@ -25,8 +26,9 @@ void WelcomePopup::RunShowAnimation() {
 }
 
 void WelcomePopup::RunHideAnimation() {
+    FadeInRoomButtons();
     platform::Fade(*group, 0)
-        .Over(0.5)
+        .Over(FadeTime)
         .OnComplete([this] {
             if (needToApplyRewards)
                 RewardsPort::Current().ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::M3Main, false);
