@@ -217,6 +217,7 @@ void Destruction::ShowBrokenGround(M3Element& ground, double delay) {
     if (!seen) return;
     constexpr int SortOrder = 700;
     rooms.mainFlow.InsertCallback(delay, [this, broken = &ground, place = *seen] {
+        if (!rooms.visualizer.TryGetVisualPosition(*broken)) return;  // something else was faster
         rooms.visualizer.CreateDestroyAnimationForElement(M3ElementKind::Ground, broken->color, 0, place, SortOrder);
         rooms.visualizer.TryRemoveM3ElementViewForElem(*broken);
     });
