@@ -7,6 +7,8 @@ WIDE, TURNS = 13, {"topside": 0, "rightside": 90, "botside": 180, "leftside": 27
 
 def strip(start, end, first_round, last_round):
     """Lies above the line y = 0, from start to end; a round end goes around the corner."""
+    seam = 1  # strips that go on overlap by as much
+    start, end = start - (0 if first_round else seam), end + (0 if last_round else seam)
     left, right = start - (WIDE if first_round else 0), end + (WIDE if last_round else 0)
     a, b = (WIDE if first_round else 0), (WIDE if last_round else 0)
     begun = f"A{a} {a} 0 0 1 {left + a} {-WIDE}" if a else f"V{-WIDE}"

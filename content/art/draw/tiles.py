@@ -16,8 +16,13 @@ def gradient(b, name, colour, *pairs, to):
 # --- the rim: each picture lies under every cell, one after the other; what sticks out is the board's frame
 
 def rim(size, colour, x=0, y=0, tall=0):
-    r = (size - 128) / 2  # rounder corners would leave notches between neighbours
-    return lambda: Brush(192).add(f'<path d="{box(x, y + tall / 2, size, size + tall, r)}" fill="{colour}"/>')
+    # The sides are as long as the cell, less a little; there the corners begin at an angle. So the soft edges of two
+    # neighbours add up to one, without a notch or a tick between them.
+    side, r = 125.4, (size - 125.4) / 2
+    bend = f"a{r * 1.4:g} {r * 1.4:g} 0 0 1"
+    path = (f"M{x - side / 2:g} {y - size / 2:g}h{side}{bend} {r:g} {r:g}v{side + tall:g}{bend} {-r:g} {r:g}"
+            f"h{-side}{bend} {-r:g} {-r:g}v{-side - tall:g}{bend} {r:g} {-r:g}z")
+    return lambda: Brush(192).add(f'<path d="{path}" fill="{colour}"/>')
 
 
 # --- a cell of tiles: a tile is 100 x 100; sides and corners lie on the neighbouring square
