@@ -148,7 +148,7 @@ constexpr Action Actions[]{
     {Type::HideIterationButtons, Delay::Heeded,
      [](auto& parts, auto&) { parts.iterations.HideIterationButtons(false, false); }},
     {Type::HighlightMenuInRoom, Delay::Heeded, [](auto&, auto&) { UIManager::HighlightMenuInRoom(); }},
-    {Type::HighlightPlayBtn, Delay::Heeded, [](auto&, auto&) { UIManager::Instance().HighlightPlayButton(); }},
+    {Type::HighlightPlayBtn, Delay::Ignored, [](auto&, auto&) { UIManager::Instance().HighlightPlayButton(); }},
     {Type::BouncePlayBtn, Delay::Ignored, [](auto& parts, auto&) { parts.iterations.BouncePlayBtn(); }},
     {Type::ShowPlayButtonClickEffect, Delay::Heeded, [](auto& parts, auto&) { ShowFinger(*parts.scene.hud.playBtn); }},
     {Type::StartCameraTutorialFlow, Delay::Ignored, StartCameraFlow},
