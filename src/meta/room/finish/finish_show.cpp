@@ -63,7 +63,7 @@ void FinishShow::ShowRoomFinishAnim() {
         }));
     });
     playing.Insert(rockets + 3, [this] { SetRoomCompeteParticlesState(true); });
-    double back = rockets + 4.2;  // when the curtain opens again, on an empty room
+    double back = rockets + 3;
     for (const Thing& thing : things) {
         if (thing.slot->needToSkipEndAnimation) {
             thing.item->itemSpriteRenderer->SetSprite(nullptr);
@@ -83,6 +83,7 @@ void FinishShow::ShowRoomFinishAnim() {
 }
 
 void FinishShow::Clear(const Thing& thing) {
+    if (returned.contains(thing.slot->type)) return;
     thing.item->itemSpriteRenderer->SetSprite(nullptr);
     const bool isFading = thing.slot->animationType == RoomItemAnimationType::Fade;
     if (!thing.slot->defaultParams.spriteName.empty() && (isFading || thing.slot->needToLoadDefaultOnFinish))
