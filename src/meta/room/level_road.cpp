@@ -122,6 +122,7 @@ void LevelRoad::ShowAfterLevel() {
     parts.iterations.ShowIterationButtons();
     windows.UnzoomCameraToCenter();
     parts.iterations.CheckAvailableIterationButtons();
+    windows.ShowLoadingScreenLastSibling();  // also above the hint that may come now
 }
 
 void LevelRoad::OnRoomEnterFromMatch3() {

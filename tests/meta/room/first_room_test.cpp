@@ -2,6 +2,7 @@
 #include "game/profile/picture_feed.h"
 #include "game/profile/tutorial_progress.h"
 #include "game/profile/wallet.h"
+#include "meta/ports/action_bus.h"
 #include "meta/ports/match_port.h"
 #include "meta/room/tutorial/tutorial_manager.h"
 #include "meta/windows/ui_manager.h"
@@ -19,6 +20,7 @@ protected:
         void PlayLevel(std::function<double()> onReady) override {
             ++played;
             onReady();
+            ActionBus::OnAction("onLevelWin");
         }
         int played = 0;
     };
@@ -48,14 +50,29 @@ protected:
         Picture(std::to_string(number) + "_then");
     }
 
+    void Begin() {
+        Open();
+        Parts().tutorials.Config();
+        Parts().tutorials.StartTutorial();
+        Enter();
+    }
+
     QuickLevels levels;
 };
 
-TEST_F(FirstRoom, BecomesAMorning) {
-    Open();
-    Parts().tutorials.Config();
+TEST_F(FirstRoom, LeadsToTheLevelsOnlyAsLongAsThereIsNothingToSpend) {
+    Begin();
+    Choose(1);
+    Parts().tutorials.StartTutorial();  // as when the game starts anew
+    EXPECT_TRUE(UIManager::TutorialPanel.Current());
+    WinLevel();
     Parts().tutorials.StartTutorial();
-    Enter();
+    Settle(1);
+    EXPECT_FALSE(UIManager::TutorialPanel.Current());
+}
+
+TEST_F(FirstRoom, BecomesAMorning) {
+    Begin();
     Picture("0");
     Choose(1);
     for (int number = 2; number <= 7; ++number) {
