@@ -9,6 +9,7 @@
 #include "platform/random.h"
 #include "platform/stage/canvas.h"
 #include "platform/stage/pointer.h"
+#include "platform/stage/sprite.h"
 #include "platform/templates.h"
 
 namespace meta {
@@ -81,7 +82,13 @@ void AppLoaderScreen::Pulse() {
 
 void AppLoaderScreen::Hide() {
     if (StartPort* start = StartPort::Current()) start->SetApplicationLoaded();
-    platform::Fade(*group, 0).Over(0.5).OnComplete([this] { CanvasOf(GetObject()).Destroy(); }).Play();
+    platform::Fade(*group, 0)
+        .Over(0.5)
+        .OnComplete([this] {
+            CanvasOf(GetObject()).Destroy();
+            stage::Sprites::SceneChanged();
+        })
+        .Play();
 }
 
 void AppLoaderScreen::ShowRestartHolder() { restartHolder->SetActive(true); }

@@ -8,6 +8,7 @@
 #include "platform/asked_names.h"
 #include "platform/stage/canvas.h"
 #include "platform/stage/screen.h"
+#include "platform/stage/sprite.h"
 
 namespace meta {
 namespace {
@@ -126,6 +127,7 @@ double LoadingScreen::Hide(Callback whenHided) {
     opening.AppendPause(AfterOpening);
     running = opening.OnComplete([this] {
         state = State::Open;
+        stage::Sprites::SceneChanged();
         UIManager::UIPool().Despawn(GetObject());
     });
     running.Play();

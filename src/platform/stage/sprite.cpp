@@ -182,4 +182,6 @@ void Sprites::ScreenChanged() {
     Texture::ForgetAll();
 }
 
+void Sprites::SceneChanged() { Texture::SceneChanged(); }
+
 }  // namespace stage

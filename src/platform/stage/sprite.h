@@ -60,6 +60,7 @@ public:
     static void Alias(std::string name, std::string_view of);  // as texts have numbers for their pictures
     static std::vector<std::string> Names();
     static void ScreenChanged();  // takes the pages that suit its size
+    static void SceneChanged();   // frees the pages that only the scene before has shown
 };
 
 }  // namespace stage

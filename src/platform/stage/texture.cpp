@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "platform/clock.h"
 #include "platform/stage/renderer.h"
@@ -12,7 +13,10 @@ namespace stage {
 namespace {
 
 constexpr double Kept = 10;        // seconds without being drawn
+constexpr double Moment = 0.5;     // seconds in which a new scene shows what it needs
 constexpr double Smallest = 0.55;  // below, the next copy is nearer to what is shown
+
+double sceneBegan = std::numeric_limits<double>::infinity();  // until its moment is over
 
 // Outlives the textures, of which some go with the last of the program.
 std::vector<Texture*>& All() {
@@ -68,13 +72,17 @@ void Texture::Size::Free() {
 }
 
 void Texture::TidyAll() {
-    double now = platform::Clock::RealNow();
+    const double now = platform::Clock::RealNow();
+    double kept = Kept;
+    if (now - sceneBegan > Moment) kept = now - std::exchange(sceneBegan, std::numeric_limits<double>::infinity());
     for (Texture* texture : All())
         for (Size& size : texture->sizes) {
             size.lastDrawn = std::min(size.lastDrawn, now);  // the clock may have begun anew
-            if (size.texture && now - size.lastDrawn > Kept) size.Free();
+            if (size.texture && now - size.lastDrawn > kept) size.Free();
         }
 }
+
+void Texture::SceneChanged() { sceneBegan = platform::Clock::RealNow(); }
 
 void Texture::ForgetAll() {
     for (Texture* texture : All()) {

@@ -29,7 +29,8 @@ public:
     Picture Read(float left, float top, float right, float bottom) const;  // a part of what it is made of
     void Change(const Picture& part, int x, int y);  // writes a part anew, from its top left; only without copies
 
-    static void TidyAll();    // between frames: frees those that nobody has drawn lately
+    static void TidyAll();  // between frames: frees those that nobody has drawn lately
+    static void SceneChanged();
     static void ForgetAll();  // what they were made of has changed
 
 private:
