@@ -155,6 +155,11 @@ TEST_F(RoomTest, FitsEveryScreen) {
         cam.UnZoom();
         Settle(0.5);
         EXPECT_NEAR(cam.Camera().View().Width(), seen, 0.01) << width << " x " << height;
+        cam.ZoomToPoint(13, game::CamZoomPos::BottomRight, 0.2);
+        Settle(0.3);
+        const stage::Box view = cam.Camera().View();
+        EXPECT_LE(view.right, 11.5) << width << " x " << height << ": the room ends there";
+        EXPECT_GE(view.bottom, -6.5) << width << " x " << height;
     }
     stage::Screen::Resize(1024, 768);
     cam.ZoomToPoint(10, Vector2{1, 2}, 0.2);

@@ -92,11 +92,17 @@ void ControllingCameraAspectScript::ZoomToPoint(double zoomVal, game::CamZoomPos
 
 void ControllingCameraAspectScript::ZoomToPoint(double zoomVal, Vector2 position, double time) {
     Zoom(zoomVal, time, true);
-    Move(position * roomScaleFactor, time, ZoomCurve);
+    Move(KeepInRoom(position, zoomVal * zoomMultiplier) * roomScaleFactor, time, ZoomCurve);
 }
 
 void ControllingCameraAspectScript::Zoom(double zoomVal, double time, bool adaptiveScaleFactor) {
     WidenTo(adaptiveScaleFactor ? zoomVal * roomScaleFactor * zoomMultiplier : zoomVal, time, ZoomCurve);
+}
+
+// Nobody shall see where the room's picture ends.
+Vector2 ControllingCameraAspectScript::KeepInRoom(Vector2 position, double width) const {
+    const Vector2 reach{std::max(0.0, MostWidth - width) / 2, std::max(0.0, MostHeight - width / aspectRatio) / 2};
+    return {std::clamp(position.x, -reach.x, reach.x), std::clamp(position.y, -reach.y, reach.y)};
 }
 
 void ControllingCameraAspectScript::UnZoom() {

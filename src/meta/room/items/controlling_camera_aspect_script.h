@@ -44,6 +44,7 @@ private:
     void Fit();
     void WidenTo(double width, double time, platform::Ease ease);
     void Move(Vector2 to, double time, platform::Ease ease);
+    Vector2 KeepInRoom(Vector2 position, double width) const;
 
     stage::Camera* camera = nullptr;
     double sceneValue = 0;  // the width that the scene asks for
