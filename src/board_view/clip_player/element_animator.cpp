@@ -85,7 +85,7 @@ void ElementAnimator::Enabled() {
     PlayGraph();
     if (!playAutomatically || states.empty()) return;
     Stop();
-    PlayAlone(*states.front());
+    Play();
 }
 
 void ElementAnimator::Disabled() {
@@ -206,6 +206,10 @@ void ElementAnimator::PlayAlone(Entry& state) {
     Start(state);
 }
 
+void ElementAnimator::Play() {
+    if (!states.empty()) PlayAlone(*states.front());
+}
+
 bool ElementAnimator::Play(std::string_view name) {
     if (name.empty()) {
         platform::LogWarning("Name is empty. Return");
@@ -247,8 +251,12 @@ bool ElementAnimator::Stop(std::string_view name) {
 // --- fading
 
 void ElementAnimator::FadeTo(Entry& state, double weight, double seconds) {
-    const double way = std::abs(state.run->weight - weight);
-    const double speed = seconds > 0 ? way / seconds : Endlessly;
+    if (seconds <= 0) {
+        state.fadeSpeed = 0;
+        state.run->weight = weight;
+        return;
+    }
+    const double speed = std::abs(state.run->weight - weight) / seconds;
     if (state.fadeSpeed > speed && IsNear(state.targetWeight, weight)) return;  // it is faster already
     state.targetWeight = weight;
     state.fadeSpeed = speed;

@@ -76,6 +76,7 @@ public:
     bool RemoveState(std::string_view name);
     bool RemoveClip(const stage::Clip& clip);  // with every state that plays it
 
+    void Play();                       // its first state
     bool Play(std::string_view name);  // alone; goes on where it plays already
     bool Replay(std::string_view name) { return Rewind(name) && Play(name); }
     bool PlayQueued(std::string_view name, QueueMode mode);

@@ -118,6 +118,7 @@ void M3GenericMarbleView::ChangeLayerToBonusMergeTarget() { TryChangeLayerTo(Bon
 bool M3GenericMarbleView::TryChangeLayerTo(std::string_view layer) {
     if (BonusIcon)
         for (SpriteView* part : BonusIcon->Renderers()) ChangeSpriteLayerTo(*part, layer);
+    if (roomObject) ChangeSpriteLayerTo(*roomObject, layer);
     return M3NativeMarbleView::TryChangeLayerTo(layer);
 }
 
@@ -137,6 +138,12 @@ void M3GenericMarbleView::ShowBonusIcon(M3ElementKind bonus, bool isHorizontal) 
 void M3GenericMarbleView::AnimateFade(double alpha, double duration, platform::Ease ease) {
     if (BonusIcon) BonusIcon->ShowBonusIcon(M3ElementKind::None, false);
     M3NativeMarbleView::AnimateFade(alpha, duration, ease);
+}
+
+void M3GenericMarbleView::AnimateDestroy(double duration) {
+    SetRoomObject(false, {});
+    if (BonusIcon) BonusIcon->ShowBonusIcon(M3ElementKind::None, false);
+    M3NativeMarbleView::AnimateDestroy(duration);
 }
 
 void M3MarbleRandomView::SetSortOrder(int order) {

@@ -48,6 +48,7 @@ public:
     void SetSortOrder(int order) override;
     void ShowBonusIcon(M3ElementKind bonus, bool isHorizontal) override;
     void AnimateFade(double alpha, double duration, platform::Ease ease) override;
+    void AnimateDestroy(double duration) override;
 
 private:
     views::Part<BonusIconController> BonusIcon{*this, "Bonus", views::Missing::IsAllowed};
