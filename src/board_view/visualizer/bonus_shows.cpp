@@ -12,6 +12,7 @@
 #include "engine/ports/board_camera.h"
 #include "platform/log.h"
 #include "platform/random.h"
+#include "platform/stage/mask.h"
 
 namespace board_view {
 namespace {
@@ -46,6 +47,8 @@ BonusShows::BonusShows() {
             line->Hide();
             Remove(*line.GetObject());
         }
+        if (ground)
+            for (Object* shadow : std::vector(ground->Children())) shadow->SetParent(containers.effects);
         fireflyViews.clear();
         wordRoutine.Stop();
     });
@@ -375,6 +378,20 @@ void BonusShows::FlyKite(Spawned<M3Effect> kite, std::vector<Vector2> path, doub
     });
 }
 
+// Shadows fall on the board, and not on the sky around it.
+Object& BonusShows::Ground() {
+    if (!ground) {
+        ground = Object::Make("Ground", containers.effects);
+        ground->Add<stage::Mask>();
+    }
+    const engine::Board& board = Board();
+    const Vector2 first = GenerateM3Position({board.StartRow(), board.StartCol()});
+    const Vector2 last = GenerateM3Position({board.EndRow(), board.EndCol()});
+    constexpr double Half = engine::CellPitch / 2;
+    ground->Find<stage::Mask>()->SetBox({first.x - Half, last.y - Half, last.x + Half, first.y + Half});
+    return *ground;
+}
+
 void BonusShows::ShowKiteEffect(double delay, Position target, Vector2 from, double yOffset, M3ElementKind carried) {
     const Vector2 landing = GenerateM3Position(target) + Vector2{0, yOffset};
     std::vector<Vector2> path = KitePath(from, landing);
@@ -383,6 +400,7 @@ void BonusShows::ShowKiteEffect(double delay, Position target, Vector2 from, dou
             std::vector<Vector2> below = path;
             for (Vector2& point : below)
                 if (&point != &below.back()) point += settings.KiteShadowOffset;  // they meet where it lands
+            shadow.GetObject()->SetParent(&Ground());
             FlyKite(shadow, std::move(below), delay);
         }
     if (const Spawned<M3Effect> kite = CreateKiteEffect(carried, from)) {

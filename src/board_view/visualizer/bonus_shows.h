@@ -50,6 +50,7 @@ private:
     std::vector<Vector2> KitePath(Vector2 from, Vector2 target) const;
     Spawned<M3Effect> CreateKiteEffect(M3ElementKind carried, Vector2 from);
     void FlyKite(Spawned<M3Effect> kite, std::vector<Vector2> path, double landing);
+    Object& Ground();
     void ShowKiteHit(double delay, Position target, Vector2 landing);
     platform::Sequence FlyInArc(Spawned<> flyer, double start, Vector2 from, Vector2 to, double height,
                                 double duration) const;
@@ -57,6 +58,7 @@ private:
 
     std::map<int, Spawned<M3BaseFirefly>> fireflyViews;  // by the number of the record
     std::vector<Spawned<M3BaseLightingLine>> lightingLineEffects;
+    platform::Ref<Object> ground;
     platform::Running wordRoutine;
     platform::Subscription onCleared;
 };
