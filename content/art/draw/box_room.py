@@ -76,7 +76,14 @@ def fern(x, y, turn, colour):
 
 def night_star(i, x, y):
     r, colour = (6, 9, 15)[i % 3], "#ffe27a" if i % 3 else "#c9c4ff"
-    return f'<path d="{star(x, y, r, r * .5, 5, -90 + i * 17)}" fill="{colour}" stroke="{colour}" stroke-width="{r * .4:g}" stroke-linejoin="round" opacity="{.95 if i % 3 == 2 else .6}"/>'
+    return f'<path d="{star(x, y, r, r * .5, 5, -90 + i * 17)}" fill="{colour}" stroke="{colour}" stroke-width="{r * .4:g}" stroke-linejoin="round"/>'
+
+
+def night_stars(places):
+    """The large ones shine, the others fade together."""
+    stars = [night_star(i, x, y) for i, (x, y) in enumerate(places)]
+    return (f'<g opacity=".6">{"".join(s for i, s in enumerate(stars) if i % 3 != 2)}</g>'
+            f'<g opacity=".95">{"".join(stars[2::3])}</g>')
 
 
 def jam_stripe(x, top, bottom):
@@ -100,8 +107,7 @@ def wallpaper(kind):
                 for column in range(-10, 11):
                     b.add(fern(column * 124 + (62 if row % 2 else 0), -648 + row * 146, 18 if (row + column) % 2 else -18, "#a9cc82" if column % 2 else "#bcd99a"))
         elif kind == "stars":
-            for i in range(124):
-                b.add(night_star(i, (i * 397) % 2280 - 1140, (i * 211) % 740 - 630))
+            b.add(night_stars(((i * 397) % 2280 - 1140, (i * 211) % 740 - 630) for i in range(124)))
             b.add(stroke("M-840-362L-760-432L-650-402L-590-322M560-452L660-402L720-462L830-412", "#c9c4ff", 3, ' opacity=".5" stroke-dasharray="2 12"'))
         else:
             for i in range(-10, 11):
@@ -119,7 +125,7 @@ def roll(kind):
         b = Brush(180)
         b.defs.append(linear("ground", (0, GROUNDS[kind][0]), (1, GROUNDS[kind][1])))
         pattern = {"ferns": lambda: fern(-30, -22, -18, "#a9cc82") + fern(34, 14, 18, "#bcd99a"),
-                   "stars": lambda: "".join(night_star(i, (i * 47) % 120 - 60, (i * 67) % 130 - 68) for i in range(14)),
+                   "stars": lambda: night_stars(((i * 47) % 120 - 60, (i * 67) % 130 - 68) for i in range(14)),
                    "jam": lambda: jam_stripe(-34, -90, 90) + jam_stripe(60, -90, 90) + cherry(14, -34) + cherry(14, 36)}[kind]()
         b.solid(box(0, -8, 132, 136, 10), "cream", line=5, rim=0, shade=0, fill="url(#ground)", detail=pattern)
         b.solid(box(0, 62, 152, 34, 17), "cream", line=5, rim=8, shade=9, fill=GROUNDS[kind][1])

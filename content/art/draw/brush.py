@@ -83,6 +83,15 @@ def named_gradients():
 
 
 GRADIENTS = named_gradients()
+LARGE = 1_000_000  # units in width times height
+
+
+def fading_alone(text):
+    """What is only filled or only drawn fades by itself. As a whole it would take a layer of the picture's size."""
+    def alone(found):
+        element, part = found[0], "stroke" if 'fill="none"' in found[0] else "fill"
+        return element if part == "fill" and " stroke=" in element else element.replace(" opacity=", f" {part}-opacity=")
+    return re.sub(r"<(path|circle|ellipse) [^>]*>", alone, text)
 
 
 class Brush:
@@ -131,6 +140,8 @@ class Brush:
 
     def text(self):
         body = "\n".join(self.body)
+        if self.size[0] * self.size[1] > LARGE:
+            body = fading_alone(body)
         used = []
         for name in dict.fromkeys(re.findall(r"url\(#([a-z-]+)\)", body + "".join(self.defs))):
             if name in GRADIENTS:
