@@ -81,10 +81,11 @@ void PlayByHand(const Files& files, const boardlab::LabOptions& options, const s
     screen.title = files.front().stem().string();
     const meta::OpenStage stage(screen);
     meta::ChosenLevels levels(files, AsInTheGame(options, dialogs));
-    levels.Play(0);
+    levels.Play(static_cast<std::size_t>(options.levelIndex));
     VisitMenu([](const auto& key, const auto& group, const auto& action) {
         fmt::print("{:3} {}: {}\n", key, group.Name(), action.caption);
     });
+    std::fflush(stdout);
     const platform::Subscription onKey = stage::Keys::Struck().Subscribe(PressInMenu);
     stage::Screen::Run();
 }
