@@ -136,7 +136,7 @@ level("Monday", "Понедельник", tier("""
     X .^ .^ . . . .^ .^ X
     X .^2 .^2 .^ . .^ .^2 .^2 X
     #2 #1 #1 #1 E #1 #1 #1 #2
-    #2 #2 #2 #1 #1 #1 #2 #2 #2""", moves=21, goals="ground box ice", colours="rbyop"), hard=True)
+    #2 #2 #2 #1 #1 #1 #2 #2 #2""", moves=24, goals="ground box ice", colours="rbyop"), hard=True)
 
 level("Tangled in the sheets", "Запуталась в простыне", tier("""
     . . . . . . . . .
@@ -163,7 +163,7 @@ level("Monday again", "Опять понедельник", tier("""
     . . . . . . . . .
     X .%2 .%2 .%2 . .%2 .%2 .%2 X
     X2 .%2 N .%2 E^3 .%2 N .%2 X2
-    X2 .%2 .%2 .%2 S^3 .%2 .%2 .%2 X2""", moves=17, goals="box granite", colours="rbygp"), hard=True)
+    X2 .%2 .%2 .%2 S^3 .%2 .%2 .%2 X2""", moves=21, goals="box granite", colours="rbygp"), hard=True)
 
 level("Breakfast first", "Сначала завтрак", tier("""
     - . . . . . . -
@@ -172,13 +172,13 @@ level("Breakfast first", "Сначала завтрак", tier("""
     E E E . . . . .
     . . . . . . . .
     . C4 . . . . C4 .
-    . - - - - - - .""", moves=14, goals="cake", colours="byog"), tier("""
+    . - - - - - - .""", moves=16, goals="cake", colours="byog"), tier("""
     . . . . . . - -
     . . . . . . . .
     . C3 . . C3 . - .
     . . . . . . - .
     . . C4 C4 . . . .
-    - . . . . - - -""", moves=18, goals="cake b20", colours="byog"))
+    - . . . . - - -""", moves=19, goals="cake b20", colours="byog"))
 
 level("Waiting for a hug", "Жду, когда обнимут", tier("""
     - . K . - . K . -
@@ -197,7 +197,7 @@ level("Can't see a thing", "Ничего не видно", tier("""
     . .~1 .~1 . . . .~2 .~2 .
     . . . . E^2 . . . .
     X . W X - X W . X
-    - X X - - - X X -""", moves=20, goals="box b20", colours="rbygo"))
+    - X X - - - X X -""", moves=21, goals="box b20", colours="rbygo"))
 
 level("I'm overgrown", "Я заросла", tier("""
     - - . . . . . - -
@@ -206,7 +206,7 @@ level("I'm overgrown", "Я заросла", tier("""
     . . . . . . . . .
     U . . . . . . . U
     U U . . . . . U U
-    U U U . . . U U U""", moves=26, goals="bush y25", colours="rbyop"))
+    U U U . . . U U U""", moves=28, goals="bush y25", colours="rbyop"))
 
 level("Still Monday", "Всё ещё понедельник", tier("""
     . - . - . - . - .
@@ -215,7 +215,7 @@ level("Still Monday", "Всё ещё понедельник", tier("""
     . . . . . . . . .
     . .~1 .~1 . . . .~2 .~2 .
     U X2 C4 X E^2 X C4 X2 U
-    U U X2 X2 Lo^2 X2 X2 U U""", moves=21, goals="bush cake box", colours="rbyop"), hard=True)
+    U U X2 X2 Lo^2 X2 X2 U U""", moves=25, goals="bush cake box", colours="rbyop"), hard=True)
 
 level("Can't find my keys", "Ключи куда-то делись", tier("""
     - - . . . . . - -
@@ -245,7 +245,7 @@ level("Ducks got in first", "Ванну заняли утки", tier("""
     . . . . E . . . .
     . . . . S . . . .
     - . . . . . . . -
-    - . - - - - - . -""", moves=20, goals="b20", colours="rbgpo", pools=[((4, 1), 4), ((4, 6), 4)]))
+    - . - - - - - . -""", moves=24, goals="b20", colours="rbgpo", pools=[((4, 1), 4), ((4, 6), 4)]))
 
 level("The lights are out", "Свет не включили", tier("""
     - - . . . . . - -
@@ -255,7 +255,7 @@ level("The lights are out", "Свет не включили", tier("""
     . . . J2 . J2 . . .
     - . . . . . . . -
     - - . . . . . - -
-    - - - . . . - - -""", moves=18, goals="jar y20", colours="rbygo"))
+    - - - . . . - - -""", moves=22, goals="jar y20", colours="rbygo"))
 
 level("Two Mondays", "Два понедельника", tier("""
     . - . - . - . - .
@@ -263,13 +263,13 @@ level("Two Mondays", "Два понедельника", tier("""
     . . . . . . . . .
     . . . . . . . . .
     #1 #1 #1 N K N #1 #1 #1
-    #1 #1 #1 . E . #1 #1 #1""", moves=14, goals="ground granite", colours="kbyop"), tier("""
+    #1 #1 #1 . E . #1 #1 #1""", moves=18, goals="ground granite", colours="kbyop"), tier("""
     . - . - . - . - .
     . . . . . . . . .
     . . . . . . . . .
     .% .% C2 .% .% .% C2 .% .%
     .% .%2 .% .% .%2 .% .% .%2 .%
-    .% .%2 .% .% .%2 .% .% .%2 .%""", moves=16, goals="cake", colours="kbyop"), hard=True)
+    .% .%2 .% .% .%2 .% .% .%2 .%""", moves=20, goals="cake", colours="kbyop"), hard=True)
 
 level("I know a shortcut", "Я знаю короткий путь", tier("""
     . . . . - - - - -
@@ -279,7 +279,7 @@ level("I know a shortcut", "Я знаю короткий путь", tier("""
     . . . . - .%2 .%2 .%2 .%2
     . . . . - .%2 .%2 .%2 .%2
     . . . . - .%2 E^2%2 S^2%2 .%2
-    - - - - - .%2 .%2 .%2 .%2""", moves=16, colours="kbyg",
+    - - - - - .%2 .%2 .%2 .%2""", moves=17, colours="kbyg",
     portals=[((6, 0), (1, 5)), ((6, 1), (1, 6)), ((6, 2), (1, 7)), ((6, 3), (1, 8))]))
 
 level("The ivy's holding me", "Меня держит плющ", tier("""
@@ -289,7 +289,7 @@ level("The ivy's holding me", "Меня держит плющ", tier("""
     . . . . . . . . .
     - . . . . . . . -
     - . .@ .@ . .@ .@ . -
-    - - .@ .@ . .@ .@ - -""", moves=22, goals="vine p20", colours="rbyp"))
+    - - .@ .@ . .@ .@ - -""", moves=23, goals="vine p20", colours="rbyp"))
 
 level("Nothing to wear", "Нечего надеть", tier("""
     - . . . . . . . -
@@ -308,7 +308,7 @@ level("The party isn't over", "Праздник не кончился", tier("""
     . . . . . . . . .
     . . . . V2 . . . .
     P P . . . . . P P
-    P P . S^2 E^2 . . P P""", moves=17, goals="pinata cupcake2", colours="rbygo"))
+    P P . S^2 E^2 . . P P""", moves=19, goals="pinata cupcake2", colours="rbygo"))
 
 level("The longest Monday", "Самый длинный понедельник", tier("""
     . - . - . - . - .
@@ -318,4 +318,4 @@ level("The longest Monday", "Самый длинный понедельник", 
     .% .% .% X . X .% .% .%
     .%2 J2 .% X2 . X2 .% J2 .%2
     .%2 .%2 .%2 X2 N X2 .%2 .%2 .%2
-    #3 #3 #3 #3 - #3 #3 #3 #3""", moves=27, goals="ground box jar", colours="rbyop"), hard=True)
+    #3 #3 #3 #3 - #3 #3 #3 #3""", moves=32, goals="ground box jar", colours="rbyop"), hard=True)
