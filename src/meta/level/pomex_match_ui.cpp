@@ -65,8 +65,9 @@ void PomexMatchUI::SetupTask(M3TaskKind kind, const M3Task& task) {
     window->Info().AddTask(kind, task);
 }
 
+// What has flown longer brings older news.
 void PomexMatchUI::UpdateTask(M3TaskKind kind, const M3Task& task) {
-    if (!window->Info().HasTask(kind)) return;
+    if (!window->Info().HasTask(kind) || task.curProgress < tasks.Ensure(kind).curProgress) return;
     tasks.Ensure(kind) = task;
     window->Info().RefreshTask(kind, task);
     const engine::M3EngineLine& engine = *engine::M3EngineLine::SharedEngine;
