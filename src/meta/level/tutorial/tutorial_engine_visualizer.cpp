@@ -38,6 +38,7 @@ void TutorialEngineVisualizer::HideTutorialVisuals() {
     for (const platform::Tween& tween : std::exchange(tutorialTweens, {})) tween.Kill();
     if (blackout) blackout->Destroy();
     blackout = {};
+    HighlightsContainer->SetOn(false);
     onBlackoutTapped.End();
     HideTextBubble();
 }
@@ -86,17 +87,13 @@ void TutorialEngineVisualizer::ShowBoosterTutorial(const std::string& text, cons
 
 void TutorialEngineVisualizer::ActiveBlackout() {
     if (blackout) blackout->Destroy();
-    blackout = platform::Templates::Make("Level Blackout"_template, &*HighlightsContainer);
-    Blocker().SetOn(false);
+    blackout = platform::Templates::Make("Level Blackout"_template, &HighlightsContainer->GetObject());
 }
 
-stage::PointerTarget& TutorialEngineVisualizer::Blocker() const {
-    return *blackout->FindBelow<stage::PointerTarget>(true);
-}
-
+// In its holes, too.
 void TutorialEngineVisualizer::EnableBlackoutInteraction(Callback onTapped) {
-    Blocker().SetOn(true);
-    onBlackoutTapped = Blocker().Clicked.Subscribe(std::move(onTapped));
+    HighlightsContainer->SetOn(true);
+    onBlackoutTapped = HighlightsContainer->Clicked.Subscribe(std::move(onTapped));
 }
 
 void TutorialEngineVisualizer::HighlightElement(Vector2 place) {

@@ -53,11 +53,10 @@ private:
     void ActiveBlackout();
     void HighlightAtPosition(Vector2 place, const std::string& sprite, Vector2 size);
     void HighlightUI(const Object& thing);
-    stage::PointerTarget& Blocker() const;
     void EnableBlackoutInteraction(Callback onTapped);
     void Point(Vector2 place, double delayBefore, double delayAfter);
 
-    views::Part<> HighlightsContainer{*this, "Highlights"};
+    views::Part<stage::PointerTarget> HighlightsContainer{*this, "Highlights"};
     views::Part<> ClickContainer{*this, "Fingers"};
     views::Part<stage::ClipPlayer> TutorialAnimation{*this, "Bubble"};
     views::Part<views::Rect> Bubble{*this, "Bubble"};
