@@ -1,6 +1,7 @@
 #include "board_view/board_components.h"
 
 #include "board_view/cells/cell_components.h"
+#include "board_view/config/sorting_layer_setter.h"
 #include "board_view/effects/effect_components.h"
 #include "board_view/pieces/piece_components.h"
 #include "board_view/visualizer/board_frame.h"
@@ -12,7 +13,7 @@ void AddBoardComponents() {
     AddPieceComponents();
     AddCellComponents();
     AddEffectComponents();
-    platform::ComponentTypes::Add<M3GroupDestroyView>();
+    platform::ComponentTypes::Add<M3GroupDestroyView, SortingLayerSetter>();
 }
 
 }  // namespace board_view

@@ -3,6 +3,7 @@
 #include "board_view/effects/line_wave_animator.h"
 #include "board_view/effects/m3_effect_view.h"
 #include "board_view/effects/native_flyers.h"
+#include "board_view/effects/particle_ends.h"
 #include "board_view/effects/sheet_effects.h"
 #include "board_view/match3_pool.h"
 #include "engine/board/main_flow_wrapper.h"
@@ -129,6 +130,22 @@ TEST_F(Effects, ShowOneBlowForAllTheLivesThatItTakes) {
     for (int life = 0; life < 3; ++life) visualizer->CreateEffectNamed("Booster_hammer", {});
     EXPECT_EQ(count("Screen Dark"), 1);
     EXPECT_EQ(count("Booster_hammer"), 1);
+}
+
+TEST_F(Effects, EndABreakWithItsCloud) {
+    int ends = 0;
+    const platform::Subscription onOver =
+        M3DestroyView::On_DestroyAnimationFinished.Subscribe([&](M3DestroyView&) { ++ends; });
+    Object& breaking = Object::Make("Break", &Stage());
+    breaking.Add<M3DestroyView>();
+    Object& dust = Object::Make("Dust", &breaking);
+    auto& cloud = dust.Add<stage::Particles>("leaves");
+    dust.Add<M3DestroyParticleEffect>();
+    cloud.Play();
+    FrameLoop::RunFor(0.3);
+    EXPECT_EQ(ends, 0);
+    FrameLoop::RunFor(1);
+    EXPECT_EQ(ends, 1);
 }
 
 TEST_F(Effects, EndTheBreakOfALightningWithoutAColour) {

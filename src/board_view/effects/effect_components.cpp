@@ -13,6 +13,7 @@
 #include "board_view/effects/lightning_effects.h"
 #include "board_view/effects/line_wave_animator.h"
 #include "board_view/effects/native_flyers.h"
+#include "board_view/effects/particle_ends.h"
 #include "board_view/effects/ray_effector.h"
 #include "board_view/effects/sheet_effects.h"
 #include "board_view/effects/sheet_flyers.h"
@@ -66,6 +67,10 @@ constexpr auto JsonMembers<M3KiteArrowsTargetEffect> =
     std::tuple{JsonMember{"endDelay", &M3KiteArrowsTargetEffect::endDelay}};
 
 template <>
+constexpr auto JsonMembers<M3ParticleCompleteHandler> =
+    std::tuple{JsonMember{"operation", &M3ParticleCompleteHandler::operation}};
+
+template <>
 constexpr auto JsonMembers<AwesomeWordModel> = std::tuple{JsonMember{"text", &AwesomeWordModel::text},
                                                           JsonMember{"plate", &AwesomeWordModel::plate},
                                                           JsonMember{"soundNames", &AwesomeWordModel::soundNames}};
@@ -97,6 +102,7 @@ void AddEffectComponents() {
         M3EffectView, AwesomeWordEffect, M3CellGlowEffect, EvoBombPreappear, M3ScreenDarkEffect, M3BackDarkEffect,
         M3FingerEffect, M3UIEffect, M3LightningStrike, M3LightningRayEffect, M3LightningComboEffect,
         VisualConnectionLine, LightingLineEffect, LightingLine, LineWaveAnimator, M3RayEffector,
+        M3ParticleCompleteHandler, M3DestroyParticleEffect,
         // Of sheets.
         M3DustEffect, M3BombMatchSpawnEffect, M3TeleportInEffect, M3LeafEffect, M3BushAppearEffect,
         M3BushConnectorAppearEffect, M3LightningEffect,

@@ -5,6 +5,7 @@
 #include "board_view/clip_player/element_animator.h"
 #include "board_view/effects/m3_effect.h"
 #include "board_view/effects/particle_list.h"
+#include "board_view/match3_pool.h"
 #include "board_view/pieces/sprite_list.h"
 
 namespace board_view {
@@ -34,6 +35,7 @@ protected:
     views::Part<ElementAnimator> animator{*this, {}, views::Missing::IsAllowed};
 
 private:
+    views::Operation hide{*this, "HideToPool", [this] { Match3Pool().Despawn(GetObject()); }};
     platform::Routine Play();
     platform::Routine End();
 
