@@ -167,7 +167,7 @@ void PieceBuilding::PlayViewSound(M3Element& element, engine::ViewSound sound) {
 
 void PieceBuilding::ShowRoomObjectIcon(M3Element& element) {
     if (M3BaseView* view = PieceViewOf<M3BaseView>(element))
-        view->SetRoomObject(element.isHaveRoomObject, "odd_sock"_picture);
+        view->SetRoomObject(element.isHaveRoomObject, element.isHaveRoomObject ? rooms->RoomObject() : "");
 }
 
 void PieceBuilding::ShowGravityEffect() {

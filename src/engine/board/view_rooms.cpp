@@ -5,6 +5,7 @@
 #include "engine/board/board_rooms.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/ports/match_manager_base.h"
+#include "engine/ports/player_progress.h"
 
 namespace engine {
 
@@ -29,6 +30,8 @@ void ViewRooms::PlaySound(std::string_view clip, const BoardSound& how) const {
 }
 
 void ViewRooms::Vibrate() const { rooms.manager.Vibrate(); }
+
+std::string ViewRooms::RoomObject() const { return rooms.progress.GetM3RoomObject(); }
 
 bool ViewRooms::CheckCoroutineCounter() const { return rooms.CheckCoroutineCounter(); }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/model/vocabulary.h"
 #include "engine/ports/port.h"
 
@@ -27,6 +29,7 @@ public:
 
     // The room's objects and the mascot chest.
     virtual bool NeedsRoomObjects() const { return false; }
+    virtual std::string GetM3RoomObject() const { return {}; }  // their picture
     virtual bool IsPomexyAvaliable(int /*levelIndex*/) const { return false; }
     virtual bool IsPomexyCompleted() const { return false; }
     virtual void IncreasePomexyOffer(M3ElementKind) { OnCalled(__func__); }

@@ -155,6 +155,11 @@ bool LevelProgress::NeedsRoomObjects() const {
     return room && room->IsM3RoomObjectEventActive();
 }
 
+std::string LevelProgress::GetM3RoomObject() const {
+    const RoomPort* room = RoomPort::Current();
+    return room ? room->GetM3RoomObject() : "";
+}
+
 bool LevelProgress::IsPomexyAvaliable(int levelIndex) const {
     return OffersPort::Current().IsPomexyAvaliable(levelIndex);
 }

@@ -89,6 +89,7 @@ public:
     void SetWinStreakBonusStatus(engine::PreBoosterType type, bool isFromWinStreak) override;
 
     bool NeedsRoomObjects() const override;
+    std::string GetM3RoomObject() const override;
     bool IsPomexyAvaliable(int levelIndex) const override;
     bool IsPomexyCompleted() const override;
     void IncreasePomexyOffer(engine::M3ElementKind kind) override;
