@@ -18,6 +18,7 @@ using engine::M3DataHelper;
 using engine::M3ElementBlockerKind;
 
 constexpr Color GraniteOfTwoLives{163 / 255.0F, 200 / 255.0F, 189 / 255.0F, 1};
+constexpr Vector2 OutOfThePot{0, 0.21};
 constexpr Color Granite{184 / 255.0F, 173 / 255.0F, 216 / 255.0F, 1};
 
 // What breaks up when the look names no view of its own, and what is heard.
@@ -168,7 +169,7 @@ void Destruction::AnimateDamageForElement(M3Element& element, int livesBefore, P
     }
     BreakUp(death, place, order);
     if (view && element.kind == M3ElementKind::HoneyPot)
-        ShowCoverBreak(M3CellBlockerKind::Honey, 1, view->GetObject().WorldPosition() + Vector2{0, 0.85}, order, 0.8);
+        ShowCoverBreak(M3CellBlockerKind::Honey, 1, view->GetObject().WorldPosition() + OutOfThePot, order, 0.8);
 
     if (element.kind == M3ElementKind::Marble) notes.Take(*rooms);
     const int livesLeft = livesBefore - 1;
