@@ -237,7 +237,8 @@ TEST_F(Starting, BeginsAnewInTheMiddleOfAnything) {
 
 // ---- A first start that is killed
 
-class KilledStart : public Starting {
+// Every fourth moment, so that four tests can share them.
+class KilledStart : public Starting, public testing::WithParamInterface<int> {
 protected:
     using Time = std::chrono::microseconds;
 
@@ -268,10 +269,10 @@ protected:
     }
 };
 
-TEST_F(KilledStart, LeavesNothingThatKeepsTheNextOneFromTheRoom) {
+TEST_P(KilledStart, LeavesNothingThatKeepsTheNextOneFromTheRoom) {
     const Time whole = TimeOfAStart();
     constexpr int Moments = 20;
-    for (int moment = 0; moment < Moments; ++moment) {
+    for (int moment = GetParam(); moment < Moments; moment += 4) {
         options.data = folder / std::to_string(moment);
         KillAfter(whole * (2 * moment + 1) / (2 * Moments));
         StartGame();
@@ -283,6 +284,8 @@ TEST_F(KilledStart, LeavesNothingThatKeepsTheNextOneFromTheRoom) {
             EXPECT_NO_THROW(game::Database(options.data / name).Check()) << moment << ' ' << name;
     }
 }
+
+INSTANTIATE_TEST_SUITE_P(Moments, KilledStart, testing::Range(0, 4));
 
 }  // namespace
 }  // namespace gamelab
