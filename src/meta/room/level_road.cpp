@@ -63,7 +63,6 @@ void LevelRoad::PlayMainLevel(bool runLevel) {
     if (UserData::GetLivesCount() > 0 || UserData::IsHaveInfinityLives()) {
         const bool isAsked = GameSettings::UsePreBoosters() && !runLevel;
         const auto start = [this] { StartLevel(); };
-        UIManager::Instance().HideTooltipDialog();
         if (!isAsked || !UIManager::CreatePreBoosterPopup(button, start, false)) StartLevel();
         return;
     }

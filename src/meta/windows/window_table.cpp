@@ -24,10 +24,7 @@ void ThenShowUI(Told& told) {
 
 }  // namespace
 
-void WindowTable::TakeTooltipAway(const game::RoomObjectSO& /*variants*/, Object& /*item*/, Object*& /*btn*/,
-                                  Callback& /*onComplete*/, bool& /*isEditMode*/) {
-    UIManager::Instance().HideTooltipDialog();
-}
+void WindowTable::HideHint() { UIManager::Instance().HideTooltipDialog(); }
 
 void WindowTable::HideUIBehind(Vector2& /*openPos*/, Callback& onHide, OnCancel& onCancel) {
     if (!CreateShopWindow.IsBuilt()) {  // whoever asks for crystals has to hear something

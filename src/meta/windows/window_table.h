@@ -17,8 +17,8 @@ using platform::Vector2;
 class WindowTable {
     using Layer = WindowPlan::Layer;
 
-    static void TakeTooltipAway(const game::RoomObjectSO& variants, Object& item, Object*& btn, Callback& onComplete,
-                                bool& isEditMode);
+    static void HideHint();
+    static constexpr auto TakeHintAway = [](auto&...) { HideHint(); };
     static void HideUIBehind(Vector2& openPos, Callback& onHide, OnCancel& onCancel);
     static void FindOffer(game::OfferType& type, OnCancel& onCancel, Callback& onSuccess);
     static void TellTutorials(std::string& text);
@@ -37,7 +37,7 @@ public:
     static inline Window<> CreateInstagramMainWindow{{.view = "InstagramMainWindow"}};
     // variants, item, btn, onComplete, isEditMode
     static inline Window<const game::RoomObjectSO&, Object&, Object*, Callback, bool> CreateRoomItemVariantsPanel{
-        {.view = "Select Room Element Panel"}, TakeTooltipAway};
+        {.view = "Select Room Element Panel"}, TakeHintAway};
     // roomIndex, needToAnimate
     static inline Window<int, bool> CreateSelectRoomWindow{{.view = "Select Room Window"}};
     static inline Window<> CreateRoomCompletedPopup{{.view = "Room Completed Popup", .beyond = 10}};
@@ -85,8 +85,9 @@ public:
     static inline Window<> CreateHeloweenOfferPopup{
         {.view = "Heloween Offer Popup", .queued = {WindowKind::HeloweenOfferPopup}}};
     // openPos, onSuccess, onCancel; that one also when the shop which it opens is left
-    static inline Window<Vector2, Callback, OnCancel> CreateLivesPopup{{.view = "Lives Popup", .beyond = 10}};
-    static inline Window<Vector2> CreateNotEnoughtMoneyPopup{{.view = "Not Enought Money Popup"}};
+    static inline Window<Vector2, Callback, OnCancel> CreateLivesPopup{{.view = "Lives Popup", .beyond = 10},
+                                                                       TakeHintAway};
+    static inline Window<Vector2> CreateNotEnoughtMoneyPopup{{.view = "Not Enought Money Popup"}, TakeHintAway};
     static inline Window<std::string> CreateTempMessagePopup{{.view = "Temp Message Popup"}, TellTutorials};
     static inline Window<> CreateDeliverPopup{{.view = "Deliver Popup"}};
 
@@ -97,12 +98,13 @@ public:
         {.view = "Update App Window", .queued = {WindowKind::AppUpdateWindow}}};
     static inline Window<> CreateNoInternetPopup{{.view = "No Internet Popup"}};
     // titleKey, bodyKey
-    static inline Window<std::string, std::string> CreateAttentionPopup{{.view = "Attention Popup"}};
+    static inline Window<std::string, std::string> CreateAttentionPopup{{.view = "Attention Popup"}, TakeHintAway};
 
     // ---- Around a level
     // openPos, onLevelStart, restart
-    static inline Window<Vector2, Callback, bool> CreatePreBoosterPopup{{.view = "Pre Booster Window", .beyond = 10}};
-    static inline Window<> CreateMetaSettings{{.view = "Settings Popup", .beyond = 10}};
+    static inline Window<Vector2, Callback, bool> CreatePreBoosterPopup{{.view = "Pre Booster Window", .beyond = 10},
+                                                                        TakeHintAway};
+    static inline Window<> CreateMetaSettings{{.view = "Settings Popup", .beyond = 10}, TakeHintAway};
     static inline Window<> CreateM3Settings{{.view = "Settings Popup", .beyond = 10, .layer = Layer::Level}};
     static inline Window<game::M3BoosterKind> CreateBuyBoosterPopup{
         {.view = "Buy Booster Popup", .beyond = 10, .layer = Layer::Level}};
