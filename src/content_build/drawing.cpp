@@ -57,6 +57,7 @@ Rect Inked(const stage::Picture& picture) {
 
 stage::Picture Cut(const stage::Picture& picture, const Rect& part) {
     stage::Picture cut{part.width, part.height, {}};
+    cut.pixels.reserve(static_cast<std::size_t>(part.width * part.height) * 4);
     for (int y = part.y; y < part.y + part.height; ++y) {
         auto row = picture.pixels.begin() + static_cast<std::ptrdiff_t>(y * picture.width + part.x) * 4;
         cut.pixels.insert(cut.pixels.end(), row, row + part.width * 4);

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cmath>
+#include <utility>
 
 namespace content_build {
 namespace {
@@ -30,13 +31,13 @@ public:
     // Takes everything that hangs together away, so that the next path begins elsewhere.
     void Erase(Point start) {
         std::vector<Point> open{start};
+        At(start) = 0;
         while (!open.empty()) {
             Point at = open.back();
             open.pop_back();
-            if (!At(at)) continue;
-            At(at) = 0;
-            for (int y = -1; y <= 1; ++y)
-                for (int x = -1; x <= 1; ++x) open.push_back({at.x + x, at.y + y});
+            for (int y = at.y - 1; y <= at.y + 1; ++y)
+                for (int x = at.x - 1; x <= at.x + 1; ++x)
+                    if (std::exchange(At({x, y}), 0)) open.push_back({x, y});
         }
     }
 
