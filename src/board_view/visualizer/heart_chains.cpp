@@ -122,10 +122,20 @@ double HeartChains::AnimateHeartConnect(const engine::HeartStep& step, M3Element
     const double joined = moving->flowDelay + Moment;
     At(joined, [this, moving, &other, target = ways[1]] {
         RemoveHeartWay(*target);
+        ShowWholeHeart(*moving, other);
         TryRemoveM3ElementViewForElem(*moving);
         TryRemoveM3ElementViewForElem(other);
     });
     return joined;
+}
+
+void HeartChains::ShowWholeHeart(const M3Element& half, const M3Element& other) {
+    const ViewName name = PresentLook().CreateDestroyViewProto(M3ElementKind::Heart, engine::M3Color::None, 1);
+    if (!HalfOf(half) || !HalfOf(other) || name.empty()) return;
+    const Spawned<M3DestroyView> sparkle = Match3Pool().Spawn<M3DestroyView>(name);
+    if (!sparkle) return;
+    sparkle->SetSortOrder(SortOrderAt(half.GetPosition()) + 1);
+    Keep(sparkle, (GetVisualPosition(half) + GetVisualPosition(other)) / 2);
 }
 
 void HeartChains::AnimateHeartDamage(const engine::HeartStep& step) {

@@ -23,6 +23,7 @@ private:
     template <typename Deed>
     void WithHalf(const M3Element& element, double delay, Deed deed) const;
     void SetOrder(const M3Element& element, Position likeAt) const;
+    void ShowWholeHeart(const M3Element& half, const M3Element& other);
     void ShowHeartTailEffect(const engine::HeartStep& step, double delay, double duration);
 };
 
