@@ -55,7 +55,6 @@ def sign(path, width=15, filled=False):
 
 CLOSE = sign("M-17-17L17 17M17-17L-17 17")
 PLAY = sign("M-13-22L24 0L-13 22z", 10, True)
-RESTART = sign("M24-10A26 26 0 1 0 26 6", 11) + sign("M28-26V-8H10z", 5, True)
 PAUSE = sign("M-11-16V16M11-16V16")
 GEAR = sign("".join(f"M0 0L{24 * math.cos(math.radians(a)):.1f} {24 * math.sin(math.radians(a)):.1f}" for a in range(0, 360, 45)), 10) + dot(0, 0, 18, "#fff") + dot(0, 0, 8, tone("blue", BASE))
 HOME = sign("M-24 2L0-20L24 2M-16 0V20H16V0", 9)
@@ -93,14 +92,10 @@ def score_fill():
     return b.add(f'<path d="{box(0, -7, 370, 8, 4)}" fill="#fff" opacity=".4"/>')
 
 
-def score_star(won):
-    def paint():
-        b = Brush(160)
-        b.solid(star(0, 6, 62, 33), "gold" if won else "slate", line=9, rim=12, shade=12, fill=None if won else tone("slate", DEEP), outline=tone("gold", LINE) if won else tone("slate", LINE))
-        if won:
-            b.gloss(-16, -18, 20, 8, -40, .8)
-        return b
-    return paint
+def score_star():
+    b = Brush(160)
+    b.solid(star(0, 6, 62, 33), "gold", line=9, rim=12, shade=12)
+    return b.gloss(-16, -18, 20, 8, -40, .8)
 
 
 def shovel():
@@ -209,10 +204,10 @@ PICTURES = {
     "hud/panel_large": panel(760, 860), "hud/panel_small": panel(420, 240), "hud/panel_goals": panel(300, 520), "hud/ribbon": ribbon("red"), "hud/ribbon_hard": ribbon("purple"),
     "hud/button_primary": button("green"), "hud/button_secondary": button("blue"), "hud/button_warning": button("orange"),
     "hud/button_close": button("red", 112, 112, 44, CLOSE), "hud/button_play": button("green", 144, 144, 56, f'<g transform="scale(1.3)">{PLAY}</g>'),
-    "hud/button_restart": button("orange", 112, 112, 44, RESTART), "hud/button_pause": button("blue", 112, 112, 44, PAUSE),
+    "hud/button_pause": button("blue", 112, 112, 44, PAUSE),
     "hud/button_settings": button("blue", 112, 112, 44, GEAR), "hud/button_home": button("purple", 112, 112, 44, HOME), "hud/button_plus": button("green", 80, 80, 28, f'<g transform="scale(.8)">{PLUS}</g>'),
     "hud/goal_plate": goal_plate, "hud/moves_badge": moves_badge, "hud/score_bar": score_bar, "hud/score_fill": score_fill,
-    "hud/score_star": score_star(True), "hud/score_star_empty": score_star(False),
+    "hud/score_star": score_star,
     "hud/knob": knob, "hud/switch_on": switch(True), "hud/switch_off": switch(False), "hud/field": field,
     "hud/arrow_down": plain(stroke("M-18-8L0 10L18-8", tone("wood", DEEP), 11)),
     "hud/coin": coin, "hud/life": life, "hud/lock": lock, "hud/checkmark": lambda: Brush().solid(circle(0, 0, 50), "green").add(f'<g transform="scale(1.15)">{CHECK}</g>'),
