@@ -40,9 +40,17 @@ void PomexMatchUI::HideMatchWindow() { window->GetObject().SetActive(false); }
 
 void PomexMatchUI::DarklightBackground(bool dark) {
     constexpr stage::Color bgNormalColor, bgBlockedColor{0.45F, 0.4F, 0.62F, 1};
-    constexpr double timeToFadeBG = 0.25;
+    constexpr double timeToFadeBG = 0.25, ShadeAlpha = 0.6;
     platform::KillTweensOf(*match3BG);
     platform::ColorTo(*match3BG, dark ? bgBlockedColor : bgNormalColor).Over(timeToFadeBG).Play();
+
+    stage::SpriteView& shade = window->Info().GoalsShade();
+    if (dark) shade.GetObject().SetActive(true);
+    platform::KillTweensOf(shade);
+    platform::Fade(shade, dark ? ShadeAlpha : 0)
+        .Over(timeToFadeBG)
+        .OnComplete([&shade, dark] { shade.GetObject().SetActive(dark); })
+        .Play();
 }
 
 // ---- Goals and moves

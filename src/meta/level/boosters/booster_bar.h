@@ -34,6 +34,7 @@ private:
     views::Operation vacuum{*this, "UseVacuumBooster", [this] { BoosterButtonClicked(M3BoosterKind::UFO); }};
     views::Operation brush{*this, "UseHammerBrush", [this] { BoosterButtonClicked(M3BoosterKind::Tornado); }};
     views::Operation both{*this, "UseCross", [this] { BoosterButtonClicked(M3BoosterKind::Cross); }};
+    views::Operation test{*this, "TestBooster", [this] { BoosterButtonClicked(M3BoosterKind::UFO); }};
 
     std::array<Match3BoosterButton*, 4> Buttons() const { return {&*shovel, &*ufo, &*tornado, &*cross}; }
 

@@ -29,6 +29,7 @@ public:
     Object& TurnsLabel() const { return MovesCounter->GetObject(); }
     Object& Sliding() const { return *panel; }  // out of the screen and back, between two boards
     Object& TurnsArrow() const { return topArrow->GetObject(); }
+    stage::SpriteView& GoalsShade() const { return *goalsShade; }
 
 protected:
     void Destroyed() override { moveBlurSeq.Kill(); }
@@ -38,6 +39,7 @@ private:
     views::Part<stage::TextView> MovesCounter{*this, "Moves"};
     views::Part<stage::TextView> LevelIndexLbl{*this, "Level"};
     views::Part<Object> GoalsContainer{*this, "Goals"};
+    views::Part<stage::SpriteView> goalsShade{*this, "Goals Shade"};
     views::Part<stage::SpriteView> topArrow{*this, "Top Arrow"};
     views::Part<stage::SpriteView> botArrow{*this, "Bottom Arrow"};
     views::Part<stage::SpriteView> movesGlow{*this, "Moves Glow"};
