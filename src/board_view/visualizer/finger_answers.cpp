@@ -118,6 +118,10 @@ void FingerAnswers::SetEvoBombEffectorActive(M3Cell& cell, bool animate) {
     if (BaseCellView* view = m_cellViews.Find(cell)) view->SetEvoBombEffectorActive(false, animate);
 }
 
+void FingerAnswers::SetEvoBombEffectorActive(M3Cell& cell, double delay) {
+    At(delay, [this, &cell] { SetEvoBombEffectorActive(cell, true); });
+}
+
 // The pieces have changed places already, so each names its new square. The upper one passes in front.
 platform::Sequence FingerAnswers::SwapTween(const M3Element& element, bool isUpper) {
     constexpr int RowsApart = 5;

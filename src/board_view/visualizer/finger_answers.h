@@ -23,6 +23,7 @@ public:
     void TurnOnEvobombPreappearOnElement(M3Element& element, int selectedCount) override;
     void ResetEvobombPreappear() override;
     void SetEvoBombEffectorActive(M3Cell& cell, bool animate) override;
+    void SetEvoBombEffectorActive(M3Cell& cell, double delay) override;
     void SwapElements(M3Element& first, M3Element& second, std::function<void()> onComplete) override;
     void ShowFailedSwap(M3Element& element, Position direction, std::function<void()> onComplete) override;
 

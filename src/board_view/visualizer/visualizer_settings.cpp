@@ -7,6 +7,10 @@ namespace platform {
 using board_view::VisualizerSettings;
 
 template <>
+constexpr auto JsonMembers<Color> = std::tuple{JsonMember{"r", &Color::r}, JsonMember{"g", &Color::g},
+                                               JsonMember{"b", &Color::b}, JsonMember{"a", &Color::a}};
+
+template <>
 constexpr auto JsonMembers<VisualizerSettings> = std::tuple{
     JsonMember{"SlideRotation", &VisualizerSettings::SlideRotation},
     JsonMember{"SlideBounceRotation1", &VisualizerSettings::SlideBounceRotation1},
@@ -17,6 +21,7 @@ constexpr auto JsonMembers<VisualizerSettings> = std::tuple{
     JsonMember{"TeleportInAddPos", &VisualizerSettings::TeleportInAddPos},
     JsonMember{"shovelHitDelay", &VisualizerSettings::shovelHitDelay},
     JsonMember{"shovelThrowDelay", &VisualizerSettings::shovelThrowDelay},
+    JsonMember{"darklightColor", &VisualizerSettings::darklightColor},
     JsonMember{"darklightDuration", &VisualizerSettings::darklightDuration},
     JsonMember{"gravityShiftElementDelay", &VisualizerSettings::gravityShiftElementDelay},
     JsonMember{"cullingBoundsOffset", &VisualizerSettings::cullingBoundsOffset},

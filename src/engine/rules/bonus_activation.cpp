@@ -103,7 +103,7 @@ void BonusActivation::ActivateEvoBombBonus(M3Element& bomb, double delay, bool i
         const Position way = at - center;
         const double time = std::hypot(way.Row, way.Column) * Damage::evoBombAreaDamageDelay + delay;
         rooms.visualizer.CellGlowEffect(bomb.kind, board.GenerateM3Position(at), time);
-        if (rooms.selection.ForgetEvoEffector(*cell)) rooms.visualizer.SetEvoBombEffectorActive(*cell, true);
+        if (rooms.selection.ForgetEvoEffector(*cell)) rooms.visualizer.SetEvoBombEffectorActive(*cell, time);
 
         M3Element* element = board.GetElementAt(at);
         const bool isHitOnItsOwn =

@@ -22,7 +22,8 @@ public:
     virtual void RemoveConnectionLine(M3Element&) {}
     virtual void TurnOnEvobombPreappearOnElement(M3Element&, int /*selectedCount*/) {}
     virtual void ResetEvobombPreappear() {}
-    virtual void SetEvoBombEffectorActive(M3Cell&, bool /*animate*/) {}
+    virtual void SetEvoBombEffectorActive(M3Cell&, bool /*animate*/) {}  // off, at once
+    virtual void SetEvoBombEffectorActive(M3Cell&, double /*delay*/) {}  // off, on the turn's timeline
     virtual void SwapElements(M3Element&, M3Element&, std::function<void()> onComplete) { Now(onComplete); }
     virtual void ShowFailedSwap(M3Element&, Position /*direction*/, std::function<void()> onComplete) {
         Now(onComplete);
