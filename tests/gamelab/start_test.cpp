@@ -7,10 +7,12 @@
 #include <thread>
 
 #include "game/databases/database.h"
+#include "game/profile/ad_limits.h"
 #include "game/profile/identity.h"
 #include "game/profile/user_data.h"
 #include "game/settings/game_settings.h"
 #include "lab_test.h"
+#include "meta/ports/ad_video_port.h"
 #include "platform/files.h"
 #include "platform/scenes.h"
 #include "platform/templates.h"
@@ -233,6 +235,20 @@ TEST_F(Starting, BeginsAnewInTheMiddleOfAnything) {
         }
     ReachRoom();
     for (const Json& line : Do("errors")) EXPECT_NE(line["level"], "error") << line;
+}
+
+TEST_F(Starting, CountsEveryVideoOnceHoweverOftenTheGameBegins) {
+    using Place = game::AdVideoCfg::PlacementType;
+    StartGame();
+    ReachRoom();
+    platform::Scenes::Load("StartupScene");
+    Do("wait 0.1");
+    ReachRoom();
+    for (int watched = 0; watched < 3; ++watched) {
+        EXPECT_TRUE(game::UserData::IsAvailableReward(Place::Win)) << watched;
+        meta::AdVideoPort::VideoShowingFinished.Raise(Place::Win);
+    }
+    EXPECT_FALSE(game::UserData::IsAvailableReward(Place::Win));
 }
 
 // ---- A first start that is killed

@@ -4,6 +4,7 @@
 
 #include "game/settings/vocabulary.h"
 #include "meta/ports/open_port.h"
+#include "platform/event.h"
 
 namespace meta {
 
@@ -11,6 +12,8 @@ namespace meta {
 class AdVideoPort : public OpenPort<AdVideoPort> {
 public:
     using Placement = game::AdVideoCfg::PlacementType;
+
+    static inline platform::Event<Placement> VideoShowingFinished;  // whatever came of it
 
     virtual void Init() {}  // with each level
     virtual bool CanShowVideo() const { return false; }

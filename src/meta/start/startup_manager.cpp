@@ -5,12 +5,14 @@
 #include "game/boot/web_controller.h"
 #include "game/databases/db_manager.h"
 #include "game/databases/shipped_versions.h"
+#include "game/profile/ad_limits.h"
 #include "game/profile/attribution.h"
 #include "game/profile/identity.h"
 #include "game/profile/story_progress.h"
 #include "game/profile/user_data.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
+#include "meta/ports/ad_video_port.h"
 #include "meta/room/room_manager.h"
 #include "meta/room/tutorial/tutorial_manager.h"
 #include "meta/sounds/sound_manager.h"
@@ -90,6 +92,7 @@ platform::Routine StartupManager::StartupApplication() {
         co_await Screen::Hurry();
     }
     SetProgress(60);
+    InitAd();
     co_await Screen::Hurry();
     SetProgress(70);
     co_await Screen::Hurry();
@@ -205,6 +208,10 @@ void StartupManager::StartTimers() {
 void StartupManager::WatchOverLoading() {
     needTimerToReload = true;
     GameSettings::AdressablesDownloadUrl = platform::Preferences::Text("addressableUrl");
+}
+
+void StartupManager::InitAd() {
+    onVideoFinished = AdVideoPort::VideoShowingFinished.Subscribe(&UserData::UpdateRewardInfo);
 }
 
 void StartupManager::Update() {

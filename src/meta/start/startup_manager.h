@@ -48,12 +48,14 @@ private:
     void SetUpStory();
     void StartTimers();
     void WatchOverLoading();
+    void InitAd();
     void FinishLoading();
 
     platform::Routine HearDeviceId();
     platform::Routine CompareVersions();
 
     BackendLogin login{*this};
+    platform::Subscription onVideoFinished;
     std::optional<game::TimersManager> timers;
     std::optional<game::TrackTimeManager> times;
     bool needToUpdateGame = false;
