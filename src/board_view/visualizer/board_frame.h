@@ -66,6 +66,7 @@ protected:
     const engine::Board& Board() const { return rooms->board; }
     Vector2 GenerateM3Position(Position at) const { return Board().GenerateM3Position(at); }
     static int SortOrderAt(Position at);  // of what stands on a square
+    int NextFlyerOrder() { return std::exchange(kiteSortOrder, kiteSortOrder + 2); }
     Vector2 InSpaceOfEffects(Vector2 world) const { return containers.effects->ToLocal(world); }
     bool IsInCullingBounds(Vector2 world) const;
     static engine::M3Direction DirectionOf(const engine::M3Portal& portal, const M3Cell& cell) {

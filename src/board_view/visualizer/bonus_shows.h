@@ -6,7 +6,7 @@
 
 namespace board_view {
 
-// Bonuses that come into being, join and go off, and all that flies and shines because of them.
+// Bonuses that come into being, join and go off, and the rays and lightnings that they send.
 class BonusShows : public virtual Destruction, public virtual engine::BonusVisuals {
 public:
     BonusShows();
@@ -29,36 +29,13 @@ public:
     double ShowLightningEffect(M3Element& from, M3Element& to, double delay, bool isHorizontal,
                                M3ElementKind extra) override;
 
-    double GetKiteFlyDuration(bool isHoney) const override;
-    void ShowKiteEffect(double delay, Position target, Vector2 from, double yOffset, M3ElementKind carried) override;
-    void AnimateKiteDamage(double delay, M3Element& element, Position hit, double markerDelay) override;
-    void ShowHoneyPotKiteEffect(double delay, Position target, Vector2 from) override;
-    double ShowKeysBunchKeySpawnEffect(double delay, Position target, Vector2 from, M3Element* keysBunch) override;
-    void ActivateRocket(M3Element& rocket, engine::M3Direction direction, std::function<void(Vector2)> onLeft,
-                        const std::map<double, bool>& bushHits) override;
-    void MoveIntoVacuum(M3Element& element, double delay, double duration) override;
-
-    double CreateFirefly(const engine::Firefly& firefly, Vector2 from) override;
-    engine::FireflyFlight MoveFirefly(const engine::Firefly& firefly, Position target, double minDelay) override;
-    void ResetFireflies() override { fireflyViews.clear(); }
-
 private:
-    int NextFlyerOrder() { return std::exchange(kiteSortOrder, kiteSortOrder + 2); }
     void PlaySpawn(M3Element& element, double delay, const engine::TweenFactoriesConfig::Slot& factory);
     Spawned<M3Effect> CreateSpark(std::string_view name, const M3Element& element);
     Spawned<M3Effect> CreateRay(double delay, Position start, engine::M3Direction direction, double offset);
-    std::vector<Vector2> KitePath(Vector2 from, Vector2 target) const;
-    Spawned<M3Effect> CreateKiteEffect(M3ElementKind carried, Vector2 from);
-    void FlyKite(Spawned<M3Effect> kite, std::vector<Vector2> path, double landing);
-    Object& Ground();
-    void ShowKiteHit(double delay, Position target, Vector2 landing);
-    platform::Sequence FlyInArc(Spawned<> flyer, double start, Vector2 from, Vector2 to, double height,
-                                double duration) const;
     platform::Routine ShowAwesomeWord(double delay, Vector2 place);
 
-    std::map<int, Spawned<M3BaseFirefly>> fireflyViews;  // by the number of the record
     std::vector<Spawned<M3BaseLightingLine>> lightingLineEffects;
-    platform::Ref<Object> ground;
     platform::Running wordRoutine;
     platform::Subscription onCleared;
 };

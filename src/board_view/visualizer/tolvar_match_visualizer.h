@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board_view/visualizer/bonus_flights.h"
 #include "board_view/visualizer/bonus_shows.h"
 #include "board_view/visualizer/heart_chains.h"
 #include "board_view/visualizer/piece_motion.h"
@@ -11,6 +12,7 @@ namespace board_view {
 class TolvarMatchVisualizer : public PieceMotion,
                               public HeartChains,
                               public BonusShows,
+                              public BonusFlights,
                               public engine::MatchVisualizerBase {
 public:
     TolvarMatchVisualizer();
