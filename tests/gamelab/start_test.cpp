@@ -13,6 +13,7 @@
 #include "game/settings/game_settings.h"
 #include "lab_test.h"
 #include "meta/ports/ad_video_port.h"
+#include "meta/start/startup_manager.h"
 #include "platform/files.h"
 #include "platform/scenes.h"
 #include "platform/templates.h"
@@ -249,6 +250,24 @@ TEST_F(Starting, CountsEveryVideoOnceHoweverOftenTheGameBegins) {
         meta::AdVideoPort::VideoShowingFinished.Raise(Place::Win);
     }
     EXPECT_FALSE(game::UserData::IsAvailableReward(Place::Win));
+}
+
+TEST_F(Starting, CanBringTheLevelsAlong) {
+    StartGame();
+    ReachRoom();
+    auto& start = *platform::Scenes::Find<meta::StartupManager>();
+    start.Start(start.LoadMatch3Scene());
+    Do("wait 1");
+    EXPECT_EQ(Do("screen")["scene"], "Room");
+    Do("press \"DefaultObjects_01 button\"");
+    Do("wait 1");
+    Do("press \"Price Holder\"");
+    Do("wait 3");
+    Do("press \"Play Button\"");
+    Do("wait 1");
+    Do("press Play");
+    Do("wait 6");
+    EXPECT_EQ(Do("board")["result"], "playing");
 }
 
 // ---- A first start that is killed

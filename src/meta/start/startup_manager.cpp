@@ -20,6 +20,7 @@
 #include "meta/windows/development_logger.h"
 #include "meta/windows/welcome_dialog.h"
 #include "meta/windows/window_queue_models.h"
+#include "platform/asked_names.h"
 #include "platform/clock.h"
 #include "platform/files.h"
 #include "platform/json_record.h"
@@ -103,6 +104,12 @@ platform::Routine StartupManager::StartupApplication() {
     RoomManager::Instance().StartGame();
     co_await Screen::Hurry();
     FinishLoading();
+}
+
+platform::Routine StartupManager::LoadMatch3Scene() {
+    const platform::SceneLoad levels = platform::Scenes::LoadBeside("MatchGame"_template);
+    co_await levels;
+    SetProgress(75);
 }
 
 // ---- The world outside

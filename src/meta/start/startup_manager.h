@@ -16,6 +16,8 @@ public:
     void SetApplicationLoaded() override { isApplicationLoaded = true; }
     void LogIn(std::function<void()> onLoggedIn, std::function<void()> onFailed) override;
 
+    platform::Routine LoadMatch3Scene();  // ahead of the first level, which else brings it; nothing of it is seen
+
     bool IsApplicationLoaded() const { return isApplicationLoaded; }  // the loader has gone
     bool IsGameLoaded() const { return isGameLoaded; }                // the last step is done
 
