@@ -20,6 +20,7 @@ namespace gamelab {
 namespace {
 
 namespace UserData = game::UserData;
+using testing::HasSubstr;
 using testing::IsEmpty;
 
 class PlayingALevel : public LabTest {
@@ -88,6 +89,7 @@ TEST_F(PlayingALevel, PaysForAWinInTheRoom) {
     EXPECT_EQ(std::ranges::count(heard, "board_cheer", [](const Json& sound) { return sound["name"]; }), 2);
 
     Do("wait 4");
+    EXPECT_THAT(Do("screen").dump(), HasSubstr("\"" + std::to_string(coins + won) + "\"")) << "in the purse";
     Do("twice WinPopup.Continue");
     BackInTheRoom();
     EXPECT_EQ(UserData::CoinsCount(), coins + won);

@@ -263,7 +263,7 @@ void Won() {
     game::M3ProgressModel& progress = game::ChangeProfile().progress;
     progress.levelIndex = 24;
     progress.cachedRewards.Ensure(game::RewardType::Coin) = 760;
-    LevelScreen().ShowPopup("win", meta::PopupArgs().Add("saved_taps", 2));
+    LevelScreen().ShowPopup("win", {});
 }
 
 void NearlyLost(int turnsLeft) {

@@ -12,7 +12,6 @@
 #include "game/profile/lives.h"
 #include "game/profile/pre_boosters.h"
 #include "meta/level/hud/match_window.h"
-#include "meta/level/template_profile/providers.h"
 #include "meta/ports/offers_port.h"
 #include "meta/ports/room_port.h"
 #include "meta/sounds/sound_manager.h"
@@ -30,11 +29,6 @@ using game::PreBoosterType;
 
 engine::M3EngineLine& Engine() { return *engine::M3EngineLine::SharedEngine; }
 
-int SavedMoves() {
-    const auto& results = template_profile::ProfileProviderObject().Profile().PendingLevelResults;
-    return results.empty() ? 0 : results.back().SavedTaps;
-}
-
 }  // namespace
 
 // ---- Won
@@ -44,9 +38,7 @@ void ResultFlow::ShowVictoryScreen() {
     if (RoomPort* room = RoomPort::Current(); room && (level % 10 == 0 || level % 15 == 0))
         room->FBLog(fmt::format("on_level_win_{}", level), level);
     window->Info().IncreaseCoinsTask(0);
-    window->Overlays().ShowPopup("win", PopupArgs().Add("saved_taps", SavedMoves()).Add("continue_callback", [] {
-        Engine().manager.ExitLevel();
-    }));
+    window->Overlays().ShowPopup("win", PopupArgs().Add("continue_callback", [] { Engine().manager.ExitLevel(); }));
 }
 
 // ---- About to be lost

@@ -32,7 +32,6 @@ int WonCoins() { return UserData::GetCachedReward(RewardType::Coin); }
 // ---- It opens
 
 void WinPopup::Init(const PopupArgs& args) {
-    coinsInOneTap = args.GetValueType("saved_taps", 0) >= 1 ? CoinsInStep : 0;
     continueCallback = args.Get<std::function<void()>>("continue_callback");
     coinsCounter->SetCounter(UserData::CoinsCount());
     if (const auto* hedgehog = game::DataManager::Instance().GetMainCharacter())
@@ -92,7 +91,8 @@ platform::Routine WinPopup::CountUp() {
 // ---- The coins fly
 
 platform::Routine WinPopup::ShowFlyingTapsRoutine() {
-    tapsLeft = (WonCoins() + CoinsInStep - 1) / CoinsInStep;
+    coinsToCount = WonCoins();
+    tapsLeft = (coinsToCount + CoinsInStep - 1) / CoinsInStep;
     for (int toFly = tapsLeft; toFly > 0; --toFly) {
         Fly();
         co_await platform::Seconds(FlyingTapNextDelay / (isSpeedUp ? SpeedUpMultiplier : 1));
@@ -119,6 +119,8 @@ void WinPopup::Fly() {
 void WinPopup::Land(Object& tap) {
     Sparkle("UICoinEffect"_template, *FlyingTapsContainer, tap.WorldPosition());
     SoundManager::Instance().PlayCoinSound();
+    const int coinsInOneTap = std::min(CoinsInStep, coinsToCount);
+    coinsToCount -= coinsInOneTap;
     coinsCounter->UpdateCounter(coinsInOneTap);
     tap.Destroy();
     --tapsLeft;

@@ -60,7 +60,7 @@ private:
 
     static constexpr VideoOffer video{game::AdVideoCfg::PlacementType::Win};
     std::function<void()> continueCallback;
-    int coinsInOneTap = 0;
+    int coinsToCount = 0;                 // until the purse shows them all
     std::vector<platform::Tween> tweens;  // of the coins that fly
     int tapsLeft = 0;                     // until all have landed
     bool isSpeedUp = false;

@@ -13,7 +13,7 @@
 namespace meta {
 
 // What a popup is given, by name:
-//     PopupArgs().Add("saved_taps", 3).Add("continue_callback", [this] { Leave(); })
+//     PopupArgs().Add("level", 3).Add("continue_callback", [this] { Leave(); })
 // Words are kept as std::string, things to call without arguments as std::function<void()>, all else as it is.
 class PopupArgs {
 public:
