@@ -85,6 +85,23 @@ def list_sign():
     return button("orange", 112, 112, 44, stroke("M-20-16H20M-20 0H20M-20 16H20", INK, 9, ' opacity=".3" transform="translate(0 4)"') + stroke("M-20-16H20M-20 0H20M-20 16H20", "#fff", 9))()
 
 
+def twig():
+    """Lies between buttons that stand in a column."""
+    b = Brush(112, 36)
+    b.add(stroke("M-46 3Q-22-5 2 2T46-2", tone("wood", LINE), 9) + stroke("M-46 3Q-22-5 2 2T46-2", tone("wood", LIGHT), 4.4))
+    for leaf in ("M-16-2C-14-14-2-17 6-13C4-4-6 1-16-2z", "M10 3C16 0 28 2 32 12C22 16 12 13 10 3z"):
+        b.solid(leaf, "leaf", line=2.6, rim=3, shade=4)
+    return b
+
+
+def more_below():
+    """Under a column that goes on."""
+    b = Brush(72, 64)
+    b.solid(ellipse(0, 0, 27, 23), "cream", line=4, rim=5, shade=6, outline=tone("wood", DEEP), fill=PAPER)
+    return b.add(stroke("M-12-5L0 7L12-5", tone("wood", DEEP), 7.5))
+
+
 PICTURES = {"hud/crystal": crystal, "hud/counter_plate": counter_plate, "hud/choice_available": choice("green"), "hud/choice_blocked": choice("slate"),
             "hud/look_plate": look_plate(False), "hud/look_chosen": look_plate(True), "hud/price_holder": price_holder, "hud/present": present,
-            "hud/hold_ring": hold_ring, "hud/button_album": album, "hud/button_menu": list_sign, "hud/button_camera": camera, "hud/room_play": room_play}
+            "hud/hold_ring": hold_ring, "hud/button_album": album, "hud/button_menu": list_sign, "hud/button_camera": camera, "hud/room_play": room_play,
+            "hud/twig": twig, "hud/more_below": more_below}

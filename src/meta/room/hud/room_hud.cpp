@@ -1,5 +1,7 @@
 #include "meta/room/hud/room_hud.h"
 
+#include <algorithm>
+
 #include "game/profile/ad_limits.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/lives.h"
@@ -35,6 +37,14 @@ void Open(auto model) {
     WindowQueueManager::Instance().CheckQueue();
 }
 
+constexpr double AlmostAtEnd = 0.02;
+
+// 1 at its upper end, 0 at its lower one.
+Vector2 ScrollPos(views::Scroll& column) {
+    const double length = column.GetObject().IsActive() ? column.Length() : 0;
+    return {0, length > 0 ? 1 - column.Place() / length : 0};
+}
+
 }  // namespace
 
 void RoomHud::Serve(RoomParts& allParts) {
@@ -61,19 +71,39 @@ platform::Routine RoomHud::Refresh() {
                               UIManager::CreateWeeklyBonusWindow.IsBuilt());
     OffersPort::Current().CheckOffers();
     offerBtn->SetActive(offers.IsOfferShown());
-    const bool hasStreak = offers.IsWinstreakActive() && !isEvent;
-    winStreakBtn->SetActive(hasStreak);
-    if (hasStreak) weeklyBonusBtn->SetActive(false);
+    UpdateWinStreakBtn();
     const bool hasLevel = UserData::GetLevelIndex() < DataManager::Instance().GetLevelsCountByKind(M3LevelKind::Main);
     playBtnImg->SetColor({1, 1, 1, hasLevel ? 1 : 0.5F});
     const int step = parts->tutorials.GetCurrentStepId();
     if ((step > 107 && step <= 220) || isEvent) playBtn->SetActive(false);
-    leftMenuRect->GetObject().SetActive(!isEvent);
+    leftEventsHolder->SetActive(!isEvent);
     characterOfferBtn->SetActive(offers.IsCharacterOfferAvailable());
     topPanelHolder->SetActive(!isEvent);
     exitEventBtn->SetActive(isEvent);
     CheckEventsButtons();
 }
+
+// Between buttons that are more than two.
+void RoomHud::ShowBreakers() {
+    const auto& content = rightBtnPanelContent->Children();
+    const auto isButton = [this](const Object* child) {
+        return child != &*rightBtnPanelBreakersHolder && child->IsActiveSelf();
+    };
+    const auto buttons = static_cast<std::size_t>(std::ranges::count_if(content, isButton));
+    rightBtnPanelBreakersHolder->SetActive(buttons > 2);
+    const auto& breakers = rightBtnPanelBreakersHolder->Children();
+    for (std::size_t i = 0; i < breakers.size(); ++i) breakers[i]->SetActive(i + 1 < buttons);
+}
+
+// Buttons come and go, and a finger moves them.
+void RoomHud::LateUpdate() {
+    ShowBreakers();
+    OnDialogsScrolled(ScrollPos(*dialogs));
+    OnRightBtnPanelScrolled(ScrollPos(*rightBtnPanel));
+}
+
+void RoomHud::OnDialogsScrolled(Vector2 scrollPos) { dialogsArrow->SetActive(scrollPos.y > AlmostAtEnd); }
+void RoomHud::OnRightBtnPanelScrolled(Vector2 scrollPos) { rightBtnPanelArrow->SetActive(scrollPos.y > AlmostAtEnd); }
 
 void RoomHud::UpdateCounters() {
     coinsCounter->SetCounter(UserData::CoinsCount());
@@ -88,6 +118,13 @@ void RoomHud::CheckEventsButtons() {
                       !UserData::IsHaveRoomCompleteDoubleRewards() && !room.isFinished;
     roomObjectsEventBtn->SetActive(isOn);
     roomObjectsDoubleEvent->SetActive(isOn && room.isCanShowClever && room.doubleObjectsEndTimestamp <= 0);
+}
+
+void RoomHud::UpdateWinStreakBtn() {
+    const bool isActive = OffersPort::Current().IsWinstreakActive() && !parts->shown.IsRoomEvent();
+    winStreakBtn->SetActive(isActive);
+    UserData::WinStreakStarted = isActive;
+    if (isActive) weeklyBonusBtn->SetActive(false);
 }
 
 void RoomHud::UpdateDailyRewardBtn() {
@@ -113,9 +150,14 @@ void RoomHud::SetScreenshotButtonState(bool state) {
 }
 
 std::pair<double, double> RoomHud::FreeWidth() const {
-    const double half = screen->Size().x / 2;
-    const auto taken = [](const views::Rect& side) { return side.GetObject().IsActive() ? side.Size().x : 0; };
-    return {taken(*leftMenuRect) - half, half - taken(*rightMenuRect)};
+    double left = screen->Inside().left, right = screen->Inside().right;
+    const auto isTaken = [](const views::Rect& side) { return side.GetObject().IsActive() && side.Size().x > 0; };
+    const auto edge = [this](const views::Rect& side, double x) {
+        return GetObject().ToLocal(side.GetObject().ToWorld({x, 0})).x;
+    };
+    if (isTaken(*leftMenuRect)) left = edge(*leftMenuRect, leftMenuRect->Inside().right);
+    if (isTaken(*rightMenuRect)) right = edge(*rightMenuRect, rightMenuRect->Inside().left);
+    return {left, right};
 }
 
 // The delivery has come: the finger shows which object can be changed.

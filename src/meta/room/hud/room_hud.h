@@ -10,6 +10,7 @@
 #include "platform/stage/sprite_view.h"
 #include "platform/vector2.h"
 #include "views/rect.h"
+#include "views/scroll.h"
 
 namespace meta {
 
@@ -25,6 +26,7 @@ public:
     void UpdateRoomUI();  // two frames later, when whoever asks has done the rest
     void UpdateCounters() override;
     void CheckEventsButtons();
+    void UpdateWinStreakBtn();
     void UpdateDailyRewardBtn();
     void ShowInstagramIcon();
     void ShowInstagramButton();
@@ -65,16 +67,31 @@ public:
     Part<> flights{*this, "Flights"};  // where rewards fly
     Part<> roomObjectsEventBtn{*this, "Room Objects Button"};
 
+protected:
+    void LateUpdate() override;
+
 private:
     platform::Routine Refresh();
+    void OnDialogsScrolled(Vector2 scrollPos);
+    void OnRightBtnPanelScrolled(Vector2 scrollPos);
+    void ShowBreakers();
 
     Part<views::Rect> screen{*this};
     Part<stage::TextView> levelIndexLbl{*this, "Level Number"};
     Part<stage::SpriteView> playBtnImg{*this, "Play Button"};
     Part<TurnsOfferCounter> turnsOffer{*this, "Turns Offer"};
     Part<> topPanelHolder{*this, "Top Panel"};
-    Part<views::Rect> leftMenuRect{*this, "Left Menu"};
-    Part<views::Rect> rightMenuRect{*this, "Right Menu"};
+
+    // The columns on both sides. An arrow below says that one goes on there.
+    Part<> leftEventsHolder{*this, "Left Menu"};
+    Part<views::Scroll> dialogs{*this, "Left Menu"};
+    Part<views::Rect> leftMenuRect{*this, "Left Buttons"};
+    Part<> dialogsArrow{*this, "Left Arrow"};
+    Part<views::Scroll> rightBtnPanel{*this, "Right Menu"};
+    Part<views::Rect> rightMenuRect{*this, "Right Buttons"};
+    Part<> rightBtnPanelContent{*this, "Right Buttons"};
+    Part<> rightBtnPanelBreakersHolder{*this, "Breakers"};
+    Part<> rightBtnPanelArrow{*this, "Right Arrow"};
 
     Part<> weeklyBonusBtn{*this, "Weekly Button"};
     Part<> offerBtn{*this, "Offer Button"};

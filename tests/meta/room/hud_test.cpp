@@ -1,0 +1,51 @@
+#include "game/profile/win_streak.h"
+#include "meta/ports/offers_port.h"
+#include "platform/stage/pointer.h"
+#include "room_test.h"
+
+namespace meta {
+namespace {
+
+struct Offers : OffersPort {
+    Offers() { Connect(); }
+    bool IsOfferShown() const override { return true; }
+    bool IsWinstreakActive() const override { return true; }
+    bool IsCharacterOfferAvailable() const override { return hasCharacterOffer; }
+    bool hasCharacterOffer = false;
+};
+
+TEST_F(RoomTest, SeparatesButtonsThatAreMoreThanTwoAndScrollsThoseThatAreTooMany) {
+    Offers offers;
+    Open();
+    Parts().scene.hud.UpdateRoomUI();
+    Settle(0.1);
+    EXPECT_TRUE(IsSeen("Win Streak Button"));
+    EXPECT_TRUE(UserData::WinStreakStarted());
+    EXPECT_FALSE(IsSeen("Breakers")) << "between two";
+
+    offers.hasCharacterOffer = true;
+    Parts().scene.hud.UpdateRoomUI();
+    Settle(0.1);
+    EXPECT_TRUE(IsSeen("Breakers"));
+    EXPECT_FALSE(IsSeen("Right Arrow")) << "all are in sight";
+    Picture("three_buttons");
+
+    for (platform::Object* button : Find("Right Buttons")->Children()) button->SetActive(true);
+    Settle(0.1);
+    EXPECT_TRUE(IsSeen("Right Arrow"));
+    Picture("six_buttons");
+
+    const platform::Vector2 finger = Find("Right Menu")->WorldPosition();
+    stage::Pointer::FeedDown(finger);
+    for (int i = 1; i < 20; ++i) {
+        stage::Pointer::FeedMove(finger + platform::Vector2{0, 20.0 * i});
+        Settle(0.02);
+    }
+    stage::Pointer::FeedUp(finger + platform::Vector2{0, 380});
+    Settle();
+    EXPECT_FALSE(IsSeen("Right Arrow")) << "its end is in sight";
+    Picture("six_buttons_end");
+}
+
+}  // namespace
+}  // namespace meta
