@@ -5,6 +5,7 @@
 #include "meta/level/hud/m3_flying_pomexy.h"
 #include "meta/level/hud/match3_flying_object.h"
 #include "meta/level/hud/match3_start_panel.h"
+#include "meta/level/hud/snooze.h"
 #include "meta/level/match_game_start.h"
 #include "meta/level/results/level_complete_popup.h"
 #include "meta/level/results/pre_lose_popup.h"
@@ -42,7 +43,7 @@ constexpr auto platform::JsonMembers<ElementsSwitcher> = std::tuple{
 void meta::AddLevel() {
     board_view::AddBoardComponents();
     ComponentTypes::Add<MatchGameStart, ElementsSwitcher, MatchWindow, InfoPanel, GoalViewController, PomexyChest,
-                        M3FlyingPomexy, Match3FlyingObject, Match3FlyingScores, Match3StartPanel,
+                        Snooze, M3FlyingPomexy, Match3FlyingObject, Match3FlyingScores, Match3StartPanel,
                         TutorialEngineVisualizer, LevelCompletePopup, TapToSkipPopup>();
     ComponentTypes::Add<WinPopup>(ShadedWords, PopupWords);
     ComponentTypes::Add<PreLosePopup>(ShadedWords, PopupWords);

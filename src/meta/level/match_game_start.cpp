@@ -23,6 +23,7 @@
 #include "meta/level/results/cheering.h"
 #include "meta/level/template_profile/providers.h"
 #include "meta/ports/ad_video_port.h"
+#include "meta/ports/offers_port.h"
 #include "meta/ports/room_port.h"
 #include "meta/sounds/sound_manager.h"
 #include "meta/widgets/screens/screen_manager.h"
@@ -276,6 +277,7 @@ void MatchGameStart::ReturnToRoom() {
     ui.HideAllWindows();
     ui.HideMatchWindow();
     if (!room) return onLeft();
+    OffersPort::Current().CheckOffers();
     room->ShowAfterLevel();
     screens.HideLoadingScreen([room] {
         room->SetRoomEntered(true);

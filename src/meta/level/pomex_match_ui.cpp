@@ -111,6 +111,7 @@ void PomexMatchUI::ShowFlyingObject(const engine::M3FlyingUIObject& object, std:
 void PomexMatchUI::ShowPresent(const engine::M3FlyingUIObject& object, platform::Vector2 from,
                                std::function<void()> onComplete) {
     const int scores = OffersPort::Current().GetPomexyScoresByBonusKind(engine::ToElementKind(object.taskKind));
+    if (scores <= 0) return onComplete();
     Match3FlyingObject::ShowPomexy(*window, from, [this, scores, onComplete = std::move(onComplete)] {
         UIManager::UIPool()
             .Spawn<Match3FlyingScores>("Match3 Flying Scores"_template, &window->Chest().Button())
@@ -129,7 +130,8 @@ platform::Routine PomexMatchUI::MoveTasksViewCoroutine(double to, double time) {
 // Each move that is made takes its share of what was paid for those that are left.
 void PomexMatchUI::UpdateTurnLimit(int current, int delta) {
     window->Info().SetMoves(current);
-    if (delta < 0) UserData::SetRefundOfLevel(current > 0 ? UserData::RefundOfLevel() * current / (current - delta) : 0);
+    if (delta < 0)
+        UserData::SetRefundOfLevel(current > 0 ? UserData::RefundOfLevel() * current / (current - delta) : 0);
 }
 
 platform::Routine PomexMatchUI::AddTurnsCoroutine(int, std::function<void()>) { co_return; }

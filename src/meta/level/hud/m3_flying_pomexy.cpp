@@ -21,6 +21,7 @@ constexpr Squash Squashes[]{{0, 0.232, {1.7, 1.7}},
 
 constexpr double JumpsAt = 1, FlightTime = 0.5;  // of the jump
 constexpr double FadeTime = 0.33;
+constexpr double rotatingSpeed = 40;  // of the rays behind it, in degrees a second
 
 struct Blink {
     double at;
@@ -46,6 +47,8 @@ void M3FlyingPomexy::ShowAnimation(Vector2 endPosition, std::function<void()> on
     show.Insert(0, platform::Fade(*fadeImg, 0.3).Over(FadeTime));
     Insert(show, *bg, {{0, 0.232, 1}, {0.232, 0.3, 0}});
     Insert(show, *icon, {{0.532, 0.2, 1}, {0.632, 0.232, 0}});
+    show.Insert(0,
+                platform::TurnBy(bg->GetObject(), rotatingSpeed * JumpsAt).Over(JumpsAt).With(platform::Ease::Linear));
     show.Insert(0, platform::ScaleTo(*presentRect, 1).Over(0.232));
     for (const Squash& squash : Squashes)
         show.Insert(squash.at, platform::ScaleTo(*imagesHolder, squash.scale).Over(squash.seconds));

@@ -56,9 +56,7 @@ void PomexyChest::SetPomexyProgress() {
     for (const auto* bar : {&pomexySlider, &pomexyAddSlider}) (*bar)->SetFill(part);
     pomexyAddSlider->SetColor({1, 1, 1, 0});
     if (!OffersPort::Current().IsPomexyCompleted()) pomexyParticles->Stop();
-    const auto& all = presents->Children();
-    for (std::size_t i = 0; i < all.size(); ++i)
-        all[i]->SetActive(part * static_cast<double>(all.size()) > static_cast<double>(i));
+    snooze->Fill(part);
 }
 
 void PomexyChest::AnimatePomexyProgress() {
@@ -85,7 +83,9 @@ void PomexyChest::PomexyBounce() {
     for (const double scale : {0.92, 1.05, 1.0})
         bounce.Append(platform::ScaleTo(*pomexyBtn, scale).Over(Step).With(platform::Ease::InOutCubic));
     bounce.OnComplete([this] {
-        if (OffersPort::Current().IsPomexyCompleted()) PomexyLoopBaunce();
+        if (!OffersPort::Current().IsPomexyCompleted()) return;
+        PomexyLoopBaunce();
+        snooze->WakeForASecond();
     });
     _pomexyBounceSeq = bounce.Play();
 }

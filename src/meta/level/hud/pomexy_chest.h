@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "meta/level/hud/snooze.h"
 #include "platform/stage/particles.h"
 #include "platform/stage/sprite_view.h"
 #include "platform/tween.h"
@@ -33,7 +34,7 @@ private:
     views::Part<stage::SpriteView> pomexySlider{*this, "Fill"};
     views::Part<stage::SpriteView> pomexyAddSlider{*this, "Light Fill"};
     views::Part<stage::Particles> pomexyParticles{*this, "Sparkles"};
-    views::Part<> presents{*this, "Presents"};  // on which he sleeps
+    views::Part<Snooze> snooze{*this, "Snooze"};
     views::Operation click{*this, "OnPomexyClicked", [] { OnPomexyClicked(); }};
 
     platform::Tween _pomexyProgressSeq, _pomexyBounceSeq, _pomexyAlwaysBounceSeq;

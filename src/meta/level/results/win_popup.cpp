@@ -34,6 +34,7 @@ int WonCoins() { return UserData::GetCachedReward(RewardType::Coin); }
 void WinPopup::Init(const PopupArgs& args) {
     continueCallback = args.Get<std::function<void()>>("continue_callback");
     coinsCounter->SetCounter(UserData::CoinsCount());
+    snooze->Fill(0);
     if (const auto* hedgehog = game::DataManager::Instance().GetMainCharacter())
         character->SetSprite(hedgehog->GetEmotionSprite(game::DialogAuthorEmotion::Joy));
     SoundManager::Instance().StopMatch3Music();
@@ -124,6 +125,8 @@ void WinPopup::Land(Object& tap) {
     coinsCounter->UpdateCounter(coinsInOneTap);
     tap.Destroy();
     --tapsLeft;
+    snooze->Fill(1 - static_cast<double>(coinsToCount) / WonCoins());
+    if (tapsLeft == 0) snooze->WakeForASecond();
 }
 
 // ---- And the way on

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "meta/level/hud/snooze.h"
 #include "meta/level/results/video_offer.h"
 #include "meta/widgets/popups/popup_controller.h"
 #include "meta/windows/coins_counter.h"
@@ -45,6 +46,7 @@ private:
     Part<CoinsCounter> coinsCounter{*this, "Purse"};
     Part<> FlyingTapsContainer{*this, "Flying Taps"};
     Part<stage::SpriteView> character{*this, "Character"};
+    Part<Snooze> snooze{*this, "Snooze"};
     Part<stage::SpriteView> coinGlowImage{*this, "Rays"};
     Part<stage::SpriteView> gradientImage{*this, "Glow"};
     Part<stage::Particles> confetti{*this, "Confetti"};
