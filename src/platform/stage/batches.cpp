@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <cstddef>
 #include <utility>
 
@@ -13,6 +14,7 @@ static_assert(sizeof(Corner) == sizeof(SDL_Vertex) && offsetof(Corner, red) == o
 
 constexpr std::size_t LooksBack = 8;    // batches
 constexpr std::size_t MostAreas = 256;  // of one batch; with more, comparing takes longer than a call
+constexpr int MostIndices = 4080;       // in one call; of more, drivers without a graphics card tear quads apart
 constexpr float Filled = 1.5f;          // areas that nearly fill the one around them count as one
 
 // Go from one user to the next, so that drawing allocates nothing once warm.
@@ -110,9 +112,13 @@ int Batches::Draw(SDL_Renderer* renderer) {
         else
             SDL_SetRenderDrawBlendMode(renderer, mode);
         if (clip != batch.kind.clip) SetClip(renderer, clip = batch.kind.clip);
-        SDL_RenderGeometry(renderer, batch.kind.texture, reinterpret_cast<const SDL_Vertex*>(batch.corners.data()),
-                           static_cast<int>(batch.corners.size()), batch.indices.data(),
-                           static_cast<int>(batch.indices.size()));
+        const int count = static_cast<int>(batch.indices.size());
+        for (int from = 0; from < count; from += MostIndices) {
+            if (from > 0) SDL_RenderFlush(renderer);
+            SDL_RenderGeometry(renderer, batch.kind.texture, reinterpret_cast<const SDL_Vertex*>(batch.corners.data()),
+                               static_cast<int>(batch.corners.size()), &batch.indices[static_cast<std::size_t>(from)],
+                               std::min(count - from, MostIndices));
+        }
     }
     if (clip) SetClip(renderer, std::nullopt);
     return static_cast<int>(std::exchange(inUse, 0));

@@ -7,6 +7,7 @@
 
 #include "platform/stage/painter.h"
 #include "platform/stage/renderer.h"
+#include "platform/stage/texture_memory.h"
 
 namespace stage {
 
@@ -15,8 +16,7 @@ Picture DrawToPicture(int width, int height, Color background,
     SDL_Renderer* renderer = Renderer::Get();
     if (!renderer) throw std::logic_error("A picture needs an open screen");
     std::unique_ptr<SDL_Texture, decltype(&SDL_DestroyTexture)> target(
-        SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height),
-        SDL_DestroyTexture);
+        TextureMemory::Make(TextureMemory::Use::DrawnOn, width, height), SDL_DestroyTexture);
     if (!target) throw std::runtime_error(SDL_GetError());
 
     SDL_Texture* before = SDL_GetRenderTarget(renderer);

@@ -7,6 +7,7 @@
 
 #include "platform/clock.h"
 #include "platform/stage/renderer.h"
+#include "platform/stage/texture_memory.h"
 
 namespace stage {
 namespace {
@@ -32,8 +33,7 @@ SDL_Texture* Layers::Get(int depth, int width, int height) {
     if (layer.texture) SDL_DestroyTexture(layer.texture);
     layer.width = std::max(layer.width, width);
     layer.height = std::max(layer.height, height);
-    layer.texture =
-        SDL_CreateTexture(Renderer::Get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, layer.width, layer.height);
+    layer.texture = TextureMemory::Make(TextureMemory::Use::DrawnOn, layer.width, layer.height);
     return layer.texture;
 }
 

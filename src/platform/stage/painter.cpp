@@ -82,7 +82,7 @@ void Painter::Draw(Texture& texture, const Patch& patch, const Affine& place, Co
     if (!onScreen) return;
     Corner corner = CornerAt(at, color, blend, patch.left, patch.top);
     std::array<Corner, 4> corners{corner, corner, corner, corner};
-    if (alongY == 0 && downX == 0 && Sticks(area)) {  // upright, so that the renderer need not clip
+    if (alongY == 0 && downX == 0 && !clip.Holds(area)) {  // upright, so that the renderer need not clip
         float right = x + alongX, bottom = y + downY;
         Patch seen = patch;
         Crop(x, right, seen.left, seen.right, clip.left, clip.right);
@@ -114,7 +114,8 @@ void Painter::DrawTriangles(Texture* texture, std::span<const Corner> triangles,
     if (area.Touches(clip)) Add(onScreen, triangles, {}, area, blend);
 }
 
-// Without an order the corners come as they are.
+// Without an order the corners come as they are. Drivers without a graphics card draw quads faster than triangles, and
+// know them by their place among the pairs.
 void Painter::Add(SDL_Texture* texture, std::span<const Corner> corners, std::span<const int> order, const Area& area,
                   Blend blend) {
     if (depth > 0 && !target) return;
@@ -125,6 +126,7 @@ void Painter::Add(SDL_Texture* texture, std::span<const Corner> corners, std::sp
     batch.corners.insert(batch.corners.end(), corners.begin(), corners.end());
     for (int i : order) batch.indices.push_back(first + i);
     for (int i = 0; order.empty() && i < static_cast<int>(corners.size()); ++i) batch.indices.push_back(first + i);
+    if (batch.indices.size() % Quad.size() != 0) batch.indices.insert(batch.indices.end(), 3, first);
 }
 
 void Painter::DrawArea(SDL_Texture* texture, const Area& area, Blend blend) {

@@ -8,6 +8,7 @@
 
 #include "platform/clock.h"
 #include "platform/stage/renderer.h"
+#include "platform/stage/texture_memory.h"
 
 namespace stage {
 namespace {
@@ -117,8 +118,7 @@ SDL_Texture* Texture::OnScreen(double shownArea) {
 SDL_Texture* Texture::Load(PictureReader& reader, std::size_t halvings) const {
     int smallWidth = reader.Width(), smallHeight = reader.Height();
     for (std::size_t i = 0; i < halvings; ++i) smallWidth = (smallWidth + 1) / 2, smallHeight = (smallHeight + 1) / 2;
-    SDL_Texture* texture =
-        SDL_CreateTexture(Renderer::Get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, smallWidth, smallHeight);
+    SDL_Texture* texture = TextureMemory::Make(TextureMemory::Use::Shown, smallWidth, smallHeight);
     if (!texture) return nullptr;
     SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
     for (SDL_Rect place{0, 0, smallWidth, 0}; place.y < smallHeight; place.y += place.h) {

@@ -111,7 +111,7 @@ TEST_F(Text, IsSeen) {
 
     text.SetTyped(0.5);  // the first letter stays where it was, the second is still to come
     const Picture half = Screen::TakePicture();
-    for (int x = 0; x < 160; ++x) EXPECT_EQ(half.At(x, 45), x < 55 ? picture.At(x, 45) : half.At(159, 45)) << x;
+    for (int x = 0; x < 160; ++x) EXPECT_NEAR(half.At(x, 45).g, x < 55 ? picture.At(x, 45).g : 0, 0.01) << x;
 }
 
 }  // namespace

@@ -1,0 +1,15 @@
+#pragma once
+
+struct SDL_Texture;
+
+namespace stage {
+
+// Makes textures of red, green, blue and alpha whose memory is laid out like the screen's. Drawn without a graphics
+// card, upright pieces take less than half the time from such a one.
+class TextureMemory {
+public:
+    enum class Use { Shown, DrawnOn };
+    static SDL_Texture* Make(Use use, int width, int height);  // none when the memory does not suffice
+};
+
+}  // namespace stage
