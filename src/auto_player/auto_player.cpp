@@ -7,7 +7,7 @@
 #include "engine/board/match_strategy.h"
 #include "engine/model/kind_conversions.h"
 #include "engine/model/special_elements.h"
-#include "engine/rules/bonus_activation.h"
+#include "engine/rules/bonuses/bonus_activation.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/rule_rooms.h"

@@ -8,7 +8,7 @@
 #include "engine/board/board.h"
 #include "engine/board/turn_facts.h"
 #include "engine/model/level_json.h"
-#include "engine/rules/boosters.h"
+#include "engine/rules/boosters/boosters.h"
 #include "engine/rules/level_result.h"
 #include "platform/clock.h"
 #include "platform/files.h"

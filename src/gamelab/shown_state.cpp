@@ -5,7 +5,7 @@
 #include <stdexcept>
 
 #include "board_state/board_state.h"
-#include "engine/rules/final_blow.h"
+#include "engine/rules/bonuses/final_blow.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/cached_rewards.h"
 #include "game/profile/profile_document.h"
@@ -118,8 +118,7 @@ Json ShowRoom() {
 Json ShowLevel() {
     const engine::M3EngineLine* level = engine::M3EngineLine::SharedEngine;
     if (!level || !level->level.IsTierLoaded()) throw std::runtime_error("no level runs");
-    return board_state::Show(*level, level->finalBlow.MustShowWin(),
-                             UserData::GetCachedReward(game::RewardType::Coin));
+    return board_state::Show(*level, level->finalBlow.MustShowWin(), UserData::GetCachedReward(game::RewardType::Coin));
 }
 
 Json ShowProfile() { return Json::parse(game::WriteProfile(game::Profile())); }

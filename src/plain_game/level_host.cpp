@@ -1,7 +1,7 @@
 #include "plain_game/level_host.h"
 
 #include "engine/board/turn_facts.h"
-#include "engine/rules/final_blow.h"
+#include "engine/rules/bonuses/final_blow.h"
 
 namespace plain_game {
 

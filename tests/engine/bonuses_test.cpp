@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "board_fixture.h"
-#include "engine/rules/bonus_activation.h"
+#include "engine/rules/bonuses/bonus_activation.h"
 #include "engine/rules/damage.h"
 #include "plain_board/plain_visualizer.h"
 #include "platform/clock.h"

@@ -1,4 +1,4 @@
-#include "engine/rules/boosters.h"
+#include "engine/rules/boosters/boosters.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,4 @@
-#include "engine/rules/pre_boosters.h"
+#include "engine/rules/boosters/pre_boosters.h"
 
 #include <gmock/gmock.h>
 

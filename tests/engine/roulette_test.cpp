@@ -1,4 +1,4 @@
-#include "engine/rules/roulette.h"
+#include "engine/rules/roulette/roulette.h"
 
 #include <gmock/gmock.h>
 

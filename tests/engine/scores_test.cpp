@@ -5,7 +5,7 @@
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/player_progress.h"
 #include "engine/rules/coins.h"
-#include "engine/rules/room_objects.h"
+#include "engine/rules/pieces/room_objects.h"
 #include "engine/rules/scores.h"
 #include "engine/turn/m3_engine_line.h"
 #include "platform/clock.h"

@@ -1,6 +1,6 @@
-#include "meta/windows/development_logger.h"
+#include "meta/windows/notices/development_logger.h"
+#include "meta/windows/notices/update_app_manager.h"
 #include "meta/windows/ui_manager.h"
-#include "meta/windows/update_app_manager.h"
 #include "meta/windows/window_queue_manager.h"
 #include "meta_test.h"
 #include "platform/scenes.h"

@@ -1,5 +1,5 @@
-#include "meta/windows/app_loader_screen.h"
-#include "meta/windows/loading_screen.h"
+#include "meta/windows/entrance/app_loader_screen.h"
+#include "meta/windows/entrance/loading_screen.h"
 #include "meta/windows/ui_manager.h"
 #include "meta_test.h"
 #include "platform/clock.h"

@@ -1,11 +1,11 @@
-#include "meta/windows/welcome_dialog.h"
+#include "meta/windows/entrance/welcome_dialog.h"
 
 #include "game/profile/identity.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/rewards_port.h"
 #include "meta/widgets/framework/popup_manager.h"
+#include "meta/windows/entrance/welcome_popup.h"
 #include "meta/windows/ui_manager.h"
-#include "meta/windows/welcome_popup.h"
 #include "meta_test.h"
 #include "platform/device.h"
 #include "platform/stage/canvas.h"

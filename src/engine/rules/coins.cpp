@@ -11,7 +11,7 @@
 #include "engine/ports/match_tutorials_base.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/sound_manager_base.h"
-#include "engine/rules/final_blow.h"
+#include "engine/rules/bonuses/final_blow.h"
 #include "engine/rules/player_hints.h"
 #include "engine/rules/rule_rooms.h"
 #include "platform/asked_names.h"

@@ -16,21 +16,21 @@
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/ports/sound_manager_base.h"
-#include "engine/rules/bushes.h"
+#include "engine/rules/bonuses/final_blow.h"
 #include "engine/rules/cell_damage.h"
 #include "engine/rules/coins.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/element_groups.h"
-#include "engine/rules/final_blow.h"
 #include "engine/rules/goal_progress.h"
-#include "engine/rules/ice_bombs.h"
-#include "engine/rules/molds.h"
+#include "engine/rules/pieces/bushes.h"
+#include "engine/rules/pieces/ice_bombs.h"
+#include "engine/rules/pieces/molds.h"
+#include "engine/rules/pieces/rockets.h"
+#include "engine/rules/pieces/room_objects.h"
+#include "engine/rules/pieces/vines.h"
 #include "engine/rules/player_hints.h"
-#include "engine/rules/rockets.h"
-#include "engine/rules/room_objects.h"
 #include "engine/rules/rule_rooms.h"
 #include "engine/rules/selection.h"
-#include "engine/rules/vines.h"
 #include "platform/asked_names.h"
 
 namespace engine {
@@ -51,9 +51,7 @@ bool Destruction::IsElementDamagingCellBlocker(const M3Element& element) {
     return DamagesNearby(element) || M3DataHelper::ElemKindIsExplosiveBonus(element.kind);
 }
 
-void Destruction::Reset(bool) {
-    elementsDestroyInTurn = 0;
-}
+void Destruction::Reset(bool) { elementsDestroyInTurn = 0; }
 
 void Destruction::DestroyByDamage(M3Element& element, M3Damage& entry, double damageDelay, int livesBefore) {
     const double delay = entry.delay;

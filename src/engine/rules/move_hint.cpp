@@ -1,7 +1,7 @@
 #include "engine/rules/move_hint.h"
 
 #include "engine/ports/match_visualizer_base.h"
-#include "engine/rules/final_blow.h"
+#include "engine/rules/bonuses/final_blow.h"
 #include "engine/rules/rule_rooms.h"
 
 namespace engine {

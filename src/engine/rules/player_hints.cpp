@@ -5,11 +5,11 @@
 #include "engine/ports/match_tutorials_base.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/player_progress.h"
-#include "engine/rules/bonus_combinations.h"
+#include "engine/rules/bonuses/bonus_combinations.h"
+#include "engine/rules/bonuses/final_blow.h"
+#include "engine/rules/boosters/pre_boosters.h"
 #include "engine/rules/cheats.h"
-#include "engine/rules/final_blow.h"
 #include "engine/rules/goal_progress.h"
-#include "engine/rules/pre_boosters.h"
 #include "engine/rules/rule_rooms.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 
 #include "engine/board/room.h"
 #include "engine/model/lessons.h"
-#include "engine/rules/bonus_help.h"
+#include "engine/rules/bonuses/bonus_help.h"
 
 namespace engine {
 

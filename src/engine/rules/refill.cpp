@@ -10,11 +10,11 @@
 #include "engine/ports/board_config.h"
 #include "engine/ports/match_manager_base.h"
 #include "engine/ports/match_visualizer_base.h"
+#include "engine/rules/bonuses/final_blow.h"
 #include "engine/rules/color_choice.h"
-#include "engine/rules/final_blow.h"
+#include "engine/rules/pieces/souvenirs.h"
+#include "engine/rules/pieces/springs.h"
 #include "engine/rules/rule_rooms.h"
-#include "engine/rules/souvenirs.h"
-#include "engine/rules/springs.h"
 #include "platform/log.h"
 
 namespace engine {

@@ -49,7 +49,6 @@ public:
     // Hold from the next opening on.
     static void SetCustomDBNames(Names names);
     static void SetDefaultDBNames() { SetCustomDBNames({}); }
-    static const Names& DBNames() { return names; }
 
     Held<DialogsService> dialogsDB{&Names::dialogs};
     Held<LocalizationService> localizationDB{&Names::localization};

@@ -4,8 +4,8 @@
 
 #include "engine/board/turn_facts.h"
 #include "engine/ports/board_config.h"
-#include "engine/rules/final_blow.h"
-#include "engine/rules/room_objects.h"
+#include "engine/rules/bonuses/final_blow.h"
+#include "engine/rules/pieces/room_objects.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/boosters.h"
 #include "game/profile/cached_rewards.h"

@@ -5,7 +5,7 @@
 
 #include "engine/model/kind_conversions.h"
 #include "engine/ports/board_camera.h"
-#include "engine/rules/final_blow.h"
+#include "engine/rules/bonuses/final_blow.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/level_progress.h"
 #include "meta/level/hud/match3_flying_object.h"

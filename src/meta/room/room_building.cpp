@@ -17,7 +17,7 @@
 #include "meta/room/room_zoom.h"
 #include "meta/room/shown_room.h"
 #include "meta/room/tutorial/tutorial_manager.h"
-#include "meta/windows/app_loader_screen.h"
+#include "meta/windows/entrance/app_loader_screen.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
 #include "meta/windows/window_queue_models.h"

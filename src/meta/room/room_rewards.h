@@ -3,7 +3,7 @@
 #include "game/profile/resource_flow.h"
 #include "game/settings/vocabulary.h"
 #include "meta/ports/rewards_port.h"
-#include "meta/windows/flying_objects_manager.h"
+#include "meta/windows/rewards/flying_objects_manager.h"
 
 namespace meta {
 

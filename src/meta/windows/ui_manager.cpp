@@ -4,7 +4,7 @@
 
 #include "game/settings/game_settings.h"
 #include "meta/ports/room_port.h"
-#include "meta/windows/app_loader_screen.h"
+#include "meta/windows/entrance/app_loader_screen.h"
 #include "platform/asked_names.h"
 #include "platform/clock.h"
 #include "platform/stage/keys.h"

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "meta/windows/loading_screen.h"
+#include "meta/windows/entrance/loading_screen.h"
+#include "meta/windows/entrance/welcome_dialog.h"
+#include "meta/windows/hints/tutorial_aids.h"
 #include "meta/windows/narrative_lines.h"
 #include "meta/windows/room_messages.h"
-#include "meta/windows/tutorial_aids.h"
 #include "meta/windows/ui_layers.h"
-#include "meta/windows/welcome_dialog.h"
 #include "meta/windows/window_table.h"
 #include "platform/component.h"
 

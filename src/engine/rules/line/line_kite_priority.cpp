@@ -6,9 +6,9 @@
 #include "engine/board/board.h"
 #include "engine/board/m3_data_helper.h"
 #include "engine/model/piece_traits.h"
-#include "engine/rules/bushes.h"
 #include "engine/rules/destruction.h"
 #include "engine/rules/goal_progress.h"
+#include "engine/rules/pieces/bushes.h"
 #include "engine/rules/player_hints.h"
 #include "engine/rules/rule_rooms.h"
 

@@ -5,8 +5,8 @@
 
 #include "engine/board/board.h"
 #include "engine/ports/board_config.h"
+#include "engine/rules/bonuses/fireflies.h"
 #include "engine/rules/damage.h"
-#include "engine/rules/fireflies.h"
 #include "engine/rules/rule_rooms.h"
 #include "engine/rules/swap/swap_enum_extensions.h"
 

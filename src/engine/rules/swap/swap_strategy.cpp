@@ -9,7 +9,7 @@
 #include "engine/ports/board_camera.h"
 #include "engine/ports/match_keys.h"
 #include "engine/ports/match_visualizer_base.h"
-#include "engine/rules/boosters.h"
+#include "engine/rules/boosters/boosters.h"
 #include "engine/rules/cheats.h"
 #include "engine/rules/color_choice.h"
 #include "engine/rules/damage.h"

@@ -11,9 +11,9 @@
 #include "engine/rules/damage.h"
 #include "engine/rules/element_groups.h"
 #include "engine/rules/goal_progress.h"
-#include "engine/rules/hearts.h"
-#include "engine/rules/molds.h"
-#include "engine/rules/rockets.h"
+#include "engine/rules/pieces/hearts.h"
+#include "engine/rules/pieces/molds.h"
+#include "engine/rules/pieces/rockets.h"
 #include "engine/rules/rule_rooms.h"
 
 namespace engine {

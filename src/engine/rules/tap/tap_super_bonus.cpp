@@ -5,13 +5,13 @@
 #include <fmt/core.h>
 
 #include "engine/ports/board_config.h"
-#include "engine/rules/bonus_activation.h"
-#include "engine/rules/bonus_combinations.h"
+#include "engine/rules/bonuses/bonus_activation.h"
+#include "engine/rules/bonuses/bonus_combinations.h"
+#include "engine/rules/bonuses/kites.h"
+#include "engine/rules/bonuses/lightnings.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/destruction.h"
 #include "engine/rules/goal_progress.h"
-#include "engine/rules/kites.h"
-#include "engine/rules/lightnings.h"
 #include "engine/rules/rule_rooms.h"
 #include "engine/rules/tap/tap2_strategy.h"
 

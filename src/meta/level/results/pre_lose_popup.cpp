@@ -5,8 +5,8 @@
 #include <algorithm>
 
 #include "engine/board/turn_facts.h"
-#include "engine/rules/boosters.h"
-#include "engine/rules/room_objects.h"
+#include "engine/rules/boosters/boosters.h"
+#include "engine/rules/pieces/room_objects.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/boot/timers_manager.h"
 #include "game/boot/web_controller.h"

@@ -3,8 +3,8 @@
 #include <fmt/core.h>
 
 #include "engine/ports/match_manager_base.h"
+#include "engine/rules/boosters/pre_boosters.h"
 #include "engine/rules/level_result.h"
-#include "engine/rules/pre_boosters.h"
 #include "engine/turn/level_life_cycle.h"
 #include "engine/turn/m3_engine_line.h"
 #include "engine/turn/turn_machine.h"
@@ -15,7 +15,7 @@
 #include "meta/ports/offers_port.h"
 #include "meta/ports/room_port.h"
 #include "meta/sounds/sound_manager.h"
-#include "meta/windows/flying_objects_manager.h"
+#include "meta/windows/rewards/flying_objects_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/log.h"

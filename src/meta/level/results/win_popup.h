@@ -5,8 +5,8 @@
 #include "meta/level/hud/snooze.h"
 #include "meta/level/results/video_offer.h"
 #include "meta/widgets/popups/popup_controller.h"
-#include "meta/windows/coins_counter.h"
-#include "meta/windows/turns_offer_counter.h"
+#include "meta/windows/rewards/coins_counter.h"
+#include "meta/windows/rewards/turns_offer_counter.h"
 #include "platform/stage/particles.h"
 
 namespace meta {

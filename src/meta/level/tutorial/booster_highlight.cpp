@@ -5,8 +5,8 @@
 #include "engine/board/board.h"
 #include "engine/board/m3_data_helper.h"
 #include "engine/board/match_strategy.h"
-#include "engine/rules/bonus_activation.h"
-#include "engine/rules/boosters.h"
+#include "engine/rules/bonuses/bonus_activation.h"
+#include "engine/rules/boosters/boosters.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/turn/m3_engine_line.h"
 

@@ -7,7 +7,7 @@
 #include "engine/board/m3_data_helper.h"
 #include "engine/ports/match_manager_base.h"
 #include "engine/ports/match_ui_base.h"
-#include "engine/rules/bonus_combinations.h"
+#include "engine/rules/bonuses/bonus_combinations.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/player_hints.h"
 #include "engine/rules/selection.h"

@@ -4,7 +4,7 @@
 
 #include "engine/ports/match_manager_base.h"
 #include "engine/ports/match_ui_base.h"
-#include "engine/rules/boosters.h"
+#include "engine/rules/boosters/boosters.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/boosters.h"

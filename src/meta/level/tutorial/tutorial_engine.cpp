@@ -5,7 +5,7 @@
 #include "engine/ports/board_camera.h"
 #include "engine/ports/match_manager_base.h"
 #include "engine/ports/match_ui_base.h"
-#include "engine/rules/boosters.h"
+#include "engine/rules/boosters/boosters.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/level_progress.h"
 #include "platform/scenes.h"

@@ -9,10 +9,10 @@
 #include "game/registry/data_manager.h"
 #include "meta/ports/action_bus.h"
 #include "meta/room/finish/finish_show.h"
-#include "meta/windows/reward_picture.h"
 #include "meta/room/room_manager.h"
 #include "meta/room/room_rewards.h"
 #include "meta/room/shown_room.h"
+#include "meta/windows/rewards/reward_picture.h"
 #include "platform/clock.h"
 
 namespace meta {

@@ -4,9 +4,9 @@
 #include <utility>
 
 #include "meta/ports/room_hud_port.h"
-#include "meta/windows/coins_counter.h"
 #include "meta/room/hud/lives_counter.h"
-#include "meta/windows/turns_offer_counter.h"
+#include "meta/windows/rewards/coins_counter.h"
+#include "meta/windows/rewards/turns_offer_counter.h"
 #include "platform/stage/sprite_view.h"
 #include "platform/vector2.h"
 #include "views/rect.h"

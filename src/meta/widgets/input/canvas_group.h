@@ -9,7 +9,6 @@ class CanvasGroup : public platform::Component {
 public:
     bool Interactable() const { return isInteractable; }
     void SetInteractable(bool interactable);
-    bool IgnoresParentGroups() const { return ignoresParents; }
     void SetIgnoresParentGroups(bool ignores);
 
     static bool AllowsInteraction(const platform::Object& object);  // all groups above it together

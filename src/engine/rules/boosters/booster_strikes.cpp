@@ -1,0 +1,92 @@
+#include "engine/rules/boosters/booster_strikes.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/board/board.h"
+#include "engine/board/main_flow_wrapper.h"
+#include "engine/model/contains.h"
+#include "engine/model/kind_conversions.h"
+#include "engine/model/piece_traits.h"
+#include "engine/ports/match_ui_base.h"
+#include "engine/ports/match_visualizer_base.h"
+#include "engine/ports/sound_manager_base.h"
+#include "engine/rules/damage.h"
+#include "engine/rules/pieces/rockets.h"
+#include "engine/rules/rule_rooms.h"
+#include "platform/asked_names.h"
+
+namespace engine {
+namespace {
+
+constexpr int ShovelHits = 10;
+constexpr double UfoDuration = 2;
+constexpr double UfoEnding = 0.33;  // of it, when nothing is taken any more
+constexpr double UfoBeforeDelay = 0.1;
+constexpr double UfoStepDelay = 0.1;
+
+constexpr double CrossEffectDelay = 0.911;
+constexpr double CrossRayDelay = 1.011;
+constexpr double CrossMiddleDelay = 1.1;
+
+}  // namespace
+
+void BoosterStrikes::Resolve() {
+    rooms.conductor.DefaultMatchLoop();
+    rooms.rockets.ActivateRocketAtEndOfMainflow();
+}
+
+void BoosterStrikes::UseShovelBooster(M3Element& target) {
+    const bool isFreeMarble = target.kind == M3ElementKind::Marble && !target.blocker;
+    const M3DamageType type = isFreeMarble ? M3DamageType::ShovelThrow : M3DamageType::ShovelHit;
+    const bool isOnce = TraitsOf(target.kind).hammer == PieceTraits::Once;
+    rooms.damage.AddDamageTo({.cell = target.GetPosition(),
+                              .delay = rooms.visualizer.GetShovelDelay(type),
+                              .type = type,
+                              .createHoney = rooms.board.IsHoneyLevel() && !IsGrowKind(target.kind)},
+                             isOnce ? 1 : ShovelHits);
+    Resolve();
+}
+
+void BoosterStrikes::UseUFOBooster(M3Element& target) {
+    std::vector<M3Element*> marbles{&target};
+    for (M3Element* element : rooms.board.GetAllElementsOfKind(M3ElementKind::Marble))
+        if (element != &target && element->color == target.color) marbles.push_back(element);
+    CreateVacuumMoveSequence(rooms.visualizer.CreateEffectNamed("Booster_vacuum", {}), marbles);
+    rooms.soundManager.PlaySound("Booster vacuum cleaner used"_sound);
+    Resolve();
+}
+
+// A few marbles are taken at a steady pace at the end, many share the whole time.
+void BoosterStrikes::CreateVacuumMoveSequence(M3EffectRef vacuum, const std::vector<M3Element*>& marbles) {
+    const double time = UfoDuration - UfoEnding;
+    const auto count = static_cast<double>(marbles.size());
+    const bool isFew = time / count > UfoStepDelay;
+    const double spacing = isFew ? UfoStepDelay : time / count;
+    double delay = isFew ? time - count * UfoStepDelay : UfoBeforeDelay;
+    for (M3Element* marble : marbles) {
+        rooms.visualizer.MoveIntoVacuum(*marble, delay, UfoStepDelay);
+        rooms.damage.AddDamageTo(
+            {.cell = marble->GetPosition(), .delay = delay + UfoStepDelay, .type = M3DamageType::UFO});
+        delay += spacing;
+    }
+    if (!vacuum) return;
+    platform::Sequence ending = rooms.mainFlow.NewSequenceBeside();
+    ending.Insert(UfoDuration, [vacuum] { vacuum->AnimationFinished(); });
+    ending.Play();
+}
+
+void BoosterStrikes::UseCrossBooster(M3Cell& cell) {
+    const Position at = cell.GetPosition();
+    const bool isOnHoney = rooms.board.IsCellHasHoney(at);
+    rooms.visualizer.ShowBoosterCrossEffect(cell, CrossEffectDelay, rooms.board.GetElementAt(at) != nullptr);
+    rooms.damage.AddDamageTo({.cell = at, .delay = CrossMiddleDelay, .createHoney = isOnHoney});
+    for (const M3Direction direction : {M3Direction::Up, M3Direction::Down, M3Direction::Left, M3Direction::Right}) {
+        const Position first = at + direction;
+        rooms.damage.AddRayDamage(CrossRayDelay, direction, first, isOnHoney || rooms.board.IsCellHasHoney(first));
+    }
+    const Damage::FromCross cross(rooms.damage);
+    Resolve();
+}
+
+}  // namespace engine

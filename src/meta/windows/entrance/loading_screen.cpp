@@ -1,0 +1,151 @@
+#include "meta/windows/entrance/loading_screen.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "meta/sounds/sound_manager.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/asked_names.h"
+#include "platform/stage/canvas.h"
+#include "platform/stage/screen.h"
+#include "platform/stage/sprite.h"
+
+namespace meta {
+namespace {
+
+constexpr double RollRadius = 50;
+constexpr Vector2 StripSize{384, 1440};
+constexpr double AfterOpening = 0.5;  // seconds until it goes back to the pool
+
+using platform::Sequence;
+
+}  // namespace
+
+// ---- A strip
+
+void LoadingScreenPart::Made() {
+    startColor = wallpaperImg->GetColor();
+    Unroll(0);
+}
+
+void LoadingScreenPart::Reset(double wallHeight, double part, stage::Color color) {
+    platform::KillTweensOf(*this);
+    height = wallHeight;
+    wallpaperImg->SetColor(color);
+    Unroll(part);
+}
+
+void LoadingScreenPart::ColorizeWallpaper(stage::Color color) {
+    platform::KillTweensOf(*wallpaperImg);
+    platform::ColorTo(*wallpaperImg, color).Over(colorTime).Play();
+}
+
+void LoadingScreenPart::RollTo(double part, double seconds) {
+    platform::ChangeTo([this] { return unrolled; }, part, [this](double now) { Unroll(now); })
+        .Over(seconds)
+        .SetTarget(*this)
+        .Play();
+}
+
+// The roll starts above the screen and ends below it. What it has passed is uncovered.
+void LoadingScreenPart::Unroll(double part) {
+    unrolled = part;
+    const double bottom = part * (height + 2 * RollRadius) - RollRadius;
+    roll->SetPosition({0, -bottom});
+    wallpaperImg->SetFill(std::clamp(bottom / StripSize.y, 0.0, 1.0), stage::SpriteView::Fill::Down);
+}
+
+// ---- The curtain
+
+void LoadingScreen::Made() {
+    gradient = {&*gradientImg, gradientImg->GetColor()};
+    mask = {&*maskImg, maskImg->GetColor()};
+}
+
+void LoadingScreen::FitToScreen() {
+    const Vector2 screen = stage::Screen::Size() / stage::Canvas::PixelsPerUnit();
+    const auto& all = strips->Children();
+    const double scale =
+        std::max({1.0, screen.x / (StripSize.x * static_cast<double>(all.size())), screen.y / StripSize.y});
+    strips->SetScale(scale);
+    height = screen.y / scale;
+    parts.clear();
+    for (Object* strip : all) {
+        const bool isSeen = std::abs(strip->Position().x) - StripSize.x / 2 < screen.x / scale / 2;
+        strip->SetActive(isSeen);
+        if (isSeen) parts.push_back(strip->Find<LoadingScreenPart>());
+    }
+}
+
+void LoadingScreen::Show(Callback whenShowed) {
+    onShowed.push_back(std::move(whenShowed));
+    if (state == State::Closing) return;
+    running.Kill();
+    End(onHided);
+    Sequence closing;
+    if (state != State::Closed) {
+        if (state == State::Open) gradient.Set(0), mask.Set(0);
+        FitToScreen();
+        for (LoadingScreenPart* part : parts) {
+            if (state == State::Open) part->ResetToShow(height);
+            closing.Append([part] { part->Show(); });
+            closing.AppendPause(part->showTime);
+            part->ColorizeWallpaper({});
+        }
+        gradient.FadeTo(1, closing.Duration());
+        mask.FadeTo(1, closing.Duration());
+        SoundManager::Instance().PlaySound("Wallpaper transition"_sound);
+    }
+    state = State::Closing;
+    running = closing.OnComplete([this] {
+        state = State::Closed;
+        End(onShowed);
+    });
+    running.Play();
+}
+
+double LoadingScreen::Hide(Callback whenHided) {
+    running.Kill();
+    End(onShowed);
+    onHided.push_back(std::move(whenHided));
+    state = State::Opening;
+    gradient.Set(1), mask.Set(1);
+    FitToScreen();
+    Sequence opening;
+    for (LoadingScreenPart* part : parts) {
+        part->ResetToHide(height);
+        opening.Append([this, part] {
+            part->Hide(hideTimingMultiplier);
+            SoundManager::Instance().PlaySound("Tile wallpaper removed"_sound);
+        });
+        opening.AppendPause(part->showTime * hideTimingMultiplier);
+        part->ColorizeWallpaper(part->startColor);
+    }
+    opening.Append([this] { End(onHided); });
+    gradient.FadeTo(0, opening.Duration());
+    mask.FadeTo(0, opening.Duration() + AfterOpening);
+    opening.AppendPause(AfterOpening);
+    running = opening.OnComplete([this] {
+        state = State::Open;
+        stage::Sprites::SceneChanged();
+        UIManager::UIPool().Despawn(GetObject());
+    });
+    running.Play();
+    return running.Duration();
+}
+
+void LoadingScreen::End(std::vector<Callback>& waiting) {
+    for (const Callback& goOn : std::exchange(waiting, {}))
+        if (goOn) goOn();
+}
+
+stage::Color LoadingScreen::Shade::At(double closed) const {
+    return {endColor.r, endColor.g, endColor.b, static_cast<float>(closed) * endColor.a};
+}
+
+void LoadingScreen::Shade::FadeTo(double closed, double seconds) const {
+    platform::KillTweensOf(*image);
+    platform::ColorTo(*image, At(closed)).Over(seconds).Play();
+}
+
+}  // namespace meta

@@ -1,0 +1,102 @@
+#include "meta/windows/entrance/welcome_dialog.h"
+
+#include "game/boot/track_time_manager.h"
+#include "game/profile/identity.h"
+#include "game/profile/level_progress.h"
+#include "game/profile/user_data.h"
+#include "game/settings/game_settings.h"
+#include "meta/ports/action_bus.h"
+#include "meta/ports/room_port.h"
+#include "meta/ports/seasonal_event_port.h"
+#include "meta/ports/start_port.h"
+#include "meta/sounds/sound_manager.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/asked_names.h"
+#include "platform/scenes.h"
+#include "platform/stage/links.h"
+
+namespace meta {
+namespace {
+
+using game::GameSettings;
+namespace UserData = game::UserData;
+
+bool MustUpdate() {
+    const StartPort* start = StartPort::Current();
+    return start && start->NeedToUpdateGame();
+}
+
+bool HasAcceptedPolicy() { return !game::LoadedProfile() || UserData::PolicyAcceptDate() != -1; }
+
+}  // namespace
+
+void WelcomeDialog::Started() {
+    HearSlider();
+    if (!isCard) SetUp();
+}
+
+void WelcomeDialog::SetUp() {
+    HideRoomButtons();
+    if (policyAcceptObj) policyAcceptObj->SetActive(!HasAcceptedPolicy());
+    if (blockGameHolder && MustUpdate()) ShowCard(*blockGameHolder);
+}
+
+void WelcomeDialog::EnterRoom() {
+    if (policyAcceptObj && !HasAcceptedPolicy()) AcceptPolicy();
+    RoomPort* room = RoomPort::Current();
+    if (room) {
+        room->ConfigureIterationButtons();
+        room->ShowIterationButtons();
+        room->CheckRoomZoom();
+        room->StartTutorial();
+        ActionBus::OnAction("welcomeDialogClosed");
+        room->SetRoomEntered(true);
+    }
+    FadeInRoomButtons();
+    Close();
+    SoundManager::Instance().PlayMetaMusic();
+    SoundManager::Instance().PlaySound("Screen unlock"_sound);
+    if (room) room->CheckTutorials();
+    if (auto* time = game::TrackTimeManager::Instance()) time->ChangeState(game::TrackTimeStateType::Meta);
+    SeasonalEventPort::Current().RestoreProgress();
+    if (room) room->OnRoomEntered();
+}
+
+void WelcomeDialog::AcceptPolicy() {
+    const game::SavePause together;
+    UserData::PolicyAcceptDate = GameSettings::Timestamp();
+    UserData::PolicyAcceptBuildVersion = GameSettings::GameVersion().Text();
+    UserData::IncSessionsCount();
+    UserData::SendLevelStartEvent(game::M3LevelKind::Main, -99, 0);
+}
+
+void WelcomeDialog::DownloadDependencies() {
+    IsDownloadShowed = true;
+    RoomEntrance::DownloadDependencies();
+}
+
+void WelcomeDialog::Close() {
+    platform::Fade(*group, 0)
+        .Over(FadeTime)
+        .OnComplete([this] {
+            if (RoomPort* room = RoomPort::Current(); room && needToApplyRewards) room->ApplyCachedRewards();
+            GetObject().Destroy();
+        })
+        .Play();
+}
+
+// ---- What keeps the player out
+
+void WelcomeDialog::OnUpdateClicked() {
+    stage::Links::Open("market://details?id=" + GameSettings::SharedManager().launch.packageId);
+}
+
+void WelcomeDialog::ShowError(const std::string& error, const std::string& debugInfo) {
+    ShowCard(*errorHolder);
+    errorText->SetText(error);
+    debugInfoText->SetText(debugInfo);
+}
+
+void WelcomeDialog::OnRestartFromErrorClicked() { platform::Scenes::Load("StartupScene"); }
+
+}  // namespace meta

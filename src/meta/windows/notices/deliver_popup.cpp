@@ -1,0 +1,54 @@
+#include "meta/windows/notices/deliver_popup.h"
+
+#include <utility>
+
+#include "game/profile/tutorial_progress.h"
+#include "meta/ports/action_bus.h"
+#include "meta/ports/room_port.h"
+
+namespace meta {
+namespace {
+
+constexpr double Time = 0.25;  // seconds
+
+}  // namespace
+
+void DeliverPopup::Show() {
+    isClosing = false;
+    if (bodyRect) {
+        BaseShowAnim();
+    } else {
+        TakePresses(true);
+        GetObject().SetScale(0);
+        platform::ScaleTo(GetObject(), 1).Over(Time).Play();
+    }
+    ActionBus::OnAction("onDeliverPopupOpened");
+}
+
+void DeliverPopup::Close(Callback then) {
+    if (std::exchange(isClosing, true)) return;
+    TakePresses(false);
+    if (bodyRect && screenBlocker) platform::Fade(*screenBlocker, 0).Over(Time).Play();
+    OnPopupClosed();
+    platform::ScaleTo(bodyRect ? *bodyRect : GetObject(), 0)
+        .Over(Time)
+        .OnComplete([this] {
+            ActionBus::OnAction("onDeliverPopupClosed");
+            ReturnToPool();
+        })
+        .Play();
+    if (then) then();
+}
+
+void DeliverPopup::PlayMainLevel() {
+    if (const RoomPort* room = RoomPort::Current())
+        views::Operation::Call(room->CenterPoint(), "RoomManager.PlayMainLevel", false);
+}
+
+void DeliveryTutorialPopup::Hide() {
+    game::UserData::IsRestoreTutorialStarted = true;
+    BaseHideAnim([this] { ReturnToPool(); });
+    if (RoomPort* room = RoomPort::Current()) room->CheckTutorials();
+}
+
+}  // namespace meta

@@ -1,0 +1,99 @@
+#include "meta/windows/notices/development_logger.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <utility>
+
+#include "game/settings/player_port.h"
+#include "meta/ports/start_port.h"
+#include "meta/windows/notices/support_line.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/asked_names.h"
+#include "platform/services/crash_reports.h"
+#include "platform/stage/canvas.h"
+#include "platform/stage/texts.h"
+#include "platform/templates.h"
+
+namespace meta {
+namespace {
+
+using game::GameSettings;
+using game::PlayerPort;
+using platform::LogLevel;
+using services::CrashReports;
+
+std::string InOneLine(std::string text) {
+    std::erase_if(text, [](char letter) { return letter == '\r' || letter == '\n'; });
+    return text;
+}
+
+}  // namespace
+
+DevelopmentLogger& DevelopmentLogger::Open() {
+    Object& canvas = Object::Make("Log");
+    canvas.Add<stage::Canvas>().SetOrder(UILayers::AboveLoader + 1);
+    return platform::Templates::Make<DevelopmentLogger>("Development Logger"_template, &canvas);
+}
+
+void DevelopmentLogger::Made() { errorHolder->SetActive(false); }
+
+void DevelopmentLogger::Started() {
+    onLog = platform::Log::Written().Subscribe([this](const platform::LogLine& line) { HandleLog(line); });
+}
+
+void DevelopmentLogger::HandleLog(const platform::LogLine& line) {
+    if (line.level != LogLevel::Error) return CrashReports::Here().AddLine(line.text);
+    if (std::exchange(needSendToServer, false)) LogToCrashReporter(InOneLine(line.text), "", true);
+    errors.push_back(line.text);
+    ShowError();
+}
+
+void DevelopmentLogger::LogToCrashReporter(const std::string& log, const std::string& stack, bool isException) {
+    CrashReports& reports = CrashReports::Here();
+    const std::string serverId = PlayerPort::Current().ServerId();
+    if (!serverId.empty()) reports.SetKey("serverId", serverId);
+    reports.SetKey("log", log);
+    reports.SetKey("stack", stack);
+    const std::string message = "Log: " + log + " Stack:" + stack;
+    isException ? reports.Report(message) : reports.AddLine(message);
+}
+
+void DevelopmentLogger::ShowError() {
+    if (std::exchange(isErrorShowed, true) || !StartPort::Current()) return;
+    if (GameSettings::FullErrorLog()) {
+        errorHolder->SetActive(true);
+        releaseErrorHolder->SetActive(false);
+        developErrorHolder->SetText(errors.empty() ? "" : errors.front());
+    } else {
+        ShowRelease("");
+    }
+    UIManager::Instance().CreateWelcomeWindow().ShowError(stage::Texts::Of("error_window_title"_text), SupportLine());
+}
+
+void DevelopmentLogger::ShowRelease(const std::string& title) {
+    errorHolder->SetActive(true);
+    releaseErrorHolder->SetActive(true);
+    developErrorHolder->GetObject().SetActive(false);
+    releaseTitleText->SetText(title);
+    const bool isForPlayers = !GameSettings::FullErrorLog();
+    releaseVersionLbl->SetText(
+        isForPlayers ? fmt::format("v{}\n{}", GameSettings::GameVersion().Text(), PlayerPort::Current().AdvertisingId())
+                     : "");
+}
+
+void DevelopmentLogger::ShowInternetError(int code) {
+    ShowRelease(fmt::format("{}:{}", stage::Texts::Of("lost_connection"_text), code));
+}
+
+void DevelopmentLogger::ShowLocalizationError() { ShowRelease(stage::Texts::Of("language_change_screen"_text)); }
+
+void DevelopmentLogger::CloseWindow() {
+    if (!errors.empty()) errors.erase(errors.begin());
+    if (errors.empty())
+        errorHolder->SetActive(false);
+    else
+        developErrorHolder->SetText(errors.front());
+}
+
+}  // namespace meta

@@ -1,0 +1,46 @@
+#include "meta/windows/notices/notices.h"
+
+#include <utility>
+
+#include "meta/windows/notices/update_app_manager.h"
+#include "meta/windows/window_queue_manager.h"
+#include "platform/scenes.h"
+
+namespace meta {
+
+void UpdateAppWindow::Show() {
+    canClick = true;
+    BaseShowAnim();
+}
+
+void UpdateAppWindow::OnRestoreClicked() {
+    if (std::exchange(canClick, false)) UpdateAppManager::Instance().StartUpdate();
+}
+
+void RestoreProgressWindow::Show() {
+    canClick = true;
+    BaseShowAnim();
+}
+
+void RestoreProgressWindow::OnRestoreClicked() {
+    if (!std::exchange(canClick, false)) return;
+    platform::Scenes::Load("StartupScene");
+    WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::RestoreProgressPopup, false);
+    WindowQueueManager::Instance().ClearAllQueue();
+}
+
+void NoInternetPopup::OnCloseClicked() {
+    BaseHideAnim([this] { ReturnToPool(); });
+}
+
+void AttentionPopup::Show(const std::string& titleKey, const std::string& bodyKey) {
+    titleLbl->SetKey(titleKey);
+    bodyLbl->SetKey(bodyKey);
+    BaseShowAnim();
+}
+
+void AttentionPopup::Hide() {
+    BaseHideAnim([this] { ReturnToPool(); });
+}
+
+}  // namespace meta

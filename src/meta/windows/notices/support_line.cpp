@@ -1,0 +1,17 @@
+#include "meta/windows/notices/support_line.h"
+
+#include <fmt/core.h>
+
+#include "game/settings/game_settings.h"
+#include "game/settings/player_port.h"
+#include "platform/preferences.h"
+
+namespace meta {
+
+std::string SupportLine() {
+    const game::PlayerPort& player = game::PlayerPort::Current();
+    return fmt::format("{}...{}...abl_{}...lvlv_{}", player.ServerId(), game::GameSettings::GameVersion().Text(),
+                       platform::NameOf(player.LevelsGroup()), platform::Preferences::Whole("LevelsVersion", -1));
+}
+
+}  // namespace meta
