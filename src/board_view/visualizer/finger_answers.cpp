@@ -36,7 +36,9 @@ void FingerAnswers::AnimateElementSelected(M3Element& element) {
     if (CanAnswer(element)) GetElementView(element)->SetSelected(true);
 }
 
+// A movement needs some frames to be seen. Its square lights up in the very first.
 void FingerAnswers::AnimateElementNoAction(M3Element& element) {
+    ShowCellGlow(M3ElementKind::None, GenerateM3Position(element.GetPosition()), 0, false);
     if (CanAnswer(element)) GetElementView(element)->AnimateElementNoAction();
 }
 
