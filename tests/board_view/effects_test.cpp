@@ -57,6 +57,24 @@ TEST_F(Effects, LeaveALaterFlightAlone) {
     EXPECT_TRUE(Match3Pool().IsSpawned(Seen<M3NativeKiteEffect>()->GetObject()));
 }
 
+TEST_F(Effects, ShowWhereAFireflyIsGoing) {
+    const auto firefly = Match3Pool().Spawn<M3Firefly>("Firefly", &Stage());
+    Object& object = *firefly.GetObject();
+    const Object& trail = *object.Child("Trail");
+    firefly->Show(0.1);
+    firefly->StartRandomFloat();
+    FrameLoop::RunFor(0.2);
+    EXPECT_FALSE(trail.IsActive());
+    firefly->ChangeToTrail(90, 1);
+    EXPECT_TRUE(trail.IsActive() && !object.Child("Body")->IsActive());
+    EXPECT_EQ(trail.Angle(), 90);
+    platform::MoveTo(object, {-3, 0}).Over(0.2).Play();
+    FrameLoop::RunFor(0.1);
+    EXPECT_NEAR(std::abs(trail.Angle()), 180, 1e-6);
+    firefly->Hide();
+    EXPECT_FALSE(trail.IsActive());
+}
+
 TEST_F(Effects, LeaveWhatOthersHangIntoTheBoardToThem) {
     LetAKiteFly();
     Object* effects = Seen<M3NativeKiteEffect>()->GetObject().Parent();

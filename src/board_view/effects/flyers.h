@@ -31,6 +31,8 @@ class M3BaseFirefly : public views::View, public platform::PoolListener {
 public:
     virtual void Show(double /*duration*/) {}
     virtual void StartRandomFloat() {}
+    virtual void StopRandomFloat() {}
+    virtual void ChangeToTrail(double /*angle*/, double /*startLength*/) {}
     virtual void Hide() {}
     virtual void ShowParticles() {}
 };

@@ -1,9 +1,8 @@
 #include "board_view/effects/lighting_line.h"
 
 #include <algorithm>
-#include <cmath>
-#include <numbers>
 
+#include "board_view/angle_of.h"
 #include "board_view/match3_pool.h"
 #include "engine/board/board.h"
 #include "platform/random.h"
@@ -96,7 +95,7 @@ void LightingLineEffect::LayPieces() {
             const Vector2 step = place - before;
             platform::Object& streak = *piece->Children().front();
             streak.SetScale((2 - size) * 2.55);
-            streak.SetAngle(std::atan2(step.y, step.x) * 180 / std::numbers::pi);
+            streak.SetAngle(AngleOf(step));
         }
         piece->SetActive(false);
         spawnedObjects.push_back(piece);

@@ -1,7 +1,6 @@
 #include "board_view/effects/lightning_effects.h"
 
-#include <cmath>
-#include <numbers>
+#include "board_view/angle_of.h"
 
 namespace board_view {
 
@@ -14,7 +13,7 @@ void M3LightningRayEffect::SetTarget(platform::Vector2 world) {
     M3LightningStrike::SetTarget(world);
     const platform::Vector2 way = world - GetObject().WorldPosition();
     const double stretch = way.Length() / ReferenceDistance;
-    body->SetAngle(std::atan2(way.y, way.x) * 180 / std::numbers::pi);
+    body->SetAngle(AngleOf(way));
     body->SetScale({defaultScale.x * stretch, defaultScale.y * (ScaleWhole ? stretch : 1)});
 }
 

@@ -2,6 +2,9 @@
 
 #include <cmath>
 
+#include "board_view/angle_of.h"
+#include "board_view/view_sounds.h"
+#include "platform/asked_names.h"
 #include "platform/clock.h"
 #include "platform/random.h"
 
@@ -64,6 +67,7 @@ void M3KiteTargetEffect::ResetEffect() {
 void M3Firefly::Reset() {
     isFloating = false;
     body->SetActive(false);  // until it shows itself
+    if (trailHolder) trailHolder->SetActive(false);
     scaleTween.Kill();
     x = {};
     y = {};
@@ -75,15 +79,37 @@ void M3Firefly::Show(double duration) {
     body->SetPosition({});
     GetObject().SetScale(0);
     scaleTween = platform::ScaleTo(GetObject(), 1).Over(duration).Play();
+    PlayViewSound("firefly"_sound);
 }
 
 void M3Firefly::Hide() {
     body->SetActive(false);
+    if (trailHolder) trailHolder->SetActive(false);
     if (smoke) smoke->Stop();
 }
 
 void M3Firefly::ShowParticles() {
     if (smoke) smoke->Play();
+}
+
+void M3Firefly::ChangeToTrail(double angle, double startLength) {
+    if (!trailHolder) return;
+    StopRandomFloat();
+    body->SetActive(false);
+    trailHolder->SetActive(true);
+    trailHolder->SetAngle(angle);
+    trailHolder->SetScale({startLength, 1});
+    lastPlace = GetObject().WorldPosition();
+}
+
+// Its nose points to where it goes, and the faster it is the longer it gets.
+void M3Firefly::FollowItsWay() {
+    constexpr double LengthAtOneUnitAStep = 6, Shortest = 0.7, Longest = 1.6;
+    const platform::Vector2 way = GetObject().WorldPosition() - lastPlace;
+    lastPlace = GetObject().WorldPosition();
+    if (way.Length() < 1e-3) return;
+    trailHolder->SetAngle(AngleOf(way));
+    trailHolder->SetScale({std::clamp(way.Length() * LengthAtOneUnitAStep, Shortest, Longest), 1});
 }
 
 // Critically damped: it nears its target without swinging past it.
@@ -105,6 +131,7 @@ double M3Firefly::Axis::Next(double from, double seconds) {
 }
 
 void M3Firefly::Update() {
+    if (trailHolder && trailHolder->IsActive()) FollowItsWay();
     if (!isFloating) return;
     const double seconds = platform::Clock::Delta();
     const platform::Vector2 place = body->Position();

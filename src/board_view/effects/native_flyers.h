@@ -51,11 +51,14 @@ private:
     platform::Sequence effectorSequence;
 };
 
-// Carries the strength of a large match to the square where its bonus will grow.
+// Carries the strength of a large match to the square where its bonus will grow. It hovers until it flies off, as a
+// streak of light.
 class M3Firefly : public M3BaseFirefly {
 public:
     void Show(double duration) override;
     void StartRandomFloat() override { isFloating = true; }
+    void StopRandomFloat() override { isFloating = false; }
+    void ChangeToTrail(double angle, double startLength) override;
     void Hide() override;
     void ShowParticles() override;
     void OnSpawned() override { Reset(); }
@@ -74,12 +77,15 @@ private:
         double Next(double from, double seconds);
     };
     void Reset();
+    void FollowItsWay();
 
     views::Part<platform::Object> body{*this, "Body"};
+    views::Part<platform::Object> trailHolder{*this, "Trail", views::Missing::IsAllowed};
     views::Part<stage::Particles> smoke{*this, "Smoke", views::Missing::IsAllowed};
     platform::Tween scaleTween;
     Axis x;
     Axis y;
+    platform::Vector2 lastPlace;  // as a trail
     bool isFloating = false;
 };
 

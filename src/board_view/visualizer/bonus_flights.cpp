@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "board_view/angle_of.h"
 #include "board_view/effects/thrown_things.h"
 #include "board_view/pieces/tiled_views.h"
 #include "engine/ports/board_camera.h"
@@ -319,13 +320,15 @@ engine::FireflyFlight BonusFlights::MoveFirefly(const engine::Firefly& firefly, 
     fireflyViews.erase(found);
     const double start = std::max(firefly.delay, minDelay);
     const double duration = settings.fireflyMoveDuration;
-    At(start, [view] {
-        if (view) view->ShowParticles();
-    });
     const M3Element* standing = Board().GetElementAt(target);
     const Vector2 landing = standing && GetElementView(*standing)
                                 ? GetElementView(*standing)->GetObject().WorldPosition()
                                 : Board().WorldPosition(target);
+    At(start, [view, landing] {
+        if (!view) return;
+        view->ChangeToTrail(AngleOf(landing - view.GetObject()->WorldPosition()), 1);
+        view->ShowParticles();
+    });
     const double landed = rooms->Insert(start, platform::JumpInWorld(*view.GetObject(), landing, 1).Over(duration));
     At(landed, [view] {
         if (view) view->Hide();

@@ -1,8 +1,6 @@
 #include "board_view/visualizer/cell_building.h"
 
-#include <cmath>
-#include <numbers>
-
+#include "board_view/angle_of.h"
 #include "board_view/effects/particle_list.h"
 #include "board_view/pieces/tiled_views.h"
 #include "engine/board/tiles.h"
@@ -83,8 +81,7 @@ void CellBuilding::CreateM3CellView(M3Cell& cell, M3CellBlockerKind levelTileKin
     object.SetScale(1);
     view->SetGravity(cell.gravity);
     for (const engine::M3Portal* portal : {cell.portalEnter, cell.portalExit})
-        if (portal)
-            view->SetPortalDirection(DirectionOf(*portal, cell), portal->isEnter);
+        if (portal) view->SetPortalDirection(DirectionOf(*portal, cell), portal->isEnter);
     view->ConfigCellStatic(cell.spawnerLevel > 0, cell.hasSpawner, cell.spawnerLevel, cell.portalEnter != nullptr,
                            cell.portalExit != nullptr, customSpawn != nullptr);
     view->SetSouvenirExitActive(cell.hasExit);
@@ -145,6 +142,7 @@ void CellBuilding::UpdateCellBlockerView(M3Cell& cell, M3Cell* topazCell, M3Cell
     auto* cover = dynamic_cast<M3BaseCoverView*>(view->BlockerView());
     if (cover) {
         const bool isUnderATopaz = lives >= 1 && (cell.topaz || topazCell) && kind == M3CellBlockerKind::Slime;
+        cover->SetCellPosition(cell.GetPosition());
         cover->UpdateVisualMain(
             isUnderATopaz ? MostLivesOfACover : lives,
             AskNeighbours(cell.GetPosition(), [&](Position there) { return Board().GetCellBlockerAt(there, timing); }));
@@ -170,10 +168,12 @@ void CellBuilding::UpdateCellDynamicBlockerView(M3Cell& cell, double timing) {
     BaseCellView* view = m_cellViews.Find(cell);
     if (!view) return;
     const int lives = cell.dynamicBlocker ? cell.dynamicBlocker->lives : 0;
-    if (auto* mist = dynamic_cast<M3BaseCoverView*>(view->DynamicBlockerView()))
+    if (auto* mist = dynamic_cast<M3BaseCoverView*>(view->DynamicBlockerView())) {
+        mist->SetCellPosition(cell.GetPosition());
         mist->UpdateVisualMain(lives, AskNeighbours(cell.GetPosition(), [&](Position there) {
                                    return Board().GetCellDynamicBlockerAt(there, timing);
                                }));
+    }
     view->UpdateCellBody(std::nullopt, lives == 0);
 }
 
@@ -236,7 +236,7 @@ void CellBuilding::CreateLine(const M3Element& from, const M3Element& to) {
     line->SetLineScale(way.x != 0 && way.y != 0 ? Vector2{2.8, 2} : Vector2{2, 2});
     Object& object = *line.GetObject();
     object.SetScale(1);
-    object.SetAngle(std::atan2(way.y, way.x) * 180 / std::numbers::pi);
+    object.SetAngle(AngleOf(way));
     object.SetWorldPosition(GetVisualPosition(from));
     line->Play();
 }
