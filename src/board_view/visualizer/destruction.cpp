@@ -133,6 +133,15 @@ void Destruction::BreakUp(const Death& death, Vector2 world, int sortOrder) {
     Keep(view, world + Vector2{0, look.GetDestroyOffset(death.kind)});
 }
 
+// Whole, and off the screen.
+void Destruction::Throw(const M3Element& marble, Vector2 world) {
+    const Spawned<M3Effect> flight = CreateEffect("Thrown Marble", InSpaceOfEffects(world));
+    if (!flight) return;
+    if (auto* toy = flight.GetObject()->FindBelow<SpriteView>())
+        toy->SetSprite(PresentLook().SpriteMap.GetSprite(marble));
+    flight->Show();
+}
+
 void Destruction::CreateDestroyAnimationForElement(M3ElementKind kind, M3Color color, int lives, Vector2 place,
                                                    int sortOrder) {
     BreakUp({.kind = kind, .color = color, .lives = lives}, place, sortOrder);
@@ -167,7 +176,10 @@ void Destruction::AnimateDamageForElement(M3Element& element, int livesBefore, P
         BreakUp(death, place, order);
         death.lives = 1;
     }
-    BreakUp(death, place, order);
+    if (IsThrown(element) && element.kind == M3ElementKind::Marble)
+        Throw(element, place);
+    else
+        BreakUp(death, place, order);
     if (view && element.kind == M3ElementKind::HoneyPot)
         ShowCoverBreak(M3CellBlockerKind::Honey, 1, view->GetObject().WorldPosition() + OutOfThePot, order, 0.8);
 

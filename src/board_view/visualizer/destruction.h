@@ -70,6 +70,8 @@ private:
         bool isSeen = false;
     };
     Strike strike;
+    bool IsThrown(const M3Element& element) const { return strike.isThrown && strike.target == element.number; }
+    void Throw(const M3Element& marble, Vector2 world);
     double ShowAppearing(std::string_view name, double delay, Vector2 place);
 
     // The copies of a group's pieces, and how the group leaves.
