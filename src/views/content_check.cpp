@@ -105,12 +105,14 @@ void TryCalls(const Object& object) {
     for (const auto& component : object.Components()) {
         if (const auto* caller = dynamic_cast<const Caller*>(component.get()); caller && !caller->calls.empty())
             TryCall(object, caller->calls, caller->with);
-        if (auto* mixer = dynamic_cast<stage::ClipMixer*>(component.get()))
-            for (const stage::Clip* clip : mixer->Clips()) {
-                const LogPlace place(clip->name);
-                mixer->PoseAt(*clip, 0);
-                for (const stage::ClipMarker& marker : clip->markers) TryCall(object, marker.operation, {});
-            }
+        auto* mixer = dynamic_cast<stage::ClipMixer*>(component.get());
+        if (!mixer) continue;
+        mixer->CheckLayout();
+        for (const stage::Clip* clip : mixer->Clips()) {
+            const LogPlace place(clip->name);
+            mixer->PoseAt(*clip, 0);
+            for (const stage::ClipMarker& marker : clip->markers) TryCall(object, marker.operation, {});
+        }
     }
 }
 

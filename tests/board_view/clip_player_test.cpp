@@ -119,6 +119,17 @@ TEST_F(ClipPlayer, DrawsSpeedsAnewWheneverItIsSwitchedOn) {
     EXPECT_EQ(player.GetState("go")->Time(), 0.25) << "half the length at the speed that it had";
 }
 
+TEST_F(ClipPlayer, KnowsWhatItsLayoutHasWrong) {
+    player.clips = "slides";
+    player.neededStates = {"go", "show"};
+    player.settings.Ensure("go") = {{0, 1}, {0.5, 2}};
+    player.settings.Ensure("fly") = {{0.2, 1.5}, {2, 1}};
+    player.CheckLayout();
+    EXPECT_THAT(lines, testing::ElementsAre("Player: slides has no clip show",
+                                            "Player: it has settings for fly, which slides lacks",
+                                            "Player: fly can't start there", "Player: fly can't play at that speed"));
+}
+
 TEST_F(ClipPlayer, IsDoneWithDestroyingAtOnceWhenItHasNoClip) {
     auto& breaking = platform::Object::Make("Breaking").Add<DestroyAnimator>();
     breaking.PlayDestroy();

@@ -93,6 +93,21 @@ void ElementAnimator::Disabled() {
     ClipMixer::Disabled();
 }
 
+void ElementAnimator::CheckLayout() const {
+    constexpr double FastestSpeed = 10;
+    const auto isWithin = [](const Range& range, double most) {
+        return 0 <= range.Min && range.Min <= range.Max && range.Max <= most;
+    };
+    const std::string way = GetObject().Way();
+    for (const std::string& name : neededStates)
+        if (!HasState(name)) platform::LogError("{}: {} has no clip {}", way, clips, name);
+    for (const auto& [name, drawn] : settings) {
+        if (!HasState(name)) platform::LogError("{}: it has settings for {}, which {} lacks", way, name, clips);
+        if (!isWithin(drawn.StartTimeFactor, 1)) platform::LogError("{}: {} can't start there", way, name);
+        if (!isWithin(drawn.Speed, FastestSpeed)) platform::LogError("{}: {} can't play at that speed", way, name);
+    }
+}
+
 void ElementAnimator::DrawSettings() {
     for (const auto& [name, drawn] : settings) {
         Entry* state = Find(name);

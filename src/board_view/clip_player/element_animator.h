@@ -38,6 +38,7 @@ public:
     std::string clips;              // the set; its first state is the one that plays by itself
     bool playAutomatically = true;  // whenever it is switched on
     platform::OrderedMap<std::string, EditorStateSettings> settings;
+    std::vector<std::string> neededStates;  // by the view that it belongs to; for the check of the content
 
     // One of its states. When that is removed, every further use of the handle throws.
     class State {
@@ -69,6 +70,7 @@ public:
     std::optional<State> GetState(std::string_view name) const;
     std::vector<State> GetStates() const;
     bool HasState(std::string_view name) const { return Find(name) != nullptr; }
+    std::size_t GetClipCount() const { return states.size(); }
     double GetLength(std::string_view name) const;  // 0 without such a state
 
     // What can't be done is said in the log, answers false and changes nothing.
@@ -95,6 +97,7 @@ public:
     platform::Routine WaitForStateFinished(std::string name);
 
     void Step(double seconds) override;
+    void CheckLayout() const override;
 
 protected:
     void Created() override;

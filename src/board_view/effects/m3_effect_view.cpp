@@ -5,7 +5,10 @@
 namespace board_view {
 
 void M3EffectView::Made() {
-    if (animator) animator->playAutomatically = false;
+    if (animator) {
+        animator->playAutomatically = false;
+        animator->neededStates.push_back(AnimationName);
+    }
     RenderersToOrder.Collect(GetObject());
     for (const stage::SpriteView* sprite : RenderersToOrder) ownColors.push_back(sprite->GetColor());
     clouds.Collect(GetObject());
@@ -49,24 +52,30 @@ void M3EffectView::OnSpawned() {
     if (playsWhenSpawned) Show();
 }
 
-void M3EffectView::Show() { Start(Play()); }
+void M3EffectView::Show() {
+    if (StartDelay > 0)
+        Start(RunWithDelay([this] { Play(); }, StartDelay));
+    else
+        Play();
+}
 
-platform::Routine M3EffectView::Play() {
-    if (StartDelay > 0) co_await platform::Seconds(StartDelay);
+platform::Routine M3EffectView::RunWithDelay(std::function<void()> action, double delay) {
+    co_await platform::Seconds(delay);
+    if (action) action();
+}
+
+void M3EffectView::Play() {
     for (stage::SpriteView* sprite : RenderersToOrder) sprite->SetVisible(true);
     clouds.Play();
-    if (animator) animator->Replay(AnimationName);
+    if (!animator) return;
+    animator->Replay(AnimationName);
+    animator->Sample(AnimationName, 0);  // the frame may be drawn before the next step
 }
 
 void M3EffectView::Update() {
     if (!animator || !animator->IsStatePlaying(AnimationName) || !animator->IsStateFinished(AnimationName)) return;
     animator->Stop(AnimationName);
-    Start(End());
-}
-
-platform::Routine M3EffectView::End() {
-    co_await platform::Seconds(EndDelay);
-    AnimationFinished();
+    Start(RunWithDelay([this] { AnimationFinished(); }, EndDelay));
 }
 
 }  // namespace board_view

@@ -36,8 +36,8 @@ protected:
 
 private:
     views::Operation hide{*this, "HideToPool", [this] { Match3Pool().Despawn(GetObject()); }};
-    platform::Routine Play();
-    platform::Routine End();
+    void Play();
+    static platform::Routine RunWithDelay(std::function<void()> action, double delay);
 
     SpriteList RenderersToOrder;
     std::vector<stage::Color> ownColors;  // of the layout

@@ -46,6 +46,8 @@ public:
     void Pose();                                 // as the runs stand now
     void PoseAt(const Clip& clip, double time);  // by this clip alone
 
+    virtual void CheckLayout() const {}  // tells the log what is wrong in it
+
     platform::Event<double> Preparing;  // with the step's time, before the times of the runs go on
     platform::Event<> GraphStopped;
 
