@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "board_view/onlookers.h"
+#include "board_view/visualizer/art_in_reach.h"
 #include "platform/log.h"
 
 namespace board_view {
@@ -33,6 +34,7 @@ void BoardFrame::MakeContainers() {
                   .groupDestroy = make("Group Destroy"),
                   .effects = make("Effects"),
                   .firefly = make("Fireflies")};
+    containers.effects->Add<ArtInReach>().Config(rooms->camera, *containers.cells);
 }
 
 Vector2 BoardFrame::GetVisualPosition(const M3Element& element) const {
@@ -45,6 +47,12 @@ Vector2 BoardFrame::GetVisualCellPosition(const M3Cell& cell) const {
     if (const BaseCellView* view = m_cellViews.Find(cell)) return view->GetObject().WorldPosition();
     platform::LogWarning("No view for cell [{}, {}]", cell.row, cell.col);
     return Board().WorldPosition(cell.GetPosition());
+}
+
+Vector2 BoardFrame::GetLocalPosition(const M3Element& element) const {
+    if (const M3ElementView* view = GetElementView(element)) return view->GetObject().Position();
+    platform::LogWarning("No view for element elem");
+    return GenerateM3Position(element.GetPosition());
 }
 
 std::vector<Vector2> BoardFrame::GetCachedPositions(const std::vector<M3Element*>& elements) const {

@@ -54,6 +54,7 @@ public:
     M3ElementView* GetElementView(const M3Element& element) const { return m_elementViews.Find(element); }
     Vector2 GetVisualPosition(const M3Element& element) const;  // in the world; of its square when it has no view
     Vector2 GetVisualCellPosition(const M3Cell& cell) const;
+    Vector2 GetLocalPosition(const M3Element& element) const;  // in its container
     std::vector<Vector2> GetCachedPositions(const std::vector<M3Element*>& elements) const;
 
 protected:

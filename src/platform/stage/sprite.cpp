@@ -19,6 +19,7 @@ namespace {
 constexpr double UnitsPerPoint = 0.01;  // points are those of the drawings: 100 make a board unit
 
 std::map<std::string, Sprite, std::less<>> sprites;
+std::vector<Sprite> pagesOfAtlas;
 std::set<std::string, std::less<>> missing;
 
 // Pages come in two sizes with the same layout, for ordinary and for dense screens.
@@ -120,9 +121,14 @@ void Sprites::Load(const std::filesystem::path& folder) {
         return;
     }
     std::vector<std::shared_ptr<Texture>> textures;
-    for (const auto& page : index["pages"])
-        textures.push_back(std::make_shared<Texture>(
-            [folder, name = page["name"].get<std::string>()] { return AtlasPage::Open(PageFile(folder, name)); }));
+    pagesOfAtlas.clear();
+    for (const auto& page : index["pages"]) {
+        const std::string name = page["name"];
+        textures.push_back(
+            std::make_shared<Texture>([folder, name] { return AtlasPage::Open(PageFile(folder, name)); }));
+        const Vector2 size = Vector2{page["width"].get<double>(), page["height"].get<double>()} * UnitsPerPoint;
+        pagesOfAtlas.push_back(Whole(name, size, {0.5, 0.5}, textures.back()));
+    }
     for (const auto& [name, entry] : index["sprites"].items())
         sprites[name] = ReadSprite(name, entry, index["pages"], textures);
 }
@@ -173,6 +179,13 @@ std::vector<std::string> Sprites::Names() {
     std::vector<std::string> names;
     for (const auto& [name, sprite] : sprites) names.push_back(name);
     return names;
+}
+
+std::vector<Sprite> Sprites::Pages(std::string_view folder) {
+    std::vector<Sprite> found;
+    for (const Sprite& page : pagesOfAtlas)
+        if (std::string_view(page.name).substr(0, page.name.rfind('_')) == folder) found.push_back(page);
+    return found;
 }
 
 void Sprites::ScreenChanged() {

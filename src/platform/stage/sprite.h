@@ -59,8 +59,9 @@ public:
                                   double pixelsPerUnit = 100);
     static void Alias(std::string name, std::string_view of);  // as texts have numbers for their pictures
     static std::vector<std::string> Names();
-    static void ScreenChanged();  // takes the pages that suit its size
-    static void SceneChanged();   // frees the pages that only the scene before has shown
+    static std::vector<Sprite> Pages(std::string_view folder);  // of the atlas; each holds pictures of that folder
+    static void ScreenChanged();                                // takes the pages that suit its size
+    static void SceneChanged();                                 // frees the pages that only the scene before has shown
 };
 
 }  // namespace stage
