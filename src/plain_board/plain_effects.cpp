@@ -69,8 +69,11 @@ void PlainVisualizer::AnimateBonusSpawn(engine::M3Element& bonus, double delay) 
     At(delay, [this, &bonus] { Pulse(bonus, 0.35, 0.35); });
 }
 
-void PlainVisualizer::AnimatePreboosterSpawn(engine::M3Element& bonus, double delay) {
-    AnimateBonusSpawn(bonus, delay);
+void PlainVisualizer::AnimatePreboosterSpawn(engine::M3Element& bonus, double delay, bool playNow) {
+    if (playNow)
+        Pulse(bonus, 0.35, 0.35);
+    else
+        AnimateBonusSpawn(bonus, delay);
 }
 
 platform::Tween PlainVisualizer::CreateBonusMergeSequence(engine::M3Element& positionTarget, engine::M3Element&,

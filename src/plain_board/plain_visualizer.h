@@ -76,7 +76,7 @@ public:
     void ShowBonusIcon(engine::M3Element& element, engine::M3ElementKind bonus, double delay,
                        bool isHorizontal) override;
     void AnimateBonusSpawn(engine::M3Element& bonus, double delay) override;
-    void AnimatePreboosterSpawn(engine::M3Element& bonus, double delay) override;
+    void AnimatePreboosterSpawn(engine::M3Element& bonus, double delay, bool playNow) override;
     platform::Tween CreateBonusMergeSequence(engine::M3Element& positionTarget, engine::M3Element& visualTarget,
                                              const engine::ElementList& bonuses, double duration) override;
     engine::M3EffectRef CreateLineEffect(double delay, engine::M3Element& spring,

@@ -99,6 +99,18 @@ TEST_F(Motion, BringsPiecesTogetherAndChangesTheirSize) {
     EXPECT_NEAR(visualizer->GetElementView(*At(0, 0))->GetObject().Scale().x, 0.5, 0.01);
 }
 
+TEST_F(Motion, OfABonusFromBeforeTheLevelWaitsForTheTurnOrNot) {
+    Open({"E R B", "B R Y", "Y R B"});
+    M3ElementView& bomb = *visualizer->GetElementView(*At(0, 0));
+    const auto seen = [&] { return bomb.GetElemView()->GetObject().Scale().x; };
+    visualizer->AnimatePreboosterSpawn(*At(0, 0), 0, false);
+    FrameLoop::RunFor(0.1);
+    EXPECT_EQ(seen(), 1);
+    visualizer->AnimatePreboosterSpawn(*At(0, 0), 0, true);
+    FrameLoop::RunFor(0.1);
+    EXPECT_GT(seen(), 1.1);
+}
+
 TEST_F(Motion, HappensOnceForAHint) {
     Open({"E E B", "B R Y", "Y R B"});
     int glows = 0;

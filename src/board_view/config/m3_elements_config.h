@@ -78,6 +78,7 @@ struct M3ElementsConfig {
     double HeartPathOffset() const { return LegacyElementOffsetEnabled ? 0.1 : 0; }
     Color TintOf(M3Color color) const;  // white where none is named
     ViewName TopazView(int height, int width) const;
+    const TopazesInfo& GetTopazByLevel(std::size_t index) const { return TopazesSet.at(index); }
 
     bool CenterPivotWorkaround = false;
     bool LegacyElementOffsetEnabled = false;

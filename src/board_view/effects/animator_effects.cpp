@@ -1,6 +1,18 @@
 #include "board_view/effects/animator_effects.h"
 
+#include "platform/log.h"
+
 namespace board_view {
+
+void M3AnimatorEffect::Made() {
+    M3Effect::Made();
+    for (const std::string& name : reverseRootScaled) {
+        if (platform::Object* part = rootGO->Child(name))
+            part->SetScale(part->Scale().x / rootGO->Scale().x);
+        else
+            platform::LogError("{}: there is no part called {}", rootGO->Way(), name);
+    }
+}
 
 void M3AnimatorEffect::OnSpawned() {
     M3Effect::OnSpawned();

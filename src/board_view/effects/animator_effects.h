@@ -12,7 +12,9 @@ namespace board_view {
 // An effect whose clips say themselves when they are over: their last marker calls OnAnimatorEffectComplete.
 class M3AnimatorEffect : public M3Effect {
 public:
-    std::string AnimatorTriggerName = "show";  // of the template
+    // Of the template.
+    std::string AnimatorTriggerName = "show";
+    std::vector<std::string> reverseRootScaled;  // parts of the root that keep their size whatever its scale
 
     void Show() override { rootGO->SetActive(true); }
     void OnSpawned() override;
@@ -20,6 +22,7 @@ public:
     void AnimatorFinished();  // one of those that are counted
 
 protected:
+    void Made() override;
     void CheckAnimationsFinished();
 
     views::Part<platform::Object> rootGO{*this, "Root"};

@@ -30,14 +30,22 @@ constexpr auto MembersOfEffects = std::tuple{JsonMember{"AnimationName", &M3Effe
 template <>
 constexpr auto JsonMembers<M3EffectView> = MembersOfEffects;
 
+constexpr auto MembersOfAnimatorEffects =
+    std::tuple{JsonMember{"AnimatorTriggerName", &M3AnimatorEffect::AnimatorTriggerName},
+               JsonMember{"reverseRootScaled", &M3AnimatorEffect::reverseRootScaled}};
 template <>
-constexpr auto JsonMembers<M3LightningRayEffect> =
-    std::tuple_cat(MembersOfEffects, std::tuple{JsonMember{"ScaleWhole", &M3LightningRayEffect::ScaleWhole},
-                                                JsonMember{"ReferenceDistance", &M3LightningRayEffect::ReferenceDistance}});
+constexpr auto JsonMembers<M3FingerEffect> = MembersOfAnimatorEffects;
+template <>
+constexpr auto JsonMembers<M3UIEffect> = MembersOfAnimatorEffects;
 
 template <>
-constexpr auto JsonMembers<M3LightningComboEffect> = std::tuple_cat(
-    MembersOfEffects, std::tuple{JsonMember{"ColoredSprites", &M3LightningComboEffect::ColoredSprites}});
+constexpr auto JsonMembers<M3LightningRayEffect> = std::tuple_cat(
+    MembersOfEffects, std::tuple{JsonMember{"ScaleWhole", &M3LightningRayEffect::ScaleWhole},
+                                 JsonMember{"ReferenceDistance", &M3LightningRayEffect::ReferenceDistance}});
+
+template <>
+constexpr auto JsonMembers<M3LightningComboEffect> =
+    std::tuple_cat(MembersOfEffects, std::tuple{JsonMember{"ColoredSprites", &M3LightningComboEffect::ColoredSprites}});
 
 template <>
 constexpr auto JsonMembers<LightingLine> = std::tuple{JsonMember{"bonusesData", &LightingLine::bonusesData}};
@@ -71,14 +79,13 @@ constexpr auto JsonMembers<M3ParticleCompleteHandler> =
     std::tuple{JsonMember{"operation", &M3ParticleCompleteHandler::operation}};
 
 template <>
-constexpr auto JsonMembers<AwesomeWordModel> = std::tuple{JsonMember{"text", &AwesomeWordModel::text},
-                                                          JsonMember{"plate", &AwesomeWordModel::plate},
-                                                          JsonMember{"soundNames", &AwesomeWordModel::soundNames}};
+constexpr auto JsonMembers<AwesomeWordModel> =
+    std::tuple{JsonMember{"text", &AwesomeWordModel::text}, JsonMember{"plate", &AwesomeWordModel::plate},
+               JsonMember{"soundNames", &AwesomeWordModel::soundNames}};
 
 template <>
-constexpr auto JsonMembers<AwesomeWordEffect> =
-    std::tuple{JsonMember{"awesomeWords", &AwesomeWordEffect::awesomeWords},
-               JsonMember{"fxSounds", &AwesomeWordEffect::fxSounds}};
+constexpr auto JsonMembers<AwesomeWordEffect> = std::tuple{JsonMember{"awesomeWords", &AwesomeWordEffect::awesomeWords},
+                                                           JsonMember{"fxSounds", &AwesomeWordEffect::fxSounds}};
 
 template <>
 constexpr auto JsonMembers<M3NativeMarbleDestroyView> =
@@ -107,8 +114,8 @@ void AddEffectComponents() {
         M3DustEffect, M3BombMatchSpawnEffect, M3TeleportInEffect, M3LeafEffect, M3BushAppearEffect,
         M3BushConnectorAppearEffect, M3LightningEffect,
         // What flies.
-        M3NativeLineEffect, M3RayEffect, M3NativeKiteEffect, M3KiteEffect, M3KiteTargetEffect,
-        M3KiteArrowsTargetEffect, M3HoneyPotKiteEffect, M3KeysBunchKiteEffect, M3Firefly, M3HearthTailView>();
+        M3NativeLineEffect, M3RayEffect, M3NativeKiteEffect, M3KiteEffect, M3KiteTargetEffect, M3KiteArrowsTargetEffect,
+        M3HoneyPotKiteEffect, M3KeysBunchKiteEffect, M3Firefly, M3HearthTailView>();
     platform::ComponentTypes::Add<
         // What breaks up.
         M3GenericDestroyView, M3NativeMarbleDestroyView, M3ChainDestroyView, M3LightningDestroyView,

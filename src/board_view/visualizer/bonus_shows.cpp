@@ -46,11 +46,14 @@ BonusShows::BonusShows() {
     });
 }
 
-void BonusShows::PlaySpawn(M3Element& element, double delay, const engine::TweenFactoriesConfig::Slot& factory) {
+void BonusShows::PlaySpawn(M3Element& element, std::optional<double> delay,
+                           const engine::TweenFactoriesConfig::Slot& factory) {
     const Spawned<M3ElementView> view = m_elementViews.Held(element);
     if (!view) return platform::LogWarning("No view for fall bounce");
     if (!factory) return;
-    At(delay, [view, motion = engine::CreateTween(*factory, *view, Down)] {
+    const platform::Tween motion = engine::CreateTween(*factory, *view, Down);
+    if (!delay) return void(motion.Play());
+    At(*delay, [view, motion] {
         if (view) motion.Play();
     });
 }
@@ -59,8 +62,8 @@ void BonusShows::AnimateBonusSpawn(M3Element& element, double delay) {
     PlaySpawn(element, delay, TweenFactories().BonusSpawn);
 }
 
-void BonusShows::AnimatePreboosterSpawn(M3Element& element, double delay) {
-    PlaySpawn(element, delay, TweenFactories().PreboosterSpawn);
+void BonusShows::AnimatePreboosterSpawn(M3Element& element, double delay, bool playNow) {
+    PlaySpawn(element, playNow ? std::nullopt : std::optional(delay), TweenFactories().PreboosterSpawn);
 }
 
 Spawned<M3Effect> BonusShows::CreateSpark(std::string_view name, const M3Element& element) {

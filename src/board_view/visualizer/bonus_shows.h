@@ -13,7 +13,7 @@ public:
 
     void ShowBonusSpawnEffect(M3Element& element, double delay) override;
     void AnimateBonusSpawn(M3Element& element, double delay) override;
-    void AnimatePreboosterSpawn(M3Element& element, double delay) override;
+    void AnimatePreboosterSpawn(M3Element& element, double delay, bool playNow) override;
     void ShowPreboosterSpawnEffect(M3Element& element) override;
     void PlayShowBonusAnim(M3Element& element, std::function<void()> onFinish) override;
     void AnimateBombCollapse(double delay, M3Element& bomb) override;
@@ -30,7 +30,8 @@ public:
                                M3ElementKind extra) override;
 
 private:
-    void PlaySpawn(M3Element& element, double delay, const engine::TweenFactoriesConfig::Slot& factory);
+    void PlaySpawn(M3Element& element, std::optional<double> delay,  // at once without one
+                   const engine::TweenFactoriesConfig::Slot& factory);
     Spawned<M3Effect> CreateSpark(std::string_view name, const M3Element& element);
     Spawned<M3Effect> CreateRay(double delay, Position start, engine::M3Direction direction, double offset);
     platform::Routine ShowAwesomeWord(double delay, Vector2 place);
