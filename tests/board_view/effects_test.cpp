@@ -5,6 +5,7 @@
 #include "board_view/effects/native_flyers.h"
 #include "board_view/effects/particle_ends.h"
 #include "board_view/effects/sheet_effects.h"
+#include "board_view/effects/show_prebooster_effect.h"
 #include "board_view/match3_pool.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/board/view_reports.h"
@@ -135,6 +136,15 @@ TEST_F(Effects, LetTheNextWordComeAfterASecond) {
     EXPECT_FALSE(Reports().IsAwesomeWordActive());
     FrameLoop::RunFor(6);
     EXPECT_FALSE(Seen<AwesomeWordEffect>());
+}
+
+TEST_F(Effects, ShineOnceForABonusFromBeforeTheLevel) {
+    visualizer->ShowPreboosterSpawnEffect(*At(0, 0));
+    session->Engine().mainFlow.StartMainFlow();
+    FrameLoop::RunFor(0.1);
+    EXPECT_TRUE(Seen<ShowPreboosterEffect>());
+    FrameLoop::RunFor(1.5);
+    EXPECT_FALSE(Seen<ShowPreboosterEffect>());
 }
 
 // Each life of a box once brought its own hammer, and its own night.

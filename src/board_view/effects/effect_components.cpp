@@ -17,6 +17,7 @@
 #include "board_view/effects/ray_effector.h"
 #include "board_view/effects/sheet_effects.h"
 #include "board_view/effects/sheet_flyers.h"
+#include "board_view/effects/show_prebooster_effect.h"
 #include "board_view/effects/thrown_things.h"
 #include "board_view/effects/visual_connection_line.h"
 #include "platform/component_types.h"
@@ -37,6 +38,9 @@ template <>
 constexpr auto JsonMembers<M3FingerEffect> = MembersOfAnimatorEffects;
 template <>
 constexpr auto JsonMembers<M3UIEffect> = MembersOfAnimatorEffects;
+
+template <>
+constexpr auto JsonMembers<ShowPreboosterEffect> = MembersOfEffects;
 
 template <>
 constexpr auto JsonMembers<M3LightningRayEffect> = std::tuple_cat(
@@ -106,8 +110,8 @@ namespace board_view {
 void AddEffectComponents() {
     platform::ComponentTypes::Add<
         // Effects.
-        M3EffectView, AwesomeWordEffect, M3CellGlowEffect, EvoBombPreappear, M3ScreenDarkEffect, M3BackDarkEffect,
-        M3FingerEffect, M3UIEffect, M3LightningStrike, M3LightningRayEffect, M3LightningComboEffect,
+        M3EffectView, ShowPreboosterEffect, AwesomeWordEffect, M3CellGlowEffect, EvoBombPreappear, M3ScreenDarkEffect,
+        M3BackDarkEffect, M3FingerEffect, M3UIEffect, M3LightningStrike, M3LightningRayEffect, M3LightningComboEffect,
         VisualConnectionLine, LightingLineEffect, LightingLine, LineWaveAnimator, M3RayEffector,
         M3ParticleCompleteHandler, M3DestroyParticleEffect,
         // Of sheets.

@@ -75,7 +75,11 @@ void M3EffectView::Play() {
 void M3EffectView::Update() {
     if (!animator || !animator->IsStatePlaying(AnimationName) || !animator->IsStateFinished(AnimationName)) return;
     animator->Stop(AnimationName);
-    Start(RunWithDelay([this] { AnimationFinished(); }, EndDelay));
+    const auto end = [this] {
+        AnimationFinished();
+        OnEffectPlayed();
+    };
+    Start(RunWithDelay(end, EndDelay));
 }
 
 }  // namespace board_view

@@ -30,6 +30,7 @@ public:
 protected:
     void Made() override;
     void Update() override;
+    virtual void OnEffectPlayed() {}
 
     views::Part<> body{*this, "Body", views::Missing::IsAllowed};
     views::Part<ElementAnimator> animator{*this, {}, views::Missing::IsAllowed};
