@@ -27,7 +27,7 @@ public:
     virtual void TryProcessTutorial(int /*turnsMaked*/) { OnCalled(__func__); }
     virtual bool CanProcess(int /*turnsMaked*/) const { return false; }  // a step holds this turn
     virtual bool IsTutorialActive() const { return false; }
-    virtual bool LevelIsTutorial() const { return false; }
+    virtual bool IsTutorialLevel() const { return false; }  // one that only teaches, without the end of others
     virtual bool IsLastTutorial() const { return false; }
     virtual bool CanProcessTutorialElementTurn(const M3Element*, int /*turnsMaked*/) const { return true; }
     virtual bool CanSelectBooster(M3BoosterKind) const { return true; }

@@ -48,7 +48,7 @@ void Coins::GenerateCoinRewardForElementAtDelay(const M3Element& element, double
 void Coins::GivePlayerCoinAt(platform::Vector2 boardPoint, double delay, int realCount, bool needToShowFlying) {
     if (!CanGiveCoins()) return;
     _coinsCollected += realCount;
-    if (!rooms.tutorials.LevelIsTutorial())
+    if (!rooms.tutorials.IsTutorialLevel())
         ShowCoinAt(boardPoint, delay, realCount, needToShowFlying && rooms.finalBlow.MustShowWin());
 }
 

@@ -125,7 +125,7 @@ void LevelResult::HandleTurnLimitTrouble() {
 }
 
 int LevelResult::AcquiredStarsCount() const {
-    if (rooms.tutorials.LevelIsTutorial()) return 0;
+    if (rooms.tutorials.IsTutorialLevel()) return 0;
     switch (rooms.level.levelKind) {
         case M3LevelKind::Main:
         case M3LevelKind::LevelOfTheDay:

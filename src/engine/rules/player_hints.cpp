@@ -84,7 +84,7 @@ bool PlayerHints::HintAtGoals() {
 }
 
 void PlayerHints::HintAtBigMatches() {
-    if (rooms.tutorials.LevelIsTutorial() || turnsWithoutBonus < maxTurnsWithoutBonus) return;
+    if (rooms.tutorials.IsTutorialLevel() || turnsWithoutBonus < maxTurnsWithoutBonus) return;
     if (!rooms.tutorials.ShowHelpDialogIfCan(UIHelpDialogType::CollectFiveMarbles, M3LevelKind::Main)) return;
     needToHideCreateBonusHelpDialog = true;
     turnsWithoutBonus = 0;

@@ -149,8 +149,10 @@ void MatchGameStart::PlayLevel(std::function<double()> onReady) {
 }
 
 void MatchGameStart::Begin() {
-    auto& levelData = template_profile::ProfileProviderObject().Profile().CurrentLevelData;
+    template_profile::Profile& profile = template_profile::ProfileProviderObject().Profile();
+    auto& levelData = profile.CurrentLevelData;
     if (!levelData) levelData.emplace().Type = template_profile::LevelType::MainFlow;
+    ui.petIndex = levelData->Type == template_profile::LevelType::MainFlow ? profile.LevelCounter % 2 : 0;
     ui.ShowMatchWindow(false);
     SetLevelBack(UserData::CurrentRoomIndex());
     ShowLevelBack(true);
@@ -219,6 +221,7 @@ platform::Routine MatchGameStart::WaitForGoals() {
 void MatchGameStart::RunLevelFromConstructor(engine::M3Level& level, const engine::PreBoosterCounts& preboosters) {
     Prepare();
     isLeaving = false;
+    ui.petIndex = 0;
     RunEditedLevel(level, preboosters).CompleteNow();
 }
 

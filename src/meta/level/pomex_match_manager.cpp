@@ -13,6 +13,7 @@
 #include "game/profile/user_data.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
+#include "meta/level/level_ports.h"
 #include "meta/level/match_game_start.h"
 #include "meta/level/template_profile/providers.h"
 #include "meta/ports/action_bus.h"
@@ -72,6 +73,8 @@ void PomexMatchManager::OnLevelWin() {
     ActionBus::OnAction("onLevelWin");
     UserData::LevelLoseState = false;
 }
+
+void PomexMatchManager::OnLevelLose() { LevelProgress().OnLevelLose(true); }
 
 // The win has advanced the index, so the level that was won is the one before.
 void PomexMatchManager::CacheRewards(bool isOverride) {

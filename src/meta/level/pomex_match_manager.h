@@ -31,6 +31,7 @@ public:
     void ResetCachedCoins() override;
 
     void OnLevelWin() override;
+    void OnLevelLose() override;
     void FreeExitLevel() override { ExitLevel(); }
     void ExitLoseLevel() override { ExitLevel(); }
     void ExitLevel() override;

@@ -30,7 +30,8 @@ void PomexMatchUI::Use(MatchWindow& itsWindow, stage::SpriteView& levelBack) {
 
 // ---- The window as a whole
 
-void PomexMatchUI::ShowMatchWindow(bool) {
+void PomexMatchUI::ShowMatchWindow(bool fromConstructor) {
+    isFromConstructor = fromConstructor;
     window->GetObject().SetActive(true);
     views::LayOut();  // the board is fitted into it
     Setup();

@@ -20,6 +20,9 @@ public:
     void HideMatchWindow() override;
     void HideAllWindows() override { window->Overlays().CloseAll(CloseWay::Immediately); }
     engine::ScreenRect GetBoardPanel() override { return window->BoardPanel(); }
+    void InvokeRectTransformListener() override { window->PanelListener().Invoke(); }
+    void RandomSize() override { window->RandomSize(); }
+    bool IsFromConstructor() const override { return isFromConstructor; }
     void DarklightBackground(bool dark) override;
 
     // Goals and moves.
@@ -49,7 +52,8 @@ private:
     MatchWindow* window = nullptr;
     stage::SpriteView* match3BG = nullptr;
     PreLosePopup::Goals tasks;
-    bool areGoalsComplete = false;  // of the whole level, and seen
+    bool isFromConstructor = false;  // the level editor shows the window
+    bool areGoalsComplete = false;   // of the whole level, and seen
     platform::Subscription onPanelResized, onCoinsGoalShown;
 };
 

@@ -14,6 +14,7 @@ enum class MatchAnalyticsCall { None = -1, LevelWin = 102, LevelLose = 103, Leve
 class LevelEndHost : public virtual Port {
 public:
     virtual void OnLevelWin() { OnCalled(__func__); }
+    virtual void OnLevelLose() { OnCalled(__func__); }
     virtual void SetPuzzleTimer() { OnCalled(__func__); }
     virtual void PrepareComix() { OnCalled(__func__); }
     virtual void SocialLog(std::string_view /*message*/) { OnCalled(__func__); }

@@ -29,7 +29,7 @@ bool IsTimeToExplain(int created) { return created == 1 || created == 3 || creat
 
 void BonusHelp::OnBonusCreated(const M3Element& bonus, bool isFromMatch) {
     if (!isFromMatch || !M3DataHelper::KindIsEvoBomb(bonus.kind)) return;
-    if (!rooms.tutorials.LevelIsTutorial()) {
+    if (!rooms.tutorials.IsTutorialLevel()) {
         if (rooms.hints.Teaches(Lesson::NewBombs)) ExplainNewBomb(SizeOf(bonus.kind));
     } else if (rooms.hints.Teaches(Lesson::DoubleTap) && !rooms.tutorials.HasTutorialTween("bombActivation")) {
         ExplainDoubleTap(bonus.kind);

@@ -115,7 +115,7 @@ void FinalBlow::ShowGoalsCompletedIfNeeded() {
 }
 
 bool FinalBlow::MustStayInLevel() const {
-    return !rooms.level.LevelHaveNextTier() && !rooms.tutorials.LevelIsTutorial() && bonuses.AreLeft();
+    return !rooms.level.LevelHaveNextTier() && !rooms.tutorials.IsTutorialLevel() && bonuses.AreLeft();
 }
 
 void FinalBlow::LeaveTierAfterPlayback(bool waitsForBanner) {
@@ -166,7 +166,7 @@ void FinalBlow::GameComplete(bool fromCheat) {
             manager.CacheCollectedLevelRewards(false);
         } else {
             manager.AdvanceQuestsProgress();
-            if (rooms.level.levelKind != M3LevelKind::Puzzle && !rooms.tutorials.LevelIsTutorial())
+            if (rooms.level.levelKind != M3LevelKind::Puzzle && !rooms.tutorials.IsTutorialLevel())
                 manager.SetCachedRewards(manager.RoundToHigherFive(rooms.coins.CoinsCollected()),
                                          rooms.result.AcquiredStarsCount());
         }

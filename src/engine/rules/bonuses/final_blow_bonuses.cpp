@@ -68,7 +68,7 @@ int FinalBlowBonuses::CalculateLimitWinActions() {
 
 // One for each move left, which are used up by this. The first of a few is the strongest.
 std::vector<int> FinalBlowBonuses::DrawPowers() {
-    if (rooms.tutorials.LevelIsTutorial()) return {};
+    if (rooms.tutorials.IsTutorialLevel()) return {};
     // The moves counter still shows the bonuses that found no marble in the pass before.
     const int count = CalculateLimitWinActions() - rooms.fireflies.WaitingCount();
     rooms.conductor.SpendLimit();

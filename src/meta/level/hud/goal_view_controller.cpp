@@ -24,6 +24,15 @@ void GoalViewController::Setup(M3TaskKind kind, const M3Task& task) {
     Refresh(task, false);
 }
 
+void GoalViewController::Setup(const engine::M3TaskHolder& task) {
+    M3Task whole;
+    whole.color = task.color;
+    whole.targetProgress = task.target;
+    whole.isColored = task.isColored || task.color != engine::M3Color::None;
+    coinsCount = tmpCoinsCount = 0;
+    Setup(task.kind, whole);
+}
+
 void GoalViewController::Refresh(const M3Task& task, bool needSound) {
     if (isCoin || task.curProgress < curTask.curProgress) return;
     const int left = task.targetProgress - task.curProgress;
@@ -74,13 +83,12 @@ void GoalViewController::IncreaseCoinsCount(int count) {
 
 void GoalViewController::PrepareForStartPanel() { group->SetColor({1, 1, 1, 0}); }
 
-platform::Tween GoalViewController::ShowStartPanelAnim() {
+platform::Tween GoalViewController::Appear(double scale) {
     constexpr double Duration = 0.2;
-    constexpr double Shown = 1.2;
     GetObject().SetScale(Hidden);
     platform::Sequence show;
     show.Insert(0, platform::Fade(*group, 1).Over(Duration).With(platform::Ease::InOutQuad));
-    show.Insert(0, platform::ScaleTo(GetObject(), Shown).Over(Duration).With(platform::Ease::InOutQuad));
+    show.Insert(0, platform::ScaleTo(GetObject(), scale).Over(Duration).With(platform::Ease::InOutQuad));
     return show;
 }
 

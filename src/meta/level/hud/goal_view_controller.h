@@ -18,6 +18,7 @@ using platform::Object;
 class GoalViewController : public views::View {
 public:
     void Setup(M3TaskKind kind, const M3Task& task);
+    void Setup(const engine::M3TaskHolder& task);  // as it was designed
     void Refresh(const M3Task& task, bool needSound);
     void Bounce();
 
@@ -25,7 +26,7 @@ public:
     void IncreaseCoinsCount(int count);  // 0 shows what the profile has waiting
 
     void PrepareForStartPanel();
-    platform::Tween ShowStartPanelAnim();
+    platform::Tween ShowStartPanelAnim() { return Appear(1.2); }
     void HideAnim();  // and it is gone
 
     Object& Icon() const { return Image->GetObject(); }
@@ -35,12 +36,15 @@ protected:
 
 private:
     void ShowCounter(bool isShown);
+    platform::Tween Appear(double scale);
 
     views::Part<stage::SpriteView> Image{*this, "Image"};
     views::Part<stage::TextView> Counter{*this, "Counter"};
     views::Part<Object> counterBG{*this, "Counter Back", views::Missing::IsAllowed};
     views::Part<stage::ClipPlayer> Animator{*this};  // shows the checkmark of one that is done
     views::Part<stage::Group> group{*this};
+
+    views::Operation showAnim{*this, "ShowAnim", [this] { Appear(1).Play(); }};
 
     int coinsCount = 0;
     int tmpCoinsCount = 0;

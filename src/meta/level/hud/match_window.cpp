@@ -1,6 +1,7 @@
 #include "meta/level/hud/match_window.h"
 
 #include "meta/windows/ui_manager.h"
+#include "platform/random.h"
 #include "views/rect.h"
 
 namespace meta {
@@ -14,6 +15,15 @@ engine::ScreenRect MatchWindow::BoardPanel() const {
     const views::Box inside = panel.Find<views::Rect>()->Inside();
     return {.bottomLeft = panel.ToWorld({inside.left, inside.bottom}),
             .topRight = panel.ToWorld({inside.right, inside.top})};
+}
+
+void MatchWindow::RandomSize() {
+    constexpr double Most = 5;
+    auto& rect = *boardPanel->GetObject().Find<views::Rect>();
+    if (!xMin) xMin = *rect.fillWidth;
+    const double before = *rect.fillWidth;
+    rect.fillWidth = *xMin + platform::Random::ForLooks().Real(0, Most) / 2;
+    rect.GetObject().SetPosition(rect.GetObject().Position() + Vector2{*rect.fillWidth - before, 0});
 }
 
 void MatchWindow::EndFlights() {

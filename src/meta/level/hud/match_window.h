@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/ports/screen/board_screen.h"
 #include "meta/level/boosters/booster_bar.h"
 #include "meta/level/hud/info_panel.h"
@@ -23,6 +25,7 @@ public:
     RectTransformListener& PanelListener() const { return *boardPanel; }
 
     engine::ScreenRect BoardPanel() const;
+    void RandomSize();  // of that panel, on its left
     void SetUIVisibility(bool isVisible) { buttons->SetActive(isVisible); }
     void EndFlights();  // nothing arrives any more
 
@@ -39,6 +42,7 @@ private:
     views::Part<TutorialEngineVisualizer> tutorial{*this, "Tutorial"};
     views::Part<> windows{*this, "Windows"};
     views::Part<UIController> overlays{*this, "Overlays"};
+    std::optional<double> xMin;
     views::Operation settings{*this, "OnSettingsClick", [this] { overlays->ShowSettings(); }};
 };
 

@@ -68,6 +68,9 @@ void PreLosePopup::Init(const PopupArgs& args) {
     hardLevelObjects->SetActive(IsHardLevel());
     titleBG->SetSprite(IsHardLevel() ? "ribbon_hard"_picture : "ribbon"_picture);
     ShowWho();
+    const auto& sleepers = pets->Children();
+    for (std::size_t i = 0; i < sleepers.size(); ++i)
+        sleepers[i]->SetActive(static_cast<int>(i) == args.GetValueType("pet", 0));
     ShowGoals(args.Get<Goals>("tasks"));
     ShowWays();
     ShowVideoOffer();
@@ -78,6 +81,7 @@ void PreLosePopup::Init(const PopupArgs& args) {
 void PreLosePopup::ShowWho() {
     const int found = FoundRoomObjects();
     roomObjects->SetActive(found > 0);
+    pets->SetActive(found == 0);
     character->GetObject().SetActive(found > 0 || !IsHardLevel());
     if (found > 0) {
         character->SetSprite(RoomOwnersPortrait());

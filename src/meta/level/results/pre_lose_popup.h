@@ -59,6 +59,7 @@ private:
     Part<> hardLevelObjects{*this, "Hard Level"};
     Part<> TasksContainer{*this, "Goals"};
     Part<stage::SpriteView> character{*this, "Character"};
+    Part<> pets{*this, "Pets"};
     Part<> roomObjects{*this, "Room Objects"};
     Part<stage::SpriteView> roomObjectImg{*this, "Room Object"};
     Part<stage::TextView> roomObjectsCount{*this, "Room Objects Count"};

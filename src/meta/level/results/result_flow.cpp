@@ -51,7 +51,8 @@ void ResultFlow::ShowPreLoseScreen() {
                                                  .Add("add_moves_callback", addMoves)
                                                  .Add("add_ad_moves_callback", [this] { AddAdMoves(); })
                                                  .Add("restart_callback", [this] { AskToRestart(); })
-                                                 .Add("tasks", Tasks()));
+                                                 .Add("tasks", Tasks())
+                                                 .Add("pet", petIndex));
 }
 
 void ResultFlow::AddMoves(const PreloosePreboosters& bought) {

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "meta/level/template_profile/config_manager.h"
 #include "meta/level/template_profile/user_data_manager.h"
 
 namespace meta::template_profile {
@@ -33,6 +34,12 @@ private:
 
     ProfileProviderObject ProfileProvider;
     std::optional<std::string> customWorldUid;
+};
+
+class ConfigProviderObject {
+public:
+    template_profile::Config& Config() const { return ConfigManager::Instance().Config; }
+    void Reload() const { ConfigManager::Instance().Reload(); }
 };
 
 }  // namespace meta::template_profile

@@ -20,6 +20,7 @@ public:
     bool CanProcess(int turnsMaked) const override;
     void AdvanceTutorial() override;
 
+    bool LevelIsTutorial() const { return !tierTutorals.empty(); }  // its present tier has steps
     bool IsTutorialActive() const override { return currentTutorial && !isCurrentTutorialIsDone; }
     bool CanProcessTutorialElementTurn(const engine::M3Element* element, int turnsMaked) const override;
     bool CanSelectBooster(engine::M3BoosterKind kind) const override;
