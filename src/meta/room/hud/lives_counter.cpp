@@ -35,7 +35,7 @@ void LivesCounter::UpdateTime() {
 void LivesCounter::UpdateTimer(double time) {
     if (infinityIcon) infinityIcon->SetActive(UserData::IsHaveInfinityLives());
     if (UserData::IsHaveInfinityLives()) return UpdateInfinityLives();
-    if (countLbl->Text().empty()) countLbl->SetText(std::to_string(UserData::GetLivesCount()));
+    if (countLbl->Text().empty()) return UpdateTime();  // the endless ones are over
     if (secondsLeft <= 0) return;
     secondsLeft -= time;
     lbl->SetText(TimersManager::FormatTimerForLabel(static_cast<std::int64_t>(secondsLeft)));
