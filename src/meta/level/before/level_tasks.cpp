@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
 namespace meta {
 namespace {
@@ -13,6 +14,7 @@ constexpr int SnowOfAWallpaperRoll = 9;
 
 struct Found {
     std::map<M3ElementKind, int> pieces, lives;
+    std::set<const M3Topaz*> topazes;  // each lies under several cells
     int ice = 0;
     int honeyedCells = 0;
     int cellsForHoney = 0;  // it can spread there
@@ -32,6 +34,7 @@ Found Search(const M3Tier& tier) {
     }
     for (const M3Cell* cell : tier.cells) {
         if (!cell) continue;
+        if (cell->topaz) found.topazes.insert(cell->topaz.get());
         if (cell->blocker && cell->blocker->cellBlockerKind == M3CellBlockerKind::Honey)
             ++found.honeyedCells;
         else if (!tier.conveyors.At(cell->GetPosition()))
@@ -65,6 +68,7 @@ Holders LevelTasks(const M3Tier& tier) {
     add(M3TaskKind::Snow, found.pieces[M3ElementKind::RollWallpaper] * SnowOfAWallpaperRoll);
     add(M3TaskKind::MatchAroundWhole, found.lives[M3ElementKind::MatchAroundWhole]);
     add(M3TaskKind::BonusMatchAround, found.lives[M3ElementKind::BonusMatchAround]);
+    add(M3TaskKind::Topaz, static_cast<int>(found.topazes.size()));
     add(M3TaskKind::Souvenir, found.lives[M3ElementKind::KeysBunch]);
     if (M3TaskHolder* ice = Find(tasks, M3TaskKind::Ice); ice && found.ice > 0) ice->target = found.ice;
     if (found.pieces[M3ElementKind::HoneyPot] + found.honeyedCells > 0)
