@@ -1,5 +1,6 @@
 #include "boardlab/auto_play.h"
 
+#include <algorithm>
 #include <cmath>
 #include <ctime>
 #include <stdexcept>
@@ -8,6 +9,7 @@
 #include "auto_player/auto_player.h"
 #include "engine/board/board.h"
 #include "engine/board/turn_facts.h"
+#include "engine/rules/goal_progress.h"
 #include "platform/clock.h"
 #include "platform/frame_loop.h"
 
@@ -26,6 +28,16 @@ std::unordered_set<int> PiecesOn(const engine::Board& board) {
     std::unordered_set<int> numbers;
     for (const engine::M3Element* piece : board.EnumerateElements()) numbers.insert(piece->number);
     return numbers;
+}
+
+double Missing(const engine::GoalProgress& goals) {
+    double asked = 0;
+    double missing = 0;
+    for (const auto& [kind, task] : goals.GetTasks()) {
+        asked += task.targetProgress;
+        missing += std::max(0, task.targetProgress - task.curProgress);
+    }
+    return asked > 0 ? missing / asked : 0;
 }
 
 double Rounded(double value) { return std::round(value * 10) / 10; }
@@ -64,12 +76,17 @@ AutoGame PlayAlone(LabSession& session, AutoStyle style, double speed) {
         for (const int number : PiecesOn(engine.board)) gone.erase(number);
         game.mostAtOnce = std::max(game.mostAtOnce, static_cast<int>(gone.size()));
     }
+    game.missing = Missing(engine.goals);
     game.seconds = platform::Clock::Now() - start;
     return game;
 }
 
 nlohmann::ordered_json PlayOften(int games, const std::filesystem::path& level, LabOptions options, AutoStyle style) {
+    constexpr double Little = 0.2;
+    constexpr double Much = 0.5;
     int won = 0;
+    int nearlyWon = 0;
+    int hopeless = 0;
     double movesLeft = 0;
     double mostAtOnce = 0;
     double seconds = 0;
@@ -80,6 +97,8 @@ nlohmann::ordered_json PlayOften(int games, const std::filesystem::path& level, 
         session.Open(level);
         const AutoGame game = PlayAlone(session, style);
         won += game.isWon;
+        nearlyWon += !game.isWon && game.missing <= Little;
+        hopeless += !game.isWon && game.missing > Much;
         movesLeft += game.movesLeft;
         mostAtOnce += game.mostAtOnce;
         seconds += game.seconds;
@@ -87,6 +106,8 @@ nlohmann::ordered_json PlayOften(int games, const std::filesystem::path& level, 
     const double computed = 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
     return {{"games", games},
             {"won", won},
+            {"nearlyWon", nearlyWon},
+            {"hopeless", hopeless},
             {"movesLeft", Rounded(movesLeft / std::max(won, 1))},  // in a won game
             {"mostAtOnce", Rounded(mostAtOnce / games)},
             {"seconds", Rounded(seconds / games)},

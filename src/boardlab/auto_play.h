@@ -13,6 +13,7 @@ NAMED_ENUM(AutoStyle, Careful, Learning, Careless);
 struct AutoGame {
     bool isWon = false;
     int movesLeft = 0;   // when the last goal was done
+    double missing = 0;  // the part of all that the goals ask for
     int mostAtOnce = 0;  // pieces that left the board with one move
     double seconds = 0;  // of play, until the level has ended
 };
