@@ -12,13 +12,13 @@ def level(name, russian_name, *boards, hard=False):
 
 
 level("Good morning", "Доброе утро", tier("""
-    - k k k . . -
-    . . . . . . .
-    . . . . . . .
-    . . . . . . .
-    . . . . . . .
-    . . . . . . .
-    - . . . . . -""", moves=22, goals="k18 b18", colours="kbyg"))
+    - y g b g y -
+    g y b b b y g
+    y b k k k b y
+    g g b b b g g
+    k k y b y k k
+    y y g k g y y
+    - g k k k g -""", moves=22, goals="k18 b18", colours="kbyg"))
 
 level("Not my alarm", "Это не мой будильник", tier("""
     - . . - - - . . -
@@ -126,7 +126,7 @@ level("My pillow's a rock", "Подушка совсем каменная", tier
     - . N N N N N . -
     - . . N N N . . -
     - . . . . . . . -
-    . . . . . . . . .""", moves=29, goals="granite o20", colours="obyk"))
+    . . . . . . . . .""", moves=31, goals="granite o20", colours="obyk"))
 
 level("Monday", "Понедельник", tier("""
     . - . - . - . - .
@@ -136,34 +136,35 @@ level("Monday", "Понедельник", tier("""
     X .^ .^ . . . .^ .^ X
     X .^2 .^2 .^ . .^ .^2 .^2 X
     #2 #1 #1 #1 E #1 #1 #1 #2
-    #2 #2 #2 #1 #1 #1 #2 #2 #2""", moves=24, goals="ground box ice", colours="rbyop"), hard=True)
+    #2 #2 #2 #1 #1 #1 #2 #2 #2""", moves=27, goals="ground box ice", colours="rbyop"), hard=True)
+
+level("The foxes have my blanket", "Лисы утащили одеяло", tier("""
+    b o g o r o y o b
+    o b o g o y o b o
+    b o g o r o y o b
+    o b o g o y o b o
+    b o g o r o y o b
+    o b o g o y o b o
+    b o g E r o y o b""", moves=20, goals="o45 b25", colours="obgry"))
 
 level("Tangled in the sheets", "Запуталась в простыне", tier("""
     . . . . . . . . .
     . . . . . . . . .
-    . .& . . . . . .& .
-    - . .& . o . .& . -
-    - . . .& .& .& . . -
-    . . .& . . . .& . .
-    .% .% .% E .% .% .% .% .%""", moves=25, goals="o20 g20", colours="rbyog"))
+    y b y b r b y g y
+    b& b& b& r& r& r& g& g& g&
+    _ _ _ _ _ _ _ _ _
+    _ _ _ _ _ _ _ _ _
+    X _ X _ X _ X _ X
+    X X2 X X2 X X2 X X2 X""", moves=24, goals="box b20", colours="rbyg"))
 
 level("The pillow's sticky", "Подушка не отпускает", tier("""
-    - - . . . . . - -
-    - - . . . . . - -
-    - . . . . . . . -
+    . . - . . . - . .
     . . . . . . . . .
+    . . . . . . . . .
+    - . . .* .* .* . . -
     . . . .* .* .* . . .
-    . . . .* .* .* . . .
-    - . . . . . . . -""", moves=21, colours="bgrp"))
-
-level("Monday again", "Опять понедельник", tier("""
-    . - . - . - . - .
     . . . . . . . . .
-    . . . . . . . . .
-    . . . . . . . . .
-    X .%2 .%2 .%2 . .%2 .%2 .%2 X
-    X2 .%2 N .%2 E^3 .%2 N .%2 X2
-    X2 .%2 .%2 .%2 S^3 .%2 .%2 .%2 X2""", moves=21, goals="box granite", colours="rbygp"), hard=True)
+    . . - . . . - . .""", moves=27, colours="bgrp"))
 
 level("Breakfast first", "Сначала завтрак", tier("""
     - . . . . . . -
@@ -173,12 +174,13 @@ level("Breakfast first", "Сначала завтрак", tier("""
     . . . . . . . .
     . C4 . . . . C4 .
     . - - - - - - .""", moves=16, goals="cake", colours="byog"), tier("""
-    . . . . . . - -
+    - - - . . - - -
+    - - . . . . - -
+    - . . . . . . -
+    - . C3 . . C3 . -
     . . . . . . . .
-    . C3 . . C3 . - .
-    . . . . . . - .
-    . . C4 C4 . . . .
-    - . . . . - - -""", moves=19, goals="cake b20", colours="byog"))
+    . . C4 E^ E^ C4 . .
+    . . . . . . . .""", moves=19, goals="cake", colours="byog"))
 
 level("Waiting for a hug", "Жду, когда обнимут", tier("""
     - . K . - . K . -
@@ -187,26 +189,69 @@ level("Waiting for a hug", "Жду, когда обнимут", tier("""
     . . . . . . . . .
     - . . . . . . . -
     - - . . . . . - -
-    - - - . E^2 . - - -""", moves=21, goals="b15 g15", colours="bygow",
+    - - - . E^2 . - - -""", moves=19, goals="b18 g18", colours="bgow",
     hearts=[[(4, 1), (4, 2), (4, 3), (4, 4), (4, 5), (4, 6), (4, 7)], [(5, 2), (5, 3), (5, 4), (5, 5), (5, 6)]]))
 
+level("I've just made the bed", "Я только застелила кровать", tier("""
+    g g r g r g r g r
+    b y b y b y b y b
+    g r g r g r g r g
+    y b y b y b y b y
+    r g r g r g r g r
+    b y b y b y b y b
+    g r g r g r g r g
+    X W X X X X X W X""", moves=26, goals="box r25 b25", colours="rbgy"))
+
+level("Monday again", "Опять понедельник", tier("""
+    . - . - . - . - .
+    . . . . . . . . .
+    . . . . . . . . .
+    . . . . . . . . .
+    X .%2 .%2 .%2 . .%2 .%2 .%2 X
+    X2 .%2 N .%2 E^3 .%2 N .%2 X2
+    X2 .%2 .%2 .%2 S^3 .%2 .%2 .%2 X2""", moves=22, goals="box granite", colours="rbygp"), hard=True)
+
+level("There's a lump in my bed", "В кровати что-то твёрдое", tier("""
+    - . . . . . . . -
+    . . . . . . . . .
+    . . . . . . . . .
+    . . . . . . . . .
+    .= .= .= .= .= .= .= .= .=
+    .= .= .= .= .= .= .= .= .=
+    .= .= .= .= .= .= .= .= .=
+    . - - - - - - - .""", moves=20, colours="rbow",
+    topazes=[((4, 1), 2, 2), ((5, 4), 1, 1), ((4, 6), 1, 2), ((5, 7), 2, 2)]))
+
 level("Can't see a thing", "Ничего не видно", tier("""
+    - - - . . . - - -
     - . . . . . . . -
     . . . . . . . . .
     . .~1 .~1 . . . .~2 .~2 .
     . .~1 .~1 . . . .~2 .~2 .
     . . . . E^2 . . . .
-    X . W X - X W . X
-    - X X - - - X X -""", moves=21, goals="box b20", colours="rbygo"))
+    X X X X X X X X X
+    - X W X - X W X -""", moves=18, goals="b20 box", colours="rbyg"))
 
-level("I'm overgrown", "Я заросла", tier("""
-    - - . . . . . - -
+level("Which way is out?", "А где тут выход?", tier("""
+    . . . . #1 . . . .
+    . . . . #1 . . . .
+    . . . . #1 . . . .
+    . . . . #1 . . . .
+    #1 #1 #1 #1 #1 #1 #1 #1 #1
+    . . . . #1 . . . .
+    . . . . #1 . . . .
+    . . E^ . #1 . E^ . .
+    X X X X #1 X X X X""", moves=20, goals="ground box", colours="rbyo"))
+
+level("They're vacuuming again", "Опять пылесосят", tier("""
     - . . . . . . . -
     . . . . . . . . .
     . . . . . . . . .
-    U . . . . . . . U
-    U U . . . . . U U
-    U U U . . . U U U""", moves=28, goals="bush y25", colours="rbyop"))
+    . . . . . . . . .
+    . #1 #2 #1 #2 #1 #2 #1 #2
+    #2 #1 #2 #1 #2 #1 #2 #1 .
+    . #1 #2 #1 #2 #1 #2 #1 #2""", moves=16, goals="rocket3 ground", colours="rbyo",
+    rockets=[((4, 0), RIGHT, "y", 16), ((5, 8), LEFT, "b", 16), ((6, 0), RIGHT, "r", 16)]))
 
 level("Still Monday", "Всё ещё понедельник", tier("""
     . - . - . - . - .
@@ -214,28 +259,8 @@ level("Still Monday", "Всё ещё понедельник", tier("""
     . . . . . . . . .
     . . . . . . . . .
     . .~1 .~1 . . . .~2 .~2 .
-    U X2 C4 X E^2 X C4 X2 U
-    U U X2 X2 Lo^2 X2 X2 U U""", moves=25, goals="bush cake box", colours="rbyop"), hard=True)
-
-level("Can't find my keys", "Ключи куда-то делись", tier("""
-    - - . . . . . - -
-    - . . . . . . . -
-    - . Z . Z . Z . -
-    - . . . . . . . -
-    - - . . . . . - -
-    - - . . . . . - -
-    - . . . . . . . -
-    .! .! .! .! .! .! .! .! .!""", moves=25, goals="p20", colours="rbgpw"))
-
-level("They're vacuuming again", "Опять пылесосят", tier("""
-    - . . . . . . . -
-    . . . . . . . . .
-    . . . . . . . . .
-    . . . . . . . . .
-    . . . . . . . . .
-    #2 #2 #2 #2 #2 #2 #2 #2 .
-    . #2 #2 #2 #2 #2 #2 #2 #2""", moves=21, goals="rocket2 ground", colours="rbyop",
-    rockets=[((5, 8), LEFT, "b", 18), ((6, 0), RIGHT, "r", 18)]))
+    N X2 C4 X E^2 X C4 X2 N
+    X X2 X X2 Lo^2 X2 X X2 X""", moves=23, goals="granite cake box", colours="rbyop"), hard=True)
 
 level("Ducks got in first", "Ванну заняли утки", tier("""
     . . . - - - . . .
@@ -245,7 +270,7 @@ level("Ducks got in first", "Ванну заняли утки", tier("""
     . . . . E . . . .
     . . . . S . . . .
     - . . . . . . . -
-    - . - - - - - . -""", moves=24, goals="b20", colours="rbgpo", pools=[((4, 1), 4), ((4, 6), 4)]))
+    - . - - - - - . -""", moves=26, goals="b20", colours="rbgo", pools=[((4, 1), 4), ((4, 6), 4)]))
 
 level("The lights are out", "Свет не включили", tier("""
     - - . . . . . - -
@@ -255,7 +280,98 @@ level("The lights are out", "Свет не включили", tier("""
     . . . J2 . J2 . . .
     - . . . . . . . -
     - - . . . . . - -
-    - - - . . . - - -""", moves=22, goals="jar y20", colours="rbygo"))
+    - - - . . . - - -""", moves=17, goals="jar y20", colours="rbyg"))
+
+level("I know a shortcut", "Я знаю короткий путь", tier("""
+    . . . . - - - - -
+    . . . . - . . . .
+    . . . . - . . . .
+    . . . . - . . . .
+    . . . . - .%2 .%2 .%2 .%2
+    . . . . - .%2 .%2 .%2 .%2
+    . . . . - .%2 E^2%2 S^2%2 .%2
+    - - - - - .%2 .%2 .%2 .%2""", moves=20, colours="kbyg",
+    portals=[((6, 0), (1, 5)), ((6, 1), (1, 6)), ((6, 2), (1, 7)), ((6, 3), (1, 8))]))
+
+level("The neighbours had fireworks", "Соседи пускали салют", tier("""
+    - - - . . . - - -
+    - - . . . . . - -
+    . . . . . . . . .
+    . . . . . . . . .
+    X . W . . . W . X
+    X2 X X W . W X X X2
+    X2 W X X2 W X2 X W X2
+    X3 X2 X2 W X2 W X2 X2 X3""", moves=23, goals="box fireworks", colours="rbyo"))
+
+level("I'm overgrown", "Я заросла", tier("""
+    - - . . . . . - -
+    - . . . . . . . -
+    . . . . . . . . .
+    . . . . . . . . .
+    U . . . . . . . U
+    U U . . . . . U U
+    U U U . . . U U U""", moves=30, goals="bush y25", colours="rbyop"))
+
+level("The longest Monday", "Самый длинный понедельник", tier("""
+    . - . - . - . - .
+    . . . . . . . . .
+    . . . . . . . . .
+    . . . . . . . . .
+    .% .% .% X . X .% .% .%
+    .%2 J2 .% X2 . X2 .% J2 .%2
+    .%2 .%2 .%2 X2 N X2 .%2 .%2 .%2
+    #3 #3 #3 #3 - #3 #3 #3 #3""", moves=34, goals="ground box jar", colours="rbyop"), hard=True)
+
+level("Can't find my keys", "Ключи куда-то делись", tier("""
+    - - . . . . . - -
+    - . . . . . . . -
+    - . Z . Z . Z . -
+    - . . . . . . . -
+    - - . . . . . - -
+    - - . . . . . - -
+    - . . . . . . . -
+    .! .! .! .! .! .! .! .! .!""", moves=25, goals="p20", colours="rbpw"))
+
+level("The ivy's holding me", "Меня держит плющ", tier("""
+    - . . . . . . . -
+    . . . . . . . . .
+    . . . . . . . . .
+    . . . . . . . . .
+    .@ . . . . . . . .@
+    .@ .@ . . . . . .@ .@
+    .@ .@ .@ - - - .@ .@ .@""", moves=30, goals="vine p20", colours="rbyp"))
+
+level("Nothing to wear", "Нечего надеть", tier("""
+    - . . . . . . . -
+    . . . . . . . . .
+    . . . . . . . . .
+    . B2 B1 B2 . B2 B1 B2 .
+    . . . . . . . . .
+    . B1 B2 B1 . B1 B2 B1 .
+    . . . . . . . . .
+    . - - - - - - - .""", moves=22, goals="jewelry o25", colours="rbyo"))
+
+level("The merry-go-round won't stop", "Карусель не останавливается", tier("""
+    - . . . . . . . -
+    . S . . K . . S .
+    . . . . . . . . .
+    . . . X X X . . .
+    . E . X Lb X . E .
+    . . . X X X . . .
+    . . . . . . . . .
+    . S . . K . . S .
+    - . . . . . . . -""", moves=18, goals="box r40 o40", colours="rbyo",
+    belts=[belt((1, 1), (1, 7), (7, 7), (7, 1))]))
+
+level("The party isn't over", "Праздник не кончился", tier("""
+    - - - - Lr - - - -
+    - - - . . . - - -
+    - - . . . . . - -
+    - . . V2 . V2 . . -
+    . . . . . . . . .
+    . . . . V2 . . . .
+    P P . . . . . P P
+    P P . S^2 E^2 . . P P""", moves=18, goals="pinata cupcake2", colours="rbyg"))
 
 level("Two Mondays", "Два понедельника", tier("""
     . - . - . - . - .
@@ -270,52 +386,3 @@ level("Two Mondays", "Два понедельника", tier("""
     .% .% C2 .% .% .% C2 .% .%
     .% .%2 .% .% .%2 .% .% .%2 .%
     .% .%2 .% .% .%2 .% .% .%2 .%""", moves=20, goals="cake", colours="kbyop"), hard=True)
-
-level("I know a shortcut", "Я знаю короткий путь", tier("""
-    . . . . - - - - -
-    . . . . - . . . .
-    . . . . - . . . .
-    . . . . - . . . .
-    . . . . - .%2 .%2 .%2 .%2
-    . . . . - .%2 .%2 .%2 .%2
-    . . . . - .%2 E^2%2 S^2%2 .%2
-    - - - - - .%2 .%2 .%2 .%2""", moves=17, colours="kbyg",
-    portals=[((6, 0), (1, 5)), ((6, 1), (1, 6)), ((6, 2), (1, 7)), ((6, 3), (1, 8))]))
-
-level("The ivy's holding me", "Меня держит плющ", tier("""
-    - . . . . . . . -
-    . . . . . . . . .
-    . . . . . . . . .
-    . . . . . . . . .
-    - . . . . . . . -
-    - . .@ .@ . .@ .@ . -
-    - - .@ .@ . .@ .@ - -""", moves=23, goals="vine p20", colours="rbyp"))
-
-level("Nothing to wear", "Нечего надеть", tier("""
-    - . . . . . . . -
-    . . . . . . . . .
-    . B2 . B2 . B2 . B2 .
-    . . . . . . . . .
-    . . B2 . B2 . B2 . .
-    . . . . . . . . .
-    . - - - - - - - .""", moves=24, goals="jewelry o25", colours="rbygo"))
-
-level("The party isn't over", "Праздник не кончился", tier("""
-    - - - - Lr - - - -
-    - - - . . . - - -
-    - - . . . . . - -
-    - . . V2 . V2 . . -
-    . . . . . . . . .
-    . . . . V2 . . . .
-    P P . . . . . P P
-    P P . S^2 E^2 . . P P""", moves=19, goals="pinata cupcake2", colours="rbygo"))
-
-level("The longest Monday", "Самый длинный понедельник", tier("""
-    . - . - . - . - .
-    . . . . . . . . .
-    . . . . . . . . .
-    . . . . . . . . .
-    .% .% .% X . X .% .% .%
-    .%2 J2 .% X2 . X2 .% J2 .%2
-    .%2 .%2 .%2 X2 N X2 .%2 .%2 .%2
-    #3 #3 #3 #3 - #3 #3 #3 #3""", moves=32, goals="ground box jar", colours="rbyop"), hard=True)

@@ -38,10 +38,13 @@ TEST_F(Lessons, BeginWithHowToWakeSomebody) {
     StartLevel(1);
     Do("at 10 500");  // beside the board
     EXPECT_TRUE(IsExplaining());
-    Do("tap 0 2");
-    Do("wait 4");
+    for (const char* place : {"tap 2 3", "tap 2 3", "tap 4 3"}) {  // some pigs, many mice, their bomb
+        EXPECT_TRUE(IsExplaining()) << place;
+        Do(place);
+        Do("wait 4");
+    }
     EXPECT_FALSE(IsExplaining());
-    EXPECT_EQ(Do("board")["made"], 1);
+    EXPECT_EQ(Do("board")["made"], 3);
 }
 
 TEST_F(Lessons, GiveEachNewBoosterAwayOnce) {
@@ -54,7 +57,7 @@ TEST_F(Lessons, GiveEachNewBoosterAwayOnce) {
     constexpr Lesson All[]{{11, "Shovel", "2 3", game::M3BoosterKind::Shovel},
                            {13, "UFO", "3 4", game::M3BoosterKind::UFO},
                            {18, "Tornado", "3 4", game::M3BoosterKind::Tornado},
-                           {22, "Cross", "5 4", game::M3BoosterKind::Cross}};
+                           {22, "Cross", "4 4", game::M3BoosterKind::Cross}};
     const int crystals = UserData::CrystalsCount();
     for (const Lesson& lesson : All) {
         SCOPED_TRACE(lesson.booster);
