@@ -1,6 +1,7 @@
 #include "game/profile/win_streak.h"
 #include "meta/ports/offers_port.h"
 #include "platform/stage/pointer.h"
+#include "platform/stage/pointer_target.h"
 #include "room_test.h"
 
 namespace meta {
@@ -28,6 +29,7 @@ TEST_F(RoomTest, SeparatesButtonsThatAreMoreThanTwoAndScrollsThoseThatAreTooMany
     Settle(0.1);
     EXPECT_TRUE(IsSeen("Breakers"));
     EXPECT_FALSE(IsSeen("Right Arrow")) << "all are in sight";
+    EXPECT_FALSE(Find("Right Menu")->Find<stage::PointerTarget>()->IsOn()) << "the room behind takes the finger";
     Picture("three_buttons");
 
     for (platform::Object* button : Find("Right Buttons")->Children()) button->SetActive(true);

@@ -98,6 +98,8 @@ void RoomHud::ShowBreakers() {
 // Buttons come and go, and a finger moves them.
 void RoomHud::LateUpdate() {
     ShowBreakers();
+    for (const auto* column : {&dialogs, &rightBtnPanel})  // what doesn't move leaves the finger to the room behind
+        (*column)->SetOn((*column)->Length() > 0);
     OnDialogsScrolled(ScrollPos(*dialogs));
     OnRightBtnPanelScrolled(ScrollPos(*rightBtnPanel));
 }
