@@ -1,9 +1,11 @@
 #pragma once
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/board/m3_damage.h"
 #include "engine/board/room.h"
+#include "engine/rules/hits.h"
 #include "platform/vector2.h"
 
 namespace engine {
@@ -33,7 +35,7 @@ public:
 
     // Of an area or of a neighbour, which hit a piece once in a cycle: false when it has been hit.
     bool Target(M3Element& element);
-    std::vector<M3Element*> TakeHurtElements() { return std::exchange(decreaseLiveElements, {}); }  // since last asked
+    std::vector<M3Element*> TakeHurtElements() { return hits.TakeHurtElements(); }  // since last asked
 
     // While one lives, everything that is hit is hit by the cross booster.
     class FromCross {
@@ -52,7 +54,6 @@ public:
     double LastExplosionTiming() const { return _lastExplosionTiming; }
 
     static constexpr double evoBombAreaDamageDelay = 0.1;
-    static constexpr double ufoCellFreeDelay = 1;
     static constexpr double DamageImpulseMult = 0.125;
 
 private:
@@ -65,25 +66,13 @@ private:
     M3Element* GetElementToDamage(Position at, M3DamageType type) const;
 
     void ApplyToEmptyCell(M3Damage& entry, double damageDelay);
-    void ShowCause(M3Element& element, const M3Damage& entry);
-    void ShowKite(M3Element& element, const M3Damage& entry);
-    void ShowHammer(M3Element& element, const M3Damage& entry, bool isThrow);
-    void DamageElementBlocker(M3Element& element, M3Damage& entry, double damageDelay);
-    void DamageElement(M3Element& element, M3Damage& entry, double damageDelay);
-    void RefuseDamage(M3Element& element, const M3Damage& entry);
-    void ShowHit(M3Element& element, M3Damage& entry);
-    void ScoreHit(M3Element& element, const M3Damage& entry, double damageDelay);
-    void LightJar(M3Element& jar, const M3Damage& entry);
-    void CauseHitEffects(M3Element& element, const M3Damage& entry, double damageDelay);
-
-    void DamageByCombo(M3Element& element, double delay, double damageDelay, double cellDelay, bool createHoney);
     void ActivateCarriedBonusDamage(const M3Damage& entry);
     void MoveDamage(M3Damage damage);
     void StopMovingDamage(const M3Damage& damage);
 
     RuleRooms& rooms;
-    std::vector<M3Element*> curDamageElements;     // hit by an area or a neighbour in this cycle
-    std::vector<M3Element*> decreaseLiveElements;  // lost a life since somebody last asked
+    Hits hits{rooms};
+    std::vector<M3Element*> curDamageElements;  // hit by an area or a neighbour in this cycle
     bool damageFromCross = false;
     double _lastExplosionTiming = 0;
     std::vector<M3Damage> damagePool;

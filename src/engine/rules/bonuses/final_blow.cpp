@@ -6,7 +6,6 @@
 
 #include "engine/board/board.h"
 #include "engine/board/main_flow_wrapper.h"
-#include "engine/model/contains.h"
 #include "engine/ports/game_windows.h"
 #include "engine/ports/match_keys.h"
 #include "engine/ports/match_manager_base.h"

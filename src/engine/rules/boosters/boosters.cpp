@@ -8,7 +8,6 @@
 
 #include "engine/board/board.h"
 #include "engine/board/main_flow_wrapper.h"
-#include "engine/model/contains.h"
 #include "engine/model/piece_traits.h"
 #include "engine/ports/game_windows.h"
 #include "engine/ports/match_analytics.h"

@@ -6,7 +6,6 @@
 #include "engine/board/board.h"
 #include "engine/board/drops.h"
 #include "engine/board/main_flow_wrapper.h"
-#include "engine/model/contains.h"
 #include "engine/model/piece_traits.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/ports/match_visualizer_base.h"
