@@ -66,12 +66,24 @@ function(game_library name)
     target_link_libraries(${name} PUBLIC ${arg_USES} PRIVATE ${arg_PRIVATELY})
 endfunction()
 
-# game_tests(NAME USES library...): every test of this folder as one program, each test known to ctest by its name.
+# game_tests(NAME [LONG] USES library...): every test of this folder as one program. Each suite is known to ctest by its
+# name and is a process of its own; LONG tests are one each, so that they run side by side.
 function(game_tests name)
-    cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "USES")
+    cmake_parse_arguments(PARSE_ARGV 1 arg "LONG" "" "USES")
     file(GLOB sources CONFIGURE_DEPENDS *.cpp)
     add_executable(${name} ${sources})
     target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR}/tests)
     target_link_libraries(${name} PRIVATE ${arg_USES} GTest::gmock GTest::gtest_main)
-    gtest_discover_tests(${name} DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 300)
+    if(arg_LONG)
+        gtest_discover_tests(${name} DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 300)
+        return()
+    endif()
+    set(list ${CMAKE_CURRENT_BINARY_DIR}/${name}_suites.cmake)
+    add_custom_command(
+        TARGET ${name} POST_BUILD
+        COMMAND ${CMAKE_COMMAND} -D PROGRAM=$<TARGET_FILE:${name}> -D LIST=${list} -P ${CMAKE_SOURCE_DIR}/cmake/list_suites.cmake
+        VERBATIM)
+    file(WRITE ${CMAKE_CURRENT_BINARY_DIR}/${name}_tests.cmake
+         "if(EXISTS ${list})\n  include(${list})\nelse()\n  add_test(${name}_is_not_built ${name})\nendif()\n")
+    set_property(DIRECTORY APPEND PROPERTY TEST_INCLUDE_FILES ${CMAKE_CURRENT_BINARY_DIR}/${name}_tests.cmake)
 endfunction()
