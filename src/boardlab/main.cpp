@@ -1,25 +1,13 @@
 #include <CLI/CLI.hpp>
 #include <cstdio>
-#include <functional>
 #include <iostream>
 
-#include "auto_player/auto_player.h"
-#include "board_view/config/m3_elements_config.h"
 #include "boardlab/auto_play.h"
-#include "boardlab/dialogs_file.h"
 #include "boardlab/lab_commands.h"
 #include "boardlab/lab_eyes.h"
 #include "boardlab/lab_marathon.h"
 #include "boardlab/lab_words.h"
-#include "engine/board/board.h"
-#include "engine/ports/board_camera.h"
-#include "meta/ports/cheat_menu.h"
-#include "meta/start/chosen_levels.h"
-#include "meta/start/open_stage.h"
-#include "platform/frame_loop.h"
-#include "platform/random.h"
-#include "platform/stage/keys.h"
-#include "platform/stage/pointer.h"
+#include "boardlab/shown_levels.h"
 
 namespace {
 
@@ -46,75 +34,6 @@ platform::Vector2 ScreenSize(const std::string& text) {
 }
 
 using Files = std::vector<std::filesystem::path>;
-
-meta::ChosenLevelsOptions AsInTheGame(const boardlab::LabOptions& options, const std::string& dialogs) {
-    meta::ChosenLevelsOptions chosen{
-        .rule = options.rule, .boosters = options.boosters, .preBoosters = options.preBoosters};
-    if (!dialogs.empty()) chosen.dialogs = boardlab::ReadDialogs(dialogs);
-    return chosen;
-}
-
-// What developers may do in a level, each on a key.
-using MenuVisitor = std::function<void(const std::string& key, const meta::CheatMenu::CheatMenuGroup& group,
-                                       const meta::CheatMenu::Action& action)>;
-void VisitMenu(const MenuVisitor& visit) {
-    const meta::CheatMenu menu;
-    int number = 0;
-    for (const auto& group : menu.Groups())
-        for (const auto& action : group.Actions()) visit(fmt::format("F{}", ++number), group, action);
-}
-
-void PressInMenu(const std::string& pressed) {
-    std::function<void()> chosen;  // it may change what there is to choose
-    VisitMenu([&](const auto& key, const auto&, const auto& action) {
-        if (key == pressed) chosen = action.callback;
-    });
-    if (chosen) chosen();
-}
-
-stage::ScreenOptions ScreenOf(const boardlab::LabOptions& options) {
-    return {.width = static_cast<int>(options.screen.x), .height = static_cast<int>(options.screen.y)};
-}
-
-void PlayByHand(const Files& files, const boardlab::LabOptions& options, const std::string& dialogs) {
-    stage::ScreenOptions screen = ScreenOf(options);
-    screen.title = files.front().stem().string();
-    const meta::OpenStage stage(screen);
-    meta::ChosenLevels levels(files, AsInTheGame(options, dialogs));
-    levels.Play(static_cast<std::size_t>(options.levelIndex));
-    VisitMenu([](const auto& key, const auto& group, const auto& action) {
-        fmt::print("{:3} {}: {}\n", key, group.Name(), action.caption);
-    });
-    std::fflush(stdout);
-    const platform::Subscription onKey = stage::Keys::Struck().Subscribe(PressInMenu);
-    stage::Screen::Run();
-}
-
-// The automatic player goes before.
-void TakePicture(const std::string& picture, const std::string& look, int moves, const std::filesystem::path& file,
-                 const boardlab::LabOptions& options, const std::string& dialogs) {
-    constexpr double LongestTurn = 60;
-    stage::ScreenOptions screen = ScreenOf(options);
-    screen.hasWindow = false;
-    const meta::OpenStage stage(screen);
-    if (!look.empty()) board_view::SetLook(look.front());
-    platform::Random::Seed(options.seed);
-    meta::ChosenLevels levels({file}, AsInTheGame(options, dialogs));
-    levels.Play(static_cast<std::size_t>(options.levelIndex));
-    const auto playUntilReady = [&levels] {
-        platform::FrameLoop::RunFor(0.5);
-        for (double played = 0; !levels.IsPlayersTurn() && played < LongestTurn; played += 0.1)
-            platform::FrameLoop::RunFor(0.1);
-        return levels.IsPlayersTurn();
-    };
-    for (; playUntilReady() && moves > 0; --moves) {
-        const engine::M3EngineLine& engine = levels.Engine();
-        const auto move = auto_player::AutoPlayer(levels.Engine()).BestMove();
-        if (!move) break;
-        stage::Pointer::FeedClick(engine.camera.WorldToScreen(engine.board.WorldPosition(*move)));
-    }
-    stage::Screen::TakePicture().Save(picture);
-}
 
 // Plays the levels in turn with all views. Answers whether nothing went wrong.
 bool PlayWithViews(int games, double speed, const Files& files, const boardlab::LabOptions& options) {
@@ -176,11 +95,11 @@ int main(int argc, char** argv) {
         options.preBoosters = Owned<engine::PreBoosterType>(preBoosters);
         options.screen = ScreenSize(screen);
         if (window) {
-            PlayByHand(files, options, dialogs);
+            boardlab::ShownLevels(files, options, dialogs).PlayByHand();
             return 0;
         }
         if (!picture.empty()) {
-            TakePicture(picture, look, movesBefore, files.front(), options, dialogs);
+            boardlab::ShownLevels(files, options, dialogs).TakePicture(picture, look, movesBefore);
             return 0;
         }
         if (look.empty()) {

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "boardlab/lab_session.h"
+#include "meta/start/chosen_levels.h"
+#include "platform/stage/screen.h"
+
+namespace boardlab {
+
+// Levels as players see them, with everything around the board.
+class ShownLevels {
+public:
+    // The dialogs are a file with what the characters say; none when it is empty.
+    ShownLevels(std::vector<std::filesystem::path> theFiles, const LabOptions& theOptions, std::string theDialogs)
+        : files(std::move(theFiles)), options(theOptions), dialogs(std::move(theDialogs)) {}
+
+    void PlayByHand() const;  // in a window, with the developers' menu on the function keys
+    // Of the first one in a look of the board, after so many moves of the automatic player.
+    void TakePicture(const std::filesystem::path& picture, const std::string& look, int moves) const;
+
+private:
+    meta::ChosenLevelsOptions AsInTheGame() const;
+    stage::ScreenOptions Screen() const;
+
+    std::vector<std::filesystem::path> files;
+    LabOptions options;
+    std::string dialogs;
+};
+
+}  // namespace boardlab
