@@ -1,7 +1,7 @@
 #include <filesystem>
 
-#include "board_fixture.h"
 #include "engine/board/match_strategy.h"
+#include "shown_board.h"
 
 namespace board_view {
 namespace {

@@ -3,8 +3,8 @@
 
 #include <fstream>
 
-#include "board_fixture.h"
 #include "board_view/config/m3_elements_config.h"
+#include "shown_board.h"
 #include "test_folder.h"
 
 namespace board_view {

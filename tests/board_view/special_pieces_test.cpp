@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "board_fixture.h"
 #include "board_view/match3_pool.h"
 #include "board_view/pieces/blocker_views.h"
 #include "board_view/pieces/jar_view.h"
@@ -9,6 +8,7 @@
 #include "board_view/pieces/rocket_view.h"
 #include "board_view/pieces/spring_views.h"
 #include "board_view/view_sounds.h"
+#include "shown_board.h"
 
 namespace board_view {
 namespace {
