@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "board_view/angle_of.h"
+#include "board_view/effects/m3_effect_view.h"
 #include "board_view/match3_pool.h"
 #include "engine/board/board.h"
+#include "platform/asked_names.h"
 #include "platform/random.h"
 
 namespace board_view {
@@ -70,6 +72,7 @@ double LightingLineEffect::Show(const Way& newWay) {
     hideSequence = {};
     hideSequence.Insert(way->delay + ShownFor, [this] {
         RemovePieces();
+        if (!LeavesAnIcon(way->extra)) ChargeTarget();
         Match3Pool().Despawn(GetObject());
     });
     hideSequence.Play();
@@ -104,7 +107,7 @@ void LightingLineEffect::LayPieces() {
 }
 
 void LightingLineEffect::Play() {
-    constexpr double LongestWait = 0.3;
+    constexpr double LongestWait = 0.3, Grown = 1.7;
     const double wait = platform::Random::ForLooks().Real(0, LongestWait);
     seq1 = {};
     for (std::size_t i = 0; i < spawnedObjects.size(); ++i) {  // the last is seen when the wait is over
@@ -115,12 +118,24 @@ void LightingLineEffect::Play() {
             };
         };
         seq1.Insert(wait * part, show(true));
+        if (platform::Object* growing = spawnedObjects[i].GetObject())  // until it strikes
+            seq1.Insert(wait, platform::ScaleTo(*growing, growing->Scale() * Grown)
+                                  .Over(ShownFor - RunsInFor - wait)
+                                  .With(platform::Ease::InCubic));
         seq1.Insert(ShownFor - RunsInFor * (1 - part), show(false));
     }
     seq1.Insert(wait, [this] {
         if (LeavesAnIcon(way->extra)) LeaveBonus();
     });
     seq1.Play();
+}
+
+// It glows until it bursts.
+void LightingLineEffect::ChargeTarget() const {
+    const Spawned<M3EffectView> charge = Match3Pool().Spawn<M3EffectView>("Charge"_template, GetObject().Parent());
+    if (!charge) return;
+    charge.GetObject()->SetWorldPosition(way->to);
+    charge->Show();
 }
 
 void LightingLineEffect::LeaveBonus() {

@@ -36,6 +36,7 @@ private:
     void LayPieces();
     void Play();
     void RemovePieces();
+    void ChargeTarget() const;
     void LeaveBonus();
 
     std::optional<Way> way;
