@@ -27,34 +27,39 @@ double Megabytes() {
     return resident * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1 << 20);
 }
 
-// How long the frames took since it last told.
+// How much memory the frames had since it last told, and how long they took.
 class FrameTimes {
 public:
     void Tell(const std::string& name) {
         std::sort(frames.begin(), frames.end());
-        std::cout << fmt::format("{:>4.0f} MB  a frame {:5.1f} ms, the longest {:5.1f} ms  {}\n", Megabytes(),
-                                 frames[frames.size() / 2].count(), frames.back().count(), name)
+        std::cout << fmt::format("{:>4.0f} MB  a frame {:5.1f} ms, the longest {:5.1f} ms  {}\n",
+                                 std::exchange(megabytes, 0), frames[frames.size() / 2].count(), frames.back().count(),
+                                 name)
                   << std::flush;
         frames.clear();
     }
 
 private:
-    void Finish() {  // once the picture is there, not only asked for
+    void Finish() {
         std::uint32_t pixel = 0;
         SDL_Rect one{0, 0, 1, 1};
-        SDL_RenderReadPixels(stage::Renderer::Get(), &one, SDL_PIXELFORMAT_RGBA32, &pixel, 4);
+        if (!isSeen)  // nobody else waits until the picture is there; takes memory of its own
+            SDL_RenderReadPixels(stage::Renderer::Get(), &one, SDL_PIXELFORMAT_RGBA32, &pixel, 4);
         frames.push_back(Time::now() - start);
+        megabytes = std::max(megabytes, Megabytes());
     }
 
     std::vector<std::chrono::duration<double, std::milli>> frames;
     Time::time_point start;
+    double megabytes = 0;  // at most
+    bool isSeen = SDL_GetCurrentVideoDriver() != std::string("offscreen");
     platform::Subscription onPoll = FrameLoop::At(FramePhase::Poll).Subscribe([this] { start = Time::now(); });
     platform::Subscription onEnd = FrameLoop::At(FramePhase::End).Subscribe([this] { Finish(); });
 };
 
 }  // namespace
 
-// SDL_VIDEODRIVER=offscreen keeps the window out of sight.
+// SDL_VIDEODRIVER=offscreen keeps the window out of sight; the memory is right only for one that is seen.
 int main(int count, char** arguments) {
     CLI::App app{
         "Enters the first room in a window and tells each second how much memory the game takes, and how long "

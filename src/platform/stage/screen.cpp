@@ -1,6 +1,7 @@
 #include "platform/stage/screen.h"
 
 #include <SDL.h>
+#include <malloc.h>
 
 #include <chrono>
 #include <stdexcept>
@@ -28,6 +29,7 @@ using Time = std::chrono::steady_clock;
 constexpr std::chrono::nanoseconds FrameTime{16'666'667};
 constexpr std::chrono::nanoseconds DisplayMargin{2'000'000};  // the display itself does the last of the waiting
 constexpr double SteppingLimit = 0.012;
+constexpr int LargeBlock = 1 << 20;  // bytes; so large ones, as pictures are, leave memory as soon as they are freed
 
 SDL_Window* window = nullptr;
 SDL_Renderer* renderer = nullptr;
@@ -98,6 +100,7 @@ unsigned Renderer::Number() { return rendererNumber; }
 
 void Screen::Open(const ScreenOptions& options) {
     Close();
+    mallopt(M_MMAP_THRESHOLD, LargeBlock);
     hasWindow = options.hasWindow;
     if (!hasWindow) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl");
