@@ -14,6 +14,11 @@ namespace {
 
 constexpr std::array Quad{0, 1, 2, 0, 2, 3};
 
+// Most windows lie on a white picture as large as the screen, which is drawn faster without its texture.
+constexpr std::string_view White = "white";
+Patch Plain(const Box& box) { return {box, 0, 0, 0, 0}; }
+bool IsPlain(const Patch& patch) { return patch.right == 0; }
+
 std::uint8_t Channel(float value) { return static_cast<std::uint8_t>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f); }
 
 // Takes away what lies outside along one axis, from the place and from the texture.
@@ -78,8 +83,11 @@ void Painter::Draw(Texture& texture, const Patch& patch, const Affine& place, Co
     if (!area.Touches(clip) || color.a * tint.a <= 0) return;
 
     double shown = std::abs(along.x * down.y - along.y * down.x);
-    SDL_Texture* onScreen = texture.OnScreen(shown / ((patch.right - patch.left) * (patch.bottom - patch.top)));
-    if (!onScreen) return;
+    SDL_Texture* onScreen = nullptr;
+    if (!IsPlain(patch)) {
+        onScreen = texture.OnScreen(shown / ((patch.right - patch.left) * (patch.bottom - patch.top)));
+        if (!onScreen) return;
+    }
     Corner corner = CornerAt(at, color, blend, patch.left, patch.top);
     std::array<Corner, 4> corners{corner, corner, corner, corner};
     if (alongY == 0 && downX == 0 && !clip.Holds(area)) {  // upright, so that the renderer need not clip
@@ -103,7 +111,8 @@ void Painter::Draw(Texture& texture, const Patch& patch, const Affine& place, Co
 }
 
 void Painter::Draw(Texture& texture, const Sprite& sprite, const Affine& place, Color color, Blend blend) {
-    Draw(texture, {sprite.drawn, sprite.left, sprite.top, sprite.right, sprite.bottom}, place, color, blend);
+    const Patch patch{sprite.drawn, sprite.left, sprite.top, sprite.right, sprite.bottom};
+    Draw(texture, sprite.name == White ? Plain(sprite.drawn) : patch, place, color, blend);
 }
 
 void Painter::DrawTriangles(Texture* texture, std::span<const Corner> triangles, Blend blend) {

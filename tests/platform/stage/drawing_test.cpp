@@ -278,6 +278,7 @@ TEST_F(Drawing, ReadsAndWritesPictureFiles) {
 TEST_F(Drawing, KeepsOnlyPicturesThatAreDrawn) {
     int loads = 0;
     Sprite sprite = *Sprites::Find("white");
+    sprite.name = "own";
     sprite.texture = std::make_shared<Texture>([&] { return ++loads, Picture{1, 1, {255, 255, 255, 255}}; });
     Show({}, Red).SetSprite(&sprite);
     for (int second = 0; second < 20; ++second) {
