@@ -259,8 +259,8 @@ level("Still Monday", "Всё ещё понедельник", tier("""
     . . . . . . . . .
     . . . . . . . . .
     . .~1 .~1 . . . .~2 .~2 .
-    N X2 C4 X E^2 X C4 X2 N
-    X X2 X X2 Lo^2 X2 X X2 X""", moves=23, goals="granite cake box", colours="rbyop"), hard=True)
+    N X C3 X E^2 X C3 X N
+    X X2 X X2 Lo^2 X2 X X2 X""", moves=21, goals="granite cake box", colours="rbyop"), hard=True)
 
 level("Ducks got in first", "Ванну заняли утки", tier("""
     . . . - - - . . .
@@ -386,3 +386,64 @@ level("Two Mondays", "Два понедельника", tier("""
     .% .% C2 .% .% .% C2 .% .%
     .% .%2 .% .% .%2 .% .% .%2 .%
     .% .%2 .% .% .%2 .% .% .%2 .%""", moves=20, goals="cake", colours="kbyop"), hard=True)
+
+level("The flowers aren't up either", "Цветы тоже ещё спят", tier("""
+    - T . . T . . T -
+    . . . . . . . . .
+    . . . . . . . . .
+    . . . . . . . . .
+    #r #r #r #b #b #b #y #y #y
+    #r #r #r #b #b #b #y #y #y
+    - .! - - .! - - .! -""", moves=31, colours="rbyo"))
+
+level("I'm in my shell", "Я в домике", tier("""
+    - - . . . . . - -
+    - . . . . . . . -
+    . . O2 . O2 . O2 . .
+    . . . . . . . . .
+    . O2 . O2 E^ O2 . O2 .
+    . . . . . . . . .
+    . . O2 . O2 . O2 . .
+    - . . . . . . . -
+    - - . . . . . - -""", moves=24, goals="shell", colours="rbyg"))
+
+level("Who left the honey open?", "Кто не закрыл мёд?", tier("""
+    - . . . . . . . -
+    . . . . . . . . .
+    . . H2 . . . H2 . .
+    . . . . . . . . .
+    . . . . H2 . . . .
+    . . . . . . . . .
+    . . H2 . . . H2 . .
+    - . . . . . . . -""", moves=26, colours="bgrp"))
+
+level("The lift's stuck", "Лифт застрял", tier("""
+    . T . T - - - - -
+    . . . . - . . . .
+    . . . . - . . . .
+    . . . . - . . . .
+    . . . . - . . . .
+    . . . . - X . X .
+    . . . . - . X . X
+    - - - - - .! .! .! .!""", moves=31, goals="box", colours="rbyg",
+    portals=[((6, 0), (1, 5)), ((6, 1), (1, 6)), ((6, 2), (1, 7)), ((6, 3), (1, 8))]))
+
+level("I'll do it all at once", "Сделаю всё разом", tier("""
+    - - . . . . . - -
+    - . . . . . . . -
+    . . . . . . . . .
+    . . Lr^ Lb^ . E^ E^ . .
+    . . . . . . . . .
+    . . S^ E^ . K^ Lo^ . .
+    . . . . . . . . .
+    - . . . . . . . -
+    - - . . . . . - -""", moves=18, goals="r50 b50 o50", colours="rboy"))
+
+level("A week of Mondays", "Неделя понедельников", tier("""
+    . - . - . - . - .
+    . . . . . . . . .
+    . . . . . . . . .
+    . O2 . O2 . O2 . O2 .
+    . . . . E^2 . . . .
+    #2 #2 #2 X2 Lo^2 X2 #2 #2 #2
+    #1 #3 #1 X3 X2 X3 #1 #3 #1""", moves=24, goals="ground shell box", colours="rbyop"), hard=True)

@@ -5,9 +5,9 @@ A board is text, a cell a word: a piece, what it holds or lies on, and marks of 
   -  no cell     .  any marble     _  nothing yet
   b blue mice   g green frogs   k pink pigs   o orange foxes   p purple owls   r red birds   w white rabbits
   y yellow chickens   $ coins
-  X box   # ground   N granite   W fireworks   U bush   Q ice cube   H honey pot   J jar   C cake   V pinata
+  X box   # ground, #r for flowers that only red birds open   N granite   W fireworks   U bush   Q ice cube   H honey pot   J jar   C cake   V pinata
   B jewelry box   Z keys   T souvenir   P a cell of a cupcake tray; those that touch belong together
-  K kite   S spring, lying   I spring, standing   E bomb   L lightning, as in Lr for red birds
+  O shell   K kite   S spring, lying   I spring, standing   E bomb   L lightning, as in Lr for red birds
 A number behind a piece says how many hits it takes.
 
   ^ ice   & chain   @ vine      hold the piece; a number says how strongly
@@ -17,14 +17,14 @@ A number behind a piece says how many hits it takes.
 import re
 
 COLOURS = dict(zip("krbpywgo$", (3, 4, 5, 6, 8, 9, 10, 11, 12)))
-PIECES = dict(X=20, N=22, U=25, W=28, Q=31, H=33, P=36, E=52, S=60, I=60, K=70, L=71, T=5, V=112, Z=114, J=116, C=119,
+PIECES = dict(X=20, N=22, U=25, W=28, Q=31, H=33, P=36, E=52, S=60, I=60, K=70, L=71, T=5, V=112, O=113, Z=114, J=116, C=119,
               B=120) | {"#": 23}
 HOLDS = {"^": 2, "&": 1, "@": 5}
 COVERS = {"%": 1, "*": 2, "=": 3}
 GOALS = dict(box=34, fireworks=35, bush=36, granite=37, ground=38, ice=39, vine=42, cupcake=10, bomb=31, kite=50,
-             spring=51, lightning=52, pinata=66, rocket=73, jar=74, cake=76, jewelry=77)
+             spring=51, lightning=52, pinata=66, shell=71, rocket=73, jar=74, cake=76, jewelry=77)
 DRAWN = dict(box="X", fireworks="W", bush="U", granite="N", ground="#", ice="^Q", vine="@", pinata="V", jar="J",
-             cake="C", jewelry="B")
+             cake="C", jewelry="B", shell="O")
 SPAWNS = dict(souvenir=40, box=50, coin=11, kite=86, ice=70, honey=75)
 UP, RIGHT, DOWN, LEFT = 0, 3, 4, 7
 STEPS = {UP: (-1, 0), RIGHT: (0, 1), DOWN: (1, 0), LEFT: (0, -1)}
@@ -102,6 +102,8 @@ def element(at, word, words):
     if word[0] == "P":
         joined = [way for way, (r, c) in STEPS.items() if words.get((at[0] + r, at[1] + c), "").startswith("P")]
         found["dg"] = dict(dga=joined)
+    if word[0] == "#" and word[1] in COLOURS:
+        found["dstrclr"] = COLOURS[word[1]]
     if held:
         found["b"] = dict(k=2, l=strength(word, held), bk=HOLDS[held])
     return found

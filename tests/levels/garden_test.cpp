@@ -14,7 +14,7 @@ namespace {
 
 using namespace engine;
 
-constexpr int LevelCount = 36;
+constexpr int LevelCount = 42;
 
 std::filesystem::path FileOf(int level) {
     return platform::Files::ContentFolder() / fmt::format("levels/garden_{}.json", level + 1);
