@@ -5,6 +5,7 @@
 namespace board_view {
 
 void M3CellGlowEffect::Show() {
+    fadeOutTween.Kill();
     cellGlow->GetObject().SetActive(true);
     cellGlow->SetColor(stage::ColorFromHex(isBonuses ? startBonusColor : startColor).value_or(stage::Color()));
     fadeOutTween = platform::Fade(*cellGlow, 0)

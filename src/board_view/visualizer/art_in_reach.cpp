@@ -1,5 +1,6 @@
 #include "board_view/visualizer/art_in_reach.h"
 
+#include "platform/asked_names.h"
 #include "platform/stage/screen.h"
 #include "platform/stage/texture.h"
 
@@ -10,6 +11,9 @@ void ArtInReach::Config(const engine::BoardCamera& itsCamera, const platform::Ob
     cells = &itsCells;
     for (const char* folder : {"effects", "debris", "frames", "faces", "praise"})
         for (stage::Sprite& page : stage::Sprites::Pages(folder)) pages.push_back(std::move(page));
+    const stage::Sprite* sleeper = stage::Sprites::Find("sleepy_pose_0"_picture);  // who waits long sees it
+    for (stage::Sprite& page : stage::Sprites::Pages("posed"))
+        if (sleeper && page.texture == sleeper->texture) pages.push_back(std::move(page));
 }
 
 void ArtInReach::Update() {

@@ -18,6 +18,7 @@ FingerAnswers::FingerAnswers() {
         ResetEvobombPreappear();
         darklightedElements.clear();
         m_elementEffects.clear();
+        lights.clear();
     });
 }
 
@@ -234,10 +235,11 @@ void FingerAnswers::ResetTurnHighlighting() {
         if (view && view->GetElemView()) view->GetElemView()->ResetHighlight();
 }
 
-// A chain of blasts lights up hundreds of squares, of which few are seen at once.
+// Many blasts may light up a square within a moment. It has one light, which begins anew.
 void FingerAnswers::ShowCellGlow(M3ElementKind kind, Vector2 place, double delay, bool isBonus) {
     if (delay > 0) return At(delay, [=, this] { ShowCellGlow(kind, place, 0, isBonus); });
-    const Spawned<M3Effect> effect = CreateEffect("Cell Glow Effect", place);
+    Spawned<M3Effect>& effect = lights[{place.x, place.y}];
+    if (!effect) effect = CreateEffect("Cell Glow Effect", place);
     if (auto* glow = dynamic_cast<M3CellGlowEffect*>(effect.Get())) {
         if (kind == M3ElementKind::EvoBomb2) glow->SetShowDurationMult(1);
         if (kind == M3ElementKind::EvoBomb3 || kind == M3ElementKind::EvoBomb4) glow->SetShowDurationMult(1.5);

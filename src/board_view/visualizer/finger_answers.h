@@ -1,5 +1,8 @@
 #pragma once
 
+#include <map>
+#include <utility>
+
 #include "board_view/visualizer/cell_building.h"
 #include "engine/ports/highlight_data.h"
 #include "engine/ports/visuals/hint_visuals.h"
@@ -43,6 +46,7 @@ private:
     std::vector<M3Element*> darklightedElements;
     std::vector<Spawned<M3ElementView>> highlightedElements;  // that the running hint touches
     std::vector<std::pair<const M3Element*, Spawned<M3Effect>>> m_elementEffects;
+    std::map<std::pair<double, double>, Spawned<M3Effect>> lights;  // of squares, by their place
     Spawned<> evoBombPreappear;
     platform::Sequence turnHighlightTween;
     platform::Sequence bonusGlow;  // goes on when the hint is taken back
