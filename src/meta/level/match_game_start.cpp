@@ -260,6 +260,12 @@ void MatchGameStart::GoToLoseLevel() {
     if (!isLeaving && !engine->finalBlow.MustShowWin()) engine->result.GoToLoseLevel();
 }
 
+Object* MatchGameStart::ButtonOf(M3BoosterKind booster) const {
+    const BoosterBar* bar = BoosterBar::Current();
+    const Match3BoosterButton* button = bar ? bar->GetBoosterButtonByKind(booster) : nullptr;
+    return button ? &button->GetObject() : nullptr;
+}
+
 void MatchGameStart::ExitLevel() {
     if (std::exchange(isLeaving, true)) return;
     if (manager.IsLevelDesigner()) return LeaveToEditor();

@@ -24,6 +24,7 @@ public:
 
     void PlayLevel(std::function<double()> onReady) override;
     void GoToLoseLevel() override;
+    Object* ButtonOf(M3BoosterKind booster) const override;
     void ExitLevel();  // to the room, behind the curtain
     void Restart();    // from its first board, with all moves
 

@@ -2,6 +2,9 @@
 
 #include <functional>
 
+#include "game/settings/vocabulary.h"
+#include "platform/object.h"
+
 namespace meta {
 
 // How the room has a level played: who plays it stands above. There is nobody before the first one can be played.
@@ -13,6 +16,7 @@ public:
     // restart, the room opens the curtain and answers how long that takes. What can't be played is over at once.
     virtual void PlayLevel(std::function<double()> onReady) = 0;
     virtual void GoToLoseLevel() {}  // the player gives up the one that runs
+    virtual platform::Object* ButtonOf(game::M3BoosterKind /*booster*/) const { return nullptr; }  // beside its board
 
     MatchPort(const MatchPort&) = delete;
     MatchPort& operator=(const MatchPort&) = delete;

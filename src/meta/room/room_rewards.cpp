@@ -12,8 +12,8 @@
 #include "game/profile/wallet.h"
 #include "game/profile/weekly_calendar.h"
 #include "game/settings/game_settings.h"
-#include "meta/level/boosters/booster_bar.h"
 #include "meta/ports/action_bus.h"
+#include "meta/ports/match_port.h"
 #include "meta/ports/offers_port.h"
 #include "meta/room/hud/room_hud.h"
 #include "meta/room/iteration_buttons.h"
@@ -131,10 +131,10 @@ void RoomRewards::AddCoins(Timeline& timeline, TAnalyticsResourceFlowPlace place
 
 // In a level it flies to its own button there.
 void RoomRewards::AddBooster(Timeline& timeline, RewardType type, M3BoosterKind kind, int count) {
-    const BoosterBar* bar = parts.levels.isRoomEntered ? nullptr : BoosterBar::Current();
-    const Match3BoosterButton* button = bar ? bar->GetBoosterButtonByKind(kind) : nullptr;
+    const MatchPort* level = parts.levels.isRoomEntered ? nullptr : MatchPort::Current();
+    Object* button = level ? level->ButtonOf(kind) : nullptr;
     Add(timeline, {.type = type, .count = count, .startScale = 2, .middleScale = 1, .endScale = 2},
-        *parts.scene.hud.centerPoint, button ? button->GetObject() : *parts.scene.hud.playBtn);
+        *parts.scene.hud.centerPoint, button ? *button : *parts.scene.hud.playBtn);
 }
 
 void RoomRewards::AddCrystals(Timeline& timeline, int count, TAnalyticsResourceFlowPlace place) {
