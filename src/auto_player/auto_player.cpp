@@ -7,6 +7,7 @@
 #include "engine/board/match_strategy.h"
 #include "engine/model/kind_conversions.h"
 #include "engine/model/special_elements.h"
+#include "engine/ports/match_tutorials_base.h"
 #include "engine/rules/bonuses/bonus_activation.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/goal_progress.h"
@@ -80,6 +81,11 @@ struct AutoPlayer::Blow {
     int flights = 0;
 };
 
+// A lesson lets only its own pieces start a turn.
+bool AutoPlayer::MayTap(const M3Element& piece) const {
+    return !IsHeld(piece) && rooms.tutorials.CanProcessTutorialElementTurn(&piece, rooms.turn.turnsMaked);
+}
+
 std::optional<Position> AutoPlayer::BestMove() const {
     std::optional<Position> best;
     double most = 0;
@@ -87,7 +93,7 @@ std::optional<Position> AutoPlayer::BestMove() const {
         const bool isMatch = group.front()->kind == M3ElementKind::Marble;
         const double worthOfMatch = isMatch ? WorthOfMatch(group) : 0;
         for (M3Element* tapped : group) {
-            if (IsHeld(*tapped)) continue;
+            if (!MayTap(*tapped)) continue;
             const double worth = isMatch ? worthOfMatch : WorthOfBonus(group, *tapped);
             if (best && worth <= most) continue;
             best = tapped->GetPosition();
@@ -101,7 +107,7 @@ std::optional<Position> AutoPlayer::AnyMove(platform::Random& random) const {
     std::vector<Position> moves;
     for (const Group& group : Groups())
         for (const M3Element* tapped : group)
-            if (!IsHeld(*tapped)) moves.push_back(tapped->GetPosition());
+            if (MayTap(*tapped)) moves.push_back(tapped->GetPosition());
     if (moves.empty()) return std::nullopt;
     return random.Pick(moves);
 }

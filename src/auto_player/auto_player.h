@@ -28,6 +28,7 @@ private:
     struct Reach;
     struct Blow;
 
+    bool MayTap(const engine::M3Element& piece) const;
     std::vector<Group> Groups() const;  // that answer a tap
     double WorthOfMatch(const Group& marbles) const;
     double WorthOfBonus(const Group& touching, engine::M3Element& tapped) const;
