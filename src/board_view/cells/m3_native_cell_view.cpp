@@ -49,7 +49,7 @@ void M3NativeCellView::UpdateVisual(bool isPlayable, const NeighbourFlags& there
     StretchSides(there);
     innerActive = isPlayable;
     UpdateCellBody(std::nullopt, std::nullopt);
-    if (Rim) Rim->SetActive(isPlayable);
+    if (Rim) Rim->SetActive(isPlayable && !(there.top && there.bottom && there.left && there.right));
 }
 
 void M3NativeCellView::StretchSides(const NeighbourFlags& there) const {
