@@ -76,6 +76,7 @@ Painter* Masking::Through(const Mask* nearest) {
         std::size_t kept = 0;
         while (kept < std::min(open.size(), masks.size()) && open[kept].mask == masks[kept]) ++kept;
         Close(kept);
+        isBlank = false;
         for (std::size_t i = kept; i < masks.size(); ++i) Begin(*masks[i]);
         current = nearest;
     }
@@ -84,29 +85,35 @@ Painter* Masking::Through(const Mask* nearest) {
 
 void Masking::Begin(const Mask& mask) {
     Painter& painter = *painters.back();
-    open.push_back({&mask, painter.Clip(), false});
+    open.push_back({&mask, painter.Clip(), Way::Clips});
     Outline outline(mask, view, painter.SpriteScale());
     Area seen = painter.Clip().And(outline.Pixels(mask.GetSprite() ? Doubt : 0));
     if (mask.CutsOut()) {
         if (seen.IsEmpty()) return;
+        if (isBlank) {
+            open.back().way = Way::CutsWithTheOneBefore;
+            return;
+        }
         seen = painter.Clip();
     } else if (seen.IsEmpty() || (!mask.GetSprite() && outline.IsUpright())) {
         return painter.SetClip(seen);
     }
-    open.back().isAside = true;
+    open.back().way = Way::CutsAside;
     painters.push_back(&painter.BeginAside(seen));
+    isBlank = true;
 }
 
 void Masking::Close(std::size_t left) {
     for (; open.size() > left; open.pop_back()) {
         const Open& last = open.back();
-        if (last.isAside) {
-            Cut(*last.mask);
-            painters.pop_back();
-            painters.back()->EndAside();
-        } else {
+        if (last.way == Way::Clips) {
             painters.back()->SetClip(last.clipBefore);
+            continue;
         }
+        Cut(*last.mask);
+        if (last.way == Way::CutsWithTheOneBefore) continue;
+        painters.pop_back();
+        painters.back()->EndAside();
     }
 }
 

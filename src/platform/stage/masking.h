@@ -20,10 +20,11 @@ public:
     Painter* Through(const Mask* nearest);  // none when nothing can be seen through it
 
 private:
+    enum class Way { Clips, CutsAside, CutsWithTheOneBefore };
     struct Open {
         const Mask* mask;
         Area clipBefore;
-        bool isAside;
+        Way way;
     };
     void Begin(const Mask& mask);
     void Close(std::size_t left);
@@ -33,6 +34,7 @@ private:
     Affine view;
     const Mask* current = nullptr;
     std::vector<Open> open;  // the outermost first
+    bool isBlank = false;    // nothing has been drawn aside yet
 };
 
 }  // namespace stage
