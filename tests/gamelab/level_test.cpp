@@ -77,6 +77,7 @@ protected:
 };
 
 TEST_F(PlayingALevel, PaysForAWinInTheRoom) {
+    Do("set general.coins 100");
     const int lives = UserData::GetLivesCount(), coins = UserData::CoinsCount();
     StartLevel();
     EXPECT_TRUE(UserData::IsLevelStarted());
