@@ -181,7 +181,8 @@ void RoomHud::OnLivesClicked() {
 
 void RoomHud::OfferLives(Vector2 from, std::function<void()> onSuccess) {
     constexpr int LastLevelOfHelp = 100, ManyLosses = 9;
-    if (UserData::GetLevelIndex() < LastLevelOfHelp && UserData::LooseCountInOneLevel() > ManyLosses)
+    if (UIManager::CreateOfferPopup.IsBuilt() && UserData::GetLevelIndex() < LastLevelOfHelp &&
+        UserData::LooseCountInOneLevel() > ManyLosses)
         UIManager::CreateOfferPopup(OfferType::HappyPack, {}, {});
     else
         UIManager::CreateLivesPopup(from, std::move(onSuccess), {});
