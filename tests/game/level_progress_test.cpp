@@ -124,9 +124,11 @@ TEST_F(Levels, KeepRewardsOnTheirWayUntilTheyHaveArrived) {
     StartGame();  // again, before they have arrived
     EXPECT_EQ(UserData::GetCachedReward(RewardType::Coin), 780);
     UserData::AddCoins(UserData::SendCachedReward(RewardType::Coin), Place::M3Main);
-    UserData::EndRewardFlight(RewardType::Coin);
-    StartGame();
-    EXPECT_EQ(UserData::GetCachedReward(RewardType::Coin), 0);
+    UserData::CacheReward(RewardType::Coin, 20, false);
+    UserData::SendCachedReward(RewardType::Coin);
+    UserData::EndRewardFlight(RewardType::Coin, 780);
+    StartGame();  // while the second flight is on its way
+    EXPECT_EQ(UserData::GetCachedReward(RewardType::Coin), 20);
     EXPECT_EQ(UserData::CoinsCount(), 780);
 }
 

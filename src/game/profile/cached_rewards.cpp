@@ -32,8 +32,13 @@ int UserData::SendCachedReward(RewardType type) {
     return count;
 }
 
-void UserData::EndRewardFlight(RewardType type) {
-    if (Profile().progress.flyingRewards.Has(type)) ChangeProfile().progress.flyingRewards.Remove(type);
+void UserData::EndRewardFlight(RewardType type, int count) {
+    const int left = Profile().progress.flyingRewards.Get(type) - count;
+    auto& flying = ChangeProfile().progress.flyingRewards;
+    if (left > 0)
+        flying.Ensure(type) = left;
+    else
+        flying.Remove(type);
 }
 
 }  // namespace game

@@ -14,7 +14,7 @@ void RemoveCachedReward();
 
 // One that flies to its counter is credited when it arrives. On its way it is no longer cached, but the saved profile
 // keeps it, so that it is not lost when the game ends in between.
-int SendCachedReward(RewardType type);  // how much flies
-void EndRewardFlight(RewardType type);  // in the frame in which it is credited
+int SendCachedReward(RewardType type);             // how much flies
+void EndRewardFlight(RewardType type, int count);  // in the frame in which it is credited
 
 }  // namespace game::UserData

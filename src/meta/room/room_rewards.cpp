@@ -113,7 +113,7 @@ void RoomRewards::AddCoins(Timeline& timeline, TAnalyticsResourceFlowPlace place
     };
     const auto credit = [this, &counter, count, place] {
         UserData::AddCoins(count, place);
-        UserData::EndRewardFlight(RewardType::Coin);
+        UserData::EndRewardFlight(RewardType::Coin, count);
         counter.SetCounter(UserData::CoinsCount());
         parts.iterations.CheckAvailableIterationButtons();
     };
