@@ -199,7 +199,7 @@ bool BonusShows::TryAnimateSpringView(engine::M3SpringElement& spring, double tu
     constexpr double JustAfter = 0.0001;
     const Spawned<M3ElementView> view = m_elementViews.Held(spring);
     if (!view) return false;
-    At(turnDelay + JustAfter, [view, isHor = spring.isHor] {
+    At(turnDelay + JustAfter, [view, isHor = !spring.isHor] {  // as the engine is about to turn it
         if (view) TurnSpring(*view, isHor, true);
     });
     return true;
@@ -227,6 +227,7 @@ Spawned<M3Effect> BonusShows::CreateRay(double delay, Position start, M3Directio
     Sequence flight;
     const double flown = flight.Insert(0, platform::MoveTo(object, GenerateM3Position(end) + raised)
                                               .Over(timings.rayCellFlyDuration * settings.LineEffectCellsCount)
+                                              .With(Ease::Linear)       // as the squares are hit
                                               .OnStep([this, effect] {  // nobody sees it beyond the board
                                                   if (effect && !IsInCullingBounds(effect.GetObject()->WorldPosition()))
                                                       effect->AnimationFinished();
