@@ -6,6 +6,7 @@
 #include "engine/ports/match_manager_base.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/rules/boosters/boosters.h"
+#include "engine/rules/boosters/pre_boosters.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/level_progress.h"
 #include "platform/scenes.h"
@@ -100,6 +101,7 @@ void TutorialEngine::OnScreenTapped() {
     if (!isAboutScreen && !std::exchange(needToAdvance, false)) return;
     MoveToNextTutorial();
     if (isAboutScreen) TryProcessTutorial(0);
+    if (!CanProcess(Engine().turn.turnsMaked)) Engine().preBoosters.ConfigPreBoosters();  // they have waited for it
 }
 
 void TutorialEngine::AdvanceTutorial() {
@@ -205,6 +207,7 @@ bool TutorialEngine::ShouldHighlight(const M3Element& element) const {
 }
 
 void TutorialEngine::ShowTextBubble(std::string_view text, engine::BubblePosition position) {
+    if (isShown) return;  // the step speaks
     Visualizer->ShowTextBubble(std::string(text), position == engine::BubblePosition::Top
                                                       ? TutorialBubblePosition::Top
                                                       : TutorialBubblePosition::Bottom);

@@ -28,7 +28,9 @@ public:
     int GetBoosterAvailableLevel(engine::M3BoosterKind kind) const override;
     bool IsBoosterFree(engine::M3BoosterKind kind) const override;
     void ShowTextBubble(std::string_view text, engine::BubblePosition position) override;
-    void HideTextBubble() override { Visualizer->HideTextBubble(); }
+    void HideTextBubble() override {
+        if (!isShown) Visualizer->HideTextBubble();
+    }
 
 protected:
     engine::M3BoosterKind GetTutorialBoosterKind() const;  // of the present step, which may be done
