@@ -174,6 +174,20 @@ TEST_F(PlayingALevel, GoesOnWithMovesThatAreBoughtAndBeginsAnewForALife) {
     EXPECT_THAT(Errors(), IsEmpty());
 }
 
+TEST_F(PlayingALevel, MayBeLeftWhileBoughtMovesAreOnTheirWay) {
+    StartHardLevel();
+    Lose();
+    Do("set general.crystals 200");
+    Do("wait 1");
+    Do("press PreLosePopup.AddMoves");
+    Do("wait 0.5");
+    Do("press MatchWindow.OnSettingsClick");
+    Do("wait 0.3");
+    Do("press SettingsPopup.OnLevelExitClicked");
+    BackInTheRoom();
+    EXPECT_THAT(Errors(), IsEmpty());
+}
+
 // What a kill leaves is the data folder as it is at that moment.
 TEST_F(PlayingALevel, PaysBackTheMovesThatItDidNotLiveToSee) {
     StartHardLevel();

@@ -199,9 +199,9 @@ platform::Routine MatchGameStart::GiveOfferedMoves() {
     constexpr double UntilTheyCome = 4;
     constexpr int Moves = 5;
     co_await platform::Seconds(UntilTheyCome);
-    bool haveArrived = false;
-    ui.FlyMoves(Moves, [&haveArrived] { haveArrived = true; });
-    while (!haveArrived) co_await platform::NextStep();
+    const auto haveArrived = std::make_shared<bool>(false);  // they may fly on when the player has left
+    ui.FlyMoves(Moves, [haveArrived] { *haveArrived = true; });
+    while (!*haveArrived) co_await platform::NextStep();
 }
 
 platform::Routine MatchGameStart::ShowGoals() {
@@ -216,6 +216,7 @@ platform::Routine MatchGameStart::ShowGoals() {
 platform::Routine MatchGameStart::WaitForGoals() {
     co_await goalsShown;
     engine->finalBlow.ShowFlyingPomexyChest();
+    while (ui.IsPomexyComing()) co_await platform::NextStep();  // before a lesson dims the screen
 }
 
 void MatchGameStart::RunLevelFromConstructor(engine::M3Level& level, const engine::PreBoosterCounts& preboosters) {

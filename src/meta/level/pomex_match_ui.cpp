@@ -33,6 +33,7 @@ void PomexMatchUI::Use(MatchWindow& itsWindow, stage::SpriteView& levelBack) {
 void PomexMatchUI::ShowMatchWindow(bool fromConstructor) {
     isFromConstructor = fromConstructor;
     window->GetObject().SetActive(true);
+    window->SetUIVisibility(true);
     views::LayOut();  // the board is fitted into it
     Setup();
 }

@@ -21,6 +21,7 @@ public:
     void HideAllWindows() override { window->Overlays().CloseAll(CloseWay::Immediately); }
     engine::ScreenRect GetBoardPanel() override { return window->BoardPanel(); }
     void InvokeRectTransformListener() override { window->PanelListener().Invoke(); }
+    bool IsPomexyComing() const { return window->Chest().IsComing(); }
     void RandomSize() override { window->RandomSize(); }
     bool IsFromConstructor() const override { return isFromConstructor; }
     void DarklightBackground(bool dark) override;

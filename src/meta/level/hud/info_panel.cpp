@@ -72,7 +72,6 @@ GoalViewController* InfoPanel::GetTask(M3TaskKind kind) const {
 void InfoPanel::ResetTasks() {
     for (const auto& [kind, view] : goalViews) view->GetObject().Destroy();
     goalViews.clear();
-    moveBlurSeq.Kill();
 }
 
 void InfoPanel::SwitchTasksToCoins() {

@@ -27,6 +27,7 @@ void MatchWindow::RandomSize() {
 }
 
 void MatchWindow::EndFlights() {
+    platform::KillTweensOf(*flights);
     for (Object* flyer : std::vector(flights->Children())) UIManager::UIPool().Despawn(*flyer);
 }
 

@@ -7,6 +7,7 @@
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/offer_progress.h"
 #include "meta/level/hud/m3_flying_pomexy.h"
+#include "meta/level/hud/sparkle.h"
 #include "meta/ports/offers_port.h"
 #include "meta/sounds/sound_manager.h"
 #include "meta/windows/ui_manager.h"
@@ -28,6 +29,7 @@ double Filled() {
 
 void PomexyChest::CheckPomexyObject() {
     if (needToShowPomexy) return;
+    isComing = false;
     const bool isAvailable = OffersPort::Current().IsPomexyAvaliable(PlayersLevel);
     const bool wasShown = game::UserData::IsPomexyAvailableLastState();
     pomexyBtn->SetActive(isAvailable && wasShown);
@@ -40,10 +42,12 @@ void PomexyChest::CheckPomexyObject() {
 
 void PomexyChest::ShowFlyingPomexy() {
     if (!std::exchange(needToShowPomexy, false)) return;
+    isComing = true;
     const auto flyer = UIManager::UIPool().Spawn<M3FlyingPomexy>("M3 Flying Pomexy"_template, GetObject().Parent());
     flyer->ShowAnimation(pomexyBtn->WorldPosition(), [this] {
+        isComing = false;
         pomexyBtn->SetActive(true);
-        pomexyParticles->Play();
+        Sparkle("UICoinEffect"_template, GetObject(), pomexyBtn->WorldPosition());
         SoundManager::Instance().PlaySound("Lvl goal updated"_sound);
         PomexyBounce();
     });

@@ -17,6 +17,7 @@ class PomexyChest : public views::View {
 public:
     void CheckPomexyObject();  // whether it belongs to this level, or even comes with it
     void ShowFlyingPomexy();   // it comes, when it does
+    bool IsComing() const { return isComing; }
 
     void AnimatePomexyProgress();  // a present has arrived
     void PomexyBounce();
@@ -39,6 +40,7 @@ private:
 
     platform::Tween _pomexyProgressSeq, _pomexyBounceSeq, _pomexyAlwaysBounceSeq;
     bool needToShowPomexy = false;
+    bool isComing = false;
 };
 
 }  // namespace meta
