@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "board_view/pieces/sprite_list.h"
 #include "board_view/pieces/view_state.h"
 #include "engine/model/board_entities.h"
 #include "engine/ports/visuals/piece_visuals.h"
@@ -150,7 +151,7 @@ public:
     Object& ScaleContainer() const;
     const std::string& CurAnimName() const { return curAnimName; }
 
-    void OnSpawned() override {}
+    void OnSpawned() override { madeColors.Restore(GetObject()); }
     void OnDespawned() override;
 
 protected:
@@ -203,6 +204,7 @@ private:
 
     Object* shadowTransform = nullptr;  // of the composite
     std::vector<std::pair<SpriteView*, std::string>> defaultSortingLayers;
+    MadeColors madeColors;
     std::vector<platform::Tween> tweens;
     std::string curAnimName;
     platform::Sequence scaleSequence;

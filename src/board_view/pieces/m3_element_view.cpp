@@ -23,6 +23,7 @@ void M3ElementView::Update() {
 }
 
 void M3ElementView::OnSpawned() {
+    madeColors.Restore(GetObject());
     GetObject().SetScale(1);
     push->SetPosition({});
     push->SetScale(1);

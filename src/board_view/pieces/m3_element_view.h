@@ -95,6 +95,7 @@ private:
     Spawned<M3BaseView> blockerView;
     const engine::M3Element* elementData = nullptr;
     ViewState state = ViewState::None;
+    MadeColors madeColors;
     platform::Subscription onEmotionOver;
 };
 

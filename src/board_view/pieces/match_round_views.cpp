@@ -124,7 +124,7 @@ void M3BonusMatchRoundView::PlayRipple(SpriteView& ripple, double from, double t
     ring.SetActive(true);
     ring.SetScale(from);
     ripple.SetColor({});
-    AddTween(platform::Fade(ripple, 0).Over(fading));
+    AddTween(platform::Fade(ripple, 0).Over(fading).OnComplete([&ring] { ring.SetActive(false); }));
     AddTween(platform::ScaleTo(ring, to).Over(growing));
 }
 

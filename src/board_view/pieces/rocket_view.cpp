@@ -49,6 +49,12 @@ void M3RocketView::SetTintColor(M3Color newColor, Color) {
     colorizePanel->SetColor({currentColor.r, currentColor.g, currentColor.b, 0.7F});
 }
 
+// What tells its colour keeps it.
+void M3RocketView::AnimateDarklight(Color color, double duration) {
+    for (SpriteView* sprite : SpritesToOrder)
+        if (sprite != &*circleToColorize && sprite != &*colorizePanel) AddTintTween(*sprite, duration, color);
+}
+
 void M3RocketView::SetDirection(M3Direction direction) {
     switch (direction) {
         case M3Direction::Up:

@@ -11,6 +11,7 @@ public:
     Sounds SoundsOfIt() const override;
     void SetSortOrder(int order) override;
     void SetTintColor(M3Color newColor, Color tint) override;
+    void AnimateDarklight(Color color, double duration) override;
     void SetDirection(engine::M3Direction direction) override;
     void SetTaskAmount(int amount) override;
     void SetTaskAmountWithDelay(int amount, double delay) override;

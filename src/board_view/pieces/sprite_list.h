@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string_view>
+#include <utility>
 #include <vector>
 
 #include "platform/object.h"
@@ -23,6 +23,22 @@ public:
 
 private:
     std::vector<stage::SpriteView*> sprites;
+};
+
+// The colours with which the sprites of a pooled view were made. Who faded or dimmed them may not have come to the end.
+class MadeColors {
+public:
+    void Restore(platform::Object& view) {  // whenever it is handed out; the first time they are still there
+        if (colors.empty()) {
+            SpriteList all;
+            all.Collect(view);
+            for (stage::SpriteView* sprite : all) colors.emplace_back(sprite, sprite->GetColor());
+        }
+        for (const auto& [sprite, color] : colors) sprite->SetColor(color);
+    }
+
+private:
+    std::vector<std::pair<stage::SpriteView*, stage::Color>> colors;
 };
 
 }  // namespace board_view

@@ -85,7 +85,8 @@ platform::Routine BoardFrame::ClearBoard() {
     m_elementViews.Clear();
     m_heartLineViews.Clear();
     m_teleportedM3ElementViews.clear();
-    m_effects.clear();
+    for (const Spawned<M3Effect>& effect : std::exchange(m_effects, {}))
+        if (effect) Remove(*effect.GetObject());  // some hang below a piece
     m_destroyViews.clear();
     for (const Spawned<M3GroupDestroyView>& group : std::vector(m_groupDestroyViews))
         if (group) FinishGroup(*group);

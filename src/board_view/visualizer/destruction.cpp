@@ -331,7 +331,12 @@ double Destruction::ShovelEffect(double delay, M3Element& element, engine::M3Dam
     if (strike.target == element.number && !strike.isSeen) return start;
     strike = {.target = element.number, .isThrown = type == engine::M3DamageType::ShovelThrow};
     if (strike.isThrown) return start;
-    if (M3ElementView* view = GetElementView(element)) view->ChangeSortLayerToBoosterDamaged();
+    if (const Spawned<M3ElementView> view = m_elementViews.Held(element)) {
+        view->ChangeSortLayerToBoosterDamaged();
+        At(delay, [view] {
+            if (view) view->ResetLayerToDefault();  // it may survive
+        });
+    }
     ScreenDarkEffect(start, delay - start);
     return start;
 }

@@ -107,7 +107,10 @@ void PieceBuilding::CreateAndShowElementView(M3Element& element) {
 
 // A piece that is still leaving through a portal is seen twice.
 void PieceBuilding::UpdateElementView(M3Element& element) {
-    if (M3ElementView* view = GetElementView(element)) DressElement(element, *view, false);
+    if (M3ElementView* view = GetElementView(element)) {
+        DressElement(element, *view, false);
+        if (auto* ice = dynamic_cast<M3BaseIceView*>(view->BlockerView())) ice->SetElement(element);
+    }
     const auto found = m_teleportedM3ElementViews.find(element.number);
     if (found == m_teleportedM3ElementViews.end()) return;
     for (const Spawned<M3ElementView>& leaving : found->second)

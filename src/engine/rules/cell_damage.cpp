@@ -116,10 +116,12 @@ M3Cell* CellDamage::GetCellForHoney(const M3Element& element) const {
     return rooms.board.GetCellAt((*std::next(place))->GetPosition());
 }
 
+void CellDamage::Redraw(M3Cell& cell) {
+    rooms.visualizer.UpdateCellBlockerView(cell, GetTopazCell(cell), rooms.board.LevelTileKind(), 0);
+}
+
 void CellDamage::RedrawAt(M3Cell& cell, double time) {
-    rooms.mainFlow.InsertCallback(time, [this, near = &cell] {
-        rooms.visualizer.UpdateCellBlockerView(*near, GetTopazCell(*near), rooms.board.LevelTileKind(), 0);
-    });
+    rooms.mainFlow.InsertCallback(time, [this, near = &cell] { Redraw(*near); });
 }
 
 void CellDamage::SpreadWallpaperSnow(Position center, double delay) {
@@ -129,6 +131,8 @@ void CellDamage::SpreadWallpaperSnow(Position center, double delay) {
             cell->blocker = MakeCellBlocker(M3CellBlockerKind::Snow, 1);
             rooms.visualizer.CreateM3BlockerViewForCell(*cell, M3CellBlockerKind::Snow);
         }
+        for (const M3Cell* cell : cells)
+            for (M3Cell* near : CellsAround(cell->GetPosition())) Redraw(*near);
         // The goal counts on a full roll; what found no room can't be cleared.
         rooms.goals.LowerTarget(M3TaskKind::Snow, SnowOfAWallpaperRoll - static_cast<int>(cells.size()));
     });

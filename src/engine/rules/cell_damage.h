@@ -27,6 +27,7 @@ private:
     M3Cell* GetCellForHoney(const M3Element& element) const;
     std::vector<M3Cell*> CellsAround(Position center) const;  // three by three, holes included
     std::vector<M3Cell*> GetNearbodyCells(Position center) const;
+    void Redraw(M3Cell& cell);
     void RedrawAt(M3Cell& cell, double time);
 
     RuleRooms& rooms;
