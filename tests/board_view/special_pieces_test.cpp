@@ -151,6 +151,19 @@ TEST_F(SpecialPieces, ASpringPulsesTheWayItLiesInEachUse) {
     EXPECT_NEAR(bodyAfterHalfAPulse(false).x, 0.71, 0.01);
 }
 
+TEST_F(SpecialPieces, ASpringIsSeenTheWayItFires) {
+    Open({"R R B", "G S Y", "B Y G"});
+    for (const bool isTurned : {false, true}) {
+        if (isTurned) {
+            session->Tap({0, 0});
+            FrameLoop::RunFor(3);
+        }
+        const auto& spring = dynamic_cast<const engine::M3SpringElement&>(*At(1, 1));
+        const platform::Object& view = visualizer->GetElementView(spring)->GetElemView()->GetObject();
+        EXPECT_NEAR(PartOf(view, "Turned")->Angle(), spring.isHor ? 0 : 90, 0.5) << isTurned;
+    }
+}
+
 TEST_F(SpecialPieces, ASpringEndsItsTurnAtRest) {
     const auto spring = Take<M3SpringView>("Sheet Spring");
     spring->SetHor(true, false);
