@@ -223,6 +223,8 @@ void MatchGameStart::RunLevelFromConstructor(engine::M3Level& level, const engin
     Prepare();
     isLeaving = false;
     ui.petIndex = 0;
+    SetLevelBack(UserData::CurrentRoomIndex());
+    ShowLevelBack(true);
     RunEditedLevel(level, preboosters).CompleteNow();
 }
 
