@@ -27,6 +27,19 @@ TEST_F(FingerAnswersOfTheBoard, ComeFromAPieceThatHasChanged) {
     EXPECT_TRUE(Moves(piece));
 }
 
+// It shook its head, and stayed a little too large for the rest of the level.
+TEST_F(FingerAnswersOfTheBoard, EndWhenTheNextMoveBegins) {
+    Open({"R B", "B R"});
+    engine::M3Element& piece = *At(0, 0);
+    visualizer->AnimateElementNoAction(piece);
+    FrameLoop::RunFor(0.1);
+    visualizer->ShowBonusIcon(piece, engine::M3ElementKind::None, 0, true);
+    const Object& moved = visualizer->GetElementView(piece)->GetElemView()->ScaleContainer();
+    EXPECT_FALSE(Moves(piece));
+    EXPECT_NEAR(moved.Scale().x, 1, 1e-6);
+    EXPECT_NEAR(moved.Angle(), 0, 1e-6);
+}
+
 TEST_F(FingerAnswersOfTheBoard, LightUpABonusThatIsWorthATap) {
     Open({"R B", "E R"});
     FrameLoop::RunFor(0.9);

@@ -108,15 +108,16 @@ void M3BaseView::AnimateSlideRotation(double angle, double duration) {
 
 // Additive, so that the piece ends where it was, whatever else moves it.
 void M3BaseView::AnimateNoAction() {
+    EndRefusal();
     Object& moved = ScaleContainer();
-    platform::Sequence wiggle;
-    wiggle.Insert(0, platform::ScaleBy(moved, {-0.2, -0.2}).Over(0.12));
-    wiggle.Insert(0.12, platform::ScaleBy(moved, {0.2, 0.2}).Over(0.12));
+    refusal = {};
+    refusal.Insert(0, platform::ScaleBy(moved, {-0.2, -0.2}).Over(0.12));
+    refusal.Insert(0.12, platform::ScaleBy(moved, {0.2, 0.2}).Over(0.12));
     double at = 0;
     for (const auto& [degrees, duration] :
          {std::pair(-7.5, 0.03), {15.0, 0.06}, {-15.0, 0.06}, {15.0, 0.06}, {-7.5, 0.03}})
-        at = wiggle.Insert(at, platform::TurnBy(moved, degrees).Over(duration));
-    wiggle.Play();
+        at = refusal.Insert(at, platform::TurnBy(moved, degrees).Over(duration));
+    refusal.Play();
 }
 
 void M3BaseView::ChangeSelection(bool selected) {

@@ -189,6 +189,7 @@ protected:
     void AddTintTween(SpriteView& sprite, double duration, Color tint, bool alphaOnly = false);
     void ReplaceScaleSequence(platform::Sequence next);
     void ResetScaleTween() { scaleSequence.Kill(); }
+    void EndRefusal() { refusal.Finish(); }
 
     views::Part<Object> additionalScaleContainer{*this, "Additional Scale", views::Missing::IsAllowed};
     Listener* listener = nullptr;
@@ -208,6 +209,7 @@ private:
     std::vector<platform::Tween> tweens;
     std::string curAnimName;
     platform::Sequence scaleSequence;
+    platform::Sequence refusal;  // of a touch in vain
     platform::Running waitRoutine;
     int sortOrderBeforeSelection = -1;
     double curIdleDelay = 0;

@@ -130,6 +130,7 @@ void M3GenericMarbleView::SetSortOrder(int order) {
 
 void M3GenericMarbleView::ShowBonusIcon(M3ElementKind bonus, bool isHorizontal) {
     if (BonusIcon) BonusIcon->ShowBonusIcon(bonus, isHorizontal);
+    EndRefusal();
     ScaleContainer().SetScale(1);
     GetObject().SetScale(1);
 }
