@@ -178,5 +178,16 @@ TEST_F(Moves, LeaveNoIconsBehindWhenALightningMakesBonuses) {
     EXPECT_FALSE(Seen<LightingLineEffect>());
 }
 
+// Swapped with a bomb, a lightning sets off a bomb on every piece that it strikes.
+TEST_F(Moves, LeaveNoIconsBehindWhenALightningCarriesABomb) {
+    Open({"B G B G", "L E G B", "G R B R", "R B R G"}, {}, {.rule = engine::MatchStrategyType::Swap});
+    session->Drag({{1, 0}, {1, 1}});
+    session->Wait(2);
+    EXPECT_TRUE(Seen<LightingLine>());
+    session->Settle();
+    session->Wait(2);
+    EXPECT_FALSE(Seen<LightingLine>());
+}
+
 }  // namespace
 }  // namespace board_view

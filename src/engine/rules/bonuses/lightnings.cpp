@@ -44,6 +44,9 @@ void Lightnings::ActivateLightning(M3Element& lightning, double delay, bool crea
         const double spread = RandomSpread();
         const bool isHorizontal = extra.Kind == M3ElementKind::Spring && rooms.random.Coin();
         const double time = delay + ShowRay(lightning, *target, delay, isHorizontal, extra.Kind) + spread;
+        rooms.mainFlow.InsertCallback(time + DamageAfterStrike, [this, target] {  // unless a bonus has taken it
+            if (const LightingLineRef icon = rooms.viewReports.TakeLightingBonus(*target)) icon->HideBonus();
+        });
         if (!rooms.damage.Target(*target)) continue;
         if (isChangeToBonuses) {
             if (!target->blocker)
