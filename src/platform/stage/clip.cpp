@@ -59,6 +59,7 @@ void ReadTrack(const std::string& path, const std::string& property, const Json&
 
 Clip ReadClip(const std::string& name, const Json& entry) {
     const platform::LogPlace place(name);
+    AllowOnly({"length", "wrap", "next", "straight", "tracks", "markers"}, entry, name);
     Clip clip{name, entry.at("length"), Named(Wraps, entry.value("wrap", "once")), {}, {}, entry.value("next", "")};
     if (clip.length <= 0) throw std::runtime_error(name + " has no length");
     for (const auto& [path, properties] : entry.at("tracks").items())
@@ -76,6 +77,9 @@ void ClipSet::Load(const std::filesystem::path& folder) {
     ForEachContentFile(folder, [](const std::string& name, const Json& content) {
         std::vector<Clip> clips;
         for (const auto& [clipName, entry] : content.items()) clips.push_back(ReadClip(clipName, entry));
+        for (const Clip& clip : clips)
+            if (!clip.next.empty() && !content.contains(clip.next))
+                throw std::runtime_error(clip.name + " goes on with " + clip.next + ", which isn't there");
         Add(name, std::move(clips));
     });
 }

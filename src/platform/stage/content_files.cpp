@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <fstream>
+#include <stdexcept>
 #include <vector>
 
 #include "platform/log.h"
@@ -25,6 +26,13 @@ void ForEachContentFile(const std::filesystem::path& folder,
             platform::LogWarning("left out: {}", error.what());
         }
     }
+}
+
+void AllowOnly(std::initializer_list<std::string_view> keys, const nlohmann::ordered_json& entry,
+               const std::string& entryName) {
+    for (const auto& [key, value] : entry.items())
+        if (std::find(keys.begin(), keys.end(), key) == keys.end())
+            throw std::runtime_error(entryName + " has a \"" + key + "\", which nobody reads");
 }
 
 void MissingNames::Warn(std::string_view name) {

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <initializer_list>
 #include <nlohmann/json.hpp>
 #include <set>
 #include <string>
@@ -12,6 +13,10 @@ namespace stage {
 // Reads every JSON file of a folder and hands it on with its name. One that is broken is left out with a warning.
 void ForEachContentFile(const std::filesystem::path& folder,
                         const std::function<void(const std::string& name, const nlohmann::ordered_json&)>& read);
+
+// Throws when an entry has others, which nobody would read: a misspelt one, mostly.
+void AllowOnly(std::initializer_list<std::string_view> keys, const nlohmann::ordered_json& entry,
+               const std::string& entryName);
 
 // Names that were asked for in vain; each is worth one line in the log.
 class MissingNames {

@@ -5,6 +5,7 @@
 #include <map>
 #include <nlohmann/json.hpp>
 #include <numbers>
+#include <stdexcept>
 
 #include "platform/clock.h"
 #include "platform/random.h"
@@ -31,7 +32,17 @@ Vector2 ReadVector(const Json& entry, const char* key) {
     return entry.contains(key) ? Vector2{entry[key].at(0), entry[key].at(1)} : Vector2{};
 }
 
-ParticleRecipe Read(const Json& entry) {
+Blend ReadBlend(const std::string& name) {
+    if (name == "normal") return Blend::Normal;
+    if (name == "additive") return Blend::Additive;
+    if (name == "multiply") return Blend::Multiply;
+    throw std::runtime_error("there is no " + name);
+}
+
+ParticleRecipe Read(const std::string& name, const Json& entry) {
+    AllowOnly({"sprites", "burst", "rate", "duration", "loops", "life", "area", "direction", "speed", "drag", "gravity",
+               "angle", "spin", "size", "endSize", "fadeFrom", "color", "blend", "followsObject"},
+              entry, name);
     ParticleRecipe recipe;
     for (const auto& sprite : entry.at("sprites")) recipe.sprites.push_back(Sprites::Find(sprite.get<std::string>()));
     recipe.burst = entry.value("burst", 0);
@@ -53,8 +64,7 @@ ParticleRecipe Read(const Json& entry) {
         const Json& color = entry["color"];
         recipe.color = {color.at(0), color.at(1), color.at(2), color.size() > 3 ? color[3].get<float>() : 1.0f};
     }
-    std::string blend = entry.value("blend", "normal");
-    recipe.blend = blend == "additive" ? Blend::Additive : blend == "multiply" ? Blend::Multiply : Blend::Normal;
+    recipe.blend = ReadBlend(entry.value("blend", "normal"));
     recipe.followsObject = entry.value("followsObject", false);
     return recipe;
 }
@@ -66,7 +76,7 @@ double Within(Span span) {
 }  // namespace
 
 void ParticleRecipe::Load(const std::filesystem::path& folder) {
-    ForEachContentFile(folder, [](const std::string& name, const Json& content) { Add(name, Read(content)); });
+    ForEachContentFile(folder, [](const std::string& name, const Json& content) { Add(name, Read(name, content)); });
 }
 
 const ParticleRecipe* ParticleRecipe::Find(std::string_view name) {

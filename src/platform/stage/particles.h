@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "platform/event.h"
+#include "platform/pool.h"
 #include "platform/stage/drawn.h"
 #include "platform/stage/sprite_view.h"
 #include "platform/tween.h"
@@ -47,7 +48,7 @@ struct ParticleRecipe {
 };
 
 // A cloud of particles at its object's place.
-class Particles : public Drawn, public platform::Tinted {
+class Particles : public Drawn, public platform::Tinted, public platform::PoolListener {
 public:
     explicit Particles(const ParticleRecipe* itsRecipe = nullptr) : recipe(itsRecipe) {}
     explicit Particles(std::string_view recipeName) : Particles(ParticleRecipe::Find(recipeName)) {}
@@ -67,6 +68,7 @@ public:
     platform::Event<> Finished;  // no new ones come and the last is gone
 
     void Draw(Painter& painter, const Affine& place) override;
+    void OnDespawned() override { Clear(); }  // the next user's cloud is another one
 
 protected:
     void LateUpdate() override;  // when everything has moved

@@ -18,6 +18,7 @@ MissingNames missing("sheet");
 
 SheetClip ReadClip(const std::string& name, const nlohmann::ordered_json& entry) {
     const platform::LogPlace place(name);
+    AllowOnly({"frames", "fps", "loops"}, entry, name);
     SheetClip clip{name, {}, entry.value("fps", 30.0), entry.value("loops", false)};
     for (const auto& frame : entry.at("frames"))
         for (const std::string& picture : platform::AllNumbered(frame.get<std::string>()))

@@ -79,7 +79,7 @@ void Texture::TidyAll() {
     for (Texture* texture : All())
         for (Size& size : texture->sizes) {
             size.lastDrawn = std::min(size.lastDrawn, now);  // the clock may have begun anew
-            if (size.texture && now - size.lastDrawn > kept) size.Free();
+            if (now - size.lastDrawn > kept) size.Free();    // also what couldn't be made, to try again
         }
 }
 
@@ -108,8 +108,9 @@ SDL_Texture* Texture::OnScreen(double shownArea) {
         for (double scale = std::sqrt(shownArea / area); scale < Smallest && wanted + 1 < sizes.size(); scale *= 2)
             ++wanted;
     Size& size = sizes[wanted];
-    size.lastDrawn = platform::Clock::RealNow();
-    if (size.screenNumber == Renderer::Number()) return size.texture;
+    const bool isKnown = size.screenNumber == Renderer::Number();
+    if (size.texture || !isKnown) size.lastDrawn = platform::Clock::RealNow();
+    if (isKnown) return size.texture;
     size.screenNumber = Renderer::Number();
     if (!reader) reader = open();
     return size.texture = reader ? Load(*reader, wanted) : nullptr;

@@ -3,6 +3,7 @@
 #include "platform/clock.h"
 #include "platform/stage/camera.h"
 #include "platform/stage/stage_test.h"
+#include "platform/templates.h"
 
 namespace stage {
 namespace {
@@ -43,6 +44,17 @@ TEST_F(ParticleClouds, LoopUntilTheyAreStopped) {
     EXPECT_GT(cloud.Count(), 0);
     FrameLoop::RunFor(0.3);
     EXPECT_EQ(ends, 1);
+}
+
+TEST_F(ParticleClouds, AreGoneWhenTheirThingIsHandedOutAgain) {
+    platform::Templates::Add("Dust", [](platform::Object& made) { made.Add<Particles>(); });
+    platform::Pool& pool = platform::Pool::Named("Particles test");
+    ParticleRecipe recipe{.sprites = {Sprites::Find("white")}, .burst = 3, .life = {5, 5}};
+    const auto first = pool.Spawn<Particles>("Dust");
+    first->SetRecipe(&recipe);
+    first->Play();
+    pool.Despawn(*first.GetObject());
+    EXPECT_EQ(pool.Spawn<Particles>("Dust")->Count(), 0);
 }
 
 class SeenParticles : public DrawingTest {};
