@@ -61,8 +61,9 @@ stage::ScreenOptions ShownLevels::Screen() const {
             .height = static_cast<int>(options.screen.y)};
 }
 
-void ShownLevels::PlayByHand() const {
+void ShownLevels::PlayByHand(const std::string& look) const {
     const meta::OpenStage stage(Screen());
+    if (!look.empty()) board_view::SetLook(look.front());
     meta::ChosenLevels levels(files, AsInTheGame());
     levels.Play(static_cast<std::size_t>(options.levelIndex));
     VisitMenu([](const auto& key, const auto& group, const auto& action) {

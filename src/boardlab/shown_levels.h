@@ -17,7 +17,7 @@ public:
     ShownLevels(std::vector<std::filesystem::path> theFiles, const LabOptions& theOptions, std::string theDialogs)
         : files(std::move(theFiles)), options(theOptions), dialogs(std::move(theDialogs)) {}
 
-    void PlayByHand() const;  // in a window, with the developers' menu on the function keys
+    void PlayByHand(const std::string& look) const;  // in a window, with the developers' menu on the function keys
     // Of the first one in a look of the board, after so many moves of the automatic player.
     void TakePicture(const std::filesystem::path& picture, const std::string& look, int moves) const;
 

@@ -112,14 +112,14 @@ TEST_F(Effects, PraiseWithAnotherWordEachTime) {
     const auto effect = Match3Pool().Spawn<AwesomeWordEffect>("AwesomeWordEffect", &Stage());
     for (int i = 0; i < 20; ++i) {
         const AwesomeWordType last = Reports().LastAwesomeWord();
-        effect->Config(Reports());
+        effect->Config(Reports(), {16, 9});
         EXPECT_NE(Reports().LastAwesomeWord(), last);
     }
     // With a single word it is that one, and nobody waits for ever.
     effect->awesomeWords = {};
     effect->awesomeWords.Ensure(AwesomeWordType::superb).text = "praise_superb";
     Reports().SetLastAwesomeWord(AwesomeWordType::superb);
-    effect->Config(Reports());
+    effect->Config(Reports(), {16, 9});
     EXPECT_EQ(Reports().LastAwesomeWord(), AwesomeWordType::superb);
 }
 

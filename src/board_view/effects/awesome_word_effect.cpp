@@ -35,7 +35,7 @@ AwesomeWordType AwesomeWordEffect::DrawWord(AwesomeWordType last) const {
     return others.empty() ? last : platform::Random::ForLooks().Pick(others);
 }
 
-void AwesomeWordEffect::Config(engine::ViewReports& reports) {
+void AwesomeWordEffect::Config(engine::ViewReports& reports, Vector2 screenInWorld) {
     ResetEffect();
     OnSpawned();
     const AwesomeWordType chosen = DrawWord(reports.LastAwesomeWord());
@@ -56,6 +56,8 @@ void AwesomeWordEffect::Config(engine::ViewReports& reports) {
         SetAlpha(*glow, 0);
         glow->GetObject().SetWorldPosition(ScreenMiddle);
     }
+    for (stage::SpriteView* flash : {&*yellowBackground, &*purpleBackground})
+        flash->SetSize(screenInWorld / GetObject().ToWorld().x.Length());
     flyer.SetPosition({});
     flyer.SetScale(Vector2{0.18, 0.45});
     letters.SetAngle(0);
@@ -81,7 +83,7 @@ void AwesomeWordEffect::Config(engine::ViewReports& reports) {
     show.Insert(0.95, Fade(*rotatingStar, 0).Over(0.17));
     show.Insert(1.12, [this] { spin.Kill(); });
 
-    show.Insert(0, platform::Follow(flyer, {start, between, end}, platform::PathSpace::World).Over(0.25));
+    show.Insert(0, platform::Follow(flyer, {between, end}, platform::PathSpace::World).Over(0.25));
     show.Insert(0, platform::TurnTo(letters, 15).Over(0.25));
     show.Insert(0, ScaleTo(flyer, Vector2{1.05, 0.98}).Over(0.25));
     show.Insert(0.25, platform::MoveToInWorld(flyer, ScreenMiddle).Over(0.16));

@@ -22,7 +22,7 @@ public:
     platform::OrderedMap<engine::AwesomeWordType, AwesomeWordModel> awesomeWords;
     std::vector<std::string> fxSounds;
 
-    void Config(engine::ViewReports& reports) override;
+    void Config(engine::ViewReports& reports, platform::Vector2 screenInWorld) override;
     void ResetEffect() override;
 
 private:

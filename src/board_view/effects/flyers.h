@@ -43,7 +43,7 @@ public:
     struct Way {
         const engine::M3Element& target;
         platform::Vector2 from;
-        platform::Vector2 to;
+        std::function<platform::Vector2()> to;  // where the target is by now: it may fall
         double delay = 0;
         bool isHorizontal = false;
         engine::M3ElementKind extra = engine::M3ElementKind::None;  // the bonus that it leaves
@@ -56,7 +56,8 @@ public:
 // A word of praise over the board.
 class M3BaseAwesomeWord : public M3Effect {
 public:
-    virtual void Config(engine::ViewReports&) {}  // tells which word it shows, and when it is gone
+    // Fills the screen, tells which word it shows, and when it is gone.
+    virtual void Config(engine::ViewReports&, [[maybe_unused]] platform::Vector2 screenInWorld) {}
 };
 
 }  // namespace board_view

@@ -42,8 +42,12 @@ private:
 
 }  // namespace
 
-void LightingLine::ShowBonus(M3ElementKind kind, bool isHorizontal) {
+void LightingLine::ShowBonus(M3ElementKind kind, bool isHorizontal, std::function<Vector2()> place) {
     constexpr double Size = 0.8;
+    back->GetObject().SetActive(true);
+    renderer->SetLayer(back->Layer());
+    placeOfTarget = std::move(place);
+    LateUpdate();
     if (const std::string* sprite = bonusesData.Find(kind)) renderer->SetSprite(*sprite);
     GetObject().SetAngle(kind == M3ElementKind::Spring && !isHorizontal ? 90 : 0);
     GetObject().SetScale(0);
@@ -57,6 +61,21 @@ void LightingLine::ShowBonus(M3ElementKind kind, bool isHorizontal) {
 void LightingLine::OnShowEnded() {
     constexpr std::string_view Loop = "LighingBall_Line";
     if (animator->Play(Loop)) animator->GetState(Loop)->SetNormalizedTime(platform::Random::ForLooks().Real(0, 1));
+}
+
+// It then stands for the bonus itself, which appears behind it.
+void LightingLine::ChangeSortingLayer(std::string_view layer) {
+    back->GetObject().SetActive(false);
+    renderer->SetLayer(layer);
+}
+
+void LightingLine::LateUpdate() {
+    if (placeOfTarget) GetObject().SetWorldPosition(placeOfTarget());
+}
+
+void LightingLine::OnDespawned() {
+    growing.Kill();
+    placeOfTarget = nullptr;
 }
 
 void LightingLine::HideBonus() { Match3Pool().Despawn(GetObject()); }
@@ -81,7 +100,7 @@ double LightingLineEffect::Show(const Way& newWay) {
 
 void LightingLineEffect::LayPieces() {
     platform::Random& random = platform::Random::ForLooks();
-    const Vector2 line = way->to - way->from;
+    const Vector2 line = way->to() - way->from;
     const double length = line.Length();
     const int count = static_cast<int>(length / engine::CellPitch);
     if (count == 0) return;
@@ -134,16 +153,14 @@ void LightingLineEffect::Play() {
 void LightingLineEffect::ChargeTarget() const {
     const Spawned<M3EffectView> charge = Match3Pool().Spawn<M3EffectView>("Charge"_template, GetObject().Parent());
     if (!charge) return;
-    charge.GetObject()->SetWorldPosition(way->to);
+    charge.GetObject()->SetWorldPosition(way->to());
     charge->Show();
 }
 
 void LightingLineEffect::LeaveBonus() {
     const Spawned<LightingLine> icon = Match3Pool().Spawn<LightingLine>("LightningBall_Bonus", GetObject().Parent());
     if (!icon) return;
-    icon.GetObject()->SetWorldPosition(way->to);
-    icon->ShowBonus(way->extra, way->isHorizontal);
-    icon->ChangeSortingLayer("Ray Effector Add");
+    icon->ShowBonus(way->extra, way->isHorizontal, way->to);
     if (way->leave) way->leave(std::make_shared<IconHandle>(icon, way->isHorizontal));
 }
 

@@ -12,17 +12,22 @@ class LightingLine : public views::View, public platform::PoolListener {
 public:
     platform::OrderedMap<engine::M3ElementKind, std::string> bonusesData;  // of the template: a picture for each bonus
 
-    void ShowBonus(engine::M3ElementKind kind, bool isHorizontal);
-    void ChangeSortingLayer(std::string_view layer) { renderer->SetLayer(layer); }
+    void ShowBonus(engine::M3ElementKind kind, bool isHorizontal, std::function<platform::Vector2()> place);
+    void ChangeSortingLayer(std::string_view layer);
     void HideBonus();
-    void OnDespawned() override { growing.Kill(); }
+    void OnDespawned() override;
+
+protected:
+    void LateUpdate() override;  // when its piece has moved
 
 private:
     void OnShowEnded();  // it trembles until the piece is the bonus
 
+    views::Part<stage::SpriteView> back{*this, "Back"};
     views::Part<stage::SpriteView> renderer{*this, "Bonus"};
     views::Part<ElementAnimator> animator{*this};
     platform::Tween growing;
+    std::function<platform::Vector2()> placeOfTarget;
 };
 
 // A ray of small balls that lie in a zigzag between the lightning and its target.

@@ -32,7 +32,9 @@ void M3BaseView::ResetHighlight() {
         moved->SetScale(1);
         moved->SetAngle(0);
     }
-    if (scaleContainer) scaleContainer->SetPosition({});
+    if (!scaleContainer) return;
+    GetObject().SetPosition(GetObject().Position() + scaleContainer->Position());  // a landing holds the two apart
+    scaleContainer->SetPosition({});
 }
 
 void M3BaseView::ResetSortLayerToDefault() {
@@ -131,6 +133,10 @@ void M3BaseView::ChangeSelection(bool selected) {
         AnimateNormalScale();
         SetSortOrder(sortOrderBeforeSelection);
     }
+    if (!HaveSelectionScale())
+        return WaitForStateDelay(selected ? ViewState::IdleToSelect : ViewState::SelectToIdle, 0);
+    WaitForStateDelay(selected ? ViewState::IdleToSelect : ViewState::SelectToIdle,
+                      selected ? 2 * scales.selectionNormalTime + scales.selectionMaxTime : scales.selectionNormalTime);
 }
 
 void M3BaseView::AnimateSelected() {

@@ -124,6 +124,7 @@ void M3GroundView::SetSortOrder(int order) {
 void M3GroundView::UpdateLives(int lives) {
     M3TileableBaseView::UpdateLives(lives);
     body1->GetObject().SetActive(lives > 0);
+    if (lives <= 0) shadow->GetObject().SetActive(false);
     ShowLives(lives);
 }
 
@@ -142,7 +143,7 @@ void M3GoldGroundView::ShowLives(int lives) {
 
 void M3GroundView::UpdateVisual(int, const NeighbourFlags& joined) {
     body1->SetSprite(JoinedSoil(joined));
-    shadow->GetObject().SetActive(!joined.left);
+    shadow->GetObject().SetActive(!joined.left && body1->GetObject().IsActiveSelf());
     shadow->SetSprite(joined.bottom ? "soil_base_shadow-long"_picture : "soil_base_shadow"_picture);
 }
 

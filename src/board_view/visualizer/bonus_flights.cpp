@@ -241,7 +241,6 @@ double BonusFlights::ShowKeysBunchKeySpawnEffect(double delay, Position target, 
 
 void BonusFlights::ActivateRocket(M3Element& rocket, M3Direction direction, std::function<void(Vector2)> onLeft,
                                   const std::map<double, bool>& bushHits) {
-    constexpr double Distance = 20;
     constexpr double Speed = 8;
     const Spawned<M3ElementView> view = m_elementViews.Held(rocket);
     auto* piece = view ? dynamic_cast<M3BaseRocketView*>(view->GetElemView()) : nullptr;
@@ -272,9 +271,10 @@ void BonusFlights::ActivateRocket(M3Element& rocket, M3Direction direction, std:
         if (const auto listener = std::exchange(*tell, nullptr)) listener(place);
     };
     Object& object = *view.GetObject();
+    const double distance = std::max(20.0, (most - least).x / rooms->container.ToWorld().x.Length() + 1);
     Sequence flight = rooms->NewSequenceBeside();
-    flight.Insert(0, platform::MoveBy(object, engine::ToVector3(direction) * Distance)
-                         .Over(Distance / Speed)
+    flight.Insert(0, platform::MoveBy(object, engine::ToVector3(direction) * distance)
+                         .Over(distance / Speed)
                          .With(Ease::Linear)
                          .OnStep([view, tellOnce, least, most] {
                              const Vector2 at = view ? view.GetObject()->WorldPosition() : Vector2();

@@ -7,6 +7,7 @@
 #include "board_view/pieces/tiled_views.h"
 #include "engine/board/view_reports.h"
 #include "engine/model/special_elements.h"
+#include "engine/ports/board_camera.h"
 #include "platform/log.h"
 
 namespace board_view {
@@ -190,7 +191,8 @@ platform::Routine BonusShows::ShowAwesomeWord(double delay, Vector2 place) {
     co_await platform::Seconds(delay);
     const Spawned<M3Effect> effect = CreateEffect("AwesomeWordEffect", place);
     if (auto* word = dynamic_cast<M3BaseAwesomeWord*>(effect.Get()))
-        word->Config(rooms->reports);
+        word->Config(rooms->reports,
+                     rooms->camera.ScreenToWorld(rooms->camera.ScreenSize()) - rooms->camera.ScreenToWorld({}));
     else
         rooms->reports.SetAwesomeWordActive(false);
 }
@@ -281,7 +283,7 @@ double BonusShows::ShowLightningEffect(M3Element& from, M3Element& to, double de
     std::erase_if(lightingLineEffects, [](const auto& held) { return !held; });
     lightingLineEffects.push_back(line);
     const M3Cell* cell = Board().GetCellAt(to.GetPosition());
-    const Vector2 target = GetElementView(to) || !cell ? GetVisualPosition(to) : GetVisualCellPosition(*cell);
+    Vector2 last = GetElementView(to) || !cell ? GetVisualPosition(to) : GetVisualCellPosition(*cell);
     const bool isCovered = to.blocker || Board().GetCellBlockerAt(to.GetPosition());
     constexpr double TremblesAfter = 0.8;
     constexpr double LongestTrembling =
@@ -290,7 +292,8 @@ double BonusShows::ShowLightningEffect(M3Element& from, M3Element& to, double de
     return line->Show(
         {.target = to,
          .from = GetVisualPosition(from),
-         .to = target,
+         .to = [view = m_elementViews.Held(to),
+                last]() mutable { return last = view ? view->PushTrans().WorldPosition() : last; },
          .delay = delay,
          .isHorizontal = isHorizontal,
          .extra = isCovered ? M3ElementKind::None : extra,

@@ -83,7 +83,9 @@ bool ShowsItsDamage(M3ElementKind kind) {
 }
 
 bool StaysWithoutLives(M3ElementKind kind) {
-    return kind == M3ElementKind::Ground || kind == M3ElementKind::GoldGround || kind == M3ElementKind::Cupcake;
+    constexpr std::array kinds{M3ElementKind::Ground, M3ElementKind::GoldGround, M3ElementKind::Cupcake,
+                               M3ElementKind::MatchRound};
+    return engine::Contains(kinds, kind);
 }
 
 // Harmless to speak to when the effect has gone back to the pool.

@@ -365,7 +365,6 @@ platform::Routine TierSetup::ParseTier() {
     parser.SetLimit();
     parser.SetStarScores();
     engine.Rule().Initialize(engine.board.MaxRows(), engine.board.MaxColumns());
-    engine.bushes.StartBreathing();
 }
 
 }  // namespace engine

@@ -67,16 +67,12 @@ M3DirectionGroup& Bushes::DirectionsOf(const M3Element& bush) {
 }
 
 void Bushes::Reset(bool) {
-    breath.Kill();
-    flaresBreath.Kill();
     bushes.clear();
     immortalBushes.clear();
     eatenByBushElements.clear();
     bushDirectionGroups.clear();
     immortalBushDirectionGroups.clear();
     bushDestroyedThisTurn = false;
-    bushFruitsScale = 1;
-    bushFlaresScale = 1;
 }
 
 void Bushes::OnDestroyed(M3Element& bush, double delay) {
@@ -88,23 +84,6 @@ void Bushes::OnDestroyed(M3Element& bush, double delay) {
     }
     bushDestroyedThisTurn = true;
     std::erase(bushes, &bush);
-    if (!bushes.empty()) return;
-    breath.Kill();
-    flaresBreath.Kill();
-}
-
-void Bushes::StartBreathing() {
-    if (bushes.empty()) return;
-    constexpr double BreathDuration = 2.5;
-    constexpr double FlaresLag = 0.8;
-    const auto breathe = [](double& scale, double smallest) {
-        return platform::Change(1, smallest, [&scale](double value) { scale = value; })
-            .Over(BreathDuration)
-            .With(platform::Ease::InOutFlash)
-            .Loop(platform::Endless, platform::LoopKind::ThereAndBack);
-    };
-    breath = breathe(bushFruitsScale, 0.95).Play();
-    flaresBreath = breathe(bushFlaresScale, 0.9).StartAfter(FlaresLag).Play();
 }
 
 // What the bushes may take in one turn: pieces by their rank, and free cells for when no piece is left.

@@ -6,7 +6,6 @@
 #include "engine/board/room.h"
 #include "engine/model/board_entities.h"
 #include "platform/routine.h"
-#include "platform/tween.h"
 
 namespace engine {
 
@@ -26,15 +25,12 @@ public:
     M3DirectionGroup& GetDirectionGroupForBushIsImmortal(const M3Element& bush, bool isImmortal);
 
     platform::Routine GenerateLevelBushDirections();
-    void StartBreathing();
     void SkipTurn() { bushDestroyedThisTurn = true; }  // they don't grow after this move
     void Reset(bool) override;
 
     int Count() const { return static_cast<int>(bushes.size()); }  // without the immortal ones
     const std::vector<M3Element*>& ImmortalBushes() const { return immortalBushes; }
     const M3Element* EatenBy(const M3Element& bush) const;  // none when it has swallowed nothing
-    double FruitsScale() const { return bushFruitsScale; }  // the pictures breathe with these
-    double FlaresScale() const { return bushFlaresScale; }
 
 private:
     class Growth;
@@ -49,12 +45,8 @@ private:
     std::vector<M3Element*> immortalBushes;
     std::map<const M3Element*, M3Element*> eatenByBushElements;  // bush to what it swallowed
     bool bushDestroyedThisTurn = false;
-    double bushFruitsScale = 1;
-    double bushFlaresScale = 1;
     std::map<const M3Element*, M3DirectionGroup> bushDirectionGroups;
     std::map<const M3Element*, M3DirectionGroup> immortalBushDirectionGroups;
-    platform::Tween breath;
-    platform::Tween flaresBreath;
 };
 
 }  // namespace engine
