@@ -30,7 +30,8 @@ std::vector<Sample> AllPieces() {
     for (const int kind : {20, 22, 28, 31, 33, 15, 23, 112, 114}) add(kind, 3);
     for (const int kind : {113, 116, 120}) add(kind, 2);
     add(119, 4);
-    for (const int kind : {5, 25, 26, 32, 37, 50, 51, 52, 53, 70, 71, 109, 110, 111}) add(kind);
+    for (const int kind : {5, 9, 25, 26, 32, 37, 50, 51, 52, 53, 70, 71, 101, 102, 103, 104, 105, 109, 110, 111})
+        add(kind);
     add(23, 1, R"(,"dstrclr":6)");
     add(71, 1, R"(,"clr":8)");
     add(60, 1, R"(,"ih":true)");
@@ -39,7 +40,8 @@ std::vector<Sample> AllPieces() {
     add(38, 1, R"(,"mtk":6,"mtc":5,"dg":{"dga":[]})");
     add(38, 1, R"(,"mtk":50,"mtc":5,"mic":true,"dg":{"dga":[]})");
     add(36, 1, R"(,"dg":{"dga":[]})");
-    for (const int blocker : {1, 2, 5}) add(2, 1, fmt::format(R"(,"clr":7,"b":{{"k":2,"l":1,"bk":{}}})", blocker));
+    for (const int blocker : {1, 2, 3, 4, 5})
+        add(2, 1, fmt::format(R"(,"clr":7,"b":{{"k":2,"l":1,"bk":{}}})", blocker));
     for (const int lives : {2, 3}) add(60, 1, fmt::format(R"(,"b":{{"k":2,"l":{},"bk":2}})", lives));
     add(107, 4, R"(,"mawf":[{"x":1,"y":0},{"x":0,"y":-1},{"x":1,"y":-1}])", 2);
     add(117, 4, R"(,"bmawf":[{"x":1,"y":0},{"x":0,"y":-1},{"x":1,"y":-1}])", 2);

@@ -466,6 +466,60 @@ def no_place():
     return b
 
 
+def ice_bomb():
+    """Freezes everything around it when its time is over."""
+    b = Brush()
+    wick = "M0-34C2-50 14-52 24-43"
+    b.add(stroke(wick, tone("wood", LINE), 10) + stroke(wick, tone("wood", LIGHT), 4.5))
+    b.solid(circle(0, 12, 44), "ice", rim=8, shade=12, fill="url(#blue)", detail=dot(0, 12, 29, tone("ice", LIGHT), more=' opacity=".35"'))
+    flake = "".join(f'<g transform="translate(0 18) rotate({60 * i})">' + stroke("M0 0V-23M-6-18L0-12L6-18", "#fff", 5) + "</g>" for i in range(6))
+    b.add(flake)
+    b.solid("M-40-4C-44-24-24-40 0-40C24-40 44-24 40-4C39 6 31 7 29-2C27-9 20-9 19-1C18 13 9 13 8 0C7-8-1-8-3-1C-5 7-13 6-15-2C-17-9-23-8-25 1C-27 12-39 8-40-4z", "ice", line=3.4, rim=7, shade=7, fill="url(#snow)")
+    b.gloss(-20, -24, 10, 5, -30, .9)
+    return b.add(sparkle(27, -44, 19, tone("ice", LINE)) + sparkle(27, -44, 15, tone("ice", BASE)) + sparkle(27, -44, 9))
+
+
+FIGURES = dict(s=("green", "011 110"), t=("purple", "111 010"), square=("yellow", "11 11"), g=("orange", "100 111"), line=("teal", "1111"))
+
+
+def toy_block(hue, figure):
+    """A building block with the figure that it belongs to."""
+    rows = figure.split()
+    size = 22 if len(rows) == 1 else 28
+    b = Brush()
+    b.solid(box(0, 0, 112, 112, 20), hue, rim=8, shade=12, detail=shape(box(0, 0, 96, 92, 14), tone(hue, DEEP), ' opacity=".45"'))
+    for r, row in enumerate(rows):
+        for c, cube in enumerate(row):
+            if cube == "1":
+                b.solid(box((c - (len(row) - 1) / 2) * size, (r - (len(rows) - 1) / 2) * size, size - 3, size - 3, 6), "cream", line=3, rim=4, shade=5, outline=tone(hue, LINE))
+    b.gloss(-34, -45, 13, 4, -8, .7)
+    return b
+
+
+def gold_wreath():
+    """Gold around a piece; it leaves the face free."""
+    b = Brush()
+    ring = box(0, 0, 106, 106, 30)
+    b.add(stroke(ring, tone("gold", LINE), 14) + stroke(ring, tone("gold", BASE), 7.5) + stroke(ring, tone("gold", SHINE), 2.4, ' transform="translate(-1.5-1.5)"'))
+    for x, y in ((-44, -44), (44, -44), (44, 44), (-44, 44)):
+        b.solid(circle(x, y, 12), "gold", line=3.2, rim=4, shade=5, detail=dot(x, y, 5, tone("gold", DEEP), more=' opacity=".6"'))
+    return b.add(sparkle(-47, -49, 9))
+
+
+def extra_turn():
+    """An alarm clock on a piece: one more move for whoever matches it."""
+    b = Brush()
+    ring = box(0, 0, 108, 108, 32)
+    b.add(stroke(ring, tone("teal", LINE), 11) + stroke(ring, tone("teal", LIGHT), 5))
+    clock = Brush()
+    clock.add(stroke("M-13 20L-18 27M13 20L18 27", tone("teal", LINE), 7))
+    for s in (-1, 1):
+        clock.solid(circle(s * 15, -19, 8.5), "gold", line=3.2, rim=3, shade=3)
+    clock.solid(circle(0, 0, 25), "teal", line=3.6, rim=4, shade=5, detail=dot(0, 0, 19, "#fffdf6"))
+    clock.add(stroke("M-12 0H-2M-7-5V5", INK, 4.4) + stroke("M4-5L9-9V9", INK, 5))
+    return b.absorb(clock, "translate(38-38) scale(.8)")
+
+
 PICTURES = {
     **lives("box", crate, 3), **lives("granite", granite, 3), **lives("ground", ground, 4), "pieces/gold_ground": gold_ground,
     **lives("bush", bush, 3), "pieces/immo_bush": immortal_bush, "pieces/souvenir": souvenir, **lives("trash", trash, 3),
@@ -477,4 +531,6 @@ PICTURES = {
     **lives("cake", cake, 4), **lives("jewelry_box", jewelry_box, 2), "pieces/clue": clue, "pieces/clue_blocker": clue_blocker,
     **lives("pinata", pinata, 3), **lives("box_with_bolts", box_with_bolts, 4), "pieces/roll_wallpaper": roll_wallpaper,
     "pieces/match_round": match_round, "pieces/bonus_match_around": duck, "pieces/no_place": no_place,
+    "pieces/ice_bomb": ice_bomb, "pieces/gold_wreath": gold_wreath, "pieces/extra_turn": extra_turn,
+    **{f"pieces/toy_block_{name}": (lambda kind=kind: toy_block(*kind)) for name, kind in FIGURES.items()},
 }

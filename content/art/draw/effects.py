@@ -273,6 +273,6 @@ PICTURES = {
     "effects/square_glow": white(176, "".join(f'<path d="{box(0, 0, s, s, s / 5)}" fill="#fff" opacity=".16"/>' for s in (172, 160, 148, 136, 124, 112))),
     "effects/square_shadow": white(148, "".join(f'<path d="{box(0, 4, s, s, s / 5)}" fill="{INK}" opacity=".09"/>' for s in (140, 134, 128, 122))),
     "effects/closing_ring": white(200, dot(0, 0, 92, "none", more=' stroke="#fff" stroke-width="8" stroke-dasharray="34 14.2" stroke-linecap="round"'), dot(0, 0, 78, "none", more=' stroke="#fff" stroke-width="4" opacity=".5"')),
-    "effects/sleepy": sleepy, "effects/gravity_arrow": white(96, shape("M-12-36H12V0H30L0 38L-30 0H-12z", "#fff", WHITE_LINE + '"8"')),
+    "faces/sleepy": sleepy, "effects/gravity_arrow": white(96, shape("M-12-36H12V0H30L0 38L-30 0H-12z", "#fff", WHITE_LINE + '"8"')),
     **{f"praise/praise_plate_{hue}": praise_plate(hue) for hue in ("gold", "pink", "teal", "purple")}, **{f"praise/praise_{word}": paint for word, paint in PRAISE.items()},
 }

@@ -221,5 +221,5 @@ PICTURES = {
     "effects/bubble": plain('<circle r="27" fill="#fff" opacity=".25"/><circle r="27" fill="none" stroke="#fff" stroke-width="4"/><circle cx="-10" cy="-11" r="6" fill="#fff"/>'),
     "effects/puff": plain("".join(dot(x, y, r, "#fff") for x, y, r in ((-14, 6, 15), (12, 8, 17), (0, -9, 19)))),
     "effects/beam": lambda: Brush(256, 48).add(f'<path d="{box(0, 0, 250, 40, 20)}" fill="#fff" opacity=".3"/><path d="{box(0, 0, 240, 22, 11)}" fill="#fff" opacity=".6"/><path d="{box(0, 0, 226, 9, 4.5)}" fill="#fff"/>'),
-    "effects/marble_shadow": plain('<ellipse rx="60" ry="20" fill="url(#shadow)"/>', 128),
+    "faces/marble_shadow": plain('<ellipse rx="60" ry="20" fill="url(#shadow)"/>', 128),
 }

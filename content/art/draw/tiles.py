@@ -242,6 +242,12 @@ def belt_arrow():
     return b.add(stroke("M14-20L-8 0L14 20", "#33244d", 17, ' opacity=".5" transform="translate(0 3)"') + stroke("M14-20L-8 0L14 20", "#ffdf8f", 11))
 
 
+def gravity_mark():
+    """Printed between two cells where pieces don't fall down."""
+    b = Brush(72)
+    return b.add(stroke("M-20-9L0 11L20-9", "#33244d", 16, ' opacity=".4" transform="translate(0 3)"') + stroke("M-20-9L0 11L20-9", "#c9baf0", 10))
+
+
 SETS = [set(side for bit, side in enumerate(SIDES) if code >> bit & 1) for code in range(16)]
 JOINTS = ("", "_d", "_h", "_h_d", "_v", "_v_d", "_v_h", "_h_v_d")
 
@@ -260,5 +266,5 @@ PICTURES = {
     "board/tray_cup": cup(False), "board/tray_cake": cup(True),
     "board/belt_hor": belt({LEFT, RIGHT}), "board/belt_vert": belt({UP, DOWN}), "board/belt_round": belt(set(), True), "board/belt_full": belt(set(), True),
     **{f"board/belt_{down}_{across}": belt({down, across}) for down in (UP, DOWN) for across in (LEFT, RIGHT)},
-    "board/belt_arrow": belt_arrow,
+    "board/belt_arrow": belt_arrow, "board/gravity_mark": gravity_mark,
 }
