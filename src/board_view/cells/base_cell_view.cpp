@@ -13,7 +13,9 @@ void GiveBack(auto& slot) {
 }  // namespace
 
 void BaseCellView::SetGravity(engine::M3Direction gravity) {
-    if (gravityMark) gravityMark->SetAngle(engine::Rotate(gravity, 0.0));
+    if (!gravityMark) return;
+    gravityMark->SetActive(gravity != engine::M3Direction::Down);  // which needs no telling
+    gravityMark->SetAngle(engine::Rotate(gravity, 0.0));
 }
 
 void BaseCellView::SetPortalDirection(engine::M3Direction direction, bool isEnter) {
