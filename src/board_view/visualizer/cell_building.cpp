@@ -59,6 +59,11 @@ void CellBuilding::StopHeloweenParticles() {
     if (season) Remove(*season);
 }
 
+void CellBuilding::SetCullingBounds(Vector2 middle, Vector2 screen) {
+    cullingMiddle = middle;
+    cullingSize = screen * (1 + settings.cullingBoundsOffset / screen.y);
+}
+
 void CellBuilding::CreateM3CellView(M3Cell& cell, M3CellBlockerKind levelTileKind, M3Element* customSpawn) {
     const engine::Board& board = Board();
     const Position at = cell.GetPosition();

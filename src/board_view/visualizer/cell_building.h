@@ -18,7 +18,7 @@ public:
     std::vector<Object*> GetVisualContainers() const override { return {containers.cells, containers.elements}; }
     void PlayHeloweenParticles() override;
     void StopHeloweenParticles() override;
-    void SetCullingBounds(Vector2 middle, Vector2 size) override { cullingMiddle = middle, cullingSize = size; }
+    void SetCullingBounds(Vector2 middle, Vector2 screen) override;
 
     void CreateM3CellView(M3Cell& cell, engine::M3CellBlockerKind levelTileKind, M3Element* customSpawn) override;
     void CreateWallView(engine::M3Wall& wall) override;

@@ -68,8 +68,7 @@ SpawnerOffsets BoardFitting::GetSpawnersOffsets() const {
 }
 
 void BoardFitting::ConfigEffectsCulling() {
-    constexpr double CullingBoundsOffset = 6;
-    const double height = 2 * engine.camera.HalfHeight() + CullingBoundsOffset;
+    const double height = 2 * engine.camera.HalfHeight();
     engine.visualizer.SetCullingBounds(engine.GetObject().WorldPosition(), {height * engine.camera.Aspect(), height});
 }
 

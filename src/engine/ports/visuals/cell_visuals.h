@@ -14,7 +14,7 @@ public:
     virtual void ResetSortOrder() {}
     virtual int GetSortOrderForElementAtRow(Position) const { return 0; }              // of what stands on a cell
     virtual std::vector<platform::Object*> GetVisualContainers() const { return {}; }  // of the cells, of the pieces
-    virtual void SetCullingBounds(platform::Vector2 /*middle*/, platform::Vector2 /*size*/) {}
+    virtual void SetCullingBounds(platform::Vector2 /*middle*/, platform::Vector2 /*screen*/) {}
     virtual void PlayHeloweenParticles() {}  // of the season, around every board
     virtual void StopHeloweenParticles() {}
 
