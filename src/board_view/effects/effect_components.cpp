@@ -83,6 +83,17 @@ constexpr auto JsonMembers<M3ParticleCompleteHandler> =
     std::tuple{JsonMember{"operation", &M3ParticleCompleteHandler::operation}};
 
 template <>
+constexpr auto JsonMembers<LineWaveAnimator> = std::tuple{JsonMember{"AnimateEnds", &LineWaveAnimator::AnimateEnds},
+                                                          JsonMember{"AnimateWaving", &LineWaveAnimator::AnimateWaving},
+                                                          JsonMember{"AnimationAxis", &LineWaveAnimator::AnimationAxis},
+                                                          JsonMember{"WaveStrenght", &LineWaveAnimator::WaveStrenght},
+                                                          JsonMember{"Offset", &LineWaveAnimator::Offset},
+                                                          JsonMember{"Speed", &LineWaveAnimator::Speed},
+                                                          JsonMember{"RandomOffset", &LineWaveAnimator::RandomOffset},
+                                                          JsonMember{"Resolution", &LineWaveAnimator::Resolution},
+                                                          JsonMember{"Segments", &LineWaveAnimator::Segments}};
+
+template <>
 constexpr auto JsonMembers<AwesomeWordModel> =
     std::tuple{JsonMember{"text", &AwesomeWordModel::text}, JsonMember{"plate", &AwesomeWordModel::plate},
                JsonMember{"soundNames", &AwesomeWordModel::soundNames}};
@@ -106,14 +117,26 @@ constexpr auto JsonMembers<M3BonusMatchRoundDestroyView> =
 }  // namespace platform
 
 namespace board_view {
+namespace {
+
+constexpr platform::TemplateWord<LineWaveAnimator> WaveWords[]{
+    {"WavePattern", [](LineWaveAnimator& wave, const platform::JsonValue& keys) {
+         std::vector<stage::Curve::Key> read;
+         for (std::size_t i = 0; i < keys.ItemCount(); ++i)
+             read.push_back({keys.ItemAt(i).ItemAt(0).Number(), keys.ItemAt(i).ItemAt(1).Number()});
+         wave.WavePattern = std::move(read);
+     }}};
+
+}  // namespace
 
 void AddEffectComponents() {
+    platform::ComponentTypes::Add<LineWaveAnimator>(WaveWords);
     platform::ComponentTypes::Add<
         // Effects.
         M3EffectView, ShowPreboosterEffect, AwesomeWordEffect, M3CellGlowEffect, EvoBombPreappear, M3ScreenDarkEffect,
         M3BackDarkEffect, M3FingerEffect, M3UIEffect, M3LightningStrike, M3LightningRayEffect, M3LightningComboEffect,
-        VisualConnectionLine, LightingLineEffect, LightingLine, LineWaveAnimator, M3RayEffector,
-        M3ParticleCompleteHandler, M3DestroyParticleEffect,
+        VisualConnectionLine, LightingLineEffect, LightingLine, M3RayEffector, M3ParticleCompleteHandler,
+        M3DestroyParticleEffect,
         // Of sheets.
         M3DustEffect, M3BombMatchSpawnEffect, M3TeleportInEffect, M3LeafEffect, M3BushAppearEffect,
         M3BushConnectorAppearEffect, M3LightningEffect,

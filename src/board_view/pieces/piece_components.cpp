@@ -111,27 +111,35 @@ constexpr auto JsonMembers<M3HalfHearthView> =
 }  // namespace platform
 
 namespace board_view {
+namespace {
+
+constexpr platform::TemplateWord<M3BaseView> TweenWords[]{
+    {"disableTransformTweens", [](auto& view, auto& value) { view.disableTransformTweens = value.Bool(); }},
+    {"disableColorTweens", [](auto& view, auto& value) { view.disableColorTweens = value.Bool(); }}};
+
+template <std::derived_from<M3BaseView>... Views>
+void AddViews() {
+    (platform::ComponentTypes::Add<Views>(TweenWords), ...);
+}
+
+}  // namespace
 
 void AddPieceComponents() {
-    using platform::ComponentTypes;
-    ComponentTypes::Add<M3ElementView, ElementAnimator, MarbleAnimator, DestroyAnimator, HandOffAnimationEvent,
-                        WakeyFace, BonusIconController, M3TiledView>();
+    platform::ComponentTypes::Add<M3ElementView, ElementAnimator, MarbleAnimator, DestroyAnimator,
+                                  HandOffAnimationEvent, WakeyFace, BonusIconController, M3TiledView>();
     // Of sprites and clip players, and what both looks share.
-    ComponentTypes::Add<M3GenericMarbleView, M3NativeMarbleView, M3PigView, M3RedBirdView, M3MouseView, M3OwlView,
-                        M3CatView, M3ChickenView, M3RabbitView, M3FrogView, M3FoxView, M3CoinView, M3MarbleRandomView,
-                        M3ChameleonView>();
-    ComponentTypes::Add<M3NativeBoxView, M3NativeGraniteView, M3NativeFireworks, M3NativeBoxWithBolts, M3NativeIce,
-                        M3Chain, M3Vine, M3NativeBushView, M3NativeCupcakeView, M3Grass, M3MoldView>();
-    ComponentTypes::Add<M3TrashView, M3KeysBunchView, M3RollWallpaperView, M3Shell1View, M3HoneyPotView, M3CakeView,
-                        M3DropElementView, M3HalfHearthView, M3RocketView, M3JarView, M3JewelryBoxView, M3PinataView,
-                        M3NativeMatchRound, M3NativeMatchRoundWhole, M3BonusMatchRoundView,
-                        M3BonusMatchRoundFillerView>();
-    ComponentTypes::Add<M3NativeSpringView, M3NativeKiteBonusView, M3NativeLightningView, M3SimpleBombView,
-                        M3NativeEvoBombView>();
+    AddViews<M3GenericMarbleView, M3NativeMarbleView, M3PigView, M3RedBirdView, M3MouseView, M3OwlView, M3CatView,
+             M3ChickenView, M3RabbitView, M3FrogView, M3FoxView, M3CoinView, M3MarbleRandomView, M3ChameleonView>();
+    AddViews<M3NativeBoxView, M3NativeGraniteView, M3NativeFireworks, M3NativeBoxWithBolts, M3NativeIce, M3Chain,
+             M3Vine, M3NativeBushView, M3NativeCupcakeView, M3Grass, M3MoldView>();
+    AddViews<M3TrashView, M3KeysBunchView, M3RollWallpaperView, M3Shell1View, M3HoneyPotView, M3CakeView,
+             M3DropElementView, M3HalfHearthView, M3RocketView, M3JarView, M3JewelryBoxView, M3PinataView,
+             M3NativeMatchRound, M3NativeMatchRoundWhole, M3BonusMatchRoundView, M3BonusMatchRoundFillerView>();
+    AddViews<M3NativeSpringView, M3NativeKiteBonusView, M3NativeLightningView, M3SimpleBombView, M3NativeEvoBombView>();
     // Of sheets.
-    ComponentTypes::Add<M3MarbleView, M3BoxView, M3GraniteView, M3FireworksView, M3IceCubeView, M3IceView, M3BushView,
-                        M3ImmoBushView, M3GroundView, M3GoldGroundView, M3CupcakeView, M3ShellView, M3SouvenirView,
-                        M3LadybugView, M3NoPlaceView, M3EvoBombView, M3SpringView, M3KiteBonusView, M3LightningView>();
+    AddViews<M3MarbleView, M3BoxView, M3GraniteView, M3FireworksView, M3IceCubeView, M3IceView, M3BushView,
+             M3ImmoBushView, M3GroundView, M3GoldGroundView, M3CupcakeView, M3ShellView, M3SouvenirView, M3LadybugView,
+             M3NoPlaceView, M3EvoBombView, M3SpringView, M3KiteBonusView, M3LightningView>();
 }
 
 }  // namespace board_view
