@@ -155,7 +155,7 @@ def heart_way(path):
 PICTURES = {
     "board/cell_light": cell(CELL_LIGHT), "board/cell_dark": cell(CELL_DARK), "board/cell_glow": cell_glow,
     "board/honey": honey, **{f"board/snow_{n}": (lambda n=n: snow(n)) for n in (1, 2)}, **{f"board/slime_{n}": (lambda n=n: slime(n)) for n in (1, 2)},
-    **{f"board/topaz_{w}x{h}": topaz(w, h) for w, h in ((1, 1), (2, 1), (1, 2), (2, 2), (3, 2), (2, 3), (3, 3))}, "board/mist": mist,
+    **{f"board/topaz_{w}x{h}": topaz(w, h) for w, h in ((1, 1), (2, 1), (1, 2), (3, 1), (1, 3), (2, 2), (3, 2), (2, 3), (3, 3))}, "board/mist": mist,
     **{f"board/wall_{'hor' if lying else 'vert'}{f'_destr_{stage}' if stage else ''}": wall(lying, stage) for lying in (True, False) for stage in range(4)},
     "board/belt_straight": belt, "board/belt_corner": belt_corner,
     "board/portal_in": lambda: portal(True), "board/portal_out": lambda: portal(False), "board/spawner": spawner, "board/souvenir_exit": souvenir_exit,

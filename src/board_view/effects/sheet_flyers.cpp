@@ -40,6 +40,11 @@ void M3RayEffect::SetEmittersActive(bool active) {
     for (const auto* trail : {&kitePS, &kitePSAdd}) active ? (*trail)->Play() : (*trail)->Stop();
 }
 
+void M3KiteEffect::SetActive(bool active) {
+    kiteBody->SetVisible(active);
+    for (const auto* trail : {&kitePS, &kitePSAdd}) active ? (*trail)->Play() : (*trail)->Stop();
+}
+
 void M3KiteEffect::SetSortOrder(int order) {
     kiteBody->SetOrder(order);
     kitePS->SetOrder(order + 1);
@@ -63,11 +68,8 @@ void M3KiteArrowsTargetEffect::Show() {
 }
 
 void M3KiteArrowsTargetEffect::TurnOn() {
-    arrowsSequence = platform::TurnBy(*container, -360)
-                         .Over(2.5)
-                         .With(platform::Ease::InOutQuad)
-                         .Loop(platform::Endless)
-                         .Play();
+    arrowsSequence =
+        platform::TurnBy(*container, -360).Over(2.5).With(platform::Ease::InOutQuad).Loop(platform::Endless).Play();
 }
 
 void M3KiteArrowsTargetEffect::Update() {

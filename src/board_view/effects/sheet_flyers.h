@@ -24,7 +24,7 @@ private:
 
 class M3KiteEffect : public M3Effect {
 public:
-    void SetActive(bool active) override { kiteBody->SetVisible(active); }
+    void SetActive(bool active) override;
     void SetSortOrder(int order) override;
 
 private:

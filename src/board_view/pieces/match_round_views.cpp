@@ -10,6 +10,12 @@
 
 namespace board_view {
 
+void M3NativeMatchRound::UpdateLives(int lives) {
+    constexpr Color Spent{0.6F, 0.6F, 0.7F, 1};
+    LayeredView::UpdateLives(lives);
+    for (SpriteView* sprite : SpritesToOrder) sprite->SetColor(lives > 0 ? Color() : Spent);
+}
+
 void M3NativeMatchRoundWhole::Made() {
     LayeredView::Made();
     onTurned = animEvents->OnFinished.Subscribe([this] { hiddenObject->SetActive(false); });

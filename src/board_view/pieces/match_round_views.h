@@ -10,7 +10,11 @@ namespace board_view {
 
 // Pieces that are collected by matches all around them.
 
-class M3NativeMatchRound : public LayeredView<M3BaseView> {};
+// One of several that leave the board together; a spent one waits for the others.
+class M3NativeMatchRound : public LayeredView<M3BaseView> {
+public:
+    void UpdateLives(int lives) override;
+};
 
 // Has a plate for each life. The one that is lost turns over, and then flies to the goals.
 class M3NativeMatchRoundWhole : public LayeredView<M3BaseMatchRoundView> {

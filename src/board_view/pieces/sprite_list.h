@@ -25,20 +25,23 @@ private:
     std::vector<stage::SpriteView*> sprites;
 };
 
-// The colours with which the sprites of a pooled view were made. Who faded or dimmed them may not have come to the end.
+// The colours with which all of a pooled view was made. Who faded or dimmed them may not have come to the end.
 class MadeColors {
 public:
     void Restore(platform::Object& view) {  // whenever it is handed out; the first time they are still there
-        if (colors.empty()) {
-            SpriteList all;
-            all.Collect(view);
-            for (stage::SpriteView* sprite : all) colors.emplace_back(sprite, sprite->GetColor());
-        }
-        for (const auto& [sprite, color] : colors) sprite->SetColor(color);
+        if (colors.empty()) Note(view);
+        for (const auto& [tinted, color] : colors) tinted->SetColor(color);
     }
 
 private:
-    std::vector<std::pair<stage::SpriteView*, stage::Color>> colors;
+    void Note(const platform::Object& object) {
+        for (const auto& component : object.Components())
+            if (auto* tinted = dynamic_cast<platform::Tinted*>(component.get()))
+                colors.emplace_back(tinted, tinted->GetColor());
+        for (const platform::Object* child : object.Children()) Note(*child);
+    }
+
+    std::vector<std::pair<platform::Tinted*, stage::Color>> colors;
 };
 
 }  // namespace board_view

@@ -102,10 +102,13 @@ private:
     Spawned<board_view::M3Effect> effect;
 };
 
-void ForEachSprite(Object& object, const auto& deed) {
+// Fades its pictures and texts.
+void FadeAll(Object& object, float alpha, const auto& start) {
     for (const auto& component : object.Components())
-        if (auto* sprite = dynamic_cast<SpriteView*>(component.get())) deed(*sprite);
-    for (Object* child : object.Children()) ForEachSprite(*child, deed);
+        if (auto* tinted = dynamic_cast<platform::Tinted*>(component.get());
+            tinted && dynamic_cast<stage::Drawn*>(component.get()))
+            start(platform::Fade(*tinted, alpha));
+    for (Object* child : object.Children()) FadeAll(*child, alpha, start);
 }
 
 }  // namespace
@@ -281,8 +284,7 @@ void Destruction::HideEatenElement(double delay, M3Element& element) {
 
 std::vector<platform::Tween> Destruction::CreateElementFadeTweens(M3ElementView& view, double duration, double alpha) {
     std::vector<platform::Tween> tweens;
-    ForEachSprite(view.GetObject(),
-                  [&](SpriteView& sprite) { tweens.push_back(platform::Fade(sprite, alpha).Over(duration)); });
+    FadeAll(view.GetObject(), alpha, [&](platform::Tween fading) { tweens.push_back(fading.Over(duration)); });
     return tweens;
 }
 
@@ -433,11 +435,8 @@ double Destruction::DropGroup(Spawned<M3GroupDestroyView> group, std::vector<M3E
     stage(s.CupcakeFlyDownYOffset, s.CupcakeFlyDownEase, s.CupcakeScaleThird, s.CupcakeFlyDownDuration);
     At(dropped + s.CupcakeFlyFadeDelay, [this, group] {
         if (group)
-            ForEachSprite(*group.GetObject(), [this](SpriteView& sprite) {
-                platform::Fade(sprite, 0)
-                    .Over(settings.CupcakeFlyFadeDuration)
-                    .With(settings.CupcakeFlyDownEase)
-                    .Play();
+            FadeAll(*group.GetObject(), 0, [this](platform::Tween fading) {
+                fading.Over(settings.CupcakeFlyFadeDuration).With(settings.CupcakeFlyDownEase).Play();
             });
     });
     const double end = dropped + s.CupcakeFlyFadeDuration;
