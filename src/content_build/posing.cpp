@@ -30,6 +30,12 @@ std::string TransformAt(const ordered_json& track, double time, bool isStraight)
                        value("y", 0) * -100, -value("angle", 0), value("scaleX", both), value("scaleY", both));
 }
 
+const ordered_json& Named(const ordered_json& all, const std::string& name, std::string_view kind) {
+    const auto found = all.find(name);
+    if (found == all.end()) throw std::runtime_error(fmt::format("there is no {} {}", kind, name));
+    return *found;
+}
+
 // The drawing with room to move in.
 std::string Posed(const std::string& drawing, const std::string& transform) {
     constexpr double Room = 1.3;
@@ -69,12 +75,18 @@ public:
     }
 
     void Follow(const ordered_json& recipe) {
-        const ordered_json set = ordered_json::parse(ReadText(clips / (recipe.at("set").get<std::string>() + ".json")));
+        const std::string setName = recipe.at("set");
+        const fs::path file = clips / (setName + ".json");
+        if (!fs::exists(file)) throw std::runtime_error("there is no set of clips " + setName);
+        const ordered_json set = ordered_json::parse(ReadText(file));
         for (const auto& [sheet, endings] : recipe.at("sheets").items())
             for (const auto& [name, source] : recipe.at("clips").items())
-                for (const auto& [ending, drawing] : endings.items())
-                    made[sheet][name + ending] =
-                        Pose(ModelOf(drawing), set.at(source.get<std::string>()), recipe.at("part"), recipe.at("fps"));
+                for (const auto& [ending, drawing] : endings.items()) try {
+                        made[sheet][name + ending] = Pose(ModelOf(drawing), Named(set, source, "clip in " + setName),
+                                                          recipe.at("part"), recipe.at("fps"));
+                    } catch (const std::exception& error) {
+                        throw std::runtime_error(fmt::format("{}: {}{}: {}", sheet, name, ending, error.what()));
+                    }
     }
     void Write(const fs::path& folder) const {
         for (const auto& [name, sheet] : made) WriteText(folder / (name + ".json"), sheet.dump(1));
@@ -84,15 +96,17 @@ public:
 
 private:
     Model& ModelOf(const std::string& drawing) {
-        return models.try_emplace(drawing, drawing, files.at(drawing)).first->second;
+        const auto file = files.find(drawing);
+        if (file == files.end()) throw std::runtime_error("there is no drawing " + drawing);
+        return models.try_emplace(drawing, drawing, file->second).first->second;
     }
     ordered_json Pose(Model& model, const ordered_json& clip, const std::string& part, double fps) {
+        const ordered_json& track = Named(clip.at("tracks"), part, "movement of");
         const int count = std::max(1, static_cast<int>(std::lround(clip.at("length").get<double>() * fps)));
         ordered_json frames = ordered_json::array();
         for (int frame = 0; frame < count; ++frame) {
             const double middle = (frame + 0.5) / fps;
-            frames.push_back(
-                model.Pose(TransformAt(clip.at("tracks").at(part), middle, clip.value("straight", false)), posed));
+            frames.push_back(model.Pose(TransformAt(track, middle, clip.value("straight", false)), posed));
         }
         return {{"frames", frames}, {"fps", fps}, {"loops", clip.value("wrap", "once") == "loop"}};
     }
@@ -111,7 +125,11 @@ std::vector<PosedDrawing> PoseSheets(const fs::path& drawings, const fs::path& c
     const fs::path recipes = drawings / "poses.json";
     if (!fs::exists(recipes)) return {};
     Sheets sheets(drawings, clips);
-    for (const ordered_json& recipe : ordered_json::parse(ReadText(recipes))) sheets.Follow(recipe);
+    try {
+        for (const ordered_json& recipe : ordered_json::parse(ReadText(recipes))) sheets.Follow(recipe);
+    } catch (const std::exception& error) {
+        throw std::runtime_error("art/poses.json: " + std::string(error.what()));
+    }
     sheets.Write(folder);
     return std::move(sheets.posed);
 }

@@ -90,6 +90,13 @@ TEST_F(Art, NamesWhatIsWrong) {
     EXPECT_THAT(message(), testing::HasSubstr("no viewBox"));
     Write("b/ring.svg", "viewBox='0 0 9 9'", "");
     EXPECT_THAT(message(), testing::HasSubstr("Two drawings have one name"));
+
+    for (const char* drawings : {"art/a", "art/b"}) fs::remove_all(folder / drawings);
+    fs::create_directories(folder / "clips");
+    std::ofstream(folder / "clips/toy.json") << R"({"turn": {"length": 1, "tracks": {"Body": {}}}})";
+    std::ofstream(folder / "art/poses.json") << R"([{"set": "toy", "part": "Body", "fps": 4,
+        "clips": {"toy_turn": "turn"}, "sheets": {"toy": {"_red": "bar"}}}])";
+    EXPECT_EQ(message(), "art/poses.json: toy: toy_turn_red: there is no drawing bar");
 }
 
 TEST_F(Art, MakesSheetsOfDrawingsAndClips) {
