@@ -13,11 +13,15 @@ namespace platform {
 //     Sounds::Play(Numbered("bounce_{1..3}"_sound, step));
 // So all of them are known before main, and the check of the content finds those that lead nowhere.
 struct AskedName {
-    enum class Kind { Template, Picture, Sound, Clips, Sheet, Particles, Text };
+    enum class Kind { Template, Picture, Sound, Clips, Sheet, Particles, Text, Object };
     Kind kind;
     std::string_view name;
 
     static std::vector<AskedName>& All();
+
+    // What is wrong with it, while somebody looks names up, as the check of the content does; nothing at other times.
+    std::string Fault() const { return lookUp ? lookUp(*this) : std::string(); }
+    static inline std::string (*lookUp)(const AskedName&) = nullptr;
 };
 
 std::string Numbered(std::string_view range, int number);     // "bounce_{1..3}" and 2 make "bounce_2"

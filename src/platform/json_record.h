@@ -27,9 +27,9 @@
 //         JsonMember{"w", &Fruit::weight},
 //     };
 //
-// Members may be numbers, truth values, enums (also read by name), texts (an optional one may be absent), records (those
-// too), lists of all of these, OrderedMap, FreeValues, and what JsonChoice and JsonText are told of. A Vector2 is read
-// from [x, y].
+// Members may be numbers, truth values, enums (also read by name), texts (an optional one may be absent), names of
+// content, records (an optional one, too), lists of all of these, OrderedMap, FreeValues, and what JsonChoice and
+// JsonText are told of. A Vector2 is read from [x, y].
 namespace platform {
 
 enum class JsonNeed { Optional, Required };  // a required member must be there to read and is always written
@@ -183,8 +183,10 @@ void ReadJsonValue(const JsonValue& from, T& to) {
         }
     } else if (from.IsNull()) {
         return;  // as if it were absent
-    } else if constexpr (std::same_as<T, std::string>) {
-        to = from.Text();
+    } else if constexpr (std::derived_from<T, std::string>) {
+        to = T(from.Text());
+        if constexpr (requires { to.Fault(); })
+            if (const std::string fault = to.Fault(); !fault.empty()) from.Fail(fault);
     } else if constexpr (HasJsonChoice<T>) {
         const std::optional<JsonValue> number = from.Member(JsonChoice<T>::key);
         if (!number) from.Fail("\"" + std::string(JsonChoice<T>::key) + "\" is missing");
@@ -289,7 +291,7 @@ void WriteJsonValue(std::string& out, const T& value, JsonStyle style) {
         WriteJsonNumber(out, value);
     } else if constexpr (HasJsonText<T>) {
         WriteJsonText(out, JsonText<T>::Write(value));
-    } else if constexpr (std::same_as<T, std::string>) {
+    } else if constexpr (std::derived_from<T, std::string>) {
         WriteJsonText(out, value);
     } else if constexpr (JsonOptional<T>) {
         if (value)

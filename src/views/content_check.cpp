@@ -3,9 +3,11 @@
 #include <cmath>
 
 #include "platform/asked_names.h"
+#include "platform/content_reader.h"
 #include "platform/frame_loop.h"
 #include "platform/guarded.h"
 #include "platform/log.h"
+#include "platform/scenes.h"
 #include "platform/stage/canvas.h"
 #include "platform/stage/clip_mixer.h"
 #include "platform/stage/particles.h"
@@ -23,6 +25,7 @@
 namespace views {
 namespace {
 
+namespace fs = std::filesystem;
 using platform::AskedName;
 using platform::LogError;
 using platform::LogPlace;
@@ -41,14 +44,41 @@ constexpr Shelf Shelves[]{
     {AskedName::Kind::Sheet, "sheet", stage::Sheet::Has},
     {AskedName::Kind::Particles, "recipe of particles", stage::ParticleRecipe::Has},
     {AskedName::Kind::Text, "text", [](std::string_view key) { return stage::Texts::Find(key).has_value(); }},
+    {AskedName::Kind::Object, "object",
+     [](std::string_view name) { return platform::Scenes::Named(name, true) != nullptr; }},
 };
+
+std::string LookUp(const AskedName& asked) {
+    for (const Shelf& shelf : Shelves)
+        if (shelf.kind == asked.kind && !asked.name.empty() && !shelf.has(asked.name))
+            return fmt::format("there is no {} {}", shelf.word, asked.name);
+    return {};
+}
 
 void LookForAskedNames() {
     const LogPlace place("the code");
     for (const AskedName& asked : AskedName::All())
         for (const std::string& name : platform::AllNumbered(asked.name))
-            for (const Shelf& shelf : Shelves)
-                if (shelf.kind == asked.kind && !shelf.has(name)) LogError("there is no {} {}", shelf.word, name);
+            if (const std::string fault = LookUp({asked.kind, name}); !fault.empty()) LogError("{}", fault);
+}
+
+std::vector<fs::path> FilesAt(const fs::path& place) {
+    if (fs::is_directory(place)) return {fs::directory_iterator(place), {}};
+    return fs::exists(place) ? std::vector{place} : std::vector<fs::path>();
+}
+
+void ReadFiles() {
+    const fs::path folder = platform::Files::ContentFolder();
+    std::vector<fs::path> unread = FilesAt(folder / "settings");
+    for (const platform::ContentReader& reader : platform::ContentReader::All())
+        for (const fs::path& file : FilesAt(folder / reader.place)) {
+            const std::string name = file.lexically_relative(folder);
+            const LogPlace place(name);
+            platform::Guarded([&] { reader.read(file); });
+            std::erase(unread, file);
+        }
+    for (const fs::path& file : unread)
+        LogError("{}: nobody reads this file", file.lexically_relative(folder).string());
 }
 
 template <typename Visit>
@@ -116,7 +146,7 @@ void TryCalls(const Object& object) {
     }
 }
 
-// All stay until the end, as a call may reach for a class that another template has.
+// All stay, as a call may reach for a class that another template has, and a name for one of their objects.
 void MakeAll() {
     Object& screen = Object::Make("Screen");
     const auto& canvas = screen.Add<stage::Canvas>();
@@ -134,7 +164,6 @@ void MakeAll() {
         const LogPlace place(Templates::FileOf(made->Name()));
         ForEach(*made, TryCalls);
     }
-    platform::FrameLoop::Reset();
 }
 
 }  // namespace
@@ -144,11 +173,16 @@ ContentCheck::ContentCheck() {
         [this](const platform::LogLine& line) { faults += line.level != platform::LogLevel::Info; });
 }
 
+ContentCheck::~ContentCheck() { AskedName::lookUp = nullptr; }
+
 int ContentCheck::Run() {
+    AskedName::lookUp = LookUp;
     for (const std::string_view language : TextFiles::Languages) {
         TextFiles::Speak(language);
-        if (language == TextFiles::Languages.front()) LookForAskedNames();
         MakeAll();
+        LookForAskedNames();
+        ReadFiles();
+        platform::FrameLoop::Reset();
         if (faults > 0) break;  // the next language would only say them again
     }
     return faults;

@@ -10,6 +10,8 @@ namespace views {
 class ContentCheck {
 public:
     ContentCheck();
+    ContentCheck(const ContentCheck&) = delete;
+    ~ContentCheck();
 
     int Run();  // the number of faults; those of reading the content, which comes before, count
 

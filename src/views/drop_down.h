@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "platform/content_names.h"
 #include "platform/event.h"
 #include "platform/ref.h"
 #include "platform/stage/text_view.h"
@@ -20,8 +21,8 @@ public:
     DropDown() { with = 0.0; }
 
     std::vector<std::string> options;  // keys of texts, or the words themselves
-    std::string listTemplate = "Drop Down List";
-    std::string optionTemplate = "Drop Down Option";
+    platform::TemplateName listTemplate = "Drop Down List"_template;
+    platform::TemplateName optionTemplate = "Drop Down Option"_template;
 
     int Chosen() const { return chosen; }
     void Choose(int index);  // tells nobody

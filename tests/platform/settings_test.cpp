@@ -14,7 +14,7 @@ constexpr auto JsonMembers<Lamps> =
     std::tuple{JsonMember{"count", &Lamps::count}, JsonMember{"height", &Lamps::height}};
 template <>
 Lamps& Settings<Lamps>() {
-    return SharedSettings<Lamps>("lamps");
+    return SharedSettings<Lamps, "lamps">();
 }
 
 namespace {

@@ -1,6 +1,7 @@
 #include "views/content_check.h"
 
-#include "platform/asked_names.h"
+#include "platform/content_names.h"
+#include "platform/shared_settings.h"
 #include "platform/stage/text_view.h"
 #include "views/content.h"
 #include "views_test.h"
@@ -9,10 +10,29 @@ namespace views {
 namespace {
 
 class Till : public View {
+public:
+    platform::OrderedMap<std::string, platform::PictureName> goods;
+
+private:
     Part<stage::TextView> price{*this, "Price"};
     Operation buy{*this, "OnBuyClicked", [] {}};
     Operation take{*this, "OnTaken", [](int) {}};
 };
+
+struct Prices {
+    std::vector<platform::TextKey> names;
+};
+
+}  // namespace
+}  // namespace views
+
+template <>
+constexpr auto platform::JsonMembers<views::Till> = std::tuple{JsonMember{"goods", &views::Till::goods}};
+template <>
+constexpr auto platform::JsonMembers<views::Prices> = std::tuple{JsonMember{"names", &views::Prices::names}};
+
+namespace views {
+namespace {
 
 // Content without a fault, of which each test spoils something.
 class ContentCheckTest : public ViewsTest {
@@ -27,6 +47,7 @@ protected:
         Write(
             "clips/coin.json",
             R"({"spin": {"length": 1, "tracks": {"Face": {"scaleX": [[0, 1], [1, 0]]}}, "markers": [[0.5, "OnBuyClicked"]]}})");
+        Write("templates/widgets.json", R"({"Drop Down List": {}, "Drop Down Option": {}})");
         Write("templates/shop.json", Shop);
     }
     ~ContentCheckTest() override { platform::Files::SetContentFolder(usual); }
@@ -65,6 +86,8 @@ TEST_F(ContentCheckTest, NamesEachFaultWithItsFileTemplateAndPart) {
         {R"("Price": {)", R"("Cost": {)", "shop.json: Screen/Shop: there is no part called Price"},
         {R"("SpriteView": {)", R"("Glow": {}, "SpriteView": {)",
          "shop.json: Screen/Shop/Face: Glow: there is no such component"},
+        {R"("Till": {)", R"("Till": {"goods": {"coins": "tile", "gems": "tyle"})",
+         "shop.json: Screen/Shop: Till: goods.gems: there is no picture tyle"},
         {R"("tile")", R"("tyle")", "shop.json: Screen/Shop/Face: SpriteView: sprite: there is no picture tyle"},
         {R"("calls": "OnBuyClicked")", R"("calls": "OnBuyClick")",
          "shop.json: Screen/Shop/Buy: it calls OnBuyClick, which nobody there knows"},
@@ -104,6 +127,9 @@ TEST_F(ContentCheckTest, ReadsWhateverElseNamesSomething) {
          "clips/coin.json: spin: No sprite named face_1"},
         {"clips/coin.json", R"({"spin": {"length": 1, "tracks": {}, "markers": [[0.5, "Jump"]]}})",
          "shop.json: spin: Screen/Shop: it calls Jump, which nobody there knows"},
+        {"settings/prices.json", R"({"names": ["buy", "sell"]})",
+         "settings/prices.json: names[1]: there is no text sell"},
+        {"settings/price.json", "{}", "settings/price.json: nobody reads this file"},
         {"particles/dust.json", R"({"sprites": ["speck"]})", "particles/dust.json: No sprite named speck"},
         {"particles/dust.json", R"({"sprites": ["tile"], "live": 2})",
          "particles/dust.json: left out: dust has a \"live\", which nobody reads"},
@@ -116,6 +142,7 @@ TEST_F(ContentCheckTest, ReadsWhateverElseNamesSomething) {
         {"texts/shop.json", R"({"buy": {"ru": "Ok", "en": "I'll take all of it at once"}})",
          "shop.json: Screen/Shop/Buy/Price: \"I'll take all of it at once\""},
     };
+    EXPECT_TRUE((platform::ShippedSettings<Prices, "prices">().names.empty()));  // so that it is known
     for (const Case& fault : cases) {
         const auto before = platform::Files::Read(folder / fault.file);
         Write(fault.file, fault.content);

@@ -1,6 +1,7 @@
 #include "board_view/cells/m3_cell_view.h"
 
 #include "board_view/config/m3_elements_config.h"
+#include "platform/asked_names.h"
 #include "platform/random.h"
 
 namespace board_view {
@@ -46,12 +47,10 @@ void M3CellView::ShowDecoration() {
     decale->GetObject().SetActive(isDecorated);
     if (!isDecorated) return;
     const int side = random.Below(4);
-    decale->SetSprite("cell_border-detail-" + std::to_string(random.Below(8)));
+    decale->SetSprite(platform::Numbered("cell_border-detail-{0..7}"_picture, random.Below(8)));
     const Vector2 half = decale->Size() / 2;
-    const Vector2 places[] = {{0, cellHalfSize - half.y},
-                              {0, half.y - cellHalfSize},
-                              {half.x - cellHalfSize, 0},
-                              {cellHalfSize - half.x, 0}};
+    const Vector2 places[] = {
+        {0, cellHalfSize - half.y}, {0, half.y - cellHalfSize}, {half.x - cellHalfSize, 0}, {cellHalfSize - half.x, 0}};
     decale->GetObject().SetPosition(places[side]);
 }
 
@@ -105,8 +104,9 @@ void M3CellView::ConfigCellStatic(bool showSpawner, bool spawner, int spawnerLev
     const bool showsPiece = spawnerLevel > 0 && showCustomSpawnElement;
     ShowCustomSpawner(isMarked && showsPiece);
     spawnerSprite->GetObject().SetActive(isMarked && !showsPiece);
-    if (spawnerLevel == 0 && !showCustomSpawnElement) spawnerSprite->SetSprite("spawner");
-    if (spawnerLevel > 0 && spawnerLevel <= 3) spawnerSprite->SetSprite("custom_spawner_" + std::to_string(spawnerLevel));
+    if (spawnerLevel == 0 && !showCustomSpawnElement) spawnerSprite->SetSprite("spawner"_picture);
+    if (spawnerLevel > 0 && spawnerLevel <= 3)
+        spawnerSprite->SetSprite(platform::Numbered("custom_spawner_{1..3}"_picture, spawnerLevel));
     ShowPortals(portalEnter, portalExit);
 }
 

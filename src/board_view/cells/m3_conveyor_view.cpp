@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "board_view/view_sounds.h"
+#include "platform/asked_names.h"
 
 namespace board_view {
 
@@ -41,7 +42,7 @@ void M3ConveyorView::UpdateVisual(const NeighbourFlags& there) {
 
 void M3ConveyorView::AnimateIdle(bool fromStart) {
     M3BaseConveyorView::AnimateIdle(fromStart);
-    PlayViewSound("sfx_conveyor_activ");
+    PlayViewSound("sfx_conveyor_activ"_sound);
     if (!Animator) return;
     if (isCorner && Animator->HasState(CornerAnimName))
         Animator->Replay(CornerAnimName);

@@ -4,6 +4,7 @@
 
 #include "board_view/cells/m3_base_conveyor_view.h"
 #include "board_view/clip_player/element_animator.h"
+#include "platform/content_names.h"
 
 namespace board_view {
 
@@ -11,13 +12,13 @@ namespace board_view {
 class M3ConveyorView : public M3BaseConveyorView {
 public:
     // Of the template: the pictures of the belt.
-    std::string Full;
-    std::string hor;
-    std::string vert;
-    std::string topLeft;
-    std::string topRight;
-    std::string botLeft;
-    std::string botRight;
+    platform::PictureName Full;
+    platform::PictureName hor;
+    platform::PictureName vert;
+    platform::PictureName topLeft;
+    platform::PictureName topRight;
+    platform::PictureName botLeft;
+    platform::PictureName botRight;
     std::string ForwardAnimName = "forward";
     std::string CornerAnimName = "corner";
 

@@ -2,6 +2,7 @@
 
 #include "board_view/cells/marked_cell_view.h"
 #include "board_view/clip_player/element_animator.h"
+#include "platform/content_names.h"
 
 namespace board_view {
 
@@ -9,10 +10,10 @@ namespace board_view {
 class SpriteCellView : public MarkedCellView {
 public:
     // Of the template: the pictures of a spawner's mark, by its level.
-    std::string Spawner;
-    std::string CustomSpawner1;
-    std::string CustomSpawner2;
-    std::string CustomSpawner3;
+    platform::PictureName Spawner;
+    platform::PictureName CustomSpawner1;
+    platform::PictureName CustomSpawner2;
+    platform::PictureName CustomSpawner3;
 
     void ConfigCellStatic(bool showSpawner, bool spawner, int spawnerLevel, bool portalEnter, bool portalExit,
                           bool showCustomSpawnElement) override;

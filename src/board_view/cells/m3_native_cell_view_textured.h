@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board_view/cells/m3_native_cell_view.h"
+#include "platform/content_names.h"
 
 namespace board_view {
 
@@ -8,11 +9,11 @@ namespace board_view {
 class M3NativeCellViewTextured : public SpriteCellView {
 public:
     // Of the template: outer corners, outlines that run on, inner corners, and what lies below them.
-    std::string outLeftUp, outRightUp, outRightDown, outLeftDown;
-    std::string outVertLeftUp, outVertRightUp, outHorRightUp, outHorRightDown;
-    std::string insideLeftUp, insideRightUp, insideRightDown, insideLeftDown;
-    std::string chessBG, chessBGCorner;
-    std::string fillSprite, fillRoundedSprite;
+    platform::PictureName outLeftUp, outRightUp, outRightDown, outLeftDown;
+    platform::PictureName outVertLeftUp, outVertRightUp, outHorRightUp, outHorRightDown;
+    platform::PictureName insideLeftUp, insideRightUp, insideRightDown, insideLeftDown;
+    platform::PictureName chessBG, chessBGCorner;
+    platform::PictureName fillSprite, fillRoundedSprite;
 
     void UpdateVisual(bool isPlayable, const NeighbourFlags& neighbours, const EdgeFlags& edges) override;
     void UpdateCellBody(std::optional<bool> emptyBlocker, std::optional<bool> emptyDynamicBlocker) override;

@@ -1,6 +1,7 @@
 #include "board_view/cells/own_covers.h"
 
 #include "board_view/view_sounds.h"
+#include "platform/asked_names.h"
 #include "platform/random.h"
 
 namespace board_view {
@@ -25,7 +26,7 @@ void M3HoneyView::UpdateVisualMain(int lives, const NeighbourFlags& neighbours) 
     const bool wasShown = isShaped && body->GetObject().IsActiveSelf();
     M3Mist::UpdateVisualMain(lives, neighbours);
     if (lives <= 0) return ShowDrips({});
-    if (!wasShown) PlayViewSound("Paint splash");
+    if (!wasShown) PlayViewSound("Paint splash"_sound);
     if (!std::exchange(isShaped, true)) {
         platform::Random& random = platform::Random::ForLooks();
         if (!bodyVariants.empty()) body->SetSprite(random.Pick(bodyVariants));

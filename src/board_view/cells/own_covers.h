@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "board_view/cells/m3_base_cover_view.h"
+#include "platform/content_names.h"
 
 namespace board_view {
 
@@ -20,8 +21,8 @@ protected:
 // It has a thin and a thick state.
 class M3Bubble : public M3Mist {
 public:
-    std::string Full01;  // of the template
-    std::string Full02;
+    platform::PictureName Full01;  // of the template
+    platform::PictureName Full02;
 
     void UpdateVisualMain(int lives, const NeighbourFlags& neighbours) override;
     void AnimateDarklight(Color color, double duration) override;
@@ -30,8 +31,8 @@ public:
 // Each square has a blot of its own, which drips towards honey at its corners.
 class M3HoneyView : public M3Mist {
 public:
-    std::vector<std::string> bodyVariants;  // of the template
-    std::vector<int> availableRotations;    // in degrees
+    std::vector<platform::PictureName> bodyVariants;  // of the template
+    std::vector<int> availableRotations;              // in degrees
 
     void UpdateVisualMain(int lives, const NeighbourFlags& neighbours) override;
     void UpdateVusualForOtherLives(int lives, bool self, const NeighbourFlags& neighbours) override;

@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/content_names.h"
 #include "platform/ordered_map.h"
 #include "platform/ref.h"
 #include "platform/routine.h"
@@ -35,7 +36,7 @@ class ElementAnimator : public stage::ClipMixer {
 
 public:
     // Of the template.
-    std::string clips;              // the set; its first state is the one that plays by itself
+    platform::ClipsName clips;      // the set; its first state is the one that plays by itself
     bool playAutomatically = true;  // whenever it is switched on
     platform::OrderedMap<std::string, EditorStateSettings> settings;
     std::vector<std::string> neededStates;  // by the view that it belongs to; for the check of the content

@@ -3,7 +3,7 @@
 #include <array>
 #include <map>
 
-#include "platform/settings.h"
+#include "platform/shared_settings.h"
 #include "platform/stage/hex_color.h"
 #include "platform/templates.h"
 
@@ -121,13 +121,12 @@ void LeaveEndingsToNames(M3ElementsConfig& config) {
           M3ElementKind::Fireworks, M3ElementKind::IceCube, M3ElementKind::Cupcake})
         config.Blockers.entries.Ensure(kind).DestroyView.clear();
     for (auto& [kind, info] : config.CellBlockers.entries) info.DestroyView.clear();
-    for (auto& [color, info] : config.MarbleSet.entries) info.DestroyView = "Sheet Marble Break";
+    for (auto& [color, info] : config.MarbleSet.entries) info.DestroyView = "Sheet Marble Break"_template;
 }
 
 // The look of sheets is the other one with the views that have such a namesake.
 M3ElementsConfig MakeLook(char look) {
-    auto config = platform::LoadSettings<M3ElementsConfig>(platform::Files::ContentFolder() / "settings" /
-                                                           "elements_config.json");
+    auto config = platform::ShippedSettings<M3ElementsConfig, "elements_config">();
     if (look == 'B') return config;
     PreferSheets(config.MarbleSet);
     PreferSheets(config.BonusSet);
@@ -137,8 +136,8 @@ M3ElementsConfig MakeLook(char look) {
     PreferSheets(config.CellDynamicBlockers);
     PreferSheet(config.CellView);
     LeaveEndingsToNames(config);
-    config.Effects.Ensure("Rocket").EffectView = "Sheet Kite Flyer";
-    config.Effects.Ensure("Ray Effect").EffectView = "Sheet Ray Effect";
+    config.Effects.Ensure("Rocket").EffectView = "Sheet Kite Flyer"_template;
+    config.Effects.Ensure("Ray Effect").EffectView = "Sheet Ray Effect"_template;
     return config;
 }
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/model/board_entities.h"
+#include "platform/content_names.h"
 #include "platform/ordered_map.h"
 #include "platform/stage/sprite_view.h"
 
@@ -15,7 +16,7 @@ using engine::M3ElementKind;
 using stage::Color;
 
 // A view is named by its template in the pool; an empty name says that there is none.
-using ViewName = std::string;
+using ViewName = platform::TemplateName;
 
 // What shows a piece or a cover, and what its end. Of some the end looks different for each life that is left.
 struct ViewInfo {
@@ -49,9 +50,9 @@ struct TopazesInfo {
 };
 
 struct ElementSpriteData {
-    std::string Sprite;
-    platform::OrderedMap<M3Color, std::string> ColoredSprites;
-    platform::OrderedMap<int, std::string> LivesSprite;
+    platform::PictureName Sprite;
+    platform::OrderedMap<M3Color, platform::PictureName> ColoredSprites;
+    platform::OrderedMap<int, platform::PictureName> LivesSprite;
 };
 
 // The picture of a piece inside ice.
@@ -59,7 +60,7 @@ struct M3ElementSpriteMap {
     std::string GetSprite(const engine::M3Element& element) const;
 
     platform::OrderedMap<M3ElementKind, ElementSpriteData> Map;
-    platform::OrderedMap<M3Color, std::string> MarbleMap;
+    platform::OrderedMap<M3Color, platform::PictureName> MarbleMap;
 };
 
 struct EffectTemplate {

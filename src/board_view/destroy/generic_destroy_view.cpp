@@ -1,6 +1,7 @@
 #include "board_view/destroy/generic_destroy_view.h"
 
 #include "board_view/view_sounds.h"
+#include "platform/asked_names.h"
 #include "platform/stage/hex_color.h"
 
 namespace board_view {
@@ -51,7 +52,7 @@ void M3NativeMarbleDestroyView::SetSortOrder(int order) {
 
 void M3ChainDestroyView::Play() {
     M3GenericDestroyView::Play();
-    PlayViewSound("Blocker chain broken");
+    PlayViewSound("Blocker chain broken"_sound);
 }
 
 }  // namespace board_view

@@ -3,6 +3,7 @@
 #include "board_view/destroy/m3_destroy_view.h"
 #include "board_view/effects/particle_list.h"
 #include "board_view/pieces/sprite_list.h"
+#include "platform/content_names.h"
 #include "platform/stage/clip_player.h"
 
 namespace board_view {
@@ -51,7 +52,7 @@ private:
 // A pool that runs dry, in the middle of a splash.
 class M3BonusMatchRoundDestroyView : public M3DestroyView {
 public:
-    std::string poolDestroyView;  // of the template: the splash
+    platform::TemplateName poolDestroyView;  // of the template: the splash
 
     void SetSortOrder(int order) override { puddleRend->SetOrder(order); }
     void Play() override;

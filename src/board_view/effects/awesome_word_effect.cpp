@@ -21,7 +21,7 @@ void SetAlpha(platform::Tinted& thing, float alpha) {
     thing.SetColor(color);
 }
 
-void PlayOneOf(const std::vector<std::string>& clips) {
+void PlayOneOf(const std::vector<platform::SoundName>& clips) {
     constexpr double Volume = 0.65;
     if (!clips.empty()) PlayViewSound(platform::Random::ForLooks().Pick(clips), Volume);
 }
@@ -44,7 +44,7 @@ void AwesomeWordEffect::Config(engine::ViewReports& reports, Vector2 screenInWor
     if (const AwesomeWordModel* model = awesomeWords.Find(chosen)) {
         text->SetKey(model->text);
         plate->SetSprite(model->plate);
-        toy->SetSprite("praise_" + NameOf(chosen));
+        toy->SetSprite(model->toy);
         PlayOneOf(model->soundNames);
     }
 

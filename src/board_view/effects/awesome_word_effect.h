@@ -2,6 +2,7 @@
 
 #include "board_view/effects/flyers.h"
 #include "engine/ports/awesome_word.h"
+#include "platform/content_names.h"
 #include "platform/ordered_map.h"
 #include "platform/stage/group.h"
 #include "platform/stage/text_view.h"
@@ -10,9 +11,10 @@ namespace board_view {
 
 // How a word is shown and heard.
 struct AwesomeWordModel {
-    std::string text;  // its key
-    std::string plate;
-    std::vector<std::string> soundNames;  // its voices
+    platform::TextKey text;
+    platform::PictureName plate;
+    platform::PictureName toy;
+    std::vector<platform::SoundName> soundNames;  // its voices
 };
 
 // A word of praise: it flies to the middle of the screen, rests there before a star, and is gone after a second.
@@ -20,7 +22,7 @@ class AwesomeWordEffect : public M3BaseAwesomeWord {
 public:
     // Of the template.
     platform::OrderedMap<engine::AwesomeWordType, AwesomeWordModel> awesomeWords;
-    std::vector<std::string> fxSounds;
+    std::vector<platform::SoundName> fxSounds;
 
     void Config(engine::ViewReports& reports, platform::Vector2 screenInWorld) override;
     void ResetEffect() override;
@@ -32,7 +34,7 @@ private:
     views::Part<stage::Group> word{*this, "Word"};
     views::Part<stage::TextView> text{*this, "Text"};
     views::Part<stage::SpriteView> plate{*this, "Plate"};
-    views::Part<stage::SpriteView> toy{*this, "Toy"};  // each word has its own
+    views::Part<stage::SpriteView> toy{*this, "Toy"};
     views::Part<stage::SpriteView> rotatingStar{*this, "Star"};
     views::Part<stage::SpriteView> yellowBackground{*this, "Yellow Flash"};
     views::Part<stage::SpriteView> purpleBackground{*this, "Purple Flash"};

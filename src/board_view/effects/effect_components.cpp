@@ -96,7 +96,7 @@ constexpr auto JsonMembers<LineWaveAnimator> = std::tuple{JsonMember{"AnimateEnd
 template <>
 constexpr auto JsonMembers<AwesomeWordModel> =
     std::tuple{JsonMember{"text", &AwesomeWordModel::text}, JsonMember{"plate", &AwesomeWordModel::plate},
-               JsonMember{"soundNames", &AwesomeWordModel::soundNames}};
+               JsonMember{"toy", &AwesomeWordModel::toy}, JsonMember{"soundNames", &AwesomeWordModel::soundNames}};
 
 template <>
 constexpr auto JsonMembers<AwesomeWordEffect> = std::tuple{JsonMember{"awesomeWords", &AwesomeWordEffect::awesomeWords},

@@ -107,7 +107,7 @@ void LightingLineEffect::LayPieces() {
     const Vector2 side = Vector2{line.y, -line.x} / length;
     Vector2 before = way->from;
     for (int i = 1; i <= count; ++i) {
-        const Spawned<> piece = Match3Pool().Spawn("LightningBall", &GetObject());
+        const Spawned<> piece = Match3Pool().Spawn("LightningBall"_template, &GetObject());
         if (!piece) return;
         const Vector2 place = way->from + line * (static_cast<double>(i) / count) + side * random.Real(-0.2, 0.2);
         const double size = random.Real(0.5, 1.2);
@@ -158,7 +158,8 @@ void LightingLineEffect::ChargeTarget() const {
 }
 
 void LightingLineEffect::LeaveBonus() {
-    const Spawned<LightingLine> icon = Match3Pool().Spawn<LightingLine>("LightningBall_Bonus", GetObject().Parent());
+    const Spawned<LightingLine> icon =
+        Match3Pool().Spawn<LightingLine>("LightningBall_Bonus"_template, GetObject().Parent());
     if (!icon) return;
     icon->ShowBonus(way->extra, way->isHorizontal, way->to);
     if (way->leave) way->leave(std::make_shared<IconHandle>(icon, way->isHorizontal));

@@ -3,6 +3,7 @@
 #include "board_view/clip_player/element_animator.h"
 #include "board_view/effects/flyers.h"
 #include "engine/ports/m3_effect.h"
+#include "platform/content_names.h"
 #include "platform/ordered_map.h"
 
 namespace board_view {
@@ -10,7 +11,8 @@ namespace board_view {
 // The icon that a ray leaves on a piece: the bonus that the piece will be.
 class LightingLine : public views::View, public platform::PoolListener {
 public:
-    platform::OrderedMap<engine::M3ElementKind, std::string> bonusesData;  // of the template: a picture for each bonus
+    platform::OrderedMap<engine::M3ElementKind, platform::PictureName>
+        bonusesData;  // of the template: a picture for each bonus
 
     void ShowBonus(engine::M3ElementKind kind, bool isHorizontal, std::function<platform::Vector2()> place);
     void ChangeSortingLayer(std::string_view layer);

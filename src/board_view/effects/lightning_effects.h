@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board_view/effects/m3_effect_view.h"
+#include "platform/content_names.h"
 #include "platform/ordered_map.h"
 
 namespace board_view {
@@ -38,7 +39,7 @@ private:
 // Two bonuses of which one is a lightning: a ball in the colour that it will strike.
 class M3LightningComboEffect : public M3EffectView {
 public:
-    platform::OrderedMap<engine::M3Color, std::string> ColoredSprites;  // of the template
+    platform::OrderedMap<engine::M3Color, platform::PictureName> ColoredSprites;  // of the template
 
     void SetTintColor(engine::M3Color color, stage::Color tint) override;
 

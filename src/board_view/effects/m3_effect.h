@@ -3,6 +3,7 @@
 #include "board_view/view_sounds.h"
 #include "engine/model/directions.h"
 #include "engine/model/vocabulary.h"
+#include "platform/asked_names.h"
 #include "platform/event.h"
 #include "platform/pool.h"
 #include "platform/stage/sprite_view.h"
@@ -36,7 +37,7 @@ protected:
     void Made() override { ResetEffect(); }
     void Destroyed() override { ResetEffect(); }
 
-    views::Operation brush{*this, "PlayBrushSound", [] { PlayViewSound("Booster dust brush used"); }};
+    views::Operation brush{*this, "PlayBrushSound", [] { PlayViewSound("Booster dust brush used"_sound); }};
 
     double StartDelay = 0;
     double EndDelay = 0;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board_view/pieces/lives_views.h"
+#include "platform/content_names.h"
 #include "platform/stage/clip_player.h"
 
 namespace board_view {
@@ -37,7 +38,7 @@ private:
 // Iron over a piece; it opens link by link.
 class M3Chain : public M3BaseView {
 public:
-    platform::OrderedMap<int, std::string> Sprites;  // of the template, by lives
+    platform::OrderedMap<int, platform::PictureName> Sprites;  // of the template, by lives
 
     void SetSortOrder(int order) override;
     void UpdateLives(int lives) override;

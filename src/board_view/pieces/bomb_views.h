@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board_view/pieces/shiny_view.h"
+#include "platform/content_names.h"
 #include "platform/stage/sheet_animator.h"
 
 namespace board_view {
@@ -30,9 +31,9 @@ private:
 
 class M3NativeEvoBombView : public BreathingBomb<ShinyView<M3BaseEvoBombView>> {
 public:
-    std::string SpriteLevel1;  // of the template, for the powers 2, 3 and 4
-    std::string SpriteLevel2;
-    std::string SpriteLevel3;
+    platform::PictureName SpriteLevel1;  // of the template, for the powers 2, 3 and 4
+    platform::PictureName SpriteLevel2;
+    platform::PictureName SpriteLevel3;
 
     void SetLvl(int lvl) override;
 };

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "engine/model/vocabulary.h"
+#include "platform/content_names.h"
 #include "platform/pool.h"
 #include "platform/stage/sprite_view.h"
 #include "platform/tween.h"
@@ -14,11 +15,11 @@ namespace board_view {
 class BonusIconController : public views::View, public platform::PoolListener {
 public:
     // Sprites of the template.
-    std::string KiteSprite;
-    std::string LineSprite;
-    std::string LineVerticalSprite;
-    std::string BombSprite;
-    std::string LightningSprite;
+    platform::PictureName KiteSprite;
+    platform::PictureName LineSprite;
+    platform::PictureName LineVerticalSprite;
+    platform::PictureName BombSprite;
+    platform::PictureName LightningSprite;
 
     void ShowBonusIcon(engine::M3ElementKind bonus, bool isHorizontalNow);
     void SetSortOrder(int order);

@@ -3,6 +3,7 @@
 #include <span>
 
 #include "board_view/pieces/tiled_views.h"
+#include "platform/content_names.h"
 #include "platform/ordered_map.h"
 
 namespace board_view {
@@ -10,9 +11,10 @@ namespace board_view {
 // One half of a heart, or a piece of the way that joins the halves.
 class M3HalfHearthView : public M3BaseHeartView {
 public:
-    platform::OrderedMap<std::string, std::string> Sprites;  // of the template: "heart_left", "heart_line" and so on
-    std::string leftLamp;
-    std::string rightLamp;
+    platform::OrderedMap<std::string, platform::PictureName>
+        Sprites;  // of the template: "heart_left", "heart_line" and so on
+    platform::PictureName leftLamp;
+    platform::PictureName rightLamp;
 
     void PreshowConfig() override;
     void SetSortOrder(int order) override;

@@ -80,7 +80,7 @@ void SheetIceView<Contract>::UpdateLives(int lives) {
     IcyView<Contract>::UpdateLives(lives);
     this->ScaleContainer().SetActive(lives > 0);
     if (lives <= 0) return frontAnimator->Stop();
-    back->SetSprite(fmt::format("icecube_stage-0{}_back_00", lives));
+    back->SetSprite(platform::Numbered("icecube_stage-0{1..3}_back_00"_picture, lives));
     frontAnimator->Play(fmt::format("ice_{}_idle", lives));
 }
 

@@ -2,6 +2,7 @@
 
 #include "board_view/pieces/hopping_view.h"
 #include "board_view/pieces/tiled_views.h"
+#include "platform/content_names.h"
 #include "platform/ordered_map.h"
 #include "platform/stage/sheet_animator.h"
 
@@ -17,8 +18,8 @@ public:
 // Lies over a piece, which it shows frozen between its back and its front.
 class M3NativeIce : public IcyView<M3BaseIceView> {
 public:
-    platform::OrderedMap<int, std::string> FrontSprites;  // of the template, by lives
-    platform::OrderedMap<int, std::string> BackSprites;   // of ice with nothing in it
+    platform::OrderedMap<int, platform::PictureName> FrontSprites;  // of the template, by lives
+    platform::OrderedMap<int, platform::PictureName> BackSprites;   // of ice with nothing in it
 
     bool HidesElemViewOnBlockerStage() const override { return true; }
     void SetElement(const engine::M3Element& element) override;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board_view/pieces/layered_view.h"
+#include "platform/content_names.h"
 #include "platform/ordered_map.h"
 #include "platform/stage/particles.h"
 
@@ -9,7 +10,7 @@ namespace board_view {
 // A lantern that takes the colour of its first hit.
 class M3JarView : public LayeredView<M3BaseJarView> {
 public:
-    platform::OrderedMap<M3Color, std::string> coloredLampSprites;  // of the template; None is the unlit one
+    platform::OrderedMap<M3Color, platform::PictureName> coloredLampSprites;  // of the template; None is the unlit one
 
     void PreshowConfig() override;
     void SetLampSpriteWithDelay(double delay, M3Color color) override;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board_view/pieces/layered_view.h"
+#include "platform/content_names.h"
 #include "platform/ordered_map.h"
 
 namespace board_view {
@@ -10,8 +11,8 @@ namespace board_view {
 // A hedge, in quarters that are each drawn around a corner of the square. All hedges breathe together.
 class M3NativeBushView : public LayeredView<M3TileableBaseView> {
 public:
-    std::vector<std::string> fruitsSprites;  // of the template
-    std::vector<std::string> flareSprites;
+    std::vector<platform::PictureName> fruitsSprites;  // of the template
+    std::vector<platform::PictureName> flareSprites;
 
     void PreshowConfig() override;
     void SetSortOrder(int order) override;
@@ -35,8 +36,8 @@ private:
 // A baking tray that is open to its neighbours, with a cup in it that waits for its cake.
 class M3NativeCupcakeView : public LayeredView<M3TileableBaseView> {
 public:
-    std::string emptySprite;  // of the template
-    std::string fillSprite;
+    platform::PictureName emptySprite;  // of the template
+    platform::PictureName fillSprite;
 
     void UpdateLives(int lives) override;
     void UpdateVisual(int lives, const NeighbourFlags& joined) override;
@@ -54,9 +55,9 @@ private:
 // A bed of grass with flowers: as many as it has lives, or one in the only colour that can clear it.
 class M3Grass : public LayeredView<M3TileableBaseView> {
 public:
-    std::string Stage1;  // of the template
-    std::string Stage2;
-    std::string Stage3;
+    platform::PictureName Stage1;  // of the template
+    platform::PictureName Stage2;
+    platform::PictureName Stage3;
     platform::OrderedMap<M3Color, std::string> colors;
 
     Sounds SoundsOfIt() const override;

@@ -2,6 +2,7 @@
 
 #include "board_view/pieces/hopping_view.h"
 #include "board_view/pieces/layered_view.h"
+#include "platform/content_names.h"
 #include "platform/ordered_map.h"
 #include "platform/stage/particles.h"
 
@@ -10,7 +11,8 @@ namespace board_view {
 // Pieces that show their lives in their picture. Without lives the last one stays.
 class M3LivesView : public LayeredView<M3BaseView> {
 public:
-    platform::OrderedMap<int, std::string> Sprites;  // of the template; the first serves where a number is missing
+    platform::OrderedMap<int, platform::PictureName>
+        Sprites;  // of the template; the first serves where a number is missing
 
     void UpdateLives(int lives) override;
 

@@ -4,6 +4,7 @@
 
 #include "board_view/clip_player/hand_off_animation_event.h"
 #include "board_view/pieces/layered_view.h"
+#include "platform/content_names.h"
 #include "platform/stage/clip_player.h"
 
 namespace board_view {
@@ -42,7 +43,7 @@ private:
 // A pool with a duck for each life.
 class M3BonusMatchRoundView : public LayeredView<M3BaseView> {
 public:
-    std::string destroyView;  // of the template: the splash of a duck that leaves
+    platform::TemplateName destroyView;  // of the template: the splash of a duck that leaves
 
     void PreshowConfig() override;
     void UpdateLives(int lives) override;

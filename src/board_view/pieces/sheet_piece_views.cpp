@@ -28,7 +28,7 @@ void M3GraniteView::SetSortOrder(int order) {
 
 void M3GraniteView::UpdateLives(int lives) {
     HoppingView::UpdateLives(lives);
-    body->SetSprite(lives > 0 ? "granite_" + std::to_string(lives) : std::string(EmptySpriteName));
+    body->SetSprite(lives > 0 ? platform::Numbered("granite_{1..3}"_picture, lives) : std::string(EmptySpriteName));
 }
 
 void M3FireworksView::ChangeSortLayerToBoosterDamaged() {

@@ -130,7 +130,7 @@ void M3GroundView::UpdateLives(int lives) {
 
 void M3GroundView::ShowLives(int lives) {
     bodyOther->GetObject().SetActive(lives >= 2);
-    if (lives >= 2) bodyOther->SetSprite(fmt::format("soil_empty_stage-0{}", lives));
+    if (lives >= 2) bodyOther->SetSprite(platform::Numbered("soil_empty_stage-0{2..4}"_picture, lives));
 }
 
 void M3GoldGroundView::ShowLives(int lives) {

@@ -6,6 +6,7 @@
 #include "board_view/effects/thrown_things.h"
 #include "board_view/pieces/tiled_views.h"
 #include "engine/ports/board_camera.h"
+#include "platform/asked_names.h"
 #include "platform/log.h"
 #include "platform/random.h"
 #include "platform/stage/mask.h"
@@ -65,12 +66,12 @@ std::vector<Vector2> BonusFlights::KitePath(Vector2 from, Vector2 target) const 
 
 Spawned<M3Effect> BonusFlights::CreateKiteEffect(M3ElementKind carried, Vector2 from) {
     Spawned<M3Effect> kite;
-    if (carried == M3ElementKind::Spring) kite = CreateEffect("Kite with Line Bonus", from);
-    if (carried == M3ElementKind::EvoBomb3) kite = CreateEffect("Kite with Bomb Bonus", from);
+    if (carried == M3ElementKind::Spring) kite = CreateEffect("Kite with Line Bonus"_template, from);
+    if (carried == M3ElementKind::EvoBomb3) kite = CreateEffect("Kite with Bomb Bonus"_template, from);
     if (kite) return kite;
     if (carried != M3ElementKind::None)
         platform::LogWarning("No Kite effect for combo: {}. Try fallback to default", NameOf(carried));
-    return CreateEffect("Rocket", from);
+    return CreateEffect("Rocket"_template, from);
 }
 
 void BonusFlights::FlyKite(Spawned<M3Effect> kite, std::vector<Vector2> path, double landing) {
@@ -118,7 +119,7 @@ void BonusFlights::ShowKiteEffect(double delay, Position target, Vector2 from, d
     const Vector2 landing = GenerateM3Position(target) + Vector2{0, yOffset};
     std::vector<Vector2> path = KitePath(from, landing);
     if (settings.KiteShadowIsOn)
-        if (const Spawned<M3Effect> shadow = CreateEffect("RocketShadow", from)) {
+        if (const Spawned<M3Effect> shadow = CreateEffect("RocketShadow"_template, from)) {
             std::vector<Vector2> below = path;
             for (Vector2& point : below)
                 if (&point != &below.back()) point += settings.KiteShadowOffset;  // they meet where it lands
@@ -140,7 +141,7 @@ void BonusFlights::ShowKiteEffect(double delay, Position target, Vector2 from, d
 }
 
 void BonusFlights::ShowKiteHit(double delay, Position target, Vector2 landing) {
-    const Spawned<M3Effect> burst = CreateEffect("Kite Hit", landing);
+    const Spawned<M3Effect> burst = CreateEffect("Kite Hit"_template, landing);
     if (burst) {
         burst->SetActive(false);
         burst->SetSortOrder(SortOrderAt(target));
@@ -152,7 +153,7 @@ void BonusFlights::ShowKiteHit(double delay, Position target, Vector2 landing) {
         return;
     }
     At(delay, [this, target, landing] {
-        const Spawned<M3DestroyView> explosion = Match3Pool().Spawn<M3DestroyView>("Rocket Explosion");
+        const Spawned<M3DestroyView> explosion = Match3Pool().Spawn<M3DestroyView>("Rocket Explosion"_template);
         if (!explosion) return;
         explosion->SetSortOrder(SortOrderAt(target));
         Keep(explosion, containers.effects->ToWorld(landing));
@@ -160,7 +161,7 @@ void BonusFlights::ShowKiteHit(double delay, Position target, Vector2 landing) {
 }
 
 void BonusFlights::AnimateKiteDamage(double delay, M3Element&, Position hit, double markerDelay) {
-    const Spawned<M3Effect> mark = CreateEffect("Kite Target Effect", GenerateM3Position(hit));
+    const Spawned<M3Effect> mark = CreateEffect("Kite Target Effect"_template, GenerateM3Position(hit));
     if (!mark) return;
     ShowEffect(mark, std::max(markerDelay, 0.0));
     At(delay, [this, mark] {
@@ -190,7 +191,8 @@ void BonusFlights::ShowHoneyPotKiteEffect(double delay, Position target, Vector2
     constexpr double Height = 5;
     constexpr Vector2 Below{0, -0.32};
     const double duration = settings.HoneyPotKiteFlyDuration;
-    for (const auto& [name, start] : {std::pair("Honey Pot Kite", 0.0), {"Honey Pot Kite Blob", BlobDelay}}) {
+    for (const auto& [name, start] :
+         {std::pair("Honey Pot Kite"_template, 0.0), {"Honey Pot Kite Blob"_template, BlobDelay}}) {
         const Spawned<> flyer = Match3Pool().Spawn(name, containers.effects);
         if (!flyer) continue;
         Sequence flight = FlyInArc(flyer, start, from, GenerateM3Position(target) + Below, Height, duration);
@@ -215,7 +217,7 @@ double BonusFlights::ShowKeysBunchKeySpawnEffect(double delay, Position target, 
     constexpr double Height = 2;
     if (const Spawned<M3ElementView> bunch = keysBunch ? m_elementViews.Held(*keysBunch) : Spawned<M3ElementView>();
         bunch && bunch->GetElemView()) {
-        const Spawned<M3Effect> spark = CreateEffect("Prebooster Spawn Effect", from);
+        const Spawned<M3Effect> spark = CreateEffect("Prebooster Spawn Effect"_template, from);
         if (spark) {
             spark->SetActive(false);
             At(0, [spark] {
@@ -228,7 +230,7 @@ double BonusFlights::ShowKeysBunchKeySpawnEffect(double delay, Position target, 
         rooms->Insert(delay - StartsBefore, platform::ScaleTo(shaken, 1.5).Over(0.2));
         rooms->Insert(delay - StartsBefore + 0.2, platform::ScaleTo(shaken, 1).Over(0.3));
     }
-    if (const Spawned<> key = Match3Pool().Spawn("KeysBunchKiteEffect", containers.effects)) {
+    if (const Spawned<> key = Match3Pool().Spawn("KeysBunchKiteEffect"_template, containers.effects)) {
         if (const auto* thrown = key->Find<M3KeysBunchKiteEffect>()) thrown->SetAlpha(1);
         Sequence flight = FlyInArc(key, 0, from, GenerateM3Position(target), Height, FlyDuration);
         flight.Insert(GoneAfter, [key] {
@@ -299,7 +301,7 @@ void BonusFlights::MoveIntoVacuum(M3Element& element, double delay, double durat
 }
 
 double BonusFlights::CreateFirefly(const engine::Firefly& firefly, Vector2 from) {
-    const Spawned<M3BaseFirefly> view = Match3Pool().Spawn<M3BaseFirefly>("Firefly", containers.firefly);
+    const Spawned<M3BaseFirefly> view = Match3Pool().Spawn<M3BaseFirefly>("Firefly"_template, containers.firefly);
     if (view) {
         view.GetObject()->SetWorldPosition(from);
         fireflyViews[firefly.number] = view;

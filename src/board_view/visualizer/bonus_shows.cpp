@@ -8,6 +8,7 @@
 #include "engine/board/view_reports.h"
 #include "engine/model/special_elements.h"
 #include "engine/ports/board_camera.h"
+#include "platform/asked_names.h"
 #include "platform/log.h"
 
 namespace board_view {
@@ -70,12 +71,12 @@ void BonusShows::AnimatePreboosterSpawn(M3Element& element, double delay, bool p
 Spawned<M3Effect> BonusShows::CreateSpark(std::string_view name, const M3Element& element) {
     const Vector2 place = GenerateM3Position(element.GetPosition());
     const Spawned<M3Effect> effect = CreateEffect(name, place);
-    return effect ? effect : CreateEffect("Bomb Match Spawn Effect", place);
+    return effect ? effect : CreateEffect("Bomb Match Spawn Effect"_template, place);
 }
 
 void BonusShows::ShowBonusSpawnEffect(M3Element& element, double delay) {
     At(delay, [this, &element] {
-        const Spawned<M3Effect> spark = CreateSpark("Bonus Create", element);
+        const Spawned<M3Effect> spark = CreateSpark("Bonus Create"_template, element);
         const M3ElementView* view = GetElementView(element);
         if (!spark || !view) return;
         Object& object = *spark.GetObject();
@@ -87,7 +88,7 @@ void BonusShows::ShowBonusSpawnEffect(M3Element& element, double delay) {
 }
 
 void BonusShows::ShowPreboosterSpawnEffect(M3Element& element) {
-    const Spawned<M3Effect> spark = CreateSpark("Prebooster Spawn Effect", element);
+    const Spawned<M3Effect> spark = CreateSpark("Prebooster Spawn Effect"_template, element);
     if (!spark) return;
     spark->SetActive(false);
     At(0, [spark] {
@@ -141,13 +142,13 @@ platform::Tween BonusShows::CreateBonusMergeSequence(M3Element& positionTarget, 
     M3Element& second = *bonuses[1];
     const Spawned<M3ElementView> views[] = {m_elementViews.Held(first), m_elementViews.Held(second)};
     if (!views[0] || !views[1]) return {};
-    Spawned<> swirl = Match3Pool().Spawn("Tap2 Merge Create", containers.effects);
+    Spawned<> swirl = Match3Pool().Spawn("Tap2 Merge Create"_template, containers.effects);
     if (swirl) swirl->SetWorldPosition(GetVisualPosition(positionTarget));
 
     Object* objects[] = {views[0].GetObject(), views[1].GetObject()};
     const Vector2 way = (objects[1]->Position() - objects[0]->Position()) / 128;
     Sequence fusion;
-    fusion.Insert(0, [this] { rooms->PlaySound("Bonuses fuse"); });
+    fusion.Insert(0, [this] { rooms->PlaySound("Bonuses fuse"_sound); });
     const double drawnTogether = Swings[0].time / 4;
     for (Object* object : objects) fusion.Insert(drawnTogether, platform::ScaleTo(*object, 0.7).Over(drawnTogether));
     double at = 0;
@@ -170,7 +171,7 @@ platform::Tween BonusShows::CreateBonusMergeSequence(M3Element& positionTarget, 
     }
     const bool withLightning = first.kind == M3ElementKind::Lightning || second.kind == M3ElementKind::Lightning;
     fusion.Insert(at, [this, &first, &second, seen = views[1], swirl, withLightning] {
-        rooms->PlaySound("Bonus + bonus combined");
+        rooms->PlaySound("Bonus + bonus combined"_sound);
         rooms->Vibrate();
         const Vector2 place = seen ? seen->PushTrans().WorldPosition() : Board().WorldPosition(first.GetPosition());
         CreateDestroyAnimationForElement(withLightning ? M3ElementKind::EvoBomb4 : M3ElementKind::Trash, M3Color::None,
@@ -189,7 +190,7 @@ void BonusShows::CreateAwesomeWordEffect(double delay, Position at, engine::Awes
 
 platform::Routine BonusShows::ShowAwesomeWord(double delay, Vector2 place) {
     co_await platform::Seconds(delay);
-    const Spawned<M3Effect> effect = CreateEffect("AwesomeWordEffect", place);
+    const Spawned<M3Effect> effect = CreateEffect("AwesomeWordEffect"_template, place);
     if (auto* word = dynamic_cast<M3BaseAwesomeWord*>(effect.Get()))
         word->Config(rooms->reports,
                      rooms->camera.ScreenToWorld(rooms->camera.ScreenSize()) - rooms->camera.ScreenToWorld({}));
@@ -219,7 +220,7 @@ Spawned<M3Effect> BonusShows::CreateRay(double delay, Position start, M3Directio
     const Position end{start.Row + step.Row * settings.LineEffectCellsCount,
                        start.Column + step.Column * settings.LineEffectCellsCount};
     const Spawned<M3Effect> effect =
-        CreateEffect("Ray Effect", GenerateM3Position(start) + raised + engine::ToVector3(direction));
+        CreateEffect("Ray Effect"_template, GenerateM3Position(start) + raised + engine::ToVector3(direction));
     auto* ray = dynamic_cast<M3BaseRayEffect*>(effect.Get());
     if (!ray) return {};
     ray->SetDirection(direction);
@@ -263,22 +264,23 @@ void BonusShows::ShowBoosterCrossEffect(M3Cell& cell, double delay, bool showCel
     for (const M3Direction direction : {M3Direction::Up, M3Direction::Down, M3Direction::Left, M3Direction::Right})
         CreateRay(delay + RaysAfter, cell.GetPosition(), direction, 0);
     const Vector2 place = InSpaceOfEffects(GetVisualCellPosition(cell));
-    CreateEffect("Booster_Cross", place);
-    rooms->PlaySound("Booster cross charges");
+    CreateEffect("Booster_Cross"_template, place);
+    rooms->PlaySound("Booster cross charges"_sound);
     if (showCellEffect) {
-        const Spawned<M3Effect> glow = CreateEffect("Cell Glow Effect", place);
+        const Spawned<M3Effect> glow = CreateEffect("Cell Glow Effect"_template, place);
         if (auto* shown = dynamic_cast<M3CellGlowEffect*>(glow.Get())) shown->SetShowDurationMult(delay + RaysAfter);
         ShowEffect(glow);
     }
     At(SecondBlast, [this, place] {
-        CreateEffect("Cross_prebooster_effect", place);
-        rooms->PlaySound("Bonus line boom");
+        CreateEffect("Cross_prebooster_effect"_template, place);
+        rooms->PlaySound("Bonus line boom"_sound);
     });
 }
 
 double BonusShows::ShowLightningEffect(M3Element& from, M3Element& to, double delay, bool isHorizontal,
                                        M3ElementKind extra) {
-    const Spawned<M3BaseLightingLine> line = Match3Pool().Spawn<M3BaseLightingLine>("LightingLine", containers.effects);
+    const Spawned<M3BaseLightingLine> line =
+        Match3Pool().Spawn<M3BaseLightingLine>("LightingLine"_template, containers.effects);
     if (!line) return 0;
     std::erase_if(lightingLineEffects, [](const auto& held) { return !held; });
     lightingLineEffects.push_back(line);

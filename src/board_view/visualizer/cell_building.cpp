@@ -4,6 +4,7 @@
 #include "board_view/effects/particle_list.h"
 #include "board_view/pieces/tiled_views.h"
 #include "engine/board/tiles.h"
+#include "platform/asked_names.h"
 #include "platform/log.h"
 
 namespace board_view {
@@ -48,7 +49,7 @@ void CellBuilding::ResetSortOrder() {
 }
 
 void CellBuilding::PlayHeloweenParticles() {
-    if (!season) season = Match3Pool().Spawn("Season", &rooms->container);
+    if (!season) season = Match3Pool().Spawn("Season"_template, &rooms->container);
     if (!season) return;
     ParticleList clouds;
     clouds.Collect(*season);
@@ -67,7 +68,7 @@ void CellBuilding::SetCullingBounds(Vector2 middle, Vector2 screen) {
 void CellBuilding::CreateM3CellView(M3Cell& cell, M3CellBlockerKind levelTileKind, M3Element* customSpawn) {
     const engine::Board& board = Board();
     const Position at = cell.GetPosition();
-    const Spawned<BaseCellView> view = Spawn<BaseCellView>(PresentLook().CellView, "Cell");
+    const Spawned<BaseCellView> view = Spawn<BaseCellView>(PresentLook().CellView, "Cell"_template);
     if (!view) return platform::LogWarning("No view for a cell");
     view->Setup(cell);
 
@@ -189,7 +190,7 @@ void CellBuilding::UpdateCellDynamicBlockerViewDelayed(M3Cell& cell, double dela
 }
 
 void CellBuilding::CreateWallView(engine::M3Wall& wall) {
-    const Spawned<M3WallView> view = Match3Pool().Spawn<M3WallView>("Wall", containers.walls);
+    const Spawned<M3WallView> view = Match3Pool().Spawn<M3WallView>("Wall"_template, containers.walls);
     if (!view) return platform::LogWarning("No view for a wall");
     m_wallViews.Set(wall, view);
     const Vector2 toEdge = wall.horizontal ? Vector2{0, engine::CellPitch / 2} : Vector2{-engine::CellPitch / 2, 0};
@@ -208,7 +209,7 @@ void CellBuilding::RemoveM3WallView(const engine::M3Wall& wall) {
 }
 
 void CellBuilding::CreateConveyorView(engine::M3Conveyor& conveyor) {
-    const Spawned<M3BaseConveyorView> view = Spawn<M3BaseConveyorView>(PresentLook().Conveyor, "Conveyor");
+    const Spawned<M3BaseConveyorView> view = Spawn<M3BaseConveyorView>(PresentLook().Conveyor, "Conveyor"_template);
     if (!view) return platform::LogWarning("No view for a conveyor");
     view->SetDirection(conveyor.direction);
     m_conveyorViews.Set(conveyor, view);
@@ -220,7 +221,7 @@ void CellBuilding::CreateConveyorView(engine::M3Conveyor& conveyor) {
 
 void CellBuilding::CreateHeartWayView(engine::M3HeartsLine& way) {
     const Spawned<M3ElementView> composite = CreateElementViewGeneric(way.GetPosition());
-    const Spawned<M3BaseView> view = Match3Pool().Spawn<M3BaseView>("HeartLine");
+    const Spawned<M3BaseView> view = Match3Pool().Spawn<M3BaseView>("HeartLine"_template);
     if (!composite || !view) return platform::LogWarning("No view for a heart's way");
     m_heartLineViews.Set(way, composite);
     composite->SetElemView(view, "HeartLine", PresentLook().HeartPathOffset(), {});
@@ -235,7 +236,7 @@ void CellBuilding::RemoveHeartWay(const engine::M3HeartsLine& way) {
 
 void CellBuilding::CreateLine(const M3Element& from, const M3Element& to) {
     const Spawned<VisualConnectionLine> line =
-        Match3Pool().Spawn<VisualConnectionLine>("Connection Line", containers.connectionLine);
+        Match3Pool().Spawn<VisualConnectionLine>("Connection Line"_template, containers.connectionLine);
     if (!line) return;
     m_visualConnectionLines.Set(to, line);
     const Vector2 way{static_cast<double>(to.col - from.col), static_cast<double>(from.row - to.row)};

@@ -8,6 +8,7 @@
 #include "engine/board/m3_data_helper.h"
 #include "engine/model/contains.h"
 #include "engine/model/special_elements.h"
+#include "platform/asked_names.h"
 #include "platform/log.h"
 
 namespace board_view {
@@ -31,27 +32,29 @@ Breaking BreakingOf(M3ElementKind kind, int lives) {
     const bool isLast = lives == 1;
     switch (kind) {
         case M3ElementKind::Box:
-            return {"Box " + std::to_string(lives) + " Destroy", {isLast ? "box_1_destroy" : "box_2_destroy"}};
+            return {platform::Numbered("Box {1..3} Destroy"_template, lives),
+                    {isLast ? "box_1_destroy"_sound : "box_2_destroy"_sound}};
         case M3ElementKind::Granite:
-            return {isLast ? "Granite B Destroy" : "Granite A Destroy", {"granite_destroy"}};
+            return {isLast ? "Granite B Destroy"_template : "Granite A Destroy"_template, {"granite_destroy"_sound}};
         case M3ElementKind::Ground:
-            return {"Ground Destroy", {"ground_destroy"}};
+            return {"Ground Destroy"_template, {"ground_destroy"_sound}};
         case M3ElementKind::GoldGround:
-            if (isLast) return {"Ground Destroy", {"ground_destroy", "gold_destroy"}};
-            return {"Ground Destroy", {"ground_destroy"}};
+            if (isLast) return {"Ground Destroy"_template, {"ground_destroy"_sound, "gold_destroy"_sound}};
+            return {"Ground Destroy"_template, {"ground_destroy"_sound}};
         case M3ElementKind::Bush:
-            return {"Honey Destroy", {"bush_destroy"}};
+            return {"Honey Destroy"_template, {"bush_destroy"_sound}};
         case M3ElementKind::Fireworks:
-            return {isLast ? "Fireworks Destroy" : "Fireworks Damage", {"box_1_destroy"}};
+            return {isLast ? "Fireworks Destroy"_template : "Fireworks Damage"_template, {"box_1_destroy"_sound}};
         case M3ElementKind::IceCube:
-            return {"Ice Destroy", {"ice_destroy"}};
+            return {"Ice Destroy"_template, {"ice_destroy"_sound}};
         case M3ElementKind::Cupcake:
-            return {"Tap2 Cupcake Destroy", {}};
+            return {"Tap2 Cupcake Destroy"_template, {}};
         case M3ElementKind::EvoBomb2:
         case M3ElementKind::EvoBomb3:
         case M3ElementKind::EvoBomb4: {
-            const std::string level = std::to_string(static_cast<int>(kind) - 49);
-            return {"Evo Bomb Destroy " + level, {"evobomb_" + level + "_destroy"}};
+            const int level = static_cast<int>(kind) - 49;
+            return {platform::Numbered("Evo Bomb Destroy {2..4}"_template, level),
+                    {platform::Numbered("evobomb_{2..4}_destroy"_sound, level)}};
         }
         default:
             return {};
@@ -61,12 +64,12 @@ Breaking BreakingOf(M3ElementKind kind, int lives) {
 Breaking BreakingOf(M3CellBlockerKind kind, int lives) {
     switch (kind) {
         case M3CellBlockerKind::Slime:
-            return {"Slime Destroy", {}};
+            return {"Slime Destroy"_template, {}};
         case M3CellBlockerKind::Honey:
-            return {"Honey Destroy", {"honey_create"}};
+            return {"Honey Destroy"_template, {"honey_create"_sound}};
         case M3CellBlockerKind::Snow:
-            if (lives == 1) return {"Snow 1 Destroy", {"ice_destroy"}};
-            if (lives == 2) return {"Snow 2 Destroy", {"snow_destroy"}};
+            if (lives == 1) return {"Snow 1 Destroy"_template, {"ice_destroy"_sound}};
+            if (lives == 2) return {"Snow 2 Destroy"_template, {"snow_destroy"_sound}};
             return {};
         case M3CellBlockerKind::None:
             return {};
@@ -140,7 +143,7 @@ void Destruction::BreakUp(const Death& death, Vector2 world, int sortOrder) {
 
 // Whole, and off the screen.
 void Destruction::Throw(const M3Element& marble, Vector2 world) {
-    const Spawned<M3Effect> flight = CreateEffect("Thrown Marble", InSpaceOfEffects(world));
+    const Spawned<M3Effect> flight = CreateEffect("Thrown Marble"_template, InSpaceOfEffects(world));
     if (!flight) return;
     if (auto* toy = flight.GetObject()->FindBelow<SpriteView>())
         toy->SetSprite(PresentLook().SpriteMap.GetSprite(marble));
@@ -217,7 +220,7 @@ void Destruction::AnimateDamageForElementBlocker(M3Element& element, M3ElementBl
             Keep(shards, place);
         }
     if (isLast) {
-        if (isIce) rooms->PlaySound("Blocker ice broken");
+        if (isIce) rooms->PlaySound("Blocker ice broken"_sound);
         return RemoveM3BlockerViewForElem(element);
     }
     UpdateM3BlockerViewForElement(element, livesBefore - 1);
@@ -299,7 +302,7 @@ void Destruction::ShowEatenElement(Position at, double delay, M3Element& element
 
 // It has grown together when the time is over.
 void Destruction::ShowBushConnectorEffect(double endDelay, Vector2 place, bool isLeft) {
-    const Spawned<M3Effect> effect = CreateEffect("Bush Connector Appear", place);
+    const Spawned<M3Effect> effect = CreateEffect("Bush Connector Appear"_template, place);
     if (!effect) return;
     At(endDelay - effect->Duration(), [effect, isLeft] {
         if (auto* connector = dynamic_cast<M3BushConnectorAppearEffect*>(effect.Get()))
@@ -323,7 +326,7 @@ double Destruction::ShowAppearing(std::string_view name, double delay, Vector2 p
 }
 
 void Destruction::ShowMatchAroundEffect(double delay, M3Element& element) {
-    ShowAppearing("MatchAround_show", delay, GenerateM3Position(element.GetPosition()));
+    ShowAppearing("MatchAround_show"_template, delay, GenerateM3Position(element.GetPosition()));
 }
 
 double Destruction::GetShovelDelay(engine::M3DamageType type) const {
@@ -347,7 +350,7 @@ double Destruction::ShovelEffect(double delay, M3Element& element, engine::M3Dam
 
 // What is struck stays light.
 void Destruction::ScreenDarkEffect(double delay, double duration) {
-    const Spawned<M3Effect> dark = CreateEffect("Screen Dark", {});
+    const Spawned<M3Effect> dark = CreateEffect("Screen Dark"_template, {});
     if (!dark) return;
     dark->SetDuration(duration);
     ShowEffect(dark, delay);
@@ -358,9 +361,10 @@ engine::M3EffectRef Destruction::HandleOf(Spawned<M3Effect> effect) const {
 }
 
 engine::M3EffectRef Destruction::CreateEffectNamed(std::string_view name, Vector2 place) {
-    const bool isStrike = name == "Booster_hammer";
+    const bool isStrike = name == "Booster_hammer"_template;
     if (isStrike && std::exchange(strike.isSeen, true)) return nullptr;
-    const Spawned<M3Effect> effect = CreateEffect(isStrike && strike.isThrown ? "Booster_shovel" : name, place);
+    const Spawned<M3Effect> effect =
+        CreateEffect(isStrike && strike.isThrown ? "Booster_shovel"_template : name, place);
     ShowEffect(effect);
     return HandleOf(effect);
 }
@@ -386,7 +390,7 @@ double Destruction::AnimateDestroyMatchAround(std::span<M3Element* const> group,
 
 Spawned<M3GroupDestroyView> Destruction::MakeGroup() {
     elementsGroupDestroySortOrder += SortOrderAt({Board().MaxRows(), Board().MaxColumns()});
-    const auto group = Match3Pool().Spawn<M3GroupDestroyView>("M3GroupDestroyView", containers.groupDestroy);
+    const auto group = Match3Pool().Spawn<M3GroupDestroyView>("M3GroupDestroyView"_template, containers.groupDestroy);
     if (!group) return group;
     m_groupDestroyViews.push_back(group);
     group.GetObject()->SetPosition({});

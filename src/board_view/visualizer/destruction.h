@@ -2,6 +2,7 @@
 
 #include "board_view/visualizer/finger_answers.h"
 #include "engine/ports/visuals/destruction_visuals.h"
+#include "platform/asked_names.h"
 
 namespace board_view {
 
@@ -29,13 +30,15 @@ public:
     void HideEatenElement(double delay, M3Element& element) override;
     static std::vector<platform::Tween> CreateElementFadeTweens(M3ElementView& view, double duration, double alpha);
     void ShowEatenElement(Position at, double delay, M3Element& element);  // what a hedge gives back
-    double ShowBushAppearEffect(double delay, Vector2 place) { return ShowAppearing("Bush Appear", delay, place); }
+    double ShowBushAppearEffect(double delay, Vector2 place) {
+        return ShowAppearing("Bush Appear"_template, delay, place);
+    }
     void ShowBushConnectorEffect(double endDelay, Vector2 place, bool isLeft);
     double ShowMistAppearEffect(double delay, Vector2 place) override {
-        return ShowAppearing("Mist Appear", delay, place);
+        return ShowAppearing("Mist Appear"_template, delay, place);
     }
     double ShowVineAppearEffect(double delay, Vector2 place) override {
-        return ShowAppearing("Vine Appear", delay, place);
+        return ShowAppearing("Vine Appear"_template, delay, place);
     }
     void ShowMatchAroundEffect(double delay, M3Element& element) override;
     void CellGlowEffect(M3ElementKind kind, Vector2 place, double delay) override {

@@ -8,6 +8,7 @@
 #include "board_view/onlookers.h"
 #include "board_view/pieces/bomb_views.h"
 #include "engine/board/m3_data_helper.h"
+#include "platform/asked_names.h"
 #include "platform/log.h"
 
 namespace board_view {
@@ -60,11 +61,11 @@ void FingerAnswers::SpawnElementEffectInteractiveAction(const M3Element& element
         case M3ElementKind::GoldGround:
         case M3ElementKind::BoxWithBolts:
         case M3ElementKind::RollWallpaper:
-            name = "Dust Effect";
+            name = "Dust Effect"_template;
             break;
         case M3ElementKind::Bush:
         case M3ElementKind::ImmortalBush:
-            name = "Leaf Effect";
+            name = "Leaf Effect"_template;
             break;
         default:
             return;
@@ -101,12 +102,12 @@ void FingerAnswers::ResetHighlighting(bool clearDarklighted) {
 }
 
 void FingerAnswers::TurnOnEvobombPreappearOnElement(M3Element& element, int selectedCount) {
-    if (!evoBombPreappear) evoBombPreappear = Match3Pool().Spawn("EvoBomb Preappear", containers.effects);
+    if (!evoBombPreappear) evoBombPreappear = Match3Pool().Spawn("EvoBomb Preappear"_template, containers.effects);
     auto* preview = evoBombPreappear ? evoBombPreappear->Find<EvoBombPreappear>() : nullptr;
     if (!preview) return;
     preview->Play();
     const int level = selectedCount >= 9 ? 4 : selectedCount >= 7 ? 3 : selectedCount >= 5 ? 2 : 0;
-    if (preview->PlayGhost(level)) rooms->PlaySound("match_bonus_change", {.isHeard = false});
+    if (preview->PlayGhost(level)) rooms->PlaySound("match_bonus_change"_sound, {.isHeard = false});
     evoBombPreappear->SetScale(1);
     evoBombPreappear->SetPosition(GenerateM3Position(element.GetPosition()) -
                                   Vector2{0, PresentLook().GetOffset(element.kind)});
@@ -221,7 +222,7 @@ void FingerAnswers::HighlightTurn(const engine::HighlightData& data, bool needPa
 
 // Its square lights up, and it shines.
 void FingerAnswers::ShowTurnHighlightEffect(const M3Element& element, Vector2 place) {
-    for (int glow = 0; glow < 2; ++glow) ShowEffect(CreateEffect("Cell Glow Effect", place));
+    for (int glow = 0; glow < 2; ++glow) ShowEffect(CreateEffect("Cell Glow Effect"_template, place));
     if (M3ElementView* view = GetElementView(element)) view->ForceIdleAction();
 }
 
@@ -239,7 +240,7 @@ void FingerAnswers::ResetTurnHighlighting() {
 void FingerAnswers::ShowCellGlow(M3ElementKind kind, Vector2 place, double delay, bool isBonus) {
     if (delay > 0) return At(delay, [=, this] { ShowCellGlow(kind, place, 0, isBonus); });
     Spawned<M3Effect>& effect = lights[{place.x, place.y}];
-    if (!effect) effect = CreateEffect("Cell Glow Effect", place);
+    if (!effect) effect = CreateEffect("Cell Glow Effect"_template, place);
     if (auto* glow = dynamic_cast<M3CellGlowEffect*>(effect.Get())) {
         if (kind == M3ElementKind::EvoBomb2) glow->SetShowDurationMult(1);
         if (kind == M3ElementKind::EvoBomb3 || kind == M3ElementKind::EvoBomb4) glow->SetShowDurationMult(1.5);

@@ -2,6 +2,7 @@
 
 #include "board_view/effects/heart_tail.h"
 #include "board_view/pieces/tiled_views.h"
+#include "platform/asked_names.h"
 
 namespace board_view {
 namespace {
@@ -39,7 +40,7 @@ void HeartChains::SetOrder(const M3Element& element, Position likeAt) const {
 
 // A streak that follows a half to its next square.
 void HeartChains::ShowHeartTailEffect(const engine::HeartStep& step, double delay, double duration) {
-    const Spawned<M3Effect> tail = CreateEffect("HeartTail", GenerateM3Position(step.from));
+    const Spawned<M3Effect> tail = CreateEffect("HeartTail"_template, GenerateM3Position(step.from));
     if (!tail) return;
     tail->SetSortOrder(SortOrderAt(step.to));
     At(delay, [tail, duration, direction = step.direction] {

@@ -27,7 +27,7 @@ std::string TemplateOf(const engine::M3ElementBlocker& blocker) { return NameOf(
 }  // namespace
 
 Spawned<M3ElementView> PieceBuilding::CreateElementViewGeneric(Position at, Object* parent) {
-    const Spawned<M3ElementView> composite = Spawn<M3ElementView>(PresentLook().ElementView, "M3ElementView");
+    const Spawned<M3ElementView> composite = Spawn<M3ElementView>(PresentLook().ElementView, "M3ElementView"_template);
     if (!composite) return composite;
     Object& object = *composite.GetObject();
     object.SetParent(parent ? parent : containers.elements);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "platform/asked_names.h"
 #include "platform/clock.h"
 #include "platform/log.h"
 #include "platform/random.h"
@@ -99,9 +100,9 @@ void PieceMotion::AnimateFallEnd(M3Element& element) {
 }
 
 void PieceMotion::PlayBounceSound(const M3Element& element, double delay) const {
-    const std::string clip = IsLikeABlocker(element)
-                                 ? "blocker_fall_bounce"
-                                 : "marble_fall_bounce_" + std::to_string(platform::Random::ForLooks().Whole(1, 4));
+    const std::string clip = IsLikeABlocker(element) ? "blocker_fall_bounce"_sound
+                                                     : platform::Numbered("marble_fall_bounce_{1..3}"_sound,
+                                                                          platform::Random::ForLooks().Whole(1, 4));
     At(delay, [this, clip] { rooms->PlaySound(clip, {.randomPitch = true, .isHeard = false}); });
 }
 
@@ -229,7 +230,7 @@ platform::Tween PieceMotion::CreateJumpBeforeDropTween(M3Element& element, Vecto
 }
 
 void PieceMotion::AnimateTeleportOut(Position at, engine::M3Direction gravity, double delay) {
-    const Spawned<M3Effect> puff = CreateEffect("TeleportOut", GenerateM3Position(at));
+    const Spawned<M3Effect> puff = CreateEffect("TeleportOut"_template, GenerateM3Position(at));
     if (puff) puff.GetObject()->SetAngle(engine::Rotate(gravity, 0.0));
     ShowEffect(puff, delay);
 }
@@ -276,7 +277,7 @@ std::optional<engine::Arrival> PieceMotion::AnimateTeleportIn(M3Element& element
     const double hidden = std::abs(start.y - middle.y) / BoardConfig().CellSize.y;  // of the way
     const double appears = delay + hidden * duration;
     const double rest = (1 - hidden) * duration;
-    const Spawned<M3Effect> puff = CreateEffect("Teleport In Effect", GenerateM3Position(at));
+    const Spawned<M3Effect> puff = CreateEffect("Teleport In Effect"_template, GenerateM3Position(at));
     if (puff) puff.GetObject()->SetAngle(engine::Rotate(direction, 0.0));
     ShowEffect(puff, appears);
 

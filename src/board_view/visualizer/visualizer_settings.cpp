@@ -67,7 +67,7 @@ constexpr auto JsonMembers<VisualizerSettings> = std::tuple{
 
 template <>
 VisualizerSettings& Settings<VisualizerSettings>() {
-    return SharedSettings<VisualizerSettings>("visualizer_settings");
+    return SharedSettings<VisualizerSettings, "visualizer_settings">();
 }
 
 }  // namespace platform

@@ -5,6 +5,7 @@
 
 #include "engine/model/vocabulary.h"
 #include "engine/ports/tween_factories.h"
+#include "platform/content_names.h"
 #include "platform/ease.h"
 #include "platform/ordered_map.h"
 #include "platform/vector2.h"
@@ -47,7 +48,7 @@ struct M3BoardTimingsConfig {
 
 // An effect that a combination of bonuses shows, and the time it adds to the turn.
 struct EffectInfo {
-    std::string EffectView;
+    platform::TemplateName EffectView;
     double FlowDuration = 0;
 };
 
@@ -79,7 +80,7 @@ struct MatchDependencies {
     MatchManagerBase* Manager = nullptr;
     int DefaultMaxRows = 8;
     int DefaultMaxColumns = 8;
-    std::string MatchSceneName = "MatchGame";
+    platform::TemplateName MatchSceneName = "MatchGame"_template;
     M3BoardConfig BoardConfig;
 };
 

@@ -1,7 +1,7 @@
 #include <stdexcept>
 
 #include "engine/ports/board_config.h"
-#include "platform/settings.h"
+#include "platform/shared_settings.h"
 
 namespace platform {
 
@@ -131,8 +131,7 @@ constexpr auto JsonMembers<MatchDependencies> = std::tuple{
 namespace engine {
 
 MatchDependencies MatchDependencies::Load() {
-    return platform::LoadSettings<MatchDependencies>(platform::Files::ContentFolder() /
-                                                     "settings/match_dependencies.json");
+    return platform::ShippedSettings<MatchDependencies, "match_dependencies">();
 }
 
 MatchDependencies& MatchDependencies::Instance() {

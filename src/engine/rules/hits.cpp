@@ -93,7 +93,7 @@ void Hits::ShowHammer(M3Element& element, const M3Damage& entry, bool isThrow) {
     const double impact = rooms.visualizer.ShovelEffect(entry.delay, element, entry.type);
     const platform::Vector2 place = rooms.board.GenerateM3Position(entry.cell);
     rooms.mainFlow.InsertCallback(impact, [this, place] {
-        rooms.visualizer.CreateEffectNamed("Booster_hammer", place);
+        rooms.visualizer.CreateEffectNamed("Booster_hammer"_template, place);
         rooms.soundManager.PlaySound("Booster hammer used"_sound);
     });
     if (!isThrow) return;

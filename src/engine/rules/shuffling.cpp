@@ -10,6 +10,7 @@
 #include "engine/ports/game_windows.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/rule_rooms.h"
+#include "platform/asked_names.h"
 #include "platform/log.h"
 
 namespace engine {
@@ -40,7 +41,7 @@ void Shuffling::AnimateElementShuffle(M3Element& element, bool isTornado) {
 }
 
 void Shuffling::StartTornado() {
-    toranoEffect = rooms.visualizer.CreateEffectNamed("Booster_brush", {});
+    toranoEffect = rooms.visualizer.CreateEffectNamed("Booster_brush"_template, {});
     rooms.cameraShaker.Animate(ShakeReason::Evobomb4);
     rooms.windows.SetInteractionState(false);
     constexpr double InputPause = 2.8;

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "game/settings/vocabulary.h"
+#include "platform/content_names.h"
 #include "platform/vector2.h"
 
 // What a room of the house consists of, as the files in content/rooms say. Pictures go by their names, which are also
@@ -22,10 +23,10 @@ NAMED_ENUM(RoomItemAnimationType, None = -1, Fade, Bounce);
 
 // One look of a slot. The zoomed form is for rooms that are seen from nearby; a look without one is hidden there.
 struct RoomObjectParams {
-    std::string spriteName{};  // empty shows nothing
-    std::string spriteZoomedName{};
-    std::string iconName{};  // on its button in the picker
-    std::string locKey{};
+    platform::PictureName spriteName{};  // empty shows nothing
+    platform::PictureName spriteZoomedName{};
+    platform::PictureName iconName{};  // on its button in the picker
+    platform::TextKey locKey{};
     int price = 200;
     Vector2 objectPosition{};
     Vector2 objectZoomedPosition{};
@@ -65,8 +66,8 @@ struct RoomZoomParams {
 };
 
 struct RoomBGParams {
-    std::string bgSprite{};      // comes with the game
-    std::string bgSpriteName{};  // is downloaded, and wins
+    platform::PictureName bgSprite{};  // comes with the game
+    std::string bgSpriteName{};        // is downloaded, and wins
     Vector2 position{};
 };
 
@@ -78,7 +79,7 @@ struct RoomReward {
 // Below the room's post in the picture feed.
 struct RoomInstagramComment {
     std::string author{};  // of a dialog
-    std::string locKey{};
+    platform::TextKey locKey{};
 };
 
 struct RoomSO {
@@ -88,22 +89,22 @@ struct RoomSO {
     std::vector<RoomIterationQueueModel> iterations{};
     std::vector<RoomZoomParams> zoomParams{};
     std::vector<RoomBGParams> bgParams{};
-    std::string instagramDesc{};
+    platform::TextKey instagramDesc{};
     std::vector<RoomInstagramComment> instagramComments{};
     bool needToAutoOpenDialogs = false;  // its story opens by itself, not through its tutorial
     double roomScaleFactor = 1;          // of everything the camera zooms to
     int oneLikePerSeconds = 288;
     int startedLikes = 100;
     int oneFolowerPerSeconds = 864;
-    std::string roomVisualEffect{};  // a template that is there as long as the room
-    std::string roomOwner{};         // the author's name
+    platform::TemplateName roomVisualEffect{};  // a template that is there as long as the room
+    std::string roomOwner{};                    // the author's name
     std::string roomScreenshotName{};
     double cameraYPos = 0;
     std::vector<RoomReward> roomRewards{};
-    std::string m3RoomObject{};  // the picture of what levels hide for this room
+    platform::PictureName m3RoomObject{};  // the picture of what levels hide for this room
     int maxRoomObjectsCount = 0;
     std::int64_t m3RoomObjectsTime = 0;  // seconds; 0 is no event
-    std::string audioClipName{};
+    platform::SoundName audioClipName{};
     std::string eventJsonName{};
     std::string contentFolderPath{};
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/content_reader.h"
 #include "platform/json_record.h"
 #include "platform/log.h"
 
@@ -122,6 +123,8 @@ RoomSO ReadRoom(const platform::Files::Path& file) {
     if (const std::string fault = FaultOf(room); !fault.empty()) throw std::runtime_error(fault);
     return room;
 }
+
+const platform::ContentReader reader("rooms", [](const auto& file) { ReadRoom(file); });
 
 }  // namespace
 

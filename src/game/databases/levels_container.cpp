@@ -16,7 +16,7 @@ constexpr auto platform::JsonMembers<LevelsContainer> = std::tuple{
 
 template <>
 LevelsContainer& platform::Settings<LevelsContainer>() {
-    return SharedSettings<LevelsContainer>("levels_container");
+    return SharedSettings<LevelsContainer, "levels_container">();
 }
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "game/registry/story_cast.h"
 
 #include "game/profile/identity.h"
-#include "platform/settings.h"
+#include "platform/shared_settings.h"
 
 using namespace game;
 using platform::JsonMember;
@@ -53,8 +53,6 @@ std::string DialogAuthorScriptableObject::GetAuthorSpriteByTypeAndEmotion(MainAu
     return authorSpriteByEmotions.Get(variant, authorSprite);
 }
 
-StoryCast ReadStoryCast() {
-    return platform::LoadSettings<StoryCast>(platform::Files::ContentFolder() / "settings/story_cast.json");
-}
+StoryCast ReadStoryCast() { return platform::ShippedSettings<StoryCast, "story_cast">(); }
 
 }  // namespace game

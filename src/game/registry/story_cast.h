@@ -5,23 +5,24 @@
 
 #include "game/databases/dialogs_service.h"
 #include "game/settings/vocabulary.h"
+#include "platform/content_names.h"
 #include "platform/ordered_map.h"
 
 // Who speaks in the story, as content/settings/story_cast.json says. Pictures go by their names.
 namespace game {
 
-using DialogAuthorEmotions = platform::OrderedMap<DialogAuthorEmotion, std::string>;
+using DialogAuthorEmotions = platform::OrderedMap<DialogAuthorEmotion, platform::PictureName>;
 
 // One who speaks. The player's own character has a set of portraits for each of its looks.
 struct DialogAuthorScriptableObject {
     std::string authorName;  // by which messages name their author
-    std::string authorNameKey;
-    std::string authorDescKey;
-    std::string dialog_title_key;
-    std::string authorSprite;
+    platform::TextKey authorNameKey;
+    platform::TextKey authorDescKey;
+    platform::TextKey dialog_title_key;
+    platform::PictureName authorSprite;
     DialogAuthorEmotions emotions;
     platform::OrderedMap<MainAuthorEmotionsVariants, DialogAuthorEmotions> variants;
-    platform::OrderedMap<MainAuthorEmotionsVariants, std::string> authorSpriteByEmotions;
+    platform::OrderedMap<MainAuthorEmotionsVariants, platform::PictureName> authorSpriteByEmotions;
 
     // The neutral portrait stands in for a missing one; empty when there is none either.
     std::string GetEmotionSprite(DialogAuthorEmotion emotion) const;  // in the look that the player has chosen
@@ -33,7 +34,7 @@ struct DialogAuthorScriptableObject {
 struct DialogScriptableObject {
     int id = 0;
     std::string titleLocalizedKey;  // the other one's authorName
-    std::string avatar;
+    platform::PictureName avatar;
 };
 
 struct StoryCast {

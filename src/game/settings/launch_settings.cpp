@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "platform/settings.h"
+#include "platform/shared_settings.h"
 
 using game::AppSettings;
 using game::InstallationSettings;
@@ -87,13 +87,11 @@ bool ChangeMember(Record& record, std::string_view name, const platform::JsonVal
 }  // namespace
 
 LaunchSettings LoadLaunchSettings() {
-    const auto settings = LoadSettings<LaunchSettings>(Files::ContentFolder() / "settings/game_settings.json");
+    const auto settings = platform::ShippedSettings<LaunchSettings, "game_settings">();
     return LoadSettings(Files::ContentFolder() / "databases/versions.json", settings);
 }
 
-AppSettings LoadAppSettings() {
-    return LoadSettings<AppSettings>(Files::ContentFolder() / "settings/app_settings.json");
-}
+AppSettings LoadAppSettings() { return platform::ShippedSettings<AppSettings, "app_settings">(); }
 
 InstallationSettings LoadInstallationSettings() {
     return LoadSettings<InstallationSettings>(Files::DataFolder() / "installation.json");

@@ -36,7 +36,7 @@ constexpr auto platform::JsonMembers<SoundRules> = std::tuple{JsonMember{"soundP
 
 template <>
 SoundRules& platform::Settings<SoundRules>() {
-    return SharedSettings<SoundRules>("sound_rules");
+    return SharedSettings<SoundRules, "sound_rules">();
 }
 
 namespace meta {

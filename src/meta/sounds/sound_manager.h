@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "platform/component.h"
+#include "platform/content_names.h"
 #include "platform/named_enum.h"
 #include "platform/stage/sounds.h"
 #include "platform/tween.h"
@@ -17,7 +18,7 @@ namespace meta {
 struct SoundParams {
     NAMED_MEMBER_ENUM(ClipVolumeType, sound = 0, music = 1);
 
-    std::string soundName;
+    platform::SoundName soundName;
     int count = 3;  // so many of it may be heard at a time
     ClipVolumeType volumeType = ClipVolumeType::sound;
     int pitchRandomValue = 0;  // it is played up to so many steps lower

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "meta/windows/ui_manager.h"
+#include "platform/asked_names.h"
 
 namespace meta {
 
@@ -11,7 +12,7 @@ Spawned<> RoomMessages::CreateUIRoomMessage(int dialog, bool setFirst) {
         std::ranges::find_if(spawnedDialogs, [&](const auto& one) { return one.dialog == dialog && one.bubble; });
     if (shown == spawnedDialogs.end()) {
         UIManager& ui = UIManager::Instance();
-        const Spawned<> bubble = UIManager::UIPool().Spawn("Room Message", ui.UIRoomMessagesParent());
+        const Spawned<> bubble = UIManager::UIPool().Spawn("Room Message"_template, ui.UIRoomMessagesParent());
         if (!bubble) return {};
         shown = spawnedDialogs.insert(spawnedDialogs.end(), {dialog, bubble});
     }

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "meta/windows/window_kind.h"
+#include "platform/asked_names.h"
 #include "platform/pool.h"
 
 namespace meta {
@@ -67,6 +68,7 @@ public:
 
     template <typename View, typename Start>
     void Is(Start how) {
+        platform::AskedName::All().push_back({platform::AskedName::Kind::Template, plan.view});
         start = [how](Object& window, Given... given) {
             std::invoke(how, *window.FindBelow<View>(true), std::forward<Given>(given)...);
         };

@@ -51,7 +51,7 @@ void BoosterStrikes::UseUFOBooster(M3Element& target) {
     std::vector<M3Element*> marbles{&target};
     for (M3Element* element : rooms.board.GetAllElementsOfKind(M3ElementKind::Marble))
         if (element != &target && element->color == target.color) marbles.push_back(element);
-    CreateVacuumMoveSequence(rooms.visualizer.CreateEffectNamed("Booster_vacuum", {}), marbles);
+    CreateVacuumMoveSequence(rooms.visualizer.CreateEffectNamed("Booster_vacuum"_template, {}), marbles);
     rooms.soundManager.PlaySound("Booster vacuum cleaner used"_sound);
     Resolve();
 }

@@ -146,7 +146,7 @@ void PreBoosters::ShowDoubleKite() {
     isDoubleKiteShowed = true;
     rooms.soundManager.PlaySound("Bonus rocket fly old"_sound);
     rooms.soundManager.PlaySound("Bonus rocket fly"_sound, {.delay = 1});
-    rooms.visualizer.CreateEffectNamed("DoubleKiteEffect", {});
+    rooms.visualizer.CreateEffectNamed("DoubleKiteEffect"_template, {});
 }
 
 void PreBoosters::OnPreboosterUsed(PreBoosterType type) {

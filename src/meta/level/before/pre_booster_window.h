@@ -7,6 +7,7 @@
 #include "meta/level/before/goal_preview.h"
 #include "meta/level/before/pre_booster_window_item.h"
 #include "meta/popups/base_popup.h"
+#include "platform/content_names.h"
 #include "platform/event.h"
 #include "platform/pool.h"
 
@@ -14,8 +15,8 @@ namespace meta {
 
 struct PreboosterTutorialModel {
     PreBoosterType type = PreBoosterType::None;
-    int levelIndex = 0;      // there it is taught, and from there on it can be had
-    std::string tooltipKey;  // of the text that says what it does
+    int levelIndex = 0;            // there it is taught, and from there on it can be had
+    platform::TextKey tooltipKey;  // of the text that says what it does
 };
 
 // Between the play button and a level: its goals, and what the player takes along. It opens once more when a level was

@@ -5,14 +5,15 @@
 
 #include "game/settings/vocabulary.h"
 #include "meta/popups/base_popup.h"
+#include "platform/content_names.h"
 #include "platform/stage/text_view.h"
 
 namespace meta {
 
 struct BoosterPopupParams {
     game::M3BoosterKind kind = game::M3BoosterKind::None;
-    std::string boosterName, boosterDesc;  // keys of their texts
-    std::string boosterImg;
+    platform::TextKey boosterName, boosterDesc;  // keys of their texts
+    platform::PictureName boosterImg;
     int onePrice = 0, threePrice = 0;  // in crystals
 };
 

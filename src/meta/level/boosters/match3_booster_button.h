@@ -4,6 +4,7 @@
 
 #include "engine/ports/match_tutorials_base.h"
 #include "engine/ports/screen/booster_screen.h"
+#include "platform/content_names.h"
 #include "platform/stage/group.h"
 #include "platform/stage/sprite_view.h"
 #include "platform/stage/text_view.h"
@@ -20,7 +21,7 @@ using views::Part;
 class Match3BoosterButton : public views::View, public engine::MatchBoosterButton {
 public:
     M3BoosterKind kind = M3BoosterKind::None;
-    std::string availableSprite, unAvailableSprite;
+    platform::PictureName availableSprite, unAvailableSprite;
 
     void UpdateButton(const engine::MatchTutorialsBase& tutorials);
     void StartScaleAnim();  // it is selected

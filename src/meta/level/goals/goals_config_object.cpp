@@ -15,7 +15,7 @@ constexpr auto JsonMembers<GoalsConfigObject> = std::tuple{
 
 template <>
 GoalsConfigObject& Settings<GoalsConfigObject>() {
-    return SharedSettings<GoalsConfigObject>("goals_config_object");
+    return SharedSettings<GoalsConfigObject, "goals_config_object">();
 }
 
 }  // namespace platform

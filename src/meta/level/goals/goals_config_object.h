@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/model/goals.h"
+#include "platform/content_names.h"
 #include "platform/ordered_map.h"
 
 namespace meta {
@@ -15,11 +16,11 @@ struct GoalsConfigObject {
     const std::string* FlyingIcon(engine::M3TaskKind kind,
                                   const engine::M3Task* task) const;  // none for what doesn't fly
 
-    std::string UnknownGoalIcon;  // of a kind without a picture
-    std::string CoinGoalIcon;
-    platform::OrderedMap<engine::M3Color, std::string> MarbleIcons;
-    platform::OrderedMap<engine::M3TaskKind, std::string> TaskIcons;
-    platform::OrderedMap<engine::M3TaskKind, std::string> FlyingObjects;  // where they differ from the goal's
+    platform::PictureName UnknownGoalIcon;  // of a kind without a picture
+    platform::PictureName CoinGoalIcon;
+    platform::OrderedMap<engine::M3Color, platform::PictureName> MarbleIcons;
+    platform::OrderedMap<engine::M3TaskKind, platform::PictureName> TaskIcons;
+    platform::OrderedMap<engine::M3TaskKind, platform::PictureName> FlyingObjects;  // where they differ from the goal's
 
 private:
     const std::string* MarbleIcon(engine::M3TaskKind kind, engine::M3Color color) const;

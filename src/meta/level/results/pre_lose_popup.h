@@ -8,6 +8,7 @@
 #include "game/settings/vocabulary.h"
 #include "meta/level/results/video_offer.h"
 #include "meta/widgets/popups/popup_controller.h"
+#include "platform/content_names.h"
 #include "platform/ordered_map.h"
 #include "platform/stage/text_view.h"
 
@@ -18,7 +19,7 @@ struct PreloosePreboosters {
     int movesCount = 5;
     std::vector<game::PreBoosterType> items;  // one of each
     int cost = 0;                             // in crystals; the first step has a price of its own
-    std::string preboosterSprite;
+    platform::PictureName preboosterSprite;
 };
 
 // A level is about to be lost: more moves, another try, or the way out.

@@ -22,7 +22,7 @@ constexpr auto JsonMembers<TutorialStyle> =
 
 template <>
 TutorialStyle& Settings<TutorialStyle>() {
-    return SharedSettings<TutorialStyle>("tutorial_style");
+    return SharedSettings<TutorialStyle, "tutorial_style">();
 }
 
 }  // namespace platform

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "meta/level/tutorial/tutorials_collection.h"
+#include "platform/content_names.h"
 #include "platform/stage/clip_player.h"
 #include "platform/stage/pointer_target.h"
 #include "platform/stage/sprite_view.h"
@@ -21,9 +22,9 @@ using platform::Vector2;
 // What is lit up: pieces of the board, and things beside it.
 struct TutorialStyle {
     Vector2 elementHighlightSize{300, 300};
-    std::string elementHighlightSprite = "hole_circle";
+    platform::PictureName elementHighlightSprite = "hole_circle"_picture;
     Vector2 uiHighlightSize{300, 300};
-    std::string uiHighlightSprite = "hole_square";
+    platform::PictureName uiHighlightSprite = "hole_square"_picture;
 };
 
 // Shows what a step of a level's tutorial wants: a dark screen with holes where to look, a finger, and what Bramble has

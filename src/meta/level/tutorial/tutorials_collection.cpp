@@ -37,7 +37,7 @@ constexpr auto JsonMembers<TutorialsCollection> = std::tuple{JsonMember{"Turoria
 
 template <>
 TutorialsCollection& Settings<TutorialsCollection>() {
-    return SharedSettings<TutorialsCollection>("tutorials_collection");
+    return SharedSettings<TutorialsCollection, "tutorials_collection">();
 }
 
 }  // namespace platform

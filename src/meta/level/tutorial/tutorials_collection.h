@@ -5,6 +5,7 @@
 
 #include "engine/model/vocabulary.h"
 #include "engine/ports/match_tutorials_base.h"
+#include "platform/content_names.h"
 #include "platform/ordered_map.h"
 #include "platform/vector2.h"
 
@@ -16,8 +17,8 @@ NAMED_ENUM(TutorialBubblePosition, Top = 0, Bottom = 1);
 // One step: what is said, what is lit up, and what the player may do meanwhile.
 struct TierTutorial {
     TutorialKind tutorialKind = TutorialKind::BoosterTutorial;
-    int step = -1;             // after so many moves; -1 is at the first chance
-    std::string tutorialText;  // its key
+    int step = -1;  // after so many moves; -1 is at the first chance
+    platform::TextKey tutorialText;
     TutorialBubblePosition textPosition = TutorialBubblePosition::Top;
     double delay = 0;         // of a step about the screen
     bool needToClick = true;  // a finger shows the piece, and the player's move ends the step
@@ -30,7 +31,7 @@ struct TierTutorial {
     engine::M3CellBlockerKind cellBlockerKind = engine::M3CellBlockerKind::None;
     int elementsCountForHighlight = -1;  // no limit
 
-    std::string uiElementName;                                          // what is lit up on the screen
+    platform::ObjectName uiElementName;                                 // what is lit up on the screen
     engine::M3BoosterKind boosterKind = engine::M3BoosterKind::Shovel;  // free while this is the step
 };
 

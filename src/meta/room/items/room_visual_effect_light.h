@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "platform/content_names.h"
 #include "platform/stage/sprite_view.h"
 #include "platform/tween.h"
 #include "views/view.h"
@@ -13,7 +14,7 @@ namespace meta {
 class RoomVisualEffect_Light : public views::View {
 public:
     // Of the template.
-    std::vector<std::string> sprites;
+    std::vector<platform::PictureName> sprites;
     double changeTime = 5;
     double endTime = 0.5;
 

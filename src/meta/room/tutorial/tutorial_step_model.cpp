@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/content_reader.h"
 #include "platform/json_record.h"
 
 template <>
@@ -25,6 +26,11 @@ constexpr auto platform::JsonMembers<meta::TutorialStepModel> =
                JsonMember{"callHideButtons", &meta::TutorialStepModel::callHideButtons}};
 
 namespace meta {
+namespace {
+
+const platform::ContentReader reader("tutorials", [](const auto& file) { ReadTutorialSteps(file); });
+
+}  // namespace
 
 std::vector<TutorialStepModel> ReadTutorialSteps(const platform::Files::Path& script) {
     std::vector<TutorialStepModel> steps;

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "platform/content_names.h"
 #include "platform/files.h"
 #include "platform/named_enum.h"
 
@@ -34,7 +35,7 @@ struct TutorialStepModel {
     double delay = 0;
     std::string screenshotName;
     bool isInstagramPost = false;
-    std::string locKey;
+    platform::TextKey locKey;
     bool needToHide = true;
     int tooltipPosition = 2;
     bool callHideButtons = true;

@@ -5,6 +5,7 @@
 
 #include "meta/widgets/input/animated_button.h"
 #include "meta/widgets/popups/light_overlay.h"
+#include "platform/content_names.h"
 #include "platform/stage/sprite_view.h"
 #include "platform/stage/text_view.h"
 
@@ -25,7 +26,7 @@ public:
 // Offers a few things to choose from, each with a name and a picture, and closes with the choice.
 class ContextMenuController : public LightOverlay {
 public:
-    std::string itemTemplate = "Context Menu Item";
+    platform::TemplateName itemTemplate = "Context Menu Item"_template;
 
     platform::Event<const ContextMenuVariant&, int> ItemSelected;  // with its index
     int Result() const { return result; }                          // the index of the last choice; -1 before

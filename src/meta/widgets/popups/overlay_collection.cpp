@@ -27,7 +27,7 @@ constexpr auto platform::JsonMembers<Overlays> = std::tuple{JsonMember{"collecti
 
 template <>
 Overlays& platform::Settings<Overlays>() {
-    return SharedSettings<Overlays>("overlays");
+    return SharedSettings<Overlays, "overlays">();
 }
 
 namespace meta {

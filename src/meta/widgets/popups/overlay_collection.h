@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "platform/content_names.h"
 #include "platform/ordered_map.h"
 
 namespace meta {
@@ -11,7 +12,7 @@ namespace meta {
 // that it can also replace what that one has. They stand in content/settings/overlays.json.
 struct OverlayCollection {
     std::string ParentCollection;  // none for most
-    platform::OrderedMap<std::string, std::string> entries;
+    platform::OrderedMap<std::string, platform::TemplateName> entries;
 
     static const OverlayCollection& Named(std::string_view collection);  // throws when there is none
     const std::string* Find(std::string_view name) const;                // none when no collection has it

@@ -19,7 +19,7 @@ public:
     const OverlayCollection* PopupCollection = nullptr;
     const OverlayCollection* TooltipCollection = nullptr;
     const OverlayCollection* DialogStyles = nullptr;
-    std::string ContextMenuPrefab = "Context Menu";
+    std::string ContextMenuPrefab = "Context Menu"_template;
     std::function<void()> OpenSettings;  // of the window factory, which stands above
 
     PopupController& ShowPopup(std::string_view name, const PopupArgs& args = {});

@@ -28,5 +28,5 @@ constexpr auto platform::JsonMembers<ScreenManagerConfig> = std::tuple{
 
 template <>
 ScreenManagerConfig& platform::Settings<ScreenManagerConfig>() {
-    return SharedSettings<ScreenManagerConfig>("screen_manager_config");
+    return SharedSettings<ScreenManagerConfig, "screen_manager_config">();
 }

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "platform/content_names.h"
 #include "platform/named_enum.h"
 #include "platform/ordered_map.h"
 
@@ -14,15 +15,15 @@ NAMED_ENUM(ScreenPrefabParentType, SceneRoot = 0, Custom = 1);
 struct ScreenObject {
     ScreenType Type = ScreenType::Scene;
     ScreenPrefabParentType PrefabParentType = ScreenPrefabParentType::SceneRoot;
-    std::string CustomPrefabParentName = {};
-    std::string SceneName = {};
+    platform::ObjectName CustomPrefabParentName = {};
+    platform::TemplateName SceneName = {};
     bool Exclusive = false;  // the scene before it goes
-    std::string Prefab = {};
+    platform::TemplateName Prefab = {};
 };
 
 // A scene that covers the change while it goes on.
 struct TransitionObject {
-    std::string TransitionSceneName;
+    platform::TemplateName TransitionSceneName;
 };
 
 // Screens and transitions by their names, in content/settings/screen_manager_config.json.

@@ -6,7 +6,7 @@
 #include <utility>
 
 #include "platform/preferences.h"
-#include "platform/settings.h"
+#include "platform/shared_settings.h"
 
 namespace services {
 
@@ -35,8 +35,7 @@ std::string NewOrderId() {
 Request<Store::Found> LocalStore::FindProducts(const Wanted& wanted) {
     Note("find products", {{"count", static_cast<int>(wanted.consumables.size())}});
     return Answer(NextAnswer<>(), [wanted] {
-        const auto list =
-            platform::LoadSettings<PriceList>(platform::Files::ContentFolder() / "settings" / "local_store.json");
+        const auto list = platform::ShippedSettings<PriceList, "local_store">();
         Found found;
         for (const auto* ids : {&wanted.consumables, &wanted.nonConsumables, &wanted.subscriptions})
             for (const std::string& id : *ids)
