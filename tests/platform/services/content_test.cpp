@@ -18,6 +18,11 @@ protected:
     void Put(const std::string& file, const std::string& bytes) { Files::Write(host / file, bytes); }
     void Publish() { ContentCatalogue::Of(host).Write(host / ContentCatalogue::FileName); }
 
+    static std::int64_t SizeOf(const std::string& key) {
+        const auto size = Content::Here().SizeToDownload(key);
+        Pass(0.02);
+        return size.Answer();
+    }
     std::string Loaded(const std::string& key) {
         const auto loaded = Content::Here().Load(key);
         Pass(10);
@@ -28,7 +33,7 @@ protected:
 };
 
 TEST_F(ContentTest, APackComesWholeAndStays) {
-    EXPECT_EQ(Content::Here().SizeToDownload("z1").Answer(), 4000);
+    EXPECT_EQ(SizeOf("z1"), 4000);
     const Request<> download = Content::Here().Download("z1");
     Pass(1);
     EXPECT_NEAR(download.Progress(), 0.25, 0.01);
@@ -37,7 +42,7 @@ TEST_F(ContentTest, APackComesWholeAndStays) {
     EXPECT_TRUE(download.HasSucceeded());
 
     outside.Tell("network", R"({"online": false})");
-    EXPECT_EQ(Content::Here().SizeToDownload("z2").Answer(), 0);
+    EXPECT_EQ(SizeOf("z2"), 0);
     EXPECT_TRUE(Content::Here().Load("z2").HasSucceeded());  // without losing a frame
     EXPECT_EQ(Loaded("Levels"), "the network has gone");
 }
@@ -49,7 +54,7 @@ TEST_F(ContentTest, ADownloadFailsWhenTheNetworkGoesAndCanBeTriedAgain) {
     Pass(0.1);
     EXPECT_EQ(download.Failure(), "the network has gone");
     outside.Tell("network", R"({"online": true})");
-    EXPECT_EQ(Content::Here().SizeToDownload("z1").Answer(), 1000);  // what came whole is kept
+    EXPECT_EQ(SizeOf("z1"), 1000);  // what came whole is kept
     EXPECT_EQ(Loaded("z1"), std::string(3000, 'a'));
 }
 
@@ -73,12 +78,12 @@ TEST_F(ContentTest, ARunWithoutANetworkUsesTheCatalogueOfTheLastOne) {
     LocalServices nextRun;
     nextRun.content.Start();
     EXPECT_EQ(Loaded("Levels"), "first");
-    EXPECT_EQ(Content::Here().SizeToDownload("z1").Answer(), 4000);
+    EXPECT_EQ(SizeOf("z1"), 4000);
 }
 
 TEST_F(ContentTest, WhatIsMissingOrDamagedFails) {
     outside.Tell("content", R"({"missing": ["z1"], "slow": 100000})");
-    EXPECT_FALSE(Content::Here().SizeToDownload("z1").HasSucceeded());
+    EXPECT_THROW(SizeOf("z1"), std::runtime_error);
     EXPECT_EQ(Loaded("z1"), "there is nothing to download under z1");
     EXPECT_EQ(Loaded("z2"), std::string(1000, 'b')) << "the rest of the pack is there";
     EXPECT_EQ(Loaded("z9"), "there is nothing to download under z9");
@@ -90,7 +95,7 @@ TEST_F(ContentTest, WhatIsMissingOrDamagedFails) {
 TEST_F(ContentTest, AForgottenFileComesAnew) {
     EXPECT_EQ(Loaded("Levels"), "first");
     Content::Here().Forget("Levels");
-    EXPECT_EQ(Content::Here().SizeToDownload("Levels").Answer(), 5);
+    EXPECT_EQ(SizeOf("Levels"), 5);
     EXPECT_EQ(Loaded("Levels"), "first");
 }
 
@@ -98,7 +103,7 @@ TEST_F(ContentTest, AFolderCanBeLaidOverTheHost) {
     outside.content.laidOver = folder / "over";
     Files::Write(folder / "over/z2.png", "new");
     Files::Write(folder / "over/blockgame.txt", "1.5.0");
-    EXPECT_EQ(Content::Here().SizeToDownload("z1").Answer(), 3003) << "it stays in its pack";
+    EXPECT_EQ(SizeOf("z1"), 3003) << "it stays in its pack";
     EXPECT_EQ(Loaded("z2"), "new");
     EXPECT_EQ(Loaded("blockgame"), "1.5.0");
 }

@@ -99,6 +99,13 @@ TEST_F(ServicesTest, TheStoreSellsWhatItKnowsAndTellsHowItEnded) {
     EXPECT_EQ(orders.front(), "early");
     EXPECT_NE(orders[1], orders[2]);
     EXPECT_EQ(orders.back(), "A1");
+
+    outside.Tell("store", R"({"listFails": true, "listDelay": 0.1})");
+    const auto refused = Store::Here().FindProducts({});
+    Pass(0.05);
+    EXPECT_FALSE(refused.IsDone());
+    Pass(0.1);
+    EXPECT_FALSE(refused.Failure().empty());
 }
 
 TEST_F(ServicesTest, AVideoIsRewardedBeforeOrAfterItsEndOrNotAtAll) {

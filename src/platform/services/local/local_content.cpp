@@ -17,17 +17,6 @@ using platform::Files;
 
 constexpr const char* LastCatalogue = "catalogue.json";  // for runs without a network
 
-template <typename Make>
-auto AtOnce(Make make) -> Request<std::invoke_result_t<Make>> {
-    const Reply<std::invoke_result_t<Make>> reply;
-    try {
-        reply.Give(make());
-    } catch (const std::exception& error) {
-        reply.Fail(error.what());
-    }
-    return reply.Asked();
-}
-
 }  // namespace
 
 LocalContent::LocalContent()
@@ -111,18 +100,20 @@ void LocalContent::DeleteOld() const {
 }
 
 Request<std::int64_t> LocalContent::SizeToDownload(const std::string& key) {
-    return AtOnce([&] {
+    const auto add = [this, key] {
         std::int64_t size = 0;
         for (const ContentFile& file : Lacking(key)) size += file.size;
         return size;
-    });
+    };
+    return Answer(next, add, Needs::Nothing);
 }
 
 Request<> LocalContent::Forget(const std::string& key) {
-    return AtOnce([&] {
+    const auto forget = [this, key] {
         Files::Delete(PlaceOf(Find(key)));
         return Done();
-    });
+    };
+    return Answer(next, forget, Needs::Nothing);
 }
 
 Request<> LocalContent::Download(const std::string& key) {

@@ -63,6 +63,8 @@ const Setting settings[] = {
     {"server", "fails", [](auto& all, Told value, Told) { all.account.next.fails = value.Bool(); }},
     {"store", "result", [](auto& all, Told value, Told) { all.store.next.value = PurchaseResult(value); }},
     {"store", "delay", [](auto& all, Told value, Told) { all.store.next.delay = value.Number(); }},
+    {"store", "listDelay", [](auto& all, Told value, Told) { all.store.nextProducts.delay = value.Number(); }},
+    {"store", "listFails", [](auto& all, Told value, Told) { all.store.nextProducts.fails = value.Bool(); }},
     {"store", "deliver", Deliver},
     {"store", "order", [](auto&, Told, Told) {}},  // goes with "deliver"
     {"videos", "available", [](auto& all, Told value, Told) { all.videos.SetAvailable(value.Bool()); }},

@@ -34,7 +34,7 @@ std::string NewOrderId() {
 
 Request<Store::Found> LocalStore::FindProducts(const Wanted& wanted) {
     Note("find products", {{"count", static_cast<int>(wanted.consumables.size())}});
-    return Answer(NextAnswer<>(), [wanted] {
+    return Answer(nextProducts, [wanted] {
         const auto list = platform::ShippedSettings<PriceList, "local_store">();
         Found found;
         for (const auto* ids : {&wanted.consumables, &wanted.nonConsumables, &wanted.subscriptions})

@@ -21,6 +21,7 @@ public:
     // A purchase that comes by itself, or one that was pending. Without an order id it gets its own.
     void Deliver(const std::string& productId, const std::string& orderId = "");
 
+    NextAnswer<> nextProducts;
     NextAnswer<Purchase::Result> next;
 
 private:

@@ -43,13 +43,16 @@ protected:
         if (!next.fails) After(next.delay, std::move(answer));
     }
 
-    // Gives what `make` makes, or fails when it throws, when it is told to and without a network.
+    // Gives what `make` makes, or fails when it throws, when it is told to and without the network that it needs.
+    enum class Needs { Network, Nothing };
     template <typename Value, typename Make>
-    static auto Answer(const NextAnswer<Value>& next, Make make) -> Request<std::invoke_result_t<Make>> {
+    static auto Answer(const NextAnswer<Value>& next, Make make, Needs needs = Needs::Network)
+        -> Request<std::invoke_result_t<Make>> {
         const Reply<std::invoke_result_t<Make>> reply;
-        After(IsOnline() ? next.delay : 0, [fails = next.fails, make = std::move(make), reply] {
+        const auto isCutOff = [needs] { return needs == Needs::Network && !IsOnline(); };
+        After(isCutOff() ? 0 : next.delay, [fails = next.fails, make = std::move(make), isCutOff, reply] {
             try {
-                RefuseWhen(!IsOnline(), "there is no network");
+                RefuseWhen(isCutOff(), "there is no network");
                 RefuseWhen(fails, "the service does not answer");
                 reply.Give(make());
             } catch (const std::exception& error) {
