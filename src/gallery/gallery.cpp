@@ -7,7 +7,7 @@
 #include "gallery/game_widgets_page.h"
 #include "gallery/widgets_page.h"
 #include "gallery/windows_page.h"
-#include "platform/random.h"
+#include "platform/asked_names.h"
 #include "platform/stage/camera.h"
 #include "platform/stage/canvas.h"
 #include "platform/stage/clip_player.h"
@@ -74,53 +74,15 @@ void ShowBlending(Object& card) {
     }
 }
 
-// A toy with a shadow, as the clips of "toy" move them.
-Object& Toy(std::string_view sprite, Object& parent, Vector2 position) {
-    Object& toy = Place("toy", parent, position);
-    Object& shadow = Place("Shadow", toy, {0, -54});
-    shadow.Add<SpriteView>("marble_shadow");
-    Place("Dust", toy, {0, -52});
-    Object& body = Place("Body", toy, {0, 0});
-    Place("picture", body, {0, 0}).Add<SpriteView>(sprite);
-    toy.SetScale(1.25);
+ClipPlayer& Toy(std::string_view sprite, Object& parent, Vector2 position) {
+    auto& toy = platform::Templates::Make<ClipPlayer>("Toy"_template, &parent);
+    toy.GetObject().SetPosition(position);
+    toy.GetObject().Child("Body")->FindBelow<SpriteView>()->SetSprite(sprite);
     return toy;
 }
 
-// Kicks up dust when the clip says that it jumps, and squeaks when it is touched.
-class Jumper : public platform::Component, public MarkerReceiver {
-public:
-    bool OnMarker(std::string_view operation) override {
-        if (operation == "Jump") dust->Play();
-        return operation == "Jump";
-    }
-
-protected:
-    void Started() override {
-        static const ParticleRecipe recipe{.sprites = {Sprites::Find("puff")},
-                                           .burst = 6,
-                                           .life = {0.3, 0.5},
-                                           .area = {0.6, 0},
-                                           .direction = {0, 180},
-                                           .speed = {0.4, 1.3},
-                                           .size = {0.12, 0.25},
-                                           .endSize = 2,
-                                           .fadeFrom = 0,
-                                           .color = {0.8f, 0.62f, 0.45f, 0.8f}};
-        dust = &GetObject().Child("Dust")->Add<Particles>(&recipe);
-        auto& target = GetObject().Add<PointerTarget>();
-        target.SetBox({-60, -60, 60, 60});
-        onTouch = target.Clicked.Subscribe([] { Sounds::Play("Marbles tap", {.limit = 3}); });
-    }
-
-private:
-    Particles* dust = nullptr;
-    platform::Subscription onTouch;
-};
-
 void ShowClips(Object& card) {
-    Object& frog = Toy("marble_frog", card, {-140, -30});
-    frog.Add<Jumper>();
-    frog.Add<ClipPlayer>("toy").Play("hop", 0.2);
+    Toy("marble_frog", card, {-140, -30}).Play("hop", 0.2);
     Show("box_3", card, {130, -30}).GetObject().Add<SheetAnimator>("box").Play();
     Write("a clip", card, {-140, -128}, {.size = 25});
     Write("a sheet", card, {130, -128}, {.size = 25});
@@ -165,11 +127,8 @@ private:
 
 void ShowFading(Object& card) {
     int i = 0;
-    for (const char* sprite : {"marble_pig", "marble_owl"}) {
-        Object& toy = Toy(sprite, card, {-165.0 + 165 * i++, -20});
-        toy.Add<ClipPlayer>("toy");
-        toy.Add<Dreamer>();
-    }
+    for (const char* sprite : {"marble_pig", "marble_owl"})
+        Toy(sprite, card, {-165.0 + 165 * i++, -20}).GetObject().Add<Dreamer>();
     Write("breathe · sway", card, {-82, -128}, {.size = 25});
     Object& chest = Place("chest", card, {165, -20});
     chest.SetScale(1.25);
