@@ -106,6 +106,7 @@ void BonusShows::PlayShowBonusAnim(M3Element& element, std::function<void()> onF
     };
     M3ElementView* view = GetElementView(element);
     if (view && view->GetElemView()) view->GetElemView()->PlayShowBonusAnim(finish);
+    ShowEffect(CreateSpark("Bonus Create", element));  // the piece that it was is gone at once
     platform::After(Longest, finish);
 }
 
