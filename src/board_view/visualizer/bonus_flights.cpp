@@ -301,10 +301,13 @@ void BonusFlights::MoveIntoVacuum(M3Element& element, double delay, double durat
 }
 
 double BonusFlights::CreateFirefly(const engine::Firefly& firefly, Vector2 from) {
+    constexpr double LightsUpBefore = 0.07;  // when the matched pieces have come together
     const Spawned<M3BaseFirefly> view = Match3Pool().Spawn<M3BaseFirefly>("Firefly"_template, containers.firefly);
     if (view) {
         view.GetObject()->SetWorldPosition(from);
         fireflyViews[firefly.number] = view;
+        At(std::max(0.0, firefly.delay - LightsUpBefore),
+           [this, from] { ShowEffect(CreateEffect("Gathering"_template, InSpaceOfEffects(from))); });
         At(firefly.delay, [this, view] {
             if (!view) return;
             view->Show(settings.fireflyScaleDuration);

@@ -106,7 +106,8 @@ void BonusShows::PlayShowBonusAnim(M3Element& element, std::function<void()> onF
     };
     M3ElementView* view = GetElementView(element);
     if (view && view->GetElemView()) view->GetElemView()->PlayShowBonusAnim(finish);
-    ShowEffect(CreateSpark("Bonus Create", element));  // the piece that it was is gone at once
+    ShowEffect(CreateEffect("Burst"_template,
+                            GenerateM3Position(element.GetPosition())));  // the piece that it was is gone at once
     platform::After(Longest, finish);
 }
 
