@@ -64,6 +64,13 @@ void BonusShows::AnimateBonusSpawn(M3Element& element, double delay) {
     PlaySpawn(element, delay, TweenFactories().BonusSpawn);
 }
 
+void BonusShows::LetBonusTremble(M3Element& element, double delay) {
+    constexpr double AfterSpawn = 0.3, Longest = 1.1;
+    At(delay, [view = m_elementViews.Held(element)] {
+        if (view) view->Tremble(AfterSpawn, Longest);
+    });
+}
+
 void BonusShows::AnimatePreboosterSpawn(M3Element& element, double delay, bool playNow) {
     PlaySpawn(element, playNow ? std::nullopt : std::optional(delay), TweenFactories().PreboosterSpawn);
 }

@@ -155,6 +155,7 @@ double Fireflies::Land(const Firefly& firefly, Position at, double delay) {
     if (rooms.finalBlow.MustShowWin()) rooms.scores.ScoreEarnedThisLoop(ScoreOfAWinBonus, time);
     rooms.visualizer.ShowBonusSpawnEffect(*bonus, std::max(0.0, flight.arrival - SpawnEffectLead));
     rooms.visualizer.AnimateBonusSpawn(*bonus, time + 0.001);
+    if (rooms.finalBlow.MustShowWin()) rooms.visualizer.LetBonusTremble(*bonus, time);
     return flight.arrival;
 }
 
