@@ -9,7 +9,7 @@
 #include "board_view/config/m3_elements_config.h"
 #include "board_view/match3_pool.h"
 #include "board_view/visualizer/tolvar_match_visualizer.h"
-#include "gallery/board_poses.h"
+#include "gallery/board/board_poses.h"
 #include "platform/stage/camera.h"
 #include "platform/stage/mask.h"
 #include "platform/stage/pointer_target.h"

@@ -1,4 +1,4 @@
-#include "gallery/board_poses.h"
+#include "gallery/board/board_poses.h"
 
 #include <fmt/core.h>
 
