@@ -13,7 +13,7 @@ namespace platform {
 //     Sounds::Play(Numbered("bounce_{1..3}"_sound, step));
 // So all of them are known before main, and the check of the content finds those that lead nowhere.
 struct AskedName {
-    enum class Kind { Template, Picture, Sound, Clips, Sheet, Particles, Text, Object };
+    enum class Kind { Template, Picture, Sound, Clips, Sheet, Particles, Text, Object, Action };
     Kind kind;
     std::string_view name;
 
@@ -75,4 +75,8 @@ constexpr const char* operator""_particles() {
 template <platform::WrittenName Name>
 constexpr const char* operator""_text() {
     return platform::NotedName<platform::AskedName::Kind::Text, Name>::Say();
+}
+template <platform::WrittenName Name>
+constexpr const char* operator""_action() {  // that happens, and that content may wait for
+    return platform::NotedName<platform::AskedName::Kind::Action, Name>::Say();
 }

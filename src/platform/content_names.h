@@ -23,6 +23,7 @@ using PictureName = ContentName<AskedName::Kind::Picture>;
 using SoundName = ContentName<AskedName::Kind::Sound>;
 using ClipsName = ContentName<AskedName::Kind::Clips>;
 using TextKey = ContentName<AskedName::Kind::Text>;
+using ActionName = ContentName<AskedName::Kind::Action>;
 using ObjectName = ContentName<AskedName::Kind::Object>;  // of a part of some template
 
 }  // namespace platform

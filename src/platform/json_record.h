@@ -115,10 +115,18 @@ requires std::is_enum_v<T>
 struct JsonWholeRange<T> : JsonWholeRange<std::underlying_type_t<T>> {
 };
 
+// Names of content know whether they lead anywhere.
+void FailWhenFaulty(const JsonValue& from, const auto& text) {
+    if constexpr (requires { text.Fault(); })
+        if (const std::string fault = text.Fault(); !fault.empty()) from.Fail(fault);
+}
+
 template <typename Key>
 Key ReadJsonKey(const JsonValue& member) {
-    if constexpr (std::same_as<Key, std::string>) {
-        return std::string(member.Key());
+    if constexpr (std::derived_from<Key, std::string>) {
+        const Key key(std::string(member.Key()));
+        FailWhenFaulty(member, key);
+        return key;
     } else {
         if constexpr (NamedEnum<Key>)
             if (const std::optional<Key> named = MemberNamed<Key>(member.Key())) return *named;
@@ -185,8 +193,7 @@ void ReadJsonValue(const JsonValue& from, T& to) {
         return;  // as if it were absent
     } else if constexpr (std::derived_from<T, std::string>) {
         to = T(from.Text());
-        if constexpr (requires { to.Fault(); })
-            if (const std::string fault = to.Fault(); !fault.empty()) from.Fail(fault);
+        FailWhenFaulty(from, to);
     } else if constexpr (HasJsonChoice<T>) {
         const std::optional<JsonValue> number = from.Member(JsonChoice<T>::key);
         if (!number) from.Fail("\"" + std::string(JsonChoice<T>::key) + "\" is missing");
@@ -256,7 +263,7 @@ JsonFaults RepairJson(std::string_view text, Record& into) {
 
 template <typename Key>
 std::string JsonKeyOf(const Key& key) {
-    if constexpr (std::same_as<Key, std::string>)
+    if constexpr (std::derived_from<Key, std::string>)
         return key;
     else if constexpr (NamedEnum<Key>)
         return NameOf(key);

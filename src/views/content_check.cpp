@@ -1,5 +1,6 @@
 #include "views/content_check.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "platform/asked_names.h"
@@ -36,14 +37,30 @@ struct Shelf {
     const char* word;
     bool (*has)(std::string_view name);
 };
+bool Happens(std::string_view action) {
+    return std::ranges::any_of(AskedName::All(), [action](const AskedName& told) {
+        return told.kind == AskedName::Kind::Action && told.name == action;
+    });
+}
+
+// Those of later rooms don't come with the game.
+bool HasPicture(std::string_view name) {
+    if (stage::Sprites::Has(name)) return true;
+    const fs::path downloads = platform::Files::ContentFolder() / "downloads";
+    return fs::exists(downloads) &&
+           std::ranges::any_of(fs::recursive_directory_iterator(downloads),
+                               [name](const auto& file) { return file.path().stem() == name; });
+}
+
 constexpr Shelf Shelves[]{
     {AskedName::Kind::Template, "template", Templates::Has},
-    {AskedName::Kind::Picture, "picture", stage::Sprites::Has},
+    {AskedName::Kind::Picture, "picture", HasPicture},
     {AskedName::Kind::Sound, "sound", stage::Sounds::Has},
     {AskedName::Kind::Clips, "set of clips", stage::ClipSet::Has},
     {AskedName::Kind::Sheet, "sheet", stage::Sheet::Has},
     {AskedName::Kind::Particles, "recipe of particles", stage::ParticleRecipe::Has},
     {AskedName::Kind::Text, "text", [](std::string_view key) { return stage::Texts::Find(key).has_value(); }},
+    {AskedName::Kind::Action, "action", Happens},
     {AskedName::Kind::Object, "object",
      [](std::string_view name) { return platform::Scenes::Named(name, true) != nullptr; }},
 };

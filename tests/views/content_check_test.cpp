@@ -21,6 +21,7 @@ private:
 
 struct Prices {
     std::vector<platform::TextKey> names;
+    std::vector<platform::PictureName> pictures;
 };
 
 }  // namespace
@@ -29,7 +30,8 @@ struct Prices {
 template <>
 constexpr auto platform::JsonMembers<views::Till> = std::tuple{JsonMember{"goods", &views::Till::goods}};
 template <>
-constexpr auto platform::JsonMembers<views::Prices> = std::tuple{JsonMember{"names", &views::Prices::names}};
+constexpr auto platform::JsonMembers<views::Prices> =
+    std::tuple{JsonMember{"names", &views::Prices::names}, JsonMember{"pictures", &views::Prices::pictures}};
 
 namespace views {
 namespace {
@@ -72,6 +74,9 @@ protected:
 };
 
 TEST_F(ContentCheckTest, PassesSoundContent) {
+    Write("downloads/room_1/rug.png", "");
+    Write("settings/prices.json", R"({"names": ["buy"], "pictures": ["tile", "rug", ""]})");
+    EXPECT_TRUE((platform::ShippedSettings<Prices, "prices">().names.size() == 1));
     EXPECT_EQ(Check(), 0);
     EXPECT_TRUE(lines.empty());
 }
@@ -142,7 +147,6 @@ TEST_F(ContentCheckTest, ReadsWhateverElseNamesSomething) {
         {"texts/shop.json", R"({"buy": {"ru": "Ok", "en": "I'll take all of it at once"}})",
          "shop.json: Screen/Shop/Buy/Price: \"I'll take all of it at once\""},
     };
-    EXPECT_TRUE((platform::ShippedSettings<Prices, "prices">().names.empty()));  // so that it is known
     for (const Case& fault : cases) {
         const auto before = platform::Files::Read(folder / fault.file);
         Write(fault.file, fault.content);

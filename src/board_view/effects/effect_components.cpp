@@ -80,7 +80,7 @@ constexpr auto JsonMembers<M3KiteArrowsTargetEffect> =
 
 template <>
 constexpr auto JsonMembers<M3ParticleCompleteHandler> =
-    std::tuple{JsonMember{"operation", &M3ParticleCompleteHandler::operation}};
+    std::tuple{JsonMember{"calls", &M3ParticleCompleteHandler::calls}};
 
 template <>
 constexpr auto JsonMembers<LineWaveAnimator> = std::tuple{JsonMember{"AnimateEnds", &LineWaveAnimator::AnimateEnds},

@@ -1,19 +1,19 @@
 #pragma once
 
 #include "platform/stage/particles.h"
-#include "views/operation.h"
+#include "views/caller.h"
 
 namespace board_view {
 
 // Stands beside a cloud of particles and calls an operation of the view around it when the last of them is gone.
-class M3ParticleCompleteHandler : public platform::Component {
+class M3ParticleCompleteHandler : public platform::Component, public views::Caller {
 public:
-    std::string operation = "OnAnimatorEffectComplete";  // of the template
+    M3ParticleCompleteHandler() { calls = "OnAnimatorEffectComplete"; }
 
 protected:
     void Enabled() override {
         if (auto* cloud = GetObject().Find<stage::Particles>())
-            end = cloud->Finished.Subscribe([this] { views::Operation::Call(GetObject(), operation); });
+            end = cloud->Finished.Subscribe([this] { Call(GetObject()); });
     }
     void Disabled() override { end = {}; }
 
@@ -24,7 +24,7 @@ private:
 // A view that breaks up is over with this cloud, whatever else still plays.
 class M3DestroyParticleEffect : public M3ParticleCompleteHandler {
 public:
-    M3DestroyParticleEffect() { operation = "DestroyFromParticles"; }
+    M3DestroyParticleEffect() { calls = "DestroyFromParticles"; }
 };
 
 }  // namespace board_view

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "platform/asked_names.h"
 #include "platform/clock.h"
 #include "platform/random.h"
 
@@ -20,7 +21,7 @@ struct WakeyFace::Mood {
     std::vector<Look> looks;
 };
 
-const WakeyFace::Mood& WakeyFace::AnyMood() {
+const std::vector<WakeyFace::Mood>& WakeyFace::Moods() {
     static const std::vector<Mood> moods{
         {9, {{"_eyes_half", 0.04, 0.05}, {"_eyes_shut", 0.08, 0.12}, {"_eyes_half", 0.05, 0.06}}},
         {3, {{"_eyes_shut", 0.09, 0.11}, {nullptr, 0.1, 0.14}, {"_eyes_shut", 0.09, 0.11}}},
@@ -30,6 +31,22 @@ const WakeyFace::Mood& WakeyFace::AnyMood() {
         {2, {{"_eyes_half", 0.9, 2.2}, {"_eyes_shut", 0.6, 1.8}, {"_eyes_half", 0.2, 0.3}}},
         {1, {{"_yawn", 0.9, 1.3}, {"_eyes_shut", 0.25, 0.4}}},
     };
+    return moods;
+}
+
+std::string WakeyFace::Animal::Fault() const {
+    for (const Mood& one : Moods())
+        for (const Look& look : one.looks)
+            if (look.picture) {
+                const std::string name = *this + look.picture;
+                const std::string fault = platform::AskedName{platform::AskedName::Kind::Picture, name}.Fault();
+                if (!fault.empty()) return fault;
+            }
+    return {};
+}
+
+const WakeyFace::Mood& WakeyFace::AnyMood() {
+    static const std::vector<Mood>& moods = Moods();
     static const int all = [] {
         int sum = 0;
         for (const Mood& mood : moods) sum += mood.weight;

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "platform/stage/sprite_view.h"
 
@@ -10,7 +12,12 @@ namespace board_view {
 // takes order, layer and colour from the picture below it.
 class WakeyFace : public platform::Component {
 public:
-    std::string animal;  // of the template: the first part of its pictures' names
+    struct Animal : std::string {  // the first part of its pictures' names
+        using std::string::string;
+        Animal(std::string name = {}) : std::string(std::move(name)) {}
+        std::string Fault() const;  // for the check of the content
+    };
+    Animal animal;  // of the template
 
     void Sleep(double duration);
     void Wake();
@@ -23,6 +30,7 @@ protected:
 private:
     struct Look;
     struct Mood;
+    static const std::vector<Mood>& Moods();
     static const Mood& AnyMood();
 
     void Show(const Look& look);

@@ -70,7 +70,7 @@ void PomexMatchManager::OnLevelWin() {
     UserData::IsLevelStarted = false;
     UserData::IncreaseLevelIndex();
     CacheRewards(false);
-    ActionBus::OnAction("onLevelWin");
+    ActionBus::OnAction("onLevelWin"_action);
     UserData::LevelLoseState = false;
 }
 

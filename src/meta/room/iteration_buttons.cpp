@@ -104,7 +104,7 @@ void IterationButtons::ShowIterationButtons() {
     parts.scene.hud.playBtn->SetActive(MayPlay());
     parts.scene.hud.UpdateCounters();
     needToShowIterationButtons = true;
-    ActionBus::OnAction("onIterationButtonsShowed");
+    ActionBus::OnAction("onIterationButtonsShowed"_action);
 }
 
 bool IterationButtons::MayPlay() const {
@@ -120,7 +120,7 @@ void IterationButtons::HideIterationButtons(bool hidePlayBtn, bool needToShowIte
     needToShowIterationButtons = needToShowIterationBtns;
     for (const auto& button : ui_iterationButton) button->GetObject().SetActive(false);
     if (hidePlayBtn) parts.scene.hud.playBtn->SetActive(false);
-    ActionBus::OnAction("iterationButtonsHided");
+    ActionBus::OnAction("iterationButtonsHided"_action);
 }
 
 void IterationButtons::CheckAvailableIterationButtons() {
@@ -149,7 +149,7 @@ void IterationButtons::BouncePlayBtn() {
     button.SetScale(0.95);
     playBtnScaleSeq =
         platform::ScaleTo(button, 1.1).Over(1).Loop(platform::Endless, platform::LoopKind::ThereAndBack).Play();
-    ActionBus::OnAction("onPlayBtnBounce");
+    ActionBus::OnAction("onPlayBtnBounce"_action);
 }
 
 void IterationButtons::CheckPlayButtonSequence() {

@@ -203,7 +203,7 @@ void RoomBuilding::ChangeRoom(int index, Callback onLoadingShowed, bool needToOv
             };
             SetupRoom(finish, true, true, index);
         });
-    ActionBus::OnAction("roomChanged");
+    ActionBus::OnAction("roomChanged"_action);
 }
 
 void RoomBuilding::MoveIn(int index) {

@@ -92,7 +92,7 @@ void RoomRewards::ApplyCachedRewards(TAnalyticsResourceFlowPlace place, bool ign
     }
     if (place == TAnalyticsResourceFlowPlace::DailyReward) CheckBonuses();
     UserData::RemoveCachedReward();
-    timeline.sequence.Insert(timeline.at, [] { ActionBus::OnAction("onRewardsApplied"); });
+    timeline.sequence.Insert(timeline.at, [] { ActionBus::OnAction("onRewardsApplied"_action); });
     timeline.sequence.OnComplete([this] {
         parts.scene.hud.UpdateRoomUI();
         parts.levels.isExitFromMatch3 = false;

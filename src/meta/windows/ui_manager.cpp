@@ -75,7 +75,7 @@ Spawned<> UIManager::CreateEditProgressCircle(Object& detector, Callback stopHol
     }
     curDetector = detector;
     stopHoldOfDetector = std::move(stopHold);
-    curEditCircle = UIPool().Spawn("Edit Mode Progress Circle", &WindowsParent());
+    curEditCircle = UIPool().Spawn("Edit Mode Progress Circle"_template, &WindowsParent());
     if (!curEditCircle) return {};
     const Vector2 finger = WindowsParent().ToLocal(stage::Pointer::Position());
     curEditCircle->SetPosition({finger.x, std::min(finger.y + editCircleOffset, HighestEditCircle)});

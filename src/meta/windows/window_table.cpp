@@ -40,6 +40,6 @@ void WindowTable::FindOffer(game::OfferType& type, OnCancel& /*onCancel*/, Callb
     if (type == game::OfferType::Unknown) type = game::UserData::CurrentOfferType();
 }
 
-void WindowTable::TellTutorials(std::string& /*text*/) { ActionBus::OnAction("commingSoonPopupOpened"); }
+void WindowTable::TellTutorials(std::string& /*text*/) { ActionBus::OnAction("commingSoonPopupOpened"_action); }
 
 }  // namespace meta

@@ -77,7 +77,7 @@ void FinishShow::ShowRoomFinishAnim() {
     playing.SetTimeScale(1.5).OnComplete([&windows] {
         windows.WindowsParent().SetActive(true);
         windows.SetInteractionState(true);
-        ActionBus::OnAction("finishAnimationCompleted");
+        ActionBus::OnAction("finishAnimationCompleted"_action);
     });
     playing.Play();
 }

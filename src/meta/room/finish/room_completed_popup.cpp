@@ -57,7 +57,7 @@ void RoomCompletedPopup::OnClaimClicked() {
         for (const game::RoomReward& reward : PlayersRoom()->roomRewards)
             UserData::CacheReward(reward.type, CountOf(reward), false);
         room.rewards.ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::Tutorials, false);
-        ActionBus::OnAction("roomCompletePopup_closed");
+        ActionBus::OnAction("roomCompletePopup_closed"_action);
         ReturnToPool();
     });
 }

@@ -39,7 +39,7 @@ platform::Routine RoomScreenshots::Capture() {
     parts.scene.windowsParent.SetActive(true);
     const std::string post = name.empty() ? fmt::format("Room_{}.png", parts.shown.currentRoomIndex) : name;
     if (isPost) game::UserData::AddInstagramPost(parts.shown.currentRoomIndex, post);
-    ActionBus::OnAction("captureScreenShot");
+    ActionBus::OnAction("captureScreenShot"_action);
     parts.scene.hud.ShowInstagramButton();
 }
 

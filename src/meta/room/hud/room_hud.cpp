@@ -139,7 +139,7 @@ void RoomHud::ShowInstagramButton() { instagramBtn->SetActive(UIManager::CreateS
 
 void RoomHud::ShowInstagramIcon() {
     ShowInstagramButton();
-    ActionBus::OnAction("onInstagramButtonShowed");
+    ActionBus::OnAction("onInstagramButtonShowed"_action);
 }
 
 void RoomHud::SetScreenshotButtonState(bool state) {
@@ -192,11 +192,11 @@ void RoomHud::OnGemsClicked() { UIManager::CreateShopWindow(crystalsCounter->Get
 
 void RoomHud::ShowSideMenu() {
     UIManager::CreateSideMenu();
-    ActionBus::OnAction("onRoomMenuClicked");
+    ActionBus::OnAction("onRoomMenuClicked"_action);
 }
 
 void RoomHud::OnInstagramClicked() {
-    ActionBus::OnAction("onInstagramClicked");
+    ActionBus::OnAction("onInstagramClicked"_action);
     UIManager::CreateSelectRoomWindow(parts->shown.currentRoomIndex, false);
 }
 

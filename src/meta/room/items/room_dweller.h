@@ -3,6 +3,7 @@
 #include <string>
 
 #include "game/settings/vocabulary.h"
+#include "platform/content_names.h"
 #include "platform/event.h"
 #include "platform/ordered_map.h"
 #include "platform/stage/sprite_view.h"
@@ -16,7 +17,7 @@ namespace meta {
 class RoomDweller : public views::View {
 public:
     game::RoomObjectType bed = game::RoomObjectType::None;
-    platform::OrderedMap<std::string, platform::Vector2> places;  // by the bed's picture
+    platform::OrderedMap<platform::PictureName, platform::Vector2> places;  // by the bed's picture
 
 protected:
     void Made() override;

@@ -291,7 +291,7 @@ void SelectRoomElementPanel::OnAcceptPressed() {
     canHide = false;
     if (!IsAcceptedForNothing()) return Buy();
     if (onComplete) onComplete();
-    ActionBus::OnAction("onIterationMaked", {parts->shown.ChoicesMade()});
+    ActionBus::OnAction("onIterationMaked"_action, {parts->shown.ChoicesMade()});
     GoOnWithTheStory();
     if (progressBar) progressBar->OnAcceptHide(editMode);
     HidePanel();
@@ -319,7 +319,7 @@ void SelectRoomElementPanel::Buy() {
     const auto* chosen = UserData::GetRoomObjectByType(parts->shown.currentRoomIndex, slot->type);
     UserData::SendEventInteractionChanged(chosen ? chosen->attempt : 0, IndexOf(*selectedLook));
     UserData::AnalyticsGained(game::AnalyticsCall::OnIterationMaked);
-    ActionBus::OnAction("onIterationMaked", {parts->shown.ChoicesMade()});
+    ActionBus::OnAction("onIterationMaked"_action, {parts->shown.ChoicesMade()});
     SoundManager::Instance().PlaySound("sfx_main_buy"_sound);
     parts->completion.CheckRoomIsCompleted();
     GoOnWithTheStory();

@@ -121,7 +121,7 @@ void UIIterationButton::BuyRemoval() {
 }
 
 void UIIterationButton::FinishRemoval(RoomItemParams& item) {
-    ActionBus::OnAction("onIterationMaked", {UserData::GetIterationCountForRoom(UserData::CurrentRoomIndex())});
+    ActionBus::OnAction("onIterationMaked"_action, {UserData::GetIterationCountForRoom(UserData::CurrentRoomIndex())});
     item.itemSpriteRenderer->SetSprite(nullptr);
     const RoomObjectSO* slot = PlayersRoom()->Find(type);
     if (slot && !slot->defaultParams.locKey.empty())

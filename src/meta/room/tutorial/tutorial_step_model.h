@@ -24,7 +24,7 @@ NAMED_ENUM(TutorialStepType, Unset = -1, OpenDialogsWindow, WaitMessage, Highlig
 struct TutorialStepModel {
     int id = -1;
     TutorialStepType type = TutorialStepType::Unset;
-    std::string finishAction;
+    platform::ActionName finishAction;
     int messageId = -1;
     std::vector<int> messageIds;  // these end it as well
     int prevStepId = -1;          // where a game that ended here goes on

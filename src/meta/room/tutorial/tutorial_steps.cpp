@@ -52,7 +52,7 @@ void WaitMessage(RoomParts& parts, const Step& step) {
     const int message = tutorials.GetCurrentStepMessageId();
     const int dialog = tutorials.GetCurrentStepDialogId();
     if (dialog >= 0 && UserData::IsMessageAlreadyShowed(dialog, message))
-        ActionBus::OnAction("messageReceived", {message});
+        ActionBus::OnAction("messageReceived"_action, {message});
 }
 
 void CaptureScreenshot(RoomParts& parts, const Step& step) {
@@ -74,7 +74,7 @@ void StartCameraFlow(RoomParts& parts, const Step&) {
         parts.scene.cam.StartTutorialFlow().OnComplete([&parts] {
             parts.iterations.ShowIterationButtons();
             UIManager::Instance().WindowsParent().SetActive(true);
-            ActionBus::OnAction("cameraTutorialFinished");
+            ActionBus::OnAction("cameraTutorialFinished"_action);
         });
     });
 }
@@ -121,13 +121,13 @@ constexpr Action Actions[]{
     {Type::ClearDialogs, Delay::Ignored,
      [](auto&, auto&) {
          UIManager::CreateDialogsWindow.Call("ClearDialogs");
-         ActionBus::OnAction("dialogsCleared");
+         ActionBus::OnAction("dialogsCleared"_action);
      }},
     {Type::ShowDialogsItems, Delay::Ignored,
      [](auto& parts, auto& step) {
          WithDelay(parts, step.delay, [] {
              UIManager::CreateDialogsWindow.Call("Reload");
-             ActionBus::OnAction("dialogsShowed");
+             ActionBus::OnAction("dialogsShowed"_action);
          });
      }},
     {Type::EnterName, Delay::Ignored, [](auto& parts, auto&) { parts.scene.manager.Start(EnterNameInChat()); }},
@@ -142,7 +142,7 @@ constexpr Action Actions[]{
     // The room
     {Type::IterationMaked, Delay::Ignored,
      [](auto&, auto& step) {
-         if (PlayersChoices() >= step.iterationId) ActionBus::OnAction("onIterationMaked", {step.iterationId});
+         if (PlayersChoices() >= step.iterationId) ActionBus::OnAction("onIterationMaked"_action, {step.iterationId});
      }},
     {Type::ShowIterationsButtons, Delay::Heeded, [](auto& parts, auto&) { parts.iterations.ShowIterationButtons(); }},
     {Type::HideIterationButtons, Delay::Heeded,
@@ -155,7 +155,7 @@ constexpr Action Actions[]{
     {Type::CallIterationMade, Delay::Ignored,
      [](auto& parts, auto&) {
          parts.levels.OnIterationMaked(PlayersChoices());
-         ActionBus::OnAction("called");
+         ActionBus::OnAction("called"_action);
      }},
     {Type::ShowFinishAnimation, Delay::Ignored, [](auto& parts, auto&) { parts.finishShow.ShowRoomFinishAnim(); }},
     {Type::ShowRoomCompletedPopup, Delay::Ignored, [](auto&, auto&) { UIManager::CreateRoomCompletedPopup(); }},
@@ -192,7 +192,7 @@ constexpr Action Actions[]{
     {Type::OpenWelcomeWindow, Delay::Ignored,
      [](auto&, auto&) {
          UIManager::Instance().CreateWelcomeWindow();
-         ActionBus::OnAction("welcomeOpened");
+         ActionBus::OnAction("welcomeOpened"_action);
      }},
     {Type::ShowTooltip, Delay::Ignored,
      [](auto&, auto& step) { UIManager::Instance().CreateTooltipDialog(step.locKey, true, step.needToHide, 0); }},

@@ -49,7 +49,7 @@ void WelcomeDialog::EnterRoom() {
         room->ShowIterationButtons();
         room->CheckRoomZoom();
         room->StartTutorial();
-        ActionBus::OnAction("welcomeDialogClosed");
+        ActionBus::OnAction("welcomeDialogClosed"_action);
         room->SetRoomEntered(true);
     }
     FadeInRoomButtons();

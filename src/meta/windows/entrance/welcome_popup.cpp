@@ -42,7 +42,7 @@ void WelcomePopup::EnterRoom() {
     if (room) {
         room->ConfigureIterationButtons();
         room->StartTutorial();
-        ActionBus::OnAction("welcomeDialogClosed");
+        ActionBus::OnAction("welcomeDialogClosed"_action);
         room->SetRoomEntered(true);
     }
     Hide();

@@ -62,7 +62,7 @@ void TooltipDialog::Say(const std::string& locKey, bool needToHide) {
     group->SetColor({});
     messageLbl->SetKey(locKey);
     icon->SetSprite(FaceOfPlayer());
-    ActionBus::OnAction("TooltipShowed");
+    ActionBus::OnAction("TooltipShowed"_action);
 }
 
 void TooltipDialog::SlideFrom(double start) {

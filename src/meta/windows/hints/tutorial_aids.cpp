@@ -55,7 +55,7 @@ void TutorialAids::ShowClickEffect(Vector2 position, bool isHold) {
     curClickEffect = UIManager::UIPool().Spawn("Click Effect"_template, &UIManager::Instance().WindowsParent());
     curClickEffect->SetWorldPosition(position);
     curClickEffect->FindBelow<stage::ClipPlayer>()->Play(isHold ? "palec_dolgoe" : "palec_standart");
-    ActionBus::OnAction("clickEffectShowed");
+    ActionBus::OnAction("clickEffectShowed"_action);
 }
 
 void TutorialAids::HideClickEffect() {
@@ -82,7 +82,7 @@ void TutorialAids::HighlightPlayButton() {
     if (!button) return;
     button->SetActive(true);
     CreateTutorialPanel(*button, TutorialMaskType::Circle, 0.7, 0.85);
-    ActionBus::OnAction("onPlayBtnHighlighted");
+    ActionBus::OnAction("onPlayBtnHighlighted"_action);
 }
 
 }  // namespace meta

@@ -31,7 +31,7 @@ void TutorialPanel::Made() { blockerAlpha = screenBlocker->GetColor().a; }
 void TutorialPanel::Show(Object& unmaskRect, TutorialMaskType type) {
     fitTarget = unmaskRect;
     scaleFactor = 1;
-    ActionBus::OnAction("tutorialHighlight");
+    ActionBus::OnAction("tutorialHighlight"_action);
     screenBlocker->SetColor({0, 0, 0, 0});
     Fade(*screenBlocker, blockerAlpha).Over(0.75).Play();
     unmask->SetSprite(HoleAround(unmaskRect, type));

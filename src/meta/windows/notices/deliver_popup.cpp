@@ -22,7 +22,7 @@ void DeliverPopup::Show() {
         GetObject().SetScale(0);
         platform::ScaleTo(GetObject(), 1).Over(Time).Play();
     }
-    ActionBus::OnAction("onDeliverPopupOpened");
+    ActionBus::OnAction("onDeliverPopupOpened"_action);
 }
 
 void DeliverPopup::Close(Callback then) {
@@ -33,7 +33,7 @@ void DeliverPopup::Close(Callback then) {
     platform::ScaleTo(bodyRect ? *bodyRect : GetObject(), 0)
         .Over(Time)
         .OnComplete([this] {
-            ActionBus::OnAction("onDeliverPopupClosed");
+            ActionBus::OnAction("onDeliverPopupClosed"_action);
             ReturnToPool();
         })
         .Play();
