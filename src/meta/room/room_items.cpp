@@ -42,7 +42,8 @@ void RoomItems::RoomItemsFromPool() {
         view->spriteDetector->UpdatePolygonCollider2D(nullptr);
         view->itemSpriteRenderer->SetOrder(layer.order);
         view->GetObject().SetDepth(layer.depth);
-        items.push_back({view, view->spriteDetector->onHold.Subscribe([this, held = &*view] { OnItemHold(*held); })});
+        items.push_back(
+            {view, view->spriteDetector->onHold.Subscribe([this, held = &*view] { OnItemHold(*held); }), {}});
     }
 }
 
@@ -58,15 +59,18 @@ std::vector<RoomItemParams*> RoomItems::All() const {
 }
 
 void RoomItems::SetMetaBlurState(bool state) {
-    for (RoomItemParams* item : All())
-        if (item->itemSpriteRenderer->GetSprite())
-            platform::ColorTo(*item->itemSpriteRenderer, state ? FadeInColor : FadeOutColor).Over(0.5).Play();
+    for (Item& item : items)
+        if (item.view->itemSpriteRenderer->GetSprite()) item.Tint(state ? FadeInColor : FadeOutColor, 0.5);
 }
 
 void RoomItems::FadeObjectsExcept(platform::Color to, Slot type, double time) {
-    for (RoomItemParams* item : All())
-        if (item->type != type && item->type < Slot::DefaultRoom)
-            platform::ColorTo(*item->itemSpriteRenderer, to).Over(time).Play();
+    for (Item& item : items)
+        if (item.view->type != type && item.view->type < Slot::DefaultRoom) item.Tint(to, time);
+}
+
+void RoomItems::Item::Tint(platform::Color to, double time) {
+    tinting.Kill();
+    tinting = platform::ColorTo(*view->itemSpriteRenderer, to).Over(time).Play();
 }
 
 RoomChangeItem& RoomItems::CreateMetaChangeItem(bool checkLastSpawnedItem, bool ignoreCache) {

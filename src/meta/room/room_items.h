@@ -36,8 +36,11 @@ private:
     void OnItemHold(const RoomItemParams& item);
 
     struct Item {
+        void Tint(platform::Color to, double time);
+
         Spawned<RoomItemParams> view;
         platform::Subscription onHold;
+        platform::Tween tinting;
     };
     RoomParts& parts;
     std::vector<Item> items;

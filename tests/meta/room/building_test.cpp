@@ -168,5 +168,20 @@ TEST_F(RoomTest, FitsEveryScreen) {
     EXPECT_EQ(cam.GetObject().Position(), Vector2(1, 2));
 }
 
+TEST_F(RoomTest, StaysWithWhatIsChosenWhileTheRoomStillComesBack) {
+    Open();
+    Enter();
+    const ControllingCameraAspectScript& cam = Parts().scene.cam;
+    UIManager::Instance().ZoomCameraToCenter(0.05);
+    UIManager::Instance().UnzoomCameraToCenter();
+    Settle(0.3);
+    Parts().zoom.ZoomCameraToPoint(9, Vector2{5, 2});
+    Parts().items.FadeInObjectsExcept(Slot::z2, 0.3);
+    Settle(3);
+    EXPECT_NEAR(cam.sceneWidth, 9, 1e-6) << "or black would show beside the room";
+    EXPECT_EQ(Parts().items.GetItemParamsByType(Slot::z1)->itemSpriteRenderer->GetColor(), RoomItems::FadeInColor);
+    EXPECT_EQ(Parts().items.GetItemParamsByType(Slot::z2)->itemSpriteRenderer->GetColor(), RoomItems::FadeOutColor);
+}
+
 }  // namespace
 }  // namespace meta

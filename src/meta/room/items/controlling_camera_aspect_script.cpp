@@ -67,7 +67,6 @@ void ControllingCameraAspectScript::Update() { Fit(); }
 
 double ControllingCameraAspectScript::GetScreenDeltaSize() const { return 5.4 / cachedScreenSize; }
 
-// What goes on already is not stopped: of two movements the one that takes longer has the last word.
 void ControllingCameraAspectScript::WidenTo(double width, double time, Ease ease) {
     platform::ChangeTo([this] { return sceneWidth; }, width, [this](double now) { sceneWidth = now; })
         .Over(time)
@@ -91,6 +90,7 @@ void ControllingCameraAspectScript::ZoomToPoint(double zoomVal, game::CamZoomPos
 }
 
 void ControllingCameraAspectScript::ZoomToPoint(double zoomVal, Vector2 position, double time) {
+    Stop();
     Zoom(zoomVal, time, true);
     Move(KeepInRoom(position, zoomVal * zoomMultiplier) * roomScaleFactor, time, ZoomCurve);
 }
@@ -107,13 +107,19 @@ Vector2 ControllingCameraAspectScript::KeepInRoom(Vector2 position, double width
 
 void ControllingCameraAspectScript::UnZoom() {
     constexpr double Time = 0.3;
+    Stop();
     WidenTo(defaultSceneWidth, Time, Ease::OutQuad);
     Move({0, roomHeight}, Time, Ease::OutQuad);
 }
 
-void ControllingCameraAspectScript::GoToStartOfTutorialFlow() {
+// A slower movement from before would have the last word, and show where the room ends.
+void ControllingCameraAspectScript::Stop() {
     platform::KillTweensOf(*this);
     platform::KillTweensOf(GetObject());
+}
+
+void ControllingCameraAspectScript::GoToStartOfTutorialFlow() {
+    Stop();
     if (!tutorialFlowPoints.empty()) GetObject().SetPosition(tutorialFlowPoints.front() * roomScaleFactor);
     sceneWidth = defaultSceneWidth * roomScaleFactor;
 }

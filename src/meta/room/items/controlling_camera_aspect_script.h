@@ -42,6 +42,7 @@ protected:
 private:
     void TakeAspect();
     void Fit();
+    void Stop();
     void WidenTo(double width, double time, platform::Ease ease);
     void Move(Vector2 to, double time, platform::Ease ease);
     Vector2 KeepInRoom(Vector2 position, double width) const;
