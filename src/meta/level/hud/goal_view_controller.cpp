@@ -66,17 +66,17 @@ void GoalViewController::Bounce() {
 void GoalViewController::SwitchToCoin() {
     const bool isHard = game::DataManager::IsLevelHard(UserData::GetLevelIndex() - 1);
     coinsCount = isHard ? UserData::CoinsFromHardLevel : UserData::CoinsFromLevel;
-    tmpCoinsCount = 0;
     isCoin = true;
     Image->SetSprite(GoalsConfigObject::Instance().CoinGoalIcon);
-    Counter->SetText(fmt::format("{}", coinsCount));
+    Counter->SetText(fmt::format("{}", coinsCount + tmpCoinsCount));
     ShowCounter(true);
     Animator->Play("idle");
 }
 
 void GoalViewController::IncreaseCoinsCount(int count) {
-    ShowCounter(true);
     tmpCoinsCount += count;
+    if (!isCoin) return;  // the goal is still read there
+    ShowCounter(true);
     const int shown = count != 0 ? coinsCount + tmpCoinsCount : UserData::GetCachedReward(game::RewardType::Coin);
     Counter->SetText(fmt::format("{}", shown));
 }
