@@ -13,9 +13,8 @@ void GiveBack(auto& slot) {
 }  // namespace
 
 void BaseCellView::SetGravity(engine::M3Direction gravity) {
-    if (!gravityMark) return;
-    gravityMark->SetActive(gravity != engine::M3Direction::Down);  // which needs no telling
-    gravityMark->SetAngle(engine::Rotate(gravity, 0.0));
+    if (gravityFrame) gravityFrame->SetAngle(engine::Rotate(gravity, 0.0));
+    if (gravityMark) gravityMark->SetActive(gravity != engine::M3Direction::Down);  // which needs no telling
 }
 
 void BaseCellView::SetPortalDirection(engine::M3Direction direction, bool isEnter) {
@@ -55,7 +54,7 @@ void BaseCellView::SetCustomSpawnerElemView(Spawned<M3ElementView> view, int sor
     Object& object = *view.GetObject();
     object.SetPosition({});
     object.SetScale(CustomSpawnerScale());
-    object.SetAngle(0);
+    object.SetWorldAngle(0);
     view->SetSortOrder(sortOrder);
     view->Show(true);
 }

@@ -65,7 +65,8 @@ protected:
     void Carry(Spawned<M3BaseView>& slot, Spawned<M3BaseView> view, int sortOrder);
 
 private:
-    views::Part<Object> gravityMark{*this, "Gravity", views::Missing::IsAllowed};
+    views::Part<Object> gravityFrame{*this, "Gravity", views::Missing::IsAllowed};  // its marks know only down
+    views::Part<Object> gravityMark{*this, "Way", views::Missing::IsAllowed};
     views::Part<Object> portalEnterMark{*this, "Portal Enter", views::Missing::IsAllowed};
     views::Part<Object> portalExitMark{*this, "Portal Exit", views::Missing::IsAllowed};
     views::Part<Object> customSpawner{*this, "Custom Spawner", views::Missing::IsAllowed};
