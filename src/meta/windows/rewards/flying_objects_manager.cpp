@@ -50,6 +50,7 @@ double FlyingObjectsManager::SpawnFlyingObjects(const Flight& flight, Object& pa
         const auto flyer = UIManager::UIPool().Spawn("Flying Object"_template, &parent);
         flyer->Find<stage::SpriteView>()->SetSprite(
             flight.customSprite.empty() ? picture : std::string_view(flight.customSprite));
+        flyer->Child("One Move")->SetActive(flight.type == game::RewardType::Turns);
         flyer->SetScale(first);
         flyer->SetPosition(start);
         flyer->SetActive(false);
