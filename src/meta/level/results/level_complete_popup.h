@@ -27,8 +27,15 @@ private:
 // Says that the last blow can be cut short.
 class TapToSkipPopup : public BasePopup {
 public:
-    void Show() {}
+    void Show() {  // its words stand where the goals are until the coins take their place
+        constexpr double GoalsAreGone = 0.8;
+        words->SetActive(false);
+        platform::After(GoalsAreGone, [this] { words->SetActive(true); }).SetTarget(*this);
+    }
     void Hide() { ReturnToPool(); }
+
+private:
+    views::Part<platform::Object> words{*this, "Words"};
 };
 
 }  // namespace meta
