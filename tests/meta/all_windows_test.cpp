@@ -82,7 +82,8 @@ TEST_F(AllWindowsTest, ShowEveryTextWholeAndApart) {
                 std::vector<ShownText> shown;
                 ForEach(LayersOfWindows(), [&](const Object& object) {
                     const auto* text = object.Find<stage::TextView>();
-                    if (text && object.IsActive() && !text->Text().empty())
+                    const bool isFlying = object.Name() == "One Move";  // they come in a stream, one over the other
+                    if (text && object.IsActive() && !text->Text().empty() && !isFlying)
                         shown.push_back({text->Text(), BoxOnScreen(*text)});
                 });
                 for (const ShownText& one : shown) {
