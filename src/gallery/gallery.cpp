@@ -117,9 +117,9 @@ private:
     platform::Routine Dream() {
         auto* player = GetObject().Find<ClipPlayer>();
         while (true) {
-            player->Play("sway", 0, 0.8);
+            player->Play("sway"_movement, 0, 0.8);
             co_await platform::Seconds(2);
-            player->Play("breathe", 0, 0.8);
+            player->Play("breathe"_movement, 0, 0.8);
             co_await platform::Seconds(2);
         }
     }

@@ -13,7 +13,7 @@ namespace platform {
 //     Sounds::Play(Numbered("bounce_{1..3}"_sound, step));
 // So all of them are known before main, and the check of the content finds those that lead nowhere.
 struct AskedName {
-    enum class Kind { Template, Picture, Sound, Clips, Sheet, Particles, Text, Object, Action };
+    enum class Kind { Template, Picture, Sound, Clips, Sheet, Movement, Particles, Text, Object, Action };
     Kind kind;
     std::string_view name;
 
@@ -67,6 +67,10 @@ constexpr const char* operator""_clips() {
 template <platform::WrittenName Name>
 constexpr const char* operator""_sheet() {
     return platform::NotedName<platform::AskedName::Kind::Sheet, Name>::Say();
+}
+template <platform::WrittenName Name>
+constexpr const char* operator""_movement() {  // in some set of clips or sheet
+    return platform::NotedName<platform::AskedName::Kind::Movement, Name>::Say();
 }
 template <platform::WrittenName Name>
 constexpr const char* operator""_particles() {

@@ -58,6 +58,8 @@ constexpr Shelf Shelves[]{
     {AskedName::Kind::Sound, "sound", stage::Sounds::Has},
     {AskedName::Kind::Clips, "set of clips", stage::ClipSet::Has},
     {AskedName::Kind::Sheet, "sheet", stage::Sheet::Has},
+    {AskedName::Kind::Movement, "movement",
+     [](std::string_view name) { return stage::ClipSet::HasClip(name) || stage::Sheet::HasClip(name); }},
     {AskedName::Kind::Particles, "recipe of particles", stage::ParticleRecipe::Has},
     {AskedName::Kind::Text, "text", [](std::string_view key) { return stage::Texts::Find(key).has_value(); }},
     {AskedName::Kind::Action, "action", Happens},

@@ -160,11 +160,11 @@ TEST_F(ContentCheckTest, ReadsWhateverElseNamesSomething) {
 TEST_F(ContentCheckTest, LooksForNamesThatCodeAsksFor) {
     auto& all = platform::AskedName::All();
     const auto before = all;
-    all = {{platform::AskedName::Kind::Template, "Shop"},
-           {platform::AskedName::Kind::Template, "Kite Hit"},
-           {platform::AskedName::Kind::Sound, "bounce_{1..2}"},
-           {platform::AskedName::Kind::Text, "sell"}};
-    EXPECT_EQ(Check(), 4);
+    all = {{platform::AskedName::Kind::Template, "Shop"},       {platform::AskedName::Kind::Template, "Kite Hit"},
+           {platform::AskedName::Kind::Sound, "bounce_{1..2}"}, {platform::AskedName::Kind::Movement, "spin"},
+           {platform::AskedName::Kind::Movement, "leap"},       {platform::AskedName::Kind::Text, "sell"}};
+    EXPECT_EQ(Check(), 5);
+    EXPECT_THAT(lines, testing::Contains("the code: there is no movement leap"));
     EXPECT_THAT(lines, testing::Contains("the code: there is no template Kite Hit"));
     EXPECT_THAT(lines, testing::Contains("the code: there is no sound bounce_2"));
     EXPECT_THAT(lines, testing::Contains("the code: there is no text sell"));

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "platform/asked_names.h"
 #include "platform/random.h"
 
 namespace board_view {
@@ -94,7 +95,7 @@ void M3GroundDestroyView::PlayPart(const Part& part, std::size_t number) {
 void M3BushDestroyView::PlayPart(const Part& part, std::size_t number) {
     const bool isLeaf = part.animator->GetSheet() && part.animator->GetSheet()->Clip("effect_leaf");
     if (!isLeaf) return M3SheetDestroyView::PlayPart(part, number);
-    part.animator->Play("effect_leaf");
+    part.animator->Play("effect_leaf"_movement);
 }
 
 void M3MarbleDestroyView::SetupElement(engine::M3ElementKind, M3Color color) {

@@ -1,6 +1,7 @@
 #include "board_view/pieces/blocker_views.h"
 
 #include "board_view/view_sounds.h"
+#include "platform/asked_names.h"
 
 namespace board_view {
 
@@ -11,7 +12,7 @@ void M3NativeBoxView::UpdateLives(int lives) {
 
 void M3NativeBoxWithBolts::AnimatePseudoDamage() {
     LayeredView::AnimatePseudoDamage();
-    animator->Play("BoxWithBolts_Damage");
+    animator->Play("BoxWithBolts_Damage"_movement);
 }
 
 void M3Chain::SetSortOrder(int order) {

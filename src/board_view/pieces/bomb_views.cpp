@@ -1,5 +1,6 @@
 #include "board_view/pieces/bomb_views.h"
 
+#include "platform/asked_names.h"
 #include "platform/random.h"
 #include "platform/stage/hex_color.h"
 
@@ -66,7 +67,7 @@ std::string M3EvoBombView::AnimName() const { return "evo_bomb-" + (level == 1 ?
 void M3EvoBombView::ShowWick(bool burns) {
     wick->GetObject().SetActive(burns);
     if (burns)
-        wickAnim->Play("wick");
+        wickAnim->Play("wick"_movement);
     else
         wickAnim->Stop();
 }

@@ -3,6 +3,7 @@
 #include "board_view/clip_player/element_animator.h"
 #include "board_view/pieces/sprite_list.h"
 #include "board_view/pieces/tiled_views.h"
+#include "platform/asked_names.h"
 
 namespace board_view {
 
@@ -30,7 +31,7 @@ public:
     }
     void AnimateIdle(bool fromStart) override {
         Contract::AnimateIdle(fromStart);
-        if (HasIdle()) animator->Play("idle");
+        if (HasIdle()) animator->Play("idle"_movement);
     }
     // It fades in while the icon of the ray that made it fades out.
     void PlayShowBonusAnim(std::function<void()> onFinish) override {
@@ -47,7 +48,7 @@ protected:
         Contract::Made();
         SpritesToOrder.Collect(this->GetObject());
     }
-    bool HasIdle() const { return animator && animator->HasState("idle"); }
+    bool HasIdle() const { return animator && animator->HasState("idle"_movement); }
 
     SpriteList SpritesToOrder;
     views::Part<ElementAnimator> animator{*this, {}, views::Missing::IsAllowed};

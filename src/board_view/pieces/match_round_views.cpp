@@ -5,6 +5,7 @@
 #include "board_view/destroy/m3_destroy_view.h"
 #include "board_view/match3_pool.h"
 #include "board_view/pieces/pulse.h"
+#include "platform/asked_names.h"
 #include "platform/random.h"
 #include "platform/stage/clip.h"
 
@@ -46,7 +47,7 @@ void M3NativeMatchRoundWhole::AnimateDamageTo(int lives) {
     hiddenObject->SetPosition(lost->Position());
     hiddenObject->SetActive(true);
     lost->SetActive(false);
-    hiddenAnimator->Play("PlateRotator");
+    hiddenAnimator->Play("PlateRotator"_movement);
 }
 
 Vector2 M3NativeMatchRoundWhole::GetActualOffset() const {

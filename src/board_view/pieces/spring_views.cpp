@@ -1,5 +1,6 @@
 #include "board_view/pieces/spring_views.h"
 
+#include "platform/asked_names.h"
 #include "platform/random.h"
 
 namespace board_view {
@@ -78,9 +79,9 @@ void M3SpringView::AnimateIdle(bool fromStart) {
 }
 
 void M3SpringView::RunBodyAnim() {
-    if (bodyAnim->IsPlaying() || !bodyAnim->Play("spring_body_idle")) return;
+    if (bodyAnim->IsPlaying() || !bodyAnim->Play("spring_body_idle"_movement)) return;
     const auto frames = static_cast<int>(bodyAnim->CurrentClip()->frames.size());
-    bodyAnim->PlayFrom("spring_body_idle", platform::Random::ForLooks().Below(frames));
+    bodyAnim->PlayFrom("spring_body_idle"_movement, platform::Random::ForLooks().Below(frames));
 }
 
 void M3SpringView::AnimateIdleScale(bool fromStart) {

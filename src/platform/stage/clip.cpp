@@ -92,6 +92,10 @@ const ClipSet* ClipSet::Find(std::string_view name) {
 
 bool ClipSet::Has(std::string_view name) { return sets.contains(name); }
 
+bool ClipSet::HasClip(std::string_view name) {
+    return std::ranges::any_of(sets, [name](const auto& entry) { return entry.second.Get(name) != nullptr; });
+}
+
 const ClipSet& ClipSet::Add(std::string name, std::vector<Clip> itsClips) {
     ClipSet& set = sets[std::move(name)];
     if (!set.clips.empty()) replaced.push_back(std::move(set.clips));

@@ -48,6 +48,7 @@ class ClipSet {
 public:
     static void Load(const std::filesystem::path& folder);
     static bool Has(std::string_view name);
+    static bool HasClip(std::string_view name);         // in any of them
     static const ClipSet* Find(std::string_view name);  // none when missing, with one warning a name
     static const ClipSet& Add(std::string name, std::vector<Clip> clips);
 

@@ -45,6 +45,10 @@ const Sheet* Sheet::Find(std::string_view name) {
 
 bool Sheet::Has(std::string_view name) { return sheets.contains(name); }
 
+bool Sheet::HasClip(std::string_view name) {
+    return std::ranges::any_of(sheets, [name](const auto& entry) { return entry.second.Clip(name) != nullptr; });
+}
+
 const Sheet& Sheet::Add(std::string name, std::vector<SheetClip> itsClips) {
     Sheet& sheet = sheets[std::move(name)];
     if (!sheet.clips.empty()) replaced.push_back(std::move(sheet.clips));

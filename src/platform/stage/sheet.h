@@ -26,6 +26,7 @@ class Sheet {
 public:
     static void Load(const std::filesystem::path& folder);
     static bool Has(std::string_view name);
+    static bool HasClip(std::string_view name);       // in any of them
     static const Sheet* Find(std::string_view name);  // none when missing, with one warning a name
     static const Sheet& Add(std::string name, std::vector<SheetClip> clips);
 

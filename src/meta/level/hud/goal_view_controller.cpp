@@ -70,7 +70,7 @@ void GoalViewController::SwitchToCoin() {
     Image->SetSprite(GoalsConfigObject::Instance().CoinGoalIcon);
     Counter->SetText(fmt::format("{}", coinsCount + tmpCoinsCount));
     ShowCounter(true);
-    Animator->Play("idle");
+    Animator->Play("idle"_movement);
 }
 
 void GoalViewController::IncreaseCoinsCount(int count) {

@@ -130,14 +130,14 @@ void TutorialEngineVisualizer::Click(Vector2 place) {
     constexpr double Lifetime = 0.734;
     const auto hand = UIManager::UIPool().Spawn<stage::ClipPlayer>("Click Effect"_template, &*ClickContainer);
     hand->GetObject().SetWorldPosition(place);
-    hand->Play("palec_standart");
+    hand->Play("palec_standart"_movement);
     UIManager::UIPool().Despawn(hand->GetObject(), Lifetime);
 }
 
 void TutorialEngineVisualizer::DrawLine(const std::vector<Vector2>& way, double duration) {
     const auto hand = UIManager::UIPool().Spawn<stage::ClipPlayer>("Click Effect"_template, &*ClickContainer);
     hand->GetObject().SetWorldPosition(way.front());
-    hand->Play("palec_dolgoe");
+    hand->Play("palec_dolgoe"_movement);
     platform::Sequence line;
     for (const Vector2 place : way)
         line.Append(platform::MoveTo(hand->GetObject(), ClickContainer->ToLocal(place))
@@ -162,12 +162,12 @@ void TutorialEngineVisualizer::ShowTextBubble(const std::string& text, TutorialB
     bubble.SetActive(true);
     Bubble->anchor = {0.5, isTop ? 1.0 : 0.0};
     Bubble->pivot = Bubble->anchor;
-    TutorialAnimation->Play("show_bubble");
+    TutorialAnimation->Play("show_bubble"_movement);
     isBubbleShown = true;
 }
 
 void TutorialEngineVisualizer::HideTextBubble() {
-    if (std::exchange(isBubbleShown, false)) TutorialAnimation->Play("hide_bubble");
+    if (std::exchange(isBubbleShown, false)) TutorialAnimation->Play("hide_bubble"_movement);
 }
 
 }  // namespace meta

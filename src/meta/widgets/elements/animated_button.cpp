@@ -1,6 +1,7 @@
 #include "meta/widgets/elements/animated_button.h"
 
 #include "meta/widgets/utilities/scene_component_extensions.h"
+#include "platform/asked_names.h"
 
 namespace meta::elements {
 
@@ -48,7 +49,7 @@ void AnimatedButton::Press() {
 
 platform::Routine AnimatedButton::PlayDelayed() {
     co_await platform::Seconds(clickDelay);
-    animator->Play("press");
+    animator->Play("press"_movement);
 }
 
 void AnimatedButton::StopDelayedClickAnimation() { startClickAnimationTask.Stop(); }
@@ -59,7 +60,7 @@ void AnimatedButton::Release(bool isClick) {
     const bool wasWaiting = startClickAnimationTask.IsRunning();
     StopDelayedClickAnimation();
     if (wasWaiting && isClick)
-        animator->Play("press");
+        animator->Play("press"_movement);
     else if (!animator->IsPlaying("press"))
         SpringBack();
     if (isClick) TellClick();
@@ -73,7 +74,7 @@ void AnimatedButton::TellClick() {
 }
 
 void AnimatedButton::SpringBack() {
-    if (animator->CurrentState() == "press") animator->Play("released");
+    if (animator->CurrentState() == "press") animator->Play("released"_movement);
 }
 
 }  // namespace meta::elements
