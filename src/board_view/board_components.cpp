@@ -6,10 +6,13 @@
 #include "board_view/pieces/piece_components.h"
 #include "board_view/visualizer/board_frame.h"
 #include "platform/component_types.h"
+#include "platform/stage/sorting_layer.h"
 
 namespace board_view {
 
 void AddBoardComponents() {
+    stage::SortingLayers::Set({"Back", "Rim", "Cells", "Covers", "Walls", "Default", "Element", "Mists",
+                               "Bonus Merge Target", "Ray Effector Add", "Effects", "Booster Damaged"});
     AddPieceComponents();
     AddCellComponents();
     AddEffectComponents();

@@ -92,7 +92,7 @@ bool HasText(std::string_view key) { return stage::Texts::Find(key).has_value();
 // ---- Words
 
 constexpr TemplateWord<stage::Drawn> DrawnWords[]{
-    {"layer", [](auto& drawn, auto& value) { drawn.SetLayer(value.Text()); }},
+    {"layer", [](auto& drawn, auto& value) { drawn.SetLayer(Known(value, "layer", stage::SortingLayers::IsListed)); }},
     {"order", [](auto& drawn, auto& value) { drawn.SetOrder(static_cast<int>(value.Whole(-32768, 32767))); }},
     {"visible", [](auto& drawn, auto& value) { drawn.SetVisible(value.Bool()); }}};
 
@@ -137,7 +137,8 @@ constexpr TemplateWord<stage::Mask> MaskWords[]{
     {"cutsOut", [](auto& mask, auto& value) { mask.SetCutsOut(value.Bool()); }}};
 
 constexpr TemplateWord<stage::ClipPlayer> ClipWords[]{
-    {"clips", [](auto& player, auto& value) {
+    {"clips",
+     [](auto& player, auto& value) {
          const std::string name = Known(value, "set of clips", stage::ClipSet::Has);
          for (const stage::Clip& clip : stage::ClipSet::Find(name)->Clips()) player.AddState(clip.name, clip);
      }},

@@ -107,6 +107,8 @@ TEST_F(ContentCheckTest, NamesEachFaultWithItsFileTemplateAndPart) {
         {R"("Face")", R"("Back")", "shop.json: spin: Screen/Shop: a clip moves Face, which is not there"},
         {R"("clips": "coin")", R"("clips": "coins")",
          "shop.json: Screen/Shop: ClipPlayer: clips: there is no set of clips coins"},
+        {R"("sprite": "tile")", R"("sprite": "tile", "layer": "Frunt")",
+         "shop.json: Screen/Shop/Face: SpriteView: layer: there is no layer Frunt"},
         {R"("Button": {)", R"("Button": {"sound": "click", )",
          "shop.json: Screen/Shop/Buy: Button: sound: there is no sound click"},
         {R"("size": 40)", R"("size": 90)", "shop.json: Screen/Shop/Buy/Price: \"Беру\""},

@@ -28,7 +28,7 @@ void DrawingPlace::LookAtTrees() {
 }
 
 DrawingPlace::DrawingPlace(Canvas* itsCanvas, const Object& object, const Drawn* drawn)
-    : canvas(itsCanvas), depth(object.Depth()) {
+    : canvas(itsCanvas), layer(SortingLayers::Rank(SortingLayers::Number("Default"))), depth(object.Depth()) {
     if (drawn) layer = drawn->LayerRank(), order = drawn->Order(), turn = drawn->Age();
     if (!canvas) return;
     if (!numbers.contains(&canvas->GetObject())) Number(canvas->GetObject());

@@ -8,20 +8,25 @@ namespace {
 struct Layer {
     std::string name;
     int rank;
+    bool isListed = false;
 };
 
 std::vector<Layer>& Layers() {
-    static std::vector<Layer> layers{{"Default", 0}};
+    static std::vector<Layer> layers{{"Default", 0, true}};
     return layers;
 }
 
 }  // namespace
 
+bool SortingLayers::IsListed(std::string_view name) {
+    return std::ranges::any_of(Layers(), [&](const Layer& layer) { return layer.isListed && layer.name == name; });
+}
+
 int SortingLayers::Number(std::string_view name) {
     auto& layers = Layers();
     auto found = std::find_if(layers.begin(), layers.end(), [&](const Layer& layer) { return layer.name == name; });
     if (found == layers.end())
-        found = layers.insert(layers.end(), {std::string(name), static_cast<int>(layers.size())});
+        found = layers.insert(layers.end(), {std::string(name), static_cast<int>(layers.size()), false});
     return static_cast<int>(found - layers.begin());
 }
 
@@ -31,9 +36,13 @@ int SortingLayers::Rank(int number) { return Layers()[static_cast<std::size_t>(n
 
 void SortingLayers::Set(const std::vector<std::string>& backToFront) {
     int rank = 0;
-    for (const auto& name : backToFront) Layers()[static_cast<std::size_t>(Number(name))].rank = rank++;
+    for (auto& layer : Layers()) layer.isListed = false;
+    for (const auto& name : backToFront) {
+        Layer& layer = Layers()[static_cast<std::size_t>(Number(name))];
+        layer = {layer.name, rank++, true};
+    }
     for (auto& layer : Layers())
-        if (std::find(backToFront.begin(), backToFront.end(), layer.name) == backToFront.end()) layer.rank = rank++;
+        if (!layer.isListed) layer.rank = rank++;
 }
 
 }  // namespace stage

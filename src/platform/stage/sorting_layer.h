@@ -10,6 +10,7 @@ namespace stage {
 class SortingLayers {
 public:
     static void Set(const std::vector<std::string>& backToFront);
+    static bool IsListed(std::string_view name);
     static int Number(std::string_view name);  // for keeping: a later Set doesn't change it
     static const std::string& Name(int number);
     static int Rank(int number);  // 0 is drawn first
