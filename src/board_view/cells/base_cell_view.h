@@ -41,7 +41,7 @@ public:
     virtual void SetEvoBombEffectorActive(bool /*active*/, bool /*animate*/) {}
     virtual void ShowTeleportOutAnimation() {}
     virtual void ShowTeleportInAnimation() {}
-    virtual void SetGravity(engine::M3Direction gravity);
+    virtual void SetGravity(engine::M3Direction gravity, bool goesOn);
     virtual void SetPortalDirection(engine::M3Direction direction, bool isEnter);
 
     void SetBlockerView(Spawned<M3BaseView> view, int sortOrder);

@@ -42,7 +42,6 @@ void M3GenericDestroyView::Update() {
 void M3GenericDestroyView::OnDespawned() {
     M3DestroyView::OnDespawned();
     SetTintColor(engine::M3Color::None, {});
-    clouds.Clear();
 }
 
 void M3NativeMarbleDestroyView::SetSortOrder(int order) {

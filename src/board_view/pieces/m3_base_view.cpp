@@ -19,6 +19,11 @@ double Draw(std::pair<double, double> range) { return platform::Random::ForLooks
 
 Object& M3BaseView::ScaleContainer() const { return scaleContainer ? *scaleContainer : GetObject(); }
 
+void M3BaseView::SetHome(Vector2 place) {
+    home = place;
+    GetObject().SetPosition(home);
+}
+
 void M3BaseView::PreshowConfig() {
     ResetHighlight();
     GetObject().SetActive(false);
@@ -32,9 +37,8 @@ void M3BaseView::ResetHighlight() {
         moved->SetScale(1);
         moved->SetAngle(0);
     }
-    if (!scaleContainer) return;
-    GetObject().SetPosition(GetObject().Position() + scaleContainer->Position());  // a landing holds the two apart
-    scaleContainer->SetPosition({});
+    GetObject().SetPosition(home);  // a landing may hold the two apart
+    if (scaleContainer) scaleContainer->SetPosition({});
 }
 
 void M3BaseView::ResetSortLayerToDefault() {
@@ -122,6 +126,7 @@ void M3BaseView::AnimateNoAction() {
     refusal.Play();
 }
 
+// A view that plays no clip for it is done with it at once.
 void M3BaseView::ChangeSelection(bool selected) {
     CancelClipWaiting();
     SetAnimName(selected ? IdleToSelectAnimName : SelectToIdleAnimName);
@@ -133,10 +138,7 @@ void M3BaseView::ChangeSelection(bool selected) {
         AnimateNormalScale();
         SetSortOrder(sortOrderBeforeSelection);
     }
-    if (!HaveSelectionScale())
-        return WaitForStateDelay(selected ? ViewState::IdleToSelect : ViewState::SelectToIdle, 0);
-    WaitForStateDelay(selected ? ViewState::IdleToSelect : ViewState::SelectToIdle,
-                      selected ? 2 * scales.selectionNormalTime + scales.selectionMaxTime : scales.selectionNormalTime);
+    WaitForStateDelay(selected ? ViewState::IdleToSelect : ViewState::SelectToIdle, 0);
 }
 
 void M3BaseView::AnimateSelected() {

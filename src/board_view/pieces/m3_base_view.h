@@ -69,6 +69,8 @@ public:
     };
     void SetListener(Listener* newListener) { listener = newListener; }
 
+    void SetHome(Vector2 place);  // where it stays in what carries it
+
     // Before it is shown, layers and order.
     virtual void PreshowConfig();
     void ResetHighlight();  // the same without switching it off
@@ -212,6 +214,7 @@ private:
     platform::Sequence refusal;  // of a touch in vain
     platform::Running waitRoutine;
     int sortOrderBeforeSelection = -1;
+    Vector2 home;
     double curIdleDelay = 0;
     double curEmoDelay = 0;
 };

@@ -56,7 +56,7 @@ void M3ElementView::Attach(Spawned<M3BaseView>& slot, Spawned<M3BaseView> view, 
     slot->PreshowConfig();
     Object& object = *slot.GetObject();
     object.SetParent(&*push);
-    object.SetPosition({0, offset});
+    slot->SetHome({0, offset});
     object.SetScale(1);
     HideEmotion();
     slot->SetListener(this);

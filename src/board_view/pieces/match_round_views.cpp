@@ -14,7 +14,12 @@ namespace board_view {
 void M3NativeMatchRound::UpdateLives(int lives) {
     constexpr Color Spent{0.6F, 0.6F, 0.7F, 1};
     LayeredView::UpdateLives(lives);
-    for (SpriteView* sprite : SpritesToOrder) sprite->SetColor(lives > 0 ? Color() : Spent);
+    own = lives > 0 ? Color() : Spent;
+    for (SpriteView* sprite : SpritesToOrder) sprite->SetColor(own);
+}
+
+void M3NativeMatchRound::AnimateDarklight(Color light, double duration) {
+    LayeredView::AnimateDarklight({light.r * own.r, light.g * own.g, light.b * own.b, light.a}, duration);
 }
 
 void M3NativeMatchRoundWhole::Made() {

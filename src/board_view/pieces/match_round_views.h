@@ -15,6 +15,10 @@ namespace board_view {
 class M3NativeMatchRound : public LayeredView<M3BaseView> {
 public:
     void UpdateLives(int lives) override;
+    void AnimateDarklight(Color light, double duration) override;
+
+private:
+    Color own{};
 };
 
 // Has a plate for each life. The one that is lost turns over, and then flies to the goals.

@@ -64,11 +64,9 @@ void BonusShows::AnimateBonusSpawn(M3Element& element, double delay) {
     PlaySpawn(element, delay, TweenFactories().BonusSpawn);
 }
 
-void BonusShows::LetBonusTremble(M3Element& element, double delay) {
-    constexpr double AfterSpawn = 0.3, Longest = 1.1;
-    At(delay, [view = m_elementViews.Held(element)] {
-        if (view) view->Tremble(AfterSpawn, Longest);
-    });
+void BonusShows::LetBonusTremble(M3Element& element, double duration) {
+    constexpr double AfterSpawn = 0.3;
+    if (M3ElementView* view = GetElementView(element)) view->Tremble(AfterSpawn, duration - AfterSpawn);
 }
 
 void BonusShows::AnimatePreboosterSpawn(M3Element& element, double delay, bool playNow) {

@@ -13,7 +13,7 @@ public:
 
     void ShowBonusSpawnEffect(M3Element& element, double delay) override;
     void AnimateBonusSpawn(M3Element& element, double delay) override;
-    void LetBonusTremble(M3Element& element, double delay) override;
+    void LetBonusTremble(M3Element& element, double duration) override;
     void AnimatePreboosterSpawn(M3Element& element, double delay, bool playNow) override;
     void ShowPreboosterSpawnEffect(M3Element& element) override;
     void PlayShowBonusAnim(M3Element& element, std::function<void()> onFinish) override;

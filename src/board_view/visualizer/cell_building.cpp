@@ -85,7 +85,8 @@ void CellBuilding::CreateM3CellView(M3Cell& cell, M3CellBlockerKind levelTileKin
     object.SetParent(containers.cells);
     object.SetPosition(GenerateM3Position(at));
     object.SetScale(1);
-    view->SetGravity(cell.gravity);
+    const M3Cell* next = board.GetCellAt(at + cell.gravity);
+    view->SetGravity(cell.gravity, !cell.isNoCell && next && !next->isNoCell);
     for (const engine::M3Portal* portal : {cell.portalEnter, cell.portalExit})
         if (portal) view->SetPortalDirection(DirectionOf(*portal, cell), portal->isEnter);
     view->ConfigCellStatic(cell.spawnerLevel > 0, cell.hasSpawner, cell.spawnerLevel, cell.portalEnter != nullptr,

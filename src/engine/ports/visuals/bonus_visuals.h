@@ -24,7 +24,7 @@ class BonusVisuals : public virtual Visuals {
 public:
     virtual void ShowBonusSpawnEffect(M3Element&, double /*delay*/) {}
     virtual void AnimateBonusSpawn(M3Element&, double /*delay*/) {}
-    virtual void LetBonusTremble(M3Element&, double /*delay*/) {}  // it will go off by itself
+    virtual void LetBonusTremble(M3Element&, double /*duration*/) {}  // then it goes off by itself
     virtual void AnimatePreboosterSpawn(M3Element&, double /*delay*/, bool /*playNow*/ = false) {}
     virtual void ShowPreboosterSpawnEffect(M3Element&) {}
     virtual void PlayShowBonusAnim(M3Element&, std::function<void()> onFinish) { Now(onFinish); }

@@ -155,7 +155,6 @@ double Fireflies::Land(const Firefly& firefly, Position at, double delay) {
     if (rooms.finalBlow.MustShowWin()) rooms.scores.ScoreEarnedThisLoop(ScoreOfAWinBonus, time);
     rooms.visualizer.ShowBonusSpawnEffect(*bonus, std::max(0.0, flight.arrival - SpawnEffectLead));
     rooms.visualizer.AnimateBonusSpawn(*bonus, time + 0.001);
-    if (rooms.finalBlow.MustShowWin()) rooms.visualizer.LetBonusTremble(*bonus, time);
     return flight.arrival;
 }
 
@@ -164,8 +163,9 @@ void Fireflies::OnBonusCreated(M3Element& bonus) {
     rooms.soundManager.PlaySound("Bonus created"_sound);
     rooms.visualizer.ShowElementView(bonus);
     rooms.visualizer.ResetEvobombPreappear();
-    if (rooms.finalBlow.MustShowWin())
-        rooms.scores.ShowScoreAt(ScoreOfAWinBonus, bonus.GetPosition(), bonus.GetPosition(), 0);
+    if (!rooms.finalBlow.MustShowWin()) return;
+    rooms.scores.ShowScoreAt(ScoreOfAWinBonus, bonus.GetPosition(), bonus.GetPosition(), 0);
+    rooms.visualizer.LetBonusTremble(bonus, rooms.mainFlow.Duration() - rooms.mainFlow.Elapsed());
 }
 
 void Fireflies::StartMatchLoop() {
