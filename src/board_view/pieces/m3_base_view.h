@@ -93,7 +93,7 @@ public:
         const char* damage = nullptr;
         const char* activate = nullptr;
     };
-    virtual Sounds SoundsOfIt() const { return {}; }
+    virtual Sounds SoundsOfIt() const { return {.touch = "Marbles tap"_sound}; }
 
     // What it is like.
     static constexpr Vector2 AtItsFeet{0, -0.44};

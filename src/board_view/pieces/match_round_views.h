@@ -49,6 +49,7 @@ class M3BonusMatchRoundView : public LayeredView<M3BaseView> {
 public:
     platform::TemplateName destroyView;  // of the template: the splash of a duck that leaves
 
+    Sounds SoundsOfIt() const override { return {}; }  // a duck answers
     void PreshowConfig() override;
     void UpdateLives(int lives) override;
 

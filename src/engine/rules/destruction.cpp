@@ -75,7 +75,8 @@ void Destruction::DestroyByDamage(M3Element& element, M3Damage& entry, double da
     constexpr double AsleepBefore = 0.1;
     rooms.mainFlow.InsertCallback(std::max(delay - AsleepBefore, TurnFacts::CalculationsDelay),
                                   [destroyed = &element] { destroyed->canWakeUp = false; });
-    if (!IsCountedElsewhere(element)) OnElementDestroy(element, entry.type, entry.cell, damageDelay);
+    if (!IsCountedElsewhere(element))
+        OnElementDestroy(element, entry.type, entry.cell, damageDelay, entry.extraDamage.IsMerge ? &entry : nullptr);
 }
 
 void Destruction::FireBonus(M3Element& bonus, M3Damage& entry, int livesBefore) {
@@ -115,13 +116,18 @@ void Destruction::FreeCells(const M3Element& element, const M3Damage& entry) {
     }
 }
 
-void Destruction::OnElementDestroy(M3Element& element, M3DamageType reason, Position at, double delay) {
+void Destruction::OnElementDestroy(M3Element& element, M3DamageType reason, Position at, double delay,
+                                   const M3Damage* merge) {
     if (++elementsDestroyInTurn >= ElementsForAPraiseWord && !rooms.viewReports.IsAwesomeWordActive() &&
         !rooms.finalBlow.MustShowWin() && !rooms.damage.IsFromCross()) {
         elementsDestroyInTurn = 0;
         if (const M3Cell* touched = rooms.board.LastTouchedCell()) ShowAwesomeWord(0, touched->GetPosition());
     }
-    rooms.goals.RunFlyingTaskObject(element, reason, at, delay);
+    if (merge)
+        rooms.goals.RunFlyingTaskObject(element, reason, *merge->fromCell,
+                                        delay + rooms.Timings().ElementsMergeDuration);
+    else
+        rooms.goals.RunFlyingTaskObject(element, reason, at, delay);
     rooms.goals.IncreaseQuestCount(element);
     if (M3DataHelper::KindIsEvoBomb(element.kind)) rooms.damage.NoteExplosion(delay);
     rooms.hints.OnElementDestroy(element);

@@ -15,7 +15,8 @@ public:
     // The last life of a piece was taken by a damage entry. The piece leaves the board, with all it causes.
     void DestroyByDamage(M3Element& element, M3Damage& entry, double damageDelay, int livesBefore);
     // The bookkeeping that every destroyed piece passes through; its goal flight starts at the cell.
-    void OnElementDestroy(M3Element& element, M3DamageType reason, Position at, double delay);
+    void OnElementDestroy(M3Element& element, M3DamageType reason, Position at, double delay,
+                          const M3Damage* merge = nullptr);  // that takes it into a bonus
     void OnElementBlockerDestroy(M3Element& element, M3ElementBlocker& blocker, Position at, double delay);
     // A piece leaves the board without being hit. What held it goes with it and counts like what was broken.
     void TakeBlockerAlong(M3Element& element, double delay);

@@ -55,6 +55,7 @@ private:
     PreLosePopup::Goals tasks;
     bool isFromConstructor = false;  // the level editor shows the window
     bool areGoalsComplete = false;   // of the whole level, and seen
+    double lastDeparture = 0;        // of what flies to the goals
     platform::Subscription onPanelResized, onCoinsGoalShown;
 };
 

@@ -59,6 +59,7 @@ void Tap2Strategy::ProcessInput(InputType type, const PointerData& data) {
     switch (type) {
         case InputType::TouchStart: {
             M3Element* element = rooms.input.GetTouchedElementSimple(data.position);
+            if (!element) AnswerOnSquare(data);
             if (element && rooms.boosters.SelectedBooster() == M3BoosterKind::None) rooms.input.PingElement(*element);
             touchStarted = true;
             return;
@@ -76,7 +77,11 @@ void Tap2Strategy::ProcessInput(InputType type, const PointerData& data) {
 
 // The square says that it was touched, though the board is not ready yet.
 void Tap2Strategy::AnswerEarlyTouch(InputType type, const PointerData& data) {
-    const M3Cell* cell = type == InputType::TouchStart ? rooms.input.GetTouchedCellSimple(data.position) : nullptr;
+    if (type == InputType::TouchStart) AnswerOnSquare(data);
+}
+
+void Tap2Strategy::AnswerOnSquare(const PointerData& data) {
+    const M3Cell* cell = rooms.input.GetTouchedCellSimple(data.position);
     if (!cell) return;
     rooms.visualizer.CellGlowEffect(M3ElementKind::None, rooms.board.GenerateM3Position(cell->GetPosition()), 0);
     rooms.soundManager.PlaySound("Marbles tap"_sound);

@@ -42,6 +42,7 @@ private:
         double delay = 0;
         bool isHorizontal = false;
     };
+    void AnswerOnSquare(const PointerData& data);
     void AnswerEarlyTouch(InputType type, const PointerData& data);
     void Tap(const PointerData& data);
     void TapEmptyPlace(M3Cell* cell);

@@ -18,7 +18,7 @@ using platform::Ease;
 }  // namespace
 
 void Match3FlyingObject::Show(MatchWindow& window, Vector2 from, engine::M3TaskKind kind, const engine::M3Task* task,
-                              bool isRandomSize, std::function<void()> onComplete) {
+                              bool isRandomSize, double delay, std::function<void()> onComplete) {
     constexpr double Height = 250;
     constexpr double StartScale = 1.2, BiggestScale = 2;
     const std::string* picture = GoalsConfigObject::Instance().FlyingIcon(kind, task);
@@ -32,15 +32,19 @@ void Match3FlyingObject::Show(MatchWindow& window, Vector2 from, engine::M3TaskK
         UIManager::UIPool().Spawn<Match3FlyingObject>("Match3 Flying Object"_template, &window.Flights());
     Object& object = flyer->GetObject();
     flyer->flyingObjectImg->SetSprite(*picture);
+    flyer->flyingObjectImg->SetVisible(false);
     object.SetWorldPosition(from);
     platform::Random& random = platform::Random::ForLooks();
     object.SetScale(isRandomSize ? random.Real(StartScale, BiggestScale) : StartScale);
     const double duration = random.Real(flyingTimeMin, flyingTimeMax);
 
     platform::Sequence flight;
+    flight.Insert(delay, [flyer] {
+        if (flyer) flyer->flyingObjectImg->SetVisible(true);
+    });
     flight.Insert(
-        0, platform::JumpInWorld(object, goal->Icon().WorldPosition(), Height).Over(duration).With(Ease::OutSine));
-    flight.Insert(0, platform::ScaleTo(object, 1).Over(duration).With(Ease::InQuad));
+        delay, platform::JumpInWorld(object, goal->Icon().WorldPosition(), Height).Over(duration).With(Ease::OutSine));
+    flight.Insert(delay, platform::ScaleTo(object, 1).Over(duration).With(Ease::InQuad));
     flight.OnComplete([flyer, &object, onComplete = std::move(onComplete)] {
         if (!flyer) return;
         if (onComplete) onComplete();

@@ -21,7 +21,7 @@ public:
 
     // A piece or a coin to its goal, or at once when nothing shows it.
     static void Show(MatchWindow& window, Vector2 from, engine::M3TaskKind kind, const engine::M3Task* task,
-                     bool isRandomSize, std::function<void()> onComplete);
+                     bool isRandomSize, double delay, std::function<void()> onComplete);
     // A present to the mascot's suitcase.
     static void ShowPomexy(MatchWindow& window, Vector2 from, std::function<void()> onComplete);
 
