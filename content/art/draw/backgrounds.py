@@ -1,4 +1,6 @@
 """What is behind the board: calm, low in contrast, without outlines, lit from the upper left."""
+from contextlib import contextmanager
+
 from brush import *
 
 
@@ -47,6 +49,18 @@ def fence(left, right):
     return f'<g fill="#fff6e4">{posts}<path d="M{left} 202H{right}V214H{left}zM{left} 238H{right}V250H{left}z"/></g>'
 
 
+@contextmanager
+def blurred(b, blur):
+    """What is far, or very near, so that the eye stays with the board and the house."""
+    first = len(b.body)
+    yield
+    things = "".join(b.body[first:])
+    del b.body[first:]
+    b.defs.append(f'<filter id="blur-{blur}"><feGaussianBlur stdDeviation="{blur}"/></filter>')
+    # The blur has nothing beyond the picture's edge to mix with: there, the things themselves shine through.
+    b.add(f'<g clip-path="url(#edge)">{things}</g><g filter="url(#blur-{blur})">{things}</g>')
+
+
 def garden():
     b = Brush(1920, 1080)
     b.defs += [
@@ -60,14 +74,17 @@ def garden():
         linear("wall", (0, "#fff3dd"), (1, "#f3dcba"), to=(1, .3)),
         linear("roof", (0, "#ee9f80"), (1, "#d67a61")),
         linear("pane", (0, "#fff2bd"), (1, "#ffd58a"), to=(1, 1)),
+        '<clipPath id="edge"><path clip-rule="evenodd" d="M-960-540H960V540H-960zM-940-520V520H940V-520z"/></clipPath>',
         radial("dusk", (.6, "#3f6b4a", 0), (1, "#3f6b4a", .3), at=(.5, .3), radius=.85),
     ]
-    b.add(shape("M-960-540H960V540H-960z", "url(#sky)"))
-    b.add(dot(-640, -400, 620, "url(#sun)") + dot(-640, -400, 74, "#fffbe6"))
-    b.add(cloud(-280, -400, 1.1) + cloud(250, -470, .7) + cloud(800, -440, 1) + cloud(-800, -240, .7))
-    b.add(shape("M-960 10C-760-110-560-120-360-30C-160-130 120-150 340-50C560-140 800-120 960-40V200H-960z", "url(#far)"))
-    b.add("".join(tree(x, y, s, "#a9d196", "#c2e0ab") for x, y, s in ((-420, 20, .55), (-330, 14, .42), (40, 0, .5), (140, 10, .62), (900, 20, .7))))
-    b.add(shape("M-960 110C-700 10-420 30-140 84C160 20 520 60 960 100V400H-960z", "url(#middle)"))
+    with blurred(b, 6):
+        b.add(shape("M-960-540H960V540H-960z", "url(#sky)"))
+        b.add(dot(-640, -400, 620, "url(#sun)") + dot(-640, -400, 74, "#fffbe6"))
+        b.add(cloud(-280, -400, 1.1) + cloud(250, -470, .7) + cloud(800, -440, 1) + cloud(-800, -240, .7))
+        b.add(shape("M-960 10C-760-110-560-120-360-30C-160-130 120-150 340-50C560-140 800-120 960-40V200H-960z", "url(#far)"))
+        b.add("".join(tree(x, y, s, "#a9d196", "#c2e0ab") for x, y, s in ((-420, 20, .55), (-330, 14, .42), (40, 0, .5), (140, 10, .62), (900, 20, .7))))
+    with blurred(b, 3):
+        b.add(shape("M-960 110C-700 10-420 30-140 84C160 20 520 60 960 100V400H-960z", "url(#middle)"))
     b.add(shape("M-420 260C40 190 200-20 300-190C360-278 420-326 510-328C640-330 790-262 960-244V300H-420z", "url(#home)"))
     b.add(shape("M300-190C360-278 420-326 510-328C560-328 620-318 680-300C560-306 440-250 380-120C330-10 190 110-20 170C130 90 220-50 300-190z", "#d3ec9f", ' opacity=".55"'))
     b.add(tree(640, -306, .62, "#93c677", "#b0d98f") + tree(382, -262, .5, "#93c677", "#b0d98f") + tree(770, -262, .8, "#86bd6a", "#a5d382"))
@@ -76,12 +93,13 @@ def garden():
     b.add(shape("M-960 270C-620 220-260 250 40 262C380 240 700 236 960 262V540H-960z", "url(#near)"))
     b.add(shape("M497-328C520-250 596-214 560-140C520-60 396 0 414 130C424 210 410 250 350 320C280 390 200 450 150 540H560C520 460 500 390 506 320C512 240 474 210 466 130C458 30 578-40 614-128C650-222 540-250 515-328z", "url(#path)"))
     b.add(house())
-    for x, y, r in ((-930, 470, 150), (-760, 520, 120), (-620, 560, 90), (930, 480, 150), (770, 530, 110), (640, 565, 80)):
-        b.add(dot(x, y, r, "#6aa653") + dot(x - r * .14, y - r * .16, r * .8, "#83bb64", more=' opacity=".8"'))
-    b.add(flowers(-850, 420, "#f9a9b4", ((0, 0, 17), (90, 60, 14), (-60, 50, 15), (170, 110, 12))))
-    b.add(flowers(-780, 400, "#fff4dc", ((0, 0, 13), (-60, 90, 14), (120, 90, 11))))
-    b.add(flowers(850, 430, "#c9b3f2", ((0, 0, 17), (-90, 70, 13), (70, 40, 15))))
-    b.add(flowers(780, 420, "#fff4dc", ((0, 0, 12), (110, 70, 14), (-70, 100, 11))))
+    with blurred(b, 4):
+        for x, y, r in ((-930, 470, 150), (-760, 520, 120), (-620, 560, 90), (930, 480, 150), (770, 530, 110), (640, 565, 80)):
+            b.add(dot(x, y, r, "#6aa653") + dot(x - r * .14, y - r * .16, r * .8, "#83bb64", more=' opacity=".8"'))
+        b.add(flowers(-850, 420, "#f9a9b4", ((0, 0, 17), (90, 60, 14), (-60, 50, 15), (170, 110, 12))))
+        b.add(flowers(-780, 400, "#fff4dc", ((0, 0, 13), (-60, 90, 14), (120, 90, 11))))
+        b.add(flowers(850, 430, "#c9b3f2", ((0, 0, 17), (-90, 70, 13), (70, 40, 15))))
+        b.add(flowers(780, 420, "#fff4dc", ((0, 0, 12), (110, 70, 14), (-70, 100, 11))))
     b.add(shape("M-960-540H960V540H-960z", "url(#dusk)"))
     return b
 

@@ -108,7 +108,8 @@ void PreferSheet(ViewName& name) {
 
 template <typename Kind>
 void PreferSheets(ViewSet<Kind>& set) {
-    for (auto& [kind, info] : set.entries) PreferSheet(info.View);
+    for (auto& [kind, info] : set.entries)
+        for (ViewName* name : {&info.View, &info.DestroyView}) PreferSheet(*name);
 }
 
 // These end in sheets that the board finds by their names, when the look names none.
@@ -138,6 +139,8 @@ M3ElementsConfig MakeLook(char look) {
     LeaveEndingsToNames(config);
     config.Effects.Ensure("Rocket").EffectView = "Sheet Kite Flyer"_template;
     config.Effects.Ensure("Ray Effect").EffectView = "Sheet Ray Effect"_template;
+    config.Effects.Ensure("Bush Appear").EffectView = "Sheet Bush Appear"_template;
+    config.Effects.Ensure("Teleport In Effect").EffectView = "Sheet Teleport In"_template;
     return config;
 }
 

@@ -127,6 +127,7 @@ void SwapStrategy::TouchStart(const PointerData& data) {
         rooms.turn.GameState() != M3GameState::PlayerTurn)
         return;
     M3Element* element = rooms.input.GetTouchedElementSimple(data.position);
+    if (element) rooms.visualizer.PlayViewSound(*element, ViewSound::Touch);
     if (matchProcessor.CanSwapElement(element) && rooms.boosters.CanStartNextTurnForElement(element))
         swapDetector.Start(data, *element);
 }
