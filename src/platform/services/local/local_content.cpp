@@ -130,6 +130,8 @@ Request<fs::path> LocalContent::Load(const std::string& key) {
 
 platform::Routine LocalContent::Fetch(std::string key, Reply<> reply) {
     try {
+        if (next.delay > 0) co_await platform::Seconds(next.delay);  // what is here already needs no step
+        RefuseWhen(next.fails, "the service does not answer");
         const std::vector<ContentFile> lacking = Lacking(key);
         if (!lacking.empty()) Note("download", {{"key", key}});
         double total = 0, taken = 0, arrived = 0;

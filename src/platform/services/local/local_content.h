@@ -29,7 +29,7 @@ public:
     std::filesystem::path laidOver;  // its files stand in for those of the same key; it needs no catalogue
     std::vector<std::string> missing;
     double bytesPerSecond = 2e7;
-    NextAnswer<> next;  // but for downloads, which take their time
+    NextAnswer<> next;  // downloads then take their own time, too
 
 private:
     void TakeCatalogue(const std::string& fileName);

@@ -77,7 +77,7 @@ void LocalStore::Finish(Purchase purchase) {
 
 void LocalStore::RestorePurchases() {
     Note("restore purchases");
-    After(0, [this] {
+    Tell(next, [this] {
         for (Purchase& purchase : std::exchange(undelivered, {})) Finish(std::move(purchase));
     });
 }
