@@ -8,13 +8,11 @@
 #include "engine/rules/bonuses/final_blow.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/level_progress.h"
-#include "meta/level/hud/match3_flying_object.h"
 #include "meta/level/results/level_complete_popup.h"
 #include "meta/ports/offers_port.h"
 #include "meta/sounds/sound_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
-#include "platform/clock.h"
 #include "platform/stage/texts.h"
 
 namespace meta {
@@ -107,12 +105,8 @@ void PomexMatchUI::ShowFlyingObject(const engine::M3FlyingUIObject& object, std:
         if (onComplete) onComplete();
     };
     if (object.kind == engine::FlyingObjectKind::Pomexy) return ShowPresent(object, from, std::move(arrive));
-    // However many are freed at once, they leave one by one.
-    constexpr double Apart = 0.04, LongestWait = 0.6;
-    const double now = platform::Clock::Now();
-    lastDeparture = std::clamp(lastDeparture + Apart, now, now + LongestWait);
     Match3FlyingObject::Show(*window, from, object.taskKind, object.task ? &*object.task : nullptr, object.randomSize,
-                             lastDeparture - now, std::move(arrive));
+                             flights, std::move(arrive));
 }
 
 void PomexMatchUI::ShowPresent(const engine::M3FlyingUIObject& object, platform::Vector2 from,

@@ -2,6 +2,7 @@
 
 #include "engine/ports/match_ui_base.h"
 #include "meta/level/boosters/level_boosters.h"
+#include "meta/level/hud/match3_flying_object.h"
 #include "meta/level/hud/match_window.h"
 #include "meta/level/results/result_flow.h"
 #include "meta/level/tutorial/spoken_dialogs.h"
@@ -55,7 +56,7 @@ private:
     PreLosePopup::Goals tasks;
     bool isFromConstructor = false;  // the level editor shows the window
     bool areGoalsComplete = false;   // of the whole level, and seen
-    double lastDeparture = 0;        // of what flies to the goals
+    Match3FlyingObject::Stream flights;
     platform::Subscription onPanelResized, onCoinsGoalShown;
 };
 

@@ -2,11 +2,14 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 #include "meta/level/goals/goals_config_object.h"
 #include "meta/level/hud/match_window.h"
 #include "meta/level/hud/sparkle.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
+#include "platform/clock.h"
 #include "platform/random.h"
 #include "platform/tween.h"
 
@@ -17,8 +20,17 @@ using platform::Ease;
 
 }  // namespace
 
+Match3FlyingObject::Stream::Flight Match3FlyingObject::Stream::Next() {
+    constexpr double Apart = 0.04, LongestWait = 0.6;
+    const double now = platform::Clock::Now();
+    departure = std::clamp(departure + Apart, now, now + LongestWait);
+    landing = std::clamp(landing + Apart, departure + platform::Random::ForLooks().Real(flyingTimeMin, flyingTimeMax),
+                         departure + flyingTimeMax + LongestWait);
+    return {departure - now, landing - departure};
+}
+
 void Match3FlyingObject::Show(MatchWindow& window, Vector2 from, engine::M3TaskKind kind, const engine::M3Task* task,
-                              bool isRandomSize, double delay, std::function<void()> onComplete) {
+                              bool isRandomSize, Stream& stream, std::function<void()> onComplete) {
     constexpr double Height = 250;
     constexpr double StartScale = 1.2, BiggestScale = 2;
     const std::string* picture = GoalsConfigObject::Instance().FlyingIcon(kind, task);
@@ -36,7 +48,7 @@ void Match3FlyingObject::Show(MatchWindow& window, Vector2 from, engine::M3TaskK
     object.SetWorldPosition(from);
     platform::Random& random = platform::Random::ForLooks();
     object.SetScale(isRandomSize ? random.Real(StartScale, BiggestScale) : StartScale);
-    const double duration = random.Real(flyingTimeMin, flyingTimeMax);
+    const auto [delay, duration] = stream.Next();
 
     platform::Sequence flight;
     flight.Insert(delay, [flyer] {
