@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "board_view/destroy/m3_destroy_view.h"
 #include "board_view/effects/lighting_line.h"
 #include "board_view/effects/m3_effect_view.h"
@@ -93,7 +95,8 @@ TEST_F(Moves, OfBoostersEndLikewise) {
 }
 
 TEST_F(Moves, TakeWhatLiesOnTheSquares) {
-    for (const auto& [name, kind] : {std::pair("snow", M3CellBlockerKind::Snow), {"slime", M3CellBlockerKind::Slime},
+    for (const auto& [name, kind] : {std::pair("snow", M3CellBlockerKind::Snow),
+                                     {"slime", M3CellBlockerKind::Slime},
                                      {"honey", M3CellBlockerKind::Honey}}) {
         SCOPED_TRACE(name);
         Open(Mixed, [&, covered = kind](M3TierModel& tier) {
@@ -109,7 +112,8 @@ TEST_F(Moves, TakeWhatLiesOnTheSquares) {
 }
 
 TEST_F(Moves, GoOnAroundAllThatABoardCanHave) {
-    const Rows rows{"R B Y G B O R", "G R Y G O R B", "R Y B R Y G G", "B Y Y R G B R", "G B x Y B O Y", "R G B O Y G B"};
+    const Rows rows{"R B Y G B O R", "G R Y G O R B", "R Y B R Y G G",
+                    "B Y Y R G B R", "G B x Y B O Y", "R G B O Y G B"};
     Open(rows, [](M3TierModel& tier) {
         const auto wall = [](std::vector<engine::M3WallModel>& walls, int row, int column, bool isLying, int lives) {
             engine::M3WallModel& made = walls.emplace_back();
@@ -176,6 +180,25 @@ TEST_F(Moves, LeaveNoIconsBehindWhenALightningMakesBonuses) {
     session->Wait(2);
     EXPECT_FALSE(Seen<LightingLine>());
     EXPECT_FALSE(Seen<LightingLineEffect>());
+}
+
+// The lightning leaves a gap into which one of its targets falls.
+TEST_F(Moves, KeepTheIconsOfALightningOnTheirPieces) {
+    Open({"R G B Y", "G Y B G", "L K R B", "R R B R"});
+    session->Tap({2, 0});
+    session->Wait(2.6);
+    const std::vector<engine::M3Element*> pieces = session->Engine().board.EnumerateElements();
+    int icons = 0;
+    for (const platform::Object* shown : Match3Pool().HandedOut()) {
+        if (!shown->Find<LightingLine>()) continue;
+        ++icons;
+        EXPECT_TRUE(std::ranges::any_of(pieces, [&](const engine::M3Element* piece) {
+            const auto place = visualizer->TryGetVisualPosition(*piece);
+            return place && (*place - shown->WorldPosition()).Length() < 0.2 &&
+                   piece->color == engine::M3Color::Marble3;
+        }));
+    }
+    EXPECT_EQ(icons, 5);
 }
 
 // Swapped with a bomb, a lightning sets off a bomb on every piece that it strikes.

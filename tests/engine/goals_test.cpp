@@ -20,6 +20,18 @@ TEST(Goals, CountMarblesOfOneColourTwiceWhenTwoAskForThem) {
     EXPECT_FALSE(board.IsWon());
 }
 
+TEST(Goals, AreFedFromTheBonusThatTheMarblesMake) {
+    TestBoard board({"R R R R R R R R"}, [](M3TierModel& tier) {
+        tier.Marble1Color = M3Color::Marble3;
+        tier.Marble1Goal = 20;
+    });
+    const double bonus = board.Engine().board.WorldPosition({0, 2}).x;
+    std::vector<double> from;
+    board.Session().Host().onlookers.onFlight = [&](const M3FlyingUIObject& object) { from.push_back(object.pos.x); };
+    board.Tap(0, 2);
+    EXPECT_THAT(from, testing::AllOf(testing::SizeIs(8), testing::Each(testing::DoubleNear(bonus, 0.01))));
+}
+
 TEST(Goals, WinWithTheLastMove) {
     TestBoard board({"R R R x O O"}, [](M3TierModel& tier) {
         tier.Marble1Color = M3Color::Marble3;

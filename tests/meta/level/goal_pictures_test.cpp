@@ -5,7 +5,7 @@
 #include "platform/stage/sprite.h"
 #include "views/content.h"
 
-// The settings name them, where the content check doesn't look.
+// Those that no shipped level asks for, too.
 namespace meta {
 namespace {
 
