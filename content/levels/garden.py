@@ -103,7 +103,7 @@ level("Snowed in", "Меня замело", tier("""
 
 level("Just turning over", "Только перевернусь", tier("""
     - . . . . . . . -
-    . . . . . . . . .
+    . . . o o o . . .
     . . . . . . . . .
     . . . . . . . . .
     . . . . . . . . .
@@ -145,7 +145,7 @@ level("The foxes have my blanket", "Лисы утащили одеяло", tier(
     o b o g o y o b o
     b o g o r o y o b
     o b o g o y o b o
-    b o g E r o y o b""", moves=20, goals="o45 b25", colours="obgry"))
+    b o g E r o y o b""", moves=24, goals="o45 b25", colours="obgry"))
 
 level("Tangled in the sheets", "Запуталась в простыне", tier("""
     . . . . . . . . .
@@ -200,7 +200,7 @@ level("I've just made the bed", "Я только застелила кроват
     r g r g r g r g r
     b y b y b y b y b
     g r g r g r g r g
-    X W X X X X X W X""", moves=26, goals="box r25 b25", colours="rbgy"))
+    X W X X X X X W X""", moves=28, goals="box r25 b25", colours="rbgy"))
 
 level("Monday again", "Опять понедельник", tier("""
     . - . - . - . - .
@@ -394,7 +394,7 @@ level("The flowers aren't up either", "Цветы тоже ещё спят", tie
     . . . . . . . . .
     #r #r #r #b #b #b #y #y #y
     #r #r #r #b #b #b #y #y #y
-    - .! - - .! - - .! -""", moves=31, colours="rbyo"))
+    - .! - - .! - - .! -""", moves=34, colours="rbyo"))
 
 level("I'm in my shell", "Я в домике", tier("""
     - - . . . . . - -
