@@ -8,6 +8,7 @@
 
 #include "gallery/board_pages.h"
 #include "gallery/exhibits/window_exhibits.h"
+#include "gallery/film.h"
 #include "gallery/gallery.h"
 #include "gallery/visitor.h"
 #include "gallery/windows_page.h"
@@ -49,12 +50,20 @@ void Press(const std::string& name) {
     stage::Pointer::FeedClick(pressed->WorldPosition());
 }
 
+int Close() {
+    platform::FrameLoop::Reset();
+    stage::Sounds::CloseDevice();
+    stage::Screen::Close();
+    return 0;
+}
+
 }  // namespace
 
 // Shows what the stage can do, in a window or as a picture.
 int main(int count, char** arguments) {
     CLI::App options{"Shows what the stage can do"};
     std::string picture;
+    std::string film;
     std::string pressed;
     stage::ScreenOptions screen{.title = "Gallery"};
     std::string exhibit;
@@ -66,6 +75,7 @@ int main(int count, char** arguments) {
     bool isTimed = false;
     bool isPaced = false;
     options.add_option("--picture", picture, "Write a picture to this file instead of opening a window");
+    options.add_option("--film", film, "Write to this file what is drawn where in windows, views and levels");
     options.add_option("--page", page,
                        "1 for what the stage shows, 2 for the widgets, 3 for the windows, 4 for what the game adds");
     options.add_option("--open", exhibit, "A window of page 3, by its name there");
@@ -81,7 +91,7 @@ int main(int count, char** arguments) {
     options.add_flag("--pace", isPaced, "Run for five seconds and tell how steadily the frames came");
     CLI11_PARSE(options, count, arguments);
 
-    screen.hasWindow = picture.empty() || inWindow;
+    screen.hasWindow = film.empty() && (picture.empty() || inWindow);
     stage::Screen::Open(screen);
     stage::Sounds::OpenDevice();
     gallery::AddExhibitedWindows();
@@ -92,6 +102,10 @@ int main(int count, char** arguments) {
     platform::Object::Make("Settings")
         .Add<game::GameSettings>(game::LoadLaunchSettings(), game::AppSettings(), game::InstallationSettings());
     const gallery::Visitor visitor;
+    if (!film.empty()) {
+        gallery::Film(film);
+        return Close();
+    }
     if (!boardLook.empty())
         gallery::HangBoard(page, boardLook);
     else if (exhibit.empty())
@@ -111,7 +125,5 @@ int main(int count, char** arguments) {
         platform::FrameLoop::RunFor(seconds);
         stage::Screen::TakePicture().Save(picture);
     }
-    platform::FrameLoop::Reset();
-    stage::Sounds::CloseDevice();
-    stage::Screen::Close();
+    return Close();
 }

@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include <fstream>
 #include <iomanip>
 #include <iostream>
 #include <sstream>
@@ -11,6 +12,7 @@
 #include "gamelab/shown_state.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/cheat_menu.h"
+#include "platform/stage/frame_in_words.h"
 #include "platform/stage/keys.h"
 #include "platform/stage/screen.h"
 
@@ -86,7 +88,10 @@ Json TakePicture(const std::string& file) {
         stage::Screen::Open(
             {.width = static_cast<int>(size.x), .height = static_cast<int>(size.y), .hasWindow = false});
     }
-    stage::Screen::TakePicture().Save(file);
+    if (file.ends_with(".txt"))
+        std::ofstream(file) << stage::FrameInWords();
+    else
+        stage::Screen::TakePicture().Save(file);
     return Done;
 }
 

@@ -7,9 +7,12 @@
 #include "platform/stage/camera.h"
 #include "platform/stage/cameras.h"
 #include "platform/stage/canvas.h"
+#include "platform/stage/drawing_notes.h"
 #include "platform/stage/drawing_place.h"
 #include "platform/stage/masking.h"
 #include "platform/stage/painter.h"
+#include "platform/stage/renderer.h"
+#include "platform/stage/screen.h"
 
 namespace stage {
 namespace {
@@ -37,6 +40,15 @@ void Gather(const Object* root = nullptr) {
     if (!std::is_sorted(entries.begin(), entries.end())) std::stable_sort(entries.begin(), entries.end());
 }
 
+const DrawingList::Onlooker* onlooker = nullptr;
+
+void Draw(Drawn& drawn, Painter& painter, const Affine& place) {
+    std::vector<Corner>* corners = DrawingNotes::Kept();
+    if (corners) corners->clear();  // those of masks
+    drawn.Draw(painter, place);
+    if (corners && !corners->empty()) (*onlooker)(drawn, *corners);
+}
+
 // Draws a stretch of the entries, each as its mask lets it.
 template <typename Wanted>
 void DrawThose(Painter& picture, const Affine& view, Wanted&& isWanted) {
@@ -46,7 +58,7 @@ void DrawThose(Painter& picture, const Affine& view, Wanted&& isWanted) {
         Painter* painter = masking.Through(entry.around.mask);
         if (!painter) continue;
         painter->SetTint(entry.around.tint);
-        platform::Guarded([&] { entry.drawn->Draw(*painter, view.Apply(entry.around.place)); });
+        platform::Guarded([&] { Draw(*entry.drawn, *painter, view.Apply(entry.around.place)); });
     }
 }
 
@@ -100,6 +112,16 @@ void DrawingList::DrawFrame(Painter& painter, Vector2 size) {
     Affine fromLowerLeft{{1, 0}, {0, -1}, {0, size.y}};
     DrawThose(painter, fromLowerLeft, [](const Entry& entry) { return entry.around.canvas != nullptr; });
     painter.SetSpriteScale(1);
+}
+
+void DrawingList::Describe(const Onlooker& whoever) {
+    const Vector2 size = Screen::Size();
+    Painter painter(Renderer::Get(), static_cast<int>(size.x), static_cast<int>(size.y));
+    std::vector<Corner> corners;
+    onlooker = &whoever;
+    DrawingNotes::Keep(&corners);
+    DrawFrame(painter, size);
+    DrawingNotes::Keep(nullptr);
 }
 
 }  // namespace stage

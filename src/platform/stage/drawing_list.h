@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <span>
+
 #include "platform/stage/drawn.h"
 #include "platform/stage/place.h"
 
@@ -7,6 +10,7 @@ namespace stage {
 
 class Camera;
 class Painter;
+struct Corner;
 
 // Knows everything that can be seen now and draws it in its order.
 class DrawingList {
@@ -17,6 +21,10 @@ public:
     // Draws what every camera that is on sees, then the canvases.
     static void DrawFrame(Painter& painter, Vector2 size);
     static void DrawWorld(Painter& painter, Vector2 size, const Camera& camera);
+
+    // Tells what a frame would show now, from the back to the front, without drawing it: each thing with its triangles.
+    using Onlooker = std::function<void(const Drawn& drawn, std::span<const Corner> corners)>;
+    static void Describe(const Onlooker& whoever);
 
 private:
     static bool Has(const Drawn& drawn);

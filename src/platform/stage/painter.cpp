@@ -6,6 +6,7 @@
 #include <array>
 #include <cmath>
 
+#include "platform/stage/drawing_notes.h"
 #include "platform/stage/layers.h"
 #include "platform/stage/texture.h"
 
@@ -40,7 +41,12 @@ double AreaOfWhole(std::span<const Corner> triangles) {
     return shown / part;
 }
 
+std::vector<Corner>* keptNotes = nullptr;
+
 }  // namespace
+
+std::vector<Corner>* DrawingNotes::Kept() { return keptNotes; }
+void DrawingNotes::Keep(std::vector<Corner>* notes) { keptNotes = notes; }
 
 Painter::Painter(SDL_Renderer* itsRenderer, int width, int height)
     : renderer(itsRenderer),
@@ -127,6 +133,10 @@ void Painter::DrawTriangles(Texture* texture, std::span<const Corner> triangles,
 // know them by their place among the pairs.
 void Painter::Add(SDL_Texture* texture, std::span<const Corner> corners, std::span<const int> order, const Area& area,
                   Blend blend) {
+    if (std::vector<Corner>* notes = DrawingNotes::Kept()) {
+        notes->insert(notes->end(), corners.begin(), corners.end());
+        return;
+    }
     if (depth > 0 && !target) return;
     Batches::Kind kind{texture, blend};
     if (Sticks(area)) kind.clip = clip;
