@@ -1,13 +1,36 @@
 #!/usr/bin/env python3
-"""Writes the level files, their names and the list of the hard ones from what is drawn in garden.py."""
-import json
-import os
+"""Writes the level files, their names and the list of the hard ones from what is drawn in garden.py.
 
+It writes nothing when a level can't be right. What garden.py no longer has is removed.
+"""
+import json
+import pathlib
+import sys
+
+from checks import faults_of
 from garden import LEVELS
+from signs import tier
+
+CONTENT = pathlib.Path(__file__).resolve().parent.parent
+BOARDS = ("ft", "st", "tt")
+
+
+def faults_in(levels):
+    first = {}
+    for number, (name, russian_name, boards, _) in enumerate(levels, 1):
+        level = f'Level {number}, "{name}"'
+        if first.setdefault(name, number) != number:
+            yield f"{level}: level {first[name]} has this name"
+        if not name or not russian_name:
+            yield f"{level}: it needs a name in both languages"
+        if not 1 <= len(boards) <= len(BOARDS):
+            yield f"{level}: it has {len(boards)} boards, there can be {len(BOARDS)}"
+        for board, (drawing, plan) in enumerate(boards, 1):
+            where = f"{level}, board {board}" if len(boards) > 1 else level
+            yield from (f"{where}: {fault}" for fault in faults_of(drawing, **plan))
 
 
 def write(levels):
-    content = os.path.dirname(os.path.dirname(os.path.abspath(__file__)))
     unused = dict(clr=[], cls=[], els=[], hw=[], vw=[], p=[])
     names = {}
     hard = []
@@ -17,16 +40,20 @@ def write(levels):
         if is_hard:
             level["lih"] = True
             hard.append(number - 1)
-        level |= dict(zip(("ft", "st", "tt"), boards + [unused] * 2))
-        save(f"{content}/levels/garden_{number}.json", json.dumps(level, separators=(",", ":")))
-    save(f"{content}/settings/levels_container.json", json.dumps(dict(hardLevelsIndexes=hard)))
+        level |= dict(zip(BOARDS, [tier(drawing, **plan) for drawing, plan in boards] + [unused] * 2))
+        save(f"levels/garden_{number}.json", json.dumps(level, separators=(",", ":")))
+    for file in CONTENT.glob("levels/garden_*.json"):
+        if int(file.stem.removeprefix("garden_")) > len(levels):
+            file.unlink()
+    save("settings/levels_container.json", json.dumps(dict(hardLevelsIndexes=hard)))
     rows = [f'  "{key}": {json.dumps(text, ensure_ascii=False)}' for key, text in names.items()]
-    save(f"{content}/texts/level_names.json", "{\n" + ",\n".join(rows) + "\n}")
+    save("texts/level_names.json", "{\n" + ",\n".join(rows) + "\n}")
 
 
-def save(path, text):
-    with open(path, "w") as file:
-        file.write(text + "\n")
+def save(place, text):
+    (CONTENT / place).write_text(text + "\n")
 
 
+if faults := list(faults_in(LEVELS)):
+    sys.exit("\n".join(faults))
 write(LEVELS)

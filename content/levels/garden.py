@@ -2,9 +2,14 @@
 
 A name is an excuse for staying in bed. Each level shows one new thing, the next ones mix it with what is known.
 """
-from signs import DOWN, LEFT, RIGHT, UP, belt, tier
+from signs import DOWN, LEFT, RIGHT, UP, belt
 
 LEVELS = []
+
+
+def tier(drawing, **plan):
+    """A board; signs.py says what can be planned."""
+    return drawing, plan
 
 
 def level(name, russian_name, *boards, hard=False):
@@ -12,13 +17,13 @@ def level(name, russian_name, *boards, hard=False):
 
 
 level("Good morning", "Доброе утро", tier("""
-    - y g b g y -
+    - y g y g y -
     g y b b b y g
     y b k k k b y
     g g b b b g g
     k k y b y k k
     y y g k g y y
-    - g k k k g -""", moves=22, goals="k18 b18", colours="kbyg"))
+    - g k k k g -""", moves=25, goals="k18 b18", colours="kbyg"))
 
 level("Not my alarm", "Это не мой будильник", tier("""
     - . . - - - . . -
@@ -138,7 +143,7 @@ level("Monday", "Понедельник", tier("""
     #2 #1 #1 #1 E #1 #1 #1 #2
     #2 #2 #2 #1 #1 #1 #2 #2 #2""", moves=27, goals="ground box ice", colours="rbyop"), hard=True)
 
-level("The foxes have my blanket", "Лисы утащили одеяло", tier("""
+level("Foxes took my blanket", "Лисы утащили одеяло", tier("""
     b o g o r o y o b
     o b o g o y o b o
     b o g o r o y o b
@@ -192,7 +197,7 @@ level("Waiting for a hug", "Жду, когда обнимут", tier("""
     - - - . E^2 . - - -""", moves=19, goals="b18 g18", colours="bgow",
     hearts=[[(4, 1), (4, 2), (4, 3), (4, 4), (4, 5), (4, 6), (4, 7)], [(5, 2), (5, 3), (5, 4), (5, 5), (5, 6)]]))
 
-level("I've just made the bed", "Я только застелила кровать", tier("""
+level("Just made the bed", "Я только застелила кровать", tier("""
     g g r g r g r g r
     b y b y b y b y b
     g r g r g r g r g
@@ -211,7 +216,7 @@ level("Monday again", "Опять понедельник", tier("""
     X2 .%2 N .%2 E^3 .%2 N .%2 X2
     X2 .%2 .%2 .%2 S^3 .%2 .%2 .%2 X2""", moves=22, goals="box granite", colours="rbygp"), hard=True)
 
-level("There's a lump in my bed", "В кровати что-то твёрдое", tier("""
+level("My bed has lumps", "В кровати какие-то комки", tier("""
     - . . . . . . . -
     . . . . . . . . .
     . . . . . . . . .
@@ -387,7 +392,7 @@ level("Two Mondays", "Два понедельника", tier("""
     .% .%2 .% .% .%2 .% .% .%2 .%
     .% .%2 .% .% .%2 .% .% .%2 .%""", moves=20, goals="cake", colours="kbyop"), hard=True)
 
-level("The flowers aren't up either", "Цветы тоже ещё спят", tier("""
+level("Flowers aren't up either", "Цветы тоже ещё спят", tier("""
     - T . . T . . T -
     . . . . . . . . .
     . . . . . . . . .
@@ -407,7 +412,7 @@ level("I'm in my shell", "Я в домике", tier("""
     - . . . . . . . -
     - - . . . . . - -""", moves=24, goals="shell", colours="rbyg"))
 
-level("Who left the honey open?", "Кто не закрыл мёд?", tier("""
+level("The honey got out", "Мёд сбежал", tier("""
     - . . . . . . . -
     . . . . . . . . .
     . . H2 . . . H2 . .
@@ -428,7 +433,7 @@ level("The lift's stuck", "Лифт застрял", tier("""
     - - - - - .! .! .! .!""", moves=31, goals="box", colours="rbyg",
     portals=[((6, 0), (1, 5)), ((6, 1), (1, 6)), ((6, 2), (1, 7)), ((6, 3), (1, 8))]))
 
-level("I'll do it all at once", "Сделаю всё разом", tier("""
+level("All at once, later", "Сделаю всё разом", tier("""
     - - . . . . . - -
     - . . . . . . . -
     . . . . . . . . .
