@@ -3,11 +3,14 @@
 #include <algorithm>
 #include <cmath>
 #include <ctime>
+#include <functional>
+#include <map>
 #include <stdexcept>
 #include <unordered_set>
 
 #include "auto_player/auto_player.h"
 #include "engine/board/board.h"
+#include "engine/board/m3_data_helper.h"
 #include "engine/board/turn_facts.h"
 #include "engine/rules/goal_progress.h"
 #include "platform/clock.h"
@@ -40,6 +43,33 @@ double Missing(const engine::GoalProgress& goals) {
     return asked > 0 ? missing / asked : 0;
 }
 
+std::string NameOfGoal(engine::M3TaskKind kind, const engine::M3Task& task) {
+    using enum engine::M3TaskKind;
+    const bool isMarble = kind == MarbleOne || kind == MarbleTwo || kind == MarbleThree;
+    return isMarble ? engine::M3DataHelper::ColorSuffix(task.color) : std::string(platform::NameOf(kind));
+}
+
+std::string MostMissed(const engine::GoalProgress& goals) {
+    std::string missed;
+    double most = 0;
+    for (const auto& [kind, task] : goals.GetTasks()) {
+        const double part = task.IsFinished() ? 0 : 1 - static_cast<double>(task.curProgress) / task.targetProgress;
+        if (part <= most) continue;
+        most = part;
+        missed = NameOfGoal(kind, task);
+    }
+    return missed;
+}
+
+// The most often missed first.
+nlohmann::ordered_json InOrder(const std::map<std::string, int>& missed) {
+    std::vector<std::pair<std::string, int>> goals(missed.begin(), missed.end());
+    std::ranges::stable_sort(goals, std::greater<>(), &std::pair<std::string, int>::second);
+    nlohmann::ordered_json json = nlohmann::ordered_json::object();
+    for (const auto& [goal, games] : goals) json[goal] = games;
+    return json;
+}
+
 double Rounded(double value) { return std::round(value * 10) / 10; }
 
 }  // namespace
@@ -54,8 +84,7 @@ AutoGame PlayAlone(LabSession& session, AutoStyle style, double speed) {
     const double start = platform::Clock::Now();
     AutoGame game;
     while (!session.HasEnded()) {
-        const bool isLooking =
-            style == AutoStyle::Careful || (style == AutoStyle::Learning && random.Coin());
+        const bool isLooking = style == AutoStyle::Careful || (style == AutoStyle::Learning && random.Coin());
         const std::optional<engine::Position> move = isLooking ? player.BestMove() : player.AnyMove(random);
         const int made = engine.turn.turnsMaked;
         const int tier = engine.level.tierIndex;
@@ -77,6 +106,7 @@ AutoGame PlayAlone(LabSession& session, AutoStyle style, double speed) {
         game.mostAtOnce = std::max(game.mostAtOnce, static_cast<int>(gone.size()));
     }
     game.missing = Missing(engine.goals);
+    if (!game.isWon) game.missed = MostMissed(engine.goals);
     game.seconds = platform::Clock::Now() - start;
     return game;
 }
@@ -87,6 +117,7 @@ nlohmann::ordered_json PlayOften(int games, const std::filesystem::path& level, 
     int won = 0;
     int nearlyWon = 0;
     int hopeless = 0;
+    std::map<std::string, int> missed;
     double movesLeft = 0;
     double mostAtOnce = 0;
     double seconds = 0;
@@ -99,6 +130,7 @@ nlohmann::ordered_json PlayOften(int games, const std::filesystem::path& level, 
         won += game.isWon;
         nearlyWon += !game.isWon && game.missing <= Little;
         hopeless += !game.isWon && game.missing > Much;
+        if (!game.isWon) ++missed[game.missed];
         movesLeft += game.movesLeft;
         mostAtOnce += game.mostAtOnce;
         seconds += game.seconds;
@@ -108,6 +140,7 @@ nlohmann::ordered_json PlayOften(int games, const std::filesystem::path& level, 
             {"won", won},
             {"nearlyWon", nearlyWon},
             {"hopeless", hopeless},
+            {"missed", InOrder(missed)},                           // in how many lost games a goal lacked the most
             {"movesLeft", Rounded(movesLeft / std::max(won, 1))},  // in a won game
             {"mostAtOnce", Rounded(mostAtOnce / games)},
             {"seconds", Rounded(seconds / games)},

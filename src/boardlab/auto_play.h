@@ -14,6 +14,7 @@ struct AutoGame {
     bool isWon = false;
     int movesLeft = 0;   // when the last goal was done
     double missing = 0;  // the part of all that the goals ask for
+    std::string missed;  // the goal that lacked the largest part of its own, as in Box or Frog; empty when it was won
     int mostAtOnce = 0;  // pieces that left the board with one move
     double seconds = 0;  // of play, until the level has ended
 };

@@ -7,6 +7,7 @@
 #include "boardlab/lab_eyes.h"
 #include "boardlab/lab_marathon.h"
 #include "boardlab/lab_words.h"
+#include "boardlab/lesson_check.h"
 #include "boardlab/shown_levels.h"
 
 namespace {
@@ -34,6 +35,13 @@ platform::Vector2 ScreenSize(const std::string& text) {
 }
 
 using Files = std::vector<std::filesystem::path>;
+
+// A level of the game is named after its place on the player's way.
+std::optional<int> PlaceOnTheWay(const std::filesystem::path& level) {
+    int number = 0;
+    if (std::sscanf(level.stem().c_str(), "garden_%4d", &number) != 1 || number < 1) return std::nullopt;
+    return number - 1;
+}
 
 // Plays the levels in turn with all views. Answers whether nothing went wrong.
 bool PlayWithViews(int games, double speed, const Files& files, const boardlab::LabOptions& options) {
@@ -70,7 +78,8 @@ int main(int argc, char** argv) {
         ->required();
     app.add_option("--rule", rule, "tap, line or swap");
     app.add_option("--kind", kind, "main, puzzle, levelOfTheDay, goldenRush or roulette");
-    app.add_option("--index", options.levelIndex, "the level's place on the player's way, from 0");
+    const CLI::Option* index = app.add_option("--index", options.levelIndex,
+                                              "the level's place on the player's way, from 0; the game's own know it");
     app.add_option("--seed", options.seed, "the same seed plays the same game");
     app.add_flag("--slide", options.slide, "pieces may slide");
     app.add_option("--booster", boosters, "a booster that the player owns, as in Cross=1");
@@ -89,6 +98,8 @@ int main(int argc, char** argv) {
     CLI11_PARSE(app, argc, argv);
 
     try {
+        if (index->empty() && files.size() == 1)
+            options.levelIndex = PlaceOnTheWay(files.front()).value_or(options.levelIndex);
         options.rule = boardlab::ByWord<engine::MatchStrategyType>(rule);
         options.levelKind = boardlab::ByWord<engine::M3LevelKind>(kind);
         options.boosters = Owned<engine::M3BoosterKind>(boosters);
@@ -105,6 +116,8 @@ int main(int argc, char** argv) {
         if (look.empty()) {
             if (games > 0) {
                 const auto player = boardlab::ByWord<boardlab::AutoStyle>(style);
+                for (const std::string& fault : boardlab::FaultsOfLessons(files.front(), options.levelIndex))
+                    std::cerr << fault << '\n';
                 std::cout << boardlab::PlayOften(games, files.front(), options, player).dump() << '\n';
                 return 0;
             }

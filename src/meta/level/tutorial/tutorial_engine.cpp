@@ -7,6 +7,7 @@
 #include "engine/ports/match_ui_base.h"
 #include "engine/rules/boosters/boosters.h"
 #include "engine/rules/boosters/pre_boosters.h"
+#include "engine/rules/tap/group_labels.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/level_progress.h"
 #include "platform/scenes.h"
@@ -143,10 +144,17 @@ bool TutorialEngine::IsCorrectElementClick(const M3Element& element) const {
                                [&](Vector2 point) { return ToPosition(point) == element.GetPosition(); });
 }
 
-// Without one the step would hold the turn for ever.
+// Without one that can start a turn the step would hold it for ever.
 bool TutorialEngine::HasCorrectElement() const {
-    return std::ranges::any_of(Engine().board.Elements(),
-                               [this](const M3Element* element) { return element && IsCorrectElementClick(*element); });
+    engine::GroupLabels groups(Engine());
+    groups.Initialize(Engine().board.MaxRows(), Engine().board.MaxColumns());
+    groups.RefreshAreas();
+    const bool mustMatch = currentTutorial->tutorialKind == TutorialKind::ElementTutorial &&
+                           Engine().RuleType() == engine::MatchStrategyType::Tap2;
+    return std::ranges::any_of(Engine().board.Elements(), [&](const M3Element* element) {
+        return element && IsCorrectElementClick(*element) &&
+               (!mustMatch || (!IsHeld(*element) && groups.CanMatch(groups.GetConnectedElements(*element))));
+    });
 }
 
 bool TutorialEngine::CanSelectBooster(M3BoosterKind kind) const {

@@ -1,0 +1,97 @@
+#include "boardlab/lesson_check.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <optional>
+#include <stdexcept>
+
+#include "auto_player/auto_player.h"
+#include "boardlab/lab_session.h"
+#include "engine/board/board.h"
+#include "engine/board/turn_facts.h"
+#include "engine/model/level_json.h"
+#include "meta/level/tutorial/tutorials_collection.h"
+#include "platform/files.h"
+#include "platform/frame_loop.h"
+
+namespace boardlab {
+namespace {
+
+using engine::M3Element;
+using engine::Position;
+using meta::TierTutorial;
+using meta::TutorialKind;
+
+bool IsLitUp(const TierTutorial& step, const engine::Board& board, const M3Element& piece) {
+    const engine::M3Cell* cell = board.GetCellAt(piece.GetPosition());
+    return piece.kind == step.elementKind || (piece.blocker && piece.blocker->elemBlockerKind == step.blockerKind) ||
+           (cell && cell->blocker && cell->blocker->cellBlockerKind == step.cellBlockerKind);
+}
+
+// Where the finger shows, if it does.
+std::optional<Position> ShownBy(const TierTutorial& step, const engine::Board& board) {
+    if (!step.clickByKind && step.clickableElements.empty()) return std::nullopt;
+    if (!step.clickByKind) {
+        const platform::Vector2 first = step.clickableElements.front();
+        return Position{static_cast<int>(first.y), static_cast<int>(first.x)};
+    }
+    for (const M3Element* piece : board.EnumerateElements())
+        if (piece->kind == step.elementKind) return piece->GetPosition();
+    return std::nullopt;
+}
+
+void Tap(LabSession& session, Position at) {
+    const int made = session.Engine().turn.turnsMaked;
+    session.Tap(at);
+    if (session.Engine().turn.turnsMaked == made)
+        throw std::runtime_error(fmt::format("shows row {}, column {}, where a tap makes no move", at.Row, at.Column));
+    session.Settle();
+}
+
+void FollowStep(LabSession& session, const TierTutorial& step) {
+    if (step.tutorialKind == TutorialKind::UITutorial) return;
+    engine::M3EngineLine& engine = session.Engine();
+    while (engine.turn.turnsMaked < step.step) {
+        const std::optional<Position> move = auto_player::AutoPlayer(engine).BestMove();
+        if (!move) throw std::runtime_error(fmt::format("is for move {}, which never comes", step.step));
+        Tap(session, *move);
+    }
+    const auto pieces = engine.board.EnumerateElements();
+    if ((step.highlightByKind || step.clickByKind) &&
+        std::ranges::none_of(pieces, [&](const M3Element* piece) { return IsLitUp(step, engine.board, *piece); }))
+        throw std::runtime_error("is about a piece that this board doesn't have");
+    const std::optional<Position> shown = ShownBy(step, engine.board);
+    if (shown && step.tutorialKind == TutorialKind::ElementTutorial) Tap(session, *shown);
+}
+
+}  // namespace
+
+std::vector<std::string> FaultsOfLessons(const std::filesystem::path& level, int index) {
+    constexpr std::uint64_t Games = 10;  // each with other marbles
+    const meta::Tutorial* lessons = meta::TutorialsCollection::Instance().Turorials.Find(index);
+    if (!lessons) return {};
+    const auto text = platform::Files::Read(level);
+    if (!text) throw std::runtime_error(fmt::format("there is no file {}", level.string()));
+    const auto model = engine::ParseRecord<engine::M3LevelModel>(*text);
+    std::vector<std::string> faults;
+    for (const auto& [tier, sequence] : lessons->Tier) {
+        engine::M3LevelModel alone = model;
+        if (tier > 0) alone.FirstTier = tier == 1 ? model.SecondTier : model.ThirdTier;
+        for (std::uint64_t seed = 1; seed <= Games && faults.empty(); ++seed) {
+            platform::FrameLoop::Reset();
+            LabSession session({.levelIndex = index, .seed = seed});
+            session.Open(alone);
+            for (const TierTutorial& step : sequence.Tutorials) try {
+                    FollowStep(session, step);
+                } catch (const std::runtime_error& error) {
+                    faults.push_back(fmt::format("{}: on board {}, the lesson \"{}\" {}", level.filename().string(),
+                                                 tier + 1, std::string(step.tutorialText), error.what()));
+                    break;
+                }
+        }
+    }
+    return faults;
+}
+
+}  // namespace boardlab
