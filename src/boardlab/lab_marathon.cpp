@@ -5,8 +5,11 @@
 #include <stdexcept>
 
 #include "board_view/match3_pool.h"
+#include "board_watch/standstill.h"
 #include "boardlab/auto_play.h"
 #include "boardlab/lab_eyes.h"
+#include "engine/board/turn_facts.h"
+#include "platform/clock.h"
 #include "platform/random.h"
 
 namespace boardlab {
@@ -19,11 +22,18 @@ std::vector<std::string> ViewsStillOut() {
     return out;
 }
 
+// Once the level is won, its banners are what moves.
+bool MustPlayerWait(LabSession& session) {
+    return session.IsOpen() && !session.HasEnded() && !session.Host().IsWon() &&
+           session.Engine().turn.GameState() != engine::M3GameState::PlayerTurn;
+}
+
 }  // namespace
 
 std::vector<MarathonLevel> PlayMarathon(const std::vector<std::filesystem::path>& levels, int count, double speed,
                                         const LabOptions& options) {
     LabSession session(options, LabLook::Presentation());
+    board_watch::Standstill standstill([&session] { return MustPlayerWait(session); });
     std::vector<MarathonLevel> played;
     for (int i = 0; i < count; ++i) {
         const std::filesystem::path& file = levels[i % levels.size()];
@@ -34,8 +44,12 @@ std::vector<MarathonLevel> PlayMarathon(const std::vector<std::filesystem::path>
         });
         platform::Random::Seed(options.seed + static_cast<unsigned>(i / levels.size()));
         try {
+            const double opened = platform::Clock::Now();
             session.Open(file);
             level.isWon = PlayAlone(session, AutoStyle::Careful, speed).isWon;
+            for (const auto& [start, seconds] : standstill.Read())
+                level.faults.push_back(fmt::format("{:.2f} s of waiting in which nothing moves, from {:.2f} s on",
+                                                   seconds, start - opened));
             session.Leave();
         } catch (const std::exception& error) {
             level.faults.emplace_back(error.what());

@@ -336,10 +336,9 @@ engine::FireflyFlight BonusFlights::MoveFirefly(const engine::Firefly& firefly, 
     });
     const double landed = rooms->Insert(start, platform::JumpInWorld(*view.GetObject(), landing, 1).Over(duration));
     At(landed, [view] {
-        if (view) view->Hide();
-    });
-    At(landed + GoneAfter, [view] {
-        if (view) Remove(*view.GetObject());
+        if (!view) return;
+        view->Hide();
+        Match3Pool().Despawn(*view.GetObject(), GoneAfter);  // the board goes on meanwhile
     });
     return {.arrival = landed - duration / 1.5, .spark = landed};
 }
