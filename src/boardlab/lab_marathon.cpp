@@ -9,6 +9,7 @@
 #include "boardlab/auto_play.h"
 #include "boardlab/lab_eyes.h"
 #include "engine/board/turn_facts.h"
+#include "engine/rules/bonuses/final_blow.h"
 #include "platform/clock.h"
 #include "platform/random.h"
 
@@ -22,9 +23,9 @@ std::vector<std::string> ViewsStillOut() {
     return out;
 }
 
-// Once the level is won, its banners are what moves.
-bool MustPlayerWait(LabSession& session) {
-    return session.IsOpen() && !session.HasEnded() && !session.Host().IsWon() &&
+// Once all goals are done, what moves is beside the board.
+bool MustPlayerWait(const LabSession& session) {
+    return session.IsOpen() && !session.HasEnded() && !session.Engine().finalBlow.MustShowWin() &&
            session.Engine().turn.GameState() != engine::M3GameState::PlayerTurn;
 }
 

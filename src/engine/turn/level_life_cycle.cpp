@@ -256,7 +256,7 @@ platform::Routine LevelLifeCycle::SwitchToNextTier(bool isRestart) {
     const bool hadTurnLimit = engine.turn.levelLimit == M3LimitKind::Turn;
     if (!engine.hints.Teaches(Lesson::DialogsOverTheSwitch)) engine.ui.HideAllDialogs();
 
-    MoveMatch3Field({}, SwitchFromPosition, SwitchTierDuration);
+    MoveMatch3Field({}, SwitchFromPosition, platform::Ease::InCubic);
     co_await engine.ui.MoveTasksViewCoroutine(GoalPanelOut, SwitchTierDuration);
     co_await ResetEngine(false);
     if (isRestart) levelTiers = PlayableTiers(*cachedLevel);
@@ -264,7 +264,7 @@ platform::Routine LevelLifeCycle::SwitchToNextTier(bool isRestart) {
     co_await PrepareNextTier(true);
     co_await RunLevel();
 
-    MoveMatch3Field(isRestart ? SwitchFromPosition : SwitchToPosition, {}, SwitchTierDuration);
+    MoveMatch3Field(isRestart ? SwitchFromPosition : SwitchToPosition, {}, platform::Ease::OutCubic);
     co_await engine.ui.MoveTasksViewCoroutine(0, SwitchTierDuration);
     engine.tutorials.CheckFingersTutorialBeforePlayerTurn();
     if (level.IsMain() && hadTurnLimit) {
@@ -283,9 +283,10 @@ void LevelLifeCycle::ResetSwitchTierCor() {
     engine.match3Container.SetPosition({});
 }
 
-void LevelLifeCycle::MoveMatch3Field(platform::Vector2 from, platform::Vector2 to, double duration) {
+// It hurries where nobody sees it, so that the garden is hardly ever without a board.
+void LevelLifeCycle::MoveMatch3Field(platform::Vector2 from, platform::Vector2 to, platform::Ease ease) {
     engine.match3Container.SetPosition(from);
-    platform::MoveTo(engine.match3Container, to).Over(duration).With(platform::Ease::Linear).Play();
+    platform::MoveTo(engine.match3Container, to).Over(SwitchTierDuration).With(ease).Play();
 }
 
 void LevelLifeCycle::RestartLevel(bool resetTurns) {

@@ -5,6 +5,7 @@
 
 #include "engine/board/level_facts.h"
 #include "engine/model/position.h"
+#include "platform/ease.h"
 #include "platform/event.h"
 #include "platform/routine.h"
 #include "platform/vector2.h"
@@ -48,7 +49,7 @@ private:
     platform::Routine SwitchOrLeave(bool isRestart);
     void ResetSwitchTierCor();
     void TakeBoardFromPlayer();
-    void MoveMatch3Field(platform::Vector2 from, platform::Vector2 to, double duration);
+    void MoveMatch3Field(platform::Vector2 from, platform::Vector2 to, platform::Ease ease);
     void CreateViewsAt(Position at);
     static std::vector<M3Tier*> PlayableTiers(M3Level& level);
 
