@@ -13,6 +13,7 @@
 #include <stdexcept>
 #include <vector>
 
+#include "platform/stage/kerning_table.h"
 #include "platform/stage/texture.h"
 
 namespace stage {
@@ -131,11 +132,8 @@ double Glyphs::Advance(FontWeight weight, char32_t letter) {
 }
 
 double Glyphs::Kerning(FontWeight weight, char32_t left, char32_t right) {
-    FT_Face face = Face(weight);
-    if (!FT_HAS_KERNING(face)) return 0;
-    FT_Vector distance{};
-    FT_Get_Kerning(face, FT_Get_Char_Index(face, left), FT_Get_Char_Index(face, right), FT_KERNING_UNSCALED, &distance);
-    return InEms(weight, distance.x);
+    static std::array tables{KerningTable(Files[0]), KerningTable(Files[1]), KerningTable(Files[2])};
+    return tables[static_cast<std::size_t>(weight)].Between(left, right);
 }
 
 double Glyphs::Ascent() { return InEms(FontWeight::Bold, Face(FontWeight::Bold)->ascender); }

@@ -149,6 +149,7 @@ std::vector<Line> Break(const std::vector<TextPiece>& pieces, double widest) {
             } else {
                 end(i, width, i);
                 width = 0;
+                own = WidthOf(pieces[i], nullptr);
             }
         }
         width += own;

@@ -32,6 +32,15 @@ TEST_F(Text, LeavesNoWordAloneInTheMiddle) {
     EXPECT_LT(middle.size.x, 0.8 * left.size.x);
 }
 
+TEST_F(Text, KeepsLettersAsCloseAsTheirFontWants) {
+    const auto width = [](const char* text, double widest = 0) {
+        return TextLayout::Of(text, {.size = 1, .wrapWidth = widest}).size.x;
+    };
+    for (const auto& [pair, left, right] : {std::array{"To", "T", "o"}, {"Го", "Г", "о"}})
+        EXPECT_LT(width(pair), width(left) + width(right) - 0.05) << pair;
+    EXPECT_EQ(width("so To", width("To")), width("To"));  // also where a line begins
+}
+
 TEST_F(Text, ShrinksRatherThanBreakAWord) {
     const std::string word = "Поблагодарить";
     TextStyle button{.size = 1, .wrapWidth = 4};
