@@ -12,9 +12,12 @@
 namespace stage {
 namespace {
 
+constexpr std::size_t LongestKept = 20 * Mixer::Rate;  // what is longer takes 5 MB a minute
+
 struct File {
     std::filesystem::path path;
-    std::shared_ptr<const Samples> samples;  // none until it is read
+    std::weak_ptr<const Samples> samples;  // none until it is read
+    std::shared_ptr<const Samples> kept;
 };
 std::map<std::string, File, std::less<>> files;
 MissingNames missing("sound");
@@ -51,7 +54,7 @@ Samples Read(const std::filesystem::path& path) {
 void SoundFiles::Load(const std::filesystem::path& folder) {
     std::error_code none;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, none))
-        if (entry.path().extension() == ".wav") files[entry.path().stem()] = {entry.path(), nullptr};
+        if (entry.path().extension() == ".wav") files[entry.path().stem()] = {entry.path(), {}, {}};
 }
 
 bool SoundFiles::Has(std::string_view name) { return files.contains(name); }
@@ -64,12 +67,11 @@ std::shared_ptr<const Samples> SoundFiles::Get(std::string_view name) {
         return silence;
     }
     File& file = found->second;
-    if (!file.samples) file.samples = std::make_shared<const Samples>(Read(file.path));
-    return file.samples;
-}
-
-void SoundFiles::Forget(std::string_view name) {
-    if (auto found = files.find(name); found != files.end()) found->second.samples.reset();
+    if (std::shared_ptr<const Samples> known = file.samples.lock()) return known;
+    const auto samples = std::make_shared<const Samples>(Read(file.path));
+    file.samples = samples;
+    if (samples->size() <= LongestKept) file.kept = samples;
+    return samples;
 }
 
 }  // namespace stage

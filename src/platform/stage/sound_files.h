@@ -8,13 +8,12 @@
 
 namespace stage {
 
-// Finds sounds by name and reads each once.
+// Finds sounds by name and reads each once. Whoever plays a tune holds it, and it goes with the last of them.
 class SoundFiles {
 public:
     static void Load(const std::filesystem::path& folder);
     static bool Has(std::string_view name);
     static std::shared_ptr<const Samples> Get(std::string_view name);  // empty when missing, with one warning a name
-    static void Forget(std::string_view name);                         // until it is asked for again
 };
 
 }  // namespace stage

@@ -24,6 +24,7 @@ constexpr double SameMoment = 0.05;  // seconds in which a sound is heard once, 
 struct Voice {
     unsigned number = 0;
     std::string name;
+    std::shared_ptr<const Samples> samples;
     double volume = 1;
     double pitch = 1;
     bool loops = false;
@@ -70,9 +71,10 @@ Voice* FindFromThisMoment(std::string_view name) {
 void ShowVolumes() { std::for_each(voices.begin(), voices.end(), ShowVolume); }
 
 void Begin(const Voice& voice) {
-    if (device || isRecording)
-        mixer.Play(voice.number, SoundFiles::Get(voice.name), voice.pitch, voice.loops, VolumeOf(voice));
+    if (device || isRecording) mixer.Play(voice.number, voice.samples, voice.pitch, voice.loops, VolumeOf(voice));
 }
+
+double Seconds(const Samples& samples) { return static_cast<double>(samples.size()) / Mixer::Rate; }
 
 Voice& Add(std::string_view name, double volume, double pitch, bool loops, bool isMusic) {
     if (record.size() >= LongestRecord) record.erase(record.begin(), record.begin() + LongestRecord / 2);
@@ -82,7 +84,8 @@ Voice& Add(std::string_view name, double volume, double pitch, bool loops, bool 
     voice.name = name;
     voice.volume = std::clamp(volume, 0.0, 1.0);
     voice.pitch = pitch > 0 ? pitch : 1;
-    voice.length = Sounds::Length(name) / voice.pitch;
+    voice.samples = SoundFiles::Get(name);
+    voice.length = Seconds(*voice.samples) / voice.pitch;
     voice.loops = loops && voice.length > 0;
     voice.isMusic = isMusic;
     voice.askedAt = platform::Clock::RealNow();
@@ -118,12 +121,7 @@ void StepVoices() {
         if (voice.askedAt != platform::Clock::RealNow()) Advance(voice, platform::Clock::RealDelta());
         if (voice.IsFadedOut()) mixer.Stop(voice.number);
     }
-    std::string endedMusic;
-    for (const Voice& voice : voices)
-        if (voice.isMusic && voice.IsOver()) endedMusic = voice.name;
     std::erase_if(voices, [](const Voice& voice) { return voice.IsOver(); });
-    // Music is large, and there is time to read it again.
-    if (!endedMusic.empty() && Sounds::CountPlaying(endedMusic) == 0) SoundFiles::Forget(endedMusic);
 }
 
 void RecordFrame() {
@@ -218,9 +216,7 @@ int Sounds::CountPlaying(std::string_view name) {
 
 bool Sounds::Has(std::string_view name) { return SoundFiles::Has(name); }
 
-double Sounds::Length(std::string_view name) {
-    return static_cast<double>(SoundFiles::Get(name)->size()) / Mixer::Rate;
-}
+double Sounds::Length(std::string_view name) { return Seconds(*SoundFiles::Get(name)); }
 
 void Sounds::PlayMusic(std::string_view name, bool loops, const MusicFades& fades) {
     std::erase_if(voices, [](const Voice& voice) { return voice.isMusic && voice.wait > 0; });

@@ -5,7 +5,7 @@
 #include <fstream>
 
 #include "platform/log.h"
-#include "platform/stage/mixer.h"
+#include "platform/stage/sound_files.h"
 #include "platform/stage/stage_test.h"
 #include "test_folder.h"
 
@@ -21,17 +21,21 @@ protected:
     void SetUp() override {
         FrameLoop::Reset();
         Sounds::Reset();
-        WriteSecond(folder / "bell.wav");
-        WriteSecond(folder / "song.wav");
+        WriteSeconds(folder / "bell.wav", 1);
+        WriteSeconds(folder / "song.wav", 1);
         Sounds::Load(folder);
         if (GetParam()) Sounds::OpenDevice();
     }
     void TearDown() override { Sounds::CloseDevice(); }
 
-    static void WriteSecond(const fs::path& file) {  // 8 bits at 8 kHz
-        std::string head(
-            "RIFF\x64\x1f\0\0WAVEfmt \x10\0\0\0\x01\0\x01\0\x40\x1f\0\0\x40\x1f\0\0\x01\0\x08\0data\x40\x1f\0\0", 44);
-        std::ofstream(file, std::ios::binary) << head << std::string(8000, '\x80');
+    static void WriteSeconds(const fs::path& file, int seconds) {  // 8 bits at 8 kHz
+        std::string head("RIFF....WAVEfmt \x10\0\0\0\x01\0\x01\0\x40\x1f\0\0\x40\x1f\0\0\x01\0\x08\0data....", 44);
+        const int count = 8000 * seconds;
+        for (int i = 0; i < 4; ++i) {
+            head[4 + i] = static_cast<char>((count + 36) >> (8 * i));
+            head[40 + i] = static_cast<char>(count >> (8 * i));
+        }
+        std::ofstream(file, std::ios::binary) << head << std::string(count, '\x80');
     }
 
     TestFolder folder;
@@ -89,6 +93,19 @@ TEST_P(SoundsTest, AreSilentWhenMissingAndSayItOnce) {
     Sounds::Play(name);
     EXPECT_EQ(warnings, 1);
     EXPECT_EQ(Sounds::Played().back().name, name);
+}
+
+TEST_P(SoundsTest, LeaveNoTuneInMemory) {
+    for (const auto& [name, seconds, isKept] : {std::tuple{"long", 30, false}, {"short", 3, true}}) {
+        WriteSeconds(folder / (name + std::string(".wav")), seconds);
+        Sounds::Load(folder);
+        const PlayingSound sound = Sounds::Play(name, {.loops = true});
+        const std::weak_ptr<const Samples> samples = SoundFiles::Get(name);
+        EXPECT_FALSE(samples.expired()) << name;
+        sound.Stop();
+        Sounds::CloseDevice();  // whose thread may still fade it out
+        EXPECT_EQ(!samples.expired(), isKept) << name;
+    }
 }
 
 TEST_P(SoundsTest, FadeFromMusicToMusic) {
