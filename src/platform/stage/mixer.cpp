@@ -11,10 +11,11 @@ constexpr float Recovery = 1 / (0.25F * Mixer::Rate);  // of the gain, for each 
 
 }  // namespace
 
-void Mixer::Play(unsigned number, std::shared_ptr<const Samples> samples, double pitch, bool loops, double volume) {
+void Mixer::Play(unsigned number, std::shared_ptr<const Samples> samples, double pitch, bool loops, double volume,
+                 double played) {
     if (samples->empty()) return;
     const std::scoped_lock lock(door);
-    playing.push_back({number, std::move(samples), pitch, loops, volume, volume});
+    playing.push_back({number, std::move(samples), pitch, loops, volume, volume, false, played * pitch * Rate});
 }
 
 void Mixer::SetVolume(unsigned number, double volume) {

@@ -15,7 +15,8 @@ class Mixer {
 public:
     static constexpr int Rate = 44100;
 
-    void Play(unsigned number, std::shared_ptr<const Samples> samples, double pitch, bool loops, double volume);
+    void Play(unsigned number, std::shared_ptr<const Samples> samples, double pitch, bool loops, double volume,
+              double played = 0);  // seconds of it that have gone by
     void SetVolume(unsigned number, double volume);
     void Stop(unsigned number);  // with a breath of fading, so that it doesn't click
     void StopAll();

@@ -18,17 +18,19 @@ namespace {
 
 constexpr int BufferedSamples = 1024;
 constexpr int LongestRecord = 10000;
+constexpr double Unheard = 1;        // seconds after which a silent loop gives its samples back
 constexpr double SameMoment = 0.05;  // seconds in which a sound is heard once, however often it is asked for
 
 // A sound on its way, heard or not. What plays and for how long is known here, so that it is the same without a device.
 struct Voice {
     unsigned number = 0;
     std::string name;
-    std::shared_ptr<const Samples> samples;
+    std::shared_ptr<const Samples> samples;  // none while nobody hears it
     double volume = 1;
     double pitch = 1;
     bool loops = false;
     bool isMusic = false;
+    double silence = 0;  // seconds without any volume
     double askedAt = 0;  // in real time, which may have begun anew since
     double length = 0;
     double wait = 0;  // until it begins
@@ -58,7 +60,17 @@ Voice* Find(unsigned number) {
 }
 
 double VolumeOf(const Voice& voice) { return voice.volume * voice.fade * (voice.isMusic ? musicVolume : soundVolume); }
-void ShowVolume(const Voice& voice) { mixer.SetVolume(voice.number, VolumeOf(voice)); }
+
+void Begin(Voice& voice) {
+    if (!voice.samples) voice.samples = SoundFiles::Get(voice.name);
+    if (device || isRecording)
+        mixer.Play(voice.number, voice.samples, voice.pitch, voice.loops, VolumeOf(voice), voice.played);
+}
+
+void ShowVolume(Voice& voice) {
+    if (!voice.samples && VolumeOf(voice) > 0) return Begin(voice);
+    mixer.SetVolume(voice.number, VolumeOf(voice));
+}
 
 Voice* FindFromThisMoment(std::string_view name) {
     auto found = std::find_if(voices.begin(), voices.end(), [&](const Voice& voice) {
@@ -69,10 +81,6 @@ Voice* FindFromThisMoment(std::string_view name) {
 }
 
 void ShowVolumes() { std::for_each(voices.begin(), voices.end(), ShowVolume); }
-
-void Begin(const Voice& voice) {
-    if (device || isRecording) mixer.Play(voice.number, voice.samples, voice.pitch, voice.loops, VolumeOf(voice));
-}
 
 double Seconds(const Samples& samples) { return static_cast<double>(samples.size()) / Mixer::Rate; }
 
@@ -106,6 +114,7 @@ void Advance(Voice& voice, double seconds) {
         Begin(voice);
     }
     voice.played += seconds;
+    voice.silence = VolumeOf(voice) > 0 ? 0 : voice.silence + seconds;
     if (voice.fadeWait > 0) {
         voice.fadeWait -= seconds;
         return;
@@ -119,7 +128,9 @@ void Advance(Voice& voice, double seconds) {
 void StepVoices() {
     for (Voice& voice : voices) {
         if (voice.askedAt != platform::Clock::RealNow()) Advance(voice, platform::Clock::RealDelta());
-        if (voice.IsFadedOut()) mixer.Stop(voice.number);
+        const bool isUnheard = voice.samples && voice.loops && voice.silence > Unheard;
+        if (isUnheard || voice.IsFadedOut()) mixer.Stop(voice.number);
+        if (isUnheard) voice.samples.reset();
     }
     std::erase_if(voices, [](const Voice& voice) { return voice.IsOver(); });
 }
@@ -198,7 +209,7 @@ PlayingSound Sounds::Play(std::string_view name, const SoundOptions& options) {
         return PlayingSound(same->number);
     }
     if (options.limit > 0 && CountPlaying(name) >= options.limit) return {};
-    const Voice& voice = Add(name, options.volume, options.pitch, options.loops, false);
+    Voice& voice = Add(name, options.volume, options.pitch, options.loops, false);
     Begin(voice);
     return PlayingSound(voice.number);
 }

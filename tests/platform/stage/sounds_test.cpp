@@ -35,7 +35,8 @@ protected:
             head[4 + i] = static_cast<char>((count + 36) >> (8 * i));
             head[40 + i] = static_cast<char>(count >> (8 * i));
         }
-        std::ofstream(file, std::ios::binary) << head << std::string(count, '\x80');
+        for (int i = 0; i < count; ++i) head += static_cast<char>(128 + 127 * i / count);  // higher and higher
+        std::ofstream(file, std::ios::binary) << head;
     }
 
     TestFolder folder;
@@ -95,17 +96,25 @@ TEST_P(SoundsTest, AreSilentWhenMissingAndSayItOnce) {
     EXPECT_EQ(Sounds::Played().back().name, name);
 }
 
-TEST_P(SoundsTest, LeaveNoTuneInMemory) {
-    for (const auto& [name, seconds, isKept] : {std::tuple{"long", 30, false}, {"short", 3, true}}) {
-        WriteSeconds(folder / (name + std::string(".wav")), seconds);
-        Sounds::Load(folder);
-        const PlayingSound sound = Sounds::Play(name, {.loops = true});
-        const std::weak_ptr<const Samples> samples = SoundFiles::Get(name);
-        EXPECT_FALSE(samples.expired()) << name;
-        sound.Stop();
-        Sounds::CloseDevice();  // whose thread may still fade it out
-        EXPECT_EQ(!samples.expired(), isKept) << name;
-    }
+TEST_P(SoundsTest, GoOnUnheardWithoutTakingMemory) {
+    WriteSeconds(folder / "tune.wav", 30);
+    Sounds::Load(folder);
+    Sounds::StartRecording();
+    const PlayingSound tune = Sounds::Play("tune", {.loops = true});
+    std::weak_ptr<const Samples> samples = SoundFiles::Get("tune");
+    FrameLoop::RunFor(2);
+    EXPECT_FALSE(samples.expired());
+    tune.SetVolume(0);
+    FrameLoop::RunFor(8);
+    EXPECT_TRUE(samples.expired());
+    tune.SetVolume(1);
+    Sounds::TakeRecording();
+    FrameLoop::RunFor(5);
+    EXPECT_NEAR(Sounds::TakeRecording().back(), 0.5, 0.02) << "as if it had been heard all along";
+    samples = SoundFiles::Get("tune");
+    tune.Stop();
+    FrameLoop::RunFor(0.1);
+    EXPECT_TRUE(samples.expired());
 }
 
 TEST_P(SoundsTest, FadeFromMusicToMusic) {
