@@ -15,8 +15,8 @@ Picture DrawToPicture(int width, int height, Color background,
                       const std::function<void(Painter&, Vector2 size)>& draw) {
     SDL_Renderer* renderer = Renderer::Get();
     if (!renderer) throw std::logic_error("A picture needs an open screen");
-    std::unique_ptr<SDL_Texture, decltype(&SDL_DestroyTexture)> target(
-        TextureMemory::Make(TextureMemory::Use::DrawnOn, width, height), SDL_DestroyTexture);
+    std::unique_ptr<SDL_Texture, decltype(&TextureMemory::Free)> target(
+        TextureMemory::Make(TextureMemory::Use::DrawnOn, width, height), TextureMemory::Free);
     if (!target) throw std::runtime_error(SDL_GetError());
 
     SDL_Texture* before = SDL_GetRenderTarget(renderer);

@@ -30,7 +30,7 @@ SDL_Texture* Layers::Get(int depth, int width, int height) {
     if (layer.screenNumber != Renderer::Number()) layer = {.screenNumber = Renderer::Number()};
     layer.lastUsed = platform::Clock::RealNow();
     if (layer.texture && layer.width >= width && layer.height >= height) return layer.texture;
-    if (layer.texture) SDL_DestroyTexture(layer.texture);
+    if (layer.texture) TextureMemory::Free(layer.texture);
     layer.width = std::max(layer.width, width);
     layer.height = std::max(layer.height, height);
     layer.texture = TextureMemory::Make(TextureMemory::Use::DrawnOn, layer.width, layer.height);
@@ -42,7 +42,7 @@ void Layers::Tidy() {
     for (Layer& layer : layers) {
         layer.lastUsed = std::min(layer.lastUsed, now);  // the clock may have begun anew
         if (!layer.texture || now - layer.lastUsed <= Kept) continue;
-        if (layer.screenNumber == Renderer::Number()) SDL_DestroyTexture(layer.texture);
+        if (layer.screenNumber == Renderer::Number()) TextureMemory::Free(layer.texture);
         layer = {};
     }
 }

@@ -17,6 +17,7 @@
 #include "platform/stage/renderer.h"
 #include "platform/stage/sprite.h"
 #include "platform/stage/texture.h"
+#include "platform/stage/texture_memory.h"
 #include "platform/stage/window_events.h"
 
 namespace stage {
@@ -82,6 +83,7 @@ void DrawFrame() {
         Painter painter(renderer, static_cast<int>(size.x), static_cast<int>(size.y));
         DrawingList::DrawFrame(painter, size);
     }
+    TextureMemory::GiveBack();
     SDL_RenderPresent(renderer);
     lastPicture = Time::now();
 }

@@ -68,7 +68,7 @@ Texture::~Texture() {
 }
 
 void Texture::Size::Free() {
-    if (texture && screenNumber == Renderer::Number()) SDL_DestroyTexture(texture);
+    if (texture && screenNumber == Renderer::Number()) TextureMemory::Free(texture);
     *this = {};
 }
 

@@ -10,6 +10,8 @@ class TextureMemory {
 public:
     enum class Use { Shown, DrawnOn };
     static SDL_Texture* Make(Use use, int width, int height);  // none when the memory does not suffice
+    static void Free(SDL_Texture* texture);
+    static void GiveBack();  // what was freed, behind a frame that is being drawn
 };
 
 }  // namespace stage
