@@ -26,11 +26,15 @@ Samples Convert(const SDL_AudioSpec& from, const Uint8* bytes, std::size_t count
     SDL_AudioCVT conversion{};
     if (SDL_BuildAudioCVT(&conversion, from.format, from.channels, from.freq, AUDIO_S16SYS, 1, Mixer::Rate) < 0)
         return {};
+    if (!conversion.needed) {
+        const auto* first = reinterpret_cast<const std::int16_t*>(bytes);
+        return {first, first + count / sizeof *first};
+    }
     Samples samples(count * static_cast<std::size_t>(std::max(conversion.len_mult, 1)) / sizeof(std::int16_t) + 1);
     conversion.buf = reinterpret_cast<Uint8*>(samples.data());
     conversion.len = conversion.len_cvt = static_cast<int>(count);
     std::copy_n(bytes, count, conversion.buf);
-    if (conversion.needed) SDL_ConvertAudio(&conversion);
+    SDL_ConvertAudio(&conversion);
     samples.resize(static_cast<std::size_t>(conversion.len_cvt) / sizeof(std::int16_t));
     samples.shrink_to_fit();
     return samples;
