@@ -15,7 +15,7 @@
 namespace content_build {
 namespace {
 
-constexpr int PageSide = 2048;
+constexpr int PageSide = 1024;
 constexpr int Margin = 2;  // the edge is repeated into it, so that smoothing never meets a neighbour
 
 // Such a picture has a page of its own, which is in memory only while it is shown.
@@ -23,12 +23,17 @@ bool IsLarge(const Rect& drawn) {
     return drawn.width * drawn.height > 100'000 || std::max(drawn.width, drawn.height) > 600;
 }
 
-// Places as many as fit; what is left over goes to the next page.
+// Fills a page with those that come next by name, since neighbours are often seen together and a page comes whole.
 std::vector<stbrp_rect> Pack(std::vector<stbrp_rect>& waiting) {
+    int count = 0;
+    for (int area = 0; count < static_cast<int>(waiting.size()); ++count) {
+        const stbrp_rect& next = waiting[static_cast<std::size_t>(count)];
+        if ((area += next.w * next.h) > PageSide * PageSide) break;
+    }
     stbrp_context context;
     std::vector<stbrp_node> nodes(PageSide);
     stbrp_init_target(&context, PageSide, PageSide, nodes.data(), PageSide);
-    stbrp_pack_rects(&context, waiting.data(), static_cast<int>(waiting.size()));
+    stbrp_pack_rects(&context, waiting.data(), count);
     std::vector<stbrp_rect> packed;
     std::copy_if(waiting.begin(), waiting.end(), std::back_inserter(packed),
                  [](auto& rect) { return rect.was_packed; });
