@@ -9,7 +9,6 @@
 #include "board_view/match3_pool.h"
 #include "board_view/visualizer/tolvar_match_visualizer.h"
 #include "boardlab/lab_words.h"
-#include "meta/sounds/sound_manager.h"
 #include "platform/asked_names.h"
 #include "platform/files.h"
 #include "platform/frame_loop.h"
@@ -17,6 +16,7 @@
 #include "platform/stage/mixer.h"
 #include "platform/stage/screen.h"
 #include "platform/stage/sounds.h"
+#include "ui/sounds/sound_manager.h"
 #include "views/content.h"
 
 namespace boardlab {
@@ -70,7 +70,7 @@ LabEyes::LabEyes(LabSession& watched) : session(watched), before(session.Host().
         diary.SoundAsked(clip, how);
     };
     onlookers.onSound = [](std::string_view clip, const engine::BoardSound& how) {
-        auto& sounds = meta::SoundManager::Instance();
+        auto& sounds = ui::SoundManager::Instance();
         if (how.delay > 0)
             sounds.PlaySoundWithDelay(how.delay, clip, how.volume);
         else

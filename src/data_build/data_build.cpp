@@ -21,7 +21,7 @@ template <typename Service, typename Fill>
 void Make(const fs::path& file, Fill fill) {
     const fs::path second = file.string() + ".new";
     Files::Delete(second);
-    Service service{game::Database(second)};
+    Service service{storage::Database(second)};
     fill(service);
     service.CloseConnection();
     fs::rename(second, file);

@@ -5,21 +5,19 @@
 #include <cmath>
 #include <utility>
 
-#include "meta/widgets/framework/popup_manager.h"
-#include "meta/widgets/input/animated_button.h"
-#include "meta/widgets/input/draggable_element.h"
-#include "meta/widgets/popups/ui_controller.h"
-#include "meta/widgets/screens/screen_manager.h"
-#include "meta/widgets/texts/animated_progressbar.h"
-#include "meta/widgets/texts/text_sizer.h"
-#include "meta/widgets/utilities/progress_bar.h"
+#include "framework/popups/popup_manager.h"
 #include "platform/clock.h"
 #include "platform/templates.h"
+#include "ui/popups/ui_controller.h"
+#include "ui/widgets/input/animated_button.h"
+#include "ui/widgets/input/draggable_element.h"
+#include "ui/widgets/screens/screen_manager.h"
+#include "ui/widgets/texts/animated_progressbar.h"
+#include "ui/widgets/texts/text_sizer.h"
+#include "ui/widgets/utilities/progress_bar.h"
 
 namespace gallery {
 namespace {
-
-using namespace meta;
 
 struct MorningSignal {};
 
@@ -34,13 +32,14 @@ protected:
         OnPress(*popup, [this] { overlays->ShowPopup("note"); });
         OnPress(*dialog, [this] {
             overlays->ShowDialog(
-                std::vector<DialogPage>{{"The house turned over. It has done so since Tuesday."},
-                                        {"Somebody downstairs has written again.\nThere is no downstairs."}});
+                std::vector<ui::DialogPage>{{"The house turned over. It has done so since Tuesday."},
+                                            {"Somebody downstairs has written again.\nThere is no downstairs."}});
         });
         OnPress(*tooltip, [this] { ShowTime(); });
         OnPress(*menu, [this] { ShowMenu(); });
         OnPress(*signal, [this] { signals.Fire<MorningSignal>(); });
-        OnPress(*blink, [this] { ScreenManager::OpenScreen(std::exchange(isNight, !isNight) ? "world" : "night"); });
+        OnPress(*blink,
+                [this] { ui::ScreenManager::OpenScreen(std::exchange(isNight, !isNight) ? "world" : "night"); });
         popups = &GetObject().Add<framework::PopupManager>();
         popups->Construct(signals);
         popups->Know<MorningPopup>("Morning Popup");
@@ -54,19 +53,19 @@ protected:
     }
 
 private:
-    void OnPress(AnimatedButton& button, std::function<void()> deed) {
+    void OnPress(ui::AnimatedButton& button, std::function<void()> deed) {
         heard.push_back(button.OnClick.Subscribe([deed](const auto&) { deed(); }));
     }
 
     void ShowTime() {
         const platform::Vector2 above = tooltip->GetObject().ToWorld({0, 64});
         overlays->ShowTooltip(
-            TooltipRect(above, {0.5, 0}), [] { return fmt::format("Up for {:.1f} seconds", platform::Clock::Now()); },
-            "above");
+            ui::TooltipRect(above, {0.5, 0}),
+            [] { return fmt::format("Up for {:.1f} seconds", platform::Clock::Now()); }, "above");
     }
 
     void ShowMenu() {
-        std::vector<ContextMenuVariant> looks;
+        std::vector<ui::ContextMenuVariant> looks;
         for (const char* look : {"pillow", "topknot", "firework"})
             looks.push_back({stage::Sprites::Find(fmt::format("bramble_{}_neutral", look)), look});
         overlays->ShowContextMenu(menu->GetObject().ToWorld({0, -40}), std::move(looks));
@@ -84,16 +83,16 @@ private:
         }
     }
 
-    views::Part<AnimatedButton> popup{*this, "Popup"};
-    views::Part<AnimatedButton> dialog{*this, "Dialog"};
-    views::Part<AnimatedButton> tooltip{*this, "Tooltip"};
-    views::Part<AnimatedButton> menu{*this, "Menu"};
-    views::Part<AnimatedButton> signal{*this, "Signal"};
-    views::Part<AnimatedButton> blink{*this, "Blink"};
-    views::Part<UIController> overlays{*this, "Overlays"};
-    views::Part<TextSizer> bubble{*this, "Bubble"};
-    views::Part<AnimatedProgressbar> stripes{*this, "Stripes"};
-    views::Part<ProgressBar> plain{*this, "Plain"};
+    views::Part<ui::AnimatedButton> popup{*this, "Popup"};
+    views::Part<ui::AnimatedButton> dialog{*this, "Dialog"};
+    views::Part<ui::AnimatedButton> tooltip{*this, "Tooltip"};
+    views::Part<ui::AnimatedButton> menu{*this, "Menu"};
+    views::Part<ui::AnimatedButton> signal{*this, "Signal"};
+    views::Part<ui::AnimatedButton> blink{*this, "Blink"};
+    views::Part<ui::UIController> overlays{*this, "Overlays"};
+    views::Part<ui::TextSizer> bubble{*this, "Bubble"};
+    views::Part<ui::AnimatedProgressbar> stripes{*this, "Stripes"};
+    views::Part<ui::ProgressBar> plain{*this, "Plain"};
     framework::SignalBus signals;
     framework::PopupManager* popups = nullptr;
     bool isNight = false;

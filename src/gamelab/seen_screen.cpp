@@ -4,7 +4,6 @@
 #include <cmath>
 #include <tuple>
 
-#include "meta/popups/base_popup.h"
 #include "meta/room/items/room_item_params.h"
 #include "meta/room/picker/select_room_element_variant.h"
 #include "meta/room/picker/ui_iteration_button.h"
@@ -18,6 +17,7 @@
 #include "platform/stage/sprite_view.h"
 #include "platform/stage/surroundings.h"
 #include "platform/stage/text_view.h"
+#include "ui/popups/base_popup.h"
 #include "views/rect.h"
 #include "views/slider.h"
 
@@ -140,7 +140,7 @@ void ReadWindow(Object& top, std::vector<SeenWindow>& windows) {
     windows.push_back({.name = NameOf(top), .controls = {}, .texts = {}, .bars = {}});
     const auto read = [&](const auto& again, Object& object) -> void {
         if (!object.IsActive() || object.IsDestroyed()) return;
-        if (&object != &top && object.Find<meta::BasePopup>()) return ReadWindow(object, windows);
+        if (&object != &top && object.Find<ui::BasePopup>()) return ReadWindow(object, windows);
         ReadInto(windows[own], object);
         for (Object* child : object.Children()) again(again, *child);
     };

@@ -8,9 +8,9 @@
 #include "engine/rules/bonuses/final_blow.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/cached_rewards.h"
-#include "game/profile/profile_document.h"
 #include "game/profile/room_progress.h"
 #include "game/profile/user_data.h"
+#include "game/records/profile_document.h"
 #include "gamelab/seen_screen.h"
 #include "meta/room/items/controlling_camera_aspect_script.h"
 #include "meta/room/iteration_buttons.h"
@@ -18,8 +18,8 @@
 #include "meta/room/room_items.h"
 #include "meta/room/room_manager.h"
 #include "meta/room/shown_room.h"
-#include "meta/sounds/sound_manager.h"
 #include "platform/stage/screen.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace gamelab {
 namespace {
@@ -81,7 +81,7 @@ bool IsLevelShown() {
 }  // namespace
 
 Json ShowScreen(const LabGame& game) {
-    const meta::SoundManager::HeardMusic music = meta::SoundManager::Instance().Music();
+    const ui::SoundManager::HeardMusic music = ui::SoundManager::Instance().Music();
     const auto clock = std::chrono::floor<std::chrono::seconds>(game.Now());
     return {{"scene", IsLevelShown() ? "Match" : "Room"},
             {"input", stage::Pointer::AreTargetsOn()},

@@ -60,11 +60,11 @@ TEST_F(Databases, AreCopiedAfreshWhenTheBuildHasNewerOnes) {
     EXPECT_EQ(HeldLevel(), "second");
     EXPECT_THAT(Versions(), HasSubstr("\"cachedLevelsVersion\":3"));
     EXPECT_FALSE(GameSettings::NoodToRepairDialogs);
-    EXPECT_EQ(Database(data / "Dialogs.db").Select("SELECT * FROM DBMessage").size(), 0);
+    EXPECT_EQ(storage::Database(data / "Dialogs.db").Select("SELECT * FROM DBMessage").size(), 0);
 
     Boot(3, 6, 3);
     EXPECT_TRUE(GameSettings::NoodToRepairDialogs);
-    EXPECT_EQ(Database(data / "Dialogs.db").Select("SELECT * FROM DBMessage").size(), 1);
+    EXPECT_EQ(storage::Database(data / "Dialogs.db").Select("SELECT * FROM DBMessage").size(), 1);
 
     ShipLevel("third");
     settings->launch.cachedLevelsVersion = 4;
@@ -123,7 +123,7 @@ TEST_F(Databases, AreNotSpoiledByTheJournalOfAnOlderFile) {
     ShipLevel("old");
     Boot(1, 1, 1);
     {
-        Database killed(data / "Levels.db");  // in the middle of a large transaction
+        storage::Database killed(data / "Levels.db");  // in the middle of a large transaction
         killed.Run("PRAGMA cache_size = 1");
         killed.Begin();
         for (int i = 1; i < 200; ++i)
@@ -156,7 +156,7 @@ TEST_F(Databases, KeepOneTextForEachLevelOfEachBranch) {
     levels.UpdateOrInsertLevel(1, "c", Main, Branch::Old);
     levels.UpdateOrInsertLevel(0, "d", Main, Branch::New);
     levels.UpdateOrInsertLevel(0, "e", M3LevelKind::Puzzle, Branch::Old);
-    EXPECT_THAT(Database(data / "Levels.db").Select("SELECT * FROM BDLevel"), SizeIs(4));
+    EXPECT_THAT(storage::Database(data / "Levels.db").Select("SELECT * FROM BDLevel"), SizeIs(4));
 
     UserData::GetUserLevelABTest = Branch::Old;
     EXPECT_EQ(levels.GetLevelByIndex(0, Main)->json, "b");

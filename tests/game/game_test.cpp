@@ -78,7 +78,7 @@ GameTest::~GameTest() {
 }
 
 void GameTest::Ship(const std::string& fileName, const std::string& statement) {
-    Database(content / "databases" / fileName).Run(statement);
+    storage::Database(content / "databases" / fileName).Run(statement);
 }
 
 void GameTest::StartGame(const std::string& document) {
@@ -103,11 +103,12 @@ int GameTest::SavesOf(const std::function<void()>& action) {
 }
 
 std::string GameTest::StoredDocument() {
-    return std::get<std::string>(Database(data / "UserData.db").Select("SELECT userdata FROM BDUserData").at(0).at(0));
+    return std::get<std::string>(
+        storage::Database(data / "UserData.db").Select("SELECT userdata FROM BDUserData").at(0).at(0));
 }
 
 void GameTest::StoreDocument(const std::string& document) {
-    Database file(data / "UserData.db");
+    storage::Database file(data / "UserData.db");
     file.Run("DELETE FROM BDUserData");
     file.Run("INSERT INTO BDUserData(userdata, serverId) VALUES(?, 'old id')", {document});
 }

@@ -7,12 +7,12 @@
 #include <string>
 #include <vector>
 
-#include "game/databases/database.h"
 #include "game/profile/profile_store.h"
 #include "game/profile/user_data.h"
 #include "game/settings/game_settings.h"
 #include "platform/event.h"
 #include "platform/wall_clock.h"
+#include "storage/database.h"
 #include "test_folder.h"
 
 namespace game {

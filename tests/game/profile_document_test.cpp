@@ -1,4 +1,4 @@
-#include "game/profile/profile_document.h"
+#include "game/records/profile_document.h"
 
 #include "game/game_test.h"
 #include "platform/json_error.h"

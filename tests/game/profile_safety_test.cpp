@@ -13,9 +13,9 @@
 #include "game/profile/identity.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/pre_boosters.h"
-#include "game/profile/profile_document.h"
 #include "game/profile/story_progress.h"
 #include "game/profile/wallet.h"
+#include "game/records/profile_document.h"
 #include "platform/files.h"
 #include "platform/frame_loop.h"
 
@@ -367,7 +367,7 @@ TEST_F(ProfileSafety, AFailedSaveIsTriedAgain) {
 
 TEST_F(ProfileSafety, AnotherProgramThatReadsTheFileHoldsNoFrameUp) {
     StartGame();
-    Database reader(data / "UserData.db", Database::Access::Read);
+    storage::Database reader(data / "UserData.db", storage::Database::Access::Read);
     reader.Begin();
     reader.Select("SELECT * FROM BDUserData");
     UserData::IncreaseLevelIndex();

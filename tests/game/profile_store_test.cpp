@@ -22,7 +22,7 @@ using Type = PreBoosterType;
 
 class Profiles : public GameTest {
 protected:
-    std::size_t Rows() { return Database(data / "UserData.db").Select("SELECT id FROM BDUserData").size(); }
+    std::size_t Rows() { return storage::Database(data / "UserData.db").Select("SELECT id FROM BDUserData").size(); }
 };
 
 TEST_F(Profiles, BeginAnewOnTheFirstStart) {

@@ -6,7 +6,6 @@
 #include <fstream>
 #include <thread>
 
-#include "game/databases/database.h"
 #include "game/profile/ad_limits.h"
 #include "game/profile/identity.h"
 #include "game/profile/user_data.h"
@@ -17,6 +16,7 @@
 #include "platform/files.h"
 #include "platform/scenes.h"
 #include "platform/templates.h"
+#include "storage/database.h"
 #include "views/content.h"
 
 // The game from its first picture to the room, on a machine that has never seen it, and again.
@@ -316,7 +316,7 @@ TEST_P(KilledStart, LeavesNothingThatKeepsTheNextOneFromTheRoom) {
         EXPECT_THAT(Do("errors"), IsEmpty()) << moment;
         QuitGame();
         for (const char* name : {"UserData.db", "Levels.db", "Dialogs.db", "Localization.db"})
-            EXPECT_NO_THROW(game::Database(options.data / name).Check()) << moment << ' ' << name;
+            EXPECT_NO_THROW(storage::Database(options.data / name).Check()) << moment << ' ' << name;
     }
 }
 

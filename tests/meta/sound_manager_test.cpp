@@ -1,4 +1,4 @@
-#include "meta/sounds/sound_manager.h"
+#include "ui/sounds/sound_manager.h"
 
 #include "meta_test.h"
 #include "platform/preferences.h"
@@ -23,7 +23,7 @@ protected:
             if (one.name == Clip) volumes.push_back(one.volume);
         return volumes;
     }
-    SoundManager& sounds = SoundManager::Instance();
+    ui::SoundManager& sounds = ui::SoundManager::Instance();
 };
 
 TEST_F(SoundManagerTest, EachFurtherSoundOfAKindIsQuieterAndTheFourthIsRefused) {

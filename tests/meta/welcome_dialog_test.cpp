@@ -1,9 +1,9 @@
 #include "meta/windows/entrance/welcome_dialog.h"
 
+#include "framework/popups/popup_manager.h"
 #include "game/profile/identity.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/rewards_port.h"
-#include "meta/widgets/framework/popup_manager.h"
 #include "meta/windows/entrance/welcome_popup.h"
 #include "meta/windows/ui_manager.h"
 #include "meta_test.h"
@@ -122,11 +122,11 @@ class WelcomePopupTest : public WelcomeDialogTest {
 protected:
     WelcomePopupTest() {
         popups.Construct(signals);
-        popups.Know<framework::WelcomePopup>("Welcome Popup");
-        popups.DeclareShowPopUpSignal<framework::ShowWelcomePopupSignal, framework::WelcomePopup>();
+        popups.Know<WelcomePopup>("Welcome Popup");
+        popups.DeclareShowPopUpSignal<framework::ShowWelcomePopupSignal, WelcomePopup>();
     }
-    framework::WelcomePopup& OpenPopup() {
-        auto* popup = popups.ShowPopup<framework::WelcomePopup>(framework::ShowWelcomePopupSignal());
+    WelcomePopup& OpenPopup() {
+        auto* popup = popups.ShowPopup<WelcomePopup>(framework::ShowWelcomePopupSignal());
         window = popup->GetObject().Child("Content");
         Play(0.05);
         return *popup;

@@ -8,6 +8,7 @@
 #include "engine/rules/goal_progress.h"
 #include "engine/turn/m3_engine_line.h"
 #include "engine/turn/turn_machine.h"
+#include "framework/popups/popup_manager.h"
 #include "game/boot/timers_manager.h"
 #include "game/profile/lives.h"
 #include "game/profile/profile.h"
@@ -26,8 +27,6 @@
 #include "meta/room/room_manager.h"
 #include "meta/room/room_views.h"
 #include "meta/room/shown_room.h"
-#include "meta/widgets/framework/popup_manager.h"
-#include "meta/widgets/popups/ui_controller.h"
 #include "meta/windows/entrance/app_loader_screen.h"
 #include "meta/windows/entrance/welcome_popup.h"
 #include "meta/windows/notices/development_logger.h"
@@ -40,6 +39,7 @@
 #include "platform/stage/texts.h"
 #include "platform/templates.h"
 #include "platform/tween.h"
+#include "ui/popups/ui_controller.h"
 #include "views/button.h"
 
 namespace gallery {
@@ -100,15 +100,14 @@ void WelcomeForTheFirstTime() {
 }
 
 // The framework's popups come by their signals.
-meta::framework::PopupManager& SignalledPopups() {
-    namespace framework = meta::framework;
+framework::PopupManager& SignalledPopups() {
     static framework::SignalBus signals;
     Object& layer = UIManager::Instance().WindowsParent();
     if (auto* popups = layer.Find<framework::PopupManager>()) return *popups;
     auto& popups = layer.Add<framework::PopupManager>();
     popups.Construct(signals);
-    popups.Know<framework::WelcomePopup>("Welcome Popup");
-    popups.DeclareShowPopUpSignal<framework::ShowWelcomePopupSignal, framework::WelcomePopup>();
+    popups.Know<meta::WelcomePopup>("Welcome Popup");
+    popups.DeclareShowPopUpSignal<framework::ShowWelcomePopupSignal, meta::WelcomePopup>();
     return popups;
 }
 
@@ -216,9 +215,9 @@ void NoLives() {
 // ---- After a level
 
 // With an engine that has played nothing.
-meta::UIController& LevelScreen() {
+ui::UIController& LevelScreen() {
     auto& overlays =
-        platform::Templates::Make<meta::UIController>("Level Overlays", &UIManager::Instance().WindowsParent());
+        platform::Templates::Make<ui::UIController>("Level Overlays", &UIManager::Instance().WindowsParent());
     shown = overlays.GetObject();
     Object& board = Object::Make("Board", &*shown);
     shown->Add<engine::M3EngineLine>(
@@ -268,10 +267,10 @@ void Won() {
 
 void NearlyLost(int turnsLeft) {
     game::ChangeProfile().progress.levelIndex = 7;
-    meta::UIController& screen = LevelScreen();
+    ui::UIController& screen = LevelScreen();
     engine::M3EngineLine::SharedEngine->turnMachine.SetTurnLimit(turnsLeft);
     const meta::PreLosePopup::Goals goals{{engine::M3TaskKind::Ice, {.curProgress = 5, .targetProgress = 8}}};
-    screen.ShowPopup("pre_lose", meta::PopupArgs().Add("tasks", goals));
+    screen.ShowPopup("pre_lose", ui::PopupArgs().Add("tasks", goals));
 }
 
 // One of the table of windows; without a way to close it, it is taken away.
@@ -310,7 +309,7 @@ const std::vector<WindowExhibit>& WindowExhibits() {
         {"Loader, stuck", [] { Loader().ShowRestartHolder(); }, Remove},
         {"Welcome", Welcome, Remove},
         {"Welcome, first time", WelcomeForTheFirstTime, Remove},
-        {"Welcome by signal", [] { SignalledPopups().Signals().Fire<meta::framework::ShowWelcomePopupSignal>(); },
+        {"Welcome by signal", [] { SignalledPopups().Signals().Fire<framework::ShowWelcomePopupSignal>(); },
          [] { SignalledPopups().HideAll(); }},
         {"Download", [] { Download(false); }, Remove},
         {"Download, failed", [] { Download(true); }, Remove},

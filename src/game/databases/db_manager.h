@@ -3,11 +3,11 @@
 #include <optional>
 #include <string>
 
-#include "game/databases/database_files.h"
 #include "game/databases/dialogs_service.h"
 #include "game/databases/levels_service.h"
 #include "game/databases/localization_service.h"
 #include "game/databases/user_data_service.h"
+#include "storage/database_files.h"
 
 namespace game {
 
@@ -33,7 +33,7 @@ public:
         void Close() { service.reset(); }
         void Delete() {  // the file as well
             Close();
-            DatabaseFiles::Delete(names.*name);
+            storage::DatabaseFiles::Delete(names.*name);
         }
 
     private:

@@ -1,7 +1,7 @@
 #include "game/databases/dialogs_service.h"
 
-#include "game/databases/database_files.h"
-#include "game/databases/table.h"
+#include "storage/database_files.h"
+#include "storage/table.h"
 
 using game::DBMessage;
 using game::DBMessagePattern;
@@ -49,12 +49,13 @@ constexpr auto platform::JsonMembers<DBMessagePattern> = std::tuple{
 namespace game {
 namespace {
 
-Table<DBMessage> Messages(Database& file) { return {file, "DBMessage"}; }
-Table<DBVariantMessage> Variants(Database& file) { return {file, "DBVariantMessage"}; }
-Table<DBMessagePattern> Patterns(Database& file) { return {file, "DBMessagePattern"}; }
+storage::Table<DBMessage> Messages(storage::Database& file) { return {file, "DBMessage"}; }
+storage::Table<DBVariantMessage> Variants(storage::Database& file) { return {file, "DBVariantMessage"}; }
+storage::Table<DBMessagePattern> Patterns(storage::Database& file) { return {file, "DBMessagePattern"}; }
 
 template <typename Row>
-void InsertAll(Database& file, Table<Row> table, const std::vector<Row>& rows, typename Table<Row>::Id id) {
+void InsertAll(storage::Database& file, storage::Table<Row> table, const std::vector<Row>& rows,
+               typename storage::Table<Row>::Id id) {
     file.Together([&] {
         for (const Row& row : rows) table.Insert(row, id);
     });
@@ -71,7 +72,8 @@ std::string DBVariantMessage::GetLocalizationKeyHint() const {
                        messageId, id);
 }
 
-DialogsService::DialogsService(const std::string& fileName) : DataService(DatabaseFiles::OpenShipped(fileName)) {}
+DialogsService::DialogsService(const std::string& fileName)
+    : storage::DataService(storage::DatabaseFiles::OpenShipped(fileName)) {}
 
 std::vector<DBMessage> DialogsService::GetAllMessagesForRoom(int roomId) {
     return Messages(File()).Select("roomId = ?", {std::int64_t{roomId}});
@@ -101,13 +103,13 @@ void DialogsService::ResetDialogTables() {
 }
 
 void DialogsService::InsertMessages(const std::vector<DBMessage>& messages) {
-    InsertAll(File(), Messages(File()), messages, Table<DBMessage>::Id::Own);
+    InsertAll(File(), Messages(File()), messages, storage::Table<DBMessage>::Id::Own);
 }
 void DialogsService::InsertVariants(const std::vector<DBVariantMessage>& variants) {
-    InsertAll(File(), Variants(File()), variants, Table<DBVariantMessage>::Id::Own);
+    InsertAll(File(), Variants(File()), variants, storage::Table<DBVariantMessage>::Id::Own);
 }
 void DialogsService::InsertPatterns(const std::vector<DBMessagePattern>& patterns) {
-    InsertAll(File(), Patterns(File()), patterns, Table<DBMessagePattern>::Id::New);
+    InsertAll(File(), Patterns(File()), patterns, storage::Table<DBMessagePattern>::Id::New);
 }
 
 }  // namespace game

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "game/databases/data_service.h"
 #include "platform/named_enum.h"
+#include "storage/data_service.h"
 
 namespace game {
 
@@ -68,10 +68,10 @@ struct DBMessagePattern {
 };
 
 // "Dialogs.db".
-class DialogsService : public DataService {
+class DialogsService : public storage::DataService {
 public:
     explicit DialogsService(const std::string& fileName);
-    explicit DialogsService(Database opened) : DataService(std::move(opened)) {}
+    explicit DialogsService(storage::Database opened) : storage::DataService(std::move(opened)) {}
 
     std::vector<DBMessage> GetAllMessagesForRoom(int roomId);
     std::optional<DBMessage> GetMessageWithId(int id);

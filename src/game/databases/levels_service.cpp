@@ -1,9 +1,9 @@
 #include "game/databases/levels_service.h"
 
-#include "game/databases/database_files.h"
-#include "game/databases/table.h"
 #include "game/settings/player_port.h"
 #include "platform/preferences.h"
+#include "storage/database_files.h"
+#include "storage/table.h"
 
 using game::BDLevel;
 using platform::JsonMember;
@@ -20,15 +20,17 @@ constexpr auto platform::JsonMembers<BDLevel> = std::tuple{
 namespace game {
 namespace {
 
-Table<BDLevel> Levels(Database& file) { return {file, "BDLevel"}; }
+storage::Table<BDLevel> Levels(storage::Database& file) { return {file, "BDLevel"}; }
 
 void ForgetDownloadedLevels() { platform::Preferences::Delete("LevelsVersion"); }
 
 }  // namespace
 
 LevelsService::LevelsService(const std::string& fileName)
-    : LevelsService(DatabaseFiles::OpenShipped(fileName, ForgetDownloadedLevels)) {}
-LevelsService::LevelsService(Database opened) : DataService(std::move(opened)) { CreateLevelsTables(); }
+    : LevelsService(storage::DatabaseFiles::OpenShipped(fileName, ForgetDownloadedLevels)) {}
+LevelsService::LevelsService(storage::Database opened) : storage::DataService(std::move(opened)) {
+    CreateLevelsTables();
+}
 
 void LevelsService::CreateLevelsTables() {
     Levels(File()).Create();

@@ -3,8 +3,8 @@
 #include <optional>
 #include <string>
 
-#include "game/databases/data_service.h"
 #include "game/settings/vocabulary.h"
+#include "storage/data_service.h"
 
 namespace game {
 
@@ -18,10 +18,10 @@ struct BDLevel {
 };
 
 // "Levels.db". Players of different test groups have levels of their own.
-class LevelsService : public DataService {
+class LevelsService : public storage::DataService {
 public:
     explicit LevelsService(const std::string& fileName);
-    explicit LevelsService(Database opened);
+    explicit LevelsService(storage::Database opened);
 
     void CreateLevelsTables();
     void ClearLevelsDB();

@@ -1,9 +1,9 @@
 #include "game/databases/localization_service.h"
 
-#include "game/databases/database_files.h"
-#include "game/databases/table.h"
 #include "platform/files.h"
 #include "platform/log.h"
+#include "storage/database_files.h"
+#include "storage/table.h"
 
 using game::DBLocalization;
 using platform::JsonMember;
@@ -18,9 +18,11 @@ constexpr auto platform::JsonMembers<DBLocalization> = std::tuple{
 namespace game {
 namespace {
 
-Table<DBLocalization> Texts(DataService& service, const std::string& name) { return {service.File(), name}; }
+storage::Table<DBLocalization> Texts(storage::DataService& service, const std::string& name) {
+    return {service.File(), name};
+}
 
-std::optional<DBLocalization> Find(const Table<DBLocalization>& texts, const std::string& key,
+std::optional<DBLocalization> Find(const storage::Table<DBLocalization>& texts, const std::string& key,
                                    const std::string& lang) {
     return texts.First("key = ? AND lang = ?", {key, lang});
 }
@@ -65,7 +67,7 @@ std::optional<DBLocalization> LocalizationTable::GetLocalizationRecord(const std
 }
 
 void LocalizationTable::SaveLocalizationForLang(const std::vector<DBLocalization>& rows, const std::string& lang) {
-    Table<DBLocalization> texts = Texts(owner, name);
+    storage::Table<DBLocalization> texts = Texts(owner, name);
     owner.File().Together([&] {
         texts.Delete("lang = ?", {lang});
         for (const DBLocalization& row : rows)
@@ -74,7 +76,7 @@ void LocalizationTable::SaveLocalizationForLang(const std::vector<DBLocalization
 }
 
 void LocalizationTable::UpdatedLocalizationsBatch(const std::vector<DBLocalization>& rows, bool addAbsent) {
-    Table<DBLocalization> texts = Texts(owner, name);
+    storage::Table<DBLocalization> texts = Texts(owner, name);
     owner.File().Together([&] {
         for (const DBLocalization& row : rows) {
             if (std::optional<DBLocalization> stored = Find(texts, row.key, row.lang)) {
@@ -95,7 +97,7 @@ void LocalizationTable::Insert(const std::vector<DBLocalization>& rows) {
 }
 
 LocalizationService::LocalizationService(const std::string& fileName)
-    : DataService(DatabaseFiles::OpenShipped(fileName)) {}
+    : storage::DataService(storage::DatabaseFiles::OpenShipped(fileName)) {}
 
 void LocalizationService::CreateJsonLocalization() {
     platform::Files::Write("Localization.json",

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/databases/data_service.h"
+#include "storage/data_service.h"
 
 namespace game {
 
@@ -22,7 +22,8 @@ class LocalizationTable {
 public:
     static constexpr const char* DefaultLanguage = "ru";
 
-    LocalizationTable(DataService& service, std::string tableName) : owner(service), name(std::move(tableName)) {}
+    LocalizationTable(storage::DataService& service, std::string tableName)
+        : owner(service), name(std::move(tableName)) {}
 
     void CreateTables();
     void DropTables();
@@ -40,15 +41,15 @@ public:
     void Insert(const std::vector<DBLocalization>& rows);
 
 private:
-    DataService& owner;
+    storage::DataService& owner;
     std::string name;
 };
 
 // "Localization.db".
-class LocalizationService : public DataService {
+class LocalizationService : public storage::DataService {
 public:
     explicit LocalizationService(const std::string& fileName);
-    explicit LocalizationService(Database opened) : DataService(std::move(opened)) {}
+    explicit LocalizationService(storage::Database opened) : storage::DataService(std::move(opened)) {}
 
     void CreateJsonLocalization();  // writes the texts of the screens to "Localization.json"
     void ParseLocalizationToDB();   // adds those that the game comes with as a file

@@ -1,9 +1,9 @@
 #include "game/databases/user_data_service.h"
 
-#include "game/databases/table.h"
 #include "game/settings/game_settings.h"
 #include "platform/files.h"
 #include "platform/log.h"
+#include "storage/table.h"
 
 using game::BDAnalytic;
 using game::BDUserData;
@@ -31,20 +31,20 @@ namespace {
 
 using platform::Files;
 
-Table<BDUserData> Profiles(Database& file) { return {file, "BDUserData"}; }
-Table<BDAnalytic> Analytics(Database& file) { return {file, "BDAnalytic"}; }
+storage::Table<BDUserData> Profiles(storage::Database& file) { return {file, "BDUserData"}; }
+storage::Table<BDAnalytic> Analytics(storage::Database& file) { return {file, "BDAnalytic"}; }
 
 constexpr std::chrono::milliseconds longestWait(5);  // while another program reads the file: the frame goes on
 
-void CreateTables(Database& file) {
+void CreateTables(storage::Database& file) {
     Profiles(file).Create();
     Analytics(file).Create();
 }
 
 // Damage seldom meets everything: a profile that can still be read goes on in the new file.
-void TakeOver(const std::filesystem::path& damaged, Database& file) {
+void TakeOver(const std::filesystem::path& damaged, storage::Database& file) {
     try {
-        Database old(damaged, Database::Access::Read);
+        storage::Database old(damaged, storage::Database::Access::Read);
         const std::optional<BDUserData> profile = Profiles(old).First();
         if (!profile) return;
         Profiles(file).Insert(*profile);
@@ -54,23 +54,23 @@ void TakeOver(const std::filesystem::path& damaged, Database& file) {
     }
 }
 
-void Prepare(Database& file, const std::filesystem::path& damaged) {
+void Prepare(storage::Database& file, const std::filesystem::path& damaged) {
     CreateTables(file);
     if (!damaged.empty()) return TakeOver(damaged, file);
     try {
         Profiles(file).First();
     } catch (const std::exception& error) {
-        throw DamagedDatabase(error.what());
+        throw storage::DamagedDatabase(error.what());
     }
 }
 
 }  // namespace
 
 UserDataService::UserDataService(const std::string& fileName)
-    : UserDataService(fileName, DatabaseFiles::OpenOwn(fileName, Prepare)) {}
+    : UserDataService(fileName, storage::DatabaseFiles::OpenOwn(fileName, Prepare)) {}
 
-UserDataService::UserDataService(const std::string& fileName, DatabaseFiles::Own opened)
-    : DataService(std::move(opened.file)),
+UserDataService::UserDataService(const std::string& fileName, storage::DatabaseFiles::Own opened)
+    : storage::DataService(std::move(opened.file)),
       isLasting(opened.isLasting),
       copy(Files::DataFolder() / (fileName + ".copy.json")) {
     File().WaitAtMost(longestWait);

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "game/databases/data_service.h"
-#include "game/databases/database_files.h"
+#include "storage/data_service.h"
+#include "storage/database_files.h"
 
 namespace game {
 
@@ -27,7 +27,7 @@ struct BDAnalytic {
 };
 
 // "UserData.db", made on this device.
-class UserDataService : public DataService {
+class UserDataService : public storage::DataService {
 public:
     explicit UserDataService(const std::string& fileName);
 
@@ -55,7 +55,7 @@ public:
     void DeleteAllAnalytic();
 
 private:
-    UserDataService(const std::string& fileName, DatabaseFiles::Own opened);
+    UserDataService(const std::string& fileName, storage::DatabaseFiles::Own opened);
 
     static inline int openings = 0;
     const int opening = ++openings;

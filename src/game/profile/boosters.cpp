@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <array>
 
-#include "game/profile/balance.h"
 #include "game/profile/profile_store.h"
+#include "game/records/balance.h"
 
 namespace game {
 namespace {

@@ -1,7 +1,7 @@
 #include "game/profile/cached_rewards.h"
 
-#include "game/profile/balance.h"
 #include "game/profile/profile.h"
+#include "game/records/balance.h"
 
 namespace game {
 

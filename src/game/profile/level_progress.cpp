@@ -1,7 +1,7 @@
 #include "game/profile/level_progress.h"
 
-#include "game/profile/balance.h"
 #include "game/profile/profile_store.h"
+#include "game/records/balance.h"
 #include "game/settings/game_settings.h"
 
 namespace game {

@@ -2,12 +2,13 @@
 
 #include <cstdint>
 
+#include "game/records/user_progress_model.h"
 #include "platform/event.h"
 
 // The player's lives. Below the maximum one comes back every TimeToResetLive seconds.
 namespace game::UserData {
 
-inline constexpr int MaxLives = 5;
+inline constexpr int MaxLives = UserLivesModel::Most;
 inline constexpr int TimeToResetLive = 1200;
 inline constexpr int InfinityLivesDuration = 7200;
 

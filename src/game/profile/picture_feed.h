@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/profile/user_progress_model.h"
+#include "game/records/user_progress_model.h"
 
 // The posts about finished rooms.
 namespace game::UserData {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "game/profile/balance.h"
 #include "game/profile/profile.h"
+#include "game/records/balance.h"
 
 namespace game {
 namespace {

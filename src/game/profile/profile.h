@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/profile/user_progress_model.h"
+#include "game/records/user_progress_model.h"
 
 // The live copy of the player's profile. Who reads takes Profile(), who writes takes ChangeProfile(), and so no change
 // can be forgotten: it is on the disk before the frame is drawn.

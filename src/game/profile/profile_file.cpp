@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "game/databases/db_manager.h"
-#include "game/profile/profile_document.h"
+#include "game/records/profile_document.h"
 #include "platform/clock.h"
 #include "platform/files.h"
 #include "platform/log.h"
@@ -24,7 +24,7 @@ constexpr std::chrono::seconds longestLastWait(2);
 UserDataService& Service() { return *DBManager::Instance().userDataDB; }
 
 void PutAside(const std::string& document) {
-    const std::filesystem::path place = DatabaseFiles::PlaceAside("UserData", ".json");
+    const std::filesystem::path place = storage::DatabaseFiles::PlaceAside("UserData", ".json");
     platform::Files::Write(place, document, platform::Files::Readers::OwnerOnly);
     LogWarning("The profile as it was is kept in {}", place.string());
 }
@@ -90,7 +90,7 @@ bool ProfileFile::Write(const UserProgressModel& profile) {
         isCopyOld = true;
         if (platform::Clock::RealNow() >= nextCopy) KeepCopy();
         return isOnDisk;
-    } catch (const BusyDatabase& error) {
+    } catch (const storage::BusyDatabase& error) {
         if (++busyTries > mostBusyTries) Report(error);
         nextTry = platform::Clock::RealNow() + secondsWhileBusy;
     } catch (const std::exception& error) {
@@ -109,7 +109,7 @@ void ProfileFile::Store() {
     };
     try {
         store();
-    } catch (const BusyDatabase&) {
+    } catch (const storage::BusyDatabase&) {
         throw;
     } catch (const std::exception&) {
         if (!isOnDisk) throw;

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "game/databases/user_data_service.h"
-#include "game/profile/user_progress_model.h"
+#include "game/records/user_progress_model.h"
 
 namespace game {
 

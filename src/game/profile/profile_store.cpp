@@ -7,9 +7,9 @@
 #include "game/profile/attribution.h"
 #include "game/profile/identity.h"
 #include "game/profile/pre_boosters.h"
-#include "game/profile/profile_document.h"
 #include "game/profile/story_progress.h"
 #include "game/profile/test_groups.h"
+#include "game/records/profile_document.h"
 #include "game/settings/game_settings.h"
 #include "platform/frame_loop.h"
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/databases/db_manager.h"
-#include "game/profile/balance.h"
 #include "game/profile/profile.h"
+#include "game/records/balance.h"
 #include "platform/wall_clock.h"
 
 namespace game {

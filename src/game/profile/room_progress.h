@@ -3,7 +3,7 @@
 #include <cstdint>
 
 #include "game/content/room_content.h"
-#include "game/profile/user_progress_model.h"
+#include "game/records/user_progress_model.h"
 
 // How far the rooms of the house are decorated, and the event in which objects are collected for a room.
 namespace game::UserData {

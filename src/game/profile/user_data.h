@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/databases/user_data_service.h"
-#include "game/profile/user_progress_model.h"
+#include "game/records/user_progress_model.h"
 
 // The player's profile as a whole. What it holds is read and changed through the headers of its subjects, under the
 // same name:

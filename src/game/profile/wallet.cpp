@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "game/profile/balance.h"
 #include "game/profile/profile_store.h"
+#include "game/records/balance.h"
 #include "game/settings/game_settings.h"
 #include "platform/wall_clock.h"
 

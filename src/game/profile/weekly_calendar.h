@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/profile/user_progress_model.h"
+#include "game/records/user_progress_model.h"
 
 // The calendar of daily rewards. A cycle ends when seven of its days are claimed, however long that takes.
 namespace game::UserData {

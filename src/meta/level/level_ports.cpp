@@ -12,12 +12,12 @@
 #include "meta/level/boosters/booster_bar.h"
 #include "meta/ports/offers_port.h"
 #include "meta/ports/room_port.h"
-#include "meta/sounds/sound_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/stage/keys.h"
 #include "platform/stage/pointer.h"
 #include "platform/stage/screen.h"
 #include "platform/stage/texts.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 
@@ -65,16 +65,16 @@ void InputPanel::Use(stage::PointerTarget& itsBoard) {
 
 void LevelSounds::Play(std::string_view clip, const engine::BoardSound& how) {
     if (how.delay > 0)
-        SoundManager::Instance().PlaySoundWithDelay(how.delay, clip, how.volume);
+        ui::SoundManager::Instance().PlaySoundWithDelay(how.delay, clip, how.volume);
     else
-        SoundManager::Instance().PlaySound(clip, how.volume);
+        ui::SoundManager::Instance().PlaySound(clip, how.volume);
 }
 
 void LevelSounds::PlayContinuousSoundWithVolume(std::string_view clip, double factor) {
-    SoundManager::Instance().PlayContinuousSoundWithVolume(clip, factor);
+    ui::SoundManager::Instance().PlayContinuousSoundWithVolume(clip, factor);
 }
 
-void LevelSounds::StopContinuousSounds() { SoundManager::Instance().StopContinuousSounds(); }
+void LevelSounds::StopContinuousSounds() { ui::SoundManager::Instance().StopContinuousSounds(); }
 
 bool LevelKeys::WasPointerPressedInThisFrame() const { return stage::Pointer::WentDown(); }
 platform::Vector2 LevelKeys::PointerPosition() const { return stage::Pointer::Position(); }

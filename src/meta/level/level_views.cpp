@@ -10,9 +10,9 @@
 #include "meta/level/results/level_complete_popup.h"
 #include "meta/level/results/pre_lose_popup.h"
 #include "meta/level/results/win_popup.h"
-#include "meta/widgets/popups/popup_words.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/component_types.h"
+#include "ui/popups/popup_words.h"
 
 using namespace meta;
 using platform::ComponentTypes;
@@ -45,8 +45,8 @@ void meta::AddLevel() {
     ComponentTypes::Add<MatchGameStart, ElementsSwitcher, MatchWindow, InfoPanel, GoalViewController, PomexyChest,
                         Snooze, M3FlyingPomexy, Match3FlyingObject, Match3FlyingScores, Match3StartPanel,
                         TutorialEngineVisualizer, LevelCompletePopup, TapToSkipPopup>();
-    ComponentTypes::Add<WinPopup>(ShadedWords, PopupWords);
-    ComponentTypes::Add<PreLosePopup>(ShadedWords, PopupWords);
+    ComponentTypes::Add<WinPopup>(ui::ShadedWords, ui::PopupWords);
+    ComponentTypes::Add<PreLosePopup>(ui::ShadedWords, ui::PopupWords);
     UIManager::CreateLevelCompletePopup.Is<LevelCompletePopup>(&LevelCompletePopup::Show);
     UIManager::CreateTapToSkipPopup.Is<TapToSkipPopup>(&TapToSkipPopup::Show);
 }

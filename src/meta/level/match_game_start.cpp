@@ -25,8 +25,6 @@
 #include "meta/ports/ad_video_port.h"
 #include "meta/ports/offers_port.h"
 #include "meta/ports/room_port.h"
-#include "meta/sounds/sound_manager.h"
-#include "meta/widgets/screens/screen_manager.h"
 #include "meta/windows/notices/settings_popup.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
@@ -37,6 +35,8 @@
 #include "platform/stage/keys.h"
 #include "platform/stage/screen.h"
 #include "platform/templates.h"
+#include "ui/sounds/sound_manager.h"
+#include "ui/widgets/screens/screen_manager.h"
 
 namespace meta {
 namespace {
@@ -48,7 +48,7 @@ constexpr std::array kLevelBacks{"garden"_picture};  // by room
 
 void GoToWorld() {
     if (platform::Object* editor = platform::Scenes::Named("Constructor", true)) editor->Destroy();
-    ScreenManager::OpenScreen("world");
+    ui::ScreenManager::OpenScreen("world");
 }
 
 }  // namespace
@@ -243,7 +243,7 @@ void MatchGameStart::Restart() {
     UserData::IsLevelStarted = true;
     onRestarted = engine::Match3Callbacks::OnLevelLoaded().Subscribe([this] {
         onRestarted.End();
-        SoundManager::Instance().PlayMatch3Music();
+        ui::SoundManager::Instance().PlayMatch3Music();
         Start(GoOnAfterRestart());
     });
     engine->lifeCycle.RestartLevel(true);
@@ -293,7 +293,7 @@ void MatchGameStart::ReturnToRoom() {
     room->ShowAfterLevel();
     screens.HideLoadingScreen([room] {
         room->SetRoomEntered(true);
-        SoundManager::Instance().PlayMetaMusic();
+        ui::SoundManager::Instance().PlayMetaMusic();
         room->OnRoomEnterFromMatch3();
     });
 }

@@ -10,10 +10,10 @@
 #include "game/profile/level_progress.h"
 #include "meta/level/results/level_complete_popup.h"
 #include "meta/ports/offers_port.h"
-#include "meta/sounds/sound_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/stage/texts.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 
@@ -91,7 +91,7 @@ void PomexMatchUI::RefreshTasks() {
 
 void PomexMatchUI::IncreaseCoinsTask(int count) {
     window->Info().IncreaseCoinsTask(count);
-    SoundManager::Instance().PlayCoinSound();
+    ui::SoundManager::Instance().PlayCoinSound();
 }
 
 void PomexMatchUI::ShowFlyingObject(const engine::M3FlyingUIObject& object, std::function<void()> onComplete) {

@@ -19,7 +19,7 @@ public:
     // The window as a whole.
     void ShowMatchWindow(bool isFromConstructor) override;
     void HideMatchWindow() override;
-    void HideAllWindows() override { window->Overlays().CloseAll(CloseWay::Immediately); }
+    void HideAllWindows() override { window->Overlays().CloseAll(ui::CloseWay::Immediately); }
     engine::ScreenRect GetBoardPanel() override { return window->BoardPanel(); }
     void InvokeRectTransformListener() override { window->PanelListener().Invoke(); }
     bool IsPomexyComing() const { return window->Chest().IsComing(); }

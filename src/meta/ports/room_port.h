@@ -3,12 +3,12 @@
 #include <functional>
 #include <string>
 
-#include "platform/object.h"
+#include "ui/ports/home_screen.h"
 
 namespace meta {
 
 // What the windows and the start ask of the room, which stands above them. There is none before its scene is loaded.
-class RoomPort {
+class RoomPort : public ui::HomeScreen {
 public:
     static RoomPort* Current() { return current; }
 
@@ -17,10 +17,8 @@ public:
     virtual void SetRoomEntered(bool isEntered) = 0;
     virtual void SetCanRunLevel(bool canRun) = 0;
     virtual int CurrentRoomIndex() const = 0;
-    virtual platform::Object& CenterPoint() const = 0;        // on the canvas, where popups and rewards come from
-    virtual std::string GetGamplayAudioClipName() const = 0;  // the music of the room that is shown
-    virtual bool IsM3RoomObjectEventActive() const = 0;       // levels hide objects for it
-    virtual bool IsHaveDoubleObjects() const = 0;             // each of them counts twice for a while
+    virtual bool IsM3RoomObjectEventActive() const = 0;  // levels hide objects for it
+    virtual bool IsHaveDoubleObjects() const = 0;        // each of them counts twice for a while
 
     virtual void StartGame() = 0;      // once, by the boot
     virtual void OnRoomEntered() = 0;  // after the welcome window
@@ -43,11 +41,9 @@ public:
 
 protected:
     RoomPort() { current = this; }
-    virtual ~RoomPort() {
+    ~RoomPort() override {
         if (current == this) current = nullptr;
     }
-    RoomPort(const RoomPort&) = delete;
-    RoomPort& operator=(const RoomPort&) = delete;
 
 private:
     static inline RoomPort* current = nullptr;

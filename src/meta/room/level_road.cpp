@@ -21,12 +21,12 @@
 #include "meta/room/room_zoom.h"
 #include "meta/room/shown_room.h"
 #include "meta/room/tutorial/tutorial_manager.h"
-#include "meta/sounds/sound_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
 #include "meta/windows/window_queue_models.h"
 #include "platform/asked_names.h"
 #include "platform/scenes.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 
@@ -74,7 +74,7 @@ void LevelRoad::StartLevel() {
     if (parts.shown.GetZoomValue() <= 0) parts.zoom.ZoomCameraToCenter(2);
     UserData::SetCurrentLevelAdUsage(UserData::GetLevelIndex(), false);
     UIManager::Instance().CreateLoadingScreen().Show([this] { parts.scene.manager.Start(OpenLevel()); });
-    SoundManager::Instance().StopMetaMusic();
+    ui::SoundManager::Instance().StopMetaMusic();
     CountAttempt();
     UserData::IsLevelStarted = true;
     UserData::SendLevelStartEvent(Main, UserData::GetLevelIndex(), UserData::RealAttemptCountForM3LevelKind(Main));
@@ -100,7 +100,7 @@ platform::Routine LevelRoad::OpenLevel() {
 double LevelRoad::OnBoardReady() {
     UIManager& windows = UIManager::Instance();
     const double opening = windows.HideLoadingScreen([] {
-        SoundManager::Instance().PlayMatch3Music();
+        ui::SoundManager::Instance().PlayMatch3Music();
         if (auto* times = TrackTimeManager::Instance()) times->ChangeState(TrackTimeStateType::Match3);
     });
     windows.SetUIState(false);

@@ -20,11 +20,11 @@
 #include "meta/room/level_road.h"
 #include "meta/room/room_objects_event.h"
 #include "meta/room/room_parts.h"
-#include "meta/sounds/sound_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
 #include "meta/windows/window_queue_models.h"
 #include "platform/asked_names.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 
@@ -50,7 +50,7 @@ void Queue(auto model) { WindowQueueManager::Instance().EnqueueWindow(std::move(
 
 // Each stream begins when the one before is nearly done. What stands where is read when it begins.
 void RoomRewards::Add(Timeline& timeline, Flight flight, Object& from, Object& to) {
-    SoundManager::Instance().PlaySound("Coins counter updated"_sound);
+    ui::SoundManager::Instance().PlaySound("Coins counter updated"_sound);
     const double length = flight.type == RewardType::InfinityLives ? 1 : 0.8 + 0.1 * flight.count;
     timeline.sequence.Insert(timeline.at, [this, flight, &from, &to]() mutable {
         flight.from = from.WorldPosition();
@@ -109,7 +109,7 @@ void RoomRewards::AddCoins(Timeline& timeline, TAnalyticsResourceFlowPlace place
     CoinsCounter& counter = *parts.scene.hud.coinsCounter;
     const auto arrive = [&counter] {
         counter.UpdateCounter(CoinsInOne);
-        SoundManager::Instance().PlayCoinSound();
+        ui::SoundManager::Instance().PlayCoinSound();
     };
     const auto credit = [this, &counter, count, place] {
         UserData::AddCoins(count, place);

@@ -15,11 +15,11 @@
 #include "game/profile/user_data.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
-#include "meta/sounds/sound_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/files.h"
 #include "platform/templates.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 
@@ -72,7 +72,7 @@ void ChosenLevels::Begin() {
     UserData::IsLevelStarted = true;
     scene->PlayLevel([this] {
         scene->Engine().SetMatchStrategy(options.rule);
-        return UIManager::Instance().HideLoadingScreen([] { SoundManager::Instance().PlayMatch3Music(); });
+        return UIManager::Instance().HideLoadingScreen([] { ui::SoundManager::Instance().PlayMatch3Music(); });
     });
 }
 

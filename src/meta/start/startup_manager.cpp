@@ -15,7 +15,6 @@
 #include "meta/ports/ad_video_port.h"
 #include "meta/room/room_manager.h"
 #include "meta/room/tutorial/tutorial_manager.h"
-#include "meta/sounds/sound_manager.h"
 #include "meta/windows/entrance/app_loader_screen.h"
 #include "meta/windows/entrance/welcome_dialog.h"
 #include "meta/windows/notices/development_logger.h"
@@ -33,6 +32,7 @@
 #include "platform/services/social.h"
 #include "platform/stage/screen.h"
 #include "platform/stage/texts.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 
@@ -200,7 +200,7 @@ void StartupManager::CountSession() {
 
 // ---- What goes on while the game runs
 
-void StartupManager::SetUpSounds() { SoundManager::Instance(); }
+void StartupManager::SetUpSounds() { ui::SoundManager::Instance(); }
 
 void StartupManager::SetUpStory() {
     if (UserData::LastMessageId() != -1) return;

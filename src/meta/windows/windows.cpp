@@ -1,6 +1,6 @@
 #include "meta/windows/windows.h"
 
-#include "meta/widgets/components.h"
+#include "framework/components.h"
 #include "meta/windows/entrance/app_loader_screen.h"
 #include "meta/windows/entrance/loading_screen.h"
 #include "meta/windows/entrance/welcome_dialog.h"
@@ -13,6 +13,7 @@
 #include "meta/windows/notices/settings_popup.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/component_types.h"
+#include "ui/components.h"
 
 using namespace meta;
 using platform::JsonMember;
@@ -43,11 +44,12 @@ constexpr platform::TemplateWord<VolumeSlider> VolumeWords[]{
 }  // namespace
 
 void meta::AddWindows() {
-    AddWidgets();
-    platform::ComponentTypes::Add<AppLoaderScreen, LoadingScreen, LoadingScreenPart, WelcomeDialog,
-                                  framework::WelcomePopup, DevelopmentLogger, UpdateAppWindow, RestoreProgressWindow,
-                                  NoInternetPopup, AttentionPopup, DeliverPopup, DeliveryTutorialPopup, SettingsPopup,
-                                  TooltipDialog, TutorialPanel>();
+    ui::AddWidgets();
+    framework::AddWidgets();
+    platform::ComponentTypes::Add<AppLoaderScreen, LoadingScreen, LoadingScreenPart, WelcomeDialog, WelcomePopup,
+                                  DevelopmentLogger, UpdateAppWindow, RestoreProgressWindow, NoInternetPopup,
+                                  AttentionPopup, DeliverPopup, DeliveryTutorialPopup, SettingsPopup, TooltipDialog,
+                                  TutorialPanel>();
     platform::ComponentTypes::Add<VolumeSlider>(VolumeWords);
     UIManager::CreateUpdateAppWindow.Is<UpdateAppWindow>(&UpdateAppWindow::Show);
     UIManager::CreateRestoreProgressWindow.Is<RestoreProgressWindow>(&RestoreProgressWindow::Show);

@@ -6,12 +6,15 @@
 
 #include "meta/level/before/goal_preview.h"
 #include "meta/level/before/pre_booster_window_item.h"
-#include "meta/popups/base_popup.h"
 #include "platform/content_names.h"
 #include "platform/event.h"
 #include "platform/pool.h"
+#include "ui/popups/base_popup.h"
 
 namespace meta {
+
+using views::Operation;
+using views::Part;
 
 struct PreboosterTutorialModel {
     PreBoosterType type = PreBoosterType::None;
@@ -21,7 +24,7 @@ struct PreboosterTutorialModel {
 
 // Between the play button and a level: its goals, and what the player takes along. It opens once more when a level was
 // lost, and then asks whether to try again or to give up.
-class PreBoosterWindow : public BasePopup {
+class PreBoosterWindow : public ui::BasePopup {
 public:
     std::vector<PreboosterTutorialModel> tutorials;
 

@@ -7,10 +7,10 @@
 #include "game/profile/pre_boosters.h"
 #include "game/profile/wallet.h"
 #include "meta/ports/room_hud_port.h"
-#include "meta/sounds/sound_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/stage/texts.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 namespace {
@@ -80,7 +80,7 @@ bool PreBoosterWindowItem::Pay() {
     if (!UserData::SpendCrystals(price, game::CoinsSpendTargetKind::BuyPrebooster)) return false;
     UserData::AddPreBoosterCount(type, 1);
     ++count;
-    SoundManager::Instance().PlaySound("sfx_main_buy"_sound);
+    ui::SoundManager::Instance().PlaySound("sfx_main_buy"_sound);
     RoomHudPort::Current().UpdateCounters();
     return true;
 }

@@ -10,10 +10,10 @@
 #include "game/profile/wallet.h"
 #include "meta/level/boosters/booster_bar.h"
 #include "meta/ports/rewards_port.h"
-#include "meta/sounds/sound_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/stage/texts.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 namespace {
@@ -72,7 +72,7 @@ void BuyBoosterPopup::OnBuyClicked(bool isOne) {
         return;
     }
     const M3BoosterKind kind = _boosterParams->kind;
-    SoundManager::Instance().PlaySound("sfx_main_buy"_sound);
+    ui::SoundManager::Instance().PlaySound("sfx_main_buy"_sound);
     UserData::CacheReward(RewardOf(kind), isOne ? 1 : 3, false);
     RewardsPort::Current().ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::BuyBoosterWindow, false);
     Hide();

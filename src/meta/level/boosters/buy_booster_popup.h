@@ -4,11 +4,14 @@
 #include <vector>
 
 #include "game/settings/vocabulary.h"
-#include "meta/popups/base_popup.h"
 #include "platform/content_names.h"
 #include "platform/stage/text_view.h"
+#include "ui/popups/base_popup.h"
 
 namespace meta {
+
+using views::Operation;
+using views::Part;
 
 struct BoosterPopupParams {
     game::M3BoosterKind kind = game::M3BoosterKind::None;
@@ -18,7 +21,7 @@ struct BoosterPopupParams {
 };
 
 // Sells one or three of a booster that the player has run out of, and takes it in hand at once.
-class BuyBoosterPopup : public BasePopup {
+class BuyBoosterPopup : public ui::BasePopup {
 public:
     std::vector<BoosterPopupParams> boostersParams;
 

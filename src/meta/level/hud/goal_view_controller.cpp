@@ -6,8 +6,8 @@
 #include "game/profile/level_progress.h"
 #include "game/registry/data_manager.h"
 #include "meta/level/goals/goals_config_object.h"
-#include "meta/sounds/sound_manager.h"
 #include "platform/asked_names.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 namespace {
@@ -41,7 +41,7 @@ void GoalViewController::Refresh(const M3Task& task, bool needSound) {
     const char* const clip = left > 0 ? "idle" : "showCheckmark";
     if (Animator->CurrentState() != clip) Animator->Play(clip);
     if (needSound) {
-        SoundManager::Instance().PlaySound(left > 0 ? "Lvl goal updated"_sound : "Lvl goal complete"_sound);
+        ui::SoundManager::Instance().PlaySound(left > 0 ? "Lvl goal updated"_sound : "Lvl goal complete"_sound);
         Bounce();
     }
     curTask = task;

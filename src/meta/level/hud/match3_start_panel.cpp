@@ -6,11 +6,11 @@
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/level_progress.h"
 #include "game/registry/data_manager.h"
-#include "meta/sounds/sound_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/stage/texts.h"
 #include "platform/templates.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 namespace {
@@ -33,7 +33,7 @@ void Match3StartPanel::Show(const std::string& nameOfLevel) {
     bodyRect->SetActive(true);
     hardLevelObjects->SetActive(game::DataManager::IsLevelHard(game::UserData::GetLevelIndex()));
     anim->Play("Matsh3StartPanel_show");
-    SoundManager::Instance().PlaySound("sfx_start_game_tasks"_sound);
+    ui::SoundManager::Instance().PlaySound("sfx_start_game_tasks"_sound);
 }
 
 void Match3StartPanel::ShowTasks() {

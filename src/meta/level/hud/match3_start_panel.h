@@ -4,15 +4,15 @@
 #include <vector>
 
 #include "meta/level/hud/goal_view_controller.h"
-#include "meta/popups/base_popup.h"
 #include "platform/pool.h"
+#include "ui/popups/base_popup.h"
 #include "views/rect.h"
 
 namespace meta {
 
 // Presents the goals when a level opens. From the moment when it is made until it has gone the board takes no touch.
 // Its clip says when the goals come and go.
-class Match3StartPanel : public BasePopup, public platform::PoolListener {
+class Match3StartPanel : public ui::BasePopup, public platform::PoolListener {
 public:
     static constexpr double showTasksDelay = 0.1;  // seconds between two goals
     static constexpr double taskOffset = 46;

@@ -7,8 +7,8 @@
 #include "meta/level/hud/info_panel.h"
 #include "meta/level/hud/pomexy_chest.h"
 #include "meta/level/tutorial/tutorial_engine_visualizer.h"
-#include "meta/widgets/popups/ui_controller.h"
-#include "meta/widgets/utilities/rect_transform_listener.h"
+#include "ui/popups/ui_controller.h"
+#include "ui/widgets/utilities/rect_transform_listener.h"
 
 namespace meta {
 
@@ -17,12 +17,12 @@ class MatchWindow : public views::View {
 public:
     InfoPanel& Info() const { return *infoPanel; }
     PomexyChest& Chest() const { return *pomexyChest; }
-    UIController& Overlays() const { return *overlays; }
+    ui::UIController& Overlays() const { return *overlays; }
     BoosterBar& Boosters() const { return *boosterBar; }
     Object& Windows() const { return *windows; }  // of the game's table of windows
     Object& Flights() const { return *flights; }  // what is on its way to a counter
     TutorialEngineVisualizer& Tutorial() const { return *tutorial; }
-    RectTransformListener& PanelListener() const { return *boardPanel; }
+    ui::RectTransformListener& PanelListener() const { return *boardPanel; }
 
     engine::ScreenRect BoardPanel() const;
     void RandomSize();  // of that panel, on its left
@@ -37,11 +37,11 @@ private:
     views::Part<InfoPanel> infoPanel{*this, "Info Panel"};
     views::Part<BoosterBar> boosterBar{*this, "Boosters"};
     views::Part<PomexyChest> pomexyChest{*this, "Pomexy Chest"};
-    views::Part<RectTransformListener> boardPanel{*this, "Board Panel"};
+    views::Part<ui::RectTransformListener> boardPanel{*this, "Board Panel"};
     views::Part<> flights{*this, "Flights"};
     views::Part<TutorialEngineVisualizer> tutorial{*this, "Tutorial"};
     views::Part<> windows{*this, "Windows"};
-    views::Part<UIController> overlays{*this, "Overlays"};
+    views::Part<ui::UIController> overlays{*this, "Overlays"};
     std::optional<double> xMin;
     views::Operation settings{*this, "OnSettingsClick", [this] { overlays->ShowSettings(); }};
 };

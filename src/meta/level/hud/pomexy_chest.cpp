@@ -9,9 +9,9 @@
 #include "meta/level/hud/m3_flying_pomexy.h"
 #include "meta/level/hud/sparkle.h"
 #include "meta/ports/offers_port.h"
-#include "meta/sounds/sound_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 namespace {
@@ -48,7 +48,7 @@ void PomexyChest::ShowFlyingPomexy() {
         isComing = false;
         pomexyBtn->SetActive(true);
         Sparkle("UICoinEffect"_template, GetObject(), pomexyBtn->WorldPosition());
-        SoundManager::Instance().PlaySound("Lvl goal updated"_sound);
+        ui::SoundManager::Instance().PlaySound("Lvl goal updated"_sound);
         PomexyBounce();
     });
 }

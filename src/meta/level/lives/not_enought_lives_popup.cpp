@@ -10,13 +10,13 @@
 #include "game/profile/wallet.h"
 #include "meta/ports/ad_video_port.h"
 #include "meta/ports/room_hud_port.h"
-#include "meta/sounds/sound_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/component_types.h"
 #include "platform/device.h"
 #include "platform/log.h"
 #include "platform/stage/texts.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 namespace {
@@ -34,14 +34,14 @@ std::string Lives(int count) {
 }
 
 // The popup has gone before. When the crystals are short, the shop may bring them.
-void Refill(const BasePopup::Callback& onSuccess, const OnCancel& onShopCancel) {
+void Refill(const ui::BasePopup::Callback& onSuccess, const OnCancel& onShopCancel) {
     constexpr int Price = NotEnoughtLivesPopup::RewardCrystalPrice;
     if (!UserData::SpendCrystals(Price, game::CoinsSpendTargetKind::RestoreLives)) {
         UIManager::CreateShopWindow(
             {}, [=] { Refill(onSuccess, onShopCancel); }, onShopCancel);
         return;
     }
-    SoundManager::Instance().PlaySound("sfx_main_buy"_sound);
+    ui::SoundManager::Instance().PlaySound("sfx_main_buy"_sound);
     RoomHudPort::Current().UpdateCounters();
     UserData::AddLives(UserData::MaxLives, false);
     if (onSuccess) onSuccess();

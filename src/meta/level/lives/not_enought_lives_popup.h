@@ -1,14 +1,17 @@
 #pragma once
 
-#include "meta/popups/base_popup.h"
 #include "meta/windows/window.h"
 #include "platform/event.h"
 #include "platform/stage/text_view.h"
+#include "ui/popups/base_popup.h"
 
 namespace meta {
 
+using views::Operation;
+using views::Part;
+
 // Says when the next life comes back, and offers some at once: all of them for crystals, or one for watching a video.
-class NotEnoughtLivesPopup : public BasePopup {
+class NotEnoughtLivesPopup : public ui::BasePopup {
 public:
     void Show(Callback onSuccess, OnCancel onCancel, OnCancel onShopCancel);
     void Hide();

@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "meta/sounds/sound_manager.h"
 #include "platform/asked_names.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 
@@ -11,7 +11,7 @@ void LevelCompletePopup::Show(OnCancel onClosed) {
     mOnClosed = std::move(onClosed);
     animator->Play("start"_movement);
     animator->Play("show"_movement);
-    SoundManager::Instance().PlaySound("sfx_start_game_tasks"_sound);
+    ui::SoundManager::Instance().PlaySound("sfx_start_game_tasks"_sound);
 }
 
 void LevelCompletePopup::Hide() {

@@ -1,14 +1,17 @@
 #pragma once
 
-#include "meta/popups/base_popup.h"
 #include "meta/windows/window.h"
 #include "platform/event.h"
 #include "platform/stage/clip_player.h"
+#include "ui/popups/base_popup.h"
 
 namespace meta {
 
+using views::Operation;
+using views::Part;
+
 // The banner over a won level, before its last blow.
-class LevelCompletePopup : public BasePopup {
+class LevelCompletePopup : public ui::BasePopup {
 public:
     void Show(OnCancel onClosed);
 
@@ -25,7 +28,7 @@ private:
 };
 
 // Says that the last blow can be cut short.
-class TapToSkipPopup : public BasePopup {
+class TapToSkipPopup : public ui::BasePopup {
 public:
     void Show() {  // its words stand where the goals are until the coins take their place
         constexpr double GoalsAreGone = 0.8;

@@ -21,10 +21,10 @@
 #include "game/settings/game_settings.h"
 #include "meta/level/hud/goal_view_controller.h"
 #include "meta/ports/room_port.h"
-#include "meta/sounds/sound_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/stage/texts.h"
 #include "platform/templates.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 namespace {
@@ -58,7 +58,7 @@ std::string RoomOwnersPortrait() {
 
 // ---- What it shows
 
-void PreLosePopup::Init(const PopupArgs& args) {
+void PreLosePopup::Init(const ui::PopupArgs& args) {
     const int lastStep = static_cast<int>(preboosters.size()) - 1;
     boostersBuyCount = static_cast<std::size_t>(std::clamp(UserData::PrelooseBoosterBuyCount(), 0, lastStep));
     exitCallback = args.Get<Callback>("exit_callback");
@@ -74,8 +74,8 @@ void PreLosePopup::Init(const PopupArgs& args) {
     ShowGoals(args.Get<Goals>("tasks"));
     ShowWays();
     ShowVideoOffer();
-    SoundManager::Instance().StopMatch3Music();
-    SoundManager::Instance().PlaySound("Lose jingle"_sound);
+    ui::SoundManager::Instance().StopMatch3Music();
+    ui::SoundManager::Instance().PlaySound("Lose jingle"_sound);
 }
 
 void PreLosePopup::ShowWho() {
@@ -156,7 +156,7 @@ bool PreLosePopup::MayBuyWithCrystals() const {
 }
 
 void PreLosePopup::AddMoves() {
-    if (State() >= PopupState::Closing) return;
+    if (State() >= ui::PopupState::Closing) return;
     if (!MayBuyWithCrystals() && UIManager::CreateOfferPopup(game::OfferType::Turns, {}, {})) return Close();
     if (!UserData::SpendCrystals(Price(), game::CoinsSpendTargetKind::PrelooseBuyMoves)) {
         const auto tryAgain = [popup = platform::Ref(*this)] {
@@ -167,7 +167,7 @@ void PreLosePopup::AddMoves() {
     }
     UserData::SetRefundOfLevel(Price());
     Engine().boosters.OnAddMoves();
-    SoundManager::Instance().PlayMatch3Music();
+    ui::SoundManager::Instance().PlayMatch3Music();
     const PreloosePreboosters bought = preboosters.at(boostersBuyCount);
     boostersBuyCount = std::min(boostersBuyCount + 1, preboosters.size() - 1);
     UserData::PrelooseBoosterBuyCount = static_cast<int>(boostersBuyCount);
@@ -177,8 +177,8 @@ void PreLosePopup::AddMoves() {
 
 void PreLosePopup::AddAdMoves() {
     video.Watch([popup = platform::Ref(*this)] {
-        if (!popup || popup->State() >= PopupState::Closing) return;
-        SoundManager::Instance().PlayMatch3Music();
+        if (!popup || popup->State() >= ui::PopupState::Closing) return;
+        ui::SoundManager::Instance().PlayMatch3Music();
         popup->Close();
         popup->addAdMovesCallback();
         Engine().boosters.OnAddFreeMoves();
@@ -189,13 +189,14 @@ void PreLosePopup::AddAdMoves() {
 // ---- No more moves
 
 void PreLosePopup::OnRestartClicked() {
-    if (State() >= PopupState::Closing || (UserData::GetLivesCount() <= 0 && !UserData::IsHaveInfinityLives())) return;
+    if (State() >= ui::PopupState::Closing || (UserData::GetLivesCount() <= 0 && !UserData::IsHaveInfinityLives()))
+        return;
     Close();
     restartCallback();
 }
 
 void PreLosePopup::Exit() {
-    if (State() >= PopupState::Closing) return;
+    if (State() >= ui::PopupState::Closing) return;
     Close();
     platform::After(0.1, exitCallback);
 }

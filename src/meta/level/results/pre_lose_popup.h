@@ -7,12 +7,15 @@
 #include "engine/model/goals.h"
 #include "game/settings/vocabulary.h"
 #include "meta/level/results/video_offer.h"
-#include "meta/widgets/popups/popup_controller.h"
 #include "platform/content_names.h"
 #include "platform/ordered_map.h"
 #include "platform/stage/text_view.h"
+#include "ui/popups/popup_controller.h"
 
 namespace meta {
+
+using views::Operation;
+using views::Part;
 
 // A step of the ladder on which one attempt buys its moves. Each is dearer than the one before, and brings more.
 struct PreloosePreboosters {
@@ -23,7 +26,7 @@ struct PreloosePreboosters {
 };
 
 // A level is about to be lost: more moves, another try, or the way out.
-class PreLosePopup : public PopupController {
+class PreLosePopup : public ui::PopupController {
 public:
     using Goals = platform::OrderedMap<engine::M3TaskKind, engine::M3Task>;
 
@@ -33,7 +36,7 @@ public:
     static constexpr int kRewardCrystalPrice = 180;
     static constexpr double kPseudoTimerTime = 10;  // that it counts down; nothing ends with it
 
-    void Init(const PopupArgs& args) override;
+    void Init(const ui::PopupArgs& args) override;
 
 protected:
     void OnShowing() override;

@@ -14,12 +14,12 @@
 #include "meta/level/hud/match_window.h"
 #include "meta/ports/offers_port.h"
 #include "meta/ports/room_port.h"
-#include "meta/sounds/sound_manager.h"
 #include "meta/windows/rewards/flying_objects_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/log.h"
 #include "platform/stage/screen.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 namespace {
@@ -38,7 +38,7 @@ void ResultFlow::ShowVictoryScreen() {
     if (RoomPort* room = RoomPort::Current(); room && (level % 10 == 0 || level % 15 == 0))
         room->FBLog(fmt::format("on_level_win_{}", level), level);
     window->Info().IncreaseCoinsTask(0);
-    window->Overlays().ShowPopup("win", PopupArgs().Add("continue_callback", [] { Engine().manager.ExitLevel(); }));
+    window->Overlays().ShowPopup("win", ui::PopupArgs().Add("continue_callback", [] { Engine().manager.ExitLevel(); }));
 }
 
 // ---- About to be lost
@@ -46,7 +46,7 @@ void ResultFlow::ShowVictoryScreen() {
 void ResultFlow::ShowPreLoseScreen() {
     UIManager::Instance().SetUIVisibility(false);
     const std::function<void(const PreloosePreboosters&)> addMoves = [this](const auto& bought) { AddMoves(bought); };
-    window->Overlays().ShowPopup("pre_lose", PopupArgs()
+    window->Overlays().ShowPopup("pre_lose", ui::PopupArgs()
                                                  .Add("exit_callback", [this] { AskToLeave(); })
                                                  .Add("add_moves_callback", addMoves)
                                                  .Add("add_ad_moves_callback", [this] { AddAdMoves(); })
@@ -80,7 +80,7 @@ void ResultFlow::GoOn() {
 void ResultFlow::FlyMoves(int count, std::function<void()> onAllArrived) {
     const auto addOne = [] {
         Engine().turnMachine.ChangeTurnLimitBy(1);
-        SoundManager::Instance().PlaySound("Lvl goal updated"_sound);
+        ui::SoundManager::Instance().PlaySound("Lvl goal updated"_sound);
     };
     FlyingObjectsManager::SpawnFlyingObjects({.type = game::RewardType::Turns,
                                               .from = stage::Screen::Size() / 2,

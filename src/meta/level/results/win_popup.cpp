@@ -12,9 +12,9 @@
 #include "game/registry/data_manager.h"
 #include "meta/level/hud/sparkle.h"
 #include "meta/ports/room_port.h"
-#include "meta/sounds/sound_manager.h"
 #include "platform/stage/pointer_target.h"
 #include "platform/templates.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 namespace {
@@ -22,6 +22,7 @@ namespace {
 namespace UserData = game::UserData;
 using game::RewardType;
 using platform::Ease;
+using platform::Vector2;
 
 constexpr int CoinsInStep = 50;
 
@@ -31,14 +32,14 @@ int WonCoins() { return UserData::GetCachedReward(RewardType::Coin); }
 
 // ---- It opens
 
-void WinPopup::Init(const PopupArgs& args) {
+void WinPopup::Init(const ui::PopupArgs& args) {
     continueCallback = args.Get<std::function<void()>>("continue_callback");
     coinsCounter->SetCounter(UserData::CoinsCount());
     snooze->Fill(0);
     if (const auto* hedgehog = game::DataManager::Instance().GetMainCharacter())
         character->SetSprite(hedgehog->GetEmotionSprite(game::DialogAuthorEmotion::Joy));
-    SoundManager::Instance().StopMatch3Music();
-    SoundManager::Instance().PlaySound("m3_win"_sound);
+    ui::SoundManager::Instance().StopMatch3Music();
+    ui::SoundManager::Instance().PlaySound("m3_win"_sound);
     ShowOffers();
     ShowIntro();
     TurnLights();
@@ -119,7 +120,7 @@ void WinPopup::Fly() {
 
 void WinPopup::Land(Object& tap) {
     Sparkle("UICoinEffect"_template, *FlyingTapsContainer, tap.WorldPosition());
-    SoundManager::Instance().PlayCoinSound();
+    ui::SoundManager::Instance().PlayCoinSound();
     const int coinsInOneTap = std::min(CoinsInStep, coinsToCount);
     coinsToCount -= coinsInOneTap;
     coinsCounter->UpdateCounter(coinsInOneTap);
@@ -132,7 +133,7 @@ void WinPopup::Land(Object& tap) {
 // ---- And the way on
 
 void WinPopup::Continue() {
-    if (State() >= PopupState::Closing) return;
+    if (State() >= ui::PopupState::Closing) return;
     if (tapsLeft > 0) {
         if (std::exchange(isSpeedUp, true)) return;
         for (const platform::Tween& flight : tweens) flight.SetTimeScale(SpeedUpMultiplier);
@@ -159,7 +160,7 @@ void WinPopup::OnAddWinAdReward() {
 
 // It stays until the next board is ready behind the curtain.
 void WinPopup::OnPlayNextLevelClicked() {
-    onLevelLoaded = engine::Match3Callbacks::OnLevelLoaded().Subscribe([this] { Close(CloseWay::Immediately); });
+    onLevelLoaded = engine::Match3Callbacks::OnLevelLoaded().Subscribe([this] { Close(ui::CloseWay::Immediately); });
     if (RoomPort* room = RoomPort::Current()) room->PlayMainLevel(false);
 }
 
@@ -167,7 +168,7 @@ void WinPopup::OnClosing() { onLevelLoaded.End(); }
 
 void WinPopup::Destroyed() {
     for (const platform::Tween& flight : tweens) flight.Kill();
-    PopupController::Destroyed();
+    ui::PopupController::Destroyed();
 }
 
 }  // namespace meta

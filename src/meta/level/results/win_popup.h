@@ -4,16 +4,19 @@
 
 #include "meta/level/hud/snooze.h"
 #include "meta/level/results/video_offer.h"
-#include "meta/widgets/popups/popup_controller.h"
 #include "meta/windows/rewards/coins_counter.h"
 #include "meta/windows/rewards/turns_offer_counter.h"
 #include "platform/stage/particles.h"
+#include "ui/popups/popup_controller.h"
 
 namespace meta {
 
+using views::Operation;
+using views::Part;
+
 // What the level has earned flies into the player's purse, coin by coin. The coins themselves wait in the profile until
 // the room credits them.
-class WinPopup : public PopupController {
+class WinPopup : public ui::PopupController {
 public:
     double SpeedUpMultiplier = 5;
     double FlyingTapDuration = 0.25;
@@ -21,7 +24,7 @@ public:
 
     static constexpr int kWinRewardCoins = 250;  // for a video
 
-    void Init(const PopupArgs& args) override;
+    void Init(const ui::PopupArgs& args) override;
     void Continue();  // at first it only makes the coins hurry
     platform::Routine ShowFlyingTapsRoutine();
 

@@ -2,13 +2,16 @@
 
 #include <string>
 
-#include "meta/popups/base_popup.h"
 #include "platform/stage/text_view.h"
+#include "ui/popups/base_popup.h"
 
 namespace meta {
 
+using views::Operation;
+using views::Part;
+
 // A room is complete: its owner says thank you, and there is a present.
-class RoomCompletedPopup : public BasePopup {
+class RoomCompletedPopup : public ui::BasePopup {
 public:
     double rototeSpeed = 20;  // of the rays behind it, in degrees a second
 

@@ -10,10 +10,10 @@
 #include "meta/room/room_parts.h"
 #include "meta/room/shown_room.h"
 #include "meta/room/tutorial/tutorial_manager.h"
-#include "meta/sounds/sound_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/log.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 
@@ -24,7 +24,7 @@ void RoomScreenshots::CaptureRoomScreenshot() {
 }
 
 platform::Routine RoomScreenshots::Capture() {
-    SoundManager::Instance().PlaySound("camera"_sound);
+    ui::SoundManager::Instance().PlaySound("camera"_sound);
     parts.scene.hud.SetScreenshotButtonState(false);
     parts.scene.windowsParent.SetActive(false);
     parts.iterations.HideIterationButtons(true, true);

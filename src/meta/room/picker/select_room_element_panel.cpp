@@ -26,10 +26,10 @@
 #include "meta/room/room_manager.h"
 #include "meta/room/room_zoom.h"
 #include "meta/room/shown_room.h"
-#include "meta/sounds/sound_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/templates.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 
@@ -320,7 +320,7 @@ void SelectRoomElementPanel::Buy() {
     UserData::SendEventInteractionChanged(chosen ? chosen->attempt : 0, IndexOf(*selectedLook));
     UserData::AnalyticsGained(game::AnalyticsCall::OnIterationMaked);
     ActionBus::OnAction("onIterationMaked"_action, {parts->shown.ChoicesMade()});
-    SoundManager::Instance().PlaySound("sfx_main_buy"_sound);
+    ui::SoundManager::Instance().PlaySound("sfx_main_buy"_sound);
     parts->completion.CheckRoomIsCompleted();
     GoOnWithTheStory();
     item->spriteDetector->UpdatePolygonCollider2D(item->itemSpriteRenderer->GetSprite());

@@ -12,9 +12,9 @@
 #include "meta/room/room_items.h"
 #include "meta/room/room_parts.h"
 #include "meta/room/shown_room.h"
-#include "meta/sounds/sound_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 
@@ -117,7 +117,7 @@ void UIIterationButton::BuyRemoval() {
     parts->completion.CheckRoomIsCompleted();
     RoomItemParams& item = *parts->items.GetItemParamsByType(type);
     platform::Fade(*item.itemSpriteRenderer, 0).Over(0.5).OnComplete([this, &item] { FinishRemoval(item); }).Play();
-    SoundManager::Instance().PlaySound("meta_object_change"_sound);
+    ui::SoundManager::Instance().PlaySound("meta_object_change"_sound);
 }
 
 void UIIterationButton::FinishRemoval(RoomItemParams& item) {

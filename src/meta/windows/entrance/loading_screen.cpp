@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <utility>
 
-#include "meta/sounds/sound_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/stage/canvas.h"
 #include "platform/stage/screen.h"
 #include "platform/stage/sprite.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 namespace {
@@ -94,7 +94,7 @@ void LoadingScreen::Show(Callback whenShowed) {
         }
         gradient.FadeTo(1, closing.Duration());
         mask.FadeTo(1, closing.Duration());
-        SoundManager::Instance().PlaySound("Wallpaper transition"_sound);
+        ui::SoundManager::Instance().PlaySound("Wallpaper transition"_sound);
     }
     state = State::Closing;
     running = closing.OnComplete([this] {
@@ -116,7 +116,7 @@ double LoadingScreen::Hide(Callback whenHided) {
         part->ResetToHide(height);
         opening.Append([this, part] {
             part->Hide(hideTimingMultiplier);
-            SoundManager::Instance().PlaySound("Tile wallpaper removed"_sound);
+            ui::SoundManager::Instance().PlaySound("Tile wallpaper removed"_sound);
         });
         opening.AppendPause(part->showTime * hideTimingMultiplier);
         part->ColorizeWallpaper(part->startColor);

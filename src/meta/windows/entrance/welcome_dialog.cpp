@@ -9,11 +9,11 @@
 #include "meta/ports/room_port.h"
 #include "meta/ports/seasonal_event_port.h"
 #include "meta/ports/start_port.h"
-#include "meta/sounds/sound_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/scenes.h"
 #include "platform/stage/links.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 namespace {
@@ -54,8 +54,8 @@ void WelcomeDialog::EnterRoom() {
     }
     FadeInRoomButtons();
     Close();
-    SoundManager::Instance().PlayMetaMusic();
-    SoundManager::Instance().PlaySound("Screen unlock"_sound);
+    ui::SoundManager::Instance().PlayMetaMusic();
+    ui::SoundManager::Instance().PlaySound("Screen unlock"_sound);
     if (room) room->CheckTutorials();
     if (auto* time = game::TrackTimeManager::Instance()) time->ChangeState(game::TrackTimeStateType::Meta);
     SeasonalEventPort::Current().RestoreProgress();

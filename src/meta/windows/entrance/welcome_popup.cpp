@@ -6,14 +6,14 @@
 #include "meta/ports/room_port.h"
 #include "meta/ports/seasonal_event_port.h"
 #include "meta/ports/start_port.h"
-#include "meta/sounds/sound_manager.h"
 #include "platform/asked_names.h"
+#include "ui/sounds/sound_manager.h"
 
-namespace meta::framework {
+namespace meta {
 
 using game::GameSettings;
 
-void WelcomePopup::Show(const ShowWelcomePopupSignal& signal) {
+void WelcomePopup::Show(const framework::ShowWelcomePopupSignal& signal) {
     Reset();
     HideRoomButtons();
     SignalPopup::Show(signal);
@@ -46,8 +46,8 @@ void WelcomePopup::EnterRoom() {
         room->SetRoomEntered(true);
     }
     Hide();
-    SoundManager::Instance().PlayMetaMusic();
-    SoundManager::Instance().PlaySound("Screen unlock"_sound);
+    ui::SoundManager::Instance().PlayMetaMusic();
+    ui::SoundManager::Instance().PlaySound("Screen unlock"_sound);
     if (room) room->CheckTutorials();
     SeasonalEventPort::Current().RestoreProgress();
 }
@@ -68,4 +68,4 @@ void WelcomePopup::DownloadDependencies() {
         });
 }
 
-}  // namespace meta::framework
+}  // namespace meta

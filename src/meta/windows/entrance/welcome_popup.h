@@ -1,18 +1,18 @@
 #pragma once
 
-#include "meta/widgets/framework/base_popup.h"
-#include "meta/widgets/framework/popup_signals.h"
+#include "framework/popups/base_popup.h"
+#include "framework/popups/popup_signals.h"
 #include "meta/windows/entrance/room_entrance.h"
 #include "platform/stage/group.h"
 
-namespace meta::framework {
+namespace meta {
 
 // The welcome window as a popup that a signal opens. It logs the player in before it downloads anything.
-class WelcomePopup : public SignalPopup<ShowWelcomePopupSignal>, public RoomEntrance {
+class WelcomePopup : public framework::SignalPopup<framework::ShowWelcomePopupSignal>, public RoomEntrance {
 public:
     WelcomePopup() : RoomEntrance(static_cast<views::View&>(*this)) {}
 
-    void Show(const ShowWelcomePopupSignal& signal) override;
+    void Show(const framework::ShowWelcomePopupSignal& signal) override;
 
 protected:
     void Started() override { HearSlider(); }
@@ -27,4 +27,4 @@ private:
     Part<stage::Group> group{*this};
 };
 
-}  // namespace meta::framework
+}  // namespace meta

@@ -2,9 +2,9 @@
 
 #include "game/profile/identity.h"
 #include "meta/ports/action_bus.h"
-#include "meta/sounds/sound_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 namespace {
@@ -34,7 +34,7 @@ void TooltipDialog::Show(const std::string& locKey, bool needToHide, double time
     SlideFrom(Out);
     platform::Sequence entry;
     entry.AppendPause(timeToShow);
-    entry.Append([] { SoundManager::Instance().PlaySound("Tooltip appear"_sound); });
+    entry.Append([] { ui::SoundManager::Instance().PlaySound("Tooltip appear"_sound); });
     entry.Append(SlideTo(0).Over(EntryTime).With(Ease::Linear));
     HideAfter(entry, ReadingTime);
 }

@@ -3,14 +3,17 @@
 #include <functional>
 #include <string>
 
-#include "meta/popups/base_popup.h"
 #include "platform/stage/text_view.h"
+#include "ui/popups/base_popup.h"
 
 namespace meta {
 
+using views::Operation;
+using views::Part;
+
 // Sends the player off to earn coins in a level, or just says something. The form that only speaks has no body of its
 // own.
-class DeliverPopup : public BasePopup {
+class DeliverPopup : public ui::BasePopup {
 public:
     void Show();
     void SetText(const std::string& text) { bodyText->SetText(text); }
@@ -27,7 +30,7 @@ private:
 };
 
 // Once, when the player may change a choice for the first time: what was chosen can be held and chosen anew.
-class DeliveryTutorialPopup : public BasePopup {
+class DeliveryTutorialPopup : public ui::BasePopup {
 public:
     void Show() { BaseShowAnim(); }
     void Hide();

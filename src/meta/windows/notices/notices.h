@@ -2,13 +2,16 @@
 
 #include <string>
 
-#include "meta/popups/base_popup.h"
 #include "platform/stage/text_view.h"
+#include "ui/popups/base_popup.h"
 
 namespace meta {
 
+using views::Operation;
+using views::Part;
+
 // The store has a newer game. The window stays until that has taken over.
-class UpdateAppWindow : public BasePopup {
+class UpdateAppWindow : public ui::BasePopup {
 public:
     void Show();
 
@@ -20,7 +23,7 @@ private:
 };
 
 // What the player had on another device is there. The game starts anew with it.
-class RestoreProgressWindow : public BasePopup {
+class RestoreProgressWindow : public ui::BasePopup {
 public:
     void Show();
 
@@ -32,7 +35,7 @@ private:
 };
 
 // Nothing can be bought without a network.
-class NoInternetPopup : public BasePopup {
+class NoInternetPopup : public ui::BasePopup {
 public:
     void Show() { BaseShowAnim(); }
 
@@ -42,7 +45,7 @@ private:
     Operation close{*this, "OnCloseClicked", [this] { OnCloseClicked(); }};
 };
 
-class AttentionPopup : public BasePopup {
+class AttentionPopup : public ui::BasePopup {
 public:
     void Show(const std::string& titleKey, const std::string& bodyKey);
     void Hide();

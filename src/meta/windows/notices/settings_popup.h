@@ -1,15 +1,18 @@
 #pragma once
 
-#include "meta/popups/base_popup.h"
 #include "meta/windows/notices/volume_slider.h"
 #include "platform/event.h"
 #include "platform/stage/text_view.h"
+#include "ui/popups/base_popup.h"
 #include "views/rect.h"
 
 namespace meta {
 
+using views::Operation;
+using views::Part;
+
 // How loud the game is, what the support asks for and, in a level, the way out.
-class SettingsPopup : public BasePopup {
+class SettingsPopup : public ui::BasePopup {
 public:
     enum class SettingsOpenPoint { meta, match3 };
 

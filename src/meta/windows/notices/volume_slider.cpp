@@ -1,8 +1,8 @@
 #include "meta/windows/notices/volume_slider.h"
 
-#include "meta/sounds/sound_manager.h"
 #include "platform/asked_names.h"
 #include "platform/preferences.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 
@@ -22,7 +22,7 @@ void VolumeSlider::TakeStored() {
 
 void VolumeSlider::Store(double value) const {
     Preferences::SetNumber(platform::NameOf(setting), value);
-    SoundManager& sounds = SoundManager::Instance();
+    ui::SoundManager& sounds = ui::SoundManager::Instance();
     setting == Setting::sound ? sounds.OnSoundsVolumeChanged(value) : sounds.OnMusicVolumeChanged();
 }
 

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace framework {
+
+struct ShowWelcomePopupSignal {};
+struct CloseAllPopupsSignal {};
+
+}  // namespace framework

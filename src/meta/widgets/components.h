@@ -1,8 +1,0 @@
-#pragma once
-
-namespace meta {
-
-// Makes the widgets of the game, and what lies over its screens, known to templates.
-void AddWidgets();
-
-}  // namespace meta

@@ -1,8 +1,0 @@
-#pragma once
-
-namespace meta::framework {
-
-struct ShowWelcomePopupSignal {};
-struct CloseAllPopupsSignal {};
-
-}  // namespace meta::framework

@@ -1,0 +1,105 @@
+#include "storage/database.h"
+
+#include <SQLiteCpp/SQLiteCpp.h>
+#include <sqlite3.h>
+
+namespace storage {
+namespace {
+
+constexpr int longestWait = 1000;  // milliseconds, while another program reads the file
+
+struct Bind {
+    SQLite::Statement& statement;
+    int place;
+
+    void operator()(std::monostate) { statement.bind(place); }
+    void operator()(const std::string& text) { statement.bindNoCopy(place, text); }
+    void operator()(auto number) { statement.bind(place, number); }
+};
+
+SqlValue Read(const SQLite::Column& column) {
+    if (column.isInteger()) return column.getInt64();
+    if (column.isFloat()) return column.getDouble();
+    if (column.isNull()) return std::monostate();
+    return column.getString();
+}
+
+}  // namespace
+
+struct Database::Connection {
+    SQLite::Database file;
+
+    SQLite::Statement Prepare(const std::string& text, const SqlRow& values) const {
+        SQLite::Statement statement(file, text);
+        int place = 0;
+        for (const SqlValue& value : values) std::visit(Bind{statement, ++place}, value);
+        return statement;
+    }
+};
+
+Database::Database(const std::filesystem::path& file, Access access) {
+    const int mode = access == Access::Read ? SQLite::OPEN_READONLY : SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE;
+    connection.reset(new Connection{SQLite::Database(file.string(), mode, longestWait)});
+}
+
+void Database::Check() const {
+    try {
+        const std::string state = Open().file.execAndGet("PRAGMA quick_check(1)").getString();
+        if (state != "ok") throw DamagedDatabase(state);
+    } catch (const SQLite::Exception& error) {
+        const int code = error.getErrorCode();  // the plain one is for a format that SQLite has never had
+        if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT || code == SQLITE_ERROR)
+            throw DamagedDatabase(error.what());
+        throw;
+    }
+}
+
+void Database::WaitAtMost(std::chrono::milliseconds longest) {
+    Open().file.setBusyTimeout(static_cast<int>(longest.count()));
+}
+
+Database::Database(std::unique_ptr<Connection> opened) : connection(std::move(opened)) {}
+
+Database Database::InMemory() {
+    return Database(std::unique_ptr<Connection>(
+        new Connection{SQLite::Database(":memory:", SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE)}));
+}
+
+Database::Database(Database&&) noexcept = default;
+Database& Database::operator=(Database&&) noexcept = default;
+Database::~Database() = default;
+
+void Database::Close() { connection = nullptr; }
+
+Database::Connection& Database::Open() const {
+    if (!connection) throw std::logic_error("The database is closed");
+    return *connection;
+}
+
+int Database::Run(const std::string& statement, const SqlRow& values) {
+    try {
+        return Open().Prepare(statement, values).exec();
+    } catch (const SQLite::Exception& error) {
+        if (error.getErrorCode() == SQLITE_BUSY) throw BusyDatabase(error.what());
+        throw;
+    }
+}
+
+std::vector<SqlRow> Database::Select(const std::string& statement, const SqlRow& values) const {
+    SQLite::Statement query = Open().Prepare(statement, values);
+    std::vector<SqlRow> rows;
+    while (query.executeStep()) {
+        SqlRow& row = rows.emplace_back();
+        for (int column = 0; column < query.getColumnCount(); ++column) row.push_back(Read(query.getColumn(column)));
+    }
+    return rows;
+}
+
+void Database::Begin() { Open().file.exec("BEGIN"); }
+void Database::Commit() { Open().file.exec("COMMIT"); }
+
+void Database::Undo() noexcept {
+    connection->file.tryExec("ROLLBACK");  // fails where SQLite has undone it already, as with a full disk
+}
+
+}  // namespace storage
