@@ -46,7 +46,7 @@ def faults_of_rows(rows):
             yield f"row {r} has {len(row)} squares, the longest one {width}: {' '.join(row)}"
         for c, word in enumerate(row):
             if fault := fault_of_word(word):
-                yield f"row {r}, column {c}: {word}: {fault}"
+                yield f'row {r}, column {c}, "{word}": {fault}'
 
 
 @functools.cache
@@ -54,7 +54,7 @@ def fault_of_word(word):
     if word == "-":
         return None
     if word[0] not in (*COLOURS, *PIECES, *"._L"):
-        return f"there is no piece {word[0]}, only {' '.join((*COLOURS, *PIECES))}"
+        return f"nothing is drawn as {word[0]}, there are {' '.join((*COLOURS, *PIECES))}"
     drawn = squares(word)
     if not drawn:
         return f"what stands behind {word[0]} can't be read"
@@ -94,7 +94,7 @@ def faults_of_goals(drawing, goals, colours, brought):
         elif what in DRAWN and what not in (*brought, *GROWING):
             there = sum(drawing.count(mark) for mark in DRAWN[what])
             if there < int(count or 1):
-                yield f"{where}{there} {what} are drawn"
+                yield f"{where}{goal} is asked for, {there} of them are drawn"
 
 
 def drawn_as(piece, drawing):

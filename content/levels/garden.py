@@ -335,7 +335,7 @@ level("Can't find my keys", "Ключи куда-то делись", tier("""
     - - . . . . . - -
     - - . . . . . - -
     - . . . . . . . -
-    .! .! .! .! .! .! .! .! .!""", moves=25, goals="p20", colours="rbpw"))
+    .! .! .! .! .! .! .! .! .!""", moves=26, goals="p28", colours="rbpw"))
 
 level("The ivy's holding me", "Меня держит плющ", tier("""
     - . . . . . . . -
@@ -430,7 +430,7 @@ level("The lift's stuck", "Лифт застрял", tier("""
     . . . . - . . . .
     . . . . - X . X .
     . . . . - . X . X
-    - - - - - .! .! .! .!""", moves=31, goals="box", colours="rbyg",
+    - - - - - .! .! .! .!""", moves=33, goals="box", colours="rbyg",
     portals=[((6, 0), (1, 5)), ((6, 1), (1, 6)), ((6, 2), (1, 7)), ((6, 3), (1, 8))]))
 
 level("All at once, later", "Сделаю всё разом", tier("""
