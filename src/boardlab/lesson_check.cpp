@@ -65,6 +65,19 @@ void FollowStep(LabSession& session, const TierTutorial& step) {
     if (shown && step.tutorialKind == TutorialKind::ElementTutorial) Tap(session, *shown);
 }
 
+// Empty when there is none.
+std::string FaultIn(const meta::TutorialSequence& lessons, LabSession& session) {
+    if (!session.IsOpen()) return "there are lessons for it, but it can't be played";
+    for (const TierTutorial& step : lessons.Tutorials) {
+        try {
+            FollowStep(session, step);
+        } catch (const std::runtime_error& error) {
+            return fmt::format("the lesson {} {}", std::string(step.tutorialText), error.what());
+        }
+    }
+    return {};
+}
+
 }  // namespace
 
 std::vector<std::string> FaultsOfLessons(const std::filesystem::path& level, int index) {
@@ -82,13 +95,8 @@ std::vector<std::string> FaultsOfLessons(const std::filesystem::path& level, int
             platform::FrameLoop::Reset();
             LabSession session({.levelIndex = index, .seed = seed});
             session.Open(alone);
-            for (const TierTutorial& step : sequence.Tutorials) try {
-                    FollowStep(session, step);
-                } catch (const std::runtime_error& error) {
-                    faults.push_back(fmt::format("{}: on board {}, the lesson \"{}\" {}", level.filename().string(),
-                                                 tier + 1, std::string(step.tutorialText), error.what()));
-                    break;
-                }
+            if (const std::string fault = FaultIn(sequence, session); !fault.empty())
+                faults.push_back(fmt::format("{}, board {}: {}", level.filename().string(), tier + 1, fault));
         }
     }
     return faults;

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "boardlab/auto_play.h"
+#include "boardlab/lesson_check.h"
 #include "engine/model/level_json.h"
 #include "engine/model/m3_level.h"
 #include "engine/rules/goal_progress.h"
@@ -14,11 +15,17 @@ namespace {
 
 using namespace engine;
 
-constexpr int LevelCount = 42;
-
 std::filesystem::path FileOf(int level) {
     return platform::Files::ContentFolder() / fmt::format("levels/garden_{}.json", level + 1);
 }
+
+int LevelCount() {
+    int count = 0;
+    while (std::filesystem::exists(FileOf(count))) ++count;
+    return count;
+}
+
+M3LevelModel ModelOf(int level) { return ParseRecord<M3LevelModel>(platform::Files::Read(FileOf(level)).value()); }
 
 class GardenLevel : public testing::TestWithParam<int> {
 protected:
@@ -54,19 +61,22 @@ TEST_P(GardenLevel, HasTheGoalsThatAreShownBefore) {
         played[std::string(platform::NameOf(kind))] = task.targetProgress - task.curProgress;
 
     M3Level level;
-    level.Config(ParseRecord<M3LevelModel>(platform::Files::Read(FileOf(GetParam())).value()), GetParam());
+    level.Config(ModelOf(GetParam()), GetParam());
     for (const M3TaskHolder& task : meta::LevelTasks(*level.firstTier))
         shown[std::string(platform::NameOf(task.kind))] = task.target;
     EXPECT_EQ(shown, played);
 }
 
-INSTANTIATE_TEST_SUITE_P(Levels, GardenLevel, testing::Range(0, LevelCount));
+TEST_P(GardenLevel, HasWhatItsLessonsShow) {
+    EXPECT_THAT(FaultsOfLessons(FileOf(GetParam()), GetParam()), testing::IsEmpty());
+}
+
+INSTANTIATE_TEST_SUITE_P(Levels, GardenLevel, testing::Range(0, LevelCount()));
 
 // The hints of the first levels look for these.
 TEST(Garden, HoldsWhatTheHintsPointAt) {
-    std::vector<M3Level> levels(LevelCount);
-    for (int i = 0; i < LevelCount; ++i)
-        levels[i].Config(ParseRecord<M3LevelModel>(platform::Files::Read(FileOf(i)).value()), i);
+    std::vector<M3Level> levels(LevelCount());
+    for (int i = 0; i < LevelCount(); ++i) levels[i].Config(ModelOf(i), i);
     const auto isBomb = [](const M3Element* piece) { return piece && piece->kind == M3ElementKind::EvoBomb3; };
 
     EXPECT_THAT(levels[0].firstTier->colors, testing::Contains(M3Color::Marble2));

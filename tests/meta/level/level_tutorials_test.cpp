@@ -21,18 +21,20 @@ int Asked(TestBoard& board, std::string_view operation, double seconds) {
     return static_cast<int>(std::ranges::count(calls, operation));
 }
 
-// The first level with a shovel teaches to dig granite away.
-TEST(LevelTutorialsTest, HoldTheTurnOnlyForAPieceThatIsThere) {
-    const auto mayBeginWithTheMarble = [](const engine::Rows& rows) {
-        const TestBoard board(rows, {}, {.levelIndex = 10});
+TEST(LevelTutorialsTest, HoldTheTurnOnlyForAPieceThatCanStartIt) {
+    const auto mayBeginWithTheMarble = [](int level, const engine::Rows& rows) {
+        const TestBoard board(rows, {}, {.levelIndex = level});
         platform::Object::Make("Shovel");
         LevelTutorials tutorials;
-        tutorials.SetupLevelTierTutorials(10, 0);
+        tutorials.SetupLevelTierTutorials(level, 0);
         EXPECT_TRUE(tutorials.IsTutorialActive());
         return tutorials.CanProcessTutorialElementTurn(board.At(0, 0), 0);
     };
-    EXPECT_FALSE(mayBeginWithTheMarble({"R R N", "B P Y"}));
-    EXPECT_TRUE(mayBeginWithTheMarble({"R R G", "B P Y"}));
+    constexpr int DigGraniteAway = 10, TapCoinsInTheSecondRow = 7;
+    EXPECT_FALSE(mayBeginWithTheMarble(DigGraniteAway, {"R R N", "B P Y"}));
+    EXPECT_TRUE(mayBeginWithTheMarble(DigGraniteAway, {"R R G", "B P Y"}));
+    EXPECT_FALSE(mayBeginWithTheMarble(TapCoinsInTheSecondRow, {"R R R B P B", "B P Y G G G"}));
+    EXPECT_TRUE(mayBeginWithTheMarble(TapCoinsInTheSecondRow, {"R R R B P B", "B P Y G B G"}));
 }
 
 TEST(LevelTutorialsTest, SpeakOfBombsThatGoTogetherOnceTheFingerHasShownThemTwice) {
