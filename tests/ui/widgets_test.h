@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/components.h"
 #include "platform/stage/clip.h"
 #include "platform/stage/sounds.h"
 #include "ui/components.h"
@@ -17,6 +18,7 @@ class WidgetsTest : public views::ViewsTest {
 protected:
     WidgetsTest() {
         AddWidgets();
+        framework::AddWidgets();
         stage::ClipSet::Add("moves", {{"show", 0.5, stage::ClipWrap::Once, {}, {}},
                                       {"hide", 0.25, stage::ClipWrap::Once, {}, {}},
                                       {"press", 0.1, stage::ClipWrap::Once, {}, {}},

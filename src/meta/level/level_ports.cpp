@@ -10,7 +10,7 @@
 #include "game/profile/user_data.h"
 #include "game/settings/game_settings.h"
 #include "meta/level/boosters/booster_bar.h"
-#include "meta/ports/offers_port.h"
+#include "meta/ports/mascot_port.h"
 #include "meta/ports/room_port.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/stage/keys.h"
@@ -161,11 +161,11 @@ std::string LevelProgress::GetM3RoomObject() const {
 }
 
 bool LevelProgress::IsPomexyAvaliable(int levelIndex) const {
-    return OffersPort::Current().IsPomexyAvaliable(levelIndex);
+    return MascotPort::Current().IsPomexyAvaliable(levelIndex);
 }
 
-bool LevelProgress::IsPomexyCompleted() const { return OffersPort::Current().IsPomexyCompleted(); }
-void LevelProgress::IncreasePomexyOffer(engine::M3ElementKind kind) { OffersPort::Current().IncreasePomexyOffer(kind); }
+bool LevelProgress::IsPomexyCompleted() const { return MascotPort::Current().IsPomexyCompleted(); }
+void LevelProgress::IncreasePomexyOffer(engine::M3ElementKind kind) { MascotPort::Current().IncreasePomexyOffer(kind); }
 
 void LevelAnalytics::SendLevelStart(engine::M3LevelKind kind, bool) {
     UserData::SendLevelStartEvent(kind, UserData::GetLevelIndex(), UserData::RealAttemptCountForM3LevelKind(kind));

@@ -6,7 +6,6 @@
 #include "board_view/visualizer/tolvar_match_visualizer.h"
 #include "engine/turn/level_run.h"
 #include "engine/turn/m3_engine_line.h"
-#include "meta/level/hud/pomexy_offer.h"
 #include "meta/level/level_ports.h"
 #include "meta/level/pomex_match_manager.h"
 #include "meta/level/pomex_match_ui.h"
@@ -80,7 +79,6 @@ private:
     LevelProgress progress;
     LevelAnalytics analytics;
     LevelTutorials tutorials;
-    PomexyOffer pomexyOffer;
     PomexMatchManager manager{*this};
     PomexMatchUI ui;
     std::unique_ptr<board_view::TolvarMatchVisualizer> visualizer;

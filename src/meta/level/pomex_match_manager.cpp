@@ -17,8 +17,8 @@
 #include "meta/level/match_game_start.h"
 #include "meta/level/template_profile/providers.h"
 #include "meta/ports/action_bus.h"
-#include "meta/ports/offers_port.h"
 #include "meta/ports/room_port.h"
+#include "meta/ports/win_streak_port.h"
 #include "platform/log.h"
 
 namespace meta {
@@ -66,7 +66,7 @@ void PomexMatchManager::AddBoosterCountByKind(engine::M3BoosterKind kind, int co
 void PomexMatchManager::OnLevelWin() {
     if (engine::M3EngineLine::SharedEngine->level.RunnedFromConstructor()) return;
     const game::SavePause together;
-    OffersPort::Current().IncreaseWinStreak();
+    WinStreakPort::Current().IncreaseWinStreak();
     UserData::IsLevelStarted = false;
     UserData::IncreaseLevelIndex();
     CacheRewards(false);

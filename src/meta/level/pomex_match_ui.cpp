@@ -9,7 +9,7 @@
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/level_progress.h"
 #include "meta/level/results/level_complete_popup.h"
-#include "meta/ports/offers_port.h"
+#include "meta/ports/mascot_port.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/stage/texts.h"
@@ -111,7 +111,7 @@ void PomexMatchUI::ShowFlyingObject(const engine::M3FlyingUIObject& object, std:
 
 void PomexMatchUI::ShowPresent(const engine::M3FlyingUIObject& object, platform::Vector2 from,
                                std::function<void()> onComplete) {
-    const int scores = OffersPort::Current().GetPomexyScoresByBonusKind(engine::ToElementKind(object.taskKind));
+    const int scores = MascotPort::Current().GetPomexyScoresByBonusKind(engine::ToElementKind(object.taskKind));
     if (scores <= 0) return onComplete();
     Match3FlyingObject::ShowPomexy(*window, from, [this, scores, onComplete = std::move(onComplete)] {
         UIManager::UIPool()

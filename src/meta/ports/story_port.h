@@ -2,13 +2,13 @@
 
 #include <optional>
 
+#include "meta/ports/open_port.h"
+
 namespace meta {
 
 // What the room asks of the story, which stands above it. As long as nobody tells one, there is nothing to hear.
-class StoryPort {
+class StoryPort : public OpenPort<StoryPort> {
 public:
-    static StoryPort& Current() { return current ? *current : nobody; }
-
     enum class Told {
         Nothing,
         Dialog,  // it has put one into the queue
@@ -19,22 +19,6 @@ public:
     virtual Told OnIterationMaked(int /*iterationId*/) { return Told::Nothing; }
     virtual void IncCurrentMessageId() {}
     virtual std::optional<int> RoomOfNextMessage() const { return {}; }
-
-    StoryPort(const StoryPort&) = delete;
-    StoryPort& operator=(const StoryPort&) = delete;
-
-protected:
-    StoryPort() = default;
-    virtual ~StoryPort() {
-        if (current == this) current = nullptr;
-    }
-    void Connect() { current = this; }
-
-private:
-    static StoryPort nobody;
-    static inline StoryPort* current = nullptr;
 };
-
-inline StoryPort StoryPort::nobody;
 
 }  // namespace meta

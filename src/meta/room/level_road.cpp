@@ -12,6 +12,7 @@
 #include "meta/ports/match_port.h"
 #include "meta/ports/offers_port.h"
 #include "meta/ports/story_port.h"
+#include "meta/ports/win_streak_port.h"
 #include "meta/room/city_sounds.h"
 #include "meta/room/hud/room_hud.h"
 #include "meta/room/iteration_buttons.h"
@@ -89,7 +90,7 @@ platform::Routine LevelRoad::OpenLevel() {
     windows.HideTooltip();
     windows.HideClickEffect();
     windows.HideSettingsPopup();
-    OffersPort::Current().ApplyWinStreakReward();
+    WinStreakPort::Current().ApplyWinStreakReward();
     if (!MatchPort::Current()) {
         const platform::SceneLoad scene = platform::Scenes::LoadBeside("MatchGame"_template);
         co_await scene;
@@ -129,7 +130,7 @@ void LevelRoad::OnRoomEnterFromMatch3() {
     isExitFromMatch3 = true;
     UserData::PrelooseBoosterBuyCount = 0;
     UIManager::Instance().SetInteractionState(true);
-    if (OffersPort::Current().NeedWinStreakShow() && OffersPort::Current().HasWinStreakGrown())
+    if (WinStreakPort::Current().NeedWinStreakShow() && WinStreakPort::Current().HasWinStreakGrown())
         UIManager::CreateWinStreakFlashPopup(false);
     OfferClever();
     if (auto* times = TrackTimeManager::Instance()) times->ChangeState(TrackTimeStateType::Meta);

@@ -16,8 +16,8 @@
 #include "game/profile/tutorial_progress.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
-#include "meta/ports/offers_port.h"
 #include "meta/ports/story_port.h"
+#include "meta/ports/win_streak_port.h"
 #include "meta/room/city_sounds.h"
 #include "meta/room/finish/finish_show.h"
 #include "meta/room/iteration_buttons.h"
@@ -175,7 +175,7 @@ platform::Routine RoomManager::Enter() {
     if (room && room->m3RoomObjectsTime > 0 &&
         UserData::GetRoomByIndex(UserData::CurrentRoomIndex()).roomObjectsEventTime <= 0)
         UserData::SetRoomObjectsTime(GameSettings::Timestamp() + room->m3RoomObjectsTime);
-    OffersPort::Current().CheckWinStreak(true);
+    WinStreakPort::Current().CheckWinStreak(true);
     co_await platform::EndOfFrame();
     UpdateAppManager::Instance().StartCheckAvailableUpdates();
 }

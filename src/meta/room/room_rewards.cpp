@@ -15,6 +15,7 @@
 #include "meta/ports/action_bus.h"
 #include "meta/ports/match_port.h"
 #include "meta/ports/offers_port.h"
+#include "meta/ports/win_streak_port.h"
 #include "meta/room/hud/room_hud.h"
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/level_road.h"
@@ -183,7 +184,7 @@ void RoomRewards::OpenTurnsOffer() {
 void RoomRewards::CheckWhatIsNew(TAnalyticsResourceFlowPlace place) {
     CheckBonuses();
     OffersPort::Current().CheckOffers();
-    OffersPort::Current().CheckWinStreak(false);
+    WinStreakPort::Current().CheckWinStreak(false);
     if (!UserData::GetRewardedLevels().empty()) Queue(RewardPopupModel());
     const bool isAvailable = UserData::GetLevelIndex() >= 20 && UserData::IsAvailableDailyReward();
     if (place != TAnalyticsResourceFlowPlace::M3Main || !isAvailable || !parts.levels.isExitFromMatch3 ||

@@ -15,6 +15,7 @@
 #include "game/profile/user_data.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
+#include "meta/economy/economy.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/files.h"
@@ -45,6 +46,7 @@ ChosenLevels::ChosenLevels(std::vector<std::filesystem::path> files, ChosenLevel
     surroundings.Add<game::GameSettings>(settings.launch, settings.app, settings.installation);
     surroundings.Add<game::DataManager>();
     surroundings.Add<UIManager>();
+    surroundings.Add<Economy>();
     game::DBManager::Instance().SetupDB();
     UserData::Config();
     for (const auto& [kind, count] : options.boosters) UserData::SetBoosterCount(kind, count);

@@ -6,10 +6,11 @@
 #include "game/registry/data_manager.h"
 #include "game/registry/localization.h"
 #include "game/settings/game_settings.h"
+#include "meta/economy/economy.h"
 #include "meta/level/before/pre_booster_window.h"
 #include "meta/level/boosters/level_boosters.h"
-#include "meta/level/lives/not_enought_lives_popup.h"
 #include "meta/level/level_views.h"
+#include "meta/level/lives/not_enought_lives_popup.h"
 #include "meta/room/room_views.h"
 #include "meta/start/startup_manager.h"
 #include "meta/windows/ui_manager.h"
@@ -31,6 +32,7 @@ void MakeStartupScene(Object& scene, const game::StartSettings& settings) {
     scene.Add<game::WebController>();
     scene.Add<game::DataManager>();
     scene.Add<UIManager>();
+    scene.Add<Economy>();
     scene.Add<StartupManager>();
 }
 

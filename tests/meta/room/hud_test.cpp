@@ -1,5 +1,6 @@
 #include "game/profile/win_streak.h"
 #include "meta/ports/offers_port.h"
+#include "meta/ports/win_streak_port.h"
 #include "platform/stage/pointer.h"
 #include "platform/stage/pointer_target.h"
 #include "room_test.h"
@@ -10,13 +11,18 @@ namespace {
 struct Offers : OffersPort {
     Offers() { Connect(); }
     bool IsOfferShown() const override { return true; }
-    bool IsWinstreakActive() const override { return true; }
     bool IsCharacterOfferAvailable() const override { return hasCharacterOffer; }
     bool hasCharacterOffer = false;
 };
 
+struct WinStreak : WinStreakPort {
+    WinStreak() { Connect(); }
+    bool IsWinstreakActive() const override { return true; }
+};
+
 TEST_F(RoomTest, SeparatesButtonsThatAreMoreThanTwoAndScrollsThoseThatAreTooMany) {
     Offers offers;
+    WinStreak winStreak;
     Open();
     Parts().scene.hud.UpdateRoomUI();
     Settle(0.1);

@@ -8,7 +8,7 @@
 #include "game/profile/offer_progress.h"
 #include "meta/level/hud/m3_flying_pomexy.h"
 #include "meta/level/hud/sparkle.h"
-#include "meta/ports/offers_port.h"
+#include "meta/ports/mascot_port.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "ui/sounds/sound_manager.h"
@@ -19,7 +19,7 @@ namespace {
 constexpr int PlayersLevel = -1;
 
 double Filled() {
-    const OffersPort::PomexyChest chest = OffersPort::Current().GetPomexyChest();
+    const MascotPort::PomexyChest chest = MascotPort::Current().GetPomexyChest();
     return std::clamp(static_cast<double>(chest.scores) / chest.scoresTarget, 0.0, 1.0);
 }
 
@@ -30,13 +30,13 @@ double Filled() {
 void PomexyChest::CheckPomexyObject() {
     if (needToShowPomexy) return;
     isComing = false;
-    const bool isAvailable = OffersPort::Current().IsPomexyAvaliable(PlayersLevel);
+    const bool isAvailable = MascotPort::Current().IsPomexyAvaliable(PlayersLevel);
     const bool wasShown = game::UserData::IsPomexyAvailableLastState();
     pomexyBtn->SetActive(isAvailable && wasShown);
     needToShowPomexy = isAvailable && !wasShown;
     if (isAvailable != wasShown) game::UserData::IsPomexyAvailableLastState = isAvailable;
     _pomexyAlwaysBounceSeq.Kill();
-    if (isAvailable && OffersPort::Current().IsPomexyCompleted()) PomexyLoopBaunce();
+    if (isAvailable && MascotPort::Current().IsPomexyCompleted()) PomexyLoopBaunce();
     SetPomexyProgress();
 }
 
@@ -59,7 +59,7 @@ void PomexyChest::SetPomexyProgress() {
     const double part = Filled();
     for (const auto* bar : {&pomexySlider, &pomexyAddSlider}) (*bar)->SetFill(part);
     pomexyAddSlider->SetColor({1, 1, 1, 0});
-    if (!OffersPort::Current().IsPomexyCompleted()) pomexyParticles->Stop();
+    if (!MascotPort::Current().IsPomexyCompleted()) pomexyParticles->Stop();
     snooze->Fill(part);
 }
 
@@ -87,7 +87,7 @@ void PomexyChest::PomexyBounce() {
     for (const double scale : {0.92, 1.05, 1.0})
         bounce.Append(platform::ScaleTo(*pomexyBtn, scale).Over(Step).With(platform::Ease::InOutCubic));
     bounce.OnComplete([this] {
-        if (!OffersPort::Current().IsPomexyCompleted()) return;
+        if (!MascotPort::Current().IsPomexyCompleted()) return;
         PomexyLoopBaunce();
         snooze->WakeForASecond();
     });

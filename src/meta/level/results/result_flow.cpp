@@ -12,8 +12,8 @@
 #include "game/profile/lives.h"
 #include "game/profile/pre_boosters.h"
 #include "meta/level/hud/match_window.h"
-#include "meta/ports/offers_port.h"
 #include "meta/ports/room_port.h"
+#include "meta/ports/win_streak_port.h"
 #include "meta/windows/rewards/flying_objects_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
@@ -99,14 +99,14 @@ void ResultFlow::FlyMoves(int count, std::function<void()> onAllArrived) {
 
 void ResultFlow::AskToRestart() {
     const auto restart = [this] { RestartPreboosterPopup(false); };
-    if (OffersPort::Current().NeedWinStreakShow())
+    if (WinStreakPort::Current().NeedWinStreakShow())
         UIManager::CreateWinStreakPrelosePopup([this] { ShowPreLoseScreen(); }, restart);
     else
         restart();
 }
 
 void ResultFlow::AskToLeave() {
-    if (OffersPort::Current().NeedWinStreakShow()) {
+    if (WinStreakPort::Current().NeedWinStreakShow()) {
         const auto loseStreak = [] {
             UIManager::Instance().SetInteractionState(false);
             if (!UIManager::CreateWinStreakFlashPopup(true)) GiveUp();  // which gives the level up when it has gone

@@ -15,6 +15,7 @@
 #include "meta/ports/action_bus.h"
 #include "meta/ports/offers_port.h"
 #include "meta/ports/seasonal_event_port.h"
+#include "meta/ports/win_streak_port.h"
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/level_road.h"
 #include "meta/room/picker/ui_iteration_button.h"
@@ -123,7 +124,7 @@ void RoomHud::CheckEventsButtons() {
 }
 
 void RoomHud::UpdateWinStreakBtn() {
-    const bool isActive = OffersPort::Current().IsWinstreakActive() && !parts->shown.IsRoomEvent();
+    const bool isActive = WinStreakPort::Current().IsWinstreakActive() && !parts->shown.IsRoomEvent();
     winStreakBtn->SetActive(isActive);
     UserData::WinStreakStarted = isActive;
     if (isActive) weeklyBonusBtn->SetActive(false);

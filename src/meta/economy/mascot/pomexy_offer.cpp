@@ -1,4 +1,4 @@
-#include "meta/level/hud/pomexy_offer.h"
+#include "meta/economy/mascot/pomexy_offer.h"
 
 #include <algorithm>
 
@@ -34,7 +34,7 @@ bool PomexyOffer::IsPomexyAvaliable(int levelIndex) const {
            game::GameSettings::Timestamp() >= offer->reloadTime;
 }
 
-OffersPort::PomexyChest PomexyOffer::GetPomexyChest() const {
+MascotPort::PomexyChest PomexyOffer::GetPomexyChest() const {
     const game::UserOfferModel* offer = UserData::GetOfferModelByType(OfferType::PomexyChest);
     return {.scores = offer ? std::max(offer->scores, 0) : 0, .scoresTarget = scoresTarget};
 }
@@ -51,7 +51,7 @@ void PomexyOffer::IncreasePomexyOffer(M3ElementKind kind) {
     UserData::IncreasePomexyOffer(scores, MostScores);
 }
 
-void PomexyOffer::CheckOffers() {
+void PomexyOffer::CheckPomexyOffer() {
     if (!game::LoadedProfile() || !IsPomexyCompleted()) return;
     const game::SavePause together;
     for (const RewardType present : Presents) UserData::CacheReward(present, 1, false);

@@ -1,16 +1,16 @@
 #pragma once
 
-#include "meta/ports/offers_port.h"
+#include "meta/ports/mascot_port.h"
 
 namespace meta {
 
 // What the mascot's suitcase asks of the player's profile: from the 23rd level on it stands beside the board, and when
 // it is full of presents, he gives them away and sleeps on without it for a day.
-class PomexyOffer : public OffersPort {
+class PomexyOffer : public MascotPort {
 public:
     PomexyOffer() { Connect(); }
 
-    void CheckOffers() override;  // gives a full suitcase away
+    void CheckPomexyOffer() override;  // gives a full suitcase away
     bool IsPomexyAvaliable(int levelIndex) const override;
     PomexyChest GetPomexyChest() const override;
     void IncreasePomexyOffer(engine::M3ElementKind kind) override;

@@ -1,4 +1,4 @@
-#include "meta/level/hud/pomexy_offer.h"
+#include "meta/economy/mascot/pomexy_offer.h"
 
 #include "game/profile/cached_rewards.h"
 #include "game/profile/level_progress.h"
@@ -21,11 +21,11 @@ TEST_F(MetaTest, TheMascotGivesAFullSuitcaseAwayAndStaysAwayForADay) {
     offer.IncreasePomexyOffer(M3ElementKind::EvoBomb2);  // worth nothing
     EXPECT_EQ(offer.GetPomexyChest().scores, 0);
     for (int i = 0; i < 37; ++i) offer.IncreasePomexyOffer(M3ElementKind::Lightning);
-    offer.CheckOffers();
+    offer.CheckPomexyOffer();
     EXPECT_EQ(offer.GetPomexyChest().scores, 148) << "not full yet";
     offer.IncreasePomexyOffer(M3ElementKind::Spring);
-    offer.CheckOffers();
-    offer.CheckOffers();
+    offer.CheckPomexyOffer();
+    offer.CheckPomexyOffer();
     for (const RewardType present :
          {RewardType::Prebooster_Lightning, RewardType::Prebooster_Bomb_Line, RewardType::Prebooster_DoubleKite})
         EXPECT_EQ(UserData::GetCachedReward(present), 1);

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "meta/economy/mascot/pomexy_offer.h"
+#include "meta/economy/offers/offer_manager.h"
+#include "platform/component.h"
+
+namespace meta {
+
+// What comes and goes around rooms and levels, a line each: offers and events. Each connects itself to its port.
+class Economy : public platform::Component {
+    PomexyOffer mascot;
+    OfferManager offers;
+};
+
+}  // namespace meta
