@@ -13,6 +13,8 @@
 #include "meta/level/lives/not_enought_lives_popup.h"
 #include "meta/room/room_views.h"
 #include "meta/start/startup_manager.h"
+#include "meta/story/story.h"
+#include "meta/story/story_views.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/windows.h"
 #include "platform/frame_loop.h"
@@ -33,6 +35,7 @@ void MakeStartupScene(Object& scene, const game::StartSettings& settings) {
     scene.Add<game::DataManager>();
     scene.Add<UIManager>();
     scene.Add<Economy>();
+    scene.Add<Story>();
     scene.Add<StartupManager>();
 }
 
@@ -44,6 +47,7 @@ void GameProcess::AddViews() {
     AddBoosters();
     AddLivesPopup();
     AddRoom();
+    AddStory();
     AddLevel();
 }
 

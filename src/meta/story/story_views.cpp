@@ -1,0 +1,4 @@
+#include "meta/story/story_views.h"
+
+
+void meta::AddStory() {}
