@@ -8,9 +8,13 @@ A board is text, a cell a word: a piece, what it holds or lies on, and marks of 
   X box   # ground, #r for flowers that only red birds open   N granite   W fireworks   U bush   Q ice cube   H honey pot   J jar   C cake   V pinata
   B jewelry box   Z keys   T souvenir   P a cell of a cupcake tray; those that touch belong together
   O shell   K kite   S spring, lying   I spring, standing   E bomb   L lightning, as in Lr for red birds
+  d small bomb   e great bomb   A a bomb of any size   i ice bomb, which freezes what is around it after so many moves
+  t rubbish   D box with bolts   G gold ground   u bush that nothing clears   a roll of wallpaper   c clue   h its case
+  s m q j l toy blocks: an S, a T, a square, an L, a line   R a plate; up to four that touch leave together
+  M a cell of a mould, which goes when so many of a kind have been matched; see moulds=
 A number behind a piece says how many hits it takes.
 
-  ^ ice   & chain   @ vine      hold the piece; a number says how strongly
+  ^ ice   & chain   @ vine   < gold   + one more move      hold the piece; a number says how strongly
   % snow  * honey   = slime     lie under it
   ~ mist, with the number of its cloud   ! a way out for souvenirs   /n new pieces by the tier's programme n
 """
@@ -18,8 +22,11 @@ import re
 
 COLOURS = dict(zip("krbpywgo$", (3, 4, 5, 6, 8, 9, 10, 11, 12)))
 PIECES = dict(X=20, N=22, U=25, W=28, Q=31, H=33, P=36, E=52, S=60, I=60, K=70, L=71, T=5, V=112, O=113, Z=114, J=116, C=119,
-              B=120) | {"#": 23}
-HOLDS = {"^": 2, "&": 1, "@": 5}
+              B=120, d=51, e=53, A=50, i=9, t=15, D=37, G=32, u=26, a=109, c=110, h=111, s=101, m=102, q=103, j=104, l=105,
+              R=106, M=38) | {"#": 23}
+HOLDS = {"^": 2, "&": 1, "@": 5, "<": 3, "+": 4}
+JOINED = "PRM"  # what stands beside its like belongs to it
+MOULDS = dict(b=4, g=3, k=6, o=2, p=5, r=8, w=7, y=1) | {"$": 9, "box": 50, "fireworks": 51, "honey": 53, "ice": 54}
 COVERS = {"%": 1, "*": 2, "=": 3}
 GOALS = dict(box=34, fireworks=35, bush=36, granite=37, ground=38, ice=39, vine=42, cupcake=10, bomb=31, kite=50,
              spring=51, lightning=52, pinata=66, shell=71, rocket=73, jar=74, cake=76, jewelry=77)
@@ -28,15 +35,15 @@ DRAWN = dict(box="X", fireworks="W", bush="U", granite="N", ground="#", ice="^Q"
 SPAWNS = dict(souvenir=40, box=50, coin=11, kite=86, ice=70, honey=75)
 UP, RIGHT, DOWN, LEFT = 0, 3, 4, 7
 STEPS = {UP: (-1, 0), RIGHT: (0, 1), DOWN: (1, 0), LEFT: (0, -1)}
-POOL = [dict(x=1), dict(y=-1), dict(x=1, y=-1)]  # covers these beside its lower left cell
+SQUARE = [dict(x=1), dict(y=-1), dict(x=1, y=-1)]  # pools and tables cover these beside their lower left cell
 
 
 def tier(drawing, moves, goals="", colours="rbyg", spawns=(), belts=(), hearts=(), rockets=(), pools=(), portals=(),
-         topazes=(), walls=()):
+         topazes=(), walls=(), tables=(), moulds=()):
     rows = [line.split() for line in drawing.strip().splitlines()]
     words = {(r, c): word for r, row in enumerate(rows) for c, word in enumerate(row) if word != "-"}
     taken = {heart[0] for heart in hearts} | {rocket[0] for rocket in rockets}
-    taken |= {(r + far.get("y", 0), c + far.get("x", 0)) for (r, c), _ in pools for far in [{}] + POOL}
+    taken |= {(r + far.get("y", 0), c + far.get("x", 0)) for (r, c), _ in [*pools, *tables] for far in [{}] + SQUARE}
     cells = [cell(at, word, rows) for at, word in words.items()]
     fed = {to for _, to in portals}
     elements = [found for at, word in words.items() if at not in taken and (found := element(at, word, words))]
@@ -44,9 +51,12 @@ def tier(drawing, moves, goals="", colours="rbyg", spawns=(), belts=(), hearts=(
         elements.append(place(way[0], k=34, l=1, rd=-1, hwa=[place(at) for at in way]))
     for number, (at, way, colour, count) in enumerate(rockets, 1):
         elements.append(place(at, k=115, l=1, clr=COLOURS[colour], rd=way, rid=number, rta=count))
-    for (r, c), ducks in pools:
-        elements.append(place((r, c), k=117, l=ducks, rd=-1, bmawf=POOL))
-        elements += [place((r + far.get("y", 0), c + far.get("x", 0)), k=118, l=1, rd=-1) for far in POOL]
+    for large, kind, fillers in ((pools, 117, "bmawf"), (tables, 107, "mawf")):
+        for (r, c), lives in large:  # ducks, or plates
+            elements.append(place((r, c), k=kind, l=lives, rd=-1) | {fillers: SQUARE})
+            elements += [place((r + far.get("y", 0), c + far.get("x", 0)), k=kind + 1, l=1, rd=-1) for far in SQUARE]
+    for (r, c), what, count in moulds:
+        next(found for found in elements if (found["r"], found["c"]) == (r, c)).update(mtk=MOULDS[what], mtc=count, mic=True)
     for found in cells:
         if (found["r"], found["c"]) in fed:
             del found["s"]  # what comes out of a portal is enough
@@ -99,9 +109,11 @@ def element(at, word, words):
         found["ih"] = True
     if word[0] == "L":
         found["clr"] = COLOURS[word[1]]
-    if word[0] == "P":
-        joined = [way for way, (r, c) in STEPS.items() if words.get((at[0] + r, at[1] + c), "").startswith("P")]
+    if word[0] in JOINED:
+        joined = [way for way, (r, c) in STEPS.items() if words.get((at[0] + r, at[1] + c), "").startswith(word[0])]
         found["dg"] = dict(dga=joined)
+    if word[0] == "i":
+        found |= dict(clr=1, t=found["l"], l=1)
     if word[0] == "#" and word[1] in COLOURS:
         found["dstrclr"] = COLOURS[word[1]]
     if held:
