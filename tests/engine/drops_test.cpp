@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "board_fixture.h"
+#include "engine/rules/boosters/boosters.h"
 
 namespace engine {
 namespace {
@@ -68,6 +69,15 @@ TEST(Drops, KnockOnceAColumn) {
     board.Session().Wait(1);
     EXPECT_EQ(asked, 8);  // four pieces, two steps each
     EXPECT_EQ(heard, 2);
+}
+
+TEST(Drops, CannotBeChosenBeforeTheyHaveLanded) {
+    TestBoard board({"B x G", "R x P", "R x O"});
+    board.Session().Tap({2, 0});
+    board.Session().Wait(0.1);
+    const Boosters& boosters = board.Engine().boosters;
+    EXPECT_FALSE(boosters.CanStartNextTurnForElement(board.At(2, 0)));
+    EXPECT_TRUE(boosters.CanStartNextTurnForElement(board.At(2, 2)));
 }
 
 TEST(Drops, FollowTheGravityOfTheirCells) {

@@ -29,6 +29,18 @@ TEST(IceBombs, FreezeTheirNeighboursWhenTheirTimeIsOver) {
     EXPECT_EQ((std::vector{IceOn(board, 2, 0), IceOn(board, 2, 1), IceOn(board, 2, 2)}), (std::vector{3, 3, 0}));
 }
 
+TEST(IceBombs, AreOverWhenABushHasEatenThem) {
+    TestBoard board({"R R x P P x G G",  //
+                     "x x x x x x x x",  //
+                     "x U O x B x x x"},
+                    [](M3TierModel& tier) {
+                        PieceOf(tier, 2, 2).Kind = M3ElementKind::IceBomb;
+                        PieceOf(tier, 2, 2).TimerValue = 3;
+                    });
+    for (const int column : {0, 3, 6}) board.Tap(0, column);
+    EXPECT_EQ(board.Now()[2], "x U U x B x x x");
+}
+
 TEST(IceBombs, KillTheVineThatHoldsThem) {
     TestBoard board({"R R x P P x B B x G G"}, [](M3TierModel& tier) {
         M3ElementModel& bomb = PieceOf(tier, 0, 6);
