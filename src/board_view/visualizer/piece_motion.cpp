@@ -61,10 +61,11 @@ void PieceMotion::AnimateSlide(M3Element& element, engine::M3DropType dropType, 
     });
 }
 
-void PieceMotion::AnimateFalling(M3Element& element, double delay, bool afterSlide) {
-    At(delay, [this, view = m_elementViews.Held(element), afterSlide] {
+// A slide that was held up for a moment is forgotten by then, but not what it has tilted.
+void PieceMotion::AnimateFalling(M3Element& element, double delay, bool /*afterSlide*/) {
+    At(delay, [this, view = m_elementViews.Held(element)] {
         if (!view) return;
-        if (afterSlide) view->AnimateSlideRotation(0, settings.SlideRotationDuration);
+        view->AnimateSlideRotation(0, settings.SlideRotationDuration);
         view->AnimateFall();
     });
 }
