@@ -226,7 +226,8 @@ void CellBuilding::CreateHeartWayView(engine::M3HeartsLine& way) {
     if (!composite || !view) return platform::LogWarning("No view for a heart's way");
     m_heartLineViews.Set(way, composite);
     composite->SetElemView(view, "HeartLine", PresentLook().HeartPathOffset(), {});
-    composite->SetSortOrder(SortOrderAt(way.GetPosition()));
+    constexpr int BelowPieceAndShadow = 2;
+    composite->SetSortOrder(SortOrderAt(way.GetPosition()) - BelowPieceAndShadow);
     if (auto* line = dynamic_cast<M3BaseHeartView*>(view.Get())) line->SetViewAlignment(way.alignment);
     composite->Show(false);
 }

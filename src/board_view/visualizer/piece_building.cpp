@@ -22,6 +22,16 @@ NeighbourFlags ToFlags(const engine::TileConnections& joins) {
             joins.TopLeft, joins.TopRight, joins.BottomLeft, joins.BottomRight};
 }
 
+// What covers several squares is drawn around their middle.
+void Spread(const engine::M3MulticellElement& large, const M3BaseView& view) {
+    Object* middle = view.GetObject().Child("Middle");
+    if (!middle) return;
+    Vector2 sum;
+    for (const Position filler : large.Fillers)
+        sum += Vector2{static_cast<double>(filler.Column), static_cast<double>(-filler.Row)};
+    middle->SetPosition(sum * (engine::CellPitch / static_cast<double>(large.Fillers.size() + 1)));
+}
+
 std::string TemplateOf(const engine::M3ElementBlocker& blocker) { return NameOf(blocker.elemBlockerKind); }
 
 }  // namespace
@@ -48,6 +58,7 @@ Spawned<M3ElementView> PieceBuilding::CreateM3ElementView(M3Element& element, Ho
     if (auto* spring = dynamic_cast<M3BaseSpringView*>(&piece))
         if (const auto* lying = dynamic_cast<const engine::M3SpringElement*>(&element))
             spring->SetHor(lying->isHor, false);
+    if (const auto* large = dynamic_cast<const engine::M3MulticellElement*>(&element)) Spread(*large, piece);
     if (auto* rocket = dynamic_cast<M3BaseRocketView*>(&piece)) {
         rocket->SetDirection(element.direction);
         rocket->SetTaskAmount(element.rocketTaskAmount);
