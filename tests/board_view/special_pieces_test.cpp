@@ -2,12 +2,14 @@
 
 #include "board_view/match3_pool.h"
 #include "board_view/pieces/blocker_views.h"
+#include "board_view/pieces/ice_views.h"
 #include "board_view/pieces/jar_view.h"
 #include "board_view/pieces/joined_views.h"
 #include "board_view/pieces/match_round_views.h"
 #include "board_view/pieces/rocket_view.h"
 #include "board_view/pieces/spring_views.h"
 #include "board_view/view_sounds.h"
+#include "engine/model/kind_conversions.h"
 #include "shown_board.h"
 
 namespace board_view {
@@ -119,6 +121,53 @@ TEST_F(SpecialPieces, GrassKeepsTheFlowersOfItsLivesWhenAnyMatchClearsIt) {
     heard.clear();
     grass->UpdateLives(0);
     EXPECT_THAT(heard, testing::ElementsAre("sfx_box_activ"));
+}
+
+TEST_F(SpecialPieces, WithMoreLivesThanPicturesLookTheirStrongest) {
+    constexpr int Many = 9;
+    const auto box = Take<M3NativeBoxView>("Box");
+    box->UpdateLives(Many);
+    EXPECT_EQ(PictureOf(*box, "Body"), "box_3");
+    const auto chain = Take<M3Chain>("Chain");
+    chain->UpdateLives(Many);
+    EXPECT_EQ(PictureOf(*chain, "Body"), "chain_2");
+    chain->AnimateDamageTo(1);
+    EXPECT_EQ(PartOf(chain->GetObject(), "Body")->Find<stage::SpriteView>()->GetColor().a, 1);
+}
+
+TEST_F(SpecialPieces, CanAllBeSeenInTheStrongestIce) {
+    Open({"R R"});
+    const auto look = [&](M3BaseIceView& ice, const engine::M3Element& frozen) {
+        ice.SetElement(frozen);
+        ice.UpdateLives(9);
+        EXPECT_NE(PictureOf(ice, "Element"), "") << NameOf(frozen.kind);
+        EXPECT_NE(PictureOf(ice, "Front"), "") << NameOf(frozen.kind);
+    };
+    const auto drawn = Take<M3NativeIce>("Ice");
+    const auto ofSheets = Take<M3IceView>("Sheet Ice");
+    for (const auto& [kind, name] : platform::EnumMembers<M3ElementKind>) {
+        if (kind <= M3ElementKind::NoPlace || kind == M3ElementKind::HoneyKite || engine::IsMulticellFillerKind(kind))
+            continue;
+        engine::M3Element& frozen = session->Engine().board.MakePiece(kind);
+        frozen.lives = 1;
+        if (kind == M3ElementKind::Marble) frozen.color = M3Color::Marble1;
+        look(*drawn, frozen);
+        look(*ofSheets, frozen);
+    }
+}
+
+// Whichever of its squares the others are counted from.
+TEST_F(SpecialPieces, CoverTheirSquares) {
+    for (const auto& [at, side] : {std::pair(engine::Position{2, 0}, 1), {engine::Position{2, 2}, -1}}) {
+        Open({"x x x", "x x x", "R R R"}, [at = at, side = side](engine::M3TierModel& tier) {
+            auto& plates = engine::NewPiece<engine::M3MatchAroundWholeModel>(tier, at.Row, at.Column,
+                                                                             M3ElementKind::MatchAroundWhole, 4);
+            plates.Fillers = {{0, side}};
+        });
+        const auto* plates = Seen<M3NativeMatchRoundWhole>();
+        ASSERT_TRUE(plates);
+        EXPECT_NEAR(PartOf(plates->GetObject(), "Middle")->Position().x, side * engine::CellPitch / 2, 1e-9);
+    }
 }
 
 TEST_F(SpecialPieces, HedgesShareTheCornersWhereTheyMeet) {

@@ -165,8 +165,8 @@ std::string M3ElementSpriteMap::GetSprite(const engine::M3Element& element) cons
     const ElementSpriteData* data = Map.Find(element.kind);
     if (!data) return {};
     if (const std::string* coloured = data->ColoredSprites.Find(element.color)) return *coloured;
-    if (const std::string* ofLives = data->LivesSprite.Find(element.lives)) return *ofLives;
-    return data->Sprite;
+    const std::string ofLives = PictureOf(element.lives, data->LivesSprite);
+    return ofLives.empty() ? data->Sprite : ofLives;
 }
 
 ViewName M3ElementsConfig::CreateViewProto(const engine::M3Element& element) const {

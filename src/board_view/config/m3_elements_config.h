@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "board_view/config/picture_of.h"
 #include "engine/model/board_entities.h"
 #include "platform/content_names.h"
 #include "platform/ordered_map.h"
@@ -52,7 +53,7 @@ struct TopazesInfo {
 struct ElementSpriteData {
     platform::PictureName Sprite;
     platform::OrderedMap<M3Color, platform::PictureName> ColoredSprites;
-    platform::OrderedMap<int, platform::PictureName> LivesSprite;
+    PicturesByLives LivesSprite;
 };
 
 // The picture of a piece inside ice.

@@ -23,17 +23,12 @@ void M3Chain::SetSortOrder(int order) {
 void M3Chain::UpdateLives(int lives) {
     M3BaseView::UpdateLives(lives);
     body->GetObject().SetActive(lives > 0);
-    if (const std::string* own = Sprites.Find(lives)) body->SetSprite(*own);
+    if (lives > 0) body->SetSprite(PictureOf(lives, Sprites));
 }
 
-// What has come off breaks up, and the rest is seen when that is over.
 void M3Chain::AnimateDamageTo(int lives) {
-    constexpr double BreakingUp = 0.54;
     M3BaseView::AnimateDamageTo(lives);
     PlayViewSound(lives > 0 ? "Blocker chain damaged"_sound : "Blocker chain broken"_sound);
-    if (lives <= 0) return;
-    body->SetColor({1, 1, 1, 0});
-    Later(BreakingUp, [this] { body->SetColor({}); });
 }
 
 void M3Chain::AnimateDarklight(Color color, double duration) { AddTintTween(*body, duration, color); }

@@ -38,7 +38,7 @@ private:
 // Iron over a piece; it opens link by link.
 class M3Chain : public M3BaseView {
 public:
-    platform::OrderedMap<int, platform::PictureName> Sprites;  // of the template, by lives
+    PicturesByLives Sprites;  // of the template
 
     void SetSortOrder(int order) override;
     void UpdateLives(int lives) override;

@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 #include "board_view/config/m3_elements_config.h"
 #include "board_view/view_sounds.h"
 #include "engine/board/m3_data_helper.h"
@@ -44,8 +46,8 @@ void M3NativeIce::SetSortOrder(int order) {
 }
 
 void M3NativeIce::UpdateLives(int lives) {
-    front->SetSprite(FrontSprites.Get(lives));
-    back->SetSprite(frozen->GetSprite() ? std::string() : BackSprites.Get(lives));
+    front->SetSprite(PictureOf(lives, FrontSprites));
+    back->SetSprite(frozen->GetSprite() ? std::string() : PictureOf(lives, BackSprites));
 }
 
 void M3NativeIce::AnimateDamageTo(int) {
@@ -80,8 +82,10 @@ void SheetIceView<Contract>::UpdateLives(int lives) {
     IcyView<Contract>::UpdateLives(lives);
     this->ScaleContainer().SetActive(lives > 0);
     if (lives <= 0) return frontAnimator->Stop();
-    back->SetSprite(platform::Numbered("icecube_stage-0{1..3}_back_00"_picture, lives));
-    frontAnimator->Play(fmt::format("ice_{}_idle", lives));
+    constexpr int Strongest = 3;
+    const int stage = std::min(lives, Strongest);
+    back->SetSprite(platform::Numbered("icecube_stage-0{1..3}_back_00"_picture, stage));
+    frontAnimator->Play(fmt::format("ice_{}_idle", stage));
 }
 
 template <typename Contract>
@@ -101,8 +105,10 @@ void SheetIceView<Contract>::OnSpawned() {
 template class SheetIceView<M3BaseView>;
 template class SheetIceView<M3BaseIceView>;
 
+// What was never drawn frozen is shown as it is.
 void M3IceView::SetElement(const engine::M3Element& element) {
-    SetElemAnimName(engine::M3DataHelper::IcedViewName(element));
+    const char* frozen = engine::M3DataHelper::FindIcedView(element);
+    SetElemAnimName(frozen ? frozen : PresentLook().SpriteMap.GetSprite(element));
 }
 
 void M3IceView::TurnTo(bool isHorizontal) {

@@ -1,9 +1,8 @@
 #pragma once
 
+#include "board_view/config/picture_of.h"
 #include "board_view/pieces/hopping_view.h"
 #include "board_view/pieces/tiled_views.h"
-#include "platform/content_names.h"
-#include "platform/ordered_map.h"
 #include "platform/stage/sheet_animator.h"
 
 namespace board_view {
@@ -18,8 +17,8 @@ public:
 // Lies over a piece, which it shows frozen between its back and its front.
 class M3NativeIce : public IcyView<M3BaseIceView> {
 public:
-    platform::OrderedMap<int, platform::PictureName> FrontSprites;  // of the template, by lives
-    platform::OrderedMap<int, platform::PictureName> BackSprites;   // of ice with nothing in it
+    PicturesByLives FrontSprites;  // of the template
+    PicturesByLives BackSprites;   // of ice with nothing in it
 
     bool HidesElemViewOnBlockerStage() const override { return true; }
     void SetElement(const engine::M3Element& element) override;

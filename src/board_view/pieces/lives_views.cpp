@@ -6,9 +6,7 @@
 namespace board_view {
 
 void M3LivesView::UpdateLives(int lives) {
-    if (lives <= 0 || Sprites.empty()) return;
-    const std::string* own = Sprites.Find(lives);
-    body->SetSprite(own ? *own : Sprites.begin()->second);
+    if (lives > 0) body->SetSprite(PictureOf(lives, Sprites));
 }
 
 void M3TrashView::UpdateLives(int lives) {

@@ -1,9 +1,8 @@
 #pragma once
 
+#include "board_view/config/picture_of.h"
 #include "board_view/pieces/hopping_view.h"
 #include "board_view/pieces/layered_view.h"
-#include "platform/content_names.h"
-#include "platform/ordered_map.h"
 #include "platform/stage/particles.h"
 
 namespace board_view {
@@ -11,8 +10,7 @@ namespace board_view {
 // Pieces that show their lives in their picture. Without lives the last one stays.
 class M3LivesView : public LayeredView<M3BaseView> {
 public:
-    platform::OrderedMap<int, platform::PictureName>
-        Sprites;  // of the template; the first serves where a number is missing
+    PicturesByLives Sprites;  // of the template
 
     void UpdateLives(int lives) override;
 

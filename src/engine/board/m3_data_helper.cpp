@@ -107,15 +107,18 @@ std::string M3DataHelper::BaseViewName(const M3Element& element) {
     return (name ? name : "") + ColorSuffix(element.color);
 }
 
-std::string M3DataHelper::IcedViewName(const M3Element& element) {
-    if (element.kind == M3ElementKind::Marble) {
-        if (const char* name = Look(IcedMarbles, element.color)) return name;
-        throw std::logic_error(
-            fmt::format("Not defined iced view name for marble with color {}", NameOf(element.color)));
-    }
+const char* M3DataHelper::FindIcedView(const M3Element& element) {
+    if (element.kind == M3ElementKind::Marble) return Look(IcedMarbles, element.color);
     if (const auto* spring = dynamic_cast<const M3SpringElement*>(&element))
         return spring->isHor ? "spring_iced_hor" : "spring_iced_vert";
-    if (const char* name = TraitsOf(element.kind).icedView) return name;
+    return TraitsOf(element.kind).icedView;
+}
+
+std::string M3DataHelper::IcedViewName(const M3Element& element) {
+    if (const char* name = FindIcedView(element)) return name;
+    if (element.kind == M3ElementKind::Marble)
+        throw std::logic_error(
+            fmt::format("Not defined iced view name for marble with color {}", NameOf(element.color)));
     throw std::logic_error(fmt::format("Not defined iced view name for element {}", NameOf(element.kind)));
 }
 

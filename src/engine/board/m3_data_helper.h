@@ -28,6 +28,7 @@ struct M3DataHelper {
     static std::string ColorSuffix(M3Color color);
     static std::string BaseViewName(const M3Element& element);
     static std::string IcedViewName(const M3Element& element);  // the picture inside an ice cube
+    static const char* FindIcedView(const M3Element& element);  // likewise; none when there is none
 };
 
 }  // namespace engine
