@@ -23,6 +23,7 @@ constexpr double UfoDuration = 2;
 constexpr double UfoEnding = 0.33;  // of it, when nothing is taken any more
 constexpr double UfoBeforeDelay = 0.1;
 constexpr double UfoStepDelay = 0.1;
+constexpr double UfoLeaves = 2.6;  // when the pieces above begin to fall
 
 constexpr double CrossEffectDelay = 0.911;
 constexpr double CrossRayDelay = 1.011;
@@ -71,7 +72,7 @@ void BoosterStrikes::CreateVacuumMoveSequence(M3EffectRef vacuum, const std::vec
     }
     if (!vacuum) return;
     platform::Sequence ending = rooms.mainFlow.NewSequenceBeside();
-    ending.Insert(UfoDuration, [vacuum] { vacuum->AnimationFinished(); });
+    ending.Insert(UfoLeaves, [vacuum] { vacuum->AnimationFinished(); });
     ending.Play();
 }
 
