@@ -10,6 +10,7 @@
 #include "boardlab/lab_eyes.h"
 #include "engine/board/turn_facts.h"
 #include "engine/rules/bonuses/final_blow.h"
+#include "engine/turn/level_life_cycle.h"
 #include "platform/clock.h"
 #include "platform/random.h"
 
@@ -23,10 +24,12 @@ std::vector<std::string> ViewsStillOut() {
     return out;
 }
 
-// Once all goals are done, what moves is beside the board.
+// Once all goals are done, and until the next board is there, what moves is beside it.
 bool MustPlayerWait(const LabSession& session) {
-    return session.IsOpen() && !session.HasEnded() && !session.Engine().finalBlow.MustShowWin() &&
-           session.Engine().turn.GameState() != engine::M3GameState::PlayerTurn;
+    if (!session.IsOpen() || session.HasEnded()) return false;
+    const engine::M3EngineLine& engine = session.Engine();
+    return engine.lifeCycle.CanRestartLevel() && !engine.finalBlow.MustShowWin() &&
+           engine.turn.GameState() != engine::M3GameState::PlayerTurn;
 }
 
 }  // namespace
