@@ -109,6 +109,8 @@ template class SheetIceView<M3BaseIceView>;
 void M3IceView::SetElement(const engine::M3Element& element) {
     const char* frozen = engine::M3DataHelper::FindIcedView(element);
     SetElemAnimName(frozen ? frozen : PresentLook().SpriteMap.GetSprite(element));
+    constexpr double WithIceAround = 0.78;
+    if (!frozen) elem->GetObject().SetScale(WithIceAround);
 }
 
 void M3IceView::TurnTo(bool isHorizontal) {
