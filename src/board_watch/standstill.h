@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "platform/clock.h"
 #include "platform/event.h"
 #include "platform/stage/place.h"
 #include "platform/stage/sprite_view.h"
@@ -38,8 +39,8 @@ private:
     std::function<bool()> isWaiting;
     std::vector<Sight> seen;
     std::vector<Pause> pauses;
-    double lastLook = 0;
-    double lastChange = 0;
+    double lastLook = platform::Clock::Now();
+    double lastChange = lastLook;
     platform::Subscription onStep;
 };
 
