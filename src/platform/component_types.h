@@ -57,7 +57,14 @@ void ComponentTypes::Make(Object& object, const JsonValue& values, const Table&.
                 if (word.name == value.Key()) return word.read(component, value), true;
             return false;
         };
-        if (!ReadMember(value, component) && !(readBy(tables) || ...)) value.Fail("this word is not understood");
+        if (ReadMember(value, component) || (readBy(tables) || ...)) continue;
+        std::vector<std::string_view> known;
+        if constexpr (JsonRecord<C>) known = KeysOf<C>();
+        [[maybe_unused]] const auto addWords = [&](const auto& table) {
+            for (const auto& word : table) known.push_back(word.name);
+        };
+        (addWords(tables), ...);
+        value.Fail("this word is not understood" + InPlaceOf(value.Key(), known));
     }
 }
 

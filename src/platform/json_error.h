@@ -20,6 +20,8 @@ struct UnknownJsonKey : JsonError {
 struct JsonFaults {
     std::vector<std::string> unknownKeys;
     std::vector<std::string> wrongValues;
+
+    void Throw() const;  // all in one JsonError, a line each; nothing when there are none
 };
 
 }  // namespace platform

@@ -13,6 +13,7 @@
 
 #include "platform/free_values.h"
 #include "platform/json_value.h"
+#include "platform/known_words.h"
 #include "platform/named_enum.h"
 #include "platform/ordered_map.h"
 #include "platform/vector2.h"
@@ -121,6 +122,13 @@ void FailWhenFaulty(const JsonValue& from, const auto& text) {
         if (const std::string fault = text.Fault(); !fault.empty()) from.Fail(fault);
 }
 
+template <NamedEnum Enum>
+std::vector<std::string_view> AllNames() {
+    std::vector<std::string_view> names;
+    for (const EnumMember<Enum>& member : EnumMembers<Enum>) names.push_back(member.name);
+    return names;
+}
+
 template <typename Key>
 Key ReadJsonKey(const JsonValue& member) {
     if constexpr (std::derived_from<Key, std::string>) {
@@ -128,24 +136,37 @@ Key ReadJsonKey(const JsonValue& member) {
         FailWhenFaulty(member, key);
         return key;
     } else {
-        if constexpr (NamedEnum<Key>)
+        constexpr auto range = JsonWholeRange<Key>();
+        if constexpr (NamedEnum<Key>) {
             if (const std::optional<Key> named = MemberNamed<Key>(member.Key())) return *named;
-        return static_cast<Key>(member.KeyAsNumber(JsonWholeRange<Key>::least, JsonWholeRange<Key>::most));
+            return static_cast<Key>(member.KeyAsNumber(range.least, range.most, AllNames<Key>()));
+        } else {
+            return static_cast<Key>(member.KeyAsNumber(range.least, range.most));
+        }
     }
 }
 
 template <typename Record>
-void ReadJsonMembers(const JsonValue& from, Record& to);
+void ReadJsonMembers(const JsonValue& from, Record& to, std::string_view choice = {});
 
 template <NamedEnum Enum>
 void ReadNamedMember(const JsonValue& from, Enum& to) {  // by its number or its name
     if (!from.IsText()) {
         to = static_cast<Enum>(from.Whole(JsonWholeRange<Enum>::least, JsonWholeRange<Enum>::most));
+        if (StrictReading::IsOn() && !IsMember(to)) from.Fail("the number is not known");
     } else if (const std::optional<Enum> named = MemberNamed<Enum>(from.Text())) {
         to = *named;
     } else {
-        from.Fail("the name is not known");
+        from.Fail("the name is not known" + InPlaceOf(from.Text(), AllNames<Enum>()));
     }
+}
+
+template <typename Record>
+std::vector<std::string_view> KeysOf(std::string_view choice = {}) {
+    std::vector<std::string_view> keys;
+    std::apply([&](const auto&... described) { (keys.push_back(described.key), ...); }, JsonMembers<Record>);
+    if (!choice.empty()) keys.push_back(choice);
+    return keys;
 }
 
 // Whether it could be done, where faults are gathered.
@@ -200,7 +221,7 @@ void ReadJsonValue(const JsonValue& from, T& to) {
         int chosen = 0;
         ReadJsonValue(*number, chosen);
         to = JsonChoice<T>::Make(chosen);
-        std::visit([&](auto& record) { ReadJsonMembers(from, record); }, to);
+        std::visit([&](auto& record) { ReadJsonMembers(from, record, JsonChoice<T>::key); }, to);
     } else if constexpr (std::same_as<T, FreeValues>) {
         for (std::size_t i = 0; i < from.MemberCount(); ++i) {
             const JsonValue member = from.MemberAt(i);
@@ -231,7 +252,7 @@ void ReadJsonValue(const JsonValue& from, T& to) {
 }
 
 template <typename Record>
-void ReadJsonMembers(const JsonValue& from, Record& to) {
+void ReadJsonMembers(const JsonValue& from, Record& to, std::string_view choice) {
     const auto read = [&](const auto& described) {
         const std::optional<JsonValue> value = from.Member(described.key);
         if (described.need == JsonNeed::Required && (!value || value->IsNull()))
@@ -239,6 +260,7 @@ void ReadJsonMembers(const JsonValue& from, Record& to) {
         if (value) TryJson(*value, [&] { ReadJsonValue(*value, to.*described.member); });
     };
     std::apply([&](const auto&... described) { (read(described), ...); }, JsonMembers<Record>);
+    if (StrictReading::IsOn()) from.ExpectOnly(KeysOf<Record>(choice));
 }
 
 template <typename Record>
@@ -250,7 +272,10 @@ void ReadJson(const JsonValue& root, Record& into) {
 template <typename Record>
 void ReadJson(std::string_view text, Record& into) {
     const JsonDocument document(text);
-    ReadJson(document.Root(), into);
+    if (!StrictReading::IsOn()) return ReadJson(document.Root(), into);
+    JsonFaults faults;  // so that all are named at once
+    ReadJson(document.Root(&faults), into);
+    faults.Throw();
 }
 
 template <typename Record>

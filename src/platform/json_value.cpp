@@ -7,6 +7,9 @@
 #include <cmath>
 #include <nlohmann/json.hpp>
 
+#include "platform/known_words.h"
+#include "platform/parse_json.h"
+
 namespace platform {
 namespace {
 
@@ -30,6 +33,12 @@ void WriteWithPoint(std::string& out, Number number) {
 }
 
 }  // namespace
+
+void JsonFaults::Throw() const {
+    std::vector<std::string> all = unknownKeys;
+    all.insert(all.end(), wrongValues.begin(), wrongValues.end());
+    if (!all.empty()) throw JsonError(fmt::format("{}", fmt::join(all, "\n")));
+}
 
 bool JsonValue::IsNull() const { return JsonOf(node).is_null(); }
 
@@ -86,12 +95,13 @@ JsonValue JsonValue::MemberAt(std::size_t place) const {
 
 JsonValue JsonValue::ItemAt(std::size_t place) const { return JsonValue(&JsonOf(node)[place], this, {}, place); }
 
-std::int64_t JsonValue::KeyAsNumber(std::int64_t least, std::int64_t most) const {
+std::int64_t JsonValue::KeyAsNumber(std::int64_t least, std::int64_t most,
+                                    const std::vector<std::string_view>& names) const {
     std::int64_t number = 0;
     const char* end = key.data() + key.size();
     const auto [last, problem] = std::from_chars(key.data(), end, number);
     if (problem != std::errc() || last != end || number < least || number > most)
-        throw UnknownJsonKey(Way() + ": the key is not known");
+        throw UnknownJsonKey(Place() + ": the key is not known" + (StrictReading::IsOn() ? InPlaceOf(key, names) : ""));
     return number;
 }
 
@@ -100,7 +110,26 @@ std::string JsonValue::Written() const {
     return JsonOf(node).dump();
 }
 
-void JsonValue::Fail(std::string_view problem) const { throw JsonError(fmt::format("{}: {}", Way(), problem)); }
+void JsonValue::Fail(std::string_view problem) const { throw JsonError(fmt::format("{}: {}", Place(), problem)); }
+
+void JsonValue::ExpectOnly(const std::vector<std::string_view>& members) const {
+    for (std::size_t i = 0; i < MemberCount(); ++i) {
+        const JsonValue member = MemberAt(i);
+        if (std::ranges::count(members, member.key) > 0) continue;
+        const UnknownJsonKey fault(member.Place() + ": nobody reads this word" + InPlaceOf(member.key, members));
+        if (!faults) throw fault;
+        faults->unknownKeys.emplace_back(fault.what());
+    }
+}
+
+// With the line in the file, where it is known.
+std::string JsonValue::Place() const {
+    const JsonValue* root = this;
+    while (root->parent) root = root->parent;
+    const std::string way = Way();
+    const int line = LineOf(way, root->key);
+    return line > 0 ? fmt::format("line {}: {}", line, way) : way;
+}
 
 std::string JsonValue::Way() const {
     if (!parent) return "the document";
@@ -111,11 +140,17 @@ std::string JsonValue::Way() const {
 
 struct JsonDocument::Tree {
     Json root;
+    std::string text;  // to name lines, in a strict reading
 };
 
 JsonDocument::JsonDocument(std::string_view text) : tree(std::make_unique<Tree>()) {
     try {
-        tree->root = Json::parse(text);
+        if (StrictReading::IsOn()) {
+            tree->root = ParseOwnJson(text);
+            tree->text = text;
+        } else {
+            tree->root = Json::parse(text);
+        }
     } catch (const Json::exception& error) {
         throw JsonError(fmt::format("not a JSON document: {}", error.what()));
     }
@@ -125,7 +160,7 @@ JsonDocument::JsonDocument(JsonDocument&&) noexcept = default;
 JsonDocument::~JsonDocument() = default;
 
 JsonValue JsonDocument::Root(JsonFaults* faults) const {
-    JsonValue root(&tree->root, nullptr, {}, 0);
+    JsonValue root(&tree->root, nullptr, tree->text, 0);
     root.faults = faults;
     return root;
 }

@@ -5,10 +5,24 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "platform/json_error.h"
 
 namespace platform {
+
+// While one lives, what is read is our own content, in which a word that nobody reads is a slip. At other times it may
+// come from a newer version, and is passed over.
+class StrictReading {
+public:
+    StrictReading() { ++living; }
+    ~StrictReading() { --living; }
+    StrictReading(const StrictReading&) = delete;
+    static bool IsOn() { return living > 0; }
+
+private:
+    static inline int living = 0;
+};
 
 // A place in a JSON document that is being read. It knows its way from the root, so that an error can name it. It must
 // not outlive the value it was taken from.
@@ -26,11 +40,13 @@ public:
     std::size_t ItemCount() const;
     JsonValue MemberAt(std::size_t index) const;
     JsonValue ItemAt(std::size_t index) const;
-    std::string_view Key() const { return key; }                            // of a member
-    std::int64_t KeyAsNumber(std::int64_t least, std::int64_t most) const;  // of a member
-    std::string Written() const;                                            // as it stands, without blanks
+    std::string_view Key() const { return key; }                                      // of a member
+    std::int64_t KeyAsNumber(std::int64_t least, std::int64_t most,                   // of a member
+                             const std::vector<std::string_view>& names = {}) const;  // which it could also have
+    std::string Written() const;                                                      // as it stands, without blanks
 
     [[noreturn]] void Fail(std::string_view problem) const;
+    void ExpectOnly(const std::vector<std::string_view>& members) const;
     JsonFaults* Faults() const { return faults; }  // where they are gathered; none when they are thrown
 
 private:
@@ -38,6 +54,7 @@ private:
     JsonValue(const void* value, const JsonValue* container, std::string_view name, std::size_t place)
         : node(value), parent(container), key(name), index(place), faults(container ? container->faults : nullptr) {}
     std::string Way() const;
+    std::string Place() const;
 
     const void* node;
     const JsonValue* parent;

@@ -9,7 +9,9 @@
 #include <vector>
 
 #include "platform/component_types.h"
+#include "platform/known_words.h"
 #include "platform/log.h"
+#include "platform/parse_json.h"
 #include "platform/templates.h"
 
 namespace platform {
@@ -22,19 +24,6 @@ struct Described {
     std::string file;
 };
 using AllDescribed = std::map<std::string, Described, std::less<>>;
-
-// A name that stands twice in one object would silently lose what came first.
-Json Parse(const std::string& text) {
-    std::vector<std::set<std::string>> names;
-    const auto notice = [&](int, Json::parse_event_t event, Json& value) {
-        if (event == Json::parse_event_t::object_start) names.emplace_back();
-        if (event == Json::parse_event_t::object_end) names.pop_back();
-        if (event == Json::parse_event_t::key && !names.back().insert(value).second)
-            throw std::runtime_error("\"" + value.get<std::string>() + "\" stands twice in one place");
-        return true;
-    };
-    return Json::parse(text, notice, true, true);
-}
 
 // Null stays: it may take away what lies deeper.
 void LayOver(Json& below, const Json& above) {
@@ -117,7 +106,9 @@ private:
         else if (word == "parts")
             for (const auto& [partName, part] : value.items()) parts.emplace_back(partName, part);
         else
-            throw std::runtime_error(name + ": \"" + word + "\" is not understood");
+            throw std::runtime_error(
+                name + ": \"" + word + "\" is not understood" +
+                InPlaceOf(word, {"at", "scale", "angle", "depth", "active", "tag", "parts", "like"}));
     }
 
     std::string name;
@@ -141,7 +132,7 @@ AllDescribed ReadFiles(const Files::Path& folder) {
         const std::string file = path.filename();
         const LogPlace place(file);
         try {
-            const Json content = Parse(Files::Read(path).value_or("{}"));
+            const Json content = ParseOwnJson(Files::Read(path).value_or("{}"), Notes::ArePassedOver);
             for (const auto& [name, value] : content.items())
                 if (const auto [other, isNew] = all.emplace(name, Described{value, file}); !isNew)
                     LogError("{} stands in {}, too", name, other->second.file);

@@ -86,10 +86,13 @@ std::vector<fs::path> FilesAt(const fs::path& place) {
     return fs::exists(place) ? std::vector{place} : std::vector<fs::path>();
 }
 
+// Settings come first, as others look into them.
 void ReadFiles() {
     const fs::path folder = platform::Files::ContentFolder();
     std::vector<fs::path> unread = FilesAt(folder / "settings");
-    for (const platform::ContentReader& reader : platform::ContentReader::All())
+    std::vector<platform::ContentReader> readers = platform::ContentReader::All();
+    std::ranges::stable_partition(readers, [](const auto& reader) { return reader.place.starts_with("settings"); });
+    for (const platform::ContentReader& reader : readers)
         for (const fs::path& file : FilesAt(folder / reader.place)) {
             const std::string name = file.lexically_relative(folder);
             const LogPlace place(name);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/event.h"
+#include "platform/json_value.h"
 
 namespace views {
 
@@ -16,6 +17,7 @@ public:
     int Run();  // the number of faults; those of reading the content, which comes before, count
 
 private:
+    const platform::StrictReading strict;
     int faults = 0;
     platform::Subscription onLine;
 };

@@ -195,4 +195,29 @@ TEST(JsonRecord, IsRepairedWithoutWhatCannotBeRead) {
     EXPECT_THROW(platform::RepairJson("[]", market), JsonError);
 }
 
+TEST(JsonRecord, NamesEachWordThatNobodyReadsInAStrictReading) {
+    const auto read = [](const std::string& text) -> std::string {
+        Market market;
+        try {
+            platform::ReadJson(text, market);
+            return "";
+        } catch (const JsonError& error) {
+            return error.what();
+        }
+    };
+    const std::string slips =
+        "{\"stals\": 2,\n \"crates\": [{},\n  {\"wheight\": 1}],\n \"sold\": {\"Sweat\": 1}, "
+        "\"taste\": 3,\n \"fruits\": [{\"k\": 2, \"w\": 1}]}";
+    EXPECT_EQ(read(R"({"stals": 2, "crates": [{"wheight": 1}]})"), "") << "it may come from a newer version";
+    const platform::StrictReading strict;
+    EXPECT_EQ(read(slips),
+              "line 3: crates[1].wheight: nobody reads this word; there is weight\n"
+              "line 4: sold.Sweat: the key is not known; there is Sweet\n"
+              "line 5: fruits[0].w: nobody reads this word; there are s, k\n"
+              "line 1: stals: nobody reads this word; there is stalls\n"
+              "line 4: taste: the number is not known");
+    EXPECT_EQ(read("{\"stalls\": 1,\n \"stalls\": 2}"), "line 2: \"stalls\" stands twice in one place");
+    EXPECT_EQ(read(R"({"notes": {"free": 1}, "fruits": [{"k": 2, "s": true}], "spare": null})"), "");
+}
+
 }  // namespace

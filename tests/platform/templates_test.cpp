@@ -77,12 +77,14 @@ TEST_F(TemplateFiles, NameEachFault) {
         {R"({"Lamp": {"like": "Lamp"}})", "lamps.json: Lamp: Lamp would be like itself"},
         {R"({"Lamp": {"parts": {"Foot": {"parts": {"Toe": {"like": "Lamp"}}}}}})",
          "lamps.json: Lamp: Lamp would be like itself"},
-        {R"({"Lamp": {"parts": {"Foot": {"att": [1, 2]}}}})", "lamps.json: Lamp: Foot: \"att\" is not understood"},
+        {R"({"Lamp": {"parts": {"Foot": {"att": [1, 2]}}}})",
+         "lamps.json: Lamp: Foot: \"att\" is not understood; there is at"},
         {R"({"Lamp": {"at": [1]}})", "lamps.json: Lamp: Lamp: \"at\" can't be [1]"},
-        {R"({"Lamp": {"parts": {"Foot": {}, "Foot": {}}}})", "lamps.json: \"Foot\" stands twice in one place"},
+        {R"({"Lamp": {"parts": {"Foot": {}, "Foot": {}}}})", "lamps.json: line 1: \"Foot\" stands twice in one place"},
         {R"({"Lamp": {"parts": {"Foot": {"Smoke": {}}}}})", "lamps.json: Lamp/Foot: Smoke: there is no such component"},
         {R"({"Lamp": {"Flame": {"size": "big"}}})", "lamps.json: Lamp: Flame: size: a number is expected"},
-        {R"({"Lamp": {"Flame": {"sise": 1}}})", "lamps.json: Lamp: Flame: sise: this word is not understood"},
+        {R"({"Lamp": {"Flame": {"sise": 1}}})",
+         "lamps.json: Lamp: Flame: sise: this word is not understood; there is size"},
     };
     for (const auto& [content, fault] : faults) {
         errors.clear();

@@ -136,6 +136,8 @@ TEST_F(ContentCheckTest, ReadsWhateverElseNamesSomething) {
          "shop.json: spin: Screen/Shop: it calls Jump, which nobody there knows"},
         {"settings/prices.json", R"({"names": ["buy", "sell"]})",
          "settings/prices.json: names[1]: there is no text sell"},
+        {"settings/prices.json", "{\"names\": [],\n \"picture\": []}",
+         "settings/prices.json: line 2: picture: nobody reads this word; there is pictures"},
         {"settings/price.json", "{}", "settings/price.json: nobody reads this file"},
         {"particles/dust.json", R"({"sprites": ["speck"]})", "particles/dust.json: No sprite named speck"},
         {"particles/dust.json", R"({"sprites": ["tile"], "live": 2})",

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <nlohmann/json_fwd.hpp>
+#include <string_view>
+
+namespace platform {
+
+enum class Notes { AreFaults, ArePassedOver };  // those after "//"
+
+// Parses what people write. Throws JsonError with the line, and at a name that stands twice in one object: what came
+// first would be lost.
+nlohmann::ordered_json ParseOwnJson(std::string_view text, Notes notes = Notes::AreFaults);
+
+// The line of what lies there, as in "passages[2].lines[0].author". 0 when all stands in a single one.
+int LineOf(std::string_view way, std::string_view text);
+
+}  // namespace platform
