@@ -8,6 +8,7 @@
 #include "data_build/texts.h"
 #include "game/databases/levels_service.h"
 #include "platform/files.h"
+#include "platform/json_value.h"
 #include "platform/services/local/content_catalogue.h"
 
 namespace data_build {
@@ -54,6 +55,7 @@ void MakeHost(const fs::path& downloads, const fs::path& host, const game::Level
 }  // namespace
 
 void BuildData(const fs::path& content, const fs::path& built) {
+    const platform::StrictReading strict;
     const SourceChanges changes(content);
     changes.Check();
     game::LevelsContainer levels = ReadLevels(content);

@@ -1,133 +1,60 @@
 #include "data_build/story.h"
 
+#include <fmt/core.h>
+
 #include <algorithm>
-#include <optional>
+#include <set>
 #include <stdexcept>
 #include <string>
 
-#include "data_build/text_record.h"
-#include "platform/files.h"
-
-namespace data_build {
-
-template <typename Enum>
-struct Named {
-    Enum value;
-    bool operator==(const Named&) const = default;
-};
-
-struct Answer {
-    std::string en;
-    std::string ru;
-    Named<game::DialogAuthorEmotion> emotion{game::DialogAuthorEmotion::Unset};
-    std::optional<int> nextMessageId;  // none: the next line
-    int mediaId = -1;
-    std::string roomScreenshot;
-    int crystalPrice = -1;
-    std::optional<Text> shortAnswer;
-    float timeToStartWrite = 0.5F;
-    float timeToShow = -1;
-};
-
-struct Line : Answer {
-    std::optional<int> id;  // none: one more than the line before
-    std::string author;
-    bool waitedMessage = false;
-    std::optional<float> deleteDuration;
-    std::vector<Answer> answers;
-};
-
-struct Passage {
-    int iterationId = -1;
-    int dialogId = -1;
-    Named<game::DialogType> dialogType{game::DialogType::Dialog};
-    std::vector<Line> lines;
-};
-
-struct Room {
-    bool IsEvent() const { return roomId < 0; }
-
-    int roomId = -1;
-    std::vector<Passage> passages;
-    platform::OrderedMap<std::string, Text> texts;
-};
-
-}  // namespace data_build
-
-using data_build::Answer;
-using data_build::Line;
-using data_build::Named;
-using data_build::Passage;
-using data_build::Room;
-using platform::JsonMember;
-using platform::JsonNeed;
-
-template <typename Enum>
-struct platform::JsonText<Named<Enum>> {
-    static std::string Write(const Named<Enum>& named) { return NameOf(named.value); }
-    static std::optional<Named<Enum>> Read(const std::string& text) {
-        const std::optional<Enum> value = MemberNamed<Enum>(text);
-        return value ? std::optional(Named<Enum>{*value}) : std::nullopt;
-    }
-};
-
-template <>
-constexpr auto platform::JsonMembers<Answer> = std::tuple{
-    JsonMember{"en", &Answer::en},
-    JsonMember{"ru", &Answer::ru},
-    JsonMember{"emotion", &Answer::emotion},
-    JsonMember{"nextMessageId", &Answer::nextMessageId},
-    JsonMember{"mediaId", &Answer::mediaId},
-    JsonMember{"roomScreenshot", &Answer::roomScreenshot},
-    JsonMember{"crystalPrice", &Answer::crystalPrice},
-    JsonMember{"shortAnswer", &Answer::shortAnswer},
-    JsonMember{"timeToStartWrite", &Answer::timeToStartWrite},
-    JsonMember{"timeToShow", &Answer::timeToShow},
-};
-template <>
-constexpr auto platform::JsonMembers<Line> = platform::JsonMembersWith<Answer>(
-    JsonMember{"id", &Line::id}, JsonMember{"author", &Line::author, JsonNeed::Required},
-    JsonMember{"waitedMessage", &Line::waitedMessage}, JsonMember{"deleteDuration", &Line::deleteDuration},
-    JsonMember{"answers", &Line::answers});
-template <>
-constexpr auto platform::JsonMembers<Passage> = std::tuple{
-    JsonMember{"iterationId", &Passage::iterationId}, JsonMember{"dialogId", &Passage::dialogId},
-    JsonMember{"dialogType", &Passage::dialogType}, JsonMember{"lines", &Passage::lines, JsonNeed::Required}};
-template <>
-constexpr auto platform::JsonMembers<Room> =
-    std::tuple{JsonMember{"roomId", &Room::roomId, JsonNeed::Required},
-               JsonMember{"passages", &Room::passages, JsonNeed::Required}, JsonMember{"texts", &Room::texts}};
+#include "data_build/slips.h"
+#include "data_build/texts.h"
+#include "game/databases/story_file.h"
 
 namespace data_build {
 namespace {
 
 namespace fs = std::filesystem;
 using game::DBMessage;
+using game::StoryAnswer;
+using game::StoryFile;
+using game::StoryLine;
+using game::StoryPassage;
 
 constexpr const char* Player = "Me";
 
-std::vector<Room> ReadRooms(const fs::path& folder) {
+struct Room {
+    std::string file;
+    StoryFile story;
+};
+
+std::vector<Room> ReadRooms(const fs::path& folder, Slips& slips) {
     std::vector<Room> rooms;
-    for (const auto& entry : fs::directory_iterator(folder)) {
-        if (entry.path().extension() != ".json") continue;
-        try {
-            platform::ReadJson(platform::Files::Read(entry.path()).value(), rooms.emplace_back());
-        } catch (const std::exception& error) {
-            throw std::runtime_error(entry.path().string() + ": " + error.what());
-        }
-    }
-    std::ranges::sort(rooms, {}, [](const Room& room) { return std::pair(room.IsEvent(), room.roomId); });
+    for (const auto& entry : fs::directory_iterator(folder))
+        if (entry.path().extension() == ".json")
+            slips.In(entry.path(), [&] { rooms.push_back({entry.path(), game::ReadStoryFile(entry.path())}); });
+    std::ranges::sort(rooms, {}, [](const Room& room) { return std::pair(room.story.IsEvent(), room.story.roomId); });
     return rooms;
 }
 
 // Puts the rooms' lines into the tables, one after the other.
 class Teller {
 public:
+    explicit Teller(Slips& forFaults) : slips(forFaults) {}
+
     void Tell(const Room& room) {
-        if (room.IsEvent()) End();  // a story of its own
-        for (const Passage& passage : room.passages)
-            for (const Line& line : passage.lines) Add(room, passage, line);
-        for (const auto& [key, text] : room.texts) AddText(story.texts, key, text);
+        if (room.story.IsEvent()) End();  // a story of its own
+        file = room.file;
+        int step = -1;
+        for (const StoryPassage& passage : room.story.passages) {
+            if (passage.iterationId >= 0 && passage.iterationId < step)
+                Refuse(lastId + 1,
+                       fmt::format("its step {} comes after step {}, when it is over", passage.iterationId, step));
+            step = std::max(step, passage.iterationId);
+            for (const StoryLine& line : passage.lines) Add(room.story.roomId, passage, line);
+        }
+        for (const auto& [key, text] : room.story.texts)
+            slips.In(file, [&, &named = key, &said = text] { AddText(story.texts, named, said); });
     }
 
     Story Finish() {
@@ -136,25 +63,29 @@ public:
     }
 
 private:
-    void Add(const Room& room, const Passage& passage, const Line& line) {
+    void Add(int roomId, const StoryPassage& passage, const StoryLine& line) {
         DBMessage message;
         message.id = line.id.value_or(lastId + 1);
         if (message.id <= lastId)
-            throw std::runtime_error("the message " + std::to_string(message.id) + " of the story comes too late");
-        lastId = message.id;
+            Refuse(message.id, fmt::format("it comes too late, as its id must be larger than {} before it", lastId));
+        lastId = std::max(lastId, message.id);
+        ids.insert(message.id);
         Lead(message.id);
 
         message.dialogId = passage.dialogId;
-        message.roomId = room.roomId;
+        message.roomId = roomId;
         message.iterationId = passage.iterationId;
-        message.dialogType = static_cast<int>(passage.dialogType.value);
+        message.dialogType = static_cast<int>(passage.dialogType);
         message.author = line.author;
         message.ownMessage = line.author == Player;
         message.waitedMessage = line.waitedMessage;
         message.hasAnswers = !line.answers.empty();
         if (message.hasAnswers && !message.ownMessage)
-            throw std::runtime_error("only the player chooses between answers, not " + line.author);
+            Refuse(message.id, "only the player (\"Me\") chooses between answers, not " + line.author);
+        if (message.hasAnswers && (!line.en.empty() || !line.ru.empty() || IsPicture(line)))
+            Refuse(message.id, "it has answers, so nobody would see what else it says");
         if (!message.hasAnswers) Fill(message, line);
+        if (line.deleteDuration.value_or(0) < 0) Refuse(message.id, "a time can't be negative");
         if (line.deleteDuration)
             story.patterns.push_back({.messageId = message.id,
                                       .type = game::DBMessagePattern::MessagePatternTypes::DeleteMessage,
@@ -173,23 +104,33 @@ private:
     }
 
     template <typename Message>
-    void Fill(Message& message, const Answer& from) {
-        message.emotion = static_cast<int>(from.emotion.value);
+    void Fill(Message& message, const StoryAnswer& from) {
+        message.emotion = static_cast<int>(from.emotion);
         message.mediaId = from.mediaId;
         message.roomScreenshot = from.roomScreenshot;
         message.crystalPrice = from.crystalPrice;
         message.timeToStartWrite = from.timeToStartWrite;
         message.timeToShow = from.timeToShow;
+        if (from.crystalPrice < -1) Refuse(lastId, "a price can't be negative");
         message.nextMessageId = from.nextMessageId.value_or(Following);
-        if (from.mediaId < 0 && from.roomScreenshot.empty()) {
+        if (from.nextMessageId.value_or(-1) >= 0) jumps.push_back({file, lastId, *from.nextMessageId});
+        if (!IsPicture(from)) {
             message.localizedKey = message.GetLocalizationKeyHint();
-            AddText(story.texts, message.localizedKey, {from.en, from.ru, message.author});
+            AddTo(story.texts, message.localizedKey, {from.en, from.ru, message.author});
+        } else if (!from.en.empty() || !from.ru.empty()) {
+            Refuse(lastId, "it is a picture, so nobody would see its text");
         }
         if (from.shortAnswer) {
             message.shortAnswer = message.GetLocalizationKeyHint();
-            AddText(story.shortAnswers, message.shortAnswer, *from.shortAnswer);
+            AddTo(story.shortAnswers, message.shortAnswer, *from.shortAnswer);
         }
     }
+    static bool IsPicture(const StoryAnswer& said) { return said.mediaId >= 0 || !said.roomScreenshot.empty(); }
+
+    void AddTo(std::vector<game::DBLocalization>& texts, const std::string& key, const game::WrittenText& text) {
+        slips.In(fmt::format("{}: message {}", file, lastId), [&] { AddText(texts, key, text); });
+    }
+    void Refuse(int id, const std::string& why) { slips.Add(fmt::format("{}: message {}", file, id), why); }
 
     // What goes on with the following line learns its id.
     void Lead(int id) {
@@ -201,11 +142,28 @@ private:
     void End() {
         Lead(-1);
         lastId = 0;
+        for (const Jump& jump : jumps)
+            if (!ids.contains(jump.to))
+                slips.Add(fmt::format("{}: message {}", jump.file, jump.from),
+                          fmt::format("it goes on with {}, which isn't there", jump.to));
+            else if (jump.to <= jump.from)
+                slips.Add(fmt::format("{}: message {}", jump.file, jump.from),
+                          fmt::format("it goes back to {}, and the story would never end", jump.to));
+        jumps.clear();
+        ids.clear();
     }
 
     static constexpr int Following = -2;
+    struct Jump {
+        std::string file;
+        int from, to;
+    };
 
+    Slips& slips;
     Story story;
+    std::string file;
+    std::set<int> ids;
+    std::vector<Jump> jumps;
     int lastId = 0;
     std::size_t ledMessages = 0;
     std::size_t ledAnswers = 0;
@@ -214,9 +172,12 @@ private:
 }  // namespace
 
 Story ReadStory(const fs::path& folder) {
-    Teller teller;
-    for (const Room& room : ReadRooms(folder)) teller.Tell(room);
-    return teller.Finish();
+    Slips slips;
+    Teller teller(slips);
+    for (const Room& room : ReadRooms(folder, slips)) teller.Tell(room);
+    Story story = teller.Finish();
+    slips.Throw();
+    return story;
 }
 
 }  // namespace data_build

@@ -6,7 +6,7 @@
 #include <stdexcept>
 #include <string_view>
 
-#include "data_build/text_record.h"
+#include "data_build/slips.h"
 #include "platform/files.h"
 
 namespace data_build {
@@ -31,7 +31,7 @@ std::set<std::string> Inserted(const std::string& text) {
 
 }  // namespace
 
-void AddText(std::vector<game::DBLocalization>& rows, const std::string& key, const Text& text) {
+void AddText(std::vector<game::DBLocalization>& rows, const std::string& key, const game::WrittenText& text) {
     if (text.en.empty() || text.ru.empty()) throw std::runtime_error("the text " + key + " is empty");
     if (Inserted(text.en) != Inserted(text.ru))
         throw std::runtime_error("what is put into the text " + key + " differs between its languages");
@@ -44,20 +44,20 @@ std::vector<game::DBLocalization> ReadTexts(const fs::path& folder) {
     std::ranges::sort(files);
     std::vector<game::DBLocalization> rows;
     std::map<std::string, fs::path> keys;
+    Slips slips;
     for (const fs::path& file : files) {
         if (file.extension() != ".json") continue;
-        try {
-            platform::OrderedMap<std::string, Text> texts;
-            platform::ReadJson(platform::Files::Read(file).value(), texts);
-            for (const auto& [key, text] : texts) {
+        platform::OrderedMap<std::string, game::WrittenText> texts;
+        slips.In(file, [&] { platform::ReadJson(platform::Files::Read(file).value(), texts); });
+        for (const auto& entry : texts)
+            slips.In(file, [&] {
+                const auto& [key, text] = entry;
                 const auto [other, isNew] = keys.emplace(key, file);
                 if (!isNew) throw std::runtime_error(key + " stands in " + other->second.string() + ", too");
                 AddText(rows, key, text);
-            }
-        } catch (const std::exception& error) {
-            throw std::runtime_error(file.string() + ": " + error.what());
-        }
+            });
     }
+    slips.Throw();
     return rows;
 }
 

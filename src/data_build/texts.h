@@ -5,18 +5,12 @@
 #include <vector>
 
 #include "game/databases/localization_service.h"
+#include "game/databases/written_text.h"
 
 namespace data_build {
 
-// A text as people write it: {"en": "Moves", "ru": "Ходы", "hint": "above the number of moves"}.
-struct Text {
-    std::string en;
-    std::string ru;
-    std::string hint;  // for translators
-};
-
 // Adds the text in both languages. Throws when the languages ask for other values or pictures within it.
-void AddText(std::vector<game::DBLocalization>& rows, const std::string& key, const Text& text);
+void AddText(std::vector<game::DBLocalization>& rows, const std::string& key, const game::WrittenText& text);
 
 // The texts of the screens, a file for each subject, each with texts by their keys.
 std::vector<game::DBLocalization> ReadTexts(const std::filesystem::path& folder);

@@ -155,7 +155,16 @@ TEST_F(DataBuild, AFaultInASourceEndsTheBuildAndIsNamed) {
              {"story/room_0.json", line(R"("author": "Ada", "emotion": "Joi", "en": "Up", "ru": "Вверх")"), "emotion"},
              {"story/room_0.json", line(R"("author": "Ada", "answers": [{"en": "Up", "ru": "Вверх"}])"), "not Ada"},
              {"story/room_0.json", line(R"("author": "Ada", "en": "Up", "ru": "Вверх"}, {"id": 1, "author": "Ada")"),
-              "too late"},
+              "message 1: it comes too late"},
+             {"story/room_0.json", line(R"("author": "Me", "crystalPrise": 9, "en": "Up", "ru": "Вверх")"),
+              "crystalPrice"},
+             {"story/room_0.json", line(R"("author": "Me", "en": "Up", "ru": "Вверх", "nextMessageId": 8)"), "with 8"},
+             {"story/room_0.json", line(R"("author": "Me", "en": "Up", "ru": "Вверх", "nextMessageId": 1)"),
+              "back to 1"},
+             {"story/room_0.json", line(R"("author": "Me", "en": "Up", "ru": "Вверх", "mediaId": 8)"), "see its text"},
+             {"story/room_0.json", line(R"("author": "Me", "en": "Up", "answers": [{"en": "Up", "ru": "Вверх"}])"),
+              "what else it says"},
+             {"texts/a.json", R"({"a": {"en": "A", "ru": ""}, "b": {"en": "", "ru": "B"}})", "a.json: the text b"},
          }) {
         const auto before = Files::Read(content / fault.file);
         Write(fault.file, fault.text);

@@ -116,6 +116,15 @@ std::string FaultOf(const RoomSO& room) {
     return "";
 }
 
+const platform::ContentReader reader("rooms", [](const auto& file) {
+    const int index = ReadRoom(file).roomIndex;
+    const std::vector<RoomSO> rooms = ReadRooms(file.parent_path());
+    if (std::ranges::count(rooms, index, &RoomSO::roomIndex) > 1)
+        platform::LogError("it is not the only room with the index {}", index);
+});
+
+}  // namespace
+
 RoomSO ReadRoom(const platform::Files::Path& file) {
     RoomSO room;
     platform::ReadJson(platform::Files::Read(file).value(), room);
@@ -123,10 +132,6 @@ RoomSO ReadRoom(const platform::Files::Path& file) {
     if (const std::string fault = FaultOf(room); !fault.empty()) throw std::runtime_error(fault);
     return room;
 }
-
-const platform::ContentReader reader("rooms", [](const auto& file) { ReadRoom(file); });
-
-}  // namespace
 
 std::vector<RoomSO> ReadRooms(const platform::Files::Path& folder) {
     std::vector<RoomSO> rooms;

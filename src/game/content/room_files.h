@@ -11,4 +11,7 @@ namespace game {
 // log says why.
 std::vector<RoomSO> ReadRooms(const platform::Files::Path& folder);
 
+// Throws when it can't be played with.
+RoomSO ReadRoom(const platform::Files::Path& file);
+
 }  // namespace game

@@ -1,37 +1,20 @@
 #include "game/registry/story_cast.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
+#include "game/content/room_files.h"
+#include "game/databases/story_file.h"
 #include "game/profile/identity.h"
+#include "platform/asked_names.h"
 #include "platform/content_reader.h"
+#include "platform/known_words.h"
 #include "platform/shared_settings.h"
 
 using namespace game;
 using platform::JsonMember;
-
-namespace {
-
-// Those parts of rooms and their story that name somebody of the cast.
-struct Line {
-    std::string author;
-};
-struct Passage {
-    std::vector<Line> lines;
-};
-struct Speakers {
-    std::string roomOwner;
-    std::vector<Passage> passages;
-};
-
-}  // namespace
-
-template <>
-constexpr auto platform::JsonMembers<Line> = std::tuple{JsonMember{"author", &Line::author}};
-template <>
-constexpr auto platform::JsonMembers<Passage> = std::tuple{JsonMember{"lines", &Passage::lines}};
-template <>
-constexpr auto platform::JsonMembers<Speakers> =
-    std::tuple{JsonMember{"roomOwner", &Speakers::roomOwner}, JsonMember{"passages", &Speakers::passages}};
+using platform::LogError;
 
 template <>
 constexpr auto platform::JsonMembers<DialogAuthorScriptableObject> = std::tuple{
@@ -63,28 +46,114 @@ std::string Portrait(const DialogAuthorEmotions& emotions, DialogAuthorEmotion e
     return emotions.Get(emotion, emotions.Get(DialogAuthorEmotion::Neutral));
 }
 
-void LookForAuthor(const StoryCast& cast, const std::string& name) {
-    const bool isSomebody = !name.empty() && name != platform::NameOf(DialogsNames::Narrative);
-    if (isSomebody && std::ranges::count(cast.authors, name, &DialogAuthorScriptableObject::authorName) == 0)
-        platform::LogError("there is no author {}", name);
-}
+// Looks in rooms and their story for people, faces, dialogs, rooms and pictures that aren't there.
+class CastCheck {
+public:
+    CastCheck() {
+        for (const auto& file : std::filesystem::directory_iterator(platform::Files::ContentFolder() / "rooms")) try {
+                rooms.push_back(ReadRoom(file.path()));
+            } catch (const std::exception&) {
+                continue;  // whoever reads rooms says it
+            }
+    }
 
-void LookForSpeakers(const platform::Files::Path& file) {
-    if (file.extension() != ".json") return;
-    const StoryCast cast = ReadStoryCast();
-    Speakers speakers;
-    platform::ReadJson(platform::Files::Read(file).value(), speakers);
-    LookForAuthor(cast, speakers.roomOwner);
-    for (const Passage& passage : speakers.passages)
-        for (const Line& line : passage.lines) LookForAuthor(cast, line.author);
-}
+    void LookAt(const StoryFile& story, const std::string& fileName) const {
+        const auto room = std::ranges::find(rooms, story.roomId, &RoomSO::roomIndex);
+        const bool isToCome = fileName == fmt::format("room_{}", story.roomId);
+        if (room == rooms.end() && !isToCome) LogError("there is no room {}", story.roomId);
+        for (const StoryPassage& passage : story.passages) {
+            if (room != rooms.end()) LookForStep(passage, *room);
+            LookForDialog(passage);
+            for (const StoryLine& line : passage.lines) {
+                LookForAuthor(line.author);
+                LookAt(line, line);
+                for (const StoryAnswer& answer : line.answers) LookAt(line, answer);
+            }
+        }
+    }
 
-const platform::ContentReader rooms("rooms", LookForSpeakers);
-const platform::ContentReader story("story", LookForSpeakers);
-const platform::ContentReader titles("settings/story_cast.json", [](const auto&) {
+    void LookAtCast() const {
+        for (const RoomSO& room : rooms) LookForAuthor(room.roomOwner);
+        for (const DialogScriptableObject& dialog : cast.dialogs) {
+            LookForAuthor(dialog.titleLocalizedKey);
+            if (std::ranges::count(cast.dialogs, dialog.id, &DialogScriptableObject::id) > 1)
+                LogError("the dialog {} stands there twice", dialog.id);
+        }
+        for (const DialogAuthorScriptableObject& author : cast.authors)
+            if (std::ranges::count(cast.authors, author.authorName, &DialogAuthorScriptableObject::authorName) > 1)
+                LogError("{} stands there twice", author.authorName);
+    }
+
+private:
+    void LookForAuthor(const std::string& name) const {
+        const bool isRead = !cast.authors.empty();
+        if (!isRead || name.empty() || name == platform::NameOf(DialogsNames::Narrative) || Find(name)) return;
+        std::vector<std::string_view> names{"Narrative"};
+        for (const DialogAuthorScriptableObject& author : cast.authors) names.push_back(author.authorName);
+        LogError("there is no author {}{}", name, platform::InPlaceOf(name, names));
+    }
+
+    const DialogAuthorScriptableObject* Find(const std::string& name) const {
+        const auto found = std::ranges::find(cast.authors, name, &DialogAuthorScriptableObject::authorName);
+        return found == cast.authors.end() ? nullptr : &*found;
+    }
+
+    static void LookForStep(const StoryPassage& passage, const RoomSO& room) {
+        const int steps = static_cast<int>(room.GetAllInteractions().size());
+        if (passage.iterationId < -1 || passage.iterationId > steps)
+            LogError("{}: the room has no step {}, only 0 to {}", Name(passage), passage.iterationId, steps);
+    }
+
+    // A talk in the room has no list of its own, so anybody's number will do.
+    void LookForDialog(const StoryPassage& passage) const {
+        if (std::ranges::count(cast.dialogs, passage.dialogId, &DialogScriptableObject::id) > 0) return;
+        const bool isKnown = passage.dialogId == -1 || platform::IsMember(static_cast<DialogsNames>(passage.dialogId));
+        if (passage.dialogType != DialogType::Meta || !isKnown)
+            LogError("{}: there is no dialog {} in settings/story_cast.json", Name(passage), passage.dialogId);
+    }
+
+    void LookAt(const StoryLine& line, const StoryAnswer& said) const {
+        const std::string quoted = said.en.empty() ? line.author + "'s picture" : '"' + said.en + '"';
+        if (const DialogAuthorScriptableObject* author = Find(line.author)) LookForFace(*author, said.emotion, quoted);
+        if (said.mediaId >= 0) {
+            const std::string picture = fmt::format("media_{}", said.mediaId);
+            const std::string fault = platform::AskedName{platform::AskedName::Kind::Picture, picture}.Fault();
+            if (!fault.empty()) LogError("{}: {}", quoted, fault);
+        }
+        const auto isOfRoom = [&](const RoomSO& room) { return said.roomScreenshot == std::to_string(room.roomIndex); };
+        if (!said.roomScreenshot.empty() && said.roomScreenshot != "-1" && std::ranges::none_of(rooms, isOfRoom))
+            LogError("{}: there is no room {} to show a picture of", quoted, said.roomScreenshot);
+    }
+
+    static void LookForFace(const DialogAuthorScriptableObject& author, DialogAuthorEmotion emotion,
+                            const std::string& quoted) {
+        if (emotion == DialogAuthorEmotion::Unset) return;
+        std::vector<const DialogAuthorEmotions*> looks;
+        for (const auto& [variant, emotions] : author.variants) looks.push_back(&emotions);
+        if (looks.empty()) looks.push_back(&author.emotions);
+        for (const DialogAuthorEmotions* look : looks) {
+            if (look->Find(emotion)) continue;
+            std::vector<std::string> names;
+            for (const auto& [known, picture] : *look) names.push_back(platform::NameOf(known));
+            LogError("{}: {} has no face for {}; there are {}", quoted, author.authorName, platform::NameOf(emotion),
+                     fmt::format("{}", fmt::join(names, ", ")));
+            return;
+        }
+    }
+
+    static std::string Name(const StoryPassage& passage) {
+        return passage.lines.empty() ? "a passage without lines"
+                                     : fmt::format("the passage of \"{}\"", passage.lines.front().en);
+    }
+
     const StoryCast cast = ReadStoryCast();
-    for (const DialogScriptableObject& dialog : cast.dialogs) LookForAuthor(cast, dialog.titleLocalizedKey);
+    std::vector<RoomSO> rooms;
+};
+
+const platform::ContentReader story("story", [](const auto& file) {
+    if (file.extension() == ".json") CastCheck().LookAt(ReadStoryFile(file), file.stem());
 });
+const platform::ContentReader named("settings/story_cast.json", [](const auto&) { CastCheck().LookAtCast(); });
 
 }  // namespace
 
