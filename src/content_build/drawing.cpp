@@ -11,6 +11,7 @@
 
 #include "content_build/outline.h"
 #include "content_build/source_files.h"
+#include "platform/known_words.h"
 
 namespace content_build {
 namespace {
@@ -65,6 +66,41 @@ stage::Picture Cut(const stage::Picture& picture, const Rect& part) {
     return cut;
 }
 
+// A colour or shape that isn't there is drawn as nothing, without a word.
+void LookForNames(const std::string& svg) {
+    const auto each = [&](std::string_view before, char end, const auto& visit) {
+        for (std::size_t at = svg.find(before); at != svg.npos; at = svg.find(before, at)) {
+            at += before.size();
+            visit(std::string_view(svg).substr(at, svg.find(end, at) - at));
+        }
+    };
+    std::vector<std::string_view> known;
+    each(" id=\"", '"', [&](std::string_view name) { known.push_back(name); });
+    const auto find = [&](std::string_view name) {
+        if (std::ranges::count(known, name) == 0)
+            throw std::runtime_error("there is no " + std::string(name) + " in it" + platform::InPlaceOf(name, known));
+    };
+    each("url(#", ')', find);
+    each("href=\"#", '"', find);
+}
+
+bool IsBlank(const stage::Picture& picture) {
+    return std::ranges::none_of(picture.pixels, [](auto part) { return part > 0; });
+}
+
+// What shall show nothing is as small as can be, or a picture of a movement: faded or cut off by its edge.
+bool MayBeBlank(const Rect& size, const std::string& svg) {
+    constexpr int Smallest = 16;
+    return size.width <= Smallest || svg.find("opacity=\"0") != svg.npos || svg.find("clip-path=") != svg.npos;
+}
+
+void CheckBorder(const std::vector<double>& border, const Rect& size) {
+    if (border.empty()) return;
+    if (border.size() != 4) throw std::runtime_error("its border needs four sides");
+    if (std::ranges::min(border) < 0 || border[0] + border[2] > size.width || border[1] + border[3] > size.height)
+        throw std::runtime_error("its border is larger than the picture");
+}
+
 }  // namespace
 
 std::vector<double> RootNumbers(const std::string& svg, const std::string& attribute) {
@@ -109,10 +145,12 @@ Drawing Draw(const std::string& name, const std::string& text, const std::string
     drawing.pivotX = hasPivot ? -box[0] : box[2] / 2;
     drawing.pivotY = hasPivot ? -box[1] : box[3] / 2;
     drawing.border = RootNumbers(text, "data-border");
-    if (!drawing.border.empty() && drawing.border.size() != 4) throw std::runtime_error("its border needs four sides");
+    CheckBorder(drawing.border, drawing.size);
+    LookForNames(text);
 
     stage::Picture small = Paint(svg.get(), drawing.size.width, drawing.size.height, 1);
     stage::Picture large = Paint(svg.get(), drawing.size.width, drawing.size.height, 2);
+    if (IsBlank(small) && !MayBeBlank(drawing.size, text)) throw std::runtime_error("nothing is drawn in it");
     drawing.drawn = drawing.border.empty() ? Inked(small) : drawing.size;
     drawing.outline = TraceOutline(small);
     const Rect& drawn = drawing.drawn;

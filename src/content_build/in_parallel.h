@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <atomic>
 #include <exception>
+#include <stdexcept>
+#include <string>
 #include <thread>
 #include <vector>
 
 namespace content_build {
 
-// Calls the work with every number below the count, on all processors, and throws what failed first.
+// Calls the work with every number below the count, on all processors, and throws what has failed, a line each.
 template <typename Work>
 void InParallel(std::size_t count, Work&& work) {
     std::vector<std::exception_ptr> failures(count);
@@ -24,8 +26,13 @@ void InParallel(std::size_t count, Work&& work) {
         std::vector<std::jthread> workers;
         for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) workers.emplace_back(take);
     }
-    for (const auto& failure : failures)
-        if (failure) std::rethrow_exception(failure);
+    std::string said;
+    for (const auto& failure : failures) try {
+            if (failure) std::rethrow_exception(failure);
+        } catch (const std::exception& error) {
+            said += (said.empty() ? "" : "\n") + std::string(error.what());
+        }
+    if (!said.empty()) throw std::runtime_error(said);
 }
 
 }  // namespace content_build

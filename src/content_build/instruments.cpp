@@ -9,6 +9,8 @@
 #include <stdexcept>
 #include <string_view>
 
+#include "platform/known_words.h"
+
 namespace content_build {
 
 namespace {
@@ -209,7 +211,10 @@ Samples Play(const Note& note) {
     if (note.instrument == "pluck") return Pluck(note);
     if (note.instrument == "pad") return Hold(note);
     if (note.instrument == "drop") return Slide(note);
-    throw std::runtime_error("no such instrument: " + note.instrument);
+    std::vector<std::string_view> known{"pluck", "pad", "drop"};
+    for (const Struck& thing : StruckThings) known.push_back(thing.name);
+    for (const Breath& breath : Breaths) known.push_back(breath.name);
+    throw std::runtime_error("no such instrument: " + note.instrument + platform::InPlaceOf(note.instrument, known));
 }
 
 }  // namespace content_build

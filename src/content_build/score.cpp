@@ -1,45 +1,125 @@
 #include "content_build/score.h"
 
+#include <fmt/core.h>
+
 #include <cmath>
-#include <fstream>
-#include <nlohmann/json.hpp>
+#include <optional>
 #include <sstream>
 #include <stdexcept>
 #include <string_view>
 
-namespace content_build {
+#include "platform/files.h"
+#include "platform/json_record.h"
+#include "platform/known_words.h"
 
+namespace content_build {
 namespace {
 
-using Json = nlohmann::json;
+struct Part {
+    std::string play;
+    std::string notes;
+    std::string order;  // of phrases, in place of notes
+    platform::OrderedMap<std::string, std::string> phrases;
+    double step = 1;
+    double at = 0;
+    double level = 1;
+    std::optional<double> length;  // none: a step
+    std::optional<double> pan;
+};
+
+struct Recipe {
+    std::string like;
+    double tempo = 60;
+    double swing = 0;
+    double raise = 0;
+    double beats = 0;
+    double room = Score().room;
+    double loudness = Score().loudness;
+    std::vector<Part> parts;
+};
+
+}  // namespace
+}  // namespace content_build
+
+using content_build::Part;
+using content_build::Recipe;
+using platform::JsonMember;
+
+template <>
+constexpr auto platform::JsonMembers<Part> = std::tuple{JsonMember{"play", &Part::play, JsonNeed::Required},
+                                                        JsonMember{"notes", &Part::notes},
+                                                        JsonMember{"order", &Part::order},
+                                                        JsonMember{"phrases", &Part::phrases},
+                                                        JsonMember{"step", &Part::step},
+                                                        JsonMember{"at", &Part::at},
+                                                        JsonMember{"level", &Part::level},
+                                                        JsonMember{"length", &Part::length},
+                                                        JsonMember{"pan", &Part::pan}};
+template <>
+constexpr auto platform::JsonMembers<Recipe> = std::tuple{
+    JsonMember{"like", &Recipe::like},         JsonMember{"tempo", &Recipe::tempo}, JsonMember{"swing", &Recipe::swing},
+    JsonMember{"raise", &Recipe::raise},       JsonMember{"beats", &Recipe::beats}, JsonMember{"room", &Recipe::room},
+    JsonMember{"loudness", &Recipe::loudness}, JsonMember{"parts", &Recipe::parts}};
+
+namespace content_build {
+namespace {
 
 constexpr int MostRelatives = 8;
 
 // A recipe may start from another one of its folder and say only what differs.
-Json ReadRecipe(const std::filesystem::path& file, int relatives = 0) {
+Recipe ReadRecipe(const std::filesystem::path& file, int relatives = 0) {
     if (relatives > MostRelatives) throw std::runtime_error("is like itself");
-    std::ifstream in(file);
-    if (!in) throw std::runtime_error("can't read " + file.filename().string());
-    Json recipe = Json::parse(in);
-    const auto like = recipe.find("like");
-    if (like == recipe.end()) return recipe;
-    Json whole = ReadRecipe(file.parent_path() / (like->get<std::string>() + ".json"), relatives + 1);
-    recipe.erase(like);
-    whole.update(recipe);
+    const std::optional<std::string> text = platform::Files::Read(file);
+    if (!text) throw std::runtime_error("can't read " + file.filename().string());
+    Recipe own;
+    platform::ReadJson(*text, own);
+    if (own.like.empty()) return own;
+    Recipe whole = ReadRecipe(file.parent_path() / (own.like + ".json"), relatives + 1);
+    if (!own.parts.empty()) whole.parts.clear();
+    platform::ReadJson(*text, whole);
     return whole;
+}
+
+void Expect(std::string_view word, double value, double least, double most) {
+    if (value < least || value > most)
+        throw std::runtime_error(fmt::format("\"{}\" is {}, and can only be from {} to {}", word, value, least, most));
+}
+
+void Check(const Recipe& recipe) {
+    Expect("tempo", recipe.tempo, 10, 600);
+    Expect("swing", recipe.swing, 0, 1);
+    Expect("raise", recipe.raise, -48, 48);
+    Expect("beats", recipe.beats, 0, 1000);
+    Expect("room", recipe.room, 0, 1);
+    Expect("loudness", recipe.loudness, -60, 0);
+    if (recipe.beats > 0) Expect("beats", recipe.beats, 0.1, 1000);
+    for (const Part& part : recipe.parts) {
+        Expect("step", part.step, 0.001, 60);
+        Expect("at", part.at, 0, 1000);
+        Expect("level", part.level, 0, 10);
+        Expect("length", part.length.value_or(part.step), 0.001, 60);
+        Expect("pan", part.pan.value_or(0), -1, 1);
+        if (part.notes.empty() == part.order.empty())
+            throw std::runtime_error(part.play + " needs either \"notes\" or an \"order\" of \"phrases\"");
+    }
 }
 
 // "C4" is the middle of the keyboard; "F#5" and "Bb3" are the black keys.
 double PitchOf(std::string_view name, double raise) {
     constexpr std::string_view Letters = "C D EF G A B";
+    constexpr double Lowest = 16, Highest = 20000;  // that anybody hears
+    const auto refuse = [name] {
+        throw std::runtime_error(fmt::format("no such note: {}; there are C0 to B9, F#5 and Bb3", name));
+    };
     const std::size_t key = name.empty() ? std::string_view::npos : Letters.find(name[0]);
-    if (key == std::string_view::npos || name[0] == ' ') throw std::runtime_error("no such note: " + std::string(name));
+    if (key == std::string_view::npos || name[0] == ' ') refuse();
     double semitone = static_cast<double>(key) + raise;
     std::size_t next = 1;
     if (name.size() == 3 && (name[1] == '#' || name[1] == 'b')) semitone += name[next++] == '#' ? 1 : -1;
-    if (name.size() != next + 1 || name[next] < '0' || name[next] > '9')
-        throw std::runtime_error("no such note: " + std::string(name));
-    return 440 * std::exp2((semitone - 9) / 12 + (name[next] - '4'));
+    if (name.size() != next + 1 || name[next] < '0' || name[next] > '9') refuse();
+    const double pitch = 440 * std::exp2((semitone - 9) / 12 + (name[next] - '4'));
+    if (pitch < Lowest || pitch > Highest) throw std::runtime_error(fmt::format("nobody would hear {}", name));
+    return pitch;
 }
 
 std::vector<std::string> Split(const std::string& text, char at) {
@@ -54,30 +134,35 @@ std::vector<std::string> Split(const std::string& text, char at) {
 // "C4>C5" glides, "!" stresses and "|" is only for the eye.
 class PartReader {
 public:
-    PartReader(const Json& recipe, const Json& whole, Score& to) : part(recipe), score(to) {
-        beat = 60 / whole.value("tempo", 60.0);
-        swing = whole.value("swing", 0.0);
-        raise = whole.value("raise", 0.0);
-        step = part.value("step", 1.0);
-        at = part.value("at", 0.0);
-    }
+    PartReader(const Part& toRead, const Recipe& whole, Score& to)
+        : part(toRead), score(to), beat(60 / whole.tempo), swing(whole.swing), raise(whole.raise), at(part.at) {}
 
     void Read() {
-        if (!part.contains("order")) return ReadPhrase(part.at("notes").get<std::string>());
-        for (const std::string& name : Split(part.at("order").get<std::string>(), ' '))
-            if (name != "|") ReadPhrase(part.at("phrases").at(name).get<std::string>());
+        if (part.order.empty()) return ReadPhrase(part.notes);
+        for (const std::string& name : Split(part.order, ' ')) {
+            if (name == "|") continue;
+            const std::string* phrase = part.phrases.Find(name);
+            if (!phrase) RefusePhrase(name);
+            ReadPhrase(*phrase);
+        }
     }
 
 private:
+    [[noreturn]] void RefusePhrase(const std::string& name) const {
+        std::vector<std::string_view> known;
+        for (const auto& [phrase, notes] : part.phrases) known.push_back(phrase);
+        throw std::runtime_error("there is no phrase " + name + platform::InPlaceOf(name, known));
+    }
+
     void ReadPhrase(const std::string& notes) {
         for (const std::string& word : Split(notes, ' ')) {
             if (word == "|") continue;
             if (word == "_")
                 for (std::size_t i = 0; i < sounding; ++i)
-                    score.notes[score.notes.size() - 1 - i].length += step * beat;
+                    score.notes[score.notes.size() - 1 - i].length += part.step * beat;
             else if (word != ".")
                 ReadChord(word);
-            at += step;
+            at += part.step;
         }
     }
 
@@ -88,13 +173,13 @@ private:
         for (const std::string& name : Split(word, '+')) {
             const std::vector<std::string> ends = Split(name, '>');
             Note note;
-            note.instrument = part.at("play").get<std::string>();
+            note.instrument = part.play;
             note.at = SwungTime() + 0.012 * static_cast<double>(sounding);
-            note.length = part.value("length", step) * beat;
+            note.length = part.length.value_or(part.step) * beat;
             note.pitch = PitchOf(ends.at(0), raise);
             note.glideTo = PitchOf(ends.back(), raise);
-            note.level = part.value("level", 1.0) * (stressed ? 1.35 : 1.0) * Touch();
-            note.pan = part.value("pan", 0.0);
+            note.level = part.level * (stressed ? 1.35 : 1.0) * Touch();
+            note.pan = part.pan.value_or(0);
             score.notes.push_back(note);
             ++sounding;
         }
@@ -112,23 +197,25 @@ private:
         return 0.9 + 0.2 * (place - std::floor(place));
     }
 
-    const Json& part;
+    const Part& part;
     Score& score;
-    double beat = 1, swing = 0, raise = 0, step = 1, at = 0;
+    const double beat, swing, raise;
+    double at;
     std::size_t sounding = 0;
 };
 
 }  // namespace
 
 Score ReadScore(const std::filesystem::path& recipe) {
-    const Json whole = ReadRecipe(recipe);
+    const Recipe whole = ReadRecipe(recipe);
+    Check(whole);
     Score score;
-    score.loop = whole.value("beats", 0.0) * 60 / whole.value("tempo", 60.0);
-    score.room = whole.value("room", score.room);
-    score.loudness = whole.value("loudness", score.loudness);
-    for (const Json& part : whole.at("parts")) {
+    score.loop = whole.beats * 60 / whole.tempo;
+    score.room = whole.room;
+    score.loudness = whole.loudness;
+    for (const Part& part : whole.parts) {
         PartReader(part, whole, score).Read();
-        score.stereo = score.stereo || part.contains("pan");
+        score.stereo = score.stereo || part.pan;
     }
     if (score.notes.empty()) throw std::runtime_error("plays nothing");
     return score;

@@ -9,6 +9,7 @@
 #include "content_build/in_parallel.h"
 #include "content_build/source_files.h"
 #include "content_build/synth.h"
+#include "platform/json_value.h"
 
 namespace content_build {
 
@@ -45,6 +46,7 @@ void BuildSounds(const fs::path& recipes, const fs::path& built) {
         wanted.insert(name);
         made[name] = fingerprint;
     }
+    const platform::StrictReading strict;
     if (!changed.empty()) std::cout << "Playing " << changed.size() << " sounds\n";
     InParallel(changed.size(),
                [&](std::size_t i) { MakeSound(changed[i], built / (changed[i].stem().string() + ".wav")); });

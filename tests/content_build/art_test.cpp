@@ -25,6 +25,7 @@ protected:
     }
     void Build() { BuildArt(folder / "art", folder / "built"); }
 
+    static constexpr const char* Shape = "<path d='M0 0H8V8H0z'/>";
     TestFolder folder;
 };
 
@@ -49,7 +50,7 @@ TEST_F(Art, BecomesSpritesWithPivotBorderAndOutline) {
 }
 
 TEST_F(Art, KeepsLargePicturesOnPagesOfTheirOwn) {
-    for (const char* name : {"jug", "cup"}) Write("room/" + std::string(name) + ".svg", "viewBox='0 0 9 9'", "");
+    for (const char* name : {"jug", "cup"}) Write("room/" + std::string(name) + ".svg", "viewBox='0 0 9 9'", Shape);
     for (const char* name : {"wall", "sky"})
         Write("room/" + std::string(name) + ".svg", "viewBox='0 0 700 20'", "<path d='M0 0H700V20H0z'/>");
     Build();
@@ -61,12 +62,12 @@ TEST_F(Art, KeepsLargePicturesOnPagesOfTheirOwn) {
 }
 
 TEST_F(Art, IsMadeAnewOnlyWhereItChanged) {
-    Write("pieces/ring.svg", "viewBox='0 0 9 9'", "");
-    Write("board/cell.svg", "viewBox='0 0 9 9'", "");
+    Write("pieces/ring.svg", "viewBox='0 0 9 9'", Shape);
+    Write("board/cell.svg", "viewBox='0 0 9 9'", Shape);
     Build();
     auto before = fs::last_write_time(folder / "built/pieces_0@1.page");
     auto cellBefore = fs::last_write_time(folder / "built/board_0@1.page");
-    Write("board/cell.svg", "viewBox='0 0 8 8'", "");
+    Write("board/cell.svg", "viewBox='0 0 8 8'", Shape);
     Build();
     EXPECT_EQ(fs::last_write_time(folder / "built/pieces_0@1.page"), before);
     EXPECT_GT(fs::last_write_time(folder / "built/board_0@1.page"), cellBefore);
@@ -88,7 +89,13 @@ TEST_F(Art, NamesWhatIsWrong) {
     EXPECT_THAT(message(), testing::HasSubstr("ring.svg"));
     Write("a/ring.svg", "", "");
     EXPECT_THAT(message(), testing::HasSubstr("no viewBox"));
-    Write("b/ring.svg", "viewBox='0 0 9 9'", "");
+    Write("a/ring.svg", "viewBox='0 0 20 20'", "<path d='M40 0H48V8H40z'/>");
+    EXPECT_THAT(message(), testing::HasSubstr("nothing is drawn"));
+    Write("a/ring.svg", "viewBox='0 0 9 9' data-border='5 0 5 0'", Shape);
+    EXPECT_THAT(message(), testing::HasSubstr("border is larger"));
+    Write("a/ring.svg", "viewBox='0 0 9 9'", "<g id=\"glow\"/><path fill=\"url(#glaw)\" d='M0 0H8V8H0z'/>");
+    EXPECT_THAT(message(), testing::HasSubstr("there is no glaw in it; there is glow"));
+    Write("b/ring.svg", "viewBox='0 0 9 9'", Shape);
     EXPECT_THAT(message(), testing::HasSubstr("Two drawings have one name"));
 
     for (const char* drawings : {"art/a", "art/b"}) fs::remove_all(folder / drawings);

@@ -12,6 +12,7 @@
 #include <vector>
 
 #include "content_build/sounds.h"
+#include "platform/json_value.h"
 #include "test_folder.h"
 
 namespace {
@@ -40,6 +41,7 @@ protected:
         return crossings;
     }
 
+    const platform::StrictReading strict;
     TestFolder folder;
 };
 
@@ -84,6 +86,11 @@ TEST_F(Sounds, AWrongRecipeIsNamedWithItsFault) {
         {R"({"like": "wrong"})", "is like itself"},
         {R"({"like": "nobody"})", "can't read nobody.json"},
         {"{", "parse error"},
+        {R"({"temp": 90, "parts": [{"play": "pad", "notes": "C4"}]})", "temp: nobody reads this word; there is tempo"},
+        {R"({"tempo": 0, "parts": [{"play": "pad", "notes": "C4"}]})", "\"tempo\" is 0"},
+        {R"({"parts": [{"play": "pad", "notes": "C4", "at": -1}]})", "\"at\" is -1"},
+        {R"({"parts": [{"play": "pad", "order": "A B", "phrases": {"A": "C4"}}]})", "there is no phrase B; there is A"},
+        {R"({"raise": 40, "parts": [{"play": "pluck", "notes": "C9"}]})", "nobody would hear C9"},
     };
     for (const auto& [recipe, fault] : cases) {
         SCOPED_TRACE(recipe);
