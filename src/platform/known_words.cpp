@@ -7,6 +7,8 @@
 #include <numeric>
 #include <utility>
 
+#include "platform/nearest_word.h"
+
 namespace platform {
 namespace {
 
@@ -32,14 +34,19 @@ std::size_t Distance(std::string_view one, std::string_view other) {
 
 }  // namespace
 
-std::string InPlaceOf(std::string_view word, const std::vector<std::string_view>& known) {
-    constexpr std::size_t Few = 24;
+std::string_view NearestWord(std::string_view word, const std::vector<std::string_view>& known) {
     std::size_t nearest = std::max<std::size_t>(word.size() / 3 + 1, word.size() > 1 ? 2 : 1);  // more was hardly meant
     std::string_view meant;
     for (const std::string_view candidate : known)
         if (const std::size_t distance = Distance(word, candidate); distance < nearest)
             nearest = distance, meant = candidate;
-    if (!meant.empty()) return fmt::format("; there is {}", meant);
+    return meant;
+}
+
+std::string InPlaceOf(std::string_view word, const std::vector<std::string_view>& known) {
+    constexpr std::size_t Few = 24;
+    if (const std::string_view meant = NearestWord(word, known); !meant.empty())
+        return fmt::format("; there is {}", meant);
     if (known.empty() || known.size() > Few) return "";
     return fmt::format("; there {} {}", known.size() == 1 ? "is" : "are", fmt::join(known, ", "));
 }

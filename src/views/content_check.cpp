@@ -2,21 +2,25 @@
 
 #include <algorithm>
 #include <cmath>
+#include <sstream>
 
 #include "platform/asked_names.h"
 #include "platform/content_reader.h"
 #include "platform/frame_loop.h"
 #include "platform/guarded.h"
+#include "platform/known_words.h"
 #include "platform/log.h"
 #include "platform/scenes.h"
 #include "platform/stage/canvas.h"
 #include "platform/stage/clip_mixer.h"
+#include "platform/stage/glyphs.h"
 #include "platform/stage/particles.h"
 #include "platform/stage/sheet.h"
 #include "platform/stage/sounds.h"
 #include "platform/stage/text_view.h"
 #include "platform/stage/texts.h"
 #include "platform/templates.h"
+#include "views/button.h"
 #include "views/caller.h"
 #include "views/rect.h"
 #include "views/scroll.h"
@@ -36,7 +40,17 @@ struct Shelf {
     AskedName::Kind kind;
     const char* word;
     bool (*has)(std::string_view name);
+    std::vector<std::string> (*names)() = nullptr;  // where something may have been meant
 };
+
+template <platform::WrittenName Folder>
+std::vector<std::string> FilesIn() {
+    std::vector<std::string> names;
+    for (const auto& file : fs::directory_iterator(platform::Files::ContentFolder() / Folder.letters))
+        names.push_back(file.path().stem());
+    return names;
+}
+
 bool Happens(std::string_view action) {
     return std::ranges::any_of(AskedName::All(), [action](const AskedName& told) {
         return told.kind == AskedName::Kind::Action && told.name == action;
@@ -53,24 +67,31 @@ bool HasPicture(std::string_view name) {
 }
 
 constexpr Shelf Shelves[]{
-    {AskedName::Kind::Template, "template", Templates::Has},
-    {AskedName::Kind::Picture, "picture", HasPicture},
-    {AskedName::Kind::Sound, "sound", stage::Sounds::Has},
-    {AskedName::Kind::Clips, "set of clips", stage::ClipSet::Has},
+    {AskedName::Kind::Template, "template", Templates::Has, Templates::Names},
+    {AskedName::Kind::Picture, "picture", HasPicture, stage::Sprites::Names},
+    {AskedName::Kind::Sound, "sound", stage::Sounds::Has, FilesIn<"sounds">},
+    {AskedName::Kind::Clips, "set of clips", stage::ClipSet::Has, FilesIn<"clips">},
     {AskedName::Kind::Sheet, "sheet", stage::Sheet::Has},
     {AskedName::Kind::Movement, "movement",
      [](std::string_view name) { return stage::ClipSet::HasClip(name) || stage::Sheet::HasClip(name); }},
-    {AskedName::Kind::Particles, "recipe of particles", stage::ParticleRecipe::Has},
-    {AskedName::Kind::Text, "text", [](std::string_view key) { return stage::Texts::Find(key).has_value(); }},
+    {AskedName::Kind::Particles, "recipe of particles", stage::ParticleRecipe::Has, FilesIn<"particles">},
+    {AskedName::Kind::Text, "text", [](std::string_view key) { return stage::Texts::Find(key).has_value(); },
+     TextFiles::Keys},
     {AskedName::Kind::Action, "action", Happens},
     {AskedName::Kind::Object, "object",
      [](std::string_view name) { return platform::Scenes::Named(name, true) != nullptr; }},
 };
 
+std::string InPlaceOf(std::string_view name, const Shelf& shelf) {
+    if (!shelf.names) return "";
+    const std::vector<std::string> names = shelf.names();
+    return platform::InPlaceOf(name, {names.begin(), names.end()});
+}
+
 std::string LookUp(const AskedName& asked) {
     for (const Shelf& shelf : Shelves)
         if (shelf.kind == asked.kind && !asked.name.empty() && !shelf.has(asked.name))
-            return fmt::format("there is no {} {}", shelf.word, asked.name);
+            return fmt::format("there is no {} {}{}", shelf.word, asked.name, InPlaceOf(asked.name, shelf));
     return {};
 }
 
@@ -103,6 +124,23 @@ void ReadFiles() {
         LogError("{}: nobody reads this file", file.lexically_relative(folder).string());
 }
 
+// Whatever has letters that the font lacks would be shown with gaps.
+void LookForLetters() {
+    const fs::path folder = platform::Files::ContentFolder();
+    for (const char* place : {"texts", "story"})
+        for (const fs::path& file : FilesAt(folder / place)) {
+            if (file.extension() != ".json") continue;
+            std::istringstream in(platform::Files::Read(file).value());
+            std::string line;
+            for (int number = 1; std::getline(in, line); ++number)
+                for (const stage::TextPiece& piece : stage::TextLayout::Of(line, {}).pieces)
+                    if (piece.letter > ' ' && !stage::Glyphs::Has(piece.letter))
+                        LogError("{}: line {}: the font lacks a letter (U+{:04X}) in {}",
+                                 file.lexically_relative(folder).string(), number,
+                                 static_cast<std::uint32_t>(piece.letter), line);
+        }
+}
+
 template <typename Visit>
 void ForEach(Object& object, const Visit& visit) {
     visit(object);
@@ -130,6 +168,21 @@ void MeasureTexts(const Object& object, double room) {
     if (const auto* scroll = object.Find<Scroll>(); scroll && scroll->isSideways) room = HUGE_VAL;
     for (const Object* child : object.Children())
         MeasureTexts(*child, room / std::max(std::abs(child->Scale().x), 1e-9));
+}
+
+// A button that lies wholly beside the screen is never pressed.
+void LookForButton(const Object& object, const stage::Canvas& canvas) {
+    const auto* rect = object.Find<Rect>();
+    if (!rect || !object.Find<Button>()) return;
+    for (const Object* above = object.Parent(); above; above = above->Parent())
+        if (above->Find<Scroll>()) return;
+    const stage::Box box = rect->Inside();
+    const Vector2 least = object.ToWorld({box.left, box.bottom}), most = object.ToWorld({box.right, box.top});
+    const Vector2 half = canvas.Size() * 0.5;
+    const Vector2 lower = canvas.GetObject().ToWorld(half * -1), upper = canvas.GetObject().ToWorld(half);
+    if (std::max(least.x, most.x) < lower.x || std::min(least.x, most.x) > upper.x ||
+        std::max(least.y, most.y) < lower.y || std::min(least.y, most.y) > upper.y)
+        LogError("{}: this button lies beside the screen", object.Way());
 }
 
 // A layout without a view is part of others, which know what it calls.
@@ -179,6 +232,7 @@ void MakeAll() {
             ForEach(made, [](Object& part) { part.SetActive(true); });
             LayOut();
             MeasureTexts(made, canvas.Size().x);
+            ForEach(made, [&](const Object& part) { LookForButton(part, canvas); });
             made.SetActive(false);
         });
     }
@@ -203,6 +257,7 @@ int ContentCheck::Run() {
         TextFiles::Speak(language);
         MakeAll();
         LookForAskedNames();
+        LookForLetters();
         ReadFiles();
         platform::FrameLoop::Reset();
         if (faults > 0) break;  // the next language would only say them again

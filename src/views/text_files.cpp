@@ -24,6 +24,12 @@ void TextFiles::Read(const std::filesystem::path& folder) {
     });
 }
 
+std::vector<std::string> TextFiles::Keys() {
+    std::vector<std::string> keys;
+    for (const auto& [key, text] : all["en"]) keys.push_back(key);
+    return keys;
+}
+
 void TextFiles::Speak(std::string_view language) {
     stage::Texts::SetSource([&texts = all[std::string(language)]](std::string_view key) {
         const auto found = texts.find(key);

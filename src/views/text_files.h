@@ -2,7 +2,9 @@
 
 #include <array>
 #include <filesystem>
+#include <string>
 #include <string_view>
+#include <vector>
 
 namespace views {
 
@@ -13,6 +15,7 @@ public:
     static constexpr std::array<std::string_view, 2> Languages{"ru", "en"};
 
     static void Read(const std::filesystem::path& folder);
+    static std::vector<std::string> Keys();
     static void Speak(std::string_view language);  // puts these texts behind the stage's door
 };
 

@@ -1,9 +1,13 @@
 #include "views/view.h"
 
+#include <algorithm>
 #include <stdexcept>
+#include <vector>
 
 #include "platform/class_name.h"
+#include "platform/json_value.h"
 #include "platform/log.h"
+#include "platform/nearest_word.h"
 
 namespace views {
 
@@ -14,14 +18,35 @@ AnyPart::AnyPart(View& view, std::string_view itsName, Missing whenMissing)
 
 void AnyPart::Refuse() const { throw std::logic_error("the layout has no " + std::string(name)); }
 
+namespace {
+
+// Views below have names of their own.
+void AddNamesBelow(const Object& object, std::vector<std::string_view>& names) {
+    for (const Object* child : object.Children()) {
+        names.push_back(child->Name());
+        if (!child->Find<View>()) AddNamesBelow(*child, names);
+    }
+}
+
+}  // namespace
+
 void AnyPart::Check(const View& view) const {
+    if (found == 0 && mayMiss && !platform::StrictReading::IsOn()) return;
     const std::string way = view.GetObject().Way();
-    if (found > 1)
-        platform::LogError("{}: {} parts are called {}", way, found, name);
-    else if (found == 0 && !mayMiss)
-        platform::LogError("{}: there is no part called {}", way, name);
-    else if (found == 1 && !isTaken && !mayMiss)
-        platform::LogError("{}: {} has no {}", way, name.empty() ? "it" : name, platform::ClassName(Kind()));
+    if (found > 1) return platform::LogError("{}: {} parts are called {}", way, found, name);
+    if (found == 1) {
+        if (!mayMiss)
+            platform::LogError("{}: {} has no {}", way, name.empty() ? "it" : name, platform::ClassName(Kind()));
+        return;
+    }
+    std::vector<std::string_view> free;  // what nobody takes may have a name that is nearly this one
+    AddNamesBelow(view.GetObject(), free);
+    for (const AnyPart* part = view.parts; part; part = part->next) std::erase(free, part->name);
+    const std::string_view meant = platform::NearestWord(name, free);
+    if (!mayMiss)
+        platform::LogError("{}: there is no part called {}{}{}", way, name, meant.empty() ? "" : "; there is ", meant);
+    else if (!meant.empty())
+        platform::LogError("{}: the part {} is nearly {}, which its class would take", way, meant, name);
 }
 
 // Views below come first, so that this one can use them at once.

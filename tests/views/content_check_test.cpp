@@ -15,6 +15,7 @@ public:
 
 private:
     Part<stage::TextView> price{*this, "Price"};
+    Part<> bell{*this, "Bell", Missing::IsAllowed};
     Operation buy{*this, "OnBuyClicked", [] {}};
     Operation take{*this, "OnTaken", [](int) {}};
 };
@@ -89,10 +90,14 @@ TEST_F(ContentCheckTest, NamesEachFaultWithItsFileTemplateAndPart) {
     const Case cases[]{
         {R"("Face": {)", R"("Price": {"TextView": {}}, "Face": {)", "shop.json: Screen/Shop: 2 parts are called Price"},
         {R"("Price": {)", R"("Cost": {)", "shop.json: Screen/Shop: there is no part called Price"},
+        {R"("Face": {)", R"("Bel": {}, "Face": {)",
+         "shop.json: Screen/Shop: the part Bel is nearly Bell, which its class would take"},
+        {R"("Buy": {)", R"("Buy": {"at": [2000, 0], )",
+         "shop.json: Screen/Shop/Buy: this button lies beside the screen"},
         {R"("SpriteView": {)", R"("Glow": {}, "SpriteView": {)",
          "shop.json: Screen/Shop/Face: Glow: there is no such component"},
         {R"("Till": {)", R"("Till": {"goods": {"coins": "tile", "gems": "tyle"})",
-         "shop.json: Screen/Shop: Till: goods.gems: there is no picture tyle"},
+         "shop.json: Screen/Shop: Till: goods.gems: there is no picture tyle; there is tile"},
         {R"("tile")", R"("tyle")", "shop.json: Screen/Shop/Face: SpriteView: sprite: there is no picture tyle"},
         {R"("calls": "OnBuyClicked")", R"("calls": "OnBuyClick")",
          "shop.json: Screen/Shop/Buy: it calls OnBuyClick, which nobody there knows"},
@@ -146,6 +151,8 @@ TEST_F(ContentCheckTest, ReadsWhateverElseNamesSomething) {
          "sheets/box.json: left out: break has a \"fsp\", which nobody reads"},
         {"clips/coin.json", R"({"spin": {"length": 1, "next": "stop", "tracks": {}}})",
          "clips/coin.json: left out: spin goes on with stop, which isn't there"},
+        {"texts/shop.json", "{\"buy\": {\"ru\": \"Беру\",\n \"en\": \"Take ☃\"}}",
+         "texts/shop.json: line 2: the font lacks a letter (U+2603)"},
         {"texts/shop.json", R"({"buy": {"ru": "Беру"}})",
          "shop.json: Screen/Shop/Buy/Price: TextView: text: there is no text buy"},
         {"texts/shop.json", R"({"buy": {"ru": "Ok", "en": "I'll take all of it at once"}})",
@@ -168,10 +175,10 @@ TEST_F(ContentCheckTest, LooksForNamesThatCodeAsksFor) {
            {platform::AskedName::Kind::Sound, "bounce_{1..2}"}, {platform::AskedName::Kind::Movement, "spin"},
            {platform::AskedName::Kind::Movement, "leap"},       {platform::AskedName::Kind::Text, "sell"}};
     EXPECT_EQ(Check(), 5);
-    EXPECT_THAT(lines, testing::Contains("the code: there is no movement leap"));
-    EXPECT_THAT(lines, testing::Contains("the code: there is no template Kite Hit"));
-    EXPECT_THAT(lines, testing::Contains("the code: there is no sound bounce_2"));
-    EXPECT_THAT(lines, testing::Contains("the code: there is no text sell"));
+    EXPECT_THAT(lines, testing::Contains(testing::StartsWith("the code: there is no movement leap")));
+    EXPECT_THAT(lines, testing::Contains(testing::StartsWith("the code: there is no template Kite Hit")));
+    EXPECT_THAT(lines, testing::Contains(testing::StartsWith("the code: there is no sound bounce_2")));
+    EXPECT_THAT(lines, testing::Contains(testing::StartsWith("the code: there is no text sell")));
     all = before;
 }
 

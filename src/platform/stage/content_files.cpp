@@ -1,11 +1,14 @@
 #include "platform/stage/content_files.h"
 
 #include <algorithm>
-#include <fstream>
 #include <stdexcept>
 #include <vector>
 
+#include "platform/files.h"
+#include "platform/json_value.h"
+#include "platform/known_words.h"
 #include "platform/log.h"
+#include "platform/parse_json.h"
 
 namespace stage {
 
@@ -20,8 +23,9 @@ void ForEachContentFile(const std::filesystem::path& folder,
         const std::string name = folder.filename() / file.filename();
         const platform::LogPlace place(name);
         try {
-            std::ifstream in(file);
-            read(file.stem(), nlohmann::ordered_json::parse(in));
+            const std::string text = platform::Files::Read(file).value();
+            read(file.stem(),
+                 platform::StrictReading::IsOn() ? platform::ParseOwnJson(text) : nlohmann::ordered_json::parse(text));
         } catch (const std::exception& error) {
             platform::LogWarning("left out: {}", error.what());
         }
@@ -32,7 +36,8 @@ void AllowOnly(std::initializer_list<std::string_view> keys, const nlohmann::ord
                const std::string& entryName) {
     for (const auto& [key, value] : entry.items())
         if (std::find(keys.begin(), keys.end(), key) == keys.end())
-            throw std::runtime_error(entryName + " has a \"" + key + "\", which nobody reads");
+            throw std::runtime_error(entryName + " has a \"" + key + "\", which nobody reads" +
+                                     platform::InPlaceOf(key, keys));
 }
 
 void MissingNames::Warn(std::string_view name) {

@@ -123,6 +123,8 @@ Glyphs::Glyph Make(char32_t letter, const Glyphs::Look& look) {
 
 }  // namespace
 
+bool Glyphs::Has(char32_t letter) { return FT_Get_Char_Index(Face(FontWeight::Bold), letter) != 0; }
+
 double Glyphs::Advance(FontWeight weight, char32_t letter) {
     static std::map<std::pair<FontWeight, char32_t>, double> known;
     auto [found, isNew] = known.try_emplace({weight, letter});

@@ -9,6 +9,8 @@ namespace stage {
 // that the screen asks for.
 class Glyphs {
 public:
+    static bool Has(char32_t letter);
+
     // In parts of the letter size.
     static double Advance(FontWeight weight, char32_t letter);
     static double Kerning(FontWeight weight, char32_t left, char32_t right);
