@@ -4,6 +4,7 @@
 
 #include "platform/content_reader.h"
 #include "platform/json_record.h"
+#include "platform/log.h"
 
 template <>
 constexpr auto platform::JsonMembers<meta::TutorialStepModel> =
@@ -28,7 +29,16 @@ constexpr auto platform::JsonMembers<meta::TutorialStepModel> =
 namespace meta {
 namespace {
 
-const platform::ContentReader reader("tutorials", [](const auto& file) { ReadTutorialSteps(file); });
+const platform::ContentReader reader("tutorials", [](const auto& file) {
+    const std::vector<TutorialStepModel> steps = ReadTutorialSteps(file);
+    const auto count = [&](int id) { return std::ranges::count(steps, id, &TutorialStepModel::id); };
+    for (const TutorialStepModel& step : steps) {
+        if (count(step.id) > 1) platform::LogError("the step {} stands there twice", step.id);
+        for (const int other : {step.prevStepId, step.rewindToStepId})
+            if (other != -1 && count(other) == 0)
+                platform::LogError("the step {} leads to {}, which isn't there", step.id, other);
+    }
+});
 
 }  // namespace
 
