@@ -127,6 +127,15 @@ void UserData::SendEventResourceSpend(const ResourceSpending& spending) {
                                         {"resKind", NameOf(spending.type)}});
 }
 
+void UserData::SendEventDialogAnswered(const std::string& dialog, int answerNumber) {
+    Record("dialogAnswered", NamedValues{{"dialogAnswerID", dialog}, {"dialogAnswerNum", answerNumber}});
+}
+
+void UserData::SendEventDialogFinished(const std::string& dialog, bool isSkipped) {
+    Record("dialogCompleted",
+           NamedValues{{"dialogID", dialog}, {"dialogSkipped", isSkipped}, {"dialogFastReaded", false}});
+}
+
 void UserData::SendEventInteractionChanged(int attempts, int variant) {
     Record("interactionChanged",
            NamedValues{{"metaInteractionID", RoomAndChoices()}, {"metaAttempt", attempts}, {"metaVariant", variant}});

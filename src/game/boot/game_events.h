@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/model/goals.h"
 #include "game/profile/resource_flow.h"
 #include "game/settings/vocabulary.h"
@@ -24,6 +26,8 @@ void SendEventLevelCloseness(const PlayedLevel& level, int tierIndex, const engi
 void SendEventBoosterUsed(const PlayedLevel& level, M3BoosterKind booster, bool isFree, bool isPrebooster);
 void SendEventResourceGet(const ResourceGain& gain);
 void SendEventResourceSpend(const ResourceSpending& spending);
+void SendEventDialogAnswered(const std::string& dialog, int answerNumber);
+void SendEventDialogFinished(const std::string& dialog, bool isSkipped);
 void SendEventInteractionChanged(int attempts, int variant);  // the player's room has as many choices now
 
 // A lost level, as the event and as the studio's call.

@@ -75,16 +75,47 @@ std::string DBVariantMessage::GetLocalizationKeyHint() const {
 DialogsService::DialogsService(const std::string& fileName)
     : storage::DataService(storage::DatabaseFiles::OpenShipped(fileName)) {}
 
+std::optional<DBMessage> DialogsService::GetMessageWithId(int id) {
+    return Messages(File()).First("id = ?", {std::int64_t{id}});
+}
+
+std::optional<DBMessage> DialogsService::GetFirstMessage() { return Messages(File()).First(); }
+
+int DialogsService::GetLastMessageId(int roomNumber) {
+    const auto rows = File().Select("SELECT max(id) FROM DBMessage WHERE ? < 0 OR roomId = ?",
+                                    {std::int64_t{roomNumber}, std::int64_t{roomNumber}});
+    const auto* last = std::get_if<std::int64_t>(&rows.at(0).at(0));
+    return last ? static_cast<int>(*last) : -1;
+}
+
 std::vector<DBMessage> DialogsService::GetAllMessagesForRoom(int roomId) {
     return Messages(File()).Select("roomId = ?", {std::int64_t{roomId}});
 }
 
-std::optional<DBMessage> DialogsService::GetMessageWithId(int id) {
-    const auto found = Messages(File()).Select("id = ?", {std::int64_t{id}});
-    return found.empty() ? std::nullopt : std::optional(found.front());
+std::vector<DBMessage> DialogsService::GetAllMessagesForDialog(int dialogId, int roomId, int iteration) {
+    return Messages(File()).Select("dialogId = ? AND roomId = ? AND iterationId = ?",
+                                   {std::int64_t{dialogId}, std::int64_t{roomId}, std::int64_t{iteration}});
 }
 
-std::optional<DBMessage> DialogsService::GetFirstMessage() { return Messages(File()).First(); }
+std::vector<DBMessage> DialogsService::GetAllHistoryMessagesForDialog(int dialogId, int roomId) {
+    return Messages(File()).Select("dialogId = ? AND roomId <= ?", {std::int64_t{dialogId}, std::int64_t{roomId}});
+}
+
+std::optional<DBMessage> DialogsService::GetNextMessage(int roomId, int iterations) {
+    return Messages(File()).First("roomId = ? AND iterationId >= ?", {std::int64_t{roomId}, std::int64_t{iterations}});
+}
+
+std::optional<DBMessage> DialogsService::GetFirstMessageAfterRoom(int roomId) {
+    return Messages(File()).First("roomId > ?", {std::int64_t{roomId}});
+}
+
+std::vector<DBVariantMessage> DialogsService::GetAnswersForMessageId(int id) {
+    return Variants(File()).Select("messageId = ?", {std::int64_t{id}});
+}
+
+std::vector<DBMessagePattern> DialogsService::GetPatternsForMessageId(int id) {
+    return Patterns(File()).Select("messageId = ?", {std::int64_t{id}});
+}
 
 void DialogsService::CreateDialogsTables() {
     Messages(File()).Create();

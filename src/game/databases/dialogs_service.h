@@ -73,9 +73,17 @@ public:
     explicit DialogsService(const std::string& fileName);
     explicit DialogsService(storage::Database opened) : storage::DataService(std::move(opened)) {}
 
-    std::vector<DBMessage> GetAllMessagesForRoom(int roomId);
+    // All come in the order of their ids.
     std::optional<DBMessage> GetMessageWithId(int id);
     std::optional<DBMessage> GetFirstMessage();  // of the whole story
+    int GetLastMessageId(int roomNumber);        // of all rooms when it is negative; -1 when there is none
+    std::vector<DBMessage> GetAllMessagesForRoom(int roomId);
+    std::vector<DBMessage> GetAllMessagesForDialog(int dialogId, int roomId, int iteration);
+    std::vector<DBMessage> GetAllHistoryMessagesForDialog(int dialogId, int roomId);  // up to this room
+    std::optional<DBMessage> GetNextMessage(int roomId, int iterations);  // the first one after so many choices
+    std::optional<DBMessage> GetFirstMessageAfterRoom(int roomId);
+    std::vector<DBVariantMessage> GetAnswersForMessageId(int id);
+    std::vector<DBMessagePattern> GetPatternsForMessageId(int id);
 
     // For those who write the story.
     void CreateDialogsTables();

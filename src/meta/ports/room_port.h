@@ -32,6 +32,13 @@ public:
     virtual void ZoomCameraToCenter(double time) = 0;
     virtual void UnzoomCameraToCenter() = 0;
 
+    // While the story is told over it.
+    virtual void SetMetaBlurState(bool /*isBehind*/) {}   // it steps back behind a chat
+    virtual void OnIterationMaked(int /*iterationId*/) {}  // again: there may be more to tell
+    virtual bool IsRoomEvent() const { return false; }
+    virtual int GetTutorialStepId() const { return -1; }
+    virtual bool IsCloseButtonHiddenNext() const { return false; }  // by the tutorial, in the chat that opens
+
     // The way into a level and back.
     virtual void PlayMainLevel(bool /*runLevel*/) {}
     virtual void ShowAfterLevel() {}                                   // behind the curtain

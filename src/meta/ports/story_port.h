@@ -14,6 +14,7 @@ public:
         Dialog,  // it has put one into the queue
         IsOver   // there is no next message, and the room lets everything else be
     };
+    virtual void Setup() {}                   // once, when the profile is there
     virtual void PrepareGameplayDialogs() {}  // of the player's room
     virtual bool ContainsGameplayDialogAt(int /*iterationId*/) const { return false; }
     virtual Told OnIterationMaked(int /*iterationId*/) { return Told::Nothing; }

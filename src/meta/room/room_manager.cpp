@@ -236,6 +236,12 @@ void RoomManager::ApplyCachedRewards() { parts->rewards.ApplyCachedRewards(TAnal
 void RoomManager::CheckRoomZoom() { parts->zoom.CheckRoomZoom(false); }
 void RoomManager::ZoomCameraToCenter(double time) { parts->zoom.ZoomCameraToCenter(time); }
 void RoomManager::UnzoomCameraToCenter() { parts->zoom.UnzoomCameraToCenter(); }
+void RoomManager::SetMetaBlurState(bool isBehind) { parts->items.SetMetaBlurState(isBehind); }
+bool RoomManager::IsRoomEvent() const { return parts->shown.IsRoomEvent(); }
+int RoomManager::GetTutorialStepId() const { return parts->tutorials.GetCurrentStepId(); }
+bool RoomManager::IsCloseButtonHiddenNext() const {
+    return parts->tutorials.GetNextStepType() == TutorialStepType::HideCloseBtnInDialog;
+}
 bool RoomManager::IsM3RoomObjectEventActive() const { return meta::IsM3RoomObjectEventActive(); }
 bool RoomManager::IsHaveDoubleObjects() const { return meta::IsHaveDoubleObjects(); }
 std::string RoomManager::GetM3RoomObject() const { return meta::GetM3RoomObject(); }

@@ -38,6 +38,11 @@ public:
     void CheckRoomZoom() override;
     void ZoomCameraToCenter(double time) override;
     void UnzoomCameraToCenter() override;
+    void SetMetaBlurState(bool isBehind) override;
+    void OnIterationMaked(int iterationId) override { parts->levels.OnIterationMaked(iterationId); }
+    bool IsRoomEvent() const override;
+    int GetTutorialStepId() const override;
+    bool IsCloseButtonHiddenNext() const override;
     void PlayMainLevel(bool runLevel) override { parts->levels.PlayMainLevel(runLevel); }
     void ShowAfterLevel() override { parts->levels.ShowAfterLevel(); }
     void OnRoomEnterFromMatch3() override { parts->levels.OnRoomEnterFromMatch3(); }

@@ -8,11 +8,11 @@
 #include "game/profile/ad_limits.h"
 #include "game/profile/attribution.h"
 #include "game/profile/identity.h"
-#include "game/profile/story_progress.h"
 #include "game/profile/user_data.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
 #include "meta/ports/ad_video_port.h"
+#include "meta/ports/story_port.h"
 #include "meta/room/room_manager.h"
 #include "meta/room/tutorial/tutorial_manager.h"
 #include "meta/windows/entrance/app_loader_screen.h"
@@ -202,10 +202,7 @@ void StartupManager::CountSession() {
 
 void StartupManager::SetUpSounds() { ui::SoundManager::Instance(); }
 
-void StartupManager::SetUpStory() {
-    if (UserData::LastMessageId() != -1) return;
-    if (const auto first = DBManager::Instance().dialogsDB->GetFirstMessage()) UserData::LastMessageId = first->id;
-}
+void StartupManager::SetUpStory() { StoryPort::Current().Setup(); }
 
 void StartupManager::StartTimers() {
     timers.emplace().ConfigTimers();

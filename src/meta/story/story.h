@@ -7,6 +7,7 @@ namespace meta {
 
 // What is told in the house, as long as the start scene lives.
 class Story : public platform::Component {
+    friend class DialogsManager;
     DialogsManager dialogs;
 };
 
