@@ -188,8 +188,8 @@ def plain(text, size=64):
 
 
 def rays():
-    """Turns slowly behind a prize."""
-    beams = "".join(f'<path transform="rotate({i * 30})" d="M-14 0L-52-250H52L14 0z"/>' for i in range(12))
+    """Turns slowly behind a prize. The beams are much narrower than what lies between them, which else looks like spikes."""
+    beams = "".join(f'<path transform="rotate({i * 360 / 14:.2f})" d="M-3 0L{-w}-250H{w}L3 0z"/>' for i, w in enumerate((27, 17) * 7))
     b = Brush(512)
     b.defs.append('<radialGradient id="beam" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="250"><stop offset="0" stop-color="#fff3b0" stop-opacity=".95"/>'
                   '<stop offset="1" stop-color="#fff3b0" stop-opacity="0"/></radialGradient>')
