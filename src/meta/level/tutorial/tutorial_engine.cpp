@@ -29,6 +29,10 @@ engine::Position ToPosition(Vector2 point) { return {static_cast<int>(point.y), 
 
 Vector2 OnScreen(engine::Position at) { return Engine().camera.WorldToScreen(Engine().board.WorldPosition(at)); }
 
+void LightUp(TutorialEngineVisualizer& screen, engine::Position at) {
+    screen.HighlightElement(OnScreen(at), OnScreen({0, 1}).x - OnScreen({0, 0}).x);
+}
+
 std::string TextOf(const TierTutorial& step) {
     return step.tutorialText.empty() ? "" : stage::Texts::Of(step.tutorialText);
 }
@@ -194,12 +198,12 @@ const M3Element* TutorialEngine::GetElementForClick() const {
 
 void TutorialEngine::HighlightTutorialElements() const {
     const TierTutorial& step = *currentTutorial;
-    for (const Vector2 point : step.clickableElements) Visualizer->HighlightElement(OnScreen(ToPosition(point)));
+    for (const Vector2 point : step.clickableElements) LightUp(*Visualizer, ToPosition(point));
     if (!step.highlightByKind) return;
     int left = step.elementsCountForHighlight;
     for (const M3Element* element : Engine().board.Elements())
         if (left != 0 && element && ShouldHighlight(*element)) {
-            Visualizer->HighlightElement(OnScreen(element->GetPosition()));
+            LightUp(*Visualizer, element->GetPosition());
             --left;
         }
 }

@@ -28,6 +28,11 @@ TutorialStyle& Settings<TutorialStyle>() {
 }  // namespace platform
 
 namespace meta {
+namespace {
+
+constexpr double FadeTime = 0.25;  // of the darkness
+
+}  // namespace
 
 void TutorialEngineVisualizer::Reset() {
     HideTutorialVisuals();
@@ -36,8 +41,7 @@ void TutorialEngineVisualizer::Reset() {
 
 void TutorialEngineVisualizer::HideTutorialVisuals() {
     for (const platform::Tween& tween : std::exchange(tutorialTweens, {})) tween.Kill();
-    if (blackout) blackout->Destroy();
-    blackout = {};
+    HideBlackout();
     HighlightsContainer->SetOn(false);
     onBlackoutTapped.End();
     HideTextBubble();
@@ -86,8 +90,21 @@ void TutorialEngineVisualizer::ShowBoosterTutorial(const std::string& text, cons
 // ---- Darkness and light
 
 void TutorialEngineVisualizer::ActiveBlackout() {
-    if (blackout) blackout->Destroy();
+    HideBlackout();
     blackout = platform::Templates::Make("Level Blackout"_template, &HighlightsContainer->GetObject());
+    auto& shade = *blackout->FindBelow<stage::SpriteView>();
+    platform::Color color = shade.GetColor();
+    const double alpha = std::exchange(color.a, 0.0F);
+    shade.SetColor(color);
+    platform::Fade(shade, alpha).Over(FadeTime).Play();
+}
+
+void TutorialEngineVisualizer::HideBlackout() {
+    if (!blackout) return;
+    auto& shade = *blackout->FindBelow<stage::SpriteView>();
+    platform::KillTweensOf(shade);
+    platform::Fade(shade, 0).Over(FadeTime).OnComplete([left = blackout] { left->Destroy(); }).Play();
+    blackout = {};
 }
 
 // In its holes, too.
@@ -96,9 +113,12 @@ void TutorialEngineVisualizer::EnableBlackoutInteraction(Callback onTapped) {
     onBlackoutTapped = HighlightsContainer->Clicked.Subscribe(std::move(onTapped));
 }
 
-void TutorialEngineVisualizer::HighlightElement(Vector2 place) {
+void TutorialEngineVisualizer::HighlightElement(Vector2 place, double square) {
+    constexpr double SquareOfPictures = 128;
+    if (!blackout) return;
     const auto& style = platform::Settings<TutorialStyle>();
-    HighlightAtPosition(place, style.elementHighlightSprite, style.elementHighlightSize);
+    const double scale = (blackout->ToLocal({square, 0}) - blackout->ToLocal({})).x / SquareOfPictures;
+    HighlightAtPosition(place, style.elementHighlightSprite, style.elementHighlightSize * scale);
 }
 
 void TutorialEngineVisualizer::HighlightUI(const Object& thing) {

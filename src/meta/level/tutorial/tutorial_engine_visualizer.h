@@ -19,7 +19,8 @@ namespace meta {
 using platform::Object;
 using platform::Vector2;
 
-// What is lit up: pieces of the board, and things beside it.
+// What is lit up: pieces of the board, and things beside it. Pieces are measured like their pictures, 128 to a square, so
+// that the light fits every board.
 struct TutorialStyle {
     Vector2 elementHighlightSize{300, 300};
     platform::PictureName elementHighlightSprite = "hole_circle"_picture;
@@ -44,7 +45,7 @@ public:
                              TutorialBubblePosition position);
     void HideTutorialVisuals();  // of whatever kind
 
-    void HighlightElement(Vector2 place);
+    void HighlightElement(Vector2 place, double square);  // of the board, so many pixels wide
     void ShowTextBubble(const std::string& text, TutorialBubblePosition position, const std::string& face = "");
     void HideTextBubble();
     void Click(Vector2 place);  // of a finger
@@ -52,6 +53,7 @@ public:
 
 private:
     void ActiveBlackout();
+    void HideBlackout();
     void HighlightAtPosition(Vector2 place, const std::string& sprite, Vector2 size);
     void HighlightUI(const Object& thing);
     void EnableBlackoutInteraction(Callback onTapped);
