@@ -76,6 +76,24 @@ protected:
     }
 };
 
+// Level 30 has four of them.
+TEST_F(PlayingALevel, ShowsAllItsGoalsOnOneCard) {
+    constexpr double Left = 640, Right = 1280;  // inside of its frame
+    Do("set progress.levelIndex 29");
+    meta::RoomManager::Instance().PlayMainLevel(true);
+    Do("until \"Match3 Start Panel\" 10");
+    Do("wait 1.8");
+    int goals = 0;
+    for (const Json& window : Do("screen")["windows"])
+        for (const Json& text : window["texts"])
+            if (window["name"] == "Match3 Start Panel" && text["name"] == "Counter") {
+                ++goals;
+                EXPECT_GT(text["x"], Left);
+                EXPECT_LT(text["x"].get<double>() + text["w"].get<double>(), Right);
+            }
+    EXPECT_EQ(goals, 4);
+}
+
 TEST_F(PlayingALevel, PaysForAWinInTheRoom) {
     Do("set general.coins 100");
     const int lives = UserData::GetLivesCount(), coins = UserData::CoinsCount();

@@ -15,8 +15,7 @@
 namespace meta {
 namespace {
 
-constexpr double GoalWidth = 130;
-constexpr double tasksPositions[]{-176, -88, 0};  // of the first one of three, two and one
+constexpr double GoalWidth = 130, WidthOfCard = 600;  // inside of its frame
 
 }  // namespace
 
@@ -38,9 +37,9 @@ void Match3StartPanel::Show(const std::string& nameOfLevel) {
 
 void Match3StartPanel::ShowTasks() {
     const auto& tasks = engine::M3EngineLine::SharedEngine->goals.GetTasks();
-    const auto missing =
-        std::size(tasksPositions) - std::min(std::size(tasksPositions), std::max<std::size_t>(tasks.size(), 1));
-    double x = tasksPositions[missing];
+    const auto count = static_cast<double>(tasks.size());
+    const double step = std::min(GoalWidth + taskOffset, WidthOfCard / count);
+    double x = -step * (count - 1) / 2;
     platform::Sequence reveal;
     for (const auto& [kind, task] : tasks) {
         auto& goal = platform::Templates::Make<GoalViewController>("Start Panel Goal"_template, &*tasksParent);
@@ -51,7 +50,7 @@ void Match3StartPanel::ShowTasks() {
         reveal.Append(goal.ShowStartPanelAnim());
         reveal.AppendPause(showTasksDelay);
         spawnedGoals.emplace_back(goal);
-        x += GoalWidth + taskOffset;
+        x += step;
     }
     reveal.Play();
 }
