@@ -369,35 +369,31 @@ def rug(kind):
 
 # --- boxes with alarm clocks, up to the ceiling
 
+def carton(w, h, mark="", clock=False):
+    part = Brush(260)
+    if clock:
+        part.absorb(alarm_clock(), f"translate(0 {-h / 2 - 26:g}) scale(1.15)")
+    tape = shape(f"M-15 {-h / 2}H15V{h / 2}H-15z", "#f3d9a4", ' opacity=".7"')
+    part.solid(box(0, 0, w, h, 10), "wood", line=5.5, rim=12, shade=20, fill="#c99a6b", detail=("" if clock else tape) + shape(f"M{-w / 2} {-h / 2}H{w / 2}V{-h / 2 + 22}H{-w / 2}z", "#e3ba88"))
+    if clock:
+        for s in (-1, 1):
+            part.solid(f"M{s * w * .48:g} {-h / 2:g}L{s * (w * .48 + 34):g} {-h / 2 - 44:g}L{s * (w * .2 + 24):g} {-h / 2 - 34:g}L{s * w * .16:g} {-h / 2:g}z", "wood", line=5, rim=7, shade=8, fill="#dcb07c")
+    if mark == "z":
+        part.add(stroke("M-60 4H-26L-60 40H-26M0-14H26L0 14H26", "#6b4631", 8))
+    elif mark == "up":
+        part.add(stroke("M-54 40V-6M-68 8L-54-8L-40 8M54 40V-6M40 8L54-8L68 8", "#6b4631", 8))
+    elif mark == "eyes":
+        part.add(f'<path d="{box(0, 6, 110, 40, 18)}" fill="#2c1c33"/>' + dot(-22, 6, 10, "#ffe36a") + dot(22, 6, 10, "#ffe36a") + dot(-20, 6, 4.4, INK) + dot(24, 6, 4.4, INK))
+    return part
+
+
 def boxes():
     b = Brush(760, 960)
     b.add(shade_under(640, 452))
-    def carton(x, y, w, h, turn=0, clock=False, mark=""):
-        part = Brush()
-        if clock:
-            part.absorb(alarm_clock(), f"translate(0 {-h / 2 - 26:g}) scale(1.15)")
-        tape = shape(f"M-15 {-h / 2}H15V{h / 2}H-15z", "#f3d9a4", ' opacity=".7"')
-        part.solid(box(0, 0, w, h, 10), "wood", line=5.5, rim=12, shade=20, fill="#c99a6b", detail=("" if clock else tape) + shape(f"M{-w / 2} {-h / 2}H{w / 2}V{-h / 2 + 22}H{-w / 2}z", "#e3ba88"))
-        if clock:
-            for s in (-1, 1):
-                part.solid(f"M{s * w * .48:g} {-h / 2:g}L{s * (w * .48 + 34):g} {-h / 2 - 44:g}L{s * (w * .2 + 24):g} {-h / 2 - 34:g}L{s * w * .16:g} {-h / 2:g}z", "wood", line=5, rim=7, shade=8, fill="#dcb07c")
-        if mark == "z":
-            part.add(stroke("M-60 4H-26L-60 40H-26M0-14H26L0 14H26", "#6b4631", 8))
-        elif mark == "up":
-            part.add(stroke("M-54 40V-6M-68 8L-54-8L-40 8M54 40V-6M40 8L54-8L68 8", "#6b4631", 8))
-        elif mark == "eyes":
-            part.add(f'<path d="{box(0, 6, 110, 40, 18)}" fill="#2c1c33"/>' + dot(-22, 6, 10, "#ffe36a") + dot(22, 6, 10, "#ffe36a") + dot(-20, 6, 4.4, INK) + dot(24, 6, 4.4, INK))
-        b.absorb(part, f"translate({x} {y}) rotate({turn})")
-    carton(-30, -360, 190, 130, -5, clock=False, mark="z")
-    carton(150, -296, 170, 130, 6, clock=True)
-    carton(-110, -208, 260, 172, 2, mark="eyes")
-    carton(150, -134, 250, 190, -3, mark="up")
-    carton(-180, -10, 240, 210, -2, clock=False, mark="up")
-    carton(90, 62, 290, 196, 2, mark="z")
-    carton(-226, 196, 210, 180, 0, clock=True)
-    carton(190, 264, 280, 206, -1, mark="eyes")
-    carton(-60, 336, 320, 230, 1, mark="z")
-    carton(-256, 380, 170, 140, -4, mark="")
+    for x, y, w, h, turn, look in ((-30, -360, 190, 130, -5, {"mark": "z"}), (150, -296, 170, 130, 6, {"clock": True}), (-110, -208, 260, 172, 2, {"mark": "eyes"}), (150, -134, 250, 190, -3, {"mark": "up"}),
+                                   (-180, -10, 240, 210, -2, {"mark": "up"}), (90, 62, 290, 196, 2, {"mark": "z"}), (-226, 196, 210, 180, 0, {"clock": True}), (190, 264, 280, 206, -1, {"mark": "eyes"}),
+                                   (-60, 336, 320, 230, 1, {"mark": "z"}), (-256, 380, 170, 140, -4, {})):
+        b.absorb(carton(w, h, **look), f"translate({x} {y}) rotate({turn})")
     return b
 
 
@@ -406,6 +402,7 @@ LOOKS = {"wallpaper": (wallpaper, ("ferns", "stars", "jam")), "rug": (rug, ("doo
 
 SIZES = {"bed": .86, "chair": .94, "lamp": .94}
 
-PICTURES = {"rooms/room_0/room_0_back": back, "rooms/room_0/room_0_boxes": boxes,
+PICTURES = {"rooms/room_0/room_0_back": back, "rooms/room_0/room_0_boxes": boxes, "effects/alarm_clock": alarm_clock,
+            **{f"effects/carton_{mark}": lambda mark=mark: carton(210, 160, mark) for mark in ("z", "up", "eyes")},
             **{f"rooms/room_0/room_0_wallpaper_{look}_roll": roll(look) for look in GROUNDS},
             **{f"rooms/room_0/room_0_{thing}_{look}": smaller(paint(look), SIZES[thing]) if thing in SIZES else paint(look) for thing, (paint, looks) in LOOKS.items() for look in looks}}

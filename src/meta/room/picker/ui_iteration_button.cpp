@@ -7,6 +7,7 @@
 #include "meta/ports/action_bus.h"
 #include "meta/room/finish/room_completion.h"
 #include "meta/room/hud/room_hud.h"
+#include "meta/room/items/finish_room_particles.h"
 #include "meta/room/items/room_item_animations.h"
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/room_items.h"
@@ -14,6 +15,7 @@
 #include "meta/room/shown_room.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
+#include "platform/templates.h"
 #include "ui/sounds/sound_manager.h"
 
 namespace meta {
@@ -117,7 +119,10 @@ void UIIterationButton::BuyRemoval() {
     parts->completion.CheckRoomIsCompleted();
     RoomItemParams& item = *parts->items.GetItemParamsByType(type);
     platform::Fade(*item.itemSpriteRenderer, 0).Over(0.5).OnComplete([this, &item] { FinishRemoval(item); }).Play();
+    platform::Templates::Make<FinishRoomParticles>("Cleared Away"_template, &parts->scene.effectsParent)
+        .Show(*item.itemSpriteRenderer);
     ui::SoundManager::Instance().PlaySound("meta_object_change"_sound);
+    ui::SoundManager::Instance().PlaySound("alarm_clocks"_sound);
 }
 
 void UIIterationButton::FinishRemoval(RoomItemParams& item) {
