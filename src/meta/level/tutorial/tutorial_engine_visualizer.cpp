@@ -122,8 +122,14 @@ void TutorialEngineVisualizer::HighlightElement(Vector2 place, double square) {
 }
 
 void TutorialEngineVisualizer::HighlightUI(const Object& thing) {
+    constexpr double Margin = 7;
     const auto& style = platform::Settings<TutorialStyle>();
-    HighlightAtPosition(thing.WorldPosition(), style.uiHighlightSprite, style.uiHighlightSize);
+    const auto* rect = thing.Find<views::Rect>();
+    if (!rect) return HighlightAtPosition(thing.WorldPosition(), style.uiHighlightSprite, style.uiHighlightSize);
+    const stage::Box box = rect->Inside();
+    const Vector2 size{box.Width() + 2 * Margin, box.Height() + 2 * Margin};
+    const bool isWide = size.x > 1.6 * size.y;
+    HighlightAtPosition(thing.ToWorld(box.Middle()), isWide ? "hole_wide"_picture : style.uiHighlightSprite, size);
 }
 
 void TutorialEngineVisualizer::HighlightAtPosition(Vector2 place, const std::string& sprite, Vector2 size) {

@@ -24,7 +24,7 @@ using platform::Vector2;
 struct TutorialStyle {
     Vector2 elementHighlightSize{300, 300};
     platform::PictureName elementHighlightSprite = "hole_circle"_picture;
-    Vector2 uiHighlightSize{300, 300};
+    Vector2 uiHighlightSize{300, 300};  // of what has no rectangle
     platform::PictureName uiHighlightSprite = "hole_square"_picture;
 };
 
