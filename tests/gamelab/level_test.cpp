@@ -82,9 +82,10 @@ TEST_F(PlayingALevel, ShowsAllItsGoalsOnOneCard) {
     Do("set progress.levelIndex 29");
     meta::RoomManager::Instance().PlayMainLevel(true);
     Do("until \"Match3 Start Panel\" 10");
-    Do("wait 1.8");
+    Do("wait 3");
+    const Json screen = Do("screen");
     int goals = 0;
-    for (const Json& window : Do("screen")["windows"])
+    for (const Json& window : screen["windows"])
         for (const Json& text : window["texts"])
             if (window["name"] == "Match3 Start Panel" && text["name"] == "Counter") {
                 ++goals;
