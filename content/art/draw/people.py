@@ -100,6 +100,27 @@ def gustav(name):
     return paint
 
 
+def gustav_asleep():
+    """Lies on whatever stands before him; the crown has slipped."""
+    b = Brush(WIDE, HIGH)
+    head = Brush()
+    for s in (-1, 1):
+        cloth(head, circle(s * 126, -142, 50), "earth", detail=dot(s * 124, -136, 27, "#e0a88a"))
+    cloth(head, "M0-190C112-190 174-112 174-16C174 92 100 160 0 160C-100 160-174 92-174-16C-174-112-112-190 0-190z", "earth")
+    cloth(head, ellipse(0, 66, 92, 70), "cream", fill="#f4d9b8", outline=tone("earth", LINE))
+    line = tone("earth", LINE)
+    head.add("".join(stroke(f"M{s * 74 - 20}-26Q{s * 74}-6 {s * 74 + 20}-26", line, 9) for s in (-1, 1)) + dot(10, 98, 13, "#6d1c38", 11, f' stroke="{line}" stroke-width="7"') + blush(-128, 34, 24) + blush(128, 34, 24))
+    head.solid(ellipse(0, 34, 32, 22), "earth", line=4, rim=6, shade=6, fill=INK)
+    head.add(dot(-9, 26, 10, "#fff", 5, ' opacity=".85"'))
+    crown = Brush()
+    cloth(crown, "M-92 0L-108-78L-58-46L-30-100L0-48L34-98L60-46L108-78L92 0Q0-28-92 0z", "gold", detail="".join(dot(x, -26, 10, tone(h, BASE)) for x, h in ((-60, "red"), (0, "teal"), (60, "red"))))
+    head.absorb(crown, "translate(70-146) rotate(24)")
+    b.absorb(head, "translate(0 126) rotate(-14)")
+    for s in (-1, 1):  # he went to sleep with his gloves on
+        cloth(b, f"M{s * 236} 286V248Q{s * 230} 204 {s * 170} 208Q{s * 96} 214 {s * 92} 248Q{s * 92} 280 {s * 130} 286z", "red", detail=stroke(f"M{s * 196} 196V296", "#fff3dd", 16))
+    return b
+
+
 def clementine(name):
     def paint():
         b = Brush(WIDE, HIGH)
@@ -234,7 +255,8 @@ USUAL = ("neutral", "joy", "surprise")
 PICTURES = {
     "pieces/odd_sock": sock,
     **{f"people/bramble_{quills}_{mood}": bramble(quills)(mood) for quills in ("pillow", "topknot", "firework") for mood in (*USUAL, "discontent", "anxiety")}, "people/bramble_lose": bramble("")("lose"),
-    **{f"people/gustav_{mood}": gustav(mood) for mood in (*USUAL, "anxiety")}, **{f"people/clementine_{mood}": clementine(mood) for mood in (*USUAL, "interrogative")},
+    **{f"people/gustav_{mood}": gustav(mood) for mood in (*USUAL, "anxiety")}, "people/gustav_asleep": gustav_asleep,
+    **{f"people/clementine_{mood}": clementine(mood) for mood in (*USUAL, "interrogative")},
     **{f"people/presto_{mood}": presto(mood) for mood in (*USUAL, "frustration")}, **{f"people/ada_{mood}": ada(mood) for mood in USUAL}, "people/downstairs_hide": downstairs,
     "people/suitcase_back": suitcase_back, "people/suitcase_front": suitcase_front, "people/snooze_asleep": snooze(False), "people/snooze_awake": snooze(True),
     **{f"people/present_{i + 1}": present(*hues) for i, hues in enumerate((("red", "gold"), ("teal", "pink"), ("purple", "gold"), ("gold", "red")))},

@@ -32,11 +32,13 @@ constexpr auto platform::JsonMembers<RoomVisualEffect_Light> =
                JsonMember{"endTime", &RoomVisualEffect_Light::endTime}};
 
 template <>
-constexpr auto platform::JsonMembers<RoomMorning> = std::tuple{JsonMember{"colors", &RoomMorning::colors}};
+constexpr auto platform::JsonMembers<RoomMorning> =
+    std::tuple{JsonMember{"colors", &RoomMorning::colors}, JsonMember{"nights", &RoomMorning::nights}};
 
 template <>
 constexpr auto platform::JsonMembers<RoomDweller> =
-    std::tuple{JsonMember{"bed", &RoomDweller::bed}, JsonMember{"places", &RoomDweller::places}};
+    std::tuple{JsonMember{"person", &RoomDweller::person}, JsonMember{"wakesAt", &RoomDweller::wakesAt},
+               JsonMember{"bed", &RoomDweller::bed}, JsonMember{"places", &RoomDweller::places}};
 
 void meta::AddRoom() {
     platform::ComponentTypes::Add<

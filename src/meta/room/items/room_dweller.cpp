@@ -34,7 +34,7 @@ void RoomDweller::Made() {
 }
 
 void RoomDweller::Started() {
-    Feel(IsUp() ? "joy" : "neutral");
+    Feel(Calm());
     breath = platform::ScaleBy(GetObject(), {0.006, 0.012})
                  .Over(1.6)
                  .With(platform::Ease::InOutSine)
@@ -42,10 +42,16 @@ void RoomDweller::Started() {
                  .Play();
 }
 
-bool RoomDweller::IsUp() const { return game::UserData::IsRoomFinished(RoomManager::Instance().CurrentRoomIndex()); }
+std::string RoomDweller::Calm() const {
+    const int room = RoomManager::Instance().CurrentRoomIndex();
+    if (game::UserData::IsRoomFinished(room)) return "joy";
+    return game::UserData::GetIterationCountForRoom(room) < wakesAt ? "asleep" : "neutral";
+}
 
 void RoomDweller::Feel(const std::string& mood) {
-    portrait->SetSprite(fmt::format("bramble_{}_{}", QuillsOf(game::UserData::CharacterVariant()), mood));
+    const std::string looks =
+        person == "bramble" ? fmt::format("_{}", QuillsOf(game::UserData::CharacterVariant())) : "";
+    portrait->SetSprite(fmt::format("{}{}_{}", person, looks, mood));
 }
 
 platform::Routine RoomDweller::SeeSomethingNew() {
@@ -53,10 +59,10 @@ platform::Routine RoomDweller::SeeSomethingNew() {
     co_await platform::Seconds(1.2);
     Feel("joy");
     co_await platform::Seconds(3);
-    if (!IsUp()) Feel("neutral");
+    Feel(Calm());
 }
 
-// With the bed she steps back behind what is being chosen.
+// With the bed they step back behind what is being chosen.
 void RoomDweller::Update() {
     const RoomItemParams* item = RoomManager::Instance().Parts().items.GetItemParamsByType(bed);
     const stage::Sprite* look = item ? item->itemSpriteRenderer->GetSprite() : nullptr;

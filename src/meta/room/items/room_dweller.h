@@ -13,9 +13,12 @@
 
 namespace meta {
 
-// The player's hedgehog in her room. She sits in her bed, whatever that looks like, and has feelings about changes.
+// Who lives in a room. They sit in or behind one of its things, whatever that looks like, and have feelings about
+// changes.
 class RoomDweller : public views::View {
 public:
+    std::string person;  // whose portraits; the player's hedgehog has other quills for each look
+    int wakesAt = 0;     // choices
     game::RoomObjectType bed = game::RoomObjectType::None;
     platform::OrderedMap<platform::PictureName, platform::Vector2> places;  // by the bed's picture
 
@@ -27,7 +30,7 @@ protected:
 private:
     void Feel(const std::string& mood);
     platform::Routine SeeSomethingNew();
-    bool IsUp() const;  // the room is done
+    std::string Calm() const;
 
     views::Part<stage::SpriteView> portrait{*this};
     platform::Tween breath;

@@ -8,23 +8,38 @@
 #include "platform/stage/hex_color.h"
 
 namespace meta {
+namespace {
+
+template <typename T>
+T StageOf(const std::vector<T>& stages, int choices, T without) {
+    if (stages.empty()) return without;
+    return stages[std::min(static_cast<std::size_t>(choices), stages.size() - 1)];
+}
+
+}  // namespace
 
 void RoomMorning::Made() {
     onAction = ActionBus::Happened.Subscribe([this](std::string_view name, const ActionBus::Ids&) {
-        if (name == "onIterationMaked") platform::ColorTo(*light, Present()).Over(2).Play();
+        if (name == "onIterationMaked") Show(2);
     });
 }
 
 void RoomMorning::Started() {
-    light->SetColor(Present());
+    Show(0);
     dust->Play();
 }
 
-platform::Color RoomMorning::Present() const {
-    if (colors.empty()) return {};
+void RoomMorning::Show(double time) {
     const int choices = game::UserData::GetIterationCountForRoom(RoomPort::Current()->CurrentRoomIndex());
-    return stage::ColorFromHex(colors[std::min(static_cast<std::size_t>(choices), colors.size() - 1)])
-        .value_or(platform::Color());
+    const auto colour = stage::ColorFromHex(StageOf(colors, choices, std::string())).value_or(platform::Color());
+    const platform::Color left{1, 1, 1, static_cast<float>(StageOf(nights, choices, 0.0))};
+    if (time <= 0) {
+        light->SetColor(colour);
+        if (night) night->SetColor(left);
+        return;
+    }
+    platform::ColorTo(*light, colour).Over(time).Play();
+    if (night) platform::ColorTo(*night, left).Over(time).Play();
 }
 
 }  // namespace meta

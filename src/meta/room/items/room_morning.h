@@ -10,19 +10,22 @@
 
 namespace meta {
 
-// The hour in a room. Each choice there lets in more morning.
+// The hour in a room. Each choice there lets in more morning, and what hides the garden outside gives way.
 class RoomMorning : public views::View {
 public:
-    std::vector<std::string> colors;  // of the light, for no choice, for one and so on; the last one stays
+    // For no choice, for one and so on; the last one stays.
+    std::vector<std::string> colors;  // of the light
+    std::vector<double> nights;       // how much is left of the night
 
 protected:
     void Made() override;
     void Started() override;
 
 private:
-    platform::Color Present() const;
+    void Show(double time);
 
     views::Part<stage::SpriteView> light{*this, "Light"};
+    views::Part<stage::SpriteView> night{*this, "Night", views::Missing::IsAllowed};
     views::Part<stage::Particles> dust{*this, "Dust"};
     platform::Subscription onAction;
 };
