@@ -1,9 +1,35 @@
 #include "game/profile/cached_rewards.h"
 
+#include "game/profile/boosters.h"
+#include "game/profile/lives.h"
+#include "game/profile/offer_progress.h"
+#include "game/profile/pre_boosters.h"
 #include "game/profile/profile.h"
+#include "game/profile/room_progress.h"
+#include "game/profile/user_data.h"
+#include "game/profile/wallet.h"
 #include "game/records/balance.h"
+#include "game/settings/game_settings.h"
 
 namespace game {
+namespace {
+
+constexpr std::pair<RewardType, M3BoosterKind> Boosters[]{{RewardType::Vacuum, M3BoosterKind::UFO},
+                                                          {RewardType::Brush, M3BoosterKind::Tornado},
+                                                          {RewardType::Cross, M3BoosterKind::Cross},
+                                                          {RewardType::Hammer, M3BoosterKind::Shovel}};
+constexpr std::pair<RewardType, PreBoosterType> PreBoosters[]{
+    {RewardType::Prebooster_DoubleKite, PreBoosterType::DoubleKite},
+    {RewardType::Prebooster_Bomb_Line, PreBoosterType::KitePlusBomb},
+    {RewardType::Prebooster_Lightning, PreBoosterType::Lightning}};
+
+void OpenTurnsOffer() {
+    constexpr int Length = 1800;
+    UserData::TurnsOfferEndTime = GameSettings::Timestamp() + Length;
+    UserData::TurnsOfferBuyOrCancelTime = GameSettings::Timestamp();
+}
+
+}  // namespace
 
 void UserData::CacheReward(RewardType type, int count, bool overrideVal) {
     if (!LoadedProfile()) return;
@@ -39,6 +65,42 @@ void UserData::EndRewardFlight(RewardType type, int count) {
         flying.Ensure(type) = left;
     else
         flying.Remove(type);
+}
+
+UserData::CreditedRewards UserData::CreditCachedRewards(TAnalyticsResourceFlowPlace place, const RoomCollection& collection) {
+    CreditedRewards credited;
+    const SavePause together;
+    const auto take = [&](RewardType type, auto&& credit) {
+        const int count = GetCachedReward(type);
+        if (count <= 0) return;
+        credited.counts.Ensure(type) = count;
+        credit(count);
+    };
+    if (const int coins = SendCachedReward(RewardType::Coin); coins > 0)
+        credited.counts.Ensure(RewardType::Coin) = coins;
+    take(RewardType::Turns, [](int) { OpenTurnsOffer(); });
+    take(RewardType::Crystal, [&](int count) { AddCrystals(count, place); });
+    for (const auto& [type, kind] : Boosters)
+        take(type, [&, booster = kind](int count) { AddBoosterCount(booster, count, place); });
+    for (const auto& [type, kind] : PreBoosters)
+        take(type, [&, booster = kind](int count) { AddPreBoosterCount(booster, count); });
+    take(RewardType::M3RoomObjects, [&](int count) {
+        const int objects = count * collection.objectsInOne;
+        credited.counts.Ensure(RewardType::M3RoomObjects) = objects;
+        credited.isCollectionComplete = AddM3RoomObjects(objects, collection.maxCount);
+    });
+    take(RewardType::InfinityLives, [](int seconds) {
+        AddLives(MaxLives, false);
+        AddInfinityLives(seconds);
+    });
+    RemoveCachedReward();
+    return credited;
+}
+
+void UserData::CreditCoins(int count, TAnalyticsResourceFlowPlace place) {
+    const SavePause together;
+    AddCoins(count, place);
+    EndRewardFlight(RewardType::Coin, count);
 }
 
 }  // namespace game

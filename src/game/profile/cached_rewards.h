@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/profile/resource_flow.h"
 #include "game/settings/vocabulary.h"
 #include "platform/ordered_map.h"
 
@@ -16,5 +17,18 @@ void RemoveCachedReward();
 // keeps it, so that it is not lost when the game ends in between.
 int SendCachedReward(RewardType type);             // how much flies
 void EndRewardFlight(RewardType type, int count);  // in the frame in which it is credited
+
+// Gives the player all that is cached, whoever looks on, and answers what may fly now. Coins alone are his when they
+// have arrived: whoever lets them fly calls CreditCoins then.
+struct CreditedRewards {
+    platform::OrderedMap<RewardType, int> counts;
+    bool isCollectionComplete = false;  // that of the room's objects, just now
+};
+struct RoomCollection {  // of the player's room
+    int objectsInOne = 1;
+    int maxCount = 0;
+};
+CreditedRewards CreditCachedRewards(TAnalyticsResourceFlowPlace place, const RoomCollection& collection);
+void CreditCoins(int count, TAnalyticsResourceFlowPlace place);
 
 }  // namespace game::UserData

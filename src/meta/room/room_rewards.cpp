@@ -40,10 +40,8 @@ constexpr std::pair<RewardType, M3BoosterKind> Boosters[]{{RewardType::Vacuum, M
                                                           {RewardType::Brush, M3BoosterKind::Tornado},
                                                           {RewardType::Cross, M3BoosterKind::Cross},
                                                           {RewardType::Hammer, M3BoosterKind::Shovel}};
-constexpr std::pair<RewardType, PreBoosterType> PreBoosters[]{
-    {RewardType::Prebooster_DoubleKite, PreBoosterType::DoubleKite},
-    {RewardType::Prebooster_Bomb_Line, PreBoosterType::KitePlusBomb},
-    {RewardType::Prebooster_Lightning, PreBoosterType::Lightning}};
+constexpr RewardType PreBoosters[]{RewardType::Prebooster_DoubleKite, RewardType::Prebooster_Bomb_Line,
+                                   RewardType::Prebooster_Lightning};
 
 void Queue(auto model) { WindowQueueManager::Instance().EnqueueWindow(std::move(model)); }
 
@@ -63,58 +61,56 @@ void RoomRewards::Add(Timeline& timeline, Flight flight, Object& from, Object& t
     timeline.at += length;
 }
 
+// All of it is the player's before anything flies.
 void RoomRewards::ApplyCachedRewards(TAnalyticsResourceFlowPlace place, bool ignoreCheckMatch3) {
+    const UserData::CreditedRewards credited = UserData::CreditCachedRewards(
+        place, {.objectsInOne = IsHaveDoubleObjects() ? 2 : 1, .maxCount = GetM3RoomObjectMaxCount()});
+    const auto& counts = credited.counts;
+    if (credited.isCollectionComplete) Queue(MetaM3RoomObjectsEventModel());
+    if (place == TAnalyticsResourceFlowPlace::DailyReward) CheckBonuses();
+    LetFly(counts, place);
+    if (parts.levels.isExitFromMatch3 || ignoreCheckMatch3) CheckWhatIsNew(place);
+    WindowQueueManager::Instance().CheckQueue();
+}
+
+void RoomRewards::LetFly(const platform::OrderedMap<RewardType, int>& counts, TAnalyticsResourceFlowPlace place) {
     RoomHud& hud = parts.scene.hud;
-    Object& play = *hud.playBtn;
     Object& center = *hud.centerPoint;
     Timeline timeline;
-    AddCoins(timeline, place);
-    if (UserData::GetCachedReward(RewardType::Turns) > 0) OpenTurnsOffer();
-    if (const int count = UserData::GetCachedReward(RewardType::Crystal); count > 0)
-        AddCrystals(timeline, count, place);
+    if (counts.Has(RewardType::Coin)) AddCoins(timeline, counts.Get(RewardType::Coin), place);
+    if (counts.Has(RewardType::Turns)) {
+        hud.UpdateCounters();
+        hud.UpdateRoomUI();
+    }
+    if (counts.Has(RewardType::Crystal)) AddCrystals(timeline, counts.Get(RewardType::Crystal));
     for (const auto& [type, kind] : Boosters)
-        if (const int count = UserData::GetCachedReward(type); count > 0) {
-            UserData::AddBoosterCount(kind, count, place);
-            AddBooster(timeline, type, kind, count);
-        }
-    for (const auto& [type, kind] : PreBoosters)
-        if (const int count = UserData::GetCachedReward(type); count > 0) {
-            UserData::AddPreBoosterCount(kind, count);
-            Add(timeline, {.type = type, .count = count, .startScale = 1.5, .middleScale = 1}, center, play);
-        }
-    if (const int count = UserData::GetCachedReward(RewardType::M3RoomObjects); count > 0)
-        AddRoomObjects(timeline, count);
-    if (const int seconds = UserData::GetCachedReward(RewardType::InfinityLives); seconds > 0) {
-        UserData::AddLives(UserData::MaxLives, false);
-        UserData::AddInfinityLives(seconds);
+        if (counts.Has(type)) AddBooster(timeline, type, kind, counts.Get(type));
+    for (const RewardType type : PreBoosters)
+        if (counts.Has(type))
+            Add(timeline, {.type = type, .count = counts.Get(type), .startScale = 1.5, .middleScale = 1}, center,
+                *hud.playBtn);
+    if (counts.Has(RewardType::M3RoomObjects)) AddRoomObjects(timeline, counts.Get(RewardType::M3RoomObjects));
+    if (counts.Has(RewardType::InfinityLives)) {
         timeline.sequence.Insert(timeline.at, [&hud] { hud.liveCounter->SparkleForEndlessLives(); });
         Add(timeline, {.type = RewardType::InfinityLives, .count = 1, .startScale = 1.5, .middleScale = 1}, center,
             hud.liveCounter->GetObject());
     }
-    if (place == TAnalyticsResourceFlowPlace::DailyReward) CheckBonuses();
-    UserData::RemoveCachedReward();
     timeline.sequence.Insert(timeline.at, [] { ActionBus::OnAction("onRewardsApplied"_action); });
     timeline.sequence.OnComplete([this] {
         parts.scene.hud.UpdateRoomUI();
         parts.levels.isExitFromMatch3 = false;
     });
     timeline.sequence.Play();
-    if (parts.levels.isExitFromMatch3 || ignoreCheckMatch3) CheckWhatIsNew(place);
-    WindowQueueManager::Instance().CheckQueue();
 }
 
-// Coins alone are the player's only when they have arrived. The profile keeps those on their way.
-void RoomRewards::AddCoins(Timeline& timeline, TAnalyticsResourceFlowPlace place) {
-    const int count = UserData::SendCachedReward(RewardType::Coin);
-    if (count < 1) return;
+void RoomRewards::AddCoins(Timeline& timeline, int count, TAnalyticsResourceFlowPlace place) {
     CoinsCounter& counter = *parts.scene.hud.coinsCounter;
     const auto arrive = [&counter] {
         counter.UpdateCounter(CoinsInOne);
         ui::SoundManager::Instance().PlayCoinSound();
     };
     const auto credit = [this, &counter, count, place] {
-        UserData::AddCoins(count, place);
-        UserData::EndRewardFlight(RewardType::Coin, count);
+        UserData::CreditCoins(count, place);
         counter.SetCounter(UserData::CoinsCount());
         parts.iterations.CheckAvailableIterationButtons();
     };
@@ -138,9 +134,8 @@ void RoomRewards::AddBooster(Timeline& timeline, RewardType type, M3BoosterKind 
         *parts.scene.hud.centerPoint, button ? *button : *parts.scene.hud.playBtn);
 }
 
-void RoomRewards::AddCrystals(Timeline& timeline, int count, TAnalyticsResourceFlowPlace place) {
+void RoomRewards::AddCrystals(Timeline& timeline, int count) {
     CoinsCounter& counter = *parts.scene.hud.crystalsCounter;
-    UserData::AddCrystals(count, place);
     counter.SetCounter(UserData::CrystalsCount() - count);
     const int inOne = count / 10;
     const auto finish = [this, &counter] {
@@ -161,24 +156,14 @@ void RoomRewards::AddCrystals(Timeline& timeline, int count, TAnalyticsResourceF
 }
 
 void RoomRewards::AddRoomObjects(Timeline& timeline, int count) {
-    const int counted = IsHaveDoubleObjects() ? count * 2 : count;
-    if (UserData::AddM3RoomObjects(counted, GetM3RoomObjectMaxCount())) Queue(MetaM3RoomObjectsEventModel());
     Add(timeline,
         {.type = RewardType::M3RoomObjects,
-         .count = counted,
+         .count = count,
          .startScale = 0.7,
          .middleScale = 0.6,
          .endScale = 0.5,
          .customSprite = GetM3RoomObject()},
         *parts.scene.hud.playBtn, *parts.scene.hud.roomObjectsEventBtn);
-}
-
-void RoomRewards::OpenTurnsOffer() {
-    constexpr int Length = 1800;
-    UserData::TurnsOfferEndTime = GameSettings::Timestamp() + Length;
-    UserData::TurnsOfferBuyOrCancelTime = GameSettings::Timestamp();
-    parts.scene.hud.UpdateCounters();
-    parts.scene.hud.UpdateRoomUI();
 }
 
 void RoomRewards::CheckWhatIsNew(TAnalyticsResourceFlowPlace place) {

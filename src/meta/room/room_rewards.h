@@ -4,10 +4,11 @@
 #include "game/settings/vocabulary.h"
 #include "meta/ports/rewards_port.h"
 #include "meta/windows/rewards/flying_objects_manager.h"
+#include "platform/ordered_map.h"
 
 namespace meta {
 
-// Credits what was won, bought or given anywhere, and lets it fly to where it belongs.
+// Has what was won, bought or given anywhere credited, and lets it fly to where it belongs.
 class RoomRewards : public RewardsPort {
 public:
     explicit RoomRewards(struct RoomParts& allParts) : parts(allParts) { Connect(); }
@@ -21,12 +22,12 @@ private:
         platform::Sequence sequence;
         double at = 0;
     };
+    void LetFly(const platform::OrderedMap<game::RewardType, int>& counts, game::TAnalyticsResourceFlowPlace place);
     void Add(Timeline& timeline, FlyingObjectsManager::Flight flight, Object& from, Object& to);
     void AddBooster(Timeline& timeline, game::RewardType type, game::M3BoosterKind kind, int count);
-    void AddCoins(Timeline& timeline, game::TAnalyticsResourceFlowPlace place);
-    void AddCrystals(Timeline& timeline, int count, game::TAnalyticsResourceFlowPlace place);
+    void AddCoins(Timeline& timeline, int count, game::TAnalyticsResourceFlowPlace place);
+    void AddCrystals(Timeline& timeline, int count);
     void AddRoomObjects(Timeline& timeline, int count);
-    void OpenTurnsOffer();
     void CheckWhatIsNew(game::TAnalyticsResourceFlowPlace place);
 
     RoomParts& parts;
