@@ -1,6 +1,7 @@
 #include "meta/room/level_road.h"
 
 #include "game/boot/analytics_calls.h"
+#include "game/boot/game_events.h"
 #include "game/boot/track_time_manager.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/lives.h"
@@ -150,6 +151,14 @@ void LevelRoad::OfferClever() {
     UserData::CanShowCleverInRoom = true;
     parts.scene.hud.UpdateRoomUI();
     Queue(OfferPopupModel(OfferType::Clever));
+}
+
+// The game ended while a level ran. That is a loss, and costs a life unless one has come back since.
+void LevelRoad::EndInterruptedLevel() {
+    if (!UserData::IsLevelStarted()) return;
+    UserData::OnLevelLose(GameSettings::Timestamp() - UserData::LevelStartTimestamp() < UserData::TimeToResetLive);
+    UserData::OnLevelLoseAnalyticsCalls(M3LevelKind::Main, /*loseByGameQuit=*/true, false, 0);
+    UserData::IsLevelStarted = false;
 }
 
 // ---- After each choice

@@ -13,6 +13,7 @@ public:
     void ShowAfterLevel();              // behind the curtain
     void OnRoomEnterFromMatch3();       // which has opened again
     void OnIterationMaked(int iterationId);
+    void EndInterruptedLevel();
 
     bool isRoomEntered = false;  // the room is the screen that is active
     bool canRunLevel = true;     // no story is about to open

@@ -25,6 +25,7 @@
 #include "meta/room/room_items.h"
 #include "meta/room/room_objects_event.h"
 #include "meta/room/room_rewards.h"
+#include "meta/room/room_story.h"
 #include "meta/room/room_zoom.h"
 #include "meta/room/shown_room.h"
 #include "meta/room/tutorial/tutorial_manager.h"
@@ -128,7 +129,7 @@ void RoomManager::StartGame() { Start(Begin()); }
 platform::Routine RoomManager::Begin() {
     UIManager::Instance().CreateWelcomeWindow();
     co_await stage::Screen::Hurry();
-    CheckNextMessageIdForRoom();
+    parts->story.CheckNextMessageIdForRoom();
     co_await stage::Screen::Hurry();
     parts->building.SetupRoom({}, false);
     co_await stage::Screen::Hurry();
@@ -137,87 +138,33 @@ platform::Routine RoomManager::Begin() {
     DataManager::Instance().LoadLevelsBundle();
 }
 
-// The story's database has changed: finds the line at which this room goes on.
-void RoomManager::CheckNextMessageIdForRoom() {
-    if (!UserData::NeedToRestoreDialogs()) {
-        isDialogRestored = true;
-        return;
-    }
-    UserData::NeedToRestoreDialogs = false;
-    const int room = UserData::CurrentRoomIndex();
-    DialogsService& story = *DBManager::Instance().dialogsDB;
-    const std::vector<DBMessage> lines = story.GetAllMessagesForRoom(room);
-    const auto next = std::ranges::find_if(lines, [done = UserData::GetIterationCountForRoom(room)](
-                                                      const DBMessage& line) { return line.iterationId >= done; });
-    const std::optional<DBMessage> last = story.GetMessageWithId(UserData::LastMessageId());
-    const auto passage = [](const DBMessage& line) { return std::tuple(line.dialogId, line.roomId, line.iterationId); };
-    if (next == lines.end() || (last && passage(*last) == passage(*next))) return;
-    UserData::LastMessageId = next->id;
-    UserData::RemoveAlreadyShowedMessages(next->id);
-    isDialogRestored = true;
-}
-
 // ---- After the welcome window
 
 void RoomManager::OnRoomEntered() { Start(Enter()); }
 
+// What has to be seen to when the player comes in, in this order; each stands with its subject.
+constexpr struct {
+    void (*act)(RoomParts& parts);
+    bool endsFrame = false;
+} EntrySteps[]{
+    {[](RoomParts&) { PlayRandomCitySound(); }},
+    {[](RoomParts& parts) { parts.rewards.GiveCrossBoosterIfNeed(); }, true},
+    {[](RoomParts& parts) { parts.story.Continue(); }},
+    {[](RoomParts& parts) { parts.levels.EndInterruptedLevel(); }},
+    {[](RoomParts& parts) { parts.tutorials.FixFinishedFirstRoom(); }},
+    {[](RoomParts&) { services::Store::Here().RestorePurchases(); }},
+    {[](RoomParts&) { StartM3RoomObjectEvent(); }},
+    {[](RoomParts&) { WinStreakPort::Current().CheckWinStreak(true); }, true},
+    {[](RoomParts&) { UpdateAppManager::Instance().StartCheckAvailableUpdates(); }},
+};
+
 platform::Routine RoomManager::Enter() {
     isWelcomeDialogClosed = true;
     co_await platform::EndOfFrame();
-    PlayRandomCitySound();
-    GiveCrossBoosterIfNeed();
-    co_await platform::EndOfFrame();
-    ContinueStory();
-    EndInterruptedLevel();
-    FixFirstRoomTutorial();
-    services::Store::Here().RestorePurchases();
-    const RoomSO* room = parts->shown.model;
-    if (room && room->m3RoomObjectsTime > 0 &&
-        UserData::GetRoomByIndex(UserData::CurrentRoomIndex()).roomObjectsEventTime <= 0)
-        UserData::SetRoomObjectsTime(GameSettings::Timestamp() + room->m3RoomObjectsTime);
-    WinStreakPort::Current().CheckWinStreak(true);
-    co_await platform::EndOfFrame();
-    UpdateAppManager::Instance().StartCheckAvailableUpdates();
-}
-
-void RoomManager::ContinueStory() {
-    const int room = UserData::CurrentRoomIndex();
-    const std::optional<int> next = StoryPort::Current().RoomOfNextMessage();
-    if (room != 0 && next && room < *next && UserData::IsInstagramPostExist(room) &&
-        !DataManager::Instance().IsLastRoom(room))
-        UIManager::CreateSelectRoomWindow(-1, true);
-    else if (isDialogRestored)
-        parts->levels.OnIterationMaked(PlayersChoices());
-}
-
-// The game ended while a level ran. That is a loss, and costs a life unless one has come back since.
-void RoomManager::EndInterruptedLevel() {
-    if (!UserData::IsLevelStarted()) return;
-    UserData::OnLevelLose(GameSettings::Timestamp() - UserData::LevelStartTimestamp() < UserData::TimeToResetLive);
-    UserData::OnLevelLoseAnalyticsCalls(M3LevelKind::Main, /*loseByGameQuit=*/true, false, 0);
-    UserData::IsLevelStarted = false;
-}
-
-// Everything is chosen there, but the script still waits for it.
-void RoomManager::FixFirstRoomTutorial() {
-    constexpr int LastStepBefore = 339, StepAfterAll = 341;
-    const RoomSO* room = parts->shown.model;
-    if (UserData::CurrentRoomIndex() != 0 || !room) return;
-    const int chosen = UserData::GetIterationCountForRoom(0);
-    if (chosen < static_cast<int>(room->GetAllInteractions().size())) return;
-    const std::vector<DBMessage> lines = DBManager::Instance().dialogsDB->GetAllMessagesForRoom(0);
-    const auto last = std::ranges::find(lines, chosen, &DBMessage::iterationId);
-    if (last == lines.end() || parts->tutorials.GetCurrentStepId() > LastStepBefore) return;
-    UserData::LastMessageId = last->id;
-    parts->tutorials.GoToStepWithId(StepAfterAll);
-}
-
-// To who was past its level before there was this booster.
-void RoomManager::GiveCrossBoosterIfNeed() {
-    constexpr int LevelOfCross = 22;
-    if (UserData::BoosterIsViewed(M3BoosterKind::Cross) || UserData::GetLevelIndex() < LevelOfCross) return;
-    UserData::AddRewardedLevel(LevelOfCross);
-    parts->rewards.ApplyCachedRewards(TAnalyticsResourceFlowPlace::None, false);
+    for (const auto& step : EntrySteps) {
+        step.act(*parts);
+        if (step.endsFrame) co_await platform::EndOfFrame();
+    }
 }
 
 // ---- For the windows below

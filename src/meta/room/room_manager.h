@@ -62,11 +62,6 @@ private:
     RoomHud& Hud() const { return parts->scene.hud; }
     platform::Routine Begin();
     platform::Routine Enter();
-    void CheckNextMessageIdForRoom();
-    void ContinueStory();
-    void EndInterruptedLevel();
-    void FixFirstRoomTutorial();
-    void GiveCrossBoosterIfNeed();
     void OnPause(bool isPaused);
 
     views::Part<ControllingCameraAspectScript> cam{*this, "Room Camera"};
@@ -97,7 +92,6 @@ private:
     std::unique_ptr<RoomParts> parts;
     platform::Ref<Object> screen, windows;  // their canvases
     bool isWelcomeDialogClosed = false;
-    bool isDialogRestored = false;
     platform::Subscription onPaused, onResumed;
 };
 

@@ -11,6 +11,12 @@ const game::RoomModel& Progress() { return game::UserData::GetRoomByIndex(game::
 
 }  // namespace
 
+void StartM3RoomObjectEvent() {
+    const game::RoomSO* room = PlayersRoom();
+    if (room && room->m3RoomObjectsTime > 0 && Progress().roomObjectsEventTime <= 0)
+        game::UserData::SetRoomObjectsTime(game::GameSettings::Timestamp() + room->m3RoomObjectsTime);
+}
+
 std::string GetM3RoomObject() {
     const game::RoomSO* room = PlayersRoom();
     return room ? room->m3RoomObject : "";

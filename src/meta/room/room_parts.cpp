@@ -8,6 +8,7 @@
 #include "meta/room/room_building.h"
 #include "meta/room/room_items.h"
 #include "meta/room/room_rewards.h"
+#include "meta/room/room_story.h"
 #include "meta/room/room_zoom.h"
 #include "meta/room/shown_room.h"
 #include "meta/room/tutorial/tutorial_manager.h"

@@ -31,6 +31,7 @@ public:
     class RoomCompletion& completion = Make<RoomCompletion>();
     class FinishShow& finishShow = Make<FinishShow>();
     class RoomScreenshots& screenshots = Make<RoomScreenshots>();
+    class RoomStory& story = Make<RoomStory>();
     class RoomRewards& rewards = Make<RoomRewards>();
     class TutorialManager& tutorials = Make<TutorialManager>();
 };

@@ -188,4 +188,12 @@ void RoomRewards::CheckBonuses() {
     parts.scene.hud.UpdateDailyRewardBtn();
 }
 
+// To who was past its level before there was this booster.
+void RoomRewards::GiveCrossBoosterIfNeed() {
+    constexpr int LevelOfCross = 22;
+    if (UserData::BoosterIsViewed(M3BoosterKind::Cross) || UserData::GetLevelIndex() < LevelOfCross) return;
+    UserData::AddRewardedLevel(LevelOfCross);
+    ApplyCachedRewards(TAnalyticsResourceFlowPlace::None, false);
+}
+
 }  // namespace meta

@@ -16,6 +16,7 @@ public:
     // Then it looks at what else the room has to say; after a level, or in any case when asked to.
     void ApplyCachedRewards(game::TAnalyticsResourceFlowPlace place, bool ignoreCheckMatch3) override;
     void CheckBonuses();
+    void GiveCrossBoosterIfNeed();
 
 private:
     struct Timeline {

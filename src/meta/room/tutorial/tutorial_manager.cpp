@@ -180,4 +180,18 @@ bool TutorialManager::CanOpenDialog() const {
     return !isBusy || parts.shown.IsRoomEvent();
 }
 
+// Everything is chosen there, but the script still waits for it.
+void TutorialManager::FixFinishedFirstRoom() {
+    constexpr int LastStepBefore = 339, StepAfterAll = 341;
+    const game::RoomSO* room = parts.shown.model;
+    if (UserData::CurrentRoomIndex() != 0 || !room) return;
+    const int chosen = UserData::GetIterationCountForRoom(0);
+    if (chosen < static_cast<int>(room->GetAllInteractions().size())) return;
+    const std::vector<game::DBMessage> lines = game::DBManager::Instance().dialogsDB->GetAllMessagesForRoom(0);
+    const auto last = std::ranges::find(lines, chosen, &game::DBMessage::iterationId);
+    if (last == lines.end() || GetCurrentStepId() > LastStepBefore) return;
+    UserData::LastMessageId = last->id;
+    GoToStepWithId(StepAfterAll);
+}
+
 }  // namespace meta

@@ -35,6 +35,7 @@ public:
     bool IsInstagramPost() const { return curStep && curStep->isInstagramPost; }
     bool CanOpenDialog() const;  // by itself
 
+    void FixFinishedFirstRoom();
     void OnFirstRoomSkipped() { isFirstRoomLastDialogSkipped = true; }
 
     static constexpr int NoStep = -99;

@@ -1,0 +1,50 @@
+#include "meta/room/room_story.h"
+
+#include <algorithm>
+
+#include "game/databases/db_manager.h"
+#include "game/profile/picture_feed.h"
+#include "game/profile/room_progress.h"
+#include "game/profile/story_progress.h"
+#include "game/registry/data_manager.h"
+#include "meta/ports/story_port.h"
+#include "meta/room/level_road.h"
+#include "meta/room/room_parts.h"
+#include "meta/room/shown_room.h"
+#include "meta/windows/ui_manager.h"
+
+namespace meta {
+
+using namespace game;
+
+// The story's database has changed: finds the line at which this room goes on.
+void RoomStory::CheckNextMessageIdForRoom() {
+    if (!UserData::NeedToRestoreDialogs()) {
+        isDialogRestored = true;
+        return;
+    }
+    UserData::NeedToRestoreDialogs = false;
+    const int room = UserData::CurrentRoomIndex();
+    DialogsService& story = *DBManager::Instance().dialogsDB;
+    const std::vector<DBMessage> lines = story.GetAllMessagesForRoom(room);
+    const auto next = std::ranges::find_if(lines, [done = UserData::GetIterationCountForRoom(room)](
+                                                      const DBMessage& line) { return line.iterationId >= done; });
+    const std::optional<DBMessage> last = story.GetMessageWithId(UserData::LastMessageId());
+    const auto passage = [](const DBMessage& line) { return std::tuple(line.dialogId, line.roomId, line.iterationId); };
+    if (next == lines.end() || (last && passage(*last) == passage(*next))) return;
+    UserData::LastMessageId = next->id;
+    UserData::RemoveAlreadyShowedMessages(next->id);
+    isDialogRestored = true;
+}
+
+void RoomStory::Continue() {
+    const int room = UserData::CurrentRoomIndex();
+    const std::optional<int> next = StoryPort::Current().RoomOfNextMessage();
+    if (room != 0 && next && room < *next && UserData::IsInstagramPostExist(room) &&
+        !DataManager::Instance().IsLastRoom(room))
+        UIManager::CreateSelectRoomWindow(-1, true);
+    else if (isDialogRestored)
+        parts.levels.OnIterationMaked(PlayersChoices());
+}
+
+}  // namespace meta
