@@ -162,7 +162,7 @@ void Highlight() {
         if (!popup) return;
         Object& button = popup->FindBelow<views::Button>()->GetObject();
         UIManager::Instance().CreateTutorialPanel(button, meta::TutorialMaskType::Square, 1.1, 1.25);
-        UIManager::Instance().ShowClickEffect(button.WorldPosition(), false);
+        UIManager::Instance().ShowClickEffect(button, false);
     });
 }
 

@@ -5,6 +5,7 @@
 #include "meta/windows/entrance/loading_screen.h"
 #include "meta/windows/entrance/welcome_dialog.h"
 #include "meta/windows/entrance/welcome_popup.h"
+#include "meta/windows/hints/pointing_finger.h"
 #include "meta/windows/hints/tooltip_dialog.h"
 #include "meta/windows/hints/tutorial_panel.h"
 #include "meta/windows/notices/deliver_popup.h"
@@ -49,7 +50,7 @@ void meta::AddWindows() {
     platform::ComponentTypes::Add<AppLoaderScreen, LoadingScreen, LoadingScreenPart, WelcomeDialog, WelcomePopup,
                                   DevelopmentLogger, UpdateAppWindow, RestoreProgressWindow, NoInternetPopup,
                                   AttentionPopup, DeliverPopup, DeliveryTutorialPopup, SettingsPopup, TooltipDialog,
-                                  TutorialPanel>();
+                                  TutorialPanel, PointingFinger>();
     platform::ComponentTypes::Add<VolumeSlider>(VolumeWords);
     UIManager::CreateUpdateAppWindow.Is<UpdateAppWindow>(&UpdateAppWindow::Show);
     UIManager::CreateRestoreProgressWindow.Is<RestoreProgressWindow>(&RestoreProgressWindow::Show);

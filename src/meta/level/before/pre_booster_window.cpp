@@ -72,7 +72,7 @@ std::vector<engine::M3TaskHolder> TasksOfNextLevel() {
 // Nothing else can be pressed.
 void PointAt(Object& target) {
     UIManager::Instance().CreateTutorialPanel(target, TutorialMaskType::Square, 1.1, 1.25);
-    UIManager::Instance().ShowClickEffect(target.WorldPosition(), false);
+    UIManager::Instance().ShowClickEffect(target, false);
 }
 
 }  // namespace
@@ -91,7 +91,7 @@ void PreBoosterWindow::Show(Callback onPlayClicked, bool restart) {
     const bool isFirstLevel = UserData::GetLevelIndex() == 0 && !isRestart;
     closeBtnRect->SetActive(!isFirstLevel);
     BaseShowAnim([this, isFirstLevel] {
-        if (isFirstLevel && _canClick) UIManager::Instance().ShowClickEffect(playBtnRect->WorldPosition(), false);
+        if (isFirstLevel && _canClick) UIManager::Instance().ShowClickEffect(*playBtnRect, false);
     });
     ShowSpiders();
 }

@@ -170,7 +170,7 @@ void RoomHud::CheckTutorials() {
     UIManager& windows = UIManager::Instance();
     windows.CreateTutorialTooltipDialog("restore_tutorial_tooltip"_text, false, true, TooltipPosition::Bottom, 5);
     if (const UIIterationButton* button = parts->iterations.ButtonOf(RoomObjectType::z1))
-        windows.ShowClickEffect(button->GetObject().WorldPosition(), true);
+        windows.ShowClickEffect(button->GetObject(), true);
 }
 
 // ---- What is pressed

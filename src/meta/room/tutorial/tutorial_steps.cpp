@@ -29,7 +29,7 @@ void WithDelay(RoomParts& parts, double seconds, std::function<void()> action) {
     platform::After(seconds, std::move(action)).SetTarget(parts.scene.manager);  // which ends with the room
 }
 
-void ShowFinger(Object& target) { UIManager::Instance().ShowClickEffect(target.WorldPosition(), false); }
+void ShowFinger(const Object& target) { UIManager::Instance().ShowClickEffect(target, false); }
 
 void QueueChat(int dialog) {
     WindowQueueManager::Instance().EnqueueWindow(DialogPopupModel(dialog, false, false));

@@ -1,6 +1,7 @@
 #include "meta/windows/hints/tutorial_aids.h"
 
 #include "meta/ports/action_bus.h"
+#include "meta/windows/hints/pointing_finger.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/stage/clip_player.h"
@@ -50,11 +51,11 @@ void TutorialAids::HideTooltip() {
     HideTooltipDialog();
 }
 
-void TutorialAids::ShowClickEffect(Vector2 position, bool isHold) {
+void TutorialAids::ShowClickEffect(const Object& target, bool isHold) {
     HideClickEffect();
     curClickEffect = UIManager::UIPool().Spawn("Click Effect"_template, &UIManager::Instance().WindowsParent());
-    curClickEffect->SetWorldPosition(position);
-    curClickEffect->FindBelow<stage::ClipPlayer>()->Play(isHold ? "palec_dolgoe" : "palec_standart");
+    curClickEffect->Find<PointingFinger>()->PointAt(target);
+    curClickEffect->Find<stage::ClipPlayer>()->Play(isHold ? "palec_dolgoe" : "palec_standart");
     ActionBus::OnAction("clickEffectShowed"_action);
 }
 

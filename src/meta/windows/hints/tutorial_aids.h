@@ -12,7 +12,7 @@ NAMED_ENUM(TutorialMaskType, Square = 0, Circle = 1);
 NAMED_ENUM(TooltipPosition, Top = 0, Center = 1, Bottom = 2);
 
 // What shows the player where to look and what to press: tooltips, a finger, and a highlight that leaves only one thing
-// bright. There is one of each at a time.
+// bright. There is one of each at a time. Finger and highlight are only seen while their thing can be pressed.
 class TutorialAids {
 public:
     // Rows of the table of windows, which their class makes known.
@@ -31,7 +31,7 @@ public:
     void HideTooltipDialog();
     void HideTooltip();  // at once when nobody sees it
 
-    void ShowClickEffect(Vector2 position, bool isHold);  // a screen pixel, where a button has its place
+    void ShowClickEffect(const Object& target, bool isHold);
     void HideClickEffect();
 
     Spawned<> CreateTutorialPanel(Object& unmaskRect, TutorialMaskType type, double startScale, double endScale);

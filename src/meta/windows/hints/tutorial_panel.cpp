@@ -1,22 +1,15 @@
 #include "meta/windows/hints/tutorial_panel.h"
 
 #include "meta/ports/action_bus.h"
+#include "meta/windows/hints/reach.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
-#include "views/rect.h"
 
 namespace meta {
 namespace {
 
 using platform::Fade;
 using stage::Box;
-
-Box BoxOf(const Object& thing) {
-    if (const auto* rect = thing.Find<views::Rect>()) return rect->Inside();
-    const auto* picture = thing.FindBelow<stage::SpriteView>();
-    const Vector2 half = picture ? picture->Size() / 2 : Vector2{64, 64};
-    return {-half.x, -half.y, half.x, half.y};
-}
 
 const char* HoleAround(const Object& thing, TutorialMaskType type) {
     const Box box = BoxOf(thing);
@@ -32,10 +25,19 @@ void TutorialPanel::Show(Object& unmaskRect, TutorialMaskType type) {
     fitTarget = unmaskRect;
     scaleFactor = 1;
     ActionBus::OnAction("tutorialHighlight"_action);
-    screenBlocker->SetColor({0, 0, 0, 0});
-    Fade(*screenBlocker, blockerAlpha).Over(0.75).Play();
     unmask->SetSprite(HoleAround(unmaskRect, type));
     FitHole();
+    shade.Kill();
+    screenBlocker->SetColor({0, 0, 0, 0});
+    LeadOn(IsInReach(unmaskRect, &GetObject()));
+}
+
+void TutorialPanel::LeadOn(bool leads) {
+    constexpr double DarkensIn = 0.5, GivesWayIn = 0.15;
+    isLeading = leads;
+    presses->SetOn(leads);
+    shade.Kill();
+    shade = Fade(*screenBlocker, leads ? blockerAlpha : 0).Over(leads ? DarkensIn : GivesWayIn).Play();
 }
 
 void TutorialPanel::StartScaleSequence(double startScale, double endScale, double time) {
@@ -45,10 +47,13 @@ void TutorialPanel::StartScaleSequence(double startScale, double endScale, doubl
                    .Loop(platform::Endless, platform::LoopKind::ThereAndBack)
                    .SetTarget(*this)
                    .Play();
-    Fade(*screenBlocker, 0.45).Over(0.5).Play();
 }
 
-void TutorialPanel::LateUpdate() { FitHole(); }
+void TutorialPanel::LateUpdate() {
+    const bool isInReach = fitTarget && IsInReach(*fitTarget, &GetObject());
+    if (isInReach != isLeading) LeadOn(isInReach);
+    FitHole();
+}
 
 void TutorialPanel::FitHole() {
     if (!fitTarget) return;
