@@ -59,6 +59,7 @@ TEST_F(WelcomeDialogTest, TheSunOpensTheRoomOnce) {
     const auto onAction = ActionBus::Happened.Subscribe([&](auto name, const auto&) { actions.emplace_back(name); });
     DrawSun(1.1);
     DrawSun(1.1);
+    DrawSun(0.5);  // a hand that hasn't seen yet that the way is open
     Play(1);
     EXPECT_THAT(room->asked, ElementsAre("make buttons", "show buttons", "zoom", "tutorial", "entered",
                                          "check tutorials", "steps", "rewards"));

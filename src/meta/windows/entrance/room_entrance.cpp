@@ -75,12 +75,13 @@ void RoomEntrance::OnSliderValueChanged(double value) {
 }
 
 void RoomEntrance::SliderDragOnEndDrag(double value) {
+    if (!canClick) return;  // the finger was still on it when the window went
     if (value >= 1) return OnContinueClicked();
     const auto rollBack = [this](double now) {
         btnSlider->SetValue(now);
         OnSliderValueChanged(now);
     };
-    wayBack = platform::Change(value, 0, rollBack).Over(BackTime).Play();
+    wayBack = platform::Change(value, 0, rollBack).Over(BackTime).SetTarget(window).Play();
 }
 
 void RoomEntrance::OnContinueClicked() {
@@ -116,7 +117,7 @@ platform::Routine RoomEntrance::DownloadCor() {
     downloadText->SetText("100%");
     const platform::Tween filling = platform::ChangeTo([this] { return downloadSlider->GetFill(); }, 1,
                                                        [this](double part) { downloadSlider->SetFill(part); });
-    filling.Over(1).Play();
+    filling.Over(1).SetTarget(window).Play();
     co_await filling;
     needToApplyRewards = false;
     Close();

@@ -76,6 +76,7 @@ void WelcomeDialog::DownloadDependencies() {
 }
 
 void WelcomeDialog::Close() {
+    group->SetTakesTouch(false);  // from now on it is the room's
     platform::Fade(*group, 0)
         .Over(FadeTime)
         .OnComplete([this] {

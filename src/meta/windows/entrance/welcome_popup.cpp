@@ -22,11 +22,13 @@ void WelcomePopup::Show(const framework::ShowWelcomePopupSignal& signal) {
 // It is there at once, and lets the room shine through.
 void WelcomePopup::RunShowAnimation() {
     group->SetColor({});
+    group->SetTakesTouch(true);
     contentHolder->SetScale(1);
 }
 
 void WelcomePopup::RunHideAnimation() {
     FadeInRoomButtons();
+    group->SetTakesTouch(false);  // from now on it is the room's
     platform::Fade(*group, 0)
         .Over(FadeTime)
         .OnComplete([this] {
