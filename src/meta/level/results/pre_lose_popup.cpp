@@ -125,6 +125,8 @@ void PreLosePopup::ShowVideoOffer() {
 }
 
 void PreLosePopup::OnShowing() {
+    constexpr double TimeToSee = 0.4;
+    platform::After(TimeToSee, [this] { isSeen = true; }).SetTarget(*this);
     if (game::TimersManager* tick = game::TimersManager::Instance())
         onTick = tick->OnTimerUpdate.Subscribe([this](double delta) { OnTimerTick(delta); });
     OnTimerTick(0);
@@ -156,7 +158,7 @@ bool PreLosePopup::MayBuyWithCrystals() const {
 }
 
 void PreLosePopup::AddMoves() {
-    if (State() >= ui::PopupState::Closing) return;
+    if (!TakesChoice()) return;
     if (!MayBuyWithCrystals() && UIManager::CreateOfferPopup(game::OfferType::Turns, {}, {})) return Close();
     if (!UserData::SpendCrystals(Price(), game::CoinsSpendTargetKind::PrelooseBuyMoves)) {
         const auto tryAgain = [popup = platform::Ref(*this)] {
@@ -176,6 +178,7 @@ void PreLosePopup::AddMoves() {
 }
 
 void PreLosePopup::AddAdMoves() {
+    if (!TakesChoice()) return;
     video.Watch([popup = platform::Ref(*this)] {
         if (!popup || popup->State() >= ui::PopupState::Closing) return;
         ui::SoundManager::Instance().PlayMatch3Music();
@@ -189,14 +192,13 @@ void PreLosePopup::AddAdMoves() {
 // ---- No more moves
 
 void PreLosePopup::OnRestartClicked() {
-    if (State() >= ui::PopupState::Closing || (UserData::GetLivesCount() <= 0 && !UserData::IsHaveInfinityLives()))
-        return;
+    if (!TakesChoice() || (UserData::GetLivesCount() <= 0 && !UserData::IsHaveInfinityLives())) return;
     Close();
     restartCallback();
 }
 
 void PreLosePopup::Exit() {
-    if (State() >= ui::PopupState::Closing) return;
+    if (!TakesChoice()) return;
     Close();
     platform::After(0.1, exitCallback);
 }

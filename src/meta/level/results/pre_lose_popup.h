@@ -49,6 +49,7 @@ private:
     void ShowWays();
     void ShowVideoOffer();
     void OnTimerTick(double delta);
+    bool TakesChoice() const { return isSeen && State() < ui::PopupState::Closing; }
 
     void AddMoves();
     bool MayBuyWithCrystals() const;
@@ -87,6 +88,7 @@ private:
     std::function<void(const PreloosePreboosters&)> addMovesCallback;
     std::size_t boostersBuyCount = 0;  // on the ladder
     double pseudoTimerTime = kPseudoTimerTime;
+    bool isSeen = false;  // a tap before that was meant for the board
     platform::Subscription onTick;
 };
 
