@@ -57,6 +57,12 @@ void FingerHints::DrawLine(const std::vector<M3Element*>& elements, double delay
     AddTutorialTween("line", lines.Loop(platform::Endless).Play());
 }
 
+void FingerHints::RemoveTutorialTweenForKey(std::string_view key) {
+    const bool isFinger = key == "bombActivation" || key == "line";
+    if (isFinger && HasTutorialTween(key)) Engine().ui.StopFingerEffect();
+    TutorialTweens::RemoveTutorialTweenForKey(key);
+}
+
 // ---- When they come
 
 void FingerHints::CheckFingersTutorialBeforePlayerTurn() {

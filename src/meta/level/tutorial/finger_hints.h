@@ -10,6 +10,7 @@ class FingerHints : public virtual TutorialTweens {
 public:
     void CheckFingersTutorialBeforePlayerTurn() override;
     void CheckFingersTutorial() override;
+    void RemoveTutorialTweenForKey(std::string_view key) override;
     bool WasFingerOnBombShowed() const override { return isTutorialFingerOnBombShowed; }
 
 protected:

@@ -64,4 +64,8 @@ void SpokenDialogs::ShowFingerEffect(Vector2 /*from*/, const std::vector<Vector2
     visualizer->DrawLine(way, duration);
 }
 
+void SpokenDialogs::StopFingerEffect() {
+    if (visualizer) visualizer->TakeFingersAway();
+}
+
 }  // namespace meta

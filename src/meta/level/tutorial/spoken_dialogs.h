@@ -19,6 +19,7 @@ public:
     void HideDialog(std::string_view key) override;
     void ShowEffect(std::string_view name, Vector2 place) override;
     void ShowFingerEffect(Vector2 from, const std::vector<Vector2>& path, double duration) override;
+    void StopFingerEffect() override;
 
 private:
     bool MaySpeak() const;

@@ -44,6 +44,7 @@ void TutorialEngineVisualizer::HideTutorialVisuals() {
     HideBlackout();
     HighlightsContainer->SetOn(false);
     onBlackoutTapped.End();
+    TakeFingersAway();
     HideTextBubble();
 }
 
@@ -171,6 +172,10 @@ void TutorialEngineVisualizer::DrawLine(const std::vector<Vector2>& way, double 
                         .With(platform::Ease::Linear));
     line.Play();
     UIManager::UIPool().Despawn(hand->GetObject(), duration);
+}
+
+void TutorialEngineVisualizer::TakeFingersAway() {
+    for (Object* hand : std::vector(ClickContainer->Children())) UIManager::UIPool().Despawn(*hand);
 }
 
 // ---- The words

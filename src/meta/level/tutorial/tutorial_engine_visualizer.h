@@ -50,6 +50,7 @@ public:
     void HideTextBubble();
     void Click(Vector2 place);  // of a finger
     void DrawLine(const std::vector<Vector2>& way, double duration);
+    void TakeFingersAway();  // at once, as what they point at may be gone
 
 private:
     void ActiveBlackout();
