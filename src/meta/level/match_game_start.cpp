@@ -205,11 +205,12 @@ platform::Routine MatchGameStart::GiveOfferedMoves() {
 }
 
 platform::Routine MatchGameStart::ShowGoals() {
-    const auto panel = UIManager::UIPool().Spawn<Match3StartPanel>("Match3 Start Panel"_template,
-                                                                   &UIManager::Instance().PopupContainer());
+    const auto panel =
+        UIManager::UIPool().Spawn("Match3 Start Panel"_template, &UIManager::Instance().PopupContainer());
+    startPanel = panel;
     const double opening = openCurtain ? openCurtain() : 0;
     co_await platform::Seconds(opening);
-    panel->Show(run->Level()->levelName);
+    if (panel) panel->Find<Match3StartPanel>()->Show(run->Level()->levelName);
     while (panel) co_await platform::NextStep();
 }
 
@@ -286,6 +287,7 @@ void MatchGameStart::ReturnToRoom() {
     camera->SetOn(false);
     screens.HideSettingsPopup();
     ShowLevelBack(false);
+    if (startPanel) UIManager::UIPool().Despawn(*startPanel);  // who left at once has not read it
     ui.HideAllWindows();
     ui.HideMatchWindow();
     if (!room) return onLeft();

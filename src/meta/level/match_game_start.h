@@ -89,6 +89,7 @@ private:
 
     std::function<double()> openCurtain;  // of the room
     platform::Running goalsShown;
+    platform::Spawned<> startPanel;
     bool isLeaving = false;
     platform::Subscription onExitClicked, onResized, onRestarted;
 };

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "platform/stage/camera.h"
+#include "platform/stage/cameras.h"
 #include "ui/widgets/screens/screen_hooks.h"
 
 namespace ui {
@@ -43,9 +44,11 @@ void Tell(const std::vector<Hooked<IScreenEventHandler>>& handlers, ScreenEvent 
 
 Object* ActiveScene() {
     if (active && !active->IsDestroyed()) return active.Get();
-    for (Object* root : Object::Roots())
-        if (!root->IsDestroyed() && root->FindBelow<stage::Camera>()) return root;
-    return nullptr;
+    const auto cameras = stage::Cameras::On();
+    if (cameras.empty()) return nullptr;
+    Object* scene = &cameras.front()->GetObject();
+    while (scene->Parent()) scene = scene->Parent();
+    return scene;
 }
 
 Routine FinishLoading(Ref<Object> scene) {

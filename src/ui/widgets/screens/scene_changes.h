@@ -7,7 +7,7 @@ namespace ui {
 
 using platform::Object;
 
-Object* ActiveScene();  // the one opened last or, before that, the first that has a camera; none when nothing is seen
+Object* ActiveScene();  // the one opened last or, before that, the one whose camera shows it; none when nothing is seen
 
 // With what the scene's own components do when it comes or goes.
 platform::Routine FinishLoading(platform::Ref<Object> scene);  // and makes it the active one
