@@ -88,7 +88,7 @@ int main(int count, char** arguments) {
             std::cerr << "The game is running already.\n";
             return 1;
         }
-        meta::OpenStage stage({.title = "Good Morning, Garden", .hasWindow = picture.empty()});
+        meta::OpenStage stage({.title = "Good Morning, Garden", .fillsDisplay = true, .hasWindow = picture.empty()});
         if (level > 0) {
             PlayLevels(level, seed, picture);
         } else if (view.empty()) {

@@ -3,8 +3,10 @@
 #include <SDL.h>
 #include <malloc.h>
 
+#include <algorithm>
 #include <chrono>
 #include <stdexcept>
+#include <string_view>
 #include <thread>
 #include <utility>
 
@@ -56,6 +58,23 @@ bool ShowsSixtyPicturesASecond() {
     SDL_DisplayMode mode{};
     return SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode) == 0 && mode.refresh_rate >= 59 &&
            mode.refresh_rate <= 61;
+}
+
+// SDL goes on without a display, where nobody would see anything.
+bool IsShown() {
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    return driver != "offscreen" && driver != "dummy";
+}
+
+void FillDisplay() {
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room) != 0) return;
+    int top = 0, left = 0, bottom = 0, right = 0;  // of the frame; none where nobody makes one
+    SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+    const int freeWidth = room.w - left - right, freeHeight = room.h - top - bottom;
+    const int height = std::min(freeHeight, freeWidth * 9 / 16), width = height * 16 / 9;
+    SDL_SetWindowSize(window, width, height);
+    SDL_SetWindowPosition(window, room.x + left + (freeWidth - width) / 2, room.y + top + (freeHeight - height) / 2);
 }
 
 void ReadSize() {
@@ -111,10 +130,13 @@ void Screen::Open(const ScreenOptions& options) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is a pointer of its own
     if (!SDL_WasInit(SDL_INIT_VIDEO) && (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || SDL_GL_LoadLibrary(nullptr) != 0))
         Fail("No screen");
+    if (hasWindow && !IsShown() && !SDL_getenv("SDL_VIDEODRIVER"))
+        throw std::runtime_error("There is no display to show the game on.");
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // nothing asks how deep a pixel lies
     window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
                               options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) Fail("No window");
+    if (options.fillsDisplay && hasWindow && IsShown()) FillDisplay();
     waitsForDisplay = hasWindow && ShowsSixtyPicturesASecond();
     renderer =
         SDL_CreateRenderer(window, -1, SDL_RENDERER_TARGETTEXTURE | (waitsForDisplay ? SDL_RENDERER_PRESENTVSYNC : 0));

@@ -13,7 +13,8 @@ struct ScreenOptions {
     std::string title = "Game";
     int width = 1920;
     int height = 1080;
-    bool hasWindow = true;  // without one it draws only when a picture is taken
+    bool fillsDisplay = false;  // as large as a display has room for, in the shape of 16:9; else as above
+    bool hasWindow = true;      // without one it draws only when a picture is taken
 };
 
 // What everything is drawn on, in every frame's draw phase. There is one; while none is open, its size still holds for
