@@ -6,6 +6,7 @@
 #include "meta/room/items/finish_room_particles.h"
 #include "meta/room/items/room_item_animations.h"
 #include "meta/room/items/room_picture.h"
+#include "meta/room/iteration_buttons.h"
 #include "meta/room/room_items.h"
 #include "meta/room/room_parts.h"
 #include "meta/room/shown_room.h"
@@ -43,6 +44,7 @@ void FinishShow::ShowRoomFinishAnim() {
     UIManager& windows = UIManager::Instance();
     windows.WindowsParent().SetActive(false);
     windows.SetInteractionState(false);
+    parts.iterations.HideIterationButtons(true, true);
     returned.clear();
     const std::vector<Thing> things = AllThings();
     playing = {};
@@ -74,9 +76,10 @@ void FinishShow::ShowRoomFinishAnim() {
         back += 0.25;
     }
     playing.AppendPause(2);
-    playing.SetTimeScale(1.5).OnComplete([&windows] {
+    playing.SetTimeScale(1.5).OnComplete([this, &windows] {
         windows.WindowsParent().SetActive(true);
         windows.SetInteractionState(true);
+        parts.iterations.ShowIterationButtons();
         ActionBus::OnAction("finishAnimationCompleted"_action);
     });
     playing.Play();
