@@ -134,10 +134,6 @@ Json LabEyes::Pool() {
 }
 
 void LabEyes::TakePicture(const std::filesystem::path& file) const {
-    const platform::Vector2 size = stage::Screen::Size();
-    if (!stage::Screen::IsOpen())
-        stage::Screen::Open(
-            {.width = static_cast<int>(size.x), .height = static_cast<int>(size.y), .hasWindow = false});
     platform::Object& outlook = platform::Object::Make("Outlook");
     outlook.Add<stage::Camera>().SetHalfHeight(session.Host().camera.HalfHeight());
     outlook.Add<stage::SpriteView>("garden"_picture).SetLayer("Back");

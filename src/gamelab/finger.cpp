@@ -27,7 +27,7 @@ SeenControl Find(const std::string& name, std::size_t number = 0) {
 }
 
 // Where it can be reached; what is hidden is tried all the same.
-Vector2 PlaceOf(const SeenControl& control) { return control.PressPoint().value_or(control.box.Middle()); }
+Vector2 PlaceOf(const SeenControl& control) { return OnScreen(control.PressPoint().value_or(control.box.Middle())); }
 
 Vector2 PlaceOf(engine::Position cell) {
     const engine::M3EngineLine* level = engine::M3EngineLine::SharedEngine;

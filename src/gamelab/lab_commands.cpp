@@ -203,7 +203,9 @@ constexpr Command Commands[] = {
 }  // namespace
 
 void LabCommands::Run(std::istream& commands, std::ostream& answers) {
-    for (std::string line; std::getline(commands, line);) answers << Answer(line).dump() << std::endl;
+    constexpr auto Readable = Json::error_handler_t::replace;  // a line of the log may quote a damaged file
+    for (std::string line; std::getline(commands, line);)
+        answers << Answer(line).dump(-1, ' ', false, Readable) << std::endl;
 }
 
 Json LabCommands::Answer(const std::string& line) {

@@ -174,6 +174,11 @@ std::string NameOf(const Object& object) {
     return object.Name();
 }
 
+Vector2 OnScreen(Vector2 point) {
+    const Vector2 size = stage::Screen::Size();
+    return {std::clamp(point.x, 0.0, size.x - 1), std::clamp(point.y, 0.0, size.y - 1)};
+}
+
 SeenScreen::SeenScreen() {
     views::LayOut();
     std::vector<stage::Canvas*> canvases;
@@ -222,6 +227,7 @@ std::optional<Vector2> SeenControl::PressPoint() const {
     for (const double up : Parts)
         for (const double right : Parts) {
             const Vector2 point{box.left + box.Width() * right, box.bottom + box.Height() * up};
+            if (OnScreen(point) != point) continue;
             const PointerTarget* taker = PointerTargets::TopAt(point);
             if (taker &&
                 (taker == target || (target->TakesPresses() && IsBelow(taker->GetObject(), target->GetObject()))))

@@ -54,6 +54,8 @@ public:
     std::vector<SeenControl> Find(const std::string& name) const;
 };
 
+stage::Vector2 OnScreen(stage::Vector2 point);  // the nearest one that a finger can reach
+
 // Things of which there are many carry what tells them apart, as "z1" or "variant 2".
 std::string NameOf(const stage::Object& object);
 

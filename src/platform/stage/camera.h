@@ -26,7 +26,7 @@ public:
     Vector2 ToScreen(Vector2 world) const;
     Box View() const;  // what it sees of the world
 
-    // What it sees now, whether it is on or not; needs a screen, which may be without a window.
+    // What it sees now, whether it is on or not.
     Picture TakePicture(int width, int height, Color background = {0, 0, 0, 0}) const;
 
     Affine WorldToPixels(Vector2 size) const;  // pixels from the upper left of a picture of this size

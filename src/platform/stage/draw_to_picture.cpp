@@ -7,14 +7,18 @@
 
 #include "platform/stage/painter.h"
 #include "platform/stage/renderer.h"
+#include "platform/stage/screen.h"
 #include "platform/stage/texture_memory.h"
 
 namespace stage {
 
 Picture DrawToPicture(int width, int height, Color background,
                       const std::function<void(Painter&, Vector2 size)>& draw) {
+    if (!Screen::IsOpen()) {
+        const Vector2 size = Screen::Size();
+        Screen::Open({.width = static_cast<int>(size.x), .height = static_cast<int>(size.y), .hasWindow = false});
+    }
     SDL_Renderer* renderer = Renderer::Get();
-    if (!renderer) throw std::logic_error("A picture needs an open screen");
     std::unique_ptr<SDL_Texture, decltype(&TextureMemory::Free)> target(
         TextureMemory::Make(TextureMemory::Use::DrawnOn, width, height), TextureMemory::Free);
     if (!target) throw std::runtime_error(SDL_GetError());

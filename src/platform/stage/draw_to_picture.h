@@ -9,7 +9,7 @@ namespace stage {
 
 class Painter;
 
-// Draws to memory in place of the screen. Needs an open one, with or without a window; throws without.
+// Draws to memory in place of the screen. While none is open, one without a window opens.
 Picture DrawToPicture(int width, int height, Color background, const std::function<void(Painter&, Vector2 size)>& draw);
 
 }  // namespace stage
