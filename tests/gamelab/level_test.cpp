@@ -109,7 +109,9 @@ TEST_F(PlayingALevel, PaysForAWinInTheRoom) {
     EXPECT_EQ(std::ranges::count(heard, "board_cheer", [](const Json& sound) { return sound["name"]; }), 2);
 
     Do("wait 4");
-    EXPECT_THAT(Do("screen").dump(), HasSubstr("\"" + std::to_string(coins + won) + "\"")) << "in the purse";
+    const std::string screen = Do("screen").dump();
+    EXPECT_THAT(screen, HasSubstr("\"" + std::to_string(won) + "\"")) << "counted up";
+    EXPECT_THAT(screen, HasSubstr("\"" + std::to_string(coins + won) + "\"")) << "in the purse";
     Do("twice WinPopup.Continue");
     BackInTheRoom();
     EXPECT_EQ(UserData::CoinsCount(), coins + won);
@@ -262,9 +264,18 @@ TEST_F(PlayingALevel, EndsAsADeveloperWants) {
     Do("press WinPopup.Continue");
     BackInTheRoom();
 
+    meta::RoomManager::Instance().PlayMainLevel(true);
+    Do("until \"Match3 Start Panel\" 10");
+    Do("cheat Exit");  // while the curtain opens
+    BackInTheRoom();
+    EXPECT_FALSE(Sees("Match3 Start Panel"));
+
     StartLevel();
     Do("cheat Lose");
     Do("until \"Pre Lose Popup\" 10");
+    Do("set general.crystals 200");
+    Do("press PreLosePopup.AddMoves");
+    EXPECT_EQ(UserData::CrystalsCount(), 200) << "the tap was meant for the board";
     EXPECT_THAT(Errors(), IsEmpty());
 }
 

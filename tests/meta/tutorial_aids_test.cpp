@@ -2,7 +2,9 @@
 #include "meta/windows/ui_manager.h"
 #include "meta_test.h"
 #include "platform/preferences.h"
+#include "platform/stage/group.h"
 #include "platform/stage/pointer.h"
+#include "platform/stage/pointer_target.h"
 #include "platform/stage/sprite_view.h"
 #include "platform/templates.h"
 #include "views/button.h"
@@ -25,6 +27,7 @@ TEST_F(TutorialAidsTest, OnlyTheHighlightedThingCanBePressed) {
     const Object& popup = *UIManager::CreateNoInternetPopup.Current();
     Object& button = popup.FindBelow<views::Button>()->GetObject();
     Object& other = *popup.Child("Body")->Child("Card")->Child("Who");
+    other.Add<stage::PointerTarget>();
     ui.CreateTutorialPanel(other, TutorialMaskType::Circle, 0.7, 0.85);
     Play(0.1);
     Press(button);
@@ -35,6 +38,30 @@ TEST_F(TutorialAidsTest, OnlyTheHighlightedThingCanBePressed) {
     Press(button);
     Play(0.3);
     EXPECT_EQ(UIManager::CreateNoInternetPopup.Current(), nullptr);
+}
+
+// Whoever opens a window meanwhile can use it, and is led on when it has gone.
+TEST_F(TutorialAidsTest, AHighlightGivesWayToWhatLiesOverItsThing) {
+    const auto popup = UIManager::CreateNoInternetPopup();
+    Object& button = popup->FindBelow<views::Button>()->GetObject();
+    const auto settings = UIManager::CreateMetaSettings();
+    Play(0.5);
+    ui.CreateTutorialPanel(button, TutorialMaskType::Square, 1.1, 1.25);
+    ui.ShowClickEffect(button, false);
+    const Object& panel = *UIManager::TutorialPanel.Current();
+    const auto darkness = [&] { return panel.FindBelow<stage::SpriteView>()->GetColor().a; };
+    const stage::Group* finger = nullptr;
+    for (const Object* window : ui.WindowsParent().Children())
+        if (window->Name() == "Click Effect") finger = window->Find<stage::Group>();
+    ASSERT_TRUE(finger);
+    Play(0.6);
+    EXPECT_EQ(darkness(), 0);
+    EXPECT_EQ(finger->GetColor().a, 0);
+    Press(*settings->Child("Body")->Child("Card")->Child("Close"));
+    Play(1);
+    EXPECT_FALSE(settings) << "it could be closed";
+    EXPECT_GT(darkness(), 0.4);
+    EXPECT_EQ(finger->GetColor().a, 1);
 }
 
 TEST_F(TutorialAidsTest, ATooltipWaitsBehindAHighlightAndMakesWayForTheNext) {

@@ -4,6 +4,7 @@
 #include "game/profile/lives.h"
 #include "game/profile/user_data.h"
 #include "game/profile/wallet.h"
+#include "meta/room/hud/room_hud.h"
 #include "meta/room/room_rewards.h"
 #include "room_test.h"
 
@@ -24,7 +25,12 @@ protected:
 TEST_F(Rewards, LetCoinsArriveBeforeTheyCount) {
     UserData::CacheReward(RewardType::Coin, 250, false);
     Apply();
-    Settle(0.85);
+    Settle(0.05);
+    const platform::Object& flights = *Parts().scene.hud.flights;
+    ASSERT_FALSE(flights.Children().empty());
+    const platform::Vector2 way = flights.Children().front()->WorldPosition() - Find("Play Corner")->WorldPosition();
+    EXPECT_LT(way.Length(), 300) << "they fly from the play button";
+    Settle(0.8);
     EXPECT_EQ(UserData::CoinsCount(), 100);
     EXPECT_EQ(TextOf("Coins"), "200") << "the first of two has arrived";
     EXPECT_EQ(UserData::GetCachedReward(RewardType::Coin), 0);
