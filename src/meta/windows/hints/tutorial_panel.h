@@ -11,8 +11,8 @@ namespace meta {
 
 using views::Part;
 
-// Darkens everything but one thing, around which the light pulses. Only that one can be pressed. It waits until a finger
-// can reach this thing, and gives way while something else lies over it.
+// Darkens everything but one thing, around which the light pulses. Only that one can be pressed. It waits until a
+// finger can reach this thing, and gives way while something else lies over it.
 class TutorialPanel : public views::View {
 public:
     void Show(Object& unmaskRect, TutorialMaskType type);
