@@ -40,6 +40,38 @@ void List::SetRow(std::size_t index, Row row) {
     measured = std::min(measured, index);
 }
 
+void List::FillAgain(std::size_t index) {
+    Kept& kept = rows.at(index);
+    double height = kept.row.height;
+    if (kept.shown) {
+        kept.row.fill(*kept.shown);
+        auto& rect = *kept.shown->Find<Rect>();
+        rect.LayOut(content->Inside());
+        if (height <= 0) height = rect.Size().y;
+    } else if (index < measured) {
+        height = HeightOf(kept.row);
+    }
+    Grow(index, height);
+}
+
+void List::SetHeight(std::size_t index, double height) {
+    rows.at(index).row.height = height;
+    Grow(index, height);
+}
+
+// Those below it move on. Nobody is measured again.
+void List::Grow(std::size_t index, double height) {
+    if (index >= measured) return;
+    const double more = height - std::exchange(rows[index].height, height);
+    if (more == 0) return;
+    for (std::size_t i = index + 1; i < measured; ++i) {
+        rows[i].top += more;
+        if (rows[i].shown) rows[i].shown->SetPosition(rows[i].shown->Position() - Vector2{0, more});
+    }
+    content->size.y += more;
+    content->LayOut(window->Inside());
+}
+
 void List::Clear() {
     for (const Kept& kept : rows)
         if (kept.shown) Rows().Despawn(*kept.shown);

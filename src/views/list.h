@@ -21,6 +21,8 @@ public:
 
     void Add(Row row);
     void SetRow(std::size_t index, Row row);
+    void FillAgain(std::size_t index);                 // what the row stands for has changed, and perhaps its height
+    void SetHeight(std::size_t index, double height);  // of an empty space
     void Clear();
     std::size_t Count() const { return rows.size(); }
 
@@ -43,6 +45,7 @@ private:
     };
     void Measure();
     double HeightOf(const Row& row);
+    void Grow(std::size_t index, double height);
     platform::Spawned<> Bring(const Row& row, Object& parent);
     void Arrange();
 
