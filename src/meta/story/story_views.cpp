@@ -1,4 +1,5 @@
 #include "meta/story/story_views.h"
 
+#include "meta/story/bubbles/bubbles.h"
 
-void meta::AddStory() {}
+void meta::AddStory() { AddBubbles(); }

@@ -1,0 +1,115 @@
+#include "meta/story/bubbles/dialog_message_variants_panel.h"
+
+#include <utility>
+
+#include "game/profile/room_progress.h"
+#include "game/profile/story_progress.h"
+#include "game/profile/tutorial_progress.h"
+#include "game/profile/wallet.h"
+#include "meta/story/bubbles/ui_dialog_message.h"
+#include "meta/windows/ui_manager.h"
+#include "ui/sounds/sound_manager.h"
+
+namespace meta {
+
+namespace UserData = game::UserData;
+
+namespace {
+
+constexpr double PanelHeight = 134;
+constexpr double ThinkingTime = 1;
+constexpr int BoughtAnswer = 4;
+
+bool IsPicture(const game::DBMessage& message) { return message.mediaId >= 0 || !message.roomScreenshot.empty(); }
+
+bool IsDeliveryNext() {
+    return !UserData::IsRestoreDeliveryTutorialCompleted() && UserData::CurrentRoomIndex() == 0 &&
+           UserData::GetIterationCountForRoom(0) == 4;
+}
+
+}  // namespace
+
+void DialogMessageVariantsPanel::ShowVariants(std::vector<Answer> variants, OnSelect onSelect, bool isPopup,
+                                              bool needInterval, OnAnalytics onAnalytics) {
+    DespawnVariants();
+    answerVariants = std::move(variants);
+    onSelected = std::move(onSelect);
+    onCounted = std::move(onAnalytics);
+    messageParent->SetActive(true);
+    messageHolder->SetActive(false);
+    GetObject().SetActive(true);
+    bringing = Start(Bring(isPopup, needInterval));
+}
+
+platform::Routine DialogMessageVariantsPanel::Bring(bool isPopup, bool needInterval) {
+    if (needInterval) co_await platform::Seconds(ThinkingTime);
+    for (std::size_t i = 0; i < answerVariants.size(); ++i) {
+        const auto button = UIManager::UIPool().Spawn<UIDialogMessage>("Answer"_template, &*messageParent);
+        if (!button) co_return;
+        Answer& answer = answerVariants[i];
+        const bool isPicture = IsPicture(answer);
+        if (isPicture) answer.localizedKey = "send_photo_msg"_text;
+        button->Show(answer);
+        if (isPicture)
+            button->ShowTextMessage(true);
+        else
+            button->ShowShortAnswer();
+        button->Appear();
+        button->SetOnClickCallback([this, i] { OnMessageSelected(i); });
+        co_await platform::EndOfFrame();
+    }
+    co_await platform::EndOfFrame();
+    ShowBottomPanel(isPopup);
+}
+
+void DialogMessageVariantsPanel::OnMessageSelected(std::size_t index) {
+    Answer answer = answerVariants.at(index);
+    const bool isPriced = answer.crystalPrice > 0;
+    if (isPriced && !UserData::SpendCrystals(answer.crystalPrice, game::CoinsSpendTargetKind::DialogMessage)) {
+        UIManager::CreateShopWindow({}, {}, {});
+        return;
+    }
+    const int number = isPriced ? BoughtAnswer : static_cast<int>(index);
+    const OnAnalytics count = onCounted;
+    if (const OnSelect select = onSelected) select(answer);
+    if (count) count(number + 1);
+    UserData::InsertSelectedMessage(answer.id, number);
+    ui::SoundManager::Instance().PlaySound(onMessageSelectedSoundName);
+    DespawnVariants();
+}
+
+void DialogMessageVariantsPanel::DespawnVariants() {
+    bringing.Stop();
+    while (!messageParent->Children().empty()) UIManager::UIPool().Despawn(*messageParent->Children().back());
+}
+
+void DialogMessageVariantsPanel::HideAllObjects(bool isPopup) {
+    DespawnVariants();
+    messageHolder->SetActive(false);
+    ShowBottomPanel(isPopup);
+}
+
+void DialogMessageVariantsPanel::ShowBottomMessage(std::string locKey, bool /*isPopup*/, bool /*isTutorial*/) {
+    messageParent->SetActive(false);
+    if (messageHolder->IsActiveSelf()) return;
+    messageHolder->SetActive(true);
+    GetObject().SetActive(true);
+    if (IsDeliveryNext()) locKey = "dialog_delivery_close_btn"_text;
+    messageLbl->SetKey(locKey);
+    ShowBottomPanel(false);
+}
+
+void DialogMessageVariantsPanel::ShowBottomPanel(bool /*isPopup*/) {
+    if (needToChangeSize) rect->size.y = PanelHeight;
+}
+
+void DialogMessageVariantsPanel::ShowCloseBtn(bool /*isTutorial*/, const std::string& locKey) {
+    ShowBottomMessage(locKey.empty() ? "dialog_end_btn"_text : locKey, true, false);
+}
+
+void DialogMessageVariantsPanel::OnCloseBtnClicked() {
+    messageParent->SetActive(true);
+    UIManager::Instance().HideDialogWindow();
+}
+
+}  // namespace meta
