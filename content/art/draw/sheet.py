@@ -11,7 +11,7 @@ COLUMNS, CELL = 20, 76
 def lay_out(art):
     """Pictures by folder, small things in cells; what is bigger than a piece stands in the same cell, made smaller."""
     placed, row = [], 0
-    for folder in ("pieces", "toys", "faces", "board", "hud", "effects", "praise", "people", "screens", "rooms/room_0", "rooms/room_1"):
+    for folder in ("pieces", "toys", "faces", "board", "hud", "effects", "praise", "people", "screens", "rooms/room_0", "rooms/room_1", "rooms/room_2"):
         for i, file in enumerate(sorted((art / folder).glob("*.svg"))):
             placed.append((i % COLUMNS, row + i // COLUMNS, file))
         row = placed[-1][1] + 1

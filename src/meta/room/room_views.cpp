@@ -37,7 +37,7 @@ constexpr auto platform::JsonMembers<RoomMorning> =
 
 template <>
 constexpr auto platform::JsonMembers<RoomDweller> =
-    std::tuple{JsonMember{"person", &RoomDweller::person}, JsonMember{"wakesAt", &RoomDweller::wakesAt},
+    std::tuple{JsonMember{"person", &RoomDweller::person}, JsonMember{"wakesAt", &RoomDweller::wakesAt}, JsonMember{"comesWith", &RoomDweller::comesWith},
                JsonMember{"bed", &RoomDweller::bed}, JsonMember{"places", &RoomDweller::places}};
 
 void meta::AddRoom() {

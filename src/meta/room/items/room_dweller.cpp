@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 #include "game/profile/identity.h"
 #include "game/profile/room_progress.h"
 #include "meta/ports/action_bus.h"
@@ -62,15 +64,21 @@ platform::Routine RoomDweller::SeeSomethingNew() {
     Feel(Calm());
 }
 
+void RoomDweller::Update() { portrait->SetVisible(IsThere()); }
+
 // With the bed they step back behind what is being chosen.
-void RoomDweller::Update() {
-    const RoomItemParams* item = RoomManager::Instance().Parts().items.GetItemParamsByType(bed);
+bool RoomDweller::IsThere() {
+    const RoomManager& room = RoomManager::Instance();
+    const int choices = game::UserData::GetIterationCountForRoom(room.CurrentRoomIndex());
+    if (!comesWith.empty() && std::ranges::count(comesWith, choices) == 0) return false;
+    if (bed == game::RoomObjectType::None) return true;
+    const RoomItemParams* item = room.Parts().items.GetItemParamsByType(bed);
     const stage::Sprite* look = item ? item->itemSpriteRenderer->GetSprite() : nullptr;
     const platform::Vector2* place = look ? places.Find(look->name) : nullptr;
-    portrait->SetVisible(place != nullptr);
-    if (!place) return;
+    if (!place) return false;
     GetObject().SetPosition(*place);
     portrait->SetColor(item->itemSpriteRenderer->GetColor());
+    return true;
 }
 
 }  // namespace meta

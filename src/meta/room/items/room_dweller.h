@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "game/settings/vocabulary.h"
 #include "platform/content_names.h"
@@ -17,10 +18,12 @@ namespace meta {
 // changes.
 class RoomDweller : public views::View {
 public:
-    std::string person;  // whose portraits; the player's hedgehog has other quills for each look
-    int wakesAt = 0;     // choices
+    std::string person;          // whose portraits; the player's hedgehog has other quills for each look
+    int wakesAt = 0;             // choices
+    std::vector<int> comesWith;  // only there with so many choices; otherwise always
     game::RoomObjectType bed = game::RoomObjectType::None;
-    platform::OrderedMap<platform::PictureName, platform::Vector2> places;  // by the bed's picture
+    platform::OrderedMap<platform::PictureName, platform::Vector2>
+        places;  // by the bed's picture; without a bed the place is the template's
 
 protected:
     void Made() override;
@@ -31,6 +34,7 @@ private:
     void Feel(const std::string& mood);
     platform::Routine SeeSomethingNew();
     std::string Calm() const;
+    bool IsThere();
 
     views::Part<stage::SpriteView> portrait{*this};
     platform::Tween breath;

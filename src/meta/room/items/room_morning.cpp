@@ -33,13 +33,16 @@ void RoomMorning::Show(double time) {
     const int choices = game::UserData::GetIterationCountForRoom(RoomPort::Current()->CurrentRoomIndex());
     const auto colour = stage::ColorFromHex(StageOf(colors, choices, std::string())).value_or(platform::Color());
     const platform::Color left{1, 1, 1, static_cast<float>(StageOf(nights, choices, 0.0))};
-    if (time <= 0) {
-        light->SetColor(colour);
-        if (night) night->SetColor(left);
-        return;
-    }
-    platform::ColorTo(*light, colour).Over(time).Play();
-    if (night) platform::ColorTo(*night, left).Over(time).Play();
+    const auto turn = [time](views::Part<stage::SpriteView>& part, platform::Color to) {
+        if (!part) return;
+        if (time > 0)
+            platform::ColorTo(*part, to).Over(time).Play();
+        else
+            part->SetColor(to);
+    };
+    turn(light, colour);
+    turn(night, left);
+    turn(steam, left);
 }
 
 }  // namespace meta

@@ -26,6 +26,7 @@ private:
 
     views::Part<stage::SpriteView> light{*this, "Light"};
     views::Part<stage::SpriteView> night{*this, "Night", views::Missing::IsAllowed};
+    views::Part<stage::SpriteView> steam{*this, "Steam", views::Missing::IsAllowed};
     views::Part<stage::Particles> dust{*this, "Dust"};
     platform::Subscription onAction;
 };
