@@ -18,7 +18,7 @@ enum class BubblePosition { Top, Bottom };
 // The tutorials, hints and help dialogs that accompany a level.
 class MatchTutorialsBase : public virtual Port {
 public:
-    std::optional<DialogsHolder> dialogs;  // the scenarios that the host has, if any
+    void TakeDialogs(std::optional<DialogsHolder> ofHost) { dialogs = std::move(ofHost); }  // if it has any
 
     // Steps that hold or free the player's turn.
     virtual void ResetEngine(bool /*fullReset*/) { OnCalled(__func__); }
@@ -63,6 +63,9 @@ public:
     virtual bool WasFingerOnBombShowed() const { return false; }
     virtual void ShowTextBubble(std::string_view /*text*/, BubblePosition) { OnCalled(__func__); }
     virtual void HideTextBubble() { OnCalled(__func__); }
+
+protected:
+    std::optional<DialogsHolder> dialogs;
 };
 
 class DummyTutorials : public MatchTutorialsBase {};

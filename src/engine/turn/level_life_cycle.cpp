@@ -120,7 +120,7 @@ void LevelLifeCycle::UseNextTier() {
 
 platform::Routine LevelLifeCycle::ResetEngine(bool fullReset) {
     if (!dialogsLoaded) {
-        engine.tutorials.dialogs = engine.manager.LoadDialogs();
+        engine.tutorials.TakeDialogs(engine.manager.LoadDialogs());
         dialogsLoaded = true;
     }
     stage = Stage::NotReady;

@@ -97,7 +97,8 @@ engine::ScenarioItem Pause(double seconds) { return {.kind = "delay", .duration 
 
 struct SpeakingLevel {
     explicit SpeakingLevel(const std::vector<engine::ScenarioItem>& scenario) {
-        tutorials.dialogs = {{{.level = 8, .tier = 0, .startScenario = scenario, .winScenario = {Speech(0)}}}};
+        tutorials.TakeDialogs(
+            engine::DialogsHolder{{{.level = 8, .tier = 0, .startScenario = scenario, .winScenario = {Speech(0)}}}});
     }
     int SpeechesAfter(int moves, bool isHandedOver, double seconds = 1) {
         engine::Changeable(board.Engine().turn).turnsMaked = moves;
