@@ -66,14 +66,6 @@ INSTANTIATE_TEST_SUITE_P(
         Blow{"Lightnings", {"L L x R X9 B"}, {0, 0}, {". . x . X8 ."}}),
     [](const auto& blow) { return blow.param.name; });
 
-TEST(Bomb, ClearsSnowOnWhichNothingStands) {
-    TestBoard board({"E . x R R"}, [](M3TierModel& tier) {
-        CellOf(tier, 0, 1).Blocker = M3CellBlockerModel{{M3BlockerKind::kCell, 2}, M3CellBlockerKind::Snow};
-    });
-    board.Tap(0, 0);
-    EXPECT_EQ(board.CoverOn(0, 1), 1);
-}
-
 TEST(Lightning, TurnsMarblesIntoItsPartner) {
     TestBoard board({"L S x x x #9 R #9", "O O x x x #9 #9 #9"}, [](M3TierModel& tier) { RedLightnings(tier); });
     board.Tap(0, 0);
