@@ -13,6 +13,7 @@
 #include "game/profile/lives.h"
 #include "game/profile/profile.h"
 #include "game/profile/room_progress.h"
+#include "meta/economy/economy.h"
 #include "meta/level/before/pre_booster_window.h"
 #include "meta/level/boosters/booster_bar.h"
 #include "meta/level/boosters/level_boosters.h"
@@ -301,6 +302,7 @@ void AddExhibitedWindows() {
     meta::AddLivesPopup();
     meta::AddRoom();
     meta::AddLevel();
+    meta::AddEconomy();
 }
 
 const std::vector<WindowExhibit>& WindowExhibits() {

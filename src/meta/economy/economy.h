@@ -12,4 +12,7 @@ class Economy : public platform::Component {
     OfferManager offers;
 };
 
+// Makes their windows and views known, and the buttons that they have in the room.
+void AddEconomy();
+
 }  // namespace meta

@@ -13,6 +13,7 @@ public:
     virtual void UpdateCounters() {}
     virtual std::string LivesTime() const { return {}; }  // until the next one, as the counter of lives shows it
     virtual platform::Vector2 PlayButtonPlace() const { return {}; }  // a screen pixel
+    virtual bool IsRoomEvent() const { return false; }                // the seasonal event's own room is shown
 };
 
 }  // namespace meta

@@ -172,7 +172,7 @@ void LevelRoad::OnIterationMaked(int iterationId) {
         if (told == StoryPort::Told::Dialog && std::exchange(needToAddRoomObjectEventAfterDialog, false))
             Queue(MetaM3RoomObjectsEventModel());
     }
-    parts.scene.hud.CheckEventsButtons();
+    parts.scene.hud.LookAtButtons(RoomMoment::ChoiceMade);
     WindowQueueManager::Instance().CheckQueue();
 }
 

@@ -89,7 +89,7 @@ platform::Routine RoomBuilding::Build(Callback onFinish, bool setupButtons) {
             parts.iterations.ShowIterationButtons();
             parts.iterations.ShowInEventRoom();
             SeasonalEventPort::Current().ConfigEvent(room->eventJsonName);
-            parts.scene.hud.UpdateDailyRewardBtn();
+            parts.scene.hud.LookAtButtons(RoomMoment::RoomBuilt);
         }
     }
     if (AppLoaderScreen* loader = AppLoaderScreen::Instance()) loader->SetProgress(100);

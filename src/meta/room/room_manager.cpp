@@ -84,6 +84,8 @@ void RoomManager::Made() {
                                                   *windows,
                                                   *hud.flashParent});
     hud.Serve(*parts);
+    for (const RoomButton& button : RoomButtons::All())
+        places.push_back(std::make_unique<Operation>(*this, button.operation, button.open));
     UIManager::Instance().SetRoomLayers(
         {.windowsParent = windows, .uiRoomParent = hud.GetObject(), .uiRoomMessagesParent = *hud.messagesParent});
     onPaused = stage::Screen::Paused().Subscribe([this] { OnPause(true); });

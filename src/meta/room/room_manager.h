@@ -81,13 +81,7 @@ private:
     Operation gems{*this, "OnGemsClicked", [this] { Hud().OnGemsClicked(); }};
     Operation instagram{*this, "OnInstagramClicked", [this] { Hud().OnInstagramClicked(); }};
     Operation settings{*this, "OnSettingsClick", RoomHud::OnSettingsClick};
-    Operation daily{*this, "OnDailyRewardClicked", RoomHud::OnDailyRewardClicked};
-    Operation weekly{*this, "OnWeeklyClicked", RoomHud::OnWeeklyClicked};
-    Operation offer{*this, "OnOfferClicked", RoomHud::OnOfferClicked};
-    Operation winStreak{*this, "OnWinStreakrClicked", RoomHud::OnWinStreakrClicked};
-    Operation character{*this, "OnCharacterOfferClicked", RoomHud::OnCharacterOfferClicked};
-    Operation roomObjects{*this, "OnM3RoomObjectsEventClicked", RoomHud::OnM3RoomObjectsEventClicked};
-    Operation clever{*this, "OnM3CleverClicked", RoomHud::OnM3CleverClicked};
+    std::vector<std::unique_ptr<Operation>> places;  // those of the buttons that come and go
 
     std::unique_ptr<RoomParts> parts;
     platform::Ref<Object> screen, windows;  // their canvases

@@ -156,6 +156,8 @@ void RoomRewards::AddCrystals(Timeline& timeline, int count) {
 }
 
 void RoomRewards::AddRoomObjects(Timeline& timeline, int count) {
+    const RoomHud& hud = parts.scene.hud;
+    Object* button = hud.ButtonOf("Room Objects Button"_template);
     Add(timeline,
         {.type = RewardType::M3RoomObjects,
          .count = count,
@@ -163,7 +165,7 @@ void RoomRewards::AddRoomObjects(Timeline& timeline, int count) {
          .middleScale = 0.6,
          .endScale = 0.5,
          .customSprite = GetM3RoomObject()},
-        *parts.scene.hud.playBtn, *parts.scene.hud.roomObjectsEventBtn);
+        *hud.playBtn, button ? *button : *hud.playBtn);
 }
 
 void RoomRewards::CheckWhatIsNew(TAnalyticsResourceFlowPlace place) {
@@ -185,7 +187,7 @@ void RoomRewards::CheckBonuses() {
     const bool isFirstTime =
         level == FirstLevelOfCalendar && parts.levels.isRoomEntered && parts.levels.isExitFromMatch3;
     if ((level >= LevelOfBonuses || isFirstTime) && UserData::IsHasWeeklyBonus()) Queue(WeeklyPopupModel(false));
-    parts.scene.hud.UpdateDailyRewardBtn();
+    parts.scene.hud.LookAtButtons(RoomMoment::RewardsGiven);
 }
 
 // To who was past its level before there was this booster.

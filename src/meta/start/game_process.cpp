@@ -49,6 +49,7 @@ void GameProcess::AddViews() {
     AddRoom();
     AddStory();
     AddLevel();
+    AddEconomy();
 }
 
 void GameProcess::Start() {

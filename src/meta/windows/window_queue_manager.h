@@ -32,6 +32,11 @@ public:
         Add(std::make_unique<Model>(std::move(model)));
     }
     void CheckQueue();
+    template <std::derived_from<WindowQueueModel> Model>
+    static void Open(Model model) {  // at once, when nothing is in its way
+        Instance().EnqueueWindow(std::move(model));
+        Instance().CheckQueue();
+    }
 
     // For a popup that has closed or found nothing to show.
     void RemoveWindowFromQueueByType(WindowKind kind, bool checkNextWindow);

@@ -1,5 +1,8 @@
+#include <algorithm>
+
 #include "game/profile/win_streak.h"
 #include "meta/ports/offers_port.h"
+#include "meta/ports/room_buttons.h"
 #include "meta/ports/win_streak_port.h"
 #include "platform/stage/pointer.h"
 #include "platform/stage/pointer_target.h"
@@ -53,6 +56,21 @@ TEST_F(RoomTest, SeparatesButtonsThatAreMoreThanTwoAndScrollsThoseThatAreTooMany
     Settle();
     EXPECT_FALSE(IsSeen("Right Arrow")) << "its end is in sight";
     Picture("six_buttons_end");
+}
+
+TEST_F(RoomTest, LetsARunningStreakHideTheCalendar) {
+    RoomButton calendar = *std::ranges::find(RoomButtons::All(), "Weekly Button", &RoomButton::view);
+    calendar.isOn = [] { return true; };
+    RoomButtons::Add(calendar);
+    Open();
+    Parts().scene.hud.UpdateRoomUI();
+    Settle(0.1);
+    EXPECT_TRUE(IsSeen("Weekly Button"));
+
+    WinStreak winStreak;
+    Parts().scene.hud.UpdateRoomUI();
+    Settle(0.1);
+    EXPECT_FALSE(IsSeen("Weekly Button"));
 }
 
 }  // namespace

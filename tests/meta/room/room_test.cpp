@@ -6,6 +6,7 @@
 #include "game/profile/tutorial_progress.h"
 #include "game/profile/user_data.h"
 #include "game/profile/wallet.h"
+#include "meta/economy/economy.h"
 #include "meta/room/room_building.h"
 #include "meta/room/room_items.h"
 #include "meta/room/room_views.h"
@@ -29,6 +30,7 @@ RoomTest::RoomTest() {
     stage::Screen::Open({.hasWindow = false});
     AddWindows();
     AddRoom();
+    AddEconomy();
     views::LoadContent();
     outside.emplace();
     game::LaunchSettings launch;

@@ -12,4 +12,7 @@ public:
     void CheckOffers() override;
 };
 
+// The button of the present one.
+void AddOffers();
+
 }  // namespace meta

@@ -2,20 +2,15 @@
 
 #include <algorithm>
 
-#include "game/profile/ad_limits.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/lives.h"
 #include "game/profile/offer_progress.h"
 #include "game/profile/room_progress.h"
 #include "game/profile/tutorial_progress.h"
 #include "game/profile/wallet.h"
-#include "game/profile/win_streak.h"
 #include "game/registry/data_manager.h"
-#include "game/settings/game_settings.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/offers_port.h"
-#include "meta/ports/seasonal_event_port.h"
-#include "meta/ports/win_streak_port.h"
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/level_road.h"
 #include "meta/room/picker/ui_iteration_button.h"
@@ -23,20 +18,14 @@
 #include "meta/room/shown_room.h"
 #include "meta/room/tutorial/tutorial_manager.h"
 #include "meta/windows/ui_manager.h"
-#include "meta/windows/window_queue_manager.h"
-#include "meta/windows/window_queue_models.h"
 #include "platform/asked_names.h"
+#include "platform/templates.h"
 
 namespace meta {
 
 using namespace game;
 
 namespace {
-
-void Open(auto model) {
-    WindowQueueManager::Instance().EnqueueWindow(std::move(model));
-    WindowQueueManager::Instance().CheckQueue();
-}
 
 constexpr double AlmostAtEnd = 0.02;
 
@@ -47,6 +36,13 @@ Vector2 ScrollPos(views::Scroll& column) {
 }
 
 }  // namespace
+
+void RoomHud::Made() {
+    for (const RoomButton& button : RoomButtons::All()) {
+        Object& column = button.side == RoomButton::Side::Left ? leftMenuRect->GetObject() : *rightBtnPanelContent;
+        placed[button.view] = &platform::Templates::Make(button.view, &column);
+    }
+}
 
 void RoomHud::Serve(RoomParts& allParts) {
     parts = &allParts;
@@ -64,24 +60,32 @@ platform::Routine RoomHud::Refresh() {
     co_await platform::NextStep();
     const bool isEvent = parts->shown.IsRoomEvent();
     const int room = UserData::CurrentRoomIndex();
-    const OffersPort& offers = OffersPort::Current();
     liveCounter->Follow();
     instagramBtn->SetActive(false);
     if ((room > 0 || UserData::GetTutorialStepId(0) > 410) && !IsInPictureMode() && !isEvent) ShowInstagramButton();
-    weeklyBonusBtn->SetActive(UserData::GetLevelIndex() >= 10 && !isEvent &&
-                              UIManager::CreateWeeklyBonusWindow.IsBuilt());
     OffersPort::Current().CheckOffers();
-    offerBtn->SetActive(offers.IsOfferShown());
-    UpdateWinStreakBtn();
     const bool hasLevel = UserData::GetLevelIndex() < DataManager::Instance().GetLevelsCountByKind(M3LevelKind::Main);
     playBtnImg->SetColor({1, 1, 1, hasLevel ? 1 : 0.5F});
     const int step = parts->tutorials.GetCurrentStepId();
     if ((step > 107 && step <= 220) || isEvent) playBtn->SetActive(false);
     leftEventsHolder->SetActive(!isEvent);
-    characterOfferBtn->SetActive(offers.IsCharacterOfferAvailable());
     topPanelHolder->SetActive(!isEvent);
     exitEventBtn->SetActive(isEvent);
-    CheckEventsButtons();
+    LookAtButtons(RoomMoment::Refresh);
+}
+
+void RoomHud::LookAtButtons(RoomMoment moment) {
+    for (const RoomButton& button : RoomButtons::All()) {
+        if (std::ranges::find(button.looked, moment) == button.looked.end()) continue;
+        const bool isOn = button.isOn();
+        ButtonOf(button.view)->SetActive(isOn);
+        if (Object* other = isOn ? ButtonOf(button.hides) : nullptr) other->SetActive(false);
+    }
+}
+
+Object* RoomHud::ButtonOf(const std::string& view) const {
+    const auto found = placed.find(view);
+    return found == placed.end() ? nullptr : found->second;
 }
 
 // Between buttons that are more than two.
@@ -115,27 +119,6 @@ void RoomHud::UpdateCounters() {
     turnsOffer->Follow();
 }
 
-void RoomHud::CheckEventsButtons() {
-    const RoomModel& room = UserData::GetRoomByIndex(UserData::CurrentRoomIndex());
-    const bool isOn = GameSettings::Timestamp() < room.roomObjectsEventTime &&
-                      !UserData::IsHaveRoomCompleteDoubleRewards() && !room.isFinished;
-    roomObjectsEventBtn->SetActive(isOn);
-    roomObjectsDoubleEvent->SetActive(isOn && room.isCanShowClever && room.doubleObjectsEndTimestamp <= 0);
-}
-
-void RoomHud::UpdateWinStreakBtn() {
-    const bool isActive = WinStreakPort::Current().IsWinstreakActive() && !parts->shown.IsRoomEvent();
-    winStreakBtn->SetActive(isActive);
-    UserData::WinStreakStarted = isActive;
-    if (isActive) weeklyBonusBtn->SetActive(false);
-}
-
-void RoomHud::UpdateDailyRewardBtn() {
-    dailyRewardBtn->SetActive(UserData::GetLevelIndex() > 19 && UserData::IsAvailableDailyReward() &&
-                              !parts->shown.IsRoomEvent() && !SeasonalEventPort::Current().IsHeloweenAvailable() &&
-                              UIManager::CreateDailyRewardPopup.IsBuilt());
-}
-
 void RoomHud::ShowInstagramButton() { instagramBtn->SetActive(UIManager::CreateSelectRoomWindow.IsBuilt()); }
 
 void RoomHud::ShowInstagramIcon() {
@@ -151,6 +134,8 @@ void RoomHud::SetScreenshotButtonState(bool state) {
     instagramBtn->SetActive(false);
     parts->iterations.HideIterationButtons(true, true);
 }
+
+bool RoomHud::IsRoomEvent() const { return parts->shown.IsRoomEvent(); }
 
 std::pair<double, double> RoomHud::FreeWidth() const {
     double left = screen->Inside().left, right = screen->Inside().right;
@@ -202,24 +187,5 @@ void RoomHud::OnInstagramClicked() {
 }
 
 void RoomHud::OnSettingsClick() { UIManager::CreateMetaSettings(); }
-void RoomHud::OnDailyRewardClicked() { UIManager::CreateDailyRewardPopup(); }
-void RoomHud::OnWeeklyClicked() { Open(WeeklyPopupModel(true)); }
-void RoomHud::OnCharacterOfferClicked() { Open(HairOfferPopupModel()); }
-void RoomHud::OnM3RoomObjectsEventClicked() { UIManager::CreateM3RoomObjectEventPopup(); }
-void RoomHud::OnM3CleverClicked() { Open(OfferPopupModel(OfferType::Clever)); }
-
-void RoomHud::OnOfferClicked() {
-    if (OffersPort::Current().IsHeloweenPacksOfferAvailable())
-        Open(HeloweenOfferPopupModel());
-    else
-        Open(OfferPopupModel(OfferType::Unknown));
-}
-
-void RoomHud::OnWinStreakrClicked() {
-    if (GameSettings::Timestamp() < UserData::WinStreakEndTime())
-        Open(WinStreakModel());
-    else
-        Open(WinStreakSalePopupModel());
-}
 
 }  // namespace meta

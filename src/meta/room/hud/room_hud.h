@@ -1,8 +1,11 @@
 #pragma once
 
 #include <functional>
+#include <map>
+#include <string>
 #include <utility>
 
+#include "meta/ports/room_buttons.h"
 #include "meta/ports/room_hud_port.h"
 #include "meta/room/hud/lives_counter.h"
 #include "meta/windows/rewards/coins_counter.h"
@@ -25,9 +28,8 @@ public:
 
     void UpdateRoomUI();  // two frames later, when whoever asks has done the rest
     void UpdateCounters() override;
-    void CheckEventsButtons();
-    void UpdateWinStreakBtn();
-    void UpdateDailyRewardBtn();
+    void LookAtButtons(RoomMoment moment);
+    Object* ButtonOf(const std::string& view) const;  // one of those that come and go; none when there is none
     void ShowInstagramIcon();
     void ShowInstagramButton();
     void SetScreenshotButtonState(bool state);  // while it shows, the player takes a picture and nothing else
@@ -40,18 +42,12 @@ public:
     void OnInstagramClicked();
     void ShowSideMenu();
     static void OnSettingsClick();
-    static void OnDailyRewardClicked();
-    static void OnWeeklyClicked();
-    static void OnOfferClicked();
-    static void OnWinStreakrClicked();
-    static void OnCharacterOfferClicked();
-    static void OnM3RoomObjectsEventClicked();
-    static void OnM3CleverClicked();
 
     void OfferLives(Vector2 from, std::function<void()> onSuccess);  // to who has none
     void PauseOfferTimers() { turnsOffer->Pause(); }                 // while a level runs
     std::string LivesTime() const override { return liveCounter->Time(); }
     Vector2 PlayButtonPlace() const override { return playBtn->WorldPosition(); }
+    bool IsRoomEvent() const override;
 
     std::pair<double, double> FreeWidth() const;  // what the menus on both sides leave, from the middle
 
@@ -65,9 +61,9 @@ public:
     Part<> messagesParent{*this, "Messages"};
     Part<> flashParent{*this, "Flash"};
     Part<> flights{*this, "Flights"};  // where rewards fly
-    Part<> roomObjectsEventBtn{*this, "Room Objects Button"};
 
 protected:
+    void Made() override;
     void LateUpdate() override;
 
 private:
@@ -93,15 +89,10 @@ private:
     Part<> rightBtnPanelBreakersHolder{*this, "Breakers"};
     Part<> rightBtnPanelArrow{*this, "Right Arrow"};
 
-    Part<> weeklyBonusBtn{*this, "Weekly Button"};
-    Part<> offerBtn{*this, "Offer Button"};
-    Part<> winStreakBtn{*this, "Win Streak Button"};
-    Part<> characterOfferBtn{*this, "Character Offer Button"};
-    Part<> dailyRewardBtn{*this, "Daily Reward Button"};
-    Part<> roomObjectsDoubleEvent{*this, "Double Objects"};
     Part<> exitEventBtn{*this, "Exit Event Button"};
     Part<> screenshotBtn{*this, "Screenshot Button"};
 
+    std::map<std::string, Object*> placed;  // those of the places, by their views
     RoomParts* parts = nullptr;
 };
 

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace meta {
+
+// Another look for the host.
+void AddCharacterOffer();
+
+}  // namespace meta

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace meta {
+
+// Crystals, once a day.
+void AddDailyReward();
+
+}  // namespace meta

@@ -1,0 +1,17 @@
+#include "meta/economy/economy.h"
+
+#include "meta/economy/character_offer/character_offer.h"
+#include "meta/economy/daily_reward/daily_reward.h"
+#include "meta/economy/room_objects/room_objects.h"
+#include "meta/economy/weekly/weekly_calendar.h"
+#include "meta/economy/win_streak/win_streak.h"
+
+// Their buttons stand in this order.
+void meta::AddEconomy() {
+    AddWeeklyCalendar();
+    AddDailyReward();
+    AddOffers();
+    AddWinStreak();
+    AddCharacterOffer();
+    AddRoomObjects();
+}

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace meta {
+
+// For a while levels hide objects for the room that the player decorates.
+void AddRoomObjects();
+
+}  // namespace meta

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace meta {
+
+// The presents of a week, one a day.
+void AddWeeklyCalendar();
+
+}  // namespace meta

@@ -1,0 +1,36 @@
+#include "meta/economy/win_streak/win_streak.h"
+
+#include "game/profile/win_streak.h"
+#include "game/settings/game_settings.h"
+#include "meta/ports/room_buttons.h"
+#include "meta/ports/room_hud_port.h"
+#include "meta/ports/win_streak_port.h"
+#include "meta/windows/window_queue_models.h"
+
+namespace meta {
+namespace {
+
+bool LookWhetherItRuns() {
+    const bool isOn = WinStreakPort::Current().IsWinstreakActive() && !RoomHudPort::Current().IsRoomEvent();
+    game::UserData::WinStreakStarted = isOn;
+    return isOn;
+}
+
+void OpenItOrItsSale() {
+    if (game::GameSettings::Timestamp() < game::UserData::WinStreakEndTime())
+        WindowQueueManager::Open(WinStreakModel());
+    else
+        WindowQueueManager::Open(WinStreakSalePopupModel());
+}
+
+}  // namespace
+
+void AddWinStreak() {
+    RoomButtons::Add({.view = "Win Streak Button",
+                      .operation = "OnWinStreakrClicked",
+                      .isOn = LookWhetherItRuns,
+                      .open = OpenItOrItsSale,
+                      .hides = "Weekly Button"});
+}
+
+}  // namespace meta
