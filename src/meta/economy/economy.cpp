@@ -2,6 +2,7 @@
 
 #include "meta/economy/character_offer/character_offer.h"
 #include "meta/economy/daily_reward/daily_reward.h"
+#include "meta/economy/delivery/deliver_popup.h"
 #include "meta/economy/room_objects/room_objects.h"
 #include "meta/economy/weekly/weekly_calendar.h"
 #include "meta/economy/win_streak/win_streak.h"
@@ -14,4 +15,5 @@ void meta::AddEconomy() {
     AddWinStreak();
     AddCharacterOffer();
     AddRoomObjects();
+    AddDelivery();
 }

@@ -11,8 +11,8 @@ namespace meta {
 // The moments at which the room's screen looks at its buttons.
 enum class RoomMoment { Refresh, ChoiceMade, RoomBuilt, RewardsGiven };
 
-// A button beside the room that comes and goes. Who owns it makes it known once, when the program starts, and the room's
-// screen keeps a place for it.
+// A button beside the room that comes and goes. Who owns it makes it known once, when the program starts, and the
+// room's screen keeps a place for it.
 struct RoomButton {
     enum class Side { Left, Right };
 

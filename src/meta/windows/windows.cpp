@@ -8,7 +8,6 @@
 #include "meta/windows/hints/pointing_finger.h"
 #include "meta/windows/hints/tooltip_dialog.h"
 #include "meta/windows/hints/tutorial_panel.h"
-#include "meta/windows/notices/deliver_popup.h"
 #include "meta/windows/notices/development_logger.h"
 #include "meta/windows/notices/notices.h"
 #include "meta/windows/notices/settings_popup.h"
@@ -49,8 +48,7 @@ void meta::AddWindows() {
     framework::AddWidgets();
     platform::ComponentTypes::Add<AppLoaderScreen, LoadingScreen, LoadingScreenPart, WelcomeDialog, WelcomePopup,
                                   DevelopmentLogger, UpdateAppWindow, RestoreProgressWindow, NoInternetPopup,
-                                  AttentionPopup, DeliverPopup, DeliveryTutorialPopup, SettingsPopup, TooltipDialog,
-                                  TutorialPanel, PointingFinger>();
+                                  AttentionPopup, SettingsPopup, TooltipDialog, TutorialPanel, PointingFinger>();
     platform::ComponentTypes::Add<VolumeSlider>(VolumeWords);
     UIManager::CreateUpdateAppWindow.Is<UpdateAppWindow>(&UpdateAppWindow::Show);
     UIManager::CreateRestoreProgressWindow.Is<RestoreProgressWindow>(&RestoreProgressWindow::Show);
@@ -60,17 +58,6 @@ void meta::AddWindows() {
     using OpenPoint = SettingsPopup::SettingsOpenPoint;
     UIManager::CreateMetaSettings.Is<SettingsPopup>([](auto& popup) { popup.Show(OpenPoint::meta); });
     UIManager::CreateM3Settings.Is<SettingsPopup>([](auto& popup) { popup.Show(OpenPoint::match3); });
-
-    UIManager::CreateDeliveryPopup.Is<DeliveryTutorialPopup>(&DeliveryTutorialPopup::Show);
-    UIManager::CreateDeliverPopup.Is<DeliverPopup>(&DeliverPopup::Show);
-    UIManager::CreateNotEnoughtMoneyPopup.Is<DeliverPopup>([](auto& popup, Vector2 openPos) {
-        popup.SetOpenPosition(openPos);
-        popup.Show();
-    });
-    UIManager::CreateTempMessagePopup.Is<DeliverPopup>([](auto& popup, const std::string& text) {
-        if (!text.empty()) popup.SetText(text);
-        popup.Show();
-    });
 
     UIManager::Tooltip.Is<TooltipDialog>(&TooltipDialog::Show);
     UIManager::TutorialTooltip.Is<TooltipDialog>(&TooltipDialog::ShowAt);

@@ -1,10 +1,12 @@
-#include "meta/windows/notices/deliver_popup.h"
+#include "meta/economy/delivery/deliver_popup.h"
 
 #include <utility>
 
 #include "game/profile/tutorial_progress.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/room_port.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/component_types.h"
 
 namespace meta {
 namespace {
@@ -49,6 +51,20 @@ void DeliveryTutorialPopup::Hide() {
     game::UserData::IsRestoreTutorialStarted = true;
     BaseHideAnim([this] { ReturnToPool(); });
     if (RoomPort* room = RoomPort::Current()) room->CheckTutorials();
+}
+
+void AddDelivery() {
+    platform::ComponentTypes::Add<DeliverPopup, DeliveryTutorialPopup>();
+    UIManager::CreateDeliveryPopup.Is<DeliveryTutorialPopup>(&DeliveryTutorialPopup::Show);
+    UIManager::CreateDeliverPopup.Is<DeliverPopup>(&DeliverPopup::Show);
+    UIManager::CreateNotEnoughtMoneyPopup.Is<DeliverPopup>([](auto& popup, Vector2 openPos) {
+        popup.SetOpenPosition(openPos);
+        popup.Show();
+    });
+    UIManager::CreateTempMessagePopup.Is<DeliverPopup>([](auto& popup, const std::string& text) {
+        if (!text.empty()) popup.SetText(text);
+        popup.Show();
+    });
 }
 
 }  // namespace meta

@@ -39,4 +39,7 @@ private:
     Operation hide{*this, "Hide", [this] { Hide(); }};
 };
 
+// All windows that look like these.
+void AddDelivery();
+
 }  // namespace meta
