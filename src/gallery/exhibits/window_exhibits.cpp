@@ -1,5 +1,7 @@
 #include "gallery/exhibits/window_exhibits.h"
 
+#include <algorithm>
+#include <iterator>
 #include <memory>
 #include <stdexcept>
 #include <string_view>
@@ -9,6 +11,7 @@
 #include "engine/turn/m3_engine_line.h"
 #include "engine/turn/turn_machine.h"
 #include "framework/popups/popup_manager.h"
+#include "gallery/exhibits/bubble_exhibits.h"
 #include "game/boot/timers_manager.h"
 #include "game/profile/lives.h"
 #include "game/profile/profile.h"
@@ -28,6 +31,7 @@
 #include "meta/room/room_manager.h"
 #include "meta/room/room_views.h"
 #include "meta/room/shown_room.h"
+#include "meta/story/story_views.h"
 #include "meta/windows/entrance/app_loader_screen.h"
 #include "meta/windows/entrance/welcome_popup.h"
 #include "meta/windows/notices/development_logger.h"
@@ -286,6 +290,11 @@ WindowExhibit Popup(std::string name, std::string_view closes, Given... given) {
             }};
 }
 
+std::vector<WindowExhibit> WithBubbles(std::vector<WindowExhibit> all) {
+    std::ranges::move(BubbleExhibits(), std::back_inserter(all));
+    return all;
+}
+
 }  // namespace
 
 void OpenRoom() {
@@ -303,10 +312,11 @@ void AddExhibitedWindows() {
     meta::AddRoom();
     meta::AddLevel();
     meta::AddEconomy();
+    meta::AddStory();
 }
 
 const std::vector<WindowExhibit>& WindowExhibits() {
-    static const std::vector<WindowExhibit> all{
+    static const std::vector<WindowExhibit> all = WithBubbles({
         {"Loader", LoaderThatEnds, Remove},
         {"Loader, stuck", [] { Loader().ShowRestartHolder(); }, Remove},
         {"Welcome", Welcome, Remove},
@@ -358,7 +368,7 @@ const std::vector<WindowExhibit>& WindowExhibits() {
         {"Won", Won, Remove},
         {"Nearly lost", [] { NearlyLost(0); }, Remove},
         {"No move left", [] { NearlyLost(3); }, Remove},
-    };
+    });
     return all;
 }
 

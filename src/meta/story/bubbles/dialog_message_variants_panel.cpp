@@ -1,5 +1,7 @@
 #include "meta/story/bubbles/dialog_message_variants_panel.h"
 
+#include <fmt/core.h>
+
 #include <utility>
 
 #include "game/profile/room_progress.h"
@@ -18,6 +20,7 @@ namespace {
 
 constexpr double PanelHeight = 134;
 constexpr double ThinkingTime = 1;
+constexpr double Between = 14;  // two answers
 constexpr int BoughtAnswer = 4;
 
 bool IsPicture(const game::DBMessage& message) { return message.mediaId >= 0 || !message.roomScreenshot.empty(); }
@@ -43,6 +46,8 @@ void DialogMessageVariantsPanel::ShowVariants(std::vector<Answer> variants, OnSe
 
 platform::Routine DialogMessageVariantsPanel::Bring(bool isPopup, bool needInterval) {
     if (needInterval) co_await platform::Seconds(ThinkingTime);
+    views::LayOut();
+    const double width = rect->Size().x / static_cast<double>(answerVariants.size()) - Between;
     for (std::size_t i = 0; i < answerVariants.size(); ++i) {
         const auto button = UIManager::UIPool().Spawn<UIDialogMessage>("Answer"_template, &*messageParent);
         if (!button) co_return;
@@ -54,6 +59,8 @@ platform::Routine DialogMessageVariantsPanel::Bring(bool isPopup, bool needInter
             button->ShowTextMessage(true);
         else
             button->ShowShortAnswer();
+        button->FitInto(width);
+        button->GetObject().SetName(fmt::format("answer {}", i));
         button->Appear();
         button->SetOnClickCallback([this, i] { OnMessageSelected(i); });
         co_await platform::EndOfFrame();

@@ -25,9 +25,9 @@ struct ScrollerData {
                       otherMediaMessage = 4, systemMessage = 5);
 
     MessageType messageType = MessageType::spacer;
-    std::optional<game::DBMessage> _DBMessage;  // none for what is no message of the story
-    std::string messageText;                    // as it is shown
-    std::string authorSprite;                   // the picture beside a received message; empty for none
+    std::optional<game::DBMessage> _DBMessage = {};  // none for what is no message of the story
+    std::string messageText = {};                    // as it is shown
+    std::string authorSprite = {};                   // the picture beside a received message; empty for none
     const stage::Sprite* mediaSprite = nullptr;
     bool isReceived = false;
     double cellSize = 0;  // its height; 0 until it was measured

@@ -24,6 +24,7 @@ namespace {
 constexpr double MediaHeight = 310;
 constexpr double BelowText = 35;  // between two bubbles
 constexpr double DotTime = 0.25;
+constexpr double LongestAnswer = 520;
 
 // How long the lines are: shorter where the screen is nearly square.
 double WidthOfWords() {
@@ -60,13 +61,16 @@ void UIDialogMessage::Appear() {
 }
 
 void UIDialogMessage::ShowWords(const std::string& text) {
-    messageLbl->SetText(text);
+    const bool areDots = !text.empty() && text.size() <= 3 && text.find_first_not_of('.') == std::string::npos;
+    std::string shown = areDots ? "" : text;
+    for (std::size_t i = 0; areDots && i < text.size(); ++i) shown += fmt::format("<sprite={}>", "typing_dot"_picture);
+    messageLbl->SetText(shown);
     sizer->ForceUpdate();
 }
 
 // In its own shape, with a frame around it. Until it is there, the frame is empty.
 void UIDialogMessage::ShowPicture(const stage::Sprite* picture) {
-    constexpr Vector2 Most{480, 262}, Frame{24, 24};
+    constexpr Vector2 Most{480, 262}, Frame{50, 26};
     Vector2 size{Most.x * 0.8, Most.y};
     if (picture) size = picture->Size() * std::min(Most.x / picture->Size().x, Most.y / picture->Size().y);
     mediaImg->SetSprite(picture);
@@ -120,6 +124,11 @@ void UIDialogMessage::ShowShortAnswer() {
     if (isPriced) priceLbl->SetText(std::to_string(answerMsg->crystalPrice));
     if (answerMsg->shortAnswer.empty()) return ShowTextMessage(false);
     ShowWords(DataManager::GetShortAnswer(answerMsg->shortAnswer));
+}
+
+void UIDialogMessage::FitInto(double width) {
+    sizer->MaxSize.x = std::min(width - sizer->Padding.x, LongestAnswer);
+    sizer->ForceUpdate();
 }
 
 void UIDialogMessage::Click() {

@@ -31,6 +31,7 @@ public:
     void Show(const Answer& answer);
     void ShowTextMessage(bool isUILocalization);
     void ShowShortAnswer();
+    void FitInto(double width);
     void SetOnClickCallback(OnClick callback) { onClick = std::move(callback); }
     void Click();
 
