@@ -26,7 +26,9 @@ RoomObjectParams Look(std::string picture, std::string nearby = "") {
 class Building : public RoomTest {
 protected:
     Building() {
-        RoomSO& room = game::DataManager::Instance().rooms.emplace_back();
+        std::vector<RoomSO>& rooms = game::DataManager::Instance().rooms;
+        rooms.resize(1);
+        RoomSO& room = rooms.emplace_back();
         room.roomIndex = 1;
         room.roomObjects = {{.type = Slot::z1,
                              .subType = Slot::z2,

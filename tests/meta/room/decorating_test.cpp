@@ -26,6 +26,7 @@ protected:
         Press("Price Holder");
         Settle(2.5);
     }
+    static int PriceOf(Slot slot) { return FirstPriceOf(*game::DataManager::Instance().rooms.front().Find(slot)); }
     bool IsOffered(Slot slot) const {
         const UIIterationButton* button = Parts().iterations.ButtonOf(slot);
         return button && button->GetObject().IsActive();
@@ -77,12 +78,12 @@ TEST_F(Decorating, CostsAsMuchAsTheDearestLook) {
     Enter();
     OpenPickerOf(Slot::z2);
     EXPECT_EQ(LookOf(Slot::z2), "room_0_wallpaper_stars") << "the middle one is tried on";
-    EXPECT_THAT(TextOf("Price"), testing::HasSubstr("500"));
+    EXPECT_THAT(TextOf("Price"), testing::HasSubstr(std::to_string(PriceOf(Slot::z2))));
     Press("Room Variant");  // the first one
     Settle();
     EXPECT_EQ(LookOf(Slot::z2), "room_0_wallpaper_ferns");
     Accept();
-    EXPECT_EQ(UserData::CoinsCount(), 500);
+    EXPECT_EQ(UserData::CoinsCount(), 1000 - PriceOf(Slot::z2));
     EXPECT_EQ(UserData::GetRoomSelectedObjectByType(0, Slot::z2), 0);
     EXPECT_EQ(LookOf(Slot::z2), "room_0_wallpaper_ferns");
 }
@@ -137,7 +138,7 @@ TEST_F(Decorating, ChangesWhatIsHeldForNothing) {
 
 TEST_F(Decorating, ShowsWhatCanBeAfforded) {
     UserData::SetRoomSelectedObject(0, Slot::DefaultObjects_01, 0);
-    Open(499);
+    Open(PriceOf(Slot::z2) - 1);
     Enter();
     const auto picture = [this] {
         return Parts().iterations.ButtonOf(Slot::z2)->GetObject().FindBelow<stage::SpriteView>()->GetSprite()->name;

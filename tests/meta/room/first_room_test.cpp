@@ -4,6 +4,7 @@
 #include "game/profile/wallet.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/match_port.h"
+#include "meta/room/picker/ui_iteration_button.h"
 #include "meta/room/tutorial/tutorial_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/stage/screen.h"
@@ -75,11 +76,13 @@ TEST_F(FirstRoom, BecomesAMorning) {
     Begin();
     Picture("0");
     Choose(1);
+    const game::RoomSO& room = game::DataManager::Instance().rooms.front();
     for (int number = 2; number <= 7; ++number) {
-        WinLevel();
+        const Slot next = room.GetAllInteractions()[static_cast<std::size_t>(number - 1)];
+        while (UserData::CoinsCount() < FirstPriceOf(*room.Find(next))) WinLevel();
         Choose(number);
     }
-    EXPECT_EQ(levels.played, 6);
+    EXPECT_EQ(levels.played, 11);
     EXPECT_TRUE(UserData::IsRoomFinished(0));
 
     Settle(2);

@@ -1,0 +1,99 @@
+#include <utility>
+
+#include "game/profile/level_progress.h"
+#include "meta/room/picker/ui_iteration_button.h"
+#include "meta/room/room_building.h"
+#include "platform/stage/sprite_view.h"
+#include "room_test.h"
+
+// What the rooms of the house have in common, as they are shipped.
+namespace meta {
+namespace {
+
+using game::DataManager;
+using game::RoomSO;
+
+class ThreeRooms : public RoomTest {
+protected:
+    // After which level each room is done by somebody who spends all coins on it; a level pays this much on top.
+    static std::vector<int> LastLevels(int onTop) {
+        std::vector<int> levels;
+        int level = 0;
+        int coins = 0;
+        for (const RoomSO& room : DataManager::Instance().rooms) {
+            for (const Slot slot : room.GetAllInteractions()) {
+                const int price = FirstPriceOf(*room.Find(slot));
+                for (; coins < price; ++level)
+                    coins += onTop + (DataManager::IsLevelHard(level) ? game::UserData::CoinsFromHardLevel
+                                                                      : game::UserData::CoinsFromLevel);
+                coins -= price;
+            }
+            levels.push_back(level);
+            for (const game::RoomReward& reward : room.roomRewards)
+                if (reward.type == game::RewardType::Coin) coins += reward.count;
+        }
+        return levels;
+    }
+
+    // In a room with so many choices made.
+    void Visit(int room, int choices) {
+        UserData::SetRoomIndex(room);
+        const std::vector<Slot> slots = DataManager::Instance().GetRoomByIndex(room)->GetAllInteractions();
+        for (int i = 0; i < choices; ++i)
+            UserData::SetRoomSelectedObject(room, slots[static_cast<std::size_t>(i)], i % 3);
+        if (!std::exchange(isOpen, true)) return Open();
+        Parts().building.SetupRoom({}, false);
+        Settle(0.5);
+    }
+    static const stage::SpriteView& Shown(std::string_view name) { return *Find(name)->FindBelow<stage::SpriteView>(); }
+
+    bool isOpen = false;
+};
+
+TEST_F(ThreeRooms, LastAsLongAsTheLevels) {
+    const int all = DataManager::Instance().GetLevelsCountByKind(game::M3LevelKind::Main);
+    EXPECT_LE(LastLevels(0).back(), all) << "somebody who never has a move left would be stuck before the last choice";
+    const std::vector<int> usual = LastLevels(60);
+    ASSERT_EQ(usual.size(), 3);
+    EXPECT_NEAR(usual[0], 10, 1);
+    EXPECT_NEAR(usual[1], 24, 1);
+    EXPECT_GT(usual[2], all - 5);
+}
+
+TEST_F(ThreeRooms, LetTheMorningInWithEachChoice) {
+    for (int room : {1, 2}) {
+        const auto slots = DataManager::Instance().GetRoomByIndex(room)->GetAllInteractions();
+        Visit(room, 0);
+        double night = Shown("Night").GetColor().a;
+        EXPECT_EQ(night, 1);
+        for (const Slot slot : slots) {
+            UserData::SetRoomSelectedObject(room, slot, 0);
+            ActionBus::OnAction("onIterationMaked");
+            Settle(2.5);
+            EXPECT_LT(Shown("Night").GetColor().a, night) << room << " " << platform::NameOf(slot);
+            night = Shown("Night").GetColor().a;
+        }
+        EXPECT_EQ(night, 0) << "the garden stands in the window";
+        EXPECT_EQ(Shown("Light").GetColor(), platform::Color());
+    }
+}
+
+TEST_F(ThreeRooms, HaveSomebodyWhoGetsUp) {
+    Visit(1, 0);
+    EXPECT_EQ(Shown("Gustav").GetSprite()->name, "gustav_asleep");
+    UserData::SetRoomSelectedObject(1, Slot::z1, 0);
+    ActionBus::OnAction("onIterationMaked");
+    Settle(5);
+    EXPECT_EQ(Shown("Gustav").GetSprite()->name, "gustav_neutral");
+}
+
+TEST_F(ThreeRooms, ShowWhoLivesAboveOnlyInTheEnd) {
+    Visit(2, 5);
+    EXPECT_FALSE(Shown("Ada").IsVisible());
+    UserData::SetRoomSelectedObject(2, Slot::z6, 0);
+    Settle(0.1);
+    EXPECT_TRUE(Shown("Ada").IsVisible());
+}
+
+}  // namespace
+}  // namespace meta
