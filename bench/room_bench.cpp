@@ -68,7 +68,9 @@ int main(int count, char** arguments) {
     int seconds = 10;
     bool isPaced = true;
     std::vector<std::string> commands;
+    std::vector<std::string> before;
     app.add_option("commands", commands, "as gamelab reads them");
+    app.add_option("--before", before, "the same before the room is entered, as in \"set rooms.currentRoomIndex 1\"");
     app.add_option("--width", options.width, "of the window in pixels");
     app.add_option("--height", options.height, "of the window in pixels");
     app.add_option("--seconds", seconds, "for the room and after each command");
@@ -90,6 +92,7 @@ int main(int count, char** arguments) {
         times.Tell(name);
     };
     play(5, "welcome");
+    for (const std::string& command : before) std::cout << command << ": " << lab.Answer(command).dump() << '\n';
     commands.insert(commands.begin(), "slide Enter 1");
     for (const std::string& command : commands) {
         std::cout << command << ": " << lab.Answer(command).dump().substr(0, 100) << '\n';

@@ -73,7 +73,7 @@ def hatch(width=230, height=84):
             + stroke(f"M{-w * .28:g} {h * .7:g}L{-w * .24:g} {-h * .7:g}M{w * .28:g} {h * .7:g}L{w * .24:g} {-h * .7:g}", "#8a6549", 4) + "".join(dot(s * w * .5, -h * .84, 10, "#e8b64a", 6, ' stroke="#5c4336" stroke-width="3"') for s in (-1, 1)))
 
 
-HATCH = (660, -502)
+HATCH = (620, -502)
 
 
 def ceiling():

@@ -258,7 +258,7 @@ def oven(kind):
         b.add('<g transform="translate(0 140)">')
         b.add(shade_under(400, 286))
         if kind == "cold":
-            pipe(b, "slate", 80, -150)
+            pipe(b, "slate", -80, -150)
             for s in (-1, 1):
                 cloth(b, f"M{s * 100} 230H{s * 150}L{s * 140} 286H{s * 110}z", "slate")
             cloth(b, "M-180-130H180V214Q180 236 158 236H-158Q-180 236-180 214z", "slate", fill="#8b7c9c", detail=stroke("M40-120L70-60L50-20M-180 150L-140 170", "#5f5378", 5))
@@ -267,7 +267,7 @@ def oven(kind):
             b.add(stroke("M-180-120Q-120-100-104-40M-180-80Q-140-76-120-116M-172-40Q-150-70-76-120", "#d8cfe6", 3, ' opacity=".8"'))
             return b.add("</g>")
         if kind == "tiles":
-            pipe(b, "stone", 92, -180)
+            pipe(b, "stone", -92, -180)
             for s in (-1, 1):
                 cloth(b, f"M{s * 104} 230H{s * 156}L{s * 146} 286H{s * 116}z", "wood")
             flower = lambda x, y: "".join(dot(x + 13 * c, y + 13 * s, 8, "#5aa0d8") for c, s in ((1, 0), (-1, 0), (0, 1), (0, -1))) + dot(x, y, 6, "#ffc94e")
@@ -277,10 +277,10 @@ def oven(kind):
             cloth(b, "M-120 120V-10Q-120-90 0-90Q120-90 120-10V120z", "blue", detail=fire(0, 30, 176, 130))
             cloth(b, box(0, 176, 220, 44, 12), "blue")
             b.solid(circle(0, 176, 9), "gold", line=4, rim=0, shade=3)
-            b.absorb(Brush().solid("M-44-34H44L36 30H-36z", "red", line=5, rim=8, shade=9).solid(ellipse(0, -34, 48, 12), "red", line=5, rim=6, shade=0).add(stroke("M-14-58Q-24-74-14-88M14-58Q4-74 14-88", "#fff", 6, ' opacity=".7"')), "translate(-94-246)")
+            b.absorb(Brush().solid("M-44-34H44L36 30H-36z", "red", line=5, rim=8, shade=9).solid(ellipse(0, -34, 48, 12), "red", line=5, rim=6, shade=0).add(stroke("M-14-58Q-24-74-14-88M14-58Q4-74 14-88", "#fff", 6, ' opacity=".7"')), "translate(30-246)")
             return b.add("</g>")
         if kind == "iron":
-            pipe(b, "slate", 96, -160)
+            pipe(b, "slate", -96, -160)
             for s in (-1, 1):
                 cloth(b, f"M{s * 120} 214Q{s * 176} 220 {s * 170} 286H{s * 134}Q{s * 140} 246 {s * 104} 240z", "gold")
             cloth(b, "M-186-130H186V206Q186 234 158 234H-158Q-186 234-186 206z", "red")
@@ -293,7 +293,7 @@ def oven(kind):
             for x, y in ((124, 0), (124, 126)):
                 b.solid(circle(x, y, 13), "gold", line=4.4, rim=5, shade=5)
             b.add("".join(f'<path d="M{x} 206q16-22 32 0t32 0" fill="none" stroke="{tone("gold", LIGHT)}" stroke-width="6" stroke-linecap="round"/>' for x in (-140, -76, -12)))
-            b.absorb(Brush().solid("M-58-40H58V26Q58 42 42 42H-42Q-58 42-58 26z", "teal", line=5.5, rim=10, shade=11).solid("M-64-44Q0-72 64-44z", "teal", line=5.5, rim=7, shade=6).solid(circle(0, -66, 9), "gold", line=4, rim=0, shade=3).add(stroke("M-58-16H-78M58-16H78", tone("teal", LINE), 13)), "translate(-80-210)")
+            b.absorb(Brush().solid("M-58-40H58V26Q58 42 42 42H-42Q-58 42-58 26z", "teal", line=5.5, rim=10, shade=11).solid("M-64-44Q0-72 64-44z", "teal", line=5.5, rim=7, shade=6).solid(circle(0, -66, 9), "gold", line=4, rim=0, shade=3).add(stroke("M-58-16H-78M58-16H78", tone("teal", LINE), 13)), "translate(32-210)")
             return b.add("</g>")
         pipe(b, "orange", 0, -180)
         cloth(b, "M-196 120H196V262Q196 286 172 286H-172Q-196 286-196 262z", "brick", detail="".join(stroke(f"M-200 {y}H200", "#a8452f", 5, ' opacity=".7"') for y in (160, 202, 244)) + "".join(stroke(f"M{x + (40 if j % 2 else 0)} {y}v42", "#a8452f", 5, ' opacity=".7"') for j, y in enumerate((118, 160, 202, 244)) for x in range(-200, 200, 80)))

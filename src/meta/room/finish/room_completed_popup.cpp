@@ -31,6 +31,8 @@ void RoomCompletedPopup::Show() {
     x2Holder->SetActive(UserData::IsHaveRoomCompleteDoubleRewards());
     descLbl->SetText(GetRewardText());
     descLbl2->SetText(GetRoomDescriptionText());
+    if (const auto* author = game::DataManager::Instance().GetDialogAuthorByName(PlayersRoom()->roomOwner))
+        owner->SetSprite(author->GetEmotionSprite(game::DialogAuthorEmotion::Joy));
     BaseShowAnim();
 }
 

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "platform/stage/sprite_view.h"
 #include "platform/stage/text_view.h"
 #include "ui/popups/base_popup.h"
 
@@ -27,6 +28,7 @@ protected:
 private:
     Part<stage::TextView> descLbl{*this, "Reward"};
     Part<stage::TextView> descLbl2{*this, "Words"};
+    Part<stage::SpriteView> owner{*this, "Who"};
     Part<> x2Holder{*this, "Double"};
     Part<> linesContainer{*this, "Rays"};
     Operation claim{*this, "OnClaimClicked", [this] { OnClaimClicked(); }};
