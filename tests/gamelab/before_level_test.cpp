@@ -33,6 +33,35 @@ TEST_F(BeforeLevels, LeadIntoTheLevelWithWhatWasBought) {
     for (const Json& line : Do("errors")) EXPECT_NE(line["level"], "error") << line;
 }
 
+// What a kill leaves is the data folder as it is at that moment.
+TEST_F(BeforeLevels, GiveBackWhatTheBoardHasNotSeen) {
+    ReachRoomAtLevel(24);  // without a lesson
+    Do(R"(set progress.preBonusesCount {"Lightning": 1, "DoubleKite": 1})");
+    PressPlay();
+    Do("until \"Pre Booster Window\" 2");
+    Do("wait 0.2");
+    Do("press Lightning");
+    Do("press DoubleKite");
+    Do("press PreBoosterWindow.OnPlayClicked");
+    Do("until \"Match3 Start Panel\" 10");
+    const std::filesystem::path before = folder / "before", after = folder / "after";
+    std::filesystem::copy(options.data, before);
+    Do("gone \"Match3 Start Panel\" 10");
+    Do("wait 3");
+    std::filesystem::copy(options.data, after);
+
+    options.isOnline = false;
+    for (const auto& [place, count] : {std::pair(before, 1), std::pair(after, 0)}) {
+        options.data = place;
+        StartGame();
+        ReachRoom();
+        Do("wait 4");
+        const Json owned = Do("profile")["progress"]["preBonusesCount"];
+        EXPECT_EQ(owned["Lightning"], count) << place;
+        EXPECT_EQ(owned["DoubleKite"], count) << place;
+    }
+}
+
 TEST_F(BeforeLevels, AskForALifeWhenNoneIsLeft) {
     ReachRoomAtLevel(20);
     Do("set general.lives.livesCount 0");

@@ -18,10 +18,6 @@ constexpr std::pair<RewardType, M3BoosterKind> Boosters[]{{RewardType::Vacuum, M
                                                           {RewardType::Brush, M3BoosterKind::Tornado},
                                                           {RewardType::Cross, M3BoosterKind::Cross},
                                                           {RewardType::Hammer, M3BoosterKind::Shovel}};
-constexpr std::pair<RewardType, PreBoosterType> PreBoosters[]{
-    {RewardType::Prebooster_DoubleKite, PreBoosterType::DoubleKite},
-    {RewardType::Prebooster_Bomb_Line, PreBoosterType::KitePlusBomb},
-    {RewardType::Prebooster_Lightning, PreBoosterType::Lightning}};
 
 void OpenTurnsOffer() {
     constexpr int Length = 1800;
@@ -82,7 +78,7 @@ UserData::CreditedRewards UserData::CreditCachedRewards(TAnalyticsResourceFlowPl
     take(RewardType::Crystal, [&](int count) { AddCrystals(count, place); });
     for (const auto& [type, kind] : Boosters)
         take(type, [&, booster = kind](int count) { AddBoosterCount(booster, count, place); });
-    for (const auto& [type, kind] : PreBoosters)
+    for (const auto& [type, kind] : PreBoosterRewards)
         take(type, [&, booster = kind](int count) { AddPreBoosterCount(booster, count); });
     take(RewardType::M3RoomObjects, [&](int count) {
         const int objects = count * collection.objectsInOne;

@@ -1,5 +1,6 @@
 #include "game/profile/level_progress.h"
 
+#include "game/profile/pre_boosters.h"
 #include "game/profile/profile_store.h"
 #include "game/records/balance.h"
 #include "game/settings/game_settings.h"
@@ -29,6 +30,7 @@ void UserData::IsLevelStartedValue::operator=(bool isStarted) const {
     progress.isLevelStarted = isStarted;
     if (isStarted) progress.levelStartedTimestamp = GameSettings::Timestamp();
     SetRefundOfLevel(0);
+    EndTakingPreBonusesAlong();
 }
 
 std::int64_t UserData::LevelStartTimestamp() { return LoadedProfile() ? Profile().progress.levelStartedTimestamp : -1; }

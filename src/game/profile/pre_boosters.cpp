@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/profile/level_progress.h"
 #include "game/profile/profile.h"
 #include "game/records/balance.h"
 
@@ -56,6 +57,24 @@ bool UserData::IsHaveWinStreak(Type type) { return Profile().progress.winStreakB
 
 void UserData::SetWinStreakBonusStatus(Type type, bool isFromWinStreak) {
     ChangeProfile().progress.winStreakBonuses.Ensure(type) = isFromWinStreak;
+}
+
+// Those that were bought with moves come back as their price.
+void UserData::TakePreBonusAlong(Type type) {
+    const int own = IsHavePreBonusByType(type) - (LoadedProfile() && IsHaveWinStreak(type) ? 1 : 0);
+    if (own <= 0 || RefundOfLevel() > 0) return;
+    for (const auto& [reward, preBooster] : PreBoosterRewards)
+        if (preBooster == type) ChangeProfile().progress.flyingRewards.Ensure(reward) = own;
+}
+
+void UserData::EndTakingPreBonusAlong(Type type) {
+    for (const auto& [reward, preBooster] : PreBoosterRewards)
+        if (preBooster == type && Profile().progress.flyingRewards.Has(reward))
+            ChangeProfile().progress.flyingRewards.Remove(reward);
+}
+
+void UserData::EndTakingPreBonusesAlong() {
+    for (const auto& [reward, preBooster] : PreBoosterRewards) EndTakingPreBonusAlong(preBooster);
 }
 
 void UserData::DataMigration() {

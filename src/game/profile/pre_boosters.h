@@ -1,10 +1,18 @@
 #pragma once
 
+#include <utility>
+
 #include "game/settings/vocabulary.h"
 
 // Boosters that are chosen before a level. They are owned, then armed for the level that starts, and the engine takes
 // the armed ones when its board is ready.
 namespace game::UserData {
+
+// Those that can be won and owned.
+inline constexpr std::pair<RewardType, PreBoosterType> PreBoosterRewards[]{
+    {RewardType::Prebooster_DoubleKite, PreBoosterType::DoubleKite},
+    {RewardType::Prebooster_Bomb_Line, PreBoosterType::KitePlusBomb},
+    {RewardType::Prebooster_Lightning, PreBoosterType::Lightning}};
 
 int GetPreBoosterCountByType(PreBoosterType type);  // owned
 void AddPreBoosterCount(PreBoosterType type, int count);
@@ -16,6 +24,12 @@ void AddPreBonusByType(PreBoosterType type, int count);    // 0 disarms them
 void AddWinStreakBooster(PreBoosterType type, int count);  // armed by the win streak
 bool IsHaveWinStreak(PreBoosterType type);
 void SetWinStreakBonusStatus(PreBoosterType type, bool isFromWinStreak);
+
+// The running level takes the player's own armed ones along. When the process ends before they are on its board, they
+// come back.
+void TakePreBonusAlong(PreBoosterType type);
+void EndTakingPreBonusAlong(PreBoosterType type);
+void EndTakingPreBonusesAlong();
 
 // What was armed when the process ended goes back to the player; then nothing is armed.
 void DataMigration();

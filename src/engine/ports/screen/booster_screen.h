@@ -30,6 +30,7 @@ public:
     virtual void StopTornadoTutorial() { OnCalled(__func__); }
     virtual int HasPreBonusByType(PreBoosterType) { return OnCalled(__func__), 0; }
     virtual void AddPreBonusByType(PreBoosterType, int) { OnCalled(__func__); }
+    virtual void OnPreBonusPlaced(PreBoosterType) { OnCalled(__func__); }  // it lies on the board, or doubles the kites
 };
 
 }  // namespace engine

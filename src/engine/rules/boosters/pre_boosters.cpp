@@ -69,8 +69,8 @@ void PreBoosters::CheckAvailablePreboosters() {
         }
         return;
     }
-    if (hasDoubleKitePrebonus > 0) OnPreboosterUsed(PreBoosterType::DoubleKite);
     for (const Granted& grant : Grants()) rooms.ui.AddPreBonusByType(grant.type, 0);  // clears what was granted
+    if (hasDoubleKitePrebonus > 0) OnPreboosterUsed(PreBoosterType::DoubleKite);
 }
 
 void PreBoosters::ConfigPreBoosters() {
@@ -108,6 +108,7 @@ bool PreBoosters::PlaceGrants() {
                 marbles.pop_back();
                 time += BonusSpacing;
             }
+            placing.Insert(time, [this, type = grant.type] { rooms.ui.OnPreBonusPlaced(type); });
         }
     }
     SetInput(false);
@@ -144,6 +145,7 @@ void PreBoosters::SetInput(bool enabled) {
 
 void PreBoosters::ShowDoubleKite() {
     isDoubleKiteShowed = true;
+    rooms.ui.OnPreBonusPlaced(PreBoosterType::DoubleKite);
     rooms.soundManager.PlaySound("Bonus rocket fly old"_sound);
     rooms.soundManager.PlaySound("Bonus rocket fly"_sound, {.delay = 1});
     rooms.visualizer.CreateEffectNamed("DoubleKiteEffect"_template, {});

@@ -59,8 +59,10 @@ void LevelBoosters::HideBoosterHelpPopup() { UIManager::CreateBoosterHelpPopup.H
 
 int LevelBoosters::HasPreBonusByType(engine::PreBoosterType type) { return game::UserData::IsHavePreBonusByType(type); }
 void LevelBoosters::AddPreBonusByType(engine::PreBoosterType type, int count) {
+    if (count == 0) game::UserData::TakePreBonusAlong(type);
     game::UserData::AddPreBonusByType(type, count);
 }
+void LevelBoosters::OnPreBonusPlaced(engine::PreBoosterType type) { game::UserData::EndTakingPreBonusAlong(type); }
 
 void meta::AddBoosters() {
     platform::ComponentTypes::Add<Match3BoosterButton, BoosterBar, BuyBoosterPopup, BoosterHelpPopup>();

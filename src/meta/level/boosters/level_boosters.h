@@ -16,6 +16,7 @@ public:
     void HideBoosterHelpPopup() override;
     int HasPreBonusByType(engine::PreBoosterType type) override;
     void AddPreBonusByType(engine::PreBoosterType type, int count) override;
+    void OnPreBonusPlaced(engine::PreBoosterType type) override;
 };
 
 // Makes the bar and its popups known to templates and to the table of windows.
