@@ -3,10 +3,20 @@
 #include <SQLiteCpp/SQLiteCpp.h>
 #include <sqlite3.h>
 
+#include <fstream>
+
 namespace storage {
 namespace {
 
 constexpr int longestWait = 1000;  // milliseconds, while another program reads the file
+
+// SQLite opens such a file, and then refuses every change.
+bool IsOfLaterFormat(const std::string& file) {
+    constexpr int placeOfFormat = 18;
+    constexpr int latest = 2;
+    std::ifstream header(file, std::ios::binary);
+    return header.seekg(placeOfFormat) && header.get() > latest;
+}
 
 struct Bind {
     SQLite::Statement& statement;
@@ -43,6 +53,7 @@ Database::Database(const std::filesystem::path& file, Access access) {
 }
 
 void Database::Check() const {
+    if (IsOfLaterFormat(Open().file.getFilename())) throw DamagedDatabase("its format can't be written");
     try {
         const std::string state = Open().file.execAndGet("PRAGMA quick_check(1)").getString();
         if (state != "ok") throw DamagedDatabase(state);

@@ -109,14 +109,16 @@ TEST_F(Databases, AreOpenedOnceAtAStart) {
     EXPECT_EQ(opened, 4);
 }
 
-TEST_F(Databases, StayWhenTheirVersionsCannotBeRead) {
+TEST_F(Databases, AreCopiedAfreshWhenTheirVersionsCannotBeRead) {
     Boot(1, 1, 1);
-    ShipLevel("new");
-    Files::Write(data / "versions.txt", "{\"cachedLoc");
-    Boot(2, 2, 2);
-    EXPECT_EQ(HeldLevel(), "none");
-    EXPECT_EQ(Versions(), "{\"cachedLoc");
-    EXPECT_THAT(errors, SizeIs(1));
+    for (const std::string damaged : {"{\"cachedLoc", ""}) {
+        ShipLevel("new" + damaged);
+        Files::Write(data / "versions.txt", damaged);
+        Boot(1, 1, 1);
+        EXPECT_EQ(HeldLevel(), "new" + damaged);
+        EXPECT_THAT(Versions(), HasSubstr("\"cachedLevelsVersion\":1"));
+    }
+    EXPECT_THAT(errors, IsEmpty());
 }
 
 TEST_F(Databases, AreNotSpoiledByTheJournalOfAnOlderFile) {

@@ -1,4 +1,5 @@
 #include "game/game_test.h"
+#include "game/profile/level_progress.h"
 #include "game/profile/offer_progress.h"
 #include "game/profile/room_progress.h"
 #include "game/profile/seasonal_event.h"
@@ -55,7 +56,12 @@ TEST_F(LiveEvents, RunOneOfferAfterTheOther) {
     EXPECT_EQ(regular->scores, 0);
     EXPECT_EQ(Profile().offers.lastOfferReloadTime, regular->reloadTime);
 
+    UserData::LooseCountInOneLevel = 9;
+    UserData::LooseCountWithoutBuyTurns = 9;
+    UserData::TurnsOfferEndTime = 9;
     UserData::ResetOffers();
+    EXPECT_EQ(UserData::LooseCountInOneLevel() + UserData::LooseCountWithoutBuyTurns(), 0);
+    EXPECT_EQ(UserData::TurnsOfferEndTime(), 0);
     EXPECT_TRUE(Profile().offers.offers.empty());
     EXPECT_EQ(UserData::CurrentOfferType(), OfferType::Unknown);
     EXPECT_THAT(host.calls, ElementsAre("update room"));

@@ -52,6 +52,35 @@ TEST_F(LevelRoad, KeepsDownloadedLevelsForTheNextStart) {
     EXPECT_EQ(game::DataManager::Instance().GetLevelsCountByKind(game::M3LevelKind::Main), 1);
 }
 
+TEST_F(LevelRoad, KeepsTheLevelThatCanBeReadWhenANewerOneIsBroken) {
+    const auto text = [](int index) {
+        return game::DataManager::Instance().GetLevelByIndex(index, game::M3LevelKind::Main);
+    };
+    options.isOnline = false;
+    StartGame();
+    ReachRoom();
+    const auto second = text(1);
+    const int count = game::DataManager::Instance().GetLevelsCountByKind(game::M3LevelKind::Main);
+
+    ServeEasyLevel();
+    std::vector<std::string> levels(static_cast<std::size_t>(count) + 3, easyLevel);
+    levels[1] = R"({"ft":)";
+    levels[levels.size() - 2] = "{}";  // there is none in its place
+    platform::Files::Write(
+        options.host / "Levels.json",
+        game::WriteLevelsContainer(
+            {.levelsVersion = 1001, .hardLevelsIndexes = {}, .defaultLevels = levels, .branchB = levels, .branchC = {}}));
+    for (const bool isOnline : {true, false}) {  // as it comes, and as it was stored
+        options.isOnline = isOnline;
+        StartGame();
+        ReachRoom();
+        Do("wait 4");
+        EXPECT_EQ(text(0), easyLevel);
+        EXPECT_EQ(text(1), second);
+        EXPECT_EQ(game::DataManager::Instance().GetLevelsCountByKind(game::M3LevelKind::Main), count + 1);
+    }
+}
+
 TEST_F(LevelRoad, IsOpenAgainWhenTheGameStartsAnewInTheMiddleOfALevel) {
     StartGame();
     ReachRoom();
@@ -63,6 +92,9 @@ TEST_F(LevelRoad, IsOpenAgainWhenTheGameStartsAnewInTheMiddleOfALevel) {
     EXPECT_EQ(Do("screen")["scene"], "Room");
     StartLevel();
     EXPECT_EQ(Do("board")["state"], "PlayerTurn");
+    const Json attempts = Do("profile")["progress"]["levelsProgress"]["Main"];
+    EXPECT_EQ(attempts["attemptsCount"], 2);
+    EXPECT_EQ(attempts["realAttemptsCount"], 2);
 }
 
 TEST_F(LevelRoad, TakesALifeFromWhoLeavesTheGameInTheMiddle) {

@@ -29,9 +29,14 @@ Files::Path VersionsFile() { return Files::DataFolder() / "versions.txt"; }
 std::optional<CachingVersions> Held() {
     const auto text = Files::Read(VersionsFile());
     if (!text) return std::nullopt;
-    CachingVersions held;
-    platform::ReadJson(*text, held);
-    return held;
+    try {
+        CachingVersions held;
+        platform::ReadJson(*text, held);
+        return held;
+    } catch (const platform::JsonError& error) {
+        platform::LogWarning("versions.txt is damaged: {}", error.what());
+        return std::nullopt;
+    }
 }
 
 void Write(const CachingVersions& versions) {

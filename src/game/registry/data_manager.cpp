@@ -37,6 +37,10 @@ std::string TextOf(LocalizationTable& table, const std::string& key, const std::
     return table.GetLocalization(key, lang.empty() ? DataManager::Instance().localizationLanguage : lang);
 }
 
+int StoredLevelsVersion() {
+    return std::max(platform::Preferences::Whole("LevelsVersion", -1), GameSettings::CachedLevelsVersion());
+}
+
 LocalizationService& Texts() { return *DBManager::Instance().localizationDB; }
 
 }  // namespace
@@ -100,7 +104,6 @@ std::string DataManager::GetShortAnswer(const std::string& name, const std::stri
 void DataManager::LoadLevelsBundle() { Start(UpdateLevels()); }
 
 platform::Routine DataManager::UpdateLevels() {
-    curLevelsVersion = std::max(platform::Preferences::Whole("LevelsVersion", -1), GameSettings::CachedLevelsVersion());
     Content::Here().Forget(LevelsKey);
     const Request<std::int64_t> size = Content::Here().SizeToDownload(LevelsKey);
     co_await size;
@@ -111,16 +114,16 @@ platform::Routine DataManager::UpdateLevels() {
     if (!loaded.HasSucceeded()) co_return;
     try {
         LevelsContainer found = ReadLevelsContainer(platform::Files::Read(loaded.Answer()).value());
-        if (curLevelsVersion < found.levelsVersion) Start(Keep(std::move(found)));
+        if (StoredLevelsVersion() < found.levelsVersion) Start(Keep(std::move(found)));
     } catch (const std::exception& error) {
         platform::LogWarning("The downloaded levels can't be read: {}", error.what());
     }
 }
 
 platform::Routine DataManager::Keep(LevelsContainer newer) {
+    co_await MendLevels(newer);
     downloaded = std::move(newer);
     co_await SaveLevels(*downloaded);
-    curLevelsVersion = downloaded->levelsVersion;
 }
 
 std::optional<std::string> DataManager::GetLevelByIndex(int index, M3LevelKind kind) {
@@ -133,6 +136,8 @@ std::optional<std::string> DataManager::GetLevelByIndex(int index, M3LevelKind k
     const std::optional<BDLevel> stored = DBManager::Instance().levelsDB->GetLevelByIndex(index, kind);
     return stored ? std::optional(stored->json) : std::nullopt;
 }
+
+int DataManager::GetLevelsVersion() const { return downloaded ? downloaded->levelsVersion : StoredLevelsVersion(); }
 
 int DataManager::GetLevelsCountByKind(M3LevelKind kind) {
     const int held = downloaded ? static_cast<int>(downloaded->defaultLevels.size()) : 0;

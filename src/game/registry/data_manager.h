@@ -47,7 +47,7 @@ public:
     void LoadLevelsBundle();
     std::optional<std::string> GetLevelByIndex(int index, M3LevelKind kind) override;
     int GetLevelsCountByKind(M3LevelKind kind) override;
-    int GetLevelsVersion() const { return downloaded ? downloaded->levelsVersion : curLevelsVersion; }
+    int GetLevelsVersion() const;
     static bool IsLevelHard(int levelIndex);
 
 protected:
@@ -58,7 +58,6 @@ private:
     platform::Routine Keep(LevelsContainer newer);
 
     std::optional<LevelsContainer> downloaded;
-    int curLevelsVersion = -1;  // of those in "Levels.db"
 };
 
 }  // namespace game
