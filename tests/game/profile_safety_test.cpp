@@ -258,6 +258,13 @@ TEST_F(ProfileSafety, WhatIsNotUnderstoodCostsOnlyItself) {
     EXPECT_EQ(ReadProfile(newer).progress.levelIndex, 30);  // as a copy in the cloud
 }
 
+TEST_F(ProfileSafety, NobodyOwesCoinsOrIsBeforeTheFirstLevel) {
+    StartGame(R"({"progress":{"levelIndex":-2147483648},"general":{"coins":-3,"crystals":-1}})");
+    EXPECT_EQ(UserData::GetLevelIndex(), 0);
+    EXPECT_EQ(UserData::CoinsCount(), 0);
+    EXPECT_EQ(UserData::CrystalsCount(), 0);
+}
+
 TEST_F(ProfileSafety, NoDamageOfTheDatabaseCostsProgress) {
     StartGame(R"({"progress":{"levelIndex":30}})");
     for (int message = 0; message < 900; ++message) UserData::UpdateLastMessageIdForDialog(1, message);
@@ -268,10 +275,11 @@ TEST_F(ProfileSafety, NoDamageOfTheDatabaseCostsProgress) {
     std::mt19937 chance(2026);
     for (int run = 0; run < 100; ++run) {
         std::string bytes = whole;
-        const std::size_t start = run == 0 ? 47 : chance() % bytes.size();  // 47: the number of the file's format
+        constexpr std::size_t formats[]{47, 18, 19};  // of the tables, and of the file for who writes and who reads it
+        const std::size_t start = run < 3 ? formats[run] : chance() % bytes.size();
         const std::size_t longest = std::array{1, 64, 4096}.at(chance() % 3);
         for (std::size_t at = start; at < std::min(bytes.size(), start + longest); ++at)
-            bytes[at] = static_cast<char>(chance());
+            bytes[at] = run < 3 ? '\x63' : static_cast<char>(chance());
         if (run % 10 == 9) bytes.resize(start);
         remove_all(data);
         Files::Write(data / "UserData.db.copy.json", copy);

@@ -70,7 +70,9 @@ TEST_F(Profiles, SaveOnceAFrameAndBeforeAnythingIsDrawn) {
 TEST_F(Profiles, SaveABatchOnceAtItsEnd) {
     StartGame();
     EXPECT_EQ(SavesOf([&] {
+                  UserData::AddCoins(5, TAnalyticsResourceFlowPlace::M3Main);
                   const SavePause pause;
+                  EXPECT_THAT(StoredDocument(), HasSubstr(R"("coins":0)")) << "a kill now would keep half of a win";
                   UserData::SetLevelIndex(4);
                   platform::FrameLoop::RunFrame(0.1);
                   EXPECT_THAT(StoredDocument(), HasSubstr(R"("levelIndex":0)"));

@@ -12,6 +12,7 @@
 #include "game/settings/game_settings.h"
 #include "lab_test.h"
 #include "meta/ports/ad_video_port.h"
+#include "meta/ports/room_port.h"
 #include "meta/start/startup_manager.h"
 #include "platform/files.h"
 #include "platform/scenes.h"
@@ -47,6 +48,9 @@ TEST_F(Starting, ReachesTheWelcomeWindowWithoutANetworkAndTheRoomAfterIt) {
     options.isOnline = false;
     StartGame();
     Do("until \"Welcome Window\" 2");
+    Do("slide Enter 1");
+    Do("wait 1");
+    EXPECT_EQ(Do("profile")["general"]["policyAcceptDate"], -1) << "nobody has seen it behind the loader";
     ReachRoom();
     EXPECT_EQ(Do("room")["entered"], true);
     EXPECT_THAT(Do("errors"), IsEmpty());
@@ -120,9 +124,35 @@ TEST_F(Starting, TakesOverWhatThePlayerHasReachedOnAnotherDevice) {
     ReachRoom();
     EXPECT_EQ(Do("profile")["general"]["coins"], 77);
     EXPECT_FALSE(game::UserData::NeedToLoadOldUserData);
+    EXPECT_EQ(Do("profile")["general"]["isUserDataRestored"], false) << "it is reported once";
     EXPECT_EQ(StoredDialogsVersion(), version);
     EXPECT_FALSE(Sees("Restore Progress Window"));
     for (const Json& line : Do("errors")) EXPECT_NE(line["level"], "error") << line;
+}
+
+TEST_F(Starting, LosesOneValueOfACopyInTheCloudAndNotAll) {
+    StoreAccount(R"({"progress": {"levelIndex": 30}, "general": {"coins": "many", "crystals": 12}})");
+    StartGame();
+    ReachRoom();
+    Do("until \"Restore Progress Window\" 5");
+    EXPECT_EQ(Do("profile")["progress"]["levelIndex"], 30);
+    EXPECT_EQ(Do("profile")["general"]["crystals"], 12);
+}
+
+TEST_F(Starting, TakesOverACopyOnlyWhenTheLevelIsOver) {
+    StoreAccount(R"({"progress": {"levelIndex": 40}})");
+    StartGame();
+    Do(R"(service server {"delay": 6})");
+    ReachRoom();
+    meta::RoomPort::Current()->PlayMainLevel(true);
+    Do("wait 20");
+    EXPECT_EQ(Do("screen")["scene"], "Match");
+    EXPECT_EQ(Do("profile")["progress"]["levelIndex"], 0);
+    Do("press MatchWindow.OnSettingsClick");
+    Do("wait 1");
+    Do("press SettingsPopup.OnLevelExitClicked");
+    Do("until \"Restore Progress Window\" 20");
+    EXPECT_EQ(Do("profile")["progress"]["levelIndex"], 40);
 }
 
 TEST_F(Starting, LeavesTheProfileAloneWhenTheCloudIsBehindOrBroken) {
@@ -136,6 +166,10 @@ TEST_F(Starting, LeavesTheProfileAloneWhenTheCloudIsBehindOrBroken) {
         EXPECT_EQ(Do("profile")["general"]["coins"], 9) << copy;
         EXPECT_FALSE(game::UserData::NeedToLoadOldUserData) << copy;
     }
+    int kept = 0;
+    for (const auto& file : std::filesystem::directory_iterator(options.data))
+        kept += file.path().string().find("damaged") != std::string::npos ? 1 : 0;
+    EXPECT_EQ(kept, 2) << "what could not be understood, before the cloud forgets it";
 }
 
 TEST_F(Starting, RemindsWhoeverPutsTheGameAway) {

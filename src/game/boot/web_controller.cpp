@@ -6,9 +6,9 @@
 #include "game/databases/shipped_versions.h"
 #include "game/profile/identity.h"
 #include "game/profile/level_progress.h"
+#include "game/profile/profile_file.h"
 #include "game/profile/room_progress.h"
 #include "game/profile/user_data.h"
-#include "game/records/profile_document.h"
 #include "game/settings/game_settings.h"
 #include "platform/device.h"
 #include "platform/log.h"
@@ -40,8 +40,10 @@ std::size_t ChoicesIn(const UserProgressModel& profile, int roomIndex) {
 }
 
 bool IsAhead(const UserProgressModel& remote, const UserProgressModel& local) {
-    if (remote.progress.levelIndex > local.progress.levelIndex) return true;
     const int room = RoomReached(remote);
+    if (!remote.rooms.roomItems.empty() && !FindRecord(remote.rooms.roomItems, &RoomModel::roomIndex, room))
+        LogWarning("Can't load old userdata: it lacks its own room {}", room);
+    if (remote.progress.levelIndex > local.progress.levelIndex) return true;
     return room > RoomReached(local) ||
            (room == RoomReached(local) && ChoicesIn(remote, room) > ChoicesIn(local, room));
 }
@@ -100,24 +102,27 @@ platform::Routine WebController::FetchUserData() {
     } else if (!read.Answer()) {
         LogWarning("Bad get");
     } else if (const std::string* copy = read.Answer()->Find(UserDataKey)) {
+        while (isLevelRunning && isLevelRunning()) co_await platform::NextStep();
         CheckRemoteUserData(*copy);
     } else {
         UserData::NeedToLoadOldUserData = false;
     }
 }
 
+// When it fails, the copy stays the newest that there is in the cloud: nothing is written over it in this run.
 void WebController::CheckRemoteUserData(const std::string& json) {
-    UserData::NeedToLoadOldUserData = false;
-    if (json.empty()) return;
     try {
-        UserProgressModel remote = ReadProfile(json);
-        if (!IsAhead(remote, Profile()) || !GameSettings::UseRestoreProgress()) return;
+        std::optional<UserProgressModel> remote = ReadOrPutAside(json, "Can't load old userdata");
+        if (!remote || !IsAhead(*remote, Profile()) || !GameSettings::UseRestoreProgress()) {
+            UserData::NeedToLoadOldUserData = false;
+            return;
+        }
+        UserData::NeedToLoadOldUserData = true;  // until the game has started anew
         ForgetDialogsVersion();
         DBManager::Instance().userDataDB->DeleteAllAnalytic();
-        remote.general.idfa = UserData::AdvertisingIdentifier();
-        remote.general.isUserDataRestored = true;
-        UserData::SetCustomUserData(std::move(remote));
-        UserData::NeedToLoadOldUserData = true;  // until the game has started anew
+        remote->general.idfa = UserData::AdvertisingIdentifier();
+        remote->general.isUserDataRestored = true;
+        UserData::SetCustomUserData(std::move(*remote));
         if (onRestored) onRestored();
     } catch (const std::exception& error) {
         LogWarning("Can't load old userdata: {}", error.what());

@@ -31,24 +31,7 @@ void PutAside(const std::string& document) {
 
 }  // namespace
 
-std::optional<UserProgressModel> ProfileFile::Read() {
-    row.reset();
-    try {
-        opening = Service().Opening();
-        isOnDisk = Service().IsLasting();
-        BDUserData found = Service().GetUserData().value_or(BDUserData());
-        std::optional<UserProgressModel> profile = Understand(found.userdata);
-        row = std::move(found);
-        if (profile) KeepCopy();
-        return profile;
-    } catch (const std::exception& error) {
-        platform::LogError("The profile can't be read, so nothing that happens now will be kept: {}", error.what());
-        return std::nullopt;
-    }
-}
-
-// Throws when something would be lost.
-std::optional<UserProgressModel> ProfileFile::Understand(const std::string& document) {
+std::optional<UserProgressModel> ReadOrPutAside(const std::string& document, std::string_view complaint) {
     if (document.empty()) return std::nullopt;
     try {
         platform::JsonFaults leftOut;
@@ -58,8 +41,24 @@ std::optional<UserProgressModel> ProfileFile::Understand(const std::string& docu
         if (!leftOut.unknownKeys.empty() || !leftOut.wrongValues.empty()) PutAside(document);
         return profile;
     } catch (const platform::JsonError& error) {
-        LogWarning("The profile is damaged: {}", error.what());
+        LogWarning("{}: {}", complaint, error.what());
         PutAside(document);
+        return std::nullopt;
+    }
+}
+
+std::optional<UserProgressModel> ProfileFile::Read() {
+    row.reset();
+    try {
+        opening = Service().Opening();
+        isOnDisk = Service().IsLasting();
+        BDUserData found = Service().GetUserData().value_or(BDUserData());
+        std::optional<UserProgressModel> profile = ReadOrPutAside(found.userdata, "The profile is damaged");
+        row = std::move(found);
+        if (profile) KeepCopy();
+        return profile;
+    } catch (const std::exception& error) {
+        platform::LogError("The profile can't be read, so nothing that happens now will be kept: {}", error.what());
         return std::nullopt;
     }
 }

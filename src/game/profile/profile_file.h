@@ -2,11 +2,16 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 
 #include "game/databases/user_data_service.h"
 #include "game/records/user_progress_model.h"
 
 namespace game {
+
+// Reads a profile that others have written. What can't be understood costs only itself; then, and when there is no
+// profile in it at all, the document is kept beside the database as it was. Throws when that is impossible.
+std::optional<UserProgressModel> ReadOrPutAside(const std::string& document, std::string_view complaint);
 
 // Where the profile lies: its row in "UserData.db", and a second copy for the day when that can't be read. What can't
 // be read is put aside, never written over.
@@ -17,7 +22,8 @@ public:
     std::optional<UserProgressModel> ReadCopy();
 
     bool Write(const UserProgressModel& profile);  // whether the disk has it
-    bool IsAnotherTryDue() const;                  // after a failure
+    bool HasFailed() const { return isReported; }  // so that the player knows
+    bool IsAnotherTryDue() const;
     void Close(const UserProgressModel* unsaved);  // for the last time, and with more patience
 
     BDUserData* Row() { return row ? &*row : nullptr; }  // none while nothing may be written
@@ -25,7 +31,6 @@ public:
     bool IsOnDisk() const { return row && isOnDisk; }  // or in a database that only stands in for the player's
 
 private:
-    std::optional<UserProgressModel> Understand(const std::string& document);
     void Store();
     void KeepCopy();
     void Report(const std::exception& error);

@@ -83,7 +83,6 @@ void ProfileStore::Save() {
 }
 
 void ProfileStore::SetCanSave(bool isSaving) {
-    Write();
     canSave = isSaving;
     if (canSave) Save();
 }
@@ -115,7 +114,7 @@ void ProfileStore::ChangeRow(std::string BDUserData::*column, const std::string&
     if (file.Row() && std::exchange(file.Row()->*column, value) != value) Save();
 }
 
-std::string ProfileStore::AdvertisingId() const { return UserData::AdvertisingIdentifier(); }
+std::string ProfileStore::AdvertisingId() const { return tree ? UserData::AdvertisingIdentifier() : ""; }
 UserLevelsABTests ProfileStore::LevelsGroup() const { return UserData::GetUserLevelABTest(); }
 
 const UserProgressModel* LoadedProfile() { return current ? current->Tree() : nullptr; }

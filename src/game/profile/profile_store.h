@@ -35,6 +35,7 @@ public:
     const BDUserData* Row() const { return file.Row(); }    // none while there is none that may be written
     ProfileHost& Host() const { return host; }
     bool CanSave() const { return canSave; }
+    bool CanBeSaved() const { return !tree || (isReal && !file.HasFailed()); }
     bool IsReal() const { return isReal; }  // false: it only stands in for one that can't be reached
 
     void SetLoginIdentifier(const std::string& id);

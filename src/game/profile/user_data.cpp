@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "game/databases/db_manager.h"
 #include "game/profile/profile_store.h"
 
 namespace game {
@@ -25,6 +26,10 @@ void UserData::SetCustomUserData(UserProgressModel model) { Store().Replace(std:
 void UserData::ResetUserData() { Store().BeginAnew(); }
 const BDUserData* UserData::bdUserData() { return ProfileStore::Current() ? Store().Row() : nullptr; }
 bool UserData::SaveNow() { return Store().Write(); }
+bool UserData::CanBeSaved() {
+    return DBManager::Instance().userDataDB->IsLasting() &&
+           (!ProfileStore::Current() || ProfileStore::Current()->CanBeSaved());
+}
 bool UserData::IsProfileReal() { return Store().IsReal(); }
 
 SavePause::SavePause() : wasSaving(ProfileStore::Current() && Store().CanSave()) {

@@ -18,6 +18,7 @@ const BDUserData* bdUserData();  // its row as it was saved last; may be none
 // The saves of a frame reach the disk at its end. This is for who can't wait, because an outside service is about to
 // forget what was granted here. It answers whether the disk has everything, also what a pause holds back.
 bool SaveNow();
+bool CanBeSaved();     // false: the disk has refused the last change, or can't be used at all
 bool IsProfileReal();  // false: the player's own can't be reached, and this one ends with the program
 
 // While the copy in the cloud may still replace the profile, it is not written and no analytics call is made.

@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <cstring>
@@ -306,9 +307,12 @@ UserProgressModel ReadProfile(const std::string& document) {
     return profile;
 }
 
+// Nobody owes coins, and there is no level before the first.
 UserProgressModel ReadProfile(const std::string& document, platform::JsonFaults& leftOut) {
     UserProgressModel profile;
     leftOut = platform::RepairJson(document, profile);
+    for (int* balance : {&profile.general.coins, &profile.general.crystals, &profile.progress.levelIndex})
+        *balance = std::max(*balance, 0);
     return profile;
 }
 

@@ -8,6 +8,7 @@
 #include "game/profile/ad_limits.h"
 #include "game/profile/attribution.h"
 #include "game/profile/identity.h"
+#include "game/profile/level_progress.h"
 #include "game/profile/user_data.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
@@ -231,6 +232,10 @@ void StartupManager::FinishLoading() {
         RoomManager::Instance().Parts().tutorials.Config();  // the player may be in another room now
         WindowQueueManager::Instance().EnqueueWindow(RestoreProgressPopupModel());
         WindowQueueManager::Instance().CheckQueue();
+    };
+    WebController::Instance()->isLevelRunning = [] {
+        const RoomPort& room = *RoomPort::Current();
+        return room.IsWelcomeDialogClosed() && (UserData::IsLevelStarted() || !room.IsRoomEntered());
     };
     if (UserData::NeedToLoadOldUserData) WebController::Instance()->LoadOldUserData();
     isGameLoaded = true;
