@@ -1,4 +1,6 @@
+#include "game/databases/db_manager.h"
 #include "meta/windows/notices/development_logger.h"
+#include "meta/windows/notices/support_line.h"
 #include "meta/windows/notices/update_app_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
@@ -6,6 +8,7 @@
 #include "platform/scenes.h"
 #include "platform/services/local/stand_in.h"
 #include "platform/stage/sounds.h"
+#include "platform/stage/texts.h"
 #include "platform/templates.h"
 #include "views/button.h"
 
@@ -50,7 +53,46 @@ TEST_F(OutsideTest, TheFirstErrorIsReportedAndShownOnce) {
     ASSERT_NE(window, nullptr);
     EXPECT_TRUE(window->GetObject().Child("Error")->IsActive());
     EXPECT_FALSE(window->GetObject().Child("Way")->IsActive());
-    EXPECT_THAT(window->GetObject().Parent()->Children(), SizeIs(1));
+    EXPECT_FALSE(logger.GetObject().Child("Card")->IsActive()) << "it says nothing to players";
+    EXPECT_THAT(window->GetObject().Parent()->Children(), SizeIs(2)) << "the logger's own layer is above all others";
+}
+
+TEST_F(OutsideTest, AnErrorBeforeThereIsAProfileIsShownToo) {
+    const QuietStart start;
+    profile.emplace(host);
+    DevelopmentLogger::Open();
+    Play(0.05);
+    platform::LogError("fell over");
+    Play(0.1);
+    const auto* window = platform::Scenes::Find<WelcomeDialog>();
+    ASSERT_NE(window, nullptr);
+    EXPECT_EQ(window->GetObject().Child("Error")->Child("Debug Info")->Find<stage::TextView>()->Text(), SupportLine());
+    game::GameSettings::SharedManager().launch.cachedLevelsVersion = 9;
+    EXPECT_THAT(SupportLine(), testing::EndsWith("lvlv_9")) << "the levels that the game came with";
+}
+
+// The window has only a button to start anew, and then it would be there again.
+TEST_F(OutsideTest, WhoseDiskIsFullIsToldOnceAndPlaysOn) {
+    const QuietStart start;
+    DevelopmentLogger::HasToldOfNoSpace = false;
+    game::DBManager::Instance().userDataDB.Close();
+    std::filesystem::remove(folder / "UserData.db");
+    std::filesystem::create_directory(folder / "UserData.db");  // can't be opened
+    for (const bool isFirst : {true, false}) {
+        const platform::Ref<platform::Object> logger = DevelopmentLogger::Open().GetObject();
+        Play(0.05);
+        game::DBManager::Instance().SetupDB();
+        Play(0.1);
+        const auto* window = platform::Scenes::Find<WelcomeDialog>();
+        ASSERT_EQ(window != nullptr, isFirst);
+        if (isFirst) {
+            const Object& words = *window->GetObject().Child("Error")->Child("Error Words");
+            EXPECT_EQ(words.Find<stage::TextView>()->Text(), stage::Texts::Of("error_window_unsaved"));
+        }
+        logger->Parent()->Destroy();
+        Play(0.05);
+    }
+    std::filesystem::remove(folder / "UserData.db");
 }
 
 TEST_F(OutsideTest, AStoreThatFailsIsAskedAgainUntilItAnswers) {

@@ -77,10 +77,13 @@ TEST_F(WelcomeDialogTest, WhoHasAcceptedThePolicyIsNotAskedAgain) {
     EXPECT_EQ(game::UserData::SessionsCount(), 0);
 }
 
-TEST_F(WelcomeDialogTest, AnOldGameHasNoWayIn) {
+TEST_F(WelcomeDialogTest, AnOldGameHasNoWayInHoweverLateThatIsKnown) {
     QuietStart start;
-    start.isOld = true;
     Open();
+    Play(1);
+    start.isOld = true;
+    DrawSun(1.1);
+    EXPECT_THAT(room->asked, IsEmpty());
     EXPECT_TRUE(window->Child("Update")->IsActive());
     EXPECT_FALSE(IsSeen("Enter"));
     EXPECT_FALSE(IsSeen("Policy"));

@@ -15,6 +15,7 @@
 #include "meta/start/startup_manager.h"
 #include "meta/story/story.h"
 #include "meta/story/story_views.h"
+#include "meta/windows/notices/development_logger.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/windows.h"
 #include "platform/frame_loop.h"
@@ -65,6 +66,7 @@ GameProcess::~GameProcess() {
     game::GameSettings::addTime = 0;
     game::GameSettings::NoodToRepairDialogs = false;
     game::UserData::DidConversionDataReaded = false;
+    DevelopmentLogger::HasToldOfNoSpace = false;
 }
 
 }  // namespace meta

@@ -15,6 +15,9 @@
 namespace meta {
 namespace {
 
+constexpr double FadeTime = 0.5;  // seconds
+constexpr double UntilRoomIsSeen = 0.4;
+
 constexpr const char* Hints = "loading_hint_{1..12}"_text;
 
 platform::Ref<AppLoaderScreen> shared;
@@ -82,8 +85,11 @@ void AppLoaderScreen::Pulse() {
 
 void AppLoaderScreen::Hide() {
     if (StartPort* start = StartPort::Current()) start->SetApplicationLoaded();
+    platform::After(UntilRoomIsSeen, [loader = platform::Ref(*this)] {
+        if (loader) loader->group->SetTakesTouch(false);
+    });
     platform::Fade(*group, 0)
-        .Over(0.5)
+        .Over(FadeTime)
         .OnComplete([this] {
             CanvasOf(GetObject()).Destroy();
             stage::Sprites::SceneChanged();

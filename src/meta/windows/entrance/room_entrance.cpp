@@ -85,7 +85,9 @@ void RoomEntrance::SliderDragOnEndDrag(double value) {
 }
 
 void RoomEntrance::OnContinueClicked() {
-    if (std::exchange(canClick, false)) EnterRoom();
+    if (!IsAtTheDoor()) return;
+    canClick = false;
+    EnterRoom();
 }
 
 // ---- What the room lacks

@@ -38,7 +38,12 @@ void WelcomeDialog::Started() {
 void WelcomeDialog::SetUp() {
     HideRoomButtons();
     if (policyAcceptObj) policyAcceptObj->SetActive(!HasAcceptedPolicy());
-    if (blockGameHolder && MustUpdate()) ShowCard(*blockGameHolder);
+    Update();
+}
+
+// The answer may come at any moment.
+void WelcomeDialog::Update() {
+    if (blockGameHolder && IsAtTheDoor() && MustUpdate()) ShowCard(*blockGameHolder);
 }
 
 void WelcomeDialog::EnterRoom() {

@@ -20,6 +20,7 @@ public:
 
 protected:
     void Started() override;
+    void Update() override;
     void Destroyed() override { ShowRoomButtons(); }
 
 private:

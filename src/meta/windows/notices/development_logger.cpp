@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "game/profile/user_data.h"
 #include "game/settings/player_port.h"
 #include "meta/ports/start_port.h"
 #include "meta/windows/notices/support_line.h"
@@ -60,15 +61,23 @@ void DevelopmentLogger::LogToCrashReporter(const std::string& log, const std::st
 }
 
 void DevelopmentLogger::ShowError() {
-    if (std::exchange(isErrorShowed, true) || !StartPort::Current()) return;
+    if (!std::exchange(isErrorShowed, true) && StartPort::Current()) Start(OpenErrorWindow());
+}
+
+// Not inside the call that has failed. It lies over all that this run may still open.
+platform::Routine DevelopmentLogger::OpenErrorWindow() {
+    co_await platform::NextStep();
+    const bool isKept = game::UserData::CanBeSaved();
+    if (!isKept && std::exchange(HasToldOfNoSpace, true)) co_return;
     if (GameSettings::FullErrorLog()) {
         errorHolder->SetActive(true);
         releaseErrorHolder->SetActive(false);
         developErrorHolder->SetText(errors.empty() ? "" : errors.front());
-    } else {
-        ShowRelease("");
     }
-    UIManager::Instance().CreateWelcomeWindow().ShowError(stage::Texts::Of("error_window_title"_text), SupportLine());
+    WelcomeDialog& window = UIManager::Instance().CreateWelcomeWindow();
+    window.GetObject().SetParent(GetObject().Parent());
+    window.GetObject().SetPlaceAmongSiblings(0);
+    window.ShowError(stage::Texts::Of(isKept ? "error_window_title"_text : "error_window_unsaved"_text), SupportLine());
 }
 
 void DevelopmentLogger::ShowRelease(const std::string& title) {

@@ -21,6 +21,7 @@ public:
 
     static void LogToCrashReporter(const std::string& log, const std::string& stack, bool isException);
     void ShowError();  // once in a run
+    static inline bool HasToldOfNoSpace = false;  // once in a process: the player may go on without being saved
     void ShowInternetError(int code);
     void ShowLocalizationError();
 
@@ -32,7 +33,7 @@ protected:
 
 private:
     void HandleLog(const platform::LogLine& line);
-    void ReportFirst(const std::string& error);
+    platform::Routine OpenErrorWindow();
     void ShowRelease(const std::string& title);
     void CloseWindow();
 

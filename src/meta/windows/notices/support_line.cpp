@@ -2,16 +2,16 @@
 
 #include <fmt/core.h>
 
+#include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
 #include "game/settings/player_port.h"
-#include "platform/preferences.h"
 
 namespace meta {
 
 std::string SupportLine() {
     const game::PlayerPort& player = game::PlayerPort::Current();
     return fmt::format("{}...{}...abl_{}...lvlv_{}", player.ServerId(), game::GameSettings::GameVersion().Text(),
-                       platform::NameOf(player.LevelsGroup()), platform::Preferences::Whole("LevelsVersion", -1));
+                       platform::NameOf(player.LevelsGroup()), game::DataManager::Instance().GetLevelsVersion());
 }
 
 }  // namespace meta
