@@ -261,9 +261,17 @@ TEST_F(WidgetsTest, AListHasOnlyTheRowsThatAreSeen) {
     EXPECT_NEAR(list.Shown(500)->WorldPosition().y, 540 + 150 - list.Height(500) / 2, 0.01);
     EXPECT_LT(countShown(), 10);
 
-    list.SetRow(499, say("now it is this one that needs more than a single line"));  // those below move on
+    std::string text499 = "now it is this one that needs more than a single line";
+    list.SetRow(499,
+                {"Line", [&](Object& row) { row.Find<stage::TextView>()->SetText(text499); }});  // those below move on
     Frame();
     EXPECT_NEAR(list.Top(500) - list.Top(499), list.Height(0) + 10, 0.01);
+    text499 = "short again";
+    list.FillAgain(499);
+    EXPECT_EQ(list.Height(499), list.Height(1));
+    const double top = list.Top(600);
+    list.SetHeight(0, list.Height(0) + 100);
+    EXPECT_NEAR(list.Top(600), top + 100, 0.01);
     list.Clear();
     list.Add({"", nullptr, 50});
     Frame();

@@ -25,7 +25,7 @@ def corners():
     """Lie over a picture that somebody sends, in the colour of its bubble."""
     b = Brush(96)
     b.border = (26, 26, 26, 26)
-    return b.add(shape("M-48-48H48V48H-48z" + box(0, 0, 95, 95, 22), "#fff", ' fill-rule="evenodd"'))
+    return b.add(shape("M-48-48H48V48H-48z" + box(0, 0, 94, 94, 16), "#fff", ' fill-rule="evenodd"'))
 
 
 def price():
@@ -34,7 +34,14 @@ def price():
     return b.solid(box(0, 0, 88, 50, 25), "cream", line=4, rim=5, shade=5, fill="#fff6e2", outline=tone("green", LINE))
 
 
+def name_plate():
+    """Who says it; over the upper edge of the words."""
+    b = Brush(160, 92)
+    b.border = (44, 0, 44, 0)
+    return b.solid(box(0, 0, 150, 78, 36), "briar", line=4, rim=8, shade=8, fill="url(#briar-flat)")
+
+
 PICTURES = {
-    "hud/bubble_theirs": bubble("wood", "#fff6e2", 1), "hud/bubble_mine": bubble("green", "#d9f4a6", -1), "hud/typing_dot": dots,
+    "hud/bubble_theirs": bubble("wood", "#fff6e2", 1), "hud/bubble_mine": bubble("green", "#d9f4a6", -1), "hud/typing_dot": dots, "hud/name_plate": name_plate,
     "hud/answer_price": price, "hud/picture_corners": corners,
 }

@@ -70,7 +70,7 @@ void UIDialogMessage::ShowWords(const std::string& text) {
 
 // In its own shape, with a frame around it. Until it is there, the frame is empty.
 void UIDialogMessage::ShowPicture(const stage::Sprite* picture) {
-    constexpr Vector2 Most{480, 262}, Frame{50, 26};
+    constexpr Vector2 Most{440, 240}, Frame{64, 44};
     Vector2 size{Most.x * 0.8, Most.y};
     if (picture) size = picture->Size() * std::min(Most.x / picture->Size().x, Most.y / picture->Size().y);
     mediaImg->SetSprite(picture);
