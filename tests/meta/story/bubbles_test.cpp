@@ -127,6 +127,9 @@ TEST_F(AnswersTest, OneThatCostsCrystalsWaitsUntilTheyAreThere) {
     EXPECT_EQ(Buttons().size(), 2);
     EXPECT_EQ(UserData::GetSelectedMessageForIndex(7), -1);
 
+    UIManager::CreateShopWindow.Hide();
+    UIManager::CreateAttentionPopup.Hide();  // as long as there is no shop
+    Play(1);
     UserData::AddCrystals(15, {});
     Press(*Buttons()[1]);
     EXPECT_EQ(UserData::CrystalsCount(), 5);
