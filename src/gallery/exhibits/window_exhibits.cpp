@@ -310,6 +310,7 @@ void AddExhibitedWindows() {
     meta::AddBoosters();
     meta::AddLivesPopup();
     meta::AddRoom();
+    meta::AddStory();
     meta::AddLevel();
     meta::AddEconomy();
     meta::AddStory();

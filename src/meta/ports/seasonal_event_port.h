@@ -14,6 +14,7 @@ public:
     virtual void RestoreProgress() {}
     virtual void OnIterationMaked() {}
     virtual void OnMessageReceived(int /*messageId*/) {}
+    virtual void OnDialogClosed() {}
 };
 
 }  // namespace meta

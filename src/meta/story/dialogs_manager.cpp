@@ -97,6 +97,15 @@ void DialogsManager::CheckNextMessageId() {
     if (next && next->id != GetCurrentMessageId()) SetNextMessageId(next->id);
 }
 
+DialogsManager::Message DialogsManager::GetNextMessageFromDialog(int dialogId, int iteration, int curMessageId) {
+    for (const DBMessage& message : Messages().GetAllMessagesForRoom(PlayersRoom()))
+        if (message.iterationId == iteration && message.dialogId != dialogId && message.id > curMessageId &&
+            !IsShown(message))
+            return message;
+    const Message later = Messages().GetNextMessage(PlayersRoom(), iteration + 1);
+    return later ? later : Messages().GetFirstMessageAfterRoom(PlayersRoom());
+}
+
 // ---- Choices and dialogs
 
 void DialogsManager::PrepareGameplayDialogs() {
@@ -156,7 +165,8 @@ public:
         for (const DBMessage* line = all.empty() ? nullptr : &all.front(); line; line = After(*line)) {
             if (IsStillToCome(*line) || !seen.insert(line->id).second) break;
             last = std::max(last, line->id);
-            if (line->dialogType == static_cast<int>(DialogType::Meta) || (lastInRoom && IsSamePassage(*lastInRoom, *line)))
+            if (line->dialogType == static_cast<int>(DialogType::Meta) ||
+                (lastInRoom && IsSamePassage(*lastInRoom, *line)))
                 lastInRoom = line;
             else
                 said.push_back(*line);

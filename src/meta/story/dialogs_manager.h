@@ -11,8 +11,8 @@
 
 namespace meta {
 
-// Where the story stands, and what may be told now. It is one chain of messages through all rooms; the profile holds the
-// id of the one that plays next.
+// Where the story stands, and what may be told now. It is one chain of messages through all rooms; the profile holds
+// the id of the one that plays next.
 class DialogsManager : public StoryPort {
 public:
     using Message = std::optional<game::DBMessage>;
@@ -23,11 +23,13 @@ public:
 
     // ---- The position
     static int GetCurrentMessageId();
-    static Message GetNextMessage();  // the one at the position; none when nothing is left to play in this room
+    static Message GetNextMessage();       // the one at the position; none when nothing is left to play in this room
     static void SetNextMessageId(int id);  // below 0: nothing is left in the player's room
     void IncCurrentMessageId() override;
-    void CheckNextMessageId();  // after a story window has closed: passes over what was shown
+    static void CheckNextMessageId();  // after a story window has closed: passes over what was shown
     std::optional<int> RoomOfNextMessage() const override;
+    // Where the story goes on when a dialog is skipped: in another one after the same choice, or after a later one.
+    static Message GetNextMessageFromDialog(int dialogId, int iteration, int curMessageId);
 
     // Whether its room is the player's, and as much is chosen there as it needs.
     static bool ValidateMessage(const Message& message, int dialogId = AnyDialog);
@@ -39,7 +41,7 @@ public:
     bool ContainsGameplayDialogAt(int iterationId) const override { return gameplayMessages.contains(iterationId); }
     Told OnIterationMaked(int iterationId) override;
 
-    void SendCachedDialogAnswers();  // to analytics
+    static void SendCachedDialogAnswers();  // to analytics
 
 private:
     friend class Story;

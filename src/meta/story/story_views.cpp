@@ -1,5 +1,20 @@
 #include "meta/story/story_views.h"
 
 #include "meta/story/bubbles/bubbles.h"
+#include "meta/story/chat/dialog_window.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/component_types.h"
 
-void meta::AddStory() { AddBubbles(); }
+using namespace meta;
+using platform::JsonMember;
+
+template <>
+constexpr auto platform::JsonMembers<DialogWindow> =
+    std::tuple{JsonMember{"delayBeforeAnimation", &DialogWindow::delayBeforeAnimation}};
+
+void meta::AddStory() {
+    AddBubbles();
+    platform::ComponentTypes::Add<DialogWindow>();
+    UIManager::CreateChatPopup.Is<DialogWindow>(
+        [](auto& chat, int dialog, bool, bool) { chat.ShowChat(dialog, true); });
+}

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "meta/room/items/room_picture.h"
+#include "meta/windows/room_picture.h"
 #include "platform/stage/canvas.h"
 
 namespace meta {

@@ -1,4 +1,4 @@
-#include "meta/room/items/room_picture.h"
+#include "meta/windows/room_picture.h"
 
 #include "platform/log.h"
 

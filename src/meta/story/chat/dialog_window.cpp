@@ -1,0 +1,300 @@
+#include "meta/story/chat/dialog_window.h"
+
+#include <fmt/core.h>
+
+#include <utility>
+
+#include "game/boot/analytics_calls.h"
+#include "game/boot/game_events.h"
+#include "game/boot/track_time_manager.h"
+#include "game/databases/db_manager.h"
+#include "game/profile/picture_feed.h"
+#include "game/profile/room_progress.h"
+#include "game/profile/story_progress.h"
+#include "game/profile/tutorial_progress.h"
+#include "game/profile/user_data.h"
+#include "game/profile/wallet.h"
+#include "game/registry/data_manager.h"
+#include "meta/ports/action_bus.h"
+#include "meta/ports/room_port.h"
+#include "meta/ports/seasonal_event_port.h"
+#include "meta/story/dialogs_manager.h"
+#include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
+#include "platform/asked_names.h"
+#include "platform/stage/pointer.h"
+#include "platform/stage/texts.h"
+
+namespace meta {
+
+using game::DataManager;
+using game::TrackTimeStateType;
+namespace UserData = game::UserData;
+
+namespace {
+
+int PlayersRoom() { return UserData::CurrentRoomIndex(); }
+int PlayersChoices() { return UserData::GetIterationCountForRoom(PlayersRoom()); }
+
+// The room lies behind it, without its buttons.
+void PutRoomBehind(bool isBehind) {
+    UIManager::Instance().SetUIVisibility(!isBehind);
+    if (RoomPort* room = RoomPort::Current()) room->SetMetaBlurState(isBehind);
+}
+
+void CountTimeFor(TrackTimeStateType screen) {
+    if (auto* times = game::TrackTimeManager::Instance()) times->ChangeState(screen);
+}
+
+}  // namespace
+
+// ---- Opening
+
+void DialogWindow::ShowChat(int dialog, bool changeOffset) {
+    curDialog = dialog;
+    isDialogSkipped = isSkipping = isSwitchingRoom = isClosing = false;
+    needToSkip = true;
+    ending.Kill();
+    UIManager::Instance().DespanwRoomMessages();
+    PutRoomBehind(true);
+    HearNarrator();
+    crystalCounter->GetObject().SetActive(false);
+    crystalCounter->SetCounter(UserData::CrystalsCount());
+
+    const DialogsManager::Message next = DialogsManager::GetNextMessage();
+    startMsgId = next ? next->id : -1;
+    if (next ? next->roomId > PlayersRoom() : DataManager::Instance().IsLastRoom(PlayersRoom()))
+        EnableSwitchRoomFunctional();
+    const RoomPort* room = RoomPort::Current();
+    closeBtnRect->SetActive(room && !room->IsRoomEvent() && !room->IsCloseButtonHiddenNext());
+
+    ShowSpeaker(changeOffset);
+    variantsPanel->HideAllObjects(true);
+    rows.Open(*scrollerController);
+    flow.Open(dialog);
+    if (changeOffset) {
+        BaseShowAnim();
+        MoveBarsIn();
+    }
+    Tell();
+
+    constexpr int FirstWithoutClosing = 262, LastWithoutClosing = 263;  // steps of the first room's tutorial
+    const int step = room ? room->GetTutorialStepId() : -1;
+    if (step >= FirstWithoutClosing && step <= LastWithoutClosing) HideCloseButton();
+    ActionBus::OnAction("chatOpened"_action);
+    CountTimeFor(TrackTimeStateType::Dialogs);
+}
+
+void DialogWindow::ShowSpeaker(bool changeOffset) {
+    const game::DialogScriptableObject* info = DataManager::Instance().GetDialogInfoById(curDialog);
+    const auto* speaker = info ? DataManager::Instance().GetDialogAuthorByName(info->titleLocalizedKey) : nullptr;
+    if (!speaker) return;
+    const std::string name =
+        stage::Texts::Of(speaker->dialog_title_key.empty() ? speaker->authorNameKey : speaker->dialog_title_key);
+    titleLbl->SetText(fmt::format(fmt::runtime(stage::Texts::Of("dialog_popup_title"_text)), name));
+    if (!changeOffset) return;
+    constexpr int HiddenAt = 2340;  // this message comes from nobody to be seen
+    characters->ResetToDefault();
+    characters->Reset(*speaker, delayBeforeAnimation);
+    if (DialogsManager::GetCurrentMessageId() == HiddenAt)
+        characters->SetOwnMessageState(false, game::DialogAuthorEmotion::Hide);
+}
+
+void DialogWindow::Tell() {
+    const std::vector<game::DBMessage> history = GetHistoryForDialog(curDialog);
+    if (history.empty()) return flow.ShowNextMessage();
+    rows.AddHistory(history);
+    const bool goesOn = DialogsManager::ValidateMessage(DialogsManager::GetNextMessage(), curDialog);
+    if (goesOn) rows.AddSystemMessage("new_msg_lbl"_text);
+    scrollerController->JumpToEnd();
+    if (goesOn)
+        flow.ShowNextMessage();
+    else
+        ShowDialogEndedPanel(0);
+}
+
+void DialogWindow::MoveBarsIn() {
+    constexpr double Time = 0.7, TopHeight = 140, BottomHeight = 134;
+    bars.Finish();
+    views::LayOut();
+    platform::Sequence coming;
+    const auto bring = [&](Object& bar, double height) {
+        bar.SetPosition(bar.Position() + Vector2{0, height});
+        coming.Insert(delayBeforeAnimation,
+                      platform::MoveBy(bar, {0, -height}).Over(Time).With(platform::Ease::OutCubic));
+    };
+    bring(*topPanelRect, TopHeight);
+    bring(*bottomPanelRect, -BottomHeight);
+    bars = coming.Play();
+}
+
+// His lines take the whole screen, and the chat goes on after them.
+void DialogWindow::HearNarrator() {
+    onNarrativeShown = NarrativeLines::OnShow.Subscribe([this] { platform::Fade(*bodyGroup, 0).Over(0).Play(); });
+    onNarrativeHidden = NarrativeLines::OnHide.Subscribe([this] {
+        bodyGroup->SetColor({});
+        flow.ShowNextMessage();
+    });
+}
+
+void DialogWindow::Update() {
+    if (stage::Pointer::WentDown()) flow.Hurry();
+}
+
+// ---- Its buttons
+
+void DialogWindow::ShowCloseButton() {
+    const RoomPort* room = RoomPort::Current();
+    if (!room || !room->IsRoomEvent()) closeBtnRect->SetActive(true);
+}
+
+void DialogWindow::HideCloseButton() {
+    closeBtnRect->SetActive(false);
+    ActionBus::OnAction("hideDialogCloseBtn"_action);
+}
+
+void DialogWindow::ShowNewRoomButton() {
+    variantsPanel->ShowCloseBtn(true, "dialog_new_room_btn"_text);
+    EnableSwitchRoomFunctional();
+}
+
+void DialogWindow::EnableSwitchRoomFunctional() {
+    isSwitchingRoom = true;
+    ActionBus::OnAction("roomSwitchEnabled"_action);
+}
+
+// ---- The end
+
+void DialogWindow::ShowDialogEndedPanel(double interval) {
+    ending = platform::After(interval, [this] {
+        ShowCloseButton();
+        variantsPanel->ShowBottomMessage(isSwitchingRoom ? "dialog_new_room_btn"_text : "dialog_end_btn"_text, true,
+                                         false);
+    });
+}
+
+void DialogWindow::ShowEndDialogPanel() {
+    ending = platform::After(1, [this] {
+        variantsPanel->ShowBottomMessage(isSwitchingRoom ? "dialog_new_room_btn"_text : "dialog_end_btn"_text, true,
+                                         false);
+    });
+}
+
+// ---- Skipping and closing
+
+bool DialogWindow::MarkRestAsShown() {
+    const game::SavePause together;
+    const int choices = PlayersChoices();
+    const DialogsManager::Message next = DialogsManager::GetNextMessageFromDialog(curDialog, choices, startMsgId);
+    for (const game::DBMessage& message :
+         game::DBManager::Instance().dialogsDB->GetAllMessagesForDialog(curDialog, PlayersRoom(), choices)) {
+        const bool isNew = !DialogsManager::IsShown(message);
+        UserData::UpdateLastMessageIdForDialog(curDialog, message.id);
+        ActionBus::OnAction("messageReceived"_action, {message.id});
+        if (message.hasAnswers && isNew) flow.CountSkipped(message);
+    }
+    DialogsManager::SetNextMessageId(next ? next->id : -1);
+    UserData::InsertNewMessage(curDialog);
+    return !next || next->roomId != PlayersRoom();
+}
+
+void DialogWindow::SkipDialog() {
+    if (std::exchange(isSkipping, true)) return;
+    isDialogSkipped = true;
+    const bool isLeaving = MarkRestAsShown();
+    if (!std::exchange(needToSkip, false)) return;  // it is closing already
+    if (isLeaving) {
+        EnableSwitchRoomFunctional();
+        if (PlayersRoom() != 0) return OnBottomCloseClicked();
+    } else {
+        constexpr int LastOfFirstRoom = 410;
+        const RoomPort* room = RoomPort::Current();
+        if (PlayersRoom() != 0 || !room || room->GetTutorialStepId() != LastOfFirstRoom) return HideAnim();
+    }
+    flow.KillWriting();
+    ending = platform::After(0.6, [this] {
+        Reload();
+        HideCloseButton();
+        ShowDialogEndedPanel(0);
+    });
+}
+
+void DialogWindow::OnBottomCloseClicked() {
+    if (isClosing) return;
+    if (std::exchange(isSwitchingRoom, false))
+        HideAnim([] { GoToNextRoom(); });
+    else
+        HideAnim();
+    UserData::InsertNewMessage(curDialog);
+}
+
+void DialogWindow::GoToNextRoom() {
+    ActionBus::OnAction("roomChanged"_action);
+    if (PlayersRoom() == 0 || !UserData::IsInstagramPostExist(PlayersRoom())) return;
+    if (DataManager::Instance().IsLastRoom(PlayersRoom()))
+        UIManager::CreateComingSoonPopup();
+    else
+        UIManager::CreateSelectRoomWindow(-1, true);
+}
+
+void DialogWindow::HideAnim(Callback onComplete) {
+    if (std::exchange(isClosing, true)) return;
+    flow.Stop();
+    ending.Kill();
+    if (std::exchange(needToSkip, false)) SkipDialog();
+    onNarrativeShown.End();
+    onNarrativeHidden.End();
+    BaseHideAnim([this, onComplete = std::move(onComplete)] { TidyUp(onComplete); });
+}
+
+void DialogWindow::TidyUp(const Callback& onComplete) {
+    const int room = PlayersRoom(), choices = PlayersChoices();
+    PutRoomBehind(false);
+    CountTimeFor(TrackTimeStateType::Meta);
+    UIManager::CreateDialogsWindow.Call("Reload");
+    if (flow.HasShownAny()) {
+        UserData::SendEventDialogFinished(fmt::format("{}_{}", room, choices), isDialogSkipped);
+        UserData::AnalyticsGained(game::AnalyticsCall::OnDialogFinished);
+        DialogsManager::SendCachedDialogAnswers();
+    }
+    if (onComplete) onComplete();
+    WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::DialogPopup, true);
+    RoomPort* port = RoomPort::Current();
+    if (port && room != 0) port->OnIterationMaked(choices);
+    ReturnToPool();
+    DialogsManager::CheckNextMessageId();
+    if (port) port->ShowIterationButtons();
+    ActionBus::OnAction("onDialogClosed"_action);
+    SeasonalEventPort::Current().OnDialogClosed();
+
+    constexpr int ChoicesOfTutorial = 4;
+    if (UserData::IsRestoreDeliveryTutorialCompleted() || room != 0 || choices != ChoicesOfTutorial) return;
+    UserData::IsRestoreDeliveryTutorialCompleted = true;
+    UIManager::CreateDeliveryPopup();
+}
+
+// It only steps aside: what was not read yet comes again.
+void DialogWindow::OnBackClicked() {
+    if (std::exchange(isClosing, true)) return;
+    flow.Stop();
+    ending.Kill();
+    onNarrativeShown.End();
+    onNarrativeHidden.End();
+    ActionBus::OnAction("onDialogClosed"_action);
+    BaseHideAnim([this] {
+        PutRoomBehind(false);
+        if (RoomPort* room = RoomPort::Current()) room->ShowIterationButtons();
+        ReturnToPool();
+        WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::DialogPopup, true);
+    });
+}
+
+void DialogWindow::Disabled() {
+    flow.Stop();
+    rows.Close();
+    ending.Kill();
+    onNarrativeShown.End();
+    onNarrativeHidden.End();
+}
+
+}  // namespace meta
