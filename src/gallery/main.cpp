@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "gallery/board_pages.h"
+#include "gallery/exhibits/story_exhibits.h"
 #include "gallery/exhibits/window_exhibits.h"
 #include "gallery/film.h"
 #include "gallery/gallery.h"
@@ -70,6 +71,7 @@ int main(int count, char** arguments) {
     std::string language = "en";
     std::string boardLook;
     int page = 1;
+    int message = 0;
     double seconds = 3;
     bool inWindow = false;
     bool isTimed = false;
@@ -79,6 +81,7 @@ int main(int count, char** arguments) {
     options.add_option("--page", page,
                        "1 for what the stage shows, 2 for the widgets, 3 for the windows, 4 for what the game adds");
     options.add_option("--open", exhibit, "A window of page 3, by its name there");
+    options.add_option("--story", message, "The passage of the story that has this message, from there on");
     options.add_option("--press", pressed, "A button to press first, by its name in the layout");
     options.add_option("--board", boardLook, "All views of the board in this look, on pages of their own")
         ->check(CLI::IsMember({"A", "B"}));
@@ -108,6 +111,8 @@ int main(int count, char** arguments) {
     }
     if (!boardLook.empty())
         gallery::HangBoard(page, boardLook);
+    else if (message > 0)
+        gallery::OpenPassage(message);
     else if (exhibit.empty())
         gallery::Hang(page);
     else
