@@ -357,6 +357,7 @@ const std::vector<WindowExhibit>& WindowExhibits() {
         {"Choice", ChooseBed, LeaveChoice},
         {"Hold", [] { UIManager::Instance().CreateEditProgressCircle(room->GetObject(), [] {}); },
          [] { UIManager::Instance().RemoveEditProgressCircle(); }},
+        Popup<UIManager::CreateChatPopup>("Chat", "OnBottomCloseClicked", 0, false, false),
         Popup<UIManager::CreateRoomCompletedPopup>("Room complete", ""),
         Popup<UIManager::CreateFlash>("Flash", "", false, meta::OnCancel()),
         {"Boosters", Boosters, Remove},

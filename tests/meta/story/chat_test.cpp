@@ -10,6 +10,9 @@
 #include "meta/windows/window_queue_manager.h"
 #include "meta/windows/window_queue_models.h"
 #include "meta_test.h"
+#include "platform/stage/pointer.h"
+#include "platform/stage/texts.h"
+#include "views/button.h"
 
 namespace meta {
 namespace {
@@ -28,7 +31,6 @@ class ChatTest : public MetaTest {
 protected:
     ChatTest() {
         story.ResetDialogTables();
-        for (const auto& pattern : {"DELETE FROM DBMessagePattern"}) static_cast<void>(pattern);
         UserData::SetRoomIndex(0);
     }
 
@@ -130,7 +132,7 @@ TEST_F(ChatTest, ALineIsTakenBack) {
     Play(2);
     EXPECT_THAT(Said(), ElementsAre("line 1"));
     Play(1.3);
-    EXPECT_THAT(Said(), ElementsAre(game::DataManager::GetUILocalization("deleted_message")));
+    EXPECT_THAT(Said(), ElementsAre(stage::Texts::Of("deleted_message")));
 }
 
 TEST_F(ChatTest, TheStoryFollowsTheAnswerAndRemembersIt) {
@@ -160,6 +162,8 @@ TEST_F(ChatTest, AnAnswerThatNobodyCanAffordStaysToChooseFrom) {
     EXPECT_EQ(UserData::LastMessageId(), 1);
     ASSERT_THAT(Answers(), SizeIs(2));
 
+    UIManager::CreateAttentionPopup.Call("Hide");  // there is no shop yet
+    Play(0.5);
     game::ChangeProfile().general.crystals = 14;
     Choose(1);
     EXPECT_EQ(UserData::CrystalsCount(), 4);
@@ -176,7 +180,7 @@ TEST_F(ChatTest, ALongHistoryShowsItsLastFiftyMessages) {
     Open();
     const std::vector<std::string> said = Said();
     ASSERT_THAT(said, SizeIs(51));
-    EXPECT_EQ(said.front(), game::DataManager::GetUILocalization("history_cleared_lbl"));
+    EXPECT_EQ(said.front(), stage::Texts::Of("history_cleared_lbl"));
     EXPECT_EQ(said.at(1), "line 450");
     EXPECT_EQ(said.back(), "line 499");
 }
