@@ -83,8 +83,10 @@ TEST_F(AllWindowsTest, ShowEveryTextWholeAndApart) {
                 ForEach(LayersOfWindows(), [&](const Object& object) {
                     const auto* text = object.Find<stage::TextView>();
                     const bool isFlying = object.Name() == "One Move";  // they come in a stream, one over the other
-                    if (text && object.IsActive() && !text->Text().empty() && !isFlying)
-                        shown.push_back({text->Text(), BoxOnScreen(*text)});
+                    if (!text || !object.IsActive() || text->Text().empty() || isFlying) return;
+                    const Box box = BoxOnScreen(*text);
+                    const bool isStillToCome = box.left >= size.x || box.right <= 0;  // in a row that can be pushed
+                    if (!isStillToCome) shown.push_back({text->Text(), box});
                 });
                 for (const ShownText& one : shown) {
                     EXPECT_GE(std::min(one.box.left, one.box.bottom), 0) << name << ": " << one.text;

@@ -210,6 +210,10 @@ void LeaveChoice() {
     platform::After(1, [] { UIManager::CreateRoomItemVariantsPanel.Call("OnCancelPressed"); });
 }
 
+void LeaveRooms() {
+    platform::After(1, [] { UIManager::CreateSelectRoomWindow.Call("HideWindow"); });
+}
+
 void NoLives() {
     game::UserData::CacheLastIncLiveDate(game::TimersManager::Timestamp());
     game::ChangeProfile().general.lives.livesCount = 0;
@@ -359,6 +363,7 @@ const std::vector<WindowExhibit>& WindowExhibits() {
          [] { UIManager::Instance().RemoveEditProgressCircle(); }},
         Popup<UIManager::CreateChatPopup>("Chat", "OnBottomCloseClicked", 0, false, false),
         Popup<UIManager::CreateRoomCompletedPopup>("Room complete", ""),
+        {"Rooms", [] { UIManager::CreateSelectRoomWindow(0, false); }, LeaveRooms},
         Popup<UIManager::CreateFlash>("Flash", "", false, meta::OnCancel()),
         {"Boosters", Boosters, Remove},
         Popup<UIManager::CreateBuyBoosterPopup>("Booster for sale", "Hide", game::M3BoosterKind::UFO),

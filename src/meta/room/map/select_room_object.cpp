@@ -1,0 +1,183 @@
+#include "meta/room/map/select_room_object.h"
+
+#include <fmt/core.h>
+
+#include <filesystem>
+
+#include "game/profile/identity.h"
+#include "game/profile/picture_feed.h"
+#include "game/profile/room_progress.h"
+#include "game/registry/data_manager.h"
+#include "game/settings/player_folders.h"
+#include "meta/room/finish/room_completion.h"
+#include "meta/room/items/room_picture.h"
+#include "meta/room/room_manager.h"
+#include "platform/asked_names.h"
+
+namespace meta {
+
+using namespace game;
+using platform::Color;
+using platform::Object;
+using platform::Vector2;
+
+namespace {
+
+constexpr double ScreenshotScale = 1.45;
+constexpr Vector2 ScreenshotPlace{-145, 25};
+
+std::string Text(const std::string& key) { return DataManager::GetUILocalization(key); }
+
+bool IsPlayersRoomFinished() { return RoomManager::Instance().Parts().completion.IsRoomFinished(); }
+
+// The picture that the player took when the room was finished, if there is one.
+std::string PhotoOf(const RoomSO* room) {
+    if (!room || room->roomScreenshotName.empty() || !UserData::IsInstagramPostExist(room->roomIndex)) return {};
+    const std::string file = UserData::ScreenshotCustomRoomPath(room->roomScreenshotName);
+    std::error_code isMissing;
+    return !file.empty() && std::filesystem::exists(file, isMissing) ? file : "";
+}
+
+std::string DateOf(int roomIndex) {
+    const int year = UserData::GetRoomFinishYear(roomIndex), month = UserData::GetRoomFinishMonth(roomIndex);
+    if (year == -1 || month <= 0) return {};
+    return fmt::format("No{} {} {}", roomIndex + 1, Text(fmt::format("month_{}", month)), year);
+}
+
+}  // namespace
+
+void SelectRoomObject::Config(int roomIndex, bool isLocked, bool isComingSoon) {
+    curRoomIndex = roomIndex;
+    onClickCallback = {};
+    glowImg->SetColor({1, 1, 1, 0});
+    if (isComingSoon) {
+        dateLbl->SetText("");
+        bottomTitleLbl->SetText("");
+        middleTitleLbl->SetText(Text("room_coming_soon_title"_text));
+        authorObject->SetActive(true);
+        authorNameLbl->SetText(Text("room_coming_soon_name"_text));
+        authorImg->SetSprite("downstairs_hide"_picture);
+    } else {
+        const RoomSO* room = DataManager::Instance().GetRoomByIndex(roomIndex);
+        const DialogAuthorScriptableObject* owner =
+            room ? DataManager::Instance().GetDialogAuthorByName(room->roomOwner) : nullptr;
+        authorObject->SetActive(owner != nullptr);
+        bottomTitleLbl->GetObject().SetActive(owner != nullptr);
+        dateLbl->SetText(DateOf(roomIndex));
+        if (owner) {
+            const auto look = static_cast<MainAuthorEmotionsVariants>(UserData::CharacterVariant());
+            authorImg->SetSprite(owner->GetAuthorSpriteByTypeAndEmotion(look));
+            authorNameLbl->SetText(roomIndex == 0 ? std::string(UserData::UserName()) : Text(owner->authorNameKey));
+            bottomTitleLbl->SetText(fmt::format("\"{}\"", Text(fmt::format("room_{}_desc", roomIndex))));
+        }
+        if (isLocked) bottomTitleLbl->SetText(Text("select_room_locked_desc"_text));
+        middleTitleLbl->SetText(isLocked ? Text("select_room_locked_title"_text)
+                                         : Text(fmt::format("room_{}_title", roomIndex)));
+        SetButton(roomIndex);
+    }
+    loading = Start(ShowPicture(roomIndex, isComingSoon));
+}
+
+void SelectRoomObject::SetButton(int roomIndex) {
+    if (!btnImg || !buttonLbl) return;
+    const int current = UserData::CurrentRoomIndex();
+    const bool isCurrent = roomIndex == current && !IsPlayersRoomFinished();
+    const bool isNext = roomIndex > current;
+    buttonLbl->SetText(Text(isCurrent ? "select_room_current_btn"_text
+                            : isNext  ? "select_room_claim_btn"_text
+                                      : "select_room_finish_btn"_text));
+    btnImg->SetSprite(isCurrent || isNext ? "button_primary"_picture : "button_secondary"_picture);
+}
+
+platform::Routine SelectRoomObject::ShowPicture(int roomIndex, bool isComingSoon) {
+    const std::string photo = isComingSoon ? "" : PhotoOf(DataManager::Instance().GetRoomByIndex(roomIndex));
+    Object& place = roomImg->GetObject();
+    pictureScale = photo.empty() ? 1 : ScreenshotScale;
+    place.SetScale(pictureScale);
+    place.SetPosition(photo.empty() ? Vector2{} : ScreenshotPlace);
+    roomImg->SetSprite(nullptr);
+    if (!photo.empty()) {
+        roomImg->SetSprite(stage::Sprites::FromFile(photo));
+        co_return;
+    }
+    const RoomPicture icon(isComingSoon ? "room_icon_cs" : fmt::format("room_icon_{}", roomIndex));
+    if (!icon.IsDone()) co_await icon;
+    roomImg->SetSprite(icon.Sprite());
+}
+
+void SelectRoomObject::OnChangeRoomClicked() {
+    if (onClickCallback) onClickCallback(curRoomIndex);
+}
+
+void SelectRoomObject::OnCardClicked() {
+    if (onClickCardCallback) onClickCardCallback(curRoomIndex);
+}
+
+void SelectRoomObject::OnDespawned() {
+    StopSelectAnimation();
+    loading.Stop();
+}
+
+// ---- Its show, once the room is finished
+
+std::vector<stage::Group*> SelectRoomObject::Groups(Object& holder) const {
+    std::vector<stage::Group*> groups;
+    for (Object* child : holder.Children())
+        if (auto* group = child->Find<stage::Group>()) groups.push_back(group);
+    return groups;
+}
+
+void SelectRoomObject::HideContent() {
+    roomImg->SetColor({1, 1, 1, 0});
+    roomImg->GetObject().SetScale(2);
+    for (stage::Group* group : Groups(*animated)) {
+        group->GetObject().SetScale(1.5);
+        group->SetColor({1, 1, 1, 0});
+    }
+    for (stage::Group* group : Groups(*endAnimated)) group->SetColor({1, 1, 1, 0});
+}
+
+platform::Sequence SelectRoomObject::AnimateShow(double interval) {
+    platform::Sequence show;
+    Object& picture = roomImg->GetObject();
+    show.Insert(interval, platform::Fade(*roomImg, 1).Over(0.5));
+    show.Insert(interval, platform::ScaleTo(picture, pictureScale * 0.9).Over(0.5));
+    show.Insert(interval + 0.5, platform::ScaleTo(picture, pictureScale).Over(0.2));
+    double at = interval + 0.4;
+    for (stage::Group* group : Groups(*animated)) {
+        show.Insert(at, platform::ScaleTo(group->GetObject(), 1).Over(0.5));
+        show.Insert(at, platform::Fade(*group, 1).Over(0.5));
+        at += 0.1;
+    }
+    for (stage::Group* group : Groups(*endAnimated)) show.Insert(at, platform::Fade(*group, 1).Over(0.5));
+    return show;
+}
+
+void SelectRoomObject::ShowGlowEffect(stage::SpriteView& screenBlocker, Color glowColor) {
+    const Color own = screenBlocker.GetColor();
+    platform::Sequence glow;
+    glow.Insert(0, platform::Fade(*glowImg, 1).Over(0.2));
+    glow.Insert(0.2, platform::Fade(*glowImg, 0).Over(1));
+    glow.Insert(0, platform::ColorTo(screenBlocker, glowColor).Over(0.2));
+    glow.Insert(0.2, platform::ColorTo(screenBlocker, own).Over(1));
+    glow.SetTarget(*this).Play();
+}
+
+void SelectRoomObject::ShowSelectAnim() {
+    StopSelectAnimation();
+    const std::vector<stage::Group*> last = Groups(*endAnimated);
+    if (last.empty()) return;
+    selectSeq = platform::ScaleTo(last.front()->GetObject(), 1.07)
+                    .Over(1)
+                    .With(platform::Ease::InOutCubic)
+                    .Loop(platform::Endless, platform::LoopKind::ThereAndBack)
+                    .Play();
+}
+
+void SelectRoomObject::StopSelectAnimation() {
+    if (!selectSeq.IsAlive()) return;
+    selectSeq.Kill();
+    Groups(*endAnimated).front()->GetObject().SetScale(1);
+}
+
+}  // namespace meta
