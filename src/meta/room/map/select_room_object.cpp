@@ -10,8 +10,8 @@
 #include "game/registry/data_manager.h"
 #include "game/settings/player_folders.h"
 #include "meta/room/finish/room_completion.h"
-#include "meta/room/items/room_picture.h"
 #include "meta/room/room_manager.h"
+#include "meta/windows/room_picture.h"
 #include "platform/asked_names.h"
 
 namespace meta {
