@@ -68,9 +68,8 @@ int main(int count, char** arguments) {
     int seconds = 10;
     bool isPaced = true;
     std::vector<std::string> commands;
-    std::vector<std::string> before;
     app.add_option("commands", commands, "as gamelab reads them");
-    app.add_option("--before", before, "the same before the room is entered, as in \"set rooms.currentRoomIndex 1\"");
+    app.add_option("--data", options.data, "of a player who is in another room");
     app.add_option("--width", options.width, "of the window in pixels");
     app.add_option("--height", options.height, "of the window in pixels");
     app.add_option("--seconds", seconds, "for the room and after each command");
@@ -92,7 +91,6 @@ int main(int count, char** arguments) {
         times.Tell(name);
     };
     play(5, "welcome");
-    for (const std::string& command : before) std::cout << command << ": " << lab.Answer(command).dump() << '\n';
     commands.insert(commands.begin(), "slide Enter 1");
     for (const std::string& command : commands) {
         std::cout << command << ": " << lab.Answer(command).dump().substr(0, 100) << '\n';

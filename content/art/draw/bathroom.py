@@ -39,9 +39,9 @@ def night():
 
 def steam():
     """Lies under the ceiling, and hides what is up there. Shown twice as large."""
-    b = Brush(1160, 300)
+    b = Brush(1060, 240)
     b.defs.append(radial("puff", (0, "#f4f9ff", .95), (.55, "#eaf2fc", .7), (1, "#eaf2fc", 0)))
-    return b.add("".join(dot(-560 + i * 62, -100 + (i * 47) % 70, 120 + (i * 31) % 50, "url(#puff)", 88 + (i * 17) % 26) for i in range(19)))
+    return b.add("".join(dot(-540 + i * 60, -86 + (i * 47) % 60, 120 + (i * 31) % 50, "url(#puff)", 84 + (i * 17) % 22) for i in range(19)))
 
 
 def suspects():
