@@ -10,6 +10,7 @@
 #include "platform/stage/group.h"
 #include "platform/stage/screen.h"
 #include "platform/stage/text_view.h"
+#include "views/scroll.h"
 #include "views/text_files.h"
 
 namespace meta {
@@ -67,6 +68,13 @@ bool Touch(const Box& one, const Box& other) {
            std::min(one.top, other.top) - std::max(one.bottom, other.bottom) > 1;
 }
 
+// What lies in a list may be half behind its edge.
+bool Scrolls(const Object& object) {
+    const Object* above = &object;
+    while (above && !above->Find<views::Scroll>()) above = above->Parent();
+    return above != nullptr;
+}
+
 TEST_F(AllWindowsTest, ShowEveryTextWholeAndApart) {
     const char* pictures = std::getenv("WINDOW_PICTURES");  // a folder
     if (pictures) stage::Screen::Open({.hasWindow = false});
@@ -86,7 +94,7 @@ TEST_F(AllWindowsTest, ShowEveryTextWholeAndApart) {
                     if (!text || !object.IsActive() || text->Text().empty() || isFlying) return;
                     const Box box = BoxOnScreen(*text);
                     const bool isStillToCome = box.left >= size.x || box.right <= 0;  // in a row that can be pushed
-                    if (!isStillToCome) shown.push_back({text->Text(), box});
+                    if (!isStillToCome && !Scrolls(object)) shown.push_back({text->Text(), box});
                 });
                 for (const ShownText& one : shown) {
                     EXPECT_GE(std::min(one.box.left, one.box.bottom), 0) << name << ": " << one.text;
