@@ -3,6 +3,7 @@
 #include "meta/economy/character_offer/character_offer.h"
 #include "meta/economy/daily_reward/daily_reward.h"
 #include "meta/economy/delivery/deliver_popup.h"
+#include "meta/economy/mascot/pomexy_chest.h"
 #include "meta/economy/room_objects/room_objects.h"
 #include "meta/economy/weekly/weekly_calendar.h"
 #include "meta/economy/win_streak/win_streak.h"
@@ -16,4 +17,5 @@ void meta::AddEconomy() {
     AddCharacterOffer();
     AddRoomObjects();
     AddDelivery();
+    AddMascot();
 }

@@ -2,14 +2,13 @@
 
 #include "board_view/board_components.h"
 #include "meta/level/elements_switcher.h"
-#include "meta/level/hud/m3_flying_pomexy.h"
 #include "meta/level/hud/match3_flying_object.h"
 #include "meta/level/hud/match3_start_panel.h"
-#include "meta/level/hud/snooze.h"
 #include "meta/level/match_game_start.h"
 #include "meta/level/results/level_complete_popup.h"
 #include "meta/level/results/pre_lose_popup.h"
 #include "meta/level/results/win_popup.h"
+#include "meta/windows/rewards/snooze.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/component_types.h"
 #include "ui/popups/popup_words.h"
@@ -42,9 +41,9 @@ constexpr auto platform::JsonMembers<ElementsSwitcher> = std::tuple{
 
 void meta::AddLevel() {
     board_view::AddBoardComponents();
-    ComponentTypes::Add<MatchGameStart, ElementsSwitcher, MatchWindow, InfoPanel, GoalViewController, PomexyChest,
-                        Snooze, M3FlyingPomexy, Match3FlyingObject, Match3FlyingScores, Match3StartPanel,
-                        TutorialEngineVisualizer, LevelCompletePopup, TapToSkipPopup>();
+    ComponentTypes::Add<MatchGameStart, ElementsSwitcher, MatchWindow, InfoPanel, GoalViewController, Snooze,
+                        Match3FlyingObject, Match3StartPanel, TutorialEngineVisualizer, LevelCompletePopup,
+                        TapToSkipPopup>();
     ComponentTypes::Add<WinPopup>(ui::ShadedWords, ui::PopupWords);
     ComponentTypes::Add<PreLosePopup>(ui::ShadedWords, ui::PopupWords);
     UIManager::CreateLevelCompletePopup.Is<LevelCompletePopup>(&LevelCompletePopup::Show);

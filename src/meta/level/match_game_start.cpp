@@ -217,7 +217,7 @@ platform::Routine MatchGameStart::ShowGoals() {
 platform::Routine MatchGameStart::WaitForGoals() {
     co_await goalsShown;
     engine->finalBlow.ShowFlyingPomexyChest();
-    while (ui.IsPomexyComing()) co_await platform::NextStep();  // before a lesson dims the screen
+    while (ui.IsGuestComing()) co_await platform::NextStep();  // before a lesson dims the screen
 }
 
 void MatchGameStart::RunLevelFromConstructor(engine::M3Level& level, const engine::PreBoosterCounts& preboosters) {

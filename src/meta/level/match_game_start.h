@@ -23,6 +23,7 @@ public:
 
     void PlayLevel(std::function<double()> onReady) override;
     void GoToLoseLevel() override;
+    bool IsTeaching() const override { return tutorials.IsTutorialActive(); }
     Object* ButtonOf(M3BoosterKind booster) const override;
     void ExitLevel();  // to the room, behind the curtain
     void Restart();    // from its first board, with all moves

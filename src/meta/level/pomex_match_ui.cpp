@@ -9,7 +9,6 @@
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/level_progress.h"
 #include "meta/level/results/level_complete_popup.h"
-#include "meta/ports/mascot_port.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/stage/texts.h"
@@ -59,7 +58,7 @@ void PomexMatchUI::DarklightBackground(bool dark) {
 void PomexMatchUI::Setup() {
     window->Info().Setup();
     window->Boosters().OnLevelStarted();
-    window->Chest().CheckPomexyObject();
+    for (LevelGuest* guest : window->Guests()) guest->OnLevelStarted();
 }
 
 void PomexMatchUI::ResetInfo() {
@@ -104,23 +103,22 @@ void PomexMatchUI::ShowFlyingObject(const engine::M3FlyingUIObject& object, std:
         if (object.task) UpdateTask(object.taskKind, *object.task);
         if (onComplete) onComplete();
     };
-    if (object.kind == engine::FlyingObjectKind::Pomexy) return ShowPresent(object, from, std::move(arrive));
+    if (object.kind == engine::FlyingObjectKind::Pomexy) {
+        const auto isCaught = [&](LevelGuest* guest) {
+            return guest->Catch(engine::ToElementKind(object.taskKind), from, window->Flights(), arrive);
+        };
+        if (std::ranges::none_of(window->Guests(), isCaught)) arrive();
+        return;
+    }
     Match3FlyingObject::Show(*window, from, object.taskKind, object.task ? &*object.task : nullptr, object.randomSize,
                              flights, std::move(arrive));
 }
 
-void PomexMatchUI::ShowPresent(const engine::M3FlyingUIObject& object, platform::Vector2 from,
-                               std::function<void()> onComplete) {
-    const int scores = MascotPort::Current().GetPomexyScoresByBonusKind(engine::ToElementKind(object.taskKind));
-    if (scores <= 0) return onComplete();
-    Match3FlyingObject::ShowPomexy(*window, from, [this, scores, onComplete = std::move(onComplete)] {
-        UIManager::UIPool()
-            .Spawn<Match3FlyingScores>("Match3 Flying Scores"_template, &window->Chest().Button())
-            ->Show(scores);
-        window->Chest().AnimatePomexyProgress();
-        onComplete();
-    });
+void PomexMatchUI::ShowFlyingPomexy() {
+    for (LevelGuest* guest : window->Guests()) guest->Come();
 }
+
+bool PomexMatchUI::IsGuestComing() const { return std::ranges::any_of(window->Guests(), &LevelGuest::IsComing); }
 
 platform::Routine PomexMatchUI::MoveTasksViewCoroutine(double to, double time) {
     constexpr double WithItsMargin = 1.2;

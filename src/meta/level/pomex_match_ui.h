@@ -22,7 +22,7 @@ public:
     void HideAllWindows() override { window->Overlays().CloseAll(ui::CloseWay::Immediately); }
     engine::ScreenRect GetBoardPanel() override { return window->BoardPanel(); }
     void InvokeRectTransformListener() override { window->PanelListener().Invoke(); }
-    bool IsPomexyComing() const { return window->Chest().IsComing(); }
+    bool IsGuestComing() const;
     void RandomSize() override { window->RandomSize(); }
     bool IsFromConstructor() const override { return isFromConstructor; }
     void DarklightBackground(bool dark) override;
@@ -36,7 +36,7 @@ public:
     void BounceCoinsTask() override { window->Info().BounceCoinsTask(); }
     void IncreaseCoinsTask(int count) override;
     void ShowFlyingObject(const engine::M3FlyingUIObject& object, std::function<void()> onComplete) override;
-    void ShowFlyingPomexy() override { window->Chest().ShowFlyingPomexy(); }
+    void ShowFlyingPomexy() override;
     platform::Routine MoveTasksViewCoroutine(double to, double time) override;
     void UpdateTurnLimit(int current, int delta) override;
     platform::Routine AddTurnsCoroutine(int count, std::function<void()> onAdd) override;
@@ -48,7 +48,6 @@ public:
     std::string GetLocalization(std::string_view key) override;
 
 private:
-    void ShowPresent(const engine::M3FlyingUIObject& object, platform::Vector2 from, std::function<void()> onComplete);
     const PreLosePopup::Goals& Tasks() const override { return tasks; }
 
     MatchWindow* window = nullptr;

@@ -15,7 +15,8 @@ public:
     // The next main level, while a curtain covers the screen. Whenever its board is ready, at the start and after each
     // restart, the room opens the curtain and answers how long that takes. What can't be played is over at once.
     virtual void PlayLevel(std::function<double()> onReady) = 0;
-    virtual void GoToLoseLevel() {}  // the player gives up the one that runs
+    virtual void GoToLoseLevel() {}                    // the player gives up the one that runs
+    virtual bool IsTeaching() const { return false; }  // a lesson is on
     virtual platform::Object* ButtonOf(game::M3BoosterKind /*booster*/) const { return nullptr; }  // beside its board
 
     MatchPort(const MatchPort&) = delete;

@@ -1,12 +1,10 @@
 #include "meta/level/hud/match3_flying_object.h"
 
-#include <fmt/core.h>
-
 #include <algorithm>
 
 #include "meta/level/goals/goals_config_object.h"
 #include "meta/level/hud/match_window.h"
-#include "meta/level/hud/sparkle.h"
+#include "meta/windows/rewards/sparkle.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/clock.h"
@@ -64,48 +62,6 @@ void Match3FlyingObject::Show(MatchWindow& window, Vector2 from, engine::M3TaskK
         UIManager::UIPool().Despawn(object);
     });
     flight.Play();
-}
-
-void Match3FlyingObject::ShowPomexy(MatchWindow& window, Vector2 from, std::function<void()> onComplete) {
-    constexpr double FlightTime = 0.75, Afterwards = 2;
-    const auto flyer =
-        UIManager::UIPool().Spawn<Match3FlyingObject>("Pomexy Match3 Flying Object"_template, &window.Flights());
-    Object& object = flyer->GetObject();
-    object.SetWorldPosition(from);
-    flyer->flyingObjectImg->GetObject().SetActive(true);
-    flyer->system->Play();
-
-    platform::Sequence flight;
-    flight.Insert(
-        0,
-        platform::MoveToInWorld(object, window.Chest().Button().WorldPosition()).Over(FlightTime).With(Ease::InQuad));
-    flight.Insert(0, platform::ScaleTo(object, 1).Over(FlightTime).With(Ease::Linear));
-    flight.Append([flyer, &window, onComplete = std::move(onComplete)] {
-        if (!flyer) return;
-        flyer->flyingObjectImg->GetObject().SetActive(false);
-        flyer->system->Stop();
-        Sparkle("UICoinEffect"_template, window.Flights(), window.Chest().Button().WorldPosition());
-        window.Chest().PomexyBounce();
-        if (onComplete) onComplete();
-    });
-    flight.AppendPause(Afterwards);
-    flight.OnComplete([flyer] {
-        if (flyer) UIManager::UIPool().Despawn(flyer->GetObject());
-    });
-    flight.Play();
-}
-
-void Match3FlyingScores::Show(int scores) {
-    constexpr Vector2 Way[]{{0, 0}, {130, 40}, {160, 80}, {180, 120}};
-    Object& label = lbl->GetObject();
-    label.SetPosition({});
-    lbl->SetColor({1, 1, 1, 1});
-    lbl->SetText(fmt::format("+{}", scores));
-    platform::Sequence rise;
-    rise.Insert(0, platform::Follow(label, {std::begin(Way), std::end(Way)}).Over(1.5));
-    rise.Insert(0, platform::Fade(*lbl, 0).Over(2));
-    rise.OnComplete([this] { UIManager::UIPool().Despawn(GetObject()); });
-    rise.SetTarget(*this).Play();
 }
 
 }  // namespace meta

@@ -3,9 +3,7 @@
 #include <functional>
 
 #include "engine/model/goals.h"
-#include "platform/stage/particles.h"
 #include "platform/stage/sprite_view.h"
-#include "platform/stage/text_view.h"
 #include "views/view.h"
 
 namespace meta {
@@ -36,21 +34,9 @@ public:
     // A piece or a coin to its goal, or at once when nothing shows it.
     static void Show(MatchWindow& window, Vector2 from, engine::M3TaskKind kind, const engine::M3Task* task,
                      bool isRandomSize, Stream& stream, std::function<void()> onComplete);
-    // A present to the mascot's suitcase.
-    static void ShowPomexy(MatchWindow& window, Vector2 from, std::function<void()> onComplete);
 
 private:
     views::Part<stage::SpriteView> flyingObjectImg{*this, "Picture"};
-    views::Part<stage::Particles> system{*this, "Trail", views::Missing::IsAllowed};
-};
-
-// The points of a present, rising from the suitcase.
-class Match3FlyingScores : public views::View {
-public:
-    void Show(int scores);
-
-private:
-    views::Part<stage::TextView> lbl{*this, "Points"};
 };
 
 }  // namespace meta

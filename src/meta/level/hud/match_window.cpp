@@ -2,12 +2,15 @@
 
 #include "meta/windows/ui_manager.h"
 #include "platform/random.h"
+#include "platform/templates.h"
 #include "views/rect.h"
 
 namespace meta {
 
 void MatchWindow::Made() {
     overlays->OpenSettings = [] { UIManager::CreateM3Settings(); };
+    for (const platform::TemplateName& view : LevelGuest::All())
+        guests.push_back(platform::Templates::Make(view, &*guestsPlace).Find<LevelGuest>());
 }
 
 engine::ScreenRect MatchWindow::BoardPanel() const {

@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "meta/level/hud/snooze.h"
 #include "meta/level/results/video_offer.h"
 #include "meta/windows/rewards/coins_counter.h"
+#include "meta/windows/rewards/snooze.h"
 #include "meta/windows/rewards/turns_offer_counter.h"
 #include "platform/stage/particles.h"
 #include "ui/popups/popup_controller.h"

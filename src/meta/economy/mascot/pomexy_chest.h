@@ -2,7 +2,8 @@
 
 #include <functional>
 
-#include "meta/level/hud/snooze.h"
+#include "meta/ports/level_guest.h"
+#include "meta/windows/rewards/snooze.h"
 #include "platform/stage/particles.h"
 #include "platform/stage/sprite_view.h"
 #include "platform/tween.h"
@@ -13,21 +14,21 @@ namespace meta {
 using platform::Object;
 
 // The mascot's suitcase beside the board. Bonuses throw presents into it until it is full.
-class PomexyChest : public views::View {
+class PomexyChest : public views::View, public LevelGuest {
 public:
-    void CheckPomexyObject();  // whether it belongs to this level, or even comes with it
-    void ShowFlyingPomexy();   // it comes, when it does
-    bool IsComing() const { return isComing; }
-
-    void AnimatePomexyProgress();  // a present has arrived
-    void PomexyBounce();
-    Object& Button() const { return *pomexyBtn; }
+    void OnLevelStarted() override;
+    void Come() override;
+    bool IsComing() const override { return isComing; }
+    bool Catch(engine::M3ElementKind thrown, platform::Vector2 from, Object& flights,
+               const std::function<void()>& onCaught) override;
 
 protected:
     void Destroyed() override;
 
 private:
     void SetPomexyProgress();
+    void AnimatePomexyProgress();  // a present has arrived
+    void PomexyBounce();
     void PomexyLoopBaunce();
     static void OnPomexyClicked();
 
@@ -42,5 +43,7 @@ private:
     bool needToShowPomexy = false;
     bool isComing = false;
 };
+
+void AddMascot();
 
 }  // namespace meta

@@ -1,4 +1,4 @@
-#include "meta/level/hud/m3_flying_pomexy.h"
+#include "meta/economy/mascot/m3_flying_pomexy.h"
 
 #include "meta/windows/ui_manager.h"
 #include "platform/tween.h"

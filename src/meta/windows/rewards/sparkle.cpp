@@ -1,4 +1,4 @@
-#include "meta/level/hud/sparkle.h"
+#include "meta/windows/rewards/sparkle.h"
 
 #include "meta/windows/ui_manager.h"
 #include "platform/stage/particles.h"

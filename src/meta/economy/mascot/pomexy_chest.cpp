@@ -1,16 +1,17 @@
-#include "meta/level/hud/pomexy_chest.h"
+#include "meta/economy/mascot/pomexy_chest.h"
 
 #include <algorithm>
 #include <utility>
 
-#include "engine/ports/match_tutorials_base.h"
-#include "engine/turn/m3_engine_line.h"
 #include "game/profile/offer_progress.h"
-#include "meta/level/hud/m3_flying_pomexy.h"
-#include "meta/level/hud/sparkle.h"
+#include "meta/economy/mascot/flying_present.h"
+#include "meta/economy/mascot/m3_flying_pomexy.h"
 #include "meta/ports/mascot_port.h"
+#include "meta/ports/match_port.h"
+#include "meta/windows/rewards/sparkle.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
+#include "platform/component_types.h"
 #include "ui/sounds/sound_manager.h"
 
 namespace meta {
@@ -27,7 +28,7 @@ double Filled() {
 
 // ---- Into the level
 
-void PomexyChest::CheckPomexyObject() {
+void PomexyChest::OnLevelStarted() {
     if (needToShowPomexy) return;
     isComing = false;
     const bool isAvailable = MascotPort::Current().IsPomexyAvaliable(PlayersLevel);
@@ -40,7 +41,7 @@ void PomexyChest::CheckPomexyObject() {
     SetPomexyProgress();
 }
 
-void PomexyChest::ShowFlyingPomexy() {
+void PomexyChest::Come() {
     if (!std::exchange(needToShowPomexy, false)) return;
     isComing = true;
     const auto flyer = UIManager::UIPool().Spawn<M3FlyingPomexy>("M3 Flying Pomexy"_template, GetObject().Parent());
@@ -51,6 +52,20 @@ void PomexyChest::ShowFlyingPomexy() {
         ui::SoundManager::Instance().PlaySound("Lvl goal updated"_sound);
         PomexyBounce();
     });
+}
+
+bool PomexyChest::Catch(engine::M3ElementKind thrown, platform::Vector2 from, Object& flights,
+                        const std::function<void()>& onCaught) {
+    const int scores = MascotPort::Current().GetPomexyScoresByBonusKind(thrown);
+    if (scores <= 0) return false;
+    FlyingPresent::Show(flights, from, *pomexyBtn, [this, scores, &flights, onCaught] {
+        Sparkle("UICoinEffect"_template, flights, pomexyBtn->WorldPosition());
+        PomexyBounce();
+        UIManager::UIPool().Spawn<Match3FlyingScores>("Match3 Flying Scores"_template, &*pomexyBtn)->Show(scores);
+        AnimatePomexyProgress();
+        onCaught();
+    });
+    return true;
 }
 
 // ---- How full it is
@@ -105,8 +120,7 @@ void PomexyChest::PomexyLoopBaunce() {
 }
 
 void PomexyChest::OnPomexyClicked() {
-    const engine::M3EngineLine* engine = engine::M3EngineLine::SharedEngine;
-    if (engine && engine->tutorials.IsTutorialActive()) return;
+    if (const MatchPort* level = MatchPort::Current(); level && level->IsTeaching()) return;
     UIManager::Instance().CreateTutorialTooltipDialog("level_23_step_1_tutorial"_text, false, true,
                                                       TooltipPosition::Bottom, 2.5);
 }
@@ -114,6 +128,11 @@ void PomexyChest::OnPomexyClicked() {
 void PomexyChest::Destroyed() {
     for (const platform::Tween* tween : {&_pomexyProgressSeq, &_pomexyBounceSeq, &_pomexyAlwaysBounceSeq})
         tween->Kill();
+}
+
+void AddMascot() {
+    platform::ComponentTypes::Add<PomexyChest, M3FlyingPomexy, FlyingPresent, Match3FlyingScores>();
+    LevelGuest::Add("Pomexy Chest");
 }
 
 }  // namespace meta

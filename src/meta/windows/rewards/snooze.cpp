@@ -1,4 +1,4 @@
-#include "meta/level/hud/snooze.h"
+#include "meta/windows/rewards/snooze.h"
 
 #include "platform/asked_names.h"
 
