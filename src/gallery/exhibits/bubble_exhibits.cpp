@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <utility>
 
+#include "gallery/exhibits/story_exhibits.h"
 #include "game/registry/data_manager.h"
 #include "meta/story/bubbles/dialog_message_variants_panel.h"
 #include "meta/story/bubbles/scroller_controller.h"
+#include "meta/story/story_end.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/templates.h"
@@ -16,13 +18,14 @@ namespace {
 using game::DBVariantMessage;
 using Look = game::MainAuthorEmotionsVariants;
 using meta::ScrollerData;
+using meta::UIManager;
 using MessageType = ScrollerData::MessageType;
 using platform::Object;
 
 platform::Ref<Object> wall;
 
 Object& Hang(const char* view) {
-    wall = platform::Templates::Make(view, &meta::UIManager::Instance().WindowsParent());
+    wall = platform::Templates::Make(view, &UIManager::Instance().WindowsParent());
     return *wall;
 }
 
@@ -104,6 +107,18 @@ WindowExhibit Moods(std::string name, const char* author, Look look = {}) {
     return {std::move(name), open, Remove};
 }
 
+// The passage of the story that has this message, from there on.
+WindowExhibit Talk(std::string name, int message) {
+    return {std::move(name), [message] { OpenPassage(message); },
+            [] {
+                UIManager::Instance().HideNarrativeMessage();
+                if (Object* talk = UIManager::CreateMetaDialog.Current()) UIManager::UIPool().Despawn(*talk);
+                meta::PutRoomBehind(false);
+            }};
+}
+
+void SentPicture() { UIManager::CreateDialogMediaViewer(stage::Sprites::Find("media_1"_picture)); }
+
 }  // namespace
 
 std::vector<WindowExhibit> BubbleExhibits() {
@@ -111,6 +126,10 @@ std::vector<WindowExhibit> BubbleExhibits() {
             {"Answers", ThreeAnswers, Remove},
             {"Long answer", OneLongAnswer, Remove},
             {"Chat is over", ChatIsOver, Remove},
+            {"Sent picture", SentPicture, [] { UIManager::CreateDialogMediaViewer.Hide(); }},
+            Talk("Narrator", 1),
+            Talk("Talk", 4),
+            Talk("Talk, answers", 5),
             Moods("Bramble, pillow", "Me", Look::TypeA),
             Moods("Bramble, topknot", "Me", Look::TypeB),
             Moods("Bramble, firework", "Me", Look::TypeC),

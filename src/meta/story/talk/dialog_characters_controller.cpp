@@ -1,10 +1,13 @@
 #include "meta/story/talk/dialog_characters_controller.h"
 
+#include <algorithm>
+
 #include "game/registry/data_manager.h"
 
 namespace meta {
 
 using game::DialogAuthorEmotion;
+using platform::Object;
 
 namespace {
 
@@ -14,18 +17,34 @@ constexpr double SlideWay = 640, SlideTime = 0.7;
 }  // namespace
 
 void DialogCharactersController::Reset(const game::DialogAuthorScriptableObject& character, double delay) {
-    curCharacter = &character;
+    ShowOther(character);
     if (!ownCharacter) ownCharacter = game::DataManager::Instance().GetMainCharacter();
     StopSequence();
     for (stage::SpriteView* portrait : {&*leftCharacter, &*rightCharacter}) {
         portrait->SetColor(deactiveColor);
         portrait->GetObject().SetScale(SilentScale);
     }
-    SetEmotion(false, DialogAuthorEmotion::Neutral);
     SetEmotion(true, DialogAuthorEmotion::Neutral);
     ResetToDefault();
     sliding.Stop();
     sliding = Start(SlideIn(delay));
+}
+
+void DialogCharactersController::ShowOther(const game::DialogAuthorScriptableObject& character) {
+    curCharacter = &character;
+    auto& place = *leftCharacter->GetObject().Find<views::Rect>();
+    place.anchor.y = std::ranges::find(hanging, character.authorName) != hanging.end() ? 1 : 0;
+    place.pivot = platform::Vector2{0.5, place.anchor.y};
+    SetEmotion(false, DialogAuthorEmotion::Neutral);
+}
+
+void DialogCharactersController::LetIn(const game::DialogAuthorScriptableObject& character) {
+    if (curCharacter == &character) return;
+    ShowOther(character);
+    Object& side = *leftCharacter->GetObject().Parent();
+    platform::KillTweensOf(side);
+    side.SetPosition({-SlideWay, 0});
+    platform::MoveXTo(side, 0).Over(SlideTime / 2).With(platform::Ease::OutCubic).Play();
 }
 
 void DialogCharactersController::ResetToDefault() {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "game/registry/story_cast.h"
 #include "platform/stage/sprite_view.h"
 #include "views/rect.h"
@@ -12,6 +15,7 @@ namespace meta {
 class DialogCharactersController : public views::View {
 public:
     void Reset(const game::DialogAuthorScriptableObject& character, double delay);  // they come in from the sides
+    void LetIn(const game::DialogAuthorScriptableObject& character);                // takes the other one's place
     void ResetToDefault();                                                          // both out of sight
     void ChangeCharacterHighlight(bool isOwnMessage);
     void SetOwnMessageState(bool isOwnMessage, game::DialogAuthorEmotion emotion);  // the same, with another face
@@ -20,9 +24,11 @@ public:
 
     platform::Color activeColor{1, 1, 1, 1}, deactiveColor{0.55F, 0.52F, 0.7F, 1};
     double animationDuration = 0.3;
+    std::vector<std::string> hanging;  // who comes from the upper edge, where others stand on the lower one
 
 private:
     platform::Routine SlideIn(double delay);
+    void ShowOther(const game::DialogAuthorScriptableObject& character);
 
     views::Part<stage::SpriteView> leftCharacter{*this, "Left Character"};
     views::Part<stage::SpriteView> rightCharacter{*this, "Right Character"};

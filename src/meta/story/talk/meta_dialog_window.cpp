@@ -1,0 +1,305 @@
+#include "meta/story/talk/meta_dialog_window.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "game/boot/track_time_manager.h"
+#include "game/databases/db_manager.h"
+#include "game/profile/room_progress.h"
+#include "game/profile/story_progress.h"
+#include "game/profile/wallet.h"
+#include "game/registry/data_manager.h"
+#include "meta/ports/action_bus.h"
+#include "meta/ports/room_port.h"
+#include "meta/ports/seasonal_event_port.h"
+#include "meta/story/bubbles/story_words.h"
+#include "meta/story/dialogs_manager.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/stage/pointer.h"
+#include "ui/sounds/sound_manager.h"
+
+namespace meta {
+
+using game::DataManager;
+using game::DialogAuthorEmotion;
+using game::TrackTimeStateType;
+namespace UserData = game::UserData;
+
+namespace {
+
+constexpr const char* Narrator = "Narrative";
+constexpr double FromCorner = 75;  // of the speech, to the name
+
+int PlayersRoom() { return UserData::CurrentRoomIndex(); }
+game::DialogsService& Messages() { return *game::DBManager::Instance().dialogsDB; }
+
+// Some messages of the event find the two in a special state.
+struct Pose {
+    int first, last;
+    bool isOwn;
+    DialogAuthorEmotion emotion;
+};
+constexpr Pose Poses[]{{2340, 2340, false, DialogAuthorEmotion::Hide},
+                       {2340, 2340, true, DialogAuthorEmotion::Surprise},
+                       {2386, 2386, true, DialogAuthorEmotion::NudeWithBandage},
+                       {2397, 2397, true, DialogAuthorEmotion::Nude},
+                       {2530, 2532, true, DialogAuthorEmotion::Nude},
+                       {2626, 2627, false, DialogAuthorEmotion::Hide},
+                       {2687, 2687, true, DialogAuthorEmotion::WithBandage},
+                       {2729, 2739, true, DialogAuthorEmotion::Hide},
+                       {2744, 2747, true, DialogAuthorEmotion::Hide},
+                       {2758, 2758, true, DialogAuthorEmotion::Hide},
+                       {2771, 2782, true, DialogAuthorEmotion::Hide}};
+
+void Strike(DialogCharactersController& characters, int messageId) {
+    for (const Pose& pose : Poses)
+        if (messageId >= pose.first && messageId <= pose.last) characters.SetEmotion(pose.isOwn, pose.emotion);
+}
+
+bool StartsHidden(int messageId) {
+    return (messageId >= 2336 && messageId <= 2340) || (messageId >= 2762 && messageId <= 2767);
+}
+
+}  // namespace
+
+// ---- Opening
+
+void MetaDialogWindow::ShowChat(int dialog) {
+    curDialog = dialog;
+    curMsg.reset();
+    waitNextMessage = isSwitchingRoom = isClosing = false;
+    needToSkip = true;
+    answerCount.Reset();
+    authorNameRect->anchor.x = 0;
+    authorNameRect->pivot = Vector2{0, 0.5};
+    isNameOnRight = false;
+    messageLbl->SetText("");
+    authorNameLbl->SetText("");
+    const RoomPort* room = RoomPort::Current();
+    skipBtn->SetActive(room && !room->IsRoomEvent());
+    HearNarrator();
+    bodyGroup->SetColor({});
+    ShowSpeakers();
+    ActionBus::OnAction("chatOpened"_action);
+    CountTimeFor(TrackTimeStateType::Dialogs);
+
+    variantsPanel->HideAllObjects(false);
+    messagesObject->SetActive(true);
+    PutRoomBehind(true);
+    crystalsCounter->GetObject().SetActive(false);
+    crystalsCounter->SetCounter(UserData::CrystalsCount());
+
+    constexpr double BelowScreen = 340, RisingTime = 0.7;
+    rising.Finish();
+    views::LayOut();
+    messagesObject->SetPosition(messagesObject->Position() - Vector2{0, BelowScreen});
+    rising = platform::MoveBy(*messagesObject, {0, BelowScreen}).Over(RisingTime).With(platform::Ease::OutCubic).Play();
+
+    const DialogsManager::Message next = DialogsManager::GetNextMessage();
+    if (next && next->author == Narrator) bodyGroup->SetColor({1, 1, 1, 0});
+    BaseShowAnim([this] { ShowNextMessage(false); });
+}
+
+void MetaDialogWindow::ShowSpeakers() {
+    const game::DialogScriptableObject* info = DataManager::Instance().GetDialogInfoById(curDialog);
+    curCharacter = info ? DataManager::Instance().GetDialogAuthorByName(info->titleLocalizedKey) : nullptr;
+    if (!curCharacter) return;
+    characters->Reset(*curCharacter, 0);
+    const int position = DialogsManager::GetCurrentMessageId();
+    if (StartsHidden(position)) characters->SetOwnMessageState(false, DialogAuthorEmotion::Hide);
+    Strike(*characters, position);
+}
+
+// His lines take the whole screen, and the talk goes on after them.
+void MetaDialogWindow::HearNarrator() {
+    onNarrativeShown = NarrativeLines::OnShow.Subscribe([this] { bodyGroup->SetColor({1, 1, 1, 0}); });
+    onNarrativeHidden = NarrativeLines::OnHide.Subscribe([this] { ShowNextMessage(true); });
+}
+
+void MetaDialogWindow::Update() {
+    if (!waitNextMessage || !stage::Pointer::WentDown() || bodyGroup->GetColor().a < 1 ||
+        UIManager::Instance().IsNarativeMessageShowing())
+        return;
+    waitNextMessage = false;
+    ShowNextMessage(false);
+}
+
+// ---- From message to message
+
+void MetaDialogWindow::ShowNextMessage(bool fromNarrative) {
+    if (isClosing) return;
+    const std::optional<Message> next = FindNext();
+    if (!next) return ShowDialogEndedPanel();
+    bodyGroup->SetColor({});
+    if (fromNarrative && curMsg && curMsg->ownMessage && curMsg->hasAnswers) return;  // they are still there
+    Strike(*characters, next->id);
+    curMsg = next;
+    if (next->author == Narrator) return Narrate(*next);
+    const std::vector<Answer> answers = Messages().GetAnswersForMessageId(next->id);
+    if (!answers.empty()) return Ask(*next, answers);
+    GoOnAfter(*next, next->nextMessageId);
+    ShowMessage(*next);
+}
+
+std::optional<game::DBMessage> MetaDialogWindow::FindNext() {
+    DialogsManager::Message next = DialogsManager::GetNextMessage();
+    if (next && next->roomId > PlayersRoom() && DataManager::Instance().GetRoomByIndex(next->roomId))
+        isSwitchingRoom = true;
+    if (!DialogsManager::ValidateMessage(next, curDialog)) return {};
+    if (!DialogsManager::IsShown(*next)) return next;
+    if (next->nextMessageId == -1) return next->ownMessage ? next : std::nullopt;
+    DialogsManager::SetNextMessageId(next->nextMessageId);
+    next = DialogsManager::GetNextMessage();
+    return DialogsManager::ValidateMessage(next, curDialog) ? next : std::nullopt;
+}
+
+void MetaDialogWindow::GoOnAfter(const Message& shown, int nextMessageId) const {
+    UserData::UpdateLastMessageIdForDialog(curDialog, shown.id);
+    DialogsManager::SetNextMessageId(nextMessageId);
+}
+
+void MetaDialogWindow::Narrate(const Message& message) {
+    GoOnAfter(message, message.nextMessageId);
+    bodyGroup->SetColor({1, 1, 1, 0});
+    UIManager::Instance().CreateNarrativeMessage(message.localizedKey, {}, true);
+    NarrativeLines::lastMessageId = message.id;
+}
+
+void MetaDialogWindow::Ask(const Message& question, const std::vector<Answer>& answers) {
+    if (TakeBranch(question, answers)) return;
+    answerCount.Ask(question);
+    variantsPanel->GetObject().SetActive(true);
+    messagesObject->SetActive(false);
+    const bool isAnyPaid = std::ranges::any_of(answers, [](const Answer& answer) { return answer.crystalPrice > 0; });
+    crystalsCounter->GetObject().SetActive(isAnyPaid);
+    crystalsCounter->SubscribeToTimers(!isAnyPaid);
+    characters->ChangeCharacterHighlight(true);
+    variantsPanel->ShowVariants(
+        answers, [this, question](Answer& answer) { Choose(question, answer); }, false, false,
+        [this, question](int number) { answerCount.Answer(question, number); });
+}
+
+// Under the question's id the panel stores it, and the history finds it.
+void MetaDialogWindow::Choose(const Message& question, Answer& answer) {
+    crystalsCounter->SubscribeToTimers(true);
+    crystalsCounter->GetObject().SetActive(false);
+    answer.id = question.id;
+    GoOnAfter(question, answer.nextMessageId);
+    ShowMessage(answer);
+}
+
+// One question of the event answers itself, by what the player has said earlier.
+bool MetaDialogWindow::TakeBranch(const Message& question, std::vector<Answer> answers) {
+    constexpr int Branching = 2323, Earlier = 2246, Otherwise = 2329;
+    if (question.id != Branching || UserData::GetDialogAnswerByMessageId(Branching) != -1) return false;
+    if (UserData::GetDialogAnswerByMessageId(Earlier) == 2) {
+        Answer& said = answers.front();
+        said.ownMessage = false;
+        said.author = "Kristian";
+        GoOnAfter(question, said.nextMessageId);
+        ShowMessage(said);
+        return true;
+    }
+    const DialogsManager::Message other = Messages().GetMessageWithId(Otherwise);
+    if (!other) return false;
+    GoOnAfter(*other, other->nextMessageId);
+    ShowMessage(*other);
+    return true;
+}
+
+void MetaDialogWindow::ShowMessage(const Message& message) {
+    constexpr double LongestTyping = 0.7;
+    variantsPanel->GetObject().SetActive(false);
+    messagesObject->SetActive(true);
+    ui::SoundManager::Instance().PlaySound("msg_receive"_sound);
+    const auto* author = DataManager::Instance().GetDialogAuthorByName(message.author);
+    if (!message.ownMessage && author) characters->LetIn(*(curCharacter = author));
+    SetCharacterName(message.ownMessage);
+    characters->SetOwnMessageState(message.ownMessage, DialogAuthorEmotion{message.emotion});
+
+    const std::string text = DialogText(message.localizedKey);
+    messageLbl->SetText(text);
+    typing.Kill();
+    const double time = static_cast<double>(text.size()) * DataManager::Instance().dialogShowTimeByOneSymbol / 2;
+    typing = platform::Change(0, 1, [this](double part) { messageLbl->SetTyped(part); })
+                 .Over(std::min(time, LongestTyping))
+                 .With(platform::Ease::Linear)
+                 .SetTarget(*messageLbl)
+                 .Play();
+    waitNextMessage = true;
+    ActionBus::OnAction("messageReceived"_action, {message.id});
+    SeasonalEventPort::Current().OnMessageReceived(message.id);
+}
+
+// Its rectangle moves with its corner; the distance from there is ours.
+void MetaDialogWindow::SetCharacterName(bool isOwn) {
+    const double side = isOwn ? 1 : 0;
+    authorNameRect->anchor.x = side;
+    authorNameRect->pivot = Vector2{side, 0.5};
+    if (std::exchange(isNameOnRight, isOwn) != isOwn) {
+        Object& plate = authorNameRect->GetObject();
+        plate.SetPosition(plate.Position() + Vector2{isOwn ? -2 * FromCorner : 2 * FromCorner, 0});
+    }
+    authorNameLbl->SetText(isOwn || !curCharacter ? PlayersName()
+                                                  : DataManager::GetUILocalization(curCharacter->authorNameKey));
+}
+
+// ---- The end
+
+void MetaDialogWindow::ShowDialogEndedPanel() {
+    OnBottomCloseClicked();
+    if (RoomPort* room = RoomPort::Current())
+        room->OnIterationMaked(UserData::GetIterationCountForRoom(room->CurrentRoomIndex()));
+}
+
+void MetaDialogWindow::OnBottomCloseClicked() {
+    if (isClosing) return;
+    const bool isLeaving = std::exchange(isSwitchingRoom, false);
+    HideAnim(isLeaving ? Callback(GoToNextRoom) : Callback());
+    if (!isLeaving) UserData::InsertNewMessage(curDialog);
+    CountTimeFor(TrackTimeStateType::Meta);
+}
+
+void MetaDialogWindow::SkipDialog() {
+    if (isClosing || !std::exchange(needToSkip, false)) return;
+    if (!MarkRestAsShown(curDialog, DialogsManager::GetCurrentMessageId(), answerCount)) {
+        constexpr int LastOfFirstRoom = 410;
+        const RoomPort* room = RoomPort::Current();
+        if (PlayersRoom() == 0 && room && room->GetTutorialStepId() == LastOfFirstRoom)
+            ShowDialogEndedPanel();
+        else
+            HideAnim({});
+    } else {
+        isSwitchingRoom = true;
+        ActionBus::OnAction("roomSwitchEnabled"_action);
+        if (PlayersRoom() == 0)
+            ShowDialogEndedPanel();
+        else
+            OnBottomCloseClicked();
+    }
+    CountTimeFor(TrackTimeStateType::Meta);
+}
+
+void MetaDialogWindow::HideAnim(Callback onHide) {
+    if (std::exchange(isClosing, true)) return;
+    if (std::exchange(needToSkip, false))
+        MarkRestAsShown(curDialog, DialogsManager::GetCurrentMessageId(), answerCount);
+    BaseHideAnim([this, onHide = std::move(onHide)] {
+        if (onHide) onHide();
+        TidyUp();
+    });
+}
+
+void MetaDialogWindow::TidyUp() {
+    DialogsManager::Instance().SendCachedDialogAnswers();
+    PutRoomBehind(false);
+    ReturnToPool();
+    TidyUpAfterStory();
+}
+
+void MetaDialogWindow::Disabled() {
+    onNarrativeShown.End();
+    onNarrativeHidden.End();
+}
+
+}  // namespace meta
