@@ -128,6 +128,7 @@ StoryPort::Told DialogsManager::OnIterationMaked(int) {
     if (const Message due = Messages().GetNextMessage(PlayersRoom(), PlayersChoices())) {
         if (due->roomId == next->roomId && next->iterationId < due->iterationId) goOnWith(due);
         if (due->roomId < next->roomId && !IsShown(*due)) goOnWith(due);
+        if (next->roomId >= 0 && due->roomId > next->roomId) goOnWith(due);  // moved out before all was read
         if (next->roomId < 0 && due->roomId >= 0) {  // back from the event
             if (!IsShown(*due))
                 goOnWith(due);
