@@ -7,6 +7,9 @@
 #include <iostream>
 #include <sstream>
 
+#include "auto_player/auto_player.h"
+#include "engine/board/turn_facts.h"
+#include "engine/turn/m3_engine_line.h"
 #include "game/settings/game_settings.h"
 #include "gamelab/seen_screen.h"
 #include "gamelab/shown_state.h"
@@ -71,6 +74,14 @@ Json Wait(LabCommands& lab, Words& words, bool isToCome) {
         throw std::runtime_error(
             fmt::format("{} s have passed, and {} is {}", most, name, isToCome ? "not there" : "still there"));
     return Done;
+}
+
+// The best tap in sight.
+Json TapWell(LabCommands& lab) {
+    engine::M3EngineLine* level = engine::M3EngineLine::SharedEngine;
+    if (!level) throw std::runtime_error("there is no level now");
+    const std::optional<engine::Position> cell = auto_player::AutoPlayer(*level).BestMove();
+    return Took(cell ? lab.finger.Tap(*cell) : "");
 }
 
 Json PressKey(LabCommands& lab, Words& words) {
@@ -162,6 +173,7 @@ constexpr Command Commands[] = {
          return Took(lab.finger.PressAt(FromUpperLeft(x, y)));
      }},
     {"tap", [](LabCommands& lab, Words& words) { return Took(lab.finger.Tap(words.Cell())); }},
+    {"best", [](LabCommands& lab, Words&) { return TapWell(lab); }},
     {"swap",
      [](LabCommands& lab, Words& words) {
          const engine::Position from = words.Cell();
