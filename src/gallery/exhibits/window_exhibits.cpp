@@ -363,6 +363,7 @@ const std::vector<WindowExhibit>& WindowExhibits() {
          [] { UIManager::Instance().RemoveEditProgressCircle(); }},
         Popup<UIManager::CreateChatPopup>("Chat", "OnBottomCloseClicked", 0, false, false),
         Popup<UIManager::CreateRoomCompletedPopup>("Room complete", ""),
+        Popup<UIManager::CreateComingSoonPopup>("No more rooms", "Hide"),
         {"Rooms", [] { UIManager::CreateSelectRoomWindow(0, false); }, LeaveRooms},
         Popup<UIManager::CreateFlash>("Flash", "", false, meta::OnCancel()),
         {"Boosters", Boosters, Remove},

@@ -41,9 +41,9 @@ void RoomStory::Continue() {
     const int room = UserData::CurrentRoomIndex();
     const std::optional<int> next = StoryPort::Current().RoomOfNextMessage();
     if (room != 0 && next && room < *next && UserData::IsInstagramPostExist(room) &&
-        !DataManager::Instance().IsLastRoom(room))
-        UIManager::CreateSelectRoomWindow(-1, true);
-    else if (isDialogRestored)
+        !DataManager::Instance().IsLastRoom(room)) {
+        if (!UIManager::CreateSelectRoomWindow.Current()) UIManager::CreateSelectRoomWindow(-1, true);
+    } else if (isDialogRestored)
         parts.levels.OnIterationMaked(PlayersChoices());
 }
 

@@ -8,6 +8,7 @@
 #include "meta/room/items/room_dweller.h"
 #include "meta/room/items/room_morning.h"
 #include "meta/room/items/room_visual_effect_light.h"
+#include "meta/room/map/reward_popup.h"
 #include "meta/room/map/select_room_window.h"
 #include "meta/room/picker/select_room_element_panel.h"
 #include "meta/room/picker/ui_iteration_button.h"
@@ -49,7 +50,8 @@ void meta::AddRoom() {
         // Its screen.
         RoomHud, CoinsCounter, LivesCounter, TurnsOfferCounter, UIIterationButton, SelectRoomElementPanel,
         SelectRoomElementVariant, MetaSlider, ScreenshotFlash, RoomCompletedPopup, SelectRoomObject,
-        SelectRoomWindow>();
+        SelectRoomWindow, RewardPopup>();
+    UIManager::CreateComingSoonPopup.Is<RewardPopup>(&RewardPopup::ShowCommingSoon);
     UIManager::CreateSelectRoomWindow.Is<SelectRoomWindow>(&SelectRoomWindow::Show);
     UIManager::CreateRoomItemVariantsPanel.Is<SelectRoomElementPanel>(&SelectRoomElementPanel::ShowPanel);
     UIManager::CreateRoomCompletedPopup.Is<RoomCompletedPopup>(&RoomCompletedPopup::Show);

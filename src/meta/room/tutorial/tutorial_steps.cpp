@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "game/profile/room_progress.h"
 #include "game/profile/story_progress.h"
+#include "game/registry/data_manager.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/story_port.h"
 #include "meta/room/finish/finish_show.h"
@@ -162,7 +164,10 @@ constexpr Action Actions[]{
     {Type::ShowSelectRoom, Delay::Ignored,
      [](auto&, auto&) {
          UIManager::Instance().HideTutorialPanel();
-         UIManager::CreateSelectRoomWindow(-1, true);
+         if (game::DataManager::Instance().IsLastRoom(UserData::CurrentRoomIndex()))
+             UIManager::CreateComingSoonPopup();
+         else
+             UIManager::CreateSelectRoomWindow(-1, true);
      }},
     {Type::HighlightNextRoom, Delay::Heeded, [](auto&, auto&) { UIManager::HighlightSelectRoomNextBtn(); }},
 
