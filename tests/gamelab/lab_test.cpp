@@ -20,7 +20,17 @@ void LabTest::ReachRoom() {
     Do("gone \"App Loader Screen\" 10");
     Do("slide Enter 1");
     Do("gone \"Welcome Window\" 5");
-    Do("wait 1");
+    SkipTalk();
+}
+
+void LabTest::SkipTalk() {
+    Do("wait 1.5");
+    for (const char* leaves :
+         {"NarrativeMessage.OnClick", "MetaDialogWindow.SkipDialog", "DialogWindow.OnBottomCloseClicked"})
+        while (Sees(leaves)) {
+            Do("press " + std::string(leaves));
+            Do("wait 0.7");
+        }
 }
 
 Json LabTest::Do(const std::string& line) {

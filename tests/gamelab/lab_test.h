@@ -15,6 +15,7 @@ protected:
     void StartGame();  // the one before quits
     void QuitGame();
     void ReachRoom();  // through the welcome window
+    void SkipTalk();   // that follows a choice
 
     Json Do(const std::string& line);  // which must be understood and done
     bool Sees(const std::string& name);

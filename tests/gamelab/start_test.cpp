@@ -247,6 +247,8 @@ TEST_F(Starting, TellsAnalyticsWhatPlayersDo) {
     EXPECT_EQ(told("sessionStarted")["sessionNumber"], 1);
     for (const char* deed : {"press \"DefaultObjects_01 button\"", "wait 1", "press \"Price Holder\"", "wait 3"})
         Do(deed);
+    SkipTalk();
+    Do("wait 2");
     const Json choice = told("interactionChanged");
     EXPECT_EQ(choice["metaInteractionID"], "0_1");
     EXPECT_EQ(choice["metaAttempt"], 1);
@@ -298,6 +300,8 @@ TEST_F(Starting, CanBringTheLevelsAlong) {
     Do("wait 1");
     Do("press \"Price Holder\"");
     Do("wait 3");
+    SkipTalk();
+    Do("wait 2");
     Do("press \"Play Button\"");
     Do("wait 1");
     Do("press Play");

@@ -10,6 +10,7 @@
 #include "game/profile/room_progress.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
+#include "meta/ports/action_bus.h"
 #include "meta/ports/match_port.h"
 #include "meta/ports/offers_port.h"
 #include "meta/ports/story_port.h"
@@ -166,12 +167,14 @@ void LevelRoad::EndInterruptedLevel() {
 void LevelRoad::OnIterationMaked(int iterationId) {
     const bool isZoomChanging = parts.zoom.CheckRoomZoom(true);  // it calls this again when it is done
     StoryPort& story = StoryPort::Current();
-    if (!isZoomChanging && story.ContainsGameplayDialogAt(iterationId) && parts.tutorials.CanOpenDialog()) {
-        const StoryPort::Told told = story.OnIterationMaked(iterationId);
-        if (told == StoryPort::Told::IsOver) return;
-        if (told == StoryPort::Told::Dialog && std::exchange(needToAddRoomObjectEventAfterDialog, false))
-            Queue(MetaM3RoomObjectsEventModel());
-    }
+    StoryPort::Told told = StoryPort::Told::Nothing;
+    if (!isZoomChanging && story.ContainsGameplayDialogAt(iterationId) && parts.tutorials.CanOpenDialog())
+        told = story.OnIterationMaked(iterationId);
+    // Steps of the tutorial wait until all has been told. There may have been nothing, or the game ended after it.
+    if (!isZoomChanging && told != StoryPort::Told::Dialog) ActionBus::OnAction("onDialogClosed"_action);
+    if (told == StoryPort::Told::IsOver) return;
+    if (told == StoryPort::Told::Dialog && std::exchange(needToAddRoomObjectEventAfterDialog, false))
+        Queue(MetaM3RoomObjectsEventModel());
     parts.scene.hud.LookAtButtons(RoomMoment::ChoiceMade);
     WindowQueueManager::Instance().CheckQueue();
 }

@@ -21,7 +21,7 @@ namespace {
 
 // An author's face stands beside the first of the lines that follow each other.
 std::string FaceFor(const game::DBMessage& message, const game::DBMessage* before) {
-    if (message.ownMessage || (before && !before->ownMessage)) return "";
+    if (message.ownMessage || (before && before->author == message.author)) return "";
     const auto* author = DataManager::Instance().GetDialogAuthorByName(message.author);
     return author ? std::string(author->authorSprite) : "";
 }

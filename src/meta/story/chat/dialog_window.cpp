@@ -55,6 +55,7 @@ void DialogWindow::ShowChat(int dialog, bool changeOffset) {
     isDialogSkipped = isSkipping = isSwitchingRoom = isClosing = false;
     needToSkip = true;
     ending.Kill();
+    UIManager::Instance().HideTooltip();
     UIManager::Instance().DespanwRoomMessages();
     PutRoomBehind(true);
     HearNarrator();

@@ -158,7 +158,10 @@ void MessageFlow::SpawnMessage(const Message& message) {
     canSkipMessage = false;
     messagingSeq = {};
     const double start = message.timeToStartWrite;
-    messagingSeq.Insert(start, [this, message] { rows.AddLive(message); });
+    messagingSeq.Insert(start, [this, message] {
+        rows.AddLive(message);
+        if (message.ownMessage) TellReceived(message.id);  // once more, for two steps in a row that wait for it
+    });
     messagingSeq.Insert(start + UntilHurried, [this] { canSkipMessage = true; });
     if (message.ownMessage) {
         TellReceived(message.id);
