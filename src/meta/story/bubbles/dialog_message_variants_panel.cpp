@@ -63,6 +63,7 @@ platform::Routine DialogMessageVariantsPanel::Bring(bool isPopup, bool needInter
         button->GetObject().SetName(fmt::format("answer {}", i));
         button->Appear();
         button->SetOnClickCallback([this, i] { OnMessageSelected(i); });
+        views::LayOut();  // it has its place before anybody sees it
         co_await platform::EndOfFrame();
     }
     co_await platform::EndOfFrame();

@@ -226,7 +226,9 @@ void MetaDialogWindow::ShowMessage(const Message& message) {
                  .With(platform::Ease::Linear)
                  .SetTarget(*messageLbl)
                  .Play();
-    waitNextMessage = true;
+    constexpr double OfSameTap = 0.1;
+    waiting.Kill();
+    waiting = platform::After(OfSameTap, [this] { waitNextMessage = true; }).SetTarget(*this);
     ActionBus::OnAction("messageReceived"_action, {message.id});
     SeasonalEventPort::Current().OnMessageReceived(message.id);
 }
@@ -298,6 +300,7 @@ void MetaDialogWindow::TidyUp() {
 }
 
 void MetaDialogWindow::Disabled() {
+    waiting.Kill();
     onNarrativeShown.End();
     onNarrativeHidden.End();
 }

@@ -70,7 +70,7 @@ private:
     bool isClosing = false;
     bool isNameOnRight = false;
     AnswerCount answerCount;
-    platform::Tween typing, rising;
+    platform::Tween typing, rising, waiting;
     platform::Subscription onNarrativeShown, onNarrativeHidden;
 };
 

@@ -1,0 +1,119 @@
+#include "game/databases/db_manager.h"
+#include "game/profile/room_progress.h"
+#include "game/profile/story_progress.h"
+#include "game/registry/data_manager.h"
+#include "meta/story/talk/meta_dialog_window.h"
+#include "meta/windows/ui_manager.h"
+#include "meta_test.h"
+#include "platform/stage/pointer.h"
+#include "views/button.h"
+
+namespace meta {
+namespace {
+
+using game::DBMessage;
+using game::DBVariantMessage;
+using platform::Object;
+namespace UserData = game::UserData;
+
+constexpr int Presto = 0;
+
+// A story of its own, told in the room, in which a line's key is its text.
+class TalkTest : public MetaTest {
+protected:
+    TalkTest() {
+        game::DataManager::Instance().localizationLanguage = "en";
+        story.ResetDialogTables();
+        UserData::SetRoomIndex(0);
+    }
+    static DBMessage Line(int id, const char* author = "Presto", int iteration = 0) {
+        DBMessage line;
+        line.id = id;
+        line.dialogId = Presto;
+        line.dialogType = static_cast<int>(game::DialogType::Meta);
+        line.roomId = 0;
+        line.iterationId = iteration;
+        line.nextMessageId = id + 1;
+        line.author = author;
+        line.ownMessage = line.author == "Me";
+        line.localizedKey = "line " + std::to_string(id);
+        return line;
+    }
+    void Tell(const std::vector<DBMessage>& lines, const std::vector<DBVariantMessage>& answers = {}) {
+        story.InsertMessages(lines);
+        story.InsertVariants(answers);
+        UserData::LastMessageId = lines.front().id;
+        UIManager::CreateMetaDialog(Presto, false, false);
+        Play(1);
+    }
+    static Object* Window() { return UIManager::CreateMetaDialog.Current(); }
+    static std::string Said(std::string_view part = "Words") {
+        const Object& speech = *Window()->Child("Body")->Child("Speech");
+        const Object& label = part == "Words" ? *speech.Child("Words") : *speech.Child("Name Plate")->Child("Name");
+        return label.Find<stage::TextView>()->Text();
+    }
+    static void Tap() {
+        stage::Pointer::FeedClick({960, 700});
+        Play(0.5);
+    }
+
+    game::DialogsService& story = *game::DBManager::Instance().dialogsDB;
+};
+
+TEST_F(TalkTest, ATapLeadsFromLineToLineAndOutOfTheTalk) {
+    Tell({Line(1), Line(2, "Me"), Line(3, "Gustav"), Line(4, "Presto", 1)});
+    EXPECT_EQ(Said(), "line 1");
+    EXPECT_EQ(Said("Name"), "Presto");
+    Tap();
+    EXPECT_EQ(Said("Name"), "Bramble");
+    Tap();
+    EXPECT_EQ(Said("Name"), "Gustav") << "whoever speaks is seen";
+    Tap();
+    Play(1);
+    EXPECT_FALSE(Window());
+    EXPECT_EQ(UserData::LastMessageId(), 4) << "which waits for a choice";
+}
+
+TEST_F(TalkTest, TheNarratorTakesTheScreenAndTheTalkGoesOnAfterHim) {
+    Tell({Line(1, "Narrative"), Line(2)});
+    ASSERT_TRUE(UIManager::Instance().IsNarativeMessageShowing());
+    EXPECT_EQ(Said(), "");
+    Tap();
+    EXPECT_FALSE(UIManager::Instance().IsNarativeMessageShowing());
+    EXPECT_EQ(Said(), "line 2");
+}
+
+TEST_F(TalkTest, AnAnswerIsSaidAndLeadsOn) {
+    DBMessage question = Line(1, "Me");
+    question.hasAnswers = true;
+    std::vector<DBVariantMessage> answers(2);
+    for (int i = 0; i < 2; ++i) {
+        static_cast<DBMessage&>(answers[i]) = Line(10 + i, "Me");
+        answers[i].messageId = 1;
+        answers[i].nextMessageId = 2 + i;
+    }
+    Tell({question, Line(2), Line(3)}, answers);
+    Tap();
+    EXPECT_EQ(UserData::LastMessageId(), 1) << "a tap is no answer";
+    const Object& panel = *Window()->Child("Body")->Child("Answers Panel")->Child("Answers");
+    ASSERT_EQ(panel.Children().size(), 2);
+    Press(*panel.Children()[1]);
+    Play(0.5);
+    EXPECT_EQ(Said(), "line 11");
+    EXPECT_EQ(UserData::GetSelectedMessageForIndex(1), 1);
+    Tap();
+    EXPECT_EQ(Said(), "line 3");
+}
+
+TEST_F(TalkTest, WhoLeavesHasReadAllOfIt) {
+    Tell({Line(1), Line(2), Line(3), Line(4, "Presto", 1)});
+    Window()->FindBelow<MetaDialogWindow>()->Find("SkipDialog")->Run({});
+    Play(1);
+    EXPECT_FALSE(Window());
+    EXPECT_TRUE(UserData::IsMessageAlreadyShowed(Presto, 3));
+    EXPECT_FALSE(UserData::IsMessageAlreadyShowed(Presto, 4));
+    EXPECT_EQ(UserData::LastMessageId(), 4);
+}
+
+}  // namespace
+}  // namespace meta
