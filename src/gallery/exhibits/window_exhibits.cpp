@@ -12,6 +12,7 @@
 #include "engine/turn/turn_machine.h"
 #include "framework/popups/popup_manager.h"
 #include "gallery/exhibits/bubble_exhibits.h"
+#include "gallery/exhibits/feed_exhibits.h"
 #include "game/boot/timers_manager.h"
 #include "game/profile/lives.h"
 #include "game/profile/profile.h"
@@ -295,6 +296,7 @@ WindowExhibit Popup(std::string name, std::string_view closes, Given... given) {
 }
 
 std::vector<WindowExhibit> WithBubbles(std::vector<WindowExhibit> all) {
+    std::ranges::move(FeedExhibits(), std::back_inserter(all));
     std::ranges::move(BubbleExhibits(), std::back_inserter(all));
     return all;
 }
@@ -317,7 +319,6 @@ void AddExhibitedWindows() {
     meta::AddStory();
     meta::AddLevel();
     meta::AddEconomy();
-    meta::AddStory();
 }
 
 const std::vector<WindowExhibit>& WindowExhibits() {

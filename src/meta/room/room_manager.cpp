@@ -188,6 +188,9 @@ void RoomManager::UnzoomCameraToCenter() { parts->zoom.UnzoomCameraToCenter(); }
 void RoomManager::SetMetaBlurState(bool isBehind) { parts->items.SetMetaBlurState(isBehind); }
 bool RoomManager::IsRoomEvent() const { return parts->shown.IsRoomEvent(); }
 int RoomManager::GetTutorialStepId() const { return parts->tutorials.GetCurrentStepId(); }
+bool RoomManager::IsCommentAwaited() const {
+    return parts->tutorials.GetCurrentStepType() == TutorialStepType::ClickOnInstagramComment;
+}
 bool RoomManager::IsCloseButtonHiddenNext() const {
     return parts->tutorials.GetNextStepType() == TutorialStepType::HideCloseBtnInDialog;
 }

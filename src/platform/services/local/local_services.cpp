@@ -70,6 +70,7 @@ const Setting settings[] = {
     {"videos", "available", [](auto& all, Told value, Told) { all.videos.SetAvailable(value.Bool()); }},
     {"videos", "result", [](auto& all, Told value, Told) { all.videos.next.value = VideoResult(value); }},
     {"videos", "late", [](auto& all, Told value, Told) { all.videos.next.delay = value.Number(); }},
+    {"camera", "there", [](auto& all, Told value, Told) { all.camera.isThere = value.Bool(); }},
     {"content", "missing", [](auto& all, Told value, Told) { SetMissing(all, value); }},
     {"content", "slow", [](auto& all, Told value, Told) { all.content.bytesPerSecond = value.Number(); }},
     {"updates", "available",

@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "platform/services/local/local_account.h"
+#include "platform/services/local/local_camera.h"
 #include "platform/services/local/local_content.h"
 #include "platform/services/local/local_phone.h"
 #include "platform/services/local/local_publisher.h"
@@ -21,6 +22,7 @@ struct LocalServices {
     LocalAccount account;
     LocalAnalytics analytics;
     LocalAttribution attribution;
+    LocalCamera camera;
     LocalContent content;
     LocalCrashReports crashReports;
     LocalNotifications notifications;

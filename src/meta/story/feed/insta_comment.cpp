@@ -1,0 +1,50 @@
+#include "meta/story/feed/insta_comment.h"
+
+#include <algorithm>
+
+#include "game/profile/picture_feed.h"
+#include "game/profile/room_progress.h"
+#include "game/registry/data_manager.h"
+#include "meta/ports/action_bus.h"
+#include "meta/ports/room_port.h"
+#include "meta/story/bubbles/story_words.h"
+#include "meta/story/dialogs_manager.h"
+#include "meta/windows/ui_manager.h"
+
+namespace meta {
+
+using game::DataManager;
+
+namespace {
+
+// Those who have only talked in rooms so far have no chat yet.
+bool HasChat(int dialog) {
+    const DialogsManager::Message next = DialogsManager::GetNextMessage();
+    return (next && next->dialogId == dialog && next->dialogType == static_cast<int>(game::DialogType::Dialog)) ||
+           !GetHistoryForDialog(dialog).empty();
+}
+
+}  // namespace
+
+void InstaComment::Show(const game::RoomInstagramComment& comment) {
+    commentLbl->SetText(WithPlayersName(DataManager::GetUILocalization(comment.locKey)));
+    const auto& dialogs = DataManager::Instance().story.dialogs;
+    const auto found = std::ranges::find(dialogs, comment.author, &game::DialogScriptableObject::titleLocalizedKey);
+    dialog = found == dialogs.end() ? -1 : found->id;
+    if (dialog != -1) authorImg->SetSprite(found->avatar);
+    sizer->ForceUpdate();
+}
+
+void InstaComment::OnClick() {
+    ActionBus::OnAction("onCommentClicked"_action);
+    if (game::UserData::CurrentRoomIndex() != 0) game::UserData::SetViewedInstagramPost();
+    UIManager& windows = UIManager::Instance();
+    windows.HideTutorialPanel();
+    windows.HideInstagramChat();
+    windows.HideInstagramMain();
+    const RoomPort* room = RoomPort::Current();
+    if (room && room->IsCommentAwaited()) return;  // the tutorial says what follows
+    if (HasChat(dialog)) UIManager::CreateChatPopup(dialog, false, false);
+}
+
+}  // namespace meta

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/records/user_progress_model.h"
+#include "platform/stage/sprite.h"
+
+namespace meta {
+
+// The picture that was taken of a finished room. The morning itself stands in for one that isn't on this device.
+const stage::Sprite* PictureOf(const game::UserInstagramPostModel& post);
+
+}  // namespace meta

@@ -1,0 +1,35 @@
+#include "meta/story/player/enter_name_popup.h"
+
+#include <utility>
+
+#include "game/profile/identity.h"
+#include "game/registry/data_manager.h"
+#include "meta/ports/action_bus.h"
+#include "meta/windows/ui_manager.h"
+
+namespace meta {
+
+void EnterNamePopup::Show(Callback onClosed) {
+    mOnClosed = std::move(onClosed);
+    const std::string name = game::UserData::UserName();
+    nameField->SetText(name.empty() ? game::DataManager::GetUILocalization("player_name"_text) : name);
+    canClick = true;
+    BaseShowAnim();
+    nameField->Begin();
+}
+
+void EnterNamePopup::OnOkClicked() {
+    const std::string name = nameField->Text();
+    if (!canClick || name.find_first_not_of(' ') == std::string::npos) return;
+    canClick = false;
+    nameField->End();
+    game::UserData::UserName = name;
+    ActionBus::OnAction("nameEntered"_action);
+    UIManager::CreateChatPopup.Call("Reload");
+    BaseHideAnim([this] {
+        if (mOnClosed) mOnClosed();
+        ReturnToPool();
+    });
+}
+
+}  // namespace meta

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "ui/popups/base_popup.h"
+#include "views/text_field.h"
+
+namespace meta {
+
+using views::Operation;
+using views::Part;
+
+// The player names the hedgehog.
+class EnterNamePopup : public ui::BasePopup {
+public:
+    void Show(Callback onClosed);
+    void OnOkClicked();
+
+private:
+    Part<views::TextField> nameField{*this, "Name"};
+    Operation ok{*this, "OnOkClicked", [this] { OnOkClicked(); }};
+
+    Callback mOnClosed;
+    bool canClick = true;
+};
+
+}  // namespace meta

@@ -1,0 +1,63 @@
+#include "meta/story/player/item_selector_popup.h"
+
+#include <utility>
+
+#include "game/profile/identity.h"
+#include "meta/windows/ui_manager.h"
+
+namespace meta {
+
+void ItemSelectorPopup::Show(const std::vector<int>& items, OnClaim onClaim) {
+    mOnClaimAction = std::move(onClaim);
+    mCurrentSelection = UserAvatarKind::Default;
+    isClosing = false;
+    LoadAvatars(items);
+    Select(static_cast<UserAvatarKind>(game::UserData::UserAvatar()));
+    BaseShowAnim();
+}
+
+void ItemSelectorPopup::LoadAvatars(const std::vector<int>& items) {
+    for (const auto& item : std::exchange(spawnedItems, {}))
+        if (item) UIManager::UIPool().Despawn(*item.GetObject());
+    constexpr std::size_t Columns = 6;
+    platform::Object* row = nullptr;
+    std::size_t placed = 0;
+    for (const int kind : items) {
+        const auto avatar = static_cast<UserAvatarKind>(kind);
+        const bool isCamera = avatar == UserAvatarKind::Camera;
+        if (isCamera && !ItemSelectorCamera::IsThere()) continue;
+        if (placed % Columns == 0) row = containerRect->Children().at(placed / Columns);
+        ++placed;
+        const auto item = UIManager::UIPool().Spawn<ItemSelectorObject>(
+            isCamera ? "Camera Item"_template : "Avatar Item"_template, row);
+        item->Init(avatar, [this](UserAvatarKind picked) {
+            mCurrentSelection = picked;
+            Select(picked);
+        });
+        spawnedItems.push_back(item);
+    }
+}
+
+void ItemSelectorPopup::Select(UserAvatarKind avatar) {
+    for (const auto& item : spawnedItems) item->SetSelected(item->Avatar() == avatar);
+}
+
+void ItemSelectorPopup::Close(Callback onClosed) {
+    if (std::exchange(isClosing, true)) return;
+    BaseHideAnim([this, onClosed = std::move(onClosed)] {
+        for (const auto& item : std::exchange(spawnedItems, {}))
+            if (item) UIManager::UIPool().Despawn(*item.GetObject());
+        if (onClosed) onClosed();
+        ReturnToPool();
+    });
+}
+
+void ItemSelectorPopup::Hide() { Close({}); }
+
+void ItemSelectorPopup::OnClaimClicked() {
+    Close([this] {
+        if (mOnClaimAction) mOnClaimAction(static_cast<int>(mCurrentSelection));
+    });
+}
+
+}  // namespace meta
