@@ -42,14 +42,18 @@ bool ItemSelectorCamera::IsThere() { return services::Camera::Here().IsThere(); 
 void ItemSelectorCamera::Init(UserAvatarKind itsAvatar, Pick whenPicked) {
     ItemSelectorObject::Init(itsAvatar, std::move(whenPicked));
     services::Camera::Here().Start();
+    isWatching = true;
 }
 
 void ItemSelectorCamera::Update() {
+    if (!isWatching) return;
     stage::Picture seen = Portrait();
     if (!seen.IsEmpty()) icon->SetSprite(&stage::Sprites::Add("camera view", std::move(seen)));
 }
 
-void ItemSelectorCamera::Disabled() { services::Camera::Here().Stop(); }
+void ItemSelectorCamera::Disabled() {
+    if (std::exchange(isWatching, false)) services::Camera::Here().Stop();
+}
 
 void ItemSelectorCamera::OnClick() {
     const stage::Picture seen = Portrait();

@@ -43,6 +43,9 @@ public:
 protected:
     void Update() override;
     void Disabled() override;
+
+private:
+    bool isWatching = false;
 };
 
 }  // namespace meta
