@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "game/profile/picture_feed.h"
-#include "game/profile/room_progress.h"
 #include "game/registry/data_manager.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/room_port.h"
@@ -37,7 +35,6 @@ void InstaComment::Show(const game::RoomInstagramComment& comment) {
 
 void InstaComment::OnClick() {
     ActionBus::OnAction("onCommentClicked"_action);
-    if (game::UserData::CurrentRoomIndex() != 0) game::UserData::SetViewedInstagramPost();
     UIManager& windows = UIManager::Instance();
     windows.HideTutorialPanel();
     windows.HideInstagramChat();

@@ -38,22 +38,24 @@ void InstagramWindow::Show() {
     postAuthorName->SetText(PlayersName());
     avatarImage->SetSprite(PlayersPicture());
     closeBtn->GetObject().SetActive(true);
-    closeBtn->SetOn(UserData::IsInstagramViewed() || !isOpen);
+    closeBtn->SetOn(true);
     BaseShowAnim();
     if (isOpen) Config(posts.back());
 }
 
 void InstagramWindow::Config(const Post& post) {
     Clear();
+    closeBtn->GetObject().SetActive(true);
+    closeBtn->SetOn(true);
     postImage->SetSprite(PictureOf(post));
     curRoomModel = DataManager::Instance().GetRoomByIndex(post.roomId);
-    if (!curRoomModel) return closeBtn->SetOn(true);
+    if (!curRoomModel) return;
     likesCounter->SetText(std::to_string(FeedNumbers::NewLikes(post) + (post.isViewed ? curRoomModel->startedLikes : 0)));
     descLbl->SetText(WithPlayersName(DataManager::GetUILocalization(curRoomModel->instagramDesc)));
     for (const game::RoomInstagramComment& comment : curRoomModel->instagramComments) {
         const auto row = UIManager::UIPool().Spawn<InstaComment>("InstaComment"_template, &*commentsParent);
         row->Show(comment);
-        row->SetBtnState(UserData::IsInstagramViewed());
+        row->SetBtnState(true);
         row.GetObject()->SetName("Comment");
         spawnedComments.push_back(row);
     }
@@ -86,14 +88,10 @@ void InstagramWindow::ShowComment() {
 // All has been said. Whoever spoke last waits for an answer.
 void InstagramWindow::LetGo() {
     closeBtn->GetObject().SetActive(true);
-    closeBtn->SetOn(spawnedComments.empty());
-    if (!spawnedComments.empty()) spawnedComments.back()->SetBtnState(true);
-    if (UserData::CurrentRoomIndex() == 0) {
-        UserData::IsInstagramViewed = true;
-        UserData::SetViewedInstagramPost();
-    } else if (!spawnedComments.empty()) {
-        UIManager::HighlightCommentInInstagram();
-    }
+    closeBtn->SetOn(true);
+    for (const auto& row : spawnedComments) row->SetBtnState(true);
+    UserData::IsInstagramViewed = true;
+    UserData::SetViewedInstagramPost();
     ActionBus::OnAction("onInstagramViewed"_action);
 }
 
