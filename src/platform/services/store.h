@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "platform/event.h"
+#include "platform/named_enum.h"
 #include "platform/services/request.h"
 #include "platform/services/service.h"
 
@@ -26,12 +27,8 @@ struct StoreError {
 };
 
 struct Purchase {
-    enum class Result {
-        Bought,
-        Failed,
-        Cancelled,
-        Pending,  // paid later: its success comes by itself
-    };
+    NAMED_MEMBER_ENUM(Result, Bought, Failed, Cancelled,
+                      Pending);  // pending is paid later: its success comes by itself
     Result result = Result::Bought;
     std::string productId;
     std::string orderId;  // of what was bought
@@ -54,7 +51,10 @@ public:
     virtual bool IsAvailable() = 0;
     virtual Request<Found> FindProducts(const Wanted& wanted) = 0;
     virtual void Buy(const std::string& productId, const std::string& payload) = 0;
-    virtual void RestorePurchases() = 0;  // what was bought and never arrived comes again
+
+    // The player has it for good. Until then a purchase comes again with RestorePurchases, under the same order id.
+    virtual void Confirm(const std::string& orderId) = 0;
+    virtual void RestorePurchases() = 0;
 
     platform::Event<const Purchase&> Purchased;  // however it ended
 };

@@ -2,10 +2,14 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
 #include <cmath>
-#include <utility>
 
+#include "platform/files.h"
+#include "platform/json_record.h"
+#include "platform/log.h"
 #include "platform/preferences.h"
+#include "platform/settings.h"
 #include "platform/shared_settings.h"
 
 namespace services {
@@ -20,6 +24,15 @@ template <>
 constexpr auto platform::JsonMembers<services::PriceList> =
     std::tuple{JsonMember{"dollars", &services::PriceList::dollars}};
 
+template <>
+constexpr auto platform::JsonMembers<services::UnconfirmedPurchases::Order> =
+    std::tuple{JsonMember{"id", &services::UnconfirmedPurchases::Order::id},
+               JsonMember{"product", &services::UnconfirmedPurchases::Order::product}};
+
+template <>
+constexpr auto platform::JsonMembers<services::UnconfirmedPurchases> =
+    std::tuple{JsonMember{"orders", &services::UnconfirmedPurchases::orders}};
+
 namespace services {
 namespace {
 
@@ -31,6 +44,11 @@ std::string NewOrderId() {
 }
 
 }  // namespace
+
+LocalStore::LocalStore()
+    : StandIn("store"),
+      file(platform::Files::DataFolder() / "purchases.json"),
+      unconfirmed(platform::LoadSettings<UnconfirmedPurchases>(file)) {}
 
 Request<Store::Found> LocalStore::FindProducts(const Wanted& wanted) {
     Note("find products", {{"count", static_cast<int>(wanted.consumables.size())}});
@@ -68,17 +86,42 @@ void LocalStore::Deliver(const std::string& productId, const std::string& orderI
 
 void LocalStore::Finish(Purchase purchase) {
     if (purchase.result == Purchase::Result::Bought && purchase.orderId.empty()) purchase.orderId = NewOrderId();
+    if (purchase.result == Purchase::Result::Bought && !Keep(purchase)) purchase.result = Purchase::Result::Failed;
     if (purchase.result == Purchase::Result::Failed) purchase.error = {-1, "The purchase has failed", "local"};
-    if (purchase.result == Purchase::Result::Bought && !Purchased.HasHandlers())
-        undelivered.push_back(std::move(purchase));
-    else
-        Purchased.Raise(purchase);
+    Purchased.Raise(purchase);
+}
+
+// What can't be written down is not paid.
+bool LocalStore::Keep(const Purchase& purchase) {
+    auto& orders = unconfirmed.orders;
+    if (std::ranges::count(orders, purchase.orderId, &UnconfirmedPurchases::Order::id) > 0) return true;
+    orders.push_back({purchase.orderId, purchase.productId});
+    if (Write()) return true;
+    orders.pop_back();
+    return false;
+}
+
+bool LocalStore::Write() const {
+    try {
+        platform::Files::Write(file, platform::WriteJson(unconfirmed, platform::JsonStyle::Whole),
+                               platform::Files::Readers::OwnerOnly);
+        return true;
+    } catch (const std::exception& error) {
+        platform::LogWarning("The purchases can't be written down: {}", error.what());
+        return false;
+    }
+}
+
+void LocalStore::Confirm(const std::string& orderId) {
+    Note("confirm", {{"order", orderId}});
+    if (std::erase_if(unconfirmed.orders, [&](const auto& order) { return order.id == orderId; }) > 0) Write();
 }
 
 void LocalStore::RestorePurchases() {
     Note("restore purchases");
     Tell(next, [this] {
-        for (Purchase& purchase : std::exchange(undelivered, {})) Finish(std::move(purchase));
+        for (const auto& order : std::vector(unconfirmed.orders))
+            Purchased.Raise({.productId = order.product, .orderId = order.id, .error = {}});
     });
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <string>
 #include <vector>
 
@@ -8,14 +9,23 @@
 
 namespace services {
 
-// Sells what stands in content/settings/local_store.json, for nothing.
+struct UnconfirmedPurchases {
+    struct Order {
+        std::string id;
+        std::string product;
+    };
+    std::vector<Order> orders;
+};
+
+// Sells what stands in content/settings/local_store.json, for nothing. What is not confirmed outlives the program.
 class LocalStore : public Store, public StandIn {
 public:
-    LocalStore() : StandIn("store") {}
+    LocalStore();
 
     bool IsAvailable() override { return IsOnline(); }
     Request<Found> FindProducts(const Wanted& wanted) override;
     void Buy(const std::string& productId, const std::string& payload) override;
+    void Confirm(const std::string& orderId) override;
     void RestorePurchases() override;
 
     // A purchase that comes by itself, or one that was pending. Without an order id it gets its own.
@@ -27,7 +37,11 @@ public:
 private:
     void Finish(Purchase purchase);
 
-    std::vector<Purchase> undelivered;  // bought while nobody listened
+    bool Keep(const Purchase& purchase);
+    bool Write() const;
+
+    std::filesystem::path file;
+    UnconfirmedPurchases unconfirmed;
 };
 
 }  // namespace services
