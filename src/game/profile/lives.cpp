@@ -31,8 +31,9 @@ std::int64_t UserData::GetInfinityLivesDate() { return Profile().general.lives.i
 bool UserData::IsHaveInfinityLives() { return GameSettings::Timestamp() < GetInfinityLivesDate(); }
 
 void UserData::AddInfinityLives(std::int64_t duration) {
-    ChangeProfile().general.lives.infinityLivesDate =
-        GameSettings::Timestamp() + (duration == -1 ? InfinityLivesDuration : duration);
+    const std::int64_t end = GameSettings::Timestamp() + (duration == -1 ? InfinityLivesDuration : duration);
+    std::int64_t& known = ChangeProfile().general.lives.infinityLivesDate;
+    known = std::max(known, end);  // those that last longer go on
 }
 
 void UserData::OnLevelLose(bool minusLive) {

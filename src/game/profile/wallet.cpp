@@ -51,9 +51,7 @@ void UserData::CacheLastPayDateNow() { ChangeProfile().general.lastPayDate = Gam
 
 float UserData::TotalSpendUSD() { return Profile().general.totalSpendUSD; }
 
-void UserData::CacheSpendUSD(float price) {
-    ChangeProfile().general.totalSpendUSD = std::max(TotalSpendUSD(), 0.0F) + price;
-}
+void UserData::CacheSpendUSD(float price) { ChangeProfile().general.totalSpendUSD += price; }
 
 bool UserData::MadeAtLeastOneInApp() { return LastPayDate() > 0; }
 

@@ -21,7 +21,7 @@ inline constexpr SavedValue<&UserGeneralModel::stars> StarsCount{};
 
 std::int64_t LastPayDate();
 void CacheLastPayDateNow();
-float TotalSpendUSD();  // -1 until the first purchase
+float TotalSpendUSD();  // it starts at -1
 void CacheSpendUSD(float price);
 bool MadeAtLeastOneInApp();
 bool IsDonater();  // paid in the last days

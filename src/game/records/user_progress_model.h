@@ -84,7 +84,7 @@ struct UserGeneralModel {
     Text policyAcceptBuildVersion = "";
     std::int64_t policyAcceptDate = -1;
     std::int64_t lastPayDate = -1;
-    float totalSpendUSD = -1;  // -1 until the first purchase
+    float totalSpendUSD = -1;  // prices are added to that
     std::vector<std::string> buyedInapps;
     bool isUserDataRestored = false;  // its copy in the cloud has just taken its place
     int prelooseBoosterBuyCount = 0;
