@@ -127,6 +127,15 @@ void UserData::SendEventResourceSpend(const ResourceSpending& spending) {
                                         {"resKind", NameOf(spending.type)}});
 }
 
+void UserData::SendEventInAppConfirmed(const std::string& product, const std::string& order, float price,
+                                       const std::string& currency) {
+    Record("inAppConfirmed", NamedValues{{"inAppItemID", product},
+                                         {"inAppTransactionID", order},
+                                         {"inAppPlace", "Shop"},  // wherever it was
+                                         {"inAppCurrency", currency},
+                                         {"inAppCurrencyCount", double{price}}});
+}
+
 void UserData::SendEventDialogAnswered(const std::string& dialog, int answerNumber) {
     Record("dialogAnswered", NamedValues{{"dialogAnswerID", dialog}, {"dialogAnswerNum", answerNumber}});
 }

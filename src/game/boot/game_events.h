@@ -26,6 +26,8 @@ void SendEventLevelCloseness(const PlayedLevel& level, int tierIndex, const engi
 void SendEventBoosterUsed(const PlayedLevel& level, M3BoosterKind booster, bool isFree, bool isPrebooster);
 void SendEventResourceGet(const ResourceGain& gain);
 void SendEventResourceSpend(const ResourceSpending& spending);
+void SendEventInAppConfirmed(const std::string& product, const std::string& order, float price,
+                             const std::string& currency);
 void SendEventDialogAnswered(const std::string& dialog, int answerNumber);
 void SendEventDialogFinished(const std::string& dialog, bool isSkipped);
 void SendEventInteractionChanged(int attempts, int variant);  // the player's room has as many choices now

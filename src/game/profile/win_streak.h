@@ -14,4 +14,6 @@ inline constexpr SavedValue<&UserWinStreakModel::winStreakSaleTimeEnd> WinStreak
 inline constexpr SavedValue<&UserWinStreakModel::winStreakSaleShowTime> WinStreakSaleShowTime{};
 inline constexpr SavedValue<&UserWinStreakModel::winStreakTimeEnd> WinStreakEndTime{};
 
+void StartWinStreak(int level);  // for two hours
+
 }  // namespace game::UserData

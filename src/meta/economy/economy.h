@@ -2,6 +2,7 @@
 
 #include "meta/economy/mascot/pomexy_offer.h"
 #include "meta/economy/offers/offer_manager.h"
+#include "meta/economy/shop/bought_things.h"
 #include "platform/component.h"
 
 namespace meta {
@@ -10,6 +11,7 @@ namespace meta {
 class Economy : public platform::Component {
     PomexyOffer mascot;
     OfferManager offers;
+    BoughtThings bought;
 };
 
 // Makes their windows and views known, and the buttons that they have in the room.

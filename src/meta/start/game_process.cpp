@@ -6,6 +6,7 @@
 #include "game/registry/data_manager.h"
 #include "game/registry/localization.h"
 #include "game/settings/game_settings.h"
+#include "game/shop/vq_purchase.h"
 #include "meta/economy/economy.h"
 #include "meta/level/before/pre_booster_window.h"
 #include "meta/level/boosters/level_boosters.h"
@@ -34,6 +35,7 @@ void MakeStartupScene(Object& scene, const game::StartSettings& settings) {
     Object::Make("DeeplinksHandler", &scene).Add<game::DeeplinksHandler>();
     scene.Add<game::WebController>();
     scene.Add<game::DataManager>();
+    scene.Add<game::VQPurchase>();
     scene.Add<UIManager>();
     scene.Add<Economy>();
     scene.Add<Story>();

@@ -1,0 +1,11 @@
+#include "game/profile/win_streak.h"
+
+#include "game/profile/user_data.h"
+#include "game/settings/game_settings.h"
+
+void game::UserData::StartWinStreak(int level) {
+    constexpr int Length = 7200;
+    const SavePause together;
+    WinStreakLevel = level;
+    WinStreakEndTime = GameSettings::Timestamp() + Length;
+}

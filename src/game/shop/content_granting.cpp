@@ -1,0 +1,66 @@
+#include "game/shop/content_granting.h"
+
+#include <string_view>
+
+#include "game/profile/cached_rewards.h"
+#include "game/profile/identity.h"
+#include "game/profile/offer_progress.h"
+#include "game/profile/room_progress.h"
+#include "game/profile/user_data.h"
+#include "game/profile/wallet.h"
+#include "game/profile/win_streak.h"
+#include "game/settings/game_settings.h"
+
+namespace game {
+namespace {
+
+constexpr struct {
+    std::string_view type;
+    RewardType reward;
+} Rewards[]{{"crystals", RewardType::Crystal},
+            {"coins", RewardType::Coin},
+            {"brush", RewardType::Brush},
+            {"vacuum", RewardType::Vacuum},
+            {"hammer", RewardType::Hammer},
+            {"cross", RewardType::Cross},
+            {"prebooster_bomb_line", RewardType::Prebooster_Bomb_Line},
+            {"prebooster_double_kite", RewardType::Prebooster_DoubleKite},
+            {"prebooster_lightning", RewardType::Prebooster_Lightning},
+            {"turns", RewardType::Turns},
+            {"infinity_lives", RewardType::InfinityLives}};
+
+constexpr struct {
+    std::string_view type;
+    MainAuthorEmotionsVariants look;
+} Looks[]{{"character_pack_02", MainAuthorEmotionsVariants::TypeB},
+          {"character_pack_03", MainAuthorEmotionsVariants::TypeC}};
+
+// A look comes with a coin, and so does what this version doesn't know.
+RewardType RewardOf(std::string_view type) {
+    for (const auto& known : Rewards)
+        if (known.type == type) return known.reward;
+    return RewardType::Coin;
+}
+
+void Grant(const ShopItemContentItem& line) {
+    if (line.type == "clever") return UserData::SetRoomObjectsCleverTime(GameSettings::Timestamp() + line.count);
+    for (const auto& [type, look] : Looks)
+        if (type == line.type) {
+            UserData::CharacterVariant = look;
+            UserData::ChangeOfferModelByType(OfferType::Hairs)->isBought = true;
+        }
+    UserData::CacheReward(RewardOf(line.type), line.count, false);
+}
+
+}  // namespace
+
+void GrantContent(const ShopItemModel& item) {
+    const SavePause together;
+    for (const ShopItemContentItem& line : item.content) Grant(line);
+    if (item.inappId == "winstreak_new_sale") UserData::StartWinStreak(0);
+    UserData::CacheLastPayDateNow();
+    UserData::CacheSpendUSD(item.defaultPrice);
+    UserData::CacheBuyedInapp(item.inappId);
+}
+
+}  // namespace game

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "game/records/shop_item.h"
+
+// What is offered for a while. Which one runs stands in the profile (game/profile/offer_progress.h).
+namespace game::OfferCatalogue {
+
+const std::vector<OfferItemModel>& Offers();      // the first that may run is the next to run
+std::vector<const ShopItemModel*> GetAllItems();  // also those that stand to choose within an offer, before it
+
+// The first that fits, of the offers themselves. There is one of every type.
+const OfferItemModel& GetOfferByType(OfferType type);
+const OfferItemModel* GetOfferByInappId(std::string_view id);
+
+const OfferItemModel& GetInfinityLivesOffer();  // the one that goes with what the player has bought last
+std::vector<const OfferItemModel*> GetAllInapps(const OfferItemModel& offer);  // its items that cost something
+
+}  // namespace game::OfferCatalogue

@@ -1,0 +1,106 @@
+#include "game/shop/vq_purchase.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <utility>
+
+#include "game/boot/analytics_calls.h"
+#include "game/boot/game_events.h"
+#include "game/profile/user_data.h"
+#include "game/profile/wallet.h"
+#include "game/shop/content_granting.h"
+#include "game/shop/offer_catalogue.h"
+#include "game/shop/shop_catalogue.h"
+#include "platform/log.h"
+
+namespace game {
+namespace {
+
+using services::Purchase;
+using services::Store;
+
+platform::Ref<VQPurchase> shared;
+
+std::vector<const ShopItemModel*> AllProducts() {
+    std::vector<const ShopItemModel*> all;
+    for (const ShopItemModel& item : ShopCatalogue::AllShopItems()) all.push_back(&item);
+    for (const ShopItemModel* item : OfferCatalogue::GetAllItems())
+        if (!item->inappId.empty()) all.push_back(item);
+    return all;
+}
+
+const ShopItemModel* FindProduct(const std::string& id) {
+    const auto all = AllProducts();
+    const auto found = std::ranges::find(all, id, &ShopItemModel::inappId);
+    return found == all.end() ? nullptr : *found;
+}
+
+// While the copy in the cloud may still take the profile's place, that would take what was bought with it.
+void ConfirmWhatIsKept(const std::string& orderId) {
+    if (!UserData::NeedToLoadOldUserData && UserData::SaveNow()) Store::Here().Confirm(orderId);
+}
+
+void Show(const ShopItemModel& item, const std::function<void()>& onComplete) {
+    VQPurchase::Granted.Raise(item);
+    if (onComplete) onComplete();
+}
+
+}  // namespace
+
+VQPurchase* VQPurchase::Instance() { return shared.Get(); }
+
+void VQPurchase::Created() {
+    shared = *this;
+    onPurchase = Store::Here().Purchased.Subscribe([this](const Purchase& purchase) { HandleResult(purchase); });
+    std::vector<std::string> ids;
+    for (const ShopItemModel* item : AllProducts()) ids.push_back(item->inappId);
+    Start(inApps.Initialize(std::move(ids)));
+}
+
+std::string VQPurchase::GetPrice(const std::string& productId, float dollars) const {
+    const services::StoreProduct* product = inApps.GetProduct(productId);
+    return product ? product->price : fmt::format("${}", dollars);
+}
+
+void VQPurchase::BuyProductID(const std::string& productId, std::function<void()> onPurchaseComplete,
+                              std::function<void()> onPurchaseFailed) {
+    Buyer before = std::exchange(buyer, {productId, std::move(onPurchaseComplete), std::move(onPurchaseFailed)});
+    if (inApps.Buy(productId) != PurchaseInitiateResult::Success) buyer = std::move(before);
+}
+
+void VQPurchase::HandleResult(const Purchase& purchase) {
+    platform::LogInfo("Purchase of {}: {}", purchase.productId, platform::NameOf(purchase.result));
+    inApps.HandleResult(purchase);
+    if (purchase.result == Purchase::Result::Pending) return;
+    const Buyer asked = purchase.productId == buyer.productId ? std::exchange(buyer, {}) : Buyer();
+    if (purchase.result == Purchase::Result::Bought) GiveInAppContentRealtime(purchase, asked.onComplete);
+    if (purchase.result == Purchase::Result::Cancelled && asked.onCancel) asked.onCancel();
+}
+
+void VQPurchase::GiveInAppContentRealtime(const Purchase& purchase, const std::function<void()>& onComplete) {
+    if (!LoadedProfile()) return;  // the store brings it again
+    if (std::ranges::count(UserData::RewardedOrderIds(), purchase.orderId) > 0)
+        return ConfirmWhatIsKept(purchase.orderId);
+    const ShopItemModel* item = FindProduct(purchase.productId);
+    if (!item) return platform::LogError("Nobody knows what \"{}\" holds, which was bought", purchase.productId);
+    {
+        const SavePause together;
+        UserData::AddRewardedOrderId(purchase.orderId);
+        GrantContent(*item);
+    }
+    ConfirmWhatIsKept(purchase.orderId);
+    Show(*item, onComplete);
+
+    const services::StoreProduct* product = inApps.GetProduct(item->inappId);
+    UserData::SendEventInAppConfirmed(item->inappId, purchase.orderId, item->defaultPrice,
+                                      product ? product->currency : "");
+    UserData::AnalyticsGained(AnalyticsCall::InAppConfirmed);
+}
+
+void VQPurchase::OnPurchaseCompleted(const ShopItemModel& item, const std::function<void()>& onPurchaseCompleted) {
+    GrantContent(item);
+    Show(item, onPurchaseCompleted);
+}
+
+}  // namespace game

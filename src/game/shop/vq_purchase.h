@@ -1,0 +1,49 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "game/records/shop_item.h"
+#include "game/shop/in_apps.h"
+#include "platform/component.h"
+#include "platform/event.h"
+
+namespace game {
+
+// Sells for real money, and gives what was bought, whenever and wherever it arrives. All that a product holds reaches
+// the disk with one write, together with the order's id. Only then is the order confirmed to the store, which brings
+// again what isn't; what the profile knows already is not given twice.
+class VQPurchase : public platform::Component {
+public:
+    static VQPurchase* Instance();  // none before the boot scene
+
+    // A purchase that is refused runs neither, nor one that has failed.
+    void BuyProductID(const std::string& productId, std::function<void()> onPurchaseComplete = {},
+                      std::function<void()> onPurchaseFailed = {});           // the player has cancelled it
+    std::string GetPrice(const std::string& productId, float dollars) const;  // the store's own, when it has told it
+    const InApps& Products() const { return inApps; }
+
+    // For what was paid in another way, as with a video.
+    void OnPurchaseCompleted(const ShopItemModel& item, const std::function<void()>& onPurchaseCompleted = {});
+
+    // It is in the profile, among the cached rewards: time to let it be seen.
+    static inline platform::Event<const ShopItemModel&> Granted;
+
+protected:
+    void Created() override;
+
+private:
+    struct Buyer {
+        std::string productId;
+        std::function<void()> onComplete;
+        std::function<void()> onCancel;
+    };
+    void HandleResult(const services::Purchase& purchase);
+    void GiveInAppContentRealtime(const services::Purchase& purchase, const std::function<void()>& onComplete);
+
+    InApps inApps;
+    Buyer buyer;  // until the purchase ends; one that is pending may end much later
+    platform::Subscription onPurchase;
+};
+
+}  // namespace game

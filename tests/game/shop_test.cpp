@@ -1,0 +1,240 @@
+#include <fmt/core.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <random>
+#include <set>
+
+#include "game/game_test.h"
+#include "game/profile/boosters.h"
+#include "game/profile/cached_rewards.h"
+#include "game/profile/identity.h"
+#include "game/profile/lives.h"
+#include "game/profile/offer_progress.h"
+#include "game/profile/pre_boosters.h"
+#include "game/profile/room_progress.h"
+#include "game/profile/wallet.h"
+#include "game/profile/win_streak.h"
+#include "game/records/profile_document.h"
+#include "game/shop/offer_catalogue.h"
+#include "game/shop/shop_catalogue.h"
+#include "game/shop/vq_purchase.h"
+#include "platform/files.h"
+#include "platform/frame_loop.h"
+#include "platform/object.h"
+#include "platform/services/local/local_services.h"
+
+namespace game {
+namespace {
+
+using platform::FrameLoop;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// The store outside and who buys there, until the game ends.
+struct OpenShop {
+    services::LocalServices outside;
+    VQPurchase& purchases = platform::Object::Make("Shop").Add<VQPurchase>();
+    platform::Subscription onGranted;
+
+    OpenShop() { FrameLoop::RunFor(0.1); }
+
+    void CreditAtOnce() {
+        onGranted = VQPurchase::Granted.Subscribe(
+            [](const ShopItemModel&) { UserData::CreditCachedRewards(TAnalyticsResourceFlowPlace::Shop, {}); });
+    }
+    void Restore() {
+        outside.store.RestorePurchases();
+        FrameLoop::RunFor(0.1);
+    }
+    void Deliver(const std::string& product, const std::string& order) {
+        outside.store.Deliver(product, order);
+        FrameLoop::RunFor(0.1);
+    }
+};
+
+class Shop : public GameTest {
+protected:
+    Shop() {
+        platform::Files::Write(content / "settings/local_store.json",
+                               R"({"dollars": {"gems_pack_01": 2.49, "boosters_pack_03": 15.99, "clever_offer": 1}})");
+        StartGame();
+    }
+    ~Shop() override {
+        if (shop) shop->onGranted = {};
+        FrameLoop::Reset();
+    }
+
+    void Open() { shop.emplace(); }
+    void Buy(const std::string& product) {
+        shop->purchases.BuyProductID(
+            product, [this, product] { ends.push_back(product + " bought"); },
+            [this, product] { ends.push_back(product + " cancelled"); });
+    }
+    static std::vector<std::string> Orders() { return UserData::RewardedOrderIds(); }
+
+    std::optional<OpenShop> shop;
+    std::vector<std::string> ends;
+};
+
+TEST_F(Shop, KnowsEveryProductOfTheStore) {
+    std::set<std::string> ids;
+    int count = 0;
+    for (const ShopItemModel& item : ShopCatalogue::AllShopItems()) ids.insert(item.inappId), ++count;
+    for (const ShopItemModel* item : OfferCatalogue::GetAllItems())
+        if (!item->inappId.empty()) ids.insert(item->inappId), ++count;
+    EXPECT_EQ(ids.size(), 35U);
+    EXPECT_EQ(count, 36);
+    EXPECT_EQ(OfferCatalogue::Offers().size(), 16U);
+
+    const std::pair<const char*, const char*> lives[]{{"", "infinity_lives_04"},
+                                                      {"gems_pack_01", "infinity_lives_01"},
+                                                      {"boosters_pack_03", "infinity_lives_03"},
+                                                      {"clever_offer", "infinity_lives_04"}};
+    for (const auto& [last, offer] : lives) {
+        UserData::CacheBuyedInapp(last);
+        EXPECT_EQ(OfferCatalogue::GetInfinityLivesOffer().product.inappId, offer) << "after " << last;
+    }
+    EXPECT_EQ(OfferCatalogue::GetAllInapps(OfferCatalogue::GetOfferByType(OfferType::Hairs)).size(), 2U);
+}
+
+TEST_F(Shop, TellsThePriceOfTheStoreOrElseItsOwn) {
+    Open();
+    EXPECT_EQ(shop->purchases.GetPrice("gems_pack_01", 1.99F), "$2.49");
+    EXPECT_EQ(shop->purchases.GetPrice("gems_pack_02", 6.99F), "$6.99");
+    EXPECT_EQ(shop->purchases.GetPrice("", 0), "$0");
+}
+
+TEST_F(Shop, GivesAllThatAProductHolds) {
+    Open();
+    shop->CreditAtOnce();
+    Buy("boosters_pack_03");
+    FrameLoop::RunFor(0.1);
+    EXPECT_THAT(ends, ElementsAre("boosters_pack_03 bought"));
+    EXPECT_EQ(UserData::CrystalsCount(), 750 + 2400);
+    EXPECT_EQ(UserData::GetPreBoosterCountByType(PreBoosterType::Lightning), 3);
+    EXPECT_EQ(UserData::GetBoosterCountByKind(M3BoosterKind::Shovel), 3);
+    EXPECT_EQ(UserData::GetBoosterCountByKind(M3BoosterKind::Tornado), 3);
+    EXPECT_FLOAT_EQ(UserData::TotalSpendUSD(), 14.99F);
+    EXPECT_EQ(UserData::GetLastInappId(), "boosters_pack_03");
+    EXPECT_EQ(UserData::LastPayDate(), GameSettings::Timestamp());
+
+    const auto today = GameSettings::Timestamp();
+    for (const char* product :
+         {"character_pack_02", "clever_offer", "winstreak_new_sale", "infinity_lives_04", "infinity_lives_01"})
+        shop->Deliver(product, product);
+    EXPECT_EQ(UserData::CharacterVariant(), MainAuthorEmotionsVariants::TypeB);
+    EXPECT_TRUE(UserData::GetOfferModelByType(OfferType::Hairs)->isBought);
+    EXPECT_EQ(UserData::GetRoomByIndex(0).doubleObjectsEndTimestamp, today + 5400);
+    EXPECT_EQ(UserData::WinStreakEndTime(), today + 7200);
+    EXPECT_EQ(UserData::GetInfinityLivesDate(), today + 86400) << "an hour more must not end the day that runs";
+}
+
+TEST_F(Shop, TellsOnlyWhoHasBoughtIt) {
+    Open();
+    shop->outside.Tell("store", R"({"result": "pending"})");
+    Buy("gems_pack_01");
+    Buy("clever_offer");  // refused, because the other one runs
+    FrameLoop::RunFor(0.1);
+    Buy("nothing");  // refused, too
+    shop->Deliver("clever_offer", "from yesterday");
+    EXPECT_THAT(ends, IsEmpty());
+    shop->Deliver("gems_pack_01", "paid later");
+    shop->Deliver("gems_pack_01", "another one");
+    EXPECT_THAT(ends, ElementsAre("gems_pack_01 bought"));
+
+    for (const char* result : {"cancelled", "failed"}) {
+        shop->outside.Tell("store", fmt::format(R"({{"result": "{}"}})", result));
+        Buy("clever_offer");
+        FrameLoop::RunFor(0.1);
+    }
+    EXPECT_THAT(ends, ElementsAre("gems_pack_01 bought", "clever_offer cancelled"));
+    EXPECT_THAT(Orders(), ElementsAre("from yesterday", "paid later", "another one"));
+}
+
+TEST_F(Shop, AnOrderIsGrantedOnceHoweverOftenItComes) {
+    Open();
+    for (int i = 0; i < 2; ++i) shop->Deliver("gems_pack_01", "A");
+    shop->Restore();
+    EXPECT_EQ(UserData::GetCachedReward(RewardType::Crystal), 200);
+    EXPECT_THAT(Orders(), ElementsAre("A"));
+}
+
+TEST_F(Shop, WhatNobodyKnowsWaitsForAVersionThatDoes) {
+    Open();
+    shop->Deliver("pack of the future", "B");
+    EXPECT_EQ(errors.size(), 1U);
+    EXPECT_THAT(Orders(), IsEmpty());
+    shop->Restore();
+    EXPECT_EQ(errors.size(), 2U);
+}
+
+// The store forgets an order only when the profile can no longer lose it.
+TEST_F(Shop, WhatIsNotSafeComesAgain) {
+    Open();
+    UserData::NeedToLoadOldUserData = true;
+    shop->Deliver("gems_pack_01", "C");
+    UserData::SetCustomUserData({});  // the copy from the cloud
+    UserData::NeedToLoadOldUserData = false;
+    shop->Restore();
+    EXPECT_EQ(UserData::GetCachedReward(RewardType::Crystal), 200);
+
+    UserData::SetUserDataSaveState(false);
+    shop->Deliver("gems_pack_01", "D");
+    const UserProgressModel saved = ReadProfile(StoredDocument());
+    EXPECT_THAT(saved.bonuses.rewardedOrderIds, ElementsAre("C"));
+    UserData::SetCustomUserData(saved);  // as after a kill
+    UserData::SetUserDataSaveState(true);
+    shop->Restore();
+    EXPECT_EQ(UserData::GetCachedReward(RewardType::Crystal), 400);
+    shop->Restore();
+    EXPECT_EQ(UserData::GetCachedReward(RewardType::Crystal), 400);
+}
+
+// Buys for ever, and says each order that was paid, until it is killed.
+[[noreturn]] void BuyForEver(ProfileHost& host, int paid) {
+    ProfileStore store(host);
+    UserData::Config();
+    OpenShop shop;
+    shop.CreditAtOnce();
+    const auto onPaid = services::Store::Here().Purchased.Subscribe([&](const services::Purchase&) {
+        if (write(paid, "x", 1) != 1) _exit(1);
+    });
+    shop.outside.store.RestorePurchases();
+    while (true) {
+        shop.purchases.BuyProductID("gems_pack_01");
+        FrameLoop::RunFrame(0.02);
+    }
+}
+
+TEST_F(Shop, KilledAtAnyMomentNothingIsLostOrGivenTwice) {
+    store.reset();
+    std::mt19937 chance(2026);
+    for (int life = 0; life < 50; ++life) {
+        int paid[2];
+        ASSERT_EQ(pipe(paid), 0);
+        Pass(std::chrono::seconds(1));
+        const pid_t player = fork();
+        if (player == 0) BuyForEver(host, paid[1]);
+        close(paid[1]);
+        char one;
+        for (auto left = 1 + chance() % 3; left > 0; --left) ASSERT_EQ(read(paid[0], &one, 1), 1);
+        usleep(chance() % 4000);
+        kill(player, SIGKILL);
+        close(paid[0]);
+        waitpid(player, nullptr, 0);
+    }
+    StartGame();
+    Open();
+    shop->CreditAtOnce();
+    shop->Restore();
+    UserData::CreditCachedRewards(TAnalyticsResourceFlowPlace::Shop, {});  // what a killed game had no time for
+    const std::vector<std::string> orders = Orders();
+    EXPECT_GE(orders.size(), 50U);
+    EXPECT_EQ(std::set(orders.begin(), orders.end()).size(), orders.size());
+    EXPECT_EQ(UserData::CrystalsCount(), 750 + 200 * static_cast<int>(orders.size()));
+}
+
+}  // namespace
+}  // namespace game
