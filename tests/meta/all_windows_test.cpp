@@ -86,7 +86,7 @@ TEST_F(AllWindowsTest, ShowEveryTextWholeAndApart) {
             for (const WindowExhibit& exhibit : WindowExhibits()) {
                 const std::string name = fmt::format("{} {} {}", exhibit.name, language, size.x);
                 exhibit.open();
-                Play(1);
+                Play(1.4);
                 std::vector<ShownText> shown;
                 ForEach(LayersOfWindows(), [&](const Object& object) {
                     const auto* text = object.Find<stage::TextView>();
@@ -106,7 +106,7 @@ TEST_F(AllWindowsTest, ShowEveryTextWholeAndApart) {
                 }
                 if (pictures) stage::Screen::TakePicture().Save(std::filesystem::path(pictures) / (name + ".png"));
                 exhibit.close();
-                Play(2);
+                Play(1.4);
             }
         }
     }
