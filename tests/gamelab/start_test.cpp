@@ -116,7 +116,8 @@ TEST_F(Starting, TakesOverWhatThePlayerHasReachedOnAnotherDevice) {
     EXPECT_EQ(StoredDialogsVersion(), version - 1) << "the next start looks for the player's place in the story";
     Do("until \"Restore Progress Window\" 5");
     EXPECT_EQ(Do("profile")["progress"]["levelIndex"], 40);
-    for (const Json& script : Do("profile")["tutorials"]["rooms"])
+    const Json profile = Do("profile");
+    for (const Json& script : profile["tutorials"]["rooms"])
         EXPECT_EQ(script["roomIndex"], 1) << "the first room's script is not for the second";
     Do("wait 40");
     EXPECT_THAT(Asked("server", "write"), IsEmpty());

@@ -17,13 +17,10 @@ void meta::AddFeed() {
     UIManager::CreateInstagramMainWindow.Is<InstagramMainWindow>(&InstagramMainWindow::Show);
     UIManager::CreateEnterNamePopup.Is<EnterNamePopup>(&EnterNamePopup::Show);
     UIManager::CreateItemSelectorPopup.Is<ItemSelectorPopup>(&ItemSelectorPopup::Show);
-    RoomButtons::Add({.view = "Album Button",
-                      .operation = "OnAlbumClicked",
-                      .isOn =
-                          [] {
-                              return !game::UserData::GetInstagramPosts().empty() &&
-                                     !RoomHudPort::Current().IsRoomEvent();
-                          },
-                      .open = [] { UIManager::CreateInstagramMainWindow(); },
-                      .side = RoomButton::Side::Left});
+    RoomButtons::Add(
+        {.view = "Album Button",
+         .operation = "OnAlbumClicked",
+         .isOn = [] { return !game::UserData::GetInstagramPosts().empty() && !RoomHudPort::Current().IsRoomEvent(); },
+         .open = [] { UIManager::CreateInstagramMainWindow(); },
+         .side = RoomButton::Side::Left});
 }

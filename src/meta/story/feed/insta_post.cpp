@@ -19,7 +19,8 @@ void InstaPost::Show(const game::UserInstagramPostModel& post) {
 
 void InstaPost::OnClick() {
     ActionBus::OnAction("onInstaPostClicked"_action);
-    const auto* post = FindRecord(game::UserData::GetInstagramPosts(), &game::UserInstagramPostModel::roomId, roomIndex);
+    const auto* post =
+        FindRecord(game::UserData::GetInstagramPosts(), &game::UserInstagramPostModel::roomId, roomIndex);
     const auto window = UIManager::CreateInstagramWindow();
     if (post && window) window->FindBelow<InstagramWindow>(true)->Config(*post);
 }

@@ -50,7 +50,8 @@ void InstagramWindow::Config(const Post& post) {
     postImage->SetSprite(PictureOf(post));
     curRoomModel = DataManager::Instance().GetRoomByIndex(post.roomId);
     if (!curRoomModel) return;
-    likesCounter->SetText(std::to_string(FeedNumbers::NewLikes(post) + (post.isViewed ? curRoomModel->startedLikes : 0)));
+    likesCounter->SetText(
+        std::to_string(FeedNumbers::NewLikes(post) + (post.isViewed ? curRoomModel->startedLikes : 0)));
     descLbl->SetText(WithPlayersName(DataManager::GetUILocalization(curRoomModel->instagramDesc)));
     for (const game::RoomInstagramComment& comment : curRoomModel->instagramComments) {
         const auto row = UIManager::UIPool().Spawn<InstaComment>("InstaComment"_template, &*commentsParent);
@@ -99,7 +100,10 @@ void InstagramWindow::CountLikes() {
     constexpr double Time = 20;
     if (!curRoomModel) return;
     const auto show = [this](double number) { likesCounter->SetText(std::to_string(static_cast<int>(number))); };
-    heart = platform::ScaleTo(*likesIconRect, 1.1).Over(0.25).Loop(platform::Endless, platform::LoopKind::ThereAndBack).Play();
+    heart = platform::ScaleTo(*likesIconRect, 1.1)
+                .Over(0.25)
+                .Loop(platform::Endless, platform::LoopKind::ThereAndBack)
+                .Play();
     likes = platform::Change(0, curRoomModel->startedLikes, show)
                 .Over(Time)
                 .OnComplete([this] {

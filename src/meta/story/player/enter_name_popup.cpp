@@ -9,7 +9,7 @@
 
 namespace meta {
 
-void EnterNamePopup::Show(Callback onClosed) {
+void EnterNamePopup::Show(OnCancel onClosed) {
     mOnClosed = std::move(onClosed);
     const std::string name = game::UserData::UserName();
     nameField->SetText(name.empty() ? game::DataManager::GetUILocalization("player_name"_text) : name);

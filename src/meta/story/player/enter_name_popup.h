@@ -1,5 +1,6 @@
 #pragma once
 
+#include "meta/windows/window.h"
 #include "ui/popups/base_popup.h"
 #include "views/text_field.h"
 
@@ -11,14 +12,14 @@ using views::Part;
 // The player names the hedgehog.
 class EnterNamePopup : public ui::BasePopup {
 public:
-    void Show(Callback onClosed);
+    void Show(OnCancel onClosed);
     void OnOkClicked();
 
 private:
     Part<views::TextField> nameField{*this, "Name"};
     Operation ok{*this, "OnOkClicked", [this] { OnOkClicked(); }};
 
-    Callback mOnClosed;
+    OnCancel mOnClosed;
     bool canClick = true;
 };
 

@@ -40,7 +40,8 @@ const stage::Sprite* PictureOf(UserAvatarKind avatar) {
 }
 
 const stage::Sprite* PlayersPicture() {
-    if (const stage::Sprite* chosen = PictureOf(static_cast<UserAvatarKind>(game::UserData::UserAvatar()))) return chosen;
+    if (const stage::Sprite* chosen = PictureOf(static_cast<UserAvatarKind>(game::UserData::UserAvatar())))
+        return chosen;
     const auto* hedgehog = game::DataManager::Instance().GetMainCharacter();
     return stage::Sprites::Find(hedgehog ? hedgehog->GetEmotionSprite(game::DialogAuthorEmotion::Neutral) : "");
 }
