@@ -27,8 +27,6 @@ public:
     int CurrentRoomIndex() const override { return 0; }
     platform::Object& CenterPoint() const override { return center; }
     std::string GetGamplayAudioClipName() const override { return music; }
-    bool IsM3RoomObjectEventActive() const override { return hasDoubleObjects; }
-    bool IsHaveDoubleObjects() const override { return hasDoubleObjects; }
     void StartGame() override { Note("start"); }
     void OnRoomEntered() override { Note("steps"); }
     void StartTutorial() override { Note("tutorial"); }
@@ -43,7 +41,6 @@ public:
 
     bool isWelcomeClosed = true;
     bool isEntered = true;
-    bool hasDoubleObjects = false;
     std::string music = "VQ_Gameplay";
     std::vector<std::string> asked;
     std::function<void()> onReturned;

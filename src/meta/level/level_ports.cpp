@@ -11,7 +11,7 @@
 #include "game/settings/game_settings.h"
 #include "meta/level/boosters/booster_bar.h"
 #include "meta/ports/mascot_port.h"
-#include "meta/ports/room_port.h"
+#include "meta/ports/room_objects_port.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/stage/keys.h"
 #include "platform/stage/pointer.h"
@@ -150,15 +150,9 @@ void LevelProgress::SetWinStreakBonusStatus(engine::PreBoosterType type, bool is
     UserData::SetWinStreakBonusStatus(type, isFromWinStreak);
 }
 
-bool LevelProgress::NeedsRoomObjects() const {
-    const RoomPort* room = RoomPort::Current();
-    return room && room->IsM3RoomObjectEventActive();
-}
+bool LevelProgress::NeedsRoomObjects() const { return RoomObjectsPort::Current().IsM3RoomObjectEventActive(); }
 
-std::string LevelProgress::GetM3RoomObject() const {
-    const RoomPort* room = RoomPort::Current();
-    return room ? room->GetM3RoomObject() : "";
-}
+std::string LevelProgress::GetM3RoomObject() const { return RoomObjectsPort::Current().GetM3RoomObject(); }
 
 bool LevelProgress::IsPomexyAvaliable(int levelIndex) const {
     return MascotPort::Current().IsPomexyAvaliable(levelIndex);

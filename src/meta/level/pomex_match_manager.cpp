@@ -17,7 +17,7 @@
 #include "meta/level/match_game_start.h"
 #include "meta/level/template_profile/providers.h"
 #include "meta/ports/action_bus.h"
-#include "meta/ports/room_port.h"
+#include "meta/ports/room_objects_port.h"
 #include "meta/ports/win_streak_port.h"
 #include "platform/log.h"
 
@@ -84,7 +84,7 @@ void PomexMatchManager::CacheRewards(bool isOverride) {
     CacheMore(RewardType::Coin,
               (isHard ? UserData::CoinsFromHardLevel : UserData::CoinsFromLevel) + UserData::CoinsFromBonus * bonuses,
               lastRewardCount, isOverride);
-    if (const RoomPort* room = RoomPort::Current(); room && room->IsM3RoomObjectEventActive())
+    if (RoomObjectsPort::Current().IsM3RoomObjectEventActive())
         CacheMore(RewardType::M3RoomObjects,
                   std::max(engine.roomObjects.RoomObjectsCollected(), engine::RoomObjects::minRoomObjectsFromLevel),
                   lastRoomObjectRewardCount, isOverride);

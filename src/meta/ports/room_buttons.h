@@ -1,9 +1,11 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "game/settings/vocabulary.h"
 #include "platform/content_names.h"
 
 namespace meta {
@@ -22,7 +24,8 @@ struct RoomButton {
     std::function<void()> open;
     Side side = Side::Right;
     std::vector<RoomMoment> looked = {RoomMoment::Refresh};
-    std::string hides = {};  // the view of another one, which gives way to it
+    std::string hides = {};                         // the view of another one, which gives way to it
+    std::optional<game::RewardType> collects = {};  // this flies to it
 };
 
 class RoomButtons {

@@ -11,6 +11,7 @@ namespace meta {
 class RoomHudPort : public OpenPort<RoomHudPort> {
 public:
     virtual void UpdateCounters() {}
+    virtual void UpdateRoomUI() {}                        // soon: whoever asks may still do the rest
     virtual std::string LivesTime() const { return {}; }  // until the next one, as the counter of lives shows it
     virtual platform::Vector2 PlayButtonPlace() const { return {}; }  // a screen pixel
     virtual bool IsRoomEvent() const { return false; }                // the seasonal event's own room is shown

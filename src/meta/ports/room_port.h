@@ -17,8 +17,6 @@ public:
     virtual void SetRoomEntered(bool isEntered) = 0;
     virtual void SetCanRunLevel(bool canRun) = 0;
     virtual int CurrentRoomIndex() const = 0;
-    virtual bool IsM3RoomObjectEventActive() const = 0;  // levels hide objects for it
-    virtual bool IsHaveDoubleObjects() const = 0;        // each of them counts twice for a while
 
     virtual void StartGame() = 0;      // once, by the boot
     virtual void OnRoomEntered() = 0;  // after the welcome window
@@ -33,7 +31,7 @@ public:
     virtual void UnzoomCameraToCenter() = 0;
 
     // While the story is told over it.
-    virtual void SetMetaBlurState(bool /*isBehind*/) {}   // it steps back behind a chat
+    virtual void SetMetaBlurState(bool /*isBehind*/) {}    // it steps back behind a chat
     virtual void OnIterationMaked(int /*iterationId*/) {}  // again: there may be more to tell
     virtual bool IsRoomEvent() const { return false; }
     virtual int GetTutorialStepId() const { return -1; }
@@ -45,7 +43,6 @@ public:
     virtual void ShowAfterLevel() {}                                   // behind the curtain
     virtual void OnRoomEnterFromMatch3() {}                            // which has opened
     virtual void FBLog(const std::string& /*call*/, int /*param*/) {}  // the publisher and the social network count it
-    virtual std::string GetM3RoomObject() const { return ""; }  // the picture of what levels hide for the player's room
 
 protected:
     RoomPort() { current = this; }

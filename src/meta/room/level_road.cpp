@@ -5,20 +5,18 @@
 #include "game/boot/track_time_manager.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/lives.h"
-#include "game/profile/offer_progress.h"
 #include "game/profile/pre_boosters.h"
 #include "game/profile/room_progress.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/match_port.h"
-#include "meta/ports/offers_port.h"
+#include "meta/ports/room_guest.h"
 #include "meta/ports/story_port.h"
 #include "meta/ports/win_streak_port.h"
 #include "meta/room/city_sounds.h"
 #include "meta/room/hud/room_hud.h"
 #include "meta/room/iteration_buttons.h"
-#include "meta/room/room_objects_event.h"
 #include "meta/room/room_parts.h"
 #include "meta/room/room_rewards.h"
 #include "meta/room/room_zoom.h"
@@ -26,7 +24,6 @@
 #include "meta/room/tutorial/tutorial_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
-#include "meta/windows/window_queue_models.h"
 #include "platform/asked_names.h"
 #include "platform/scenes.h"
 #include "ui/sounds/sound_manager.h"
@@ -38,8 +35,6 @@ using namespace game;
 namespace {
 
 constexpr M3LevelKind Main = M3LevelKind::Main;
-
-void Queue(auto model) { WindowQueueManager::Instance().EnqueueWindow(std::move(model)); }
 
 void CountAttempt() {
     if (UserData::GetLastPlayedLevelIndexForM3LevelKind(Main) != UserData::GetLevelIndex()) {
@@ -132,9 +127,7 @@ void LevelRoad::OnRoomEnterFromMatch3() {
     isExitFromMatch3 = true;
     UserData::PrelooseBoosterBuyCount = 0;
     UIManager::Instance().SetInteractionState(true);
-    if (WinStreakPort::Current().NeedWinStreakShow() && WinStreakPort::Current().HasWinStreakGrown())
-        UIManager::CreateWinStreakFlashPopup(false);
-    OfferClever();
+    for (RoomGuest* guest : RoomGuest::All()) guest->OnLevelLeft();
     if (auto* times = TrackTimeManager::Instance()) times->ChangeState(TrackTimeStateType::Meta);
     UserData::IsLevelStarted = false;
     parts.rewards.ApplyCachedRewards(TAnalyticsResourceFlowPlace::M3Main, false);
@@ -142,16 +135,6 @@ void LevelRoad::OnRoomEnterFromMatch3() {
                                      PreBoosterType::KitePlusBomb};
     for (const PreBoosterType type : Armed) UserData::AddPreBoosterCount(type, UserData::IsHavePreBonusByType(type));
     for (const PreBoosterType type : Armed) UserData::AddPreBonusByType(type, 0);
-}
-
-// Once in a room, to who has lost while its objects are collected.
-void LevelRoad::OfferClever() {
-    if (!UserData::LevelLoseState() || UserData::CanShowCleverInRoom() || !IsM3RoomObjectEventActive() ||
-        OffersPort::Current().IsHeloweenPacksOfferAvailable())
-        return;
-    UserData::CanShowCleverInRoom = true;
-    parts.scene.hud.UpdateRoomUI();
-    Queue(OfferPopupModel(OfferType::Clever));
 }
 
 // The game ended while a level ran. That is a loss, and costs a life unless one has come back since.
@@ -173,8 +156,8 @@ void LevelRoad::OnIterationMaked(int iterationId) {
     // Steps of the tutorial wait until all has been told. There may have been nothing, or the game ended after it.
     if (!isZoomChanging && told != StoryPort::Told::Dialog) ActionBus::OnAction("onDialogClosed"_action);
     if (told == StoryPort::Told::IsOver) return;
-    if (told == StoryPort::Told::Dialog && std::exchange(needToAddRoomObjectEventAfterDialog, false))
-        Queue(MetaM3RoomObjectsEventModel());
+    if (told == StoryPort::Told::Dialog)
+        for (RoomGuest* guest : RoomGuest::All()) guest->OnStoryTold();
     parts.scene.hud.LookAtButtons(RoomMoment::ChoiceMade);
     WindowQueueManager::Instance().CheckQueue();
 }

@@ -18,13 +18,11 @@ public:
     bool isRoomEntered = false;  // the room is the screen that is active
     bool canRunLevel = true;     // no story is about to open
     bool isExitFromMatch3 = false;
-    bool needToAddRoomObjectEventAfterDialog = false;  // a new room tells its story first
 
 private:
     void StartLevel();
     platform::Routine OpenLevel();
     double OnBoardReady();
-    void OfferClever();
 
     RoomParts& parts;
 };

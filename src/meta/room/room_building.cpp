@@ -6,6 +6,7 @@
 #include "game/profile/room_progress.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
+#include "meta/ports/room_guest.h"
 #include "meta/ports/seasonal_event_port.h"
 #include "meta/ports/story_port.h"
 #include "meta/room/hud/room_hud.h"
@@ -208,14 +209,7 @@ void RoomBuilding::ChangeRoom(int index, Callback onLoadingShowed, bool needToOv
 
 void RoomBuilding::MoveIn(int index) {
     UserData::SetRoomIndex(index);
-    const RoomSO& room = *DataManager::Instance().GetRoomByIndex(index);
-    if (UserData::GetRoomByIndex(index).roomObjectsEventTime <= 0 && room.m3RoomObjectsTime > 0) {
-        UserData::SetRoomObjectsTime(GameSettings::Timestamp() + room.m3RoomObjectsTime);
-        StoryPort::Current().PrepareGameplayDialogs();
-        parts.levels.needToAddRoomObjectEventAfterDialog = StoryPort::Current().ContainsGameplayDialogAt(0);
-        if (!parts.levels.needToAddRoomObjectEventAfterDialog)
-            WindowQueueManager::Instance().EnqueueWindow(MetaM3RoomObjectsEventModel());
-    }
+    for (RoomGuest* guest : RoomGuest::All()) guest->OnMovedIn();
     parts.scene.hud.UpdateRoomUI();
 }
 

@@ -16,6 +16,7 @@
 #include "game/profile/tutorial_progress.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
+#include "meta/ports/room_guest.h"
 #include "meta/ports/story_port.h"
 #include "meta/ports/win_streak_port.h"
 #include "meta/room/city_sounds.h"
@@ -23,7 +24,6 @@
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/room_building.h"
 #include "meta/room/room_items.h"
-#include "meta/room/room_objects_event.h"
 #include "meta/room/room_rewards.h"
 #include "meta/room/room_story.h"
 #include "meta/room/room_zoom.h"
@@ -155,7 +155,9 @@ constexpr struct {
     {[](RoomParts& parts) { parts.levels.EndInterruptedLevel(); }},
     {[](RoomParts& parts) { parts.tutorials.FixFinishedFirstRoom(); }},
     {[](RoomParts&) { services::Store::Here().RestorePurchases(); }},
-    {[](RoomParts&) { StartM3RoomObjectEvent(); }},
+    {[](RoomParts&) {
+        for (RoomGuest* guest : RoomGuest::All()) guest->OnRoomEntered();
+    }},
     {[](RoomParts&) { WinStreakPort::Current().CheckWinStreak(true); }, true},
     {[](RoomParts&) { UpdateAppManager::Instance().StartCheckAvailableUpdates(); }},
 };
@@ -194,9 +196,6 @@ bool RoomManager::IsCommentAwaited() const {
 bool RoomManager::IsCloseButtonHiddenNext() const {
     return parts->tutorials.GetNextStepType() == TutorialStepType::HideCloseBtnInDialog;
 }
-bool RoomManager::IsM3RoomObjectEventActive() const { return meta::IsM3RoomObjectEventActive(); }
-bool RoomManager::IsHaveDoubleObjects() const { return meta::IsHaveDoubleObjects(); }
-std::string RoomManager::GetM3RoomObject() const { return meta::GetM3RoomObject(); }
 
 void RoomManager::FBLog(const std::string& call, int param) {
     if (services::Social::Here().IsStarted()) services::Social::Here().Log(call, param);

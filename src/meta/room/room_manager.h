@@ -48,9 +48,6 @@ public:
     void ShowAfterLevel() override { parts->levels.ShowAfterLevel(); }
     void OnRoomEnterFromMatch3() override { parts->levels.OnRoomEnterFromMatch3(); }
     void FBLog(const std::string& call, int param) override;
-    bool IsM3RoomObjectEventActive() const override;
-    bool IsHaveDoubleObjects() const override;
-    std::string GetM3RoomObject() const override;
 
 protected:
     void Made() override;

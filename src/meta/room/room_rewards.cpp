@@ -1,6 +1,5 @@
 #include "meta/room/room_rewards.h"
 
-#include "game/profile/ad_limits.h"
 #include "game/profile/boosters.h"
 #include "game/profile/cached_rewards.h"
 #include "game/profile/level_progress.h"
@@ -10,16 +9,16 @@
 #include "game/profile/room_progress.h"
 #include "game/profile/tutorial_progress.h"
 #include "game/profile/wallet.h"
-#include "game/profile/weekly_calendar.h"
 #include "game/settings/game_settings.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/match_port.h"
 #include "meta/ports/offers_port.h"
+#include "meta/ports/room_guest.h"
+#include "meta/ports/room_objects_port.h"
 #include "meta/ports/win_streak_port.h"
 #include "meta/room/hud/room_hud.h"
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/level_road.h"
-#include "meta/room/room_objects_event.h"
 #include "meta/room/room_parts.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
@@ -43,8 +42,6 @@ constexpr std::pair<RewardType, M3BoosterKind> Boosters[]{{RewardType::Vacuum, M
 constexpr RewardType PreBoosters[]{RewardType::Prebooster_DoubleKite, RewardType::Prebooster_Bomb_Line,
                                    RewardType::Prebooster_Lightning};
 
-void Queue(auto model) { WindowQueueManager::Instance().EnqueueWindow(std::move(model)); }
-
 }  // namespace
 
 // Each stream begins when the one before is nearly done. What stands where is read when it begins.
@@ -63,10 +60,11 @@ void RoomRewards::Add(Timeline& timeline, Flight flight, Object& from, Object& t
 
 // All of it is the player's before anything flies.
 void RoomRewards::ApplyCachedRewards(TAnalyticsResourceFlowPlace place, bool ignoreCheckMatch3) {
+    RoomObjectsPort& objects = RoomObjectsPort::Current();
     const UserData::CreditedRewards credited = UserData::CreditCachedRewards(
-        place, {.objectsInOne = IsHaveDoubleObjects() ? 2 : 1, .maxCount = GetM3RoomObjectMaxCount()});
+        place, {.objectsInOne = objects.IsHaveDoubleObjects() ? 2 : 1, .maxCount = objects.GetM3RoomObjectMaxCount()});
     const auto& counts = credited.counts;
-    if (credited.isCollectionComplete) Queue(MetaM3RoomObjectsEventModel());
+    if (credited.isCollectionComplete) objects.OnM3RoomObjectMaxReached();
     if (place == TAnalyticsResourceFlowPlace::DailyReward) CheckBonuses();
     LetFly(counts, place);
     if (parts.levels.isExitFromMatch3 || ignoreCheckMatch3) CheckWhatIsNew(place);
@@ -157,14 +155,14 @@ void RoomRewards::AddCrystals(Timeline& timeline, int count) {
 
 void RoomRewards::AddRoomObjects(Timeline& timeline, int count) {
     const RoomHud& hud = parts.scene.hud;
-    Object* button = hud.ButtonOf("Room Objects Button"_template);
+    Object* button = hud.ButtonFor(RewardType::M3RoomObjects);
     Add(timeline,
         {.type = RewardType::M3RoomObjects,
          .count = count,
          .startScale = 0.7,
          .middleScale = 0.6,
          .endScale = 0.5,
-         .customSprite = GetM3RoomObject()},
+         .customSprite = RoomObjectsPort::Current().GetM3RoomObject()},
         *hud.playBtn, button ? *button : *hud.playBtn);
 }
 
@@ -172,21 +170,15 @@ void RoomRewards::CheckWhatIsNew(TAnalyticsResourceFlowPlace place) {
     CheckBonuses();
     OffersPort::Current().CheckOffers();
     WinStreakPort::Current().CheckWinStreak(false);
-    if (!UserData::GetRewardedLevels().empty()) Queue(RewardPopupModel());
-    const bool isAvailable = UserData::GetLevelIndex() >= 20 && UserData::IsAvailableDailyReward();
-    if (place != TAnalyticsResourceFlowPlace::M3Main || !isAvailable || !parts.levels.isExitFromMatch3 ||
-        isDailyRewardShowed || WindowQueueManager::Instance().GetQueueCount() > 0)
-        return;
-    Queue(CrystalsPopupModel());
-    isDailyRewardShowed = true;
+    if (!UserData::GetRewardedLevels().empty()) WindowQueueManager::Instance().EnqueueWindow(RewardPopupModel());
+    if (place != TAnalyticsResourceFlowPlace::M3Main || !parts.levels.isExitFromMatch3) return;
+    for (RoomGuest* guest : RoomGuest::All())
+        if (WindowQueueManager::Instance().GetQueueCount() == 0) guest->OnNothingToShow();
 }
 
 void RoomRewards::CheckBonuses() {
-    constexpr int FirstLevelOfCalendar = 10, LevelOfBonuses = 20;
-    const int level = UserData::GetLevelIndex();
-    const bool isFirstTime =
-        level == FirstLevelOfCalendar && parts.levels.isRoomEntered && parts.levels.isExitFromMatch3;
-    if ((level >= LevelOfBonuses || isFirstTime) && UserData::IsHasWeeklyBonus()) Queue(WeeklyPopupModel(false));
+    const bool isAfterLevel = parts.levels.isRoomEntered && parts.levels.isExitFromMatch3;
+    for (RoomGuest* guest : RoomGuest::All()) guest->OnRewardsGiven(isAfterLevel);
     parts.scene.hud.LookAtButtons(RoomMoment::RewardsGiven);
 }
 

@@ -32,7 +32,6 @@ private:
     void CheckWhatIsNew(game::TAnalyticsResourceFlowPlace place);
 
     RoomParts& parts;
-    bool isDailyRewardShowed = false;  // in this run
 };
 
 }  // namespace meta

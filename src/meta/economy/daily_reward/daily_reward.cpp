@@ -1,25 +1,46 @@
 #include "meta/economy/daily_reward/daily_reward.h"
 
+#include <utility>
+
 #include "game/profile/ad_limits.h"
 #include "game/profile/level_progress.h"
 #include "meta/ports/room_buttons.h"
+#include "meta/ports/room_guest.h"
 #include "meta/ports/room_hud_port.h"
 #include "meta/ports/seasonal_event_port.h"
 #include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
+#include "meta/windows/window_queue_models.h"
 
 namespace meta {
 namespace {
 
+bool IsThere() {
+    constexpr int FirstLevel = 20;
+    return game::UserData::GetLevelIndex() >= FirstLevel && game::UserData::IsAvailableDailyReward();
+}
+
 bool IsOn() {
-    constexpr int LastLevelWithout = 19;
-    return game::UserData::GetLevelIndex() > LastLevelWithout && game::UserData::IsAvailableDailyReward() &&
-           !RoomHudPort::Current().IsRoomEvent() && !SeasonalEventPort::Current().IsHeloweenAvailable() &&
+    return IsThere() && !RoomHudPort::Current().IsRoomEvent() && !SeasonalEventPort::Current().IsHeloweenAvailable() &&
            UIManager::CreateDailyRewardPopup.IsBuilt();
 }
+
+// It offers itself once between two starts.
+class DailyReward final : public RoomGuest {
+    void OnRoomEntered() override { isDailyRewardShowed = false; }
+    void OnNothingToShow() override {
+        if (!IsThere() || std::exchange(isDailyRewardShowed, true)) return;
+        WindowQueueManager::Instance().EnqueueWindow(CrystalsPopupModel());
+    }
+
+    bool isDailyRewardShowed = false;
+};
 
 }  // namespace
 
 void AddDailyReward() {
+    static DailyReward reward;
+    RoomGuest::Add(reward);
     RoomButtons::Add({.view = "Daily Reward Button",
                       .operation = "OnDailyRewardClicked",
                       .isOn = IsOn,

@@ -1,9 +1,20 @@
 #include "meta/economy/room_objects/room_objects.h"
 
+#include <utility>
+
+#include "game/profile/level_progress.h"
+#include "game/profile/offer_progress.h"
 #include "game/profile/room_progress.h"
+#include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
+#include "meta/ports/offers_port.h"
 #include "meta/ports/room_buttons.h"
+#include "meta/ports/room_guest.h"
+#include "meta/ports/room_hud_port.h"
+#include "meta/ports/room_objects_port.h"
+#include "meta/ports/story_port.h"
 #include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
 #include "meta/windows/window_queue_models.h"
 
 namespace meta {
@@ -11,26 +22,77 @@ namespace {
 
 namespace UserData = game::UserData;
 
-const game::RoomModel& Room() { return UserData::GetRoomByIndex(UserData::CurrentRoomIndex()); }
+const game::RoomModel& Progress() { return UserData::GetRoomByIndex(UserData::CurrentRoomIndex()); }
+const game::RoomSO* Room() { return game::DataManager::Instance().GetRoomByIndex(UserData::CurrentRoomIndex()); }
+bool IsTimeLeft() { return game::GameSettings::Timestamp() < Progress().roomObjectsEventTime; }
+void ShowProgress() { WindowQueueManager::Instance().EnqueueWindow(MetaM3RoomObjectsEventModel()); }
 
-bool IsOn() {
-    return game::GameSettings::Timestamp() < Room().roomObjectsEventTime &&
-           !UserData::IsHaveRoomCompleteDoubleRewards() && !Room().isFinished;
-}
+class RoomObjects final : public RoomObjectsPort, public RoomGuest {
+public:
+    RoomObjects() { Connect(); }
 
-// Each object can count twice, for who has lost.
-bool IsDoubleOffered() { return IsOn() && Room().isCanShowClever && Room().doubleObjectsEndTimestamp <= 0; }
+    bool IsM3RoomObjectEventActive() const override {
+        return Progress().roomObjectsCount < GetM3RoomObjectMaxCount() && IsTimeLeft() && !Progress().isFinished;
+    }
+    bool IsHaveDoubleObjects() const override {
+        return game::GameSettings::Timestamp() < Progress().doubleObjectsEndTimestamp;
+    }
+    std::string GetM3RoomObject() const override { return Room() ? Room()->m3RoomObject : ""; }
+    int GetM3RoomObjectMaxCount() const override { return Room() ? Room()->maxRoomObjectsCount : 0; }
+    void OnM3RoomObjectMaxReached() override { ShowProgress(); }
+
+    void OnRoomEntered() override { StartM3RoomObjectEvent(); }
+
+    // It is announced behind the first words that are said there.
+    void OnMovedIn() override {
+        if (!StartM3RoomObjectEvent()) return;
+        StoryPort::Current().PrepareGameplayDialogs();
+        isAnnouncedAfterDialog = StoryPort::Current().ContainsGameplayDialogAt(0);
+        if (!isAnnouncedAfterDialog) ShowProgress();
+    }
+    void OnStoryTold() override {
+        if (std::exchange(isAnnouncedAfterDialog, false)) ShowProgress();
+    }
+
+    // Once in a room, who has lost while its objects are collected may have them count twice.
+    void OnLevelLeft() override {
+        if (!UserData::LevelLoseState() || UserData::CanShowCleverInRoom() || !IsM3RoomObjectEventActive() ||
+            OffersPort::Current().IsHeloweenPacksOfferAvailable())
+            return;
+        UserData::CanShowCleverInRoom = true;
+        RoomHudPort::Current().UpdateRoomUI();
+        WindowQueueManager::Instance().EnqueueWindow(OfferPopupModel(game::OfferType::Clever));
+    }
+
+private:
+    // A room without objects has no event. Answers whether it has just begun.
+    static bool StartM3RoomObjectEvent() {
+        const game::RoomSO* room = Room();
+        const bool isNew = room && room->m3RoomObjectsTime > 0 && room->maxRoomObjectsCount > 0 &&
+                           !room->m3RoomObject.empty() && Progress().roomObjectsEventTime <= 0;
+        if (isNew) UserData::SetRoomObjectsTime(game::GameSettings::Timestamp() + room->m3RoomObjectsTime);
+        return isNew;
+    }
+
+    bool isAnnouncedAfterDialog = false;
+};
+
+bool IsOn() { return IsTimeLeft() && !UserData::IsHaveRoomCompleteDoubleRewards() && !Progress().isFinished; }
+bool IsDoubleOffered() { return IsOn() && Progress().isCanShowClever && Progress().doubleObjectsEndTimestamp <= 0; }
 
 }  // namespace
 
 void AddRoomObjects() {
+    static RoomObjects event;
+    RoomGuest::Add(event);
     const std::vector<RoomMoment> looked{RoomMoment::Refresh, RoomMoment::ChoiceMade};
     RoomButtons::Add({.view = "Room Objects Button",
                       .operation = "OnM3RoomObjectsEventClicked",
                       .isOn = IsOn,
                       .open = [] { UIManager::CreateM3RoomObjectEventPopup(); },
                       .side = RoomButton::Side::Left,
-                      .looked = looked});
+                      .looked = looked,
+                      .collects = game::RewardType::M3RoomObjects});
     RoomButtons::Add({.view = "Double Objects",
                       .operation = "OnM3CleverClicked",
                       .isOn = IsDoubleOffered,

@@ -1,19 +1,40 @@
 #include "meta/economy/weekly/weekly_calendar.h"
 
 #include "game/profile/level_progress.h"
+#include "game/profile/weekly_calendar.h"
 #include "meta/ports/room_buttons.h"
+#include "meta/ports/room_guest.h"
 #include "meta/ports/room_hud_port.h"
 #include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
 #include "meta/windows/window_queue_models.h"
 
 namespace meta {
 
+namespace {
+
+constexpr int FirstLevel = 10;
+
+// By itself it opens when there is one, and from some way on each day.
+class WeeklyCalendar final : public RoomGuest {
+    void OnRewardsGiven(bool isAfterLevel) override {
+        constexpr int FirstLevelOfEachDay = 20;
+        const int level = game::UserData::GetLevelIndex();
+        if ((level >= FirstLevelOfEachDay || (level == FirstLevel && isAfterLevel)) &&
+            game::UserData::IsHasWeeklyBonus())
+            WindowQueueManager::Instance().EnqueueWindow(WeeklyPopupModel(false));
+    }
+};
+
+}  // namespace
+
 void AddWeeklyCalendar() {
+    static WeeklyCalendar calendar;
+    RoomGuest::Add(calendar);
     RoomButtons::Add({.view = "Weekly Button",
                       .operation = "OnWeeklyClicked",
                       .isOn =
                           [] {
-                              constexpr int FirstLevel = 10;
                               return game::UserData::GetLevelIndex() >= FirstLevel &&
                                      !RoomHudPort::Current().IsRoomEvent() &&
                                      UIManager::CreateWeeklyBonusWindow.IsBuilt();

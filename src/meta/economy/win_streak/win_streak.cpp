@@ -3,8 +3,10 @@
 #include "game/profile/win_streak.h"
 #include "game/settings/game_settings.h"
 #include "meta/ports/room_buttons.h"
+#include "meta/ports/room_guest.h"
 #include "meta/ports/room_hud_port.h"
 #include "meta/ports/win_streak_port.h"
+#include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_models.h"
 
 namespace meta {
@@ -23,9 +25,18 @@ void OpenItOrItsSale() {
         WindowQueueManager::Open(WinStreakSalePopupModel());
 }
 
+class WinStreak final : public RoomGuest {
+    void OnLevelLeft() override {
+        if (WinStreakPort::Current().NeedWinStreakShow() && WinStreakPort::Current().HasWinStreakGrown())
+            UIManager::CreateWinStreakFlashPopup(false);
+    }
+};
+
 }  // namespace
 
 void AddWinStreak() {
+    static WinStreak streak;
+    RoomGuest::Add(streak);
     RoomButtons::Add({.view = "Win Streak Button",
                       .operation = "OnWinStreakrClicked",
                       .isOn = LookWhetherItRuns,

@@ -15,7 +15,7 @@
 #include "meta/level/before/level_tasks.h"
 #include "meta/level/before/prebooster_spider.h"
 #include "meta/ports/match_port.h"
-#include "meta/ports/room_port.h"
+#include "meta/ports/room_objects_port.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
 #include "platform/asked_names.h"
@@ -131,9 +131,9 @@ void PreBoosterWindow::ShowSpiders() {
 
 void PreBoosterWindow::ShowCountdowns() {
     const auto now = GameSettings::Timestamp();
-    const RoomPort* room = RoomPort::Current();
+    const RoomObjectsPort& event = RoomObjectsPort::Current();
     const auto doubleUntil = UserData::GetRoomByIndex(UserData::CurrentRoomIndex()).doubleObjectsEndTimestamp;
-    clever.Start(doubleUntil - now, room && room->IsHaveDoubleObjects() && room->IsM3RoomObjectEventActive());
+    clever.Start(doubleUntil - now, event.IsHaveDoubleObjects() && event.IsM3RoomObjectEventActive());
     turns.Start(UserData::TurnsOfferEndTime() - now, UserData::TurnsOfferEndTime() > now);
 }
 

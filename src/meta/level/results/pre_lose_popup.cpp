@@ -20,7 +20,7 @@
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
 #include "meta/level/hud/goal_view_controller.h"
-#include "meta/ports/room_port.h"
+#include "meta/ports/room_objects_port.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/stage/texts.h"
 #include "platform/templates.h"
@@ -41,11 +41,11 @@ bool IsHardLevel() { return DataManager::IsLevelHard(UserData::GetLevelIndex());
 
 // What the level has found for the room, and the player would lose with it.
 int FoundRoomObjects() {
-    const RoomPort* room = RoomPort::Current();
-    if (!room || room->GetM3RoomObject().empty() || !room->IsM3RoomObjectEventActive() ||
+    const RoomObjectsPort& event = RoomObjectsPort::Current();
+    if (event.GetM3RoomObject().empty() || !event.IsM3RoomObjectEventActive() ||
         UserData::IsHaveRoomCompleteDoubleRewards())
         return 0;
-    return Engine().roomObjects.RoomObjectsCollected() * (room->IsHaveDoubleObjects() ? 2 : 1);
+    return Engine().roomObjects.RoomObjectsCollected() * (event.IsHaveDoubleObjects() ? 2 : 1);
 }
 
 std::string RoomOwnersPortrait() {
@@ -86,7 +86,7 @@ void PreLosePopup::ShowWho() {
     if (found > 0) {
         character->SetSprite(RoomOwnersPortrait());
         roomObjectsCount->SetText(std::to_string(found));
-        roomObjectImg->SetSprite(RoomPort::Current()->GetM3RoomObject());
+        roomObjectImg->SetSprite(RoomObjectsPort::Current().GetM3RoomObject());
     } else if (const auto* hedgehog = DataManager::Instance().GetMainCharacter()) {
         character->SetSprite(hedgehog->GetEmotionSprite(game::DialogAuthorEmotion::Lose));
     }

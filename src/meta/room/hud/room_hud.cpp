@@ -83,6 +83,11 @@ void RoomHud::LookAtButtons(RoomMoment moment) {
     }
 }
 
+Object* RoomHud::ButtonFor(RewardType reward) const {
+    const auto button = std::ranges::find(RoomButtons::All(), reward, &RoomButton::collects);
+    return button == RoomButtons::All().end() ? nullptr : ButtonOf(button->view);
+}
+
 Object* RoomHud::ButtonOf(const std::string& view) const {
     const auto found = placed.find(view);
     return found == placed.end() ? nullptr : found->second;

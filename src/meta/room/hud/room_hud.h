@@ -26,10 +26,10 @@ class RoomHud : public views::View, public RoomHudPort {
 public:
     void Serve(struct RoomParts& allParts);
 
-    void UpdateRoomUI();  // two frames later, when whoever asks has done the rest
+    void UpdateRoomUI() override;  // two frames later, when whoever asks has done the rest
     void UpdateCounters() override;
     void LookAtButtons(RoomMoment moment);
-    Object* ButtonOf(const std::string& view) const;  // one of those that come and go; none when there is none
+    Object* ButtonFor(game::RewardType reward) const;  // to which it flies; none when there is none
     void ShowInstagramIcon();
     void ShowInstagramButton();
     void SetScreenshotButtonState(bool state);  // while it shows, the player takes a picture and nothing else
@@ -68,6 +68,7 @@ protected:
 
 private:
     platform::Routine Refresh();
+    Object* ButtonOf(const std::string& view) const;  // one of those that come and go; none when there is none
     void OnDialogsScrolled(Vector2 scrollPos);
     void OnRightBtnPanelScrolled(Vector2 scrollPos);
     void ShowBreakers();
