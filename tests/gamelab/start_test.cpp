@@ -285,7 +285,7 @@ TEST_F(Starting, CountsEveryVideoOnceHoweverOftenTheGameBegins) {
     ReachRoom();
     for (int watched = 0; watched < 3; ++watched) {
         EXPECT_TRUE(game::UserData::IsAvailableReward(Place::Win)) << watched;
-        meta::AdVideoPort::VideoShowingFinished.Raise(Place::Win);
+        meta::AdVideoPort::VideoShowingFinished.Raise({.placementType = Place::Win});
     }
     EXPECT_FALSE(game::UserData::IsAvailableReward(Place::Win));
 }

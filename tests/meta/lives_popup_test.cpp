@@ -13,11 +13,11 @@ namespace UserData = game::UserData;
 struct OneVideo : AdVideoPort {
     OneVideo() { Connect(); }
     bool CanShowVideo() const override { return true; }
-    bool ShowVideo(std::function<void(bool)> onFinished, Placement) override {
+    bool ShowVideo(std::function<void(const Result&)> onFinished, Placement) override {
         finish = std::move(onFinished);
         return true;
     }
-    std::function<void(bool isRewarded)> finish;
+    std::function<void(const Result&)> finish;
 };
 
 class LivesPopupTest : public MetaTest {
@@ -61,10 +61,10 @@ TEST_F(LivesPopupTest, GivesALifeForAVideoThatWasWatched) {
     OneVideo video;
     Open(0);
     Do("OnAdRewardClicked");
-    video.finish(false);
+    video.finish({.status = AdVideoPort::ResultStatus::Failed});
     EXPECT_EQ(UserData::GetLivesCount(), 0);
     Do("OnAdRewardClicked");
-    video.finish(true);
+    video.finish({.status = AdVideoPort::ResultStatus::Rewarded});
     Do("OnCancel");
     EXPECT_EQ(UserData::GetLivesCount(), 1);
     EXPECT_EQ(succeeded, 1);

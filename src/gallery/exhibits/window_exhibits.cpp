@@ -13,6 +13,7 @@
 #include "framework/popups/popup_manager.h"
 #include "gallery/exhibits/bubble_exhibits.h"
 #include "gallery/exhibits/feed_exhibits.h"
+#include "gallery/exhibits/reward_exhibits.h"
 #include "game/boot/timers_manager.h"
 #include "game/profile/lives.h"
 #include "game/profile/profile.h"
@@ -298,6 +299,7 @@ WindowExhibit Popup(std::string name, std::string_view closes, Given... given) {
 std::vector<WindowExhibit> WithBubbles(std::vector<WindowExhibit> all) {
     std::ranges::move(FeedExhibits(), std::back_inserter(all));
     std::ranges::move(BubbleExhibits(), std::back_inserter(all));
+    std::ranges::move(RewardExhibits(), std::back_inserter(all));
     return all;
 }
 

@@ -65,6 +65,7 @@ constexpr auto platform::JsonMembers<InstallationSettings> = std::tuple{
     JsonMember{"publisherSecret", &InstallationSettings::publisherSecret},
     JsonMember{"trackerId", &InstallationSettings::trackerId},
     JsonMember{"attributionKey", &InstallationSettings::attributionKey},
+    JsonMember{"adVideoKey", &InstallationSettings::adVideoKey},
 };
 
 namespace game {

@@ -18,7 +18,7 @@ struct LaunchSettings {
     bool usePreBoosters = false;
     std::string version = "1.0.0";
     std::string platform;
-    std::string supportAddress;  // where players write to; none: they aren't offered to
+    std::string supportAddress;                     // where players write to; none: they aren't offered to
     std::string packageId = "garden.good.morning";  // by which the store knows the game
 
     bool useServer = true;
@@ -73,6 +73,7 @@ struct InstallationSettings {
     std::string publisherSecret{};
     std::string trackerId{};
     std::string attributionKey{};
+    std::string adVideoKey{};
 };
 
 LaunchSettings LoadLaunchSettings();

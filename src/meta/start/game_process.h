@@ -2,6 +2,7 @@
 
 #include "game/profile/profile_store.h"
 #include "game/settings/launch_settings.h"
+#include "meta/economy/videos/ad_video.h"
 #include "meta/start/profile_surroundings.h"
 #include "platform/services/local/local_services.h"
 
@@ -24,6 +25,7 @@ public:
     services::LocalServices outside;
 
 private:
+    AdVideo videos;
     ProfileSurroundings surroundings;
     game::ProfileStore profile{surroundings};
 };

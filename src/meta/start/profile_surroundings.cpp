@@ -5,6 +5,7 @@
 #include "game/boot/game_events.h"
 #include "game/boot/web_controller.h"
 #include "game/profile/win_streak.h"
+#include "meta/ports/ad_video_port.h"
 #include "meta/room/hud/room_hud.h"
 #include "meta/room/room_manager.h"
 #include "platform/services/publisher.h"
@@ -53,5 +54,7 @@ const game::ConversionData* ProfileSurroundings::GetConversionData() {
     const game::DeeplinksHandler* install = game::DeeplinksHandler::Instance();
     return install ? install->Data() : nullptr;
 }
+
+bool ProfileSurroundings::CanShowVideo() { return AdVideoPort::Current().CanShowVideo(); }
 
 }  // namespace meta

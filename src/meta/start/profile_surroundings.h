@@ -18,6 +18,7 @@ public:
     std::string GetDeviceCountry() override;
     std::string GetDeviceModel() override;
     const game::ConversionData* GetConversionData() override;
+    bool CanShowVideo() override;
 };
 
 }  // namespace meta

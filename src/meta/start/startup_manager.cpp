@@ -216,7 +216,8 @@ void StartupManager::WatchOverLoading() {
 }
 
 void StartupManager::InitAd() {
-    onVideoFinished = AdVideoPort::VideoShowingFinished.Subscribe(&UserData::UpdateRewardInfo);
+    onVideoFinished = AdVideoPort::VideoShowingFinished.Subscribe(
+        [](const AdVideoPort::Result& result) { UserData::UpdateRewardInfo(result.placementType); });
 }
 
 void StartupManager::Update() {

@@ -5,16 +5,14 @@
 #include <utility>
 
 #include "game/boot/timers_manager.h"
-#include "game/profile/ad_limits.h"
 #include "game/profile/lives.h"
 #include "game/profile/wallet.h"
-#include "meta/ports/ad_video_port.h"
 #include "meta/ports/room_hud_port.h"
+#include "meta/ports/video_offer.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/component_types.h"
 #include "platform/device.h"
-#include "platform/log.h"
 #include "platform/stage/texts.h"
 #include "ui/sounds/sound_manager.h"
 
@@ -23,11 +21,10 @@ namespace {
 
 namespace UserData = game::UserData;
 
-constexpr auto Placement = game::AdVideoCfg::PlacementType::OutOfLives;
+constexpr VideoOffer Video{game::AdVideoCfg::PlacementType::OutOfLives};
 constexpr platform::Color TooDear{0.62F, 0.62F, 0.68F, 1};
 
 bool IsTooDear() { return UserData::CrystalsCount() < NotEnoughtLivesPopup::RewardCrystalPrice; }
-bool CanWatchVideo() { return AdVideoPort::Current().CanShowVideo() && UserData::IsAvailableReward(Placement); }
 
 std::string Lives(int count) {
     return fmt::format("+{} {}", count, stage::Texts::Of(count < 2 ? "loc_key_life"_text : "loc_key_lives"_text));
@@ -58,7 +55,7 @@ void NotEnoughtLivesPopup::Show(Callback onSuccess, OnCancel onCancel, OnCancel 
         onTick = tick->OnTimerUpdate.Subscribe([this](double) { UpdateTimer(); });
     UpdateTimer();
     btnImg->SetColor(IsTooDear() ? TooDear : platform::Color());
-    adRewardButton->SetActive(CanWatchVideo() && UserData::GetLivesCount() <= 0 && UserData::IsAdsAvailable() &&
+    adRewardButton->SetActive(Video.IsAvailable() && UserData::GetLivesCount() <= 0 &&
                               !UserData::IsHaveInfinityLives() && platform::Device::Here().isOnline);
     rewardAdAmountLbl->SetText(Lives(RewardAmount));
     rewardAmountLbl->SetText(Lives(UserData::MaxLives));
@@ -97,17 +94,13 @@ void NotEnoughtLivesPopup::OnBuyClicked() {
 
 void NotEnoughtLivesPopup::OnAdRewardClicked() {
     if (!canClick) return;
-    if (!CanWatchVideo()) return platform::LogInfo("Reward isn't available anymore");
-    AdVideoPort::Current().ShowVideo(
-        [popup = platform::Ref(*this)](bool isRewarded) {
-            if (popup) popup->GetRewardFromVideo(isRewarded);
-        },
-        Placement);
+    Video.Watch([popup = platform::Ref(*this)] {
+        UserData::AddLives(RewardAmount, false);
+        if (popup) popup->OnRewarded();
+    });
 }
 
-void NotEnoughtLivesPopup::GetRewardFromVideo(bool isRewarded) {
-    if (!isRewarded) return;
-    UserData::AddLives(RewardAmount, false);
+void NotEnoughtLivesPopup::OnRewarded() {
     if (!canClick) return;
     Hide();
     if (mOnSuccess) mOnSuccess();

@@ -23,7 +23,7 @@ private:
     void OnCancelClicked();
     void OnBuyClicked();
     void OnAdRewardClicked();
-    void GetRewardFromVideo(bool isRewarded);
+    void OnRewarded();
     void UpdateTimer();
 
     Part<stage::TextView> timerLbl{*this, "Time"};

@@ -6,7 +6,7 @@
 
 #include "engine/model/goals.h"
 #include "game/settings/vocabulary.h"
-#include "meta/level/results/video_offer.h"
+#include "meta/ports/video_offer.h"
 #include "platform/content_names.h"
 #include "platform/ordered_map.h"
 #include "platform/stage/text_view.h"

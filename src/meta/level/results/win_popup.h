@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "meta/level/results/video_offer.h"
+#include "meta/ports/video_offer.h"
 #include "meta/windows/rewards/coins_counter.h"
 #include "meta/windows/rewards/snooze.h"
 #include "meta/windows/rewards/turns_offer_counter.h"

@@ -6,11 +6,12 @@
 
 namespace meta {
 
-// A video that a popup of a level offers, at its own place.
+// A video that a window offers, at its own place, which may be used so many times a day.
 struct VideoOffer {
     game::AdVideoCfg::PlacementType placement;
 
-    bool IsAvailable() const;
+    bool CanBeWatched() const;                           // now
+    bool IsAvailable() const;                            // and to this player
     void Watch(std::function<void()> onRewarded) const;  // nobody hears of one that was not watched to its end
 };
 

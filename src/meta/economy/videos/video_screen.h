@@ -1,0 +1,18 @@
+#pragma once
+
+#include "platform/object.h"
+
+namespace meta {
+
+// What lies over everything while a video is shown. Nobody touches the game behind it.
+class VideoScreen {
+public:
+    VideoScreen();
+    VideoScreen(const VideoScreen&) = delete;
+    ~VideoScreen();
+
+private:
+    platform::Ref<platform::Object> canvas;
+};
+
+}  // namespace meta
