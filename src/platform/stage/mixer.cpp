@@ -8,14 +8,20 @@ namespace {
 
 constexpr float Loudest = 0.98F;
 constexpr float Recovery = 1 / (0.25F * Mixer::Rate);  // of the gain, for each sample
+constexpr std::size_t Ahead = 8 * Mixer::Rate;         // of a tune, in memory
 
 }  // namespace
 
 void Mixer::Play(unsigned number, std::shared_ptr<const Samples> samples, double pitch, bool loops, double volume,
                  double played) {
-    if (samples->empty()) return;
+    if (samples->size() == 0) return;
+    Playing one{number, std::move(samples), pitch, loops, volume, volume, false, played * pitch * Rate};
+    if (one.samples->IsInFile()) {
+        one.nearFrom = static_cast<std::size_t>(one.at) % one.samples->size();
+        one.near = one.samples->Read(one.nearFrom, Ahead);
+    }
     const std::scoped_lock lock(door);
-    playing.push_back({number, std::move(samples), pitch, loops, volume, volume, false, played * pitch * Rate});
+    playing.push_back(std::move(one));
 }
 
 void Mixer::SetVolume(unsigned number, double volume) {
@@ -35,12 +41,42 @@ void Mixer::StopAll() {
     playing.clear();
 }
 
+// The device doesn't wait for the disk.
+void Mixer::ReadAhead() {
+    struct Need {
+        unsigned number;
+        std::shared_ptr<const Samples> tune;
+        std::size_t from;
+    };
+    std::vector<Need> needs;
+    {
+        const std::scoped_lock lock(door);
+        for (const Playing& one : playing) {
+            const std::size_t size = one.samples->size(), at = static_cast<std::size_t>(one.at) % size;
+            if (one.samples->IsInFile() && (at + size - one.nearFrom) % size > Ahead / 2)
+                needs.push_back({one.number, one.samples, at});
+        }
+    }
+    for (const Need& need : needs) {
+        std::vector<std::int16_t> next = need.tune->Read(need.from, Ahead);
+        const std::scoped_lock lock(door);
+        for (Playing& one : playing)
+            if (one.number == need.number) one.near.swap(next), one.nearFrom = need.from;
+    }
+}
+
 void Mixer::Mix(std::span<float> heard) {
     std::ranges::fill(heard, 0.0F);
     const std::scoped_lock lock(door);
     for (Playing& one : playing) one.AddTo(heard);
     std::erase_if(playing, [](const Playing& one) { return one.IsOver(); });
     TurnDown(heard);
+}
+
+double Mixer::Playing::SampleAt(std::size_t index) const {
+    if (!samples->IsInFile()) return samples->Held()[index];
+    const std::size_t behind = (index + samples->size() - nearFrom) % samples->size();
+    return behind < near.size() ? near[behind] : 0;
 }
 
 void Mixer::Playing::AddTo(std::span<float> heard) {
@@ -52,8 +88,8 @@ void Mixer::Playing::AddTo(std::span<float> heard) {
             at = std::fmod(at, end);
         }
         const auto index = static_cast<std::size_t>(at);
-        const double here = (*samples)[index];
-        const double next = index + 1 < samples->size() ? (*samples)[index + 1] : loops ? samples->front() : 0;
+        const double here = SampleAt(index);
+        const double next = index + 1 < samples->size() ? SampleAt(index + 1) : loops ? SampleAt(0) : 0;
         sum += static_cast<float>((here + (next - here) * (at - std::floor(at))) / 32768 * reached);
         reached += change;
         at += pitch;

@@ -6,9 +6,9 @@
 #include <span>
 #include <vector>
 
-namespace stage {
+#include "platform/stage/samples.h"
 
-using Samples = std::vector<std::int16_t>;  // of one side, at the mixer's rate
+namespace stage {
 
 // Adds up all that is heard at a time. The device takes it from a thread of its own.
 class Mixer {
@@ -21,6 +21,7 @@ public:
     void Stop(unsigned number);  // with a breath of fading, so that it doesn't click
     void StopAll();
 
+    void ReadAhead();                  // what tunes need next; by whoever plays them, at least each few seconds
     void Mix(std::span<float> heard);  // never beyond -1 and 1: what is too loud is turned down for a moment
 
 private:
@@ -33,7 +34,10 @@ private:
         double reached;  // the volume now, on its way to the other
         bool isEnding = false;
         double at = 0;
+        std::vector<std::int16_t> near = {};  // of a tune: what comes next
+        std::size_t nearFrom = 0;
 
+        double SampleAt(std::size_t index) const;
         void AddTo(std::span<float> heard);
         bool IsOver() const { return isEnding ? reached <= 0 : !loops && at >= static_cast<double>(samples->size()); }
     };

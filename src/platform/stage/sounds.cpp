@@ -133,6 +133,7 @@ void StepVoices() {
         if (isUnheard) voice.samples.reset();
     }
     std::erase_if(voices, [](const Voice& voice) { return voice.IsOver(); });
+    mixer.ReadAhead();
 }
 
 void RecordFrame() {

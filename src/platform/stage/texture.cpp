@@ -75,12 +75,14 @@ void Texture::Size::Free() {
 void Texture::TidyAll() {
     const double now = platform::Clock::RealNow();
     double kept = Kept;
-    if (now - sceneBegan > Moment) kept = now - std::exchange(sceneBegan, std::numeric_limits<double>::infinity());
+    const bool isSceneThere = now - sceneBegan > Moment;
+    if (isSceneThere) kept = now - std::exchange(sceneBegan, std::numeric_limits<double>::infinity());
     for (Texture* texture : All())
         for (Size& size : texture->sizes) {
             size.lastDrawn = std::min(size.lastDrawn, now);  // the clock may have begun anew
             if (now - size.lastDrawn > kept) size.Free();    // also what couldn't be made, to try again
         }
+    if (isSceneThere) TextureMemory::Compact();
 }
 
 void Texture::SceneChanged() { sceneBegan = platform::Clock::RealNow(); }

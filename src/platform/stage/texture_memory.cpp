@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <SDL_opengl.h>
+#include <malloc.h>
 
 #include <array>
 #include <utility>
@@ -59,6 +60,12 @@ void TextureMemory::GiveBack() {
     }
     SDL_SetRenderTarget(renderer, nullptr);
     for (SDL_Texture* target : targets) SDL_DestroyTexture(target);
+}
+
+void TextureMemory::Compact() {
+#ifdef __GLIBC__
+    malloc_trim(0);
+#endif
 }
 
 }  // namespace stage

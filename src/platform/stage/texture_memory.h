@@ -12,6 +12,7 @@ public:
     static SDL_Texture* Make(Use use, int width, int height);  // none when the memory does not suffice
     static void Free(SDL_Texture* texture);
     static void GiveBack();  // what was freed, behind a frame that is being drawn
+    static void Compact();   // what the program has freed goes back to the system; takes some milliseconds
 };
 
 }  // namespace stage

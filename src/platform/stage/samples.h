@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <filesystem>
+#include <utility>
+#include <vector>
+
+namespace stage {
+
+// What a sound consists of: one side, at the mixer's rate. That of a tune stays in its file, and whoever plays it reads
+// the next seconds.
+class Samples {
+public:
+    Samples() = default;
+    explicit Samples(std::vector<std::int16_t> samples) : held(std::move(samples)), count(held.size()) {}
+    Samples(std::filesystem::path itsFile, std::size_t itsStart, std::size_t itsCount)
+        : file(std::move(itsFile)), start(itsStart), count(itsCount) {}
+
+    std::size_t size() const { return count; }
+    bool IsInFile() const { return !file.empty(); }
+    const std::vector<std::int16_t>& Held() const { return held; }  // none when it is in its file
+
+    // From a place on. Behind the end it begins anew; silence where the file can't be read.
+    std::vector<std::int16_t> Read(std::size_t from, std::size_t wanted) const;
+
+private:
+    std::vector<std::int16_t> held;
+    std::filesystem::path file;
+    std::size_t start = 0;  // in its file, in bytes
+    std::size_t count = 0;
+};
+
+}  // namespace stage
