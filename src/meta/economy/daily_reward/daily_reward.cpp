@@ -4,6 +4,7 @@
 
 #include "game/profile/ad_limits.h"
 #include "game/profile/level_progress.h"
+#include "meta/economy/daily_reward/daily_reward_popup.h"
 #include "meta/ports/room_buttons.h"
 #include "meta/ports/room_guest.h"
 #include "meta/ports/room_hud_port.h"
@@ -11,6 +12,7 @@
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
 #include "meta/windows/window_queue_models.h"
+#include "platform/component_types.h"
 
 namespace meta {
 namespace {
@@ -21,8 +23,7 @@ bool IsThere() {
 }
 
 bool IsOn() {
-    return IsThere() && !RoomHudPort::Current().IsRoomEvent() && !SeasonalEventPort::Current().IsHeloweenAvailable() &&
-           UIManager::CreateDailyRewardPopup.IsBuilt();
+    return IsThere() && !RoomHudPort::Current().IsRoomEvent() && !SeasonalEventPort::Current().IsHeloweenAvailable();
 }
 
 // It offers itself once between two starts.
@@ -39,6 +40,8 @@ class DailyReward final : public RoomGuest {
 }  // namespace
 
 void AddDailyReward() {
+    platform::ComponentTypes::Add<DailyRewardPopup>();
+    UIManager::CreateDailyRewardPopup.Is<DailyRewardPopup>(&DailyRewardPopup::Show);
     static DailyReward reward;
     RoomGuest::Add(reward);
     RoomButtons::Add({.view = "Daily Reward Button",

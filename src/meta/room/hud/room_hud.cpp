@@ -93,6 +93,11 @@ Object* RoomHud::ButtonOf(const std::string& view) const {
     return found == placed.end() ? nullptr : found->second;
 }
 
+Vector2 RoomHud::ButtonPlace(const std::string& view) const {
+    const Object* button = ButtonOf(view);
+    return button && button->IsActive() ? button->WorldPosition() : Vector2();
+}
+
 // Between buttons that are more than two.
 void RoomHud::ShowBreakers() {
     const auto& content = rightBtnPanelContent->Children();

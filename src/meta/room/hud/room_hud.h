@@ -47,6 +47,7 @@ public:
     void PauseOfferTimers() { turnsOffer->Pause(); }                 // while a level runs
     std::string LivesTime() const override { return liveCounter->Time(); }
     Vector2 PlayButtonPlace() const override { return playBtn->WorldPosition(); }
+    Vector2 ButtonPlace(const std::string& view) const override;
     bool IsRoomEvent() const override;
 
     std::pair<double, double> FreeWidth() const;  // what the menus on both sides leave, from the middle

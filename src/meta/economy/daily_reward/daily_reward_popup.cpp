@@ -1,0 +1,70 @@
+#include "meta/economy/daily_reward/daily_reward_popup.h"
+
+#include <fmt/core.h>
+
+#include <utility>
+
+#include "game/profile/ad_limits.h"
+#include "game/profile/cached_rewards.h"
+#include "game/profile/tutorial_progress.h"
+#include "meta/ports/rewards_port.h"
+#include "meta/ports/room_hud_port.h"
+#include "meta/windows/window_queue_manager.h"
+#include "platform/asked_names.h"
+#include "platform/stage/texts.h"
+
+namespace meta {
+
+namespace UserData = game::UserData;
+using Place = game::TAnalyticsResourceFlowPlace;
+
+namespace {
+
+constexpr platform::Color Inactive{0.62F, 0.62F, 0.68F, 1};
+
+void GiveWhatIsCached(Place place) {
+    RewardsPort::Current().ApplyCachedRewards(place, false);
+    WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::CrystalsPopup, true);
+}
+
+}  // namespace
+
+void DailyRewardPopup::Show() {
+    canClick = true;
+    countLbl->SetText(std::to_string(kDailyRewardCrystals));
+    claimLbl->SetText(fmt::format("<sprite=video>{}", stage::Texts::Of("claim"_text)));
+    adsBtnBG->SetColor(video.IsAvailable() ? platform::Color() : Inactive);
+    SetOpenPosition(RoomHudPort::Current().ButtonPlace("Daily Reward Button"_template));
+    CalculatePivot();
+    BaseShowAnim();
+}
+
+void DailyRewardPopup::OnDailyrewardClicked() {
+    video.Watch([popup = platform::Ref(*this)] {
+        UserData::CacheReward(game::RewardType::Crystal, kDailyRewardCrystals, false);
+        UserData::UpdateDailyRewardInfo();
+        if (popup && popup->IsActive())
+            popup->Hide();
+        else
+            GiveWhatIsCached(Place::DailyReward);
+    });
+}
+
+void DailyRewardPopup::Hide() {
+    BaseHideAnim([this] {
+        ReturnToPool();
+        GiveWhatIsCached(Place::DailyReward);
+    });
+}
+
+// Who asks for it a second time while it goes has it closed like any other.
+void DailyRewardPopup::OnClaimClicked() {
+    if (!std::exchange(canClick, false)) return Hide();
+    UserData::NeedToGivePreboosterByTutorial = false;
+    BaseHideAnim([this] {
+        ReturnToPool();
+        GiveWhatIsCached(Place::Tutorials);
+    });
+}
+
+}  // namespace meta
