@@ -5,6 +5,7 @@
 
 #include "data_build/source_changes.h"
 #include "data_build/story.h"
+#include "data_build/text_nodes.h"
 #include "engine/model/level_json.h"
 #include "game/databases/dialogs_service.h"
 #include "game/databases/levels_container.h"
@@ -134,6 +135,47 @@ TEST_F(DataBuild, LinesOfTheStoryFollowEachOther) {
     EXPECT_TRUE(story.answers[1].ownMessage);
     EXPECT_EQ(story.answers[1].localizedKey, "0_0_Penny_Me_6_61");
     EXPECT_EQ(story.patterns.at(0).messageId, 10);
+}
+
+TEST_F(DataBuild, ItsTextsGoThroughTheGraphOfDesignersUnchanged) {
+    Write("texts/words.json", R"({"play": {"en": "Play", "ru": "Играть \"сейчас\"", "hint": "a button"},
+                                  "stop": {"en": "Stop", "ru": "Стоп"}})");
+    CountAndBuild();
+    const auto database = built / "databases/Localization.db", graph = folder / "texts.json";
+    const auto rows = [&](const std::string& language) {
+        std::vector<std::string> all;
+        game::LocalizationService texts{storage::Database(database)};
+        for (const auto& row : texts.ui.GetAllLocalizationForLang(language))
+            all.push_back(row.key + "|" + row.val + "|" + row.keyHint);
+        return all;
+    };
+    const auto russian = rows("ru"), english = rows("en");
+    LoadTextNodes(database, graph);
+    const std::string first = Files::Read(graph).value();
+    SaveTextNodes(graph, database);
+    EXPECT_EQ(rows("ru"), russian);
+    EXPECT_EQ(rows("en"), english);
+    LoadTextNodes(database, graph);
+    EXPECT_EQ(Files::Read(graph), first);
+
+    auto editor = TolvarLocalizationCustomEditor::Open(graph);
+    editor.nodes[1].key = "gone";
+    editor.nodes[0].val = "Вперёд";
+    editor.nodes[0].x = 300;
+    editor.nodes.push_back({.key = "next", .val = "Дальше"});
+    editor.nodes.push_back({.key = "next", .val = "Далее"});
+    editor.Write(graph);
+    SaveTextNodes(graph, database);
+    EXPECT_THAT(rows("ru"), ElementsAre("play|Вперёд|a button", "gone|Стоп|", "next|Дальше|", "next|Далее|"));
+    CountAndBuild();
+    LoadTextNodes(database, graph);
+    editor = TolvarLocalizationCustomEditor::Open(graph);
+    ASSERT_EQ(editor.nodes.size(), 2U) << "what is gone from the database has no node";
+    EXPECT_EQ(editor.nodes[0].x, 300);
+    EXPECT_EQ(editor.nodes[1].key, "stop");
+
+    EXPECT_THROW(SaveTextNodes(folder / "none.json", database), std::runtime_error);
+    EXPECT_EQ(rows("ru").size(), 2U);
 }
 
 TEST_F(DataBuild, AFaultInASourceEndsTheBuildAndIsNamed) {
