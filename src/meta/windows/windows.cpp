@@ -50,6 +50,7 @@ void meta::AddWindows() {
                                   DevelopmentLogger, UpdateAppWindow, RestoreProgressWindow, NoInternetPopup,
                                   AttentionPopup, SettingsPopup, TooltipDialog, TutorialPanel, PointingFinger>();
     platform::ComponentTypes::Add<VolumeSlider>(VolumeWords);
+    platform::ComponentTypes::Add<SettingsButton>();
     UIManager::CreateUpdateAppWindow.Is<UpdateAppWindow>(&UpdateAppWindow::Show);
     UIManager::CreateRestoreProgressWindow.Is<RestoreProgressWindow>(&RestoreProgressWindow::Show);
     UIManager::CreateNoInternetPopup.Is<NoInternetPopup>(&NoInternetPopup::Show);

@@ -1,6 +1,7 @@
 #include "platform/stage/links.h"
 
 #include <SDL.h>
+#include <fmt/core.h>
 
 #include <algorithm>
 #include <array>
@@ -34,6 +35,18 @@ bool Links::Open(const std::string& address) {
     }
     Opened().Raise(address);
     return true;
+}
+
+std::string Links::AsText(std::string_view words) {
+    std::string written;
+    for (const char letter : words) {
+        const auto code = static_cast<unsigned char>(letter);
+        if (std::isalnum(code) || std::string_view("-._~").find(letter) != std::string_view::npos)
+            written += letter;
+        else
+            written += fmt::format("%{:02X}", code);
+    }
+    return written;
 }
 
 platform::Event<const std::string&>& Links::Opened() {

@@ -1,6 +1,7 @@
 #include "meta/windows/notices/settings_popup.h"
 
 #include "game/settings/game_settings.h"
+#include "meta/ports/room_hud_port.h"
 #include "meta/windows/notices/support_line.h"
 #include "platform/stage/links.h"
 
@@ -24,6 +25,8 @@ void SettingsPopup::Show(SettingsOpenPoint openFrom) {
     footerRect->size.y = ClosedInfoHeight;
     userIdText->GetObject().SetActive(false);
     userIdText->SetText(SupportLine());
+    SetOpenPosition(RoomHudPort::Current().SettingsButtonPlace());
+    CalculatePivot();
     BaseShowAnim();
 }
 
@@ -42,7 +45,7 @@ void SettingsPopup::OnInfoClicked() {
 }
 
 void SettingsPopup::OnContactUsClicked() {
-    stage::Links::Open("mailto:" + SupportAddress() + "?subject=" + game::GameSettings::UserID());
+    stage::Links::Open("mailto:" + SupportAddress() + "?subject=" + stage::Links::AsText(game::GameSettings::UserID()));
 }
 
 }  // namespace meta

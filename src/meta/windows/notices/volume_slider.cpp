@@ -28,6 +28,7 @@ void VolumeSlider::Store(double value) const {
 
 void VolumeSlider::ShowIcon() const {
     const bool isHeard = slider->Value() > 0;
+    option->SetState(isHeard);
     if (setting == Setting::sound)
         icon->SetSprite(isHeard ? "sound_on"_picture : "sound_off"_picture);
     else

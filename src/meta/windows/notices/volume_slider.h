@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "meta/windows/notices/settings_button.h"
 #include "platform/named_enum.h"
 #include "platform/stage/sprite_view.h"
 #include "views/slider.h"
@@ -29,6 +30,7 @@ private:
 
     Part<views::Slider> slider{*this, "Slider"};
     Part<stage::SpriteView> icon{*this, "Icon"};
+    Part<SettingsButton> option{*this, "Icon"};
     platform::Subscription onMoved;
 };
 
