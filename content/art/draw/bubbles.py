@@ -41,7 +41,14 @@ def name_plate():
     return b.solid(box(0, 0, 150, 78, 36), "briar", line=4, rim=8, shade=8, fill="url(#briar-flat)")
 
 
+def new_mark():
+    """Somebody has said something that nobody has read."""
+    b = Brush(72)
+    b.solid(circle(0, 0, 28), "red", line=4.5, rim=6, shade=7)
+    return b.add(stroke("M0-13V3", "#fff", 8) + dot(0, 14, 4.6, "#fff"))
+
+
 PICTURES = {
-    "hud/bubble_theirs": bubble("wood", "#fff6e2", 1), "hud/bubble_mine": bubble("green", "#d9f4a6", -1), "hud/typing_dot": dots, "hud/name_plate": name_plate,
+    "hud/bubble_theirs": bubble("wood", "#fff6e2", 1), "hud/bubble_mine": bubble("green", "#d9f4a6", -1), "hud/typing_dot": dots, "hud/new_mark": new_mark, "hud/name_plate": name_plate,
     "hud/answer_price": price, "hud/picture_corners": corners,
 }

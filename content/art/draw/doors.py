@@ -38,8 +38,20 @@ def wreath(b):
 def porthole(b):
     b.solid(circle(0, -78, 54), "gold", line=4)
     b.solid(circle(0, -78, 38), "ice", line=3, fill="url(#globe)")
-    b.add(dot(-8, -70, 20, "#fff", 12, ' opacity=".8"') + dot(14, -84, 14, "#fff", 9, ' opacity=".7"'))
-    return b.add("".join(dot(x, y, r, "#fff", more=' opacity=".5"') for x, y, r in ((-120, 120, 34), (-84, 138, 28), (104, 128, 36), (70, 142, 24))))
+    return b.add(dot(-8, -70, 20, "#fff", 12, ' opacity=".8"') + dot(14, -84, 14, "#fff", 9, ' opacity=".7"'))
+
+
+def steaming(b):
+    return porthole(b).add("".join(dot(x, y, r, "#fff", more=' opacity=".5"') for x, y, r in ((-120, 120, 34), (-84, 138, 28), (104, 128, 36), (70, 142, 24))))
+
+
+def sign_of(wall, sign):
+    """The room's sign alone, for lists."""
+    def paint():
+        b = Brush(196)
+        b.solid(box(0, 0, 172, 172, 42), wall, line=5, rim=8, shade=10)
+        return b.absorb(sign(Brush()), "translate(0 96) scale(1.2)")
+    return paint
 
 
 def roof():
@@ -64,4 +76,5 @@ def photo():
 
 
 PICTURES = {"house/room_icon_0": door("night", "leaf", clock), "house/room_icon_1": door("briar", "red", wreath),
-            "house/room_icon_2": door("stone", "teal", porthole), "house/room_icon_cs": roof, "house/photo": photo}
+            "house/room_icon_2": door("stone", "teal", steaming), "house/room_icon_cs": roof, "house/photo": photo,
+            "house/room1_icon": sign_of("night", clock), "house/room2_icon": sign_of("briar", wreath), "house/room3_icon": sign_of("stone", porthole)}

@@ -85,6 +85,12 @@ def list_sign():
     return button("orange", 112, 112, 44, stroke("M-20-16H20M-20 0H20M-20 16H20", INK, 9, ' opacity=".3" transform="translate(0 4)"') + stroke("M-20-16H20M-20 0H20M-20 16H20", "#fff", 9))()
 
 
+def letters():
+    """What the others have to say."""
+    bubble = "M-20-20H20A8 8 0 0 1 28-12V8A8 8 0 0 1 20 16H-4L-16 27V16H-20A8 8 0 0 1-28 8V-12A8 8 0 0 1-20-20z"
+    return button("teal", 112, 112, 44, f'<path d="{bubble}" fill="#fff"/>' + "".join(dot(x, -2, 4.6, tone("teal", BASE)) for x in (-14, 0, 14)))()
+
+
 def twig():
     """Lies between buttons that stand in a column."""
     b = Brush(112, 36)
@@ -103,5 +109,5 @@ def more_below():
 
 PICTURES = {"hud/crystal": crystal, "hud/counter_plate": counter_plate, "hud/choice_available": choice("green"), "hud/choice_blocked": choice("slate"),
             "hud/look_plate": look_plate(False), "hud/look_chosen": look_plate(True), "hud/price_holder": price_holder, "hud/present": present,
-            "hud/hold_ring": hold_ring, "hud/button_album": album, "hud/button_menu": list_sign, "hud/button_camera": camera, "hud/room_play": room_play,
+            "hud/hold_ring": hold_ring, "hud/button_album": album, "hud/button_menu": list_sign, "hud/button_letters": letters, "hud/button_camera": camera, "hud/room_play": room_play,
             "hud/twig": twig, "hud/more_below": more_below}

@@ -12,6 +12,7 @@
 #include "engine/turn/turn_machine.h"
 #include "framework/popups/popup_manager.h"
 #include "gallery/exhibits/bubble_exhibits.h"
+#include "gallery/exhibits/conversation_exhibits.h"
 #include "gallery/exhibits/feed_exhibits.h"
 #include "gallery/exhibits/reward_exhibits.h"
 #include "game/boot/timers_manager.h"
@@ -300,6 +301,7 @@ std::vector<WindowExhibit> WithBubbles(std::vector<WindowExhibit> all) {
     std::ranges::move(FeedExhibits(), std::back_inserter(all));
     std::ranges::move(BubbleExhibits(), std::back_inserter(all));
     std::ranges::move(RewardExhibits(), std::back_inserter(all));
+    std::ranges::move(ConversationExhibits(), std::back_inserter(all));
     return all;
 }
 

@@ -88,6 +88,11 @@ int DialogsService::GetLastMessageId(int roomNumber) {
     return last ? static_cast<int>(*last) : -1;
 }
 
+int DialogsService::GetFirstMessageForDialog(int dialogId) {
+    const std::optional<DBMessage> first = Messages(File()).First("dialogId = ?", {std::int64_t{dialogId}});
+    return first ? first->id : -1;
+}
+
 std::vector<DBMessage> DialogsService::GetAllMessagesForRoom(int roomId) {
     return Messages(File()).Select("roomId = ?", {std::int64_t{roomId}});
 }

@@ -77,6 +77,7 @@ public:
     std::optional<DBMessage> GetMessageWithId(int id);
     std::optional<DBMessage> GetFirstMessage();  // of the whole story
     int GetLastMessageId(int roomNumber);        // of all rooms when it is negative; -1 when there is none
+    int GetFirstMessageForDialog(int dialogId);  // -1 when there is none
     std::vector<DBMessage> GetAllMessagesForRoom(int roomId);
     std::vector<DBMessage> GetAllMessagesForDialog(int dialogId, int roomId, int iteration);
     std::vector<DBMessage> GetAllHistoryMessagesForDialog(int dialogId, int roomId);  // up to this room

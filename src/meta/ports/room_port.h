@@ -23,6 +23,7 @@ public:
     virtual void StartTutorial() = 0;  // goes on where the room's script stands
     virtual void CheckTutorials() = 0;
     virtual void ShowIterationButtons() = 0;
+    virtual void HideIterationButtons() {}  // and the play button
     virtual void ConfigureIterationButtons() = 0;
     virtual void ReturnToPrevRoom(std::function<void()> onFinish) = 0;
     virtual void ApplyCachedRewards() = 0;

@@ -179,6 +179,7 @@ std::string RoomManager::GetGamplayAudioClipName() const { return parts->shown.G
 void RoomManager::StartTutorial() { parts->tutorials.StartTutorial(); }
 void RoomManager::CheckTutorials() { parts->scene.hud.CheckTutorials(); }
 void RoomManager::ShowIterationButtons() { parts->iterations.ShowIterationButtons(); }
+void RoomManager::HideIterationButtons() { parts->iterations.HideIterationButtons(true, true); }
 void RoomManager::ConfigureIterationButtons() { parts->iterations.ConfigureIterationButtons(false); }
 void RoomManager::ReturnToPrevRoom(std::function<void()> onFinish) {
     parts->building.ReturnToPrevRoom(std::move(onFinish));

@@ -32,6 +32,7 @@ public:
     void StartTutorial() override;
     void CheckTutorials() override;
     void ShowIterationButtons() override;
+    void HideIterationButtons() override;
     void ConfigureIterationButtons() override;
     void ReturnToPrevRoom(std::function<void()> onFinish) override;
     void ApplyCachedRewards() override;

@@ -10,6 +10,9 @@
 #include "meta/room/items/room_visual_effect_light.h"
 #include "meta/room/map/reward_popup.h"
 #include "meta/room/map/select_room_window.h"
+#include "meta/room/menu/side_menu.h"
+#include "meta/room/menu/task_item.h"
+#include "meta/room/menu/tasks_window.h"
 #include "meta/room/picker/select_room_element_panel.h"
 #include "meta/room/picker/ui_iteration_button.h"
 #include "meta/room/room_items.h"
@@ -34,13 +37,18 @@ constexpr auto platform::JsonMembers<RoomVisualEffect_Light> =
                JsonMember{"endTime", &RoomVisualEffect_Light::endTime}};
 
 template <>
+constexpr auto platform::JsonMembers<TaskItem> =
+    std::tuple{JsonMember{"roomIndex", &TaskItem::roomIndex}, JsonMember{"titleLocKey", &TaskItem::titleLocKey}};
+
+template <>
 constexpr auto platform::JsonMembers<RoomMorning> =
     std::tuple{JsonMember{"colors", &RoomMorning::colors}, JsonMember{"nights", &RoomMorning::nights}};
 
 template <>
 constexpr auto platform::JsonMembers<RoomDweller> =
-    std::tuple{JsonMember{"person", &RoomDweller::person}, JsonMember{"wakesAt", &RoomDweller::wakesAt}, JsonMember{"comesWith", &RoomDweller::comesWith},
-               JsonMember{"bed", &RoomDweller::bed}, JsonMember{"places", &RoomDweller::places}};
+    std::tuple{JsonMember{"person", &RoomDweller::person}, JsonMember{"wakesAt", &RoomDweller::wakesAt},
+               JsonMember{"comesWith", &RoomDweller::comesWith}, JsonMember{"bed", &RoomDweller::bed},
+               JsonMember{"places", &RoomDweller::places}};
 
 void meta::AddRoom() {
     platform::ComponentTypes::Add<
@@ -49,8 +57,10 @@ void meta::AddRoom() {
         RoomVisualEffect_Light, RoomMorning, RoomDweller, EditModeProgressCircle,
         // Its screen.
         RoomHud, CoinsCounter, LivesCounter, TurnsOfferCounter, UIIterationButton, SelectRoomElementPanel,
-        SelectRoomElementVariant, MetaSlider, ScreenshotFlash, RoomCompletedPopup, SelectRoomObject,
-        SelectRoomWindow, RewardPopup>();
+        SelectRoomElementVariant, MetaSlider, ScreenshotFlash, RoomCompletedPopup, SelectRoomObject, SelectRoomWindow,
+        RewardPopup, SideMenu, TasksWindow, TaskItem>();
+    UIManager::CreateSideMenu.Is<SideMenu>(&SideMenu::Show);
+    UIManager::CreateTasksWindow.Is<TasksWindow>(&TasksWindow::ShowAnim);
     UIManager::CreateComingSoonPopup.Is<RewardPopup>(&RewardPopup::ShowCommingSoon);
     UIManager::CreateSelectRoomWindow.Is<SelectRoomWindow>(&SelectRoomWindow::Show);
     UIManager::CreateRoomItemVariantsPanel.Is<SelectRoomElementPanel>(&SelectRoomElementPanel::ShowPanel);

@@ -75,8 +75,9 @@ bool DialogsManager::IsShown(const DBMessage& message) {
     return UserData::IsMessageAlreadyShowed(message.dialogId, message.id);
 }
 
-bool DialogsManager::ValidateMessage(const Message& message, int dialogId) {
-    return message && message->roomId == PlayersRoom() && message->iterationId <= PlayersChoices() &&
+bool DialogsManager::ValidateMessage(const Message& message, int dialogId, int roomIndex) {
+    const int choices = roomIndex < 0 ? PlayersChoices() : UserData::GetIterationCountForRoom(roomIndex);
+    return message && message->roomId == PlayersRoom() && message->iterationId <= choices &&
            (dialogId == AnyDialog || dialogId == message->dialogId);
 }
 
@@ -129,7 +130,7 @@ StoryPort::Told DialogsManager::OnIterationMaked(int) {
         if (due->roomId == next->roomId && next->iterationId < due->iterationId) goOnWith(due);
         if (due->roomId < next->roomId && !IsShown(*due)) goOnWith(due);
         if (next->roomId >= 0 && due->roomId > next->roomId) goOnWith(due);  // moved out before all was read
-        if (next->roomId < 0 && due->roomId >= 0) {  // back from the event
+        if (next->roomId < 0 && due->roomId >= 0) {                          // back from the event
             if (!IsShown(*due))
                 goOnWith(due);
             else if (const Message later = Messages().GetNextMessage(PlayersRoom(), PlayersChoices() + 1))

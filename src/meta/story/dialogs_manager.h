@@ -31,10 +31,10 @@ public:
     // Where the story goes on when a dialog is skipped: in another one after the same choice, or after a later one.
     static Message GetNextMessageFromDialog(int dialogId, int iteration, int curMessageId);
 
-    // Whether its room is the player's, and as much is chosen there as it needs.
-    static bool ValidateMessage(const Message& message, int dialogId = AnyDialog);
+    // Whether its room is the player's, and as much is chosen there, or in another one, as it needs.
+    static constexpr int AnyDialog = -1, PlayersOwnRoom = -1;
+    static bool ValidateMessage(const Message& message, int dialogId = AnyDialog, int roomIndex = PlayersOwnRoom);
     static bool IsShown(const game::DBMessage& message);
-    static constexpr int AnyDialog = -1;
 
     // ---- Which choices of the player's room are followed by a dialog
     void PrepareGameplayDialogs() override;

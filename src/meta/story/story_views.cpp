@@ -2,6 +2,7 @@
 
 #include "meta/story/bubbles/bubbles.h"
 #include "meta/story/chat/dialog_window.h"
+#include "meta/story/conversations/conversations.h"
 #include "meta/story/feed/feed.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/component_types.h"
@@ -15,6 +16,7 @@ constexpr auto platform::JsonMembers<DialogWindow> =
 
 void meta::AddStory() {
     AddBubbles();
+    AddConversations();
     AddFeed();
     platform::ComponentTypes::Add<DialogWindow>();
     UIManager::CreateChatPopup.Is<DialogWindow>(

@@ -31,7 +31,8 @@ public:
     static inline Window<int, bool, bool> CreateMetaDialog{
         {.view = "Meta Dialog Window", .queued = {WindowKind::DialogPopup}}};
     static inline Window<const stage::Sprite*> CreateDialogMediaViewer{{.view = "Dialog Media Viewer"}};
-    static inline Window<> CreateSideMenu{{.view = "Side Menu"}};
+    // onItemClicked: something is chosen that opens in place of who has opened the menu
+    static inline Window<Callback> CreateSideMenu{{.view = "Side Menu"}};
     static inline Window<> CreateTasksWindow{{.view = "Tasks Window"}};
     static inline Window<> CreateInstagramWindow{{.view = "Instagram Window"}};
     static inline Window<> CreateInstagramMainWindow{{.view = "InstagramMainWindow"}};

@@ -71,6 +71,7 @@ platform::Routine RoomHud::Refresh() {
     leftEventsHolder->SetActive(!isEvent);
     topPanelHolder->SetActive(!isEvent);
     exitEventBtn->SetActive(isEvent);
+    ShowMenuButton();
     LookAtButtons(RoomMoment::Refresh);
 }
 
@@ -139,11 +140,15 @@ void RoomHud::ShowInstagramIcon() {
 void RoomHud::SetScreenshotButtonState(bool state) {
     const bool isOwn = parts->shown.IsPlayersOwn();
     screenshotBtn->SetActive(state && isOwn && !parts->shown.IsRoomEvent());
+    ShowMenuButton();
     if (!state || !isOwn) return;
     UIManager::Instance().DespanwRoomMessages();
     instagramBtn->SetActive(false);
     parts->iterations.HideIterationButtons(true, true);
 }
+
+// It leads out of the room.
+void RoomHud::ShowMenuButton() { menuBtn->SetActive(!IsInPictureMode() && !parts->shown.IsRoomEvent()); }
 
 bool RoomHud::IsRoomEvent() const { return parts->shown.IsRoomEvent(); }
 
@@ -187,7 +192,7 @@ void RoomHud::OfferLives(Vector2 from, std::function<void()> onSuccess) {
 void RoomHud::OnGemsClicked() { UIManager::CreateShopWindow(crystalsCounter->GetObject().WorldPosition(), {}, {}); }
 
 void RoomHud::ShowSideMenu() {
-    UIManager::CreateSideMenu();
+    UIManager::CreateSideMenu({});
     ActionBus::OnAction("onRoomMenuClicked"_action);
 }
 

@@ -32,8 +32,8 @@ public:
     Object* ButtonFor(game::RewardType reward) const;  // to which it flies; none when there is none
     void ShowInstagramIcon();
     void ShowInstagramButton();
-    void SetScreenshotButtonState(bool state);  // while it shows, the player takes a picture and nothing else
-    bool IsInPictureMode() const { return screenshotBtn->IsActiveSelf(); }
+    void SetScreenshotButtonState(bool state);
+    bool IsInPictureMode() const override { return screenshotBtn->IsActiveSelf(); }
     void CheckTutorials();
 
     // What its buttons do, by the names that they call.
@@ -48,6 +48,7 @@ public:
     std::string LivesTime() const override { return liveCounter->Time(); }
     Vector2 PlayButtonPlace() const override { return playBtn->WorldPosition(); }
     Vector2 ButtonPlace(const std::string& view) const override;
+    Vector2 SettingsButtonPlace() const override { return settingsBtn->WorldPosition(); }
     bool IsRoomEvent() const override;
 
     std::pair<double, double> FreeWidth() const;  // what the menus on both sides leave, from the middle
@@ -73,6 +74,7 @@ private:
     void OnDialogsScrolled(Vector2 scrollPos);
     void OnRightBtnPanelScrolled(Vector2 scrollPos);
     void ShowBreakers();
+    void ShowMenuButton();
 
     Part<views::Rect> screen{*this};
     Part<stage::TextView> levelIndexLbl{*this, "Level Number"};
@@ -91,6 +93,8 @@ private:
     Part<> rightBtnPanelBreakersHolder{*this, "Breakers"};
     Part<> rightBtnPanelArrow{*this, "Right Arrow"};
 
+    Part<> menuBtn{*this, "Menu Button"};
+    Part<> settingsBtn{*this, "Settings Button"};
     Part<> exitEventBtn{*this, "Exit Event Button"};
     Part<> screenshotBtn{*this, "Screenshot Button"};
 

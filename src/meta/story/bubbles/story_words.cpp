@@ -22,6 +22,11 @@ std::string WithPlayersName(std::string text) {
     return text;
 }
 
+std::string SpeakerOf(const game::DialogScriptableObject& dialog) {
+    const auto* speaker = DataManager::Instance().GetDialogAuthorByName(dialog.titleLocalizedKey);
+    return speaker ? DataManager::GetUILocalization(speaker->authorNameKey) : dialog.titleLocalizedKey;
+}
+
 std::string DialogText(const std::string& textKey) {
     return WithPlayersName(DataManager::GetDialogLocalization(textKey));
 }

@@ -27,6 +27,7 @@ public:
 
     void ShowChat(int dialog, bool changeOffset);
     void Hide() { OnBackClicked(); }
+    int Dialog() const { return curDialog; }
 
     DialogCharactersController& Characters() const override { return *characters; }
     DialogMessageVariantsPanel& VariantsPanel() const override { return *variantsPanel; }

@@ -1,0 +1,54 @@
+#include "meta/room/menu/task_item.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+
+#include "game/profile/room_progress.h"
+#include "game/registry/data_manager.h"
+#include "meta/room/finish/room_completion.h"
+#include "meta/room/menu/tasks_window.h"
+#include "meta/room/room_manager.h"
+#include "meta/windows/room_picture.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/asked_names.h"
+
+namespace meta {
+
+namespace UserData = game::UserData;
+
+// Whoever has finished his room can go on to the next, but past none: each has its part of the story.
+bool TaskItem::IsOpen(int roomIndex) {
+    const int own = UserData::CurrentRoomIndex();
+    if (UserData::IsRoomFinished(roomIndex) || roomIndex == own) return true;
+    if (!RoomManager::Instance().Parts().completion.IsRoomFinished()) return false;
+    return std::ranges::none_of(game::DataManager::Instance().rooms, [=](const game::RoomSO& room) {
+        const bool isBefore = !room.isEvent && room.roomIndex < roomIndex && room.roomIndex != own;
+        return isBefore && !UserData::IsRoomFinished(room.roomIndex);
+    });
+}
+
+void TaskItem::UpdateItem() {
+    const bool isOpen = IsOpen(roomIndex);
+    titleLbl->SetKey(isOpen ? titleLocKey : "task_coming_soon"_text);
+    if (lockedIconObject) lockedIconObject->SetActive(!isOpen);
+    currentMark->SetActive(roomIndex == UserData::CurrentRoomIndex());
+    roomImg->SetSprite(nullptr);
+    if (isOpen)
+        loading = Start(ShowPicture());
+    else
+        loading.Stop();
+}
+
+platform::Routine TaskItem::ShowPicture() {
+    const RoomPicture icon(fmt::format("room{}_icon", roomIndex + 1));
+    if (!icon.IsDone()) co_await icon;
+    roomImg->SetSprite(icon.Sprite());
+}
+
+void TaskItem::OnClicked() {
+    if (const Object* window = UIManager::CreateTasksWindow.Current())
+        window->Find<TasksWindow>()->OnRoomClicked(roomIndex);
+}
+
+}  // namespace meta

@@ -1,0 +1,84 @@
+#include "game/profile/picture_feed.h"
+#include "game/profile/story_progress.h"
+#include "meta/room/menu/tasks_window.h"
+#include "meta/windows/ui_manager.h"
+#include "room_test.h"
+#include "views/button.h"
+
+namespace meta {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+
+class MenuTest : public RoomTest {
+protected:
+    void OpenRooms() {
+        if (!Find("Menu Button")) Parts().scene.hud.UpdateRoomUI();
+        Press("Menu Button");
+        Settle(0.5);
+        Press("Tasks Button");
+        Settle(0.5);
+    }
+    static void PressFirstRoom() {  // the room's things are called like its row
+        UIManager::CreateTasksWindow.Current()->Find<TasksWindow>()->OnRoomClicked(0);
+    }
+    // The player lives there, and has finished it.
+    static void Finish(int room) {
+        UserData::SetRoomIndex(room);
+        UserData::SetRoomSelectedObject(room, Slot::z1, 0);
+        UserData::SetRoomIsCompleted(room);
+        UserData::AddInstagramPost(room, "Room_0.png");
+    }
+};
+
+TEST_F(MenuTest, LeadsToThePicturesAsSoonAsTheyAreToldOf) {
+    Open();
+    Enter();
+    for (const int told : {58, 59}) {
+        UserData::LastMessageId = told;
+        Press("Menu Button");
+        Settle(0.5);
+        EXPECT_EQ(Find("Instagram Menu Button")->Find<views::Button>()->IsOn(), told == 59);
+        UIManager::CreateSideMenu.Hide();
+        Settle(0.5);
+        EXPECT_FALSE(IsSeen("Side Menu"));
+    }
+    EXPECT_THAT(actions, Contains("onRoomMenuClicked"));
+}
+
+TEST_F(MenuTest, TheListOfRoomsLeadsOnlyWhereThePlayerMayGo) {
+    Open();
+    Enter();
+    OpenRooms();
+    EXPECT_FALSE(IsSeen("Side Menu"));
+    Press("Second Room Item");
+    Settle(3);
+    EXPECT_EQ(UserData::CurrentRoomIndex(), 0) << "his room isn't finished";
+    EXPECT_THAT(actions, Contains("taskSelected"));
+    EXPECT_TRUE(IsSeen("Tasks Window"));
+    PressFirstRoom();
+    Settle(1);
+    EXPECT_FALSE(IsSeen("Tasks Window")) << "he is there already";
+
+    Finish(0);
+    OpenRooms();
+    Press("Third Room Item");
+    Settle(3);
+    EXPECT_EQ(UserData::CurrentRoomIndex(), 0) << "past a room and its story";
+    Press("Second Room Item");
+    Settle(4);
+    EXPECT_EQ(UserData::CurrentRoomIndex(), 1);
+    EXPECT_EQ(RoomManager::Instance().CurrentRoomIndex(), 1);
+    EXPECT_FALSE(IsSeen("Tasks Window"));
+    EXPECT_FALSE(IsSeen("Loading Screen"));
+
+    OpenRooms();
+    PressFirstRoom();
+    Settle(4);
+    EXPECT_EQ(RoomManager::Instance().CurrentRoomIndex(), 0) << "back into a finished one";
+    EXPECT_EQ(UserData::CurrentRoomIndex(), 0);
+}
+
+}  // namespace
+}  // namespace meta
