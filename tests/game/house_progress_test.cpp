@@ -121,7 +121,7 @@ TEST_F(House, PostsEachRoomOnce) {
     EXPECT_EQ(Profile().instagram.showDate, first);
     ASSERT_EQ(UserData::GetInstagramPosts().size(), 2);
     EXPECT_EQ(UserData::GetInstagramPosts().front().screenshotName, "Room_0.png");
-    UserData::SetViewedInstagramPost();
+    UserData::SetViewedInstagramPost(UserData::CurrentRoomIndex());
     EXPECT_TRUE(UserData::GetInstagramPosts().front().isViewed);
     EXPECT_FALSE(UserData::GetInstagramPosts().back().isViewed);
 }

@@ -1,7 +1,6 @@
 #include "game/profile/picture_feed.h"
 
 #include "game/profile/profile.h"
-#include "game/profile/room_progress.h"
 #include "game/settings/game_settings.h"
 
 namespace game {
@@ -20,10 +19,9 @@ void UserData::AddInstagramPost(int roomId, const std::string& screenshotName) {
             {.roomId = roomId, .screenshotName = screenshotName, .showDate = GameSettings::Timestamp()});
 }
 
-void UserData::SetViewedInstagramPost() {
-    const int room = CurrentRoomIndex();
-    if (IsInstagramPostExist(room))
-        FindRecord(ChangeProfile().instagram.posts, &UserInstagramPostModel::roomId, room)->isViewed = true;
+void UserData::SetViewedInstagramPost(int roomId) {
+    if (IsInstagramPostExist(roomId))
+        FindRecord(ChangeProfile().instagram.posts, &UserInstagramPostModel::roomId, roomId)->isViewed = true;
 }
 
 }  // namespace game

@@ -10,6 +10,6 @@ namespace game::UserData {
 const Records<UserInstagramPostModel>& GetInstagramPosts();
 bool IsInstagramPostExist(int roomId);
 void AddInstagramPost(int roomId, const std::string& screenshotName);
-void SetViewedInstagramPost();  // the current room's
+void SetViewedInstagramPost(int roomId);
 
 }  // namespace game::UserData

@@ -192,7 +192,8 @@ void RoomManager::SetMetaBlurState(bool isBehind) { parts->items.SetMetaBlurStat
 bool RoomManager::IsRoomEvent() const { return parts->shown.IsRoomEvent(); }
 int RoomManager::GetTutorialStepId() const { return parts->tutorials.GetCurrentStepId(); }
 bool RoomManager::IsCommentAwaited() const {
-    return parts->tutorials.GetCurrentStepType() == TutorialStepType::ClickOnInstagramComment;
+    const TutorialStepType step = parts->tutorials.GetCurrentStepType();
+    return step == TutorialStepType::ClickOnInstagramComment || step == TutorialStepType::OpenInstagramPost;
 }
 bool RoomManager::IsCloseButtonHiddenNext() const {
     return parts->tutorials.GetNextStepType() == TutorialStepType::HideCloseBtnInDialog;

@@ -11,6 +11,7 @@
 #include "meta/room/level_road.h"
 #include "meta/room/room_parts.h"
 #include "meta/room/shown_room.h"
+#include "meta/room/tutorial/tutorial_manager.h"
 #include "meta/windows/ui_manager.h"
 
 namespace meta {
@@ -41,7 +42,7 @@ void RoomStory::Continue() {
     const int room = UserData::CurrentRoomIndex();
     const std::optional<int> next = StoryPort::Current().RoomOfNextMessage();
     if (room != 0 && next && room < *next && UserData::IsInstagramPostExist(room) &&
-        !DataManager::Instance().IsLastRoom(room)) {
+        !DataManager::Instance().IsLastRoom(room) && !parts.tutorials.IsFinishingRoom()) {
         if (!UIManager::CreateSelectRoomWindow.Current()) UIManager::CreateSelectRoomWindow(-1, true);
     } else if (isDialogRestored)
         parts.levels.OnIterationMaked(PlayersChoices());

@@ -29,6 +29,7 @@ std::vector<FinishShow::Thing> FinishShow::AllThings() const {
         if (std::ranges::count(types, slot.type) == 0) types.push_back(slot.type);
     std::vector<Thing> things;
     for (const Slot type : types) {
+        if (type >= Slot::DefaultRoom && parts.shown.ChoiceFor(type) >= 0) continue;  // it was cleared away
         const Thing thing{room.Find(type), parts.items.GetItemParamsByType(type)};
         if (thing.slot && thing.item && thing.item->GetObject().IsActiveSelf()) things.push_back(thing);
     }

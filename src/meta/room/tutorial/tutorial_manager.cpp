@@ -172,11 +172,17 @@ void TutorialManager::EndStep() const {
     }
 }
 
+bool TutorialManager::IsFinishingRoom() const {
+    constexpr Type Finishing[]{Type::CaptureScreenshot, Type::ShowFinishAnimation, Type::ShowRoomCompletedPopup,
+                               Type::OpenInstagramPost};
+    return std::ranges::count(Finishing, GetCurrentStepType()) > 0;
+}
+
 bool TutorialManager::CanOpenDialog() const {
-    constexpr Type Undisturbed[]{Type::CaptureScreenshot, Type::StartCameraTutorialFlow, Type::WaitAction,
-                                 Type::ShowFinishAnimation};
+    const Type step = GetCurrentStepType();
     const bool isRestoring = UserData::IsRestoreTutorialStarted() && !UserData::IsRestoreTutorialFinished();
-    const bool isBusy = std::ranges::count(Undisturbed, GetCurrentStepType()) > 0 || isRestoring;
+    const bool isBusy =
+        IsFinishingRoom() || step == Type::StartCameraTutorialFlow || step == Type::WaitAction || isRestoring;
     return !isBusy || parts.shown.IsRoomEvent();
 }
 

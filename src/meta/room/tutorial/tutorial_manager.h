@@ -33,7 +33,8 @@ public:
     TutorialStepType GetNextStepType() const;
     std::string GetScreenshotName() const { return curStep ? curStep->screenshotName : ""; }
     bool IsInstagramPost() const { return curStep && curStep->isInstagramPost; }
-    bool CanOpenDialog() const;  // by itself
+    bool CanOpenDialog() const;    // by itself
+    bool IsFinishingRoom() const;  // from its picture up to what the others say about it
 
     void FixFinishedFirstRoom();
     void OnFirstRoomSkipped() { isFirstRoomLastDialogSkipped = true; }

@@ -18,7 +18,7 @@ NAMED_ENUM(TutorialStepType, Unset = -1, OpenDialogsWindow, WaitMessage, Highlig
            HideCloseBtnInDialog, HighlightPlayBtn, HideIterationButtons, BouncePlayBtn, ShowTutorialTooltip,
            ShowPlayButtonClickEffect, WaitAction, ShowInstagramButton, ClickOnInstagramComment, ShowNewRoomBtnInDialog,
            HighlightDialogBottomCloseBtn, CallIterationMade, InstagramOpened, InstagramHighlightFirstPost, HidePlayBtn,
-           ShowFinishAnimation, ShowRoomCompletedPopup, ShowSelectRoom, HighlightNextRoom);
+           ShowFinishAnimation, ShowRoomCompletedPopup, ShowSelectRoom, HighlightNextRoom, OpenInstagramPost);
 
 // One step of a room's script. It ends when the screens tell its finish action; one without any never does.
 struct TutorialStepModel {

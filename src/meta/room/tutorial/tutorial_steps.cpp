@@ -172,6 +172,7 @@ constexpr Action Actions[]{
     {Type::HighlightNextRoom, Delay::Heeded, [](auto&, auto&) { UIManager::HighlightSelectRoomNextBtn(); }},
 
     // The picture feed
+    {Type::OpenInstagramPost, Delay::Ignored, [](auto&, auto&) { UIManager::CreateInstagramWindow(); }},
     {Type::HighlightInstagramMenu, Delay::Ignored,
      [](auto& parts, auto&) {
          UIManager::HighlightInstagramBtn();

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "game/profile/picture_feed.h"
-#include "game/profile/room_progress.h"
 #include "game/profile/story_progress.h"
 #include "game/profile/tutorial_progress.h"
 #include "game/registry/data_manager.h"
@@ -61,7 +60,7 @@ void InstagramWindow::Config(const Post& post) {
         spawnedComments.push_back(row);
     }
     if (!spawnedComments.empty()) spawnedComments.back().GetObject()->SetName("Last Comment");
-    if (!post.isViewed && post.roomId == UserData::CurrentRoomIndex())
+    if (!post.isViewed)
         ShowComment();
     else
         revealing = platform::After(0.5, [] { ActionBus::OnAction("onInstagramViewed"_action); });
@@ -92,7 +91,7 @@ void InstagramWindow::LetGo() {
     closeBtn->SetOn(true);
     for (const auto& row : spawnedComments) row->SetBtnState(true);
     UserData::IsInstagramViewed = true;
-    UserData::SetViewedInstagramPost();
+    if (curRoomModel) UserData::SetViewedInstagramPost(curRoomModel->roomIndex);
     ActionBus::OnAction("onInstagramViewed"_action);
 }
 
