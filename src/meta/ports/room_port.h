@@ -36,6 +36,7 @@ public:
     virtual void OnIterationMaked(int /*iterationId*/) {}  // again: there may be more to tell
     virtual bool IsRoomEvent() const { return false; }
     virtual int GetTutorialStepId() const { return -1; }
+    virtual void OnFirstRoomSkipped() {}                     // the talk that ends it
     virtual bool IsCommentAwaited() const { return false; }  // its tutorial waits for a tap on one of the picture feed
     virtual bool IsCloseButtonHiddenNext() const { return false; }  // by the tutorial, in the chat that opens
 

@@ -191,6 +191,7 @@ void RoomManager::UnzoomCameraToCenter() { parts->zoom.UnzoomCameraToCenter(); }
 void RoomManager::SetMetaBlurState(bool isBehind) { parts->items.SetMetaBlurState(isBehind); }
 bool RoomManager::IsRoomEvent() const { return parts->shown.IsRoomEvent(); }
 int RoomManager::GetTutorialStepId() const { return parts->tutorials.GetCurrentStepId(); }
+void RoomManager::OnFirstRoomSkipped() { parts->tutorials.OnFirstRoomSkipped(); }
 bool RoomManager::IsCommentAwaited() const {
     const TutorialStepType step = parts->tutorials.GetCurrentStepType();
     return step == TutorialStepType::ClickOnInstagramComment || step == TutorialStepType::OpenInstagramPost;

@@ -43,6 +43,7 @@ public:
     void OnIterationMaked(int iterationId) override { parts->levels.OnIterationMaked(iterationId); }
     bool IsRoomEvent() const override;
     int GetTutorialStepId() const override;
+    void OnFirstRoomSkipped() override;
     bool IsCommentAwaited() const override;
     bool IsCloseButtonHiddenNext() const override;
     void PlayMainLevel(bool runLevel) override { parts->levels.PlayMainLevel(runLevel); }

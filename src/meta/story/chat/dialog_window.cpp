@@ -7,17 +7,13 @@
 #include "game/boot/analytics_calls.h"
 #include "game/boot/game_events.h"
 #include "game/boot/track_time_manager.h"
-#include "game/databases/db_manager.h"
-#include "game/profile/picture_feed.h"
 #include "game/profile/room_progress.h"
 #include "game/profile/story_progress.h"
-#include "game/profile/tutorial_progress.h"
 #include "game/profile/user_data.h"
 #include "game/profile/wallet.h"
 #include "game/registry/data_manager.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/room_port.h"
-#include "meta/ports/seasonal_event_port.h"
 #include "meta/story/dialogs_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
@@ -35,16 +31,6 @@ namespace {
 
 int PlayersRoom() { return UserData::CurrentRoomIndex(); }
 int PlayersChoices() { return UserData::GetIterationCountForRoom(PlayersRoom()); }
-
-// The room lies behind it, without its buttons.
-void PutRoomBehind(bool isBehind) {
-    UIManager::Instance().SetUIVisibility(!isBehind);
-    if (RoomPort* room = RoomPort::Current()) room->SetMetaBlurState(isBehind);
-}
-
-void CountTimeFor(TrackTimeStateType screen) {
-    if (auto* times = game::TrackTimeManager::Instance()) times->ChangeState(screen);
-}
 
 }  // namespace
 
@@ -183,30 +169,15 @@ void DialogWindow::ShowEndDialogPanel() {
 
 // ---- Skipping and closing
 
-bool DialogWindow::MarkRestAsShown() {
-    const game::SavePause together;
-    const int choices = PlayersChoices();
-    const DialogsManager::Message next = DialogsManager::GetNextMessageFromDialog(curDialog, choices, startMsgId);
-    for (const game::DBMessage& message :
-         game::DBManager::Instance().dialogsDB->GetAllMessagesForDialog(curDialog, PlayersRoom(), choices)) {
-        const bool isNew = !DialogsManager::IsShown(message);
-        UserData::UpdateLastMessageIdForDialog(curDialog, message.id);
-        ActionBus::OnAction("messageReceived"_action, {message.id});
-        if (message.hasAnswers && isNew) flow.CountSkipped(message);
-    }
-    DialogsManager::SetNextMessageId(next ? next->id : -1);
-    UserData::InsertNewMessage(curDialog);
-    return !next || next->roomId != PlayersRoom();
-}
-
 void DialogWindow::SkipDialog() {
     if (std::exchange(isSkipping, true)) return;
     isDialogSkipped = true;
-    const bool isLeaving = MarkRestAsShown();
+    const bool isLeaving = MarkRestAsShown(curDialog, startMsgId, flow.Answers());
     if (!std::exchange(needToSkip, false)) return;  // it is closing already
     if (isLeaving) {
         EnableSwitchRoomFunctional();
         if (PlayersRoom() != 0) return OnBottomCloseClicked();
+        if (RoomPort* room = RoomPort::Current()) room->OnFirstRoomSkipped();
     } else {
         constexpr int LastOfFirstRoom = 410;
         const RoomPort* room = RoomPort::Current();
@@ -223,19 +194,10 @@ void DialogWindow::SkipDialog() {
 void DialogWindow::OnBottomCloseClicked() {
     if (isClosing) return;
     if (std::exchange(isSwitchingRoom, false))
-        HideAnim([] { GoToNextRoom(); });
+        HideAnim(GoToNextRoom);
     else
         HideAnim();
     UserData::InsertNewMessage(curDialog);
-}
-
-void DialogWindow::GoToNextRoom() {
-    ActionBus::OnAction("roomChanged"_action);
-    if (PlayersRoom() == 0 || !UserData::IsInstagramPostExist(PlayersRoom())) return;
-    if (DataManager::Instance().IsLastRoom(PlayersRoom()))
-        UIManager::CreateComingSoonPopup();
-    else
-        UIManager::CreateSelectRoomWindow(-1, true);
 }
 
 void DialogWindow::HideAnim(Callback onComplete) {
@@ -249,29 +211,17 @@ void DialogWindow::HideAnim(Callback onComplete) {
 }
 
 void DialogWindow::TidyUp(const Callback& onComplete) {
-    const int room = PlayersRoom(), choices = PlayersChoices();
     PutRoomBehind(false);
     CountTimeFor(TrackTimeStateType::Meta);
     UIManager::CreateDialogsWindow.Call("Reload");
     if (flow.HasShownAny()) {
-        UserData::SendEventDialogFinished(fmt::format("{}_{}", room, choices), isDialogSkipped);
+        UserData::SendEventDialogFinished(fmt::format("{}_{}", PlayersRoom(), PlayersChoices()), isDialogSkipped);
         UserData::AnalyticsGained(game::AnalyticsCall::OnDialogFinished);
         DialogsManager::SendCachedDialogAnswers();
     }
     if (onComplete) onComplete();
-    WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::DialogPopup, true);
-    RoomPort* port = RoomPort::Current();
-    if (port && room != 0) port->OnIterationMaked(choices);
     ReturnToPool();
-    DialogsManager::CheckNextMessageId();
-    if (port) port->ShowIterationButtons();
-    ActionBus::OnAction("onDialogClosed"_action);
-    SeasonalEventPort::Current().OnDialogClosed();
-
-    constexpr int ChoicesOfTutorial = 4;
-    if (UserData::IsRestoreDeliveryTutorialCompleted() || room != 0 || choices != ChoicesOfTutorial) return;
-    UserData::IsRestoreDeliveryTutorialCompleted = true;
-    UIManager::CreateDeliveryPopup();
+    TidyUpAfterStory();
 }
 
 // It only steps aside: what was not read yet comes again.

@@ -52,12 +52,10 @@ private:
     void ShowNewRoomButton();
 
     void SkipDialog();
-    bool MarkRestAsShown();  // true when the story leaves the room
     void OnBottomCloseClicked();
     void OnBackClicked();
     void HideAnim(Callback onComplete = {});
     void TidyUp(const Callback& onComplete);
-    static void GoToNextRoom();
 
     Part<ScrollerController> scrollerController{*this, "Chat List"};
     Part<DialogMessageVariantsPanel> variantsPanel{*this, "Answers Panel"};

@@ -65,7 +65,7 @@ void MessageFlow::Open(int itsDialog) {
     messagingSeq.Kill();
     dialog = itsDialog;
     isStopped = canSkipMessage = isHaveAnyMessage = false;
-    spawnedDialogMessageNumber = 0;
+    answers.Reset();
 }
 
 void MessageFlow::Stop() {
@@ -81,9 +81,9 @@ void MessageFlow::ShowNextMessage() {
     const std::optional<Message> next = FindNext();
     if (!next) return;
     isHaveAnyMessage = true;
-    std::vector<Answer> answers = game::DBManager::Instance().dialogsDB->GetAnswersForMessageId(next->id);
-    if (next->ownMessage && answers.empty()) answers.push_back(OnlyAnswer(*next));
-    if (!answers.empty()) return Ask(*next, answers);
+    std::vector<Answer> offered = game::DBManager::Instance().dialogsDB->GetAnswersForMessageId(next->id);
+    if (next->ownMessage && offered.empty()) offered.push_back(OnlyAnswer(*next));
+    if (!offered.empty()) return Ask(*next, offered);
     UserData::UpdateLastMessageIdForDialog(dialog, next->id);
     DialogsManager::SetNextMessageId(next->nextMessageId);
     SpawnMessage(*next);
@@ -114,18 +114,16 @@ std::optional<game::DBMessage> MessageFlow::FindNext() {
 
 // ---- What the player says
 
-void MessageFlow::Ask(const Message& question, const std::vector<Answer>& answers) {
-    if (question.hasAnswers) ++spawnedDialogMessageNumber;
+void MessageFlow::Ask(const Message& question, const std::vector<Answer>& offered) {
+    answers.Ask(question);
     CoinsCounter& crystals = screen.CrystalCounter();
-    const bool isAnyPaid = std::ranges::any_of(answers, [](const Answer& answer) { return answer.crystalPrice > 0; });
+    const bool isAnyPaid = std::ranges::any_of(offered, [](const Answer& answer) { return answer.crystalPrice > 0; });
     crystals.GetObject().SetActive(isAnyPaid);
     crystals.SubscribeToTimers(!isAnyPaid);
     screen.Characters().ChangeCharacterHighlight(true);
-    const auto onAnalytics = [this, question](int number) {
-        if (question.hasAnswers) CountAnswer(number, question);
-    };
     screen.VariantsPanel().ShowVariants(
-        answers, [this, question](Answer& answer) { Choose(question, answer); }, true, true, onAnalytics);
+        offered, [this, question](Answer& answer) { Choose(question, answer); }, true, true,
+        [this, question](int number) { answers.Answer(question, number); });
 }
 
 // Under the question's id the panel stores it, and the history finds it.
@@ -137,19 +135,6 @@ void MessageFlow::Choose(const Message& question, Answer& answer) {
     DialogsManager::SetNextMessageId(answer.nextMessageId);
     UserData::UpdateLastMessageIdForDialog(dialog, question.id);
     SpawnMessage(answer);
-}
-
-void MessageFlow::CountSkipped(const Message& question) {
-    constexpr int Skipped = 10;
-    ++spawnedDialogMessageNumber;
-    CountAnswer(Skipped, question);
-}
-
-void MessageFlow::CountAnswer(int number, const Message& question) {
-    const int room = UserData::CurrentRoomIndex();
-    UserData::AddDialogAnswer(
-        fmt::format("{}_{}_{}", room, UserData::GetIterationCountForRoom(room), spawnedDialogMessageNumber), number,
-        question.id, room < 0);
 }
 
 // ---- A line

@@ -7,6 +7,7 @@
 
 #include "game/databases/dialogs_service.h"
 #include "meta/story/chat/chat_rows.h"
+#include "meta/story/story_end.h"
 #include "platform/tween.h"
 
 namespace meta {
@@ -43,16 +44,15 @@ public:
     void Hurry();            // shows that line at once
 
     bool HasShownAny() const { return isHaveAnyMessage; }
-    void CountSkipped(const game::DBMessage& question);
+    AnswerCount& Answers() { return answers; }
 
 private:
     using Message = game::DBMessage;
     using Answer = game::DBVariantMessage;
 
     std::optional<Message> FindNext();  // none when there is none to play now, which it has told the window
-    void Ask(const Message& question, const std::vector<Answer>& answers);
+    void Ask(const Message& question, const std::vector<Answer>& offered);
     void Choose(const Message& question, Answer& answer);
-    void CountAnswer(int number, const Message& question);  // for analytics
     void SpawnMessage(const Message& message);
     void Reveal(const Message& message);
     void TellReceived(int messageId) const;
@@ -63,7 +63,7 @@ private:
     bool isStopped = false;
     bool canSkipMessage = false;
     bool isHaveAnyMessage = false;
-    int spawnedDialogMessageNumber = 0;  // questions so far
+    AnswerCount answers;
     platform::Sequence messagingSeq;
 };
 

@@ -274,10 +274,12 @@ void MetaDialogWindow::SkipDialog() {
     } else {
         isSwitchingRoom = true;
         ActionBus::OnAction("roomSwitchEnabled"_action);
-        if (PlayersRoom() == 0)
-            ShowDialogEndedPanel();
-        else
+        if (PlayersRoom() != 0) {
             OnBottomCloseClicked();
+        } else {
+            if (RoomPort* room = RoomPort::Current()) room->OnFirstRoomSkipped();
+            ShowDialogEndedPanel();
+        }
     }
     CountTimeFor(TrackTimeStateType::Meta);
 }
