@@ -64,11 +64,6 @@ std::vector<Vector2> BoardFrame::GetCachedPositions(const std::vector<M3Element*
     return places;
 }
 
-int BoardFrame::SortOrderAt(Position at) {
-    const bool isReversed = BoardConfig().SortingOrder == engine::ElementsSortingOrder::DownToTop;
-    return at.Column * 10 + (isReversed ? -at.Row : at.Row) * 100;
-}
-
 bool BoardFrame::IsInCullingBounds(Vector2 world) const {
     const Vector2 away = world - cullingMiddle;
     return std::abs(away.x) <= cullingSize.x / 2 && std::abs(away.y) <= cullingSize.y / 2;

@@ -7,6 +7,7 @@
 #include "board_view/cells/base_cell_view.h"
 #include "board_view/config/m3_elements_config.h"
 #include "board_view/destroy/m3_destroy_view.h"
+#include "board_view/dressing/dressing.h"
 #include "board_view/effects/m3_effect.h"
 #include "board_view/match3_pool.h"
 #include "board_view/pieces/m3_element_view.h"
@@ -66,7 +67,6 @@ protected:
     static const engine::TweenFactoriesConfig& TweenFactories() { return BoardConfig().TweenFactories; }
     const engine::Board& Board() const { return rooms->board; }
     Vector2 GenerateM3Position(Position at) const { return Board().GenerateM3Position(at); }
-    static int SortOrderAt(Position at);  // of what stands on a square
     int NextFlyerOrder() { return std::exchange(kiteSortOrder, kiteSortOrder + 2); }
     Vector2 InSpaceOfEffects(Vector2 world) const { return containers.effects->ToLocal(world); }
     bool IsInCullingBounds(Vector2 world) const;
@@ -75,8 +75,6 @@ protected:
     }
 
     // Taking views from the pool and giving them back.
-    template <typename View>
-    static Spawned<View> Spawn(const ViewName& configured, std::string_view fallback);
     static void Remove(Object& view);  // when the pool counts it as handed out
     platform::Routine ClearBoard();
 
@@ -117,10 +115,5 @@ private:
     platform::Subscription onElementDestroyed;
     platform::Subscription onDestroyViewOver;
 };
-
-template <typename View>
-Spawned<View> BoardFrame::Spawn(const ViewName& configured, std::string_view fallback) {
-    return Match3Pool().Spawn<View>(configured.empty() ? fallback : std::string_view(configured));
-}
 
 }  // namespace board_view

@@ -14,20 +14,6 @@ using engine::M3CellBlockerKind;
 
 constexpr int MostLivesOfACover = 2;
 
-// Asks the same of each of the eight neighbours.
-template <typename Question>
-NeighbourFlags AskNeighbours(Position at, Question isThere) {
-    const auto ask = [&](int row, int column) -> bool { return isThere(Position{at.Row + row, at.Column + column}); };
-    return {.left = ask(0, -1),
-            .right = ask(0, 1),
-            .top = ask(-1, 0),
-            .bottom = ask(1, 0),
-            .topLeft = ask(-1, -1),
-            .topRight = ask(-1, 1),
-            .bottomLeft = ask(1, -1),
-            .bottomRight = ask(1, 1)};
-}
-
 int LivesAt(const auto& blocker, double timing, bool isGrowing) {
     if (!blocker) return 0;
     return timing == 0 ? blocker->lives : blocker->GetLivesAtTiming(timing, isGrowing);
@@ -67,45 +53,23 @@ void CellBuilding::SetCullingBounds(Vector2 middle, Vector2 screen) {
 
 void CellBuilding::CreateM3CellView(M3Cell& cell, M3CellBlockerKind levelTileKind, M3Element* customSpawn) {
     const engine::Board& board = Board();
-    const Position at = cell.GetPosition();
-    const Spawned<BaseCellView> view = Spawn<BaseCellView>(PresentLook().CellView, "Cell"_template);
+    const Spawned<BaseCellView> view = SpawnView<BaseCellView>(PresentLook().CellView, "Cell"_template);
     if (!view) return platform::LogWarning("No view for a cell");
-    view->Setup(cell);
-
-    const int outside = cell.isNoCell ? 1 : 0;  // a hole has an edge when it lies beyond the window
-    view->UpdateVisual(!cell.isNoCell, AskNeighbours(at, [&](Position there) { return board.GetCellAt(there); }),
-                       {.left = at.Column <= board.StartCol() - outside,
-                        .right = at.Column >= board.EndCol() + outside,
-                        .top = at.Row <= board.StartRow() - outside,
-                        .bottom = at.Row >= board.EndRow() + outside});
-    view->UpdateCellBody(!cell.blocker, !cell.dynamicBlocker);
-
     m_cellViews.Set(cell, view);
     Object& object = *view.GetObject();
     object.SetParent(containers.cells);
-    object.SetPosition(GenerateM3Position(at));
+    object.SetPosition(GenerateM3Position(cell.GetPosition()));
     object.SetScale(1);
-    const M3Cell* next = board.GetCellAt(at + cell.gravity);
-    view->SetGravity(cell.gravity, !cell.isNoCell && next && !next->isNoCell);
-    for (const engine::M3Portal* portal : {cell.portalEnter, cell.portalExit})
-        if (portal) view->SetPortalDirection(DirectionOf(*portal, cell), portal->isEnter);
-    view->ConfigCellStatic(cell.spawnerLevel > 0, cell.hasSpawner, cell.spawnerLevel, cell.portalEnter != nullptr,
-                           cell.portalExit != nullptr, customSpawn != nullptr);
-    view->SetSouvenirExitActive(cell.hasExit);
+    DressCell(board, cell, *view, customSpawn != nullptr);
     if (customSpawn) {
         const auto shown =
             CreateM3ElementView(*customSpawn, {.isRegistered = false, .parent = &view->CustomSpawnerContainer()});
         if (shown && shown->GetElemView())
-            view->SetCustomSpawnerElemView(shown, SortOrderAt({board.MaxRows(), at.Column}));
+            view->SetCustomSpawnerElemView(shown, SortOrderAt({board.MaxRows(), cell.col}));
     }
-    if (cell.topaz && cell.topaz->GetPosition() == at) CreateM3TopazView(*view, *cell.topaz);
+    if (cell.topaz && cell.topaz->GetPosition() == cell.GetPosition()) DressTopaz(*cell.topaz, PresentLook(), *view);
     CreateM3BlockerViewForCell(cell, levelTileKind);
     CreateM3DynamicBlockerViewForCell(cell);
-}
-
-void CellBuilding::CreateM3TopazView(BaseCellView& view, const engine::M3Topaz& topaz) {
-    const std::string size = std::to_string(topaz.height) + "x" + std::to_string(topaz.width);
-    view.SetTopazView(Spawn<M3BaseView>(PresentLook().TopazView(topaz.height, topaz.width), "Topaz " + size));
 }
 
 void CellBuilding::RemoveM3TopazView(M3Cell& cell) {
@@ -120,8 +84,7 @@ void CellBuilding::CreateM3BlockerViewForCell(M3Cell& cell, M3CellBlockerKind ki
     if (kind == M3CellBlockerKind::None) return;
     BaseCellView* view = m_cellViews.Find(cell);
     if (!view) return platform::LogWarning("No view for cell [{}, {}]", cell.row, cell.col);
-    view->SetBlockerView(Spawn<M3BaseView>(PresentLook().CellBlockers.ViewFor(kind), NameOf(kind)),
-                         SortOrderAt(cell.GetPosition()));
+    DressCover(kind, cell, PresentLook(), *view);
 }
 
 void CellBuilding::CreateM3DynamicBlockerViewForCell(M3Cell& cell) {
@@ -134,7 +97,7 @@ void CellBuilding::CreateM3DynamicBlockerViewForCell(M3Cell& cell) {
     if (name.empty())
         return platform::LogWarning("Failed to find cell dynamic blocker view for kind '{}'.",
                                     NameOf(cell.dynamicBlocker->kind));
-    view->SetDynamicBlockerView(Spawn<M3BaseView>(name, name), SortOrderAt(cell.GetPosition()));
+    view->SetDynamicBlockerView(SpawnView<M3BaseView>(name, name), SortOrderAt(cell.GetPosition()));
 }
 
 bool CellBuilding::IsCellHasDynamicBlockerView(const M3Cell& cell) const {
@@ -194,9 +157,7 @@ void CellBuilding::CreateWallView(engine::M3Wall& wall) {
     const Spawned<M3WallView> view = Match3Pool().Spawn<M3WallView>("Wall"_template, containers.walls);
     if (!view) return platform::LogWarning("No view for a wall");
     m_wallViews.Set(wall, view);
-    const Vector2 toEdge = wall.horizontal ? Vector2{0, engine::CellPitch / 2} : Vector2{-engine::CellPitch / 2, 0};
-    view.GetObject()->SetPosition(GenerateM3Position(wall.GetPosition()) + toEdge);
-    view->UpdateWallDynamic(wall.horizontal, wall.isDestroyable, wall.lives);
+    DressWall(Board(), wall, *view);
 }
 
 void CellBuilding::UpdateM3WallView(const engine::M3Wall& wall, int lives) {
@@ -210,26 +171,21 @@ void CellBuilding::RemoveM3WallView(const engine::M3Wall& wall) {
 }
 
 void CellBuilding::CreateConveyorView(engine::M3Conveyor& conveyor) {
-    const Spawned<M3BaseConveyorView> view = Spawn<M3BaseConveyorView>(PresentLook().Conveyor, "Conveyor"_template);
+    const Spawned<M3BaseConveyorView> view = SpawnView<M3BaseConveyorView>(PresentLook().Conveyor, "Conveyor"_template);
     if (!view) return platform::LogWarning("No view for a conveyor");
-    view->SetDirection(conveyor.direction);
     m_conveyorViews.Set(conveyor, view);
     view.GetObject()->SetParent(containers.conveyor);
-    view.GetObject()->SetPosition(GenerateM3Position(conveyor.GetPosition()));
-    view->UpdateVisual(AskNeighbours(
-        conveyor.GetPosition(), [&](Position there) { return rooms->tiles.GetConveyorInsideGroup(conveyor, there); }));
+    DressBelt(Board(), conveyor,
+              AskNeighbours(conveyor.GetPosition(),
+                            [&](Position there) { return rooms->tiles.GetConveyorInsideGroup(conveyor, there); }),
+              *view);
 }
 
 void CellBuilding::CreateHeartWayView(engine::M3HeartsLine& way) {
     const Spawned<M3ElementView> composite = CreateElementViewGeneric(way.GetPosition());
-    const Spawned<M3BaseView> view = Match3Pool().Spawn<M3BaseView>("HeartLine"_template);
-    if (!composite || !view) return platform::LogWarning("No view for a heart's way");
+    if (!composite) return;
     m_heartLineViews.Set(way, composite);
-    composite->SetElemView(view, "HeartLine", PresentLook().HeartPathOffset(), {});
-    constexpr int BelowPieceAndShadow = 2;
-    composite->SetSortOrder(SortOrderAt(way.GetPosition()) - BelowPieceAndShadow);
-    if (auto* line = dynamic_cast<M3BaseHeartView*>(view.Get())) line->SetViewAlignment(way.alignment);
-    composite->Show(false);
+    DressHeartWay(way, PresentLook(), *composite);
 }
 
 void CellBuilding::RemoveHeartWay(const engine::M3HeartsLine& way) {

@@ -46,8 +46,6 @@ protected:
     ViewRegistry<engine::M3Conveyor, M3BaseConveyorView> m_conveyorViews;
 
 private:
-    void CreateM3TopazView(BaseCellView& view, const engine::M3Topaz& topaz);
-
     Spawned<> season;  // what drifts around the board
     ViewRegistry<engine::M3Wall, M3WallView> m_wallViews;
     ViewRegistry<M3Element, VisualConnectionLine> m_visualConnectionLines;  // by the piece that the line leads to

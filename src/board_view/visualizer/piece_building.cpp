@@ -17,27 +17,11 @@ constexpr double JustAfter = 0.001;       // what the damage of the same moment 
 constexpr double BushShowsBefore = 0.03;  // it has appeared
 constexpr double FreeToMove = 0.1;
 
-NeighbourFlags ToFlags(const engine::TileConnections& joins) {
-    return {joins.Left,    joins.Right,    joins.Top,        joins.Bottom,
-            joins.TopLeft, joins.TopRight, joins.BottomLeft, joins.BottomRight};
-}
-
-// What covers several squares is drawn around their middle.
-void Spread(const engine::M3MulticellElement& large, const M3BaseView& view) {
-    Object* middle = view.GetObject().Child("Middle");
-    if (!middle) return;
-    Vector2 sum;
-    for (const Position filler : large.Fillers)
-        sum += Vector2{static_cast<double>(filler.Column), static_cast<double>(-filler.Row)};
-    middle->SetPosition(sum * (engine::CellPitch / static_cast<double>(large.Fillers.size() + 1)));
-}
-
-std::string TemplateOf(const engine::M3ElementBlocker& blocker) { return NameOf(blocker.elemBlockerKind); }
-
 }  // namespace
 
 Spawned<M3ElementView> PieceBuilding::CreateElementViewGeneric(Position at, Object* parent) {
-    const Spawned<M3ElementView> composite = Spawn<M3ElementView>(PresentLook().ElementView, "M3ElementView"_template);
+    const Spawned<M3ElementView> composite =
+        SpawnView<M3ElementView>(PresentLook().ElementView, "M3ElementView"_template);
     if (!composite) return composite;
     Object& object = *composite.GetObject();
     object.SetParent(parent ? parent : containers.elements);
@@ -49,59 +33,17 @@ Spawned<M3ElementView> PieceBuilding::CreateM3ElementView(M3Element& element, Ho
     const Spawned<M3ElementView> composite = CreateElementViewGeneric(element.GetPosition(), how.parent);
     if (!composite) return composite;
     if (how.isRegistered) m_elementViews.Set(element, composite);
-    DressElement(element, *composite, how.forDestroy);
-    if (!composite->GetElemView()) return composite;
-
-    M3BaseView& piece = *composite->GetElemView();
-    if (auto* bomb = dynamic_cast<M3BaseEvoBombView*>(&piece); bomb && M3DataHelper::KindIsEvoBomb(element.kind))
-        bomb->SetLvl(static_cast<int>(element.kind) - 49);
-    if (auto* spring = dynamic_cast<M3BaseSpringView*>(&piece))
-        if (const auto* lying = dynamic_cast<const engine::M3SpringElement*>(&element))
-            spring->SetHor(lying->isHor, false);
-    if (const auto* large = dynamic_cast<const engine::M3MulticellElement*>(&element)) Spread(*large, piece);
-    if (auto* rocket = dynamic_cast<M3BaseRocketView*>(&piece)) {
-        rocket->SetDirection(element.direction);
-        rocket->SetTaskAmount(element.rocketTaskAmount);
-        rocket->SetTintColor(element.color, {});
-    }
-    composite->UpdateElemLives(element.lives);
-    if (element.blocker) DressBlocker(element, *composite);
-    composite->SetSortOrder(SortOrderAt(element.GetPosition()));
-    if (M3DataHelper::IsElementTileable(element)) UpdateTileableViewForElem(element, *composite, AtOnce);
-    if (M3DataHelper::IsElementBlockerTilable(element.blocker.get()))
-        UpdateTilableViewForElemBlocker(element, *composite);
-    if (auto* heart = dynamic_cast<M3BaseHeartView*>(&piece))
-        heart->SetViewAsHeart(element.kind == M3ElementKind::Heart);
-    if (auto* view = dynamic_cast<M3BaseMoldView*>(&piece))
-        if (const auto* mold = dynamic_cast<const engine::M3MoldElem*>(&element))
-            view->SetCurTarget(mold->targetKind, mold->targetCount, mold->isCounter);
+    DressPiece(element, PresentLook(), JoinsOf(element), *composite, how.forDestroy);
     return composite;
 }
 
-void PieceBuilding::DressElement(const M3Element& element, M3ElementView& composite, bool forDestroy) {
-    const M3ElementsConfig& look = PresentLook();
-    ViewName name = look.CreateViewProto(element);
-    if (name.empty()) name = M3DataHelper::BaseViewName(element) + (forDestroy ? " Destroy" : "");
-    const Spawned<M3BaseView> view = Match3Pool().Spawn<M3BaseView>(name);
-    if (!view) return platform::LogWarning("No view for element elem: {}", name);
-    if (M3DataHelper::IsNeedColorTint(element.kind, element.color))
-        view->SetTintColor(element.color, look.TintOf(element.color));
-    composite.SetElemData(&element);
-    composite.SetElemView(view, name, look.GetOffset(element.kind), M3DataHelper::AdditionalScaleForElem(element));
-}
-
-void PieceBuilding::DressBlocker(const M3Element& element, M3ElementView& composite) {
-    const M3ElementsConfig& look = PresentLook();
-    const Spawned<M3BaseView> view =
-        Spawn<M3BaseView>(look.ElementBlockers.ViewFor(element.blocker->elemBlockerKind), TemplateOf(*element.blocker));
-    if (!view) return;
-    composite.SetBlockerView(view);
-    if (auto* ice = dynamic_cast<M3BaseIceView*>(view.Get())) {
-        ice->SetElement(element);
-        if (M3DataHelper::IsNeedColorTint(element.kind, element.color))
-            ice->SetTintColor(element.color, look.TintOf(element.color));
-    }
-    composite.UpdateBlockerLives(element.blocker->lives);
+PieceJoins PieceBuilding::JoinsOf(const M3Element& element) const {
+    PieceJoins joins;
+    if (M3DataHelper::IsElementTileable(element))
+        joins.piece = ToFlags(rooms->tiles.GetTileConnections(element, AtOnce, false));
+    if (M3DataHelper::IsElementBlockerTilable(element.blocker.get()))
+        joins.cover = ToFlags(rooms->tiles.GetBlockerTileConnections(element, false));
+    return joins;
 }
 
 void PieceBuilding::ShowElementView(M3Element& element) {
@@ -119,13 +61,13 @@ void PieceBuilding::CreateAndShowElementView(M3Element& element) {
 // A piece that is still leaving through a portal is seen twice.
 void PieceBuilding::UpdateElementView(M3Element& element) {
     if (M3ElementView* view = GetElementView(element)) {
-        DressElement(element, *view, false);
+        DressElement(element, PresentLook(), *view);
         if (auto* ice = dynamic_cast<M3BaseIceView*>(view->BlockerView())) ice->SetElement(element);
     }
     const auto found = m_teleportedM3ElementViews.find(element.number);
     if (found == m_teleportedM3ElementViews.end()) return;
     for (const Spawned<M3ElementView>& leaving : found->second)
-        if (leaving) DressElement(element, *leaving, false);
+        if (leaving) DressElement(element, PresentLook(), *leaving);
 }
 
 Spawned<M3ElementView> PieceBuilding::TakeView(const M3Element& element) {
@@ -220,8 +162,8 @@ Vector2 PieceBuilding::GetFlyingObjectOffset(const M3Element& element) const {
 void PieceBuilding::UpdateTileableViewForElem(const M3Element& element, M3ElementView& composite, double timing) const {
     auto* view = dynamic_cast<M3TileableBaseView*>(composite.GetElemView());
     if (!view) return;
-    const int lives = timing == AtOnce ? element.lives : element.GetLivesAtTiming(timing, false);
-    view->UpdateVisual(lives, ToFlags(rooms->tiles.GetTileConnections(element, timing, false)));
+    view->UpdateVisual(element.GetLivesAtTiming(timing, false),
+                       ToFlags(rooms->tiles.GetTileConnections(element, timing, false)));
     view->UpdateDestroyTargetColor(element.destroyColor);
 }
 
@@ -280,7 +222,7 @@ void PieceBuilding::ReplaceIceBombView(M3Element& bomb, double delay, M3Element&
 void PieceBuilding::CreateIceBlockerView(double delay, M3Element& element) {
     const Spawned<M3ElementView> view = m_elementViews.Held(element);
     if (!view || !element.blocker) return;
-    DressBlocker(element, *view);
+    DressBlocker(element, PresentLook(), *view);
     const int order = SortOrderAt(element.GetPosition());
     At(delay, [view, order] {
         if (!view) return;
@@ -294,7 +236,7 @@ void PieceBuilding::CreateVineBlockerView(double delay, M3Element& element) {
     const int order = SortOrderAt(element.GetPosition());
     At(delay, [this, view, order, &element] {
         if (!view || !element.blocker) return;
-        DressBlocker(element, *view);
+        DressBlocker(element, PresentLook(), *view);
         UpdateTilableViewForElemBlocker(element, *view);
         view->SetSortOrder(order);
         view->Show(false);

@@ -51,8 +51,7 @@ protected:
 
 private:
     Spawned<M3ElementView> TakeView(const M3Element& element);  // out of the register
-    static void DressElement(const M3Element& element, M3ElementView& composite, bool forDestroy);
-    static void DressBlocker(const M3Element& element, M3ElementView& composite);
+    PieceJoins JoinsOf(const M3Element& element) const;
     void UpdateTileableViewForElem(const M3Element& element, M3ElementView& composite, double timing) const;
     void UpdateTilableViewForElemBlocker(const M3Element& element, M3ElementView& composite) const;
     template <typename View>

@@ -1,7 +1,6 @@
 #include "engine/board/board.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 
 #include "engine/board/board_rooms.h"
@@ -11,33 +10,19 @@
 #include "platform/random.h"
 
 namespace engine {
-namespace {}  // namespace
 
 void Board::Reset() {
-    for (auto* grid : {&elements, &elementsBeforeDamage}) grid->Resize(0, 0);
-    cells.Resize(0, 0);
-    horWalls.Resize(0, 0);
-    vertWalls.Resize(0, 0);
-    conveyors.Resize(0, 0);
-    elemWays.Resize(0, 0);
-    keyBunchSpawnIgnores.Resize(0, 0);
-    MaxRowCount = MaxColCount = 0;
-    startRow = endRow = startCol = endCol = 0;
+    Empty();
+    shown = {};
+    elementsBeforeDamage.Resize(0, 0);
     levelTileKind = M3CellBlockerKind::None;
     lastTouchedCell = nullptr;
-    made.clear();
-    portals.clear();
 }
 
 void Board::Prepare(const M3Tier& tier) {
-    MaxRowCount = tier.MaxRowCount;
-    MaxColCount = tier.MaxColCount;
-    startRow = tier.StartRow();
-    endRow = tier.EndRow();
-    startCol = tier.StartCol();
-    endCol = tier.EndCol();
-    const auto resize = [&](auto&... grids) { (grids.Resize(MaxRowCount, MaxColCount), ...); };
-    resize(cells, elements, elementsBeforeDamage, horWalls, vertWalls, conveyors, elemWays, keyBunchSpawnIgnores);
+    ResizeGrids(tier.MaxRows(), tier.MaxColumns());
+    elementsBeforeDamage.Resize(MaxRowCount, MaxColCount);
+    shown = tier.UsedWindow();
 }
 
 void Board::CopyFixtures(const M3Tier& tier, Position at) {
@@ -45,7 +30,7 @@ void Board::CopyFixtures(const M3Tier& tier, Position at) {
     if (const M3Wall* wall = tier.vertWalls.At(at)) vertWalls.Set(at, &Make<M3Wall>(*wall));
     if (const M3Conveyor* belt = tier.conveyors.At(at)) conveyors.Set(at, &Make<M3Conveyor>(*belt));
     if (tier.keysBunchSpawnIgnores.At(at))
-        keyBunchSpawnIgnores.Set(at, &Make<M3KeysBunchSpawnIgnore>(at.Row, at.Column));
+        keysBunchSpawnIgnores.Set(at, &Make<M3KeysBunchSpawnIgnore>(at.Row, at.Column));
 }
 
 M3Cell& Board::CopyCell(const M3Cell& source) {
@@ -75,39 +60,15 @@ M3Element& Board::MakePiece(M3ElementKind kind, Position at, std::optional<bool>
     return spring;
 }
 
-M3Element& Board::CopyPiece(const M3Element& source) {
-    std::unique_ptr<M3Element> copy = source.Copy();
-    M3Element& piece = *copy;
-    made.push_back(std::move(copy));
-    return piece;
-}
+M3Element& Board::CopyPiece(const M3Element& source) { return Keep(source.Copy()); }
 
 M3Portal& Board::MakePortal(const M3Portal& source) {
     return *portals.emplace_back(std::make_unique<M3Portal>(source));
 }
 
-bool Board::IsInWindow(Position at) const {
-    return at.Row >= startRow && at.Row <= endRow && at.Column >= startCol && at.Column <= endCol;
-}
-
-M3Cell* Board::GetCellAt(Position at, bool getNoCell) const {
-    M3Cell* cell = IsInWindow(at) ? cells.At(at) : nullptr;
-    return cell && (getNoCell || !cell->isNoCell) ? cell : nullptr;
-}
-
 M3Element* Board::GetElementAt(Position at, bool beforeDamage) const {
-    if (!IsInWindow(at)) return nullptr;
-    return (beforeDamage ? elementsBeforeDamage : elements).At(at);
-}
-
-M3Wall* Board::GetWallAt(Position at, bool horizontal, bool leftUp) const {
-    if (!cells.Contains(at)) return nullptr;
-    if (horizontal) return horWalls.At(leftUp ? at : at + Position::Down);
-    return vertWalls.At(leftUp ? at : at + Position::Right);
-}
-
-M3Wall* Board::GetWall(Position at, Position step) const {
-    return GetWallAt(at, step.Row != 0, step == Position::Up || step == Position::Left);
+    if (!beforeDamage) return GetElementAt(at);
+    return shown.Contains(at) ? elementsBeforeDamage.At(at) : nullptr;
 }
 
 M3CellBlocker* Board::GetCellBlockerAt(Position at, double timing) const {
@@ -124,8 +85,6 @@ M3CellDynamicBlocker* Board::GetCellDynamicBlockerAt(Position at, double timing)
     if (!blocker || timing == -1) return blocker;
     return blocker->GetLivesAtTiming(timing, false) > 0 ? blocker : nullptr;
 }
-
-M3Conveyor* Board::GetConveyorAt(Position at) const { return IsInWindow(at) ? conveyors.At(at) : nullptr; }
 
 bool Board::CountsForHoney(Position at) const {
     const M3Element* element = GetElementAt(at);
@@ -161,8 +120,8 @@ void Board::MoveRemembered(M3Element& element, Position to) {
 
 std::vector<Position> Board::EnumerateCoordinates() const {
     std::vector<Position> coordinates;
-    for (int row = startRow; row <= endRow; ++row)
-        for (int column = startCol; column <= endCol; ++column) coordinates.push_back({row, column});
+    for (int row = StartRow(); row <= EndRow(); ++row)
+        for (int column = StartCol(); column <= EndCol(); ++column) coordinates.push_back({row, column});
     return coordinates;
 }
 
@@ -219,18 +178,14 @@ void Board::SetCellMinDelay(Position at, double delay, bool isAoE) {
     time = std::max(time, delay);
 }
 
-platform::Vector2 Board::GenerateM3Position(Position at) const {
-    return {(at.Column - (startCol + endCol) / 2.0) * CellPitch, ((startRow + endRow) / 2.0 - at.Row) * CellPitch};
-}
-
 platform::Vector2 Board::ToWorld(platform::Vector2 boardPoint) const {
     return rooms.match3ContainerOffset.ToWorld(boardPoint);
 }
 
 Position Board::TransformPointToGrid(platform::Vector2 world) const {
     const platform::Vector2 local = rooms.match3ContainerOffset.ToLocal(world) / CellPitch;
-    return {static_cast<int>(std::floor((startRow + endRow + 1) / 2.0 - local.y)),
-            static_cast<int>(std::floor(local.x + (startCol + endCol + 1) / 2.0))};
+    return {static_cast<int>(std::floor((StartRow() + EndRow() + 1) / 2.0 - local.y)),
+            static_cast<int>(std::floor(local.x + (StartCol() + EndCol() + 1) / 2.0))};
 }
 
 }  // namespace engine

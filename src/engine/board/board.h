@@ -1,38 +1,23 @@
 #pragma once
 
-#include <map>
-#include <memory>
 #include <optional>
-#include <utility>
 #include <vector>
 
-#include "engine/model/board_entities.h"
-#include "engine/model/grid.h"
+#include "engine/model/field.h"
 #include "engine/model/special_elements.h"
-#include "platform/vector2.h"
 
 namespace engine {
 
 class M3Tier;
 struct BoardRooms;
 
-inline constexpr double CellPitch = 1.28;  // of a cell in board units
-
-// The board that is being played: copies of the tier's cells and pieces in grids by row and column. It keeps every
-// cell and piece it ever made until it is reset, so that plain pointers to them are safe in a turn.
-class Board {
+// The board that is being played, with copies of the tier's cells and pieces. It is emptied by a reset, so plain
+// pointers to them are safe in a turn.
+class Board : public Field {
 public:
     explicit Board(BoardRooms& allRooms) : rooms(allRooms) {}
 
     void Reset();  // after the timeline is killed and the views are gone
-
-    template <typename Entity, typename... Args>
-    Entity& Make(Args&&... args) {
-        auto owned = std::make_unique<Entity>(std::forward<Args>(args)...);
-        Entity& entity = *owned;
-        made.push_back(std::move(owned));
-        return entity;
-    }
 
     // A new piece, which stands nowhere yet. How a spring lies is left to chance where nobody says it.
     M3Element& MakePiece(M3ElementKind kind, Position at = Position::Invalid,
@@ -48,32 +33,20 @@ public:
     void SetLevelTileKind(M3CellBlockerKind kind) { levelTileKind = kind; }
     void SetLastTouchedCell(M3Cell& cell) { lastTouchedCell = &cell; }
 
-    int MaxRows() const { return MaxRowCount; }
-    int MaxColumns() const { return MaxColCount; }
-    int StartRow() const { return startRow; }  // the used window: the rows and columns that hold cells
-    int EndRow() const { return endRow; }
-    int StartCol() const { return startCol; }
-    int EndCol() const { return endCol; }
-    const Grid<M3Cell*>& Cells() const { return cells; }
-    const Grid<M3Element*>& Elements() const { return elements; }
-    const Grid<M3Wall*>& HorizontalWalls() const { return horWalls; }
-    const Grid<M3Wall*>& VerticalWalls() const { return vertWalls; }
-    const Grid<M3Conveyor*>& Conveyors() const { return conveyors; }
-    const Grid<M3WayEntity*>& Ways() const { return elemWays; }
+    int StartRow() const { return shown.first.Row; }  // the used window: the rows and columns that hold cells
+    int EndRow() const { return shown.last.Row; }
+    int StartCol() const { return shown.first.Column; }
+    int EndCol() const { return shown.last.Column; }
     M3CellBlockerKind LevelTileKind() const { return levelTileKind; }
     M3Cell* LastTouchedCell() const { return lastTouchedCell; }
 
-    // Look-ups answer none off the board and where nothing stands.
-    M3Cell* GetCellAt(Position at, bool getNoCell = false) const;
-    M3Element* GetElementAt(Position at, bool beforeDamage = false) const;
-    M3Wall* GetWallAt(Position at, bool horizontal, bool leftUp) const;
-    M3Wall* GetWall(Position at, Position step) const;  // on the side the unit step points to
+    using Field::GetElementAt;
+    M3Element* GetElementAt(Position at, bool beforeDamage) const;
     M3CellBlocker* GetCellBlockerAt(Position at, double timing = -1) const;
     M3CellDynamicBlocker* GetCellDynamicBlockerAt(Position at, double timing = -1) const;
-    M3Conveyor* GetConveyorAt(Position at) const;
     bool IsCellHasHoney(Position at) const;
     bool CountsForHoney(Position at) const;  // the goal leaves out belts and boxes with bolts
-    bool IsSparedByKeys(Position at) const { return keyBunchSpawnIgnores.At(at) != nullptr; }
+    bool IsSparedByKeys(Position at) const { return keysBunchSpawnIgnores.At(at) != nullptr; }
     bool IsHoneyLevel() const { return levelTileKind == M3CellBlockerKind::Honey; }
 
     void SetElementAt(Position at, M3Element* element);  // ignores places off the grid
@@ -98,33 +71,15 @@ public:
 
     void SetCellMinDelay(Position at, double delay, bool isAoE = false);  // raises it, never lowers it
 
-    platform::Vector2 GenerateM3Position(Position at) const;  // the middle of a cell in board space
     platform::Vector2 ToWorld(platform::Vector2 boardPoint) const;
     Position TransformPointToGrid(platform::Vector2 world) const;  // may lie outside the board
     platform::Vector2 WorldPosition(Position at) const { return ToWorld(GenerateM3Position(at)); }
 
 private:
-    bool IsInWindow(Position at) const;
-
     BoardRooms& rooms;
-    int MaxRowCount = 0;
-    int MaxColCount = 0;
-    int startRow = 0;
-    int endRow = 0;
-    int startCol = 0;
-    int endCol = 0;
-    Grid<M3Cell*> cells;
-    Grid<M3Element*> elements;
     Grid<M3Element*> elementsBeforeDamage;
-    Grid<M3Wall*> horWalls;
-    Grid<M3Wall*> vertWalls;
-    Grid<M3Conveyor*> conveyors;
-    Grid<M3WayEntity*> elemWays;
-    Grid<M3KeysBunchSpawnIgnore*> keyBunchSpawnIgnores;
     M3CellBlockerKind levelTileKind = M3CellBlockerKind::None;
     M3Cell* lastTouchedCell = nullptr;
-    std::vector<std::unique_ptr<M3Entity>> made;
-    std::vector<std::unique_ptr<M3Portal>> portals;
 };
 
 }  // namespace engine

@@ -1,6 +1,5 @@
 #include "engine/model/m3_tier.h"
 
-#include <algorithm>
 #include <map>
 #include <type_traits>
 
@@ -18,10 +17,7 @@ std::optional<TetrisModel> TetrisModelOf(int count, M3Color color) {
 }  // namespace
 
 void M3Tier::Create(int rows, int columns) {
-    made.clear();
-    portals.clear();
-    MaxRowCount = MaxColCount = 0;
-    Resize(0, 0);
+    Empty();
     Resize(rows, columns);
     colors.clear();
     autoTasks.clear();
@@ -29,29 +25,7 @@ void M3Tier::Create(int rows, int columns) {
     spawner1 = spawner2 = spawner3 = {};
 }
 
-void M3Tier::Resize(int rows, int columns) {
-    MaxRowCount = rows;
-    MaxColCount = columns;
-    cells.Resize(rows, columns);
-    elements.Resize(rows, columns);
-    elemWays.Resize(rows, columns);
-    horWalls.Resize(rows, columns);
-    vertWalls.Resize(rows, columns);
-    conveyors.Resize(rows, columns);
-    keysBunchSpawnIgnores.Resize(rows, columns);
-}
-
-M3Tier::Window M3Tier::UsedWindow() const {
-    Window used{{MaxRowCount, MaxColCount}, {-1, -1}};
-    for (int row = 0; row < MaxRowCount; ++row) {
-        for (int column = 0; column < MaxColCount; ++column) {
-            if (!cells.At({row, column})) continue;
-            used.first = {std::min(used.first.Row, row), std::min(used.first.Column, column)};
-            used.last = {std::max(used.last.Row, row), std::max(used.last.Column, column)};
-        }
-    }
-    return used;
-}
+void M3Tier::Resize(int rows, int columns) { ResizeGrids(rows, columns); }
 
 void M3Tier::Config(const M3TierModel& source) {
     M3TierModel model = source;
@@ -147,15 +121,20 @@ void M3Tier::SpreadTopazes() {
 }
 
 void M3Tier::ConfigPieces(const M3TierModel& model) {
-    const auto makePiece = [this]<typename Record>(const Record& record) {
+    for (const M3AnyElementModel& record : model.Elements) PlacePiece(record);
+}
+
+M3Element& M3Tier::PlacePiece(const M3AnyElementModel& record) {
+    const auto place = [this]<typename Record>(const Record& known) -> M3Element& {
         auto& piece = Make<typename Record::Piece>();
-        piece.Config(record);
+        piece.Config(known);
         if constexpr (std::is_same_v<decltype(piece), M3HeartsElem&>)
             elements.Set(piece.PairedHeart()->GetPosition(), piece.PairedHeart());
         if (piece.kind != M3ElementKind::HeartPair)
             elements.Set(piece.GetPosition(), &piece);  // it comes with its heart
+        return piece;
     };
-    for (const M3AnyElementModel& record : model.Elements) std::visit(makePiece, record);
+    return std::visit(place, record);
 }
 
 void M3Tier::ConfigPortals(const M3TierModel& model) {
@@ -244,7 +223,7 @@ M3TierModel M3Tier::ToModel() const {
 
 void M3Tier::AddPlaceTo(M3TierModel& model, Position at) const {
     if (const M3Cell* cell = cells.At(at)) {
-        if (cell->portalEnter) model.Portals.push_back(cell->portalEnter->ToModel());
+        if (cell->portalEnter && cell->portalEnter->pair) model.Portals.push_back(cell->portalEnter->ToModel());
         model.Cells.push_back(cell->ToModel());
         const M3Element* element = elements.At(at);
         if (element && element->kind != M3ElementKind::HeartPair) model.Elements.push_back(element->ToModel());

@@ -1,12 +1,10 @@
 #pragma once
 
-#include <memory>
 #include <optional>
-#include <utility>
 #include <vector>
 
+#include "engine/model/field.h"
 #include "engine/model/goals.h"
-#include "engine/model/grid.h"
 #include "engine/model/level_records.h"
 #include "engine/model/spawn_holder.h"
 #include "engine/model/special_elements.h"
@@ -14,39 +12,31 @@
 
 namespace engine {
 
-// One of the three boards of a level, as it was designed. The engine plays on a copy. The tier keeps every cell and
-// piece it ever made until it is created or configured anew.
-class M3Tier {
+// One of the three boards of a level, as it was designed. The engine plays on a copy. It is emptied when it is created
+// or configured anew.
+class M3Tier : public Field {
 public:
     void Create(int rows, int columns);      // an empty board
     void Resize(int rows, int columns);      // what lies outside the new size leaves the grids
     void Config(const M3TierModel& source);  // repairs what it can; throws at what no board can be made of
     M3TierModel ToModel() const;
 
-    // The rows and columns that hold cells. Without any, they start after the last one and end before the first.
     int StartRow() const { return UsedWindow().first.Row; }
     int EndRow() const { return UsedWindow().last.Row; }
     int StartCol() const { return UsedWindow().first.Column; }
     int EndCol() const { return UsedWindow().last.Column; }
 
-    template <typename Entity, typename... Args>
-    Entity& Make(Args&&... args) {
-        auto owned = std::make_unique<Entity>(std::forward<Args>(args)...);
-        Entity& entity = *owned;
-        made.push_back(std::move(owned));
-        return entity;
-    }
+    // Puts a piece where its record says, with all that belongs to it.
+    M3Element& PlacePiece(const M3AnyElementModel& record);
     void LinkPortals(M3Cell& enter, M3Cell& exit, const M3PortalModel& model);
 
-    int MaxRowCount = 8;
-    int MaxColCount = 8;
-    Grid<M3Cell*> cells;  // none is a hole in the board
-    Grid<M3Element*> elements;
-    Grid<M3WayEntity*> elemWays;
-    Grid<M3Wall*> horWalls;
-    Grid<M3Wall*> vertWalls;
-    Grid<M3Conveyor*> conveyors;
-    Grid<M3KeysBunchSpawnIgnore*> keysBunchSpawnIgnores;
+    using Field::cells;
+    using Field::conveyors;
+    using Field::elements;
+    using Field::elemWays;
+    using Field::horWalls;
+    using Field::keysBunchSpawnIgnores;
+    using Field::vertWalls;
     std::vector<M3Color> colors;
     bool mustBeResaved = false;  // its record was old or broken, and has been put right
     int turnLimit = 0;           // 0 = none
@@ -71,12 +61,6 @@ public:
     std::optional<platform::FreeValues> SmartDropSettings;
 
 private:
-    struct Window {
-        Position first;
-        Position last;
-    };
-    Window UsedWindow() const;
-
     void ConfigGoals(const M3TierModel& model);
     void ConfigSpawners(const M3TierModel& model);
     void ConfigTetris(const M3TierModel& model);
@@ -88,9 +72,6 @@ private:
     M3TaskHolder CreateTask(M3Color color, int goal, M3TaskKind kind, M3TaskKind colorKind);
     M3SpawnHolder CreateSpawner(const M3SpawnHolder& spawner);
     void AddPlaceTo(M3TierModel& model, Position at) const;
-
-    std::vector<std::unique_ptr<M3Entity>> made;
-    std::vector<std::unique_ptr<M3Portal>> portals;
 };
 
 }  // namespace engine

@@ -349,8 +349,8 @@ platform::Routine TierSetup::ParseTier() {
     engine.colorChoice.SetTierColors(tier.colors);
     if (engine.level.levelKind == M3LevelKind::Roulette) engine.roulette.PrepareRouletteColors();
     engine.board.Prepare(tier);
-    for (int row = 0; row < tier.MaxRowCount; ++row) {
-        for (int column = 0; column < tier.MaxColCount; ++column) {
+    for (int row = 0; row < tier.MaxRows(); ++row) {
+        for (int column = 0; column < tier.MaxColumns(); ++column) {
             parser.CopyPlace({row, column});
             if (engine.CheckCoroutineCounter()) co_await platform::NextStep();
         }
