@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/model/goals.h"
-#include "game/profile/resource_flow.h"
+#include "game/records/resource_flow.h"
 #include "game/settings/vocabulary.h"
 
 // What the analytics service hears of players. Each event also tells how the player stands when it happens.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/profile/resource_flow.h"
+#include "game/records/resource_flow.h"
 #include "game/settings/vocabulary.h"
 
 // Boosters that the player uses inside a level.

@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "game/profile/conversion_data.h"
-#include "game/profile/resource_flow.h"
+#include "game/records/resource_flow.h"
 #include "game/settings/vocabulary.h"
 
 namespace game {

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/profile/resource_flow.h"
+#include "game/records/resource_flow.h"
 #include "game/profile/saved_value.h"
 
 // Coins and crystals, and the purchases that were made with real money.

@@ -6,6 +6,7 @@
 #include <chrono>
 
 #include "game/profile/profile.h"
+#include "game/records/weeks.h"
 #include "game/settings/game_settings.h"
 #include "platform/random.h"
 #include "platform/wall_clock.h"
@@ -18,13 +19,6 @@ constexpr int rewardTables = 3;
 
 bool IsClaimedToday(const WeeklyModel& cycle) {
     return std::ranges::count(cycle.usedBonuses, UserData::GetDayOfWeek()) > 0;
-}
-
-// Week 1 holds 1 January, and weeks start on Monday.
-int WeekOfYear(std::chrono::year_month_day date) {
-    const std::chrono::local_days newYear(date.year() / std::chrono::January / 1);
-    const int daysBefore = static_cast<int>(std::chrono::weekday(newYear).iso_encoding()) - 1;
-    return static_cast<int>((std::chrono::local_days(date) - newYear).count() + daysBefore) / 7 + 1;
 }
 
 }  // namespace

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/profile/resource_flow.h"
+#include "game/records/resource_flow.h"
 #include "game/settings/vocabulary.h"
 #include "meta/ports/rewards_port.h"
 #include "meta/windows/rewards/flying_objects_manager.h"
