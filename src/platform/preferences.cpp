@@ -92,4 +92,6 @@ void Preferences::Delete(std::string_view key) {
     Save(std::move(changed));
 }
 
+void Preferences::DeleteAll() { Save(json::object()); }
+
 }  // namespace platform

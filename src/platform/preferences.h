@@ -18,6 +18,7 @@ public:
     static void SetWhole(std::string_view key, int value);
     static void SetNumber(std::string_view key, double value);
     static void Delete(std::string_view key);
+    static void DeleteAll();
 };
 
 }  // namespace platform

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "framework/core/texts/language.h"
+#include "game/settings/version.h"
+
+namespace framework {
+
+// What the framework goes by, from content/settings/framework_settings.json. Its services also keep here what they have
+// learned from the server, for as long as the program runs.
+struct GameSettings {
+    using Text = std::optional<std::string>;
+
+    std::optional<game::Version> GameVersion;
+    std::string Platform;
+    Text ServerUserData;  // the profile as the server has it
+    std::uint64_t ServerUserDataCRC = 0;
+    std::string Environment;
+    std::string AdVideoKey;  // none: no videos
+
+    std::string ServerApiUrl;
+    std::string BaseDomain = "studio.invalid";
+    std::string GameURLName = "game";
+    bool UseServer = false;  // without it every call is answered here at once, with nothing
+    int RequestTimeout = 0;  // seconds, for requests that want a limit of their own
+    bool IsWebDebugLogEnabled = false;
+    bool IsWebDebugSignalsEnabled = false;
+    float SendUserDataToServerInterval = 30;
+
+    float TokenExpireCallsDelay = 3600;  // seconds from one token to the next
+    Text SessionId;
+
+    bool UseRestoreProgress = true;  // older progress on the server may take the profile's place
+
+    float SendAnalyticsToServerInterval = 30;
+    int AnalyticsPackSize = 50;
+
+    Text ServerToken;
+    Text UserId;
+    std::int64_t TokenExpires = -1;
+
+    bool NeedToUpdateCatalog = false;  // the address of the content has just become another one
+    std::string AddressablesDownloadUrl;
+    std::string AddressablesDownloadUrlTemplate = "{0}/catalog_vq.json";
+
+    std::vector<Language> AvailableLocales{Language::English, Language::Russian};
+
+    static GameSettings Load();                                 // as the game comes with them
+    void Change(std::string_view name, std::string_view json);  // throws when there is no such member
+    std::string ToJson() const;
+};
+
+}  // namespace framework

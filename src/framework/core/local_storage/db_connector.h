@@ -1,0 +1,35 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+
+#include "storage/database.h"
+
+namespace framework {
+
+// One SQLite file, open from the beginning until it is closed. It is made when it is missing.
+class DbConnector {
+public:
+    using Access = storage::Database::Access;
+
+    explicit DbConnector(const std::filesystem::path& pathWithoutEnding, Access access = Access::ReadAndWrite);
+
+    static DbConnector FromDbName(const std::string& name) { return DbConnector(GetDbFilePath(name)); }
+    static DbConnector FromDbPath(const std::filesystem::path& path) { return DbConnector(path); }
+    static std::filesystem::path GetDbFilePath(const std::string& name);  // without its ending
+
+    bool IsValid() const { return connection.has_value(); }
+    storage::Database& Connection();  // throws when it is closed
+    const std::filesystem::path& DbPath() const { return dbPath; }
+
+    void Close() { connection.reset(); }
+    void CloseAndClear();  // deletes the file, too
+    void RemoveDbFile() const;
+
+private:
+    std::filesystem::path dbPath;
+    std::optional<storage::Database> connection;
+};
+
+}  // namespace framework

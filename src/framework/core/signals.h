@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <nlohmann/json_fwd.hpp>
+#include <string>
+
+// What goes over the framework's bus. Those that open or close popups stand in popups/popup_signals.h.
+namespace framework {
+
+struct UserDataChangedSignal {};  // the framework's profile was saved
+struct SendDataToServerSignal {};
+struct AnalyticsCallGeneratedSignal {
+    const nlohmann::ordered_json& Call;
+};
+struct SessionExpiredSignal {};  // the server has refused the token
+struct ServerRequestPerformedSignal {
+    std::string Url, Method;
+    std::int64_t Code = 0;
+    std::uint64_t BytesUploaded = 0, BytesDownloaded = 0;
+};
+struct ServerApiErrorSignal {
+    std::string Info;
+};
+struct UpdateAddressablesSignal {
+    std::function<void()> OnComplete;
+};
+
+struct GameLoadingProgressChangedSignal {
+    int Progress = 0;
+};
+struct GameLoadedSignal {};
+struct UserProgressRestoredSignal {};  // older progress from the server has taken the profile's place
+struct RestoreUserProgressSignal {};
+struct SendAnalyticsToServerSignal {};
+
+}  // namespace framework

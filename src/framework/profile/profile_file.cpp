@@ -1,0 +1,37 @@
+#include "framework/core/local_storage/local_storage.h"
+#include "framework/profile/profile_store.h"
+#include "storage/database_files.h"
+
+namespace framework {
+namespace {
+
+constexpr const char* Name = "Current";
+
+FileSystemConnector Profiles() { return LocalStorage::GetFileSystemConnector("Profiles"); }
+
+}  // namespace
+
+bool ProfileFile::Read(const std::function<void(const std::string& json)>& read) {
+    try {
+        const std::optional<std::string> json = Profiles().Read(Name, true);
+        if (json) read(*json);
+        return json.has_value();
+    } catch (const std::system_error&) {  // the disk's fault
+        throw;
+    } catch (const std::exception&) {
+        PutAside();
+        throw;
+    }
+}
+
+void ProfileFile::Write(const std::string& json) { Profiles().Write(Name, json, true); }
+
+void ProfileFile::PutAside() {
+    const platform::Files::Path file = Profiles().GetFilePath(Name);
+    const platform::Files::Path aside =
+        storage::DatabaseFiles::PlaceAside(file.lexically_relative(platform::Files::DataFolder()));
+    rename(file, aside);
+    platform::LogWarning("This build can't use the saved profile, which is kept in {}", aside.string());
+}
+
+}  // namespace framework

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+#include <stdexcept>
+#include <string>
+#include <utility>
+
+#include "platform/component.h"
+#include "platform/services/request.h"
+
+namespace framework {
+
+// What a call that was needed has failed with, and has told of already.
+struct CallFailed : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+template <typename Value>
+const Value& Needed(const services::Request<Value>& call) {
+    if (!call.HasSucceeded()) throw CallFailed(call.Failure());
+    return call.Answer();
+}
+
+// Runs work that gives its answer to a reply. When it throws, that is its answer.
+platform::Running Settle(platform::Component& owner, platform::Routine work, std::function<void(std::string)> fail);
+
+template <typename Value>
+services::Request<Value> Answer(platform::Component& owner, const services::Reply<Value>& reply,
+                                platform::Routine work) {
+    Settle(owner, std::move(work), [reply](std::string why) { reply.Fail(std::move(why)); });
+    return reply.Asked();
+}
+
+}  // namespace framework

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <functional>
+
+#include "framework/web/services/base_service.h"
+#include "platform/services/content.h"
+
+namespace framework {
+
+// Where the content that is in use comes from.
+struct AddressablesUrlProvider {
+    static inline std::string Url;
+};
+
+// Learns from the server which catalogue of downloadable content this build of the game may use.
+class AddressablesService : public BaseService {
+public:
+    using BaseService::BaseService;
+    using Callback = std::function<void()>;
+
+    services::Request<> GetAddressablesVersionsAsync();
+
+    // Also takes the catalogue into use. One with a new address waits for the next start of the game. The callback is
+    // for both; it doesn't hear of a failure.
+    services::Request<> UpdateAddressablesAsync(Callback onComplete);
+
+private:
+    platform::Routine GetVersions(services::Reply<> reply);
+    platform::Routine Update(Callback onComplete, services::Reply<> reply);
+};
+
+// Downloadable content by its key.
+struct AddressablesApi {
+    using Path = std::filesystem::path;
+    using Progress = std::function<void(double part)>;  // each step
+
+    static services::Request<Path> LoadAsync(const std::string& key, std::function<void(const Path&)> onCompleted = {},
+                                             Progress onProgressTick = {});
+    static services::Request<std::int64_t> GetDownloadSizeAsync(const std::string& key);
+    static services::Request<> LoadAllDependenciesAsync(const std::string& key, std::function<void()> onCompleted = {},
+                                                        Progress onProgressTick = {});
+};
+
+}  // namespace framework

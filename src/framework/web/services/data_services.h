@@ -1,0 +1,61 @@
+#pragma once
+
+#include <cstdint>
+#include <utility>
+#include <vector>
+
+#include "framework/web/api/data_records.h"
+#include "framework/web/services/base_service.h"
+
+namespace framework {
+
+// The player's profile on the server, as a text with its checksum.
+class ServerUserDataService : public BaseService {
+public:
+    using BaseService::BaseService;
+
+    struct UserData {
+        api::Text Text;
+        std::uint64_t CRC = 0;
+    };
+    services::Request<UserData> GetUserDataAsync(std::uint64_t userDataCRC);  // of the profile that the client has
+
+    // The checksum of what is stored now, 0 when that failed. Calls of analytics may go along.
+    services::Request<std::uint64_t> UpdateUserDataAsync(std::string newUserData,
+                                                         api::List<std::string> analytics = {});
+
+private:
+    platform::Routine GetUserData(std::uint64_t userDataCRC, services::Reply<UserData> reply);
+    platform::Routine UpdateUserData(std::string newUserData, api::List<std::string> analytics,
+                                     services::Reply<std::uint64_t> reply);
+};
+
+// What the server has for the player.
+class PrizeService : public BaseService {
+public:
+    using BaseService::BaseService;
+
+    using Prizes = api::List<api::ServerPrize>;
+    using Results = api::List<api::PrizeApplyResult>;
+    using Change = std::pair<std::int64_t, api::PrizeStatus>;  // which prize, and what it shall be
+
+    services::Request<Prizes> GetAsync(std::vector<api::PrizeStatus> statuses);
+    services::Request<Results> ChangeStatusAsync(std::vector<Change> prizes);
+
+private:
+    platform::Routine Get(std::vector<api::PrizeStatus> statuses, services::Reply<Prizes> reply);
+    platform::Routine ChangeStatus(std::vector<Change> prizes, services::Reply<Results> reply);
+};
+
+// The server's clock.
+class TimeService : public BaseService {
+public:
+    using BaseService::BaseService;
+
+    services::Request<std::int64_t> GetAsync();  // -1 without an answer
+
+private:
+    platform::Routine Get(services::Reply<std::int64_t> reply);
+};
+
+}  // namespace framework

@@ -1,0 +1,104 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "framework/core/game_settings.h"
+#include "framework/core/signals.h"
+#include "framework/profile/user_data.h"
+#include "framework/web/async.h"
+#include "framework/web/http/http_exchange.h"
+#include "framework/web/request_parameters.h"
+#include "framework/web/wire/message.h"
+#include "platform/component.h"
+
+namespace framework {
+
+// Where an answer comes from: the server, or this client, because the server is switched off or the caller wants none.
+NAMED_ENUM(ServerInteractionType, Real = 0, SimulatedServer = 1, SimulatedRequest = 2);
+
+// The one way to the studio's server. A call is done when its callback has run, each of which may be left out; nothing
+// is tried twice. Its own failure is that of a callback or of an answer that can't be read.
+class WebController : public platform::Component {
+public:
+    using CompletedHandler = std::function<void(const HttpExchange& request, ServerInteractionType)>;
+    template <typename T>
+    using AnswerHandler = std::function<void(const T* response, ServerInteractionType)>;  // none for an empty answer
+    using ErrorHandler = std::function<void(const HttpExchange& request)>;
+    using Call = services::Request<>;
+
+    WebController(GameSettings& itsSettings, UserData& itsUserData, SignalBus& bus)
+        : settings(itsSettings), userData(itsUserData), signalBus(bus) {}
+
+    Call GetAsync(std::string url, CompletedHandler onComplete, ErrorHandler onError = {},
+                  bool simulateServerForce = false);
+    Call GetServerJsonAsync(std::string url, AnswerHandler<std::string> onComplete, ErrorHandler onError = {},
+                            bool simulateServerForce = false);
+    template <typename Response>
+    Call GetServerMsgPackAsync(std::string url, AnswerHandler<Response> onComplete, ErrorHandler onError = {},
+                               bool simulateServerForce = false) {
+        return Send(RequestParameters::GetMsgPack(std::move(url)), Reading(std::move(onComplete)), std::move(onError),
+                    simulateServerForce);
+    }
+    template <typename Body, typename Response>  // the body stays here: the address has to say it all
+    Call GetServerMsgPackAsync(std::string url, const Body& body, AnswerHandler<Response> onComplete,
+                               ErrorHandler onError = {}, bool simulateServerForce = false) {
+        return Send(RequestParameters::GetMsgPack(std::move(url), WriteMessage(body)), Reading(std::move(onComplete)),
+                    std::move(onError), simulateServerForce);
+    }
+    template <typename Body, typename Response>
+    Call PostServerMsgPackAsync(std::string url, const Body& body, AnswerHandler<Response> onComplete,
+                                ErrorHandler onError = {}, bool simulateServerForce = false) {
+        return PostServerMsgPackAsync(std::move(url), body, Reading(std::move(onComplete)), std::move(onError),
+                                      simulateServerForce);
+    }
+    template <typename Body>
+    Call PostServerMsgPackAsync(std::string url, const Body& body, CompletedHandler onComplete,
+                                ErrorHandler onError = {}, bool simulateServerForce = false) {
+        return Send(RequestParameters::PostMsgPack(std::move(url), WriteMessage(body)), std::move(onComplete),
+                    std::move(onError), simulateServerForce);
+    }
+    template <typename Body, typename Response>
+    Call PutServerMsgPackAsync(std::string url, const Body& body, AnswerHandler<Response> onComplete,
+                               ErrorHandler onError = {}, bool simulateServerForce = false) {
+        return Send(RequestParameters::PutMsgPack(std::move(url), WriteMessage(body)), Reading(std::move(onComplete)),
+                    std::move(onError), simulateServerForce);
+    }
+
+    HttpExchange CreateServerRequest(const RequestParameters& parameters) const;
+    Call MakeServerRequestAsync(HttpExchange request, CompletedHandler onComplete, ErrorHandler onError,
+                                bool simulateRequest);
+    Call DoServerRequestAsync(HttpExchange request, CompletedHandler onComplete, ErrorHandler onError);
+
+    static bool HasInternetConnection();
+    bool ReadyToCommunicateWithServer();
+    bool CannotSendDataToServer() { return !ReadyToCommunicateWithServer(); }
+
+protected:
+    void Update() override { HttpTransport::EndOverdue(); }
+    void Destroyed() override { HttpTransport::EndAll(); }
+
+private:
+    template <typename Response>
+    static CompletedHandler Reading(AnswerHandler<Response> onComplete) {
+        return [onComplete = std::move(onComplete)](const HttpExchange& request, ServerInteractionType type) {
+            std::optional<Response> response;
+            if (!request.Body.empty()) response = ReadMessage<Response>(request.Body);
+            if (onComplete) onComplete(response ? &*response : nullptr, type);
+        };
+    }
+    Call Send(const RequestParameters& parameters, CompletedHandler onComplete, ErrorHandler onError, bool simulate) {
+        return MakeServerRequestAsync(CreateServerRequest(parameters), std::move(onComplete), std::move(onError),
+                                      simulate);
+    }
+    platform::Routine Do(HttpExchange request, CompletedHandler onComplete, ErrorHandler onError,
+                         services::Reply<> done);
+    void TellOfFailure(const HttpExchange& request) const;
+
+    GameSettings& settings;
+    UserData& userData;
+    SignalBus& signalBus;
+};
+
+}  // namespace framework
