@@ -46,14 +46,15 @@ TEST_F(LivesPopupTest, SellsAllLivesOnce) {
     EXPECT_EQ(cancelled, 0);
 }
 
-TEST_F(LivesPopupTest, StaysForWantOfACrystalAsLongAsNoShopSellsAny) {
+TEST_F(LivesPopupTest, GoesToTheShopForWantOfACrystal) {
     Open(179);
     Do("OnBuyClicked");
+    EXPECT_TRUE(UIManager::CreateShopWindow.Current());
+    EXPECT_EQ(cancelled, 0);
+    UIManager::CreateShopWindow.Call("OnHideClicked");
     EXPECT_EQ(UserData::GetLivesCount(), 0);
     EXPECT_EQ(UserData::CrystalsCount(), 179);
     EXPECT_EQ(succeeded, 0);
-    EXPECT_EQ(cancelled, 0);
-    Do("OnCancel");
     EXPECT_EQ(cancelled, 1);
 }
 

@@ -55,7 +55,7 @@ TEST_F(PreBoosterWindowTest, ArmsWhatIsOwnedAndWhatIsBoughtOnce) {
     for (const char* name : {"Lightning", "KitePlusBomb", "DoubleKite"}) Press(name);
     EXPECT_EQ(UserData::CrystalsCount(), 50) << "enough for one";
     Play(0.5);
-    UIManager::CreateAttentionPopup.Call("Hide");  // says where there are more
+    UIManager::CreateShopWindow.Call("OnHideClicked");  // where there are more
     Play(0.5);
     Press("Play");
     for (const char* name : {"Play", "Lightning", "Close"}) Press(name);  // too late

@@ -5,6 +5,7 @@
 #include "meta/economy/delivery/deliver_popup.h"
 #include "meta/economy/mascot/pomexy_chest.h"
 #include "meta/economy/room_objects/room_objects.h"
+#include "meta/economy/shop/shop_window.h"
 #include "meta/economy/weekly/weekly_calendar.h"
 #include "meta/economy/win_streak/win_streak.h"
 
@@ -18,4 +19,5 @@ void meta::AddEconomy() {
     AddRoomObjects();
     AddDelivery();
     AddMascot();
+    AddShop();
 }

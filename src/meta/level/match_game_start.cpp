@@ -270,6 +270,10 @@ Object* MatchGameStart::ButtonOf(M3BoosterKind booster) const {
     return button ? &button->GetObject() : nullptr;
 }
 
+void MatchGameStart::UpdateBoosterButtons() {
+    if (BoosterBar* bar = BoosterBar::Current()) bar->UpdateBoosterButtons();
+}
+
 void MatchGameStart::ExitLevel() {
     if (std::exchange(isLeaving, true)) return;
     if (manager.IsLevelDesigner()) return LeaveToEditor();

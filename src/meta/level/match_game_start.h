@@ -25,6 +25,7 @@ public:
     void GoToLoseLevel() override;
     bool IsTeaching() const override { return tutorials.IsTutorialActive(); }
     Object* ButtonOf(M3BoosterKind booster) const override;
+    void UpdateBoosterButtons() override;
     void ExitLevel();  // to the room, behind the curtain
     void Restart();    // from its first board, with all moves
 

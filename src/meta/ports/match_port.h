@@ -16,6 +16,7 @@ public:
     // restart, the room opens the curtain and answers how long that takes. What can't be played is over at once.
     virtual void PlayLevel(std::function<double()> onReady) = 0;
     virtual void GoToLoseLevel() {}                    // the player gives up the one that runs
+    virtual void UpdateBoosterButtons() {}             // the player has more of them
     virtual bool IsTeaching() const { return false; }  // a lesson is on
     virtual platform::Object* ButtonOf(game::M3BoosterKind /*booster*/) const { return nullptr; }  // beside its board
 

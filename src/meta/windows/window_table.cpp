@@ -4,7 +4,6 @@
 #include "meta/ports/action_bus.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
-#include "platform/asked_names.h"
 
 namespace meta {
 namespace {
@@ -27,10 +26,6 @@ void ThenShowUI(Told& told) {
 void WindowTable::HideHint() { UIManager::Instance().HideTooltipDialog(); }
 
 void WindowTable::HideUIBehind(Vector2& /*openPos*/, Callback& onHide, OnCancel& onCancel) {
-    if (!CreateShopWindow.IsBuilt()) {  // whoever asks for crystals has to hear something
-        CreateAttentionPopup("shop"_text, "shop_asleep"_text);
-        return;
-    }
     UIManager::Instance().SetUIVisibility(false);
     ThenShowUI(onHide);
     ThenShowUI(onCancel);

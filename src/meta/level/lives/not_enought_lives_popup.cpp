@@ -83,11 +83,6 @@ void NotEnoughtLivesPopup::OnCancelClicked() {
 
 void NotEnoughtLivesPopup::OnBuyClicked() {
     if (!canClick) return;
-    if (IsTooDear() &&
-        !UIManager::CreateShopWindow.IsBuilt()) {  // nobody shall lose a level to a shop that isn't there
-        UIManager::CreateShopWindow({}, {}, {});
-        return;
-    }
     Hide();
     Refill(mOnSuccess, mOnShopCancel);
 }

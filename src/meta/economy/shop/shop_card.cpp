@@ -1,0 +1,32 @@
+#include "meta/economy/shop/shop_card.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <utility>
+
+#include "platform/asked_names.h"
+
+namespace meta {
+
+using game::ShopItemContentItem;
+
+void ShopCard::Setup(const game::ShopItemModel& item, OnBuy onBuy) {
+    curItem = &item;
+    onBuyClicked = std::move(onBuy);
+    if (IsEmpty(item)) return;
+    priceLbl->SetText(PriceOf(item.inappId, item.defaultPrice));
+    const auto crystals = std::ranges::find(item.content, "crystals", &ShopItemContentItem::type);
+    coinsCount->SetText(fmt::format("<sprite=crystal> {}", crystals == item.content.end() ? 0 : crystals->count));
+    if (IsBigCard(item)) ShowPack();
+}
+
+void ShopCard::ShowPack() {
+    icon->SetSprite(curItem->iconName);
+    title->SetKey(curItem->title);
+    playerChooseObj->SetActive(curItem->playerChoose);
+    header->SetSprite(curItem->playerChoose ? "parcel_label_choice"_picture : "parcel_label"_picture);
+    ShowPackContent(*curItem, *content, "crystals");
+}
+
+}  // namespace meta

@@ -1,0 +1,166 @@
+#include "meta/economy/shop/shop_window.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "game/boot/web_controller.h"
+#include "game/profile/level_progress.h"
+#include "game/profile/lives.h"
+#include "game/profile/wallet.h"
+#include "game/shop/shop_catalogue.h"
+#include "game/shop/vq_purchase.h"
+#include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_models.h"
+#include "platform/asked_names.h"
+#include "platform/component_types.h"
+#include "platform/templates.h"
+
+using namespace meta;
+using platform::JsonMember;
+
+template <>
+constexpr auto platform::JsonMembers<SmallShopContentModel> =
+    std::tuple{JsonMember{"maxSpend", &SmallShopContentModel::maxSpend},
+               JsonMember{"contentIndexes", &SmallShopContentModel::contentIndexes}};
+
+template <>
+constexpr auto platform::JsonMembers<ShopWindow> =
+    std::tuple{JsonMember{"smallShopContent", &ShopWindow::smallShopContent}};
+
+namespace meta {
+
+namespace UserData = game::UserData;
+using game::ShopItemModel;
+
+namespace {
+
+const ShopItemModel AllOthers;  // stands for them among the parcels
+
+}  // namespace
+
+void ShopWindow::Show(Vector2 openPos, Callback onSuccess, const OnCancel& onClose) {
+    mOnSuccess = std::move(onSuccess);
+    mOnClose = onClose;
+    crystals->SetCounter(UserData::CrystalsCount());
+    crystals->SubscribeToTimers(false);
+    Talk();
+    ShowContent(ConfigSmallContent(), false);
+    SetOpenPosition(openPos);
+    BaseShowAnim();
+}
+
+// ---- The shelves
+
+std::vector<const ShopItemModel*> ShopWindow::ConfigSmallContent() const {
+    const float spent = UserData::TotalSpendUSD();
+    auto fitting = std::ranges::find_if(smallShopContent, [spent](const auto& some) { return some.maxSpend > spent; });
+    if (fitting == smallShopContent.end()) fitting = std::prev(fitting);
+    std::vector<const ShopItemModel*> items;
+    for (const int index : fitting->contentIndexes)
+        items.push_back(&game::ShopCatalogue::AllShopItems().at(static_cast<std::size_t>(index)));
+    items.insert(std::prev(items.end()), &AllOthers);
+    return items;
+}
+
+// A big card takes a whole column, two others share one.
+void ShopWindow::ShowContent(const std::vector<const ShopItemModel*>& items, bool isFull) {
+    shelves->GoTo(0);
+    content->anchor.x = isFull ? 0 : 0.5;
+    Object& row = content->GetObject();
+    for (Object* column : row.Children()) column->Destroy();
+    Object* above = nullptr;  // a place that is still free
+    for (const ShopItemModel* item : items) {
+        if (ShopCard::IsBigCard(*item)) {
+            MakeCard(*item, row);
+        } else if (above) {
+            MakeCard(*item, *std::exchange(above, nullptr));
+        } else {
+            const Object& pair = platform::Templates::Make("Shop Pair"_template, &row);
+            above = pair.Child("Above");
+            MakeCard(*item, *pair.Child("Below"));
+        }
+    }
+}
+
+ShopCard& ShopWindow::MakeCard(const ShopItemModel& item, Object& place) {
+    const char* const form = ShopCard::IsEmpty(item)     ? "ShopAllCard"_template
+                             : ShopCard::IsBigCard(item) ? "ShopBigCard"_template
+                                                         : "ShopSmallCard"_template;
+    auto& card = platform::Templates::Make<ShopCard>(form, &place);
+    card.Setup(item, [this](const ShopItemModel& bought) { OnBuyClicked(bought); });
+    return card;
+}
+
+void ShopWindow::Talk() {
+    constexpr int Lines = 10;
+    static int said = 0;
+    words->SetKey(platform::Numbered("shop_keeper_{1..10}"_text, said++ % Lines + 1));
+}
+
+// ---- Buying
+
+void ShopWindow::OnBuyClicked(const ShopItemModel& item) {
+    if (!ShopCard::IsEmpty(item)) return Buy(item);
+    std::vector<const ShopItemModel*> all;
+    for (const ShopItemModel& one : game::ShopCatalogue::AllShopItems()) all.push_back(&one);
+    ShowContent(all, true);
+}
+
+// What is paid later comes when this showing of the shop has long ended.
+void ShopWindow::Buy(const ShopItemModel& item) {
+    if (!game::WebController::HasInternetConnection()) {
+        UIManager::CreateNoInternetPopup();
+        return;
+    }
+    const platform::Spawned<ShopWindow> shop(this, GetObject(), platform::Pool::HandOut(GetObject()));
+    if (game::VQPurchase* purchases = game::VQPurchase::Instance())
+        purchases->BuyProductID(
+            item.inappId,
+            [shop] {
+                if (shop) shop->OnBought();
+            },
+            [shop] {
+                if (shop) shop->TellOfClosing();
+            });
+}
+
+void ShopWindow::OnBought() {
+    Hide([onSuccess = std::exchange(mOnSuccess, {})] {
+        if (onSuccess) onSuccess();
+        CheckInfinityLives();
+    });
+}
+
+void ShopWindow::CheckInfinityLives() {
+    constexpr int LastLevelWithout = 28;
+    if (!UserData::IsHaveInfinityLives() && UserData::GetLevelIndex() > LastLevelWithout)
+        WindowQueueManager::Open(OfferPopupModel(game::OfferType::InfinityLives));
+}
+
+// ---- Closing
+
+void ShopWindow::Hide(Callback onHided) {
+    crystals->SubscribeToTimers(true);
+    BaseHideAnim([this, onHided = std::move(onHided)] {
+        for (Object* column : content->GetObject().Children()) column->Destroy();
+        ReturnToPool();
+        if (onHided) onHided();
+    });
+}
+
+void ShopWindow::OnHideClicked() {
+    Hide();
+    TellOfClosing();
+}
+
+void ShopWindow::TellOfClosing() {
+    if (const Callback onClose = std::exchange(mOnClose, {})) onClose();
+}
+
+void AddShop() {
+    platform::ComponentTypes::Add<ShopWindow, ShopCard, ShopPackObject>();
+    UIManager::CreateShopWindow.Is<ShopWindow>(&ShopWindow::Show);
+    AskForProducts();
+}
+
+}  // namespace meta

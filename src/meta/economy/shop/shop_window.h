@@ -1,0 +1,54 @@
+#pragma once
+
+#include <vector>
+
+#include "meta/economy/shop/shop_card.h"
+#include "meta/windows/rewards/coins_counter.h"
+#include "meta/windows/window.h"
+#include "platform/pool.h"
+#include "ui/popups/base_popup.h"
+#include "views/rect.h"
+#include "views/scroll.h"
+
+namespace meta {
+
+// What the small shop shows to who has spent less than this.
+struct SmallShopContentModel {
+    float maxSpend = 0;
+    std::vector<int> contentIndexes;  // in the shop's catalogue
+};
+
+// Presto's shop: a few parcels that suit the player, and behind the last but one all there are.
+class ShopWindow : public ui::BasePopup {
+public:
+    std::vector<SmallShopContentModel> smallShopContent;  // who has spent more gets the last one
+
+    void Show(platform::Vector2 openPos, Callback onSuccess, const OnCancel& onClose);
+    void Hide(Callback onHided = {});
+
+private:
+    std::vector<const game::ShopItemModel*> ConfigSmallContent() const;
+    void ShowContent(const std::vector<const game::ShopItemModel*>& items, bool isFull);
+    ShopCard& MakeCard(const game::ShopItemModel& item, Object& place);
+    void OnBuyClicked(const game::ShopItemModel& item);
+    void Buy(const game::ShopItemModel& item);
+    void OnBought();
+    void OnHideClicked();
+    void TellOfClosing();
+    void Talk();  // the keeper has something else to say each time
+    static void CheckInfinityLives();
+
+    Part<views::Scroll> shelves{*this, "Shelves"};
+    Part<views::Row> content{*this, "Parcels"};
+    Part<CoinsCounter> crystals{*this, "Crystals"};
+    Part<stage::TextView> words{*this, "Words"};
+    Operation hide{*this, "OnHideClicked", [this] { OnHideClicked(); }};
+    Operation talk{*this, "OnKeeperClicked", [this] { Talk(); }};
+
+    Callback mOnSuccess;
+    Callback mOnClose;  // once for each showing
+};
+
+void AddShop();
+
+}  // namespace meta
