@@ -7,7 +7,6 @@
 namespace meta {
 namespace {
 
-using game::OfferType;
 using game::UserData::IsLevelStarted;
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -72,7 +71,8 @@ TEST_F(WindowQueueTest, AWindowThatIsNotBuiltLetsTheNextOneOpen) {
     queue.CheckQueue();
     EXPECT_THAT(opened, ElementsAre(WindowKind::OfferPopup));
     bool isCancelled = false;
-    UIManager::CreateOfferPopup(OfferType::Starter, [&] { isCancelled = true; }, {});
+    static Window<OnCancel> notBuilt{{.view = "Nothing"}};
+    notBuilt([&] { isCancelled = true; });
     EXPECT_TRUE(isCancelled);
 }
 

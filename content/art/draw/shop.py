@@ -213,11 +213,6 @@ def sale():
     return b.solid(bumps(0, 0, 60, 16, .06), "red", line=4.6, rim=9, shade=11, detail=dot(0, 0, 47, "none", more=' stroke="#ffe9cf" stroke-width="3.4" stroke-dasharray="7 7" opacity=".8"'))
 
 
-def video():
-    b = Brush(76)
-    return b.solid(box(0, 0, 66, 52, 12), "purple", line=3.6, rim=6, shade=7).add('<path d="M-9-14L16 0L-9 14z" fill="#fff" stroke="#fff" stroke-width="6" stroke-linejoin="round"/>')
-
-
 def store_room():
     """Nobody knows how far back it goes."""
     b = Brush(240, 180)
@@ -242,5 +237,5 @@ PICTURES = {
     **{f"shop/shop_{name}_icon": paint for name, paint in ICONS.items()},
     "shop/shop_wall": wall, "shop/shop_awning": awning, "shop/shop_shelf": shelf, "shop/shop_counter": counter, "shop/shop_board": board,
     "shop/parcel_wrapping": wrapping, "shop/parcel_label": label("teal"), "shop/parcel_label_choice": label("orange"),
-    "shop/offer_sign": offer_sign, "shop/shop_gems": scene((heap(0, 0, 1.2), "scale(1)"), width=300, height=150), "shop/sale_seal": sale, "shop/video_sign": video, "shop/shop_store_room": store_room,
+    "shop/offer_sign": offer_sign, "shop/shop_gems": scene((heap(0, 0, 1.2), "scale(1)"), width=300, height=150), "shop/sale_seal": sale, "shop/shop_store_room": store_room,
 }

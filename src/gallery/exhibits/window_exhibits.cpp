@@ -15,6 +15,7 @@
 #include "gallery/exhibits/conversation_exhibits.h"
 #include "gallery/exhibits/feed_exhibits.h"
 #include "gallery/exhibits/reward_exhibits.h"
+#include "gallery/exhibits/shop_exhibits.h"
 #include "game/boot/timers_manager.h"
 #include "game/profile/lives.h"
 #include "game/profile/profile.h"
@@ -302,6 +303,7 @@ std::vector<WindowExhibit> WithBubbles(std::vector<WindowExhibit> all) {
     std::ranges::move(BubbleExhibits(), std::back_inserter(all));
     std::ranges::move(RewardExhibits(), std::back_inserter(all));
     std::ranges::move(ConversationExhibits(), std::back_inserter(all));
+    std::ranges::move(ShopExhibits(), std::back_inserter(all));
     return all;
 }
 

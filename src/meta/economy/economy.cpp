@@ -4,6 +4,7 @@
 #include "meta/economy/daily_reward/daily_reward.h"
 #include "meta/economy/delivery/deliver_popup.h"
 #include "meta/economy/mascot/pomexy_chest.h"
+#include "meta/economy/offers/offer_popup.h"
 #include "meta/economy/room_objects/room_objects.h"
 #include "meta/economy/shop/shop_window.h"
 #include "meta/economy/weekly/weekly_calendar.h"

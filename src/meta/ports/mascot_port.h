@@ -16,7 +16,7 @@ public:
     virtual PomexyChest GetPomexyChest() const { return {}; }
     virtual void IncreasePomexyOffer(engine::M3ElementKind /*kind*/) {}
     virtual int GetPomexyScoresByBonusKind(engine::M3ElementKind /*kind*/) const { return 0; }
-    virtual void CheckPomexyOffer() {}  // a full one is given away
+    virtual void CheckPomexyOffer() {}  // what is in a full one is offered
     bool IsPomexyCompleted() const { return GetPomexyChest().scores >= GetPomexyChest().scoresTarget; }
 };
 

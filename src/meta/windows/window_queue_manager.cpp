@@ -14,8 +14,11 @@ WindowQueueManager& WindowQueueManager::Instance() {
 }
 
 void WindowQueueManager::Add(std::unique_ptr<WindowQueueModel> model) {
-    if (std::ranges::find(queue, model->kind, &WindowQueueModel::kind) == queue.end())
-        queue.push_back(std::move(model));
+    if (!IsWaiting(model->kind)) queue.push_back(std::move(model));
+}
+
+bool WindowQueueManager::IsWaiting(WindowKind kind) const {
+    return std::ranges::find(queue, kind, &WindowQueueModel::kind) != queue.end();
 }
 
 bool WindowQueueManager::MayOpen() const {

@@ -45,6 +45,7 @@ public:
     void ClearCurrentPopup() { current.reset(); }
 
     const WindowQueueModel* CurrentPopup() const { return current.get(); }
+    bool IsWaiting(WindowKind kind) const;  // beside the one that may be open
     int GetQueueCount() const { return static_cast<int>(queue.size()); }
 
 private:

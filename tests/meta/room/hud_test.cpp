@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "game/profile/offer_progress.h"
 #include "game/profile/win_streak.h"
 #include "meta/ports/offers_port.h"
 #include "meta/ports/room_buttons.h"
@@ -26,6 +27,7 @@ struct WinStreak : WinStreakPort {
 TEST_F(RoomTest, SeparatesButtonsThatAreMoreThanTwoAndScrollsThoseThatAreTooMany) {
     Offers offers;
     WinStreak winStreak;
+    for (const auto type : {game::OfferType::Hairs, game::OfferType::Starter}) UserData::SetCurrentOffer(type, 0);
     Open();
     Parts().scene.hud.UpdateRoomUI();
     Settle(0.1);

@@ -2,41 +2,45 @@
 
 #include <algorithm>
 
-#include "game/profile/cached_rewards.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/offer_progress.h"
 #include "game/profile/profile.h"
 #include "game/profile/user_data.h"
 #include "game/settings/game_settings.h"
+#include "game/shop/offer_catalogue.h"
+#include "meta/ports/ad_video_port.h"
+#include "meta/windows/window_queue_models.h"
 
 namespace meta {
 
 namespace UserData = game::UserData;
 using engine::M3ElementKind;
 using game::OfferType;
-using game::RewardType;
 
 namespace {
 
-constexpr int activeFromLevelIndex = 22;
-constexpr int scoresTarget = 150, MostScores = 300;
-constexpr std::int64_t timeToReload = 86400;
+constexpr int MostScores = 300;
 constexpr std::pair<M3ElementKind, int> Scores[]{
     {M3ElementKind::EvoBomb3, 3}, {M3ElementKind::Spring, 2}, {M3ElementKind::Kite, 1}, {M3ElementKind::Lightning, 4}};
-constexpr RewardType Presents[]{RewardType::Prebooster_Lightning, RewardType::Prebooster_Bomb_Line,
-                                RewardType::Prebooster_DoubleKite};
+
+const game::OfferItemModel& Suitcase() { return game::OfferCatalogue::GetOfferByType(OfferType::PomexyChest); }
+
+// Only one offer waits at a time, and without videos nobody could get at the presents.
+bool CanOfferPresents() {
+    return !WindowQueueManager::Instance().IsWaiting(WindowKind::OfferPopup) && AdVideoPort::Current().CanShowVideo();
+}
 
 }  // namespace
 
 bool PomexyOffer::IsPomexyAvaliable(int levelIndex) const {
     const game::UserOfferModel* offer = UserData::GetOfferModelByType(OfferType::PomexyChest);
-    return offer && (levelIndex < 0 ? UserData::GetLevelIndex() : levelIndex) >= activeFromLevelIndex &&
+    return offer && (levelIndex < 0 ? UserData::GetLevelIndex() : levelIndex) >= Suitcase().activeFromLevelIndex &&
            game::GameSettings::Timestamp() >= offer->reloadTime;
 }
 
 MascotPort::PomexyChest PomexyOffer::GetPomexyChest() const {
     const game::UserOfferModel* offer = UserData::GetOfferModelByType(OfferType::PomexyChest);
-    return {.scores = offer ? std::max(offer->scores, 0) : 0, .scoresTarget = scoresTarget};
+    return {.scores = offer ? std::max(offer->scores, 0) : 0, .scoresTarget = Suitcase().scoresTarget};
 }
 
 int PomexyOffer::GetPomexyScoresByBonusKind(M3ElementKind kind) const {
@@ -52,12 +56,14 @@ void PomexyOffer::IncreasePomexyOffer(M3ElementKind kind) {
 }
 
 void PomexyOffer::CheckPomexyOffer() {
-    if (!game::LoadedProfile() || !IsPomexyCompleted()) return;
-    const game::SavePause together;
-    for (const RewardType present : Presents) UserData::CacheReward(present, 1, false);
-    UserData::ResetPomexyOffer();
-    UserData::ChangeOfferModelByType(OfferType::PomexyChest)->reloadTime =
-        game::GameSettings::Timestamp() + timeToReload;
+    if (!game::LoadedProfile() || !IsPomexyCompleted() || !CanOfferPresents()) return;
+    {
+        const game::SavePause together;
+        UserData::ResetPomexyOffer();
+        UserData::ChangeOfferModelByType(OfferType::PomexyChest)->reloadTime =
+            game::GameSettings::Timestamp() + Suitcase().timeToReload;
+    }
+    WindowQueueManager::Instance().EnqueueWindow(OfferPopupModel(OfferType::PomexyChest));
 }
 
 }  // namespace meta

@@ -5,12 +5,12 @@
 namespace meta {
 
 // What the mascot's suitcase asks of the player's profile: from the 23rd level on it stands beside the board, and when
-// it is full of presents, he gives them away and sleeps on without it for a day.
+// it is full of presents, he offers them and sleeps on without it for a day.
 class PomexyOffer : public MascotPort {
 public:
     PomexyOffer() { Connect(); }
 
-    void CheckPomexyOffer() override;  // gives a full suitcase away
+    void CheckPomexyOffer() override;  // and offers what is in a full suitcase
     bool IsPomexyAvaliable(int levelIndex) const override;
     PomexyChest GetPomexyChest() const override;
     void IncreasePomexyOffer(engine::M3ElementKind kind) override;

@@ -1,28 +1,128 @@
 #include "meta/economy/offers/offer_manager.h"
 
+#include <algorithm>
+
+#include "game/profile/level_progress.h"
+#include "game/profile/offer_progress.h"
+#include "game/profile/user_data.h"
+#include "game/profile/wallet.h"
+#include "game/settings/game_settings.h"
+#include "game/shop/offer_catalogue.h"
 #include "meta/ports/mascot_port.h"
-#include "meta/ports/room_buttons.h"
+#include "meta/ports/room_hud_port.h"
 #include "meta/windows/window_queue_models.h"
 
 namespace meta {
+
+namespace OfferCatalogue = game::OfferCatalogue;
+namespace UserData = game::UserData;
+using game::OfferItemModel;
+using game::OfferType;
+using game::UserOfferModel;
+
 namespace {
 
-void OpenPresentOne() {
-    if (OffersPort::Current().IsHeloweenPacksOfferAvailable())
-        WindowQueueManager::Open(HeloweenOfferPopupModel());
-    else
-        WindowQueueManager::Open(OfferPopupModel(game::OfferType::Unknown));
+std::int64_t Now() { return game::GameSettings::Timestamp(); }
+
+// The others come when something has happened: a level was lost, the mascot's suitcase is full ...
+bool TakesTurns(OfferType type) { return type == OfferType::Starter || type == OfferType::Regular; }
+
+bool IsNear(const OfferItemModel& offer, const UserOfferModel& seen) {
+    return seen.startTime + offer.activeTime > Now() || Now() + offer.activeTime >= seen.reloadTime;
+}
+
+bool HasNotPaidLately(const OfferItemModel& offer) {
+    return offer.timeFromLastPayment <= 0 || UserData::LastPayDate() <= 0 ||
+           Now() >= UserData::LastPayDate() + offer.timeFromLastPayment;
+}
+
+void LetReload(OfferType type) {
+    if (const std::int64_t time = OfferCatalogue::GetOfferByType(type).timeToReload; time > 0)
+        UserData::ChangeOfferModelByType(type)->reloadTime = Now() + time;
+}
+
+bool StartNext() {
+    const auto& offers = OfferCatalogue::Offers();
+    const auto next = std::ranges::find_if(offers, [](const OfferItemModel& offer) {
+        return TakesTurns(offer.type) && OfferManager::OfferIsValid(offer, true);
+    });
+    if (next == offers.end()) return false;
+    const game::SavePause together;
+    UserData::SetCurrentOffer(next->type, next->timeToReload);
+    if (next->type == OfferType::Starter) UserData::StarterOfferViewed = true;
+    if (next->type == OfferType::Regular)
+        UserData::SetRegularOfferItemIndex(static_cast<int>(next->itemsToBuy.size()) - 1);
+    WindowQueueManager::Instance().EnqueueWindow(OfferPopupModel(next->type));
+    return true;
 }
 
 }  // namespace
 
-void OfferManager::CheckOffers() { MascotPort::Current().CheckPomexyOffer(); }
-
-void AddOffers() {
-    RoomButtons::Add({.view = "Offer Button",
-                      .operation = "OnOfferClicked",
-                      .isOn = [] { return OffersPort::Current().IsOfferShown(); },
-                      .open = OpenPresentOne});
+bool OfferManager::OfferIsValid(const OfferItemModel& offer, bool checkStarterpack) {
+    const UserOfferModel* seen = UserData::GetOfferModelByType(offer.type);
+    if (!seen || UserData::GetLevelIndex() < offer.activeFromLevelIndex) return false;
+    const bool isOld = offer.type == OfferType::Starter && UserData::StarterOfferViewed();
+    if (checkStarterpack && isOld) return false;
+    if (offer.type == OfferType::Turns && UserData::LooseCountWithoutBuyTurns() <= 1) return false;
+    return IsNear(offer, *seen) && HasNotPaidLately(offer);
 }
+
+bool OfferManager::IsOfferByTypeValid(OfferType type) {
+    return OfferIsValid(OfferCatalogue::GetOfferByType(type), false);
+}
+
+std::int64_t OfferManager::EndOf(OfferType type) {
+    const UserOfferModel* seen = type == OfferType::Unknown ? nullptr : UserData::GetOfferModelByType(type);
+    return seen ? seen->startTime + OfferCatalogue::GetOfferByType(type).activeTime : 0;
+}
+
+std::int64_t OfferManager::EndOfHeloweenPacks() {
+    return OfferCatalogue::GetOfferByType(OfferType::HeloweenPacks).activeTime;
+}
+
+void OfferManager::CheckOffers() {
+    if (!game::LoadedProfile()) return;
+    const OfferType running = UserData::CurrentOfferType();
+    if (running == OfferType::Unknown && StartNext()) return;
+    if (TakesTurns(running) && Now() >= EndOf(running)) {
+        UserData::CurrentOfferType = OfferType::Unknown;
+        CheckOffers();
+    }
+    MascotPort::Current().CheckPomexyOffer();
+}
+
+void OfferManager::OnOfferBought(OfferType type) {
+    const game::SavePause together;
+    if (type == OfferType::HappyPack) UserData::LooseCountInOneLevel = 0;
+    LetReload(type);
+    if (type == OfferType::Starter && UserData::CurrentOfferType() == OfferType::Starter)
+        UserData::CurrentOfferType = OfferType::Unknown;
+}
+
+bool OfferManager::IsOfferShown() const {
+    const OfferType running = UserData::CurrentOfferType();
+    return (running != OfferType::Unknown && IsOfferByTypeValid(running)) || IsHeloweenPacksOfferAvailable();
+}
+
+// It has no product of its own; having none counts as bought when all three packs are.
+bool OfferManager::IsHeloweenPacksOfferAvailable() const {
+    const OfferItemModel& packs = OfferCatalogue::GetOfferByType(OfferType::HeloweenPacks);
+    return Now() < packs.activeTime && UserData::GetLevelIndex() >= packs.activeFromLevelIndex &&
+           !UserData::IsInappBuyed(packs.product.inappId) && !RoomHudPort::Current().IsRoomEvent();
+}
+
+bool OfferManager::IsCharacterOfferAvailable() const {
+    const UserOfferModel* seen = UserData::GetOfferModelByType(OfferType::Hairs);
+    return seen && !seen->isBought && seen->startTime > 1 && Now() < EndOf(OfferType::Hairs) && !IsAllCharactersBuyed();
+}
+
+bool OfferManager::IsAllCharactersBuyed() {
+    return std::ranges::all_of(
+        OfferCatalogue::GetAllInapps(OfferCatalogue::GetOfferByType(OfferType::Hairs)),
+        [](const OfferItemModel* look) { return UserData::IsInappBuyed(look->product.inappId); });
+}
+
+bool OfferManager::IsMatch3BoostersOfferValid() const { return IsOfferByTypeValid(OfferType::Match3Boosters); }
+void OfferManager::SetBoostersOfferViewed() { LetReload(OfferType::Match3Boosters); }
 
 }  // namespace meta

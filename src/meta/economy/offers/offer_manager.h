@@ -1,18 +1,32 @@
 #pragma once
 
+#include <cstdint>
+
+#include "game/records/shop_item.h"
 #include "meta/ports/offers_port.h"
 
 namespace meta {
 
-// Looks at the moments which rooms and levels name whether there is something to offer.
+// Which offer runs, and when the next one may. Rooms and levels name the moments at which that is looked at.
 class OfferManager : public OffersPort {
 public:
     OfferManager() { Connect(); }
 
     void CheckOffers() override;
-};
+    bool IsOfferShown() const override;
+    bool IsHeloweenPacksOfferAvailable() const override;
+    bool IsCharacterOfferAvailable() const override;
+    bool IsMatch3BoostersOfferValid() const override;
+    void SetBoostersOfferViewed() override;
 
-// The button of the present one.
-void AddOffers();
+    // Who asks for an offer whose time has come doesn't mind that the player has seen it; the rotation does.
+    static bool OfferIsValid(const game::OfferItemModel& offer, bool checkStarterpack);
+    static bool IsOfferByTypeValid(game::OfferType type);
+
+    static void OnOfferBought(game::OfferType type);  // in its window, with money or a video
+    static bool IsAllCharactersBuyed();               // each look that costs something
+    static std::int64_t EndOf(game::OfferType type);  // of the one that runs; in the past when none does
+    static std::int64_t EndOfHeloweenPacks();
+};
 
 }  // namespace meta

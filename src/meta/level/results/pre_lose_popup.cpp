@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/board/turn_facts.h"
+#include "engine/ports/match_ui_base.h"
 #include "engine/rules/boosters/boosters.h"
 #include "engine/rules/pieces/room_objects.h"
 #include "engine/turn/m3_engine_line.h"
@@ -159,7 +160,10 @@ bool PreLosePopup::MayBuyWithCrystals() const {
 
 void PreLosePopup::AddMoves() {
     if (!TakesChoice()) return;
-    if (!MayBuyWithCrystals() && UIManager::CreateOfferPopup(game::OfferType::Turns, {}, {})) return Close();
+    if (!MayBuyWithCrystals() && UIManager::CreateOfferPopup.IsBuilt()) {
+        UIManager::CreateOfferPopup(game::OfferType::Turns, [] { Engine().ui.ShowPreLoseScreen(); }, {});
+        return Close();
+    }
     if (!UserData::SpendCrystals(Price(), game::CoinsSpendTargetKind::PrelooseBuyMoves)) {
         const auto tryAgain = [popup = platform::Ref(*this)] {
             if (popup) popup->AddMoves();

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "meta/economy/offers/countdown.h"
+#include "views/view.h"
+
+namespace meta {
+
+// Beside the room, for as long as the host may get another look.
+class CharacterOfferBtn : public views::View {
+protected:
+    void Enabled() override;
+    void Disabled() override { countdown.Stop(); }
+
+private:
+    views::Part<stage::TextView> timerLbl{*this, "Time"};
+    Countdown countdown;
+};
+
+}  // namespace meta

@@ -1,0 +1,99 @@
+#include "meta/economy/character_offer/hair_offer_popup.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <utility>
+
+#include "game/boot/web_controller.h"
+#include "game/profile/identity.h"
+#include "game/profile/offer_progress.h"
+#include "game/profile/user_data.h"
+#include "game/profile/wallet.h"
+#include "game/registry/data_manager.h"
+#include "game/shop/offer_catalogue.h"
+#include "game/shop/vq_purchase.h"
+#include "meta/ports/room_hud_port.h"
+#include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
+#include "platform/asked_names.h"
+#include "platform/component_types.h"
+#include "platform/stage/texts.h"
+
+using namespace meta;
+using platform::JsonMember;
+
+template <>
+constexpr auto platform::JsonMembers<HairOfferItem> =
+    std::tuple{JsonMember{"emotion", &HairOfferItem::emotion}, JsonMember{"variant", &HairOfferItem::variant}};
+
+namespace meta {
+
+namespace UserData = game::UserData;
+using game::OfferItemModel;
+using game::OfferType;
+
+// ---- One look
+
+bool HairOfferItem::IsFree() const {
+    return curItem->product.defaultPrice <= 0 || UserData::IsInappBuyed(curItem->product.inappId);
+}
+
+void HairOfferItem::Config(const game::DialogAuthorScriptableObject& author, const OfferItemModel& item,
+                           OnBuy onBuyClicked) {
+    curItem = &item;
+    _onBuyClicked = std::move(onBuyClicked);
+    const auto& content = item.product.content;
+    const auto present = std::ranges::find(content, "crystals", &game::ShopItemContentItem::type);
+    character->SetSprite(author.GetEmotionSpriteByVariant(emotion, variant));
+    descLbl->SetKey(item.product.title);
+    crystalsHolder->SetActive(!IsFree());
+    crystalsCountLbl->SetText(fmt::format("<sprite=crystal>{}", present == content.end() ? 0 : present->count));
+    priceLbl->SetText(IsFree() ? stage::Texts::Of("free_lbl"_text)
+                               : PriceOf(item.product.inappId, item.product.defaultPrice));
+}
+
+// ---- All of them
+
+void HairOfferPopup::Show() {
+    const auto* author = game::DataManager::Instance().GetMainCharacter();
+    const auto& looks = game::OfferCatalogue::GetOfferByType(OfferType::Hairs).itemsToBuy;
+    for (std::size_t i = 0; author && i < looks.size(); ++i)
+        items->Children().at(i)->Find<HairOfferItem>()->Config(
+            *author, looks[i], [this](const HairOfferItem& look) { OnBuyClicked(look); });
+    BaseShowAnim();
+}
+
+void HairOfferPopup::OnBuyClicked(const HairOfferItem& look) {
+    if (look.IsFree()) {
+        const game::SavePause together;
+        UserData::CharacterVariant = look.variant;
+        UserData::ChangeOfferModelByType(OfferType::Hairs)->isBought = true;
+        Hide();
+        return;
+    }
+    if (!game::WebController::HasInternetConnection()) {
+        UIManager::CreateNoInternetPopup();
+        return;
+    }
+    const platform::Spawned<HairOfferPopup> popup(this, GetObject(), platform::Pool::HandOut(GetObject()));
+    if (game::VQPurchase* purchases = game::VQPurchase::Instance())
+        purchases->BuyProductID(look.Item().product.inappId, [popup] {
+            if (popup) popup->Hide();
+        });
+}
+
+void HairOfferPopup::Hide() {
+    RoomHudPort::Current().UpdateRoomUI();
+    BaseHideAnim([this] {
+        ReturnToPool();
+        WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::HairsOfferWindow, true);
+    });
+}
+
+void AddHairOffer() {
+    platform::ComponentTypes::Add<HairOfferPopup, HairOfferItem>();
+    UIManager::CreateHairOfferPopup.Is<HairOfferPopup>(&HairOfferPopup::Show);
+}
+
+}  // namespace meta

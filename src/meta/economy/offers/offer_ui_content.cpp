@@ -1,0 +1,107 @@
+#include "meta/economy/offers/offer_ui_content.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <utility>
+
+#include "game/boot/web_controller.h"
+#include "game/profile/offer_progress.h"
+#include "game/shop/vq_purchase.h"
+#include "meta/economy/offers/offer_manager.h"
+#include "meta/ports/ad_video_port.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/asked_names.h"
+#include "platform/stage/texts.h"
+
+namespace meta {
+
+using game::OfferItemModel;
+using game::OfferType;
+
+namespace {
+
+bool IsForVideo(const OfferItemModel& item) { return item.product.priceType == game::ShopItemModel::PriceType::Ad; }
+
+// The regular offer has another thing each time.
+const OfferItemModel& PresentItem(const OfferItemModel& regular) {
+    const auto last = static_cast<int>(regular.itemsToBuy.size()) - 1;
+    const int index = game::UserData::GetOfferModelByType(OfferType::Regular)->itemIndex;
+    return regular.itemsToBuy[static_cast<std::size_t>(std::clamp(index, 0, last))];
+}
+
+std::string LengthOf(const OfferItemModel& offer) {
+    constexpr int Turns = 30, HappyPack = 15;
+    const std::string minutes = stage::Texts::Of("date_minutes"_text);
+    if (offer.type == OfferType::Turns)
+        return fmt::format("{}\n{} {}", stage::Texts::Of("on_lbl"_text), Turns, minutes);
+    if (offer.type == OfferType::HappyPack) return fmt::format("{} {}", HappyPack, minutes);
+    return stage::Texts::Of(offer.aditionalDesc);
+}
+
+}  // namespace
+
+// ---- What it shows
+
+void OfferUIContent::Config(const OfferItemModel& offer, std::function<void()> onBought) {
+    onPurchaseSuccess = std::move(onBought);
+    Choose(offer);
+    left->Show(*leftItem);
+    if (right) right->Show(*rightItem);
+    if (offerDescription && !offer.description.empty()) offerDescription->SetKey(offer.description);
+    if (offerTimeLbl) offerTimeLbl->SetText(LengthOf(offer));
+    if (timerLbl) countdown.Follow(*timerLbl, [type = offer.type] { return OfferManager::EndOf(type); });
+    onVideo = AdVideoPort::VideoAvailabilityStatusChanged.Subscribe([this](bool) { ShowWhetherThereAreVideos(); });
+    ShowWhetherThereAreVideos();
+}
+
+void OfferUIContent::Choose(const OfferItemModel& offer) {
+    leftItem = rightItem = &offer;
+    if (offer.itemsToBuy.empty()) return;
+    leftItem = offer.type == OfferType::Regular ? &PresentItem(offer) : &offer.itemsToBuy.front();
+    rightItem = &offer.itemsToBuy.back();
+}
+
+void OfferUIContent::ShowWhetherThereAreVideos() {
+    if (IsForVideo(*leftItem)) left->SetAvailable(AdVideoPort::Current().CanShowVideo());
+}
+
+// ---- Buying
+
+void OfferUIContent::OnBuyClicked(const OfferItemModel& item) {
+    if (!game::WebController::HasInternetConnection())
+        UIManager::CreateNoInternetPopup();
+    else if (IsForVideo(item))
+        WatchVideo(item);
+    else
+        Pay(item);
+}
+
+void OfferUIContent::Pay(const OfferItemModel& item) {
+    game::VQPurchase* purchases = game::VQPurchase::Instance();
+    if (!purchases) return;
+    purchases->BuyProductID(item.product.inappId, [content = platform::Ref(*this), type = item.type] {
+        OfferManager::OnOfferBought(type);
+        if (content) content->TellOfPurchase();
+    });
+}
+
+// Who has watched it gets the things, also when the window has closed since.
+void OfferUIContent::WatchVideo(const OfferItemModel& item) {
+    if (!AdVideoPort::Current().CanShowVideo()) return;
+    AdVideoPort::Current().ShowVideo(
+        [content = platform::Ref(*this), &item](const AdVideoPort::Result& result) {
+            if (!result.IsRewarded()) return;
+            OfferManager::OnOfferBought(item.type);
+            if (game::VQPurchase* purchases = game::VQPurchase::Instance())
+                purchases->OnPurchaseCompleted(item.product);
+            if (content) content->TellOfPurchase();
+        },
+        AdVideoPort::Placement::OfferPopup);
+}
+
+void OfferUIContent::TellOfPurchase() {
+    if (const auto onBought = std::exchange(onPurchaseSuccess, {})) onBought();
+}
+
+}  // namespace meta

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <functional>
+
+#include "meta/economy/offers/countdown.h"
+#include "meta/economy/offers/offer_goods.h"
+
+namespace meta {
+
+// The body of an offer's window: one thing, or two to choose from.
+class OfferUIContent : public views::View {
+public:
+    void Config(const game::OfferItemModel& offer, std::function<void()> onBought);
+
+private:
+    void Choose(const game::OfferItemModel& offer);
+    void ShowWhetherThereAreVideos();
+    void OnBuyClicked(const game::OfferItemModel& item);
+    void Pay(const game::OfferItemModel& item);
+    void WatchVideo(const game::OfferItemModel& item);
+    void TellOfPurchase();
+
+    Part<OfferGoods> left{*this, "Left"};
+    Part<OfferGoods> right{*this, "Right", views::Missing::IsAllowed};
+    Part<stage::TextView> timerLbl{*this, "Time", views::Missing::IsAllowed};
+    Part<stage::TextView> offerDescription{*this, "Description", views::Missing::IsAllowed};
+    Part<stage::TextView> offerTimeLbl{*this, "Length", views::Missing::IsAllowed};
+    Operation buyLeft{*this, "OnLeftItemClicked", [this] { OnBuyClicked(*leftItem); }};
+    Operation buyRight{*this, "OnRightItemClicked", [this] { OnBuyClicked(*rightItem); }};
+
+    const game::OfferItemModel* leftItem = nullptr;
+    const game::OfferItemModel* rightItem = nullptr;
+    std::function<void()> onPurchaseSuccess;  // once
+    Countdown countdown;
+    platform::Subscription onVideo;
+};
+
+}  // namespace meta

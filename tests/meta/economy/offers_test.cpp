@@ -1,0 +1,135 @@
+#include "game/profile/level_progress.h"
+#include "game/profile/offer_progress.h"
+#include "game/profile/wallet.h"
+#include "game/settings/game_settings.h"
+#include "meta/economy/mascot/pomexy_offer.h"
+#include "meta/economy/offers/offer_manager.h"
+#include "meta/ports/ad_video_port.h"
+#include "meta/windows/window_queue_models.h"
+#include "meta_test.h"
+
+namespace meta {
+namespace {
+
+using engine::M3ElementKind;
+using game::OfferType;
+namespace UserData = game::UserData;
+
+constexpr std::int64_t Hour = 3600, Day = 24 * Hour;
+
+struct Videos : AdVideoPort {
+    Videos() { Connect(); }
+    bool CanShowVideo() const override { return hasSome; }
+    bool hasSome = true;
+};
+
+class OffersTest : public MetaTest {
+protected:
+    ~OffersTest() override { game::GameSettings::addTime = 0; }
+
+    static void Pass(std::int64_t seconds) { game::GameSettings::addTime += seconds; }
+    static int RegularItem() { return UserData::GetOfferModelByType(OfferType::Regular)->itemIndex; }
+
+    // What runs after a look at the offers, and whether that has begun just now.
+    std::pair<OfferType, bool> Look() {
+        WindowQueueManager::Instance().ClearAllQueue();
+        offers.CheckOffers();
+        return {UserData::CurrentOfferType(), WindowQueueManager::Instance().IsWaiting(WindowKind::OfferPopup)};
+    }
+    static constexpr std::pair Nothing{OfferType::Unknown, false};
+
+    PomexyOffer mascot;
+    OfferManager offers;
+    Videos videos;
+};
+
+TEST_F(OffersTest, TakeTurnsByTheClock) {
+    UserData::SetLevelIndex(14);
+    EXPECT_EQ(Look(), Nothing);
+    UserData::SetLevelIndex(15);
+    EXPECT_EQ(Look(), std::pair(OfferType::Starter, true));
+    EXPECT_TRUE(offers.IsOfferShown());
+    Pass(6 * Hour - 1);
+    EXPECT_EQ(Look(), std::pair(OfferType::Starter, false));
+    Pass(1);
+    EXPECT_EQ(Look(), Nothing) << "once is enough";
+    EXPECT_FALSE(offers.IsOfferShown());
+
+    UserData::SetLevelIndex(29);
+    for (const int item : {0, 1, 2, 0}) {
+        EXPECT_EQ(Look(), std::pair(OfferType::Regular, true));
+        EXPECT_EQ(RegularItem(), item);
+        Pass(2 * Hour);
+        EXPECT_EQ(Look(), Nothing);
+        Pass(4 * Day - 4 * Hour - 1);
+        EXPECT_EQ(Look(), Nothing);
+        Pass(1);
+    }
+}
+
+TEST_F(OffersTest, LeaveWhoHasJustPaidInPeace) {
+    UserData::SetLevelIndex(29);
+    UserData::StarterOfferViewed = true;
+    UserData::CacheLastPayDateNow();
+    Pass(4 * Day - 1);
+    EXPECT_EQ(Look(), Nothing);
+    Pass(1);
+    EXPECT_EQ(Look(), std::pair(OfferType::Regular, true));
+    UserData::CacheLastPayDateNow();
+    EXPECT_FALSE(offers.IsOfferShown());
+}
+
+TEST_F(OffersTest, EndOrComeAgainAfterAPurchase) {
+    UserData::SetLevelIndex(15);
+    Look();
+    OfferManager::OnOfferBought(OfferType::Starter);
+    EXPECT_EQ(Look(), Nothing);
+
+    UserData::LooseCountInOneLevel = 12;
+    OfferManager::OnOfferBought(OfferType::HappyPack);
+    EXPECT_EQ(UserData::LooseCountInOneLevel(), 0);
+
+    UserData::SetLevelIndex(20);
+    EXPECT_TRUE(offers.IsMatch3BoostersOfferValid());
+    offers.SetBoostersOfferViewed();
+    EXPECT_FALSE(offers.IsMatch3BoostersOfferValid());
+    Pass(Day + 1);
+    EXPECT_TRUE(offers.IsMatch3BoostersOfferValid());
+}
+
+TEST_F(OffersTest, OfferMovesToWhoLosesAgainAndAgain) {
+    UserData::SetLevelIndex(30);
+    UserData::LooseCountWithoutBuyTurns = 1;
+    EXPECT_FALSE(OfferManager::IsOfferByTypeValid(OfferType::Turns));
+    UserData::LooseCountWithoutBuyTurns = 2;
+    EXPECT_TRUE(OfferManager::IsOfferByTypeValid(OfferType::Turns));
+}
+
+TEST_F(OffersTest, TheSuitcaseStaysFullUntilThePlayerCanGetAtThePresents) {
+    UserData::SetLevelIndex(21);
+    EXPECT_FALSE(mascot.IsPomexyAvaliable(-1));
+    UserData::SetLevelIndex(22);
+    UserData::StarterOfferViewed = true;
+    EXPECT_TRUE(mascot.IsPomexyAvaliable(-1));
+
+    mascot.IncreasePomexyOffer(M3ElementKind::EvoBomb2);  // worth nothing
+    EXPECT_EQ(mascot.GetPomexyChest().scores, 0);
+    for (int i = 0; i < 37; ++i) mascot.IncreasePomexyOffer(M3ElementKind::Lightning);
+    EXPECT_EQ(Look(), Nothing) << "not full yet";
+    mascot.IncreasePomexyOffer(M3ElementKind::Spring);
+    videos.hasSome = false;
+    EXPECT_EQ(Look(), Nothing);
+    videos.hasSome = true;
+    WindowQueueManager::Instance().EnqueueWindow(OfferPopupModel(OfferType::Clever));
+    offers.CheckOffers();
+    EXPECT_TRUE(mascot.IsPomexyCompleted()) << "another offer waits, and there is room for one";
+
+    EXPECT_EQ(Look(), std::pair(OfferType::Unknown, true));
+    EXPECT_EQ(mascot.GetPomexyChest().scores, 0);
+    EXPECT_FALSE(mascot.IsPomexyAvaliable(-1));
+    Pass(Day);
+    EXPECT_TRUE(mascot.IsPomexyAvaliable(-1));
+}
+
+}  // namespace
+}  // namespace meta
