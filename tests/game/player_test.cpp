@@ -61,6 +61,10 @@ TEST_F(Player, PaysWithRealMoney) {
     for (const char* product : {"pack", "coins", "pack"}) UserData::CacheBuyedInapp(product);
     EXPECT_EQ(UserData::GetLastInappId(), "pack");
     EXPECT_TRUE(UserData::IsInappBuyed("coins"));
+    EXPECT_FALSE(UserData::IsInappBuyed(""));
+    UserData::CacheBuyedInapp("");  // an offer of several things
+    EXPECT_TRUE(UserData::IsInappBuyed(""));
+    EXPECT_EQ(UserData::GetLastInappId(), "");
 
     UserData::CacheLastPayDateNow();
     Pass(std::chrono::hours(7 * 24 + 23));

@@ -56,6 +56,7 @@ TEST_F(ProfileDocument, IsReadBackAsItWasWritten) {
     UserProgressModel profile;
     profile.rooms.roomItems.push_back({.roomIndex = -2, .selectedItems = {{RoomObjectType::z35, 2, 3}}});
     profile.general.userName = "Аня \"\n";
+    profile.general.buyedInapps = {"pack", std::nullopt, ""};
     profile.general.coastCentsUSD = 4.99F;
     profile.general.callsGenerated = 5'000'000'000;
     profile.general.rewards.Ensure(Placement::Win).dailyCount = 2;
@@ -68,7 +69,8 @@ TEST_F(ProfileDocument, IsReadBackAsItWasWritten) {
     const std::string document = WriteProfile(profile);
     for (const char* part :
          {R"("roomItems":[{"roomIndex":-2,"selectedItems":[{"type":34,"selectedItemIndex":2,"attempt":3}],)",
-          R"("userName":"Аня \"\n",)", R"("coastCentsUSD":4.99,)", R"("callsGenerated":5000000000,)",
+          R"("userName":"Аня \"\n",)", R"("buyedInapps":["pack",null,""],)", R"("coastCentsUSD":4.99,)",
+          R"("callsGenerated":5000000000,)",
           R"("levelsProgress":{"LevelOfTheDay":{"attemptsCount":7,"realAttemptsCount":1,"lastPlayedLevelIndex":-1}})",
           R"("cachedRewards":{"Prebooster_Bomb_Line":1},"boosters":[{"kind":4,"count":4}])",
           R"("offers":{"PomexyChest":{"type":0,)", R"("passedSteps":{"-2":[4,7,4]})"})

@@ -7,6 +7,7 @@
 #include "engine/ports/match_manager_base.h"
 #include "engine/rules/cheats.h"
 #include "engine/turn/m3_engine_line.h"
+#include "game/profile/boosters.h"
 #include "game/profile/cached_rewards.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/lives.h"
@@ -192,6 +193,29 @@ TEST_F(PlayingALevel, GoesOnWithMovesThatAreBoughtAndBeginsAnewForALife) {
     Do("twice SettingsPopup.OnLevelExitClicked");
     BackInTheRoom();
     EXPECT_EQ(UserData::GetLivesCount(), UserData::MaxLives - 2);
+    EXPECT_THAT(Errors(), IsEmpty());
+}
+
+// The store may bring them late.
+TEST_F(PlayingALevel, TakesWhatWasPaidForAtAnyMoment) {
+    StartHardLevel();
+    Do("wait 2");
+    const int moves = Level().turn.turnLimit, shovels = UserData::GetBoosterCountByKind(game::M3BoosterKind::Shovel);
+    Do(R"(service store {"deliver": "boosters_pack_03"})");
+    Do("wait 0.1");
+    EXPECT_THAT(Do("screen").dump(), HasSubstr("UseHammerBooster\",\"text\":\"" + std::to_string(shovels + 3)));
+    Do(R"(service store {"deliver": "offer_turns"})");
+    Do("wait 6");
+    EXPECT_EQ(Level().turn.turnLimit, moves + 5);
+    EXPECT_EQ(Level().turn.GameState(), engine::M3GameState::PlayerTurn);
+
+    Lose();
+    Do("wait 1");
+    Do(R"(service store {"deliver": "offer_turns"})");
+    Do("wait 6");
+    EXPECT_FALSE(Sees("Pre Lose Popup"));
+    EXPECT_EQ(Level().turn.turnLimit, 5);
+    EXPECT_EQ(Level().turn.GameState(), engine::M3GameState::PlayerTurn);
     EXPECT_THAT(Errors(), IsEmpty());
 }
 

@@ -1,6 +1,7 @@
 #include "game/profile/wallet.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "game/profile/profile_store.h"
 #include "game/records/balance.h"
@@ -9,6 +10,11 @@
 
 namespace game {
 namespace {
+
+// An offer of several things has no id of its own. It is kept as null, which no text is.
+std::optional<std::string> Kept(const std::string& product) {
+    return product.empty() ? std::nullopt : std::optional(product);
+}
 
 void Gain(int UserGeneralModel::*balance, ResourcesType type, int count, TAnalyticsResourceFlowPlace place) {
     int& owned = ChangeProfile().general.*balance;
@@ -61,11 +67,11 @@ bool UserData::IsDonater() {
 }
 
 bool UserData::IsInappBuyed(const std::string& product) {
-    return LoadedProfile() && std::ranges::count(Profile().general.buyedInapps, product) > 0;
+    return LoadedProfile() && std::ranges::count(Profile().general.buyedInapps, Kept(product)) > 0;
 }
 
 void UserData::CacheBuyedInapp(const std::string& product) {
-    if (LoadedProfile()) ChangeProfile().general.buyedInapps.push_back(product);
+    if (LoadedProfile()) ChangeProfile().general.buyedInapps.push_back(Kept(product));
 }
 
 void UserData::ClearCachedInapps() {
@@ -74,7 +80,7 @@ void UserData::ClearCachedInapps() {
 
 std::string UserData::GetLastInappId() {
     const UserProgressModel* profile = LoadedProfile();
-    return profile && !profile->general.buyedInapps.empty() ? profile->general.buyedInapps.back() : "";
+    return profile && !profile->general.buyedInapps.empty() ? profile->general.buyedInapps.back().value_or("") : "";
 }
 
 const std::vector<std::string>& UserData::RewardedOrderIds() { return Profile().bonuses.rewardedOrderIds; }

@@ -26,7 +26,7 @@ void CacheSpendUSD(float price);
 bool MadeAtLeastOneInApp();
 bool IsDonater();  // paid in the last days
 
-bool IsInappBuyed(const std::string& product);
+bool IsInappBuyed(const std::string& product);  // empty: an offer that has no id of its own
 void CacheBuyedInapp(const std::string& product);
 void ClearCachedInapps();
 std::string GetLastInappId();

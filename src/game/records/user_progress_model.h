@@ -84,9 +84,9 @@ struct UserGeneralModel {
     Text policyAcceptBuildVersion = "";
     std::int64_t policyAcceptDate = -1;
     std::int64_t lastPayDate = -1;
-    float totalSpendUSD = -1;  // prices are added to that
-    std::vector<std::string> buyedInapps;
-    bool isUserDataRestored = false;  // its copy in the cloud has just taken its place
+    float totalSpendUSD = -1;                             // prices are added to that
+    std::vector<std::optional<std::string>> buyedInapps;  // null: an offer that has no id of its own
+    bool isUserDataRestored = false;                      // its copy in the cloud has just taken its place
     int prelooseBoosterBuyCount = 0;
     int looseCountWithoutBuyTurns = 0;
     std::int64_t turnsOfferEndTime = 0;

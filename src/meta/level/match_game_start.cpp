@@ -144,7 +144,8 @@ void MatchGameStart::SetLevelBack(int currentRoomIndex) {
 void MatchGameStart::PlayLevel(std::function<double()> onReady) {
     Prepare();
     openCurtain = std::move(onReady);
-    isLeaving = false;
+    isLeaving = hasLookedForOffer = false;
+    ++playedCount;
     run->Leave([this] { Begin(); });
 }
 
@@ -192,6 +193,7 @@ void MatchGameStart::Refuse(const std::string& reason) {
 
 platform::Routine MatchGameStart::PrepareBoard() {
     goalsShown = Start(ShowGoals());
+    hasLookedForOffer = true;
     if (UserData::TurnsOfferEndTime() > game::GameSettings::Timestamp()) co_await GiveOfferedMoves();
 }
 
@@ -272,6 +274,17 @@ Object* MatchGameStart::ButtonOf(M3BoosterKind booster) const {
 
 void MatchGameStart::UpdateBoosterButtons() {
     if (BoosterBar* bar = BoosterBar::Current()) bar->UpdateBoosterButtons();
+}
+
+// What is bought earlier comes with the level, as the offer is on then.
+void MatchGameStart::GiveBoughtMoves() {
+    if (engine && !isLeaving && hasLookedForOffer) Start(BringBoughtMoves());
+}
+
+platform::Routine MatchGameStart::BringBoughtMoves() {
+    const int level = playedCount;
+    while (engine->turn.GameState() == engine::M3GameState::Preparing) co_await platform::NextStep();
+    if (level == playedCount && !isLeaving && !engine->finalBlow.MustShowWin()) ui.AddBoughtMoves();
 }
 
 void MatchGameStart::ExitLevel() {

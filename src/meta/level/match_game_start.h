@@ -26,6 +26,7 @@ public:
     bool IsTeaching() const override { return tutorials.IsTutorialActive(); }
     Object* ButtonOf(M3BoosterKind booster) const override;
     void UpdateBoosterButtons() override;
+    void GiveBoughtMoves() override;
     void ExitLevel();  // to the room, behind the curtain
     void Restart();    // from its first board, with all moves
 
@@ -59,6 +60,7 @@ private:
     void Begin();
     platform::Routine PrepareBoard();
     platform::Routine GiveOfferedMoves();
+    platform::Routine BringBoughtMoves();
     platform::Routine ShowGoals();  // and open the curtain
     platform::Routine WaitForGoals();
     platform::Routine RunEditedLevel(engine::M3Level& level, const engine::PreBoosterCounts& preboosters);
@@ -93,6 +95,8 @@ private:
     platform::Running goalsShown;
     platform::Spawned<> startPanel;
     bool isLeaving = false;
+    int playedCount = 0;             // the how manieth level runs
+    bool hasLookedForOffer = false;  // of moves, which it brings along
     platform::Subscription onExitClicked, onResized, onRestarted;
 };
 

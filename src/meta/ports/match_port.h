@@ -17,6 +17,7 @@ public:
     virtual void PlayLevel(std::function<double()> onReady) = 0;
     virtual void GoToLoseLevel() {}                    // the player gives up the one that runs
     virtual void UpdateBoosterButtons() {}             // the player has more of them
+    virtual void GiveBoughtMoves() {}                  // to the one that runs, if any
     virtual bool IsTeaching() const { return false; }  // a lesson is on
     virtual platform::Object* ButtonOf(game::M3BoosterKind /*booster*/) const { return nullptr; }  // beside its board
 

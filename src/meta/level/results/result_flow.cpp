@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include "engine/board/turn_facts.h"
 #include "engine/ports/match_manager_base.h"
 #include "engine/rules/boosters/pre_boosters.h"
 #include "engine/rules/level_result.h"
@@ -68,6 +69,19 @@ void ResultFlow::AddMoves(const PreloosePreboosters& bought) {
 
 void ResultFlow::AddAdMoves() {
     FlyMoves(PreLosePopup::kRewardAmount, [] { Engine().lifeCycle.LetPlayerPlay(true, true); });
+    GoOn();
+}
+
+void ResultFlow::AddBoughtMoves() {
+    constexpr int Moves = 5;
+    const auto isLost = [] { return Engine().turn.GameState() == engine::M3GameState::Lose; };
+    FlyMoves(Moves, [isLost] {
+        if (isLost()) Engine().lifeCycle.LetPlayerPlay(true, true);
+    });
+    if (isLost()) {
+        window->Overlays().CloseAll();
+        ui::SoundManager::Instance().PlayMatch3Music();
+    }
     GoOn();
 }
 

@@ -23,6 +23,9 @@ public:
     // Moves fly to their counter one by one, each of which counts when it arrives; then the game goes on.
     void FlyMoves(int count, std::function<void()> onAllArrived);
 
+    // They were paid for with money, which may happen at any moment of a level. One that is nearly lost goes on.
+    void AddBoughtMoves();
+
     // Once more from the first board. It costs a life, unless some were just bought for it.
     void RestartPreboosterPopup(bool fromShop);
     int petIndex = 0;                 // of the animal that still sleeps when a level is nearly lost
