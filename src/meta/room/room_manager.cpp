@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/boot/game_events.h"
-#include "game/boot/notification_manager.h"
 #include "game/boot/timers_manager.h"
 #include "game/boot/track_time_manager.h"
 #include "game/databases/db_manager.h"
@@ -113,8 +112,6 @@ void RoomManager::OnPause(bool isPaused) {
     TrackTimeManager* times = TrackTimeManager::Instance();
     if (times) times->SetActiveState(!isPaused);
     if (isPaused) {
-        if (LoadedProfile()) NotificationManager::SetupNotifications();
-        UserData::IsFirstLaunch = false;
         if (times) times->ResetTimer();
         return;
     }

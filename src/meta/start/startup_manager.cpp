@@ -1,7 +1,6 @@
 #include "meta/start/startup_manager.h"
 
 #include "game/boot/analytics_calls.h"
-#include "game/boot/notification_manager.h"
 #include "game/boot/web_controller.h"
 #include "game/databases/db_manager.h"
 #include "game/databases/shipped_versions.h"
@@ -12,6 +11,7 @@
 #include "game/profile/user_data.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
+#include "meta/economy/reminders/notification_manager.h"
 #include "meta/ports/ad_video_port.h"
 #include "meta/ports/story_port.h"
 #include "meta/room/room_manager.h"
@@ -149,7 +149,7 @@ void StartupManager::InitPlugins() {
                                        .trackerId = ids.trackerId,
                                        .isDebug = isDebug});
     services::Attribution::Here().Start({.developerKey = ids.attributionKey, .applicationId = "", .isDebug = isDebug});
-    game::NotificationManager::Init();
+    NotificationManager::Init();
 }
 
 void StartupManager::LoadIDFA() {

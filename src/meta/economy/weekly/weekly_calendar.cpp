@@ -2,12 +2,14 @@
 
 #include "game/profile/level_progress.h"
 #include "game/profile/weekly_calendar.h"
+#include "meta/economy/reminders/notification_manager.h"
 #include "meta/ports/room_buttons.h"
 #include "meta/ports/room_guest.h"
 #include "meta/ports/room_hud_port.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
 #include "meta/windows/window_queue_models.h"
+#include "platform/asked_names.h"
 
 namespace meta {
 
@@ -40,6 +42,14 @@ void AddWeeklyCalendar() {
                                      UIManager::CreateWeeklyBonusWindow.IsBuilt();
                           },
                       .open = [] { WindowQueueManager::Open(WeeklyPopupModel(true)); }});
+}
+
+void RemindOfWeeklyBonus() {
+    constexpr int LastLevelWithout = 18, Days = 42;
+    constexpr std::chrono::seconds Morning = std::chrono::hours(10) + std::chrono::minutes(1);
+    if (game::UserData::IsHasWeeklyBonus() && game::UserData::GetLevelIndex() > LastLevelWithout)
+        NotificationManager::PeriodicalInLocalTime(Morning, "alarm_title_daily_10AM"_text, "alarm_body_daily_10AM"_text,
+                                                   Days);
 }
 
 }  // namespace meta

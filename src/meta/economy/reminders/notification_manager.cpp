@@ -1,0 +1,148 @@
+#include "meta/economy/reminders/notification_manager.h"
+
+#include <string>
+
+#include "game/profile/identity.h"
+#include "game/profile/level_progress.h"
+#include "game/profile/lives.h"
+#include "game/profile/profile.h"
+#include "game/profile/room_progress.h"
+#include "game/profile/user_data.h"
+#include "game/registry/data_manager.h"
+#include "game/settings/game_clock.h"
+#include "game/settings/game_settings.h"
+#include "meta/economy/weekly/weekly_calendar.h"
+#include "meta/economy/win_streak/win_streak.h"
+#include "meta/ports/room_port.h"
+#include "platform/asked_names.h"
+#include "platform/log.h"
+#include "platform/services/notifications.h"
+#include "platform/stage/screen.h"
+
+namespace meta {
+
+using namespace std::chrono_literals;
+using game::DataManager;
+using platform::WallClock;
+using services::Notifications;
+namespace UserData = game::UserData;
+
+namespace {
+
+constexpr const char* LocalChannel = "good morning, garden_notifications_channel_local_v777";
+constexpr std::chrono::days Day{1};
+
+// ---- The plan
+
+void RemindOfLives() {
+    const std::int64_t seconds = NotificationManager::TimeToAllLivesRestore();
+    if (UserData::GetLivesCount() > 0 || seconds < 1) return;
+    NotificationManager::SingleInLocalTimeShift(
+        {std::chrono::seconds(seconds), "alarm_title_lives_restored"_text, "alarm_body_lives_restored"_text});
+}
+
+void RemindNewcomers() {
+    if (UserData::IsFirstLaunch())
+        NotificationManager::SingleInLocalTimeShift({1h, "alarm_title_newcomer"_text, "alarm_body_newcomer_1h"_text});
+}
+
+void RemindOfTheHouse() {
+    for (const auto& [after, text] : {std::pair(3 * Day, "alarm_body_72h"_text),
+                                      {7 * Day, "alarm_body_168h"_text},
+                                      {30 * Day, "alarm_body_30d"_text}})
+        NotificationManager::SingleInLocalTimeShift({after, "alarm_title"_text, text});
+}
+
+// In rooms that have none of their own the first one speaks.
+void RemindOfTheRoom() {
+    constexpr std::pair<const char*, const char*> OfRooms[]{
+        {"alarm_title_23h_room1"_text, "alarm_body_23h_room1"_text},
+        {"alarm_title_23h_room2"_text, "alarm_body_23h_room2"_text},
+        {"alarm_title_23h_room3"_text, "alarm_body_23h_room3"_text}};
+    const auto room = static_cast<std::size_t>(UserData::CurrentRoomIndex());
+    const auto& [title, body] = OfRooms[room < std::size(OfRooms) ? room : 0];
+    NotificationManager::SingleInLocalTimeShift({23h, title, body});
+}
+
+constexpr void (*Plan[])() = {RemindOfWeeklyBonus, RemindOfLives,     RemindNewcomers,
+                              RemindOfTheHouse,    RemindOfWinStreak, RemindOfTheRoom};
+
+// ---- What the phone shows
+
+void Schedule(std::string title, std::string body, WallClock::Instant at) {
+    static int nextNotificationId = 0;  // for the life of the process
+    Notifications::Here().Schedule({.id = nextNotificationId++,
+                                    .title = std::move(title),
+                                    .body = std::move(body),
+                                    .at = at,
+                                    .payload = "",
+                                    .icon = "ic_stat_em_default",
+                                    .largeIcon = "ic_large_em_default",
+                                    .channelId = LocalChannel});
+}
+
+std::string ToThePlayer(const char* key) {
+    constexpr std::string_view Place = "%username%";
+    std::string text = DataManager::GetUILocalization(key);
+    if (const std::size_t at = text.find(Place); at != text.npos) text.replace(at, Place.size(), UserData::UserName());
+    return text;
+}
+
+}  // namespace
+
+NotificationManager::NotificationManager()
+    : onPaused(stage::Screen::Paused().Subscribe([] {
+          if (!RoomPort::Current()) return;
+          if (game::LoadedProfile()) SetupNotifications();
+          UserData::IsFirstLaunch = false;
+      })) {}
+
+void NotificationManager::Init() {
+    constexpr const char* Group = "good morning, garden_notifications";
+    UseCheats = false;
+    Notifications& phone = Notifications::Here();
+    phone.AddGroup(Group, "Good Morning, Garden Notifications");
+    phone.AddChannel({.id = LocalChannel,
+                      .name = "Good Morning, Garden Local Notifications Channel",
+                      .groupId = Group,
+                      .vibrates = true,
+                      .sound = ""});
+    phone.AddChannel({.id = "good morning, garden_notifications_channel_remote_v777",
+                      .name = "Good Morning, Garden Remote Notifications Channel",
+                      .groupId = Group,
+                      .vibrates = true,
+                      .sound = ""});
+}
+
+void NotificationManager::SetupNotifications() {
+    constexpr int OldestSystem = 28;
+    if (UseCheats || !UserData::NeedToRegisterNotifications || game::GameSettings::getSDKInt() < OldestSystem) return;
+    Notifications::Here().Clear();
+    for (const auto& remind : Plan) remind();
+}
+
+void NotificationManager::SingleInLocalTimeShift(const NotificationParams& reminder) {
+    Schedule(ToThePlayer(reminder.localizationKeyTitle), ToThePlayer(reminder.localizationKeyBody),
+             WallClock::Now() + reminder.timeShift);
+}
+
+void NotificationManager::PeriodicalInLocalTime(std::chrono::seconds timeOfDay, const char* titleKey,
+                                                const char* bodyKey, int repeatCount) {
+    if (repeatCount <= 0) return platform::LogWarning("repeatCount[{}] must be greater than 0.", repeatCount);
+    WallClock::LocalTime next = std::chrono::floor<std::chrono::days>(WallClock::LocalNow()) + timeOfDay;
+    if (next < WallClock::LocalNow()) next += Day;
+    for (; repeatCount > 0; --repeatCount, next += Day)
+        Schedule(DataManager::GetUILocalization(titleKey), DataManager::GetUILocalization(bodyKey),
+                 WallClock::ToInstant(next));
+}
+
+std::int64_t NotificationManager::TimeToAllLivesRestore() {
+    const int missing = UserData::MaxLives - UserData::GetLivesCount();
+    if (missing <= 0) return 0;
+    const std::int64_t seconds =
+        UserData::LastLivesIncrementDate() + std::int64_t{missing} * UserData::TimeToResetLive - game::PlainTimestamp();
+    platform::LogInfo("Restored {} lives on in '{}'sec.", missing, seconds);
+    return seconds;
+}
+
+}  // namespace meta

@@ -1,0 +1,96 @@
+#include <map>
+#include <nlohmann/json.hpp>
+
+#include "game/profile/profile.h"
+#include "game/profile/user_data.h"
+#include "game/registry/data_manager.h"
+#include "meta/economy/reminders/notification_manager.h"
+#include "meta_test.h"
+#include "platform/services/local/stand_in.h"
+#include "platform/stage/screen.h"
+#include "platform/wall_clock.h"
+
+namespace meta {
+namespace {
+
+using namespace std::chrono_literals;
+using platform::WallClock;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class RemindersTest : public MetaTest {
+protected:
+    RemindersTest() {
+        WallClock::SetSource([this] { return now; });
+        WallClock::SetZone([](auto) { return 3h; });
+        game::DataManager::Instance().localizationLanguage = "en";
+        auto& player = game::ChangeProfile();
+        player.progress.IsFirstLaunch = false;
+        player.progress.levelIndex = 18;
+    }
+    ~RemindersTest() override {
+        WallClock::SetSource({});
+        WallClock::SetZone({});
+    }
+
+    // What the phone will show, by title, in seconds from now.
+    std::map<std::string, std::vector<std::int64_t>> PutAway() {
+        std::map<std::string, std::vector<std::int64_t>> planned;
+        const auto onAsked = services::Asked().Subscribe([&](const services::Question& question) {
+            if (question.call == "clear") planned.clear();
+            if (question.call != "schedule") return;
+            const auto reminder = nlohmann::json::parse(question.data);
+            ids.push_back(reminder["id"]);
+            planned[reminder["title"]].push_back(
+                reminder["at"].get<std::int64_t>() -
+                std::chrono::floor<std::chrono::seconds>(now.time_since_epoch()).count());
+        });
+        stage::Screen::PutAway(true);
+        stage::Screen::PutAway(false);
+        return planned;
+    }
+
+    NotificationManager reminders;
+    WallClock::Instant now = std::chrono::sys_days(std::chrono::year(2021) / 3 / 7) + 8h;  // 11 in the morning here
+    std::vector<int> ids;
+};
+
+TEST_F(RemindersTest, TellWhatIsTrueWhenItComes) {
+    auto& player = game::ChangeProfile();
+    player.progress.IsFirstLaunch = true;
+    player.general.lives = {
+        .livesCount = 0, .lastIncDate = std::chrono::floor<std::chrono::seconds>(now.time_since_epoch()).count() - 300};
+    auto planned = PutAway();
+    EXPECT_THAT(planned["Nap time is over"], ElementsAre(5 * 1200 - 300));
+    EXPECT_THAT(planned["Five more minutes"], ElementsAre(3600));
+    EXPECT_THAT(planned["Good Morning, Garden"], ElementsAre(3 * 86400, 7 * 86400, 30 * 86400));
+    EXPECT_THAT(planned["The box room"], ElementsAre(23 * 3600));
+    EXPECT_THAT(planned["10:01"], IsEmpty()) << "too early for the calendar";
+
+    player.general.lives.livesCount = 5;
+    player.rooms.currentRoomIndex = 1;
+    player.progress.levelIndex = 25;
+    player.winStreak.winStreakSaleShowTime =
+        std::chrono::floor<std::chrono::seconds>(now.time_since_epoch()).count() - 259200 + 60;
+    planned = PutAway();
+    EXPECT_EQ(planned.count("Nap time is over") + planned.count("Five more minutes"), 0U);
+    EXPECT_THAT(planned["The kitchen"], ElementsAre(23 * 3600));
+    EXPECT_THAT(planned["Three in a row"], ElementsAre(60));
+    EXPECT_EQ(planned["10:01"].size(), 42U);
+    EXPECT_EQ(planned["10:01"].front(), 23 * 3600 + 60) << "today's has passed";
+    now -= 2h;
+    player.rooms.currentRoomIndex = -2;
+    planned = PutAway();
+    EXPECT_EQ(planned["10:01"].front(), 3600 + 60);
+    EXPECT_EQ(planned.count("The box room"), 1U) << "the event's room has none of its own";
+    for (std::size_t i = 1; i < ids.size(); ++i) EXPECT_EQ(ids[i], ids[i - 1] + 1);
+}
+
+TEST_F(RemindersTest, AreLeftAloneWhileAVideoIsShown) {
+    game::UserData::NeedToRegisterNotifications = false;
+    EXPECT_THAT(PutAway(), IsEmpty());
+    game::UserData::NeedToRegisterNotifications = true;
+}
+
+}  // namespace
+}  // namespace meta
