@@ -7,6 +7,7 @@
 #include "game/profile/room_progress.h"
 #include "game/profile/story_progress.h"
 #include "game/registry/data_manager.h"
+#include "meta/ports/action_bus.h"
 #include "meta/ports/story_port.h"
 #include "meta/room/level_road.h"
 #include "meta/room/room_parts.h"
@@ -44,8 +45,11 @@ void RoomStory::Continue() {
     if (room != 0 && next && room < *next && UserData::IsInstagramPostExist(room) &&
         !DataManager::Instance().IsLastRoom(room) && !parts.tutorials.IsFinishingRoom()) {
         if (!UIManager::CreateSelectRoomWindow.Current()) UIManager::CreateSelectRoomWindow(-1, true);
-    } else if (isDialogRestored)
+    } else if (isDialogRestored) {
         parts.levels.OnIterationMaked(PlayersChoices());
+    } else {
+        ActionBus::OnAction("onDialogClosed"_action);  // the tutorial doesn't wait for what nobody says
+    }
 }
 
 }  // namespace meta

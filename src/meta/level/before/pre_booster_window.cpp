@@ -134,6 +134,7 @@ void PreBoosterWindow::ShowCountdowns() {
     const RoomObjectsPort& event = RoomObjectsPort::Current();
     const auto doubleUntil = UserData::GetRoomByIndex(UserData::CurrentRoomIndex()).doubleObjectsEndTimestamp;
     clever.Start(doubleUntil - now, event.IsHaveDoubleObjects() && event.IsM3RoomObjectEventActive());
+    if (event.IsHaveDoubleObjects()) roomObject->SetSprite(event.GetM3RoomObject());
     turns.Start(UserData::TurnsOfferEndTime() - now, UserData::TurnsOfferEndTime() > now);
 }
 

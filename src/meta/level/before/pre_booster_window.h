@@ -75,6 +75,7 @@ private:
     Part<stage::TextView> playLbl{*this, "Play Label"};
     Part<> closeBtnRect{*this, "Close"};
     Part<> cleverTimerHolder{*this, "Double Objects"};
+    Part<stage::SpriteView> roomObject{*this, "Room Object"};
     Part<stage::TextView> cleverTimerLbl{*this, "Double Objects Time"};
     Part<> turnsTimerHolder{*this, "More Moves"};
     Part<stage::TextView> turnsTimerLbl{*this, "More Moves Time"};

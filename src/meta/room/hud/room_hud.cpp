@@ -171,6 +171,17 @@ void RoomHud::CheckTutorials() {
     windows.CreateTutorialTooltipDialog("restore_tutorial_tooltip"_text, false, true, TooltipPosition::Bottom, 5);
     if (const UIIterationButton* button = parts->iterations.ButtonOf(RoomObjectType::z1))
         windows.ShowClickEffect(button->GetObject(), true);
+    constexpr double Patience = 12;
+    lesson.Kill();
+    lesson = platform::After(Patience, [this] { EndDeliveryLesson(); }).SetTarget(*this);
+}
+
+// Who doesn't want to change anything goes on without it.
+void RoomHud::EndDeliveryLesson() {
+    if (UserData::IsRestoreTutorialFinished() || UIManager::CreateRoomItemVariantsPanel.Current()) return;
+    UserData::IsRestoreTutorialFinished = true;
+    UIManager::Instance().HideClickEffect();
+    parts->iterations.ShowIterationButtons();
 }
 
 // ---- What is pressed

@@ -11,6 +11,7 @@
 #include "meta/windows/rewards/coins_counter.h"
 #include "meta/windows/rewards/turns_offer_counter.h"
 #include "platform/stage/sprite_view.h"
+#include "platform/tween.h"
 #include "platform/vector2.h"
 #include "views/rect.h"
 #include "views/scroll.h"
@@ -74,6 +75,7 @@ private:
     void OnDialogsScrolled(Vector2 scrollPos);
     void OnRightBtnPanelScrolled(Vector2 scrollPos);
     void ShowBreakers();
+    void EndDeliveryLesson();
     void ShowMenuButton();
 
     Part<views::Rect> screen{*this};
@@ -100,6 +102,7 @@ private:
 
     std::map<std::string, Object*> placed;  // those of the places, by their views
     RoomParts* parts = nullptr;
+    platform::Tween lesson;  // it ends by itself
 };
 
 }  // namespace meta
