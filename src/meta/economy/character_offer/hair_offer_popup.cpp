@@ -5,14 +5,13 @@
 #include <algorithm>
 #include <utility>
 
-#include "game/boot/web_controller.h"
 #include "game/profile/identity.h"
 #include "game/profile/offer_progress.h"
 #include "game/profile/user_data.h"
 #include "game/profile/wallet.h"
 #include "game/registry/data_manager.h"
 #include "game/shop/offer_catalogue.h"
-#include "game/shop/vq_purchase.h"
+#include "meta/economy/shop/buying.h"
 #include "meta/ports/room_hud_port.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
@@ -72,15 +71,10 @@ void HairOfferPopup::OnBuyClicked(const HairOfferItem& look) {
         Hide();
         return;
     }
-    if (!game::WebController::HasInternetConnection()) {
-        UIManager::CreateNoInternetPopup();
-        return;
-    }
     const platform::Spawned<HairOfferPopup> popup(this, GetObject(), platform::Pool::HandOut(GetObject()));
-    if (game::VQPurchase* purchases = game::VQPurchase::Instance())
-        purchases->BuyProductID(look.Item().product.inappId, [popup] {
-            if (popup) popup->Hide();
-        });
+    BuyProduct(look.Item().product.inappId, [popup] {
+        if (popup) popup->Hide();
+    });
 }
 
 void HairOfferPopup::Hide() {

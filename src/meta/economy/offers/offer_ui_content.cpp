@@ -9,6 +9,7 @@
 #include "game/profile/offer_progress.h"
 #include "game/shop/vq_purchase.h"
 #include "meta/economy/offers/offer_manager.h"
+#include "meta/economy/shop/buying.h"
 #include "meta/ports/ad_video_port.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
@@ -69,18 +70,8 @@ void OfferUIContent::ShowWhetherThereAreVideos() {
 // ---- Buying
 
 void OfferUIContent::OnBuyClicked(const OfferItemModel& item) {
-    if (!game::WebController::HasInternetConnection())
-        UIManager::CreateNoInternetPopup();
-    else if (IsForVideo(item))
-        WatchVideo(item);
-    else
-        Pay(item);
-}
-
-void OfferUIContent::Pay(const OfferItemModel& item) {
-    game::VQPurchase* purchases = game::VQPurchase::Instance();
-    if (!purchases) return;
-    purchases->BuyProductID(item.product.inappId, [content = platform::Ref(*this), type = item.type] {
+    if (IsForVideo(item)) return WatchVideo(item);
+    BuyProduct(item.product.inappId, [content = platform::Ref(*this), type = item.type] {
         OfferManager::OnOfferBought(type);
         if (content) content->TellOfPurchase();
     });
@@ -88,7 +79,10 @@ void OfferUIContent::Pay(const OfferItemModel& item) {
 
 // Who has watched it gets the things, also when the window has closed since.
 void OfferUIContent::WatchVideo(const OfferItemModel& item) {
-    if (!AdVideoPort::Current().CanShowVideo()) return;
+    if (!game::WebController::HasInternetConnection()) {
+        UIManager::CreateNoInternetPopup();
+        return;
+    }
     AdVideoPort::Current().ShowVideo(
         [content = platform::Ref(*this), &item](const AdVideoPort::Result& result) {
             if (!result.IsRewarded()) return;

@@ -16,7 +16,6 @@ private:
     void Choose(const game::OfferItemModel& offer);
     void ShowWhetherThereAreVideos();
     void OnBuyClicked(const game::OfferItemModel& item);
-    void Pay(const game::OfferItemModel& item);
     void WatchVideo(const game::OfferItemModel& item);
     void TellOfPurchase();
 

@@ -3,12 +3,11 @@
 #include <algorithm>
 #include <utility>
 
-#include "game/boot/web_controller.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/lives.h"
 #include "game/profile/wallet.h"
 #include "game/shop/shop_catalogue.h"
-#include "game/shop/vq_purchase.h"
+#include "meta/economy/shop/buying.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_models.h"
 #include "platform/asked_names.h"
@@ -35,6 +34,13 @@ using game::ShopItemModel;
 namespace {
 
 const ShopItemModel AllOthers;  // stands for them among the parcels
+
+// The columns come one after the other.
+void LetPopUp(Object& card, double column) {
+    constexpr double Time = 0.3, Between = 0.06;
+    card.SetScale(0);
+    platform::ScaleTo(card, 1).Over(Time).With(platform::Ease::OutBack).StartAfter(column * Between).Play();
+}
 
 }  // namespace
 
@@ -82,19 +88,22 @@ void ShopWindow::ShowContent(const std::vector<const ShopItemModel*>& items, boo
     }
 }
 
-ShopCard& ShopWindow::MakeCard(const ShopItemModel& item, Object& place) {
+void ShopWindow::MakeCard(const ShopItemModel& item, Object& place) {
     const char* const form = ShopCard::IsEmpty(item)     ? "ShopAllCard"_template
                              : ShopCard::IsBigCard(item) ? "ShopBigCard"_template
                                                          : "ShopSmallCard"_template;
     auto& card = platform::Templates::Make<ShopCard>(form, &place);
     card.Setup(item, [this](const ShopItemModel& bought) { OnBuyClicked(bought); });
-    return card;
+    const auto column = std::ranges::count(content->GetObject().Children(), false, &Object::IsDestroyed);
+    LetPopUp(card.GetObject(), static_cast<double>(column));
 }
 
 void ShopWindow::Talk() {
     constexpr int Lines = 10;
     static int said = 0;
     words->SetKey(platform::Numbered("shop_keeper_{1..10}"_text, said++ % Lines + 1));
+    nodding.Complete();
+    nodding = platform::PunchScale(*keeper, {0.04, -0.06}, 4).Over(0.5).Play();
 }
 
 // ---- Buying
@@ -108,20 +117,14 @@ void ShopWindow::OnBuyClicked(const ShopItemModel& item) {
 
 // What is paid later comes when this showing of the shop has long ended.
 void ShopWindow::Buy(const ShopItemModel& item) {
-    if (!game::WebController::HasInternetConnection()) {
-        UIManager::CreateNoInternetPopup();
-        return;
-    }
     const platform::Spawned<ShopWindow> shop(this, GetObject(), platform::Pool::HandOut(GetObject()));
-    if (game::VQPurchase* purchases = game::VQPurchase::Instance())
-        purchases->BuyProductID(
-            item.inappId,
-            [shop] {
-                if (shop) shop->OnBought();
-            },
-            [shop] {
-                if (shop) shop->TellOfClosing();
-            });
+    const auto onBought = [shop] {
+        if (shop) shop->OnBought();
+    };
+    const auto onCancelled = [shop] {
+        if (shop) shop->TellOfClosing();
+    };
+    BuyProduct(item.inappId, onBought, onCancelled);
 }
 
 void ShopWindow::OnBought() {

@@ -29,7 +29,7 @@ public:
 private:
     std::vector<const game::ShopItemModel*> ConfigSmallContent() const;
     void ShowContent(const std::vector<const game::ShopItemModel*>& items, bool isFull);
-    ShopCard& MakeCard(const game::ShopItemModel& item, Object& place);
+    void MakeCard(const game::ShopItemModel& item, Object& place);
     void OnBuyClicked(const game::ShopItemModel& item);
     void Buy(const game::ShopItemModel& item);
     void OnBought();
@@ -41,10 +41,12 @@ private:
     Part<views::Scroll> shelves{*this, "Shelves"};
     Part<views::Row> content{*this, "Parcels"};
     Part<CoinsCounter> crystals{*this, "Crystals"};
+    Part<> keeper{*this, "Presto"};
     Part<stage::TextView> words{*this, "Words"};
     Operation hide{*this, "OnHideClicked", [this] { OnHideClicked(); }};
     Operation talk{*this, "OnKeeperClicked", [this] { Talk(); }};
 
+    platform::Tween nodding;
     Callback mOnSuccess;
     Callback mOnClose;  // once for each showing
 };

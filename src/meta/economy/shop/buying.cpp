@@ -1,0 +1,18 @@
+#include "meta/economy/shop/buying.h"
+
+#include <utility>
+
+#include "game/boot/web_controller.h"
+#include "game/shop/vq_purchase.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/asked_names.h"
+
+void meta::BuyProduct(const std::string& inappId, std::function<void()> onBought, std::function<void()> onCancelled) {
+    game::VQPurchase* purchases = game::VQPurchase::Instance();
+    if (!game::WebController::HasInternetConnection())
+        UIManager::CreateNoInternetPopup();
+    else if (!purchases || !purchases->Products().GetProduct(inappId))
+        UIManager::CreateAttentionPopup("shop_name"_text, "shop_no_answer"_text);
+    else
+        purchases->BuyProductID(inappId, std::move(onBought), std::move(onCancelled));
+}

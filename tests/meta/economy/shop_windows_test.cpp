@@ -1,0 +1,179 @@
+#include "game/profile/cached_rewards.h"
+#include "game/profile/identity.h"
+#include "game/profile/level_progress.h"
+#include "game/profile/offer_progress.h"
+#include "game/profile/wallet.h"
+#include "game/settings/game_settings.h"
+#include "game/shop/vq_purchase.h"
+#include "meta/economy/videos/ad_video.h"
+#include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
+#include "meta_test.h"
+#include "platform/stage/text_view.h"
+#include "views/operation.h"
+
+namespace meta {
+namespace {
+
+using game::OfferType;
+using game::RewardType;
+using platform::Object;
+using testing::ElementsAre;
+using testing::IsEmpty;
+namespace UserData = game::UserData;
+
+using Texts = std::vector<std::string>;
+
+class ShopWindowsTest : public MetaTest {
+protected:
+    ShopWindowsTest() {
+        Object::Make("Purchases").Add<game::VQPurchase>();
+        videos.Init();
+        Play(0.1);
+    }
+
+    static std::vector<const Object*> All(const Object& below, std::string_view name) {
+        std::vector<const Object*> found;
+        if (!below.IsDestroyed() && below.Name() == name) found.push_back(&below);
+        for (const Object* child : below.Children())
+            if (!child->IsDestroyed()) std::ranges::copy(All(*child, name), std::back_inserter(found));
+        return found;
+    }
+    static Texts Prices(const AnyWindow& window) {
+        Texts prices;
+        for (const Object* price : All(*window.Current(), "Price"))
+            prices.push_back(price->Find<stage::TextView>()->Text());
+        return prices;
+    }
+    // The button that costs this.
+    static void Pay(const AnyWindow& window, const std::string& price) {
+        for (const Object* label : All(*window.Current(), "Price"))
+            if (label->Find<stage::TextView>()->Text() == price) {
+                Press(*label);
+                return Play(1);
+            }
+        ADD_FAILURE() << "nothing costs " << price;
+    }
+
+    void OpenShop() {
+        UIManager::CreateShopWindow(
+            {}, [this] { ends.push_back("bought"); }, [this] { ends.push_back("closed"); });
+        Play(1);
+    }
+    void Offer(OfferType type) {
+        UIManager::CreateOfferPopup(
+            type, [this] { ends.push_back("closed"); }, [this] { ends.push_back("bought"); });
+        Play(0.6);
+    }
+
+    AdVideo videos;
+    Texts ends;
+};
+
+TEST_F(ShopWindowsTest, TheShopShowsWhatSuitsThePlayerAndAllTheRestBehindACurtain) {
+    OpenShop();
+    EXPECT_THAT(Prices(UIManager::CreateShopWindow), ElementsAre("$0.99", "$6.99", "$1.99", "$15.99", "$6.99"));
+    Press(*All(*UIManager::CreateShopWindow.Current(), "Look Around").front());
+    Play(1);
+    EXPECT_EQ(Prices(UIManager::CreateShopWindow).size(), 12U);
+    UIManager::CreateShopWindow.Call("OnHideClicked");
+    Play(0.5);
+    EXPECT_THAT(ends, ElementsAre("closed"));
+
+    for (const auto& [spent, first] : {std::pair(20.0F, "$6.99"), {500.0F, "$31.99"}, {5000.0F, "$31.99"}}) {
+        game::ChangeProfile().general.totalSpendUSD = spent - 1;
+        OpenShop();
+        EXPECT_EQ(Prices(UIManager::CreateShopWindow).front(), first) << spent;
+        UIManager::CreateShopWindow.Call("OnHideClicked");
+        Play(0.5);
+    }
+}
+
+TEST_F(ShopWindowsTest, TheShopClosesWhenSomethingIsBoughtAndStaysWhenThePlayerThinksBetterOfIt) {
+    UserData::SetLevelIndex(29);
+    OpenShop();
+    world.Tell("store", R"({"result": "cancelled"})");
+    Pay(UIManager::CreateShopWindow, "$0.99");
+    EXPECT_THAT(ends, ElementsAre("closed")) << "who has waited for crystals goes on";
+    world.Tell("store", R"({"result": "failed"})");
+    Pay(UIManager::CreateShopWindow, "$0.99");
+    world.Tell("store", R"({"result": "bought"})");
+    Pay(UIManager::CreateShopWindow, "$0.99");
+    EXPECT_FALSE(UIManager::CreateShopWindow.Current());
+    EXPECT_THAT(ends, ElementsAre("closed", "bought"));
+    EXPECT_EQ(UserData::GetCachedReward(RewardType::Crystal), 300);
+    EXPECT_TRUE(UIManager::CreateOfferPopup.Current()) << "lives that don't end";
+}
+
+TEST_F(ShopWindowsTest, SaysWhenNothingCanBeSold) {
+    OpenShop();
+    world.Tell("network", R"({"online": false})");
+    Pay(UIManager::CreateShopWindow, "$0.99");
+    EXPECT_TRUE(UIManager::CreateNoInternetPopup.Current());
+    EXPECT_THAT(ends, IsEmpty());
+}
+
+TEST_F(ShopWindowsTest, AnOfferThatWouldBeLostAsksOnceMoreBeforeItCloses) {
+    const std::pair<OfferType, int> presses[]{{OfferType::Starter, 1},    {OfferType::Turns, 2},
+                                              {OfferType::Turns, 2},      {OfferType::InfinityLives, 2},
+                                              {OfferType::HappyPack, 2},  {OfferType::PomexyChest, 2},
+                                              {OfferType::PomexyChest, 1}};
+    UserData::LooseCountInOneLevel = 10;
+    for (const auto& [type, count] : presses) {
+        ends.clear();
+        Offer(type);
+        for (int i = 1; i < count; ++i) UIManager::CreateOfferPopup.Call("OnCloseClicked");
+        Play(0.5);
+        EXPECT_THAT(ends, IsEmpty()) << platform::NameOf(type);
+        UIManager::CreateOfferPopup.Call("OnCloseClicked");
+        Play(0.5);
+        EXPECT_THAT(ends, ElementsAre("closed")) << platform::NameOf(type);
+        EXPECT_FALSE(UIManager::CreateOfferPopup.Current());
+    }
+    EXPECT_EQ(UserData::TurnsOfferBuyOrCancelTime(), game::GameSettings::Timestamp());
+    EXPECT_EQ(UserData::LooseCountInOneLevel(), 0);
+}
+
+TEST_F(ShopWindowsTest, AnOfferIsBoughtOnceAndComesAgainInItsTime) {
+    Offer(OfferType::Match3Boosters);
+    EXPECT_THAT(Prices(UIManager::CreateOfferPopup), ElementsAre("$1.99", "$4.99"));
+    Pay(UIManager::CreateOfferPopup, "$4.99");
+    EXPECT_THAT(ends, ElementsAre("bought"));
+    EXPECT_EQ(UserData::GetCachedReward(RewardType::Vacuum), 2);
+    EXPECT_EQ(UserData::GetOfferModelByType(OfferType::Match3Boosters)->reloadTime,
+              game::GameSettings::Timestamp() + 86400);
+}
+
+TEST_F(ShopWindowsTest, ThePresentsOfTheSuitcaseCostAVideo) {
+    Offer(OfferType::PomexyChest);
+    world.Tell("videos", R"({"result": "skipped"})");
+    Pay(UIManager::CreateOfferPopup, "<sprite=video> Claim");
+    Play(4);
+    EXPECT_THAT(ends, IsEmpty());
+    world.Tell("videos", R"({"result": "watched"})");
+    Pay(UIManager::CreateOfferPopup, "<sprite=video> Claim");
+    Play(4);
+    EXPECT_THAT(ends, ElementsAre("bought"));
+    for (const RewardType present :
+         {RewardType::Prebooster_Lightning, RewardType::Prebooster_Bomb_Line, RewardType::Prebooster_DoubleKite})
+        EXPECT_EQ(UserData::GetCachedReward(present), 1);
+}
+
+TEST_F(ShopWindowsTest, ALookIsPaidOnceAndCanBeWornAgainForNothing) {
+    using Look = game::MainAuthorEmotionsVariants;
+    const auto wear = [](const char* price, Look look) {
+        UIManager::CreateHairOfferPopup();
+        Play(0.6);
+        Pay(UIManager::CreateHairOfferPopup, price);
+        EXPECT_FALSE(UIManager::CreateHairOfferPopup.Current());
+        EXPECT_EQ(UserData::CharacterVariant(), look);
+    };
+    wear("$0.50", Look::TypeB);
+    EXPECT_EQ(UserData::GetCachedReward(RewardType::Crystal), 500);
+    wear("Free", Look::TypeA);
+    UIManager::CreateHairOfferPopup();
+    EXPECT_THAT(Prices(UIManager::CreateHairOfferPopup), ElementsAre("Free", "Free", "$0.50"));
+}
+
+}  // namespace
+}  // namespace meta
