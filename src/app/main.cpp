@@ -11,6 +11,7 @@
 #include "platform/stage/camera.h"
 #include "platform/stage/canvas.h"
 #include "platform/templates.h"
+#include "tools/editor/level_editor.h"
 #include "views/content.h"
 #include "views/content_check.h"
 #include "views/rect.h"
@@ -29,6 +30,7 @@ std::vector<std::filesystem::path> GardenLevels() {
 int CheckContent() {
     views::ContentCheck check;
     meta::GameProcess::AddViews();
+    tools::AddEditor();
     views::LoadContent();
     return check.Run() > 0;
 }
@@ -50,6 +52,15 @@ void PlayGame(const std::string& picture) {
     game.Start();
     if (picture.empty()) return stage::Screen::Run();
     platform::FrameLoop::RunFor(UntilWelcome);
+    stage::Screen::TakePicture().Save(picture);
+}
+
+void EditLevels(const std::string& picture) {
+    constexpr double UntilAllAreThere = 8;
+    tools::AddEditor();
+    tools::LevelEditor editor;
+    if (picture.empty()) return stage::Screen::Run();
+    platform::FrameLoop::RunFor(UntilAllAreThere);
     stage::Screen::TakePicture().Save(picture);
 }
 
@@ -77,6 +88,8 @@ int main(int count, char** arguments) {
     app.add_option("--picture", picture, "writes a picture of the game, the level or the view to this file, and ends");
     std::string view;
     app.add_option("--view", view, "shows a template in place of playing");
+    bool isEditor = false;
+    app.add_flag("--editor", isEditor, "draws, tries and keeps levels");
     bool isCheck = false;
     app.add_flag("--check-content", isCheck, "looks for what is wrong in the content, and plays nothing");
     CLI11_PARSE(app, count, arguments);
@@ -89,7 +102,10 @@ int main(int count, char** arguments) {
             return 1;
         }
         meta::OpenStage stage({.title = "Good Morning, Garden", .fillsDisplay = true, .hasWindow = picture.empty()});
-        if (level > 0) {
+        if (isEditor) {
+            platform::Random::Seed(seed);
+            EditLevels(picture);
+        } else if (level > 0) {
             PlayLevels(level, seed, picture);
         } else if (view.empty()) {
             platform::Random::Seed(seed);

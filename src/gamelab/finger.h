@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/model/position.h"
 #include "gamelab/lab_game.h"
@@ -21,6 +22,11 @@ public:
     std::string Tap(engine::Position cell);  // of the level that runs
     std::string Swap(engine::Position from, engine::Position to);
     std::string PressAt(stage::Vector2 place);
+
+    // The level editor's. A square is "2,5" or a side of it, "2,5,top".
+    std::string PressRight(const std::string& name, std::size_t number);
+    void Draw(const std::vector<std::string>& squares, bool isRight);
+    void TurnWheel(const std::string& square, int notches, const std::string& key);
 
     static constexpr int ShortPress = 2;  // frames between down and up
 

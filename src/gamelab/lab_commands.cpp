@@ -84,13 +84,26 @@ Json TapWell(LabCommands& lab) {
     return Took(cell ? lab.finger.Tap(*cell) : "");
 }
 
+std::string KeyNamed(const std::string& name) {
+    return name == "Ctrl" || name == "Shift" || name == "Alt" ? "Left " + name : name;
+}
+
+// Several that are held together are joined, as in Ctrl+Shift+S.
 Json PressKey(LabCommands& lab, Words& words) {
-    const std::string key = words.Text("the key");
-    stage::Keys::FeedDown(key);
+    std::vector<std::string> keys;
+    std::istringstream named(words.Text("the key"));
+    for (std::string key; std::getline(named, key, '+');) keys.push_back(KeyNamed(key));
+    for (const std::string& key : keys) stage::Keys::FeedDown(key);
     words.IsOver() ? lab.game.PlayFrames(Finger::ShortPress) : lab.game.Play(words.Number("the time"));
-    stage::Keys::FeedUp(key);
+    for (const std::string& key : keys) stage::Keys::FeedUp(key);
     lab.game.PlayFrames(1);
     return Done;
+}
+
+Json Draw(LabCommands& lab, Words& words, bool isRight) {
+    std::vector<std::string> squares{words.Text("the square")};
+    while (!words.IsOver()) squares.push_back(words.Text("the square"));
+    return lab.finger.Draw(squares, isRight), Done;
 }
 
 Json TakePicture(const std::string& file) {
@@ -185,6 +198,21 @@ constexpr Command Commands[] = {
          return lab.game.PlayFrames(1), Done;
      }},
     {"key", PressKey},
+
+    // The level editor
+    {"draw", [](LabCommands& lab, Words& words) { return Draw(lab, words, false); }},
+    {"erase", [](LabCommands& lab, Words& words) { return Draw(lab, words, true); }},
+    {"right",
+     [](LabCommands& lab, Words& words) {
+         const std::string name = words.Text("the name");
+         return Took(lab.finger.PressRight(name, words.Count()));
+     }},
+    {"wheel",
+     [](LabCommands& lab, Words& words) {
+         const std::string square = words.Text("the square");
+         const int notches = static_cast<int>(words.Number("the number of notches"));
+         return lab.finger.TurnWheel(square, notches, words.IsOver() ? "" : KeyNamed(words.Text("the key"))), Done;
+     }},
 
     // Eyes and ears
     {"screen", [](LabCommands& lab, Words&) { return ShowScreen(lab.game); }},

@@ -34,6 +34,7 @@ LabGame::LabGame(const LabOptions& theOptions) : options(theOptions) {
     Device::Here().relaunch = [this] { isToBeginAnew = true; };
     Screen::Resize(options.width, options.height);
     meta::GameProcess::AddViews();
+    if (options.isEditor) tools::AddEditor();
     views::LoadContent();
     Begin();
 }
@@ -48,12 +49,20 @@ LabGame::~LabGame() {
 
 void LabGame::Begin() {
     platform::Random::Seed(options.seed);
+    if (options.isEditor) {
+        editor.emplace([this](game::StartSettings& settings) { Change(settings); });
+        return;
+    }
     process.emplace();
-    if (!options.version.empty()) process->settings.launch.version = options.version;
-    for (const auto& [name, json] : options.settings) process->settings.Change(name, json);
+    Change(process->settings);
     process->outside.content.laidOver = options.host;
     if (!options.accounts.empty()) process->outside.account.folder = options.accounts;
     process->Start();
+}
+
+void LabGame::Change(game::StartSettings& settings) const {
+    if (!options.version.empty()) settings.launch.version = options.version;
+    for (const auto& [name, json] : options.settings) settings.Change(name, json);
 }
 
 void LabGame::Quit() {
@@ -61,6 +70,7 @@ void LabGame::Quit() {
     FrameLoop::RunFrame(0);
     clock = Now();
     process.reset();
+    editor.reset();
     Screen::PutAway(false);
     stage::Sounds::Reset();
 }

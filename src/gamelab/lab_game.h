@@ -6,6 +6,7 @@
 #include "gamelab/lab_folders.h"
 #include "meta/start/game_process.h"
 #include "platform/device.h"
+#include "tools/editor/level_editor.h"
 
 namespace gamelab {
 
@@ -25,10 +26,12 @@ public:
     void GoAway(double seconds);      // the game is put away, and comes back
     platform::WallClock::Instant Now() const;
 
-    services::LocalServices& Outside() { return process->outside; }
+    services::LocalServices& Outside() { return editor ? editor->Process().outside : process->outside; }
+    const tools::LevelEditor* Editor() const { return editor ? &*editor : nullptr; }  // none when the game runs
 
 private:
     void Begin();
+    void Change(game::StartSettings& settings) const;
     void Quit();
 
     LabOptions options;
@@ -36,6 +39,7 @@ private:
     platform::Device deviceBefore = platform::Device::Here();
     platform::WallClock::Instant clock = options.clock;  // when the process began
     std::optional<meta::GameProcess> process;
+    std::optional<tools::LevelEditor> editor;
     bool isToBeginAnew = false;
 };
 

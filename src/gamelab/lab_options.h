@@ -28,6 +28,7 @@ struct LabOptions {
     int height = 1080;
     double framesPerSecond = 60;
     bool isOnline = true;
+    bool isEditor = false;                                        // the level editor in place of the game
     std::vector<std::pair<std::string, std::string>> settings{};  // members by name, as JSON
 };
 

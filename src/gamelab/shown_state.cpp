@@ -83,7 +83,10 @@ bool IsLevelShown() {
 Json ShowScreen(const LabGame& game) {
     const ui::SoundManager::HeardMusic music = ui::SoundManager::Instance().Music();
     const auto clock = std::chrono::floor<std::chrono::seconds>(game.Now());
-    return {{"scene", IsLevelShown() ? "Match" : "Room"},
+    const bool isMatch = game.Editor() ? game.Editor()->IsPlaying() : IsLevelShown();
+    return {{"scene", isMatch         ? "Match"
+                      : game.Editor() ? "Constructor"
+                                      : "Room"},
             {"input", stage::Pointer::AreTargetsOn()},
             {"windows", ShowAll(SeenScreen().windows)},
             {"clock", clock.time_since_epoch().count()},

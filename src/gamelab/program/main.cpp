@@ -42,6 +42,7 @@ int main(int count, char** arguments) {
     app.add_option("--screen", screen, "the size in pixels");
     app.add_option("--frames", options.framesPerSecond, "frames a second")->check(CLI::PositiveNumber);
     app.add_flag("--offline", isOffline, "there is no network at the start");
+    app.add_flag("--editor", options.isEditor, "the level editor instead of the game");
     app.add_option("--set", settings, "a member of the settings, as in useCheats=true");
     CLI11_PARSE(app, count, arguments);
 

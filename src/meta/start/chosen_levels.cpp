@@ -1,7 +1,5 @@
 #include "meta/start/chosen_levels.h"
 
-#include <unistd.h>
-
 #include <stdexcept>
 #include <utility>
 
@@ -26,18 +24,6 @@ namespace meta {
 
 namespace UserData = game::UserData;
 using platform::Files;
-
-ChosenLevels::OwnFolder::OwnFolder()
-    : before(Files::DataFolder()),
-      own(std::filesystem::temp_directory_path() / ("garden_levels_" + std::to_string(getpid()))) {
-    Files::SetDataFolder(own);
-}
-
-ChosenLevels::OwnFolder::~OwnFolder() {
-    Files::SetDataFolder(before);
-    std::error_code isLeft;
-    std::filesystem::remove_all(own, isLeft);
-}
 
 ChosenLevels::ChosenLevels(std::vector<std::filesystem::path> files, ChosenLevelsOptions theOptions)
     : levels(std::move(files)), options(std::move(theOptions)) {

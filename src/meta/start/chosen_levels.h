@@ -7,6 +7,7 @@
 #include "game/settings/vocabulary.h"
 #include "meta/level/match_game_start.h"
 #include "meta/start/game_process.h"
+#include "meta/start/passing_data_folder.h"
 
 namespace meta {
 
@@ -32,17 +33,10 @@ public:
     engine::M3EngineLine& Engine() const { return scene->Engine(); }
 
 private:
-    // A place for the databases.
-    struct OwnFolder {
-        OwnFolder();
-        ~OwnFolder();
-        std::filesystem::path before, own;
-    };
-
     void Begin();
     std::unique_ptr<engine::M3Level> ReadLevel() const;
 
-    OwnFolder folder;
+    PassingDataFolder folder;  // for the databases
     std::vector<std::filesystem::path> levels;
     ChosenLevelsOptions options;
     GameProcess process;

@@ -7,6 +7,7 @@
 
 #include "platform/stage/keys.h"
 #include "platform/stage/pointer.h"
+#include "platform/stage/right_button.h"
 #include "platform/stage/screen.h"
 
 namespace stage {
@@ -37,8 +38,10 @@ void TakeWindow(const SDL_WindowEvent& event) {
 }
 
 void TakeMouse(const SDL_MouseButtonEvent& event) {
-    if (event.button != SDL_BUTTON_LEFT) return;
     Vector2 place = MousePlace(event.windowID, event.x, event.y);
+    if (event.button == SDL_BUTTON_RIGHT)
+        event.state == SDL_PRESSED ? RightButton::FeedDown(place) : RightButton::FeedUp(place);
+    if (event.button != SDL_BUTTON_LEFT) return;
     event.state == SDL_PRESSED ? Pointer::FeedDown(place) : Pointer::FeedUp(place);
 }
 

@@ -15,7 +15,8 @@ class BoardListener {
 public:
     virtual ~BoardListener() = default;
     virtual void OnSquareChanged(Position) {}
-    virtual void OnBoardChanged() {}     // all of it
+    virtual void OnBoardChanged() {}  // all of it
+    virtual void OnRocketMade(int /*id*/) {}
     virtual void OnHeartDrawn() {}       // the way of one that is not placed yet
     virtual void OnSettingsChanged() {}  // the tier's colours, or everything about it
     virtual void OnLevelChanged() {}     // it has something to save

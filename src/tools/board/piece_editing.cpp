@@ -115,6 +115,7 @@ engine::M3AnyElementModel PieceEditing::MakeElement(Position at, const Tool& too
         rocket->rocketTaskAmount = tool.rocketTaskAmount;
         rocket->direction = tool.rocketDirection;
         rocket->Color = tool.elemColor;
+        tier.Listener().OnRocketMade(rocket->rocketId);
     }
     return made;
 }

@@ -39,7 +39,13 @@ void Tool::ChangeTimerTo(int value) {
     timerValue = value > maxTimerValue ? minTimerValue : value < minTimerValue ? maxTimerValue : value;
 }
 
-void Tool::ChangeTopazTo(int level, int count) { topazLevel = level < 1 ? count : level > count ? 1 : level; }
+void Tool::ChangeTopazTo(int level) {
+    constexpr int Longest = 3;
+    constexpr int Sizes = Longest * Longest;
+    topazLevel = level < 1 ? Sizes : level > Sizes ? 1 : level;
+    topazHeight = (topazLevel - 1) / Longest + 1;
+    topazWidth = (topazLevel - 1) % Longest + 1;
+}
 
 void Tool::ChangeIcedElem(bool isNext) {
     constexpr std::array Iced{engine::M3IcedElement::None, engine::M3IcedElement::Marble,

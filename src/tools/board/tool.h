@@ -7,6 +7,7 @@ namespace tools {
 using engine::M3Color;
 using engine::M3Direction;
 using engine::M3ElementKind;
+using platform::NameOf;
 
 NAMED_ENUM(PaletteItemKind, kNone = 0, Cell = 1, Element = 2, Blocker = 3, Spawner = 4, Wall = 5, Portal = 6, Exit = 7,
            Topaz = 8, Tetris = 9, Gravity = 10, Conveyor = 13, KeysBunchSpawnIgnoreCell = 14);
@@ -27,7 +28,7 @@ struct Tool {
     // Each goes round at its ends.
     void ChangeLevelTo(int level);
     void ChangeTimerTo(int value);
-    void ChangeTopazTo(int level, int count);
+    void ChangeTopazTo(int level);
     void ChangeIcedElem(bool isNext);
     void ChangePortalDirection(bool isNext);
     void ChangeRocketDirection(bool isNext);
@@ -50,7 +51,7 @@ struct Tool {
     int rocketTaskAmount = 1;
     M3Direction rocketDirection = M3Direction::Up;
     int spawnerLevel = 0;
-    int topazLevel = 1;  // counts the sizes of plates
+    int topazLevel = 1;  // one of the nine sizes of plates
     int topazWidth = 1;
     int topazHeight = 1;
     bool springIsHor = false;

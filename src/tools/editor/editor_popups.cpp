@@ -1,0 +1,78 @@
+#include "tools/editor/editor_popups.h"
+
+#include <algorithm>
+#include <charconv>
+#include <utility>
+
+#include "platform/stage/keys.h"
+#include "tools/library/level_folder.h"
+
+namespace tools {
+
+void CreateLevelPopup::Show(const std::string& error, const std::string& levelName, OnCreate onCreate) {
+    _onCreate = std::move(onCreate);
+    GetObject().SetActive(true);
+    ShowError(error);
+    nameField->SetText(levelName);
+    nameField->Begin();
+}
+
+void CreateLevelPopup::Hide() { GetObject().SetActive(false); }
+
+void CreateLevelPopup::Update() {
+    if (stage::Keys::WentDown("Return"))
+        OnCreateClicked();
+    else if (stage::Keys::WentDown("Escape"))
+        Hide();
+}
+
+void CreateLevelPopup::OnCreateClicked() {
+    std::string name = nameField->Text();
+    name.erase(0, std::min(name.find_first_not_of(' '), name.size()));
+    name.erase(name.find_last_not_of(' ') + 1);
+    if (name.empty()) return ShowError("level name is empty");
+    if (!LevelFolder::IsNameForAFile(name)) return ShowError("no file can have this name");
+    Hide();
+    std::exchange(_onCreate, {})(name);
+}
+
+void Tap2SmartDropPopup::Made() {
+    const Percent inputs[]{
+        {&Input1, "compliment_down"}, {&Input2, "compliment_side_single"}, {&Input3, "compliment_side_any"}};
+    for (std::size_t i = 0; i < std::size(inputs); ++i)
+        onEnded[i] = (*inputs[i].field)->Ended.Subscribe([this, input = inputs[i]](const std::string& text) {
+            ParseInput(input, text);
+        });
+}
+
+void Tap2SmartDropPopup::Show(const Settings& present, std::function<void(const Settings&)> onSaved) {
+    settings = present;
+    Saved = std::move(onSaved);
+    GetObject().SetActive(true);
+    Toggle->SetOn(settings.Bool("generation_at_start", false));
+    Input1->SetText(std::to_string(GetPercentValue("compliment_down")));
+    Input2->SetText(std::to_string(GetPercentValue("compliment_side_single")));
+    Input3->SetText(std::to_string(GetPercentValue("compliment_side_any")));
+}
+
+int Tap2SmartDropPopup::GetPercentValue(const char* name) const {
+    constexpr double Hair = 0.0001;  // 0.29 is a little less than 29 parts
+    return static_cast<int>(settings.Number(name, 0.5) * 100 + Hair);
+}
+
+// What is no whole number up to a hundred changes nothing.
+void Tap2SmartDropPopup::ParseInput(const Percent& input, const std::string& text) {
+    int percent = -1;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), percent);
+    if (error == std::errc() && end == text.data() + text.size() && percent >= 0 && percent <= 100)
+        settings.SetNumber(input.name, percent / 100.0);
+    (*input.field)->SetText(std::to_string(GetPercentValue(input.name)));
+}
+
+void Tap2SmartDropPopup::OnOkClicked() {
+    settings.SetBool("generation_at_start", Toggle->IsOn());
+    Saved(settings);
+    Close();
+}
+
+}  // namespace tools

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "platform/free_values.h"
+#include "platform/stage/text_view.h"
+#include "views/text_field.h"
+#include "views/toggle.h"
+#include "views/view.h"
+
+namespace tools {
+
+// Asks for the name of a level.
+class CreateLevelPopup : public views::View {
+public:
+    using OnCreate = std::function<void(const std::string& name)>;
+    void Show(const std::string& error, const std::string& levelName, OnCreate onCreate);
+    void Hide();
+
+protected:
+    void Update() override;
+
+private:
+    void OnCreateClicked();
+    void ShowError(const std::string& error) { errorText->SetText(error); }
+
+    views::Part<views::TextField> nameField{*this, "nameField"};
+    views::Part<stage::TextView> errorText{*this, "errorText"};
+    views::Operation create{*this, "OnCreateClicked", [this] { OnCreateClicked(); }};
+    views::Operation hide{*this, "Hide", [this] { Hide(); }};
+    OnCreate _onCreate;
+};
+
+// How a tier's new pieces take the colour of a neighbour, as a switch and three parts of a hundred.
+class Tap2SmartDropPopup : public views::View {
+public:
+    using Settings = platform::FreeValues;
+    void Show(const Settings& present, std::function<void(const Settings&)> onSaved);
+    void Close() { GetObject().SetActive(false); }
+
+protected:
+    void Made() override;
+
+private:
+    struct Percent {
+        views::Part<views::TextField>* field;
+        const char* name;
+    };
+    int GetPercentValue(const char* name) const;
+    void ParseInput(const Percent& input, const std::string& text);
+    void OnOkClicked();
+
+    views::Part<views::Toggle> Toggle{*this, "Toggle"};
+    views::Part<views::TextField> Input1{*this, "Input1"};
+    views::Part<views::TextField> Input2{*this, "Input2"};
+    views::Part<views::TextField> Input3{*this, "Input3"};
+    views::Operation ok{*this, "OnOkClicked", [this] { OnOkClicked(); }};
+    views::Operation cancel{*this, "OnCancelClicked", [this] { Close(); }};
+
+    Settings settings;
+    std::function<void(const Settings&)> Saved;
+    platform::Subscription onEnded[3];
+};
+
+}  // namespace tools

@@ -1,0 +1,33 @@
+#include "tools/editor/item_picker.h"
+
+#include "platform/asked_names.h"
+#include "platform/templates.h"
+
+namespace tools {
+
+void ItemPicker::Open(const std::vector<Choice>& choices) {
+    Close();
+    constexpr int InARow = 13;
+    constexpr double Step = 48;
+    for (std::size_t i = 0; i < choices.size(); ++i) {
+        auto& item = platform::Templates::Make<PaletteItem>("Small Item"_template, &*items);
+        item.GetObject().SetName("pick " + choices[i].name);
+        item.GetObject().SetPosition(
+            {static_cast<double>(i % InARow) * Step + 30, -static_cast<double>(i / InARow) * Step - 30});
+        item.Show(choices[i].shown);
+        item.onClick = [this, take = choices[i].take](PaletteItem&) {
+            take();
+            Close();
+        };
+    }
+    const auto rows = (choices.size() + InARow - 1) / InARow;
+    paper->size.y = static_cast<double>(rows) * Step + 12;
+    GetObject().SetActive(true);
+}
+
+void ItemPicker::Close() {
+    for (platform::Object* item : std::vector(items->Children())) item->Destroy();
+    GetObject().SetActive(false);
+}
+
+}  // namespace tools

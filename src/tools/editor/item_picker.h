@@ -1,0 +1,30 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "tools/editor/palette_item.h"
+#include "views/rect.h"
+
+namespace tools {
+
+// Shows things to choose one from.
+class ItemPicker : public views::View {
+public:
+    struct Choice {
+        std::string name;
+        Tool shown;
+        std::function<void()> take;
+    };
+    void Open(const std::vector<Choice>& choices);
+
+private:
+    void Close();
+
+    views::Part<views::Rect> paper{*this, "Paper"};
+    views::Part<> items{*this, "Items"};
+    views::Operation close{*this, "Close", [this] { Close(); }};
+};
+
+}  // namespace tools

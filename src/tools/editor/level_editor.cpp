@@ -1,0 +1,108 @@
+#include "tools/editor/level_editor.h"
+
+#include <fmt/chrono.h>
+
+#include "engine/ports/board_config.h"
+#include "engine/turn/level_life_cycle.h"
+#include "game/databases/db_manager.h"
+#include "game/profile/user_data.h"
+#include "game/registry/data_manager.h"
+#include "game/settings/game_settings.h"
+#include "meta/economy/economy.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/asked_names.h"
+#include "platform/component_types.h"
+#include "platform/log.h"
+#include "platform/stage/camera.h"
+#include "platform/stage/screen.h"
+#include "platform/templates.h"
+#include "platform/wall_clock.h"
+#include "ui/sounds/sound_manager.h"
+
+namespace tools {
+
+using platform::Object;
+
+void AddEditor() {
+    platform::ComponentTypes::Add<EditorBoard, PaletteItem, TetrisSetting, TierSettings, ItemPicker,
+                                  LevelLibraryCellView, LevelConstructor, CreateLevelPopup, Tap2SmartDropPopup>();
+}
+
+LevelEditor::OfTheEditor::OfTheEditor() { engine::MatchSettings::Instance().IsGame = false; }
+LevelEditor::OfTheEditor::~OfTheEditor() { engine::MatchSettings::Instance().IsGame = true; }
+
+LevelEditor::LevelEditor(const std::function<void(game::StartSettings&)>& changeSettings) {
+    game::StartSettings& settings = process.settings;
+    if (changeSettings) changeSettings(settings);
+    settings.launch.appType = game::LaunchSettings::ApplicationType::LevelDesigner;
+    Object& surroundings = Object::Make("Settings");
+    surroundings.Add<game::GameSettings>(settings.launch, settings.app, settings.installation);
+    surroundings.Add<game::DataManager>();
+    surroundings.Add<meta::UIManager>();
+    surroundings.Add<meta::Economy>();
+    game::DBManager::Instance().SetupDB();
+    game::UserData::Config();
+    match = &platform::Templates::Make<meta::MatchGameStart>("MatchGame"_template);
+    match->onLeft = [this] { StopLevel(); };
+    world = &platform::Templates::Make("Constructor"_template);
+    constructor = &platform::Templates::Make<LevelConstructor>("Constructor Screen"_template);
+    constructor->Start(folder.before, *world->FindBelow<EditorBoard>(), *this);
+}
+
+LevelEditor::~LevelEditor() = default;
+
+// ---- Trying a level
+
+void LevelEditor::PlayLevel(std::unique_ptr<M3Level> level, const engine::PreBoosterCounts& preboosters) {
+    played = std::move(level);
+    constructor->SetConstructorActivated(false);
+    world->SetActive(false);
+    try {
+        match->RunLevelFromConstructor(*played, preboosters);
+    } catch (const std::exception& error) {
+        constructor->ShowErrorWithInfoText(fmt::format("This level can't be played:\n{}", error.what()));
+        StopLevel();
+    }
+}
+
+void LevelEditor::StopLevel() {
+    if (!played || std::exchange(isStopping, true)) return;
+    match->Start(Leave());
+}
+
+// The engine is only ready for another level when it has let go of this one.
+platform::Routine LevelEditor::Leave() {
+    co_await match->Engine().lifeCycle.StopM3Engine({});
+    match->UI().HideAllWindows();
+    match->UI().HideMatchWindow();
+    match->ShowLevelBack(false);
+    played.reset();
+    isStopping = false;
+    world->SetActive(true);
+    constructor->SetConstructorActivated(true);
+}
+
+// Each layer of the board as a picture of its own.
+void LevelEditor::TakeScreenshots(const std::string& levelName, bool withUI) {
+    const auto place = [&](const std::string& layer) {
+        const stage::Vector2 size = stage::Screen::Size();
+        return fmt::format("Screenshots/{}_{}x{}_{:%Y-%m-%d_%H-%M-%S}_{}.png", levelName, size.x, size.y,
+                           std::chrono::floor<std::chrono::seconds>(platform::WallClock::Now()), layer);
+    };
+    std::filesystem::create_directories("Screenshots");
+    const auto* camera = match->GetObject().FindBelow<stage::Camera>();
+    const std::vector<Object*> layers = match->Engine().visualizer.GetVisualContainers();
+    match->ShowLevelBack(false);
+    for (Object* layer : layers) layer->SetActive(false);
+    for (Object* layer : layers) {
+        layer->SetActive(true);
+        const stage::Vector2 size = stage::Screen::Size();
+        camera->TakePicture(static_cast<int>(size.x), static_cast<int>(size.y)).Save(place(layer->Name()));
+        layer->SetActive(false);
+    }
+    for (Object* layer : layers) layer->SetActive(true);
+    match->ShowLevelBack(true);
+    if (withUI) stage::Screen::TakePicture().Save(place("gui"));
+}
+
+}  // namespace tools

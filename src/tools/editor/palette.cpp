@@ -1,0 +1,142 @@
+#include "tools/editor/palette.h"
+
+#include "engine/model/kind_conversions.h"
+
+namespace tools {
+namespace {
+
+using engine::M3BlockerKind;
+using engine::M3CellBlockerKind;
+using engine::M3ElementBlockerKind;
+using Item = PaletteItemKind;
+using Kind = M3ElementKind;
+
+PaletteEntry Fixture(const char* caption, Item kind) { return {NameOf(kind), caption, {.kind = kind}}; }
+
+PaletteEntry Piece(const char* caption, Kind kind, int maxLives = 1) {
+    return {NameOf(kind), caption, {.kind = Item::Element, .elemKind = kind, .maxLives = maxLives}};
+}
+
+PaletteEntry Counting(const char* caption, Kind kind, int least, int most, int first) {
+    PaletteEntry entry = Piece(caption, kind);
+    entry.tool.minTimerValue = least;
+    entry.tool.maxTimerValue = most;
+    entry.tool.timerValue = first;
+    return entry;
+}
+
+PaletteEntry Cover(const char* caption, M3CellBlockerKind kind, int maxLives) {
+    return {
+        NameOf(kind),
+        caption,
+        {.kind = Item::Blocker, .blockerKind = M3BlockerKind::kCell, .cellBlockerKind = kind, .maxLives = maxLives}};
+}
+
+PaletteEntry Holding(const char* caption, M3ElementBlockerKind kind, int maxLives) {
+    return {
+        NameOf(kind),
+        caption,
+        {.kind = Item::Blocker, .blockerKind = M3BlockerKind::kElement, .elemBlockerKind = kind, .maxLives = maxLives}};
+}
+
+PaletteEntry Marble(const char* caption, M3Color color) {
+    return {NameOf(color), caption, {.kind = Item::Element, .elemKind = Kind::Marble, .elemColor = color}};
+}
+
+std::vector<PaletteEntry> MakeAll() {
+    std::vector<PaletteEntry> all{
+        Fixture("Square", Item::Cell),
+        Fixture("Spawner", Item::Spawner),
+        Fixture("Way out", Item::Exit),
+        Fixture("Portal", Item::Portal),
+        Fixture("Gravity", Item::Gravity),
+        Fixture("Belt", Item::Conveyor),
+        Fixture("Wall", Item::Wall),
+        {"DestroyableWall", "Weak wall", {.kind = Item::Wall, .maxLives = 3, .isDestroyableWall = true}},
+        Fixture("Plate", Item::Topaz),
+        Fixture("No keys here", Item::KeysBunchSpawnIgnoreCell),
+
+        Cover("Snow", M3CellBlockerKind::Snow, 2),
+        Cover("Honey", M3CellBlockerKind::Honey, 1),
+        Cover("Slime", M3CellBlockerKind::Slime, 2),
+        {"Mist",
+         "Mist",
+         {.kind = Item::Blocker,
+          .blockerKind = M3BlockerKind::CellDynamic,
+          .cellDynamicBlockerKind = engine::M3CellDynamicBlockerKind::Mist,
+          .maxLives = 99}},
+        Holding("Chain", M3ElementBlockerKind::Chain, 2),
+        Holding("Ice", M3ElementBlockerKind::Ice, 5),
+        Holding("Gold", M3ElementBlockerKind::Gold, 1),
+        Holding("Vine", M3ElementBlockerKind::Vine, 1),
+
+        Marble("Firefly", M3Color::Marble1),
+        Marble("Pig", M3Color::Marble2),
+        Marble("Red bird", M3Color::Marble3),
+        Marble("Mouse", M3Color::Marble4),
+        Marble("Owl", M3Color::Marble5),
+        Marble("Cat", M3Color::Marble6),
+        Marble("Chicken", M3Color::Marble7),
+        Marble("Rabbit", M3Color::Marble8),
+        Marble("Frog", M3Color::Marble9),
+        Marble("Fox", M3Color::Marble10),
+        Marble("Coin", M3Color::Coin),
+        Marble("Chameleon", M3Color::Chameleon),
+
+        Piece("Left empty", Kind::NoPlace),
+        Piece("Kite", Kind::Kite),
+        Piece("Spring", Kind::Spring),
+        Piece("Lightning", Kind::Lightning),
+        Piece("Any bomb", Kind::EvoBombRandom),
+        Piece("Small bomb", Kind::EvoBomb2),
+        Piece("Bomb", Kind::EvoBomb3),
+        Piece("Large bomb", Kind::EvoBomb4),
+        Piece("Honey kite", Kind::HoneyKite),
+        Counting("Ice bomb", Kind::IceBomb, 1, 30, 10),
+        Piece("Souvenir", Kind::Souvenir),
+        Piece("Trash", Kind::Trash, 3),
+        Piece("Box", Kind::Box, 3),
+        Piece("Bolted box", Kind::BoxWithBolts, 4),
+        Piece("Granite", Kind::Granite, 3),
+        Piece("Ground", Kind::Ground, 4),
+        Piece("Bush", Kind::Bush),
+        Piece("Old bush", Kind::ImmortalBush),
+        Piece("Fireworks", Kind::Fireworks, 3),
+        Piece("Honey pot", Kind::HoneyPot, 3),
+        Piece("Hearts", Kind::Heart),
+        Piece("Cupcake", Kind::Cupcake, 2),
+        Counting("Mold", Kind::Mold, 1, 99, 10),
+        Piece("Four plates", Kind::MatchRound),
+        Piece("Plate pile", Kind::MatchAroundWhole, 4),
+        Piece("Pool", Kind::BonusMatchAround, 4),
+        Piece("Wallpaper", Kind::RollWallpaper),
+        Piece("Clue", Kind::Clue),
+        Piece("Hidden clue", Kind::ClueBlocker, 3),
+        Piece("Pinata", Kind::Pinata, 3),
+        Piece("Shell", Kind::Shell, 2),
+        Piece("Keys", Kind::KeysBunch, 3),
+        Piece("Vacuum", Kind::Rocket),
+        Piece("Jar", Kind::Jar),
+        Piece("Cake", Kind::Cake, 4),
+        Piece("Jewelry box", Kind::JewelryBox, 2),
+    };
+    for (PaletteEntry& entry : all)
+        if (entry.tool.IsElement(Kind::Cupcake)) entry.tool.curLevel = 2;  // one less is how many lives it has
+    return all;
+}
+
+}  // namespace
+
+const std::vector<PaletteEntry>& AllTools() {
+    static const std::vector<PaletteEntry> all = MakeAll();
+    return all;
+}
+
+std::string NameOfThing(const Tool& tool) {
+    if (tool.kind != Item::Element)
+        return tool.IsElementBlocker(M3ElementBlockerKind::Vine) ? "Vine" : NameOf(tool.kind);
+    if (tool.elemKind == Kind::Marble) return NameOf(tool.elemColor);
+    return tool.elemKind == Kind::IceCube ? "Ice" + std::to_string(tool.curLevel) : NameOf(tool.elemKind);
+}
+
+}  // namespace tools

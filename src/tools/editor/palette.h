@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "tools/board/tool.h"
+
+namespace tools {
+
+// A tool on the palette. Objects go by what they draw, as "Wall" or "Marble4"; the caption says it to a person.
+struct PaletteEntry {
+    std::string name;
+    std::string caption;
+    Tool tool;
+};
+
+const std::vector<PaletteEntry>& AllTools();
+std::string NameOfThing(const Tool& tool);  // as "Marble4" or "Ice3"
+
+}  // namespace tools

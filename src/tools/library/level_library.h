@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/model/m3_level.h"
+#include "platform/routine.h"
+#include "tools/library/level_folder.h"
+#include "tools/library/tier_thumbnails.h"
+
+namespace tools {
+
+using engine::M3Level;
+
+// All levels of the editor, in memory and on the disk. Long work goes on a step a frame and says each.
+class LevelLibrary {
+public:
+    using Say = std::function<void(const std::string&)>;
+    explicit LevelLibrary(const LevelFolder::Path& persistentData) : folder(persistentData) {}
+
+    platform::Routine Load(Say say);
+    // A level counts as saved once its file is there. Why one could not be written stands in Problem.
+    platform::Routine Save(std::vector<M3Level*> which, Say say);
+    std::vector<M3Level*> ToSave(bool forceAll) const;  // those with unsaved changes, or all
+    const std::string& Problem() const { return problem; }
+
+    const std::vector<std::unique_ptr<M3Level>>& Levels() const { return levels; }
+    std::vector<M3Level*> Filtered(std::string search) const;  // sorted
+    bool IsTaken(const std::string& name) const;
+    M3Level& CreateLevelNamed(const std::string& name, const std::vector<engine::M3Color>& colors);
+    platform::Routine Rename(M3Level& level, std::string name, Say say);  // the old files go last
+    void Delete(M3Level& level);
+    LevelFolder::Path ImageOf(const M3Level& level, int tier) const { return folder.ImageOf(level.levelName, tier); }
+
+private:
+    void WriteBundledLevel(const LevelFolder::Path& file) const;
+    void LoadLevel(const LevelFolder::Path& file);
+    bool Write(M3Level& level);
+    void MakeThumbnail(const M3Level& level, int tier);
+
+    LevelFolder folder;
+    TierThumbnails thumbnails;
+    std::vector<std::unique_ptr<M3Level>> levels;
+    int nextNumber = 0;
+    std::string problem;
+};
+
+}  // namespace tools

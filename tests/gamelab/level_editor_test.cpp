@@ -1,0 +1,122 @@
+#include <fstream>
+
+#include "lab_test.h"
+
+namespace gamelab {
+namespace {
+
+class LevelEditorTest : public LabTest {
+protected:
+    LevelEditorTest() { options.isEditor = true; }
+
+    void OpenEditor() {
+        StartGame();
+        Do("wait 0.2");
+        Do("gone saveLoadPanel 30");
+    }
+    void Search(const std::string& name) {
+        Do("press searchIF");
+        for (int letter = 0; letter < 30; ++letter) Do("key Backspace");
+        Do("type \"" + name + "\"");
+        Do("key Return");
+    }
+    Json LevelFile(const std::string& name) const {
+        std::ifstream file(options.data / "LocalServer/Constructor/Levels" / (name + ".json"));
+        return Json::parse(file);
+    }
+};
+
+TEST_F(LevelEditorTest, DrawsALevelThatPlaysAtOnceAndStays) {
+    OpenEditor();
+    Do("press \"New Level\"");
+    Do("type \"By hand\"");
+    Do("press Create");
+    Do("wait 0.2");
+    Do("gone saveLoadPanel 10");
+    Do("key R");
+    for (const char* marble : {"Marble2", "Marble3", "Marble4"}) Do(std::string("right ") + marble);
+    Do("press Conveyor");
+    Do("draw 1,1 1,3 3,3 3,1 1,1");
+    Do("press Heart");
+    Do("draw 5,0 5,4 7,4");
+    Do("press Portal");
+    Do("draw 2,7");
+    Do("draw 6,7");
+    Do("press DestroyableWall");
+    Do("wheel 0,0 1");
+    Do("draw 4,2,top 4,3,top");
+    Do("press Marble4");
+    Do("draw 0,0");
+    Do("erase 0,0");
+    Do("press marble1ColorItem");
+    Do("press \"pick Marble4\"");
+    Do("press marble1IF");
+    Do("key Backspace");
+    Do("type 12");
+    Do("key Return");
+    Do("press turnIF");
+    Do("key Backspace");
+    Do("type 20");
+    Do("key Return");
+    Do("key Ctrl+S");
+    Do("wait 0.1");
+    Do("gone saveLoadPanel 10");
+
+    const Json tier = LevelFile("By hand")["ft"];
+    EXPECT_EQ(tier["clr"], Json({3, 4, 5}));
+    EXPECT_EQ(tier["cnv"].size(), 8U) << tier;
+    EXPECT_EQ(tier["els"].size(), 1U);
+    EXPECT_EQ(tier["hw"].size(), 2U);
+    EXPECT_EQ(tier["p"].size(), 1U);
+    EXPECT_EQ(tier["trn"], 20);
+    EXPECT_EQ(tier["m1"], 12);
+
+    Do("key Space");
+    Do("wait 3");
+    EXPECT_EQ(Do("screen")["scene"], "Match");
+    EXPECT_EQ(Do("board")["moves"], 20);
+    Do("best");
+    Do("wait 3");
+    EXPECT_EQ(Do("board")["made"], 1);
+    Do("key Escape");
+    Do("wait 0.5");
+    EXPECT_EQ(Do("screen")["scene"], "Constructor");
+
+    const Json saved = LevelFile("By hand");
+    OpenEditor();
+    Search("By hand");
+    Do("twice \"By hand\"");
+    Do("wait 0.2");
+    Do("key Ctrl+Shift+S");
+    Do("wait 0.1");
+    Do("gone saveLoadPanel 30");
+    EXPECT_EQ(LevelFile("By hand"), saved);
+    EXPECT_EQ(Do("errors"), Json::array());
+}
+
+TEST_F(LevelEditorTest, AsksBeforeItForgetsAndTakesNothingForSavedThatIsNot) {
+    OpenEditor();
+    Search("Good morning");
+    Do("twice \"Good morning\"");
+    Do("wait 0.2");
+    const Json before = LevelFile("Good morning");
+    Do("press Conveyor");
+    Do("draw 2,2 2,3 2,4");
+    Do("key Ctrl+S");
+    EXPECT_TRUE(Sees("errorInfoText"));  // a belt that leads nowhere
+    Do("press \"Close Error\"");
+    EXPECT_EQ(LevelFile("Good morning"), before);
+    Search("Cold feet");
+    Do("twice \"Cold feet\"");
+    Do("wait 0.1");
+    EXPECT_TRUE(Sees("levelUnsavedPanel"));
+    Do("press No");
+    Do("wait 0.3");
+    Do("key Ctrl+Shift+S");
+    Do("wait 0.1");
+    Do("gone saveLoadPanel 30");
+    EXPECT_EQ(LevelFile("Good morning"), before);
+}
+
+}  // namespace
+}  // namespace gamelab

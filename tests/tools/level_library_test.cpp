@@ -1,0 +1,100 @@
+#include "tools/library/level_library.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/model/level_json.h"
+#include "test_folder.h"
+#include "tools/library/natural_order.h"
+
+namespace tools {
+namespace {
+
+using engine::M3LevelModel;
+using platform::Files;
+
+class LevelLibraryTest : public testing::Test {
+protected:
+    LevelLibrary Load() {
+        LevelLibrary library(data);
+        library.Load([](const std::string&) {}).CompleteNow();
+        return library;
+    }
+    static void Save(LevelLibrary& library) {
+        library.Save(library.ToSave(true), [](const std::string&) {}).CompleteNow();
+    }
+    static M3LevelModel Read(const std::filesystem::path& file) {
+        return engine::ParseRecord<M3LevelModel>(Files::Read(file).value());
+    }
+    // Levels of the editor, written from outside.
+    void Write(const std::string& fileName, const std::string& levelName) const {
+        M3Level level;
+        level.Create(4, 4);
+        level.levelName = levelName;
+        level.version = "1";
+        level.udid = 7;
+        Files::Write(levels / (fileName + ".json"), engine::ToJson(level.ToModel()));
+    }
+    static std::vector<std::string> NamesOf(const LevelLibrary& library) {
+        std::vector<std::string> names;
+        for (const M3Level* level : library.Filtered("")) names.push_back(level->levelName);
+        return names;
+    }
+
+    TestFolder data;
+    std::filesystem::path levels = data / "LocalServer/Constructor/Levels";
+};
+
+TEST_F(LevelLibraryTest, KeepsTheLevelsOfTheGameAsTheyAre) {
+    LevelLibrary library = Load();
+    ASSERT_GE(library.Levels().size(), 42U);
+    Save(library);
+    for (const auto& file : std::filesystem::directory_iterator(Files::ContentFolder() / "levels")) {
+        if (file.path().extension() != ".json") continue;
+        const M3LevelModel shipped = Read(file.path());
+        M3Level repaired;
+        repaired.Config(shipped, -1);
+        EXPECT_EQ(Read(levels / (shipped.Name + ".json")), repaired.ToModel()) << shipped.Name;
+        EXPECT_TRUE(std::filesystem::exists(levels / "Images" / (shipped.Name + "-1.png")));
+    }
+}
+
+TEST_F(LevelLibraryTest, LosesNoLevelThatItCantUse) {
+    Write("One", "One");
+    Write("Two", "One");
+    Write("Three", "../../gone");
+    Files::Write(levels / "Torn.json", "{\"id\": 3, \"ft\"");
+    Files::Write(levels / "levels.json", "{");
+    LevelLibrary library = Load();
+    EXPECT_THAT(NamesOf(library), testing::ElementsAre("One", "Three", "Two"));
+    EXPECT_EQ(Files::Read(levels / "Torn.json"), "{\"id\": 3, \"ft\"");
+    EXPECT_FALSE(std::filesystem::exists(data / "LocalServer/gone.json"));
+    EXPECT_EQ(library.CreateLevelNamed("Four", {}).udid, 8);
+}
+
+TEST_F(LevelLibraryTest, CallsALevelSavedWhenItsFileIsThere) {
+    Write("Old name", "Old name");
+    LevelLibrary library = Load();
+    M3Level& level = *library.Levels().front();
+    std::filesystem::create_directories(levels / "New name.json" / "in the way");
+    library.Rename(level, "New name", [](const std::string&) {}).CompleteNow();
+    EXPECT_FALSE(library.Problem().empty());
+    EXPECT_EQ(level.levelName, "Old name");
+    EXPECT_TRUE(std::filesystem::exists(levels / "Old name.json"));
+
+    std::filesystem::remove_all(levels / "New name.json");
+    library.Rename(level, "New name", [](const std::string&) {}).CompleteNow();
+    EXPECT_FALSE(std::filesystem::exists(levels / "Old name.json"));
+    EXPECT_FALSE(std::filesystem::exists(levels / "Images/Old name-1.png"));
+    EXPECT_THAT(NamesOf(Load()), testing::ElementsAre("New name"));
+}
+
+TEST(NaturalOrder, CountsNumbersByTheirValue) {
+    std::vector<std::string> names{"Level 10", "a1c", "Level 2", "Level 10a", "a01", "Level 99999999999999999999",
+                                   "a1b"};
+    std::ranges::sort(names, ComesBefore);
+    EXPECT_THAT(names, testing::ElementsAre("Level 2", "Level 10", "Level 10a", "Level 99999999999999999999", "a01",
+                                            "a1b", "a1c"));
+}
+
+}  // namespace
+}  // namespace tools
