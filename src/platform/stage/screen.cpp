@@ -1,11 +1,14 @@
 #include "platform/stage/screen.h"
 
 #include <SDL.h>
+#include <SDL_opengl.h>
 #include <malloc.h>
 
 #include <algorithm>
+#include <array>
 #include <chrono>
 #include <stdexcept>
+#include <string>
 #include <string_view>
 #include <thread>
 #include <utility>
@@ -42,6 +45,7 @@ bool waitsForDisplay = false;
 bool isQuitting = false;
 bool isAway = false;
 bool isHurried = false;
+bool isSlow = false;
 Time::time_point lastPicture;
 Vector2 size{1920, 1080};
 double dotsPerInch = 96;
@@ -107,6 +111,14 @@ void DrawFrame() {
     lastPicture = Time::now();
 }
 
+bool IsDrawnByProcessor() {
+    const auto read = reinterpret_cast<decltype(&glGetString)>(SDL_GL_GetProcAddress("glGetString"));
+    const auto* said = read ? reinterpret_cast<const char*>(read(GL_RENDERER)) : nullptr;
+    const std::string name = said ? said : "";
+    return std::ranges::any_of(std::array{"llvmpipe", "softpipe", "swrast"},
+                               [&](const char* known) { return name.find(known) != std::string::npos; });
+}
+
 void TakeEvents() {
     if (window) WindowEvents::Take();
 }
@@ -117,6 +129,7 @@ const platform::Subscription onDraw = FrameLoop::At(FramePhase::Draw).Subscribe(
 }  // namespace
 
 SDL_Renderer* Renderer::Get() { return renderer; }
+bool Renderer::IsSlow() { return isSlow; }
 unsigned Renderer::Number() { return rendererNumber; }
 
 void Screen::Open(const ScreenOptions& options) {
@@ -142,6 +155,7 @@ void Screen::Open(const ScreenOptions& options) {
         SDL_CreateRenderer(window, -1, SDL_RENDERER_TARGETTEXTURE | (waitsForDisplay ? SDL_RENDERER_PRESENTVSYNC : 0));
     if (!renderer) Fail("No renderer");
     ++rendererNumber;
+    isSlow = hasWindow && IsDrawnByProcessor();
     float dots = 0;
     dotsPerInch = SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), &dots, nullptr, nullptr) == 0 ? dots : 96;
     ReadSize();

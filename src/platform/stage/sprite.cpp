@@ -11,6 +11,7 @@
 #include "platform/log.h"
 #include "platform/stage/atlas_page.h"
 #include "platform/stage/canvas.h"
+#include "platform/stage/renderer.h"
 #include "platform/stage/texture.h"
 
 namespace stage {
@@ -22,9 +23,10 @@ std::map<std::string, Sprite, std::less<>> sprites;
 std::vector<Sprite> pagesOfAtlas;
 std::set<std::string, std::less<>> missing;
 
-// Pages come in two sizes with the same layout, for ordinary and for dense screens.
+// Pages come in two sizes with the same layout, for ordinary and for dense screens. The large ones are too much for a
+// computer without a graphics card.
 std::filesystem::path PageFile(const std::filesystem::path& folder, const std::string& name) {
-    bool isDense = Canvas::PixelsPerUnit() > 1.3;
+    bool isDense = Canvas::PixelsPerUnit() > 1.3 && !Renderer::IsSlow();
     return folder / (name + (isDense ? "@2" : "@1") + ".page");
 }
 
