@@ -7,7 +7,6 @@
 #include "game/profile/offer_progress.h"
 #include "game/profile/pre_boosters.h"
 #include "game/profile/room_progress.h"
-#include "game/profile/tutorial_progress.h"
 #include "game/profile/wallet.h"
 #include "game/settings/game_settings.h"
 #include "meta/ports/action_bus.h"
@@ -22,7 +21,6 @@
 #include "meta/room/room_parts.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
-#include "meta/windows/window_queue_models.h"
 #include "platform/asked_names.h"
 #include "ui/sounds/sound_manager.h"
 
@@ -170,7 +168,6 @@ void RoomRewards::CheckWhatIsNew(TAnalyticsResourceFlowPlace place) {
     CheckBonuses();
     OffersPort::Current().CheckOffers();
     WinStreakPort::Current().CheckWinStreak(false);
-    if (!UserData::GetRewardedLevels().empty()) WindowQueueManager::Instance().EnqueueWindow(RewardPopupModel());
     if (place != TAnalyticsResourceFlowPlace::M3Main || !parts.levels.isExitFromMatch3) return;
     for (RoomGuest* guest : RoomGuest::All())
         if (WindowQueueManager::Instance().GetQueueCount() == 0) guest->OnNothingToShow();

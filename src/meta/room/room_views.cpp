@@ -8,7 +8,6 @@
 #include "meta/room/items/room_dweller.h"
 #include "meta/room/items/room_morning.h"
 #include "meta/room/items/room_visual_effect_light.h"
-#include "meta/room/map/reward_popup.h"
 #include "meta/room/map/select_room_window.h"
 #include "meta/room/menu/side_menu.h"
 #include "meta/room/menu/task_item.h"
@@ -58,10 +57,9 @@ void meta::AddRoom() {
         // Its screen.
         RoomHud, CoinsCounter, LivesCounter, TurnsOfferCounter, UIIterationButton, SelectRoomElementPanel,
         SelectRoomElementVariant, MetaSlider, ScreenshotFlash, RoomCompletedPopup, SelectRoomObject, SelectRoomWindow,
-        RewardPopup, SideMenu, TasksWindow, TaskItem>();
+        SideMenu, TasksWindow, TaskItem>();
     UIManager::CreateSideMenu.Is<SideMenu>(&SideMenu::Show);
     UIManager::CreateTasksWindow.Is<TasksWindow>(&TasksWindow::ShowAnim);
-    UIManager::CreateComingSoonPopup.Is<RewardPopup>(&RewardPopup::ShowCommingSoon);
     UIManager::CreateSelectRoomWindow.Is<SelectRoomWindow>(&SelectRoomWindow::Show);
     UIManager::CreateRoomItemVariantsPanel.Is<SelectRoomElementPanel>(&SelectRoomElementPanel::ShowPanel);
     UIManager::CreateRoomCompletedPopup.Is<RoomCompletedPopup>(&RoomCompletedPopup::Show);

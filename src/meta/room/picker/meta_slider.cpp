@@ -1,5 +1,7 @@
 #include "meta/room/picker/meta_slider.h"
 
+#include "game/profile/room_progress.h"
+#include "meta/room/shown_room.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/clock.h"
 
@@ -35,6 +37,14 @@ void MetaSlider::Show(Progress progress, bool isEditMode, bool hasDoubleReward) 
     moving.Insert(0.25, platform::ScaleTo(*giftRect, 1).Over(0.5));
     moving.Play();
     FillTo(*fillNextRect, next, 1);
+}
+
+// As the room stands, for who shows what waits at its end.
+void MetaSlider::ShowRoom() {
+    const game::RoomSO* room = PlayersRoom();
+    if (!room) return;
+    const int chosen = game::UserData::GetIterationCountForRoom(room->roomIndex, *room);
+    Show({chosen, 0, static_cast<int>(room->GetAllInteractions().size())}, true, false);
 }
 
 void MetaSlider::OnAcceptHide(bool isEditMode) {

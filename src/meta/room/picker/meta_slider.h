@@ -25,6 +25,7 @@ protected:
     void Update() override;
 
 private:
+    void ShowRoom();
     void FillTo(stage::SpriteView& fill, double part, double seconds);
 
     views::Part<> bodyRect{*this, "Body"};
@@ -33,6 +34,9 @@ private:
     views::Part<> giftRect{*this, "Gift"};
     views::Part<> x2Holder{*this, "Double"};
     views::Part<stage::SpriteView> giftBlinkImage{*this, "Glow"};
+    views::Operation showRoom{*this, "ShowRoom", [this] { ShowRoom(); }};
+    views::Operation showX2{*this, "ShowX2Animation", [this] { ShowX2Animation(); }};
+    views::Operation hide{*this, "Hide", [this] { Hide(); }};
     double next = 0;
     platform::Sequence moving;
 };

@@ -1,0 +1,77 @@
+#include "meta/economy/milestones/reward_popup.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <utility>
+
+#include "game/profile/cached_rewards.h"
+#include "game/profile/tutorial_progress.h"
+#include "game/profile/user_data.h"
+#include "meta/ports/action_bus.h"
+#include "meta/ports/rewards_port.h"
+#include "meta/windows/window_queue_manager.h"
+#include "platform/clock.h"
+
+namespace meta {
+
+namespace UserData = game::UserData;
+
+// The present is the player's before it is seen, so that it can't be missed when the game ends here.
+const RewartPopupItem* RewardPopup::TakeReward() const {
+    const std::vector<int>& levels = UserData::GetRewardedLevels();
+    if (levels.empty()) return nullptr;
+    const int level = levels.front();
+    const game::SavePause together;
+    UserData::RemoveRewardedLevel(level);
+    UserData::NeedToGivePreboosterByTutorial = false;
+    const auto item = std::ranges::find(rewards, level, &RewartPopupItem::levelIndex);
+    if (item == rewards.end()) return nullptr;
+    UserData::CacheReward(item->type, item->count, false);
+    return &*item;
+}
+
+void RewardPopup::Show() {
+    isCommingSoon = false;
+    canClick = true;
+    const RewartPopupItem* reward = TakeReward();
+    if (!reward) return Leave();
+    rewardIcon->SetSprite(reward->spriteName);
+    countLbl->SetText(fmt::format("x{}", reward->count));
+    descLbl->SetKey(reward->locDescKey);
+    BaseShowAnim();
+}
+
+void RewardPopup::Leave() {
+    ReturnToPool();
+    WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::RewardWindow, true);
+}
+
+void RewardPopup::OnClaimClicked() {
+    if (!std::exchange(canClick, false)) return;
+    BaseHideAnim([this] {
+        Leave();
+        RewardsPort::Current().ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::Tutorials, true);
+    });
+}
+
+void RewardPopup::ShowCommingSoon() {
+    isCommingSoon = canClick = true;
+    BaseShowAnim();
+}
+
+void RewardPopup::Hide() {
+    if (!isCommingSoon) return OnClaimClicked();
+    if (!std::exchange(canClick, false)) return;
+    BaseHideAnim([this] {
+        ReturnToPool();
+        ActionBus::OnAction("commingSoonPopupOpened"_action);
+    });
+}
+
+void RewardPopup::Update() {
+    constexpr double Turn = 20;  // degrees a second
+    linesContainer->SetAngle(linesContainer->Angle() + Turn * platform::Clock::Delta());
+}
+
+}  // namespace meta

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <vector>
+
+#include "game/settings/vocabulary.h"
+#include "platform/content_names.h"
+#include "platform/stage/text_view.h"
+#include "ui/popups/base_popup.h"
+
+namespace meta {
+
+struct RewartPopupItem {
+    game::RewardType type = game::RewardType::Coin;
+    int count = 1;
+    platform::PictureName spriteName;
+    platform::TextKey locDescKey;
+    int levelIndex = 0;  // the number of the level whose win brings it
+};
+
+// What some levels give besides coins, once. Behind the last room it says instead where somebody is still to be heard.
+class RewardPopup : public ui::BasePopup {
+public:
+    std::vector<RewartPopupItem> rewards;
+
+    void Show();
+    void ShowCommingSoon();
+    void Hide();
+
+protected:
+    void Update() override;
+
+private:
+    const RewartPopupItem* TakeReward() const;  // of the first level that still has one
+    void OnClaimClicked();
+    void Leave();
+
+    views::Part<> linesContainer{*this, "Rays"};
+    views::Part<stage::SpriteView> rewardIcon{*this, "Reward", views::Missing::IsAllowed};
+    views::Part<stage::TextView> countLbl{*this, "Count", views::Missing::IsAllowed};
+    views::Part<stage::TextView> descLbl{*this, "Words"};
+    views::Operation claim{*this, "OnClaimClicked", [this] { OnClaimClicked(); }};
+    views::Operation hide{*this, "Hide", [this] { Hide(); }};
+
+    bool canClick = false;
+    bool isCommingSoon = false;
+};
+
+}  // namespace meta

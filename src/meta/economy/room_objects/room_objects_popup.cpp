@@ -1,0 +1,124 @@
+#include "meta/economy/room_objects/room_objects_popup.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+#include <utility>
+
+#include "game/profile/room_progress.h"
+#include "game/registry/data_manager.h"
+#include "meta/ports/room_hud_port.h"
+#include "meta/ports/room_objects_port.h"
+#include "meta/ports/room_port.h"
+#include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
+#include "platform/asked_names.h"
+
+namespace meta {
+
+namespace UserData = game::UserData;
+
+namespace {
+
+const game::RoomModel& Progress() { return UserData::GetRoomByIndex(UserData::CurrentRoomIndex()); }
+std::int64_t End() { return Progress().roomObjectsEventTime; }
+std::int64_t EndOfDouble() { return Progress().doubleObjectsEndTimestamp; }
+
+std::string OwnersPicture() {
+    const game::RoomSO* room = game::DataManager::Instance().GetRoomByIndex(UserData::CurrentRoomIndex());
+    const auto* owner = room ? game::DataManager::Instance().GetDialogAuthorByName(room->roomOwner) : nullptr;
+    return owner ? owner->GetEmotionSprite(game::DialogAuthorEmotion::Neutral) : "";
+}
+
+}  // namespace
+
+void M3RoomObjectsEventPopup::Show() {
+    const RoomObjectsPort& event = RoomObjectsPort::Current();
+    const int most = std::max(event.GetM3RoomObjectMaxCount(), 1), found = Progress().roomObjectsCount;
+    const bool isReached = found >= most;
+    _canClickHide = true;
+    UIManager::Instance().SetUIVisibility(false);
+    SetOpenPosition(RoomHudPort::Current().ButtonPlace("Room Objects Button"_template));
+    CalculatePivot();
+    roomObjectImg->SetSprite(event.GetM3RoomObject());
+    progressLbl->SetText(fmt::format("{}/{}", found, most));
+    progressImg->SetFill(static_cast<double>(found) / most);
+    descLbl->SetText(
+        game::DataManager::GetUILocalization(fmt::format("room_{}_event_description", UserData::CurrentRoomIndex())));
+    claimBtnLbl->SetKey(isReached ? "claim"_text : "prebooster_play"_text);
+    characterImg->SetSprite(OwnersPicture());
+    giftRect->SetActive(true);
+    giftRect->SetScale(1);
+    timerHolder->SetActive(!isReached);
+    cleverTimerHolder->SetActive(event.IsHaveDoubleObjects());
+    closeObject->SetActive(!isReached);
+    countdown.Follow(*timerLbl, End);
+    if (event.IsHaveDoubleObjects()) cleverCountdown.Follow(*cleverTimerLbl, EndOfDouble);
+    BaseShowAnim();
+}
+
+void M3RoomObjectsEventPopup::OnPlayClicked() {
+    if (!_canClickHide) return;
+    if (Progress().roomObjectsCount >= RoomObjectsPort::Current().GetM3RoomObjectMaxCount()) return ClaimAnimation();
+    Close([] {
+        if (RoomPort* room = RoomPort::Current()) room->PlayMainLevel(false);
+    });
+}
+
+// The present itself comes with the finished room; here the player sees what has become of it.
+void M3RoomObjectsEventPopup::ClaimAnimation() {
+    if (!std::exchange(_canClickHide, false)) return;
+    const platform::Spawned<> bar = UIManager::CreateMetaProgressbar();
+    UIManager::CreateMetaProgressbar.Call("ShowRoom");
+    const auto call = [bar](const char* what) {
+        if (bar) UIManager::CreateMetaProgressbar.Call(what);
+    };
+    platform::Sequence claiming;
+    const platform::Object* gift = bar ? bar->FindNamed("Gift") : nullptr;
+    const Vector2 place = gift ? gift->WorldPosition() : giftRect->WorldPosition();
+    const Vector2 home = giftRect->Position();
+    claiming.Insert(1, platform::JumpInWorld(*giftRect, place, 500).Over(0.75));
+    claiming.Insert(1.75, [this, home, call] {
+        giftRect->SetActive(false);
+        giftRect->SetPosition(home);
+        call("ShowX2Animation");
+    });
+    claiming.Insert(2.75, [this, call] {
+        call("Hide");
+        _canClickHide = true;
+        Hide();
+        RoomHudPort::Current().UpdateRoomUI();
+    });
+    claiming.SetTarget(*this).Play();
+}
+
+void M3RoomObjectsEventPopup::Hide() { Close({}); }
+
+void M3RoomObjectsEventPopup::Close(Callback onHidden) {
+    if (!std::exchange(_canClickHide, false)) return;
+    countdown.Stop();
+    cleverCountdown.Stop();
+    UIManager::Instance().SetUIVisibility(true);
+    BaseHideAnim([this, onHidden = std::move(onHidden)] {
+        ReturnToPool();
+        WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::MetaM3RoomObjectsEventWindow, !onHidden);
+        if (onHidden) onHidden();
+    });
+}
+
+void MetaM3RoomObjectsButton::Enabled() {
+    if (const std::string object = RoomObjectsPort::Current().GetM3RoomObject(); !object.empty())
+        icon->SetSprite(object);
+    countdown.Follow(*timerLbl, End, [this] { GetObject().SetActive(false); });
+}
+
+void MetaM3RoomObjectsButton::Bounce() {
+    platform::KillTweensOf(GetObject());
+    GetObject().SetScale(1);
+    platform::Sequence bouncing;
+    bouncing.Append(platform::ScaleTo(GetObject(), 0.96).Over(0.1));
+    bouncing.Append(platform::ScaleTo(GetObject(), 1).Over(0.1));
+    bouncing.Play();
+}
+
+}  // namespace meta

@@ -1,0 +1,69 @@
+#include "meta/economy/weekly/weekly_window.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "game/boot/analytics_calls.h"
+#include "game/boot/timers_manager.h"
+#include "game/profile/cached_rewards.h"
+#include "game/profile/user_data.h"
+#include "game/profile/weekly_calendar.h"
+#include "game/settings/game_settings.h"
+#include "meta/ports/rewards_port.h"
+#include "meta/ports/room_hud_port.h"
+#include "meta/windows/window_queue_manager.h"
+#include "platform/asked_names.h"
+
+namespace meta {
+
+namespace UserData = game::UserData;
+
+void WeeklyWindow::Show(bool fromBtn) {
+    canClick = true;
+    SetOpenPosition(RoomHudPort::Current().ButtonPlace("Weekly Button"_template));
+    CalculatePivot();
+    closeBtnRect->SetActive(fromBtn);
+    ShowDays();
+    countdown.Follow(*timerLbl,
+                     [] { return game::GameSettings::Timestamp() + game::TimersManager::TimeToSunday(); });
+    BaseShowAnim();
+}
+
+void WeeklyWindow::ShowDays() {
+    const game::WeeklyModel* calendar = UserData::GetWeeklyBonus();
+    if (!calendar || static_cast<std::size_t>(calendar->cycle) >= cycles.size()) return;
+    const std::vector<WeeklyDayModel>& items = cycles[static_cast<std::size_t>(calendar->cycle)].items;
+    const std::size_t used = calendar->usedBonuses.size();
+    const bool isOpen = UserData::IsHasWeeklyBonus();
+    const auto& tiles = days->Children();
+    for (std::size_t i = 0; i < std::min(tiles.size(), items.size()); ++i) {
+        using State = WeeklyObject::State;
+        const State state = i < used ? State::Completed : i == used && isOpen ? State::Current : State::Locked;
+        tiles[i]->Find<WeeklyObject>()->Config(static_cast<int>(i) + 1, items[i], state,
+                                               [this, &day = items[i]] { OnGetClicked(day); });
+    }
+}
+
+// A day is taken once, whatever the clock does while the window stands open.
+void WeeklyWindow::OnGetClicked(const WeeklyDayModel& day) {
+    if (!canClick || !UserData::IsHasWeeklyBonus()) return;
+    {
+        const game::SavePause together;
+        for (const WeeklyRewardModel& reward : day.rewards) UserData::CacheReward(reward.type, reward.count, false);
+        UserData::AnalyticsGained(game::AnalyticsCall::WeeklyBonusGet);
+        UserData::SetWeeklyBonusUsed();
+    }
+    Close([] { RewardsPort::Current().ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::WeeklyBonus, false); });
+}
+
+void WeeklyWindow::Close(Callback onHidden) {
+    if (!std::exchange(canClick, false)) return;
+    countdown.Stop();
+    BaseHideAnim([this, onHidden = std::move(onHidden)] {
+        if (onHidden) onHidden();
+        ReturnToPool();
+        WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::WeeklyPopup, true);
+    });
+}
+
+}  // namespace meta

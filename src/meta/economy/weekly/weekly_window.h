@@ -1,0 +1,37 @@
+#pragma once
+
+#include <vector>
+
+#include "meta/economy/offers/countdown.h"
+#include "meta/economy/weekly/weekly_object.h"
+#include "ui/popups/base_popup.h"
+
+namespace meta {
+
+struct WeeklyCycle {
+    std::vector<WeeklyDayModel> items;
+};
+
+// Seven presents, of which one can be taken each day.
+class WeeklyWindow : public ui::BasePopup {
+public:
+    std::vector<WeeklyCycle> cycles;  // which of them it is was drawn when the calendar began
+
+    void Show(bool fromBtn);
+    void Hide() { Close({}); }
+
+private:
+    void ShowDays();
+    void OnGetClicked(const WeeklyDayModel& day);
+    void Close(Callback onHidden);
+
+    views::Part<> days{*this, "Days"};
+    views::Part<> closeBtnRect{*this, "Close"};
+    views::Part<stage::TextView> timerLbl{*this, "Time"};
+    views::Operation hide{*this, "OnHideClicked", [this] { Hide(); }};
+
+    Countdown countdown;
+    bool canClick = false;
+};
+
+}  // namespace meta

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "meta/economy/offers/countdown.h"
+#include "platform/stage/sprite_view.h"
+#include "platform/tween.h"
+#include "views/view.h"
+
+namespace meta {
+
+// Beside the room: the player's sign, how far his streak has come, and how long it still lasts.
+class WinStreakBtn : public views::View {
+protected:
+    void Enabled() override;
+    void Disabled() override { countdown.Stop(); }
+    void Update() override;
+
+private:
+    void AnimateWinStreakProgress();
+
+    views::Part<stage::SpriteView> userSign{*this, "Sign"};
+    views::Part<stage::SpriteView> streakSlider{*this, "Fill"};
+    views::Part<stage::SpriteView> changeSlider{*this, "Light Fill"};
+    views::Part<stage::TextView> timerLbl{*this, "Time"};
+    Countdown countdown;
+    platform::Sequence progress;
+    int shownSign = 0;
+};
+
+}  // namespace meta

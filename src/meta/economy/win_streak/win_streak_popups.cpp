@@ -1,0 +1,132 @@
+#include "meta/economy/win_streak/win_streak_popups.h"
+
+#include <utility>
+
+#include "game/profile/win_streak.h"
+#include "game/shop/offer_catalogue.h"
+#include "game/shop/vq_purchase.h"
+#include "meta/economy/win_streak/winstreak_manager.h"
+#include "meta/economy/zodiac/zodiak_signs.h"
+#include "meta/ports/match_port.h"
+#include "meta/ports/room_hud_port.h"
+#include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
+#include "platform/asked_names.h"
+#include "platform/stage/texts.h"
+
+namespace meta {
+
+namespace UserData = game::UserData;
+
+namespace {
+
+const game::OfferItemModel& Sale() { return game::GetOfferByType(game::OfferType::WinStreakSale); }
+
+std::string Price() {
+    const auto* store = game::VQPurchase::Instance();
+    return store ? store->GetPrice(Sale().inappId, Sale().defaultPrice) : "";
+}
+
+}  // namespace
+
+// ---- Before it
+
+void WinStreakSalePopup::Show() {
+    const bool isFree = UserData::WinStreakIsFree();
+    canClick = true;
+    SetOpenPosition(RoomHudPort::Current().ButtonPlace("Win Streak Button"_template));
+    CalculatePivot();
+    closeBtnHolder->SetActive(!isFree);
+    oldPriceHolder->SetActive(isFree);
+    claimLbl->SetText(isFree ? stage::Texts::Of("winstreak_try_to_free"_text) : Price());
+    oldPriceLbl->SetText(isFree ? Price() : "");
+    BaseShowAnim();
+}
+
+void WinStreakSalePopup::OnClaimClicked() {
+    if (!canClick) return;
+    if (UserData::WinStreakIsFree()) {
+        WinstreakManager::Instance().OnWinstreakBuyed(true);
+        return Hide();
+    }
+    auto* store = game::VQPurchase::Instance();
+    if (!store) return;
+    store->BuyProductID(Sale().inappId, [popup = platform::Ref(*this)] {
+        WinstreakManager::Instance().OnWinstreakBuyed(false);
+        if (popup) popup->Hide();
+    });
+}
+
+void WinStreakSalePopup::Hide() {
+    if (!std::exchange(canClick, false)) return;
+    BaseHideAnim([this] {
+        ReturnToPool();
+        WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::WinStreakSalePopup, true);
+    });
+}
+
+// ---- While it runs
+
+void WinStreakPopup::Show() {
+    canClick = true;
+    SetOpenPosition(RoomHudPort::Current().ButtonPlace("Win Streak Button"_template));
+    CalculatePivot();
+    winStreak->SetLevel(UserData::WinStreakLevel());
+    const ZodiakSignsObject* sign = ZodiakSignsContainer::Players();
+    userSign->GetObject().SetActive(sign != nullptr);
+    if (sign) userSign->SetSprite(sign->itemSprite);
+    countdown.Follow(*timerText, [] { return UserData::WinStreakEndTime(); });
+    sky->Brighten();
+    BaseShowAnim();
+}
+
+void WinStreakPopup::Hide() {
+    if (!std::exchange(canClick, false)) return;
+    countdown.Stop();
+    BaseHideAnim([this] {
+        ReturnToPool();
+        WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::WinStreakPopup, true);
+    });
+}
+
+// ---- Behind a level
+
+void WinStreakFlashPopup::Show(bool decrease) {
+    constexpr double Up = 1, Down = 0.7, Below = -360;
+    const int level = UserData::WinStreakLevel();
+    platform::Sequence showing;
+    body->SetLevel(decrease ? level : level - 1);
+    if (decrease)
+        for (int i = 0; i < level; ++i)
+            showing.Insert(1 + 0.65 * i, [this, which = level - 1 - i] { body->Star(which).AnimateLevelBack(); });
+    else if (level > 0)
+        showing.Insert(1, [this, which = level - 1] { body->Star(which).AnimateLevel(); });
+    constexpr double Lost[]{1, 1.3, 1.95, 2.65};
+    const double leaving = decrease ? Lost[level] : 1 + (level == 1 || level == 3 ? 1.2 : 2.7);
+    bodyRect->SetPosition({0, Below});
+    showing.Insert(0, platform::MoveYTo(*bodyRect, 0).Over(Up).With(platform::Ease::OutBack));
+    showing.Insert(leaving, platform::MoveYTo(*bodyRect, Below).Over(Down).With(platform::Ease::InQuad));
+    showing.OnComplete([this, decrease] {
+        UIManager::UIPool().Despawn(GetObject());
+        if (decrease && MatchPort::Current()) MatchPort::Current()->GoToLoseLevel();
+    });
+    showing.SetTarget(*this).Play();
+}
+
+void WinStreakPrelosePopup::Show(Callback continueCallback, Callback closeCallback) {
+    onContinue = std::move(continueCallback);
+    onClose = std::move(closeCallback);
+    canClick = true;
+    winStreak->SetLevel(UserData::WinStreakLevel());
+    BaseShowAnim();
+}
+
+void WinStreakPrelosePopup::Close(Callback next) {
+    if (!std::exchange(canClick, false)) return;
+    BaseHideAnim([this, next = std::move(next)] {
+        ReturnToPool();
+        if (next) next();
+    });
+}
+
+}  // namespace meta

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <cstdint>
+
+#include "meta/ports/room_guest.h"
+#include "meta/ports/win_streak_port.h"
+#include "platform/event.h"
+
+namespace meta {
+
+// From some level on, every third day is a clear night: for half a day the player may begin a streak of two hours.
+// While it runs, levels begin with the more bonuses the more were won in a row.
+class WinstreakManager : public WinStreakPort, public RoomGuest {
+public:
+    static constexpr std::int64_t WinStreakSaleDelay = 259'200, WinStreakSaleActiveTime = 43'200;  // in seconds
+    static constexpr int kStartLevel = 25, MaxLevel = 3;
+
+    static WinstreakManager& Instance();
+
+    void OnWinstreakBuyed(bool isFree);  // what was paid for begins at its top
+    void ResetProgress();
+    void DecreaseProgress();
+
+    static bool IsWinstreakBuyed();  // it runs
+    static std::int64_t SecondsToNextWinstreakEvent();
+    static std::int64_t EndOfPresentOne();  // of the streak or, before it began, of the time in which it can
+
+    bool IsWinstreakActive() const override;
+    void CheckWinStreak(bool onGameStart) override;
+    void ApplyWinStreakReward() override;
+    void IncreaseWinStreak() override;
+    bool HasWinStreakGrown() const override { return showWinStreak; }
+    bool NeedWinStreakShow() const override;
+
+    void OnLevelLeft() override;
+
+private:
+    WinstreakManager();
+    static void AskForSign();  // who has never said his
+
+    bool showWinStreak = true;
+    platform::Subscription onGranted;
+};
+
+}  // namespace meta
