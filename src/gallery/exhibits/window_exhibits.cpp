@@ -13,6 +13,7 @@
 #include "framework/popups/popup_manager.h"
 #include "gallery/exhibits/bubble_exhibits.h"
 #include "gallery/exhibits/conversation_exhibits.h"
+#include "gallery/exhibits/event_exhibits.h"
 #include "gallery/exhibits/feed_exhibits.h"
 #include "gallery/exhibits/reward_exhibits.h"
 #include "gallery/exhibits/shop_exhibits.h"
@@ -304,6 +305,7 @@ std::vector<WindowExhibit> WithBubbles(std::vector<WindowExhibit> all) {
     std::ranges::move(RewardExhibits(), std::back_inserter(all));
     std::ranges::move(ConversationExhibits(), std::back_inserter(all));
     std::ranges::move(ShopExhibits(), std::back_inserter(all));
+    std::ranges::move(EventExhibits(), std::back_inserter(all));
     return all;
 }
 

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <iterator>
 
 #include "game/profile/profile.h"
 #include "game/records/weeks.h"
@@ -45,9 +46,12 @@ const WeeklyModel* UserData::GetWeeklyBonus() {
     return &cycle;
 }
 
+// The cycle before counts as well: a clock that is put back would bring its last days again.
 bool UserData::IsHasWeeklyBonus() {
-    const WeeklyModel* cycle = GetWeeklyBonus();
-    return cycle && !IsClaimedToday(*cycle);
+    if (!GetWeeklyBonus()) return false;
+    const Records<WeeklyModel>& cycles = Profile().weeklyProgress.weeklyBonuses;
+    const auto last = std::prev(cycles.end());
+    return !IsClaimedToday(*last) && (last == cycles.begin() || !IsClaimedToday(*std::prev(last)));
 }
 
 void UserData::SetWeeklyBonusUsed() {

@@ -4,11 +4,13 @@
 #include "meta/economy/daily_reward/daily_reward.h"
 #include "meta/economy/delivery/deliver_popup.h"
 #include "meta/economy/mascot/pomexy_chest.h"
+#include "meta/economy/milestones/milestones.h"
 #include "meta/economy/offers/offer_popup.h"
 #include "meta/economy/room_objects/room_objects.h"
 #include "meta/economy/shop/shop_window.h"
 #include "meta/economy/weekly/weekly_calendar.h"
 #include "meta/economy/win_streak/win_streak.h"
+#include "meta/economy/zodiac/zodiac.h"
 
 // Their buttons stand in this order.
 void meta::AddEconomy() {
@@ -19,6 +21,8 @@ void meta::AddEconomy() {
     AddCharacterOffer();
     AddRoomObjects();
     AddDelivery();
+    AddMilestones();
+    AddZodiac();
     AddMascot();
     AddShop();
 }

@@ -7,6 +7,7 @@
 #include "game/profile/offer_progress.h"
 #include "game/profile/pre_boosters.h"
 #include "game/profile/room_progress.h"
+#include "game/profile/tutorial_progress.h"
 #include "game/profile/wallet.h"
 #include "game/settings/game_settings.h"
 #include "meta/ports/action_bus.h"
@@ -23,6 +24,7 @@
 #include "meta/windows/window_queue_manager.h"
 #include "platform/asked_names.h"
 #include "ui/sounds/sound_manager.h"
+#include "views/operation.h"
 
 namespace meta {
 
@@ -154,9 +156,13 @@ void RoomRewards::AddCrystals(Timeline& timeline, int count) {
 void RoomRewards::AddRoomObjects(Timeline& timeline, int count) {
     const RoomHud& hud = parts.scene.hud;
     Object* button = hud.ButtonFor(RewardType::M3RoomObjects);
+    const auto bounce = [button] {
+        if (button && button->IsActive()) views::Operation::Call(*button, "Bounce");
+    };
     Add(timeline,
         {.type = RewardType::M3RoomObjects,
          .count = count,
+         .onItemFinished = bounce,
          .startScale = 0.7,
          .middleScale = 0.6,
          .endScale = 0.5,

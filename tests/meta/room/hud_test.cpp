@@ -27,6 +27,7 @@ struct WinStreak : WinStreakPort {
 TEST_F(RoomTest, SeparatesButtonsThatAreMoreThanTwoAndScrollsThoseThatAreTooMany) {
     Offers offers;
     WinStreak winStreak;
+    UserData::WinStreakSaleEndTime = game::GameSettings::Timestamp() + 3600;
     for (const auto type : {game::OfferType::Hairs, game::OfferType::Starter}) UserData::SetCurrentOffer(type, 0);
     Open();
     Parts().scene.hud.UpdateRoomUI();
@@ -70,6 +71,7 @@ TEST_F(RoomTest, LetsARunningStreakHideTheCalendar) {
     EXPECT_TRUE(IsSeen("Weekly Button"));
 
     WinStreak winStreak;
+    UserData::WinStreakSaleEndTime = game::GameSettings::Timestamp() + 3600;
     Parts().scene.hud.UpdateRoomUI();
     Settle(0.1);
     EXPECT_FALSE(IsSeen("Weekly Button"));

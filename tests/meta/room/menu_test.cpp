@@ -14,6 +14,8 @@ using testing::ElementsAre;
 class MenuTest : public RoomTest {
 protected:
     void OpenRooms() {
+        UIManager::CreateM3RoomObjectEventPopup.Call("Hide");  // greets who moves in
+        Settle(0.5);
         if (!Find("Menu Button")) Parts().scene.hud.UpdateRoomUI();
         Press("Menu Button");
         Settle(0.5);

@@ -10,6 +10,7 @@
 #include "meta/room/room_building.h"
 #include "meta/room/room_items.h"
 #include "meta/room/room_views.h"
+#include "meta/windows/window_queue_manager.h"
 #include "meta/windows/windows.h"
 #include "platform/files.h"
 #include "platform/frame_loop.h"
@@ -27,6 +28,8 @@ using platform::Object;
 
 RoomTest::RoomTest() {
     platform::Files::SetDataFolder(folder);
+    WindowQueueManager::Instance().ClearAllQueue();
+    WindowQueueManager::Instance().ClearCurrentPopup();
     stage::Screen::Open({.hasWindow = false});
     AddWindows();
     AddRoom();

@@ -7,6 +7,7 @@
 #include "game/profile/room_progress.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
+#include "meta/economy/room_objects/room_objects_popup.h"
 #include "meta/ports/offers_port.h"
 #include "meta/ports/room_buttons.h"
 #include "meta/ports/room_guest.h"
@@ -16,6 +17,7 @@
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
 #include "meta/windows/window_queue_models.h"
+#include "platform/component_types.h"
 
 namespace meta {
 namespace {
@@ -83,6 +85,8 @@ bool IsDoubleOffered() { return IsOn() && Progress().isCanShowClever && Progress
 }  // namespace
 
 void AddRoomObjects() {
+    platform::ComponentTypes::Add<M3RoomObjectsEventPopup, MetaM3RoomObjectsButton>();
+    UIManager::CreateM3RoomObjectEventPopup.Is<M3RoomObjectsEventPopup>(&M3RoomObjectsEventPopup::Show);
     static RoomObjects event;
     RoomGuest::Add(event);
     const std::vector<RoomMoment> looked{RoomMoment::Refresh, RoomMoment::ChoiceMade};

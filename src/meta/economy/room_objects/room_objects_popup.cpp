@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <stdexcept>
 #include <utility>
 
 #include "game/profile/room_progress.h"
@@ -28,6 +29,13 @@ std::string OwnersPicture() {
     const game::RoomSO* room = game::DataManager::Instance().GetRoomByIndex(UserData::CurrentRoomIndex());
     const auto* owner = room ? game::DataManager::Instance().GetDialogAuthorByName(room->roomOwner) : nullptr;
     return owner ? owner->GetEmotionSprite(game::DialogAuthorEmotion::Neutral) : "";
+}
+
+// Where the room's own present waits.
+const platform::Object& GiftOf(const platform::Object* bar) {
+    for (const char* below : {"Holder", "Body", "Gift"}) bar = bar ? bar->Child(below) : nullptr;
+    if (!bar) throw std::logic_error("there is no present behind the room's progress");
+    return *bar;
 }
 
 }  // namespace
@@ -74,8 +82,7 @@ void M3RoomObjectsEventPopup::ClaimAnimation() {
         if (bar) UIManager::CreateMetaProgressbar.Call(what);
     };
     platform::Sequence claiming;
-    const platform::Object* gift = bar ? bar->FindNamed("Gift") : nullptr;
-    const Vector2 place = gift ? gift->WorldPosition() : giftRect->WorldPosition();
+    const Vector2 place = GiftOf(bar.GetObject()).WorldPosition();
     const Vector2 home = giftRect->Position();
     claiming.Insert(1, platform::JumpInWorld(*giftRect, place, 500).Over(0.75));
     claiming.Insert(1.75, [this, home, call] {

@@ -3,6 +3,7 @@
 #include "game/profile/level_progress.h"
 #include "game/profile/weekly_calendar.h"
 #include "meta/economy/reminders/notification_manager.h"
+#include "meta/economy/weekly/weekly_window.h"
 #include "meta/ports/room_buttons.h"
 #include "meta/ports/room_guest.h"
 #include "meta/ports/room_hud_port.h"
@@ -10,8 +11,22 @@
 #include "meta/windows/window_queue_manager.h"
 #include "meta/windows/window_queue_models.h"
 #include "platform/asked_names.h"
+#include "platform/component_types.h"
 
-namespace meta {
+using namespace meta;
+
+template <>
+constexpr auto platform::JsonMembers<WeeklyRewardModel> =
+    std::tuple{JsonMember{"type", &WeeklyRewardModel::type}, JsonMember{"count", &WeeklyRewardModel::count}};
+
+template <>
+constexpr auto platform::JsonMembers<WeeklyDayModel> = std::tuple{JsonMember{"rewards", &WeeklyDayModel::rewards}};
+
+template <>
+constexpr auto platform::JsonMembers<WeeklyCycle> = std::tuple{JsonMember{"items", &WeeklyCycle::items}};
+
+template <>
+constexpr auto platform::JsonMembers<WeeklyWindow> = std::tuple{JsonMember{"cycles", &WeeklyWindow::cycles}};
 
 namespace {
 
@@ -30,26 +45,22 @@ class WeeklyCalendar final : public RoomGuest {
 
 }  // namespace
 
-void AddWeeklyCalendar() {
+void meta::AddWeeklyCalendar() {
+    platform::ComponentTypes::Add<WeeklyObject, WeeklyWindow>();
+    UIManager::CreateWeeklyBonusWindow.Is<WeeklyWindow>(&WeeklyWindow::Show);
     static WeeklyCalendar calendar;
     RoomGuest::Add(calendar);
-    RoomButtons::Add({.view = "Weekly Button",
-                      .operation = "OnWeeklyClicked",
-                      .isOn =
-                          [] {
-                              return game::UserData::GetLevelIndex() >= FirstLevel &&
-                                     !RoomHudPort::Current().IsRoomEvent() &&
-                                     UIManager::CreateWeeklyBonusWindow.IsBuilt();
-                          },
-                      .open = [] { WindowQueueManager::Open(WeeklyPopupModel(true)); }});
+    RoomButtons::Add(
+        {.view = "Weekly Button",
+         .operation = "OnWeeklyClicked",
+         .isOn = [] { return game::UserData::GetLevelIndex() >= FirstLevel && !RoomHudPort::Current().IsRoomEvent(); },
+         .open = [] { WindowQueueManager::Open(WeeklyPopupModel(true)); }});
 }
 
-void RemindOfWeeklyBonus() {
+void meta::RemindOfWeeklyBonus() {
     constexpr int LastLevelWithout = 18, Days = 42;
     constexpr std::chrono::seconds Morning = std::chrono::hours(10) + std::chrono::minutes(1);
     if (game::UserData::IsHasWeeklyBonus() && game::UserData::GetLevelIndex() > LastLevelWithout)
         NotificationManager::PeriodicalInLocalTime(Morning, "alarm_title_daily_10AM"_text, "alarm_body_daily_10AM"_text,
                                                    Days);
 }
-
-}  // namespace meta

@@ -24,8 +24,7 @@ void WeeklyWindow::Show(bool fromBtn) {
     CalculatePivot();
     closeBtnRect->SetActive(fromBtn);
     ShowDays();
-    countdown.Follow(*timerLbl,
-                     [] { return game::GameSettings::Timestamp() + game::TimersManager::TimeToSunday(); });
+    countdown.Follow(*timerLbl, [] { return game::GameSettings::Timestamp() + game::TimersManager::TimeToSunday(); });
     BaseShowAnim();
 }
 
@@ -37,8 +36,9 @@ void WeeklyWindow::ShowDays() {
     const bool isOpen = UserData::IsHasWeeklyBonus();
     const auto& tiles = days->Children();
     for (std::size_t i = 0; i < std::min(tiles.size(), items.size()); ++i) {
-        using State = WeeklyObject::State;
-        const State state = i < used ? State::Completed : i == used && isOpen ? State::Current : State::Locked;
+        const auto state = i < used              ? WeeklyObject::State::Completed
+                           : i == used && isOpen ? WeeklyObject::State::Current
+                                                 : WeeklyObject::State::Locked;
         tiles[i]->Find<WeeklyObject>()->Config(static_cast<int>(i) + 1, items[i], state,
                                                [this, &day = items[i]] { OnGetClicked(day); });
     }

@@ -17,7 +17,7 @@ protected:
 private:
     void AnimateWinStreakProgress();
 
-    views::Part<stage::SpriteView> userSign{*this, "Sign"};
+    views::Part<stage::SpriteView> userSign{*this};
     views::Part<stage::SpriteView> streakSlider{*this, "Fill"};
     views::Part<stage::SpriteView> changeSlider{*this, "Light Fill"};
     views::Part<stage::TextView> timerLbl{*this, "Time"};

@@ -5,6 +5,7 @@
 #include "game/profile/win_streak.h"
 #include "game/shop/offer_catalogue.h"
 #include "game/shop/vq_purchase.h"
+#include "meta/economy/shop/product_views.h"
 #include "meta/economy/win_streak/winstreak_manager.h"
 #include "meta/economy/zodiac/zodiak_signs.h"
 #include "meta/ports/match_port.h"
@@ -20,12 +21,11 @@ namespace UserData = game::UserData;
 
 namespace {
 
-const game::OfferItemModel& Sale() { return game::GetOfferByType(game::OfferType::WinStreakSale); }
-
-std::string Price() {
-    const auto* store = game::VQPurchase::Instance();
-    return store ? store->GetPrice(Sale().inappId, Sale().defaultPrice) : "";
+const game::ShopItemModel& Sale() {
+    return game::OfferCatalogue::GetOfferByType(game::OfferType::WinStreakSale).product;
 }
+
+std::string Price() { return PriceOf(Sale().inappId, Sale().defaultPrice); }
 
 }  // namespace
 
@@ -36,6 +36,7 @@ void WinStreakSalePopup::Show() {
     canClick = true;
     SetOpenPosition(RoomHudPort::Current().ButtonPlace("Win Streak Button"_template));
     CalculatePivot();
+    winStreak->SetLevel(WinstreakManager::MaxLevel);  // what one can reach
     closeBtnHolder->SetActive(!isFree);
     oldPriceHolder->SetActive(isFree);
     claimLbl->SetText(isFree ? stage::Texts::Of("winstreak_try_to_free"_text) : Price());

@@ -18,6 +18,7 @@ public:
 private:
     void OnClaimClicked();
 
+    views::Part<WinStreak> winStreak{*this, "Stars Won"};
     views::Part<stage::TextView> claimLbl{*this, "Label"};
     views::Part<stage::TextView> oldPriceLbl{*this, "Old Price"};
     views::Part<> oldPriceHolder{*this, "Before"};

@@ -31,7 +31,9 @@ WinstreakManager::WinstreakManager()
 }
 
 bool WinstreakManager::IsWinstreakBuyed() { return UserData::WinStreakEndTime() > GameSettings::Timestamp(); }
-bool WinstreakManager::IsWinstreakActive() const { return GameSettings::Timestamp() < UserData::WinStreakSaleEndTime(); }
+bool WinstreakManager::IsWinstreakActive() const {
+    return GameSettings::Timestamp() < UserData::WinStreakSaleEndTime();
+}
 bool WinstreakManager::NeedWinStreakShow() const { return IsWinstreakBuyed() && UserData::WinStreakLevel() > 0; }
 
 std::int64_t WinstreakManager::SecondsToNextWinstreakEvent() {

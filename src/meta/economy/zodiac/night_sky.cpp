@@ -15,8 +15,6 @@ void NightSky::Brighten() {
     nearing.Play();
 }
 
-void NightSky::Update() {
-    linesContainer->SetAngle(linesContainer->Angle() + rototeSpeed * platform::Clock::Delta());
-}
+void NightSky::Update() { linesContainer->SetAngle(linesContainer->Angle() + rototeSpeed * platform::Clock::Delta()); }
 
 }  // namespace meta

@@ -1,0 +1,125 @@
+#include "game/profile/boosters.h"
+#include "game/profile/cached_rewards.h"
+#include "game/profile/level_progress.h"
+#include "game/profile/pre_boosters.h"
+#include "game/profile/profile.h"
+#include "game/profile/tutorial_progress.h"
+#include "game/profile/wallet.h"
+#include "game/profile/weekly_calendar.h"
+#include "game/profile/win_streak.h"
+#include "meta/economy/win_streak/winstreak_manager.h"
+#include "meta/ports/room_guest.h"
+#include "meta/ports/room_objects_port.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/wall_clock.h"
+#include "room_test.h"
+
+namespace meta {
+namespace {
+
+using namespace std::chrono_literals;
+using platform::WallClock;
+
+// A player who is past all lessons, on a day of our choice.
+class Events : public RoomTest {
+protected:
+    Events() {
+        WallClock::SetSource([this] { return now; });
+        WallClock::SetZone([](auto) { return -8h; });
+        game::ChangeProfile().progress.levelIndex = 30;
+        Open(100);
+        RoomManager::Instance().SetRoomEntered(true);
+    }
+    ~Events() override {
+        WallClock::SetSource({});
+        WallClock::SetZone({});
+    }
+
+    WallClock::Instant now = std::chrono::sys_days(std::chrono::year(2026) / 12 / 29) + 23h;
+};
+
+TEST_F(Events, CalendarGivesEachDayOnceWhateverTheClockDoes) {
+    const auto claim = [this] {
+        UIManager::CreateWeeklyBonusWindow(true);
+        Settle(3);
+        const bool isOpen = IsSeen("Claim");
+        if (isOpen) Press("Claim");
+        if (IsSeen("Claim")) Press("Claim");  // a finger that is too quick
+        UIManager::CreateWeeklyBonusWindow.Call("OnHideClicked");
+        Settle(8);
+        return isOpen;
+    };
+    int days = 0;
+    for (int day = 0; day < 9; ++day, now += 24h) {
+        EXPECT_TRUE(claim()) << day;
+        EXPECT_FALSE(claim()) << day;
+        const auto& cycles = game::Profile().weeklyProgress.weeklyBonuses;
+        EXPECT_EQ((cycles.size() - 1) * 7 + cycles.back().usedBonuses.size(), ++days);
+    }
+    for (int day = 0; day < 9; ++day) {
+        now -= 24h;
+        EXPECT_FALSE(claim()) << "the clock was put back";
+    }
+}
+
+TEST_F(Events, StreakGrowsWithWinsAndPaysAtTheNextLevel) {
+    WinstreakManager& streak = WinstreakManager::Instance();
+    streak.CheckWinStreak(false);
+    EXPECT_TRUE(UserData::WinStreakIsFree());
+    streak.OnWinstreakBuyed(true);
+    for (const int level : {1, 2, 3, 3}) {
+        streak.IncreaseWinStreak();
+        EXPECT_EQ(UserData::WinStreakLevel(), level);
+    }
+    EXPECT_FALSE(streak.HasWinStreakGrown());
+    streak.ApplyWinStreakReward();
+    for (const auto type : {game::PreBoosterType::Bomb, game::PreBoosterType::Spring, game::PreBoosterType::Lightning})
+        EXPECT_TRUE(UserData::IsHaveWinStreak(type));
+    now += 3h;  // over, though the night is still clear
+    streak.ApplyWinStreakReward();
+    EXPECT_EQ(UserData::WinStreakLevel(), 0);
+    EXPECT_TRUE(streak.IsWinstreakActive());
+    now += 68h;
+    streak.CheckWinStreak(false);
+    EXPECT_FALSE(streak.IsWinstreakActive()) << "three days lie between two clear nights";
+    now += 2h;
+    streak.CheckWinStreak(false);
+    EXPECT_TRUE(streak.IsWinstreakActive());
+    EXPECT_FALSE(UserData::WinStreakIsFree()) << "only the first one is";
+}
+
+TEST_F(Events, LevelsRewardsAreKeptBeforeTheyAreSeen) {
+    for (const int level : {11, 5, 22}) UserData::AddRewardedLevel(level);
+    UIManager::CreateRewardPopup();
+    EXPECT_THAT(UserData::GetRewardedLevels(), testing::ElementsAre(5, 22));
+    EXPECT_EQ(UserData::GetCachedReward(game::RewardType::Hammer), 2);
+    UIManager::CreateRewardPopup.Call("OnClaimClicked");
+    UIManager::CreateRewardPopup.Call("OnClaimClicked");
+    Settle(3);
+    EXPECT_EQ(UserData::GetBoosterCountByKind(game::M3BoosterKind::Shovel), 2);
+    UIManager::CreateRewardPopup();
+    EXPECT_FALSE(IsSeen("Reward Popup")) << "level 5 has none";
+    UIManager::CreateRewardPopup();
+    EXPECT_EQ(UserData::GetCachedReward(game::RewardType::Cross), 2);
+}
+
+TEST_F(Events, AllObjectsOfARoomAreClaimedOnce) {
+    for (RoomGuest* guest : RoomGuest::All()) guest->OnRoomEntered();
+    const RoomObjectsPort& event = RoomObjectsPort::Current();
+    EXPECT_TRUE(event.IsM3RoomObjectEventActive());
+    UserData::AddM3RoomObjects(event.GetM3RoomObjectMaxCount() + 5, event.GetM3RoomObjectMaxCount());
+    EXPECT_FALSE(event.IsM3RoomObjectEventActive());
+    EXPECT_TRUE(UserData::IsHaveRoomCompleteDoubleRewards());
+    UIManager::CreateM3RoomObjectEventPopup();
+    Settle(1);
+    EXPECT_FALSE(IsSeen("Close"));
+    UIManager::CreateM3RoomObjectEventPopup.Call("OnPlayClicked");
+    Settle(0.5);
+    UIManager::CreateM3RoomObjectEventPopup.Call("OnPlayClicked");
+    Settle(5);
+    EXPECT_FALSE(IsSeen("Room Objects Event Popup"));
+    EXPECT_THAT(errors, testing::IsEmpty());
+}
+
+}  // namespace
+}  // namespace meta
