@@ -113,7 +113,8 @@ void M3RoomObjectsEventPopup::Close(Callback onHidden) {
     });
 }
 
-void MetaM3RoomObjectsButton::Enabled() {
+void MetaM3RoomObjectsButton::Update() {
+    if (!std::exchange(isNew, false)) return;
     if (const std::string object = RoomObjectsPort::Current().GetM3RoomObject(); !object.empty())
         icon->SetSprite(object);
     countdown.Follow(*timerLbl, End, [this] { GetObject().SetActive(false); });

@@ -39,8 +39,9 @@ private:
 // Beside the room; bounces when an object arrives.
 class MetaM3RoomObjectsButton : public views::View {
 protected:
-    void Enabled() override;
+    void Enabled() override { isNew = true; }
     void Disabled() override { countdown.Stop(); }
+    void Update() override;
 
 private:
     void Bounce();
@@ -49,6 +50,7 @@ private:
     views::Part<stage::TextView> timerLbl{*this, "Time"};
     views::Operation bounce{*this, "Bounce", [this] { Bounce(); }};
     Countdown countdown;
+    bool isNew = true;  // nothing has been shown since it is there
 };
 
 }  // namespace meta

@@ -1,5 +1,7 @@
 #include "meta/economy/win_streak/win_streak_btn.h"
 
+#include <utility>
+
 #include "game/profile/win_streak.h"
 #include "meta/economy/win_streak/winstreak_manager.h"
 #include "meta/economy/zodiac/zodiak_signs.h"
@@ -8,7 +10,7 @@ namespace meta {
 
 namespace UserData = game::UserData;
 
-void WinStreakBtn::Enabled() {
+void WinStreakBtn::Begin() {
     const double part = static_cast<double>(UserData::WinStreakPrevLevel()) / WinstreakManager::MaxLevel;
     streakSlider->SetFill(part);
     changeSlider->SetFill(part);
@@ -16,6 +18,7 @@ void WinStreakBtn::Enabled() {
 }
 
 void WinStreakBtn::Update() {
+    if (std::exchange(isNew, false)) Begin();
     if (UserData::WinStreakLevel() != UserData::WinStreakPrevLevel()) AnimateWinStreakProgress();
     const int sign = UserData::UserZodiakSign();
     if (sign == shownSign) return;

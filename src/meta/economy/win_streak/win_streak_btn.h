@@ -10,11 +10,12 @@ namespace meta {
 // Beside the room: the player's sign, how far his streak has come, and how long it still lasts.
 class WinStreakBtn : public views::View {
 protected:
-    void Enabled() override;
+    void Enabled() override { isNew = true; }
     void Disabled() override { countdown.Stop(); }
     void Update() override;
 
 private:
+    void Begin();
     void AnimateWinStreakProgress();
 
     views::Part<stage::SpriteView> userSign{*this};
@@ -24,6 +25,7 @@ private:
     Countdown countdown;
     platform::Sequence progress;
     int shownSign = 0;
+    bool isNew = true;  // nothing has been shown since it is there
 };
 
 }  // namespace meta
