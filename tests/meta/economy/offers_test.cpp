@@ -5,6 +5,7 @@
 #include "meta/economy/mascot/pomexy_offer.h"
 #include "meta/economy/offers/offer_manager.h"
 #include "meta/ports/ad_video_port.h"
+#include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_models.h"
 #include "meta_test.h"
 
@@ -65,6 +66,14 @@ TEST_F(OffersTest, TakeTurnsByTheClock) {
         EXPECT_EQ(Look(), Nothing);
         Pass(1);
     }
+}
+
+TEST_F(OffersTest, CloseAlsoWhenNobodyWaitsForIt) {
+    UIManager::CreateOfferPopup(OfferType::Starter, {}, {});
+    Play(0.5);
+    EXPECT_NO_THROW(UIManager::CreateOfferPopup.Call("OnCloseClicked"));
+    Play(0.5);
+    EXPECT_FALSE(UIManager::CreateOfferPopup.Current());
 }
 
 TEST_F(OffersTest, LeaveWhoHasJustPaidInPeace) {

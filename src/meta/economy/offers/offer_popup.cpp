@@ -102,7 +102,7 @@ void OfferPopup::OnCloseClicked() {
     if (_curType == OfferType::Turns) UserData::TurnsOfferBuyOrCancelTime = game::GameSettings::Timestamp();
     if (_curType == OfferType::HappyPack) UserData::LooseCountInOneLevel = 0;
     Hide();
-    if (const Callback onCancel = std::exchange(mOnCancel, {})) onCancel();
+    if (const OnCancel onCancel = std::exchange(mOnCancel, {})) onCancel();
 }
 
 // One that was opened for a reason of its own leaves those that wait in the queue alone.

@@ -49,7 +49,7 @@ private:
     platform::Ref<OfferUIContent> _spawnedContent;
     game::OfferType _curType = game::OfferType::Unknown;
     Callback mOnSuccess;
-    Callback mOnCancel;
+    OnCancel mOnCancel;  // as it came: a Callback of an empty one would count as one
     bool isHideTooltipShowed = false;
 };
 

@@ -157,7 +157,7 @@ void ShopWindow::OnHideClicked() {
 }
 
 void ShopWindow::TellOfClosing() {
-    if (const Callback onClose = std::exchange(mOnClose, {})) onClose();
+    if (const OnCancel onClose = std::exchange(mOnClose, {})) onClose();
 }
 
 void AddShop() {

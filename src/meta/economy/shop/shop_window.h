@@ -48,7 +48,7 @@ private:
 
     platform::Tween nodding;
     Callback mOnSuccess;
-    Callback mOnClose;  // once for each showing
+    OnCancel mOnClose;  // once for each showing; a Callback made of an empty one would count as one
 };
 
 void AddShop();
