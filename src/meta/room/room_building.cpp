@@ -219,7 +219,7 @@ void RoomBuilding::FinishChange(const Callback& onChangedFinish, bool needToOver
         if (needToOverrideUserdata) parts.levels.OnIterationMaked(PlayersChoices());
     });
     UIManager::Instance().HideTutorialPanel();
-    parts.tutorials.StartTutorial();
+    needToOverrideUserdata ? parts.tutorials.MoveIn() : parts.tutorials.StartTutorial();
 }
 
 void RoomBuilding::ReturnToPrevRoom(Callback onFinish) {

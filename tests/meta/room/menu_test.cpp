@@ -1,5 +1,6 @@
 #include "game/profile/picture_feed.h"
 #include "game/profile/story_progress.h"
+#include "game/profile/tutorial_progress.h"
 #include "meta/room/menu/tasks_window.h"
 #include "meta/windows/ui_manager.h"
 #include "room_test.h"
@@ -75,9 +76,11 @@ TEST_F(MenuTest, TheListOfRoomsLeadsOnlyWhereThePlayerMayGo) {
     EXPECT_FALSE(IsSeen("Tasks Window"));
     EXPECT_FALSE(IsSeen("Loading Screen"));
 
+    UserData::SetTutorialStepId(411, 0);
     OpenRooms();
     PressFirstRoom();
     Settle(4);
+    EXPECT_FALSE(IsSeen("Select Room Window")) << "he may stay";
     EXPECT_EQ(RoomManager::Instance().CurrentRoomIndex(), 0) << "back into a finished one";
     EXPECT_EQ(UserData::CurrentRoomIndex(), 0);
 }

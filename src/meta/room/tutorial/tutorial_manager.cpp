@@ -76,6 +76,15 @@ void TutorialManager::StartTutorial() {
     ExecuteStep();
 }
 
+// A script that is at its end would only lead out of the room again.
+void TutorialManager::MoveIn() {
+    const int id = UserData::GetTutorialStepId(UserData::CurrentRoomIndex());
+    if (!steps.empty() && steps.back()->id == id)
+        curStep = steps.back();
+    else
+        StartTutorial();
+}
+
 void TutorialManager::ExecuteStep() {
     if (!curStep) return;
     const Step step = curStep;

@@ -19,6 +19,7 @@ public:
 
     void Config();  // reads the script of the player's room, and does nothing of it
     void StartTutorial();
+    void MoveIn();  // the same, for who comes into his room from another one
     void OnAction(std::string_view actionName, const ActionBus::Ids& args);
 
     void GoToStepWithId(int id);  // without saving where it stands
