@@ -32,7 +32,12 @@ void TaskItem::UpdateItem() {
     const bool isOpen = IsOpen(roomIndex);
     titleLbl->SetKey(isOpen ? titleLocKey : "task_coming_soon"_text);
     if (lockedIconObject) lockedIconObject->SetActive(!isOpen);
-    currentMark->SetActive(roomIndex == UserData::CurrentRoomIndex());
+    const bool isOwn = roomIndex == UserData::CurrentRoomIndex();
+    dweller->GetObject().SetActive(isOwn);
+    if (isOwn)
+        dweller->SetSprite(
+            game::DataManager::Instance().GetMainCharacter()->GetEmotionSprite(game::DialogAuthorEmotion::Neutral));
+    doneMark->SetActive(!isOwn && UserData::IsRoomFinished(roomIndex));
     roomImg->SetSprite(nullptr);
     if (isOpen)
         loading = Start(ShowPicture());

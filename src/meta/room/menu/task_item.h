@@ -24,7 +24,8 @@ private:
     views::Part<stage::SpriteView> roomImg{*this, "Picture"};
     views::Part<stage::TextView> titleLbl{*this, "Title"};
     views::Part<> lockedIconObject{*this, "Lock", views::Missing::IsAllowed};
-    views::Part<> currentMark{*this, "Here"};
+    views::Part<> doneMark{*this, "Done"};
+    views::Part<stage::SpriteView> dweller{*this, "Dweller"};  // the player, in his own room
     views::Operation click{*this, "OnClicked", [this] { OnClicked(); }};
     platform::Running loading;
 };
