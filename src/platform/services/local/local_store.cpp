@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "platform/files.h"
 #include "platform/json_record.h"
@@ -25,13 +26,14 @@ constexpr auto platform::JsonMembers<services::PriceList> =
     std::tuple{JsonMember{"dollars", &services::PriceList::dollars}};
 
 template <>
-constexpr auto platform::JsonMembers<services::UnconfirmedPurchases::Order> =
-    std::tuple{JsonMember{"id", &services::UnconfirmedPurchases::Order::id},
-               JsonMember{"product", &services::UnconfirmedPurchases::Order::product}};
+constexpr auto platform::JsonMembers<services::PaidPurchases::Order> =
+    std::tuple{JsonMember{"id", &services::PaidPurchases::Order::id},
+               JsonMember{"product", &services::PaidPurchases::Order::product},
+               JsonMember{"isConfirmed", &services::PaidPurchases::Order::isConfirmed}};
 
 template <>
-constexpr auto platform::JsonMembers<services::UnconfirmedPurchases> =
-    std::tuple{JsonMember{"orders", &services::UnconfirmedPurchases::orders}};
+constexpr auto platform::JsonMembers<services::PaidPurchases> =
+    std::tuple{JsonMember{"orders", &services::PaidPurchases::orders}};
 
 namespace services {
 namespace {
@@ -48,7 +50,7 @@ std::string NewOrderId() {
 LocalStore::LocalStore()
     : StandIn("store"),
       file(platform::Files::DataFolder() / "purchases.json"),
-      unconfirmed(platform::LoadSettings<UnconfirmedPurchases>(file)) {}
+      paid(platform::LoadSettings<PaidPurchases>(file)) {}
 
 Request<Store::Found> LocalStore::FindProducts(const Wanted& wanted) {
     Note("find products", {{"count", static_cast<int>(wanted.consumables.size())}});
@@ -93,9 +95,9 @@ void LocalStore::Finish(Purchase purchase) {
 
 // What can't be written down is not paid.
 bool LocalStore::Keep(const Purchase& purchase) {
-    auto& orders = unconfirmed.orders;
-    if (std::ranges::count(orders, purchase.orderId, &UnconfirmedPurchases::Order::id) > 0) return true;
-    orders.push_back({purchase.orderId, purchase.productId});
+    auto& orders = paid.orders;
+    if (std::ranges::count(orders, purchase.orderId, &PaidPurchases::Order::id) > 0) return true;
+    orders.push_back({.id = purchase.orderId, .product = purchase.productId});
     if (Write()) return true;
     orders.pop_back();
     return false;
@@ -103,7 +105,7 @@ bool LocalStore::Keep(const Purchase& purchase) {
 
 bool LocalStore::Write() const {
     try {
-        platform::Files::Write(file, platform::WriteJson(unconfirmed, platform::JsonStyle::Whole),
+        platform::Files::Write(file, platform::WriteJson(paid, platform::JsonStyle::Whole),
                                platform::Files::Readers::OwnerOnly);
         return true;
     } catch (const std::exception& error) {
@@ -114,14 +116,15 @@ bool LocalStore::Write() const {
 
 void LocalStore::Confirm(const std::string& orderId) {
     Note("confirm", {{"order", orderId}});
-    if (std::erase_if(unconfirmed.orders, [&](const auto& order) { return order.id == orderId; }) > 0) Write();
+    const auto order = std::ranges::find(paid.orders, orderId, &PaidPurchases::Order::id);
+    if (order != paid.orders.end() && !std::exchange(order->isConfirmed, true)) Write();
 }
 
 void LocalStore::RestorePurchases() {
     Note("restore purchases");
     Tell(next, [this] {
-        for (const auto& order : std::vector(unconfirmed.orders))
-            Purchased.Raise({.productId = order.product, .orderId = order.id, .error = {}});
+        for (const auto& order : std::vector(paid.orders))
+            if (!order.isConfirmed) Purchased.Raise({.productId = order.product, .orderId = order.id, .error = {}});
     });
 }
 

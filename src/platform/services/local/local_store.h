@@ -9,15 +9,16 @@
 
 namespace services {
 
-struct UnconfirmedPurchases {
+struct PaidPurchases {
     struct Order {
         std::string id;
         std::string product;
+        bool isConfirmed = false;
     };
     std::vector<Order> orders;
 };
 
-// Sells what stands in content/settings/local_store.json, for nothing. What is not confirmed outlives the program.
+// Sells what stands in content/settings/local_store.json, for nothing. What was sold stands in the player's folder.
 class LocalStore : public Store, public StandIn {
 public:
     LocalStore();
@@ -41,7 +42,7 @@ private:
     bool Write() const;
 
     std::filesystem::path file;
-    UnconfirmedPurchases unconfirmed;
+    PaidPurchases paid;
 };
 
 }  // namespace services
