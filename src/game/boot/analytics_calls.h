@@ -1,20 +1,22 @@
 #pragma once
 
-#include "platform/named_enum.h"
+#include <cstdint>
 
-namespace game {
+#include "game/calls/analytics_call.h"
+#include "game/calls/sections.h"
+#include "platform/event.h"
 
-// What the studio hears of by number.
-NAMED_ENUM(AnalyticsCall, SessionStarted = 1, UserDataRestored = 2, LevelStart = 100, LevelWin = 102, LevelLose = 103,
-           LevelCloseness = 105, ResourcesSpend = 362, ResourcesGet = 363, InAppConfirmed = 401, BoosterUsed = 500,
-           RewardVideoStart = 1400, RewardVideoFinished = 1401, OnIterationMaked = 1500, OnRoomFinished = 1504,
-           WeeklyBonusGet = 1505, OnDialogFinished = 1506, TrackTime = 1600);
+namespace game::UserData {
 
-namespace UserData {
+// A call of the studio's analytics, with what is special about it. It reaches nobody outside; the number of calls is
+// told with all other analytics. None is made while the copy in the cloud may still replace the profile.
+void AnalyticsGained(AnalyticsCall call, const CallSections& about = {});
+inline platform::Event<const CallObject&> CallGenerated;  // for those who want to see them
 
-// The calls themselves reach nobody; their number is told with all other analytics. None is made while the copy in the
-// cloud may still replace the profile.
-void AnalyticsGained(AnalyticsCall call);
+CallObject GenerateCall(AnalyticsCall call, std::int64_t timestamp, const CallSections& about);  // -1 is now
 
-}  // namespace UserData
-}  // namespace game
+// What the sections ask about the player.
+sections::Level PlayersAttempt(M3LevelKind kind, int levelIndex);
+sections::Room PlayersRoom();
+
+}  // namespace game::UserData

@@ -9,6 +9,7 @@
 #include "game/boot/analytics_calls.h"
 #include "game/profile/attribution.h"
 #include "game/profile/boosters.h"
+#include "game/profile/cached_rewards.h"
 #include "game/profile/identity.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/lives.h"
@@ -33,11 +34,6 @@ std::string InUpperCase(std::string text) {
     return text;
 }
 
-std::string RoomAndChoices() {
-    const int room = UserData::CurrentRoomIndex();
-    return fmt::format("{}_{}", room, UserData::GetIterationCountForRoom(room));
-}
-
 NamedValues HowThePlayerStands() {
     const std::string campaign = UserData::Campaign();
     const platform::WallClock::Instant registered{std::chrono::seconds(UserData::PolicyAcceptDate())};
@@ -47,7 +43,7 @@ NamedValues HowThePlayerStands() {
             {"clientVersion", GameSettings::GameVersion().Text()},
             {"coins", UserData::CoinsCount()},
             {"crystals", UserData::CrystalsCount()},
-            {"currentMeta", RoomAndChoices()},
+            {"currentMeta", UserData::PlayersRoom().Text()},
             {"deviceName", UserData::Device()},
             {"env", GameSettings::Environment()},
             {"installSource", "direct"},
@@ -146,15 +142,26 @@ void UserData::SendEventDialogFinished(const std::string& dialog, bool isSkipped
 }
 
 void UserData::SendEventInteractionChanged(int attempts, int variant) {
-    Record("interactionChanged",
-           NamedValues{{"metaInteractionID", RoomAndChoices()}, {"metaAttempt", attempts}, {"metaVariant", variant}});
+    Record(
+        "interactionChanged",
+        NamedValues{{"metaInteractionID", PlayersRoom().Text()}, {"metaAttempt", attempts}, {"metaVariant", variant}});
+}
+
+void UserData::OnInteractionChanged(int attempts, int variant) {
+    SendEventInteractionChanged(attempts, variant);
+    const sections::Room room = PlayersRoom();
+    AnalyticsGained(AnalyticsCall::OnIterationMaked,
+                    {sections::IterationMaker(room, std::to_string(room.iteration), attempts, variant)});
 }
 
 void UserData::OnLevelLoseAnalyticsCalls(M3LevelKind kind, bool loseByGameQuit, bool isBoosterUsed,
                                          int superBonusCount) {
     const int attempt = RealAttemptCountForM3LevelKind(M3LevelKind::Main);
     SendEventLevelLose({kind, GetLevelIndex(), attempt, isBoosterUsed, superBonusCount}, loseByGameQuit);
-    AnalyticsGained(AnalyticsCall::LevelLose);
+    sections::Level lost = PlayersAttempt(kind, GetLevelIndex());
+    lost.isBoosterUsed = isBoosterUsed;
+    lost.superBonusCount = superBonusCount;
+    AnalyticsGained(AnalyticsCall::LevelLose, {sections::M3Lose(lost, GetCachedReward(), 0, loseByGameQuit)});
 }
 
 }  // namespace game

@@ -32,7 +32,8 @@ void SendEventDialogAnswered(const std::string& dialog, int answerNumber);
 void SendEventDialogFinished(const std::string& dialog, bool isSkipped);
 void SendEventInteractionChanged(int attempts, int variant);  // the player's room has as many choices now
 
-// A lost level, as the event and as the studio's call.
+// Those that are always an event and the studio's call: something has changed in the room, and a lost level.
+void OnInteractionChanged(int attempts, int variant);
 void OnLevelLoseAnalyticsCalls(M3LevelKind kind, bool loseByGameQuit, bool isBoosterUsed, int superBonusCount);
 
 }  // namespace game::UserData

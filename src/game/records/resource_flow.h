@@ -14,6 +14,10 @@ NAMED_ENUM(CoinsSpendTargetKind, Unknown = -1, WeeklyBonus = 10, Shop = 11, M3Ma
            BuyItemMeta = 14, RestoreLives = 15, BuyPrebooster = 16, PrelooseBuyMoves = 17, DialogMessage = 18,
            Cheats = 19);
 
+// Where something was bought.
+NAMED_ENUM(TPurchasePlace, None = -1, Shop = 0, Match3 = 1, Prelose = 2, SalePopup = 3, SpecialOffer = 4,
+           OfferPopup = 5);
+
 // What analytics hear of a player's income and expenses.
 struct ResourceGain {
     TAnalyticsResourceFlowPlace place;

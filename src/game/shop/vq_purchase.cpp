@@ -93,9 +93,11 @@ void VQPurchase::GiveInAppContentRealtime(const Purchase& purchase, const std::f
     Show(*item, onComplete);
 
     const services::StoreProduct* product = inApps.GetProduct(item->inappId);
-    UserData::SendEventInAppConfirmed(item->inappId, purchase.orderId, item->defaultPrice,
-                                      product ? product->currency : "");
-    UserData::AnalyticsGained(AnalyticsCall::InAppConfirmed);
+    const std::string currency = product ? product->currency : "";
+    UserData::SendEventInAppConfirmed(item->inappId, purchase.orderId, item->defaultPrice, currency);
+    UserData::AnalyticsGained(
+        AnalyticsCall::InAppConfirmed,
+        {sections::InApp(item->inappId, purchase.orderId, item->defaultPrice, currency, TPurchasePlace::Shop)});
 }
 
 void VQPurchase::OnPurchaseCompleted(const ShopItemModel& item, const std::function<void()>& onPurchaseCompleted) {

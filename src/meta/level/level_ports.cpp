@@ -2,6 +2,8 @@
 
 #include "game/boot/analytics_calls.h"
 #include "game/boot/game_events.h"
+#include "game/calls/analytics_keys.h"
+#include "game/profile/cached_rewards.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/lives.h"
 #include "game/profile/pre_boosters.h"
@@ -25,6 +27,7 @@ using game::AnalyticsCall;
 
 namespace {
 
+namespace sections = game::sections;
 namespace UserData = game::UserData;
 
 engine::InputType ToInputType(stage::PointerPhase phase) {
@@ -161,9 +164,25 @@ bool LevelProgress::IsPomexyAvaliable(int levelIndex) const {
 bool LevelProgress::IsPomexyCompleted() const { return MascotPort::Current().IsPomexyCompleted(); }
 void LevelProgress::IncreasePomexyOffer(engine::M3ElementKind kind) { MascotPort::Current().IncreasePomexyOffer(kind); }
 
-void LevelAnalytics::SendLevelStart(engine::M3LevelKind kind, bool) {
+namespace {
+
+sections::Level AttemptAt(const engine::LevelPosition& at, int realAttempt, bool isBoosterUsed = false,
+                          int superBonusCount = 0) {
+    sections::Level level = UserData::PlayersAttempt(at.levelKind, at.levelIndex);
+    level.attempt = at.attemptNumber;
+    level.realAttempt = realAttempt;
+    level.isBoosterUsed = isBoosterUsed;
+    level.superBonusCount = superBonusCount;
+    return level;
+}
+
+}  // namespace
+
+void LevelAnalytics::SendLevelStart(engine::M3LevelKind kind, bool isRestart) {
     UserData::SendLevelStartEvent(kind, UserData::GetLevelIndex(), UserData::RealAttemptCountForM3LevelKind(kind));
-    UserData::AnalyticsGained(AnalyticsCall::LevelStart);
+    UserData::AnalyticsGained(AnalyticsCall::LevelStart,
+                              {sections::M3Base(UserData::PlayersAttempt(kind, UserData::GetLevelIndex())),
+                               sections::M3RunMethod(/*isFree=*/true, isRestart)});
 }
 
 void LevelAnalytics::DDNASendLevelWin(engine::M3LevelKind kind, int levelIndex, int realAttempt, bool isBoosterUsed,
@@ -188,17 +207,24 @@ void LevelAnalytics::DDNASendBoosterUsed(engine::M3LevelKind kind, int levelInde
     UserData::SendEventBoosterUsed({kind, levelIndex, realAttempt}, booster, isFree, isPrebooster);
 }
 
-void LevelAnalytics::LevelClosenessGained(const engine::LevelPosition&, int, const engine::M3TaskResult&, bool, bool,
-                                          int) {
-    UserData::AnalyticsGained(AnalyticsCall::LevelCloseness);
+void LevelAnalytics::LevelClosenessGained(const engine::LevelPosition& at, int realAttempt,
+                                          const engine::M3TaskResult& goal, bool isWin, bool isBoosterUsed,
+                                          int superBonusCount) {
+    const sections::Level level = AttemptAt(at, realAttempt, isBoosterUsed, superBonusCount);
+    UserData::AnalyticsGained(AnalyticsCall::LevelCloseness, {sections::M3Closeness(level, at.tierIndex, goal, isWin)});
 }
 
-void LevelAnalytics::LevelWinGained(const engine::LevelPosition&, int, bool, int) {
-    UserData::AnalyticsGained(AnalyticsCall::LevelWin);
+void LevelAnalytics::LevelWinGained(const engine::LevelPosition& at, int realAttempt, bool isBoosterUsed,
+                                    int superBonusCount) {
+    const sections::Level level = AttemptAt(at, realAttempt, isBoosterUsed, superBonusCount);
+    UserData::AnalyticsGained(AnalyticsCall::LevelWin, {sections::M3Complete(level, UserData::GetCachedReward())});
 }
 
-void LevelAnalytics::BoosterUsedGained(const engine::LevelPosition&, int, engine::M3BoosterKind, bool, bool) {
-    UserData::AnalyticsGained(AnalyticsCall::BoosterUsed);
+void LevelAnalytics::BoosterUsedGained(const engine::LevelPosition& at, int realAttempt, engine::M3BoosterKind booster,
+                                       bool isFree, bool isPrebooster) {
+    game::CallSection used = sections::BoosterUsed(booster, isFree);
+    used.object.Set(UserData::TABoosterGroupKey, isPrebooster ? 1 : 0);
+    UserData::AnalyticsGained(AnalyticsCall::BoosterUsed, {sections::M3Base(AttemptAt(at, realAttempt)), used});
 }
 
 }  // namespace meta

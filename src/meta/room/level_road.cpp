@@ -76,7 +76,9 @@ void LevelRoad::StartLevel() {
     CountAttempt();
     UserData::IsLevelStarted = true;
     UserData::SendLevelStartEvent(Main, UserData::GetLevelIndex(), UserData::RealAttemptCountForM3LevelKind(Main));
-    UserData::AnalyticsGained(AnalyticsCall::LevelStart);
+    UserData::AnalyticsGained(AnalyticsCall::LevelStart,
+                              {game::sections::M3Base(UserData::PlayersAttempt(Main, UserData::GetLevelIndex())),
+                               game::sections::M3RunMethod(/*isFree=*/true, /*isRestart=*/false)});
 }
 
 // The scene of the levels comes with the first one, and stays.

@@ -31,15 +31,17 @@ void ProfileSurroundings::OnLevelStarted(game::M3LevelKind kind, int levelIndex,
 
 void ProfileSurroundings::OnResourceGained(const game::ResourceGain& gain) {
     UserData::SendEventResourceGet(gain);
-    UserData::AnalyticsGained(AnalyticsCall::ResourcesGet);
+    UserData::AnalyticsGained(AnalyticsCall::ResourcesGet, {game::sections::ResourcesGet(gain)});
 }
 
 void ProfileSurroundings::OnResourceSpent(const game::ResourceSpending& spending) {
     UserData::SendEventResourceSpend(spending);
-    UserData::AnalyticsGained(AnalyticsCall::ResourcesSpend);
+    UserData::AnalyticsGained(AnalyticsCall::ResourcesSpend, {game::sections::ResourcesSpend(spending)});
 }
 
-void ProfileSurroundings::OnTimeTracked(std::string_view, int) { UserData::AnalyticsGained(AnalyticsCall::TrackTime); }
+void ProfileSurroundings::OnTimeTracked(std::string_view screen, int seconds) {
+    UserData::AnalyticsGained(AnalyticsCall::TrackTime, {game::sections::TimeTrack(screen, seconds)});
+}
 
 void ProfileSurroundings::ResetWinStreak() { UserData::WinStreakLevel = 0; }
 

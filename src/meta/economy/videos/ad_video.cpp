@@ -81,7 +81,7 @@ platform::Routine AdVideo::Show(std::function<void(const Result&)> cbFinish, Pla
     isShowingVideo = isWaitingForResult = true;
     showingResult = {.status = ResultStatus::NotReady, .placementType = placement};
     UserData::NeedToRegisterNotifications = false;
-    UserData::AnalyticsGained(AnalyticsCall::RewardVideoStart);
+    UserData::AnalyticsGained(AnalyticsCall::RewardVideoStart, {game::sections::RewardVideo(name)});
     {
         const VideoScreen screen;
         Videos::Here().Show(name);
@@ -91,7 +91,8 @@ platform::Routine AdVideo::Show(std::function<void(const Result&)> cbFinish, Pla
 
     showVideoTask = {};  // who hears of the end may ask for the next one
     UserData::NeedToRegisterNotifications = true;
-    UserData::AnalyticsGained(AnalyticsCall::RewardVideoFinished);
+    UserData::AnalyticsGained(AnalyticsCall::RewardVideoFinished,
+                              {game::sections::RewardVideo(name, static_cast<int>(showingResult.status))});
     VideoShowingFinished.Raise(Result(showingResult));
 }
 

@@ -317,8 +317,7 @@ void SelectRoomElementPanel::Buy() {
         UIManager::Instance().CreateTooltipDialog(selectedLook->locKey, false, true, 1);
     UserData::SetRoomSelectedObject(parts->shown.currentRoomIndex, slot->type, IndexOf(*selectedLook));
     const auto* chosen = UserData::GetRoomObjectByType(parts->shown.currentRoomIndex, slot->type);
-    UserData::SendEventInteractionChanged(chosen ? chosen->attempt : 0, IndexOf(*selectedLook));
-    UserData::AnalyticsGained(game::AnalyticsCall::OnIterationMaked);
+    UserData::OnInteractionChanged(chosen ? chosen->attempt : 0, IndexOf(*selectedLook));
     ActionBus::OnAction("onIterationMaked"_action, {parts->shown.ChoicesMade()});
     ui::SoundManager::Instance().PlaySound("sfx_main_buy"_sound);
     parts->completion.CheckRoomIsCompleted();

@@ -30,7 +30,6 @@ namespace UserData = game::UserData;
 namespace {
 
 int PlayersRoom() { return UserData::CurrentRoomIndex(); }
-int PlayersChoices() { return UserData::GetIterationCountForRoom(PlayersRoom()); }
 
 }  // namespace
 
@@ -215,8 +214,10 @@ void DialogWindow::TidyUp(const Callback& onComplete) {
     CountTimeFor(TrackTimeStateType::Meta);
     UIManager::CreateDialogsWindow.Call("Reload");
     if (flow.HasShownAny()) {
-        UserData::SendEventDialogFinished(fmt::format("{}_{}", PlayersRoom(), PlayersChoices()), isDialogSkipped);
-        UserData::AnalyticsGained(game::AnalyticsCall::OnDialogFinished);
+        const std::string dialog = UserData::PlayersRoom().Text();
+        UserData::SendEventDialogFinished(dialog, isDialogSkipped);
+        UserData::AnalyticsGained(game::AnalyticsCall::OnDialogFinished,
+                                  {game::sections::DialogInfo(dialog, isDialogSkipped)});
         DialogsManager::SendCachedDialogAnswers();
     }
     if (onComplete) onComplete();
