@@ -13,6 +13,7 @@
 #include "game/settings/game_settings.h"
 #include "gamelab/seen_screen.h"
 #include "gamelab/shown_state.h"
+#include "gamelab/studio_commands.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/cheat_menu.h"
 #include "platform/stage/frame_in_words.h"
@@ -140,6 +141,12 @@ Json Cheat(LabCommands& lab, const std::string& name) {
     throw std::runtime_error(fmt::format("there is no cheat '{}' now", name));
 }
 
+Json AskStudio(LabCommands& lab, Words& words) {
+    const std::string operation = words.Text("the operation");
+    if (operation == "settings") return ShowStudioSettings(lab.game);
+    return CallStudio(lab.game, operation, words.IsOver() ? Json::array() : Json::parse(words.Rest("the arguments")));
+}
+
 struct Command {
     const char* name;
     Json (*run)(LabCommands& lab, Words& words);
@@ -237,6 +244,7 @@ constexpr Command Commands[] = {
          return ChangeProfileMember(way, words.Rest("the value")), Done;
      }},
     {"raise", [](LabCommands&, Words& words) { return Raise(words); }},
+    {"studio", AskStudio},
     {"cheat", [](LabCommands& lab, Words& words) { return Cheat(lab, words.Text("the cheat")); }},
 };
 

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <stdexcept>
 
+#include "framework/web/http/http_exchange.h"
 #include "platform/clock.h"
 #include "platform/device.h"
 #include "platform/frame_loop.h"
@@ -19,6 +20,8 @@ using platform::FrameLoop;
 using platform::WallClock;
 using stage::Screen;
 
+constexpr std::string_view OfFramework = "framework.";  // before the names of its settings
+
 std::chrono::milliseconds Milliseconds(double seconds) {
     return std::chrono::milliseconds(std::llround(seconds * 1000));
 }
@@ -32,6 +35,7 @@ LabGame::LabGame(const LabOptions& theOptions) : options(theOptions) {
     Device::Here().isOnline = options.isOnline;
     Device::Here().language = options.language;
     Device::Here().relaunch = [this] { isToBeginAnew = true; };
+    framework::HttpTransport::LeadAllTo("127.0.0.1");
     Screen::Resize(options.width, options.height);
     meta::GameProcess::AddViews();
     if (options.isEditor) tools::AddEditor();
@@ -44,6 +48,7 @@ LabGame::~LabGame() {
     Screen::Close();
     WallClock::SetSource({});
     WallClock::SetZone({});
+    framework::HttpTransport::LeadAllTo("");
     Device::Here() = deviceBefore;
 }
 
@@ -55,6 +60,8 @@ void LabGame::Begin() {
     }
     process.emplace();
     Change(process->settings);
+    for (const auto& [name, json] : options.settings)
+        if (name.starts_with(OfFramework)) process->frameworkSettings.Change(name.substr(OfFramework.size()), json);
     process->outside.content.laidOver = options.host;
     if (!options.accounts.empty()) process->outside.account.folder = options.accounts;
     process->Start();
@@ -62,7 +69,8 @@ void LabGame::Begin() {
 
 void LabGame::Change(game::StartSettings& settings) const {
     if (!options.version.empty()) settings.launch.version = options.version;
-    for (const auto& [name, json] : options.settings) settings.Change(name, json);
+    for (const auto& [name, json] : options.settings)
+        if (!name.starts_with(OfFramework)) settings.Change(name, json);
 }
 
 void LabGame::Quit() {
@@ -77,6 +85,7 @@ void LabGame::Quit() {
 
 void LabGame::PlayFrames(int count) {
     for (; count > 0; --count) {
+        framework::HttpTransport::WaitForAnswers();  // which take real time
         FrameLoop::RunFrame(1 / options.framesPerSecond);
         if (!std::exchange(isToBeginAnew, false)) continue;
         Quit();

@@ -2,8 +2,9 @@
 
 #include <cstdint>
 #include <functional>
-#include <nlohmann/json_fwd.hpp>
 #include <string>
+
+#include "game/calls/call_object.h"
 
 // What goes over the framework's bus. Those that open or close popups stand in popups/popup_signals.h.
 namespace framework {
@@ -11,7 +12,7 @@ namespace framework {
 struct UserDataChangedSignal {};  // the framework's profile was saved
 struct SendDataToServerSignal {};
 struct AnalyticsCallGeneratedSignal {
-    const nlohmann::ordered_json& Call;
+    const game::CallObject& Call;
 };
 struct SessionExpiredSignal {};  // the server has refused the token
 struct ServerRequestPerformedSignal {

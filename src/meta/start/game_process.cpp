@@ -13,6 +13,7 @@
 #include "meta/level/level_views.h"
 #include "meta/level/lives/not_enought_lives_popup.h"
 #include "meta/room/room_views.h"
+#include "meta/start/client_installer.h"
 #include "meta/start/startup_manager.h"
 #include "meta/story/story.h"
 #include "meta/story/story_views.h"
@@ -30,7 +31,7 @@ namespace {
 using platform::Object;
 
 // The settings and what is known of the install stay when the scene is loaded again; everything else is made anew.
-void MakeStartupScene(Object& scene, const game::StartSettings& settings) {
+void MakeStartupScene(Object& scene, const game::StartSettings& settings, framework::GameSettings& forFramework) {
     Object::Make("GameSettings", &scene).Add<game::GameSettings>(settings.launch, settings.app, settings.installation);
     Object::Make("DeeplinksHandler", &scene).Add<game::DeeplinksHandler>();
     scene.Add<game::WebController>();
@@ -40,6 +41,7 @@ void MakeStartupScene(Object& scene, const game::StartSettings& settings) {
     scene.Add<Economy>();
     scene.Add<Story>();
     scene.Add<StartupManager>();
+    scene.Add<ClientInstaller>(forFramework);
 }
 
 }  // namespace
@@ -57,7 +59,8 @@ void GameProcess::AddViews() {
 
 void GameProcess::Start() {
     views::TextFiles::Speak(game::Localization::OfDevice());  // until the player's own texts are open
-    platform::Templates::Add("StartupScene", [this](Object& scene) { MakeStartupScene(scene, settings); });
+    platform::Templates::Add("StartupScene",
+                             [this](Object& scene) { MakeStartupScene(scene, settings, frameworkSettings); });
     platform::Scenes::Load("StartupScene");
 }
 

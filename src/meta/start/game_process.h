@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/core/game_settings.h"
 #include "game/profile/profile_store.h"
 #include "game/settings/launch_settings.h"
 #include "meta/economy/videos/ad_video.h"
@@ -22,6 +23,7 @@ public:
     void Start();  // with the next frame
 
     game::StartSettings settings;
+    framework::GameSettings frameworkSettings = framework::GameSettings::Load();
     services::LocalServices outside;
 
 private:

@@ -1,0 +1,38 @@
+#include "meta/start/client_installer.h"
+
+#include "framework/popups/popup_signals.h"
+#include "game/settings/game_settings.h"
+#include "meta/start/startup_manager.h"
+#include "meta/windows/entrance/welcome_popup.h"
+#include "meta/windows/ui_manager.h"
+
+namespace meta {
+namespace {
+
+platform::Ref<ClientInstaller> shared;
+
+}  // namespace
+
+ClientInstaller* ClientInstaller::Instance() { return shared.Get(); }
+
+void ClientInstaller::Created() { shared = *this; }
+
+void ClientInstaller::Update() {
+    if (isOver || !GetObject().Find<StartupManager>()->IsApplicationLoaded()) return;
+    isOver = true;
+    settings.GameVersion = game::GameSettings::GameVersion();
+    installed.emplace(settings, UIManager::Instance().WindowsParent());
+}
+
+ClientInstaller::Installed::Installed(framework::GameSettings& theSettings, platform::Object& holder)
+    : FrameworkInstaller(theSettings, holder) {
+    signalBus.DeclareSignal<framework::GameLoadingProgressChangedSignal>();
+    signalBus.DeclareSignal<framework::GameLoadedSignal>();
+    popupManager.Know<WelcomePopup>("Welcome Popup");
+    popupManager.DeclareShowPopUpSignal<framework::ShowWelcomePopupSignal, WelcomePopup>();
+    signalBus.DeclareSignal<framework::UserProgressRestoredSignal>();
+    signalBus.DeclareSignal<framework::RestoreUserProgressSignal>();
+    signalBus.DeclareSignal<framework::SendAnalyticsToServerSignal>();
+}
+
+}  // namespace meta

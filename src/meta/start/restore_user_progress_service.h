@@ -1,0 +1,20 @@
+#pragma once
+
+#include "framework/web/services/base_service.h"
+
+namespace meta {
+
+// Fetches the progress that the studio's server has kept from older builds. When it is further than this device, it
+// takes the place of the player's profile.
+class RestoreUserProgressService : public framework::BaseService {
+public:
+    using BaseService::BaseService;
+
+    services::Request<> RestoreUserDataAsync();
+
+private:
+    platform::Routine RestoreUserData(services::Reply<> reply);
+    void Decide(const std::string& json);
+};
+
+}  // namespace meta
