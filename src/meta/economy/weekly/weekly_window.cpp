@@ -50,7 +50,10 @@ void WeeklyWindow::OnGetClicked(const WeeklyDayModel& day) {
     {
         const game::SavePause together;
         for (const WeeklyRewardModel& reward : day.rewards) UserData::CacheReward(reward.type, reward.count, false);
-        UserData::AnalyticsGained(game::AnalyticsCall::WeeklyBonusGet);
+        const game::WeeklyModel& week = *UserData::GetWeeklyBonus();
+        const int daysBefore = static_cast<int>(week.usedBonuses.size());
+        UserData::AnalyticsGained(game::AnalyticsCall::WeeklyBonusGet,
+                                  {game::sections::WeeklyBonusGet(daysBefore, week.cycle)});
         UserData::SetWeeklyBonusUsed();
     }
     Close([] { RewardsPort::Current().ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::WeeklyBonus, false); });
