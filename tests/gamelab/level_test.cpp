@@ -219,6 +219,35 @@ TEST_F(PlayingALevel, TakesWhatWasPaidForAtAnyMoment) {
     EXPECT_THAT(Errors(), IsEmpty());
 }
 
+// Who knows the game is offered moves for half an hour, once a day, before crystals are asked for.
+TEST_F(PlayingALevel, OffersMovesWhenItIsNearlyLost) {
+    Do("set progress.levelIndex 29");
+    Do("set general.policyAcceptDate 1");
+    StartLevel();
+    Level().cheats.CheatLose();
+    Do("until \"Pre Lose Popup\" 20");
+    Do("wait 1");
+    Do("press PreLosePopup.AddMoves");
+    Do("wait 1");
+    EXPECT_TRUE(Sees("Offer Popup"));
+    for (const bool isOpen : {true, false}) {
+        Do("press OfferPopup.OnCloseClicked");
+        Do("wait 1.5");
+        EXPECT_EQ(Sees("Offer Popup"), isOpen) << "the first press says what is lost";
+    }
+    EXPECT_TRUE(Sees("Pre Lose Popup"));
+
+    Do("set general.turnsOfferBuyOrCancelTime 0");
+    Do("press PreLosePopup.AddMoves");
+    Do("wait 1");
+    Do("press OfferUIContent.OnLeftItemClicked");
+    Do("wait 7");
+    EXPECT_FALSE(Sees("Offer Popup"));
+    EXPECT_EQ(Level().turn.turnLimit, 5);
+    EXPECT_EQ(Level().turn.GameState(), engine::M3GameState::PlayerTurn);
+    EXPECT_THAT(Errors(), IsEmpty());
+}
+
 TEST_F(PlayingALevel, MayBeLeftWhileBoughtMovesAreOnTheirWay) {
     StartHardLevel();
     Lose();

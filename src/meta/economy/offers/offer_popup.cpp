@@ -127,7 +127,7 @@ namespace {
 void OpenPresentOne() {
     if (OffersPort::Current().IsHeloweenPacksOfferAvailable())
         WindowQueueManager::Open(HeloweenOfferPopupModel());
-    else
+    else if (UserData::CurrentOfferType() != OfferType::Unknown)  // it may have ended just now
         WindowQueueManager::Open(OfferPopupModel(OfferType::Unknown));
 }
 
