@@ -1,6 +1,7 @@
 #include "game/shop/in_apps.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "platform/log.h"
 
@@ -9,9 +10,11 @@ namespace game {
 using services::Store;
 
 platform::Routine InApps::Initialize(std::vector<std::string> productIds) {
+    if (isInitialized || std::exchange(isInitializing, true)) co_return;
     const services::Request<Store::Found> found =
         Store::Here().FindProducts({.consumables = std::move(productIds), .nonConsumables = {}, .subscriptions = {}});
     co_await found;
+    isInitializing = false;
     isInitialized = found.HasSucceeded();
     if (!isInitialized) {
         platform::LogInfo("Inapps initialization failed! error: {}", found.Failure());

@@ -16,7 +16,7 @@ NAMED_ENUM(PurchaseInitiateResult, None = -1, Success = 0, InAppsNotInitialized 
 // The store as the game deals with it: it sells only what it has listed, and one thing at a time.
 class InApps {
 public:
-    platform::Routine Initialize(std::vector<std::string> productIds);
+    platform::Routine Initialize(std::vector<std::string> productIds);  // nothing while it does or has
     bool IsInitialized() const { return isInitialized; }
 
     PurchaseInitiateResult Buy(const std::string& productId);
@@ -29,6 +29,7 @@ private:
     PurchaseInitiateResult CanBuy(const std::string& productId) const;
 
     std::vector<services::StoreProduct> products;
+    bool isInitializing = false;
     bool isInitialized = false;
     std::string currentPurchasingProductId;
 };

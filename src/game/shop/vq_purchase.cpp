@@ -53,6 +53,10 @@ VQPurchase* VQPurchase::Instance() { return shared.Get(); }
 void VQPurchase::Created() {
     shared = *this;
     onPurchase = Store::Here().Purchased.Subscribe([this](const Purchase& purchase) { HandleResult(purchase); });
+    ReinitIfNeeded();
+}
+
+void VQPurchase::ReinitIfNeeded() {
     std::vector<std::string> ids;
     for (const ShopItemModel* item : AllProducts()) ids.push_back(item->inappId);
     Start(inApps.Initialize(std::move(ids)));

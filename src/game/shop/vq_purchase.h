@@ -17,6 +17,8 @@ class VQPurchase : public platform::Component {
 public:
     static VQPurchase* Instance();  // none before the boot scene
 
+    void ReinitIfNeeded();  // has the store list all products, when it hasn't yet
+
     // A purchase that is refused runs neither, nor one that has failed.
     void BuyProductID(const std::string& productId, std::function<void()> onPurchaseComplete = {},
                       std::function<void()> onPurchaseFailed = {});           // the player has cancelled it

@@ -1,13 +1,16 @@
+#include "game/boot/timers_manager.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/offer_progress.h"
 #include "game/profile/wallet.h"
 #include "game/settings/game_settings.h"
 #include "meta/economy/mascot/pomexy_offer.h"
+#include "meta/economy/offers/countdown.h"
 #include "meta/economy/offers/offer_manager.h"
 #include "meta/ports/ad_video_port.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_models.h"
 #include "meta_test.h"
+#include "platform/stage/text_view.h"
 
 namespace meta {
 namespace {
@@ -74,6 +77,24 @@ TEST_F(OffersTest, CloseAlsoWhenNobodyWaitsForIt) {
     EXPECT_NO_THROW(UIManager::CreateOfferPopup.Call("OnCloseClicked"));
     Play(0.5);
     EXPECT_FALSE(UIManager::CreateOfferPopup.Current());
+}
+
+TEST_F(OffersTest, TellTheTimeThatIsLeft) {
+    game::TimersManager tick;
+    auto& label = platform::Object::Make("Time").Add<stage::TextView>();
+    const std::int64_t end = game::GameSettings::Timestamp() + Day;
+    int ends = 0;
+    Countdown countdown;
+    countdown.Follow(
+        label, [end] { return end; }, [&ends] { ++ends; });
+    const std::pair<std::int64_t, std::int64_t> moments[]{
+        {0, Day}, {Day - 1, 1}, {-Hour, Hour + 1}, {Hour + 5, 0}, {Hour, 0}};  // what passes, and what is left then
+    for (const auto& [seconds, left] : moments) {
+        Pass(seconds);
+        tick.Update(0.5);
+        EXPECT_EQ(label.Text(), game::TimersManager::FormatTimerForLabel(left)) << seconds;
+    }
+    EXPECT_EQ(ends, 1);
 }
 
 TEST_F(OffersTest, LeaveWhoHasJustPaidInPeace) {

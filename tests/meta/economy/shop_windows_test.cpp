@@ -27,7 +27,7 @@ using Texts = std::vector<std::string>;
 class ShopWindowsTest : public MetaTest {
 protected:
     ShopWindowsTest() {
-        Object::Make("Purchases").Add<game::VQPurchase>();
+        purchases.Add<game::VQPurchase>();
         videos.Init();
         Play(0.1);
     }
@@ -66,6 +66,7 @@ protected:
         Play(0.6);
     }
 
+    Object& purchases = Object::Make("Purchases");
     AdVideo videos;
     Texts ends;
 };
@@ -111,6 +112,21 @@ TEST_F(ShopWindowsTest, SaysWhenNothingCanBeSold) {
     Pay(UIManager::CreateShopWindow, "$0.99");
     EXPECT_TRUE(UIManager::CreateNoInternetPopup.Current());
     EXPECT_THAT(ends, IsEmpty());
+}
+
+TEST_F(ShopWindowsTest, SellsAlsoToWhoHasStartedWithoutANetwork) {
+    purchases.Destroy();
+    world.Tell("network", R"({"online": false})");
+    Object::Make("Purchases of a new start").Add<game::VQPurchase>();
+    Play(0.1);
+    world.Tell("network", R"({"online": true})");
+    OpenShop();
+    Pay(UIManager::CreateShopWindow, "$0.99");
+    EXPECT_TRUE(UIManager::CreateAttentionPopup.Current()) << "the store has not answered yet";
+    UIManager::CreateAttentionPopup.Call("Hide");
+    Play(0.5);
+    Pay(UIManager::CreateShopWindow, "$0.99");
+    EXPECT_THAT(ends, ElementsAre("bought"));
 }
 
 TEST_F(ShopWindowsTest, AnOfferThatWouldBeLostAsksOnceMoreBeforeItCloses) {

@@ -83,7 +83,7 @@ void OfferUIContent::WatchVideo(const OfferItemModel& item) {
         UIManager::CreateNoInternetPopup();
         return;
     }
-    AdVideoPort::Current().ShowVideo(
+    const bool isShown = AdVideoPort::Current().ShowVideo(
         [content = platform::Ref(*this), &item](const AdVideoPort::Result& result) {
             if (!result.IsRewarded()) return;
             OfferManager::OnOfferBought(item.type);
@@ -92,6 +92,8 @@ void OfferUIContent::WatchVideo(const OfferItemModel& item) {
             if (content) content->TellOfPurchase();
         },
         AdVideoPort::Placement::OfferPopup);
+    if (!isShown)
+        UIManager::Instance().CreateTutorialTooltipDialog("offer_no_video"_text, false, true, TooltipPosition::Top, 3);
 }
 
 void OfferUIContent::TellOfPurchase() {

@@ -11,8 +11,9 @@ void meta::BuyProduct(const std::string& inappId, std::function<void()> onBought
     game::VQPurchase* purchases = game::VQPurchase::Instance();
     if (!game::WebController::HasInternetConnection())
         UIManager::CreateNoInternetPopup();
-    else if (!purchases || !purchases->Products().GetProduct(inappId))
-        UIManager::CreateAttentionPopup("shop_name"_text, "shop_no_answer"_text);
-    else
+    else if (purchases && purchases->Products().GetProduct(inappId))
         purchases->BuyProductID(inappId, std::move(onBought), std::move(onCancelled));
+    else
+        UIManager::CreateAttentionPopup("shop_name"_text, "shop_no_answer"_text);
+    if (purchases) purchases->ReinitIfNeeded();  // who started without a network may buy later
 }
