@@ -37,6 +37,8 @@ class WeeklyCalendar final : public RoomGuest {
     void OnRewardsGiven(bool isAfterLevel) override {
         constexpr int FirstLevelOfEachDay = 20;
         const int level = game::UserData::GetLevelIndex();
+        const WindowQueueModel* open = WindowQueueManager::Instance().CurrentPopup();
+        if (open && open->kind == WindowKind::WeeklyPopup) return;
         if ((level >= FirstLevelOfEachDay || (level == FirstLevel && isAfterLevel)) &&
             game::UserData::IsHasWeeklyBonus())
             WindowQueueManager::Instance().EnqueueWindow(WeeklyPopupModel(false));

@@ -22,7 +22,7 @@ void WeeklyWindow::Show(bool fromBtn) {
     canClick = true;
     SetOpenPosition(RoomHudPort::Current().ButtonPlace("Weekly Button"_template));
     CalculatePivot();
-    closeBtnRect->SetActive(fromBtn);
+    closeBtnRect->SetActive(fromBtn || !UserData::IsHasWeeklyBonus());
     ShowDays();
     countdown.Follow(*timerLbl, [] { return game::GameSettings::Timestamp() + game::TimersManager::TimeToSunday(); });
     BaseShowAnim();
