@@ -17,6 +17,7 @@
 #include "meta/room/city_sounds.h"
 #include "meta/room/hud/room_hud.h"
 #include "meta/room/iteration_buttons.h"
+#include "meta/room/room_building.h"
 #include "meta/room/room_parts.h"
 #include "meta/room/room_rewards.h"
 #include "meta/room/room_zoom.h"
@@ -116,6 +117,7 @@ void LevelRoad::ShowAfterLevel() {
     UIManager& windows = UIManager::Instance();
     windows.SetUIState(true);
     parts.scene.cam.Camera().SetOn(true);
+    if (!parts.shown.IsPlayersOwn()) parts.building.SetupRoom({}, true);  // who was on a visit comes home with the coins
     windows.ZoomCameraToCenter(0.05);
     parts.scene.hud.UpdateCounters();
     parts.iterations.ShowIterationButtons();

@@ -118,6 +118,10 @@ TEST_F(Building, VisitsOtherRoomsAndMovesOn) {
     EXPECT_EQ(Parts().shown.currentRoomIndex, 0);
     EXPECT_EQ(UserData::CurrentRoomIndex(), 1);
     EXPECT_FALSE(IsSeen("Iteration Button")) << "nothing is decorated on a visit";
+    Parts().levels.ShowAfterLevel();
+    Settle(1);
+    EXPECT_EQ(Parts().shown.currentRoomIndex, 1) << "whoever has played comes home";
+    EXPECT_TRUE(IsSeen("Iteration Button"));
     Parts().building.ChangeRoom(5, {}, true, {});
     Settle(1);
     EXPECT_EQ(UserData::CurrentRoomIndex(), 1) << "there is no such room";
