@@ -1,7 +1,7 @@
 """The third room: Clementine's bathroom, where it has been Sunday evening since December. Its place, order and looks are in content/rooms/room_2.json.
 
 Painted in daylight; the room's light and steam lie over it. Things stand on the lower edge of their picture's shape."""
-from box_room import BOLD, EVERYTHING, H, W, bloom, cloth, shade_under, smaller, strip
+from box_room import BOLD, EVERYTHING, H, W, bloom, cloth, shade_under, smaller, strip, unlit
 from brush import *
 from kitchen import HORIZON, across, far_rows, tile
 
@@ -416,4 +416,5 @@ LOOKS = {"tub": (tub, ("zinc", "lion", "boat", "shell")), "tiles": (tiles, ("tan
 
 PICTURES = {"rooms/room_2/room_2_back": back, "rooms/room_2/room_2_night": night, "rooms/room_2/room_2_steam": steam, "rooms/room_2/room_2_suspects": suspects, "pieces/lost_page": lost_page,
             **{f"rooms/room_2/room_2_tiles_{look}_sample": tiles_sample(look) for look in LOOKS["tiles"][1]},
+            **{f"rooms/room_2/room_2_lamp_{look}_alone": unlit(lamp(look)) for look in LOOKS["lamp"][1][1:]},
             **{f"rooms/room_2/room_2_{thing}_{look}": smaller(paint(look), SIZES[thing]) if thing in SIZES else paint(look) for thing, (paint, looks) in LOOKS.items() for look in looks}}

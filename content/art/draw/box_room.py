@@ -21,6 +21,15 @@ def smaller(paint, part):
     return painted
 
 
+def unlit(paint):
+    """A lamp to choose, without the light around it, which comes first."""
+    def painted():
+        b = paint()
+        b.body = b.body[1:]
+        return b
+    return painted
+
+
 def shade_under(width, y):
     return dot(0, y, width / 2, "url(#shadow)", 24)
 
@@ -405,4 +414,5 @@ SIZES = {"bed": .86, "chair": .94, "lamp": .94}
 PICTURES = {"rooms/room_0/room_0_back": back, "rooms/room_0/room_0_boxes": boxes, "effects/alarm_clock": alarm_clock,
             **{f"effects/carton_{mark}": lambda mark=mark: carton(210, 160, mark) for mark in ("z", "up", "eyes")},
             **{f"rooms/room_0/room_0_wallpaper_{look}_roll": roll(look) for look in GROUNDS},
+            **{f"rooms/room_0/room_0_lamp_{look}_alone": unlit(lamp(look)) for look in LOOKS["lamp"][1][1:]},
             **{f"rooms/room_0/room_0_{thing}_{look}": smaller(paint(look), SIZES[thing]) if thing in SIZES else paint(look) for thing, (paint, looks) in LOOKS.items() for look in looks}}
