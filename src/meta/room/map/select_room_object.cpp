@@ -13,6 +13,7 @@
 #include "meta/room/room_manager.h"
 #include "meta/windows/room_picture.h"
 #include "platform/asked_names.h"
+#include "platform/stage/text_layout.h"
 
 namespace meta {
 
@@ -33,7 +34,7 @@ bool IsPlayersRoomFinished() { return RoomManager::Instance().Parts().completion
 // The picture that the player took when the room was finished, if there is one.
 std::string PhotoOf(const RoomSO* room) {
     if (!room || room->roomScreenshotName.empty() || !UserData::IsInstagramPostExist(room->roomIndex)) return {};
-    const std::string file = UserData::ScreenshotCustomRoomPath(room->roomScreenshotName);
+    const std::string file = UserData::ScreenshotCustomRoomPath(fmt::format("Room_{}.png", room->roomScreenshotName));
     std::error_code isMissing;
     return !file.empty() && std::filesystem::exists(file, isMissing) ? file : "";
 }
@@ -67,7 +68,8 @@ void SelectRoomObject::Config(int roomIndex, bool isLocked, bool isComingSoon) {
         if (owner) {
             const auto look = static_cast<MainAuthorEmotionsVariants>(UserData::CharacterVariant());
             authorImg->SetSprite(owner->GetAuthorSpriteByTypeAndEmotion(look));
-            authorNameLbl->SetText(roomIndex == 0 ? std::string(UserData::UserName()) : Text(owner->authorNameKey));
+            const std::string name = roomIndex == 0 ? std::string(UserData::UserName()) : "";
+            authorNameLbl->SetText(name.empty() ? Text(owner->authorNameKey) : stage::AsTyped(name));
             bottomTitleLbl->SetText(fmt::format("\"{}\"", Text(fmt::format("room_{}_desc", roomIndex))));
         }
         if (isLocked) bottomTitleLbl->SetText(Text("select_room_locked_desc"_text));
