@@ -132,6 +132,22 @@ TEST_F(Starting, TakesOverWhatThePlayerHasReachedOnAnotherDevice) {
     for (const Json& line : Do("errors")) EXPECT_NE(line["level"], "error") << line;
 }
 
+TEST_F(Starting, KeepsWhatIsEarnedInAnEarlierRoom) {
+    StartGame();
+    ReachRoom();
+    Do(R"(set rooms.roomItems [{"roomIndex": 0}, {"roomIndex": 1}])");
+    Do("set rooms.currentRoomIndex 1");
+    Do("wait 31");
+    EXPECT_THAT(StoredAccount()["data"]["UserData"].get<std::string>(), testing::HasSubstr(R"("currentRoomIndex":1)"));
+    Do("set rooms.currentRoomIndex 0");
+    Do("set general.coins 70");
+    StartGame();
+    ReachRoom();
+    Do("wait 3");
+    EXPECT_FALSE(Sees("Restore Progress Window")) << "the cloud is not ahead";
+    EXPECT_EQ(Do("profile")["general"]["coins"], 70);
+}
+
 TEST_F(Starting, LosesOneValueOfACopyInTheCloudAndNotAll) {
     StoreAccount(R"({"progress": {"levelIndex": 30}, "general": {"coins": "many", "crystals": 12}})");
     StartGame();

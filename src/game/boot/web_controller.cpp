@@ -26,10 +26,9 @@ constexpr const char* UserDataKey = "UserData";
 
 platform::Ref<WebController> shared;
 
-// The room of the seasonal event stands beside the others, so it says nothing of how far somebody is.
+// The present one says nothing of how far somebody is: it may be an earlier one, or that of the seasonal event.
 int RoomReached(const UserProgressModel& profile) {
-    if (profile.rooms.currentRoomIndex >= 0) return profile.rooms.currentRoomIndex;
-    int last = 0;
+    int last = std::max(profile.rooms.currentRoomIndex, 0);
     for (const RoomModel& room : profile.rooms.roomItems) last = std::max(last, room.roomIndex);
     return last;
 }
