@@ -169,6 +169,9 @@ TEST_F(Starting, TakesOverACopyOnlyWhenTheLevelIsOver) {
     Do("press MatchWindow.OnSettingsClick");
     Do("wait 1");
     Do("press SettingsPopup.OnLevelExitClicked");
+    Do("until \"Offer Popup\" 20");
+    Do("wait 1");
+    Do("press OfferPopup.OnCloseClicked");
     Do("until \"Restore Progress Window\" 20");
     EXPECT_EQ(Do("profile")["progress"]["levelIndex"], 40);
 }
