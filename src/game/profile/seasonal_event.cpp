@@ -2,6 +2,10 @@
 
 #include <algorithm>
 
+#include "game/profile/room_progress.h"
+#include "game/profile/story_progress.h"
+#include "game/profile/user_data.h"
+
 namespace game {
 
 void UserData::AddEventPassedStep(int stepId) {
@@ -19,5 +23,17 @@ int UserData::GetLastEventPassedStep() {
 }
 
 void UserData::ClearPassedSteps() { ChangeProfile().UserEvents.passedSteps.clear(); }
+
+void UserData::ForgetEvent() {
+    constexpr int EventRoom = -2, Anna = 22, Kristian = 23;
+    const SavePause together;
+    LastEventMessageId = -1;
+    IsHeloweenFinished = false;
+    RemoveAllDataFromRoom(EventRoom);
+    RemoveAllDataForDialog(Anna);
+    RemoveAllDataForDialog(Kristian);
+    RemoveAllAnswersByMessageIds();
+    ClearPassedSteps();
+}
 
 }  // namespace game

@@ -17,4 +17,6 @@ bool IsEventStepPassed(int id);
 int GetLastEventPassedStep();  // -1 when there is none
 void ClearPassedSteps();       // of every room
 
+void ForgetEvent();  // its story begins anew; that it was started, and what was bought, stays
+
 }  // namespace game::UserData

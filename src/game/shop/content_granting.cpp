@@ -6,6 +6,7 @@
 #include "game/profile/identity.h"
 #include "game/profile/offer_progress.h"
 #include "game/profile/room_progress.h"
+#include "game/profile/seasonal_event.h"
 #include "game/profile/user_data.h"
 #include "game/profile/wallet.h"
 #include "game/profile/win_streak.h"
@@ -58,6 +59,7 @@ void GrantContent(const ShopItemModel& item) {
     const SavePause together;
     for (const ShopItemContentItem& line : item.content) Grant(line);
     if (item.inappId == "winstreak_new_sale") UserData::StartWinStreak(0);
+    if (item.inappId == "haloween_restart" && UserData::IsHeloweenFinished()) UserData::ForgetEvent();
     UserData::CacheLastPayDateNow();
     UserData::CacheSpendUSD(item.defaultPrice);
     UserData::CacheBuyedInapp(item.inappId);

@@ -7,6 +7,7 @@
 #include "meta/economy/milestones/milestones.h"
 #include "meta/economy/offers/offer_popup.h"
 #include "meta/economy/room_objects/room_objects.h"
+#include "meta/economy/season/season.h"
 #include "meta/economy/shop/shop_window.h"
 #include "meta/economy/weekly/weekly_calendar.h"
 #include "meta/economy/win_streak/win_streak.h"
@@ -20,6 +21,7 @@ void meta::AddEconomy() {
     AddWinStreak();
     AddCharacterOffer();
     AddRoomObjects();
+    AddSeason();
     AddDelivery();
     AddMilestones();
     AddZodiac();

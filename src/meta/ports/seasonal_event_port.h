@@ -15,6 +15,7 @@ public:
     virtual void OnIterationMaked() {}
     virtual void OnMessageReceived(int /*messageId*/) {}
     virtual void OnDialogClosed() {}
+    virtual void ExitFromEvent(bool /*showRestart*/) {}  // back to the house
 };
 
 }  // namespace meta

@@ -1,5 +1,6 @@
 #include "meta/room/room_parts.h"
 
+#include "meta/room/event_stage.h"
 #include "meta/room/finish/finish_show.h"
 #include "meta/room/finish/room_completion.h"
 #include "meta/room/finish/room_screenshots.h"

@@ -34,6 +34,7 @@ public:
     class RoomStory& story = Make<RoomStory>();
     class RoomRewards& rewards = Make<RoomRewards>();
     class TutorialManager& tutorials = Make<TutorialManager>();
+    class EventStage& eventStage = Make<EventStage>();
 };
 
 }  // namespace meta

@@ -3,11 +3,10 @@
 #include <string>
 
 #include "game/registry/story_cast.h"
+#include "meta/windows/players_name.h"
 
 namespace meta {
 
-std::string PlayersName();                      // as it was typed; the hedgehog's own when it has none
-std::string WithPlayersName(std::string text);  // in place of "%username%"
 std::string SpeakerOf(const game::DialogScriptableObject& dialog);  // whom one talks to there
 std::string DialogText(const std::string& textKey);                 // what a message of the story says, to this player
 

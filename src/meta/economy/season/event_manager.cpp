@@ -1,0 +1,196 @@
+#include "meta/economy/season/event_manager.h"
+
+#include <algorithm>
+
+#include "game/databases/db_manager.h"
+#include "game/profile/room_progress.h"
+#include "game/profile/seasonal_event.h"
+#include "game/profile/story_progress.h"
+#include "game/profile/user_data.h"
+#include "game/profile/wallet.h"
+#include "game/registry/data_manager.h"
+#include "game/shop/offer_catalogue.h"
+#include "meta/ports/event_room_port.h"
+#include "meta/ports/room_hud_port.h"
+#include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
+#include "meta/windows/window_queue_models.h"
+#include "platform/asked_names.h"
+#include "platform/log.h"
+
+namespace meta {
+namespace {
+
+namespace UserData = game::UserData;
+using Action = EventActionType;
+using Slot = game::RoomObjectType;
+
+// ---- The room's stage: who is out, and over all of it the night or an ending.
+
+constexpr Slot Asleep = Slot::z6, Turn = Slot::z5, HisTurn = Slot::z4, Behind = Slot::z3, Ending = Slot::z7;
+
+std::string PictureOf(Slot slot) {
+    const game::RoomSO* room = game::DataManager::Instance().GetRoomByIndex(UserData::CurrentRoomIndex());
+    const game::RoomObjectSO* object = room ? room->Find(slot) : nullptr;
+    if (!object || object->objects.empty()) return {};
+    return object->objects.front().spriteName;
+}
+
+void Empty(Slot slot) { EventRoomPort::Current().ShowInSlot(slot, {}); }
+void Show(Slot slot, Slot pictureOf) { EventRoomPort::Current().ShowInTheMiddle(slot, PictureOf(pictureOf)); }
+
+void ShowLightning() { Empty(Turn); }
+void HideLightnings() { Show(Turn, HisTurn); }
+void HideLightningsWithLight() { Show(Turn, Turn); }
+
+void ShowSleepMode() {
+    Show(Asleep, Asleep);
+    for (const Slot slot : {HisTurn, Behind, Turn}) Empty(slot);
+}
+
+void HideSleepMode() {
+    Empty(Asleep);
+    HideLightningsWithLight();
+}
+
+constexpr const char* Endings[]{"room18_helloween_ending_1"_picture, "room18_helloween_ending_2"_picture,
+                                "room18_helloween_ending_3"_picture, "room18_helloween_ending_4"_picture,
+                                "room18_helloween_ending_5"_picture, "room18_helloween_ending_black"_picture};
+
+void ShowEnd(int index) {
+    HideSleepMode();
+    if (index == 1)
+        ShowLightning();
+    else
+        HideLightnings();
+    EventRoomPort::Current().ShowInSlot(Ending, Endings[index - 1]);
+}
+
+void ShowIterationButtons() {
+    UserData::IsNeedToShowIterationEventButtons = true;
+    EventRoomPort::Current().FollowIterationButtons();
+}
+
+bool IsNightBought() {
+    return UserData::IsInappBuyed(game::OfferCatalogue::GetOfferByType(game::OfferType::HeloweenStart).product.inappId);
+}
+
+void Narrate(const char* key) { UIManager::Instance().CreateNarrativeMessage(key, {}, false); }
+
+}  // namespace
+
+EventManager& EventManager::I() {
+    static EventManager manager;
+    return manager;
+}
+
+// ---- The script
+
+void EventManager::ConfigEvent(const std::string& eventName) {
+    steps.clear();
+    if (eventName.empty()) return;
+    try {
+        steps = ReadEventScript(platform::Files::ContentFolder() / "events" / (eventName + ".json"));
+    } catch (const std::exception& error) {
+        platform::LogError("The event's script {} can't be read: {}", eventName, error.what());
+    }
+    RestoreProgress();
+}
+
+void EventManager::RestoreProgress() {
+    const int last = UserData::GetLastEventPassedStep();
+    const auto step = std::ranges::find(steps, last, &EventObject::id);
+    if (last != -1 && step != steps.end() && step->needToRestore) ExecuteStep(*step, true);
+}
+
+template <typename Value>
+void EventManager::RunFirst(Value EventObject::*moment, Value now) {
+    const auto step = std::ranges::find(steps, now, moment);
+    if (step != steps.end()) ExecuteStep(*step, false);
+}
+
+// Lines that don't belong to the story have no number.
+void EventManager::OnMessageReceived(int messageId) {
+    if (messageId > 0) RunFirst(&EventObject::startFromMessageId, messageId);
+}
+
+void EventManager::OnDialogClosed() { RunFirst(&EventObject::dialogClosedMessageId, UserData::LastMessageId()); }
+void EventManager::OnHeloweenBuyed() { RunFirst(&EventObject::actionType, Action::HeloweenBuyed); }
+
+// The next thing may be chosen when the story has asked for it.
+void EventManager::OnIterationMaked() {
+    const int room = UserData::CurrentRoomIndex();
+    const int choices = UserData::GetIterationCountForRoom(room);
+    RunFirst(&EventObject::iterationNumber, choices);
+    if (!RoomHudPort::Current().IsRoomEvent()) return;
+    const auto next = game::DBManager::Instance().dialogsDB->GetMessageWithId(UserData::LastMessageId());
+    if (!next) return;
+    UserData::IsNeedToShowIterationEventButtons = next->roomId == room && choices < next->iterationId;
+    if (next->roomId == room) EventRoomPort::Current().FollowIterationButtons();
+}
+
+// A copy, since a step may lead into another room.
+void EventManager::ExecuteStep(EventObject step, bool ignorePassedCheck) {
+    if (!ignorePassedCheck && UserData::IsEventStepPassed(step.id)) return;
+    Do(step.actionType);
+    UserData::AddEventPassedStep(step.id);
+}
+
+void EventManager::Do(Action action) {
+    switch (action) {
+        case Action::HideLightnings:
+            return HideLightnings();
+        case Action::ShowLightning:
+            if (UserData::GetIterationCountForRoom(UserData::CurrentRoomIndex()) == 1) ShowLightning();
+            return;
+        case Action::ShowPlotChosen:
+            return Narrate("plot_chosen_msg"_text);
+        case Action::ShowBuyHeloweenPopup:
+            return OfferNight();
+        case Action::HeloweenBuyed:
+            Narrate("plot_past_chosen_msg"_text);
+            return ShowSleepMode();
+        case Action::HideSleep:
+            return HideSleepMode();
+        case Action::ShowSleep:
+            return ShowSleepMode();
+        case Action::ShowEnd_1:
+        case Action::ShowEnd_2:
+        case Action::ShowEnd_3:
+        case Action::ShowEnd_4:
+        case Action::ShowEnd_5:
+            return ShowEnd(static_cast<int>(action) - static_cast<int>(Action::ShowEnd_1) + 1);
+        case Action::ShowEnd_6:
+            return ShowEnd(6);
+        case Action::FinishEvent:
+            return FinishEvent();
+        case Action::HideEndImage:
+            return Empty(Ending);
+        case Action::ShowIterationButtons:
+            return ShowIterationButtons();
+        case Action::ShowIterationButtonsAndHideLightnings:
+            ShowIterationButtons();
+            return HideLightnings();
+    }
+}
+
+void EventManager::GiveBoughtNight() {
+    const auto offer = std::ranges::find(steps, Action::ShowBuyHeloweenPopup, &EventObject::actionType);
+    if (offer != steps.end() && UserData::IsEventStepPassed(offer->id) && IsNightBought()) OnHeloweenBuyed();
+}
+
+// Whoever has bought it once has it in every run.
+void EventManager::OfferNight() {
+    if (IsNightBought()) return OnHeloweenBuyed();
+    NarrativeLines::CallFinishAction = false;
+    WindowQueueManager::Instance().EnqueueWindow(HeloweenContinuePopupModel(false, false, false));
+    UIManager::CreateMetaDialog.Hide();
+}
+
+void EventManager::FinishEvent() {
+    UserData::IsHeloweenFinished = true;
+    UserData::LastEventMessageId = -1;
+    WindowQueueManager::Open(HeloweenContinuePopupModel(false, false, true));
+}
+
+}  // namespace meta

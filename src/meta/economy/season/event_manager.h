@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/settings/vocabulary.h"
+#include "meta/economy/season/event_script.h"
+
+namespace meta {
+
+// Follows the script of the event's room: at fixed points of its story the room's pictures change, the narrator speaks,
+// or one of the event's pages opens. Of the steps that wait for the same moment only the first one is ever done.
+class EventManager {
+public:
+    static EventManager& I();
+
+    void ConfigEvent(const std::string& eventName);  // of the room that was built; most have none
+    void RestoreProgress();
+
+    void OnMessageReceived(int messageId);
+    void OnIterationMaked();
+    void OnDialogClosed();
+    void OnHeloweenBuyed();
+    void GiveBoughtNight();  // when its page had closed already
+
+    void ExecuteStep(EventObject step, bool ignorePassedCheck);
+
+private:
+    template <typename Value>
+    void RunFirst(Value EventObject::*moment, Value now);
+    void Do(EventActionType action);
+
+    void OfferNight();
+    void FinishEvent();
+
+    std::vector<EventObject> steps;
+};
+
+}  // namespace meta

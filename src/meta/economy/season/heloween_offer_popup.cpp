@@ -1,0 +1,115 @@
+#include "meta/economy/season/heloween_offer_popup.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "game/boot/web_controller.h"
+#include "game/profile/wallet.h"
+#include "game/shop/offer_catalogue.h"
+#include "game/shop/vq_purchase.h"
+#include "meta/economy/offers/offer_manager.h"
+#include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
+#include "platform/asked_names.h"
+#include "platform/component_types.h"
+#include "platform/stage/texts.h"
+
+namespace meta {
+
+namespace UserData = game::UserData;
+
+namespace {
+
+const game::OfferItemModel& Offer() { return game::OfferCatalogue::GetOfferByType(game::OfferType::HeloweenPacks); }
+bool IsBought(const game::OfferItemModel& pack) { return UserData::IsInappBuyed(pack.product.inappId); }
+bool AreAllBought() { return std::ranges::all_of(Offer().itemsToBuy, IsBought); }
+
+}  // namespace
+
+// ---- One pack
+
+class HeloweenPack : public views::View {
+public:
+    void Show(const game::OfferItemModel& pack) {
+        if (rows->Children().front()->Children().empty()) ShowPackContent(pack.product, *rows);
+        priceLbl->SetText(IsBought(pack) ? stage::Texts::Of("purchased_lbl"_text)
+                                         : PriceOf(pack.product.inappId, pack.product.defaultPrice));
+    }
+
+private:
+    Part<> rows{*this, "Content"};
+    Part<stage::TextView> priceLbl{*this, "Price"};
+};
+
+// ---- All of them
+
+void HeloweenOfferPopup::Show() {
+    constexpr double TurnOfRays = 24;  // in seconds
+    isClosing = false;
+    platform::TurnBy(*linesContainer, 360).Over(TurnOfRays).With(platform::Ease::Linear).Loop(platform::Endless).Play();
+    ShowItems();
+    ShowProgress(AreAllBought());
+    countdown.Follow(*timerLbl, OfferManager::EndOfHeloweenPacks, [this] { OnCloseClicked(); });
+    BaseShowAnim();
+    GivePresentForAll();
+}
+
+void HeloweenOfferPopup::ShowItems() {
+    const auto& packs = Offer().itemsToBuy;
+    for (std::size_t i = 0; i < packs.size(); ++i) items->Children().at(i)->Find<HeloweenPack>()->Show(packs[i]);
+}
+
+// With the last one the offer is over.
+void HeloweenOfferPopup::ShowProgress(bool isAnimated) {
+    const auto& packs = Offer().itemsToBuy;
+    const double part = static_cast<double>(std::ranges::count_if(packs, IsBought)) / static_cast<double>(packs.size());
+    filling.Kill();
+    if (!isAnimated) return progressFill->SetFill(part);
+    filling = platform::ChangeTo([this] { return progressFill->GetFill(); }, part,
+                                 [this](double now) { progressFill->SetFill(now); })
+                  .Over(1)
+                  .SetTarget(*this)
+                  .OnComplete([this] {
+                      if (AreAllBought()) OnCloseClicked();
+                  })
+                  .Play();
+}
+
+void HeloweenOfferPopup::OnItemClicked(int index) {
+    const game::OfferItemModel& pack = Offer().itemsToBuy.at(static_cast<std::size_t>(index));
+    if (IsBought(pack)) return;
+    if (!game::WebController::HasInternetConnection()) {
+        UIManager::CreateNoInternetPopup();
+        return;
+    }
+    const platform::Spawned<HeloweenOfferPopup> popup(this, GetObject(), platform::Pool::HandOut(GetObject()));
+    if (game::VQPurchase* purchases = game::VQPurchase::Instance())
+        purchases->BuyProductID(pack.product.inappId, [popup] {
+            if (!popup) return;
+            popup->ShowItems();
+            popup->ShowProgress(true);
+        });
+}
+
+// The offer has no product of its own. That none is among what was bought says that its present was given.
+void HeloweenOfferPopup::GivePresentForAll() {
+    game::VQPurchase* purchases = game::VQPurchase::Instance();
+    if (purchases && AreAllBought() && !UserData::IsInappBuyed(Offer().product.inappId))
+        purchases->OnPurchaseCompleted(Offer().product);
+}
+
+void HeloweenOfferPopup::OnCloseClicked() {
+    if (std::exchange(isClosing, true)) return;
+    countdown.Stop();
+    BaseHideAnim([this] {
+        ReturnToPool();
+        WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::HeloweenOfferPopup, true);
+    });
+}
+
+void AddHeloweenOfferPopup() {
+    platform::ComponentTypes::Add<HeloweenOfferPopup, HeloweenPack>();
+    UIManager::CreateHeloweenOfferPopup.Is<HeloweenOfferPopup>(&HeloweenOfferPopup::Show);
+}
+
+}  // namespace meta

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "meta/economy/offers/countdown.h"
+#include "meta/economy/shop/product_views.h"
+#include "platform/tween.h"
+#include "ui/popups/base_popup.h"
+
+namespace meta {
+
+// Three packs of the season. Who has all of them gets a day of endless lives as well.
+class HeloweenOfferPopup : public ui::BasePopup {
+public:
+    void Show();
+    void Hide() { OnCloseClicked(); }
+
+    static void GivePresentForAll();  // once, wherever the third pack has come from
+
+private:
+    void ShowItems();
+    void ShowProgress(bool isAnimated);
+    void OnItemClicked(int index);
+    void OnCloseClicked();
+
+    Part<stage::TextView> timerLbl{*this, "Time"};
+    Part<> linesContainer{*this, "Rays"};
+    Part<stage::SpriteView> progressFill{*this, "Fill"};
+    Part<> items{*this, "Packs"};  // as many as the offer has
+    Operation buy{*this, "OnItemClicked", [this](int index) { OnItemClicked(index); }};
+    Operation close{*this, "OnCloseClicked", [this] { OnCloseClicked(); }};
+
+    Countdown countdown;
+    platform::Tween filling;
+    bool isClosing = false;
+};
+
+void AddHeloweenOfferPopup();
+
+}  // namespace meta

@@ -1,0 +1,168 @@
+#include "meta/economy/season/heloween_popup.h"
+
+#include <utility>
+
+#include "game/boot/web_controller.h"
+#include "game/profile/seasonal_event.h"
+#include "game/registry/data_manager.h"
+#include "game/settings/game_settings.h"
+#include "game/shop/offer_catalogue.h"
+#include "game/shop/vq_purchase.h"
+#include "meta/economy/season/event_manager.h"
+#include "meta/economy/season/season.h"
+#include "meta/economy/shop/product_views.h"
+#include "meta/windows/players_name.h"
+#include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
+#include "platform/asked_names.h"
+#include "platform/component_types.h"
+
+namespace meta {
+
+namespace UserData = game::UserData;
+using game::OfferType;
+
+namespace {
+
+const game::ShopItemModel& ProductOf(OfferType type) { return game::OfferCatalogue::GetOfferByType(type).product; }
+
+std::string PriceFor(OfferType type) { return PriceOf(ProductOf(type).inappId, ProductOf(type).defaultPrice); }
+std::string Words(const char* key) { return WithPlayersName(game::DataManager::GetUILocalization(key)); }
+
+void LeaveQueue(bool checkNextWindow) {
+    for (const WindowKind kind : {WindowKind::HeloweenBuyPopup, WindowKind::HeloweenContinuePopup})
+        WindowQueueManager::Instance().RemoveWindowFromQueueByType(kind, checkNextWindow);
+}
+
+void EmptyQueue() {
+    WindowQueueManager::Instance().ClearAllQueue();
+    WindowQueueManager::Instance().ClearCurrentPopup();
+}
+
+}  // namespace
+
+// ---- The pages
+
+void HeloweenPopup::Open(bool isRestart, bool isStart, bool isReward) {
+    if (isStart)
+        ShowStart();
+    else if (isReward)
+        ShowReward();
+    else
+        Show(isRestart);
+}
+
+void HeloweenPopup::ShowStart() {
+    startDescLbl->SetText(Words("hell_desc_start"_text));
+    OpenPage(*startContent, "hell_title"_text, true);
+}
+
+void HeloweenPopup::ShowReward() {
+    crystalsLbl->SetText(std::to_string(Crystals));
+    OpenPage(*rewardContent, "hell_title"_text, false);
+}
+
+void HeloweenPopup::Show(bool isRestart) {
+    descLbl->SetText(Words("hell_desc_end"_text));
+    restartDescLbl->SetText(Words("hell_desc_restart"_text));
+    buyPriceLbl->SetText(PriceFor(OfferType::HeloweenStart));
+    restartPriceLbl->SetText(PriceFor(OfferType::HeloweenRestart));
+    if (isRestart)
+        OpenPage(*restartContent, "hell_title_restart"_text, true);
+    else
+        OpenPage(*buyContent, "hell_title"_text, false);
+    UIManager::CreateMetaDialog.Hide();
+}
+
+void HeloweenPopup::OpenPage(platform::Object& page, const char* titleKey, bool needToAutoHide) {
+    isClosing = false;
+    for (platform::Object* each : {&*startContent, &*buyContent, &*restartContent, &*rewardContent})
+        each->SetActive(each == &page);
+    const bool isReward = &page == &*rewardContent;
+    card->SetActive(!isReward);
+    fadeVal = isReward ? 0.1 : 0.39;
+    titleLbl->SetKey(titleKey);
+    const bool isCounted = game::GameSettings::Timestamp() < Season::End();
+    timerPlate->SetActive(isCounted);
+    if (isCounted)
+        countdown.Follow(*timerLbl, Season::End, [this, needToAutoHide] {
+            if (needToAutoHide) OnCloseMetaClicked();
+        });
+    BaseShowAnim();
+}
+
+void HeloweenPopup::HideAnd(Callback after) {
+    if (std::exchange(isClosing, true)) return;
+    countdown.Stop();
+    BaseHideAnim([this, after = std::move(after)] {
+        ReturnToPool();
+        if (after) after();
+    });
+}
+
+// ---- What is pressed
+
+// The first thing to be seen inside is its story. What waits comes after that.
+void HeloweenPopup::OnStartClicked() {
+    HideAnd([] {
+        UserData::IsHeloweenStarted = true;
+        LeaveQueue(false);
+        Season::Enter();
+    });
+}
+
+void HeloweenPopup::Buy(OfferType what, void (HeloweenPopup::*whenBought)()) {
+    if (!game::WebController::HasInternetConnection()) {
+        UIManager::CreateNoInternetPopup();
+        return;
+    }
+    const platform::Spawned<HeloweenPopup> popup(this, GetObject(), platform::Pool::HandOut(GetObject()));
+    if (game::VQPurchase* purchases = game::VQPurchase::Instance())
+        purchases->BuyProductID(ProductOf(what).inappId, [popup, whenBought] {
+            if (popup) ((*popup).*whenBought)();
+        });
+}
+
+// Whatever waits comes after the narrator has spoken.
+void HeloweenPopup::OnNightBought() {
+    HideAnd([] {
+        EventManager::I().OnHeloweenBuyed();
+        NarrativeLines::RemoveQueue = UIManager::Instance().IsNarativeMessageShowing();
+        if (!NarrativeLines::RemoveQueue) LeaveQueue(true);
+    });
+}
+
+// The story has begun anew with the purchase.
+void HeloweenPopup::OnRestartBought() {
+    HideAnd([] {
+        EmptyQueue();
+        Season::Enter();
+    });
+}
+
+void HeloweenPopup::OnClaimClicked() {
+    HideAnd([] {
+        EmptyQueue();
+        Season::Leave(Crystals);
+    });
+}
+
+void HeloweenPopup::OnCloseClicked() {
+    HideAnd([] {
+        EmptyQueue();
+        Season::Leave();
+    });
+}
+
+void HeloweenPopup::OnCloseFromMetaClicked() { HideAnd(EmptyQueue); }
+
+void HeloweenPopup::OnCloseMetaClicked() {
+    HideAnd([] { LeaveQueue(true); });
+}
+
+void AddHeloweenPopup() {
+    platform::ComponentTypes::Add<HeloweenPopup>();
+    UIManager::CreateHeloweenPopup.Is<HeloweenPopup>(&HeloweenPopup::Open);
+}
+
+}  // namespace meta

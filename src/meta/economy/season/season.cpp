@@ -1,0 +1,173 @@
+#include "meta/economy/season/season.h"
+
+#include <algorithm>
+#include <functional>
+#include <utility>
+
+#include "game/databases/db_manager.h"
+#include "game/profile/cached_rewards.h"
+#include "game/profile/room_progress.h"
+#include "game/profile/seasonal_event.h"
+#include "game/profile/story_progress.h"
+#include "game/profile/user_data.h"
+#include "game/settings/game_settings.h"
+#include "game/shop/offer_catalogue.h"
+#include "game/shop/vq_purchase.h"
+#include "meta/economy/season/event_manager.h"
+#include "meta/economy/season/heloween_button.h"
+#include "meta/economy/season/heloween_offer_popup.h"
+#include "meta/economy/season/heloween_popup.h"
+#include "meta/ports/event_room_port.h"
+#include "meta/ports/offers_port.h"
+#include "meta/ports/rewards_port.h"
+#include "meta/ports/room_buttons.h"
+#include "meta/ports/room_guest.h"
+#include "meta/ports/room_hud_port.h"
+#include "meta/ports/room_port.h"
+#include "meta/ports/seasonal_event_port.h"
+#include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
+#include "meta/windows/window_queue_models.h"
+#include "ui/sounds/sound_manager.h"
+
+namespace meta {
+namespace {
+
+namespace UserData = game::UserData;
+
+constexpr int EventRoom = -2;
+
+bool IsInside() { return UserData::CurrentRoomIndex() < 0; }
+
+// ---- To the event's room and back. The profile is there first, so that no kill can lose or repeat anything.
+
+void StepInside() {
+    const game::SavePause together;
+    if (!IsInside()) UserData::LastMessageIdBeforeEvent = UserData::LastMessageId();
+    UserData::SetRoomIndex(EventRoom);
+    const auto first = game::DBManager::Instance().dialogsDB->GetNextMessage(EventRoom, 0);
+    if (UserData::LastEventMessageId() < 0 && first) UserData::LastEventMessageId = first->id;
+    UserData::LastMessageId = UserData::LastEventMessageId();
+}
+
+void StepOut(int crystals) {
+    const game::SavePause together;
+    if (crystals > 0) UserData::CacheReward(game::RewardType::Crystal, crystals, false);
+    UserData::LastMessageId = UserData::LastMessageIdBeforeEvent();
+    UserData::SetRoomIndex(std::max(UserData::GetLastRoomIndex(), 0));
+}
+
+void ShowPlayersRoom(std::function<void()> onOpened) {
+    UIManager::Instance().CreateLoadingScreen().Show([onOpened = std::move(onOpened)] {
+        EventRoomPort::Current().ShowPlayersRoom([onOpened] {
+            ui::SoundManager::Instance().PlayMetaMusic();
+            RoomHudPort::Current().UpdateRoomUI();
+            UIManager::Instance().HideLoadingScreen(onOpened);
+        });
+    });
+}
+
+void GoOnWithTheStory() {
+    if (RoomPort* room = RoomPort::Current())
+        room->OnIterationMaked(UserData::GetIterationCountForRoom(UserData::CurrentRoomIndex()));
+}
+
+// ---- What it tells, and what it asks
+
+class SeasonalEvent final : public SeasonalEventPort, public RoomGuest {
+public:
+    SeasonalEvent() { Connect(); }
+
+    bool IsHeloweenAvailable() const override { return Season::IsOffered(); }
+    void ConfigEvent(const std::string& name) override { EventManager::I().ConfigEvent(name); }
+    void RestoreProgress() override { EventManager::I().RestoreProgress(); }
+    void OnIterationMaked() override { EventManager::I().OnIterationMaked(); }
+    void OnMessageReceived(int messageId) override { EventManager::I().OnMessageReceived(messageId); }
+    void OnDialogClosed() override { EventManager::I().OnDialogClosed(); }
+    void ExitFromEvent(bool) override { Season::Leave(); }
+
+    void OnRoomEntered() override {
+        isHeloweenPopupShowed = isRestartHeloweenShowed = isHeloweenPacksShowed = false;
+        HeloweenOfferPopup::GivePresentForAll();
+        EventManager::I().GiveBoughtNight();
+        CheckHeloweenButton(true);
+        if (IsInside()) WindowQueueManager::Instance().CheckQueue();  // the reward may still wait
+    }
+    void OnMovedIn() override { CheckHeloweenButton(false); }
+    void OnStoryTold() override { CheckHeloweenButton(false); }
+    void OnRewardsGiven(bool /*isAfterLevel*/) override { CheckHeloweenButton(false); }
+
+private:
+    // Each page offers itself once between two starts, behind everything else that waits.
+    void CheckHeloweenButton(bool showPopup) {
+        WindowQueueManager& queue = WindowQueueManager::Instance();
+        const RoomPort* room = RoomPort::Current();
+        const bool isFirst = showPopup || !isHeloweenPopupShowed;
+        if (isFirst && Season::IsOffered() && !UserData::IsHeloweenStarted()) {
+            isHeloweenPopupShowed = true;
+            queue.EnqueueWindow(HeloweenBuyPopupModel(false, true));
+        }
+        if (Season::IsOffered() && UserData::IsHeloweenFinished() && room && room->IsRoomEntered() &&
+            !std::exchange(isRestartHeloweenShowed, true))
+            WindowQueueManager::Open(HeloweenBuyPopupModel(true, false));
+        if (isFirst && OffersPort::Current().IsHeloweenPacksOfferAvailable() &&
+            !std::exchange(isHeloweenPacksShowed, true))
+            queue.EnqueueWindow(HeloweenOfferPopupModel());
+    }
+
+    bool isHeloweenPopupShowed = false, isRestartHeloweenShowed = false, isHeloweenPacksShowed = false;
+
+    // It may come when its page has long been closed.
+    platform::Subscription onBought = game::VQPurchase::Granted.Subscribe([](const game::ShopItemModel&) {
+        HeloweenOfferPopup::GivePresentForAll();
+        if (!UIManager::CreateHeloweenPopup.Current()) EventManager::I().GiveBoughtNight();
+    });
+};
+
+}  // namespace
+
+std::int64_t Season::End() { return game::OfferCatalogue::GetOfferByType(game::OfferType::HeloweenStart).activeTime; }
+
+bool Season::IsOffered() {
+    constexpr std::int64_t LastDayInFirstRoom = 1636243200;  // 7 November 2021
+    constexpr int ChoicesBefore = 6;
+    const int room = UserData::CurrentRoomIndex();
+    return room > 0 || (room == 0 && UserData::GetIterationCountForRoom(0) >= ChoicesBefore &&
+                        game::GameSettings::Timestamp() < LastDayInFirstRoom);
+}
+
+void Season::Enter() {
+    StepInside();
+    ShowPlayersRoom(GoOnWithTheStory);
+}
+
+void Season::Leave(int crystals) {
+    StepOut(crystals);
+    ShowPlayersRoom([] {
+        if (RoomPort* room = RoomPort::Current()) room->StartTutorial();
+        GoOnWithTheStory();
+        RewardsPort::Current().ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::None, false);
+    });
+}
+
+void Season::OpenPage() {
+    if (UserData::IsHeloweenStarted() && !UserData::IsHeloweenFinished()) return Enter();
+    const bool isRestart = UserData::IsHeloweenStarted();
+    WindowQueueManager::Open(HeloweenBuyPopupModel(isRestart, !isRestart));
+}
+
+void AddSeason() {
+    AddHeloweenPopup();
+    AddHeloweenOfferPopup();
+    AddHeloweenButton();
+    static SeasonalEvent event;
+    RoomGuest::Add(event);
+    RoomButtons::Add({.view = "Heloween Button",
+                      .operation = "OnHeloweenClicked",
+                      .isOn = [] { return Season::IsOffered() && EventRoomPort::Current().CanOpenDialog(); },
+                      .open = Season::OpenPage,
+                      .side = RoomButton::Side::Left,
+                      .looked = {RoomMoment::Refresh, RoomMoment::ChoiceMade}});
+}
+
+}  // namespace meta
