@@ -16,6 +16,7 @@
 #include "gallery/exhibits/event_exhibits.h"
 #include "gallery/exhibits/feed_exhibits.h"
 #include "gallery/exhibits/reward_exhibits.h"
+#include "gallery/exhibits/season_exhibits.h"
 #include "gallery/exhibits/shop_exhibits.h"
 #include "game/boot/timers_manager.h"
 #include "game/profile/lives.h"
@@ -306,6 +307,7 @@ std::vector<WindowExhibit> WithBubbles(std::vector<WindowExhibit> all) {
     std::ranges::move(ConversationExhibits(), std::back_inserter(all));
     std::ranges::move(ShopExhibits(), std::back_inserter(all));
     std::ranges::move(EventExhibits(), std::back_inserter(all));
+    std::ranges::move(SeasonExhibits(), std::back_inserter(all));
     return all;
 }
 

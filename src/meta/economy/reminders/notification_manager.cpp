@@ -11,6 +11,7 @@
 #include "game/registry/data_manager.h"
 #include "game/settings/game_clock.h"
 #include "game/settings/game_settings.h"
+#include "meta/economy/season/season.h"
 #include "meta/economy/weekly/weekly_calendar.h"
 #include "meta/economy/win_streak/win_streak.h"
 #include "meta/ports/room_port.h"
@@ -64,8 +65,8 @@ void RemindOfTheRoom() {
     NotificationManager::SingleInLocalTimeShift({23h, title, body});
 }
 
-constexpr void (*Plan[])() = {RemindOfWeeklyBonus, RemindOfLives,     RemindNewcomers,
-                              RemindOfTheHouse,    RemindOfWinStreak, RemindOfTheRoom};
+constexpr void (*Plan[])() = {RemindOfWeeklyBonus, RemindOfLives,   RemindNewcomers, RemindOfTheHouse,
+                              RemindOfWinStreak,   RemindOfTheRoom, RemindOfSeason};
 
 // ---- What the phone shows
 

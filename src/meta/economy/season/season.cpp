@@ -13,6 +13,7 @@
 #include "game/settings/game_settings.h"
 #include "game/shop/offer_catalogue.h"
 #include "game/shop/vq_purchase.h"
+#include "meta/economy/reminders/notification_manager.h"
 #include "meta/economy/season/event_manager.h"
 #include "meta/economy/season/heloween_button.h"
 #include "meta/economy/season/heloween_offer_popup.h"
@@ -28,6 +29,7 @@
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
 #include "meta/windows/window_queue_models.h"
+#include "platform/asked_names.h"
 #include "ui/sounds/sound_manager.h"
 
 namespace meta {
@@ -36,6 +38,7 @@ namespace {
 namespace UserData = game::UserData;
 
 constexpr int EventRoom = -2;
+constexpr std::int64_t LastDayInFirstRoom = 1636243200;  // 7 November 2021
 
 bool IsInside() { return UserData::CurrentRoomIndex() < 0; }
 
@@ -129,7 +132,6 @@ private:
 std::int64_t Season::End() { return game::OfferCatalogue::GetOfferByType(game::OfferType::HeloweenStart).activeTime; }
 
 bool Season::IsOffered() {
-    constexpr std::int64_t LastDayInFirstRoom = 1636243200;  // 7 November 2021
     constexpr int ChoicesBefore = 6;
     const int room = UserData::CurrentRoomIndex();
     return room > 0 || (room == 0 && UserData::GetIterationCountForRoom(0) >= ChoicesBefore &&
@@ -168,6 +170,17 @@ void AddSeason() {
                       .open = Season::OpenPage,
                       .side = RoomButton::Side::Left,
                       .looked = {RoomMoment::Refresh, RoomMoment::ChoiceMade}});
+}
+
+void RemindOfSeason() {
+    using namespace std::chrono_literals;
+    constexpr std::int64_t HoursBefore = 14400;
+    if (!RoomPort::Current() || !Season::IsOffered()) return;
+    const auto remind = NotificationManager::SingleInLocalTimeShift;
+    remind({12h, "alarm_hell_title"_text, "alarm_hell_desc"_text});
+    remind({std::chrono::days(7), "alarm_hell_week_title"_text, "alarm_hell_week_desc"_text});
+    const std::int64_t left = LastDayInFirstRoom - HoursBefore - game::GameSettings::Timestamp();
+    if (left > 0) remind({std::chrono::seconds(left), "alarm_hell_end_title"_text, "alarm_hell_end_desc"_text});
 }
 
 }  // namespace meta

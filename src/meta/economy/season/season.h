@@ -18,5 +18,6 @@ void OpenPage();               // the one that leads in
 }  // namespace Season
 
 void AddSeason();
+void RemindOfSeason();
 
 }  // namespace meta

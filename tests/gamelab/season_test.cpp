@@ -1,0 +1,153 @@
+#include "lab_test.h"
+
+// The season's event as players go through it, from its page to one of its endings.
+namespace gamelab {
+namespace {
+
+class SpareHour : public LabTest {
+protected:
+    // Somebody who has come as far as the kitchen.
+    void ComeHome() {
+        StartGame();
+        Do("until \"Welcome Window\" 10");
+        Do("set general.policyAcceptDate 1600000000");
+        Do("set general.coins 90000");
+        Do("set progress.levelIndex 5");
+        Do("set rooms.currentRoomIndex 1");
+        Do(R"(set rooms.roomItems [{"roomIndex":1,"selectedItems":[{"type":"z1","selectedItemIndex":0}]}])");
+        Do("set dialogs.lastMessageId 140");
+        Return();
+    }
+    void Return() {
+        StartGame();
+        Do("until \"Welcome Window\" 10");
+        Do("gone \"App Loader Screen\" 10");
+        Do("slide Enter 1");
+        Do("gone \"Welcome Window\" 5");
+        Do("wait 1.5");
+    }
+
+    // Does the next thing that the screen asks for. Answers go by the line that they stand at.
+    void GoOn(const std::map<int, int>& answers = {}) {
+        const int line = Profile()["dialogs"]["lastMessageId"];
+        const auto answer = answers.find(line);
+        const int chosen = answer == answers.end() ? 0 : answer->second;
+        for (const std::string& control :
+             {std::string("NarrativeMessage.OnClick"), "answer " + std::to_string(chosen), std::string("Step In"),
+              std::string("Later"), std::string("Price Holder"), std::string("variant 1")})
+            if (Sees(control)) return Press(control);
+        if (Sees("Meta Dialog Window")) {
+            Do("at 960 300");
+            Do("wait 0.6");
+            return;
+        }
+        for (const char* slot : {"z1", "z2", "z8", "z9", "z10", "z11"})
+            if (IsInside() && Sees(slot + std::string(" button"))) return Press(slot + std::string(" button"));
+        Do("wait 1");
+    }
+    void Press(const std::string& control) {
+        Do("press \"" + control + '"');
+        Do("wait 1");
+    }
+    // None of them needs more than two steps for a line and three for a thing.
+    void GoOnUntil(const std::string& control, const std::map<int, int>& answers = {}) {
+        for (int steps = 0; steps < 200 && !Sees(control); ++steps) GoOn(answers);
+        ASSERT_TRUE(Sees(control)) << Do("screen");
+    }
+
+    Json Profile() { return Do("profile"); }
+    bool IsInside() { return Profile()["rooms"]["currentRoomIndex"] == -2; }
+    int Crystals() { return Profile()["general"]["crystals"]; }
+    std::string Shown(const std::string& slot) {
+        const Json room = Do("room");
+        for (const Json& object : room["objects"])
+            if (object["slot"] == slot) return object["sprite"].is_string() ? object["sprite"] : "";
+        return "";
+    }
+};
+
+// Where the hour is given away, and what one sees then.
+const std::pair<std::map<int, int>, std::string> Endings[]{{{{2312, 0}}, "1"},
+                                                           {{{2312, 2}, {2314, 1}}, "2"},
+                                                           {{{2312, 1}, {2313, 0}}, "3"},
+                                                           {{{2312, 1}, {2313, 1}}, "4"},
+                                                           {{{2312, 2}, {2314, 0}}, "5"},
+                                                           {{{2312, 2}, {2314, 2}}, "black"}};
+
+TEST_F(SpareHour, LeadsToSixEndingsWithoutANightThatIsPaid) {
+    ComeHome();
+    GoOnUntil("Meta Dialog Window");
+    for (const auto& [answers, name] : Endings) {
+        const int before = Crystals();
+        GoOnUntil("Claim", answers);
+        EXPECT_EQ(Shown("z7"), "room18_helloween_ending_" + name);
+        Do("twice Claim");
+        Do("wait 4");
+        EXPECT_EQ(Crystals(), before + 100);
+        EXPECT_FALSE(IsInside());
+        EXPECT_EQ(Profile()["dialogs"]["lastMessageId"], 140) << "the house goes on where it was";
+
+        Press("Heloween Button");
+        Press("HeloweenPopup.OnRestartClicked");
+        Do("wait 4");
+        EXPECT_TRUE(IsInside());
+        EXPECT_EQ(Shown("z1"), "weather_house_beam_bare") << "nothing is left of the run before";
+    }
+}
+
+TEST_F(SpareHour, LosesAndRepeatsNothingWhereverTheGameEnds) {
+    ComeHome();
+    const int before = Crystals();
+    GoOnUntil("Meta Dialog Window");
+    for (int steps = 1; steps < 300 && !Sees("Claim"); ++steps) {
+        GoOn();
+        if (steps % 4 == 0) Return();
+    }
+    ASSERT_TRUE(Sees("Claim")) << Do("screen");
+    Return();
+    ASSERT_TRUE(Sees("Claim")) << "it waits until it is taken";
+    Do("press Claim");
+    Do("wait 0.3");  // the curtain is still closing
+    Return();
+    EXPECT_EQ(Crystals(), before + 100);
+    EXPECT_FALSE(IsInside());
+}
+
+TEST_F(SpareHour, KeepsTheNightThatWasBoughtAlsoForTheNextRun) {
+    ComeHome();
+    GoOnUntil("Later");
+    Return();  // the store answers when the page has long been closed
+    Do(R"(service store {"deliver": "haloween_start", "order": "late"})");
+    Do("wait 1");
+    EXPECT_EQ(Shown("z6"), "weather_house_asleep");
+    GoOnUntil("Claim");
+    EXPECT_EQ(Shown("z6"), "");
+    Press("Claim");
+    Do("wait 4");
+    Press("Heloween Button");
+    Press("HeloweenPopup.OnRestartClicked");
+    Do("wait 7");
+    for (int steps = 0; steps < 200 && Shown("z6").empty(); ++steps) {
+        EXPECT_FALSE(Sees("Later")) << "nobody pays twice for it";
+        GoOn();
+    }
+    EXPECT_EQ(Shown("z6"), "weather_house_asleep");
+}
+
+// In the first room it is there for some weeks. Who is inside when they end may stay to the end.
+TEST_F(SpareHour, GoesOnForWhoIsInsideWhenItsTimeRunsOut) {
+    ComeHome();
+    Do("set rooms.currentRoomIndex 0");
+    Do(R"(set rooms.roomItems [{"roomIndex":0,"selectedItems":[{"type":"z1"},{"type":"z2"},{"type":"z3"},{"type":"z4"},{"type":"z5"},{"type":"z6"}]}])");
+    Return();
+    GoOnUntil("Exit Event Button");
+    GoOnUntil("z1 button");
+    Do("clock 31536000");
+    Press("Exit Event Button");
+    Do("wait 3");
+    EXPECT_FALSE(Sees("Heloween Button"));
+    EXPECT_EQ(Profile()["rooms"]["currentRoomIndex"], 0);
+}
+
+}  // namespace
+}  // namespace gamelab

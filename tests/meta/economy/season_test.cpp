@@ -1,0 +1,65 @@
+#include "game/profile/cached_rewards.h"
+#include "game/profile/room_progress.h"
+#include "game/profile/seasonal_event.h"
+#include "game/profile/wallet.h"
+#include "game/shop/offer_catalogue.h"
+#include "game/shop/vq_purchase.h"
+#include "meta/economy/season/event_manager.h"
+#include "meta/economy/season/heloween_offer_popup.h"
+#include "meta/ports/event_room_port.h"
+#include "meta/windows/ui_manager.h"
+#include "meta_test.h"
+
+namespace meta {
+namespace {
+
+using game::RoomObjectType;
+using testing::ElementsAre;
+namespace UserData = game::UserData;
+
+class SeasonTest : public MetaTest, EventRoomPort {
+protected:
+    SeasonTest() {
+        Connect();
+        UserData::SetRoomIndex(-2);
+        events.ConfigEvent("spare_hour");
+    }
+    ~SeasonTest() override { events.ConfigEvent({}); }
+
+    void ShowInSlot(RoomObjectType slot, const std::string& picture) override { shown[slot] = picture; }
+    void ShowInTheMiddle(RoomObjectType slot, const std::string& picture) override { shown[slot] = picture; }
+    static const std::vector<int>& Passed() { return *game::Profile().UserEvents.passedSteps.Find(-2); }
+
+    EventManager& events = EventManager::I();
+    std::map<RoomObjectType, std::string> shown;
+};
+
+TEST_F(SeasonTest, DoesEachStepOnceAndTheLastOneAgainForWhoComesBack) {
+    events.OnMessageReceived(2251);
+    EXPECT_EQ(shown[RoomObjectType::z5], "weather_house_anna");
+    events.OnMessageReceived(2260);
+    EXPECT_EQ(shown[RoomObjectType::z5], "weather_house_kristian");
+    events.OnMessageReceived(2251);
+    events.OnMessageReceived(0);  // a line that is not of the story
+    EXPECT_EQ(shown[RoomObjectType::z5], "weather_house_kristian");
+    shown.clear();
+    events.ConfigEvent("spare_hour");
+    EXPECT_EQ(shown[RoomObjectType::z5], "weather_house_kristian");
+    EXPECT_THAT(Passed(), ElementsAre(10, 20, 20));
+}
+
+TEST_F(SeasonTest, GivesThePresentForAllParcelsOnceWhereverTheLastOneComesFrom) {
+    game::VQPurchase& purchases = platform::Object::Make("Purchases").Add<game::VQPurchase>();
+    const auto& packs = game::OfferCatalogue::GetOfferByType(game::OfferType::HeloweenPacks).itemsToBuy;
+    for (const game::OfferItemModel& pack : packs) {
+        HeloweenOfferPopup::GivePresentForAll();
+        EXPECT_EQ(UserData::GetCachedReward(game::RewardType::InfinityLives), 0);
+        purchases.OnPurchaseCompleted(pack.product);
+    }
+    HeloweenOfferPopup::GivePresentForAll();
+    HeloweenOfferPopup::GivePresentForAll();
+    EXPECT_EQ(UserData::GetCachedReward(game::RewardType::InfinityLives), 86400);
+}
+
+}  // namespace
+}  // namespace meta
