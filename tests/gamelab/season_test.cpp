@@ -11,7 +11,7 @@ protected:
         StartGame();
         Do("until \"Welcome Window\" 10");
         Do("set general.policyAcceptDate 1600000000");
-        Do("set general.coins 90000");
+        Do("set general.coins 0");
         Do("set progress.levelIndex 5");
         Do("set rooms.currentRoomIndex 1");
         Do(R"(set rooms.roomItems [{"roomIndex":1,"selectedItems":[{"type":"z1","selectedItemIndex":0}]}])");

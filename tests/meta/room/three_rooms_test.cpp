@@ -21,6 +21,7 @@ protected:
         int level = 0;
         int coins = 0;
         for (const RoomSO& room : DataManager::Instance().rooms) {
+            if (room.isEvent) continue;
             for (const Slot slot : room.GetAllInteractions()) {
                 const int price = FirstPriceOf(*room.Find(slot));
                 for (; coins < price; ++level)
@@ -58,6 +59,12 @@ TEST_F(ThreeRooms, LastAsLongAsTheLevels) {
     EXPECT_NEAR(usual[0], 10, 1);
     EXPECT_NEAR(usual[1], 24, 1);
     EXPECT_GT(usual[2], all - 5);
+}
+
+TEST_F(ThreeRooms, LoseNoCoinsToTheRoomOfTheSeason) {
+    const RoomSO& season = DataManager::Instance().rooms.back();
+    ASSERT_TRUE(season.isEvent);
+    for (const Slot slot : season.GetAllInteractions()) EXPECT_EQ(FirstPriceOf(*season.Find(slot)), 0);
 }
 
 TEST_F(ThreeRooms, LetTheMorningInWithEachChoice) {

@@ -96,8 +96,6 @@ public:
         CheckHeloweenButton(true);
         if (IsInside()) WindowQueueManager::Instance().CheckQueue();  // the reward may still wait
     }
-    void OnMovedIn() override { CheckHeloweenButton(false); }
-    void OnStoryTold() override { CheckHeloweenButton(false); }
     void OnRewardsGiven(bool /*isAfterLevel*/) override { CheckHeloweenButton(false); }
 
 private:
