@@ -1,7 +1,5 @@
 #include "meta/story/bubbles/dialog_status_panel.h"
 
-#include <utility>
-
 #include "game/registry/data_manager.h"
 #include "meta/story/bubbles/story_words.h"
 
@@ -12,9 +10,8 @@ void DialogStatusPanel::ShowAuthor(const game::DialogScriptableObject& dialogInf
     avatarImg->SetSprite(dialogInfo.avatar);
 }
 
-void DialogStatusPanel::ShowWritingStatus(std::string authorName) {
+void DialogStatusPanel::ShowWritingStatus(const std::string& /*authorName*/) {
     constexpr double DotTime = 0.25;
-    writer = std::move(authorName);
     writingSequence.Kill();
     platform::Sequence dots;
     for (const char* shown : {".", "..", "...", ""}) {

@@ -14,7 +14,7 @@ namespace meta {
 class DialogStatusPanel : public views::View {
 public:
     void ShowAuthor(const game::DialogScriptableObject& dialogInfo);
-    void ShowWritingStatus(std::string authorName);
+    void ShowWritingStatus(const std::string& authorName);
     void StopWritingStatus();
 
 private:
@@ -22,7 +22,6 @@ private:
     views::Part<stage::TextView> statusLbl{*this, "Status"};
     views::Part<stage::SpriteView> avatarImg{*this, "Avatar"};
 
-    std::string writer;
     platform::Tween writingSequence;
 };
 

@@ -21,6 +21,16 @@ namespace {
 
 constexpr double RowHeight = 259;
 
+// Of a conversation in the player's room that has begun.
+bool IsToBeSeen(int dialog) {
+    constexpr int AfterFeed = 1, FirstRoom = 0;
+    if (dialog == AfterFeed && !UserData::IsInstagramViewed()) return false;
+    game::DialogsService& story = *game::DBManager::Instance().dialogsDB;
+    const int first = story.GetFirstMessageForDialog(dialog);
+    return first != -1 && DialogsManager::GetCurrentMessageId() >= first &&
+           DialogsManager::ValidateMessage(story.GetMessageWithId(first), DialogsManager::AnyDialog, FirstRoom);
+}
+
 }  // namespace
 
 void DialogsWindow::Show() {
@@ -58,16 +68,6 @@ void DialogsWindow::ClearDialogs() {
     for (DialogItem* row : std::exchange(spawnedItems, {})) row->GetObject().Destroy();
     dialogsParent->size.y = 0;
     nobody->SetActive(true);
-}
-
-// Of a conversation in the player's room that has begun.
-bool DialogsWindow::IsToBeSeen(int dialog) const {
-    constexpr int AfterFeed = 1, FirstRoom = 0;
-    if (dialog == AfterFeed && !UserData::IsInstagramViewed()) return false;
-    game::DialogsService& story = *game::DBManager::Instance().dialogsDB;
-    const int first = story.GetFirstMessageForDialog(dialog);
-    return first != -1 && DialogsManager::GetCurrentMessageId() >= first &&
-           DialogsManager::ValidateMessage(story.GetMessageWithId(first), DialogsManager::AnyDialog, FirstRoom);
 }
 
 void DialogsWindow::CreateRow(const DialogModel& dialog) {

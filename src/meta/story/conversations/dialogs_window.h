@@ -19,7 +19,6 @@ public:
     void OnMenuClicked();
 
 private:
-    bool IsToBeSeen(int dialog) const;
     void CreateRow(const DialogModel& dialog);
     void GiveWay();
 
