@@ -54,7 +54,16 @@ void TextField::Begin() {
     place = typed.size();
     onStruck = stage::Keys::Struck().Subscribe([this](const std::string& key) { Strike(key); });
     onTyped = stage::Keys::Typed().Subscribe([this](const std::string& text) { Write(text); });
+    ChooseAll(choosesAll && !typed.empty());
     Show();
+}
+
+// It is pale until the first letter takes its place, or the caret is moved.
+void TextField::ChooseAll(bool isChosen) {
+    isAllChosen = isChosen;
+    platform::Color color = line->GetColor();
+    color.a = isChosen ? 0.5F : 1;
+    line->SetColor(color);
 }
 
 void TextField::End() {
@@ -62,6 +71,7 @@ void TextField::End() {
     writing = nullptr;
     onStruck.End();
     onTyped.End();
+    ChooseAll(false);
     Show();
     with = typed;
     Ended.Raise(typed);
@@ -71,7 +81,10 @@ void TextField::End() {
 void TextField::Hear(const stage::PointerEvent& event) {
     if (event.phase == stage::PointerPhase::Down) isPressed = true;
     if (event.phase != stage::PointerPhase::Click) return;
+    const bool wasWriting = writing == this;
     Begin();
+    if (isAllChosen && !wasWriting) return;
+    ChooseAll(false);
     place = PlaceAt(event.position);
     Show();
 }
@@ -83,6 +96,10 @@ void TextField::Update() {
 }
 
 void TextField::Strike(const std::string& key) {
+    if (std::exchange(isAllChosen, false)) {
+        ChooseAll(false);
+        if (key == "Backspace" || key == "Delete") return Remove(0, typed.size());
+    }
     if (key == "Backspace") return Remove(Before(typed, place), place);
     if (key == "Delete") return Remove(place, After(typed, place));
     if (key == "Escape") SetText(before);
@@ -104,6 +121,11 @@ void TextField::Remove(std::size_t from, std::size_t end) {
 
 void TextField::Write(std::string_view text) {
     const std::string old = typed;
+    if (isAllChosen && !text.empty()) {
+        ChooseAll(false);
+        typed.clear();
+        place = 0;
+    }
     for (std::size_t at = 0, next = 0; at < text.size(); at = next) {
         next = After(text, at);
         const std::string_view letter = text.substr(at, next - at);

@@ -22,7 +22,8 @@ public:
     TextField() { with = std::string(); }
 
     Letters letters = Letters::Any;
-    int most = 0;  // letters; 0 is no limit
+    int most = 0;             // letters; 0 is no limit
+    bool choosesAll = false;  // who begins to write replaces what was there
 
     const std::string& Text() const { return typed; }
     void SetText(std::string text);  // tells nobody
@@ -42,6 +43,7 @@ protected:
 private:
     void Hear(const stage::PointerEvent& event);
     void Strike(const std::string& key);
+    void ChooseAll(bool isChosen);
     void Write(std::string_view letters);
     void Remove(std::size_t from, std::size_t end);
     bool Takes(std::string_view letter) const;
@@ -57,6 +59,7 @@ private:
     std::size_t place = 0;    // of the caret, in bytes, always between letters
     platform::Vector2 start;  // of the line
     bool isPressed = false;
+    bool isAllChosen = false;
     double shownAt = 0;
     platform::Subscription onTouch, onStruck, onTyped;
 };

@@ -24,6 +24,7 @@ constexpr auto platform::JsonMembers<Toggle> = std::tuple{JsonMember{"calls", &T
 template <>
 constexpr auto platform::JsonMembers<TextField> = std::tuple{
     JsonMember{"most", &TextField::most},
+    JsonMember{"choosesAll", &TextField::choosesAll},
     JsonMember{"calls", &TextField::calls},
 };
 

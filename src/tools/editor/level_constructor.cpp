@@ -483,7 +483,7 @@ bool LevelConstructor::IsPanelShown() const {
 
 void LevelConstructor::HandleInput() {
     if (saveLoadPanel->IsActiveSelf() || errorPanel->IsActiveSelf() || IsPanelShown() || views::TextField::Writing())
-        return;
+        return board->Highlight(std::nullopt);
     if (host->IsPlaying()) {
         if (Keys::WentDown("Escape") || Keys::WentDown("Space")) return host->StopLevel();
         if (Keys::WentDown("I"))

@@ -2,6 +2,7 @@
 
 #include <fmt/chrono.h>
 
+#include "engine/board/engine_input.h"
 #include "engine/ports/board_config.h"
 #include "engine/turn/level_life_cycle.h"
 #include "game/databases/db_manager.h"
@@ -59,10 +60,17 @@ void LevelEditor::PlayLevel(std::unique_ptr<M3Level> level, const engine::PreBoo
     world->SetActive(false);
     try {
         match->RunLevelFromConstructor(*played, preboosters);
+        match->Start(TakeTouches());
     } catch (const std::exception& error) {
         constructor->ShowErrorWithInfoText(fmt::format("This level can't be played:\n{}", error.what()));
         StopLevel();
     }
+}
+
+// The engine lets nobody touch a board of the editor when it starts, which it does a step after its first level.
+platform::Routine LevelEditor::TakeTouches() {
+    co_await platform::NextStep();
+    match->Engine().input.ChangeInputPanelState(true);
 }
 
 void LevelEditor::StopLevel() {

@@ -31,6 +31,7 @@ private:
     void PlayLevel(std::unique_ptr<M3Level> level, const engine::PreBoosterCounts& preboosters) override;
     void StopLevel() override;
     void TakeScreenshots(const std::string& levelName, bool withUI) override;
+    platform::Routine TakeTouches();
     platform::Routine Leave();
 
     OfTheEditor mode;
