@@ -11,6 +11,7 @@
 #include "platform/stage/camera.h"
 #include "platform/stage/canvas.h"
 #include "platform/templates.h"
+#include "tools/cheats/cheats.h"
 #include "tools/editor/level_editor.h"
 #include "views/content.h"
 #include "views/content_check.h"
@@ -31,6 +32,7 @@ int CheckContent() {
     views::ContentCheck check;
     meta::GameProcess::AddViews();
     tools::AddEditor();
+    tools::Cheats::AddViews();
     views::LoadContent();
     return check.Run() > 0;
 }
@@ -49,6 +51,8 @@ void ShowTemplate(const std::string& name) {
 void PlayGame(const std::string& picture) {
     constexpr double UntilWelcome = 2;
     meta::GameProcess game;
+    tools::Cheats::AddViews();
+    const tools::Cheats cheats;
     game.Start();
     if (picture.empty()) return stage::Screen::Run();
     platform::FrameLoop::RunFor(UntilWelcome);

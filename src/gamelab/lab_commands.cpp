@@ -138,7 +138,10 @@ Json Cheat(LabCommands& lab, const std::string& name) {
                 action.callback();
                 return lab.game.PlayFrames(1), Done;
             }
-    throw std::runtime_error(fmt::format("there is no cheat '{}' now", name));
+    const tools::CheatsElement* element = tools::Cheats::Find(name);
+    if (!element) throw std::runtime_error(fmt::format("there is no cheat '{}' now", name));
+    element->onClick();
+    return lab.game.PlayFrames(1), Done;
 }
 
 Json AskStudio(LabCommands& lab, Words& words) {

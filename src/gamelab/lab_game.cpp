@@ -38,6 +38,7 @@ LabGame::LabGame(const LabOptions& theOptions) : options(theOptions) {
     framework::HttpTransport::LeadAllTo("127.0.0.1");
     Screen::Resize(options.width, options.height);
     meta::GameProcess::AddViews();
+    tools::Cheats::AddViews();
     if (options.isEditor) tools::AddEditor();
     views::LoadContent();
     Begin();
@@ -59,6 +60,7 @@ void LabGame::Begin() {
         return;
     }
     process.emplace();
+    cheats.emplace();
     Change(process->settings);
     for (const auto& [name, json] : options.settings)
         if (name.starts_with(OfFramework)) process->frameworkSettings.Change(name.substr(OfFramework.size()), json);
@@ -77,6 +79,7 @@ void LabGame::Quit() {
     FrameLoop::Post([] { Screen::PutAway(true); });
     FrameLoop::RunFrame(0);
     clock = Now();
+    cheats.reset();
     process.reset();
     editor.reset();
     Screen::PutAway(false);

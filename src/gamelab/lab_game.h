@@ -6,6 +6,7 @@
 #include "gamelab/lab_folders.h"
 #include "meta/start/game_process.h"
 #include "platform/device.h"
+#include "tools/cheats/cheats.h"
 #include "tools/editor/level_editor.h"
 
 namespace gamelab {
@@ -40,6 +41,7 @@ private:
     platform::WallClock::Instant clock = options.clock;  // when the process began
     std::optional<meta::GameProcess> process;
     std::optional<tools::LevelEditor> editor;
+    std::optional<tools::Cheats> cheats;
     bool isToBeginAnew = false;
 };
 

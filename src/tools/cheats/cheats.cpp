@@ -1,0 +1,82 @@
+#include "tools/cheats/cheats.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "game/settings/game_settings.h"
+#include "meta/ports/cheat_menu.h"
+#include "meta/ports/room_port.h"
+#include "platform/asked_names.h"
+#include "platform/component_types.h"
+#include "platform/frame_loop.h"
+#include "platform/templates.h"
+#include "tools/cheats/room_cheats.h"
+
+namespace tools {
+namespace {
+
+constexpr const char* OfTheLevel = "Level";
+
+constexpr std::pair<const char*, const char*> Order[]{{"Coins", "Resources"},      {"Crystals", "Resources"},
+                                                      {"Lives", "Resources"},      {"Meta progress", "Default"},
+                                                      {"Progress", "Match3"},      {"Events", "Default"},
+                                                      {"Integrations", "Default"}, {"Notifications", "Default"},
+                                                      {"Localization", "Default"}, {"Room Objects Event", "Default"},
+                                                      {"AB Tests", "Default"},     {"Time Shift", "Default"},
+                                                      {"Match3", "Match3"}};
+
+}  // namespace
+
+void Cheats::AddViews() { platform::ComponentTypes::Add<CheatsWindow>(); }
+
+Cheats::Cheats() {
+    onFrame = platform::FrameLoop::At(platform::FramePhase::Input).Subscribe([this] { LookForRoom(); });
+}
+
+// The window goes with the room's scene.
+void Cheats::LookForRoom() {
+    const meta::RoomPort* room = meta::RoomPort::Current();
+    if (window || !room || !room->IsWelcomeDialogClosed() || !game::GameSettings::UseCheats()) return;
+    Sections().clear();
+    for (const auto& [header, tab] : Order) GetSection(header, tab);
+    AddResourceCheats();
+    AddStoryCheats();
+    AddLevelCheats();
+    AddOfferCheats();
+    AddClockCheats();
+    window = platform::Templates::Make<CheatsWindow>("CheatsWindow"_template);
+}
+
+std::list<CheatsSection>& Cheats::Sections() {
+    static std::list<CheatsSection> sections;
+    return sections;
+}
+
+CheatsSection& Cheats::GetSection(const std::string& header, const std::string& tab) {
+    auto& sections = Sections();
+    const auto known = std::ranges::find_if(
+        sections, [&](const CheatsSection& section) { return section.Header == header && section.Tab == tab; });
+    return known == sections.end() ? sections.emplace_back(header, tab) : *known;
+}
+
+void Cheats::AskLevel() {
+    Sections().remove_if([](const CheatsSection& section) { return section.Tab == OfTheLevel; });
+    const meta::CheatMenu menu;
+    for (const meta::CheatMenu::CheatMenuGroup& group : menu.Groups()) {
+        CheatsSection& section = GetSection(group.Name(), OfTheLevel);
+        section.IsExpanded = true;
+        for (const meta::CheatMenu::Action& action : group.Actions())
+            section.AddButton(action.caption, action.callback);
+    }
+}
+
+const CheatsElement* Cheats::Find(const std::string& name) {
+    for (const CheatsSection& section : Sections()) {
+        const std::string front = section.Header + "/";
+        const CheatsElement* found = section.Find(name.starts_with(front) ? name.substr(front.size()) : name);
+        if (found) return found;
+    }
+    return nullptr;
+}
+
+}  // namespace tools

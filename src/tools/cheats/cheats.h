@@ -1,0 +1,35 @@
+#pragma once
+
+#include <list>
+#include <string>
+
+#include "platform/event.h"
+#include "platform/ref.h"
+#include "tools/cheats/cheats_window.h"
+
+namespace tools {
+
+// The developers' window: sections in tabs, with buttons that change the player's state at once. It is there in builds
+// that allow it, from the first look at the room on, also over a level.
+class Cheats {
+public:
+    static void AddViews();
+
+    Cheats();  // watches for the room
+
+    static CheatsSection& GetSection(const std::string& header, const std::string& tab = "Default");
+    static std::list<CheatsSection>& Sections();
+
+    static void AskLevel();  // for what it offers now, in a tab of its own
+
+    // An entry by its caption, or by its way, as "Time Shift/Hours/+1". None when there is no such thing now.
+    static const CheatsElement* Find(const std::string& name);
+
+private:
+    void LookForRoom();
+
+    platform::Ref<CheatsWindow> window;
+    platform::Subscription onFrame;
+};
+
+}  // namespace tools

@@ -1,0 +1,100 @@
+#include "tools/cheats/cheats_window.h"
+
+#include <algorithm>
+
+#include "platform/asked_names.h"
+#include "platform/stage/keys.h"
+#include "platform/stage/pointer.h"
+#include "platform/templates.h"
+#include "tools/cheats/cheats.h"
+#include "views/button.h"
+
+namespace tools {
+namespace {
+
+constexpr double RowWidth = 1500;
+constexpr double RowHeight = 76;
+
+}  // namespace
+
+void CheatsWindow::Made() { root->SetActive(false); }
+
+void CheatsWindow::Show() {
+    if (root->IsActiveSelf()) return;
+    root->SetActive(true);
+    Cheats::AskLevel();
+    if (std::ranges::find(Cheats::Sections(), currentTab, &CheatsSection::Tab) == Cheats::Sections().end())
+        currentTab.clear();
+    if (currentTab.empty() && !Cheats::Sections().empty()) currentTab = Cheats::Sections().front().Tab;
+    isOutdated = true;
+}
+
+void CheatsWindow::Hide() { root->SetActive(false); }
+
+void CheatsWindow::Update() {
+    constexpr int Fingers = 4;
+    const bool haveFour = stage::Pointer::DownCount() == Fingers;
+    const bool isAsked = haveFour || stage::Keys::WentDown("`");
+    if (isAsked && toggleCheats) Toggle();
+    toggleCheats = !isAsked || (!toggleCheats && !haveFour);
+    if (std::exchange(isOutdated, false)) RebuildLayout();
+    if (root->IsActiveSelf())
+        for (const Caption& caption : captions) caption.text->SetText(caption.element->caption());
+}
+
+// A section that is alone in its tab is open.
+void CheatsWindow::SwitchToTab(const std::string& name) {
+    currentTab = name;
+    auto& sections = Cheats::Sections();
+    if (std::ranges::count(sections, name, &CheatsSection::Tab) == 1)
+        std::ranges::find(sections, name, &CheatsSection::Tab)->IsExpanded = true;
+    isOutdated = true;
+}
+
+platform::Object& CheatsWindow::AddButton(platform::Object& parent, const char* view, const std::string& caption,
+                                          double width, std::function<void()> onClick) {
+    platform::Object& made = platform::Templates::Make(view, &parent);
+    made.SetName(caption);
+    made.Find<views::Rect>()->size = {width - 6, RowHeight - 6};
+    auto& text = *made.FindBelow<stage::TextView>();
+    text.GetObject().Find<views::Rect>()->size = {width - 30, RowHeight - 16};
+    text.SetText(caption);
+    if (auto* button = made.Find<views::Button>()) clicks.push_back(button->Clicked.Subscribe(std::move(onClick)));
+    return made;
+}
+
+void CheatsWindow::RebuildLayout() {
+    captions.clear();
+    clicks.clear();
+    for (platform::Object* holder : {&*tabs, &*contentHolder})
+        for (platform::Object* child : std::vector(holder->Children())) child->Destroy();
+
+    std::vector<std::string> names;
+    for (const CheatsSection& section : Cheats::Sections())
+        if (std::ranges::find(names, section.Tab) == names.end()) names.push_back(section.Tab);
+    for (const std::string& name : names)
+        AddButton(*tabs, name == currentTab ? "CheatMenuHeader"_template : "CheatMenuTab"_template, name,
+                  RowWidth / static_cast<double>(names.size()), [this, name] { SwitchToTab(name); });
+
+    for (CheatsSection& section : Cheats::Sections()) {
+        if (section.Tab != currentTab) continue;
+        AddButton(*contentHolder, "CheatMenuHeader"_template, section.Header, RowWidth, [this, &section] {
+            section.IsExpanded = !section.IsExpanded;
+            isOutdated = true;
+        });
+        if (!section.IsExpanded) continue;
+        for (const auto& row : section.BuildRows(RowWidth)) AddRow(row);
+    }
+}
+
+void CheatsWindow::AddRow(const std::vector<CheatsSection::Placed>& row) {
+    platform::Object& holder = platform::Templates::Make("CheatMenuRow"_template, &*contentHolder);
+    for (const CheatsSection::Placed& placed : row) {
+        platform::Object& made =
+            AddButton(holder, placed.element->IsButton() ? "CheatMenuButton"_template : "CheatMenuLabel"_template,
+                      placed.element->caption(), placed.width, placed.element->onClick);
+        captions.push_back({made.FindBelow<stage::TextView>(), placed.element});
+    }
+}
+
+}  // namespace tools

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "platform/stage/text_view.h"
+#include "tools/cheats/cheats_section.h"
+#include "views/rect.h"
+#include "views/scroll.h"
+#include "views/view.h"
+
+namespace tools {
+
+// Opens and closes with four fingers, or with the key below Escape.
+class CheatsWindow : public views::View {
+public:
+    void Show();
+    void Hide();
+    void Toggle() { root->IsActiveSelf() ? Hide() : Show(); }
+
+protected:
+    void Made() override;
+    void Update() override;
+
+private:
+    struct Caption {
+        stage::TextView* text;
+        const CheatsElement* element;
+    };
+    void SwitchToTab(const std::string& name);
+    void RebuildLayout();
+    void AddRow(const std::vector<CheatsSection::Placed>& row);
+    platform::Object& AddButton(platform::Object& parent, const char* view, const std::string& caption, double width,
+                                std::function<void()> onClick);
+
+    views::Part<> root{*this, "root"};
+    views::Part<> tabs{*this, "tabs"};
+    views::Part<views::Scroll> scroll{*this, "sections"};
+    views::Part<> contentHolder{*this, "contentHolder"};
+    views::Operation close{*this, "OnCloseBtnClick", [this] { Hide(); }};
+
+    bool toggleCheats = false;  // armed
+    std::string currentTab;
+    std::vector<Caption> captions;
+    std::vector<platform::Subscription> clicks;
+    bool isOutdated = false;
+};
+
+}  // namespace tools

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace tools {
+
+// What developers may do to the player's state, by subject. Each fills its sections.
+void AddResourceCheats();  // coins, crystals, lives
+void AddStoryCheats();     // rooms, their story and what is collected in them
+void AddLevelCheats();     // the next level, the one that runs, boosters
+void AddOfferCheats();     // popups, events, services outside
+void AddClockCheats();     // time, language, test groups, reminders
+
+}  // namespace tools
