@@ -6,13 +6,19 @@
 #include "game/shop/vq_purchase.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
+#include "ui/sounds/sound_manager.h"
 
 void meta::BuyProduct(const std::string& inappId, std::function<void()> onBought, std::function<void()> onCancelled) {
     game::VQPurchase* purchases = game::VQPurchase::Instance();
     if (!game::WebController::HasInternetConnection())
         UIManager::CreateNoInternetPopup();
     else if (purchases && purchases->Products().GetProduct(inappId))
-        purchases->BuyProductID(inappId, std::move(onBought), std::move(onCancelled));
+        purchases->BuyProductID(inappId,
+                                [onBought = std::move(onBought)] {
+                                    ui::SoundManager::Instance().PlaySound("sfx_main_buy"_sound);
+                                    if (onBought) onBought();
+                                },
+                                std::move(onCancelled));
     else
         UIManager::CreateAttentionPopup("shop_name"_text, "shop_no_answer"_text);
     if (purchases) purchases->ReinitIfNeeded();  // who started without a network may buy later

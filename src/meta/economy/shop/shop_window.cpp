@@ -51,6 +51,7 @@ void ShopWindow::Show(Vector2 openPos, Callback onSuccess, const OnCancel& onClo
     crystals->SubscribeToTimers(false);
     Talk();
     ShowContent(ConfigSmallContent(), false);
+    openSoundName = "shop_bell"_sound;
     SetOpenPosition(openPos);
     BaseShowAnim();
 }
