@@ -162,7 +162,7 @@ TEST_F(ChatTest, AnAnswerThatNobodyCanAffordStaysToChooseFrom) {
     EXPECT_EQ(UserData::LastMessageId(), 1);
     ASSERT_THAT(Answers(), SizeIs(2));
 
-    UIManager::CreateAttentionPopup.Call("Hide");  // there is no shop yet
+    UIManager::CreateShopWindow.Call("OnHideClicked");
     Play(0.5);
     game::ChangeProfile().general.crystals = 14;
     Choose(1);
