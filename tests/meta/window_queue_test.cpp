@@ -64,14 +64,19 @@ TEST_F(WindowQueueTest, ARequestThatCameWhileItsLikeWasOpenIsAnsweredAfterIt) {
     EXPECT_THAT(opened, ElementsAre(WindowKind::WeeklyPopup, WindowKind::WeeklyPopup));
 }
 
+Window<OnCancel> notBuilt{{.view = "Nothing", .queued = {WindowKind::WeeklyPopup}}};
+
+struct NotBuiltModel : WindowQueueModel {
+    NotBuiltModel() : WindowQueueModel(WindowKind::WeeklyPopup) {}
+    void Open() override { notBuilt({}); }
+};
+
 TEST_F(WindowQueueTest, AWindowThatIsNotBuiltLetsTheNextOneOpen) {
-    queue.EnqueueWindow(WeeklyPopupModel(true));
-    queue.EnqueueWindow(WinStreakModel());
+    queue.EnqueueWindow(NotBuiltModel());
     Queue(WindowKind::OfferPopup);
     queue.CheckQueue();
     EXPECT_THAT(opened, ElementsAre(WindowKind::OfferPopup));
     bool isCancelled = false;
-    static Window<OnCancel> notBuilt{{.view = "Nothing"}};
     notBuilt([&] { isCancelled = true; });
     EXPECT_TRUE(isCancelled);
 }
