@@ -20,6 +20,7 @@
 #include "meta/room/room_building.h"
 #include "meta/room/room_parts.h"
 #include "meta/room/room_rewards.h"
+#include "meta/room/room_story.h"
 #include "meta/room/room_zoom.h"
 #include "meta/room/shown_room.h"
 #include "meta/room/tutorial/tutorial_manager.h"
@@ -117,7 +118,8 @@ void LevelRoad::ShowAfterLevel() {
     UIManager& windows = UIManager::Instance();
     windows.SetUIState(true);
     parts.scene.cam.Camera().SetOn(true);
-    if (!parts.shown.IsPlayersOwn()) parts.building.SetupRoom({}, true);  // who was on a visit comes home with the coins
+    if (!parts.shown.IsPlayersOwn())
+        parts.building.SetupRoom({}, true);  // who was on a visit comes home with the coins
     windows.ZoomCameraToCenter(0.05);
     parts.scene.hud.UpdateCounters();
     parts.iterations.ShowIterationButtons();
@@ -139,6 +141,7 @@ void LevelRoad::OnRoomEnterFromMatch3() {
                                      PreBoosterType::KitePlusBomb};
     for (const PreBoosterType type : Armed) UserData::AddPreBoosterCount(type, UserData::IsHavePreBonusByType(type));
     for (const PreBoosterType type : Armed) UserData::AddPreBonusByType(type, 0);
+    parts.story.RemindOfNextRoom();
 }
 
 // The game ended while a level ran. That is a loss, and costs a life unless one has come back since.

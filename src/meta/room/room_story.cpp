@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/databases/db_manager.h"
+#include "game/profile/level_progress.h"
 #include "game/profile/picture_feed.h"
 #include "game/profile/room_progress.h"
 #include "game/profile/story_progress.h"
@@ -14,6 +15,7 @@
 #include "meta/room/shown_room.h"
 #include "meta/room/tutorial/tutorial_manager.h"
 #include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
 
 namespace meta {
 
@@ -39,11 +41,28 @@ void RoomStory::CheckNextMessageIdForRoom() {
     isDialogRestored = true;
 }
 
-void RoomStory::Continue() {
+bool RoomStory::LeadsOn() const {
     const int room = UserData::CurrentRoomIndex();
     const std::optional<int> next = StoryPort::Current().RoomOfNextMessage();
-    if (room != 0 && next && room < *next && UserData::IsInstagramPostExist(room) &&
-        !DataManager::Instance().IsLastRoom(room) && !parts.tutorials.IsFinishingRoom()) {
+    return next && room < *next && UserData::IsInstagramPostExist(room) && !DataManager::Instance().IsLastRoom(room) &&
+           !parts.tutorials.IsFinishingRoom();
+}
+
+// Whoever stays in a finished room has nothing to spend coins on.
+void RoomStory::RemindOfNextRoom() {
+    constexpr double UntilCoinsHaveCome = 3;
+    if (!LeadsOn()) return;
+    reminder.Kill();
+    reminder = platform::After(UntilCoinsHaveCome, [this] {
+                   const bool isBusy = UIManager::CreateSelectRoomWindow.Current() ||
+                                       UIManager::CreatePreBoosterPopup.Current() || UserData::IsLevelStarted() ||
+                                       WindowQueueManager::Instance().CurrentPopup();
+                   if (!isBusy && LeadsOn()) UIManager::CreateSelectRoomWindow(-1, true);
+               }).SetTarget(parts.scene.manager);
+}
+
+void RoomStory::Continue() {
+    if (UserData::CurrentRoomIndex() != 0 && LeadsOn()) {
         if (!UIManager::CreateSelectRoomWindow.Current()) UIManager::CreateSelectRoomWindow(-1, true);
     } else if (isDialogRestored) {
         parts.levels.OnIterationMaked(PlayersChoices());
