@@ -20,7 +20,7 @@ using Place = game::TAnalyticsResourceFlowPlace;
 
 namespace {
 
-constexpr platform::Color Inactive{0.62F, 0.62F, 0.68F, 1};
+constexpr platform::Color Inactive{0.45F, 0.45F, 0.52F, 1};
 
 void GiveWhatIsCached(Place place) {
     RewardsPort::Current().ApplyCachedRewards(place, false);
