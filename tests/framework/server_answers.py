@@ -1,5 +1,8 @@
 #!/usr/bin/python3
-"""Writes what the studio's server sends, as bytes, by libraries that the game doesn't use."""
+"""Writes what the studio's server sends, by libraries that the game doesn't use: as a header, or as files of a folder."""
+import pathlib
+import sys
+
 import lz4.block
 import msgpack
 
@@ -75,6 +78,11 @@ answers = {
     "StoresProfile": message(["{}", []]),
     "LogsIn": message(["android", "test", "secret", None, "en", "device", "1.5.0"]),
 }
+
+if len(sys.argv) > 1:
+    for name, data in answers.items():
+        (pathlib.Path(sys.argv[1]) / name).write_bytes(data)
+    sys.exit()
 
 print("#pragma once\n\n#include <string_view>\n\n// Made by server_answers.py.\nnamespace answers {\n")
 for name, data in answers.items():

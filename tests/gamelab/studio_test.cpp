@@ -1,7 +1,8 @@
 #include "studio_server.h"
 
+#include "framework/popups/popup_signals.h"
 #include "lab_test.h"
-#include "platform/files.h"
+#include "meta/start/client_installer.h"
 #include "server_answers.h"
 
 namespace gamelab {
@@ -29,6 +30,15 @@ TEST_F(StudioTest, OlderProgressTakesThePlaceOfLess) {
         EXPECT_EQ(Do("profile")["progress"]["levelIndex"], mayRestore ? 12 : 0);
     }
     EXPECT_EQ(Do("studio RestoreUserProgressService.RestoreUserDataAsync")["signals"].size(), 0U) << "it is no further";
+}
+
+TEST_F(StudioTest, ASignalOpensTheWelcomePopup) {
+    StartGame();
+    ReachRoom();
+    meta::ClientInstaller::Instance()->GetInstalled()->signalBus.Fire<framework::ShowWelcomePopupSignal>();
+    Do("until \"Welcome Popup\" 2");
+    Do("slide Enter 1");
+    Do("gone \"Welcome Popup\" 5");
 }
 
 TEST_F(StudioTest, TheGameAsksNothingByItself) {

@@ -31,6 +31,9 @@ struct WireMember {
     Value Record::*member;
 };
 
+template <typename Record, typename Value>
+WireMember(std::size_t, Value Record::*) -> WireMember<Record, Value>;
+
 template <typename Record>
 constexpr std::nullptr_t WireMembers = nullptr;
 
