@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 #include <httplib.h>
+#include <signal.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -11,6 +12,7 @@
 #include <mutex>
 #include <thread>
 
+#include "framework/web/http/received_bytes.h"
 #include "platform/device.h"
 #include "platform/frame_loop.h"
 
@@ -43,12 +45,22 @@ public:
         const std::scoped_lock lock(mutex);
         return isCut;
     }
-    bool IsOverdue() const { return Clock::now() > end; }
+    void HasHead() {
+        const std::scoped_lock lock(mutex);
+        hasHead = true;
+    }
+    bool IsOverdue() {  // or it sends more before its answer than any answer needs
+        const std::scoped_lock lock(mutex);
+        return Clock::now() > end || (!hasHead && socket >= 0 && ReceivedBytes(socket) > LongestHead);
+    }
 
 private:
+    static constexpr std::uint64_t LongestHead = 1 << 20;
+
     std::mutex mutex;
     int socket = -1;
     bool isCut = false;
+    bool hasHead = false;
     Clock::time_point end;
 };
 
@@ -122,6 +134,7 @@ void Perform(HttpExchange& exchange, Line& line, const std::string& leadsTo) {
     client.set_socket_options([&line](socket_t socket) { line.Hold(socket); });
 
     httplib::Request request = RequestOf(exchange, address.path);
+    request.response_handler = [&line](const httplib::Response&) { return line.HasHead(), true; };
     std::string body;
     request.content_receiver = [&](const char* bytes, std::size_t count, std::uint64_t, std::uint64_t) {
         if (body.size() + count > HttpTransport::LongestBody) return false;
@@ -129,7 +142,7 @@ void Perform(HttpExchange& exchange, Line& line, const std::string& leadsTo) {
         return true;
     };
     const httplib::Result result = client.send(request);
-    if (!result) throw std::runtime_error(line.IsCut() ? "the time is up" : httplib::to_string(result.error()));
+    if (!result) throw std::runtime_error(line.IsCut() ? "it takes too long" : httplib::to_string(result.error()));
     exchange.Code = result->status;
     exchange.Body = std::move(body);
     exchange.BytesUploaded = exchange.Method == "GET" ? 0 : exchange.Data.size();
@@ -143,8 +156,17 @@ void FailToConnect(HttpExchange& exchange, const std::string& why) {
     exchange.Error = why;
 }
 
+// Writing to a server that has hung up is an error of the call, not the end of the program.
+void IgnoreBrokenPipes() {
+    sigset_t pipes;
+    sigemptyset(&pipes);
+    sigaddset(&pipes, SIGPIPE);
+    pthread_sigmask(SIG_BLOCK, &pipes, nullptr);
+}
+
 void Work(HttpExchange exchange, const std::shared_ptr<Line>& line, const std::string& leadsTo,
           const services::Reply<HttpExchange>& reply) {
+    IgnoreBrokenPipes();
     try {
         Perform(exchange, *line, leadsTo);
     } catch (const std::exception& error) {
@@ -194,7 +216,7 @@ void HttpTransport::EndAll() {
 void HttpTransport::WaitForAnswers() {
     std::unique_lock lock(Shared().mutex);
     while (!Shared().lines.empty()) {
-        Shared().hasChanged.wait_for(lock, std::chrono::milliseconds(100));
+        Shared().hasChanged.wait_for(lock, std::chrono::milliseconds(10));
         lock.unlock();
         EndOverdue();
         lock.lock();
