@@ -228,7 +228,7 @@ Spawned<> EditorBoard::AddMark(const char* name, Position at, std::vector<Spawne
 
 void EditorBoard::ShowMarks(Position at, std::vector<Spawned<>>& things) {
     const engine::M3Cell* cell = Tier().cells.At(at);
-    if (!cell) return;
+    if (!cell) return void(AddMark("Editor Hole"_template, at, things));  // where a square could be
     if (Tier().keysBunchSpawnIgnores.At(at)) AddMark("Editor No Keys"_template, at, things);
     if (cell->dynamicBlocker)
         if (const Spawned<> mist = AddMark("Editor Mist"_template, at, things))

@@ -155,6 +155,12 @@ void LevelConstructor::ReloadLevelsLibrary() {
     m_levelsGridView->GoTo(place);
 }
 
+void LevelConstructor::ScrollToOpenLevel() {
+    const std::vector<M3Level*> shown = library->Filtered(searchIF->Text());
+    const auto place = std::ranges::find(shown, m_level) - shown.begin();
+    m_levelsGridView->GoTo(m_levelsGridView->Top(static_cast<std::size_t>(place / 2)));
+}
+
 void LevelConstructor::AskAboutChanges(std::function<void()> goOn) {
     if (host->IsPlaying() || saveLoadPanel->IsActiveSelf()) return;
     editor->belts.RecordLine();
@@ -252,7 +258,7 @@ platform::Routine LevelConstructor::WriteNewLevel(std::string name) {
     editor->tier->colors.clear();
     board->OnSettingsChanged();
     ReloadLevelsLibrary();
-    m_levelsGridView->GoTo(m_levelsGridView->Length());
+    ScrollToOpenLevel();
     if (!library->Problem().empty()) ShowErrorWithInfoText("Not saved\n" + library->Problem());
 }
 
@@ -481,7 +487,22 @@ bool LevelConstructor::IsPanelShown() const {
            smartDropPopup->GetObject().IsActiveSelf() || picker->GetObject().IsActiveSelf();
 }
 
+void LevelConstructor::TabInputFields(bool isBack) {
+    std::vector<views::TextField*> fields;
+    const auto collect = [&](const auto& self, const platform::Object& object) -> void {
+        if (!object.IsActive()) return;
+        if (auto* field = object.Find<views::TextField>()) fields.push_back(field);
+        for (const platform::Object* child : object.Children()) self(self, *child);
+    };
+    collect(collect, GetObject());
+    const auto present = std::ranges::find(fields, views::TextField::Writing());
+    if (present == fields.end()) return;
+    const auto index = static_cast<std::size_t>(present - fields.begin());
+    fields[(index + (isBack ? fields.size() - 1 : 1)) % fields.size()]->Begin();
+}
+
 void LevelConstructor::HandleInput() {
+    if (views::TextField::Writing() && Keys::WentDown("Tab")) return TabInputFields(ShiftPressed());
     if (saveLoadPanel->IsActiveSelf() || errorPanel->IsActiveSelf() || IsPanelShown() || views::TextField::Writing())
         return board->Highlight(std::nullopt);
     if (host->IsPlaying()) {

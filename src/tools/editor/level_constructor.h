@@ -40,6 +40,7 @@ private:
     platform::Routine RenameLevel(std::string name);
     void SavePressed(bool forceAllResave);
     void ReloadLevelsLibrary();
+    void ScrollToOpenLevel();
     LevelLibraryCellView::Shown CellOf(M3Level& level);
     void TryToOpenLevel(M3Level& target);
     void OpenLevel(M3Level& level);
@@ -70,6 +71,7 @@ private:
 
     // Keys.
     void HandleInput();
+    void TabInputFields(bool isBack);  // on to the next one
     bool HandleEditingKeys(bool ctrl, bool shift);
     void PlayPressed();
     void OpenSmartDropSettings();

@@ -81,6 +81,10 @@ void LevelEditor::StopLevel() {
 // The engine is only ready for another level when it has let go of this one.
 platform::Routine LevelEditor::Leave() {
     co_await match->Engine().lifeCycle.StopM3Engine({});
+    meta::UIManager& windows = meta::UIManager::Instance();
+    for (const Object* layer : {&windows.PopupContainer(), &windows.WindowsParent()})
+        for (Object* window : std::vector(layer->Children()))
+            meta::UIManager::UIPool().Despawn(*window);  // whatever the level has left open
     match->UI().HideAllWindows();
     match->UI().HideMatchWindow();
     match->ShowLevelBack(false);
