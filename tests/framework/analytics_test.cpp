@@ -1,5 +1,7 @@
 #include "framework/analytics/analytics.h"
 
+#include <fstream>
+
 #include "framework_test.h"
 
 namespace framework {
@@ -71,6 +73,15 @@ TEST_F(FrameworkAnalytics, LearnLaterWhoItWas) {
         EXPECT_THAT(records.at(row), HasSubstr(R"("AdsId":"phone 7")"));
         EXPECT_THAT(records.at(row), testing::EndsWith(R"("login":"player 7"})"));
     }
+}
+
+TEST_F(FrameworkAnalytics, BeginAnewWhereTheirFileIsDamaged) {
+    const std::filesystem::path file = folder / "data/LocalStorage/Databases/analytics.db";
+    std::ofstream(file) << std::string(5000, 'x');
+    GameSettings others;
+    const Analytics again(signals, web, profile, others);
+    EXPECT_THAT(again.Cached(5), SizeIs(0));
+    EXPECT_THAT(log, testing::Contains(HasSubstr("damaged")));
 }
 
 TEST_F(FrameworkAnalytics, GoInPacks) {

@@ -4,8 +4,10 @@
 
 #include "framework/core/local_storage/local_storage.h"
 #include "game/settings/unique_id.h"
+#include "platform/files.h"
 #include "platform/log.h"
 #include "platform/wall_clock.h"
+#include "storage/database_files.h"
 
 template <>
 constexpr auto platform::JsonMembers<framework::BDAnalytic> = std::tuple{
@@ -16,6 +18,33 @@ constexpr auto platform::JsonMembers<framework::BDAnalytic> = std::tuple{
 };
 
 namespace framework {
+namespace {
+
+using platform::LogWarning;
+
+// A damaged file is put aside, and without a place for one the calls wait in memory.
+std::shared_ptr<DbConnector> OpenCache() {
+    const std::filesystem::path file = DbConnector::GetDbFilePath("analytics").string() + ".db";
+    try {
+        try {
+            auto cache = LocalStorage::GetDbConnectorByName("analytics");
+            cache->Connection().Check();
+            return cache;
+        } catch (const storage::DamagedDatabase& damage) {
+            const auto aside =
+                storage::DatabaseFiles::PlaceAside(file.lexically_relative(platform::Files::DataFolder()));
+            LogWarning("The calls of analytics that wait are damaged, and kept in {}: {}", aside.string(),
+                       damage.what());
+            rename(file, aside);
+            return LocalStorage::GetDbConnectorByName("analytics");
+        }
+    } catch (const std::exception& error) {
+        LogWarning("The calls of analytics wait only until the program ends: {}", error.what());
+        return std::make_shared<DbConnector>(DbConnector::InMemory());
+    }
+}
+
+}  // namespace
 
 void AnalyticsDbConnector::Insert(const std::vector<std::string>& records, const std::string& profile) {
     std::vector<BDAnalytic> rows;
@@ -24,11 +53,7 @@ void AnalyticsDbConnector::Insert(const std::vector<std::string>& records, const
 }
 
 BaseAnalytics::BaseAnalytics(SignalBus& bus, WebController& web, UserData& itsUserData, GameSettings& itsSettings)
-    : signalBus(bus),
-      webController(web),
-      gameSettings(itsSettings),
-      userData(itsUserData),
-      dbConnector(LocalStorage::GetDbConnectorByName("analytics")) {}
+    : signalBus(bus), webController(web), gameSettings(itsSettings), userData(itsUserData), dbConnector(OpenCache()) {}
 
 void BaseAnalytics::Fire(game::CallNames names, std::int64_t timestamp, const game::CallSections& sections) {
     game::CallObject call = CreateCallBase(names, timestamp);
@@ -64,8 +89,7 @@ api::AnalyticReportRequest BaseAnalytics::SendAnalytics() {
     api::AnalyticReportRequest report;
     report.ReportId = GetAnalyticsUniqueID();
     report.Events.emplace();
-    for (BDAnalytic& row : Cached(gameSettings.AnalyticsPackSize))
-        report.Events->push_back(std::move(row.analytic));
+    for (BDAnalytic& row : Cached(gameSettings.AnalyticsPackSize)) report.Events->push_back(std::move(row.analytic));
     return report;
 }
 

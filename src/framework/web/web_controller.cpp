@@ -28,10 +28,8 @@ WebController::Call WebController::GetAsync(std::string url, CompletedHandler on
 
 WebController::Call WebController::GetServerJsonAsync(std::string url, AnswerHandler<std::string> onComplete,
                                                       ErrorHandler onError, bool simulateServerForce) {
-    const auto read = [onComplete = std::move(onComplete)](const HttpExchange& request, ServerInteractionType type) {
-        if (onComplete) onComplete(&request.Body, type);
-    };
-    return Send(RequestParameters::GetJson(std::move(url)), read, std::move(onError), simulateServerForce);
+    return Send(RequestParameters::GetJson(std::move(url)), Reading(std::move(onComplete)), std::move(onError),
+                simulateServerForce);
 }
 
 HttpExchange WebController::CreateServerRequest(const RequestParameters& parameters) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <functional>
 #include <optional>
 #include <string>
@@ -69,6 +70,12 @@ public:
     HttpExchange CreateServerRequest(const RequestParameters& parameters) const;
     Call MakeServerRequestAsync(HttpExchange request, CompletedHandler onComplete, ErrorHandler onError,
                                 bool simulateRequest);
+    template <typename Response>  // a record, or std::string for the body as it is
+    Call MakeServerRequestAsync(HttpExchange request, AnswerHandler<Response> onComplete, ErrorHandler onError,
+                                bool simulateRequest) {
+        return MakeServerRequestAsync(std::move(request), Reading(std::move(onComplete)), std::move(onError),
+                                      simulateRequest);
+    }
     Call DoServerRequestAsync(HttpExchange request, CompletedHandler onComplete, ErrorHandler onError);
 
     static bool HasInternetConnection();
@@ -83,9 +90,13 @@ private:
     template <typename Response>
     static CompletedHandler Reading(AnswerHandler<Response> onComplete) {
         return [onComplete = std::move(onComplete)](const HttpExchange& request, ServerInteractionType type) {
-            std::optional<Response> response;
-            if (!request.Body.empty()) response = ReadMessage<Response>(request.Body);
-            if (onComplete) onComplete(response ? &*response : nullptr, type);
+            if constexpr (std::same_as<Response, std::string>) {
+                if (onComplete) onComplete(&request.Body, type);
+            } else {
+                std::optional<Response> response;
+                if (!request.Body.empty()) response = ReadMessage<Response>(request.Body);
+                if (onComplete) onComplete(response ? &*response : nullptr, type);
+            }
         };
     }
     Call Send(const RequestParameters& parameters, CompletedHandler onComplete, ErrorHandler onError, bool simulate) {

@@ -17,6 +17,7 @@ public:
 
     static DbConnector FromDbName(const std::string& name) { return DbConnector(GetDbFilePath(name)); }
     static DbConnector FromDbPath(const std::filesystem::path& path) { return DbConnector(path); }
+    static DbConnector InMemory() { return DbConnector(storage::Database::InMemory()); }
     static std::filesystem::path GetDbFilePath(const std::string& name);  // without its ending
 
     bool IsValid() const { return connection.has_value(); }
@@ -28,6 +29,8 @@ public:
     void RemoveDbFile() const;
 
 private:
+    explicit DbConnector(storage::Database opened) : connection(std::move(opened)) {}
+
     std::filesystem::path dbPath;
     std::optional<storage::Database> connection;
 };

@@ -125,12 +125,11 @@ void UserData::SetPreBoosterOpenedByType(PreBoosterType type, bool val) {
 }
 
 void UserData::AddPreBoosterCount(PreBoosterType type, int count) {
-    int* owned = Progress().preBonusesCount.Find(type);
-    if (owned)
+    if (int* owned = Progress().preBonusesCount.Find(type))
         *owned = AddToBalance(*owned, count);
     else
-        owned = &(Progress().preBonusesCount.Ensure(type) = std::max(count, 0));
-    if (*owned > 0) SetPreBoosterOpenedByType(type, true);
+        Progress().preBonusesCount.Ensure(type) = std::max(count, 0);
+    if (count > 0) SetPreBoosterOpenedByType(type, true);
     OnUserDataChanged();
 }
 
