@@ -44,7 +44,7 @@ Vector2 PlaceOf(engine::Position cell) {
 
 Vector2 PlaceOfSquare(const std::string& square) {
     const auto* board = platform::Scenes::Find<tools::EditorBoard>();
-    if (!board) throw std::runtime_error("no level is being edited");
+    if (!board || !board->IsOpen()) throw std::runtime_error("no level is being edited");
     engine::Position at;
     char side[8] = "";
     if (std::sscanf(square.c_str(), "%d,%d,%7s", &at.Row, &at.Column, side) < 2)

@@ -59,6 +59,7 @@ void ConstructionGrid::Enter(std::optional<Position> square, Vector2 pointer) {
                                                     : LevelGridCellSide::kTop);
     }
     active = square;
+    isRefused = false;
     actionCanBeMaked = true;
     prevSide = LevelGridCellSide::kNone;
     hasToLook = true;
@@ -90,10 +91,11 @@ void ConstructionGrid::ShowWhatItTakes(LevelGridCellSide side) {
     shownSide = side;
     hasToLook = false;
     const bool isWall = editor.tool && editor.tool->kind == PaletteItemKind::Wall;
-    if (editor.WouldAdd(*active, side))
-        board.Highlight(active, isWall ? side : LevelGridCellSide::kCenter);
-    else
+    isRefused = editor.tool && !editor.WouldAdd(*active, side);
+    if (isRefused || !editor.tool)
         board.Highlight(std::nullopt);
+    else
+        board.Highlight(active, isWall ? side : LevelGridCellSide::kCenter);
 }
 
 }  // namespace tools

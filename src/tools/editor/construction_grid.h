@@ -15,7 +15,7 @@ public:
 
     void Follow(Vector2 pointer, bool isOver, bool isLeftDown, bool isRightDown);  // once a frame, in the world
     void ToolChanged() { hasToLook = true; }
-    bool IsDrawing() const { return isLeftHeld; }
+    bool IsRefused() const { return isRefused; }  // the tool by the square under the pointer
     static LevelGridCellSide GetCurSide(Vector2 inSquare);
 
 private:
@@ -35,6 +35,7 @@ private:
     bool isLeftHeld = false;
     bool isRightHeld = false;
     bool hasToLook = true;
+    bool isRefused = false;
 };
 
 }  // namespace tools

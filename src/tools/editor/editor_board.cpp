@@ -68,7 +68,7 @@ void EditorBoard::Made() { highlight->GetObject().SetActive(false); }
 
 void EditorBoard::FitInto(const stage::Box& newRoom) {
     room = newRoom;
-    if (!editor || !editor->tier.IsOpen()) return;
+    if (!IsOpen()) return;
     constexpr double Margin = 0.86;  // for spawners, as on the played board
     const double scale = std::min({room.Width() / (Tier().MaxColumns() * CellPitch + Margin),
                                    room.Height() / (Tier().MaxRows() * CellPitch + Margin), 1.0});
@@ -79,7 +79,7 @@ void EditorBoard::FitInto(const stage::Box& newRoom) {
 // ---- Places
 
 std::optional<Position> EditorBoard::SquareAt(Vector2 world) const {
-    if (!editor || !editor->tier.IsOpen()) return std::nullopt;
+    if (!IsOpen()) return std::nullopt;
     const Vector2 local = GetObject().ToLocal(world) / CellPitch;
     const Position at{static_cast<int>(std::floor(Tier().MaxRows() / 2.0 - local.y)),
                       static_cast<int>(std::floor(local.x + Tier().MaxColumns() / 2.0))};
@@ -103,7 +103,7 @@ Vector2 EditorBoard::WorldOf(Position at, Vector2 inSquare) const {
 
 void EditorBoard::OnBoardChanged() {
     Clear();
-    if (!editor || !editor->tier.IsOpen()) return;
+    if (!IsOpen()) return;
     squares.Resize(Tier().MaxRows(), Tier().MaxColumns());
     FitInto(room);
     for (int row = 0; row < Tier().MaxRows(); ++row)
@@ -129,7 +129,7 @@ void EditorBoard::Despawn(std::vector<Spawned<>>& things) {
 
 // Each square draws the edges that it has towards the others.
 void EditorBoard::LateUpdate() {
-    if (changed.empty() || !editor->tier.IsOpen()) return;
+    if (changed.empty() || !IsOpen()) return;
     std::set<std::pair<int, int>> around;
     for (const auto& [row, column] : changed)
         for (int down = -1; down <= 1; ++down)

@@ -17,6 +17,7 @@ using platform::Vector2;
 class EditorBoard : public views::View, public BoardListener {
 public:
     void Use(const BoardEditor& itsEditor) { editor = &itsEditor; }
+    bool IsOpen() const { return editor && editor->tier.IsOpen(); }
     void FitInto(const stage::Box& room);  // of the world
     void ShowGravity(bool isShown);
     void Highlight(std::optional<Position> square, LevelGridCellSide side = LevelGridCellSide::kCenter);

@@ -83,6 +83,7 @@ void LevelConstructor::Start(const LevelFolder::Path& persistentData, EditorBoar
     settings->onTool = [this](PaletteItem& item) { SelectTool(item); };
     FitBoard();
     subscriptions.push_back(stage::Screen::Resized().Subscribe([this] { FitBoard(); }));
+    SetConstructorActivated(false);
     Component::Start(Load());
 }
 
@@ -121,6 +122,7 @@ void LevelConstructor::SetConstructorActivated(bool isActive) {
     isConstructorActive = isActive;
     ConstructorGUI->SetActive(isActive || !host->IsPlaying());
     grid->GetObject().SetActive(isActive);
+    settings->GetObject().SetActive(m_level != nullptr);
     ShowCursor();
 }
 
@@ -368,7 +370,16 @@ void LevelConstructor::ShowCursor() {
     const bool isShown =
         isConstructorActive && editor && editor->tool && !levelUnsavedPanel->IsActiveSelf() && !host->IsPlaying();
     m_cursorItem->GetObject().SetActive(isShown);
+    ShowHelp();
     if (isShown) m_cursorItem->Show(*editor->tool);
+}
+
+void LevelConstructor::ShowHelp() {
+    help->SetText(
+        !m_level        ? "Two quick clicks open a level. \"New level\" begins one."
+        : !editor->tool ? "Choose a tool on the right. R lays a whole field, Space plays it."
+        : isRefused ? "Not here: the square is missing, or holds it already, or something else, which has to go first."
+                    : HelpFor(*editor->tool));
 }
 
 // On a marble it says whether the tier has it. Everything else becomes stronger, larger or longer.
@@ -458,6 +469,7 @@ void LevelConstructor::FollowPointer() {
     if (stage::RightButton::WentDown() && !isOver) return;
     const bool isRightDown = stage::RightButton::IsDown();
     pointerOnGrid->Follow(camera->ToWorld(place), isOver, isPressedOnGrid, isRightDown);
+    if (std::exchange(isRefused, pointerOnGrid->IsRefused()) != isRefused) ShowHelp();
     m_cursorItem->GetObject().SetWorldPosition(place + Vector2{16, 16} * stage::Canvas::PixelsPerUnit());
     constexpr double minScrollDelta = 0.1, minScrollCooldown = 0.05;
     const double wheel = stage::Pointer::Wheel();

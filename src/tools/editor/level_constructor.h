@@ -64,6 +64,7 @@ private:
     void ShowColors();
     void CreateCursor(const Tool& tool);
     void ShowCursor();
+    void ShowHelp();
     void ScrollCursorItem(bool up);
     void ScrollElement(Tool& tool, bool up) const;
     void FollowPointer();
@@ -83,6 +84,7 @@ private:
     views::Part<views::TextField> searchIF{*this, "searchIF"};
     views::Part<views::List> m_levelsGridView{*this, "m_levelsGridView"};
     views::Part<TierSettings> settings{*this, "Settings"};
+    views::Part<stage::TextView> help{*this, "Help"};
     views::Part<> paletteItems{*this, "paletteContainer"};
     views::Part<PaletteItem> m_cursorItem{*this, "Cursor"};
     views::Part<ItemPicker> picker{*this, "taskPickerPanel"};
@@ -121,6 +123,7 @@ private:
     PaletteItem* m_selectedPaletteItem = nullptr;
     std::array<std::function<void()>, 2> unsavedPanelActions;  // for yes and no
     bool isConstructorActive = false;
+    bool isRefused = false;  // the tool, by the square under the pointer
     bool isPressedOnGrid = false;
     double lastScrollTime = 0;
     std::vector<platform::Subscription> subscriptions;

@@ -36,11 +36,11 @@ private:
 
     OfTheEditor mode;
     meta::PassingDataFolder folder;
+    std::unique_ptr<M3Level> played;  // outlives the engine that plays it
     meta::GameProcess process;
     meta::MatchGameStart* match = nullptr;
     platform::Object* world = nullptr;
     LevelConstructor* constructor = nullptr;
-    std::unique_ptr<M3Level> played;
     bool isStopping = false;
 };
 

@@ -1,7 +1,5 @@
 #include "tools/editor/palette.h"
 
-#include "engine/model/kind_conversions.h"
-
 namespace tools {
 namespace {
 
@@ -91,7 +89,6 @@ std::vector<PaletteEntry> MakeAll() {
         Piece("Small bomb", Kind::EvoBomb2),
         Piece("Bomb", Kind::EvoBomb3),
         Piece("Large bomb", Kind::EvoBomb4),
-        Piece("Honey kite", Kind::HoneyKite),
         Counting("Ice bomb", Kind::IceBomb, 1, 30, 10),
         Piece("Souvenir", Kind::Souvenir),
         Piece("Trash", Kind::Trash, 3),
@@ -132,11 +129,45 @@ const std::vector<PaletteEntry>& AllTools() {
     return all;
 }
 
-std::string NameOfThing(const Tool& tool) {
-    if (tool.kind != Item::Element)
-        return tool.IsElementBlocker(M3ElementBlockerKind::Vine) ? "Vine" : NameOf(tool.kind);
-    if (tool.elemKind == Kind::Marble) return NameOf(tool.elemColor);
-    return tool.elemKind == Kind::IceCube ? "Ice" + std::to_string(tool.curLevel) : NameOf(tool.elemKind);
+std::string HelpFor(const Tool& tool) {
+    switch (tool.kind) {
+        case Item::Wall:
+            return "Draw at the side of a square that the wall stands on. The right button takes it away.";
+        case Item::Portal:
+            return "First where pieces go in, then where they come out. The wheel turns it, Escape forgets the first.";
+        case Item::Conveyor:
+            return "Pull it over the squares the way that it runs. Close the ring, or put portals at both ends.";
+        case Item::Gravity:
+            return "Press, and leave the square on the side to which its pieces shall fall.";
+        case Item::Topaz:
+            return "The wheel changes its size. The square under the pointer is its upper left one.";
+        case Item::Tetris:
+            return "The wheel over the board changes how many are asked for; with Shift of which colour.";
+        case Item::KeysBunchSpawnIgnoreCell:
+            return "Keys never fly to a square that is marked so.";
+        case Item::Blocker:
+            if (tool.IsMist()) return "Each stroke is a cloud of its own. Begin on a cloud to go on with it.";
+            if (tool.IsElementBlocker(M3ElementBlockerKind::Ice))
+                return "The wheel changes how thick the ice is; with Ctrl what lies in it.";
+            break;
+        case Item::Element:
+            if (tool.elemKind == Kind::Marble)
+                return "A right click on the palette says whether this board has the marble. The wheel changes the "
+                       "colour.";
+            if (tool.elemKind == Kind::Heart) return "Pull from one half to the other, along the way that they go.";
+            if (tool.elemKind == Kind::Cupcake) return "One stroke is one tray. Begin on a tray to make it larger.";
+            if (tool.elemKind == Kind::Mold)
+                return "One stroke is one mold; the wheel changes how much it wants. Then click it with what it wants.";
+            if (tool.elemKind == Kind::Rocket)
+                return "The wheel changes its colour; with Ctrl the way it drives, with Shift how many it collects "
+                       "first.";
+            if (tool.elemKind == Kind::Spring) return "The wheel turns it.";
+            break;
+        default:
+            break;
+    }
+    return tool.maxLives > 1 ? "The left button draws, the right one takes away. The wheel changes how much it bears."
+                             : "The left button draws, the right one takes away.";
 }
 
 }  // namespace tools

@@ -15,6 +15,6 @@ struct PaletteEntry {
 };
 
 const std::vector<PaletteEntry>& AllTools();
-std::string NameOfThing(const Tool& tool);  // as "Marble4" or "Ice3"
+std::string HelpFor(const Tool& tool);  // what a hand does with it
 
 }  // namespace tools
