@@ -4,6 +4,7 @@
 #include "game/profile/wallet.h"
 #include "lab_test.h"
 #include "meta/room/room_manager.h"
+#include "meta/windows/ui_manager.h"
 
 // What levels explain on the board where something new comes.
 namespace gamelab {
@@ -19,17 +20,15 @@ protected:
     }
     void StartLevel(int number) {
         Do("set progress.levelIndex " + std::to_string(number - 1));
+        using meta::UIManager;  // what greets who is so far
+        for (meta::AnyWindow* greeting : std::initializer_list<meta::AnyWindow*>{
+                 &UIManager::CreateHairOfferPopup, &UIManager::CreateOfferPopup, &UIManager::CreateRewardPopup,
+                 &UIManager::CreateWeeklyBonusWindow})
+            greeting->Hide();
         meta::RoomManager::Instance().PlayMainLevel(true);
         Do("until \"Match3 Start Panel\" 10");
         Do("gone \"Match3 Start Panel\" 10");
         Do("wait 0.5");
-    }
-    void GiveUp() {
-        Do("press MatchWindow.OnSettingsClick");
-        Do("wait 1");
-        Do("press SettingsPopup.OnLevelExitClicked");
-        ASSERT_TRUE(game->PlayUntil([] { return meta::RoomManager::Instance().IsRoomEntered(); }, 20));
-        Do("wait 2");
     }
     bool IsExplaining() { return Sees("Words"); }
 };
@@ -61,6 +60,8 @@ TEST_F(Lessons, GiveEachNewBoosterAwayOnce) {
     const int crystals = UserData::CrystalsCount();
     for (const Lesson& lesson : All) {
         SCOPED_TRACE(lesson.booster);
+        StartGame();  // on another evening
+        ReachRoom();
         StartLevel(lesson.level);
         const auto tap = [&](const std::string& place) {
             Do("tap " + place);
@@ -78,7 +79,6 @@ TEST_F(Lessons, GiveEachNewBoosterAwayOnce) {
         EXPECT_NE(Do("board")["pieces"], pieces);
         EXPECT_EQ(Do("board")["made"], 0) << "it costs no move";
         EXPECT_EQ(UserData::GetBoosterCountByKind(lesson.kind), 0);
-        GiveUp();
     }
     EXPECT_EQ(UserData::CrystalsCount(), crystals);
 }
