@@ -65,6 +65,7 @@ protected:
         const std::vector<Button> buttons = Buttons();
         isBoardFree = buttons.empty() || buttons.front().window == "Match Window";
         if (buttons.empty() || (isBoardFree && !isRestless)) {
+            if (IsInRoom()) Do("at 960 540");  // whoever talks there goes on
             Do("wait 0.2");
         } else if (const Button* play = PlayButton(buttons); play && chance.Below(3) > 0) {
             isTired = chance.Below(3) == 0;
@@ -104,8 +105,8 @@ TEST_F(Evening, EndsInTheRoomWithNothingWaiting) {
     ReachRoom();
     for (int levels = wanted ? std::atoi(wanted) : 2; levels > 0 && !HasFatalFailure(); --levels) {
         if (game::UserData::GetLevelIndex() >= LastLevel) Do("set progress.levelIndex 22");
-        StepUntil([] { return !IsInRoom(); });
-        StepUntil(IsInRoom);
+        StepUntil([] { return game::UserData::IsLevelStarted(); });
+        StepUntil([] { return !game::UserData::IsLevelStarted() && IsInRoom(); });
     }
     StepUntil([this] { return IsInRoom() && PlayButton(Buttons()); });
     EXPECT_EQ(meta::WindowQueueManager::Instance().GetQueueCount(), 0);
