@@ -7,7 +7,8 @@ namespace {
 
 constexpr double deeplinkTimerDelay = 0.5;
 double deeplinkTimer = 0;
-int deeplinkTimerTriesCount = 10;
+constexpr int deeplinkTimerTries = 10;
+int deeplinkTimerTriesCount = deeplinkTimerTries;
 platform::Subscription onTick;
 
 void DeeplinkTimer(double elapsed) {
@@ -33,6 +34,9 @@ void UserData::TakeConversionData() {
     RetargetingConversionType = data->conversionType;
 }
 
-void UserData::ConfigDeeplinkTimer(platform::Event<double>& tick) { onTick = tick.Subscribe(DeeplinkTimer); }
+void UserData::ConfigDeeplinkTimer(platform::Event<double>& tick) {
+    deeplinkTimerTriesCount = deeplinkTimerTries;
+    onTick = tick.Subscribe(DeeplinkTimer);
+}
 
 }  // namespace game
