@@ -4,6 +4,7 @@
 #include "game/profile/wallet.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/match_port.h"
+#include "meta/ports/story_port.h"
 #include "meta/room/picker/ui_iteration_button.h"
 #include "meta/room/tutorial/tutorial_manager.h"
 #include "meta/windows/ui_manager.h"
@@ -70,6 +71,22 @@ TEST_F(FirstRoom, LeadsToTheLevelsOnlyAsLongAsThereIsNothingToSpend) {
     Parts().tutorials.StartTutorial();
     Settle(1);
     EXPECT_FALSE(UIManager::TutorialPanel.Current());
+}
+
+TEST_F(FirstRoom, ShowsTheWayOnAfterEachLevelOnceItIsFinished) {
+    struct : StoryPort {
+        void Begin() { Connect(); }
+        std::optional<int> RoomOfNextMessage() const override { return 1; }
+    } story;
+    story.Begin();
+    Begin();
+    Parts().levels.OnRoomEnterFromMatch3();
+    Settle(4);
+    EXPECT_FALSE(UIManager::CreateSelectRoomWindow.Current());
+    UserData::AddInstagramPost(0, "Room_0.png");
+    Parts().levels.OnRoomEnterFromMatch3();
+    Settle(8);  // until its cards have come to rest, and take presses
+    EXPECT_TRUE(UIManager::CreateSelectRoomWindow.Current());
 }
 
 TEST_F(FirstRoom, BecomesAMorning) {
