@@ -162,6 +162,22 @@ def beam(kind):
     return paint
 
 
+def beam_from_afar(kind):
+    """On its button, where the whole would be a line."""
+    def paint():
+        b = Brush(220, 180)
+        if kind == "swing":
+            b.add("".join(stroke(f"M{x}-80V40", tone("gold", LINE), 12) + stroke(f"M{x}-80V40", tone("gold", LIGHT), 5) for x in (-66, 66)))
+            return cloth(b, box(0, 44, 190, 30, 14), "pink", detail="".join(stroke(f"M{x} 24L{x + 24} 64", "#fff1f4", 10) for x in range(-100, 101, 44)))
+        if kind == "bridge":
+            rail = "M-84-8Q0-62 84-8"
+            b.add(stroke(rail, tone("red", LINE), 18) + stroke(rail, tone("red", LIGHT), 9) + "".join(stroke(f"M{x}-{y}V20", tone("red", LINE), 13) + stroke(f"M{x}-{y}V20", tone("red", BASE), 6) for x, y in ((-60, 18), (0, 32), (60, 18))))
+            return cloth(b, "M-100 10Q0-24 100 10V66H66Q0 6-66 66H-100z", "stone")
+        cloth(b, "M-44 66L0 6L44 66z", "teal")
+        return b.absorb(Brush().solid(box(0, 0, 196, 26, 13), "honey", **BOLD, detail=shape("M-104-20h46v40h-46z", tone("red", LIGHT)) + shape("M58-20h46v40h-46z", tone("blue", LIGHT))), "translate(0 4) rotate(-14)")
+    return paint
+
+
 # --- the door between the two rooms; stands at 160
 
 def door(kind):
@@ -443,6 +459,7 @@ PICTURES = {
     "rooms/weather_house/room18_helloween_ending_3": ending(hers, ("#8fd0ec", "#ffeec2")), "rooms/weather_house/room18_helloween_ending_4": ending(neighbours, ("#8d8cc8", "#ffeec2")),
     "rooms/weather_house/room18_helloween_ending_5": ending(everybodys, ("#5a55a0", "#ffd9a0")), "rooms/weather_house/room18_helloween_ending_black": black,
     **{f"people/anna_{mood}": anna(mood) for mood in MOODS}, **{f"people/kristian_{mood}": kristian(mood) for mood in MOODS},
+    **{f"{ROOM}_beam_{look}_icon": beam_from_afar(look) for look in LOOKS["beam"][1][1:]},
     "rooms/weather_house/weather_house_toy": toy, "hud/weather_house_sign": sign,
     "people/anna_hide": behind_the_door(anna, "yellow", 1), "people/kristian_hide": behind_the_door(kristian, "blue", -1),
     **{f"people/anna_stands_{mood}": standing(anna, mood) for mood in ("neutral", "joy", "surprise")}}

@@ -15,6 +15,9 @@ public:
     virtual void OnIterationMaked() {}
     virtual void OnMessageReceived(int /*messageId*/) {}
     virtual void OnDialogClosed() {}
+
+    virtual void GoToHeloweenEvent() {}
+    virtual void ResetHeloween() {}                      // its story begins anew, and the player is there
     virtual void ExitFromEvent(bool /*showRestart*/) {}  // back to the house
 };
 

@@ -75,7 +75,9 @@ bool IsNightBought() {
     return UserData::IsInappBuyed(game::OfferCatalogue::GetOfferByType(game::OfferType::HeloweenStart).product.inappId);
 }
 
-void Narrate(const char* key) { UIManager::Instance().CreateNarrativeMessage(key, {}, false); }
+void Narrate(const char* key) {
+    UIManager::Instance().CreateNarrativeMessage(game::DataManager::GetUILocalization(key), {}, false);
+}
 
 }  // namespace
 

@@ -87,6 +87,11 @@ public:
     void OnIterationMaked() override { EventManager::I().OnIterationMaked(); }
     void OnMessageReceived(int messageId) override { EventManager::I().OnMessageReceived(messageId); }
     void OnDialogClosed() override { EventManager::I().OnDialogClosed(); }
+    void GoToHeloweenEvent() override { Season::Enter(); }
+    void ResetHeloween() override {
+        UserData::ForgetEvent();
+        Season::Enter();
+    }
     void ExitFromEvent(bool) override { Season::Leave(); }
 
     void OnRoomEntered() override {
