@@ -9,6 +9,7 @@
 #include "game/profile/user_data.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
+#include "meta/ports/seasonal_event_port.h"
 #include "meta/room/room_building.h"
 #include "meta/room/room_manager.h"
 #include "meta/room/room_rewards.h"
@@ -68,7 +69,7 @@ void ChooseVariants(Choice choice) {
 }
 
 void GoToLastRoom() {
-    const int last = DataManager::Instance().rooms.back().roomIndex;
+    const int last = std::ranges::max(DataManager::Instance().rooms, {}, &game::RoomSO::roomIndex).roomIndex;
     meta::UIManager::Instance().CreateLoadingScreen().Show([last] {
         UserData::SetRoomIndex(last);
         if (const int first = FirstMessageOf(last); first >= 0) UserData::LastMessageId = first;
@@ -94,6 +95,9 @@ void AddStoryCheats() {
         .AddButton("Third", [] { ChooseVariants(Choice::Third); })
         .AddButton("Random", [] { ChooseVariants(Choice::Random); })
         .AddButton("Last", GoToLastRoom)
+        .AddLineBreaker()
+        .AddButton("Go To Heloween", [] { meta::SeasonalEventPort::Current().GoToHeloweenEvent(); })
+        .AddButton("Reset Heloween", [] { meta::SeasonalEventPort::Current().ResetHeloween(); })
         .AddLineBreaker()
         .AddButton("Reset Variatives",
                    [] {
