@@ -30,7 +30,7 @@ void UserData::IsLevelStartedValue::operator=(bool isStarted) const {
     progress.isLevelStarted = isStarted;
     if (isStarted) progress.levelStartedTimestamp = GameSettings::Timestamp();
     SetRefundOfLevel(0);
-    EndTakingPreBonusesAlong();
+    GiveBackPreBonuses();
 }
 
 std::int64_t UserData::LevelStartTimestamp() { return LoadedProfile() ? Profile().progress.levelStartedTimestamp : -1; }

@@ -73,8 +73,12 @@ void UserData::EndTakingPreBonusAlong(Type type) {
             ChangeProfile().progress.flyingRewards.Remove(reward);
 }
 
-void UserData::EndTakingPreBonusesAlong() {
-    for (const auto& [reward, preBooster] : PreBoosterRewards) EndTakingPreBonusAlong(preBooster);
+void UserData::GiveBackPreBonuses() {
+    for (const auto& [reward, preBooster] : PreBoosterRewards) {
+        const int waiting = Profile().progress.flyingRewards.Get(reward);
+        if (waiting > 0) AddPreBoosterCount(preBooster, waiting);
+        EndTakingPreBonusAlong(preBooster);
+    }
 }
 
 void UserData::DataMigration() {

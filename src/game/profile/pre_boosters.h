@@ -25,11 +25,11 @@ void AddWinStreakBooster(PreBoosterType type, int count);  // armed by the win s
 bool IsHaveWinStreak(PreBoosterType type);
 void SetWinStreakBonusStatus(PreBoosterType type, bool isFromWinStreak);
 
-// The running level takes the player's own armed ones along. When the process ends before they are on its board, they
-// come back.
+// The running level takes the player's own armed ones along. When it or the process ends before they are on its board,
+// they come back.
 void TakePreBonusAlong(PreBoosterType type);
 void EndTakingPreBonusAlong(PreBoosterType type);
-void EndTakingPreBonusesAlong();
+void GiveBackPreBonuses();
 
 // What was armed when the process ended goes back to the player; then nothing is armed.
 void DataMigration();
