@@ -7,6 +7,9 @@ from signs import COLOURS, DRAWN, GOALS, PIECES, SPAWNS, tier
 
 GROWING = ("bush", "vine")
 MOST_GOALS = 3
+GOALS_BY_THEMSELVES = "TZHaGM*%"  # whoever draws one of these, or plans one of those, asks for it
+PLANNED_GOALS = ("hearts", "pools", "tables", "topazes")
+BROUGHT_GOALS = ("souvenir", "honey")
 
 
 def faults_of(drawing, **plan):
@@ -21,7 +24,7 @@ def faults_of(drawing, **plan):
     yield from found or faults_of_sizes(drawing, plan)
 
 
-def faults_of_plan(drawing, moves=0, goals="", colours="rbyg", spawns=(), **_):
+def faults_of_plan(drawing, moves=0, goals="", colours="rbyg", spawns=(), **more):
     if not isinstance(moves, int) or moves < 1:
         yield f"moves={moves!r}: it needs a number of moves"
     for colour in dict.fromkeys(colours):
@@ -34,7 +37,11 @@ def faults_of_plan(drawing, moves=0, goals="", colours="rbyg", spawns=(), **_):
     for what, *_ in spawns:
         if what not in SPAWNS:
             yield f"spawns: nothing brings {what}, there are {' '.join(SPAWNS)}"
-    yield from faults_of_goals(drawing, goals, colours, [what for what, *_ in spawns])
+    brought = [what for what, *_ in spawns]
+    yield from faults_of_goals(drawing, goals, colours, brought)
+    if not (goals.split() or set(drawing) & set(GOALS_BY_THEMSELVES) or set(brought) & set(BROUGHT_GOALS)
+            or any(more.get(plan) for plan in PLANNED_GOALS)):
+        yield 'it has no goal, as in goals="r20 box"'
     if re.search("[TZ]", drawing) and "!" not in drawing:
         yield "the souvenirs have no way out, which is a ! behind a square"
 

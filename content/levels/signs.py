@@ -59,7 +59,7 @@ def tier(drawing, moves, goals="", colours="rbyg", spawns=(), belts=(), hearts=(
         next(found for found in elements if (found["r"], found["c"]) == (r, c)).update(mtk=MOULDS[what], mtc=count, mic=True)
     for found in cells:
         if (found["r"], found["c"]) in fed:
-            del found["s"]  # what comes out of a portal is enough
+            found.pop("s", None)  # what comes out of a portal is enough
     for (r, c), width, height in topazes:
         next(found for found in cells if (found["r"], found["c"]) == (r, c))["g"] = place((r, c), w=width, h=height)
     edges = [place(at, hw=lies, l=1) for at, lies in walls]
