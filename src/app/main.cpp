@@ -2,11 +2,13 @@
 #include <iostream>
 #include <random>
 
+#include "boardlab/lesson_check.h"
 #include "meta/start/chosen_levels.h"
 #include "meta/start/open_stage.h"
 #include "platform/files.h"
 #include "platform/folder_lock.h"
 #include "platform/frame_loop.h"
+#include "platform/log.h"
 #include "platform/random.h"
 #include "platform/stage/camera.h"
 #include "platform/stage/canvas.h"
@@ -34,7 +36,10 @@ int CheckContent() {
     tools::AddEditor();
     tools::Cheats::AddViews();
     views::LoadContent();
-    return check.Run() > 0;
+    if (check.Run() > 0) return 1;
+    const std::vector<std::string> faults = boardlab::FaultsOfAllLessons();
+    for (const std::string& fault : faults) platform::LogError("settings/tutorials_collection.json: {}", fault);
+    return !faults.empty();
 }
 
 // What has a rectangle belongs on a screen, anything else on a board.

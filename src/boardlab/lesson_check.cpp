@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <iterator>
 #include <optional>
 #include <stdexcept>
 
@@ -14,6 +15,7 @@
 #include "meta/level/tutorial/tutorials_collection.h"
 #include "platform/files.h"
 #include "platform/frame_loop.h"
+#include "platform/quiet_log.h"
 
 namespace boardlab {
 namespace {
@@ -100,6 +102,19 @@ std::vector<std::string> FaultsOfLessons(const std::filesystem::path& level, int
         }
     }
     return faults;
+}
+
+std::vector<std::string> FaultsOfAllLessons() {
+    const platform::QuietLog quiet;
+    std::vector<std::string> all;
+    for (const auto& [index, lessons] : meta::TutorialsCollection::Instance().Turorials) {
+        const auto level = platform::Files::ContentFolder() / fmt::format("levels/garden_{}.json", index + 1);
+        if (!std::filesystem::exists(level))
+            all.push_back(fmt::format("there are lessons for level {}, which doesn't exist", index + 1));
+        else
+            std::ranges::copy(FaultsOfLessons(level, index), std::back_inserter(all));
+    }
+    return all;
 }
 
 }  // namespace boardlab

@@ -36,13 +36,6 @@ platform::Vector2 ScreenSize(const std::string& text) {
 
 using Files = std::vector<std::filesystem::path>;
 
-// A level of the game is named after its place on the player's way.
-std::optional<int> PlaceOnTheWay(const std::filesystem::path& level) {
-    int number = 0;
-    if (std::sscanf(level.stem().c_str(), "garden_%4d", &number) != 1 || number < 1) return std::nullopt;
-    return number - 1;
-}
-
 // Plays the levels in turn with all views. Answers whether nothing went wrong.
 bool PlayWithViews(int games, double speed, const Files& files, const boardlab::LabOptions& options) {
     std::size_t faults = 0;
@@ -99,7 +92,7 @@ int main(int argc, char** argv) {
 
     try {
         if (index->empty() && files.size() == 1)
-            options.levelIndex = PlaceOnTheWay(files.front()).value_or(options.levelIndex);
+            options.levelIndex = boardlab::PlaceOnTheWay(files.front()).value_or(options.levelIndex);
         options.rule = boardlab::ByWord<engine::MatchStrategyType>(rule);
         options.levelKind = boardlab::ByWord<engine::M3LevelKind>(kind);
         options.boosters = Owned<engine::M3BoosterKind>(boosters);

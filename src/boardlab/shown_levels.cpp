@@ -48,10 +48,19 @@ bool PlayUntilReady(const meta::ChosenLevels& levels) {
 
 }  // namespace
 
+std::optional<int> PlaceOnTheWay(const std::filesystem::path& level) {
+    int number = 0;
+    if (std::sscanf(level.stem().c_str(), "garden_%4d", &number) != 1 || number < 1) return std::nullopt;
+    return number - 1;
+}
+
 meta::ChosenLevelsOptions ShownLevels::AsInTheGame() const {
     meta::ChosenLevelsOptions chosen{
         .rule = options.rule, .boosters = options.boosters, .preBoosters = options.preBoosters};
     if (!dialogs.empty()) chosen.dialogs = ReadDialogs(dialogs);
+    for (const auto& file : files)  // a single one stands where the options say
+        chosen.places.push_back(files.size() == 1 ? options.levelIndex
+                                                  : PlaceOnTheWay(file).value_or(options.levelIndex));
     return chosen;
 }
 
@@ -65,7 +74,7 @@ void ShownLevels::PlayByHand(const std::string& look) const {
     const meta::OpenStage stage(Screen());
     if (!look.empty()) board_view::SetLook(look.front());
     meta::ChosenLevels levels(files, AsInTheGame());
-    levels.Play(static_cast<std::size_t>(options.levelIndex));
+    levels.Play(0);
     VisitMenu([](const auto& key, const auto& group, const auto& action) {
         fmt::print("{:3} {}: {}\n", key, group.Name(), action.caption);
     });
@@ -81,7 +90,7 @@ void ShownLevels::TakePicture(const std::filesystem::path& picture, const std::s
     if (!look.empty()) board_view::SetLook(look.front());
     platform::Random::Seed(options.seed);
     meta::ChosenLevels levels({files.front()}, AsInTheGame());
-    levels.Play(static_cast<std::size_t>(options.levelIndex));
+    levels.Play(0);
     for (; PlayUntilReady(levels) && moves > 0; --moves) {
         const engine::M3EngineLine& engine = levels.Engine();
         const auto move = auto_player::AutoPlayer(levels.Engine()).BestMove();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -9,6 +10,9 @@
 #include "platform/stage/screen.h"
 
 namespace boardlab {
+
+// A level of the game is named after its place on the player's way; it counts from 0.
+std::optional<int> PlaceOnTheWay(const std::filesystem::path& level);
 
 // Levels as players see them, with everything around the board.
 class ShownLevels {

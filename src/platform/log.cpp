@@ -5,15 +5,21 @@
 #include <utility>
 #include <vector>
 
+#include "platform/quiet_log.h"
+
 namespace platform {
 namespace {
 
 thread_local std::vector<std::string_view> places;
+int quietLogs = 0;
 
 }  // namespace
 
 LogPlace::LogPlace(std::string_view name) { places.push_back(name); }
 LogPlace::~LogPlace() { places.pop_back(); }
+
+QuietLog::QuietLog() { ++quietLogs; }
+QuietLog::~QuietLog() { --quietLogs; }
 
 Event<const LogLine&>& Log::Written() {
     static auto* written = new Event<const LogLine&>;  // static things that go may still log
@@ -25,7 +31,8 @@ void Log::Write(LogLevel level, std::string text) {
         if (!place->empty()) text.insert(0, fmt::format("{}: ", *place));
     static constexpr std::array names = {"info", "warning", "error"};
     const std::string line = fmt::format("{}: {}\n", names[static_cast<std::size_t>(level)], text);
-    std::fwrite(line.data(), 1, line.size(), stderr);  // the game goes on when nobody can take it, as with a full disk
+    if (quietLogs == 0 || level != LogLevel::Info)
+        std::fwrite(line.data(), 1, line.size(), stderr);  // the game goes on when nobody can take it: a full disk
     static bool isTelling = false;
     if (std::exchange(isTelling, true)) return;  // a listener that fails or logs must not hear itself without end
     Written().Raise({level, std::move(text)});

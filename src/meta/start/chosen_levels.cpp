@@ -46,7 +46,9 @@ ChosenLevels::ChosenLevels(std::vector<std::filesystem::path> files, ChosenLevel
 ChosenLevels::~ChosenLevels() = default;
 
 void ChosenLevels::Play(std::size_t first) {
-    UserData::SetLevelIndex(static_cast<int>(first));
+    current = first % levels.size();
+    placeOfCurrent = static_cast<int>(first);
+    UserData::SetLevelIndex(placeOfCurrent);
     Begin();
 }
 
@@ -56,6 +58,9 @@ bool ChosenLevels::IsPlayersTurn() const {
 
 // A level that was won has made place for the next one.
 void ChosenLevels::Begin() {
+    if (UserData::GetLevelIndex() > placeOfCurrent) current = (current + 1) % levels.size();
+    if (!options.places.empty()) UserData::SetLevelIndex(options.places[current]);
+    placeOfCurrent = UserData::GetLevelIndex();
     UserData::AddLives(UserData::MaxLives, false);
     UserData::IsLevelStarted = true;
     scene->PlayLevel([this] {
@@ -65,7 +70,7 @@ void ChosenLevels::Begin() {
 }
 
 std::unique_ptr<engine::M3Level> ChosenLevels::ReadLevel() const {
-    const auto& file = levels[static_cast<std::size_t>(UserData::GetLevelIndex()) % levels.size()];
+    const auto& file = levels[current];
     const auto text = Files::Read(file);
     if (!text) throw std::runtime_error("there is no file " + file.string());
     auto level = std::make_unique<engine::M3Level>();

@@ -17,6 +17,7 @@ struct ChosenLevelsOptions {
     std::map<game::M3BoosterKind, int> boosters = {};
     std::map<game::PreBoosterType, int> preBoosters = {};  // taken into the first one
     std::optional<engine::DialogsHolder> dialogs = {};     // what the characters say in them
+    std::vector<int> places = {};  // of each on the player's way, which lessons go by; none: one after the other
 };
 
 // Plays levels one after the other with nothing of the house around them. Their player has a profile of his own, which
@@ -38,6 +39,8 @@ private:
 
     PassingDataFolder folder;  // for the databases
     std::vector<std::filesystem::path> levels;
+    std::size_t current = 0;
+    int placeOfCurrent = 0;
     ChosenLevelsOptions options;
     GameProcess process;
     MatchGameStart* scene = nullptr;
