@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include <array>
 #include <cmath>
 #include <map>
 #include <nlohmann/json.hpp>
@@ -9,7 +10,40 @@
 
 #include "content_build/drawing.h"
 #include "content_build/source_files.h"
+#include "platform/json_record.h"
+#include "platform/known_words.h"
+#include "platform/parse_json.h"
+#include "platform/stage/content_files.h"
 #include "platform/stage/curve.h"
+
+namespace content_build {
+namespace {
+
+using Names = platform::OrderedMap<std::string, std::string>;
+
+// Which drawings are posed as the clips of a set move one part, for which sheets.
+struct PosedSheets {
+    std::string set;
+    std::string part;
+    double fps = 0;
+    Names clips;                                      // of the set, by their names in the sheets
+    platform::OrderedMap<std::string, Names> sheets;  // drawings by the ending of their clips' names
+};
+
+}  // namespace
+}  // namespace content_build
+
+using content_build::PosedSheets;
+using platform::JsonMember;
+using platform::JsonNeed;
+
+template <>
+constexpr auto platform::JsonMembers<PosedSheets> =
+    std::tuple{JsonMember{"set", &PosedSheets::set, JsonNeed::Required},
+               JsonMember{"part", &PosedSheets::part, JsonNeed::Required},
+               JsonMember{"fps", &PosedSheets::fps, JsonNeed::Required},
+               JsonMember{"clips", &PosedSheets::clips, JsonNeed::Required},
+               JsonMember{"sheets", &PosedSheets::sheets, JsonNeed::Required}};
 
 namespace content_build {
 namespace {
@@ -22,7 +56,8 @@ std::string TransformAt(const ordered_json& track, double time, bool isStraight)
     const auto value = [&](const char* property, double rest) {
         if (!track.contains(property)) return rest;
         std::vector<stage::Curve::Key> keys;
-        for (const auto& key : track[property]) keys.push_back({key.at(0), key.at(1)});
+        for (const auto& [at, number] : stage::ValueOf<std::vector<std::array<double, 2>>>(track, property))
+            keys.push_back({at, number});
         return stage::Curve(std::move(keys), isStraight).At(time);
     };
     const double both = value("scale", 1);
@@ -32,8 +67,10 @@ std::string TransformAt(const ordered_json& track, double time, bool isStraight)
 
 const ordered_json& Named(const ordered_json& all, const std::string& name, std::string_view kind) {
     const auto found = all.find(name);
-    if (found == all.end()) throw std::runtime_error(fmt::format("there is no {} {}", kind, name));
-    return *found;
+    if (found != all.end()) return *found;
+    std::vector<std::string_view> names;
+    for (const auto& [known, value] : all.items()) names.push_back(known);
+    throw std::runtime_error(fmt::format("there is no {} {}{}", kind, name, platform::InPlaceOf(name, names)));
 }
 
 // The drawing with room to move in.
@@ -74,16 +111,16 @@ public:
         for (const fs::path& file : FilesBelow(drawings, ".svg")) files[file.stem()] = file;
     }
 
-    void Follow(const ordered_json& recipe) {
-        const std::string setName = recipe.at("set");
-        const fs::path file = clips / (setName + ".json");
-        if (!fs::exists(file)) throw std::runtime_error("there is no set of clips " + setName);
-        const ordered_json set = ordered_json::parse(ReadText(file));
-        for (const auto& [sheet, endings] : recipe.at("sheets").items())
-            for (const auto& [name, source] : recipe.at("clips").items())
-                for (const auto& [ending, drawing] : endings.items()) try {
-                        made[sheet][name + ending] = Pose(ModelOf(drawing), Named(set, source, "clip in " + setName),
-                                                          recipe.at("part"), recipe.at("fps"));
+    void Follow(const PosedSheets& recipe) {
+        const fs::path file = clips / (recipe.set + ".json");
+        if (!fs::exists(file)) throw std::runtime_error("there is no set of clips " + recipe.set);
+        if (recipe.fps <= 0) throw std::runtime_error(recipe.set + ": \"fps\" must be more than 0");
+        const ordered_json set = ReadClips(file);
+        for (const auto& [sheet, endings] : recipe.sheets)
+            for (const auto& [name, source] : recipe.clips)
+                for (const auto& [ending, drawing] : endings) try {
+                        made[sheet][name + ending] = Pose(ModelOf(drawing), Named(set, source, "clip in " + recipe.set),
+                                                          recipe.part, recipe.fps);
                     } catch (const std::exception& error) {
                         throw std::runtime_error(fmt::format("{}: {}{}: {}", sheet, name, ending, error.what()));
                     }
@@ -95,20 +132,31 @@ public:
     std::vector<PosedDrawing> posed;
 
 private:
+    static ordered_json ReadClips(const fs::path& file) try {
+        return platform::ParseOwnJson(ReadText(file));
+    } catch (const platform::JsonError& error) {
+        throw std::runtime_error(fmt::format("clips/{}: {}", file.filename().string(), error.what()));
+    }
     Model& ModelOf(const std::string& drawing) {
         const auto file = files.find(drawing);
-        if (file == files.end()) throw std::runtime_error("there is no drawing " + drawing);
+        if (file == files.end()) {
+            std::vector<std::string_view> names;
+            for (const auto& [name, known] : files) names.push_back(name);
+            throw std::runtime_error("there is no drawing " + drawing + platform::InPlaceOf(drawing, names));
+        }
         return models.try_emplace(drawing, drawing, file->second).first->second;
     }
     ordered_json Pose(Model& model, const ordered_json& clip, const std::string& part, double fps) {
-        const ordered_json& track = Named(clip.at("tracks"), part, "movement of");
-        const int count = std::max(1, static_cast<int>(std::lround(clip.at("length").get<double>() * fps)));
+        const auto tracks = stage::ValueOf<ordered_json>(clip, "tracks");
+        const ordered_json& track = Named(tracks, part, "movement of");
+        const int count = std::max(1, static_cast<int>(std::lround(stage::ValueOf<double>(clip, "length") * fps)));
         ordered_json frames = ordered_json::array();
         for (int frame = 0; frame < count; ++frame) {
             const double middle = (frame + 0.5) / fps;
-            frames.push_back(model.Pose(TransformAt(track, middle, clip.value("straight", false)), posed));
+            frames.push_back(model.Pose(TransformAt(track, middle, stage::ValueOf(clip, "straight", false)), posed));
         }
-        return {{"frames", frames}, {"fps", fps}, {"loops", clip.value("wrap", "once") == "loop"}};
+        return {
+            {"frames", frames}, {"fps", fps}, {"loops", stage::ValueOf<std::string>(clip, "wrap", "once") == "loop"}};
     }
 
     fs::path clips;
@@ -126,7 +174,10 @@ std::vector<PosedDrawing> PoseSheets(const fs::path& drawings, const fs::path& c
     if (!fs::exists(recipes)) return {};
     Sheets sheets(drawings, clips);
     try {
-        for (const ordered_json& recipe : ordered_json::parse(ReadText(recipes))) sheets.Follow(recipe);
+        const platform::StrictReading strict;
+        std::vector<PosedSheets> all;
+        platform::ReadJson(ReadText(recipes), all);
+        for (const PosedSheets& recipe : all) sheets.Follow(recipe);
     } catch (const std::exception& error) {
         throw std::runtime_error("art/poses.json: " + std::string(error.what()));
     }

@@ -35,6 +35,7 @@ std::string FingerprintOfAll(const fs::path& recipe) {
 
 void BuildSounds(const fs::path& recipes, const fs::path& built) {
     fs::create_directories(built);
+    ExpectNone(recipes, {".wav", ".ogg", ".mp3", ".flac"}, "recipes (.json)");
     std::ifstream in(built / "made.json");
     nlohmann::json known = nlohmann::json::parse(in, nullptr, false), made = nlohmann::json::object();
     std::vector<fs::path> changed;

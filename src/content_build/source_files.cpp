@@ -19,6 +19,12 @@ std::vector<fs::path> FilesBelow(const fs::path& folder, std::string_view extens
     return files;
 }
 
+void ExpectNone(const fs::path& folder, std::initializer_list<std::string_view> extensions, std::string_view expected) {
+    for (const std::string_view extension : extensions)
+        for (const fs::path& file : FilesBelow(folder, extension))
+            throw std::runtime_error(file.string() + ": nobody reads this file; here are " + std::string(expected));
+}
+
 std::string FingerprintOf(std::string_view text) {
     std::uint64_t hash = 14695981039346656037u;
     for (const char byte : text) hash = (hash ^ static_cast<unsigned char>(byte)) * 1099511628211u;

@@ -7,6 +7,10 @@
 
 namespace content_build {
 
+// Throws when somebody has put a file of another kind there, as a photo among the drawings.
+void ExpectNone(const std::filesystem::path& folder, std::initializer_list<std::string_view> extensions,
+                std::string_view expected);
+
 std::vector<std::filesystem::path> FilesBelow(const std::filesystem::path& folder,
                                               std::string_view extension);  // sorted
 std::string ReadText(const std::filesystem::path& file);

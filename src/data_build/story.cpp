@@ -32,7 +32,14 @@ std::vector<Room> ReadRooms(const fs::path& folder, Slips& slips) {
     std::vector<Room> rooms;
     for (const auto& entry : fs::directory_iterator(folder))
         if (entry.path().extension() == ".json")
-            slips.In(entry.path(), [&] { rooms.push_back({entry.path(), game::ReadStoryFile(entry.path())}); });
+            slips.In(entry.path(), [&] {
+                StoryFile story = game::ReadStoryFile(entry.path());
+                const std::string expected = fmt::format("room_{}", story.roomId);
+                if (const std::string name = entry.path().stem(); name.starts_with("room_") && name != expected)
+                    throw std::runtime_error(
+                        fmt::format("its roomId is {}, which belongs into {}.json", story.roomId, expected));
+                rooms.push_back({entry.path(), std::move(story)});
+            });
     std::ranges::sort(rooms, {}, [](const Room& room) { return std::pair(room.story.IsEvent(), room.story.roomId); });
     return rooms;
 }
@@ -46,10 +53,11 @@ public:
         if (room.story.IsEvent()) End();  // a story of its own
         file = room.file;
         int step = -1;
+        isLate = false;
         for (const StoryPassage& passage : room.story.passages) {
             if (passage.iterationId >= 0 && passage.iterationId < step)
-                Refuse(lastId + 1,
-                       fmt::format("its step {} comes after step {}, when it is over", passage.iterationId, step));
+                RefuseOrder(lastId + 1,
+                            fmt::format("its step {} comes after step {}, when it is over", passage.iterationId, step));
             step = std::max(step, passage.iterationId);
             for (const StoryLine& line : passage.lines) Add(room.story.roomId, passage, line);
         }
@@ -67,7 +75,8 @@ private:
         DBMessage message;
         message.id = line.id.value_or(lastId + 1);
         if (message.id <= lastId)
-            Refuse(message.id, fmt::format("it comes too late, as its id must be larger than {} before it", lastId));
+            RefuseOrder(message.id,
+                        fmt::format("it comes too late, as its id must be larger than {} before it", lastId));
         lastId = std::max(lastId, message.id);
         ids.insert(message.id);
         Lead(message.id);
@@ -131,6 +140,9 @@ private:
         slips.In(fmt::format("{}: message {}", file, lastId), [&] { AddText(texts, key, text); });
     }
     void Refuse(int id, const std::string& why) { slips.Add(fmt::format("{}: message {}", file, id), why); }
+    void RefuseOrder(int id, const std::string& why) {  // once a file, as all that follow are late, too
+        if (!std::exchange(isLate, true)) Refuse(id, why);
+    }
 
     // What goes on with the following line learns its id.
     void Lead(int id) {
@@ -165,6 +177,7 @@ private:
     std::set<int> ids;
     std::vector<Jump> jumps;
     int lastId = 0;
+    bool isLate = false;
     std::size_t ledMessages = 0;
     std::size_t ledAnswers = 0;
 };

@@ -32,6 +32,7 @@ std::set<std::string> Inserted(const std::string& text) {
 }  // namespace
 
 void AddText(std::vector<game::DBLocalization>& rows, const std::string& key, const game::WrittenText& text) {
+    if (key.empty()) throw std::runtime_error("the text \"" + text.en + "\" has no key");
     if (text.en.empty() || text.ru.empty()) throw std::runtime_error("the text " + key + " is empty");
     if (Inserted(text.en) != Inserted(text.ru))
         throw std::runtime_error("what is put into the text " + key + " differs between its languages");

@@ -83,6 +83,32 @@ private:
     std::vector<Container> around;
 };
 
+// The slips that are made most, by what the parser says of them.
+struct Slip {
+    std::string_view said, meant;
+};
+constexpr Slip Slips[]{
+    {"unexpected end of input", "a bracket or a brace isn't closed"},
+    {"object key - unexpected '}'", "there is a comma too many before this"},
+    {"value - unexpected ']'", "there is a comma too many before this"},
+    {"expected '}'", "a comma is missing before this"},
+    {"expected ']'", "a comma is missing before this"},
+    {"expected ':'", "a colon is missing before this"},
+    {"must be escaped", "a text isn't closed with \", or holds a line break"},
+    {"invalid literal", "a text needs \" around it"},
+    {"object key", "a name needs \" around it"},
+};
+
+std::string InPlainWords(std::string_view said) {
+    constexpr std::string_view Before = "parse error at ";
+    const std::size_t at = said.find(Before), end = said.find(": ", at);
+    if (at != said.npos && end != said.npos)
+        for (const Slip& slip : Slips)
+            if (said.find(slip.said, end) != said.npos)
+                return fmt::format("{}: {}", said.substr(at + Before.size(), end - at - Before.size()), slip.meant);
+    return std::string(said.substr(said.find("] ") + 2));
+}
+
 }  // namespace
 
 Json ParseOwnJson(std::string_view text, Notes notes) {
@@ -99,8 +125,7 @@ Json ParseOwnJson(std::string_view text, Notes notes) {
         return Json::parse(LineCounter{text.data(), &line}, LineCounter{text.data() + text.size(), &line}, notice, true,
                            notes == Notes::ArePassedOver);
     } catch (const Json::exception& error) {
-        const std::string_view said = error.what();
-        throw JsonError(std::string(said.substr(said.find("] ") + 2)));
+        throw JsonError(InPlainWords(error.what()));
     }
 }
 

@@ -42,9 +42,18 @@ public:
     static Files::Path Path() { return Files::ContentFolder() / reader.place; }
 };
 
+// While the content is checked its reader says what is wrong, and the rest is there for the others.
 template <typename Record, WrittenName Name>
 Record ShippedSettings() {
-    return LoadSettings<Record>(SettingsFile<Record, Name>::Path());
+    const Files::Path file = SettingsFile<Record, Name>::Path();
+    if (!StrictReading::IsOn()) return LoadSettings<Record>(file);
+    Record settings;
+    try {
+        if (const auto text = Files::Read(file)) RepairJson(*text, settings);
+    } catch (const JsonError&) {
+        return Record();
+    }
+    return settings;
 }
 
 }  // namespace platform

@@ -61,6 +61,24 @@ Json Whole(Json own, const AllDescribed& all, std::set<std::string> around = {})
 
 Vector2 ReadPair(const Json& value) { return {value.at(0), value.at(1)}; }
 
+std::set<std::string> saidFaults;  // of components
+std::map<std::string, int> likeness;
+
+// Whether it was said already, of a template that this one is like.
+bool IsSaid(const std::string& type, const JsonDocument& values, const std::string& fault) {
+    return StrictReading::IsOn() && !saidFaults.insert(type + values.Root().Written() + fault).second;
+}
+
+int Likeness(const Json& own, const AllDescribed& all, int most = 20) {
+    int longest = 0;
+    if (const auto like = own.find("like"); like != own.end() && like->is_string() && most > 0)
+        if (const auto found = all.find(like->get<std::string>()); found != all.end())
+            longest = 1 + Likeness(found->second.value, all, most - 1);
+    if (const auto parts = own.find("parts"); parts != own.end() && parts->is_object())
+        for (const auto& [name, part] : parts->items()) longest = std::max(longest, Likeness(part, all, most));
+    return longest;
+}
+
 // What a template says of one object, ready to be made many times.
 class Plan {
 public:
@@ -81,7 +99,7 @@ public:
         for (const auto& [type, values] : components) try {
                 ComponentTypes::Make(object, type, values.Root());
             } catch (const std::exception& error) {
-                LogError("{}: {}: {}", object.Way(), type, error.what());
+                if (!IsSaid(type, values, error.what())) LogError("{}: {}: {}", object.Way(), type, error.what());
             }
         for (const Plan& part : parts) part.Make(Object::Make(part.name, &object));
         if (!isActive) object.SetActive(false);
@@ -122,24 +140,50 @@ private:
     std::vector<Plan> parts;
 };
 
+// Says what is wrong with the object's own words in a template, and takes them out, so that whatever is like it has
+// none of its faults.
+void Sift(const std::string& templateName, const std::string& name, Json& own) {
+    for (auto at = own.begin(); at != own.end();) {
+        const std::string word = at.key();
+        const bool isKnown = at->is_null() || (word == "like" && at->is_string());
+        try {
+            if (word == "like" && !isKnown) throw std::runtime_error(name + ": \"like\" needs the name of a template");
+            if (word == "parts" && at->is_object())
+                for (auto& [partName, part] : at->items()) Sift(templateName, partName, part);
+            else if (!isKnown)
+                static_cast<void>(Plan(name, Json{{word, *at}}));
+            ++at;
+        } catch (const std::exception& error) {
+            LogError("{}: {}", templateName, error.what());
+            at = own.erase(at);
+        }
+    }
+}
+
+// While content is checked, a file that can't be read ends it: whatever it holds would be missed everywhere.
 AllDescribed ReadFiles(const Files::Path& folder) {
     std::vector<Files::Path> files;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
         if (entry.path().extension() == ".json") files.push_back(entry.path());
     std::ranges::sort(files);
     AllDescribed all;
+    bool isWhole = true;
     for (const Files::Path& path : files) {
         const std::string file = path.filename();
         const LogPlace place(file);
         try {
-            const Json content = ParseOwnJson(Files::Read(path).value_or("{}"), Notes::ArePassedOver);
+            Json content = ParseOwnJson(Files::Read(path).value_or("{}"), Notes::ArePassedOver);
+            if (StrictReading::IsOn())
+                for (auto& [name, value] : content.items()) Sift(name, name, value);
             for (const auto& [name, value] : content.items())
                 if (const auto [other, isNew] = all.emplace(name, Described{value, file}); !isNew)
                     LogError("{} stands in {}, too", name, other->second.file);
         } catch (const std::exception& error) {
             LogError("{}", error.what());
+            isWhole = false;
         }
     }
+    if (!isWhole && StrictReading::IsOn()) return {};
     return all;
 }
 
@@ -147,6 +191,10 @@ AllDescribed ReadFiles(const Files::Path& folder) {
 
 void ReadTemplates(const Files::Path& folder) {
     const AllDescribed all = ReadFiles(folder);
+    saidFaults.clear();
+    likeness.clear();
+    if (StrictReading::IsOn())
+        for (const auto& [name, described] : all) likeness[name] = Likeness(described.value, all);
     for (const auto& [name, described] : all) try {
             Json whole = Whole(described.value, all);
             DropNulls(whole);
@@ -156,6 +204,11 @@ void ReadTemplates(const Files::Path& folder) {
         } catch (const std::exception& error) {
             LogError("{}: {}: {}", described.file, name, error.what());
         }
+}
+
+int LikenessOf(const std::string& name) {
+    const auto found = likeness.find(name);
+    return found == likeness.end() ? 0 : found->second;
 }
 
 }  // namespace platform

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "platform/files.h"
 
 namespace platform {
@@ -13,5 +15,9 @@ namespace platform {
 // "like" starts from another template and changes what follows; null takes something away. What can't be understood is
 // logged and left out.
 void ReadTemplates(const Files::Path& folder);
+
+// How long the row of templates is that this one and its parts are like, while content is read strictly. Of those who
+// share a fault, the one where it stands has the shortest.
+int LikenessOf(const std::string& name);
 
 }  // namespace platform

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "platform/asked_names.h"
 #include "platform/component_types.h"
 #include "platform/stage/clip_player.h"
 #include "platform/stage/group.h"
@@ -51,8 +52,13 @@ Value AnyValue(const JsonValue& value) {
 
 std::string Known(const JsonValue& value, std::string_view kind, bool (*has)(std::string_view)) {
     std::string name = value.Text();
-    if (!has(name)) value.Fail(fmt::format("there is no {} {}", kind, name));
-    return name;
+    if (has(name)) return name;
+    using Asked = platform::AskedName;  // who looks names up knows what was meant
+    const std::string fault = fmt::format("there is no {} {}", kind, name);
+    for (const Asked::Kind asked : {Asked::Kind::Picture, Asked::Kind::Sound, Asked::Kind::Clips, Asked::Kind::Sheet,
+                                    Asked::Kind::Particles, Asked::Kind::Text})
+        if (const std::string said = Asked{asked, name}.Fault(); said.starts_with(fault)) value.Fail(said);
+    value.Fail(fault);
 }
 
 namespace {

@@ -19,6 +19,7 @@
 #include "platform/stage/sounds.h"
 #include "platform/stage/text_view.h"
 #include "platform/stage/texts.h"
+#include "platform/template_file.h"
 #include "platform/templates.h"
 #include "views/button.h"
 #include "views/caller.h"
@@ -46,7 +47,8 @@ struct Shelf {
 template <platform::WrittenName Folder>
 std::vector<std::string> FilesIn() {
     std::vector<std::string> names;
-    for (const auto& file : fs::directory_iterator(platform::Files::ContentFolder() / Folder.letters))
+    std::error_code isMissing;
+    for (const auto& file : fs::directory_iterator(platform::Files::ContentFolder() / Folder.letters, isMissing))
         names.push_back(file.path().stem());
     return names;
 }
@@ -126,6 +128,7 @@ void ReadFiles() {
 
 // Whatever has letters that the font lacks would be shown with gaps.
 void LookForLetters() {
+    constexpr char32_t ByteOrderMark = 0xFEFF;  // some editors begin a file with it
     const fs::path folder = platform::Files::ContentFolder();
     for (const char* place : {"texts", "story"})
         for (const fs::path& file : FilesAt(folder / place)) {
@@ -134,7 +137,7 @@ void LookForLetters() {
             std::string line;
             for (int number = 1; std::getline(in, line); ++number)
                 for (const stage::TextPiece& piece : stage::TextLayout::Of(line, {}).pieces)
-                    if (piece.letter > ' ' && !stage::Glyphs::Has(piece.letter))
+                    if (piece.letter > ' ' && piece.letter != ByteOrderMark && !stage::Glyphs::Has(piece.letter))
                         LogError("{}: line {}: the font lacks a letter (U+{:04X}) in {}",
                                  file.lexically_relative(folder).string(), number,
                                  static_cast<std::uint32_t>(piece.letter), line);
@@ -225,7 +228,9 @@ void TryCalls(const Object& object) {
 void MakeAll() {
     Object& screen = Object::Make("Screen");
     const auto& canvas = screen.Add<stage::Canvas>();
-    for (const std::string& name : Templates::Names()) {
+    std::vector<std::string> names = Templates::Names();
+    std::ranges::stable_sort(names, {}, platform::LikenessOf);
+    for (const std::string& name : names) {
         platform::Guarded([&] {
             Object& made = Templates::Make(name, &screen);
             const LogPlace place(Templates::FileOf(name));
@@ -252,6 +257,7 @@ ContentCheck::ContentCheck() {
 ContentCheck::~ContentCheck() { AskedName::lookUp = nullptr; }
 
 int ContentCheck::Run() {
+    if (faults > 0) return faults;  // what was left out would only be missed everywhere
     AskedName::lookUp = LookUp;
     for (const std::string_view language : TextFiles::Languages) {
         TextFiles::Speak(language);

@@ -8,6 +8,7 @@
 #include "platform/json_value.h"
 #include "platform/log.h"
 #include "platform/nearest_word.h"
+#include "views/button.h"
 
 namespace views {
 
@@ -49,6 +50,16 @@ void AnyPart::Check(const View& view) const {
         platform::LogError("{}: the part {} is nearly {}, which its class would take", way, meant, name);
 }
 
+namespace {
+
+// A button calls something, or is a part that the code behind the layout listens to.
+void LookForCall(const Object& part) {
+    if (const auto* button = part.Find<Button>(); button && button->calls.empty())
+        platform::LogError("{}: this button calls nothing", part.Way());
+}
+
+}  // namespace
+
 // Views below come first, so that this one can use them at once.
 void View::Created() {
     if (isMade) return;
@@ -63,12 +74,18 @@ void View::Created() {
 
 void View::TakePartsBelow(const Object& object) {
     for (Object* child : object.Children()) {
-        for (AnyPart* part = parts; part; part = part->next)
-            if (part->name == child->Name() && ++part->found == 1) part->isTaken = part->Take(*child);
-        if (View* view = child->Find<View>())
+        bool isPart = false;
+        for (AnyPart* part = parts; part; part = part->next) {
+            if (part->name != child->Name()) continue;
+            isPart = true;
+            if (++part->found == 1) part->isTaken = part->Take(*child);
+        }
+        if (View* view = child->Find<View>()) {
             view->Created();
-        else
+        } else {
+            if (!isPart && platform::StrictReading::IsOn()) LookForCall(*child);
             TakePartsBelow(*child);
+        }
     }
 }
 

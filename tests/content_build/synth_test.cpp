@@ -85,7 +85,7 @@ TEST_F(Sounds, AWrongRecipeIsNamedWithItsFault) {
         {R"({"parts": [{"play": "pad", "notes": ". ."}]})", "plays nothing"},
         {R"({"like": "wrong"})", "is like itself"},
         {R"({"like": "nobody"})", "can't read nobody.json"},
-        {"{", "parse error"},
+        {"{", "isn't closed"},
         {R"({"temp": 90, "parts": [{"play": "pad", "notes": "C4"}]})", "temp: nobody reads this word; there is tempo"},
         {R"({"tempo": 0, "parts": [{"play": "pad", "notes": "C4"}]})", "\"tempo\" is 0"},
         {R"({"parts": [{"play": "pad", "notes": "C4", "at": -1}]})", "\"at\" is -1"},

@@ -1,6 +1,7 @@
 #include "game/content/room_files.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "platform/content_reader.h"
 #include "platform/json_record.h"
@@ -116,11 +117,31 @@ std::string FaultOf(const RoomSO& room) {
     return "";
 }
 
+void LookForOthersLike(const RoomSO& room, const platform::Files::Path& itsFile) {
+    for (const auto& file : std::filesystem::directory_iterator(itsFile.parent_path())) try {
+            if (file.path() != itsFile && ReadRoom(file).roomIndex == room.roomIndex)
+                platform::LogError("roomIndex: {} is that of {}, too", room.roomIndex, file.path().filename().string());
+        } catch (const std::exception&) {
+            continue;  // it has its own turn
+        }
+}
+
+void LookAt(const RoomObjectSO& slot, const RoomObjectParams& look) {
+    constexpr double Farthest = 30;  // the house is smaller
+    const std::string name = NameOf(slot.type) + (look.spriteName.empty() ? "" : " with " + look.spriteName);
+    if (look.price < 0) platform::LogError("{}: its price is {}", name, look.price);
+    for (const platform::Vector2 at : {look.objectPosition, look.objectZoomedPosition})
+        if (std::abs(at.x) > Farthest || std::abs(at.y) > Farthest)
+            platform::LogError("{}: nobody would see it at {}, {}", name, at.x, at.y);
+}
+
 const platform::ContentReader reader("rooms", [](const auto& file) {
-    const int index = ReadRoom(file).roomIndex;
-    const std::vector<RoomSO> rooms = ReadRooms(file.parent_path());
-    if (std::ranges::count(rooms, index, &RoomSO::roomIndex) > 1)
-        platform::LogError("it is not the only room with the index {}", index);
+    const RoomSO room = ReadRoom(file);
+    LookForOthersLike(room, file);
+    for (const RoomObjectSO& slot : room.roomObjects) {
+        LookAt(slot, slot.defaultParams);
+        for (const RoomObjectParams& look : slot.objects) LookAt(slot, look);
+    }
 });
 
 }  // namespace

@@ -1,10 +1,12 @@
 #include "platform/stage/clip.h"
 
 #include <algorithm>
+#include <array>
 #include <map>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
+#include "platform/known_words.h"
 #include "platform/log.h"
 #include "platform/stage/content_files.h"
 
@@ -28,45 +30,55 @@ constexpr std::pair<const char*, ClipWrap> Wraps[]{
 
 template <typename Table>
 auto Named(const Table& table, const std::string& name) {
-    for (const auto& [known, value] : table)
+    std::vector<std::string_view> names;
+    for (const auto& [known, value] : table) {
         if (name == known) return value;
-    throw std::runtime_error("there is no " + name);
+        names.push_back(known);
+    }
+    throw std::runtime_error("there is no " + name + platform::InPlaceOf(name, names));
 }
 
-Curve ReadCurve(const Json& keys, bool isStraight) {
+Curve ReadCurve(const std::vector<std::array<double, 2>>& keys, bool isStraight) {
     std::vector<Curve::Key> read;
-    for (const auto& key : keys) {
-        read.push_back({key.at(0), key.at(1)});
+    for (const auto& [time, value] : keys) {
+        read.push_back({time, value});
         if (read.size() > 1 && read.back().time <= read[read.size() - 2].time)
             throw std::runtime_error("the times of a track must rise");
     }
     return {std::move(read), isStraight};
 }
 
-void ReadTrack(const std::string& path, const std::string& property, const Json& keys, bool isStraight, Clip& clip) {
-    if (property == "scale") {
-        ReadTrack(path, "scaleX", keys, isStraight, clip);
-        return ReadTrack(path, "scaleY", keys, isStraight, clip);
-    }
-    ClipTrack track{path, Named(Properties, property), {}, {}};
-    if (track.property == ClipProperty::Sprite)
-        for (const auto& key : keys)
-            track.sprites.emplace_back(key.at(0).get<double>(), Sprites::Find(key.at(1).get<std::string>()));
-    else
-        track.curve = ReadCurve(keys, isStraight);
-    clip.tracks.push_back(std::move(track));
+void ReadTrack(const std::string& path, const Json& properties, const std::string& property, bool isStraight,
+               Clip& clip) {
+    const auto add = [&](ClipProperty moved) {
+        ClipTrack track{path, moved, {}, {}};
+        if (moved == ClipProperty::Sprite)
+            for (const auto& [time, sprite] :
+                 ValueOf<std::vector<std::pair<double, std::string>>>(properties, property.c_str()))
+                track.sprites.emplace_back(time, Sprites::Find(sprite));
+        else
+            track.curve =
+                ReadCurve(ValueOf<std::vector<std::array<double, 2>>>(properties, property.c_str()), isStraight);
+        clip.tracks.push_back(std::move(track));
+    };
+    if (property != "scale") return add(Named(Properties, property));
+    add(ClipProperty::ScaleX);
+    add(ClipProperty::ScaleY);
 }
 
 Clip ReadClip(const std::string& name, const Json& entry) {
     const platform::LogPlace place(name);
-    AllowOnly({"length", "wrap", "next", "straight", "tracks", "markers"}, entry, name);
-    Clip clip{name, entry.at("length"), Named(Wraps, entry.value("wrap", "once")), {}, {}, entry.value("next", "")};
-    if (clip.length <= 0) throw std::runtime_error(name + " has no length");
-    for (const auto& [path, properties] : entry.at("tracks").items())
+    AllowOnly({"length", "wrap", "next", "straight", "tracks", "markers"}, entry);
+    Clip clip{
+        name, ValueOf<double>(entry, "length"),       Named(Wraps, ValueOf<std::string>(entry, "wrap", "once")), {},
+        {},   ValueOf<std::string>(entry, "next", "")};
+    if (clip.length <= 0) throw std::runtime_error("\"length\" must be more than 0");
+    ForEachEntry(ValueOf<Json>(entry, "tracks"), [&](const std::string& path, const Json& properties) {
         for (const auto& [property, keys] : properties.items())
-            ReadTrack(path, property, keys, entry.value("straight", false), clip);
-    for (const auto& marker : entry.value("markers", Json::array()))
-        clip.markers.push_back({marker.at(0), marker.at(1)});
+            ReadTrack(path, properties, property, ValueOf(entry, "straight", false), clip);
+    });
+    for (const auto& [time, operation] : ValueOf<std::vector<std::pair<double, std::string>>>(entry, "markers", {}))
+        clip.markers.push_back({time, operation});
     std::stable_sort(clip.markers.begin(), clip.markers.end(), [](auto& a, auto& b) { return a.time < b.time; });
     return clip;
 }
@@ -76,10 +88,10 @@ Clip ReadClip(const std::string& name, const Json& entry) {
 void ClipSet::Load(const std::filesystem::path& folder) {
     ForEachContentFile(folder, [](const std::string& name, const Json& content) {
         std::vector<Clip> clips;
-        for (const auto& [clipName, entry] : content.items()) clips.push_back(ReadClip(clipName, entry));
+        ForEachEntry(content, [&](const auto& clip, const auto& entry) { clips.push_back(ReadClip(clip, entry)); });
         for (const Clip& clip : clips)
             if (!clip.next.empty() && !content.contains(clip.next))
-                throw std::runtime_error(clip.name + " goes on with " + clip.next + ", which isn't there");
+                throw std::runtime_error(clip.name + ": it goes on with " + clip.next + ", which isn't there");
         Add(name, std::move(clips));
     });
 }

@@ -32,12 +32,19 @@ void ForEachContentFile(const std::filesystem::path& folder,
     }
 }
 
-void AllowOnly(std::initializer_list<std::string_view> keys, const nlohmann::ordered_json& entry,
-               const std::string& entryName) {
+void ForEachEntry(const nlohmann::ordered_json& content,
+                  const std::function<void(const std::string&, const nlohmann::ordered_json&)>& read) {
+    for (const auto& [name, entry] : content.items()) try {
+            read(name, entry);
+        } catch (const std::exception& error) {
+            throw std::runtime_error(name + ": " + error.what());
+        }
+}
+
+void AllowOnly(std::initializer_list<std::string_view> keys, const nlohmann::ordered_json& entry) {
     for (const auto& [key, value] : entry.items())
         if (std::find(keys.begin(), keys.end(), key) == keys.end())
-            throw std::runtime_error(entryName + " has a \"" + key + "\", which nobody reads" +
-                                     platform::InPlaceOf(key, keys));
+            throw std::runtime_error("nobody reads the word " + key + platform::InPlaceOf(key, keys));
 }
 
 void MissingNames::Warn(std::string_view name) {

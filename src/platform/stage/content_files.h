@@ -5,6 +5,7 @@
 #include <initializer_list>
 #include <nlohmann/json.hpp>
 #include <set>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 
@@ -14,9 +15,28 @@ namespace stage {
 void ForEachContentFile(const std::filesystem::path& folder,
                         const std::function<void(const std::string& name, const nlohmann::ordered_json&)>& read);
 
+// Hands on each entry of a file with its name, which stands before whatever the reading throws.
+void ForEachEntry(const nlohmann::ordered_json& content,
+                  const std::function<void(const std::string& name, const nlohmann::ordered_json&)>& read);
+
 // Throws when an entry has others, which nobody would read: a misspelt one, mostly.
-void AllowOnly(std::initializer_list<std::string_view> keys, const nlohmann::ordered_json& entry,
-               const std::string& entryName);
+void AllowOnly(std::initializer_list<std::string_view> keys, const nlohmann::ordered_json& entry);
+
+// What an entry says under a key. Throws with both when that is another kind of thing.
+template <typename T>
+T ValueOf(const nlohmann::ordered_json& entry, const char* key) {
+    const auto found = entry.find(key);
+    if (found == entry.end()) throw std::runtime_error(std::string("\"") + key + "\" is missing");
+    try {
+        return found->template get<T>();
+    } catch (const nlohmann::ordered_json::exception&) {
+        throw std::runtime_error(std::string("\"") + key + "\" can't be " + found->dump());
+    }
+}
+template <typename T>
+T ValueOf(const nlohmann::ordered_json& entry, const char* key, const T& standard) {
+    return entry.contains(key) ? ValueOf<T>(entry, key) : standard;
+}
 
 // Names that were asked for in vain; each is worth one line in the log.
 class MissingNames {

@@ -1,6 +1,9 @@
 #include "platform/stage/particles.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <map>
 #include <nlohmann/json.hpp>
@@ -24,48 +27,57 @@ MissingNames missing("particles");
 
 Span ReadSpan(const Json& entry, const char* key, Span standard) {
     if (!entry.contains(key)) return standard;
-    const Json& value = entry[key];
-    return value.is_array() ? Span{value.at(0), value.at(1)} : Span{value, value};
+    if (!entry[key].is_array()) return {ValueOf<double>(entry, key), ValueOf<double>(entry, key)};
+    const auto [least, most] = ValueOf<std::array<double, 2>>(entry, key);
+    if (least > most) throw std::runtime_error(fmt::format("\"{}\" goes from {} down to {}", key, least, most));
+    return {least, most};
 }
 
 Vector2 ReadVector(const Json& entry, const char* key) {
-    return entry.contains(key) ? Vector2{entry[key].at(0), entry[key].at(1)} : Vector2{};
+    const auto [x, y] = ValueOf<std::array<double, 2>>(entry, key, {});
+    return {x, y};
 }
 
 Blend ReadBlend(const std::string& name) {
     if (name == "normal") return Blend::Normal;
     if (name == "additive") return Blend::Additive;
     if (name == "multiply") return Blend::Multiply;
-    throw std::runtime_error("there is no " + name);
+    throw std::runtime_error("there is no \"blend\" " + name + "; there are normal, additive, multiply");
 }
 
-ParticleRecipe Read(const std::string& name, const Json& entry) {
+ParticleRecipe Read(const Json& entry) {
     AllowOnly({"sprites", "burst", "rate", "duration", "loops", "life", "area", "direction", "speed", "drag", "gravity",
                "angle", "spin", "size", "endSize", "fadeFrom", "color", "blend", "followsObject"},
-              entry, name);
+              entry);
     ParticleRecipe recipe;
-    for (const auto& sprite : entry.at("sprites")) recipe.sprites.push_back(Sprites::Find(sprite.get<std::string>()));
-    recipe.burst = entry.value("burst", 0);
-    recipe.rate = entry.value("rate", 0.0);
-    recipe.duration = entry.value("duration", 0.0);
-    recipe.loops = entry.value("loops", false);
+    for (const auto& sprite : ValueOf<std::vector<std::string>>(entry, "sprites"))
+        recipe.sprites.push_back(Sprites::Find(sprite));
+    recipe.burst = ValueOf(entry, "burst", 0);
+    recipe.rate = ValueOf(entry, "rate", 0.0);
+    recipe.duration = ValueOf(entry, "duration", 0.0);
+    recipe.loops = ValueOf(entry, "loops", false);
+    if (recipe.sprites.empty()) throw std::runtime_error("\"sprites\" names no picture");
+    if (recipe.burst <= 0 && (recipe.rate <= 0 || (recipe.duration <= 0 && !recipe.loops)))
+        throw std::runtime_error("none would ever fly, as it has neither a \"burst\" nor a \"rate\" that lasts");
     recipe.life = ReadSpan(entry, "life", recipe.life);
+    if (recipe.life.least <= 0) throw std::runtime_error("\"life\" must be longer than 0");
     recipe.area = ReadVector(entry, "area");
     recipe.direction = ReadSpan(entry, "direction", recipe.direction);
     recipe.speed = ReadSpan(entry, "speed", recipe.speed);
-    recipe.drag = entry.value("drag", 0.0);
+    recipe.drag = ValueOf(entry, "drag", 0.0);
     recipe.gravity = ReadVector(entry, "gravity");
     recipe.angle = ReadSpan(entry, "angle", recipe.angle);
     recipe.spin = ReadSpan(entry, "spin", recipe.spin);
     recipe.size = ReadSpan(entry, "size", recipe.size);
-    recipe.endSize = entry.value("endSize", 1.0);
-    recipe.fadeFrom = entry.value("fadeFrom", 0.5);
+    recipe.endSize = ValueOf(entry, "endSize", 1.0);
+    recipe.fadeFrom = ValueOf(entry, "fadeFrom", 0.5);
     if (entry.contains("color")) {
-        const Json& color = entry["color"];
-        recipe.color = {color.at(0), color.at(1), color.at(2), color.size() > 3 ? color[3].get<float>() : 1.0f};
+        const auto color = ValueOf<std::vector<float>>(entry, "color");
+        if (color.size() < 3) throw std::runtime_error("\"color\" needs red, green and blue, each from 0 to 1");
+        recipe.color = {color[0], color[1], color[2], color.size() > 3 ? color[3] : 1.0F};
     }
-    recipe.blend = ReadBlend(entry.value("blend", "normal"));
-    recipe.followsObject = entry.value("followsObject", false);
+    recipe.blend = ReadBlend(ValueOf<std::string>(entry, "blend", "normal"));
+    recipe.followsObject = ValueOf(entry, "followsObject", false);
     return recipe;
 }
 
@@ -76,7 +88,7 @@ double Within(Span span) {
 }  // namespace
 
 void ParticleRecipe::Load(const std::filesystem::path& folder) {
-    ForEachContentFile(folder, [](const std::string& name, const Json& content) { Add(name, Read(name, content)); });
+    ForEachContentFile(folder, [](const std::string& name, const Json& content) { Add(name, Read(content)); });
 }
 
 const ParticleRecipe* ParticleRecipe::Find(std::string_view name) {

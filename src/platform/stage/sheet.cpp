@@ -18,12 +18,12 @@ MissingNames missing("sheet");
 
 SheetClip ReadClip(const std::string& name, const nlohmann::ordered_json& entry) {
     const platform::LogPlace place(name);
-    AllowOnly({"frames", "fps", "loops"}, entry, name);
-    SheetClip clip{name, {}, entry.value("fps", 30.0), entry.value("loops", false)};
-    for (const auto& frame : entry.at("frames"))
-        for (const std::string& picture : platform::AllNumbered(frame.get<std::string>()))
-            clip.frames.push_back(Sprites::Find(picture));
-    if (clip.frames.empty() || clip.framesPerSecond <= 0) throw std::runtime_error("no frames in " + name);
+    AllowOnly({"frames", "fps", "loops"}, entry);
+    SheetClip clip{name, {}, ValueOf(entry, "fps", 30.0), ValueOf(entry, "loops", false)};
+    for (const auto& frame : ValueOf<std::vector<std::string>>(entry, "frames"))
+        for (const std::string& picture : platform::AllNumbered(frame)) clip.frames.push_back(Sprites::Find(picture));
+    if (clip.frames.empty()) throw std::runtime_error("\"frames\" names no picture");
+    if (clip.framesPerSecond <= 0) throw std::runtime_error("\"fps\" must be more than 0");
     return clip;
 }
 
@@ -32,7 +32,7 @@ SheetClip ReadClip(const std::string& name, const nlohmann::ordered_json& entry)
 void Sheet::Load(const std::filesystem::path& folder) {
     ForEachContentFile(folder, [](const std::string& name, const nlohmann::ordered_json& content) {
         std::vector<SheetClip> clips;
-        for (const auto& [clipName, entry] : content.items()) clips.push_back(ReadClip(clipName, entry));
+        ForEachEntry(content, [&](const auto& clip, const auto& entry) { clips.push_back(ReadClip(clip, entry)); });
         Add(name, std::move(clips));
     });
 }

@@ -2,6 +2,8 @@
 
 #include <stdexcept>
 
+#include "platform/content_reader.h"
+#include "platform/known_words.h"
 #include "platform/shared_settings.h"
 
 namespace ui {
@@ -31,6 +33,25 @@ Overlays& platform::Settings<Overlays>() {
 }
 
 namespace ui {
+namespace {
+
+const platform::ContentReader reader("settings/overlays.json", [](const auto&) {
+    const auto& collections = platform::Settings<Overlays>().collections;
+    std::vector<std::string_view> names;
+    for (const auto& [name, collection] : collections) names.push_back(name);
+    for (const auto& [name, collection] : collections) {
+        const OverlayCollection* at = &collection;
+        std::size_t above = 0;
+        while (at && !at->ParentCollection.empty() && ++above <= names.size())
+            at = collections.Find(at->ParentCollection);
+        if (!at && above == 1)
+            platform::LogError("collections.{}.parent: there is no collection {}{}", name, collection.ParentCollection,
+                               platform::InPlaceOf(collection.ParentCollection, names));
+        if (above > names.size()) platform::LogError("collections.{}: its parents go round in a circle", name);
+    }
+});
+
+}  // namespace
 
 const OverlayCollection& OverlayCollection::Named(std::string_view collection) {
     const auto* found = platform::Settings<Overlays>().collections.Find(std::string(collection));

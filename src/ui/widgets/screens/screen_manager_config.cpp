@@ -1,5 +1,7 @@
 #include "ui/widgets/screens/screen_manager_config.h"
 
+#include "platform/content_reader.h"
+#include "platform/known_words.h"
 #include "platform/shared_settings.h"
 
 using namespace ui;
@@ -30,3 +32,16 @@ template <>
 ScreenManagerConfig& platform::Settings<ScreenManagerConfig>() {
     return SharedSettings<ScreenManagerConfig, "screen_manager_config">();
 }
+
+namespace {
+
+const platform::ContentReader reader("settings/screen_manager_config.json", [](const auto&) {
+    const auto& config = platform::Settings<ScreenManagerConfig>();
+    if (config.DefaultTransition.empty() || config.Transitions.Find(config.DefaultTransition)) return;
+    std::vector<std::string_view> names;
+    for (const auto& [name, transition] : config.Transitions) names.push_back(name);
+    platform::LogError("defaultTransition: there is no transition {}{}", config.DefaultTransition,
+                       platform::InPlaceOf(config.DefaultTransition, names));
+});
+
+}  // namespace
