@@ -4,6 +4,9 @@
 #include "board_view/effects/lighting_line.h"
 #include "board_view/effects/m3_effect_view.h"
 #include "board_view/match3_pool.h"
+#include "board_view/pieces/m3_base_view.h"
+#include "engine/board/match_strategy.h"
+#include "engine/ports/highlight_data.h"
 #include "platform/log.h"
 #include "shown_board.h"
 
@@ -76,6 +79,35 @@ TEST_F(Moves, EndWithAllPiecesInPlaceAndNothingElse) {
         }
     }
     SetLook('B');
+}
+
+// Pieces tilt while they slide, and what holds them up may part a slide from the fall after it.
+TEST_F(Moves, LeaveNoPieceTiltedThatHasSlid) {
+    constexpr int Count = 12;
+    Open({"R B G x x x", "B R G B R Y", "G R B G R B", "R G X B G R", "B G R X B G", "G B R G R B"},
+         [](M3TierModel& tier) {
+             for (const int column : {0, 1, 2}) engine::CellOf(tier, 0, column).HasSpawner = true;
+         },
+         {.rule = engine::MatchStrategyType::Line, .seed = 1, .slide = true});
+    const auto countTilted = [](const auto& self, const platform::Object& object) -> int {
+        int count = object.Find<M3BaseView>() && std::abs(object.Angle()) > 0.01;
+        for (const platform::Object* child : object.Children()) count += self(self, *child);
+        return count;
+    };
+    for (int move = 0; move < Count; ++move) {
+        const auto hint = session->Engine().Rule().FindTurnToHighlight({});
+        ASSERT_TRUE(hint);
+        std::vector<engine::Position> way;
+        for (const engine::M3Element* piece : hint->HighlightElements) way.push_back(piece->GetPosition());
+        session->Drag(way);
+        session->Settle();
+        platform::FrameLoop::RunFor(1);
+        int tilted = 0;
+        for (const platform::Object* root : platform::Object::Roots())
+            if (!root->Name().starts_with("Pool")) tilted += countTilted(countTilted, *root);
+        EXPECT_EQ(tilted, 0) << move;
+    }
+    EXPECT_TRUE(At(3, 5)) << "only slides lead there";
 }
 
 TEST_F(Moves, OfBoostersEndLikewise) {
