@@ -58,7 +58,9 @@ void SourceChanges::Check() const {
 }
 
 void SourceChanges::Count() {
-    for (const std::string& name : Uncounted()) {
+    const std::vector<std::string> uncounted = Uncounted();
+    if (uncounted.empty()) return;  // a newer file would have everything built again
+    for (const std::string& name : uncounted) {
         ++counted[name].changes;
         counted[name].digest = present.contains(name) ? present[name] : "";
     }
