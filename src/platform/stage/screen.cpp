@@ -143,7 +143,8 @@ void Screen::Open(const ScreenOptions& options) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is a pointer of its own
     if (!SDL_WasInit(SDL_INIT_VIDEO) && (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || SDL_GL_LoadLibrary(nullptr) != 0))
         Fail("No screen");
-    if (hasWindow && !IsShown() && !SDL_getenv("SDL_VIDEODRIVER"))
+    const char* driver = SDL_getenv("SDL_VIDEODRIVER");
+    if (hasWindow && !IsShown() && !(driver && *driver))
         throw std::runtime_error("There is no display to show the game on.");
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // nothing asks how deep a pixel lies
     window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
