@@ -1,5 +1,7 @@
 #!/usr/bin/python3
-"""Writes what the studio's server sends, by libraries that the game doesn't use: as a header, or as files of a folder."""
+"""Writes what the studio's server sends, by libraries that the game doesn't use: as a header, or as files in a folder.
+
+Usage: server_answers.py [FOLDER]"""
 import pathlib
 import sys
 
@@ -57,6 +59,11 @@ answers = {
     "Prizes": message([0, None, [[7, 0, 0, b"\x01\xff"], [9, 5, 3, None]]]),
     "Applied": message(behind_head([[7, 0], [9, 2]])),
     "Attribute": message(behind_head(profile)),
+    "AttributeOfOneChoice": message(
+        behind_head('{"rooms":{"roomItems":[{"roomIndex":0,"selectedItems":[{"type":2}]}]}}')
+    ),
+    "AttributeWithoutItsRoom": message(behind_head('{"rooms":{"roomItems":[{"roomIndex":4}]}}')),
+    "AttributeOfNothing": message(behind_head("{}")),
     "Catalogues": message([0, None, [["3", "1.2", "first"], ["5", "9.0", "second"], ["3", "1.0", "third"]]]),
     "RegisteredV3": message(behind_head("player 7", True)),
     "AnyRegistered": message([2, behind_head("player 7")]),

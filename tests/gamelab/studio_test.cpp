@@ -32,6 +32,19 @@ TEST_F(StudioTest, OlderProgressTakesThePlaceOfLess) {
     EXPECT_EQ(Do("studio RestoreUserProgressService.RestoreUserDataAsync")["signals"].size(), 0U) << "it is no further";
 }
 
+TEST_F(StudioTest, ProgressIsALevelARoomOrAChoice) {
+    StartGame();
+    const std::pair<std::string_view, std::size_t> cases[] = {{answers::AttributeOfNothing, 0},
+                                                              {answers::AttributeWithoutItsRoom, 0},
+                                                              {answers::AttributeOfOneChoice, 1},
+                                                              {answers::AttributeOfOneChoice, 0}};
+    for (const auto& [answer, signals] : cases) {
+        server.Answer("/api/v3/attribute", answer);
+        EXPECT_EQ(Do("studio RestoreUserProgressService.RestoreUserDataAsync")["signals"].size(), signals);
+    }
+    EXPECT_EQ(Do("errors").size(), 1U) << "one lacks its own room";
+}
+
 TEST_F(StudioTest, ASignalOpensTheWelcomePopup) {
     StartGame();
     ReachRoom();
