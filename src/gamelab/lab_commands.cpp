@@ -129,7 +129,8 @@ Json Raise(Words& words) {
 }
 
 // By its caption, or by its group and its caption where several are called alike.
-Json Cheat(LabCommands& lab, const std::string& name) {
+Json Cheat(LabCommands& lab, Words& words) {
+    const std::string name = words.Text("the cheat");
     if (!game::GameSettings::UseCheats()) throw std::runtime_error("there are no cheats without useCheats");
     const meta::CheatMenu menu;
     for (const meta::CheatMenu::CheatMenuGroup& group : menu.Groups())
@@ -140,7 +141,7 @@ Json Cheat(LabCommands& lab, const std::string& name) {
             }
     const tools::CheatsElement* element = tools::Cheats::Find(name);
     if (!element) throw std::runtime_error(fmt::format("there is no cheat '{}' now", name));
-    element->onClick();
+    element->onUse(words.IsOver() ? "" : words.Text("the value"));
     return lab.game.PlayFrames(1), Done;
 }
 
@@ -248,7 +249,7 @@ constexpr Command Commands[] = {
      }},
     {"raise", [](LabCommands&, Words& words) { return Raise(words); }},
     {"studio", AskStudio},
-    {"cheat", [](LabCommands& lab, Words& words) { return Cheat(lab, words.Text("the cheat")); }},
+    {"cheat", Cheat},
 };
 
 }  // namespace

@@ -21,6 +21,21 @@ TEST(CheatsSection, FillsItsRows) {
     EXPECT_EQ(widths, (std::vector<std::vector<long>>{{450, 450}, {900}, {900}}));
 }
 
+TEST(CheatsSection, HandsOverWhatIsTyped) {
+    tools::CheatsSection section("A", "B");
+    std::vector<double> heard;
+    const auto hear = [&](double value) { heard.push_back(value); };
+    section.AddButtonInt("Whole", hear).AddButtonFloat("Any", hear).AddSlider("Part", hear, 0, 1, 0.5);
+    section.AddValueChangeShortcut("Value", 10, hear, {1, 5});
+    for (const char* typed : {"7", " (5) ", "1,000", "1e3", "x", "", "2.5", "99999999999"})
+        section.Find("Whole")->onUse(typed);
+    section.Find("Any")->onUse("2.5");
+    section.Find("Part")->onUse("3");
+    section.Find("-5")->onUse("");
+    section.Find("+1")->onUse("");
+    EXPECT_EQ(heard, (std::vector<double>{7, -5, 1000, 1000, 2.5, 1, 5, 6}));
+}
+
 class CheatsTest : public LabTest {
 protected:
     void Start() {
@@ -49,6 +64,16 @@ TEST_F(CheatsTest, AllWork) {
     EXPECT_EQ(game::UserData::CoinsCount(), coins + 1000);
     Do("key `");
     EXPECT_FALSE(Sees("Resources"));
+
+    tools::Cheats::InitDemo();
+    Do("key `");
+    Do("wait 0.1");
+    for (const char* tab :
+         {"Demo Toggles", "Demo Sliders", "Demo Buttons with Input", "Demo Value Change Shortcut", "Default"}) {
+        Do(std::string("press \"") + tab + "\"");
+        Do("wait 0.1");
+    }
+    Do("key `");
 
     for (const char* cheat : {"Coins/: 0",
                               "Coins/+1",

@@ -1,5 +1,7 @@
 #include "tools/cheats/cheats.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <utility>
 
@@ -7,8 +9,10 @@
 #include "meta/ports/cheat_menu.h"
 #include "meta/ports/room_port.h"
 #include "platform/asked_names.h"
+#include "platform/clock.h"
 #include "platform/component_types.h"
 #include "platform/frame_loop.h"
+#include "platform/log.h"
 #include "platform/templates.h"
 #include "tools/cheats/room_cheats.h"
 
@@ -68,6 +72,24 @@ void Cheats::AskLevel() {
         for (const meta::CheatMenu::Action& action : group.Actions())
             section.AddButton(action.caption, action.callback);
     }
+}
+
+void Cheats::InitDemo() {
+    const auto tell = [](const auto& value) { platform::LogInfo("The demo was set to {}.", value); };
+    GetSection("Buttons", "Demo Buttons")
+        .AddButton("Plain", [] {})
+        .AddButton(
+            "Off", [] {}, [] { return false; });
+    GetSection("Labels", "Demo Labels").AddLabel("Still").AddLineBreaker().AddDynamicLabel([] {
+        return fmt::format("{:.0f} s", platform::Clock::Now());
+    });
+    GetSection("Toggles", "Demo Toggles").AddToggle("Off", tell).AddToggle("On", tell, true);
+    GetSection("Sliders", "Demo Sliders").AddSlider("Part", tell, 0, 1, 0.5).AddSlider("Whole", tell, 1, 10, 3, true);
+    GetSection("Inputs", "Demo Buttons with Input")
+        .AddButtonInt("Whole number", tell)
+        .AddButtonFloat("Number", tell)
+        .AddButtonString("Text", tell);
+    GetSection("Shortcut", "Demo Value Change Shortcut").AddValueChangeShortcut("Value", 10, tell, {1, 5});
 }
 
 const CheatsElement* Cheats::Find(const std::string& name) {

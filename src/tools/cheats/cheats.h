@@ -22,6 +22,8 @@ public:
 
     static void AskLevel();  // for what it offers now, in a tab of its own
 
+    static void InitDemo();  // a sample of each kind, in tabs of their own
+
     // An entry by its caption, or by its way, as "Time Shift/Hours/+1". None when there is no such thing now.
     static const CheatsElement* Find(const std::string& name);
 

@@ -1,27 +1,108 @@
 #include "tools/cheats/cheats_section.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <limits>
+#include <memory>
 #include <utility>
 
 namespace tools {
 
+using Kind = CheatsElement::Kind;
+
 double CheatsElement::GetWidth() const {
-    constexpr double LeastButton = 200, LeastLabel = 250;
-    if (IsLineBreaker()) return 0;
-    return std::max(WidthPerChar * static_cast<double>(caption().size()), IsButton() ? LeastButton : LeastLabel);
+    constexpr double Least = 250, LeastButton = 200, ValueOfSlider = 150, LeastSlider = 400;
+    if (kind == Kind::LineBreaker) return 0;
+    const double text = WidthPerChar * static_cast<double>(caption().size());
+    if (kind == Kind::Slider) return text + ValueOfSlider + LeastSlider;
+    return std::max(text, kind == Kind::Button || kind == Kind::Input ? LeastButton : Least);
 }
 
-CheatsSection& CheatsSection::AddButton(const std::string& caption, std::function<void()> onClick) {
-    allElements.push_back({[caption] { return caption; }, std::move(onClick)});
+std::optional<double> ParseNumber(std::string text) {
+    std::erase_if(text, [](char letter) { return letter == ' ' || letter == ',' || letter == '\t'; });
+    const bool isNegative = text.size() > 2 && text.front() == '(' && text.back() == ')';
+    if (isNegative) text = text.substr(1, text.size() - 2);
+    if (text.starts_with('+')) text.erase(0, 1);
+    double number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(number)) return std::nullopt;
+    return isNegative ? -number : number;
+}
+
+CheatsSection& CheatsSection::Add(Kind kind, const std::string& caption,
+                                  std::function<void(const std::string&)> onUse) {
+    allElements.push_back({.kind = kind, .caption = [caption] { return caption; }, .onUse = std::move(onUse)});
     return *this;
 }
 
-CheatsSection& CheatsSection::AddLabel(const std::string& caption) {
-    return AddDynamicLabel([caption] { return caption; });
+CheatsSection& CheatsSection::AddButton(const std::string& caption, std::function<void()> onClick,
+                                        std::function<bool()> isEnabled) {
+    Add(Kind::Button, caption, [onClick](const std::string&) { onClick(); });
+    allElements.back().isEnabled = std::move(isEnabled);
+    return *this;
 }
 
+CheatsSection& CheatsSection::AddToggle(const std::string& caption, std::function<void(bool)> onChanged, bool isOn) {
+    Add(Kind::Toggle, caption, [onChanged](const std::string& value) { onChanged(value == "1"); });
+    allElements.back().value = isOn;
+    if (isOn) onChanged(true);
+    return *this;
+}
+
+CheatsSection& CheatsSection::AddSlider(const std::string& caption, std::function<void(double)> onChange, double min,
+                                        double max, double initialValue, bool onlyWhole) {
+    Add(Kind::Slider, caption, [onChange, min, max](const std::string& value) {
+        if (const auto number = ParseNumber(value)) onChange(std::clamp(*number, min, max));
+    });
+    CheatsElement& slider = allElements.back();
+    slider.value = initialValue;
+    slider.least = min;
+    slider.most = max;
+    slider.onlyWhole = onlyWhole;
+    return *this;
+}
+
+CheatsSection& CheatsSection::AddButtonInt(const std::string& caption, std::function<void(int)> onClick) {
+    return Add(Kind::Input, caption, [onClick](const std::string& value) {
+        const auto number = ParseNumber(value);
+        if (number && *number == std::trunc(*number) && std::abs(*number) <= std::numeric_limits<int>::max())
+            onClick(static_cast<int>(*number));
+    });
+}
+
+CheatsSection& CheatsSection::AddButtonFloat(const std::string& caption, std::function<void(double)> onClick) {
+    return Add(Kind::Input, caption, [onClick](const std::string& value) {
+        if (const auto number = ParseNumber(value)) onClick(*number);
+    });
+}
+
+CheatsSection& CheatsSection::AddButtonString(const std::string& caption,
+                                              std::function<void(const std::string&)> onClick) {
+    return Add(Kind::Input, caption, std::move(onClick));
+}
+
+CheatsSection& CheatsSection::AddValueChangeShortcut(const std::string& caption, double value,
+                                                     std::function<void(double)> valueChanged,
+                                                     const std::vector<double>& values) {
+    const auto current = std::make_shared<double>(value);
+    AddLineBreaker().AddLabel(caption).AddLineBreaker();
+    AddDynamicLabel([current] { return fmt::format("{}", *current); });
+    for (const double sign : {-1, 1}) {
+        AddLineBreaker();
+        for (const double step : values)
+            AddButton(fmt::format("{}{}", sign < 0 ? "-" : "+", step),
+                      [current, valueChanged, change = sign * step] { valueChanged(*current += change); });
+    }
+    return AddLineBreaker();
+}
+
+CheatsSection& CheatsSection::AddLabel(const std::string& caption) { return Add(Kind::Label, caption, {}); }
+
 CheatsSection& CheatsSection::AddDynamicLabel(std::function<std::string()> captionGenerator) {
-    allElements.push_back({std::move(captionGenerator), {}});
+    allElements.push_back({.kind = Kind::Label, .caption = std::move(captionGenerator)});
     return *this;
 }
 
@@ -36,8 +117,8 @@ std::vector<std::vector<CheatsSection::Placed>> CheatsSection::BuildRows(double 
     bool isOpen = false;
     for (const CheatsElement& element : allElements) {
         const double width = std::min(maxRowWidth, element.GetWidth());
-        if (element.IsLineBreaker() || taken + width > maxRowWidth) isOpen = false;
-        if (element.IsLineBreaker()) continue;
+        if (element.kind == Kind::LineBreaker || taken + width > maxRowWidth) isOpen = false;
+        if (element.kind == Kind::LineBreaker) continue;
         if (!std::exchange(isOpen, true)) {
             rows.emplace_back();
             taken = 0;
@@ -56,9 +137,9 @@ std::vector<std::vector<CheatsSection::Placed>> CheatsSection::BuildRows(double 
 const CheatsElement* CheatsSection::Find(const std::string& name) const {
     std::string label;
     for (const CheatsElement& element : allElements) {
-        if (element.IsLineBreaker()) continue;
+        if (element.kind == Kind::LineBreaker) continue;
         const std::string caption = element.caption();
-        if (!element.IsButton())
+        if (element.kind == Kind::Label)
             label = caption;
         else if (name == caption || name == label + "/" + caption)
             return &element;

@@ -7,16 +7,25 @@
 
 namespace tools {
 
-// A button, a label, or the end of a row. A caption may change while it is shown.
+// One thing of a section. Its caption may change while it is shown.
 struct CheatsElement {
+    enum class Kind { LineBreaker, Label, Button, Toggle, Slider, Input };  // the last is a button with a field
     static constexpr double WidthPerChar = 30;
     double GetWidth() const;  // that it asks for
-    bool IsLineBreaker() const { return !caption; }
-    bool IsButton() const { return onClick != nullptr; }
+    bool IsEnabled() const { return !isEnabled || isEnabled(); }
 
-    std::function<std::string()> caption;
-    std::function<void()> onClick;
+    Kind kind = Kind::LineBreaker;
+    std::function<std::string()> caption = {};
+    std::function<void(const std::string& value)> onUse = {};  // a button has no value, a toggle 0 or 1
+    std::function<bool()> isEnabled = {};
+    double value = 0;  // at first
+    double least = 0;
+    double most = 1;
+    bool onlyWhole = false;
 };
+
+// Signs, brackets for what is below 0, groups of thousands and exponents are understood. None when it is no number.
+std::optional<double> ParseNumber(std::string text);
 
 // What belongs to one subject, a line each:
 //     Cheats::GetSection("Coins", "Resources").AddButton("+1", [] { ... });
@@ -24,7 +33,18 @@ class CheatsSection {
 public:
     CheatsSection(std::string itsHeader, std::string itsTab) : Header(std::move(itsHeader)), Tab(std::move(itsTab)) {}
 
-    CheatsSection& AddButton(const std::string& caption, std::function<void()> onClick);
+    CheatsSection& AddButton(const std::string& caption, std::function<void()> onClick,
+                             std::function<bool()> isEnabled = {});
+    CheatsSection& AddToggle(const std::string& caption, std::function<void(bool)> onChanged, bool isOn = false);
+    CheatsSection& AddSlider(const std::string& caption, std::function<void(double)> onChange, double min, double max,
+                             double initialValue, bool onlyWhole = false);
+    // What is typed beside them; what is no such value does nothing.
+    CheatsSection& AddButtonInt(const std::string& caption, std::function<void(int)> onClick);
+    CheatsSection& AddButtonFloat(const std::string& caption, std::function<void(double)> onClick);
+    CheatsSection& AddButtonString(const std::string& caption, std::function<void(const std::string&)> onClick);
+    // A value that buttons make smaller and larger by each of these.
+    CheatsSection& AddValueChangeShortcut(const std::string& caption, double value,
+                                          std::function<void(double)> valueChanged, const std::vector<double>& values);
     CheatsSection& AddLabel(const std::string& caption);
     CheatsSection& AddDynamicLabel(std::function<std::string()> captionGenerator);
     CheatsSection& AddLineBreaker();
@@ -44,6 +64,9 @@ public:
     bool IsExpanded = false;
 
 private:
+    CheatsSection& Add(CheatsElement::Kind kind, const std::string& caption,
+                       std::function<void(const std::string&)> onUse);
+
     std::vector<CheatsElement> allElements;
 };
 

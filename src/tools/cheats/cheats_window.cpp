@@ -8,12 +8,30 @@
 #include "platform/templates.h"
 #include "tools/cheats/cheats.h"
 #include "views/button.h"
+#include "views/slider.h"
+#include "views/text_field.h"
+#include "views/toggle.h"
 
 namespace tools {
 namespace {
 
 constexpr double RowWidth = 1500;
 constexpr double RowHeight = 76;
+
+const char* TemplateOf(CheatsElement::Kind kind) {
+    switch (kind) {
+        case CheatsElement::Kind::Button:
+            return "CheatMenuButton"_template;
+        case CheatsElement::Kind::Toggle:
+            return "CheatMenuToggle"_template;
+        case CheatsElement::Kind::Slider:
+            return "CheatMenuSlider"_template;
+        case CheatsElement::Kind::Input:
+            return "CheatMenuButtonWithInput"_template;
+        default:
+            return "CheatMenuLabel"_template;
+    }
+}
 
 }  // namespace
 
@@ -57,9 +75,11 @@ platform::Object& CheatsWindow::AddButton(platform::Object& parent, const char* 
     made.SetName(caption);
     made.Find<views::Rect>()->size = {width - 6, RowHeight - 6};
     auto& text = *made.FindBelow<stage::TextView>();
-    text.GetObject().Find<views::Rect>()->size = {width - 30, RowHeight - 16};
+    const double beside = made.Child("Value") ? made.Child("Value")->Find<views::Rect>()->size.x : 0;
+    text.GetObject().Find<views::Rect>()->size = {width - 30 - beside, RowHeight - 16};
     text.SetText(caption);
-    if (auto* button = made.Find<views::Button>()) clicks.push_back(button->Clicked.Subscribe(std::move(onClick)));
+    if (auto* button = made.Find<views::Button>(); button && onClick)
+        clicks.push_back(button->Clicked.Subscribe(std::move(onClick)));
     return made;
 }
 
@@ -89,11 +109,31 @@ void CheatsWindow::RebuildLayout() {
 
 void CheatsWindow::AddRow(const std::vector<CheatsSection::Placed>& row) {
     platform::Object& holder = platform::Templates::Make("CheatMenuRow"_template, &*contentHolder);
-    for (const CheatsSection::Placed& placed : row) {
-        platform::Object& made =
-            AddButton(holder, placed.element->IsButton() ? "CheatMenuButton"_template : "CheatMenuLabel"_template,
-                      placed.element->caption(), placed.width, placed.element->onClick);
-        captions.push_back({made.FindBelow<stage::TextView>(), placed.element});
+    for (const auto& [element, width] : row) {
+        platform::Object& made = AddButton(holder, TemplateOf(element->kind), element->caption(), width, {});
+        captions.push_back({made.FindBelow<stage::TextView>(), element});
+        Listen(made, *element);
+    }
+}
+
+// Each hands over what it is set to.
+void CheatsWindow::Listen(platform::Object& made, const CheatsElement& element) {
+    const auto use = [&element](const std::string& value) {
+        if (element.IsEnabled()) element.onUse(value);
+    };
+    auto* field = made.FindBelow<views::TextField>();
+    if (auto* button = made.FindBelow<views::Button>())
+        clicks.push_back(button->Clicked.Subscribe([use, field] { use(field ? field->Text() : ""); }));
+    if (auto* toggle = made.FindBelow<views::Toggle>()) {
+        toggle->SetOn(element.value != 0);
+        clicks.push_back(toggle->Switched.Subscribe([use](bool isOn) { use(isOn ? "1" : "0"); }));
+    }
+    if (auto* slider = made.FindBelow<views::Slider>()) {
+        slider->least = element.least;
+        slider->most = element.most;
+        slider->isWhole = element.onlyWhole;
+        slider->SetValue(element.value);
+        clicks.push_back(slider->Moved.Subscribe([use](double value) { use(std::to_string(value)); }));
     }
 }
 

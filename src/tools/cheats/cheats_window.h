@@ -29,6 +29,7 @@ private:
     };
     void SwitchToTab(const std::string& name);
     void RebuildLayout();
+    void Listen(platform::Object& made, const CheatsElement& element);
     void AddRow(const std::vector<CheatsSection::Placed>& row);
     platform::Object& AddButton(platform::Object& parent, const char* view, const std::string& caption, double width,
                                 std::function<void()> onClick);
