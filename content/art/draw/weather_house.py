@@ -2,11 +2,12 @@
 Its place, order and looks are in content/rooms/room_-2.json.
 
 Anna comes out on the left, Kristian on the right; each stands on one end of the same beam."""
-from box_room import BOLD, EVERYTHING, H, W, bloom, cloth, shade_under, strip
+from box_room import BOLD, EVERYTHING, H, W, bloom, cloth, shade_under, smaller, strip
 from brush import *
 from people import HIGH, WIDE, bramble, downstairs, face
 
-SIDE, FEET = 430, 286  # where the two stand
+SIDE, FEET = 430, 216  # where the two stand
+UP = "translate(0-70)"  # what is below has to be seen on wide screens, too
 SKIN = "#f6cf9a"
 
 
@@ -113,8 +114,8 @@ def leaf_fall(x, y, turn, hue):
 
 
 def back():
-    b = Brush(W, H)
-    b.defs += [linear("evening", (0, "#2b2560"), (.6, "#5a55a0"), (1, "#8d8cc8")), linear("planks", (0, "#f3c98e"), (1, "#d99c62")), linear("porch", (0, "#b98256"), (1, "#7c5140")),
+    whole, b = Brush(W, H), Brush()
+    whole.defs += [linear("evening", (0, "#2b2560"), (.6, "#5a55a0"), (1, "#8d8cc8")), linear("planks", (0, "#f3c98e"), (1, "#d99c62")), linear("porch", (0, "#b98256"), (1, "#7c5140")),
                radial("corners", (.55, "#1c1538", 0), (1, "#1c1538", .5), at=(.5, .45), radius=.75)]
     b.add(shape(strip(-H // 2, 300), "url(#evening)"))
     # the wallpaper of the corridor: autumn has been falling on it for years
@@ -129,10 +130,10 @@ def back():
         b.add("".join(stroke(f"M{s * x} {y}v{length}", "#dcf6ff", 11) for x, y, length in ((210, -384, 26), (330, -328, 40), (470, -262, 24), (640, -182, 44), (790, -114, 28))))
     b.solid(circle(0, -536, 34), "gold", line=5.5, rim=9, shade=9)
     # the porch, which is a shelf
-    b.add(shape(strip(296, H // 2), "url(#porch)") + "".join(stroke(f"M{i * 130} 310L{i * 214} {H // 2}", "#5d3a30", 5, ' opacity=".55"') for i in range(-10, 11)))
+    b.add(shape(strip(296, H // 2 + 80), "url(#porch)") + "".join(stroke(f"M{i * 130} 310L{i * 214} {H // 2 + 80}", "#5d3a30", 5, ' opacity=".55"') for i in range(-10, 11)))
     b.add(shape(strip(284, 318), "#fff1d8") + shape(strip(309, 318), "#dcbd96") + shape(strip(318, 334), "#3b2438", ' opacity=".35"'))
     b.add("".join(leaf_fall(x, y, turn, hue) for x, y, turn, hue in ((-820, 420, 70, "#e58a3c"), (-560, 520, 110, "#d9574a"), (-60, 540, 80, "#f3b23c"), (640, 540, 60, "#d9574a"), (860, 400, 100, "#e58a3c"), (120, 400, 95, "#e58a3c"), (760, 600, 120, "#f3b23c"))))
-    return b.add(shape(EVERYTHING, "url(#corners)"))
+    return whole.absorb(b, UP).add(shape(EVERYTHING, "url(#corners)"))
 
 
 # --- the beam both stand on; its middle is the picture's
@@ -341,16 +342,16 @@ def sign():
 def her_turn():
     b = Brush(1900, 1000)
     b.defs.append(radial("warm", (0, "#fff2a0", .85), (.4, "#ffe27a", .4), (1, "#ffe27a", 0)))
-    b.add(dot(-SIDE - 60, -40, 430, "url(#warm)"))
-    b.add("".join(stroke(f"M{-SIDE - 60 + 250 * math.cos(a):.0f} {-40 + 250 * math.sin(a):.0f}L{-SIDE - 60 + 340 * math.cos(a):.0f} {-40 + 340 * math.sin(a):.0f}", "#fff6c8", 13, ' opacity=".5"') for a in (math.tau * i / 16 for i in range(16))))
+    b.add(dot(-SIDE - 60, -110, 430, "url(#warm)"))
+    b.add("".join(stroke(f"M{-SIDE - 60 + 250 * math.cos(a):.0f} {-110 + 250 * math.sin(a):.0f}L{-SIDE - 60 + 340 * math.cos(a):.0f} {-110 + 340 * math.sin(a):.0f}", "#fff6c8", 13, ' opacity=".5"') for a in (math.tau * i / 16 for i in range(16))))
     return stands(anna, "joy", .5)(b, -SIDE, FEET)
 
 
 def his_turn():
     b = Brush(1900, 1000)
     b.defs.append(radial("wet", (0, "#4a5fae", .5), (.6, "#4a5fae", .28), (1, "#4a5fae", 0)))
-    b.add(dot(SIDE + 60, 0, 460, "url(#wet)"))
-    b.add(stroke("".join(f"M{150 + (i * 97) % 720} {-380 + (i * 151) % 660}l-10 44" for i in range(64)), "#cfeaff", 5, ' opacity=".75"'))
+    b.add(dot(SIDE + 60, -70, 460, "url(#wet)"))
+    b.add(stroke("".join(f"M{150 + (i * 97) % 720} {-450 + (i * 151) % 660}l-10 44" for i in range(64)), "#cfeaff", 5, ' opacity=".75"'))
     return stands(kristian, "neutral", .5)(b, SIDE, FEET)
 
 
@@ -361,15 +362,16 @@ def asleep():
     b.add(shape(EVERYTHING, "#171238", ' opacity=".74"') + dot(640, -420, 360, "url(#moonlight)") + dot(640, -420, 76, "#f4f0ff") + dot(672, -440, 66, "#3b3478"))
     b.add("".join(f'<path d="{star((i * 397) % 2200 - 1100, (i * 211) % 560 - 620, 7 + i % 3 * 4, 3 + i % 3 * 2, 5)}" fill="#fff3c8"/>' for i in range(42)))
     b.add("".join(shape(f"M{x} {y}q9 15 0 20q-9-5 0-20z", "#cfeaff") for x, y in ((300, -40), (360, 60), (500, -10), (570, 90), (250, 120), (620, -70), (700, 30))))  # drops that wait in the air
+    low = Brush()
     for x, who, hue in ((-SIDE, anna, "yellow"), (SIDE, kristian, "blue")):
         s = 1 if x < 0 else -1
         bed = Brush()
         bed.solid(box(-s * 70, 206, 130, 66, 30), "cream", line=5, rim=8, shade=9)
         bed.absorb(Brush().absorb(who("romance")(), "scale(.42)"), f"translate({-s * 60} 196) rotate({-s * 82})")
         bed.solid("M-96 196Q0 168 196 188Q212 250 190 288H-112z" if s > 0 else "M96 196Q0 168-196 188Q-212 250-190 288H112z", hue, **BOLD, detail=stroke("M-200 222Q0 196 200 222", "#fff8ea", 14))
-        b.absorb(bed, f"translate({x} 0)")
-        b.add(stroke(f"M{x - 10} 90h26l-26 30h26M{x + 40} 36h36l-36 42h36", "#fff3c8", 9, ' opacity=".9"'))
-    return b.absorb(Brush().absorb(bramble("")("lose")(), "scale(.5)"), "translate(0 176)")
+        low.absorb(bed, f"translate({x} 0)")
+        low.add(stroke(f"M{x - 10} 90h26l-26 30h26M{x + 40} 36h36l-36 42h36", "#fff3c8", 9, ' opacity=".9"'))
+    return b.absorb(low.absorb(bramble("")("lose")(), "translate(0 176) scale(.5)"), UP)
 
 
 # --- whose hour it was
@@ -449,12 +451,13 @@ def black():
 
 LOOKS = {"beam": (beam, ("bare", "swing", "bridge", "seesaw")), "door": (door, ("wall", "hearts", "round", "curtain")), "lamp": (lamp, ("hook", "sun", "lantern", "candle")),
          "bench": (bench, ("puddle", "log", "cloud", "suitcase")), "clock": (clock, ("spot", "cuckoo", "sundial", "hourglass")), "flowers": (flowers, ("pot", "poppies", "mushrooms", "stars"))}
+SIZES = {"bench": .84, "flowers": .84, "clock": .94}
 MOODS = ("neutral", "joy", "surprise", "anxiety", "romance")
 ROOM = "rooms/weather_house/weather_house"
 
 PICTURES = {
     f"{ROOM}_back": back, f"{ROOM}_anna": her_turn, f"{ROOM}_kristian": his_turn, f"{ROOM}_asleep": asleep,
-    **{f"{ROOM}_{thing}_{look}": paint(look) for thing, (paint, all_looks) in LOOKS.items() for look in all_looks},
+    **{f"{ROOM}_{thing}_{look}": smaller(paint(look), SIZES[thing]) if thing in SIZES else paint(look) for thing, (paint, all_looks) in LOOKS.items() for look in all_looks},
     "rooms/weather_house/room18_helloween_ending_1": ending(two_dance), "rooms/weather_house/room18_helloween_ending_2": ending(house_sleeps, ("#171238", "#5a55a0")),
     "rooms/weather_house/room18_helloween_ending_3": ending(hers, ("#8fd0ec", "#ffeec2")), "rooms/weather_house/room18_helloween_ending_4": ending(neighbours, ("#8d8cc8", "#ffeec2")),
     "rooms/weather_house/room18_helloween_ending_5": ending(everybodys, ("#5a55a0", "#ffd9a0")), "rooms/weather_house/room18_helloween_ending_black": black,
