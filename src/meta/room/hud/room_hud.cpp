@@ -1,6 +1,7 @@
 #include "meta/room/hud/room_hud.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "game/profile/level_progress.h"
 #include "game/profile/lives.h"
@@ -13,12 +14,13 @@
 #include "meta/ports/offers_port.h"
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/level_road.h"
-#include "meta/room/picker/ui_iteration_button.h"
+#include "meta/room/room_items.h"
 #include "meta/room/room_parts.h"
 #include "meta/room/shown_room.h"
 #include "meta/room/tutorial/tutorial_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
+#include "platform/stage/clip_player.h"
 #include "platform/templates.h"
 
 namespace meta {
@@ -118,6 +120,7 @@ void RoomHud::LateUpdate() {
         (*column)->SetOn((*column)->Length() > 0);
     OnDialogsScrolled(ScrollPos(*dialogs));
     OnRightBtnPanelScrolled(ScrollPos(*rightBtnPanel));
+    if (holdingFinger) PointAtBed();
 }
 
 void RoomHud::OnDialogsScrolled(Vector2 scrollPos) { dialogsArrow->SetActive(scrollPos.y > AlmostAtEnd); }
@@ -169,18 +172,29 @@ void RoomHud::CheckTutorials() {
     parts->iterations.HideIterationButtons(true, true);
     UIManager& windows = UIManager::Instance();
     windows.CreateTutorialTooltipDialog("restore_tutorial_tooltip"_text, false, true, TooltipPosition::Bottom, 5);
-    if (const UIIterationButton* button = parts->iterations.ButtonOf(RoomObjectType::z1))
-        windows.ShowClickEffect(button->GetObject(), true);
+    if (!holdingFinger) holdingFinger = UIManager::UIPool().Spawn("Click Effect"_template, &*iterationButtonsParent);
+    holdingFinger->Find<stage::ClipPlayer>()->Play("palec_dolgoe");
+    ActionBus::OnAction("clickEffectShowed"_action);
+    PointAtBed();
     constexpr double Patience = 12;
     lesson.Kill();
     lesson = platform::After(Patience, [this] { EndDeliveryLesson(); }).SetTarget(*this);
+}
+
+void RoomHud::PointAtBed() {
+    const RoomItemParams* bed = parts->items.GetItemParamsByType(RoomObjectType::z1);
+    if (!bed || UserData::IsRestoreTutorialFinished() || UIManager::CreateRoomItemVariantsPanel.Current()) {
+        UIManager::UIPool().Despawn(*std::exchange(holdingFinger, {}));
+        return;
+    }
+    const Vector2 seenAt = parts->scene.cam.Camera().ToScreen(bed->GetObject().WorldPosition());
+    holdingFinger->SetPosition(iterationButtonsParent->ToLocal(seenAt));
 }
 
 // Who doesn't want to change anything goes on without it.
 void RoomHud::EndDeliveryLesson() {
     if (UserData::IsRestoreTutorialFinished() || UIManager::CreateRoomItemVariantsPanel.Current()) return;
     UserData::IsRestoreTutorialFinished = true;
-    UIManager::Instance().HideClickEffect();
     parts->iterations.ShowIterationButtons();
 }
 

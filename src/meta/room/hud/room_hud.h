@@ -10,6 +10,7 @@
 #include "meta/room/hud/lives_counter.h"
 #include "meta/windows/rewards/coins_counter.h"
 #include "meta/windows/rewards/turns_offer_counter.h"
+#include "platform/pool.h"
 #include "platform/stage/sprite_view.h"
 #include "platform/tween.h"
 #include "platform/vector2.h"
@@ -75,6 +76,7 @@ private:
     void OnDialogsScrolled(Vector2 scrollPos);
     void OnRightBtnPanelScrolled(Vector2 scrollPos);
     void ShowBreakers();
+    void PointAtBed();
     void EndDeliveryLesson();
     void ShowMenuButton();
 
@@ -102,7 +104,8 @@ private:
 
     std::map<std::string, Object*> placed;  // those of the places, by their views
     RoomParts* parts = nullptr;
-    platform::Tween lesson;  // it ends by itself
+    platform::Spawned<> holdingFinger;  // while the player learns to change what is chosen
+    platform::Tween lesson;             // it ends by itself
 };
 
 }  // namespace meta
