@@ -105,19 +105,6 @@ TEST_F(Levels, AreEasierWithPreBoosters) {
     EXPECT_EQ(SavesOf([] { UserData::IsPreBoosterOpenedByType(Type::Spring); }), 0);
 }
 
-TEST_F(Levels, GiveBackPreBoostersThatNeverCameToLieOnTheBoard) {
-    for (const Type type : {Type::Lightning, Type::DoubleKite}) UserData::AddPreBonusByType(type, 2);
-    UserData::IsLevelStarted = true;
-    for (const Type type : {Type::Lightning, Type::DoubleKite}) {
-        UserData::TakePreBonusAlong(type);
-        UserData::AddPreBonusByType(type, 0);
-    }
-    UserData::EndTakingPreBonusAlong(Type::DoubleKite);
-    UserData::IsLevelStarted = false;
-    EXPECT_EQ(UserData::GetPreBoosterCountByType(Type::Lightning), 2);
-    EXPECT_EQ(UserData::GetPreBoosterCountByType(Type::DoubleKite), 0);
-}
-
 TEST_F(Levels, KeepTheirRewardsForTheRoom) {
     UserData::CacheReward(RewardType::Coin, 750, false);
     UserData::CacheReward(RewardType::Coin, 30, false);

@@ -1,4 +1,6 @@
+#include "engine/rules/level_result.h"
 #include "lab_test.h"
+#include "meta/level/match_game_start.h"
 #include "meta/room/room_manager.h"
 
 // The way from the room into a level, past the boosters that can be taken along and the lives that it costs.
@@ -60,6 +62,24 @@ TEST_F(BeforeLevels, GiveBackWhatTheBoardHasNotSeen) {
         EXPECT_EQ(owned["Lightning"], count) << place;
         EXPECT_EQ(owned["DoubleKite"], count) << place;
     }
+}
+
+TEST_F(BeforeLevels, GiveBackWhatStillWaitsForALessonWhenTheyAreLeft) {
+    ReachRoomAtLevel(26);
+    Do(R"(set progress.preBonusesCount {"Lightning": 1})");
+    PressPlay();
+    Do("until \"Pre Booster Window\" 2");
+    Do("wait 0.2");
+    Do("press Lightning");
+    Do("press PreBoosterWindow.OnPlayClicked");
+    Do("until \"Match3 Start Panel\" 10");
+    Do("gone \"Match3 Start Panel\" 10");
+    Do("wait 3");
+    EXPECT_EQ(Do("profile")["progress"]["preBonusesCount"]["Lightning"], 0);
+    meta::MatchGameStart::Instance()->Engine().result.RequestLevelQuit();
+    Do("wait 5");
+    EXPECT_EQ(Do("screen")["scene"], "Room");
+    EXPECT_EQ(Do("profile")["progress"]["preBonusesCount"]["Lightning"], 1);
 }
 
 TEST_F(BeforeLevels, AskForALifeWhenNoneIsLeft) {
