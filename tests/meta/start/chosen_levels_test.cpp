@@ -8,6 +8,8 @@
 #include "engine/board/turn_facts.h"
 #include "engine/ports/board_camera.h"
 #include "engine/ports/highlight_data.h"
+#include "engine/rules/level_result.h"
+#include "game/profile/level_progress.h"
 #include "meta/start/open_stage.h"
 #include "plain_game/plain_game.h"
 #include "platform/files.h"
@@ -64,6 +66,19 @@ TEST(ChosenLevels, ShowTheGameThatIsPlayedWithoutAScreen) {
         const auto settle = [&game] { game.PlayUntil([&] { return game.IsPlayersTurn() || game.HasEnded(); }); };
         EXPECT_EQ(PlayHints(game.Engine(), touch, settle), seen) << name;
     }
+}
+
+TEST(ChosenLevels, StandWhereTheyStandOnThePlayersWay) {
+    OpenStage stage({.hasWindow = false});
+    const std::filesystem::path levels = platform::Files::ContentFolder() / "levels";
+    ChosenLevels chosen({levels / "garden_7.json", levels / "garden_4.json"}, {.places = {6, 3}});
+    chosen.Play(0);
+    platform::FrameLoop::RunFor(1);
+    EXPECT_EQ(game::UserData::GetLevelIndex(), 6);
+    game::UserData::IncreaseLevelIndex();  // as a win does
+    chosen.Engine().result.RequestLevelQuit();
+    platform::FrameLoop::RunFor(5);
+    EXPECT_EQ(game::UserData::GetLevelIndex(), 3);
 }
 
 }  // namespace
