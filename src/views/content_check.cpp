@@ -109,19 +109,22 @@ std::vector<fs::path> FilesAt(const fs::path& place) {
     return fs::exists(place) ? std::vector{place} : std::vector<fs::path>();
 }
 
-// Settings come first, as others look into them.
-void ReadFiles() {
+// Settings come first, as others look into them; what is wrong there would only be missed by these.
+void ReadFiles(const int& faults) {
+    const int before = faults;
     const fs::path folder = platform::Files::ContentFolder();
     std::vector<fs::path> unread = FilesAt(folder / "settings");
     std::vector<platform::ContentReader> readers = platform::ContentReader::All();
     std::ranges::stable_partition(readers, [](const auto& reader) { return reader.place.starts_with("settings"); });
-    for (const platform::ContentReader& reader : readers)
+    for (const platform::ContentReader& reader : readers) {
+        if (faults > before && !reader.place.starts_with("settings")) break;
         for (const fs::path& file : FilesAt(folder / reader.place)) {
             const std::string name = file.lexically_relative(folder);
             const LogPlace place(name);
             platform::Guarded([&] { reader.read(file); });
             std::erase(unread, file);
         }
+    }
     for (const fs::path& file : unread)
         LogError("{}: nobody reads this file", file.lexically_relative(folder).string());
 }
@@ -264,7 +267,7 @@ int ContentCheck::Run() {
         MakeAll();
         LookForAskedNames();
         LookForLetters();
-        ReadFiles();
+        ReadFiles(faults);
         platform::FrameLoop::Reset();
         if (faults > 0) break;  // the next language would only say them again
     }

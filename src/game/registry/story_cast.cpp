@@ -76,12 +76,11 @@ public:
         for (const RoomSO& room : rooms) LookForAuthor(room.roomOwner);
         for (const DialogScriptableObject& dialog : cast.dialogs) {
             LookForAuthor(dialog.titleLocalizedKey);
-            if (std::ranges::count(cast.dialogs, dialog.id, &DialogScriptableObject::id) > 1)
+            if (&*std::ranges::find(cast.dialogs, dialog.id, &DialogScriptableObject::id) != &dialog)
                 LogError("the dialog {} stands there twice", dialog.id);
         }
         for (const DialogAuthorScriptableObject& author : cast.authors)
-            if (std::ranges::count(cast.authors, author.authorName, &DialogAuthorScriptableObject::authorName) > 1)
-                LogError("{} stands there twice", author.authorName);
+            if (Find(author.authorName) != &author) LogError("{} stands there twice", author.authorName);
     }
 
 private:
