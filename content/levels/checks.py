@@ -2,9 +2,14 @@
 import functools
 import inspect
 import re
+import traceback
 
 from signs import COLOURS, DRAWN, GOALS, PIECES, SPAWNS, tier
 
+LISTS = dict(spawns='[("box", 2, 3)]', belts="[belt((1, 1), (1, 7), (5, 7), (5, 1))]", hearts="[[(2, 2), (2, 3)]]",
+             rockets='[((2, 2), RIGHT, "r", 10)]', pools="[((4, 2), 3)]", tables="[((4, 2), 3)]",
+             portals="[((5, 1), (0, 3))]", topazes="[((4, 4), 2, 2)]", walls="[((2, 2), True)]",
+             moulds='[((2, 2), "b", 3)]')
 GROWING = ("bush", "vine")
 MOST_GOALS = 3
 GOALS_BY_THEMSELVES = "TZHaGM*%"  # whoever draws one of these, or plans one of those, asks for it
@@ -20,7 +25,11 @@ def faults_of(drawing, **plan):
         return
     known = list(inspect.signature(tier).parameters)[1:]
     found = [f"nobody knows {word}=, there are {', '.join(known)}" for word in plan if word not in known]
-    found += [*faults_of_rows(rows), *faults_of_plan(drawing, **plan), *faults_of_places(rows, plan)]
+    found += [unread(word, plan) for word in LISTS if not is_list_of_lists(plan.get(word, ()))]
+    if found:
+        yield from found
+        return
+    found = [*faults_of_rows(rows), *faults_of_plan(drawing, **plan), *faults_of_places(rows, plan)]
     yield from found or faults_of_sizes(drawing, plan)
 
 
@@ -113,6 +122,16 @@ def faults_of_places(rows, plan):
         for r, c in places_in(value):
             if not (0 <= r < len(rows) and 0 <= c < len(rows[r]) and rows[r][c] != "-"):
                 yield f"{word}=: there is no square at row {r}, column {c}"
+                return
+    for entrance, *exits in plan.get("portals", ()):
+        if entrance in exits:
+            yield f"portals=: the one at row {entrance[0]}, column {entrance[1]} leads to itself"
+    for way in plan.get("hearts", ()):
+        if len(way) < 2:
+            yield f"hearts=: {way} is no way, as in hearts={LISTS['hearts']}"
+    for (r, c), *_ in plan.get("moulds", ()):
+        if rows[r][c][0] != "M":
+            yield f'moulds=: row {r}, column {c} is "{rows[r][c]}", not an M'
 
 
 def faults_of_sizes(drawing, plan):
@@ -120,7 +139,8 @@ def faults_of_sizes(drawing, plan):
     try:
         drawn = tier(drawing, **plan)
     except Exception as error:
-        yield f"it can't be drawn: {error!r}"
+        yield next((unread(word, plan) for word in LISTS if word in plan and is_cause(word, drawing, plan)),
+                   f"it can't be drawn: {error!r}")
         return
     squares_there = {(cell["r"], cell["c"]) for cell in drawn["cls"]}
     covered = [(piece["r"], piece["c"]) for piece in drawn["els"]]
@@ -128,6 +148,30 @@ def faults_of_sizes(drawing, plan):
     for r, c in covered:
         if (r, c) not in squares_there:
             yield f"a piece reaches row {r}, column {c}, where no square is"
+
+
+def is_cause(word, drawing, plan):
+    try:
+        tier(drawing, **{other: value for other, value in plan.items() if other != word})
+    except Exception:
+        return False
+    return True
+
+
+def is_list_of_lists(value):
+    return isinstance(value, (list, tuple)) and all(isinstance(item, (list, tuple)) for item in value)
+
+
+def unread(word, plan):
+    return f"{word}={plan[word]!r} can't be read, it should be as in {word}={LISTS[word]}"
+
+
+def place_in(file, error):
+    """Where in a file something went wrong, and what."""
+    if isinstance(error, SyntaxError):
+        return f"{file}, line {error.lineno}: {error.msg}"
+    lines = [frame.lineno for frame in traceback.extract_tb(error.__traceback__) if frame.filename.endswith(file)]
+    return f"{file}, line {lines[-1] if lines else 1}: {error}"
 
 
 def places_in(value):

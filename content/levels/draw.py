@@ -7,9 +7,13 @@ import json
 import pathlib
 import sys
 
-from checks import faults_of
-from garden import LEVELS
+from checks import faults_of, place_in
 from signs import tier
+
+try:
+    from garden import LEVELS
+except Exception as error:
+    sys.exit(place_in("garden.py", error))
 
 CONTENT = pathlib.Path(__file__).resolve().parent.parent
 BOARDS = ("ft", "st", "tt")

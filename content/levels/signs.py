@@ -147,6 +147,8 @@ def belt(*corners):
     for (r, c), (to_r, to_c) in zip(corners, corners[1:] + corners[:1]):
         while (r, c) != (to_r, to_c):
             step = ((to_r > r) - (to_r < r), (to_c > c) - (to_c < c))
+            if step not in STEPS.values():
+                raise ValueError(f"a belt runs along rows and columns, not from {r, c} to {to_r, to_c}")
             way.append(((r, c), next(side for side, by in STEPS.items() if by == step)))
             r, c = r + step[0], c + step[1]
     opposite = {UP: DOWN, DOWN: UP, LEFT: RIGHT, RIGHT: LEFT}
