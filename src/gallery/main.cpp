@@ -3,6 +3,7 @@
 #include <CLI/CLI.hpp>
 #include <algorithm>
 #include <chrono>
+#include <iostream>
 #include <utility>
 #include <vector>
 
@@ -105,30 +106,36 @@ int main(int count, char** arguments) {
     platform::Object::Make("Settings")
         .Add<game::GameSettings>(game::LoadLaunchSettings(), game::AppSettings(), game::InstallationSettings());
     const gallery::Visitor visitor;
-    if (!film.empty()) {
-        gallery::Film(film);
-        return Close();
-    }
-    if (!boardLook.empty())
-        gallery::HangBoard(page, boardLook);
-    else if (message > 0)
-        gallery::OpenPassage(message);
-    else if (exhibit.empty())
-        gallery::Hang(page);
-    else
-        gallery::OpenExhibit(exhibit);
-    if (!pressed.empty()) Press(pressed);
-    stage::Sounds::Play("Win jingle");
-    if (isTimed) {
-        platform::FrameLoop::RunFrame(1.0 / 60);
-        stage::Screen::TakePicture();
-    } else if (isPaced) {
-        TellPace();
-    } else if (picture.empty()) {
-        stage::Screen::Run();
-    } else {
-        platform::FrameLoop::RunFor(seconds);
-        stage::Screen::TakePicture().Save(picture);
+    try {
+        if (!film.empty()) {
+            gallery::Film(film);
+            return Close();
+        }
+        if (!boardLook.empty())
+            gallery::HangBoard(page, boardLook);
+        else if (message > 0)
+            gallery::OpenPassage(message);
+        else if (exhibit.empty())
+            gallery::Hang(page);
+        else
+            gallery::OpenExhibit(exhibit);
+        if (!pressed.empty()) Press(pressed);
+        stage::Sounds::Play("Win jingle");
+        if (isTimed) {
+            platform::FrameLoop::RunFrame(1.0 / 60);
+            stage::Screen::TakePicture();
+        } else if (isPaced) {
+            TellPace();
+        } else if (picture.empty()) {
+            stage::Screen::Run();
+        } else {
+            platform::FrameLoop::RunFor(seconds);
+            stage::Screen::TakePicture().Save(picture);
+        }
+    } catch (const std::exception& error) {
+        std::cerr << error.what() << '\n';
+        Close();
+        return 1;
     }
     return Close();
 }

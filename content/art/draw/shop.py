@@ -130,7 +130,6 @@ OFFERS = {
     "img-offer_stol-k1": scene((heap(-54, -22, .9), "scale(1)"), (heap(58, -24, .9), "scale(1)"), (heap(0, -48, 1.25), "scale(1)"), (table, "translate(0 56) scale(.94)"), width=360, height=320),
     "turns_offer_icon": more_moves,
     "offer_rest": scene((endless_life, "translate(0-24)"), width=300, height=250),
-    "offer_socks": scene((two_socks, "translate(0-14)"), width=300, height=250),
     "offer_happy": scene((bonus("kite_bonus"), "translate(-94 10) rotate(-12) scale(.84)"), (bonus("lightning"), "translate(96 10) rotate(12) scale(.84)"), (endless_life, "translate(0-30) scale(.84)"), (bonus("evo_bomb_3"), "translate(0 62) scale(.72)"), width=320, height=260),
 }
 

@@ -24,7 +24,8 @@ bool WindowQueueManager::IsWaiting(WindowKind kind) const {
 bool WindowQueueManager::MayOpen() const {
     const RoomPort* room = RoomPort::Current();
     return !game::UserData::IsLevelStarted() && room && room->IsWelcomeDialogClosed() && room->IsRoomEntered() &&
-           !current && !WindowTable::CreatePreBoosterPopup.Current();
+           !current && !WindowTable::CreatePreBoosterPopup.Current() &&
+           !WindowTable::CreateRoomCompletedPopup.Current();
 }
 
 void WindowQueueManager::CheckQueue() {

@@ -24,6 +24,10 @@ void OfferGoods::Show(const game::OfferItemModel& item) {
                 .Play();
 }
 
+void OfferGoods::ShowInstead(const std::string& picture) {
+    if (!picture.empty()) icon->SetSprite(picture);
+}
+
 void OfferGoods::ShowPrice(const game::OfferItemModel& item) {
     const ShopItemModel& product = item.product;
     const bool isForVideo = product.priceType == ShopItemModel::PriceType::Ad;

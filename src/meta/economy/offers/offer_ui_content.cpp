@@ -11,6 +11,7 @@
 #include "meta/economy/offers/offer_manager.h"
 #include "meta/economy/shop/buying.h"
 #include "meta/ports/ad_video_port.h"
+#include "meta/ports/room_objects_port.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/stage/texts.h"
@@ -48,6 +49,7 @@ void OfferUIContent::Config(const OfferItemModel& offer, std::function<void()> o
     onPurchaseSuccess = std::move(onBought);
     Choose(offer);
     left->Show(*leftItem);
+    if (offer.type == OfferType::Clever) left->ShowInstead(RoomObjectsPort::Current().GetM3RoomObject());
     if (right) right->Show(*rightItem);
     if (offerDescription && !offer.description.empty()) offerDescription->SetKey(offer.description);
     if (offerTimeLbl) offerTimeLbl->SetText(LengthOf(offer));

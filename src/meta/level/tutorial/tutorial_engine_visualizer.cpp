@@ -138,7 +138,7 @@ void TutorialEngineVisualizer::HighlightAtPosition(Vector2 place, const std::str
     const Vector2 middle = blackout->ToLocal(place);
     const Vector2 half = size * 0.5;
     auto& hole = blackout->Add<stage::Mask>();
-    hole.SetSprite(sprite);
+    if (!sprite.empty()) hole.SetSprite(sprite);  // else it is the box
     hole.SetBox({middle.x - half.x, middle.y - half.y, middle.x + half.x, middle.y + half.y});
     hole.SetCutsOut(true);
 }
