@@ -26,7 +26,7 @@ std::vector<std::filesystem::path> GardenLevels() {
     for (const auto& file : std::filesystem::directory_iterator(platform::Files::ContentFolder() / "levels"))
         if (file.path().extension() == ".json") levels.push_back(file.path());
     if (levels.empty()) throw std::runtime_error("the game has come without its levels");
-    std::ranges::sort(levels, {}, [](const auto& level) { return std::pair(level.native().size(), level); });
+    std::ranges::sort(levels, {}, boardlab::PlaceOnTheWay);
     return levels;
 }
 

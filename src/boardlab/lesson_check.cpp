@@ -3,7 +3,9 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cstdio>
 #include <iterator>
+#include <map>
 #include <optional>
 #include <stdexcept>
 
@@ -82,6 +84,13 @@ std::string FaultIn(const meta::TutorialSequence& lessons, LabSession& session) 
 
 }  // namespace
 
+std::optional<int> PlaceOnTheWay(const std::filesystem::path& level) {
+    const std::string name = level.stem();
+    for (const char* form : {"garden_%4d", "editor_%4d"})
+        if (int number = 0; std::sscanf(name.c_str(), form, &number) == 1 && number > 0) return number - 1;
+    return std::nullopt;
+}
+
 std::vector<std::string> FaultsOfLessons(const std::filesystem::path& level, int index) {
     constexpr std::uint64_t Games = 10;  // each with other marbles
     const meta::Tutorial* lessons = meta::TutorialsCollection::Instance().Turorials.Find(index);
@@ -106,13 +115,15 @@ std::vector<std::string> FaultsOfLessons(const std::filesystem::path& level, int
 
 std::vector<std::string> FaultsOfAllLessons() {
     const platform::QuietLog quiet;
+    std::map<int, std::filesystem::path> levels;
+    for (const auto& file : std::filesystem::directory_iterator(platform::Files::ContentFolder() / "levels"))
+        if (const auto place = PlaceOnTheWay(file); place && file.path().extension() == ".json") levels[*place] = file;
     std::vector<std::string> all;
     for (const auto& [index, lessons] : meta::TutorialsCollection::Instance().Turorials) {
-        const auto level = platform::Files::ContentFolder() / fmt::format("levels/garden_{}.json", index + 1);
-        if (!std::filesystem::exists(level))
-            all.push_back(fmt::format("there are lessons for level {}, which doesn't exist", index + 1));
+        if (const auto level = levels.find(index); level != levels.end())
+            std::ranges::copy(FaultsOfLessons(level->second, index), std::back_inserter(all));
         else
-            std::ranges::copy(FaultsOfLessons(level, index), std::back_inserter(all));
+            all.push_back(fmt::format("there are lessons for level {}, which doesn't exist", index + 1));
     }
     return all;
 }

@@ -8,6 +8,7 @@
 #include "auto_player/auto_player.h"
 #include "board_view/config/m3_elements_config.h"
 #include "boardlab/dialogs_file.h"
+#include "boardlab/lesson_check.h"
 #include "engine/board/board.h"
 #include "engine/ports/board_camera.h"
 #include "meta/ports/cheat_menu.h"
@@ -47,12 +48,6 @@ bool PlayUntilReady(const meta::ChosenLevels& levels) {
 }
 
 }  // namespace
-
-std::optional<int> PlaceOnTheWay(const std::filesystem::path& level) {
-    int number = 0;
-    if (std::sscanf(level.stem().c_str(), "garden_%4d", &number) != 1 || number < 1) return std::nullopt;
-    return number - 1;
-}
 
 meta::ChosenLevelsOptions ShownLevels::AsInTheGame() const {
     meta::ChosenLevelsOptions chosen{

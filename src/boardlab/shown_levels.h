@@ -1,7 +1,6 @@
 #pragma once
 
 #include <filesystem>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -10,9 +9,6 @@
 #include "platform/stage/screen.h"
 
 namespace boardlab {
-
-// A level of the game is named after its place on the player's way; it counts from 0.
-std::optional<int> PlaceOnTheWay(const std::filesystem::path& level);
 
 // Levels as players see them, with everything around the board.
 class ShownLevels {

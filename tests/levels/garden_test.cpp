@@ -1,4 +1,3 @@
-#include <fmt/core.h>
 #include <gmock/gmock.h>
 
 #include "boardlab/auto_play.h"
@@ -16,12 +15,14 @@ namespace {
 using namespace engine;
 
 std::filesystem::path FileOf(int level) {
-    return platform::Files::ContentFolder() / fmt::format("levels/garden_{}.json", level + 1);
+    for (const auto& file : std::filesystem::directory_iterator(platform::Files::ContentFolder() / "levels"))
+        if (file.path().extension() == ".json" && PlaceOnTheWay(file) == level) return file;
+    return {};
 }
 
 int LevelCount() {
     int count = 0;
-    while (std::filesystem::exists(FileOf(count))) ++count;
+    while (!FileOf(count).empty()) ++count;
     return count;
 }
 
