@@ -1,5 +1,6 @@
 #include "meta/level/goals/goals_config_object.h"
 
+#include "platform/content_reader.h"
 #include "platform/shared_settings.h"
 
 namespace platform {
@@ -23,6 +24,19 @@ GoalsConfigObject& Settings<GoalsConfigObject>() {
 namespace meta {
 
 using engine::M3TaskKind;
+
+namespace {
+
+const platform::ContentReader reader("settings/goals_config_object.json", [](const auto&) {
+    const auto look = [](const char* list, const auto& icons) {
+        for (const auto& [kind, icon] : icons)
+            if (icon.empty()) platform::LogError("{}.{}: it needs a picture", list, platform::NameOf(kind));
+    };
+    look("MarbleIcons", GoalsConfigObject::Instance().MarbleIcons);
+    look("TaskIcons", GoalsConfigObject::Instance().TaskIcons);
+});
+
+}  // namespace
 
 const GoalsConfigObject& GoalsConfigObject::Instance() { return platform::Settings<GoalsConfigObject>(); }
 

@@ -8,6 +8,10 @@
 #include "game/registry/data_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
+#include "platform/content_names.h"
+#include "platform/content_reader.h"
+#include "platform/json_value.h"
+#include "platform/log.h"
 #include "platform/stage/texts.h"
 #include "platform/templates.h"
 #include "ui/sounds/sound_manager.h"
@@ -16,6 +20,16 @@ namespace meta {
 namespace {
 
 constexpr double GoalWidth = 130, WidthOfCard = 600;  // inside of its frame
+
+// A level's name is the key of its text. Only one that is tried in the editor is shown as it stands.
+const platform::ContentReader reader("levels", [](const auto& file) {
+    if (file.extension() != ".json") return;
+    const platform::JsonDocument level(platform::Files::Read(file).value());
+    const auto name = level.Root().Member("level_name");
+    if (!name) return;
+    const std::string fault = platform::TextKey(name->Text()).Fault();
+    if (!fault.empty()) platform::LogError("level_name: {}", fault);
+});
 
 }  // namespace
 
