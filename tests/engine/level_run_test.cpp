@@ -68,6 +68,18 @@ TEST_F(LevelRuns, LeaveALevelThatCannotBePlayed) {
     platform::FrameLoop::RunFor(1);
     EXPECT_FALSE(run->Level());
     EXPECT_FALSE(engine->level.IsTierLoaded());
+
+    run->Start(MakeLevel({"R R B", "P P G"}));
+    platform::FrameLoop::RunFor(2);
+    int begun = 0;
+    for (int press = 0; press < 2; ++press) {  // by a finger that is too quick
+        run->Leave([&] { ++begun, run->Start(MakeLevel({"B B B", "B B B"})); });
+        platform::FrameLoop::RunFrame(0.016);
+    }
+    platform::FrameLoop::RunFor(2);
+    EXPECT_EQ(begun, 1);
+    EXPECT_TRUE(run->Level());
+    EXPECT_TRUE(engine->level.IsTierLoaded());
 }
 
 }  // namespace

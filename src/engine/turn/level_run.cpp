@@ -23,7 +23,8 @@ void LevelRun::Start(std::unique_ptr<M3Level> next, LevelStart start) {
 
 void LevelRun::Leave(std::function<void()> onLeft) {
     starting.Stop();
-    engine.Start(Stop(std::move(onLeft)));
+    leaving.Stop();  // else it would take the level away that comes next
+    leaving = engine.Start(Stop(std::move(onLeft)));
 }
 
 platform::Routine LevelRun::Play(std::unique_ptr<M3Level> next, LevelStart start) {

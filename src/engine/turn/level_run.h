@@ -40,7 +40,7 @@ private:
 
     M3EngineLine& engine;
     std::unique_ptr<M3Level> level;
-    platform::Running starting;
+    platform::Running starting, leaving;
 };
 
 }  // namespace engine

@@ -160,6 +160,7 @@ void WinPopup::OnAddWinAdReward() {
 
 // It stays until the next board is ready behind the curtain.
 void WinPopup::OnPlayNextLevelClicked() {
+    if (State() >= ui::PopupState::Closing) return;
     onLevelLoaded = engine::Match3Callbacks::OnLevelLoaded().Subscribe([this] { Close(ui::CloseWay::Immediately); });
     if (RoomPort* room = RoomPort::Current()) room->PlayMainLevel(false);
 }
