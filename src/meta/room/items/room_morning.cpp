@@ -25,15 +25,21 @@ void RoomMorning::Made() {
 }
 
 void RoomMorning::Started() {
+    for (platform::Object* above = GetObject().Parent(); above && !light; above = above->Parent())
+        if (auto* group = above->Find<stage::Group>()) light = *group;
     Show(0);
     dust->Play();
+}
+
+void RoomMorning::Destroyed() {
+    if (light) light->SetColor({});
 }
 
 void RoomMorning::Show(double time) {
     const int choices = game::UserData::GetIterationCountForRoom(RoomPort::Current()->CurrentRoomIndex());
     const auto colour = stage::ColorFromHex(StageOf(colors, choices, std::string())).value_or(platform::Color());
     const platform::Color left{1, 1, 1, static_cast<float>(StageOf(nights, choices, 0.0))};
-    const auto turn = [time](views::Part<stage::SpriteView>& part, platform::Color to) {
+    const auto turn = [time](auto& part, platform::Color to) {
         if (!part) return;
         if (time > 0)
             platform::ColorTo(*part, to).Over(time).Play();

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "platform/event.h"
+#include "platform/stage/group.h"
 #include "platform/stage/particles.h"
 #include "platform/stage/sprite_view.h"
 #include "views/view.h"
@@ -20,11 +21,12 @@ public:
 protected:
     void Made() override;
     void Started() override;
+    void Destroyed() override;
 
 private:
     void Show(double time);
 
-    views::Part<stage::SpriteView> light{*this, "Light"};
+    platform::Ref<stage::Group> light;  // on all that stands in the room
     views::Part<stage::SpriteView> night{*this, "Night", views::Missing::IsAllowed};
     views::Part<stage::SpriteView> steam{*this, "Steam", views::Missing::IsAllowed};
     views::Part<stage::Particles> dust{*this, "Dust"};
