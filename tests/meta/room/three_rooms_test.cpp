@@ -3,6 +3,7 @@
 #include "game/profile/level_progress.h"
 #include "meta/room/picker/ui_iteration_button.h"
 #include "meta/room/room_building.h"
+#include "platform/stage/group.h"
 #include "platform/stage/sprite_view.h"
 #include "room_test.h"
 
@@ -81,7 +82,7 @@ TEST_F(ThreeRooms, LetTheMorningInWithEachChoice) {
             night = Shown("Night").GetColor().a;
         }
         EXPECT_EQ(night, 0) << "the garden stands in the window";
-        EXPECT_EQ(Shown("Light").GetColor(), platform::Color());
+        EXPECT_EQ(Find("Room")->Find<stage::Group>()->GetColor(), platform::Color());
     }
 }
 
