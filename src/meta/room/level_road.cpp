@@ -53,7 +53,7 @@ void CountAttempt() {
 // ---- Into a level
 
 void LevelRoad::PlayMainLevel(bool runLevel) {
-    if (!canRunLevel || UIManager::CreatePreBoosterPopup.Current()) return;
+    if (!canRunLevel || UserData::IsLevelStarted() || UIManager::CreatePreBoosterPopup.Current()) return;
     if (UserData::GetLevelIndex() >= DataManager::Instance().GetLevelsCountByKind(Main)) {
         UIManager::Instance().CreateTutorialTooltipDialog("locked_level_tooltip"_text, false, true,
                                                           TooltipPosition::Bottom, 5);

@@ -84,7 +84,9 @@ void RoomManager::Made() {
                                                   *hud.flashParent});
     hud.Serve(*parts);
     for (const RoomButton& button : RoomButtons::All())
-        places.push_back(std::make_unique<Operation>(*this, button.operation, button.open));
+        places.push_back(std::make_unique<Operation>(*this, button.operation, [open = button.open] {
+            if (!UIManager::CreateRoomItemVariantsPanel.Current()) open();  // one thing at a time
+        }));
     UIManager::Instance().SetRoomLayers(
         {.windowsParent = windows, .uiRoomParent = hud.GetObject(), .uiRoomMessagesParent = *hud.messagesParent});
     onPaused = stage::Screen::Paused().Subscribe([this] { OnPause(true); });
