@@ -102,11 +102,17 @@ Batches::Batch& Batches::For(Kind kind, const Area& area) {
     return batch;
 }
 
+// What hides all that lies below needs no look at it. Such textures are marked when they are loaded.
+bool HidesWhatIsBelow(const Batches::Batch& batch) {
+    return batch.kind.texture && batch.kind.blend == Blend::Normal && SDL_GetTextureUserData(batch.kind.texture) &&
+           std::ranges::all_of(batch.corners, [](const Corner& corner) { return corner.alpha == 255; });
+}
+
 int Batches::Draw(SDL_Renderer* renderer) {
     std::optional<Area> clip;
     for (std::size_t i = 0; i < inUse; ++i) {
         Batch& batch = batches[i];
-        SDL_BlendMode mode = ModeOf(batch.kind.blend);
+        const SDL_BlendMode mode = HidesWhatIsBelow(batch) ? SDL_BLENDMODE_NONE : ModeOf(batch.kind.blend);
         if (batch.kind.texture)
             SDL_SetTextureBlendMode(batch.kind.texture, mode);
         else

@@ -124,6 +124,7 @@ SDL_Texture* Texture::Load(PictureReader& reader, std::size_t halvings) const {
     SDL_Texture* texture = TextureMemory::Make(TextureMemory::Use::Shown, smallWidth, smallHeight);
     if (!texture) return nullptr;
     SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+    bool isOpaque = true;
     for (SDL_Rect place{0, 0, smallWidth, 0}; place.y < smallHeight; place.y += place.h) {
         Picture strip = reader.Next();
         if (strip.IsEmpty()) {
@@ -132,8 +133,10 @@ SDL_Texture* Texture::Load(PictureReader& reader, std::size_t halvings) const {
         }
         for (std::size_t i = 0; i < halvings; ++i) strip = Halved(strip);
         place.h = strip.height;
+        for (std::size_t i = 3; isOpaque && i < strip.pixels.size(); i += 4) isOpaque = strip.pixels[i] == 255;
         SDL_UpdateTexture(texture, &place, strip.pixels.data(), strip.width * 4);
     }
+    if (isOpaque) SDL_SetTextureUserData(texture, texture);  // it hides what lies below, see Batches
     return texture;
 }
 
