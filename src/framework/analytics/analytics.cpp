@@ -29,6 +29,21 @@ void Analytics::Fire(game::AnalyticsCall call, std::int64_t timestamp, const gam
 
 // ---- The whole call
 
+namespace {
+
+// Where the install came from, as far as it is known by now.
+CallObject& SetCampaign(CallObject& call, const auto& userData) {
+    return call.Set(CampaignKey, userData.Campaign())
+        .Set(MediaSourceKey, userData.MediaSource())
+        .Set(CampaignIdKey, userData.CampaignId())
+        .Set(InstallTimeKey, userData.InstallTime())
+        .Set(ClickTimeKey, userData.ClickCampaignTime())
+        .Set(CostCentUSDKey, userData.CentCost())
+        .Set(ConversionTypeKey, userData.RetargetingConversionType());
+}
+
+}  // namespace
+
 CallObject Analytics::CreateCallBase(game::CallNames names, std::int64_t timestamp) {
     CallObject call;
     if (names.call.empty())
@@ -40,14 +55,8 @@ CallObject Analytics::CreateCallBase(game::CallNames names, std::int64_t timesta
         .Set(TAEnvironmentKey, gameSettings.Environment)
         .Set(TAGameVersionKey, gameSettings.GameVersion ? gameSettings.GameVersion->Text() : "")
         .Set(TAAdsIdKey, userData.GetAdvertisingIdentifier())
-        .Set(UserCountry, userData.Country())
-        .Set(CampaignKey, userData.Campaign())
-        .Set(MediaSourceKey, userData.MediaSource())
-        .Set(CampaignIdKey, userData.CampaignId())
-        .Set(InstallTimeKey, userData.InstallTime())
-        .Set(ClickTimeKey, userData.ClickCampaignTime())
-        .Set(CostCentUSDKey, userData.CentCost())
-        .Set(ConversionTypeKey, userData.RetargetingConversionType())
+        .Set(UserCountry, userData.Country());
+    SetCampaign(call, userData)
         .Set(UserDeviceModelKey, userData.Device())
         .Set(CallID, game::NewGuid())
         .Set(CallsGeneratedKey, userData.CallsGenerated())
@@ -85,15 +94,8 @@ CallSection Analytics::UserDataSection() {
 
 std::string Analytics::DoRepair(const std::string& record) {
     CallObject call = CallObject::Read(record);
-    call.Set(TALoginKey, userData.ServerId)
-        .Set(TAAdsIdKey, userData.GetAdvertisingIdentifier())
-        .Set(CampaignKey, userData.Campaign())
-        .Set(MediaSourceKey, userData.MediaSource())
-        .Set(CampaignIdKey, userData.CampaignId())
-        .Set(InstallTimeKey, userData.InstallTime())
-        .Set(ClickTimeKey, userData.ClickCampaignTime())
-        .Set(CostCentUSDKey, userData.CentCost())
-        .Set(ConversionTypeKey, userData.RetargetingConversionType());
+    call.Set(TALoginKey, userData.ServerId).Set(TAAdsIdKey, userData.GetAdvertisingIdentifier());
+    SetCampaign(call, userData);
     call.Remove(BadUserDataMark);
     return call.Text();
 }

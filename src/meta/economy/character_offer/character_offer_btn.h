@@ -1,6 +1,6 @@
 #pragma once
 
-#include "meta/economy/offers/countdown.h"
+#include "meta/windows/rewards/countdown.h"
 #include "views/view.h"
 
 namespace meta {

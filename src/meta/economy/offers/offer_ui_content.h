@@ -2,8 +2,8 @@
 
 #include <functional>
 
-#include "meta/economy/offers/countdown.h"
 #include "meta/economy/offers/offer_goods.h"
+#include "meta/windows/rewards/countdown.h"
 
 namespace meta {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "meta/economy/offers/countdown.h"
+#include "meta/windows/rewards/countdown.h"
 #include "platform/stage/sprite_view.h"
 #include "ui/popups/base_popup.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "meta/economy/offers/countdown.h"
 #include "meta/economy/shop/product_views.h"
+#include "meta/windows/rewards/countdown.h"
 #include "platform/tween.h"
 #include "ui/popups/base_popup.h"
 

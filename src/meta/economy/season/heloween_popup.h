@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/settings/vocabulary.h"
-#include "meta/economy/offers/countdown.h"
+#include "meta/windows/rewards/countdown.h"
 #include "ui/popups/base_popup.h"
 
 namespace meta {

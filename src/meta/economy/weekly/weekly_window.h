@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "meta/economy/offers/countdown.h"
 #include "meta/economy/weekly/weekly_object.h"
+#include "meta/windows/rewards/countdown.h"
 #include "ui/popups/base_popup.h"
 
 namespace meta {

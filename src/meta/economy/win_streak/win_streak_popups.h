@@ -1,8 +1,8 @@
 #pragma once
 
-#include "meta/economy/offers/countdown.h"
 #include "meta/economy/win_streak/streak_stars.h"
 #include "meta/economy/zodiac/night_sky.h"
+#include "meta/windows/rewards/countdown.h"
 #include "meta/windows/window.h"
 #include "platform/stage/text_view.h"
 #include "ui/popups/base_popup.h"

@@ -1,4 +1,4 @@
-#include "meta/economy/offers/countdown.h"
+#include "meta/windows/rewards/countdown.h"
 
 #include <algorithm>
 #include <utility>
