@@ -25,6 +25,7 @@
 #include "meta/ports/ad_video_port.h"
 #include "meta/ports/offers_port.h"
 #include "meta/ports/room_port.h"
+#include "meta/ports/win_streak_port.h"
 #include "meta/windows/notices/settings_popup.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
@@ -69,7 +70,8 @@ void MatchGameStart::Prepare() {
     ui.onJoy = [this] { Cheer(engine->board, *visualizer); };
     onExitClicked = SettingsPopup::LevelExitClicked.Subscribe([this] {
         UIManager::Instance().HideSettingsPopup();
-        GoToLoseLevel();
+        if (!WinStreakPort::Current().NeedWinStreakShow()) return GoToLoseLevel();
+        UIManager::CreateWinStreakPrelosePopup({}, OnCancel([this] { GoToLoseLevel(); }));  // with it go the stars
     });
     onResized = stage::Screen::Resized().Subscribe([this] { SetLevelBack(UserData::CurrentRoomIndex()); });
 }
@@ -243,6 +245,7 @@ platform::Routine MatchGameStart::RunEditedLevel(engine::M3Level& level, const e
 // ---- Once more
 
 void MatchGameStart::Restart() {
+    if (!engine->lifeCycle.CanRestartLevel()) return;
     UserData::IsLevelStarted = true;
     onRestarted = engine::Match3Callbacks::OnLevelLoaded().Subscribe([this] {
         onRestarted.End();

@@ -352,6 +352,7 @@ void BoardEditor::ResetMistToolLevel() {
 void BoardEditor::UndoOneAction() {
     if (!tier.IsOpen()) return;
     portals.RemoveCurEnterPortal();
+    groups.EndDrawElement();
     belts.EndConveyorDrawing();
     tier.UndoOneAction();
 }
@@ -359,6 +360,7 @@ void BoardEditor::UndoOneAction() {
 void BoardEditor::ShiftFieldTo(M3Direction direction) {
     if (!tier.IsOpen()) return;
     portals.RemoveCurEnterPortal();
+    groups.EndDrawElement();
     belts.EndConveyorDrawing();
     tier.AsOneStep([&] {
         for (M3Cell* cell : tier->cells)
@@ -405,6 +407,7 @@ void BoardEditor::CutConnections(M3Direction direction) {
 
 void BoardEditor::ResetField(bool andFillIt) {
     if (!tier.IsOpen()) return;
+    groups.EndDrawElement();
     belts.EndConveyorDrawing();
     tier.AsOneStep([&] {
         ForAll(*tier, [&](Position at) {
@@ -424,6 +427,7 @@ void BoardEditor::ResetField(bool andFillIt) {
 void BoardEditor::PasteTier(const engine::M3TierModel& copied) {
     if (!tier.IsOpen()) return;
     portals.RemoveCurEnterPortal();
+    groups.EndDrawElement();
     belts.EndConveyorDrawing();
     tier.AsOneStep([&] { return tier.Replace(copied), true; });
 }

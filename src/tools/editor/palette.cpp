@@ -83,6 +83,7 @@ std::vector<PaletteEntry> MakeAll() {
 
         Piece("Left empty", Kind::NoPlace),
         Piece("Kite", Kind::Kite),
+        Piece("Honey kite", Kind::HoneyKite),
         Piece("Spring", Kind::Spring),
         Piece("Lightning", Kind::Lightning),
         Piece("Any bomb", Kind::EvoBombRandom),
@@ -117,6 +118,8 @@ std::vector<PaletteEntry> MakeAll() {
         Piece("Cake", Kind::Cake, 4),
         Piece("Jewelry box", Kind::JewelryBox, 2),
     };
+    for (PaletteEntry& entry : all)
+        if (entry.tool.IsElement(Kind::Rocket)) entry.tool.elemColor = M3Color::Marble3;
     for (PaletteEntry& entry : all)
         if (entry.tool.IsElement(Kind::Cupcake)) entry.tool.curLevel = 2;  // one less is how many lives it has
     return all;

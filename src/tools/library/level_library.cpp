@@ -59,7 +59,7 @@ platform::Routine LevelLibrary::Load(Say say) {
         if (levels.size() == before) continue;
         const M3Level& level = *levels.back();
         for (int tier = 1; tier <= 3; ++tier) {
-            if (std::filesystem::exists(folder.ImageOf(level.levelName, tier))) continue;
+            if (!stage::Picture::Load(folder.ImageOf(level.levelName, tier)).IsEmpty()) continue;
             say(fmt::format("Load Level {} of {}\nCreate {} Tier Image", i + 1, files.size(),
                             Ordinals[static_cast<std::size_t>(tier - 1)]));
             co_await EndOfFrame();
@@ -101,7 +101,11 @@ void LevelLibrary::LoadLevel(const LevelFolder::Path& file) {
 }
 
 void LevelLibrary::MakeThumbnail(const M3Level& level, int tier) {
-    thumbnails.CreateForTier(TierOf(level, tier)).Save(folder.ImageOf(level.levelName, tier));
+    try {
+        thumbnails.CreateForTier(TierOf(level, tier)).Save(folder.ImageOf(level.levelName, tier));
+    } catch (const std::exception& error) {
+        platform::LogWarning("A picture of {} can't be kept: {}", level.levelName, error.what());
+    }
 }
 
 // ---- To the disk
@@ -123,11 +127,7 @@ platform::Routine LevelLibrary::Save(std::vector<M3Level*> changed, Say say) {
             say(fmt::format("Save Level {} of {}\nCreate {} Tier Image", i + 1, changed.size(),
                             Ordinals[static_cast<std::size_t>(tier - 1)]));
             co_await EndOfFrame();
-            try {
-                MakeThumbnail(*changed[i], tier);
-            } catch (const std::exception& error) {
-                platform::LogWarning("A picture of {} can't be kept: {}", changed[i]->levelName, error.what());
-            }
+            MakeThumbnail(*changed[i], tier);
         }
     }
     say("Save Levels Index File");

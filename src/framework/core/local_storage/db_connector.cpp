@@ -8,7 +8,7 @@ namespace framework {
 
 DbConnector::DbConnector(const std::filesystem::path& pathWithoutEnding, Access access)
     : dbPath(pathWithoutEnding.string() + ".db") {
-    if (access == Access::ReadAndWrite) create_directories(dbPath.parent_path());
+    if (access == Access::ReadAndWrite && dbPath.has_parent_path()) create_directories(dbPath.parent_path());
     connection.emplace(dbPath, access);
 }
 

@@ -18,7 +18,7 @@ int UserData::GetDayOfWeek() {
 }
 
 WeeklyModel* UserData::GetWeeklyBonus() {
-    if (!HasProfile()) return nullptr;
+    if (!HasProfile() || !Profile().weeklyProgress) return nullptr;
     const std::chrono::year_month_day today = platform::WallClock::LocalDate();
     const int year = static_cast<int>(today.year()), month = static_cast<int>(static_cast<unsigned>(today.month()));
     const int week = WeekOfYear(today);

@@ -1,9 +1,9 @@
 #include "meta/economy/season/heloween_offer_popup.h"
+#include "meta/economy/shop/buying.h"
 
 #include <algorithm>
 #include <utility>
 
-#include "game/boot/web_controller.h"
 #include "game/profile/wallet.h"
 #include "game/shop/offer_catalogue.h"
 #include "game/shop/vq_purchase.h"
@@ -78,17 +78,12 @@ void HeloweenOfferPopup::ShowProgress(bool isAnimated) {
 void HeloweenOfferPopup::OnItemClicked(int index) {
     const game::OfferItemModel& pack = Offer().itemsToBuy.at(static_cast<std::size_t>(index));
     if (IsBought(pack)) return;
-    if (!game::WebController::HasInternetConnection()) {
-        UIManager::CreateNoInternetPopup();
-        return;
-    }
     const platform::Spawned<HeloweenOfferPopup> popup(this, GetObject(), platform::Pool::HandOut(GetObject()));
-    if (game::VQPurchase* purchases = game::VQPurchase::Instance())
-        purchases->BuyProductID(pack.product.inappId, [popup] {
-            if (!popup) return;
-            popup->ShowItems();
-            popup->ShowProgress(true);
-        });
+    BuyProduct(pack.product.inappId, [popup] {
+        if (!popup) return;
+        popup->ShowItems();
+        popup->ShowProgress(true);
+    });
 }
 
 // The offer has no product of its own. That none is among what was bought says that its present was given.

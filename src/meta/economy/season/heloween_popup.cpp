@@ -1,8 +1,8 @@
 #include "meta/economy/season/heloween_popup.h"
+#include "meta/economy/shop/buying.h"
 
 #include <utility>
 
-#include "game/boot/web_controller.h"
 #include "game/profile/seasonal_event.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
@@ -112,15 +112,10 @@ void HeloweenPopup::OnStartClicked() {
 }
 
 void HeloweenPopup::Buy(OfferType what, void (HeloweenPopup::*whenBought)()) {
-    if (!game::WebController::HasInternetConnection()) {
-        UIManager::CreateNoInternetPopup();
-        return;
-    }
     const platform::Spawned<HeloweenPopup> popup(this, GetObject(), platform::Pool::HandOut(GetObject()));
-    if (game::VQPurchase* purchases = game::VQPurchase::Instance())
-        purchases->BuyProductID(ProductOf(what).inappId, [popup, whenBought] {
-            if (popup) ((*popup).*whenBought)();
-        });
+    BuyProduct(ProductOf(what).inappId, [popup, whenBought] {
+        if (popup) ((*popup).*whenBought)();
+    });
 }
 
 // Whatever waits comes after the narrator has spoken.

@@ -46,7 +46,8 @@ void WeeklyWindow::ShowDays() {
 
 // A day is taken once, whatever the clock does while the window stands open.
 void WeeklyWindow::OnGetClicked(const WeeklyDayModel& day) {
-    if (!canClick || !UserData::IsHasWeeklyBonus()) return;
+    if (!canClick) return;
+    if (!UserData::IsHasWeeklyBonus()) return Close({});  // the clock was put back meanwhile
     {
         const game::SavePause together;
         for (const WeeklyRewardModel& reward : day.rewards) UserData::CacheReward(reward.type, reward.count, false);

@@ -5,6 +5,7 @@
 #include "game/profile/win_streak.h"
 #include "meta/economy/win_streak/winstreak_manager.h"
 #include "meta/economy/zodiac/zodiak_signs.h"
+#include "meta/ports/room_hud_port.h"
 
 namespace meta {
 
@@ -14,7 +15,10 @@ void WinStreakBtn::Begin() {
     const double part = static_cast<double>(UserData::WinStreakPrevLevel()) / WinstreakManager::MaxLevel;
     streakSlider->SetFill(part);
     changeSlider->SetFill(part);
-    countdown.Follow(*timerLbl, WinstreakManager::EndOfPresentOne, [this] { GetObject().SetActive(false); });
+    countdown.Follow(*timerLbl, WinstreakManager::EndOfPresentOne, [this] {
+        GetObject().SetActive(false);
+        RoomHudPort::Current().UpdateRoomUI();  // what gave way to it comes back
+    });
 }
 
 void WinStreakBtn::Update() {

@@ -4,7 +4,7 @@
 
 #include "game/profile/win_streak.h"
 #include "game/shop/offer_catalogue.h"
-#include "game/shop/vq_purchase.h"
+#include "meta/economy/shop/buying.h"
 #include "meta/economy/shop/product_views.h"
 #include "meta/economy/win_streak/winstreak_manager.h"
 #include "meta/economy/zodiac/zodiak_signs.h"
@@ -50,9 +50,7 @@ void WinStreakSalePopup::OnClaimClicked() {
         WinstreakManager::Instance().OnWinstreakBuyed(true);
         return Hide();
     }
-    auto* store = game::VQPurchase::Instance();
-    if (!store) return;
-    store->BuyProductID(Sale().inappId, [popup = platform::Ref(*this)] {
+    BuyProduct(Sale().inappId, [popup = platform::Ref(*this)] {
         WinstreakManager::Instance().OnWinstreakBuyed(false);
         if (popup) popup->Hide();
     });

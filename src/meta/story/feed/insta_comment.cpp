@@ -35,13 +35,14 @@ void InstaComment::Show(const game::RoomInstagramComment& comment) {
 
 void InstaComment::OnClick() {
     ActionBus::OnAction("onCommentClicked"_action);
+    const RoomPort* room = RoomPort::Current();
+    const bool isAwaited = room && room->IsCommentAwaited();
+    if (!isAwaited && !HasChat(dialog)) return;  // who only talks in the rooms
     UIManager& windows = UIManager::Instance();
     windows.HideTutorialPanel();
     windows.HideInstagramChat();
     windows.HideInstagramMain();
-    const RoomPort* room = RoomPort::Current();
-    if (room && room->IsCommentAwaited()) return;  // the tutorial says what follows
-    if (HasChat(dialog)) UIManager::CreateChatPopup(dialog, false, false);
+    if (!isAwaited) UIManager::CreateChatPopup(dialog, false, false);  // else the tutorial says what follows
 }
 
 }  // namespace meta
