@@ -51,10 +51,13 @@ TEST(SavedRecords, AreReadHoweverOldOrNewTheyAre) {
     EXPECT_EQ(ReadSaved<game::RoomModel>(R"({"roomIndex":1,"roomIndex":5})")->roomIndex, 5);
     EXPECT_EQ(ReadSaved<game::RoomModel>(R"({"\u0072oomIndex":1})")->roomIndex, -1) << "another key";
     EXPECT_FALSE(ReadSaved<game::RoomModel>("null"));
-    const auto general = ReadSaved<game::UserGeneralModel>(R"({"rewards":{},"idfa":null})");
+    const auto general = ReadSaved<game::UserGeneralModel>(R"({"rewards":{},"idfa":null,"lives":null})");
     EXPECT_EQ(general->rewards.size(), 6U);
     EXPECT_FALSE(general->idfa);
-    EXPECT_FALSE(ReadSaved<ProfileV1>(R"({"general":null})")->general);
+    EXPECT_EQ(general->lives.livesCount, 5);
+    const auto nothing = ReadSaved<ProfileV1>(R"({"general":null,"bonuses":{"rewardedOrderIds":null}})");
+    EXPECT_FALSE(nothing->general);
+    EXPECT_TRUE(nothing->bonuses->rewardedOrderIds.empty());
 
     const std::string deep = R"({"new":)" + std::string(100000, '[') + std::string(100000, ']') + "}";
     EXPECT_TRUE(ReadSaved<game::RoomModel>(deep)) << "no depth is too deep";
@@ -97,6 +100,12 @@ TEST_F(SavedProfile, IsOnDiskAfterEveryChange) {
 }
 
 TEST_F(SavedProfile, OfALaterBuildIsPutAside) {
+    const auto kept = [&] {
+        std::vector<std::string> files;
+        for (const auto& file : std::filesystem::directory_iterator(Stored().parent_path()))
+            files.push_back(Encryption::Decrypt(*platform::Files::Read(file)));
+        return files;
+    };
     for (const std::string other : {R"({"Version":2,"general":[]})", "no profile"}) {
         Store(other);
         if (other.starts_with('{'))
@@ -105,10 +114,14 @@ TEST_F(SavedProfile, OfALaterBuildIsPutAside) {
             EXPECT_THROW(profile.Load(), SavedError);
         EXPECT_EQ(profile.CoinsCount(), 0);
         EXPECT_FALSE(exists(Stored()));
-        std::vector<std::string> kept;
-        for (const auto& file : std::filesystem::directory_iterator(Stored().parent_path()))
-            kept.push_back(Encryption::Decrypt(*platform::Files::Read(file)));
-        EXPECT_THAT(kept, testing::Contains(other));
+        EXPECT_THAT(kept(), testing::Contains(other));
+
+        Store(other);
+        client::UserData hasty(signals, std::make_unique<ProfileV1>());
+        hasty.Country = "de";
+        EXPECT_EQ(Encryption::Decrypt(*platform::Files::Read(Stored())), hasty.Serialize());
+        EXPECT_THAT(kept(), testing::Contains(other).Times(2)) << "though nobody has loaded it";
+        remove(Stored());
     }
 }
 

@@ -18,9 +18,9 @@ bool ProfileFile::Read(const std::function<void(const std::string& json)>& read)
         return json.has_value();
     } catch (const std::system_error&) {  // the disk's fault
         throw;
-    } catch (const std::exception&) {
+    } catch (const std::exception& error) {
         PutAside();
-        throw;
+        throw SavedError(error.what());
     }
 }
 

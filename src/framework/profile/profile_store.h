@@ -18,7 +18,7 @@ namespace framework {
 
 // The file of the saved profile, LocalStorage/Files/Profiles/Current.tvr.
 struct ProfileFile {
-    // False when there is no file. What can't be read is put aside, and its error thrown.
+    // False when there is no file. What can't be read is put aside, and a SavedError thrown.
     static bool Read(const std::function<void(const std::string& json)>& read);
     static void Write(const std::string& json);
     static void PutAside();  // before a new one takes its place
@@ -74,7 +74,7 @@ public:
     }
 
     std::string Serialize() override { return WriteSaved(Profile()); }
-    virtual void Save() { ProfileFile::Write(Serialize()); }
+    virtual void Save();
     void OnUserDataChanged() {
         Save();
         signalBus.Fire<UserDataChangedSignal>();
@@ -96,26 +96,47 @@ protected:
     virtual Migration::Profile DeserializeProfile(const std::string& json, int version) = 0;  // none: unknown
 
 private:
+    std::unique_ptr<TProfile> Stored();  // none when there is none that this build can use
+
     std::unique_ptr<TProfile> userData;
+    bool canWriteOver = false;  // what lies in the file
 };
 
 // ---- What follows is how it is done.
 
 template <std::derived_from<BaseProfile> TProfile>
-void ProfileStore<TProfile>::Load() {
+std::unique_ptr<TProfile> ProfileStore<TProfile>::Stored() {
     Config();
     Migration::Profile loaded;
     const bool isThere = ProfileFile::Read([&](const std::string& json) {
         loaded = DeserializeProfile(json, ReadSavedVersion(json));
         if (loaded) loaded = Migration::MigrateToLatest(std::move(loaded));
     });
-    if (auto* profile = dynamic_cast<TProfile*>(loaded.get())) {
+    auto* profile = dynamic_cast<TProfile*>(loaded.get());
+    if (profile)
         loaded.release();
-        userData.reset(profile);
-        return;
+    else if (isThere)
+        ProfileFile::PutAside();
+    return std::unique_ptr<TProfile>(profile);
+}
+
+template <std::derived_from<BaseProfile> TProfile>
+void ProfileStore<TProfile>::Load() {
+    userData = Stored();
+    if (!userData) userData = std::make_unique<TProfile>();
+}
+
+// Who saves without having loaded may meet the profile of a later build, or a damaged one.
+template <std::derived_from<BaseProfile> TProfile>
+void ProfileStore<TProfile>::Save() {
+    if (!canWriteOver) {
+        try {
+            Stored();
+        } catch (const SavedError&) {  // it is aside now, too
+        }
+        canWriteOver = true;
     }
-    if (isThere) ProfileFile::PutAside();
-    userData = std::make_unique<TProfile>();
+    ProfileFile::Write(Serialize());
 }
 
 }  // namespace framework

@@ -112,7 +112,7 @@ T ReadSavedValue(SavedReader& from) {
     } else if constexpr (platform::NamedEnum<T>) {
         return ReadSavedKey<T>(from, from.Text());
     } else if constexpr (std::same_as<T, std::string>) {
-        return from.Text();
+        return from.TakeNull() ? "" : from.Text();
     } else if constexpr (std::same_as<T, std::chrono::local_seconds>) {
         const std::optional<T> date = ReadSavedDate(from.Text());
         if (!date) from.Fail("a date is expected");
