@@ -123,9 +123,11 @@ TEST_F(StudioServices, RenewTheTokenAndKeepTheOldOneWhenThatFails) {
     passPeriod();
     EXPECT_EQ(settings.ServerToken, "third") << "it goes on asking";
     authentication.StopTokenCheck();
+    server.Answer("/connect/token", R"({"reason":"unknown"})", 400);
+    EXPECT_TRUE(Wait(authentication.RequestAccessTokenAsync("player 7"))->IsError());
     server.Asked();
     passPeriod();
-    EXPECT_THAT(server.Asked(), IsEmpty());
+    EXPECT_THAT(server.Asked(), IsEmpty()) << "a refusal doesn't make it ask again";
 }
 
 TEST_F(StudioServices, TellNoSecretToAnotherHost) {

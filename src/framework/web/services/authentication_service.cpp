@@ -99,7 +99,7 @@ platform::Routine AuthenticationService::RequestAccessToken(std::string userId,
     const auto asked = tokens.RequestClientCredentialsToken(endpoint.Answer(), userId, Password(), "link_server");
     co_await asked;
     const TokenResponse token = Needed(asked);
-    if (token.IsErrorFromHost) {
+    if (token.IsRefused) {
         platform::LogInfo("[Auth] Error on token request: {}", token.Error);
     } else {
         if (!token.IsError()) gameSettings.ServerToken = token.AccessToken;

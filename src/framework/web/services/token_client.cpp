@@ -107,10 +107,10 @@ platform::Routine TokenClient::RequestToken(std::string endpoint, std::string cr
     if (const auto seconds = document.find("expires_in"); seconds != document.end() && seconds->is_number_integer())
         token.ExpiresIn = seconds->get<int>();
     token.Error = TextOf(document, "error");
-    token.IsErrorFromHost = token.IsError();
     if (token.Error.empty() && answered.HasFailed()) token.Error = answered.Error;
     if (token.Error.empty() && token.AccessToken.empty()) token.Error = "there is no token in the answer";
     if (token.IsError()) token.AccessToken.clear();
+    token.IsRefused = token.IsError() && document.is_object();
     reply.Give(token);
 }
 

@@ -11,9 +11,9 @@ namespace framework {
 struct TokenResponse {
     std::string AccessToken;
     std::string TokenType;
-    int ExpiresIn = 0;             // seconds
-    std::string Error;             // empty when there is none
-    bool IsErrorFromHost = false;  // told as JSON under "error"
+    int ExpiresIn = 0;       // seconds
+    std::string Error;       // empty when there is none
+    bool IsRefused = false;  // by the host itself, which says so as JSON
 
     bool IsError() const { return !Error.empty(); }
 };
