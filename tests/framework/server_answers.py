@@ -56,7 +56,7 @@ answers = {
     "EmptyProfile": message([0, None, 9, ""]),
     "Stored": message([0, None, 78]),
     "Failed": message([200, "out of order", 79]),
-    "Prizes": message([0, None, [[7, 0, 0, b"\x01\xff"], [9, 5, 3, None]]]),
+    "Prizes": message([0, None, [[7, 0, 0, b"\x01\xff"], None, [9, 5, 3, None]]]),
     "Applied": message(behind_head([[7, 0], [9, 2]])),
     "Attribute": message(behind_head(profile)),
     "AttributeOfOneChoice": message(

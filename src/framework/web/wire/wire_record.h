@@ -22,7 +22,7 @@
 //     };
 //
 // Members may be numbers, truth values, enums and records, and, where nil stands for none, optional texts, bytes and
-// lists.
+// lists. A text or a record in a list that is none is left out.
 namespace framework {
 
 template <typename Record, typename Value>
@@ -99,9 +99,11 @@ T ReadWire(const WireValue& from) {
     } else if constexpr (requires(const T& value) { value.has_value(); }) {
         return from.IsNil() ? T() : T(ReadWire<typename T::value_type>(from));
     } else if constexpr (requires(const T& value) { value.begin(); }) {
+        using Item = typename T::value_type;
         T list;
         for (std::size_t i = 0; i < from.ItemCount(); ++i)
-            list.push_back(ReadWire<typename T::value_type>(from.ItemAt(i)));
+            if (const WireValue item = from.ItemAt(i); !std::is_class_v<Item> || !item.IsNil())
+                list.push_back(ReadWire<Item>(item));
         return list;
     } else {
         static_assert(WireRecord<T>, "this type has no form on the wire yet");
