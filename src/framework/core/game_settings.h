@@ -50,6 +50,8 @@ struct GameSettings {
 
     std::vector<Language> AvailableLocales{Language::English, Language::Russian};
 
+    std::string BaseUrl() const { return "https://" + GameURLName + "." + BaseDomain; }  // of the studio's server
+
     static GameSettings Load();                                 // as the game comes with them
     void Change(std::string_view name, std::string_view json);  // throws when there is no such member
     std::string ToJson() const;

@@ -18,7 +18,7 @@ public:
     BaseService(const BaseService&) = delete;
     BaseService& operator=(const BaseService&) = delete;
 
-    std::string BaseUrl() const { return "https://" + gameSettings.GameURLName + "." + gameSettings.BaseDomain; }
+    std::string BaseUrl() const { return gameSettings.BaseUrl(); }
     std::string ServerApiUrl() const { return BaseUrl() + "/api"; }
 
 protected:
