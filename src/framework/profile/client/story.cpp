@@ -51,9 +51,10 @@ int UserData::GetLastMessageIdForDialog(int dialogId) {
     return dialog ? dialog->lastDialogMessageId : -1;
 }
 
-std::vector<int> UserData::GetSendedMessagesIdsForDialog(int dialogId) {
+const std::vector<int>& UserData::GetSendedMessagesIdsForDialog(int dialogId) {
+    static const std::vector<int> None;
     const DialogProgressModel* dialog = Find(Dialogs().dialogs, dialogId);
-    return dialog ? dialog->sendedMessages : std::vector<int>();
+    return dialog ? dialog->sendedMessages : None;
 }
 
 }  // namespace framework::client

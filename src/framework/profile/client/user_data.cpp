@@ -51,7 +51,7 @@ void UserData::AddLives(int livesCount, bool cacheIncTime) {
     const int before = lives;
     lives = std::clamp(AddToBalance(lives, livesCount), 0, MaxLives);
     const bool beginsToRecover = before == MaxLives && livesCount < 0;
-    if (lives == MaxLives || beginsToRecover || cacheIncTime) General().lives.lastIncDate = PlainTimestamp();
+    if (lives == MaxLives || beginsToRecover || cacheIncTime) CacheLastIncLiveDate(PlainTimestamp());
     OnUserDataChanged();
 }
 

@@ -89,7 +89,7 @@ public:
     void InsertNewMessage(int dialogId);  // marks where its chat was closed
     bool IsMessageAlreadyShowed(int dialogId, int messageId);
     int GetLastMessageIdForDialog(int dialogId);
-    std::vector<int> GetSendedMessagesIdsForDialog(int dialogId);
+    const std::vector<int>& GetSendedMessagesIdsForDialog(int dialogId);
 
     // ---- Rooms, their tutorials and pictures
     int CurrentRoomIndex() { return Rooms().currentRoomIndex; }
