@@ -7,6 +7,7 @@
 #include <cmath>
 
 #include "game/boot/analytics_calls.h"
+#include "game/calls/analytics_keys.h"
 #include "game/profile/attribution.h"
 #include "game/profile/boosters.h"
 #include "game/profile/cached_rewards.h"
@@ -46,7 +47,7 @@ NamedValues HowThePlayerStands() {
             {"currentMeta", UserData::PlayersRoom().Text()},
             {"deviceName", UserData::Device()},
             {"env", GameSettings::Environment()},
-            {"installSource", "direct"},
+            {"installSource", UserData::InstallSource},
             {"lives", UserData::GetLivesCount()},
             {"mainProgress", UserData::GetLevelIndex()},
             {"storePlatform", GameSettings::Platform()},

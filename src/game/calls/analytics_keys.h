@@ -20,6 +20,7 @@ inline constexpr AnalyticsKey UserDeviceModelKey = "device";
 inline constexpr AnalyticsKey CallsGeneratedKey = "callsGenerated";
 inline constexpr AnalyticsKey CallID = "callID";
 inline constexpr AnalyticsKey InstallSourceKey = "installSource";
+inline constexpr const char* InstallSource = "direct";  // no store says that it has installed the game
 
 // Resources and A/B:
 inline constexpr AnalyticsKey CountKey = "count";
