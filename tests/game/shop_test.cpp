@@ -163,11 +163,13 @@ TEST_F(Shop, AnOrderIsGrantedOnceHoweverOftenItComes) {
 
 TEST_F(Shop, WhatNobodyKnowsWaitsForAVersionThatDoes) {
     Open();
+    int times = 0;
+    const auto onDelivered = shop->outside.store.Purchased.Subscribe([&times](const services::Purchase&) { ++times; });
     shop->Deliver("pack of the future", "B");
-    EXPECT_EQ(errors.size(), 1U);
-    EXPECT_THAT(Orders(), IsEmpty());
     shop->Restore();
-    EXPECT_EQ(errors.size(), 2U);
+    EXPECT_EQ(times, 2);
+    EXPECT_THAT(Orders(), IsEmpty());
+    EXPECT_THAT(errors, IsEmpty()) << "the player can't help it";
 }
 
 // The store forgets an order only when the profile can no longer lose it.

@@ -11,6 +11,7 @@ using services::Store;
 
 platform::Routine InApps::Initialize(std::vector<std::string> productIds) {
     if (isInitialized || std::exchange(isInitializing, true)) co_return;
+    platform::LogInfo("Purchase bank available: {}", Store::Here().IsAvailable() ? "True" : "False");
     const services::Request<Store::Found> found =
         Store::Here().FindProducts({.consumables = std::move(productIds), .nonConsumables = {}, .subscriptions = {}});
     co_await found;
@@ -20,6 +21,7 @@ platform::Routine InApps::Initialize(std::vector<std::string> productIds) {
         platform::LogInfo("Inapps initialization failed! error: {}", found.Failure());
         co_return;
     }
+    platform::LogInfo("Inapps initialization success!");
     products = found.Answer().products;
     for (const std::string& id : found.Answer().invalidIds) platform::LogWarning("Invalid product id: {}", id);
 }

@@ -87,7 +87,8 @@ void VQPurchase::GiveInAppContentRealtime(const Purchase& purchase, const std::f
     if (std::ranges::count(UserData::RewardedOrderIds(), purchase.orderId) > 0)
         return ConfirmWhatIsKept(purchase.orderId);
     const ShopItemModel* item = FindProduct(purchase.productId);
-    if (!item) return platform::LogError("Nobody knows what \"{}\" holds, which was bought", purchase.productId);
+    if (!item)  // perhaps a later version
+        return platform::LogWarning("Nobody knows what \"{}\" holds, which was bought", purchase.productId);
     {
         const SavePause together;
         UserData::AddRewardedOrderId(purchase.orderId);

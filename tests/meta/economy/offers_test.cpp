@@ -71,6 +71,30 @@ TEST_F(OffersTest, TakeTurnsByTheClock) {
     }
 }
 
+TEST_F(OffersTest, NeitherStayNorComeTwiceWhenTheClockIsPutBack) {
+    UserData::SetLevelIndex(29);
+    UserData::StarterOfferViewed = true;
+    Look();
+    Pass(-365 * Day);
+    EXPECT_EQ(Look(), std::pair(OfferType::Regular, false));
+    Pass(2 * Hour);
+    EXPECT_EQ(Look(), Nothing);
+    Pass(-365 * Day);
+    EXPECT_EQ(Look(), Nothing);
+    Pass(4 * Day);
+    EXPECT_EQ(Look(), std::pair(OfferType::Regular, true));
+
+    offers.SetBoostersOfferViewed();
+    UserData::CacheLastPayDateNow();
+    Pass(-365 * Day);
+    Look();
+    EXPECT_FALSE(offers.IsMatch3BoostersOfferValid());
+    Pass(4 * Day);
+    EXPECT_TRUE(offers.IsMatch3BoostersOfferValid());
+    Look();
+    EXPECT_EQ(Look(), std::pair(OfferType::Regular, false)) << "the last payment is long ago, too";
+}
+
 TEST_F(OffersTest, CloseAlsoWhenNobodyWaitsForIt) {
     UIManager::CreateOfferPopup(OfferType::Starter, {}, {});
     Play(0.5);
@@ -142,19 +166,29 @@ TEST_F(OffersTest, TheSuitcaseStaysFullUntilThePlayerCanGetAtThePresents) {
     UserData::StarterOfferViewed = true;
     EXPECT_TRUE(mascot.IsPomexyAvaliable(-1));
 
+    UserData::IncreasePomexyOffer(5, 300);  // from a time that nobody remembers
+    mascot.OnLevelStarted();
     mascot.IncreasePomexyOffer(M3ElementKind::EvoBomb2);  // worth nothing
     EXPECT_EQ(mascot.GetPomexyChest().scores, 0);
     for (int i = 0; i < 37; ++i) mascot.IncreasePomexyOffer(M3ElementKind::Lightning);
     EXPECT_EQ(Look(), Nothing) << "not full yet";
+    for (int tries = 0; tries < 2; ++tries) UserData::IncRealAttemptCountForM3LevelKind(game::M3LevelKind::Main);
+    mascot.OnLevelStarted();
     mascot.IncreasePomexyOffer(M3ElementKind::Spring);
     videos.hasSome = false;
     EXPECT_EQ(Look(), Nothing);
     videos.hasSome = true;
-    WindowQueueManager::Instance().EnqueueWindow(OfferPopupModel(OfferType::Clever));
-    offers.CheckOffers();
-    EXPECT_TRUE(mascot.IsPomexyCompleted()) << "another offer waits, and there is room for one";
-
     EXPECT_EQ(Look(), std::pair(OfferType::Unknown, true));
+    videos.hasSome = false;
+    WindowQueueManager::Instance().CheckQueue();
+    EXPECT_FALSE(UIManager::CreateOfferPopup.Current());
+    EXPECT_FALSE(WindowQueueManager::Instance().CurrentPopup());
+    EXPECT_TRUE(mascot.IsPomexyCompleted());
+
+    videos.hasSome = true;
+    Look();
+    WindowQueueManager::Instance().CheckQueue();
+    EXPECT_TRUE(UIManager::CreateOfferPopup.Current());
     EXPECT_EQ(mascot.GetPomexyChest().scores, 0);
     EXPECT_FALSE(mascot.IsPomexyAvaliable(-1));
     Pass(Day);

@@ -29,6 +29,7 @@ double Filled() {
 // ---- Into the level
 
 void PomexyChest::OnLevelStarted() {
+    MascotPort::Current().OnLevelStarted();
     if (needToShowPomexy) return;
     isComing = false;
     const bool isAvailable = MascotPort::Current().IsPomexyAvaliable(PlayersLevel);

@@ -1,15 +1,17 @@
 #include "meta/economy/mascot/pomexy_offer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "game/profile/level_progress.h"
 #include "game/profile/offer_progress.h"
-#include "game/profile/profile.h"
 #include "game/profile/user_data.h"
 #include "game/settings/game_settings.h"
 #include "game/shop/offer_catalogue.h"
 #include "meta/ports/ad_video_port.h"
-#include "meta/windows/window_queue_models.h"
+#include "meta/windows/window_queue_manager.h"
+#include "meta/windows/window_table.h"
+#include "platform/log.h"
 
 namespace meta {
 
@@ -20,15 +22,30 @@ using game::OfferType;
 namespace {
 
 constexpr int MostScores = 300;
-constexpr std::pair<M3ElementKind, int> Scores[]{
-    {M3ElementKind::EvoBomb3, 3}, {M3ElementKind::Spring, 2}, {M3ElementKind::Kite, 1}, {M3ElementKind::Lightning, 4}};
+constexpr int Nothing = -1;
+constexpr std::pair<M3ElementKind, int> Scores[]{{M3ElementKind::EvoBomb2, Nothing}, {M3ElementKind::EvoBomb3, 3},
+                                                 {M3ElementKind::EvoBomb4, Nothing}, {M3ElementKind::Spring, 2},
+                                                 {M3ElementKind::Kite, 1},           {M3ElementKind::Lightning, 4}};
 
 const game::OfferItemModel& Suitcase() { return game::OfferCatalogue::GetOfferByType(OfferType::PomexyChest); }
 
-// Only one offer waits at a time, and without videos nobody could get at the presents.
-bool CanOfferPresents() {
-    return !WindowQueueManager::Instance().IsWaiting(WindowKind::OfferPopup) && AdVideoPort::Current().CanShowVideo();
+void Empty() {
+    const game::SavePause together;
+    UserData::ResetPomexyOffer();
+    UserData::ChangeOfferModelByType(OfferType::PomexyChest)->reloadTime =
+        game::GameSettings::Timestamp() + Suitcase().timeToReload;
 }
+
+// What is in it. It stays full until that can be seen, and without videos nobody could get at the presents.
+struct PresentsModel : WindowQueueModel {
+    PresentsModel() : WindowQueueModel(WindowKind::OfferPopup) {}
+    void Open() override {
+        if (!AdVideoPort::Current().CanShowVideo())
+            return WindowQueueManager::Instance().RemoveWindowFromQueueByType(kind, true);
+        Empty();
+        WindowTable::CreateOfferPopup(OfferType::PomexyChest, {}, {});
+    }
+};
 
 }  // namespace
 
@@ -45,25 +62,27 @@ MascotPort::PomexyChest PomexyOffer::GetPomexyChest() const {
 
 int PomexyOffer::GetPomexyScoresByBonusKind(M3ElementKind kind) const {
     const auto* known = std::ranges::find(Scores, kind, &std::pair<M3ElementKind, int>::first);
-    return known == std::end(Scores) ? -1 : known->second;
+    const bool isBonus = known != std::end(Scores);
+    if (isBonus && known->second != Nothing) return known->second;
+    platform::Log::Write(isBonus ? platform::LogLevel::Warning : platform::LogLevel::Error,
+                         "unknown kind for bonus: " + platform::NameOf(kind));
+    return Nothing;
+}
+
+void PomexyOffer::OnLevelStarted() {
+    const bool isFirstTry = UserData::RealAttemptCountForM3LevelKind(game::M3LevelKind::Main) <= 1;
+    if (isFirstTry && UserData::GetLevelIndex() == Suitcase().activeFromLevelIndex) UserData::ResetPomexyOffer();
 }
 
 void PomexyOffer::IncreasePomexyOffer(M3ElementKind kind) {
-    const int scores = GetPomexyScoresByBonusKind(kind);
-    if (scores <= 0 || !IsPomexyAvaliable(-1)) return;
-    if (UserData::GetOfferModelByType(OfferType::PomexyChest)->scores < 0) UserData::ResetPomexyOffer();
-    UserData::IncreasePomexyOffer(scores, MostScores);
+    if (!IsPomexyAvaliable(-1)) return;
+    if (const int scores = GetPomexyScoresByBonusKind(kind); scores > 0)
+        UserData::IncreasePomexyOffer(scores, MostScores);
 }
 
 void PomexyOffer::CheckPomexyOffer() {
-    if (!game::LoadedProfile() || !IsPomexyCompleted() || !CanOfferPresents()) return;
-    {
-        const game::SavePause together;
-        UserData::ResetPomexyOffer();
-        UserData::ChangeOfferModelByType(OfferType::PomexyChest)->reloadTime =
-            game::GameSettings::Timestamp() + Suitcase().timeToReload;
-    }
-    WindowQueueManager::Instance().EnqueueWindow(OfferPopupModel(OfferType::PomexyChest));
+    if (IsPomexyCompleted() && AdVideoPort::Current().CanShowVideo())
+        WindowQueueManager::Instance().EnqueueWindow(PresentsModel());
 }
 
 }  // namespace meta

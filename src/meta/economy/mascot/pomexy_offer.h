@@ -10,7 +10,8 @@ class PomexyOffer : public MascotPort {
 public:
     PomexyOffer() { Connect(); }
 
-    void CheckPomexyOffer() override;  // and offers what is in a full suitcase
+    void CheckPomexyOffer() override;
+    void OnLevelStarted() override;
     bool IsPomexyAvaliable(int levelIndex) const override;
     PomexyChest GetPomexyChest() const override;
     void IncreasePomexyOffer(engine::M3ElementKind kind) override;

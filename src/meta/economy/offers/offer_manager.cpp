@@ -28,7 +28,8 @@ std::int64_t Now() { return game::GameSettings::Timestamp(); }
 bool TakesTurns(OfferType type) { return type == OfferType::Starter || type == OfferType::Regular; }
 
 bool IsNear(const OfferItemModel& offer, const UserOfferModel& seen) {
-    return seen.startTime + offer.activeTime > Now() || Now() + offer.activeTime >= seen.reloadTime;
+    const bool isOn = offer.type == UserData::CurrentOfferType() && Now() < seen.startTime + offer.activeTime;
+    return isOn || Now() + offer.activeTime >= seen.reloadTime;
 }
 
 bool HasNotPaidLately(const OfferItemModel& offer) {
@@ -39,6 +40,20 @@ bool HasNotPaidLately(const OfferItemModel& offer) {
 void LetReload(OfferType type) {
     if (const std::int64_t time = OfferCatalogue::GetOfferByType(type).timeToReload; time > 0)
         UserData::ChangeOfferModelByType(type)->reloadTime = Now() + time;
+}
+
+// When the clock was put back, none lasts or stays away longer than from now on.
+void FollowClock() {
+    const std::int64_t now = Now();
+    if (UserData::LastPayDate() > now) UserData::CacheLastPayDateNow();
+    for (const OfferItemModel& offer : OfferCatalogue::Offers()) {
+        const UserOfferModel* seen = game::Profile().offers.offers.Find(offer.type);
+        const std::int64_t latest = now + std::max<std::int64_t>(offer.timeToReload, 0);
+        if (!seen || (seen->startTime <= now && seen->reloadTime <= latest)) continue;
+        UserOfferModel& moved = *UserData::ChangeOfferModelByType(offer.type);
+        moved.startTime = std::min(moved.startTime, now);
+        moved.reloadTime = std::min(moved.reloadTime, latest);
+    }
 }
 
 bool StartNext() {
@@ -82,6 +97,7 @@ std::int64_t OfferManager::EndOfHeloweenPacks() {
 
 void OfferManager::CheckOffers() {
     if (!game::LoadedProfile()) return;
+    FollowClock();
     const OfferType running = UserData::CurrentOfferType();
     if (running == OfferType::Unknown && StartNext()) return;
     if (TakesTurns(running) && Now() >= EndOf(running)) {
