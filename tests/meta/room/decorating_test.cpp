@@ -1,5 +1,6 @@
 #include "game/profile/identity.h"
 #include "game/profile/wallet.h"
+#include "meta/ports/story_port.h"
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/picker/ui_iteration_button.h"
 #include "meta/room/room_building.h"
@@ -106,6 +107,11 @@ TEST_F(Decorating, LeavesAllAsItWasWithoutCoinsOrACancelledChoice) {
 }
 
 TEST_F(Decorating, ChangesWhatIsHeldForNothing) {
+    struct : StoryPort {
+        void Begin() { Connect(); }
+        bool ContainsGameplayDialogAt(int) const override { return true; }
+    } story;
+    story.Begin();
     UserData::SetRoomSelectedObject(0, Slot::DefaultObjects_01, 0);
     UserData::SetRoomSelectedObject(0, Slot::z6, 0);
     Open(700);
@@ -134,6 +140,7 @@ TEST_F(Decorating, ChangesWhatIsHeldForNothing) {
     Accept();
     EXPECT_EQ(UserData::CoinsCount(), 700);
     EXPECT_EQ(UserData::GetRoomObjectByType(0, Slot::z6)->attempt, 2);
+    EXPECT_TRUE(IsSeen("Tooltip Dialog")) << "the hedgehog has a word for it, and the story none";
 }
 
 TEST_F(Decorating, ShowsWhatCanBeAfforded) {

@@ -312,9 +312,7 @@ void SelectRoomElementPanel::Buy() {
         UIManager::CreateNotEnoughtMoneyPopup(button);
         return;
     }
-    const int nextIteration = UserData::GetIterationCountForRoom(UserData::CurrentRoomIndex()) + 1;
-    if (!selectedLook->locKey.empty() && !StoryPort::Current().ContainsGameplayDialogAt(nextIteration))
-        UIManager::Instance().CreateTooltipDialog(selectedLook->locKey, false, true, 1);
+    RemarkOnLook();
     UserData::SetRoomSelectedObject(parts->shown.currentRoomIndex, slot->type, IndexOf(*selectedLook));
     const auto* chosen = UserData::GetRoomObjectByType(parts->shown.currentRoomIndex, slot->type);
     UserData::OnInteractionChanged(chosen ? chosen->attempt : 0, IndexOf(*selectedLook));
@@ -327,6 +325,14 @@ void SelectRoomElementPanel::Buy() {
     parts->scene.manager.Start(PutIntoRoom(parts, slot, item, selectedLook));
     if (progressBar) progressBar->OnAcceptHide(editMode);
     HidePanel();
+}
+
+// A first choice is answered by the story where it has something to say, a change of mind always by the hedgehog.
+void SelectRoomElementPanel::RemarkOnLook() const {
+    const int nextIteration = UserData::GetIterationCountForRoom(UserData::CurrentRoomIndex()) + 1;
+    const bool doesStoryAnswer = !editMode && StoryPort::Current().ContainsGameplayDialogAt(nextIteration);
+    if (!selectedLook->locKey.empty() && !doesStoryAnswer)
+        UIManager::Instance().CreateTooltipDialog(selectedLook->locKey, false, true, 1);
 }
 
 // The new look comes for good, with sparks. The panel is closed by then, and may be open for another slot.

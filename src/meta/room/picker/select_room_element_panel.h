@@ -45,6 +45,7 @@ private:
     bool IsAcceptedForNothing() const { return slot->objects.empty() || slot->isFree; }
     void GoOnWithTheStory();
     void Buy();
+    void RemarkOnLook() const;
     static platform::Routine PutIntoRoom(struct RoomParts* room, const game::RoomObjectSO* slot, RoomItemParams* item,
                                          const Look* look);
     static platform::Routine RestoreCompanion(RoomParts* room, const game::RoomObjectSO* slot,
