@@ -33,11 +33,10 @@ void OfferGoods::ShowPrice(const game::OfferItemModel& item) {
     const bool isForVideo = product.priceType == ShopItemModel::PriceType::Ad;
     priceLbl->SetText(isForVideo ? fmt::format("<sprite=video> {}", stage::Texts::Of("claim"_text))
                                  : PriceOf(product.inappId, product.defaultPrice));
-    if (oldPrice) oldPrice->SetActive(!item.oldInappId.empty());
-    if (!oldPriceLbl) return;
+    if (!oldPrice) return;
     const ShopItemModel* usual = game::ShopCatalogue::GetProductByInappId(item.oldInappId);
-    oldPriceLbl->SetText(PriceOf(
-        item.oldInappId, product.oldDefaultPrice > 0 || !usual ? product.oldDefaultPrice : usual->defaultPrice));
+    oldPrice->Show(PriceOf(item.oldInappId,
+                           product.oldDefaultPrice > 0 || !usual ? product.oldDefaultPrice : usual->defaultPrice));
 }
 
 void OfferGoods::SetAvailable(bool isAvailable) {

@@ -19,8 +19,7 @@ private:
     Part<stage::TextView> saleLbl{*this, "Sale Percent", views::Missing::IsAllowed};
     Part<stage::SpriteView> icon{*this, "Icon"};
     Part<> packContent{*this, "Content", views::Missing::IsAllowed};
-    Part<> oldPrice{*this, "Before", views::Missing::IsAllowed};
-    Part<stage::TextView> oldPriceLbl{*this, "Old Price", views::Missing::IsAllowed};
+    Part<StruckPrice> oldPrice{*this, "Before", views::Missing::IsAllowed};
     Part<stage::TextView> priceLbl{*this, "Price"};
     Part<stage::SpriteView> buttonBG{*this, "Buy"};
     platform::Tween pulse;

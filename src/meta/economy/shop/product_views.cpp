@@ -44,6 +44,12 @@ std::string PriceOf(const std::string& inappId, float dollars) {
     return purchases ? purchases->GetPrice(inappId, dollars) : fmt::format("${}", dollars);
 }
 
+void StruckPrice::Show(const std::string& price) {
+    constexpr double Beyond = 20, Thickness = 6;
+    oldPriceLbl->SetText(price);
+    strike->SetSize({oldPriceLbl->Size().x + Beyond, Thickness});
+}
+
 std::string ShopPackObject::PictureOf(const std::string& type) { return fmt::format("shop_{}_icon", type); }
 
 void ShopPackObject::Setup(const ShopItemContentItem& line) {

@@ -14,6 +14,16 @@ using views::Part;
 
 std::string PriceOf(const std::string& inappId, float dollars);  // that of the store, as soon as it has told it
 
+// What something costs at other times.
+class StruckPrice : public views::View {
+public:
+    void Show(const std::string& price);
+
+private:
+    Part<stage::TextView> oldPriceLbl{*this, "Old Price"};
+    Part<stage::SpriteView> strike{*this, "Strike"};
+};
+
 // One line of what a product holds.
 class ShopPackObject : public views::View {
 public:

@@ -162,7 +162,7 @@ void ShopWindow::TellOfClosing() {
 }
 
 void AddShop() {
-    platform::ComponentTypes::Add<ShopWindow, ShopCard, ShopPackObject>();
+    platform::ComponentTypes::Add<ShopWindow, ShopCard, ShopPackObject, StruckPrice>();
     UIManager::CreateShopWindow.Is<ShopWindow>(&ShopWindow::Show);
     AskForProducts();
 }

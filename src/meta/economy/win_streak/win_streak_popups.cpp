@@ -5,7 +5,6 @@
 #include "game/profile/win_streak.h"
 #include "game/shop/offer_catalogue.h"
 #include "meta/economy/shop/buying.h"
-#include "meta/economy/shop/product_views.h"
 #include "meta/economy/win_streak/winstreak_manager.h"
 #include "meta/economy/zodiac/zodiak_signs.h"
 #include "meta/ports/match_port.h"
@@ -38,9 +37,9 @@ void WinStreakSalePopup::Show() {
     CalculatePivot();
     winStreak->SetLevel(WinstreakManager::MaxLevel);  // what one can reach
     closeBtnHolder->SetActive(!isFree);
-    oldPriceHolder->SetActive(isFree);
+    oldPrice->GetObject().SetActive(isFree);
+    oldPrice->Show(Price());
     claimLbl->SetText(isFree ? stage::Texts::Of("winstreak_try_to_free"_text) : Price());
-    oldPriceLbl->SetText(isFree ? Price() : "");
     BaseShowAnim();
 }
 

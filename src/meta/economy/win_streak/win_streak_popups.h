@@ -1,5 +1,6 @@
 #pragma once
 
+#include "meta/economy/shop/product_views.h"
 #include "meta/economy/win_streak/streak_stars.h"
 #include "meta/economy/zodiac/night_sky.h"
 #include "meta/windows/rewards/countdown.h"
@@ -20,8 +21,7 @@ private:
 
     views::Part<WinStreak> winStreak{*this, "Stars Won"};
     views::Part<stage::TextView> claimLbl{*this, "Label"};
-    views::Part<stage::TextView> oldPriceLbl{*this, "Old Price"};
-    views::Part<> oldPriceHolder{*this, "Before"};
+    views::Part<StruckPrice> oldPrice{*this, "Before"};
     views::Part<> closeBtnHolder{*this, "Close"};
     views::Operation claim{*this, "OnClaimClicked", [this] { OnClaimClicked(); }};
     views::Operation hide{*this, "Hide", [this] { Hide(); }};
