@@ -21,8 +21,8 @@ platform::Routine Watch(platform::Routine work, std::function<void(std::string)>
 
 }  // namespace
 
-platform::Running Settle(platform::Component& owner, platform::Routine work, std::function<void(std::string)> fail) {
-    return owner.Start(Watch(std::move(work), std::move(fail)));
+void StartOrFail(platform::Component& owner, platform::Routine work, std::function<void(std::string)> fail) {
+    owner.Start(Watch(std::move(work), std::move(fail)));
 }
 
 }  // namespace framework

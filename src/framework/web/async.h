@@ -21,13 +21,13 @@ const Value& Needed(const services::Request<Value>& call) {
     return call.Answer();
 }
 
-// Runs work that gives its answer to a reply. When it throws, that is its answer.
-platform::Running Settle(platform::Component& owner, platform::Routine work, std::function<void(std::string)> fail);
+void StartOrFail(platform::Component& owner, platform::Routine work, std::function<void(std::string)> fail);
 
+// Runs work that gives its answer to a reply. When it throws, that is its answer.
 template <typename Value>
 services::Request<Value> Answer(platform::Component& owner, const services::Reply<Value>& reply,
                                 platform::Routine work) {
-    Settle(owner, std::move(work), [reply](std::string why) { reply.Fail(std::move(why)); });
+    StartOrFail(owner, std::move(work), [reply](std::string why) { reply.Fail(std::move(why)); });
     return reply.Asked();
 }
 

@@ -32,18 +32,10 @@ void Compare(const game::UserProgressModel& remote, bool& isAhead) {
 }  // namespace
 
 services::Request<> RestoreUserProgressService::RestoreUserDataAsync() {
-    const services::Reply<> reply;
-    return Run(reply, RestoreUserData(reply));
-}
-
-platform::Routine RestoreUserProgressService::RestoreUserData(services::Reply<> reply) {
-    const Expected<AttributeReadResponse> answer;
-    const auto sent =
-        webController.GetServerMsgPackAsync<AttributeReadResponse>(ServerApiUrl() + "/v3/attribute", answer.Handler());
-    co_await sent;
-    framework::Needed(sent);
-    if (answer) Decide(answer->AttributeJson.value_or(""));
-    reply.Give({});
+    return Get<AttributeReadResponse>("/v3/attribute", [this](const AttributeReadResponse* answer) {
+        if (answer) Decide(answer->AttributeJson.value_or(""));
+        return services::Done();
+    });
 }
 
 void RestoreUserProgressService::Decide(const std::string& json) {

@@ -13,7 +13,6 @@ public:
     services::Request<> RestoreUserDataAsync();
 
 private:
-    platform::Routine RestoreUserData(services::Reply<> reply);
     void Decide(const std::string& json);
 };
 

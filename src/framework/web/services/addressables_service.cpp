@@ -2,7 +2,6 @@
 
 #include <charconv>
 
-#include "framework/web/api/data_records.h"
 #include "platform/log.h"
 #include "platform/preferences.h"
 
@@ -45,30 +44,25 @@ const api::AdressableVersionEntity* Newest(const std::vector<api::AdressableVers
 }  // namespace
 
 Request<> AddressablesService::GetAddressablesVersionsAsync() {
-    const Reply<> reply;
-    return Run(reply, GetVersions(reply));
-}
-
-platform::Routine AddressablesService::GetVersions(Reply<> reply) {
     const std::string url = ServerApiUrl() + "/v4/object/version/assets?platform=" + gameSettings.Platform +
                             "&env=" + gameSettings.Environment;
     const api::AddressablesRequest body{gameSettings.Platform, gameSettings.Environment};
     const Expected<api::AddressablesResponse> answer;
-    const auto sent = webController.GetServerMsgPackAsync<api::AddressablesRequest, api::AddressablesResponse>(
-        url, body, answer.Handler());
-    co_await sent;
-    Needed(sent);
-    if (answer) {
-        if (!gameSettings.GameVersion) throw std::runtime_error("the game doesn't know its own version");
-        const auto* chosen = answer->Versions ? Newest(*answer->Versions, *gameSettings.GameVersion) : nullptr;
-        if (chosen) {
-            const std::string address = chosen->URL.value_or("");
-            gameSettings.NeedToUpdateCatalog = gameSettings.AddressablesDownloadUrl != address;
-            gameSettings.AddressablesDownloadUrl = address;
-            platform::Preferences::SetText("addressableUrl", address);
-        }
-    }
-    reply.Give({});
+    const auto choose = [this](const api::AddressablesResponse* known) {
+        if (known) Choose(*known);
+        return services::Done();
+    };
+    return ResultOf(webController.GetServerMsgPackAsync(url, body, answer.Keep()), answer, choose);
+}
+
+void AddressablesService::Choose(const api::AddressablesResponse& known) {
+    if (!gameSettings.GameVersion) throw std::runtime_error("the game doesn't know its own version");
+    const auto* chosen = known.Versions ? Newest(*known.Versions, *gameSettings.GameVersion) : nullptr;
+    if (!chosen) return;
+    const std::string address = chosen->URL.value_or("");
+    gameSettings.NeedToUpdateCatalog = gameSettings.AddressablesDownloadUrl != address;
+    gameSettings.AddressablesDownloadUrl = address;
+    platform::Preferences::SetText("addressableUrl", address);
 }
 
 Request<> AddressablesService::UpdateAddressablesAsync(Callback onComplete) {

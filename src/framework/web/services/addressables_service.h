@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <functional>
 
+#include "framework/web/api/data_records.h"
 #include "framework/web/services/base_service.h"
 #include "platform/services/content.h"
 
@@ -27,7 +28,7 @@ public:
     services::Request<> UpdateAddressablesAsync(Callback onComplete);
 
 private:
-    platform::Routine GetVersions(services::Reply<> reply);
+    void Choose(const api::AddressablesResponse& known);
     platform::Routine Update(Callback onComplete, services::Reply<> reply);
 };
 

@@ -32,34 +32,22 @@ void AuthenticationService::LoadIdfa() {
 
 Request<AuthenticationService::Authenticated> AuthenticationService::AuthenticateAsync(std::string login,
                                                                                        std::string loginType) {
-    const Reply<Authenticated> reply;
-    return Run(reply, Authenticate(std::move(login), std::move(loginType), reply));
-}
-
-platform::Routine AuthenticationService::Authenticate(std::string login, std::string loginType,
-                                                      Reply<Authenticated> reply) {
     api::AuthRequest body;
     body.Platform = gameSettings.Platform;
     body.Environment = gameSettings.Environment;
     body.Password = Password();
-    body.Login = login;
+    body.Login = std::move(login);
     body.Locale = "en";
-    body.LoginType = loginType;
+    body.LoginType = std::move(loginType);
     if (gameSettings.GameVersion) body.BuildVersion = gameSettings.GameVersion->Text();
-    const Expected<api::AuthResponse> answer;
-    const auto sent = webController.PostServerMsgPackAsync<api::AuthRequest, api::AuthResponse>(
-        ServerApiUrl() + "/auth", body, answer.Handler());
-    co_await sent;
-    Needed(sent);
-    Authenticated result;
-    if (answer.IsOk()) {
+    return Post<api::AuthResponse>("/auth", body, [this](const api::AuthResponse* answer) {
+        if (!IsOk(answer)) return Authenticated();
         gameSettings.UserId = answer->UserId;
         gameSettings.SessionId = answer->SessionID;
         gameSettings.ServerUserData = answer->UserData;
         gameSettings.ServerUserDataCRC = answer->UserDataCRC;
-        result = {true, answer->IsNew};
-    }
-    reply.Give(result);
+        return Authenticated{true, answer->IsNew};
+    });
 }
 
 Request<bool> AuthenticationService::AuthenticateAndRequestAccessTokenAsync(std::string login, std::string loginType) {
@@ -126,36 +114,15 @@ platform::Routine AuthenticationService::CheckTokenExpire() {
 // ---- A second login
 
 Request<AuthenticationService::Linked> AuthenticationService::LinkLoginAsync(std::string login, std::string loginType) {
-    const Reply<Linked> reply;
-    return Run(reply, LinkLogin(std::move(login), std::move(loginType), reply));
-}
-
-platform::Routine AuthenticationService::LinkLogin(std::string login, std::string loginType, Reply<Linked> reply) {
-    const api::LinkLoginRequest body{login, loginType};
-    const Expected<api::LinkLoginResponse> answer;
-    const auto sent = webController.PostServerMsgPackAsync<api::LinkLoginRequest, api::LinkLoginResponse>(
-        ServerApiUrl() + "/link-login", body, answer.Handler());
-    co_await sent;
-    Needed(sent);
-    Linked result;
-    if (answer) result = {answer.IsOk(), answer->UserData, answer->UserId};
-    reply.Give(result);
+    const api::LinkLoginRequest body{std::move(login), std::move(loginType)};
+    return Post<api::LinkLoginResponse>("/link-login", body, [](const api::LinkLoginResponse* answer) {
+        return answer ? Linked{IsOk(answer), answer->UserData, answer->UserId} : Linked();
+    });
 }
 
 Request<bool> AuthenticationService::ResolveConflictAsync(std::string deactivatedUserId, std::string chosenUserId) {
-    const Reply<bool> reply;
-    return Run(reply, ResolveConflict(std::move(deactivatedUserId), std::move(chosenUserId), reply));
-}
-
-platform::Routine AuthenticationService::ResolveConflict(std::string deactivatedUserId, std::string chosenUserId,
-                                                         Reply<bool> reply) {
-    const api::ResolveConflictRequest body{deactivatedUserId, chosenUserId};
-    const Expected<api::ResolveConflictResponse> answer;
-    const auto sent = webController.PostServerMsgPackAsync<api::ResolveConflictRequest, api::ResolveConflictResponse>(
-        ServerApiUrl() + "/resolve-conflict", body, answer.Handler());
-    co_await sent;
-    Needed(sent);
-    reply.Give(answer.IsOk());
+    const api::ResolveConflictRequest body{std::move(deactivatedUserId), std::move(chosenUserId)};
+    return Post<api::ResolveConflictResponse>("/resolve-conflict", body, &IsOk);
 }
 
 }  // namespace framework

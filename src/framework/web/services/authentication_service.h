@@ -42,13 +42,9 @@ public:
 
 private:
     std::string IdentityUrl() const;
-    platform::Routine Authenticate(std::string login, std::string loginType, services::Reply<Authenticated> reply);
     platform::Routine RequestAccessToken(std::string userId, services::Reply<std::optional<TokenResponse>> reply);
     platform::Routine AuthenticateAndRequestAccessToken(std::string login, std::string loginType,
                                                         services::Reply<bool> reply);
-    platform::Routine LinkLogin(std::string login, std::string loginType, services::Reply<Linked> reply);
-    platform::Routine ResolveConflict(std::string deactivatedUserId, std::string chosenUserId,
-                                      services::Reply<bool> reply);
     platform::Routine CheckTokenExpire();
 
     UserData& userData;

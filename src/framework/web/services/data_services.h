@@ -23,11 +23,6 @@ public:
     // The checksum of what is stored now, 0 when that failed. Calls of analytics may go along.
     services::Request<std::uint64_t> UpdateUserDataAsync(std::string newUserData,
                                                          api::List<std::string> analytics = {});
-
-private:
-    platform::Routine GetUserData(std::uint64_t userDataCRC, services::Reply<UserData> reply);
-    platform::Routine UpdateUserData(std::string newUserData, api::List<std::string> analytics,
-                                     services::Reply<std::uint64_t> reply);
 };
 
 // What the server has for the player.
@@ -39,12 +34,8 @@ public:
     using Results = api::List<api::PrizeApplyResult>;
     using Change = std::pair<std::int64_t, api::PrizeStatus>;  // which prize, and what it shall be
 
-    services::Request<Prizes> GetAsync(std::vector<api::PrizeStatus> statuses);
-    services::Request<Results> ChangeStatusAsync(std::vector<Change> prizes);
-
-private:
-    platform::Routine Get(std::vector<api::PrizeStatus> statuses, services::Reply<Prizes> reply);
-    platform::Routine ChangeStatus(std::vector<Change> prizes, services::Reply<Results> reply);
+    services::Request<Prizes> GetAsync(const std::vector<api::PrizeStatus>& statuses);
+    services::Request<Results> ChangeStatusAsync(const std::vector<Change>& prizes);
 };
 
 // The server's clock.
@@ -53,9 +44,6 @@ public:
     using BaseService::BaseService;
 
     services::Request<std::int64_t> GetAsync();  // -1 without an answer
-
-private:
-    platform::Routine Get(services::Reply<std::int64_t> reply);
 };
 
 }  // namespace framework

@@ -126,7 +126,6 @@ WireMessage::~WireMessage() = default;
 WireValue WireMessage::Root() const { return WireValue(&tree->root.get()); }
 
 bool WireValue::IsNil() const { return ObjectOf(node).type == msgpack::type::NIL; }
-bool WireValue::IsArray() const { return ObjectOf(node).type == msgpack::type::ARRAY; }
 
 bool WireValue::Bool() const {
     const object& value = ObjectOf(node);

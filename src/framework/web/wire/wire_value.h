@@ -20,7 +20,6 @@ using Bytes = std::vector<std::uint8_t>;
 class WireValue {
 public:
     bool IsNil() const;
-    bool IsArray() const;
     bool Bool() const;
     std::int64_t Signed(std::int64_t least, std::int64_t most) const;
     std::uint64_t Unsigned(std::uint64_t most) const;
