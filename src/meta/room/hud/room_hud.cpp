@@ -12,6 +12,7 @@
 #include "game/registry/data_manager.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/offers_port.h"
+#include "meta/room/finish/room_completion.h"
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/level_road.h"
 #include "meta/room/room_items.h"
@@ -133,7 +134,24 @@ void RoomHud::UpdateCounters() {
     turnsOffer->Follow();
 }
 
-void RoomHud::ShowInstagramButton() { instagramBtn->SetActive(UIManager::CreateSelectRoomWindow.IsBuilt()); }
+void RoomHud::ShowInstagramButton() {
+    instagramBtn->SetActive(UIManager::CreateSelectRoomWindow.IsBuilt());
+    BeckonOn();
+}
+
+// Whoever has closed the map in front of an open door finds the way back to it.
+void RoomHud::BeckonOn() {
+    const bool isOpen =
+        parts->completion.IsRoomFinished() && !DataManager::Instance().IsLastRoom(UserData::CurrentRoomIndex());
+    if (isOpen == beckoning.IsPlaying()) return;
+    beckoning.Kill();
+    instagramBtn->SetScale(1);
+    if (isOpen)
+        beckoning = platform::ScaleTo(*instagramBtn, 1.15)
+                        .Over(0.8)
+                        .Loop(platform::Endless, platform::LoopKind::ThereAndBack)
+                        .Play();
+}
 
 void RoomHud::ShowInstagramIcon() {
     ShowInstagramButton();

@@ -79,6 +79,7 @@ private:
     void PointAtBed();
     void EndDeliveryLesson();
     void ShowMenuButton();
+    void BeckonOn();
 
     Part<views::Rect> screen{*this};
     Part<stage::TextView> levelIndexLbl{*this, "Level Number"};
@@ -106,6 +107,7 @@ private:
     RoomParts* parts = nullptr;
     platform::Spawned<> holdingFinger;  // while the player learns to change what is chosen
     platform::Tween lesson;             // it ends by itself
+    platform::Tween beckoning;          // of the button that leads to the next room
 };
 
 }  // namespace meta
