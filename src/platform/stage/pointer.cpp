@@ -54,15 +54,15 @@ PointerTarget* FirstFrom(const PointerTarget& pressed, const Test& isWanted) {
     return nullptr;
 }
 
-PointerTarget* PressTaker(Vector2 position) {
-    PointerTarget* top = PointerTargets::TopAt(position);
+PointerTarget* PressTaker(PointerTarget* top) {
     PointerTarget* above = top ? FirstFrom(*top, [](auto& target) { return target.TakesPresses(); }) : nullptr;
     return above ? above : top;
 }
 
 void Down(int pointer, Vector2 position) {
     wentDown = true;
-    presses[pointer] = {true, false, position, position, areTargetsOn ? PressTaker(position) : nullptr};
+    presses[pointer] = {true, false, position, position,
+                        areTargetsOn ? PressTaker(PointerTargets::TopAt(position)) : nullptr};
     Tell(presses[pointer], PointerPhase::Down, pointer);
 }
 
@@ -107,7 +107,8 @@ void Up(int pointer, Vector2 position) {
     Press ended = press;
     press.target = nullptr;
     bool isClick = ended.target && ended.target->IsOn() && !(ended.isDrag && ended.target->TakesDrags()) &&
-                   areTargetsOn && PointerTargets::IsOver(*ended.target, position);
+                   areTargetsOn && PointerTargets::IsOver(*ended.target, position) &&
+                   PressTaker(ended.target.Get()) == ended.target.Get();  // its window may be closing since
     Tell(ended, PointerPhase::Up, pointer);
     if (isClick) Tell(ended, PointerPhase::Click, pointer);
 }

@@ -67,6 +67,19 @@ TEST_F(Input, GoesToTheTopmost) {
     EXPECT_THAT(Frame(), IsEmpty());
 }
 
+TEST_F(Input, WhoTakesThePressesOfAllBelowAlsoTakesThoseThatHaveBegun) {
+    Object& window = Place({});
+    PointerTarget& veil = Target("veil", window);
+    Target("button", Show({}, Red, &window).GetObject());
+    Pointer::FeedDown(Middle);
+    EXPECT_THAT(Frame(), ElementsAre("button down"));
+    veil.SetTakesPresses(true);
+    Pointer::FeedUp(Middle);
+    EXPECT_THAT(Frame(), ElementsAre("button up"));
+    Pointer::FeedClick(Middle);
+    EXPECT_THAT(Frame(), ElementsAre("veil down", "veil up"));
+}
+
 TEST_F(Input, TellsDragsFromTaps) {
     auto& board = Target("board", Place({}));
     board.SetBox({-8, -4.5, 8, 4.5});
