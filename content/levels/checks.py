@@ -1,41 +1,71 @@
 """Finds in a drawn board what is wrong without anybody playing it. Rows and columns count from 0."""
 import functools
-import inspect
 import re
 import traceback
+from itertools import pairwise
 
-from signs import COLOURS, DRAWN, GOALS, PIECES, SPAWNS, tier
+import signs
+from signs import COLOURS, DRAWN, GOALS, MOULDS, PIECES, SPAWNS, STEPS, STRONGEST, tier
 
-LISTS = dict(spawns='[("box", 2, 3)]', belts="[belt((1, 1), (1, 7), (5, 7), (5, 1))]", hearts="[[(2, 2), (2, 3)]]",
-             rockets='[((2, 2), RIGHT, "r", 10)]', pools="[((4, 2), 3)]", tables="[((4, 2), 3)]",
-             portals="[((5, 1), (0, 3))]", topazes="[((4, 4), 2, 2)]", walls="[((2, 2), True)]",
-             moulds='[((2, 2), "b", 3)]')
+WRITTEN = dict(moves="25", goals='"r20 box"', colours='"rbyg"', spawns='[("box", 2, 3)]',
+               belts="[belt((1, 1), (1, 7), (5, 7), (5, 1))]", hearts="[[(2, 2), (2, 3)]]",
+               rockets='[((2, 2), RIGHT, "r", 10)]', pools="[((4, 2), 3)]", tables="[((4, 2), 3)]",
+               portals="[((5, 1), (0, 3))]", topazes="[((4, 4), 2, 2)]", walls="[((2, 2), True)]",
+               moulds='[((2, 2), "b", 3)]')
+EXAMPLES = {word: eval(text, vars(signs)) for word, text in WRITTEN.items()}
+MOVES = range(1, 100)
+COUNT = range(1, 1000)
+KNOWN = dict(spawns=(SPAWNS, COUNT, range(1000)), rockets=(None, None, COLOURS, COUNT), pools=(None, range(1, 5)),
+             tables=(None, range(1, 5)), topazes=(None, range(1, 4), range(1, 4)), moulds=(None, MOULDS, COUNT))
 GROWING = ("bush", "vine")
-MOST_GOALS = 3
+MOST_GOALS = MOST_PROGRAMMES = 3
 GOALS_BY_THEMSELVES = "TZHaGM*%"  # whoever draws one of these, or plans one of those, asks for it
 PLANNED_GOALS = ("hearts", "pools", "tables", "topazes")
 BROUGHT_GOALS = ("souvenir", "honey")
 
 
-def faults_of(drawing, **plan):
+def faults_of(board):
     """Lines that name the place and the word."""
+    if not is_like(board, ("", {})):
+        yield f'{board!r} is no board, which is tier("""...""", moves=25) and more'
+        return
+    drawing, plan = board
     rows = [line.split() for line in drawing.strip().splitlines()]
-    if not rows:
+    if not any(word != "-" for row in rows for word in row):
         yield "nothing is drawn"
         return
-    known = list(inspect.signature(tier).parameters)[1:]
-    found = [f"nobody knows {word}=, there are {', '.join(known)}" for word in plan if word not in known]
-    found += [unread(word, plan) for word in LISTS if not is_list_of_lists(plan.get(word, ()))]
-    if found:
-        yield from found
-        return
-    found = [*faults_of_rows(rows), *faults_of_plan(drawing, **plan), *faults_of_places(rows, plan)]
+    found = [*faults_of_forms(plan)] or [*faults_of_rows(rows), *faults_of_plan(drawing, **plan),
+                                         *faults_of_places(rows, plan)]
     yield from found or faults_of_sizes(drawing, plan)
 
 
+def faults_of_forms(plan):
+    for word, value in plan.items():
+        if word not in EXAMPLES:
+            yield f"nobody knows {word}=, there are {', '.join(EXAMPLES)}"
+        elif not is_like(value, EXAMPLES[word]):
+            yield f"{word}={value!r} can't be read, it should be as in {word}={WRITTEN[word]}"
+        elif word in KNOWN:
+            yield from (f"{word}=: {part!r} can't stand there, but {choice(known)}" for item in value
+                        for part, known in zip(item, KNOWN[word]) if known and part not in known)
+
+
+def is_like(value, example):
+    """A list has any length, a place and all else in round brackets the example's."""
+    if not isinstance(example, (list, tuple)):
+        return type(value) is type(example)
+    if not isinstance(value, (list, tuple)) or isinstance(example, tuple) and len(value) != len(example):
+        return False
+    return all(is_like(part, example[i if isinstance(example, tuple) else 0]) for i, part in enumerate(value))
+
+
+def choice(known):
+    return f"{known[0]} to {known[-1]}" if isinstance(known, range) else " ".join(known)
+
+
 def faults_of_plan(drawing, moves=0, goals="", colours="rbyg", spawns=(), **more):
-    if not isinstance(moves, int) or moves < 1:
-        yield f"moves={moves!r}: it needs a number of moves"
+    if moves not in MOVES:
+        yield f"moves={moves}: there can be {choice(MOVES)}"
     for colour in dict.fromkeys(colours):
         if colour not in COLOURS:
             yield f'colours="{colours}": nobody is {colour}, there are {" ".join(COLOURS)}'
@@ -43,16 +73,28 @@ def faults_of_plan(drawing, moves=0, goals="", colours="rbyg", spawns=(), **more
             yield f'colours="{colours}": {colour} stands there twice'
     if len(set(colours)) < 2:
         yield f'colours="{colours}": one tap would take them all'
-    for what, *_ in spawns:
-        if what not in SPAWNS:
-            yield f"spawns: nothing brings {what}, there are {' '.join(SPAWNS)}"
     brought = [what for what, *_ in spawns]
+    yield from faults_of_programmes(drawing, brought)
     yield from faults_of_goals(drawing, goals, colours, brought)
     if not (goals.split() or set(drawing) & set(GOALS_BY_THEMSELVES) or set(brought) & set(BROUGHT_GOALS)
             or any(more.get(plan) for plan in PLANNED_GOALS)):
         yield 'it has no goal, as in goals="r20 box"'
     if re.search("[TZ]", drawing) and "!" not in drawing:
         yield "the souvenirs have no way out, which is a ! behind a square"
+    if "M" in drawing and not more.get("moulds"):
+        yield f"nothing opens the mould, as in moulds={WRITTEN['moulds']}"
+
+
+def faults_of_programmes(drawing, brought):
+    if len(brought) > MOST_PROGRAMMES:
+        yield f"spawns=: there is room for {MOST_PROGRAMMES}"
+    drawn = {int(number or 1) for number in re.findall(r"/(\d?)", drawing)}
+    for number in sorted(drawn):
+        if not 1 <= number <= len(brought):
+            yield f"/{number} is drawn, and spawns= has {len(brought) or 'none'}"
+    for number, what in enumerate(brought, 1):
+        if number not in drawn:
+            yield f"spawns=: no {what} comes, as no square is drawn with /{number}"
 
 
 def faults_of_rows(rows):
@@ -70,10 +112,14 @@ def fault_of_word(word):
     if word == "-":
         return None
     if word[0] not in (*COLOURS, *PIECES, *"._L"):
-        return f"nothing is drawn as {word[0]}, there are {' '.join((*COLOURS, *PIECES))}"
+        return f"nothing is drawn as {word[0]}, there are {' '.join((*'-._', *COLOURS, *PIECES))}"
     drawn = squares(word)
     if not drawn:
         return f"what stands behind {word[0]} can't be read"
+    for sign, strength in re.findall(r"(\D)(\d)", word):
+        most = STRONGEST.get(sign, 1)
+        if not 1 <= int(strength) <= most:
+            return f"there is no {sign}{strength}, the strongest is {sign}{most if most > 1 else ''}"
     for i in range(1, len(word)):
         # What can be left out means nothing, but for a 1, in whose place a 2 would mean something.
         others = [word[:i] + other + word[i + 1:] for other in (["", "2"] if word[i] == "1" else [""])]
@@ -123,12 +169,16 @@ def faults_of_places(rows, plan):
             if not (0 <= r < len(rows) and 0 <= c < len(rows[r]) and rows[r][c] != "-"):
                 yield f"{word}=: there is no square at row {r}, column {c}"
                 return
-    for entrance, *exits in plan.get("portals", ()):
-        if entrance in exits:
+    portals = plan.get("portals", ())
+    belts = [place for belt in plan.get("belts", ()) for place in places_in(belt)]
+    for word, places in (("belts", belts), *(("portals", ends) for ends in zip(*portals))):
+        yield from (f"{word}=: row {r}, column {c} is taken twice" for r, c in twice(places))
+    for entrance, way_out in portals:
+        if entrance == way_out:
             yield f"portals=: the one at row {entrance[0]}, column {entrance[1]} leads to itself"
     for way in plan.get("hearts", ()):
-        if len(way) < 2:
-            yield f"hearts=: {way} is no way, as in hearts={LISTS['hearts']}"
+        if len(way) < 2 or any(abs(r - to_r) + abs(c - to_c) != 1 for (r, c), (to_r, to_c) in pairwise(way)):
+            yield f"hearts=: {way} is no way from square to square, as in hearts={WRITTEN['hearts']}"
     for (r, c), *_ in plan.get("moulds", ()):
         if rows[r][c][0] != "M":
             yield f'moulds=: row {r}, column {c} is "{rows[r][c]}", not an M'
@@ -136,34 +186,20 @@ def faults_of_places(rows, plan):
 
 def faults_of_sizes(drawing, plan):
     """Some pieces cover more than the square where they are drawn."""
-    try:
-        drawn = tier(drawing, **plan)
-    except Exception as error:
-        yield next((unread(word, plan) for word in LISTS if word in plan and is_cause(word, drawing, plan)),
-                   f"it can't be drawn: {error!r}")
-        return
+    drawn = tier(drawing, **plan)
     squares_there = {(cell["r"], cell["c"]) for cell in drawn["cls"]}
-    covered = [(piece["r"], piece["c"]) for piece in drawn["els"]]
-    covered += [(cell["r"] + cell["g"]["h"] - 1, cell["c"] + cell["g"]["w"] - 1) for cell in drawn["cls"] if "g" in cell]
-    for r, c in covered:
+    pieces = [(piece["r"], piece["c"]) for piece in drawn["els"]]
+    plates = [(r + y, c + x) for (r, c), width, height in plan.get("topazes", ())
+              for y in range(height) for x in range(width)]
+    for r, c in dict.fromkeys(pieces + plates):
         if (r, c) not in squares_there:
             yield f"a piece reaches row {r}, column {c}, where no square is"
+    for r, c in twice(pieces) + twice(plates):
+        yield f"two pieces want row {r}, column {c}"
 
 
-def is_cause(word, drawing, plan):
-    try:
-        tier(drawing, **{other: value for other, value in plan.items() if other != word})
-    except Exception:
-        return False
-    return True
-
-
-def is_list_of_lists(value):
-    return isinstance(value, (list, tuple)) and all(isinstance(item, (list, tuple)) for item in value)
-
-
-def unread(word, plan):
-    return f"{word}={plan[word]!r} can't be read, it should be as in {word}={LISTS[word]}"
+def twice(places):
+    return [place for place in dict.fromkeys(places) if places.count(place) > 1]
 
 
 def place_in(file, error):

@@ -25,13 +25,13 @@ def faults_in(levels):
         level = f'Level {number}, "{name}"'
         if first.setdefault(name, number) != number:
             yield f"{level}: level {first[name]} has this name"
-        if not name or not russian_name:
+        if not all(text and isinstance(text, str) for text in (name, russian_name)):
             yield f"{level}: it needs a name in both languages"
         if not 1 <= len(boards) <= len(BOARDS):
             yield f"{level}: it has {len(boards)} boards, there can be {len(BOARDS)}"
-        for board, (drawing, plan) in enumerate(boards, 1):
-            where = f"{level}, board {board}" if len(boards) > 1 else level
-            yield from (f"{where}: {fault}" for fault in faults_of(drawing, **plan))
+        for place, board in enumerate(boards, 1):
+            where = f"{level}, board {place}" if len(boards) > 1 else level
+            yield from (f"{where}: {fault}" for fault in faults_of(board))
 
 
 def write(levels):

@@ -19,7 +19,17 @@ A number behind a piece says how many hits it takes.
   ~ mist, with the number of its cloud   ! a way out for souvenirs   /n new pieces by the tier's programme n
 """
 import re
+from enum import IntEnum
 
+
+class Way(IntEnum):
+    UP, RIGHT, DOWN, LEFT = 0, 3, 4, 7
+
+    def __repr__(self):
+        return self.name
+
+
+UP, RIGHT, DOWN, LEFT = Way
 COLOURS = dict(zip("krbpywgo$", (3, 4, 5, 6, 8, 9, 10, 11, 12)))
 PIECES = dict(X=20, N=22, U=25, W=28, Q=31, H=33, P=36, E=52, S=60, I=60, K=70, L=71, T=5, V=112, O=113, Z=114, J=116, C=119,
               B=120, d=51, e=53, A=50, i=9, t=15, D=37, G=32, u=26, a=109, c=110, h=111, s=101, m=102, q=103, j=104, l=105,
@@ -28,12 +38,13 @@ HOLDS = {"^": 2, "&": 1, "@": 5, "<": 3, "+": 4}
 JOINED = "PRM"  # what stands beside its like belongs to it
 MOULDS = dict(b=4, g=3, k=6, o=2, p=5, r=8, w=7, y=1) | {"$": 9, "box": 50, "fireworks": 51, "honey": 53, "ice": 54}
 COVERS = {"%": 1, "*": 2, "=": 3}
+STRONGEST = {"#": 4, "^": 5, "&": 2, "%": 2, "=": 2, "~": 9, "/": 3} | dict(
+    X=3, N=3, W=3, Q=3, H=3, J=2, C=4, V=3, B=2, Z=3, P=2, O=2, i=9, t=3, D=4, G=3, h=3)
 GOALS = dict(box=34, fireworks=35, bush=36, granite=37, ground=38, ice=39, vine=42, cupcake=10, bomb=31, kite=50,
              spring=51, lightning=52, pinata=66, shell=71, rocket=73, jar=74, cake=76, jewelry=77)
 DRAWN = dict(box="X", fireworks="W", bush="U", granite="N", ground="#", ice="^Q", vine="@", pinata="V", jar="J",
              cake="C", jewelry="B", shell="O")
 SPAWNS = dict(souvenir=40, box=50, coin=11, kite=86, ice=70, honey=75)
-UP, RIGHT, DOWN, LEFT = 0, 3, 4, 7
 STEPS = {UP: (-1, 0), RIGHT: (0, 1), DOWN: (1, 0), LEFT: (0, -1)}
 SQUARE = [dict(x=1), dict(y=-1), dict(x=1, y=-1)]  # pools and tables cover these beside their lower left cell
 
@@ -114,7 +125,7 @@ def element(at, word, words):
         found["dg"] = dict(dga=joined)
     if word[0] == "i":
         found |= dict(clr=1, t=found["l"], l=1)
-    if word[0] == "#" and word[1] in COLOURS:
+    if word[0] == "#" and word[1:] and word[1] in COLOURS:
         found["dstrclr"] = COLOURS[word[1]]
     if held:
         found["b"] = dict(k=2, l=strength(word, held), bk=HOLDS[held])
@@ -134,10 +145,10 @@ def goals_of(goals, drawing):
 
 
 def programmes(spawns):
-    """Each is what it brings, how many of them, and how many marbles come in between."""
+    """Each is what it brings, how many of them, and how many marbles come in between. Ice has nothing in it."""
     found = {f"s{n}{x}": -1 for n in (1, 2, 3) for x in ("k", "ik")}
     for number, (what, count, between) in enumerate(spawns, 1):
-        found |= {f"s{number}k": SPAWNS[what], f"s{number}c": count, f"s{number}r": between}
+        found |= {f"s{number}k": SPAWNS[what], f"s{number}ik": 0, f"s{number}c": count, f"s{number}r": between}
     return found
 
 
