@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include <cmath>
+#include <iterator>
 #include <optional>
 #include <sstream>
 #include <stdexcept>
@@ -93,15 +94,16 @@ void Check(const Recipe& recipe) {
     Expect("room", recipe.room, 0, 1);
     Expect("loudness", recipe.loudness, -60, 0);
     if (recipe.beats > 0) Expect("beats", recipe.beats, 0.1, 1000);
-    for (const Part& part : recipe.parts) {
-        Expect("step", part.step, 0.001, 60);
-        Expect("at", part.at, 0, 1000);
-        Expect("level", part.level, 0, 10);
-        Expect("length", part.length.value_or(part.step), 0.001, 60);
-        Expect("pan", part.pan.value_or(0), -1, 1);
-        if (part.notes.empty() == part.order.empty())
-            throw std::runtime_error(part.play + " needs either \"notes\" or an \"order\" of \"phrases\"");
-    }
+}
+
+void Check(const Part& part) {
+    Expect("step", part.step, 0.001, 60);
+    Expect("at", part.at, 0, 1000);
+    Expect("level", part.level, 0, 10);
+    Expect("length", part.length.value_or(part.step), 0.001, 60);
+    Expect("pan", part.pan.value_or(0), -1, 1);
+    if (part.notes.empty() == part.order.empty())
+        throw std::runtime_error(part.play + " needs either \"notes\" or an \"order\" of \"phrases\"");
 }
 
 // "C4" is the middle of the keyboard; "F#5" and "Bb3" are the black keys.
@@ -122,12 +124,20 @@ double PitchOf(std::string_view name, double raise) {
     return pitch;
 }
 
-std::vector<std::string> Split(const std::string& text, char at) {
-    std::vector<std::string> words;
-    std::stringstream in(text);
-    for (std::string word; std::getline(in, word, at);)
-        if (!word.empty()) words.push_back(word);
-    return words;
+std::vector<std::string> Words(const std::string& text) {
+    std::istringstream in(text);
+    return {std::istream_iterator<std::string>(in), {}};
+}
+
+// What stands around a sign, also where that is nothing.
+std::vector<std::string_view> Around(char sign, std::string_view word) {
+    std::vector<std::string_view> sides{word};
+    for (std::size_t at; (at = sides.back().find(sign)) != word.npos;) {
+        const std::string_view rest = sides.back().substr(at + 1);
+        sides.back() = sides.back().substr(0, at);
+        sides.push_back(rest);
+    }
+    return sides;
 }
 
 // Reads one part. Words stand one step apart: "." rests, "_" holds the last note on, "C4+E4" sound together,
@@ -139,7 +149,7 @@ public:
 
     void Read() {
         if (part.order.empty()) return ReadPhrase(part.notes);
-        for (const std::string& name : Split(part.order, ' ')) {
+        for (const std::string& name : Words(part.order)) {
             if (name == "|") continue;
             const std::string* phrase = part.phrases.Find(name);
             if (!phrase) RefusePhrase(name);
@@ -155,7 +165,7 @@ private:
     }
 
     void ReadPhrase(const std::string& notes) {
-        for (const std::string& word : Split(notes, ' ')) {
+        for (const std::string& word : Words(notes)) {
             if (word == "|") continue;
             if (word == "_")
                 for (std::size_t i = 0; i < sounding; ++i)
@@ -166,17 +176,19 @@ private:
         }
     }
 
-    void ReadChord(std::string word) {
-        const bool stressed = word.back() == '!';
-        if (stressed) word.pop_back();
+    void ReadChord(std::string_view word) {
+        const bool stressed = word.ends_with('!');
         sounding = 0;
-        for (const std::string& name : Split(word, '+')) {
-            const std::vector<std::string> ends = Split(name, '>');
+        for (const std::string_view name : Around('+', word.substr(0, word.size() - stressed))) {
+            const std::vector<std::string_view> ends = Around('>', name);
+            if (ends.size() > 2 || ends.front().empty() || ends.back().empty())
+                throw std::runtime_error(
+                    fmt::format("\"{}\" is no note; signs and notes stand together, as in C4+E4! and C4>C5", word));
             Note note;
             note.instrument = part.play;
             note.at = SwungTime() + 0.012 * static_cast<double>(sounding);
             note.length = part.length.value_or(part.step) * beat;
-            note.pitch = PitchOf(ends.at(0), raise);
+            note.pitch = PitchOf(ends.front(), raise);
             note.glideTo = PitchOf(ends.back(), raise);
             note.level = part.level * (stressed ? 1.35 : 1.0) * Touch();
             note.pan = part.pan.value_or(0);
@@ -213,8 +225,14 @@ Score ReadScore(const std::filesystem::path& recipe) {
     score.loop = whole.beats * 60 / whole.tempo;
     score.room = whole.room;
     score.loudness = whole.loudness;
-    for (const Part& part : whole.parts) {
-        PartReader(part, whole, score).Read();
+    for (std::size_t i = 0; i < whole.parts.size(); ++i) {
+        const Part& part = whole.parts[i];
+        try {
+            Check(part);
+            PartReader(part, whole, score).Read();
+        } catch (const std::runtime_error& error) {
+            throw std::runtime_error(fmt::format("parts[{}]: {}", i, error.what()));
+        }
         score.stereo = score.stereo || part.pan;
     }
     if (score.notes.empty()) throw std::runtime_error("plays nothing");

@@ -82,6 +82,10 @@ TEST_F(Sounds, AWrongRecipeIsNamedWithItsFault) {
     const std::pair<const char*, const char*> cases[]{
         {R"({"parts": [{"play": "tuba", "notes": "C4"}]})", "no such instrument: tuba"},
         {R"({"parts": [{"play": "pad", "notes": "C4 H4"}]})", "no such note: H4"},
+        {R"({"parts": [{"play": "pad", "notes": "C4"}, {"play": "pad", "notes": "C4 + E4"}]})",
+         "parts[1]: \"+\" is no note"},
+        {R"({"parts": [{"play": "pad", "notes": "C4 > C5"}]})", "\">\" is no note"},
+        {R"({"parts": [{"play": "pad", "notes": "C4 !"}]})", "\"!\" is no note"},
         {R"({"parts": [{"play": "pad", "notes": ". ."}]})", "plays nothing"},
         {R"({"like": "wrong"})", "is like itself"},
         {R"({"like": "nobody"})", "can't read nobody.json"},
