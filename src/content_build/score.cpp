@@ -145,19 +145,29 @@ std::vector<std::string_view> Around(char sign, std::string_view word) {
 class PartReader {
 public:
     PartReader(const Part& toRead, const Recipe& whole, Score& to)
-        : part(toRead), score(to), beat(60 / whole.tempo), swing(whole.swing), raise(whole.raise), at(part.at) {}
+        : part(toRead),
+          score(to),
+          beat(60 / whole.tempo),
+          loop(whole.beats),
+          swing(whole.swing),
+          raise(whole.raise),
+          at(part.at) {}
 
     void Read() {
-        if (part.order.empty()) return ReadPhrase(part.notes);
+        if (part.order.empty()) ReadPhrase(part.notes);
         for (const std::string& name : Words(part.order)) {
             if (name == "|") continue;
             const std::string* phrase = part.phrases.Find(name);
             if (!phrase) RefusePhrase(name);
             ReadPhrase(*phrase);
         }
+        if (loop > 0 && at > loop + Tolerance)
+            throw std::runtime_error(fmt::format("it lasts {} beats, its loop only {}", at, loop));
     }
 
 private:
+    static constexpr double Tolerance = 0.01;
+
     [[noreturn]] void RefusePhrase(const std::string& name) const {
         std::vector<std::string_view> known;
         for (const auto& [phrase, notes] : part.phrases) known.push_back(phrase);
@@ -211,7 +221,7 @@ private:
 
     const Part& part;
     Score& score;
-    const double beat, swing, raise;
+    const double beat, loop, swing, raise;
     double at;
     std::size_t sounding = 0;
 };

@@ -14,4 +14,8 @@ void Button::Created() {
     });
 }
 
+const Caller* FindButton(const platform::Object& object) {
+    return dynamic_cast<const Caller*>(object.Find<stage::PointerTarget>());
+}
+
 }  // namespace views

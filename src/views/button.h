@@ -19,4 +19,7 @@ private:
     platform::Subscription onClick;
 };
 
+// What a finger presses there, and what that calls; also a button of another library. None when it is no button.
+const Caller* FindButton(const platform::Object& object);
+
 }  // namespace views

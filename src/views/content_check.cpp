@@ -179,7 +179,7 @@ void MeasureTexts(const Object& object, double room) {
 // A button that lies wholly beside the screen is never pressed.
 void LookForButton(const Object& object, const stage::Canvas& canvas) {
     const auto* rect = object.Find<Rect>();
-    if (!rect || !object.Find<Button>()) return;
+    if (!rect || !FindButton(object)) return;
     for (const Object* above = object.Parent(); above; above = above->Parent())
         if (above->Find<Scroll>()) return;
     const stage::Box box = rect->Inside();

@@ -54,7 +54,7 @@ namespace {
 
 // A button calls something, or is a part that the code behind the layout listens to.
 void LookForCall(const Object& part) {
-    if (const auto* button = part.Find<Button>(); button && button->calls.empty())
+    if (const Caller* button = FindButton(part); button && button->calls.empty())
         platform::LogError("{}: this button calls nothing", part.Way());
 }
 

@@ -84,6 +84,7 @@ TEST_F(Sounds, AWrongRecipeIsNamedWithItsFault) {
         {R"({"parts": [{"play": "pad", "notes": "C4 H4"}]})", "no such note: H4"},
         {R"({"parts": [{"play": "pad", "notes": "C4"}, {"play": "pad", "notes": "C4 + E4"}]})",
          "parts[1]: \"+\" is no note"},
+        {R"({"beats": 2, "parts": [{"play": "pad", "notes": "C4 . C4"}]})", "it lasts 3 beats, its loop only 2"},
         {R"({"parts": [{"play": "pad", "notes": "C4 > C5"}]})", "\">\" is no note"},
         {R"({"parts": [{"play": "pad", "notes": "C4 !"}]})", "\"!\" is no note"},
         {R"({"parts": [{"play": "pad", "notes": ". ."}]})", "plays nothing"},
