@@ -69,10 +69,11 @@ TEST_F(FirstRoom, LeadsToItsPictureAndWhatIsSaidAboutItAndOn) {
     ReachRoom();
     Do("press RoomCompletedPopup.OnClaimClicked");
     Do("until InstagramWindow.Hide 12");
+    EXPECT_EQ(UserData::LastMessageId(), 90) << "Downstairs hasn't written yet";
     Do("press \"Last Comment\"");
     Do("until \"DialogWindow.OnBottomCloseClicked\" 5");
     Do("wait 1");
-    EXPECT_EQ(UserData::LastMessageId(), 91) << "Downstairs writes first";
+    EXPECT_EQ(UserData::LastMessageId(), 91) << "she writes first";
     Do("press DialogWindow.OnBottomCloseClicked");
     EXPECT_TRUE(UserData::GetInstagramPosts().front().isViewed);
     MoveIn();

@@ -100,7 +100,7 @@ void DialogsManager::CheckNextMessageId() {
 
 DialogsManager::Message DialogsManager::GetNextMessageFromDialog(int dialogId, int iteration, int curMessageId) {
     for (const DBMessage& message : Messages().GetAllMessagesForRoom(PlayersRoom()))
-        if (message.iterationId == iteration && message.dialogId != dialogId && message.id > curMessageId &&
+        if (message.iterationId == iteration && message.dialogId != dialogId && message.id >= curMessageId &&
             !IsShown(message))
             return message;
     const Message later = Messages().GetNextMessage(PlayersRoom(), iteration + 1);

@@ -74,6 +74,16 @@ TEST_F(TalkTest, ATapLeadsFromLineToLineAndOutOfTheTalk) {
     EXPECT_EQ(UserData::LastMessageId(), 4) << "which waits for a choice";
 }
 
+TEST_F(TalkTest, WhoWritesAfterItStartsWithTheFirstLine) {
+    DBMessage first = Line(2, "Downstairs"), second = Line(3, "Downstairs");
+    first.dialogId = second.dialogId = Presto + 1;
+    Tell({Line(1), first, second});
+    Tap();
+    Play(1);
+    EXPECT_FALSE(Window());
+    EXPECT_EQ(UserData::LastMessageId(), 2);
+}
+
 TEST_F(TalkTest, TheNarratorTakesTheScreenAndTheTalkGoesOnAfterHim) {
     Tell({Line(1, "Narrative"), Line(2)});
     ASSERT_TRUE(UIManager::Instance().IsNarativeMessageShowing());
