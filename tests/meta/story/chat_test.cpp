@@ -152,6 +152,16 @@ TEST_F(ChatTest, TheStoryFollowsTheAnswerAndRemembersIt) {
     EXPECT_EQ(Said().at(1), "line 3");
 }
 
+TEST_F(ChatTest, AnAnswerIsNotTakenForTheLineThatHasItsId) {
+    Tell({Question(1), Line(10), Line(11)}, {Answer(1, 0, 10)});
+    Open();
+    Play(1.5);
+    Choose(0);
+    UIManager::CreateChatPopup.Call("Reload");
+    Play(1.8);
+    EXPECT_THAT(Said(), ElementsAre(stage::Texts::Of("new_msg_lbl"), "line 10", "line 10"));
+}
+
 TEST_F(ChatTest, AnAnswerThatNobodyCanAffordStaysToChooseFrom) {
     Tell({Question(1), Line(2), Line(3)}, {Answer(1, 0, 2), Answer(1, 1, 3, 10)});
     game::ChangeProfile().general.crystals = 4;

@@ -8,6 +8,7 @@
 #include "game/profile/story_progress.h"
 #include "game/profile/tutorial_progress.h"
 #include "game/profile/wallet.h"
+#include "meta/story/bubbles/story_words.h"
 #include "meta/story/bubbles/ui_dialog_message.h"
 #include "meta/windows/ui_manager.h"
 #include "ui/sounds/sound_manager.h"
@@ -22,8 +23,6 @@ constexpr double PanelHeight = 134;
 constexpr double ThinkingTime = 1;
 constexpr double Between = 14;  // two answers
 constexpr int BoughtAnswer = 4;
-
-bool IsPicture(const game::DBMessage& message) { return message.mediaId >= 0 || !message.roomScreenshot.empty(); }
 
 bool IsDeliveryNext() {
     return !UserData::IsRestoreDeliveryTutorialCompleted() && UserData::CurrentRoomIndex() == 0 &&

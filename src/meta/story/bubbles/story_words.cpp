@@ -11,6 +11,8 @@ std::string SpeakerOf(const game::DialogScriptableObject& dialog) {
     return speaker ? DataManager::GetUILocalization(speaker->authorNameKey) : dialog.titleLocalizedKey;
 }
 
+bool IsPicture(const game::DBMessage& message) { return message.mediaId >= 0 || !message.roomScreenshot.empty(); }
+
 std::string DialogText(const std::string& textKey) {
     return WithPlayersName(DataManager::GetDialogLocalization(textKey));
 }

@@ -26,16 +26,17 @@ std::string FaceFor(const game::DBMessage& message, const game::DBMessage* befor
     return author ? std::string(author->authorSprite) : "";
 }
 
-// A question was said as the player has answered it.
+// A question was said as the player has answered it. Answers have ids of their own, which other messages may have, too.
 game::DBMessage AsSaid(const game::DBMessage& message) {
     if (!message.ownMessage || !message.hasAnswers) return message;
     const auto answers = game::DBManager::Instance().dialogsDB->GetAnswersForMessageId(message.id);
-    return answers.empty() ? message : answers[ChosenAnswer(message, answers)];
+    if (answers.empty()) return message;
+    game::DBMessage said = answers[ChosenAnswer(message, answers)];
+    said.id = message.id;
+    return said;
 }
 
 }  // namespace
-
-bool IsPicture(const game::DBMessage& message) { return message.mediaId >= 0 || !message.roomScreenshot.empty(); }
 
 void ChatRows::Open(ScrollerController& itsList) {
     Close();

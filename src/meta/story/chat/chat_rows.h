@@ -12,8 +12,6 @@ namespace meta {
 
 class ScrollerController;
 
-bool IsPicture(const game::DBMessage& message);  // shown in place of a text
-
 // The rows of a chat: which message looks how. The last one may still be typed.
 class ChatRows {
 public:

@@ -59,10 +59,12 @@ void DialogWindow::ShowChat(int dialog, bool changeOffset) {
     rows.Open(*scrollerController);
     flow.Open(dialog);
     if (changeOffset) {
+        bars.Finish();
         BaseShowAnim();
-        MoveBarsIn();
+        views::LayOut();
     }
     Tell();
+    if (changeOffset && !IsTakenUpAgain()) MoveBarsIn();
 
     constexpr int FirstWithoutClosing = 262, LastWithoutClosing = 263;  // steps of the first room's tutorial
     const int step = room ? room->GetTutorialStepId() : -1;
@@ -99,10 +101,14 @@ void DialogWindow::Tell() {
         ShowDialogEndedPanel(0);
 }
 
+// Whoever left the first chat at its question finds it as it stood.
+bool DialogWindow::IsTakenUpAgain() const {
+    constexpr int LastBeforeQuestion = 36, Question = 37;
+    return startMsgId == Question || (rows.Last() && rows.Last()->id == LastBeforeQuestion);
+}
+
 void DialogWindow::MoveBarsIn() {
     constexpr double Time = 0.7, TopHeight = 140, BottomHeight = 134;
-    bars.Finish();
-    views::LayOut();
     platform::Sequence coming;
     const auto bring = [&](Object& bar, double height) {
         bar.SetPosition(bar.Position() + Vector2{0, height});

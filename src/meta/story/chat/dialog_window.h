@@ -44,6 +44,7 @@ private:
     void Reload() { ShowChat(curDialog, false); }
     void ShowSpeaker(bool changeOffset);
     void Tell();  // the history, and how it goes on
+    bool IsTakenUpAgain() const;
     void MoveBarsIn();
     void HearNarrator();
 
