@@ -35,11 +35,11 @@ void InstaComment::Show(const game::RoomInstagramComment& comment) {
 
 void InstaComment::OnClick() {
     ActionBus::OnAction("onCommentClicked"_action);
+    UIManager& windows = UIManager::Instance();
+    windows.HideTutorialPanel();
     const RoomPort* room = RoomPort::Current();
     const bool isAwaited = room && room->IsCommentAwaited();
     if (!isAwaited && !HasChat(dialog)) return;  // who only talks in the rooms
-    UIManager& windows = UIManager::Instance();
-    windows.HideTutorialPanel();
     windows.HideInstagramChat();
     windows.HideInstagramMain();
     if (!isAwaited) UIManager::CreateChatPopup(dialog, false, false);  // else the tutorial says what follows

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "game/profile/picture_feed.h"
+#include "game/profile/room_progress.h"
 #include "game/profile/story_progress.h"
 #include "game/profile/tutorial_progress.h"
 #include "game/registry/data_manager.h"
@@ -93,6 +94,7 @@ void InstagramWindow::LetGo() {
     UserData::IsInstagramViewed = true;
     if (curRoomModel) UserData::SetViewedInstagramPost(curRoomModel->roomIndex);
     ActionBus::OnAction("onInstagramViewed"_action);
+    if (UserData::CurrentRoomIndex() != 0) UIManager::HighlightCommentInInstagram();
 }
 
 void InstagramWindow::CountLikes() {
