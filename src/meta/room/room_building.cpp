@@ -187,7 +187,7 @@ platform::Routine RoomBuilding::ShowBackgrounds(int build) {
 void RoomBuilding::ChangeRoom(int index, Callback onLoadingShowed, bool needToOverrideUserdata,
                               Callback onChangedFinish) {
     UserData::AnalyticsGained(AnalyticsCall::OnRoomFinished, {game::sections::RoomInfo(UserData::PlayersRoom())});
-    if (index == parts.shown.currentRoomIndex) return;
+    if (index == parts.shown.currentRoomIndex && !needToOverrideUserdata) return;
     if (!DataManager::Instance().GetRoomByIndex(index)) {
         if (onLoadingShowed) onLoadingShowed();
         UIManager::CreateComingSoonPopup();

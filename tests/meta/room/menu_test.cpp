@@ -85,5 +85,18 @@ TEST_F(MenuTest, TheListOfRoomsLeadsOnlyWhereThePlayerMayGo) {
     EXPECT_EQ(UserData::CurrentRoomIndex(), 0);
 }
 
+TEST_F(MenuTest, TheListOfRoomsLetsAVisitorStay) {
+    Open();
+    Enter();
+    Finish(0);
+    UserData::SetRoomIndex(1);
+    EXPECT_EQ(RoomManager::Instance().CurrentRoomIndex(), 0) << "he only looks in";
+    OpenRooms();
+    PressFirstRoom();
+    Settle(4);
+    EXPECT_EQ(UserData::CurrentRoomIndex(), 0);
+    EXPECT_FALSE(IsSeen("Tasks Window"));
+}
+
 }  // namespace
 }  // namespace meta

@@ -34,7 +34,7 @@ void TasksWindow::HideAnim() {
 void TasksWindow::OnRoomClicked(int index) {
     if (!isOpen) return;
     const RoomParts& room = RoomManager::Instance().Parts();
-    if (index == room.shown.currentRoomIndex) {
+    if (index == room.shown.currentRoomIndex && room.shown.IsPlayersOwn()) {
         Close();
     } else if (TaskItem::IsOpen(index) && game::DataManager::Instance().GetRoomByIndex(index)) {
         isOpen = false;
