@@ -115,8 +115,8 @@ void M3RoomObjectsEventPopup::Close(Callback onHidden) {
 
 void MetaM3RoomObjectsButton::Update() {
     if (!std::exchange(isNew, false)) return;
-    if (const std::string object = RoomObjectsPort::Current().GetM3RoomObject(); !object.empty())
-        icon->SetSprite(object);
+    icon->SetSprite(OwnersPicture());
+    roomObjectImg->SetSprite(RoomObjectsPort::Current().GetM3RoomObject());
     countdown.Follow(*timerLbl, End, [this] { GetObject().SetActive(false); });
 }
 

@@ -36,7 +36,7 @@ private:
     bool _canClickHide = false;
 };
 
-// Beside the room; bounces when an object arrives.
+// Beside the room, with who misses the objects; bounces when one arrives.
 class MetaM3RoomObjectsButton : public views::View {
 protected:
     void Enabled() override { isNew = true; }
@@ -47,6 +47,7 @@ private:
     void Bounce();
 
     views::Part<stage::SpriteView> icon{*this};
+    views::Part<stage::SpriteView> roomObjectImg{*this, "Object"};
     views::Part<stage::TextView> timerLbl{*this, "Time"};
     views::Operation bounce{*this, "Bounce", [this] { Bounce(); }};
     Countdown countdown;
