@@ -55,6 +55,12 @@ protected:
         ASSERT_TRUE(Sees(control)) << Do("screen");
     }
 
+    void BeginAnew() {
+        if (!Sees("HeloweenPopup.OnRestartClicked")) Press("Heloween Button");
+        Press("HeloweenPopup.OnRestartClicked");
+        Do("wait 4");
+    }
+
     Json Profile() { return Do("profile"); }
     bool IsInside() { return Profile()["rooms"]["currentRoomIndex"] == -2; }
     int Crystals() { return Profile()["general"]["crystals"]; }
@@ -82,14 +88,13 @@ TEST_F(SpareHour, LeadsToSixEndingsWithoutANightThatIsPaid) {
         GoOnUntil("Claim", answers);
         EXPECT_EQ(Shown("z7"), "room18_helloween_ending_" + name);
         Do("twice Claim");
-        Do("wait 4");
+        Do("wait 6");
         EXPECT_EQ(Crystals(), before + 100);
         EXPECT_FALSE(IsInside());
         EXPECT_EQ(Profile()["dialogs"]["lastMessageId"], 140) << "the house goes on where it was";
+        EXPECT_EQ(Sees("HeloweenPopup.OnRestartClicked"), name == "1") << "another run offers itself once";
 
-        Press("Heloween Button");
-        Press("HeloweenPopup.OnRestartClicked");
-        Do("wait 4");
+        BeginAnew();
         EXPECT_TRUE(IsInside());
         EXPECT_EQ(Shown("z1"), "weather_house_beam_bare") << "nothing is left of the run before";
     }
@@ -117,16 +122,17 @@ TEST_F(SpareHour, KeepsTheNightThatWasBoughtAlsoForTheNextRun) {
     ComeHome();
     GoOnUntil("Later");
     Return();  // the store answers when the page has long been closed
+    EXPECT_EQ(Shown("z5"), "weather_house_kristian") << "nobody has left meanwhile";
     Do(R"(service store {"deliver": "haloween_start", "order": "late"})");
     Do("wait 1");
+    Return();
     EXPECT_EQ(Shown("z6"), "weather_house_asleep");
     GoOnUntil("Claim");
     EXPECT_EQ(Shown("z6"), "");
     Press("Claim");
     Do("wait 4");
-    Press("Heloween Button");
-    Press("HeloweenPopup.OnRestartClicked");
-    Do("wait 7");
+    BeginAnew();
+    Do("wait 3");
     for (int steps = 0; steps < 200 && Shown("z6").empty(); ++steps) {
         EXPECT_FALSE(Sees("Later")) << "nobody pays twice for it";
         GoOn();

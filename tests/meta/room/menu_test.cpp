@@ -15,7 +15,9 @@ using testing::ElementsAre;
 class MenuTest : public RoomTest {
 protected:
     void OpenRooms() {
-        UIManager::CreateM3RoomObjectEventPopup.Call("Hide");  // greets who moves in
+        UIManager::CreateM3RoomObjectEventPopup.Call("Hide");  // these greet who moves in
+        Settle(0.5);
+        UIManager::CreateHeloweenPopup.Call("OnCloseMetaClicked");
         Settle(0.5);
         if (!Find("Menu Button")) Parts().scene.hud.UpdateRoomUI();
         Press("Menu Button");

@@ -99,10 +99,14 @@ void EventManager::ConfigEvent(const std::string& eventName) {
     RestoreProgress();
 }
 
+// The night is neither offered nor told of again; who sleeps since then still does.
 void EventManager::RestoreProgress() {
     const int last = UserData::GetLastEventPassedStep();
     const auto step = std::ranges::find(steps, last, &EventObject::id);
-    if (last != -1 && step != steps.end() && step->needToRestore) ExecuteStep(*step, true);
+    if (last == -1 || step == steps.end()) return;
+    if (step->needToRestore) return ExecuteStep(*step, true);
+    if (step->actionType == Action::ShowBuyHeloweenPopup || step->actionType == Action::HeloweenBuyed)
+        IsNightBought() ? ShowSleepMode() : HideLightnings();
 }
 
 template <typename Value>

@@ -18,6 +18,7 @@
 #include "meta/economy/season/heloween_button.h"
 #include "meta/economy/season/heloween_offer_popup.h"
 #include "meta/economy/season/heloween_popup.h"
+#include "meta/ports/action_bus.h"
 #include "meta/ports/event_room_port.h"
 #include "meta/ports/offers_port.h"
 #include "meta/ports/rewards_port.h"
@@ -101,7 +102,7 @@ public:
         CheckHeloweenButton(true);
         if (IsInside()) WindowQueueManager::Instance().CheckQueue();  // the reward may still wait
     }
-    void OnRewardsGiven(bool /*isAfterLevel*/) override { CheckHeloweenButton(false); }
+    void OnMovedIn() override { CheckHeloweenButton(false); }
 
 private:
     // Each page offers itself once between two starts, behind everything else that waits.
@@ -127,6 +128,13 @@ private:
     platform::Subscription onBought = game::VQPurchase::Granted.Subscribe([](const game::ShopItemModel&) {
         HeloweenOfferPopup::GivePresentForAll();
         if (!UIManager::CreateHeloweenPopup.Current()) EventManager::I().GiveBoughtNight();
+    });
+
+    // Behind what the player has brought home, and never over a choice.
+    platform::Subscription onHome = ActionBus::Happened.Subscribe([this](std::string_view action, const auto&) {
+        if (action != "onRewardsApplied"_action || UIManager::CreateRoomItemVariantsPanel.Current()) return;
+        CheckHeloweenButton(false);
+        WindowQueueManager::Instance().CheckQueue();
     });
 };
 
