@@ -270,6 +270,11 @@ TEST(BoardEditor, KnowsWhichSquaresAToolIsRefusedBy) {
     board.editor.tool = ToolFor(PaletteItemKind::Wall);
     EXPECT_FALSE(board.editor.WouldAdd({0, 2}, Side::kTop));
     EXPECT_TRUE(board.editor.WouldAdd({0, 2}, Side::kBottom));
+    const Tool belt = ToolFor(PaletteItemKind::Conveyor);
+    board.Drag(belt, {{0, 0}, {0, 1}, {0, 2}});
+    board.Drag(belt, {{5, 0}, {5, 1}, {5, 2}});
+    EXPECT_TRUE(board.editor.WouldAdd({4, 0}, Side::kCenter));
+    EXPECT_FALSE(board.editor.WouldAdd({1, 0}, Side::kCenter));  // beside another belt
 }
 
 TEST(BoardEditor, PicksUpTheMistThatAStrokeBeginsOn) {

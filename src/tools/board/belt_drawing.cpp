@@ -20,32 +20,34 @@ bool BeltDrawing::IsOfLine(Position at) const {
     return std::ranges::find(curDrawingConveyors, at) != curDrawingConveyors.end();
 }
 
-bool BeltDrawing::DrawConveyor(Position at, M3Direction direction) {
+// A new belt never touches another line than the one that is being drawn.
+bool BeltDrawing::CanDraw(Position at) const {
     const engine::M3Cell* cell = tier->GetCellAt(at);
     if (!cell || cell->blocker) return false;
-    if (tier->conveyors.At(at)) return TakeUpLine(at, direction);
-    if (!curDrawingConveyors.empty()) {
-        const auto nextTo = [&](auto isThere) {
-            return std::ranges::any_of(Sides, [&](M3Direction side) { return isThere(at + side); });
-        };
-        if (!nextTo([this](Position there) { return tier->conveyors.At(there) != nullptr; }))
-            EndConveyorDrawing();
-        else if (!nextTo([this](Position there) { return IsOfLine(there); }))
-            return false;
-    }
+    if (curDrawingConveyors.empty()) return true;
+    if (HasBelt(at)) return IsOfLine(at);
+    const auto nextTo = [&](bool (BeltDrawing::*isThere)(Position) const) {
+        return std::ranges::any_of(Sides, [&](M3Direction side) { return (this->*isThere)(at + side); });
+    };
+    return nextTo(&BeltDrawing::IsOfLine) || !nextTo(&BeltDrawing::HasBelt);
+}
+
+bool BeltDrawing::DrawConveyor(Position at, M3Direction direction) {
+    if (!CanDraw(at)) return false;
+    if (HasBelt(at)) return TakeUpLine(at, direction), true;
+    if (std::ranges::none_of(Sides, [&](M3Direction side) { return HasBelt(at + side); })) EndConveyorDrawing();
     Lay(at, direction);
     return true;
 }
 
 // Who starts on a belt turns it, and goes on with its line.
-bool BeltDrawing::TakeUpLine(Position at, M3Direction direction) {
-    if (!curDrawingConveyors.empty()) return IsOfLine(at);
+void BeltDrawing::TakeUpLine(Position at, M3Direction direction) {
+    if (!curDrawingConveyors.empty()) return;
     M3Conveyor& belt = *tier->conveyors.At(at);
     for (const M3Conveyor* part : GetFullConveyorFrom(*tier, belt)) curDrawingConveyors.push_back(part->GetPosition());
     isRecorded = isRecorded && belt.direction == direction;
     belt.direction = direction;
     tier.Listener().OnSquareChanged(at);
-    return true;
 }
 
 void BeltDrawing::Lay(Position at, M3Direction direction) {

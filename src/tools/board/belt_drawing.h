@@ -13,6 +13,7 @@ class BeltDrawing {
 public:
     BeltDrawing(EditedTier& itsTier, PortalDrawing& itsPortals) : tier(itsTier), portals(itsPortals) {}
 
+    bool CanDraw(Position at) const;
     bool DrawConveyor(Position at, engine::M3Direction direction);  // on the square that the pointer leaves
     bool RemoveConveyorAt(Position at);                             // and its whole line
     void RecordLine();                                              // what is not in the history yet
@@ -24,7 +25,8 @@ public:
 
 private:
     bool IsOfLine(Position at) const;
-    bool TakeUpLine(Position at, engine::M3Direction direction);
+    bool HasBelt(Position at) const { return tier->conveyors.At(at) != nullptr; }
+    void TakeUpLine(Position at, engine::M3Direction direction);
     void Lay(Position at, engine::M3Direction direction);
     void RemoveWallsAcross(Position at, engine::M3Direction direction);
     bool ValidateLine(const std::vector<engine::M3Conveyor*>& line);

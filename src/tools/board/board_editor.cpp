@@ -45,10 +45,14 @@ void BoardEditor::Open(engine::M3Tier& opened, UndoStack& history) {
 }
 
 void BoardEditor::Close() {
+    EndDrawing();
+    tier.Close();
+}
+
+void BoardEditor::EndDrawing() {
     portals.RemoveCurEnterPortal();
     groups.EndDrawElement();
     belts.EndConveyorDrawing();
-    tier.Close();
 }
 
 // ---- The pointer
@@ -190,7 +194,7 @@ bool BoardEditor::WouldAdd(Position at, LevelGridCellSide side) const {
     if (!tool || !tier.IsOpen()) return false;
     const M3Cell* cell = tier->GetCellAt(at);
     if (tool->kind == PaletteItemKind::Gravity) return cell != nullptr;
-    if (tool->kind == PaletteItemKind::Conveyor) return cell && !cell->blocker;
+    if (tool->kind == PaletteItemKind::Conveyor) return belts.CanDraw(at);
     if (tool->kind == PaletteItemKind::Portal)
         return cell && !(portals.IsWaiting() ? cell->portalExit : cell->portalEnter);
     if (tool->IsMist()) return cell && !cell->dynamicBlocker;
@@ -351,17 +355,13 @@ void BoardEditor::ResetMistToolLevel() {
 
 void BoardEditor::UndoOneAction() {
     if (!tier.IsOpen()) return;
-    portals.RemoveCurEnterPortal();
-    groups.EndDrawElement();
-    belts.EndConveyorDrawing();
+    EndDrawing();
     tier.UndoOneAction();
 }
 
 void BoardEditor::ShiftFieldTo(M3Direction direction) {
     if (!tier.IsOpen()) return;
-    portals.RemoveCurEnterPortal();
-    groups.EndDrawElement();
-    belts.EndConveyorDrawing();
+    EndDrawing();
     tier.AsOneStep([&] {
         for (M3Cell* cell : tier->cells)
             if (cell) tier.TakeTopaz(*cell);
@@ -407,8 +407,7 @@ void BoardEditor::CutConnections(M3Direction direction) {
 
 void BoardEditor::ResetField(bool andFillIt) {
     if (!tier.IsOpen()) return;
-    groups.EndDrawElement();
-    belts.EndConveyorDrawing();
+    EndDrawing();
     tier.AsOneStep([&] {
         ForAll(*tier, [&](Position at) {
             RemoveCellAt(at);
@@ -426,9 +425,7 @@ void BoardEditor::ResetField(bool andFillIt) {
 
 void BoardEditor::PasteTier(const engine::M3TierModel& copied) {
     if (!tier.IsOpen()) return;
-    portals.RemoveCurEnterPortal();
-    groups.EndDrawElement();
-    belts.EndConveyorDrawing();
+    EndDrawing();
     tier.AsOneStep([&] { return tier.Replace(copied), true; });
 }
 
@@ -451,8 +448,7 @@ bool BoardEditor::SetColorUsed(M3Color color, bool isUsed) {
 
 void BoardEditor::Resize(int rows, int columns) {
     if (!tier.IsOpen()) return;
-    portals.RemoveCurEnterPortal();
-    belts.EndConveyorDrawing();
+    EndDrawing();
     const auto stays = [&](Position at) { return at.Row < rows && at.Column < columns; };
     tier.StartUndoRecord();
     ForAll(*tier, [&](Position at) {

@@ -46,6 +46,7 @@ public:
     PieceEditing pieces{tier};
 
 private:
+    void EndDrawing();  // of all that takes more than one square
     bool IsDrawing() const;
     bool Draw(Position at);
     bool Add(Position at, LevelGridCellSide side, bool isJustClicked);
