@@ -15,13 +15,12 @@ using platform::Files;
 class LevelLibraryTest : public testing::Test {
 protected:
     LevelLibrary Load() {
-        LevelLibrary library(data);
-        library.Load([](const std::string&) {}).CompleteNow();
+        LevelLibrary library(data,
+                             [this](const std::string& text) { return said.push_back(text), platform::EndOfFrame(); });
+        library.Load().CompleteNow();
         return library;
     }
-    static void Save(LevelLibrary& library) {
-        library.Save(library.ToSave(true), [](const std::string&) {}).CompleteNow();
-    }
+    static void Save(LevelLibrary& library) { library.Save(library.ToSave(true)).CompleteNow(); }
     static M3LevelModel Read(const std::filesystem::path& file) {
         return engine::ParseRecord<M3LevelModel>(Files::Read(file).value());
     }
@@ -42,6 +41,7 @@ protected:
 
     TestFolder data;
     std::filesystem::path levels = data / "LocalServer/Constructor/Levels";
+    std::vector<std::string> said;
 };
 
 TEST_F(LevelLibraryTest, KeepsTheLevelsOfTheGameAsTheyAre) {
@@ -56,6 +56,22 @@ TEST_F(LevelLibraryTest, KeepsTheLevelsOfTheGameAsTheyAre) {
         EXPECT_EQ(Read(levels / (shipped.Name + ".json")), repaired.ToModel()) << shipped.Name;
         EXPECT_TRUE(std::filesystem::exists(levels / "Images" / (shipped.Name + "-1.png")));
     }
+}
+
+TEST_F(LevelLibraryTest, BeginsAgainWhereItWasInterrupted) {
+    {
+        LevelLibrary interrupted(data, [](const std::string& text) {
+            if (text.starts_with("Write Bundled Level File 3 ")) throw std::runtime_error("the power is gone");
+            return platform::EndOfFrame();
+        });
+        EXPECT_THROW(interrupted.Load().CompleteNow(), std::runtime_error);
+    }
+    EXPECT_GE(Load().Levels().size(), 42U);
+    std::filesystem::remove(levels / "levels.json");
+    said.clear();
+    EXPECT_GE(Load().Levels().size(), 42U);
+    EXPECT_TRUE(std::filesystem::exists(levels / "levels.json"));
+    EXPECT_THAT(said, testing::Not(testing::Contains(testing::HasSubstr("Image"))));  // they are there already
 }
 
 TEST_F(LevelLibraryTest, LosesNoLevelThatItCantUse) {
@@ -76,13 +92,13 @@ TEST_F(LevelLibraryTest, CallsALevelSavedWhenItsFileIsThere) {
     LevelLibrary library = Load();
     M3Level& level = *library.Levels().front();
     std::filesystem::create_directories(levels / "New name.json" / "in the way");
-    library.Rename(level, "New name", [](const std::string&) {}).CompleteNow();
+    library.Rename(level, "New name").CompleteNow();
     EXPECT_FALSE(library.Problem().empty());
     EXPECT_EQ(level.levelName, "Old name");
     EXPECT_TRUE(std::filesystem::exists(levels / "Old name.json"));
 
     std::filesystem::remove_all(levels / "New name.json");
-    library.Rename(level, "New name", [](const std::string&) {}).CompleteNow();
+    library.Rename(level, "New name").CompleteNow();
     EXPECT_FALSE(std::filesystem::exists(levels / "Old name.json"));
     EXPECT_FALSE(std::filesystem::exists(levels / "Images/Old name-1.png"));
     EXPECT_THAT(NamesOf(Load()), testing::ElementsAre("New name"));

@@ -21,7 +21,6 @@
 namespace tools {
 namespace {
 
-using platform::EndOfFrame;
 using stage::Keys;
 using Kind = M3ElementKind;
 
@@ -70,7 +69,8 @@ void LevelConstructor::Made() {
 }
 
 void LevelConstructor::Start(const LevelFolder::Path& persistentData, EditorBoard& shownOn, Host& itsHost) {
-    library = std::make_unique<LevelLibrary>(persistentData);
+    library = std::make_unique<LevelLibrary>(persistentData,
+                                             [this](const std::string& text) { return ShowSaveLoadInfoText(text); });
     board = &shownOn;
     host = &itsHost;
     editor.emplace(shownOn);
@@ -102,15 +102,23 @@ void LevelConstructor::FitBoard() {
 
 platform::Routine LevelConstructor::Load() {
     saveLoadPanel->SetActive(true);
-    co_await library->Load([this](const std::string& text) { ShowSaveLoadInfoText(text); });
+    co_await ShowSaveLoadInfoText("Load Library");
+    try {
+        co_await library->Load();
+    } catch (const std::exception& error) {
+        ShowErrorWithInfoText(fmt::format("The levels can't be loaded:\n{}", error.what()));
+    }
+    co_await ShowSaveLoadInfoText("Library Loaded");
+    co_await ShowSaveLoadInfoText("Loading Complete");
     saveLoadPanel->SetActive(false);
     ReloadLevelsLibrary();
     m_levelsGridView->GoTo(0);
 }
 
-void LevelConstructor::ShowSaveLoadInfoText(const std::string& text) {
+platform::EndOfFrame LevelConstructor::ShowSaveLoadInfoText(const std::string& text) {
     saveLoadInfoText->SetText(text);
     saveLoadIndicator->SetAngle(saveLoadIndicator->Angle() - 12);
+    return {};
 }
 
 void LevelConstructor::ShowErrorWithInfoText(const std::string& text) {
@@ -123,7 +131,6 @@ void LevelConstructor::SetConstructorActivated(bool isActive) {
     ConstructorGUI->SetActive(isActive || !host->IsPlaying());
     grid->GetObject().SetActive(isActive);
     settings->GetObject().SetActive(m_level != nullptr);
-    ShowCursor();
 }
 
 // ---- The shelf
@@ -173,12 +180,10 @@ void LevelConstructor::AskAboutChanges(std::function<void()> goOn) {
                                goOn();
                            }};
     levelUnsavedPanel->SetActive(true);
-    ShowCursor();
 }
 
 void LevelConstructor::LevelUnsaved(int answer) {
     levelUnsavedPanel->SetActive(false);
-    ShowCursor();
     const auto actions = std::exchange(unsavedPanelActions, {});
     if (answer < 2 && actions[static_cast<std::size_t>(answer)]) actions[static_cast<std::size_t>(answer)]();
 }
@@ -244,7 +249,6 @@ void LevelConstructor::CreateNewLevel(const std::string& error) {
     createLevelPopup->Show(error, "", [this](const std::string& name) {
         library->IsTaken(name) ? CreateNewLevel(IsTaken) : void(Component::Start(WriteNewLevel(name)));
     });
-    ShowCursor();
 }
 
 // Nobody has chosen its marbles yet.
@@ -252,16 +256,11 @@ platform::Routine LevelConstructor::WriteNewLevel(std::string name) {
     std::vector<M3Color> colors = board_view::PresentLook().GetAllowedColors();
     std::erase_if(colors, [](M3Color color) { return color == M3Color::Random || color == M3Color::Chameleon; });
     M3Level& level = library->CreateLevelNamed(name, colors);
-    saveLoadPanel->SetActive(true);
-    const std::vector<M3Level*> made(1, &level);
-    co_await library->Save(made, [this](const std::string& text) { ShowSaveLoadInfoText(text); });
-    saveLoadPanel->SetActive(false);
+    co_await ShowSaving(library->Save(library->ToSave(false)));
     OpenLevel(level);
     editor->tier->colors.clear();
     board->OnSettingsChanged();
-    ReloadLevelsLibrary();
     ScrollToOpenLevel();
-    if (!library->Problem().empty()) ShowErrorWithInfoText("Not saved\n" + library->Problem());
 }
 
 void LevelConstructor::OnRenameLevel(const std::string& error) {
@@ -273,13 +272,8 @@ void LevelConstructor::OnRenameLevel(const std::string& error) {
 }
 
 platform::Routine LevelConstructor::RenameLevel(std::string name) {
-    saveLoadPanel->SetActive(true);
-    co_await library->Rename(*m_level, std::move(name),
-                             [this](const std::string& text) { ShowSaveLoadInfoText(text); });
-    saveLoadPanel->SetActive(false);
+    co_await ShowSaving(library->Rename(*m_level, std::move(name)));
     settings->ConfigUI(*m_level, curSelectedTier);
-    ReloadLevelsLibrary();
-    if (!library->Problem().empty()) ShowErrorWithInfoText("Not saved\n" + library->Problem());
 }
 
 void LevelConstructor::TryToDeleteLevel(M3Level& level) {
@@ -302,7 +296,12 @@ void LevelConstructor::TryToDeleteLevel(M3Level& level) {
 // ---- Saving
 
 bool LevelConstructor::CanBeSaved() {
-    if (host->IsPlaying() || editor->portals.IsWaiting()) return false;
+    if (!editor->portals.IsWaiting()) return !host->IsPlaying() && BeltsLeadSomewhere();
+    ShowErrorWithInfoText("Not saved\nA portal still has no way out.");
+    return false;
+}
+
+bool LevelConstructor::BeltsLeadSomewhere() {
     if (editor->ValidateConveyors()) return true;
     ShowErrorWithInfoText("Cant save/play level. Check conveyors for cycle or connection with portals");
     return false;
@@ -313,21 +312,21 @@ void LevelConstructor::SavePressed(bool forceAllResave) {
 }
 
 platform::Routine LevelConstructor::SaveLibrary(bool forceAllResave, std::function<void()> onSaved) {
-    if (!CanBeSaved()) {
-        if (!errorPanel->IsActiveSelf()) ShowErrorWithInfoText("Not saved");
-        co_return;
-    }
+    if (!CanBeSaved()) co_return;
+    co_await ShowSaving(library->Save(library->ToSave(forceAllResave)));
+    if (library->Problem().empty() && onSaved) onSaved();
+}
+
+platform::Routine LevelConstructor::ShowSaving(platform::Routine saving) {
     saveLoadPanel->SetActive(true);
-    ShowSaveLoadInfoText("Save Levels Library");
-    co_await EndOfFrame();
-    co_await library->Save(library->ToSave(forceAllResave),
-                           [this](const std::string& text) { ShowSaveLoadInfoText(text); });
+    co_await ShowSaveLoadInfoText("Save Levels Library");
+    co_await std::move(saving);
+    if (library->Problem().empty())
+        co_await ShowSaveLoadInfoText("Save Finished");
+    else
+        ShowErrorWithInfoText("Not saved\n" + library->Problem());
     saveLoadPanel->SetActive(false);
     ReloadLevelsLibrary();
-    if (!library->Problem().empty())
-        ShowErrorWithInfoText("Not saved\n" + library->Problem());
-    else if (onSaved)
-        onSaved();
 }
 
 // ---- The palette
@@ -363,23 +362,19 @@ void LevelConstructor::CreateCursor(const Tool& tool) {
     editor->ResetMistToolLevel();
     board->ShowGravity(tool.kind == PaletteItemKind::Gravity);
     pointerOnGrid->ToolChanged();
-    ShowCursor();
 }
 
-void LevelConstructor::ShowCursor() {
-    const bool isShown =
-        isConstructorActive && editor && editor->tool && !levelUnsavedPanel->IsActiveSelf() && !host->IsPlaying();
+void LevelConstructor::ShowTool() {
+    const bool isShown = isConstructorActive && editor->tool && !IsBusy();
     m_cursorItem->GetObject().SetActive(isShown);
-    ShowHelp();
     if (isShown) m_cursorItem->Show(*editor->tool);
-}
-
-void LevelConstructor::ShowHelp() {
     help->SetText(
-        !m_level        ? "Two quick clicks open a level. \"New level\" begins one."
-        : !editor->tool ? "Choose a tool on the right. R lays a whole field, Space plays it."
-        : isRefused ? "Not here: the square is missing, or holds it already, or something else, which has to go first."
-                    : HelpFor(*editor->tool));
+        !m_level                      ? "Two quick clicks open a level. \"New level\" begins one."
+        : editor->portals.IsWaiting() ? "Now click where pieces come out again. Escape forgets the portal."
+        : !editor->tool               ? "Choose a tool on the right. R lays a whole field, Space plays it."
+        : pointerOnGrid->IsRefused()
+            ? "Not here: the square is missing, or holds it already, or something else, which has to go first."
+            : HelpFor(*editor->tool));
 }
 
 // On a marble it says whether the tier has it. Everything else becomes stronger, larger or longer.
@@ -440,7 +435,6 @@ void LevelConstructor::ScrollCursorItem(bool up) {
             return;
     }
     pointerOnGrid->ToolChanged();
-    ShowCursor();
 }
 
 void LevelConstructor::ScrollElement(Tool& tool, bool up) const {
@@ -469,7 +463,6 @@ void LevelConstructor::FollowPointer() {
     if (stage::RightButton::WentDown() && !isOver) return;
     const bool isRightDown = stage::RightButton::IsDown();
     pointerOnGrid->Follow(camera->ToWorld(place), isOver, isPressedOnGrid, isRightDown);
-    if (std::exchange(isRefused, pointerOnGrid->IsRefused()) != isRefused) ShowHelp();
     m_cursorItem->GetObject().SetWorldPosition(place + Vector2{16, 16} * stage::Canvas::PixelsPerUnit());
     constexpr double minScrollDelta = 0.1, minScrollCooldown = 0.05;
     const double wheel = stage::Pointer::Wheel();
@@ -494,8 +487,9 @@ void LevelConstructor::LateUpdate() {
 
 // ---- The keys
 
-bool LevelConstructor::IsPanelShown() const {
-    return levelUnsavedPanel->IsActiveSelf() || createLevelPopup->GetObject().IsActiveSelf() ||
+bool LevelConstructor::IsBusy() const {
+    return views::TextField::Writing() || saveLoadPanel->IsActiveSelf() || errorPanel->IsActiveSelf() ||
+           levelUnsavedPanel->IsActiveSelf() || createLevelPopup->GetObject().IsActiveSelf() ||
            smartDropPopup->GetObject().IsActiveSelf() || picker->GetObject().IsActiveSelf();
 }
 
@@ -515,8 +509,8 @@ void LevelConstructor::TabInputFields(bool isBack) {
 
 void LevelConstructor::HandleInput() {
     if (views::TextField::Writing() && Keys::WentDown("Tab")) return TabInputFields(ShiftPressed());
-    if (saveLoadPanel->IsActiveSelf() || errorPanel->IsActiveSelf() || IsPanelShown() || views::TextField::Writing())
-        return board->Highlight(std::nullopt);
+    ShowTool();
+    if (IsBusy()) return board->Highlight(std::nullopt);
     if (host->IsPlaying()) {
         if (Keys::WentDown("Escape") || Keys::WentDown("Space")) return host->StopLevel();
         if (Keys::WentDown("I"))
@@ -557,7 +551,7 @@ bool LevelConstructor::HandleEditingKeys(bool ctrl, bool shift) {
 // ---- Trying it
 
 void LevelConstructor::PlayPressed() {
-    if (!m_level || host->IsPlaying() || !CanBeSaved()) return;
+    if (!m_level || host->IsPlaying() || editor->portals.IsWaiting() || !BeltsLeadSomewhere()) return;
     engine::M3LevelModel model;
     model.Version = m_level->version;
     std::array tiers{&model.FirstTier, &model.SecondTier, &model.ThirdTier};

@@ -53,8 +53,10 @@ private:
     void TryToDeleteLevel(M3Level& level);
     void AskAboutChanges(std::function<void()> goOn);
     void LevelUnsaved(int answer);
-    bool CanBeSaved();
-    void ShowSaveLoadInfoText(const std::string& text);
+    bool CanBeSaved();  // says why not
+    bool BeltsLeadSomewhere();
+    platform::Routine ShowSaving(platform::Routine saving);
+    platform::EndOfFrame ShowSaveLoadInfoText(const std::string& text);  // for a frame at least
     engine::M3Tier& TierOf(M3Level& level, int number) const;
 
     // Tools.
@@ -63,8 +65,7 @@ private:
     void ChangeLevelOf(PaletteItem& item);
     void ShowColors();
     void CreateCursor(const Tool& tool);
-    void ShowCursor();
-    void ShowHelp();
+    void ShowTool();  // at the pointer, and below the board what it does
     void ScrollCursorItem(bool up);
     void ScrollElement(Tool& tool, bool up) const;
     void FollowPointer();
@@ -76,7 +77,7 @@ private:
     bool HandleEditingKeys(bool ctrl, bool shift);
     void PlayPressed();
     void OpenSmartDropSettings();
-    bool IsPanelShown() const;
+    bool IsBusy() const;  // with something that takes the keys
 
     views::Part<stage::PointerTarget> grid{*this, "Grid"};
     views::Part<> ConstructorGUI{*this, "ConstructorGUI"};
@@ -123,7 +124,6 @@ private:
     PaletteItem* m_selectedPaletteItem = nullptr;
     std::array<std::function<void()>, 2> unsavedPanelActions;  // for yes and no
     bool isConstructorActive = false;
-    bool isRefused = false;  // the tool, by the square under the pointer
     bool isPressedOnGrid = false;
     double lastScrollTime = 0;
     std::vector<platform::Subscription> subscriptions;

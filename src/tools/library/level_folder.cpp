@@ -55,14 +55,14 @@ LevelFolder::Path LevelFolder::ImageOf(const std::string& name, int tier) const 
     return LevelsImagesDirectory / (name + "-" + std::to_string(tier) + ".png");
 }
 
-int LevelFolder::LoadIndexRoot(int otherwise) const {
+std::optional<int> LevelFolder::LoadIndexRoot() const {
     const auto text = Files::Read(IndexFile());
-    if (!text) return otherwise;
+    if (!text) return std::nullopt;
     try {
-        return std::max(otherwise, engine::ParseRecord<engine::IndexRootModel>(*text).LevelsUdid);
+        return engine::ParseRecord<engine::IndexRootModel>(*text).LevelsUdid;
     } catch (const platform::JsonError& error) {
         platform::LogError("The index of the levels is damaged: {}", error.what());
-        return otherwise;
+        return 0;
     }
 }
 

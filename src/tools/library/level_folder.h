@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -30,7 +31,7 @@ public:
     void TryToDeleteLevelDataNamed(const std::string& name) const;
     Path ImageOf(const std::string& name, int tier) const;  // counted from 1
 
-    int LoadIndexRoot(int otherwise) const;  // the next number
+    std::optional<int> LoadIndexRoot() const;  // the next number; 0 when it can't be read, none when there is none
     void SaveIndexRoot(int nextNumber) const;
 
     const Path ConstructorDirectory;

@@ -12,8 +12,6 @@
 namespace tools {
 namespace {
 
-using platform::EndOfFrame;
-
 constexpr std::array Ordinals{"First", "Second", "Third"};
 
 const engine::M3Tier& TierOf(const M3Level& level, int number) {
@@ -30,61 +28,63 @@ std::string Lowered(std::string text) {
 
 // ---- From the disk
 
-platform::Routine LevelLibrary::Load(Say say) {
+platform::Routine LevelLibrary::Load() {
     levels.clear();
-    say("Checking Levels Directory");
-    co_await EndOfFrame();
-    if (folder.IsNew()) {
-        say("Create Levels Directory");
-        co_await EndOfFrame();
-        folder.Prepare();
-        std::vector<LevelFolder::Path> bundled;
-        for (const auto& file : std::filesystem::directory_iterator(platform::Files::ContentFolder() / "levels"))
-            if (file.path().extension() == ".json") bundled.push_back(file.path());
-        std::ranges::sort(
-            bundled, [](const auto& x, const auto& y) { return ComesBefore(x.stem().native(), y.stem().native()); });
-        for (std::size_t i = 0; i < bundled.size(); ++i) {
-            say(fmt::format("Write Bundled Level File {} of {}", i + 1, bundled.size()));
-            co_await EndOfFrame();
-            WriteBundledLevel(bundled[i]);
-        }
-    }
+    co_await say("Checking Levels Directory");
+    if (folder.IsNew()) co_await WriteBundledLevels();
     folder.Prepare();
-    say("Start Levels Loading");
-    co_await EndOfFrame();
+    co_await say("Check Levels Index File");
+    const std::optional<int> index = folder.LoadIndexRoot();
+    co_await say("Start Levels Loading");
     const std::vector<LevelFolder::Path> files = folder.LevelFiles();
     for (std::size_t i = 0; i < files.size(); ++i) {
-        const std::size_t before = levels.size();
-        LoadLevel(files[i]);
-        if (levels.size() == before) continue;
-        const M3Level& level = *levels.back();
-        for (int tier = 1; tier <= 3; ++tier) {
-            if (!stage::Picture::Load(folder.ImageOf(level.levelName, tier)).IsEmpty()) continue;
-            say(fmt::format("Load Level {} of {}\nCreate {} Tier Image", i + 1, files.size(),
-                            Ordinals[static_cast<std::size_t>(tier - 1)]));
-            co_await EndOfFrame();
-            MakeThumbnail(level, tier);
+        const M3Level* level = LoadLevel(files[i]);
+        for (int tier = 1; level && tier <= 3; ++tier) {
+            if (HasThumbnail(*level, tier)) continue;
+            co_await say(fmt::format("Load Level {} of {}\nCreate {} Tier Image", i + 1, files.size(),
+                                     Ordinals[static_cast<std::size_t>(tier - 1)]));
+            MakeThumbnail(*level, tier);
         }
     }
-    nextNumber = 0;
+    nextNumber = index.value_or(0);
     for (const auto& level : levels) nextNumber = std::max(nextNumber, level->udid + 1);
-    nextNumber = folder.LoadIndexRoot(nextNumber);
-    if (const std::vector<M3Level*> repaired = ToSave(false); !repaired.empty()) co_await Save(repaired, say);
+    if (!index) SaveIndex();
+    if (const std::vector<M3Level*> repaired = ToSave(false); !repaired.empty()) co_await Save(repaired);
+}
+
+// They come all at once, so that who is interrupted here begins again.
+platform::Routine LevelLibrary::WriteBundledLevels() {
+    co_await say("Create Levels Directory");
+    std::vector<LevelFolder::Path> bundled;
+    for (const auto& file : std::filesystem::directory_iterator(platform::Files::ContentFolder() / "levels"))
+        if (file.path().extension() == ".json") bundled.push_back(file.path());
+    std::ranges::sort(bundled, ComesBefore, [](const auto& file) { return file.stem().string(); });
+    const LevelFolder::Path apart = folder.ConstructorDirectory / "Unfinished";
+    std::filesystem::remove_all(apart);
+    const LevelFolder copies(apart);
+    copies.Prepare();
+    for (std::size_t i = 0; i < bundled.size(); ++i) {
+        co_await say(fmt::format("Write Bundled Level File {} of {}", i + 1, bundled.size() - 1));  // counted from 0
+        WriteBundledLevel(bundled[i], copies);
+    }
+    std::filesystem::rename(copies.LevelsDirectory, folder.LevelsDirectory);
+    std::filesystem::remove_all(apart);
 }
 
 // Under the name of the level, as every other file here.
-void LevelLibrary::WriteBundledLevel(const LevelFolder::Path& file) const {
+void LevelLibrary::WriteBundledLevel(const LevelFolder::Path& file, const LevelFolder& copies) {
+    engine::M3LevelModel level;
     try {
-        engine::M3LevelModel level = LevelFolder::LoadLevel(file);
-        if (!LevelFolder::IsNameForAFile(level.Name) || folder.Has(level.Name)) level.Name = file.stem();
-        folder.SaveLevel(level);
+        level = LevelFolder::LoadLevel(file);
     } catch (const std::exception& error) {
-        platform::LogError("The level {} that comes with the game can't be used: {}", file.filename().string(),
-                           error.what());
+        return platform::LogError("The level {} that comes with the game can't be used: {}", file.filename().string(),
+                                  error.what());
     }
+    if (!LevelFolder::IsNameForAFile(level.Name) || copies.Has(level.Name)) level.Name = file.stem();
+    copies.SaveLevel(level);
 }
 
-void LevelLibrary::LoadLevel(const LevelFolder::Path& file) {
+const M3Level* LevelLibrary::LoadLevel(const LevelFolder::Path& file) {
     const std::string fileName = file.stem();
     try {
         auto level = std::make_unique<M3Level>();
@@ -94,15 +94,21 @@ void LevelLibrary::LoadLevel(const LevelFolder::Path& file) {
             level->levelName = fileName;
             level->haveUnsavedChanges = true;
         }
-        levels.push_back(std::move(level));
+        return levels.emplace_back(std::move(level)).get();
     } catch (const std::exception& error) {
         platform::LogError("The level {} can't be read and is left as it is: {}", file.string(), error.what());
+        return nullptr;
     }
+}
+
+bool LevelLibrary::HasThumbnail(const M3Level& level, int tier) const {
+    const LevelFolder::Path image = ImageOf(level, tier);
+    return std::filesystem::exists(image) && !stage::Picture::Load(image).IsEmpty();
 }
 
 void LevelLibrary::MakeThumbnail(const M3Level& level, int tier) {
     try {
-        thumbnails.CreateForTier(TierOf(level, tier)).Save(folder.ImageOf(level.levelName, tier));
+        thumbnails.CreateForTier(TierOf(level, tier)).Save(ImageOf(level, tier));
     } catch (const std::exception& error) {
         platform::LogWarning("A picture of {} can't be kept: {}", level.levelName, error.what());
     }
@@ -117,21 +123,24 @@ std::vector<M3Level*> LevelLibrary::ToSave(bool forceAll) const {
     return changed;
 }
 
-platform::Routine LevelLibrary::Save(std::vector<M3Level*> changed, Say say) {
+platform::Routine LevelLibrary::Save(std::vector<M3Level*> changed) {
     problem.clear();
+    co_await say("Prepare Levels Index File");
     for (std::size_t i = 0; i < changed.size(); ++i) {
-        say(fmt::format("Save {} of {} Levels\nWrite Level Data", i + 1, changed.size()));
-        co_await EndOfFrame();
+        co_await say(fmt::format("Save {} of {} Levels\nWrite Level Data", i + 1, changed.size()));
         if (!Write(*changed[i])) co_return;
         for (int tier = 1; tier <= 3; ++tier) {
-            say(fmt::format("Save Level {} of {}\nCreate {} Tier Image", i + 1, changed.size(),
-                            Ordinals[static_cast<std::size_t>(tier - 1)]));
-            co_await EndOfFrame();
+            co_await say(fmt::format("Save Level {} of {}\nCreate {} Tier Image", i + 1, changed.size(),
+                                     Ordinals[static_cast<std::size_t>(tier - 1)]));
             MakeThumbnail(*changed[i], tier);
         }
     }
-    say("Save Levels Index File");
-    co_await EndOfFrame();
+    co_await say("Check For Deleted Levels");
+    co_await say("Save Levels Index File");
+    SaveIndex();
+}
+
+void LevelLibrary::SaveIndex() {
     try {
         folder.SaveIndexRoot(nextNumber);
     } catch (const std::exception& error) {
@@ -182,11 +191,10 @@ M3Level& LevelLibrary::CreateLevelNamed(const std::string& name, const std::vect
     return level;
 }
 
-platform::Routine LevelLibrary::Rename(M3Level& level, std::string name, Say say) {
+platform::Routine LevelLibrary::Rename(M3Level& level, std::string name) {
     const std::string before = std::exchange(level.levelName, std::move(name));
     level.haveUnsavedChanges = true;
-    const std::vector<M3Level*> renamed(1, &level);
-    co_await Save(renamed, std::move(say));
+    co_await Save(ToSave(false));
     if (level.haveUnsavedChanges)
         level.levelName = before;  // the disk is full
     else

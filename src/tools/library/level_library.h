@@ -17,12 +17,13 @@ using engine::M3Level;
 // All levels of the editor, in memory and on the disk. Long work goes on a step a frame and says each.
 class LevelLibrary {
 public:
-    using Say = std::function<void(const std::string&)>;
-    explicit LevelLibrary(const LevelFolder::Path& persistentData) : folder(persistentData) {}
+    using Say = std::function<platform::EndOfFrame(const std::string&)>;  // each is seen for a frame at least
+    LevelLibrary(const LevelFolder::Path& persistentData, Say itsSay)
+        : say(std::move(itsSay)), folder(persistentData) {}
 
-    platform::Routine Load(Say say);
+    platform::Routine Load();
     // A level counts as saved once its file is there. Why one could not be written stands in Problem.
-    platform::Routine Save(std::vector<M3Level*> which, Say say);
+    platform::Routine Save(std::vector<M3Level*> which);
     std::vector<M3Level*> ToSave(bool forceAll) const;  // those with unsaved changes, or all
     const std::string& Problem() const { return problem; }
 
@@ -30,16 +31,20 @@ public:
     std::vector<M3Level*> Filtered(std::string search) const;  // sorted
     bool IsTaken(const std::string& name) const;
     M3Level& CreateLevelNamed(const std::string& name, const std::vector<engine::M3Color>& colors);
-    platform::Routine Rename(M3Level& level, std::string name, Say say);  // the old files go last
+    platform::Routine Rename(M3Level& level, std::string name);  // the old files go last
     void Delete(M3Level& level);
     LevelFolder::Path ImageOf(const M3Level& level, int tier) const { return folder.ImageOf(level.levelName, tier); }
 
 private:
-    void WriteBundledLevel(const LevelFolder::Path& file) const;
-    void LoadLevel(const LevelFolder::Path& file);
+    platform::Routine WriteBundledLevels();
+    static void WriteBundledLevel(const LevelFolder::Path& file, const LevelFolder& copies);
+    const M3Level* LoadLevel(const LevelFolder::Path& file);  // none when it can't be read
+    bool HasThumbnail(const M3Level& level, int tier) const;
     bool Write(M3Level& level);
+    void SaveIndex();
     void MakeThumbnail(const M3Level& level, int tier);
 
+    Say say;
     LevelFolder folder;
     TierThumbnails thumbnails;
     std::vector<std::unique_ptr<M3Level>> levels;

@@ -51,11 +51,12 @@ void ScaleRows(const stage::Picture& source, stage::Picture& scaled, int firstRo
     }
 }
 
-std::string WayPicture(engine::M3WallLikeAlignment alignment) {
-    using enum engine::M3WallLikeAlignment;
-    for (const auto straight : {Horizontal, Vertical, LeftToRight, RightToLeft, UpToDown, DownToUp})
-        if (alignment == straight) return "heart_way_straight"_picture;
-    return alignment >= CenterToRight ? "heart_way_end"_picture : "heart_way_corner"_picture;
+// A standing picture, lying.
+stage::Picture Turned(const stage::Picture& standing) {
+    stage::Picture lying = Blank(standing.height, standing.width);
+    for (int y = 0; y < lying.height; ++y)
+        for (int x = 0; x < lying.width; ++x) std::copy_n(PixelAt(standing, y, x), 4, PixelAt(lying, x, y));
+    return lying;
 }
 
 }  // namespace
@@ -77,25 +78,46 @@ stage::Picture TierThumbnails::CreateForTier(const engine::M3Tier& tier) {
     const int side = CellSize * std::max(tier.MaxRows(), tier.MaxColumns());
     canvas = Blank(side, side);
     const engine::Field::Window used = tier.UsedWindow();
-    for (int row = used.first.Row; row <= used.last.Row; ++row) {
-        for (int column = used.first.Column; column <= used.last.Column; ++column) {
-            left = (side - (used.first.Column + used.last.Column + 1) * CellSize) / 2 + column * CellSize;
-            top = (side - (used.first.Row + used.last.Row + 1) * CellSize) / 2 + row * CellSize;
-            if (tier.cells.At({row, column})) DrawSquare(tier, {row, column});
+    firstLeft = (side - (used.first.Column + used.last.Column + 1) * CellSize) / 2;
+    firstTop = (side - (used.first.Row + used.last.Row + 1) * CellSize) / 2;
+    const auto onEachSquare = [&](auto draw) {
+        for (const engine::M3Cell* cell : tier.cells) {
+            if (!cell) continue;
+            GoTo(cell->row, cell->col);
+            draw(*cell);
         }
-    }
+    };
+    onEachSquare([this](const engine::M3Cell& cell) { DrawFloor(cell); });
+    for (const engine::M3Element* piece : tier.elements)
+        if (const auto* heart = dynamic_cast<const engine::M3HeartsElem*>(piece)) DrawWay(*heart);
+    onEachSquare([&](const engine::M3Cell& cell) { DrawThings(cell, tier.elements.At(cell.GetPosition())); });
     return ThreadedScale(canvas, TargetSize, TargetSize);
 }
 
-void TierThumbnails::DrawSquare(const engine::M3Tier& tier, engine::Position at) {
-    const engine::M3Cell& cell = *tier.cells.At(at);
+void TierThumbnails::GoTo(double row, double column) {
+    left = firstLeft + static_cast<int>(column * CellSize);
+    top = firstTop + static_cast<int>(row * CellSize);
+}
+
+void TierThumbnails::DrawFloor(const engine::M3Cell& cell) {
     Draw("cell_tile"_picture);
     if (cell.blocker) Draw(PictureOf(cell.blocker->cellBlockerKind, cell.blocker->lives));
-    if (const engine::M3WayEntity* way = tier.elemWays.At(at)) Draw(WayPicture(way->alignment));
-    if (const engine::M3Element* piece = tier.elements.At(at)) {
-        Draw(PictureOf(*piece));
-        if (piece->blocker) Draw(PictureOf(*piece->blocker));
+}
+
+// From the middle of each square to that of the next one.
+void TierThumbnails::DrawWay(const engine::M3HeartsElem& heart) {
+    for (std::size_t i = 1; i < heart.wayPoints.size(); ++i) {
+        const engine::M3HeartsLine& from = *heart.wayPoints[i - 1];
+        const engine::M3HeartsLine& to = *heart.wayPoints[i];
+        GoTo((from.row + to.row) / 2.0, (from.col + to.col) / 2.0);
+        const stage::Picture& standing = TileOf("heart_way_straight"_picture);
+        Draw(from.row == to.row ? Turned(standing) : standing);
     }
+}
+
+void TierThumbnails::DrawThings(const engine::M3Cell& cell, const engine::M3Element* piece) {
+    if (piece) Draw(PictureOf(*piece));
+    if (piece && piece->blocker) Draw(PictureOf(*piece->blocker));
     if (cell.hasSpawner)
         Draw(PictureOf(Tool{.kind = PaletteItemKind::Spawner, .spawnerLevel = std::clamp(cell.spawnerLevel, 0, 3)}),
              Place::Top);
@@ -122,8 +144,10 @@ const stage::Picture& TierThumbnails::TileOf(const std::string& name) {
 }
 
 void TierThumbnails::Draw(const std::string& name, Place place) {
-    if (name.empty()) return;
-    const stage::Picture& tile = TileOf(name);
+    if (!name.empty()) Draw(TileOf(name), place);
+}
+
+void TierThumbnails::Draw(const stage::Picture& tile, Place place) {
     const int x0 = left + (CellSize - tile.width) / 2;
     const int y0 = place == Place::Top ? top : top + (CellSize - tile.height) / (place == Place::Bottom ? 1 : 2);
     for (int y = std::max(0, -y0); y < std::min(tile.height, canvas.height - y0); ++y) {

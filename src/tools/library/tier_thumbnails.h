@@ -18,13 +18,18 @@ public:
 
 private:
     enum class Place { Middle, Top, Bottom };
-    void DrawSquare(const engine::M3Tier& tier, engine::Position at);
+    void GoTo(double row, double column);
+    void DrawFloor(const engine::M3Cell& cell);
+    void DrawWay(const engine::M3HeartsElem& heart);
+    void DrawThings(const engine::M3Cell& cell, const engine::M3Element* piece);
     void Draw(const std::string& picture, Place place = Place::Middle);
+    void Draw(const stage::Picture& tile, Place place = Place::Middle);
     const stage::Picture& TileOf(const std::string& picture);
 
     std::map<std::string, stage::Picture> tiles;
     stage::Picture canvas;
-    int left = 0, top = 0;  // of the present square
+    int firstLeft = 0, firstTop = 0;  // of the first square
+    int left = 0, top = 0;            // of the present one
 };
 
 // A picture of another size, smoothly, on all cores.
