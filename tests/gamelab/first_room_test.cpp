@@ -39,9 +39,9 @@ protected:
         Do("wait 6");
     }
     void MoveIn() {
-        Do("until \"Card Button\" 10");
+        Do("until \"card 1\" 10");
         Do("wait 5");  // the cards slide to the next one
-        Do("press \"Card Button\" 1");
+        Do("press \"card 1\"");
         Do("wait 5");
         SkipTalk();
     }

@@ -83,6 +83,7 @@ RoomChangeItem& RoomItems::CreateMetaChangeItem(bool checkLastSpawnedItem, bool 
 
 // An object that belongs to another one opens the choice of that one. What was never chosen can't be changed.
 void RoomItems::OnItemHold(const RoomItemParams& item) {
+    if (UIManager::CreateRoomItemVariantsPanel.Current()) return;
     const RoomObjectSO* slot = parts.shown.model->FindParent(item.type);
     if (!slot || parts.shown.ChoiceFor(slot->type) < 0) slot = parts.shown.model->Find(item.type);
     if (slot && parts.shown.ChoiceFor(slot->type) >= 0)

@@ -84,13 +84,18 @@ void RoomManager::Made() {
                                                   *hud.flashParent});
     hud.Serve(*parts);
     for (const RoomButton& button : RoomButtons::All())
-        places.push_back(std::make_unique<Operation>(*this, button.operation, [open = button.open] {
-            if (!UIManager::CreateRoomItemVariantsPanel.Current()) open();  // one thing at a time
-        }));
+        places.push_back(std::make_unique<Operation>(*this, button.operation, UnlessChoosing(button.open)));
     UIManager::Instance().SetRoomLayers(
         {.windowsParent = windows, .uiRoomParent = hud.GetObject(), .uiRoomMessagesParent = *hud.messagesParent});
     onPaused = stage::Screen::Paused().Subscribe([this] { OnPause(true); });
     onResumed = stage::Screen::Resumed().Subscribe([this] { OnPause(false); });
+}
+
+// What is being chosen belongs to the room on the screen.
+RoomManager::Callback RoomManager::UnlessChoosing(Callback open) {
+    return [open = std::move(open)] {
+        if (!UIManager::CreateRoomItemVariantsPanel.Current()) open();
+    };
 }
 
 void RoomManager::Started() {

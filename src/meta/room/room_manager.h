@@ -60,7 +60,9 @@ protected:
     void Destroyed() override;
 
 private:
+    using Callback = std::function<void()>;
     RoomHud& Hud() const { return parts->scene.hud; }
+    static Callback UnlessChoosing(Callback open);
     platform::Routine Begin();
     platform::Routine Enter();
     void OnPause(bool isPaused);
@@ -77,12 +79,13 @@ private:
     using Operation = views::Operation;
     Operation play{*this, "PlayMainLevel", [this](bool runLevel) { parts->levels.PlayMainLevel(runLevel); }};
     Operation screenshot{*this, "CaptureRoomScreenshot", [this] { parts->screenshots.CaptureRoomScreenshot(); }};
-    Operation sideMenu{*this, "ShowSideMenu", [this] { Hud().ShowSideMenu(); }};
+    Operation sideMenu{*this, "ShowSideMenu", UnlessChoosing([this] { Hud().ShowSideMenu(); })};
     Operation lives{*this, "OnLivesClicked", [this] { Hud().OnLivesClicked(); }};
     Operation gems{*this, "OnGemsClicked", [this] { Hud().OnGemsClicked(); }};
-    Operation instagram{*this, "OnInstagramClicked", [this] { Hud().OnInstagramClicked(); }};
+    Operation instagram{*this, "OnInstagramClicked", UnlessChoosing([this] { Hud().OnInstagramClicked(); })};
     Operation settings{*this, "OnSettingsClick", RoomHud::OnSettingsClick};
-    Operation exitEvent{*this, "ExitFromEvent", [] { SeasonalEventPort::Current().ExitFromEvent(false); }};
+    Operation exitEvent{*this, "ExitFromEvent",
+                        UnlessChoosing([] { SeasonalEventPort::Current().ExitFromEvent(false); })};
     std::vector<std::unique_ptr<Operation>> places;  // those of the buttons that come and go
 
     std::unique_ptr<RoomParts> parts;

@@ -50,7 +50,7 @@ TEST_F(Decorating, ClearsTheBoxesAwayForNothing) {
     EXPECT_EQ(LookOf(Slot::DefaultObjects_01), "") << "nor do they come back";
 }
 
-TEST_F(Decorating, LetsNoHintLieOverAChoice) {
+TEST_F(Decorating, LetsNothingComeBetweenOrLeadAwayFromAChoice) {
     Open();
     Enter();
     UIManager::Instance().CreateTooltipDialog("restore_tutorial_tooltip", true, true, 0);
@@ -58,6 +58,9 @@ TEST_F(Decorating, LetsNoHintLieOverAChoice) {
     EXPECT_TRUE(IsSeen("Tooltip Dialog"));
     OpenPickerOf(Slot::DefaultObjects_01);
     EXPECT_FALSE(IsSeen("Tooltip Dialog"));
+    Press("Menu Button");
+    Settle();
+    EXPECT_FALSE(UIManager::CreateSideMenu.Current());
 }
 
 TEST_F(Decorating, FinishesARoomWithWhatIsClearedAwayLast) {

@@ -89,6 +89,7 @@ void FinishShow::ShowRoomFinishAnim() {
 void FinishShow::Clear(const Thing& thing) {
     if (returned.contains(thing.slot->type)) return;
     thing.item->itemSpriteRenderer->SetSprite(nullptr);
+    if (thing.slot->needToSkipEndAnimation) return;
     const bool isFading = thing.slot->animationType == RoomItemAnimationType::Fade;
     if (!thing.slot->defaultParams.spriteName.empty() && (isFading || thing.slot->needToLoadDefaultOnFinish))
         parts.scene.manager.Start(ShowDefault(thing));
@@ -108,7 +109,7 @@ const RoomObjectParams* FinishShow::LookOf(const Thing& thing) const {
     const game::RoomObjectSO* parent = parts.shown.model->FindParent(thing.slot->type);
     const bool isFading = thing.slot->animationType == RoomItemAnimationType::Fade;
     int choice = parts.shown.ChoiceFor(thing.slot->type);
-    if (choice < 0 && parent && !isFading) choice = parts.shown.ChoiceFor(parent->type);
+    if (choice < 0 && parent) choice = parts.shown.ChoiceFor(parent->type);
     if (choice < 0 || looks.empty()) return nullptr;
     if (choice < static_cast<int>(looks.size())) return &looks[static_cast<std::size_t>(choice)];
     return isFading ? &looks.front() : nullptr;

@@ -50,6 +50,7 @@ std::string DateOf(int roomIndex) {
 void SelectRoomObject::Config(int roomIndex, bool isLocked, bool isComingSoon) {
     curRoomIndex = roomIndex;
     onClickCallback = {};
+    WayIn().SetName(fmt::format("card {}", roomIndex));
     glowImg->SetColor({1, 1, 1, 0});
     if (isComingSoon) {
         dateLbl->SetText("");

@@ -28,12 +28,11 @@ public:
     void ShowSelectAnim();
     void StopSelectAnimation();
 
-    int RoomIndex() const { return curRoomIndex; }
+    platform::Object& WayIn() const { return btnImg ? btnImg->GetObject() : GetObject(); }
 
     void OnDespawned() override;
 
 private:
-    void SetOwner(const struct RoomCard& card);
     void SetButton(int roomIndex);
     platform::Routine ShowPicture(int roomIndex, bool isComingSoon);
     std::vector<stage::Group*> Groups(platform::Object& holder) const;

@@ -145,6 +145,10 @@ void SelectRoomWindow::OnChangeClicked(int index) {
     ActionBus::OnAction("roomSelected"_action);
 }
 
+void SelectRoomWindow::HighlightCentred() const {
+    UIManager::Instance().CreateTutorialPanel(spawnedItems.at(curIndex)->WayIn(), TutorialMaskType::Square, 1.1, 1.25);
+}
+
 void SelectRoomWindow::ShowAnimateFinishRoom() {
     auto& finished = spawnedItems.at(curIndex);
     trackTransform = *finished;

@@ -24,6 +24,7 @@ public:
     void MoveToPrevItem();
     void OnCardClicked(int index);
     void OnChangeClicked(int index);
+    void HighlightCentred() const;
 
 protected:
     void Update() override;
@@ -46,6 +47,7 @@ private:
     views::Part<views::Rect> screen{*this};
     views::Operation next{*this, "MoveToNextItem", [this] { MoveToNextItem(); }};
     views::Operation previous{*this, "MoveToPrevItem", [this] { MoveToPrevItem(); }};
+    views::Operation highlight{*this, "HighlightCentred", [this] { HighlightCentred(); }};
     views::Operation hide{*this, "HideWindow", [this] { HideWindow(); }};
 
     std::vector<platform::Spawned<SelectRoomObject>> spawnedItems;

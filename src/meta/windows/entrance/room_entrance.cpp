@@ -4,6 +4,7 @@
 
 #include <utility>
 
+#include "game/profile/room_progress.h"
 #include "meta/ports/room_port.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
@@ -142,9 +143,10 @@ void RoomEntrance::OfferChoice(bool isOffered) {
 }
 
 void RoomEntrance::OnReturnToRoomClicked() {
+    RoomPort* room = RoomPort::Current();
+    if (room && game::UserData::CurrentRoomIndex() == 0) return room->ReturnToPrevRoom({});  // says that there is none
     OfferChoice(false);
     downloaded->Fail("the player has gone to another room");
-    RoomPort* room = RoomPort::Current();
     if (!room) return Close();
     room->ReturnToPrevRoom([this, open = platform::Ref(window)] {
         if (open) Close();

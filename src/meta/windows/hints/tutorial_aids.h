@@ -55,11 +55,11 @@ public:
     static inline const Highlight HighlightMenuInInstagram{&WindowTable::CreateInstagramWindow, "Menu Button"};
     static inline const Highlight HighlightCommentInInstagram{&WindowTable::CreateInstagramWindow, "Last Comment"};
     static inline const Highlight HighlightFirstPostInInstagram{&WindowTable::CreateInstagramMainWindow, "First Post"};
-    static inline const Highlight HighlightMenuInDialog{&WindowTable::CreateChatPopup, "Message Label"};
-    static inline const Highlight HighlightDialogBottomCloseBtn{&WindowTable::CreateChatPopup, "Message Label"};
-    static inline const Highlight HighlightSelectRoomNextBtn{&WindowTable::CreateSelectRoomWindow, "Card Button"};
+    static inline const Highlight HighlightMenuInDialog{&WindowTable::CreateChatPopup, "Bottom Message"};
+    static inline const Highlight HighlightDialogBottomCloseBtn{&WindowTable::CreateChatPopup, "Bottom Message"};
     static inline const Highlight HighlightInstagramBtn{nullptr, "Instagram Button"};
     static inline const Highlight HighlightMenuInRoom{nullptr, "Menu Button"};
+    static void HighlightSelectRoomNextBtn() { WindowTable::CreateSelectRoomWindow.Call("HighlightCentred"); }
     void HighlightPlayButton();
 
 private:
