@@ -121,6 +121,16 @@ PACKS = {
     "6": scene((parcel(120, 92, "blue", "red"), "translate(-58-18) rotate(-6)"), (parcel(116, 90, "gold", "purple"), "translate(50-14) rotate(5)"), (heap(-4, -62, .86), "scale(1)"), (cart, "translate(-6 54) scale(.94)"), (bonus("lightning"), "translate(104-74) scale(.5)")),
 }
 
+# Crystals alone, the more the higher.
+GEMS = {
+    "1": ((crystal, "translate(-34 12) rotate(-6) scale(1.26)"), (crystal, "translate(76 40) rotate(16) scale(.8)")),
+    "2": ((heap(0, 14, 1.6), "scale(1)"),),
+    "3": ((heap(0, -26, 1.36), "scale(1)"), (heap(-68, 36, .96), "scale(1)"), (heap(70, 38, .96), "scale(1)")),
+    "4": ((heap(0, -26, 1.36), "scale(1)"), (open_box(200, 92, "wood"), "translate(0 44)"), (crystal, "translate(134 60) rotate(14) scale(.66)")),
+    "5": ((heap(-6, -46, .96), "scale(1)"), (sack, "translate(-6 20) scale(.66)"), (heap(104, 58, .72), "scale(1)"), (crystal, "translate(-106 52) rotate(-14) scale(.74)")),
+    "6": ((heap(-60, -22, 1), "scale(1)"), (heap(52, -22, 1), "scale(1)"), (heap(-4, -38, 1.16), "scale(1)"), (cart, "translate(-8 38) scale(.88)")),
+}
+
 OFFERS = {
     "img-offer_pack-1": scene((booster("shovel"), "translate(86-54) rotate(-150) scale(1.3)"), (heap(22, -24, 1.05), "scale(1)"), (bonus("evo_bomb_3"), "translate(-74-34) scale(1.02)"), (open_box(230, 120, "red"), "translate(0 62)"), width=360, height=300),
     "img-offer_box-1": scene((booster("shovel"), "translate(-58-38) rotate(-176) scale(1.15)"), (booster("shovel"), "translate(8-46) rotate(-160) scale(1.15)"), (booster("brush"), "translate(80-34) rotate(172) scale(1.1)"), (open_box(220, 110, "blue"), "translate(0 58)"), width=340, height=280),
@@ -233,8 +243,9 @@ def offer_sign():
 
 PICTURES = {
     **{f"shop/shop_pack_0{number}": paint for number, paint in PACKS.items()}, **{f"shop/{name}": paint for name, paint in OFFERS.items()},
+    **{f"shop/shop_gems_0{number}": scene(*placed, width=360, height=220) for number, placed in GEMS.items()},
     **{f"shop/shop_{name}_icon": paint for name, paint in ICONS.items()},
     "shop/shop_wall": wall, "shop/shop_awning": awning, "shop/shop_shelf": shelf, "shop/shop_counter": counter, "shop/shop_board": board,
     "shop/parcel_wrapping": wrapping, "shop/parcel_label": label("teal"), "shop/parcel_label_choice": label("orange"),
-    "shop/offer_sign": offer_sign, "shop/shop_gems": scene((heap(0, 0, 1.2), "scale(1)"), width=300, height=150), "shop/sale_seal": sale, "shop/shop_store_room": store_room,
+    "shop/offer_sign": offer_sign, "shop/sale_seal": sale, "shop/shop_store_room": store_room,
 }

@@ -11,6 +11,17 @@ namespace meta {
 
 using game::ShopItemContentItem;
 
+namespace {
+
+// The more there is, the higher it is heaped.
+std::string HeapOf(int crystals) {
+    constexpr int More[]{1000, 2000, 5000, 10000, 20000};
+    return fmt::format("shop_gems_0{}",
+                       1 + std::ranges::count_if(More, [crystals](int from) { return crystals >= from; }));
+}
+
+}  // namespace
+
 void ShopCard::Setup(const game::ShopItemModel& item, OnBuy onBuy) {
     curItem = &item;
     onBuyClicked = std::move(onBuy);
@@ -18,7 +29,10 @@ void ShopCard::Setup(const game::ShopItemModel& item, OnBuy onBuy) {
     priceLbl->SetText(PriceOf(item.inappId, item.defaultPrice));
     const auto crystals = std::ranges::find(item.content, "crystals", &ShopItemContentItem::type);
     coinsCount->SetText(fmt::format("<sprite=crystal> {}", crystals == item.content.end() ? 0 : crystals->count));
-    if (IsBigCard(item)) ShowPack();
+    if (IsBigCard(item))
+        ShowPack();
+    else
+        icon->SetSprite(HeapOf(item.content.front().count));
 }
 
 void ShopCard::ShowPack() {
