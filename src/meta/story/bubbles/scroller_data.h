@@ -9,14 +9,6 @@
 
 namespace meta {
 
-// Stands at the head of a history that was cut to its last messages.
-struct SystemMessageCleared : game::DBMessage {
-    bool isNewMessage = false;
-};
-struct SystemMessageNew : game::DBMessage {
-    bool isNewMessage = false;
-};
-
 // A row of a chat, as others ask for it:
 //     scroller.AddNewRow({.messageType = MessageType::otherMessage, ._DBMessage = message, .messageText = "..."},
 //     true);

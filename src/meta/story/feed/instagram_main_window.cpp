@@ -7,10 +7,12 @@
 #include "game/profile/picture_feed.h"
 #include "game/registry/data_manager.h"
 #include "meta/ports/action_bus.h"
+#include "meta/ports/room_hud_port.h"
 #include "meta/story/bubbles/story_words.h"
 #include "meta/story/feed/feed_numbers.h"
 #include "meta/story/player/player_looks.h"
 #include "meta/windows/ui_manager.h"
+#include "platform/asked_names.h"
 
 namespace meta {
 
@@ -22,6 +24,8 @@ void InstagramMainWindow::Show() {
     userName->SetText(PlayersName());
     avatarImage->SetSprite(PlayersPicture());
     ShowPosts();
+    SetOpenPosition(RoomHudPort::Current().ButtonPlace("Album Button"_template));
+    CalculatePivot();
     BaseShowAnim();
     const FeedNumbers all = FeedNumbers::OfAll();
     likes = CountUp(*likesCounter, all.likes, 0.3F, 1.7, *likesIconRect);
