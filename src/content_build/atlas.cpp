@@ -8,37 +8,58 @@
 #pragma GCC diagnostic pop
 
 #include <algorithm>
+#include <span>
 #include <stdexcept>
+#include <string_view>
 
 #include "platform/stage/atlas_page.h"
 
 namespace content_build {
 namespace {
 
-constexpr int PageSide = 1024;
-constexpr int Margin = 2;  // the edge is repeated into it, so that smoothing never meets a neighbour
+constexpr int PageSide = 512;  // a larger one brings more that nobody sees, smaller ones are drawn in more calls
+constexpr int Margin = 2;      // the edge is repeated into it, so that smoothing never meets a neighbour
 
 // Such a picture has a page of its own, which is in memory only while it is shown.
 bool IsLarge(const Rect& drawn) {
-    return drawn.width * drawn.height > 100'000 || std::max(drawn.width, drawn.height) > 600;
+    return drawn.width * drawn.height > 100'000 || std::max(drawn.width, drawn.height) > PageSide - 2 * Margin;
 }
 
-// Fills a page with those that come next by name, since neighbours are often seen together and a page comes whole.
-std::vector<stbrp_rect> Pack(std::vector<stbrp_rect>& waiting) {
-    int count = 0;
-    for (int area = 0; count < static_cast<int>(waiting.size()); ++count) {
-        const stbrp_rect& next = waiting[static_cast<std::size_t>(count)];
-        if ((area += next.w * next.h) > PageSide * PageSide) break;
-    }
+using Rects = std::vector<stbrp_rect>;  // their ids are places among the drawings
+
+// Those of them that fit on one page, with their places there.
+Rects Place(std::span<const stbrp_rect> rects) {
+    Rects placed(rects.begin(), rects.end());
     stbrp_context context;
     std::vector<stbrp_node> nodes(PageSide);
     stbrp_init_target(&context, PageSide, PageSide, nodes.data(), PageSide);
-    stbrp_pack_rects(&context, waiting.data(), count);
-    std::vector<stbrp_rect> packed;
-    std::copy_if(waiting.begin(), waiting.end(), std::back_inserter(packed),
-                 [](auto& rect) { return rect.was_packed; });
-    std::erase_if(waiting, [](auto& rect) { return rect.was_packed; });
-    return packed;
+    stbrp_pack_rects(&context, placed.data(), static_cast<int>(placed.size()));
+    std::erase_if(placed, [](const stbrp_rect& rect) { return !rect.was_packed; });
+    return placed;
+}
+
+// Fills a page with those that come next by name, since neighbours are often seen together and a page comes whole.
+// Names that begin with the same word stay together if they can: all marbles are drawn at once.
+Rects TakePage(Rects& waiting, const std::vector<Drawing>& drawings) {
+    const auto word = [&](std::size_t i) {
+        const std::string& name = drawings[static_cast<std::size_t>(waiting[i].id)].name;
+        return std::string_view(name).substr(0, name.find('_'));
+    };
+    std::size_t most = 0;
+    for (int area = 0; most < waiting.size(); ++most)
+        if ((area += waiting[most].w * waiting[most].h) > PageSide * PageSide) break;
+    Rects page = Place({waiting.data(), most});
+    for (std::size_t count = most; count > 0; --count) {
+        if (count < waiting.size() && word(count) == word(count - 1)) continue;
+        const Rects whole = Place({waiting.data(), count});
+        if (whole.size() < count) continue;
+        page = whole;
+        break;
+    }
+    std::erase_if(waiting, [&](const stbrp_rect& rect) {
+        return std::ranges::find(page, rect.id, &stbrp_rect::id) != page.end();
+    });
+    return page;
 }
 
 int WholeWhenHalvedTwice(int side) { return (side + 3) / 4 * 4; }
@@ -67,17 +88,17 @@ nlohmann::json Describe(const Drawing& drawing, std::size_t page, int x, int y) 
 
 nlohmann::json MakeAtlas(const std::string& name, const std::vector<Drawing>& drawings,
                          const std::filesystem::path& folder) {
-    std::vector<std::vector<stbrp_rect>> pages;
-    std::vector<stbrp_rect> waiting;
+    std::vector<Rects> pages;
+    Rects waiting;
     for (std::size_t i = 0; i < drawings.size(); ++i) {
         const Rect& drawn = drawings[i].drawn;
         stbrp_rect rect{static_cast<int>(i), drawn.width + 2 * Margin, drawn.height + 2 * Margin, 0, 0, 0};
         IsLarge(drawn) ? pages.push_back({rect}) : waiting.push_back(rect);
     }
-    while (!waiting.empty()) pages.push_back(Pack(waiting));
+    while (!waiting.empty()) pages.push_back(TakePage(waiting, drawings));
 
     nlohmann::json described = nlohmann::json::array(), sprites = nlohmann::json::object();
-    for (const std::vector<stbrp_rect>& packed : pages) {
+    for (const Rects& packed : pages) {
         int right = 0, bottom = 0;
         for (const auto& rect : packed)
             right = std::max(right, rect.x + rect.w), bottom = std::max(bottom, rect.y + rect.h);

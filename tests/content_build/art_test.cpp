@@ -61,6 +61,18 @@ TEST_F(Art, KeepsLargePicturesOnPagesOfTheirOwn) {
     EXPECT_NE(page("wall"), page("sky"));
 }
 
+TEST_F(Art, LaysPicturesWhoseNamesBeginAlikeOnOnePage) {
+    Write("room/hill.svg", "viewBox='0 0 400 240'", "<path d='M0 0H400V240H0z'/>");
+    for (const char* name : {"ring_big", "ring_red", "ring_thin"})
+        Write("room/" + std::string(name) + ".svg", "viewBox='0 0 250 250'", "<path d='M0 0H250V250H0z'/>");
+    Build();
+    Sprites::Load(folder / "built");
+    const auto page = [](const char* name) { return Sprites::Find(name)->texture; };
+    EXPECT_EQ(page("ring_big"), page("ring_thin"));
+    EXPECT_EQ(page("ring_red"), page("ring_thin"));
+    EXPECT_NE(page("hill"), page("ring_big")) << "although there was room beside it";
+}
+
 TEST_F(Art, IsMadeAnewOnlyWhereItChanged) {
     Write("pieces/ring.svg", "viewBox='0 0 9 9'", Shape);
     Write("board/cell.svg", "viewBox='0 0 9 9'", Shape);
