@@ -56,6 +56,16 @@ TEST(PreBoosters, AreUsedUpByTheirLevel) {
     EXPECT_EQ(CountOf(board, "E"), 0);
 }
 
+// Who takes two kites along once more has used them, though their effect is shown once a level.
+TEST(PreBoosters, AreUsedEachTimeTheyAreTakenAlong) {
+    TestBoard board(Marbles);
+    for (const int times : {1, 2}) {
+        Grant(board, {{PreBoosterType::DoubleKite, 1}});
+        board.Engine().preBoosters.ConfigPreBoosters();
+        EXPECT_EQ(std::ranges::count(board.Session().Host().record.calls, "OnPreBonusPlaced"), times);
+    }
+}
+
 TEST(PreBoosters, EndWithTheirBoard) {
     TestBoard board(Marbles);
     Grant(board, {{PreBoosterType::Bomb, 3}});

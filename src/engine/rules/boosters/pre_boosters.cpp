@@ -1,6 +1,7 @@
 #include "engine/rules/boosters/pre_boosters.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/board/engine_input.h"
 #include "engine/board/main_flow_wrapper.h"
@@ -60,6 +61,7 @@ int PreBoosters::GrantedCount(PreBoosterType type) const { return this->*GrantOf
 
 void PreBoosters::CheckAvailablePreboosters() {
     for (const Granted& grant : Grants()) this->*grant.count = rooms.ui.HasPreBonusByType(grant.type);
+    isDoubleKitePlaced = false;
     if (rooms.level.RunnedFromConstructor()) {
         const PreBoosterCounts& chosen = rooms.level.constructorPreboosters;
         for (const PreBoosterType type :
@@ -74,8 +76,9 @@ void PreBoosters::CheckAvailablePreboosters() {
 }
 
 void PreBoosters::ConfigPreBoosters() {
-    if (!PlaceGrants()) return;
-    if (hasDoubleKitePrebonus > 0 && !isDoubleKiteShowed && !rooms.level.RunnedFromConstructor()) ShowDoubleKite();
+    if (!PlaceGrants() || !AreKitesDoubled() || rooms.level.RunnedFromConstructor()) return;
+    if (!std::exchange(isDoubleKitePlaced, true)) rooms.ui.OnPreBonusPlaced(PreBoosterType::DoubleKite);
+    if (!std::exchange(isDoubleKiteShowed, true)) ShowDoubleKite();
 }
 
 bool PreBoosters::HaveSavingBonus() const {
@@ -144,8 +147,6 @@ void PreBoosters::SetInput(bool enabled) {
 }
 
 void PreBoosters::ShowDoubleKite() {
-    isDoubleKiteShowed = true;
-    rooms.ui.OnPreBonusPlaced(PreBoosterType::DoubleKite);
     rooms.soundManager.PlaySound("Bonus rocket fly old"_sound);
     rooms.soundManager.PlaySound("Bonus rocket fly"_sound, {.delay = 1});
     rooms.visualizer.CreateEffectNamed("DoubleKiteEffect"_template, {});

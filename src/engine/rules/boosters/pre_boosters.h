@@ -43,7 +43,8 @@ private:
     int hasBombPrebonus = 0;
     int hasSpringPrebonus = 0;
     int hasDoubleKitePrebonus = 0;
-    bool isDoubleKiteShowed = false;
+    bool isDoubleKitePlaced = false;  // since it was granted
+    bool isDoubleKiteShowed = false;  // in this level
 };
 
 }  // namespace engine
