@@ -5,7 +5,10 @@
 #include "engine/model/m3_level.h"
 #include "engine/ports/board_config.h"
 #include "engine/ports/match_manager_base.h"
+#include "engine/rules/bonuses/final_blow.h"
+#include "engine/rules/boosters/boosters.h"
 #include "engine/rules/cheats.h"
+#include "engine/turn/level_life_cycle.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/boosters.h"
 #include "game/profile/cached_rewards.h"
@@ -216,6 +219,27 @@ TEST_F(PlayingALevel, TakesWhatWasPaidForAtAnyMoment) {
     EXPECT_FALSE(Sees("Pre Lose Popup"));
     EXPECT_EQ(Level().turn.turnLimit, 5);
     EXPECT_EQ(Level().turn.GameState(), engine::M3GameState::PlayerTurn);
+    EXPECT_THAT(Errors(), IsEmpty());
+}
+
+// Coins that hurry end as a press on the way to the room, which is no longer wanted then.
+TEST_F(PlayingALevel, LeadsToTheNextOneWhileItsCoinsHurry) {
+    Do("set progress.levelIndex 24");
+    StartLevel();
+    Level().cheats.CheatWin();
+    const int won = UserData::GetCachedReward(game::RewardType::Coin);
+    Do("until WinPopup.OnPlayNextLevelClicked 5");
+    Do(R"(service store {"deliver": "gems_pack_01"})");  // with which the coins are credited, too
+    Do("wait 1");
+    Do("press WinPopup.Continue");
+    Do("press WinPopup.OnPlayNextLevelClicked");
+    Do("wait 5");
+    EXPECT_TRUE(Sees("Pre Booster Window"));
+    EXPECT_THAT(Do("screen").dump(), HasSubstr("\"" + std::to_string(won) + "\""));
+    Do("press PreBoosterWindow.OnCloseClicked");
+    Do("wait 1");
+    Do("press WinPopup.Continue");
+    BackInTheRoom();
     EXPECT_THAT(Errors(), IsEmpty());
 }
 

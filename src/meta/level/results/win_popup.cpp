@@ -26,14 +26,13 @@ using platform::Vector2;
 
 constexpr int CoinsInStep = 50;
 
-int WonCoins() { return UserData::GetCachedReward(RewardType::Coin); }
-
 }  // namespace
 
 // ---- It opens
 
 void WinPopup::Init(const ui::PopupArgs& args) {
     continueCallback = args.Get<std::function<void()>>("continue_callback");
+    wonCoins = UserData::GetCachedReward(RewardType::Coin);
     coinsCounter->SetCounter(UserData::CoinsCount());
     snooze->Fill(0);
     if (const auto* hedgehog = game::DataManager::Instance().GetMainCharacter())
@@ -83,17 +82,17 @@ void WinPopup::TurnLights() {
 }
 
 platform::Routine WinPopup::CountUp() {
-    for (int shown = 0; shown <= WonCoins(); shown += CoinsInStep) {
+    for (int shown = 0; shown <= wonCoins; shown += CoinsInStep) {
         coinsCounterText->SetText(fmt::format("+{}", shown));
         co_await platform::NextStep();
     }
-    coinsCounterText->SetText(std::to_string(WonCoins()));
+    coinsCounterText->SetText(std::to_string(wonCoins));
 }
 
 // ---- The coins fly
 
 platform::Routine WinPopup::ShowFlyingTapsRoutine() {
-    coinsToCount = WonCoins();
+    coinsToCount = wonCoins;
     tapsLeft = (coinsToCount + CoinsInStep - 1) / CoinsInStep;
     for (int toFly = tapsLeft; toFly > 0; --toFly) {
         Fly();
@@ -126,7 +125,7 @@ void WinPopup::Land(Object& tap) {
     coinsCounter->UpdateCounter(coinsInOneTap);
     tap.Destroy();
     --tapsLeft;
-    snooze->Fill(1 - static_cast<double>(coinsToCount) / WonCoins());
+    snooze->Fill(1 - static_cast<double>(coinsToCount) / wonCoins);
     if (tapsLeft == 0) snooze->WakeForASecond();
 }
 
@@ -146,7 +145,12 @@ void WinPopup::Continue() {
 
 platform::Routine WinPopup::SpeedUp() {
     while (tapsLeft > 0) co_await platform::NextStep();
-    Continue();
+    ContinueByItself();
+}
+
+// The player may have chosen the next level meanwhile.
+void WinPopup::ContinueByItself() {
+    if (!onLevelLoaded) Continue();
 }
 
 void WinPopup::OnAddWinAdReward() {
@@ -154,7 +158,7 @@ void WinPopup::OnAddWinAdReward() {
         UserData::CacheReward(RewardType::Coin, kWinRewardCoins, false);
         if (!popup) return;
         popup->adRewardButton->SetActive(false);
-        popup->Continue();
+        popup->ContinueByItself();
     });
 }
 

@@ -25,7 +25,7 @@ public:
     static constexpr int kWinRewardCoins = 250;  // for a video
 
     void Init(const ui::PopupArgs& args) override;
-    void Continue();  // at first it only makes the coins hurry
+    void Continue();  // to the room; at first it only makes the coins hurry
     platform::Routine ShowFlyingTapsRoutine();
 
 protected:
@@ -40,6 +40,7 @@ private:
     void Fly();
     void Land(Object& tap);
     platform::Routine SpeedUp();
+    void ContinueByItself();
     void OnAddWinAdReward();
     void OnPlayNextLevelClicked();
 
@@ -65,12 +66,13 @@ private:
 
     static constexpr VideoOffer video{game::AdVideoCfg::PlacementType::Win};
     std::function<void()> continueCallback;
+    int wonCoins = 0;                     // the profile may credit them while they are shown
     int coinsToCount = 0;                 // until the purse shows them all
     std::vector<platform::Tween> tweens;  // of the coins that fly
     int tapsLeft = 0;                     // until all have landed
     bool isSpeedUp = false;
     platform::Running counting;
-    platform::Subscription onLevelLoaded;
+    platform::Subscription onLevelLoaded;  // the next one has been asked for
 };
 
 }  // namespace meta
