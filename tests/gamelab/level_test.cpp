@@ -222,6 +222,33 @@ TEST_F(PlayingALevel, TakesWhatWasPaidForAtAnyMoment) {
     EXPECT_THAT(Errors(), IsEmpty());
 }
 
+TEST_F(PlayingALevel, PutsTheBoosterInHandThatTheShopHasPaidFor) {
+    using game::M3BoosterKind;
+    StartHardLevel();
+    Do("wait 2");
+    UserData::AddBoosterCount(M3BoosterKind::Shovel, -UserData::GetBoosterCountByKind(M3BoosterKind::Shovel),
+                              game::TAnalyticsResourceFlowPlace::None);
+    Do("set general.crystals 0");
+    Do("press BoosterBar.UseHammerBooster");
+    Do("until \"Buy Booster Popup\" 2");
+    Do("wait 1");
+    Do("press BuyBoosterPopup.OnBuyClicked");
+    Do("until \"Shop Window\" 2");
+    Do("wait 1");
+    Do("press ShopCard.OnBuyClick 1");
+    Do("gone \"Shop Window\" 5");
+    Do("wait 1");
+    EXPECT_FALSE(Sees("Buy Booster Popup"));
+    EXPECT_EQ(Level().boosters.SelectedBooster(), M3BoosterKind::Shovel);
+    EXPECT_TRUE(Sees("Booster Help Popup"));
+
+    Level().cheats.CheatWin();  // as by a rocket that was on its way
+    Do("wait 1");
+    EXPECT_EQ(Level().boosters.SelectedBooster(), M3BoosterKind::None);
+    EXPECT_FALSE(Sees("Booster Help Popup"));
+    EXPECT_THAT(Errors(), IsEmpty());
+}
+
 // Coins that hurry end as a press on the way to the room, which is no longer wanted then.
 TEST_F(PlayingALevel, LeadsToTheNextOneWhileItsCoinsHurry) {
     Do("set progress.levelIndex 24");

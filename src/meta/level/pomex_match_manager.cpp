@@ -5,6 +5,7 @@
 #include "engine/board/turn_facts.h"
 #include "engine/ports/board_config.h"
 #include "engine/rules/bonuses/final_blow.h"
+#include "engine/rules/boosters/boosters.h"
 #include "engine/rules/pieces/room_objects.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/boosters.h"
@@ -19,6 +20,7 @@
 #include "meta/ports/action_bus.h"
 #include "meta/ports/room_objects_port.h"
 #include "meta/ports/win_streak_port.h"
+#include "meta/windows/ui_manager.h"
 #include "platform/log.h"
 
 namespace meta {
@@ -64,7 +66,10 @@ void PomexMatchManager::AddBoosterCountByKind(engine::M3BoosterKind kind, int co
 // ---- What a level earns
 
 void PomexMatchManager::OnLevelWin() {
-    if (engine::M3EngineLine::SharedEngine->level.RunnedFromConstructor()) return;
+    engine::M3EngineLine& engine = *engine::M3EngineLine::SharedEngine;
+    engine.boosters.PutBack();
+    UIManager::Instance().HideLevelWindows();
+    if (engine.level.RunnedFromConstructor()) return;
     const game::SavePause together;
     WinStreakPort::Current().IncreaseWinStreak();
     UserData::IsLevelStarted = false;

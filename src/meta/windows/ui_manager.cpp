@@ -66,6 +66,12 @@ void UIManager::HideSettingsPopup() {
     CreateM3Settings.Hide();
 }
 
+void UIManager::HideLevelWindows() {
+    CreateM3Settings.Hide();
+    CreateBuyBoosterPopup.Hide();
+    CreateBoosterHelpPopup.Hide();
+}
+
 Spawned<> UIManager::CreateEditProgressCircle(Object& detector, Callback stopHold) {
     if (curEditCircle) {
         const bool wasSeen = curEditCircle->IsActive();

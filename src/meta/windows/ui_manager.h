@@ -39,6 +39,7 @@ public:
     void HideInstagramMain() { CreateInstagramMainWindow.Hide(); }
     void HideTapToSkipPopup() { CreateTapToSkipPopup.Hide(); }
     void HideSettingsPopup();
+    void HideLevelWindows();  // what is open there belongs to a board that is over
 
     // The circle that fills above the finger while the player holds an object of the room to change it. A second wish
     // for one only takes the first away.

@@ -13,11 +13,12 @@ void ShowUIAgain() {
     if (!WindowQueueManager::Instance().CurrentPopup()) UIManager::Instance().SetUIVisibility(true);
 }
 
+// First of all, as who is told may hide it again or select something there.
 template <typename Told>
-void ThenShowUI(Told& told) {
-    told = [first = std::move(told)] {
-        if (first) first();
+void ShowUIBefore(Told& told) {
+    told = [told = std::move(told)] {
         ShowUIAgain();
+        if (told) told();
     };
 }
 
@@ -27,8 +28,8 @@ void WindowTable::HideHint() { UIManager::Instance().HideTooltipDialog(); }
 
 void WindowTable::HideUIBehind(Vector2& /*openPos*/, Callback& onHide, OnCancel& onCancel) {
     UIManager::Instance().SetUIVisibility(false);
-    ThenShowUI(onHide);
-    ThenShowUI(onCancel);
+    ShowUIBefore(onHide);
+    ShowUIBefore(onCancel);
 }
 
 void WindowTable::FindOffer(game::OfferType& type, OnCancel& /*onCancel*/, Callback& /*onSuccess*/) {

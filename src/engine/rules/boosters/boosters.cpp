@@ -125,6 +125,10 @@ void Boosters::DeselectBooster(M3BoosterKind kind, bool undarklightBack) {
     rooms.visualizer.UndarklightElements();
 }
 
+void Boosters::PutBack() {
+    if (_selectedBooster != M3BoosterKind::None) DeselectBooster(_selectedBooster, true);
+}
+
 bool Boosters::ElementCanBeTargetOfBooster(const M3Element& element, M3BoosterKind kind) const {
     const auto isUnderMist = [this](const M3Element& piece) {
         const M3Cell* cell = rooms.board.GetCellAt(piece.GetPosition());
@@ -236,7 +240,7 @@ void Boosters::OnAddMoves() { ReportUse(M3BoosterKind::AddTurns0, false, false);
 void Boosters::OnAddFreeMoves() { ReportUse(M3BoosterKind::AddTurns1, false, false); }
 
 void Boosters::Reset(bool) {
-    if (_selectedBooster != M3BoosterKind::None) DeselectBooster(_selectedBooster, true);
+    PutBack();
     if (showTutorialBubleCoroutine) rooms.tutorials.HideTextBubble();
     showTutorialBubleCoroutine.Stop();
     isBoosterUsed = false;

@@ -20,6 +20,7 @@ public:
     BoosterSelectionResult BoosterCanBeSelected(M3BoosterKind kind) const;
     void TrySelectBooster(M3BoosterKind kind);
     void DeselectBooster(M3BoosterKind kind, bool undarklightBack);
+    void PutBack();  // the selected one, if any
     bool CanStartNextTurnForElement(const M3Element* element) const;
     bool ElementCanBeTargetOfBooster(const M3Element& element, M3BoosterKind kind) const;
     bool HasAnyFreeBooster() const;

@@ -12,7 +12,11 @@ platform::Ref<BoosterBar> shown;
 
 BoosterBar* BoosterBar::Current() { return shown && shown->IsActive() ? shown.Get() : nullptr; }
 
-void BoosterBar::Enabled() { shown = *this; }
+// What was bought while it was hidden is counted now.
+void BoosterBar::Enabled() {
+    shown = *this;
+    if (tutorials) UpdateBoosterButtons();
+}
 
 void BoosterBar::Serve(engine::MatchTutorialsBase& itsTutorials,
                        std::function<void(M3BoosterKind)> boosterButtonClicked) {
