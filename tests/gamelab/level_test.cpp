@@ -222,6 +222,79 @@ TEST_F(PlayingALevel, TakesWhatWasPaidForAtAnyMoment) {
     EXPECT_THAT(Errors(), IsEmpty());
 }
 
+// The player may have been asked already how the lost level shall end.
+TEST_F(PlayingALevel, GoesOnWithPaidMovesWhateverIsAsked) {
+    StartHardLevel();
+    Do("wait 2");
+    const int moves = Level().turn.turnLimit;
+    const auto goesOn = [&] {
+        Do(R"(service store {"deliver": "offer_turns"})");
+        Do("wait 3");
+        for (const char* window : {"Pre Lose Popup", "Pre Booster Window", "Lives Popup", "Offer Popup"})
+            EXPECT_FALSE(Sees(window)) << window;
+        EXPECT_TRUE(Sees("BoosterBar.UseHammerBooster"));
+        EXPECT_EQ(Level().turn.turnLimit, 5);
+        EXPECT_EQ(Level().turn.GameState(), engine::M3GameState::PlayerTurn);
+    };
+    const auto giveUp = [&] {
+        Level().cheats.CheatLose();
+        Do("until PreLosePopup.Exit 5");
+        Do("wait 1");
+        Do("press PreLosePopup.Exit");
+        Do("until \"Pre Booster Window\" 5");
+        Do("wait 1");
+    };
+    giveUp();
+    goesOn();
+    UserData::AddLives(1 - UserData::MaxLives, true);
+    for (const char* window : {"Lives Popup", "Offer Popup"}) {
+        giveUp();
+        Do("press PreBoosterWindow.OnPlayClicked");
+        Do("wait 1");
+        EXPECT_TRUE(Sees(window));
+        goesOn();
+        UserData::LooseCountInOneLevel = 10;
+    }
+    UserData::LooseCountInOneLevel = 0;
+    UserData::AddLives(UserData::MaxLives, false);
+
+    Do(R"(service store {"deliver": "offer_turns"})");
+    Do("wait 0.5");
+    Level().cheats.CheatLose();  // while they fly
+    Do("wait 3");
+    EXPECT_FALSE(Sees("Pre Lose Popup"));
+    EXPECT_EQ(Level().turn.GameState(), engine::M3GameState::PlayerTurn);
+
+    giveUp();
+    Do("press PreBoosterWindow.OnPlayClicked");
+    Do("until \"Match3 Start Panel\" 10");
+    Do("gone \"Match3 Start Panel\" 10");
+    Do("wait 3");
+    EXPECT_EQ(Level().turn.turnLimit, moves + 5) << "at the start of every level, as long as the offer is on";
+    EXPECT_THAT(Errors(), IsEmpty());
+}
+
+// The first of its two boards is no win yet.
+TEST_F(PlayingALevel, TakesPaidMovesToItsNextBoard) {
+    Do("set progress.levelIndex 2");
+    StartLevel();
+    Do("wait 2");
+    Level().finalBlow.DeclareWin();
+    Do(R"(service store {"deliver": "offer_turns"})");
+    Do("wait 2");
+    Level().lifeCycle.StartSwitchToNextTier();
+    Do("wait 2");
+    const int moves = Level().turn.turnLimit;
+    Do("wait 4");
+    EXPECT_EQ(Level().turn.turnLimit, moves + 5);
+
+    Do("press MatchWindow.OnSettingsClick");
+    Do("wait 1");
+    Do("press SettingsPopup.OnLevelExitClicked");
+    BackInTheRoom();
+    EXPECT_THAT(Errors(), IsEmpty());
+}
+
 TEST_F(PlayingALevel, PutsTheBoosterInHandThatTheShopHasPaidFor) {
     using game::M3BoosterKind;
     StartHardLevel();

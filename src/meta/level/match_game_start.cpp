@@ -155,6 +155,7 @@ void MatchGameStart::Begin() {
     template_profile::Profile& profile = template_profile::ProfileProviderObject().Profile();
     auto& levelData = profile.CurrentLevelData;
     if (!levelData) levelData.emplace().Type = template_profile::LevelType::MainFlow;
+    UIManager::Instance().HideLevelWindows();
     ui.petIndex = levelData->Type == template_profile::LevelType::MainFlow ? profile.LevelCounter % 2 : 0;
     ui.ShowMatchWindow(false);
     SetLevelBack(UserData::CurrentRoomIndex());
@@ -194,15 +195,16 @@ void MatchGameStart::Refuse(const std::string& reason) {
 }
 
 platform::Routine MatchGameStart::PrepareBoard() {
+    constexpr double UntilMovesCome = 4;
     goalsShown = Start(ShowGoals());
-    hasLookedForOffer = true;
-    if (UserData::TurnsOfferEndTime() > game::GameSettings::Timestamp()) co_await GiveOfferedMoves();
+    co_await GiveOfferedMoves(UntilMovesCome);
 }
 
-platform::Routine MatchGameStart::GiveOfferedMoves() {
-    constexpr double UntilTheyCome = 4;
+platform::Routine MatchGameStart::GiveOfferedMoves(double untilTheyCome) {
     constexpr int Moves = 5;
-    co_await platform::Seconds(UntilTheyCome);
+    hasLookedForOffer = true;
+    if (UserData::TurnsOfferEndTime() <= game::GameSettings::Timestamp()) co_return;
+    co_await platform::Seconds(untilTheyCome);
     const auto haveArrived = std::make_shared<bool>(false);  // they may fly on when the player has left
     ui.FlyMoves(Moves, [haveArrived] { *haveArrived = true; });
     while (!*haveArrived) co_await platform::NextStep();
@@ -247,10 +249,12 @@ platform::Routine MatchGameStart::RunEditedLevel(engine::M3Level& level, const e
 void MatchGameStart::Restart() {
     if (!engine->lifeCycle.CanRestartLevel()) return;
     UserData::IsLevelStarted = true;
+    restarting.Stop();
+    hasLookedForOffer = false;
     onRestarted = engine::Match3Callbacks::OnLevelLoaded().Subscribe([this] {
         onRestarted.End();
         ui::SoundManager::Instance().PlayMatch3Music();
-        Start(GoOnAfterRestart());
+        restarting = Start(GoOnAfterRestart());
     });
     engine->lifeCycle.RestartLevel(true);
 }
@@ -260,13 +264,14 @@ platform::Routine MatchGameStart::GoOnAfterRestart() {
     while (!engine->lifeCycle.CanRestartLevel()) co_await platform::NextStep();
     engine->hints.ProcessTutorial();
     engine->finalBlow.ShowFlyingPomexyChest();
+    co_await GiveOfferedMoves(0);
 }
 
 // ---- And back
 
 // A level that is won already can't be given up.
 void MatchGameStart::GoToLoseLevel() {
-    if (!isLeaving && !engine->finalBlow.MustShowWin()) engine->result.GoToLoseLevel();
+    if (!isLeaving && !engine->finalBlow.IsLevelWon()) engine->result.GoToLoseLevel();
 }
 
 Object* MatchGameStart::ButtonOf(M3BoosterKind booster) const {
@@ -284,14 +289,19 @@ void MatchGameStart::GiveBoughtMoves() {
     if (engine && !isLeaving && hasLookedForOffer) Start(BringBoughtMoves());
 }
 
+// A board that is not ready, or done while another follows, can't take them.
 platform::Routine MatchGameStart::BringBoughtMoves() {
     const int level = playedCount;
-    while (engine->turn.GameState() == engine::M3GameState::Preparing) co_await platform::NextStep();
-    if (level == playedCount && !isLeaving && !engine->finalBlow.MustShowWin()) ui.AddBoughtMoves();
+    while (!engine->lifeCycle.CanRestartLevel() || engine->finalBlow.MustShowWin()) {
+        if (level != playedCount || isLeaving || engine->finalBlow.IsLevelWon()) co_return;
+        co_await platform::NextStep();
+    }
+    ui.AddBoughtMoves();
 }
 
 void MatchGameStart::ExitLevel() {
     if (std::exchange(isLeaving, true)) return;
+    restarting.Stop();
     if (manager.IsLevelDesigner()) return LeaveToEditor();
     UIManager::Instance().CreateLoadingScreen().Show([this] { run->Leave([this] { ReturnToRoom(); }); });
 }

@@ -59,7 +59,7 @@ private:
 
     void Begin();
     platform::Routine PrepareBoard();
-    platform::Routine GiveOfferedMoves();
+    platform::Routine GiveOfferedMoves(double untilTheyCome);
     platform::Routine BringBoughtMoves();
     platform::Routine ShowGoals();  // and open the curtain
     platform::Routine WaitForGoals();
@@ -92,11 +92,11 @@ private:
     platform::Ref<Object> canvas;
 
     std::function<double()> openCurtain;  // of the room
-    platform::Running goalsShown;
+    platform::Running goalsShown, restarting;
     platform::Spawned<> startPanel;
     bool isLeaving = false;
     int playedCount = 0;             // the how manieth level runs
-    bool hasLookedForOffer = false;  // of moves, which it brings along
+    bool hasLookedForOffer = false;  // of moves, which it brings along, also when it begins anew
     platform::Subscription onExitClicked, onResized, onRestarted;
 };
 

@@ -79,7 +79,7 @@ void PomexMatchUI::UpdateTask(M3TaskKind kind, const M3Task& task) {
     tasks.Ensure(kind) = task;
     window->Info().RefreshTask(kind, task);
     const engine::M3EngineLine& engine = *engine::M3EngineLine::SharedEngine;
-    const bool isOver = engine.finalBlow.MustShowWin() && !engine.level.LevelHaveNextTier() &&
+    const bool isOver = engine.finalBlow.IsLevelWon() &&
                         std::ranges::all_of(tasks, [](const auto& entry) { return entry.second.IsFinished(); });
     if (isOver && !std::exchange(areGoalsComplete, true)) engine.finalBlow.ShowAllGoalsComplete();
 }

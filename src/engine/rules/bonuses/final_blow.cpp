@@ -65,6 +65,8 @@ void FinalBlow::BlockInteraction(bool block) {
     if (std::exchange(isInteractionBlocked, block) != block) rooms.windows.SetInteractionState(!block);
 }
 
+bool FinalBlow::IsLevelWon() const { return _mustShowWin && !rooms.level.LevelHaveNextTier(); }
+
 void FinalBlow::WinActions() {
     rooms.progress.SetLooseCountInOneLevel(0);
     rooms.mainFlow.ResetAllEntitiesDelay(TurnFacts::CalculationsDelay);

@@ -45,6 +45,7 @@ void OfferPopup::Show(OfferType type, const OnCancel& onCancel, Callback onSucce
     mOnSuccess = std::move(onSuccess);
     mOnCancel = onCancel;
     isHideTooltipShowed = false;
+    isOpen = true;
     _curType = type;
     BaseShowAnim();
     ConfigContent();
@@ -107,6 +108,7 @@ void OfferPopup::OnCloseClicked() {
 
 // One that was opened for a reason of its own leaves those that wait in the queue alone.
 void OfferPopup::Hide() {
+    if (!std::exchange(isOpen, false)) return;
     UIManager::Instance().HideTooltipDialog();
     BaseHideAnim([this] {
         if (_spawnedContent) _spawnedContent->GetObject().Destroy();

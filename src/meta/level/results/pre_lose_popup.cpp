@@ -173,7 +173,6 @@ void PreLosePopup::AddMoves() {
     }
     UserData::SetRefundOfLevel(Price());
     Engine().boosters.OnAddMoves();
-    ui::SoundManager::Instance().PlayMatch3Music();
     const PreloosePreboosters bought = preboosters.at(boostersBuyCount);
     boostersBuyCount = std::min(boostersBuyCount + 1, preboosters.size() - 1);
     UserData::PrelooseBoosterBuyCount = static_cast<int>(boostersBuyCount);
@@ -181,13 +180,11 @@ void PreLosePopup::AddMoves() {
     addMovesCallback(bought);
 }
 
+// They come also to who has chosen something else meanwhile.
 void PreLosePopup::AddAdMoves() {
     if (!TakesChoice()) return;
-    video.Watch([popup = platform::Ref(*this)] {
-        if (!popup || popup->State() >= ui::PopupState::Closing) return;
-        ui::SoundManager::Instance().PlayMatch3Music();
-        popup->Close();
-        popup->addAdMovesCallback();
+    video.Watch([addMoves = addAdMovesCallback] {
+        addMoves();
         Engine().boosters.OnAddFreeMoves();
         UserData::SetCurrentLevelAdUsage(UserData::GetLevelIndex(), true);
     });

@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <utility>
+
 #include "engine/board/turn_facts.h"
 #include "engine/ports/match_manager_base.h"
 #include "engine/rules/boosters/pre_boosters.h"
@@ -30,6 +32,9 @@ using game::PreBoosterType;
 
 engine::M3EngineLine& Engine() { return *engine::M3EngineLine::SharedEngine; }
 
+// Until then it may still be saved, also while a window asks how it shall end.
+bool IsLost() { return Engine().turn.GameState() == engine::M3GameState::Lose; }
+
 }  // namespace
 
 // ---- Won
@@ -45,50 +50,57 @@ void ResultFlow::ShowVictoryScreen() {
 // ---- About to be lost
 
 void ResultFlow::ShowPreLoseScreen() {
+    if (!IsLost()) return;
+    UIManager::Instance().HideLevelWindows();
     UIManager::Instance().SetUIVisibility(false);
     const std::function<void(const PreloosePreboosters&)> addMoves = [this](const auto& bought) { AddMoves(bought); };
-    window->Overlays().ShowPopup("pre_lose", ui::PopupArgs()
-                                                 .Add("exit_callback", [this] { AskToLeave(); })
-                                                 .Add("add_moves_callback", addMoves)
-                                                 .Add("add_ad_moves_callback", [this] { AddAdMoves(); })
-                                                 .Add("restart_callback", [this] { AskToRestart(); })
-                                                 .Add("tasks", Tasks())
-                                                 .Add("pet", petIndex));
+    window->Overlays().ShowPopup(
+        "pre_lose", ui::PopupArgs()
+                        .Add("exit_callback", [this] { AskToLeave(); })
+                        .Add("add_moves_callback", addMoves)
+                        .Add("add_ad_moves_callback", [this] { AddPaidMoves(PreLosePopup::kRewardAmount); })
+                        .Add("restart_callback", [this] { AskToRestart(); })
+                        .Add("tasks", Tasks())
+                        .Add("pet", petIndex));
 }
 
 void ResultFlow::AddMoves(const PreloosePreboosters& bought) {
-    FlyMoves(bought.movesCount, [items = bought.items] {
+    AddPaidMoves(bought.movesCount, [items = bought.items] {
         for (const PreBoosterType type : items) UserData::AddPreBonusByType(type, 1);
         if (Engine().preBoosters.AreKitesDoubled()) UserData::AddPreBonusByType(PreBoosterType::DoubleKite, 1);
         Engine().preBoosters.CheckAvailablePreboosters();
         Engine().preBoosters.ConfigPreBoosters();
-        Engine().lifeCycle.LetPlayerPlay(true, true);
     });
-    GoOn();
-}
-
-void ResultFlow::AddAdMoves() {
-    FlyMoves(PreLosePopup::kRewardAmount, [] { Engine().lifeCycle.LetPlayerPlay(true, true); });
-    GoOn();
 }
 
 void ResultFlow::AddBoughtMoves() {
     constexpr int Moves = 5;
-    const auto isLost = [] { return Engine().turn.GameState() == engine::M3GameState::Lose; };
-    FlyMoves(Moves, [isLost] {
-        if (isLost()) Engine().lifeCycle.LetPlayerPlay(true, true);
-    });
-    if (isLost()) {
-        window->Overlays().CloseAll();
-        ui::SoundManager::Instance().PlayMatch3Music();
-    }
-    GoOn();
+    AddPaidMoves(Moves);
 }
 
-void ResultFlow::GoOn() {
+// A level that is lost, or will be before they have arrived, goes on.
+void ResultFlow::AddPaidMoves(int count, std::function<void()> onAllArrived) {
+    if (!Engine().lifeCycle.CanRestartLevel()) return;  // the reward of a video came after its end
     UserData::LooseCountWithoutBuyTurns = 0;
-    UIManager::Instance().SetUIVisibility(true);
+    if (IsLost()) BackToBoard();
+    FlyMoves(count, [this, onAllArrived = std::move(onAllArrived)] {
+        if (onAllArrived) onAllArrived();
+        if (!IsLost()) return;
+        BackToBoard();
+        Engine().lifeCycle.LetPlayerPlay(true, true);
+    });
     RefreshTasks();
+}
+
+// Whatever asks how the level shall end has got its answer.
+void ResultFlow::BackToBoard() {
+    window->Overlays().CloseAll();
+    UIManager::CreateWinStreakPrelosePopup.Hide();
+    UIManager::CreatePreBoosterPopup.Hide();
+    UIManager::CreateLivesPopup.Hide();
+    UIManager::CreateOfferPopup.Hide();
+    UIManager::Instance().SetUIVisibility(true);
+    ui::SoundManager::Instance().PlayMatch3Music();
 }
 
 void ResultFlow::FlyMoves(int count, std::function<void()> onAllArrived) {
@@ -120,6 +132,7 @@ void ResultFlow::AskToRestart() {
 }
 
 void ResultFlow::AskToLeave() {
+    if (!IsLost()) return;
     if (WinStreakPort::Current().NeedWinStreakShow()) {
         const auto loseStreak = [] {
             UIManager::Instance().SetInteractionState(false);
@@ -135,9 +148,12 @@ void ResultFlow::AskToLeave() {
     if (!UIManager::CreatePreBoosterPopup({}, restart, true)) GiveUp();  // so does this one when it is closed
 }
 
-void ResultFlow::GiveUp() { Engine().result.GoToLoseLevel(); }
+void ResultFlow::GiveUp() {
+    if (IsLost()) Engine().result.GoToLoseLevel();
+}
 
 void ResultFlow::RestartPreboosterPopup(bool fromShop) {
+    if (!IsLost()) return;
     constexpr int LastLevelOfHelp = 99, ManyLosses = 10;
     const auto restart = [this] { RestartPreboosterPopup(true); };
     if (!UserData::IsHaveInfinityLives() && !fromShop) {

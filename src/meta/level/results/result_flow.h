@@ -23,7 +23,7 @@ public:
     // Moves fly to their counter one by one, each of which counts when it arrives; then the game goes on.
     void FlyMoves(int count, std::function<void()> onAllArrived);
 
-    // They were paid for with money, which may happen at any moment of a level. One that is nearly lost goes on.
+    // Money has paid for them, which may happen at any moment of a level.
     void AddBoughtMoves();
 
     // Once more from the first board. It costs a life, unless some were just bought for it.
@@ -39,10 +39,10 @@ protected:
 
 private:
     void AddMoves(const PreloosePreboosters& bought);
-    void AddAdMoves();
+    void AddPaidMoves(int count, std::function<void()> onAllArrived = {});
     void AskToRestart();
     void AskToLeave();
-    void GoOn();
+    void BackToBoard();
     static void GiveUp();
 
     MatchWindow* window = nullptr;
