@@ -130,9 +130,11 @@ private:
         if (!UIManager::CreateHeloweenPopup.Current()) EventManager::I().GiveBoughtNight();
     });
 
-    // Behind what the player has brought home, and never over a choice.
+    // Behind what the player has brought home, and never over a choice or the picture of a finished room.
     platform::Subscription onHome = ActionBus::Happened.Subscribe([this](std::string_view action, const auto&) {
-        if (action != "onRewardsApplied"_action || UIManager::CreateRoomItemVariantsPanel.Current()) return;
+        if (action != "onRewardsApplied"_action || UIManager::CreateRoomItemVariantsPanel.Current() ||
+            UIManager::CreateInstagramWindow.Current())
+            return;
         CheckHeloweenButton(false);
         WindowQueueManager::Instance().CheckQueue();
     });
