@@ -111,6 +111,7 @@ TEST_F(SpareHour, LosesAndRepeatsNothingWhereverTheGameEnds) {
     ASSERT_TRUE(Sees("Claim")) << Do("screen");
     Return();
     ASSERT_TRUE(Sees("Claim")) << "it waits until it is taken";
+    EXPECT_EQ(Shown("z7"), "room18_helloween_ending_1") << "and the ending can be seen above it";
     Do("press Claim");
     Do("wait 0.3");  // the curtain is still closing
     Return();

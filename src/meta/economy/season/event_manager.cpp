@@ -1,6 +1,8 @@
 #include "meta/economy/season/event_manager.h"
 
 #include <algorithm>
+#include <iterator>
+#include <ranges>
 
 #include "game/databases/db_manager.h"
 #include "game/profile/room_progress.h"
@@ -71,6 +73,13 @@ void ShowIterationButtons() {
     EventRoomPort::Current().FollowIterationButtons();
 }
 
+// The others only speak, or open a page.
+bool ChangesRoom(const EventObject& step) {
+    constexpr Action Others[]{Action::ShowPlotChosen, Action::ShowBuyHeloweenPopup, Action::FinishEvent,
+                              Action::ShowIterationButtons};
+    return std::ranges::find(Others, step.actionType) == std::end(Others);
+}
+
 bool IsNightBought() {
     return UserData::IsInappBuyed(game::OfferCatalogue::GetOfferByType(game::OfferType::HeloweenStart).product.inappId);
 }
@@ -99,14 +108,19 @@ void EventManager::ConfigEvent(const std::string& eventName) {
     RestoreProgress();
 }
 
-// The night is neither offered nor told of again; who sleeps since then still does.
 void EventManager::RestoreProgress() {
     const int last = UserData::GetLastEventPassedStep();
     const auto step = std::ranges::find(steps, last, &EventObject::id);
     if (last == -1 || step == steps.end()) return;
-    if (step->needToRestore) return ExecuteStep(*step, true);
-    if (step->actionType == Action::ShowBuyHeloweenPopup || step->actionType == Action::HeloweenBuyed)
-        IsNightBought() ? ShowSleepMode() : HideLightnings();
+    if (!ChangesRoom(*step)) ShowRoomAsLeft();
+    if (step->needToRestore) ExecuteStep(*step, true);
+}
+
+void EventManager::ShowRoomAsLeft() {
+    const auto latest = std::ranges::find_if(steps | std::views::reverse, [](const EventObject& step) {
+        return ChangesRoom(step) && step.needToRestore && UserData::IsEventStepPassed(step.id);
+    });
+    if (latest != steps.rend()) Do(*latest);
 }
 
 template <typename Value>
@@ -138,11 +152,12 @@ void EventManager::OnIterationMaked() {
 // A copy, since a step may lead into another room.
 void EventManager::ExecuteStep(EventObject step, bool ignorePassedCheck) {
     if (!ignorePassedCheck && UserData::IsEventStepPassed(step.id)) return;
-    Do(step.actionType);
+    Do(step);
     UserData::AddEventPassedStep(step.id);
 }
 
-void EventManager::Do(Action action) {
+void EventManager::Do(const EventObject& step) {
+    const Action action = step.actionType;
     switch (action) {
         case Action::HideLightnings:
             return HideLightnings();
@@ -154,7 +169,7 @@ void EventManager::Do(Action action) {
         case Action::ShowBuyHeloweenPopup:
             return OfferNight();
         case Action::HeloweenBuyed:
-            Narrate("plot_past_chosen_msg"_text);
+            if (!UserData::IsEventStepPassed(step.id)) Narrate("plot_past_chosen_msg"_text);
             return ShowSleepMode();
         case Action::HideSleep:
             return HideSleepMode();

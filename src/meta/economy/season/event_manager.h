@@ -28,7 +28,8 @@ public:
 private:
     template <typename Value>
     void RunFirst(Value EventObject::*moment, Value now);
-    void Do(EventActionType action);
+    void Do(const EventObject& step);
+    void ShowRoomAsLeft();
 
     void OfferNight();
     void FinishEvent();

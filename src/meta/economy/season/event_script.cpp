@@ -10,11 +10,11 @@ using meta::EventObject;
 
 template <>
 constexpr auto platform::JsonMembers<EventObject> =
-    std::tuple{JsonMember{"id", &EventObject::id, JsonNeed::Required},
+    std::tuple{JsonMember{"id", &EventObject::id},
                JsonMember{"startFromMessageId", &EventObject::startFromMessageId},
                JsonMember{"iterationNumber", &EventObject::iterationNumber},
                JsonMember{"dialogClosedMessageId", &EventObject::dialogClosedMessageId},
-               JsonMember{"actionType", &EventObject::actionType, JsonNeed::Required},
+               JsonMember{"actionType", &EventObject::actionType},
                JsonMember{"needToRestore", &EventObject::needToRestore}};
 
 namespace meta {

@@ -20,8 +20,7 @@ struct EventObject {
     int iterationNumber = -1;        // so many choices are made
     int dialogClosedMessageId = -1;  // a talk has closed, and the story goes on with this line
     EventActionType actionType = EventActionType::HideLightnings;
-    bool needToRestore =
-        true;  // the last step is done again when the player comes back, so that the room looks the same
+    bool needToRestore = true;  // done again for who comes back, when it was the last
 };
 
 // By their numbers. None when there is no such script.
