@@ -1,12 +1,20 @@
 #include <cmath>
 
-#include "lab_test.h"
-
+#include "game/profile/boosters.h"
 #include "game/profile/level_progress.h"
+#include "game/profile/lives.h"
+#include "game/profile/pre_boosters.h"
+#include "game/profile/test_groups.h"
 #include "game/profile/wallet.h"
+#include "game/profile/win_streak.h"
+#include "game/settings/game_settings.h"
+#include "lab_test.h"
+#include "meta/room/room_manager.h"
 
 namespace gamelab {
 namespace {
+
+namespace UserData = game::UserData;
 
 TEST(CheatsSection, FillsItsRows) {
     tools::CheatsSection section("A", "B");
@@ -38,30 +46,44 @@ TEST(CheatsSection, HandsOverWhatIsTyped) {
 
 class CheatsTest : public LabTest {
 protected:
-    void Start() {
+    enum Build { OfPlayers, WithCheats };
+    void Start(Build build) {
+        if (build == WithCheats) options.settings = {{"useCheats", "true"}};
         StartGame();
         ReachRoom();
+    }
+    void Counts(const std::string& name, const std::function<int()>& owned) {
+        const int before = owned();
+        Do("cheat " + name + "/+1");
+        EXPECT_EQ(owned(), before + 1) << name;
+        Do("cheat " + name + "/-1");
+        EXPECT_EQ(owned(), before) << name;
     }
 };
 
 TEST_F(CheatsTest, StandNowhereInAPlayersBuild) {
-    Start();
+    Start(OfPlayers);
     Do("key `");
     EXPECT_FALSE(Sees("Resources"));
     EXPECT_TRUE(lab->Answer("cheat \"Coins/+1\"").contains("error"));
 }
 
-TEST_F(CheatsTest, AllWork) {
-    options.settings = {{"useCheats", "true"}};
-    Start();
+TEST_F(CheatsTest, StandInTabs) {
+    Start(WithCheats);
     Do("key `");
     Do("wait 0.1");
     EXPECT_TRUE(Sees("Resources"));
     Do("press Coins");
     Do("wait 0.1");
-    const int coins = game::UserData::CoinsCount();
+    const int coins = UserData::CoinsCount();
     Do("press +1000");
-    EXPECT_EQ(game::UserData::CoinsCount(), coins + 1000);
+    EXPECT_EQ(UserData::CoinsCount(), coins + 1000);
+    Do("press Default");
+    Do("press \"Meta progress\"");
+    Do("wait 0.1");
+    Do("press Localization");
+    Do("wait 0.1");
+    EXPECT_TRUE(Sees("EN"));  // below the others, so it scrolls there
     Do("key `");
     EXPECT_FALSE(Sees("Resources"));
 
@@ -73,61 +95,140 @@ TEST_F(CheatsTest, AllWork) {
         Do(std::string("press \"") + tab + "\"");
         Do("wait 0.1");
     }
-    Do("key `");
-
-    for (const char* cheat : {"Coins/: 0",
-                              "Coins/+1",
-                              "Crystals/+100",
-                              "Crystals/: 0",
-                              "Lives/-1",
-                              "Lives/+1",
-                              "Inf. 2 hours",
-                              ">10",
-                              "10<",
-                              "<",
-                              ">",
-                              "Match3/1",
-                              "Match3/Win",
-                              "Match3/Lose",
-                              "Match3/Lightning/+1",
-                              "DoubleKite/-1",
-                              "KitePlusBomb/+1",
-                              "Shovel/+1",
-                              "Tornado/+1",
-                              "UFO/+1",
-                              "CROSS/-1",
-                              "WinStreak/+1",
-                              "WinStreak/-1",
-                              "OVIX in 30 sec",
-                              "OVIX in 1 min",
-                              "Levels_B",
-                              "Levels_A",
-                              "Seconds/+10",
-                              "Minutes/+1",
-                              "Days/+10",
-                              "Time Shift/Reset Time",
-                              "Room Objects Event/Reset Time",
-                              "Room Objects Event/+100",
-                              "Room Objects Event/-100",
-                              "WinStreak Reset",
-                              "App Update",
-                              "Clear purchesed inapps",
-                              "Delete PPrefs",
-                              "Reset Offers"})
-        Do(std::string("cheat \"") + cheat + "\"");
-    EXPECT_EQ(game::UserData::CoinsCount(), 1);
-    EXPECT_EQ(game::UserData::GetLevelIndex(), 1);
     EXPECT_EQ(Do("errors"), Json::array());
+}
 
-    Do("cheat Third");
-    Do("wait 3");
-    EXPECT_TRUE(Sees("Select Room Window"));
+TEST_F(CheatsTest, ChangeWhatTheySay) {
+    Start(WithCheats);
+    const auto coins = [] { return UserData::CoinsCount(); };
+    const auto crystals = [] { return UserData::CrystalsCount(); };
+    const auto lives = [] { return UserData::GetLivesCount(); };
+    const auto endless = [] { return UserData::IsHaveInfinityLives(); };
+    const auto level = [] { return UserData::GetLevelIndex(); };
+    const auto streak = [] { return UserData::WinStreakLevel(); };
+    const auto group = [] { return static_cast<int>(UserData::GetUserLevelABTest()); };
+    const auto shift = [] { return static_cast<int>(game::GameSettings::addTime); };
+    UserData::WinStreakSaleEndTime = game::GameSettings::Timestamp() + 1000;
+    struct Change {
+        const char* cheat;
+        std::function<int()> value;
+        int after;
+    };
+    for (const Change& change : std::initializer_list<Change>{{"Coins/: 0", coins, 0},
+                                                              {"Coins/+1", coins, 1},
+                                                              {"Coins/+100", coins, 101},
+                                                              {"Coins/+1000", coins, 1101},
+                                                              {"Coins/+10000", coins, 11101},
+                                                              {"Crystals/: 0", crystals, 0},
+                                                              {"Crystals/+1", crystals, 1},
+                                                              {"Crystals/+100", crystals, 101},
+                                                              {"Crystals/+1000", crystals, 1101},
+                                                              {"Crystals/+10000", crystals, 11101},
+                                                              {"Lives/-1", lives, 4},
+                                                              {"Lives/+1", lives, 5},
+                                                              {"Inf. 2 hours", endless, 1},
+                                                              {">10", level, 10},
+                                                              {">", level, 11},
+                                                              {"<", level, 10},
+                                                              {"10<", level, 0},
+                                                              {"WinStreak/+1", streak, 1},
+                                                              {"WinStreak/-1", streak, 0},
+                                                              {"Levels_B", group, 1},
+                                                              {"Levels_A", group, 0},
+                                                              {"Seconds/+1", shift, 1},
+                                                              {"Seconds/+10", shift, 11},
+                                                              {"Minutes/+1", shift, 71},
+                                                              {"Minutes/+10", shift, 671},
+                                                              {"Hours/+1", shift, 4271},
+                                                              {"Hours/+10", shift, 40271},
+                                                              {"Days/+1", shift, 126671},
+                                                              {"Days/+10", shift, 990671},
+                                                              {"Time Shift/Reset Time", shift, 0}}) {
+        Do(std::string("cheat \"") + change.cheat + "\"");
+        EXPECT_EQ(change.value(), change.after) << change.cheat;
+    }
+    for (const auto& [name, type] : {std::pair("Lightning", game::PreBoosterType::Lightning),
+                                     {"DoubleKite", game::PreBoosterType::DoubleKite},
+                                     {"KitePlusBomb", game::PreBoosterType::KitePlusBomb}})
+        Counts(name, [type = type] { return UserData::GetPreBoosterCountByType(type); });
+    for (const auto& [name, kind] : {std::pair("Shovel", game::M3BoosterKind::Shovel),
+                                     {"Tornado", game::M3BoosterKind::Tornado},
+                                     {"UFO", game::M3BoosterKind::UFO},
+                                     {"CROSS", game::M3BoosterKind::Cross}})
+        Counts(name, [kind = kind] { return UserData::GetBoosterCountByKind(kind); });
+    EXPECT_EQ(Do("errors"), Json::array());
+}
+
+TEST_F(CheatsTest, OpenWindowsAndAskOutside) {
+    Start(WithCheats);
+    for (const auto& [cheat, window] : {std::pair("Starter", "Offer Popup"),
+                                        {"Boosters", "Offer Popup"},
+                                        {"Pomexy", "Offer Popup"},
+                                        {"Regular", "Offer Popup"},
+                                        {"Infinity Lives", "Offer Popup"},
+                                        {"Turns", "Offer Popup"},
+                                        {"WinStreak Sale", "Win Streak Sale Popup"},
+                                        {"Characters Packs", "Hair Offer Popup"},
+                                        {"Heloween Offer", "Heloween Offer Popup"}}) {
+        Do(std::string("cheat \"") + cheat + "\"");
+        Do("wait 1");
+        EXPECT_TRUE(Sees(window)) << cheat;
+        while (Sees("Close")) {  // others may have waited
+            Do("press Close");
+            Do("wait 1");
+        }
+    }
+    Do("asked");
+    for (const auto& [cheat, service, call] : {std::tuple("Ads Check", "videos", "check integration"),
+                                               {"App Update", "updates", "look"},
+                                               {"OVIX in 30 sec", "notifications", "schedule"},
+                                               {"OVIX in 1 min", "notifications", "schedule"}}) {
+        Do(std::string("cheat \"") + cheat + "\"");
+        EXPECT_EQ(Asked(service, call).size(), 1U) << cheat;
+    }
+}
+
+TEST_F(CheatsTest, EndTheLevelThatRuns) {
+    for (const auto& [cheat, popup] : {std::pair("Win", "Win Popup"), {"Lose", "Pre Lose Popup"}}) {
+        Start(WithCheats);
+        meta::RoomManager::Instance().PlayMainLevel(true);
+        Do("until \"Match3 Start Panel\" 10");
+        Do("gone \"Match3 Start Panel\" 10");
+        Do("cheat Match3/1");
+        EXPECT_EQ(Do("board")["moves"], 1);
+        Do("key `");
+        Do("wait 0.1");
+        Do("press Level");
+        Do("wait 0.1");
+        Do(std::string("press ") + cheat);
+        EXPECT_FALSE(Sees("Resources"));
+        Do(std::string("until \"") + popup + "\" 60");
+    }
+}
+
+TEST_F(CheatsTest, ChangeTheRoomAndStartAnew) {
+    Start(WithCheats);
+    for (const char* cheat : {"Room Objects Event/Reset Time", "Room Objects Event/+100", "Room Objects Event/-100",
+                              "WinStreak Reset", "Clear purchesed inapps", "Delete PPrefs", "Reset Offers"})
+        Do(std::string("cheat \"") + cheat + "\"");
+    for (const char* choice : {"First", "Second", "Third", "Random"}) {
+        Do(std::string("cheat ") + choice);
+        Do("until \"Select Room Window\" 10");
+    }
     Do("cheat \"Reset Variatives\"");
     Do("wait 1");
     Do("cheat Last");
     Do("wait 5");
-    Do("cheat \"Reset Progress\"");
-    Do("until \"Welcome Window\" 20");
+    for (const char* cheat : {"Go To Heloween", "Reset Heloween"}) {
+        Do(std::string("cheat \"") + cheat + "\"");
+        Do("wait 5");
+        EXPECT_EQ(Do("room")["current"], -2) << cheat;
+    }
+    for (const char* cheat : {"Reset Progress", "RU", "EN"}) {
+        Do(std::string("cheat \"") + cheat + "\"");
+        Do("until \"App Loader Screen\" 5");
+        ReachRoom();
+    }
 }
 
 }  // namespace

@@ -63,14 +63,18 @@ CheatsSection& Cheats::GetSection(const std::string& header, const std::string& 
     return known == sections.end() ? sections.emplace_back(header, tab) : *known;
 }
 
-void Cheats::AskLevel() {
+// What is chosen there is to be seen on the board.
+void Cheats::AskLevel(CheatsWindow& asked) {
     Sections().remove_if([](const CheatsSection& section) { return section.Tab == OfTheLevel; });
     const meta::CheatMenu menu;
     for (const meta::CheatMenu::CheatMenuGroup& group : menu.Groups()) {
         CheatsSection& section = GetSection(group.Name(), OfTheLevel);
         section.IsExpanded = true;
         for (const meta::CheatMenu::Action& action : group.Actions())
-            section.AddButton(action.caption, action.callback);
+            section.AddButton(action.caption, [&asked, act = action.callback] {
+                asked.Hide();
+                act();
+            });
     }
 }
 

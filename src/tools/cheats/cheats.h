@@ -20,7 +20,7 @@ public:
     static CheatsSection& GetSection(const std::string& header, const std::string& tab = "Default");
     static std::list<CheatsSection>& Sections();
 
-    static void AskLevel();  // for what it offers now, in a tab of its own
+    static void AskLevel(CheatsWindow& asked);  // for what it offers now, in a tab of its own
 
     static void InitDemo();  // a sample of each kind, in tabs of their own
 

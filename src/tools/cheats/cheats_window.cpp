@@ -40,7 +40,8 @@ void CheatsWindow::Made() { root->SetActive(false); }
 void CheatsWindow::Show() {
     if (root->IsActiveSelf()) return;
     root->SetActive(true);
-    Cheats::AskLevel();
+    opened = nullptr;
+    Cheats::AskLevel(*this);
     if (std::ranges::find(Cheats::Sections(), currentTab, &CheatsSection::Tab) == Cheats::Sections().end())
         currentTab.clear();
     if (currentTab.empty() && !Cheats::Sections().empty()) currentTab = Cheats::Sections().front().Tab;
@@ -55,7 +56,10 @@ void CheatsWindow::Update() {
     const bool isAsked = haveFour || stage::Keys::WentDown("`");
     if (isAsked && toggleCheats) Toggle();
     toggleCheats = !isAsked || (!toggleCheats && !haveFour);
-    if (std::exchange(isOutdated, false)) RebuildLayout();
+    if (std::exchange(isOutdated, false))
+        RebuildLayout();
+    else if (const CheatsSection* section = std::exchange(opened, nullptr))
+        FocusOn(*section);  // its rows have their places by now
     if (root->IsActiveSelf())
         for (const Caption& caption : captions) caption.text->SetText(caption.element->caption());
 }
@@ -67,6 +71,20 @@ void CheatsWindow::SwitchToTab(const std::string& name) {
     if (std::ranges::count(sections, name, &CheatsSection::Tab) == 1)
         std::ranges::find(sections, name, &CheatsSection::Tab)->IsExpanded = true;
     isOutdated = true;
+}
+
+// Scrolls so that its end can be seen, unless its header would be gone.
+void CheatsWindow::FocusOn(const CheatsSection& section) {
+    const auto heightOf = [](const CheatsSection& listed) {
+        return RowHeight * static_cast<double>(1 + (listed.IsExpanded ? listed.BuildRows(RowWidth).size() : 0));
+    };
+    double top = 0;
+    for (const CheatsSection& listed : Cheats::Sections()) {
+        if (&listed == &section) break;
+        if (listed.Tab == currentTab) top += heightOf(listed);
+    }
+    const double place = std::min(top, top + heightOf(section) - scroll->GetObject().Find<views::Rect>()->Size().y);
+    if (place > scroll->Place()) scroll->GoTo(place);
 }
 
 platform::Object& CheatsWindow::AddButton(platform::Object& parent, const char* view, const std::string& caption,
@@ -100,6 +118,7 @@ void CheatsWindow::RebuildLayout() {
         if (section.Tab != currentTab) continue;
         AddButton(*contentHolder, "CheatMenuHeader"_template, section.Header, RowWidth, [this, &section] {
             section.IsExpanded = !section.IsExpanded;
+            if (section.IsExpanded) opened = &section;
             isOutdated = true;
         });
         if (!section.IsExpanded) continue;

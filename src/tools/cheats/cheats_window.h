@@ -28,6 +28,7 @@ private:
         const CheatsElement* element;
     };
     void SwitchToTab(const std::string& name);
+    void FocusOn(const CheatsSection& section);
     void RebuildLayout();
     void Listen(platform::Object& made, const CheatsElement& element);
     void AddRow(const std::vector<CheatsSection::Placed>& row);
@@ -45,6 +46,7 @@ private:
     std::vector<Caption> captions;
     std::vector<platform::Subscription> clicks;
     bool isOutdated = false;
+    const CheatsSection* opened = nullptr;  // just now
 };
 
 }  // namespace tools

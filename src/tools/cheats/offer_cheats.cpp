@@ -1,15 +1,14 @@
-#include <algorithm>
-
 #include "game/profile/offer_progress.h"
 #include "game/profile/wallet.h"
 #include "game/profile/win_streak.h"
-#include "game/settings/game_settings.h"
+#include "meta/economy/win_streak/winstreak_manager.h"
 #include "meta/ports/room_hud_port.h"
 #include "meta/windows/notices/update_app_manager.h"
 #include "meta/windows/window_queue_manager.h"
 #include "meta/windows/window_queue_models.h"
 #include "platform/log.h"
 #include "platform/preferences.h"
+#include "platform/services/videos.h"
 #include "tools/cheats/cheats.h"
 #include "tools/cheats/room_cheats.h"
 
@@ -21,13 +20,6 @@ using game::OfferType;
 using meta::WindowQueueManager;
 
 void OpenOffer(OfferType type) { WindowQueueManager::Open(meta::OfferPopupModel(type)); }
-
-void ChangeWinStreak(int amount) {
-    constexpr int Highest = 3;
-    if (UserData::WinStreakSaleEndTime() <= game::GameSettings::Timestamp()) return;
-    UserData::WinStreakLevel = std::clamp(UserData::WinStreakLevel() + amount, 0, Highest);
-    meta::RoomHudPort::Current().UpdateRoomUI();
-}
 
 void ResetWinStreak() {
     UserData::WinStreakEndTime = -1;
@@ -41,9 +33,10 @@ void ResetWinStreak() {
 }  // namespace
 
 void AddOfferCheats() {
-    Cheats::GetSection("Events").AddLabel("WinStreak").AddButton("-1", [] { ChangeWinStreak(-1); }).AddButton("+1", [] {
-        ChangeWinStreak(1);
-    });
+    Cheats::GetSection("Events")
+        .AddLabel("WinStreak")
+        .AddButton("-1", [] { meta::WinstreakManager::Instance().DecreaseProgress(); })
+        .AddButton("+1", [] { meta::WinstreakManager::Instance().IncreaseWinStreak(); });
     Cheats::GetSection("Integrations")
         .AddButton("Starter", [] { OpenOffer(OfferType::Starter); })
         .AddButton("Boosters", [] { OpenOffer(OfferType::Match3Boosters); })
@@ -60,6 +53,7 @@ void AddOfferCheats() {
         .AddButton("WinStreak Sale", [] { WindowQueueManager::Open(meta::WinStreakSalePopupModel()); })
         .AddButton("WinStreak Reset", ResetWinStreak)
         .AddButton("Simulate error", [] { platform::LogError("Simulate error"); })
+        .AddButton("Ads Check", [] { services::Videos::Here().CheckIntegration(); })
         .AddButton("App Update", [] { meta::UpdateAppManager::Instance().StartCheckAvailableUpdates(); })
         .AddButton("Characters Packs", [] { meta::WindowTable::CreateHairOfferPopup(); })
         .AddButton("Heloween Offer", [] { WindowQueueManager::Open(meta::HeloweenOfferPopupModel()); })
