@@ -7,6 +7,7 @@
 #include "board_view/pieces/tiled_views.h"
 #include "platform/asked_names.h"
 #include "platform/log.h"
+#include "tools/library/thing_pictures.h"
 
 namespace tools {
 namespace {
@@ -33,16 +34,6 @@ board_view::PieceJoins JoinsOf(const engine::M3Element& piece) {
     if (const auto* cupcake = dynamic_cast<const engine::M3CupcakeElem*>(&piece))
         return {FlagsOf(cupcake->connectDirections), {}};
     return {};
-}
-
-// The same number always has the same colour, and its neighbours have others.
-stage::Color ColorOfMist(int cloud) {
-    constexpr double GoldenAngle = 0.618034;
-    const double hue = std::fmod(cloud * GoldenAngle, 1.0) * 6;
-    const auto part = [hue](double shift) {
-        return static_cast<float>(std::clamp(std::abs(std::fmod(hue + shift, 6.0) - 3) - 1, 0.25, 1.0));
-    };
-    return {part(0), part(4), part(2), 0.85F};
 }
 
 struct ArrowLook {

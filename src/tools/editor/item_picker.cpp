@@ -1,11 +1,13 @@
 #include "tools/editor/item_picker.h"
 
+#include <algorithm>
+
 #include "platform/asked_names.h"
 #include "platform/templates.h"
 
 namespace tools {
 
-void ItemPicker::Open(const std::vector<Choice>& choices) {
+void ItemPicker::Open(const std::vector<Choice>& choices, const PaletteItem& asks) {
     Close();
     constexpr int InARow = 13;
     constexpr double Step = 48;
@@ -23,6 +25,16 @@ void ItemPicker::Open(const std::vector<Choice>& choices) {
     const auto rows = (choices.size() + InARow - 1) / InARow;
     paper->size.y = static_cast<double>(rows) * Step + 12;
     GetObject().SetActive(true);
+    PlaceBelow(asks);
+}
+
+void ItemPicker::PlaceBelow(const PaletteItem& item) {
+    views::LayOut();
+    const stage::Box itself = item.GetObject().Find<views::Rect>()->Inside();
+    const stage::Box page = paper->Inside();
+    const stage::Vector2 corner = GetObject().ToLocal(item.GetObject().ToWorld({itself.left, itself.bottom}));
+    const double mostLeft = GetObject().Find<views::Rect>()->Inside().right - page.Width();
+    paper->GetObject().SetPosition({std::min(corner.x, mostLeft) - page.left, corner.y - page.top});
 }
 
 void ItemPicker::Close() {

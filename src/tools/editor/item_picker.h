@@ -9,7 +9,7 @@
 
 namespace tools {
 
-// Shows things to choose one from.
+// Shows things to choose one from, below the item that asks.
 class ItemPicker : public views::View {
 public:
     struct Choice {
@@ -17,9 +17,10 @@ public:
         Tool shown;
         std::function<void()> take;
     };
-    void Open(const std::vector<Choice>& choices);
+    void Open(const std::vector<Choice>& choices, const PaletteItem& asks);
 
 private:
+    void PlaceBelow(const PaletteItem& item);
     void Close();
 
     views::Part<views::Rect> paper{*this, "Paper"};

@@ -61,6 +61,7 @@ void PaletteItem::Show(const Tool& shown, const std::string& itsCaption) {
     tool = shown;
     ShowFitted(*picture, PictureOf(tool), PictureSide);
     picture->GetObject().SetAngle(AngleOf(tool));
+    picture->SetColor(tool.IsMist() ? ColorOfMist(tool.curLevel) : stage::Color{1, 1, 1, 1});
     if (caption && !itsCaption.empty()) caption->SetText(itsCaption);
     if (count) count->SetText(CountOf(tool));
     if (!iced) return;

@@ -262,7 +262,7 @@ void TierSettings::PickGoal(int number) {
             for (const M3Color color : engine::M3TaskHolder::marbleColors())
                 add(NameOf(color), Marbles[static_cast<std::size_t>(number)], color);
     }
-    picker->Open(choices);
+    picker->Open(choices, *goalItems[static_cast<std::size_t>(number)]);
 }
 
 void TierSettings::PickSpawned(int number, bool isIced) {
@@ -282,7 +282,7 @@ void TierSettings::PickSpawned(int number, bool isIced) {
                                ShowSpawners();
                            }});
     }
-    picker->Open(choices);
+    picker->Open(choices, *(isIced ? spawnerIcedElemItems : spawnerElemItems)[static_cast<std::size_t>(number)]);
 }
 
 }  // namespace tools

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "board_view/config/m3_elements_config.h"
 #include "engine/model/special_elements.h"
@@ -152,6 +153,15 @@ std::string PictureOf(const Tool& tool) {
         default:
             return {};
     }
+}
+
+platform::Color ColorOfMist(int cloud) {
+    constexpr double GoldenAngle = 0.618034;
+    const double hue = std::fmod(cloud * GoldenAngle, 1.0) * 6;
+    const auto part = [hue](double shift) {
+        return static_cast<float>(std::clamp(std::abs(std::fmod(hue + shift, 6.0) - 3) - 1, 0.25, 1.0));
+    };
+    return {part(0), part(4), part(2), 0.85F};
 }
 
 }  // namespace tools
