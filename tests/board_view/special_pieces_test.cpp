@@ -156,6 +156,11 @@ TEST_F(SpecialPieces, CanAllBeSeenInTheStrongestIce) {
     }
 }
 
+TEST_F(SpecialPieces, BreakNoIceWhenTheyLeaveTheBoard) {
+    GiveBack(*Take<M3NativeIce>("Ice"));
+    EXPECT_THAT(heard, testing::IsEmpty());
+}
+
 // Whichever of its squares the others are counted from.
 TEST_F(SpecialPieces, CoverTheirSquares) {
     for (const auto& [at, side] : {std::pair(engine::Position{2, 0}, 1), {engine::Position{2, 2}, -1}}) {

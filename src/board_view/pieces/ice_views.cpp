@@ -67,7 +67,6 @@ void M3NativeIce::AnimateDarklight(Color color, double duration) {
 void M3NativeIce::OnDespawned() {
     IcyView::OnDespawned();
     frozen->SetColor({});
-    PlayViewSound("Blocker ice broken"_sound);
 }
 
 template <typename Contract>
