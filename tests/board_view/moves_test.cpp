@@ -16,6 +16,7 @@ namespace {
 
 using engine::M3BoosterKind;
 using engine::M3CellBlockerKind;
+using engine::M3ElementBlockerKind;
 using engine::M3TierModel;
 using engine::Rows;
 
@@ -25,14 +26,20 @@ class Moves : public ShownBoard {
 protected:
     Moves() { halfHeight = 4; }
 
-    // Nobody complains, every piece is seen where it stands, and what flashed and broke is gone.
+    // Nobody complains, every piece is seen where it stands and as it is held, and what flashed and broke is gone.
     void ExpectACleanEnd() {
         session->Settle();
         ExpectAllSeen();
+        for (const engine::M3Element* piece : session->Engine().board.EnumerateElements())
+            EXPECT_EQ(visualizer->GetElementView(*piece)->BlockerView() != nullptr, piece->blocker != nullptr)
+                << piece->row << ", " << piece->col;
         platform::FrameLoop::RunFor(3);
         EXPECT_FALSE(Seen<M3DestroyView>());
         EXPECT_FALSE(Seen<M3EffectView>());
         EXPECT_EQ(complaints, std::vector<std::string>());
+    }
+    static void Hold(M3TierModel& tier, engine::Position at, M3ElementBlockerKind kind, int lives = 1) {
+        engine::PieceOf(tier, at.Row, at.Column).Blocker = {{engine::M3BlockerKind::kElement, lives}, kind};
     }
     void Cover(M3TierModel& tier, M3CellBlockerKind kind, const Rows& lives) {
         for (int row = 0; row < static_cast<int>(lives.size()); ++row)
@@ -118,8 +125,17 @@ TEST_F(Moves, OfBoostersEndLikewise) {
           {"tornado", M3BoosterKind::Tornado, {1, 1}, 2.8},
           {"cross", M3BoosterKind::Cross, {2, 2}, 2}}) {
         SCOPED_TRACE(name);
-        Open({"R B Y G B", "G R Y G O", "R Y X2 G Y", "B Y Y R G", "G B R Y B"}, engine::FillFromAbove,
-             {.boosters = {{booster, 1}}});
+        Open(
+            {"R B Y G B", "G R Y G O", "R Y X2 G Y", "B Y Y R G", "G B R Y B"},
+            [](M3TierModel& tier) {
+                engine::FillFromAbove(tier);
+                Hold(tier, {0, 0}, M3ElementBlockerKind::Ice);
+                Hold(tier, {2, 0}, M3ElementBlockerKind::Chain, 2);
+                Hold(tier, {3, 3}, M3ElementBlockerKind::Gold);
+                engine::CellOf(tier, 4, 2).DynamicBlocker = {{engine::M3BlockerKind::CellDynamic, 1},
+                                                             engine::M3CellDynamicBlockerKind::Mist};
+            },
+            {.boosters = {{booster, 1}}});
         session->UseBooster(booster, at);
         Film(name, length, 0.1);
         ExpectACleanEnd();
@@ -139,6 +155,23 @@ TEST_F(Moves, TakeWhatLiesOnTheSquares) {
         Film(name, 0.1, 0.1);
         session->Tap({0, 0});
         Film(name, 0.6, 0.2);
+        ExpectACleanEnd();
+    }
+}
+
+TEST_F(Moves, BreakWhatHoldsThePieces) {
+    for (const auto& [name, kind] : {std::pair("ice", M3ElementBlockerKind::Ice),
+                                     {"chain", M3ElementBlockerKind::Chain},
+                                     {"vine", M3ElementBlockerKind::Vine},
+                                     {"wreath", M3ElementBlockerKind::Gold},
+                                     {"turn", M3ElementBlockerKind::Turn}}) {
+        SCOPED_TRACE(name);
+        Open({"R E R x O O"}, [held = kind](M3TierModel& tier) {
+            Hold(tier, {0, 0}, held);
+            Hold(tier, {0, 2}, held, 2);
+        });
+        session->Tap({0, 1});
+        Film(name, 0.6, 0.1);
         ExpectACleanEnd();
     }
 }

@@ -290,9 +290,13 @@ void BonusFlights::ActivateRocket(M3Element& rocket, M3Direction direction, std:
 }
 
 void BonusFlights::MoveIntoVacuum(M3Element& element, double delay, double duration) {
+    constexpr int InFrontOfAll = 32765;
     const Spawned<M3ElementView> view = m_elementViews.Held(element);
     if (!view) return;
     Sequence drawn = rooms->NewSequenceBeside();
+    drawn.Insert(delay, [view] {
+        if (view) view->SetSortOrder(InFrontOfAll);
+    });
     drawn.Insert(
         delay,
         platform::MoveToInWorld(*view.GetObject(), rooms->container.WorldPosition()).Over(duration).With(Ease::InQuad));

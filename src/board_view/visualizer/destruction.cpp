@@ -209,8 +209,7 @@ void Destruction::AnimateDamageForElement(M3Element& element, int livesBefore, P
 void Destruction::AnimateDamageForElementBlocker(M3Element& element, M3ElementBlockerKind kind, int livesBefore,
                                                  Position at, Vector2 place) {
     M3ElementView* view = GetElementView(element);
-    const bool isIce = kind == M3ElementBlockerKind::Ice;
-    if (!view || (!isIce && kind != M3ElementBlockerKind::Chain && kind != M3ElementBlockerKind::Vine)) return;
+    if (!view) return;
     const bool isLast = livesBefore == 1;
     const ViewName name = PresentLook().ElementBlockers.DestroyViewFor(kind, livesBefore);
     const bool breaksUp = isLast || kind != M3ElementBlockerKind::Vine;
@@ -220,7 +219,7 @@ void Destruction::AnimateDamageForElementBlocker(M3Element& element, M3ElementBl
             Keep(shards, place);
         }
     if (isLast) {
-        if (isIce) rooms->PlaySound("Blocker ice broken"_sound);
+        if (kind == M3ElementBlockerKind::Ice) rooms->PlaySound("Blocker ice broken"_sound);
         return RemoveM3BlockerViewForElem(element);
     }
     UpdateM3BlockerViewForElement(element, livesBefore - 1);

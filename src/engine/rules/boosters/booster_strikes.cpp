@@ -57,7 +57,7 @@ void BoosterStrikes::UseUFOBooster(M3Element& target) {
     Resolve();
 }
 
-// A few marbles are taken at a steady pace at the end, many share the whole time.
+// A few marbles are taken at a steady pace at the end, many share the whole time. What is held or under mist stays.
 void BoosterStrikes::CreateVacuumMoveSequence(M3EffectRef vacuum, const std::vector<M3Element*>& marbles) {
     const double time = UfoDuration - UfoEnding;
     const auto count = static_cast<double>(marbles.size());
@@ -65,7 +65,8 @@ void BoosterStrikes::CreateVacuumMoveSequence(M3EffectRef vacuum, const std::vec
     const double spacing = isFew ? UfoStepDelay : time / count;
     double delay = isFew ? time - count * UfoStepDelay : UfoBeforeDelay;
     for (M3Element* marble : marbles) {
-        rooms.visualizer.MoveIntoVacuum(*marble, delay, UfoStepDelay);
+        if (!marble->blocker && rooms.damage.CanDamageElement(marble))
+            rooms.visualizer.MoveIntoVacuum(*marble, delay, UfoStepDelay);
         rooms.damage.AddDamageTo(
             {.cell = marble->GetPosition(), .delay = delay + UfoStepDelay, .type = M3DamageType::UFO});
         delay += spacing;
