@@ -176,6 +176,33 @@ TEST_F(Moves, BreakWhatHoldsThePieces) {
     }
 }
 
+// Its first square is the portal's, and it is gone through before anything else can fall there.
+TEST_F(Moves, ShowANewBonusBeforeItLeavesThroughAPortal) {
+    Open({"R R x .", "R R x .", "B R x ."}, [](M3TierModel& tier) {
+        engine::M3PortalModel& portal = tier.Portals.emplace_back();
+        portal.Row = 2;
+        portal.Column = 1;
+        portal.TargetRow = 0;
+        portal.TargetColumn = 3;
+    });
+    session->Tap({2, 1});
+    const platform::Vector2 entrance = session->Engine().board.WorldPosition({2, 1});
+    const M3ElementView* seen = nullptr;
+    for (double waited = 0; !seen && waited < 3; waited += 0.02) {
+        platform::FrameLoop::RunFor(0.02);
+        for (const platform::Object* shown : Match3Pool().HandedOut()) {
+            const auto* view = shown->Find<M3ElementView>();
+            if (view && view->ElemData() && view->ElemData()->kind != engine::M3ElementKind::Marble &&
+                view->GetElemView()->GetObject().IsActive())
+                seen = view;
+        }
+    }
+    ASSERT_TRUE(seen);
+    EXPECT_LT((seen->GetObject().WorldPosition() - entrance).Length(), 0.3);
+    ExpectACleanEnd();
+    EXPECT_TRUE(At(2, 3));
+}
+
 TEST_F(Moves, GoOnAroundAllThatABoardCanHave) {
     const Rows rows{"R B Y G B O R", "G R Y G O R B", "R Y B R Y G G",
                     "B Y Y R G B R", "G B x Y B O Y", "R G B O Y G B"};

@@ -1,5 +1,6 @@
 #include "board_view/pieces/m3_element_view.h"
 
+#include "board_view/effects/m3_effect_view.h"
 #include "board_view/match3_pool.h"
 
 namespace board_view {
@@ -35,6 +36,8 @@ void M3ElementView::OnSpawned() {
 }
 
 void M3ElementView::OnDespawned() {
+    if (auto* burst = GetObject().FindBelow<M3EffectView>())  // it outlives the piece
+        burst->GetObject().SetParent(Surroundings(), Object::Keep::World);
     elementData = nullptr;
     state = ViewState::None;
     LetGo(blockerView);

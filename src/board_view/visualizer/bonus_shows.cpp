@@ -78,14 +78,14 @@ Spawned<M3Effect> BonusShows::CreateSpark(std::string_view name, const M3Element
 }
 
 void BonusShows::ShowBonusSpawnEffect(M3Element& element, double delay) {
-    At(delay, [this, &element] {
-        const Spawned<M3Effect> spark = CreateSpark("Bonus Create"_template, element);
-        const M3ElementView* view = GetElementView(element);
-        if (!spark || !view) return;
+    const int order = SortOrderAt(element.GetPosition()) - 1;
+    At(delay, [this, &element, view = m_elementViews.Held(element), order] {
+        const Spawned<M3Effect> spark = view ? CreateSpark("Bonus Create"_template, element) : Spawned<M3Effect>();
+        if (!spark) return;
         Object& object = *spark.GetObject();
-        object.SetParent(&view->GetObject());
+        object.SetParent(view.GetObject());
         object.SetPosition({});
-        spark->SetSortOrder(SortOrderAt(element.GetPosition()) - 1);
+        spark->SetSortOrder(order);
         spark->Show();
     });
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "board_view/effects/m3_effect_view.h"
 #include "board_view/effects/sheet_effects.h"
 #include "board_view/pieces/tiled_views.h"
 #include "engine/board/m3_data_helper.h"
@@ -168,9 +167,6 @@ void Destruction::AnimateDamageForElement(M3Element& element, int livesBefore, P
                                           Vector2 impulse) {
     const int order = SortOrderAt(at) + livesBefore;
     M3ElementView* view = GetElementView(element);
-    if (view && (element.kind == M3ElementKind::EvoBomb3 || M3DataHelper::KindIsBonus(element.kind)))
-        if (auto* burst = view->GetObject().FindBelow<M3EffectView>())  // it outlives the piece
-            burst->GetObject().SetParent(containers.effects, Object::Keep::World);
     if (view && view->GetElemView()) view->GetElemView()->PlaySFX(engine::ViewSound::Damage);
 
     const auto* spring = dynamic_cast<const engine::M3SpringElement*>(&element);

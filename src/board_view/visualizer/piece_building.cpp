@@ -46,11 +46,14 @@ PieceJoins PieceBuilding::JoinsOf(const M3Element& element) const {
     return joins;
 }
 
+// What has yet to leave through a portal is seen on this side of it.
 void PieceBuilding::ShowElementView(M3Element& element) {
-    M3ElementView* view = GetElementView(element);
+    const auto leaving = m_teleportedM3ElementViews.find(element.number);
+    M3ElementView* view =
+        leaving == m_teleportedM3ElementViews.end() ? GetElementView(element) : leaving->second.front().Get();
     if (!view) return platform::LogWarning("No view for element elem");
     view->UpdateElemLives(element.lives);
-    view->SetSortOrder(SortOrderAt(element.GetPosition()));
+    view->SetSortOrder(SortOrderAt(Board().TransformPointToGrid(view->GetObject().WorldPosition())));
     view->Show(false);
 }
 
