@@ -203,6 +203,16 @@ TEST_F(Moves, ShowANewBonusBeforeItLeavesThroughAPortal) {
     EXPECT_TRUE(At(2, 3));
 }
 
+TEST_F(Moves, CalmDownWhatALightningHasNotDestroyed) {
+    Open({"L G B G", "R R R R"}, [](M3TierModel& tier) {
+        for (const int column : {0, 1, 2, 3}) Hold(tier, {1, column}, M3ElementBlockerKind::Ice, 3);
+    });
+    session->Tap({0, 0});
+    session->Wait(2.55);  // the last ones are struck after two and a half seconds
+    for (const int column : {0, 1, 2, 3})
+        EXPECT_NEAR(visualizer->GetElementView(*At(1, column))->PushTrans().Scale().x, 1, 1e-6) << column;
+}
+
 TEST_F(Moves, GoOnAroundAllThatABoardCanHave) {
     const Rows rows{"R B Y G B O R", "G R Y G O R B", "R Y B R Y G G",
                     "B Y Y R G B R", "G B x Y B O Y", "R G B O Y G B"};

@@ -221,7 +221,8 @@ void M3ElementView::Tremble(double delay, double duration) {
     constexpr double StepDuration = 1.0 / 30;
     constexpr double Strongest = 0.08;
     constexpr platform::Vector2 Swelling{0.15, 0.15};
-    platform::Sequence trembling;
+    EndTrembling();
+    trembling = {};
     trembling.Insert(delay, platform::ScaleBy(*push, Swelling).Over(duration));
     trembling.Insert(delay + duration, platform::ScaleBy(*push, Swelling * -1).Over(StepDuration));
     double aside = 0;

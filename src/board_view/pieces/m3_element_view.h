@@ -57,6 +57,7 @@ public:
     void AnimateSpawn(double duration);
     void ForceIdleAction();
     void Tremble(double delay, double duration);  // more and more
+    void EndTrembling() { trembling.Finish(); }   // as it was before
     void AnimateGravityShift(engine::M3Direction direction, double delay, const stage::Curve& curve);
 
     Object& PushTrans() override { return *push; }
@@ -96,6 +97,7 @@ private:
     const engine::M3Element* elementData = nullptr;
     ViewState state = ViewState::None;
     MadeColors madeColors;
+    platform::Sequence trembling;
     platform::Subscription onEmotionOver;
 };
 

@@ -190,6 +190,7 @@ void Destruction::AnimateDamageForElement(M3Element& element, int livesBefore, P
     if (element.kind == M3ElementKind::Marble) notes.Take(*rooms);
     const int livesLeft = livesBefore - 1;
     if (livesLeft >= 1) {
+        if (view) view->EndTrembling();
         if (view && view->GetElemView() && ShowsItsDamage(element.kind))
             view->GetElemView()->AnimateDamageTo(livesLeft);
         UpdateElemLives(element, livesLeft);
@@ -206,6 +207,7 @@ void Destruction::AnimateDamageForElementBlocker(M3Element& element, M3ElementBl
                                                  Position at, Vector2 place) {
     M3ElementView* view = GetElementView(element);
     if (!view) return;
+    view->EndTrembling();
     const bool isLast = livesBefore == 1;
     const ViewName name = PresentLook().ElementBlockers.DestroyViewFor(kind, livesBefore);
     const bool breaksUp = isLast || kind != M3ElementBlockerKind::Vine;
