@@ -41,6 +41,13 @@ protected:
     static void Hold(M3TierModel& tier, engine::Position at, M3ElementBlockerKind kind, int lives = 1) {
         engine::PieceOf(tier, at.Row, at.Column).Blocker = {{engine::M3BlockerKind::kElement, lives}, kind};
     }
+    static void LeadThrough(M3TierModel& tier, engine::Position from, engine::Position to) {
+        engine::M3PortalModel& portal = tier.Portals.emplace_back();
+        portal.Row = from.Row;
+        portal.Column = from.Column;
+        portal.TargetRow = to.Row;
+        portal.TargetColumn = to.Column;
+    }
     void Cover(M3TierModel& tier, M3CellBlockerKind kind, const Rows& lives) {
         for (int row = 0; row < static_cast<int>(lives.size()); ++row)
             for (int column = 0; column < static_cast<int>(lives[row].size()); ++column) {
@@ -125,17 +132,16 @@ TEST_F(Moves, OfBoostersEndLikewise) {
           {"tornado", M3BoosterKind::Tornado, {1, 1}, 2.8},
           {"cross", M3BoosterKind::Cross, {2, 2}, 2}}) {
         SCOPED_TRACE(name);
-        Open(
-            {"R B Y G B", "G R Y G O", "R Y X2 G Y", "B Y Y R G", "G B R Y B"},
-            [](M3TierModel& tier) {
-                engine::FillFromAbove(tier);
-                Hold(tier, {0, 0}, M3ElementBlockerKind::Ice);
-                Hold(tier, {2, 0}, M3ElementBlockerKind::Chain, 2);
-                Hold(tier, {3, 3}, M3ElementBlockerKind::Gold);
-                engine::CellOf(tier, 4, 2).DynamicBlocker = {{engine::M3BlockerKind::CellDynamic, 1},
-                                                             engine::M3CellDynamicBlockerKind::Mist};
-            },
-            {.boosters = {{booster, 1}}});
+        Open({"R B Y G B", "G R Y G O", "R Y X2 G Y", "B Y Y R G", "G B R Y B"},
+             [](M3TierModel& tier) {
+                 engine::FillFromAbove(tier);
+                 Hold(tier, {0, 0}, M3ElementBlockerKind::Ice);
+                 Hold(tier, {2, 0}, M3ElementBlockerKind::Chain, 2);
+                 Hold(tier, {3, 3}, M3ElementBlockerKind::Gold);
+                 engine::CellOf(tier, 4, 2).DynamicBlocker = {{engine::M3BlockerKind::CellDynamic, 1},
+                                                              engine::M3CellDynamicBlockerKind::Mist};
+             },
+             {.boosters = {{booster, 1}}});
         session->UseBooster(booster, at);
         Film(name, length, 0.1);
         ExpectACleanEnd();
@@ -178,13 +184,7 @@ TEST_F(Moves, BreakWhatHoldsThePieces) {
 
 // Its first square is the portal's, and it is gone through before anything else can fall there.
 TEST_F(Moves, ShowANewBonusBeforeItLeavesThroughAPortal) {
-    Open({"R R x .", "R R x .", "B R x ."}, [](M3TierModel& tier) {
-        engine::M3PortalModel& portal = tier.Portals.emplace_back();
-        portal.Row = 2;
-        portal.Column = 1;
-        portal.TargetRow = 0;
-        portal.TargetColumn = 3;
-    });
+    Open({"R R x .", "R R x .", "B R x ."}, [](M3TierModel& tier) { LeadThrough(tier, {2, 1}, {0, 3}); });
     session->Tap({2, 1});
     const platform::Vector2 entrance = session->Engine().board.WorldPosition({2, 1});
     const M3ElementView* seen = nullptr;
@@ -201,6 +201,31 @@ TEST_F(Moves, ShowANewBonusBeforeItLeavesThroughAPortal) {
     EXPECT_LT((seen->GetObject().WorldPosition() - entrance).Length(), 0.3);
     ExpectACleanEnd();
     EXPECT_TRUE(At(2, 3));
+}
+
+// The bomb frees it, and it leaves at once.
+TEST_F(Moves, BreakTheIceThatIsSeenOnThisSideOfAPortal) {
+    Open({"E R x .", "x x x B"}, [](M3TierModel& tier) {
+        Hold(tier, {0, 1}, M3ElementBlockerKind::Ice);
+        LeadThrough(tier, {0, 1}, {0, 3});
+    });
+    const engine::M3Element* freed = At(0, 1);
+    session->Tap({0, 0});
+    bool isBroken = false;
+    for (double waited = 0; waited < 1; waited += 0.01) {
+        platform::FrameLoop::RunFor(0.01);
+        const std::vector<platform::Object*> handedOut = Match3Pool().HandedOut();
+        isBroken = isBroken || std::ranges::any_of(handedOut, [](const platform::Object* shown) {
+                       return platform::Pool::TemplateOf(*shown) == "Ice Break";
+                   });
+        for (const platform::Object* shown : handedOut) {
+            const auto* view = shown->Find<M3ElementView>();
+            EXPECT_FALSE(isBroken && view && view->ElemData() == freed && view->BlockerView()) << waited;
+        }
+    }
+    EXPECT_TRUE(isBroken);
+    EXPECT_EQ(At(0, 3), freed);
+    ExpectACleanEnd();
 }
 
 TEST_F(Moves, CalmDownWhatALightningHasNotDestroyed) {
@@ -236,11 +261,7 @@ TEST_F(Moves, GoOnAroundAllThatABoardCanHave) {
         tier.Spawner2Kind = engine::M3SpawnKind::Souvenir;
         tier.Spawner2Count = tier.Spawner2Rate = 1;
         engine::CellOf(tier, 5, 3).HasExit = true;
-        engine::M3PortalModel& portal = tier.Portals.emplace_back();
-        portal.Row = 3;
-        portal.Column = 1;
-        portal.TargetRow = 4;
-        portal.TargetColumn = 6;
+        LeadThrough(tier, {3, 1}, {4, 6});
         for (const int column : {0, 1}) {
             auto& mist = engine::CellOf(tier, 5, column).DynamicBlocker.emplace();
             mist.Kind = engine::M3CellDynamicBlockerKind::Mist;

@@ -166,7 +166,7 @@ void Destruction::CreateDestroyAnimationForBush(Vector2 place, int sortOrder, bo
 void Destruction::AnimateDamageForElement(M3Element& element, int livesBefore, Position at, Vector2 place,
                                           Vector2 impulse) {
     const int order = SortOrderAt(at) + livesBefore;
-    M3ElementView* view = GetElementView(element);
+    M3ElementView* view = ViewInSight(element);
     if (view && view->GetElemView()) view->GetElemView()->PlaySFX(engine::ViewSound::Damage);
 
     const auto* spring = dynamic_cast<const engine::M3SpringElement*>(&element);
@@ -205,7 +205,7 @@ void Destruction::AnimateDamageForElement(M3Element& element, int livesBefore, P
 
 void Destruction::AnimateDamageForElementBlocker(M3Element& element, M3ElementBlockerKind kind, int livesBefore,
                                                  Position at, Vector2 place) {
-    M3ElementView* view = GetElementView(element);
+    M3ElementView* view = ViewInSight(element);
     if (!view) return;
     view->EndTrembling();
     const bool isLast = livesBefore == 1;

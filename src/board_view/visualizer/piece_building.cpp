@@ -46,11 +46,13 @@ PieceJoins PieceBuilding::JoinsOf(const M3Element& element) const {
     return joins;
 }
 
-// What has yet to leave through a portal is seen on this side of it.
-void PieceBuilding::ShowElementView(M3Element& element) {
+M3ElementView* PieceBuilding::ViewInSight(const M3Element& element) const {
     const auto leaving = m_teleportedM3ElementViews.find(element.number);
-    M3ElementView* view =
-        leaving == m_teleportedM3ElementViews.end() ? GetElementView(element) : leaving->second.front().Get();
+    return leaving == m_teleportedM3ElementViews.end() ? GetElementView(element) : leaving->second.front().Get();
+}
+
+void PieceBuilding::ShowElementView(M3Element& element) {
+    M3ElementView* view = ViewInSight(element);
     if (!view) return platform::LogWarning("No view for element elem");
     view->UpdateElemLives(element.lives);
     view->SetSortOrder(SortOrderAt(Board().TransformPointToGrid(view->GetObject().WorldPosition())));
@@ -98,18 +100,18 @@ void PieceBuilding::UpdateM3ElementViewForElement(M3Element& element, M3Color, i
 }
 
 void PieceBuilding::UpdateElemLives(M3Element& element, int lives) {
-    if (M3ElementView* view = GetElementView(element); view && view->GetElemView()) view->UpdateElemLives(lives);
+    if (M3ElementView* view = ViewInSight(element); view && view->GetElemView()) view->UpdateElemLives(lives);
 }
 
 void PieceBuilding::UpdateM3BlockerViewForElement(M3Element& element, int lives) {
-    if (M3ElementView* view = GetElementView(element))
+    if (M3ElementView* view = ViewInSight(element))
         view->UpdateBlockerLives(lives);
     else if (element.lives > 0)
         platform::LogWarning("No elem view for blockerview update");
 }
 
 void PieceBuilding::RemoveM3BlockerViewForElem(M3Element& element) {
-    if (M3ElementView* view = GetElementView(element)) {
+    if (M3ElementView* view = ViewInSight(element)) {
         if (const Spawned<M3BaseView> cover = view->ResetBlockerView()) Remove(*cover.GetObject());
     } else if (element.lives > 0) {
         platform::LogWarning("No view for blocker removing");

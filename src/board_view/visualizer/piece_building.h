@@ -45,6 +45,8 @@ protected:
         Object* parent = nullptr;
     };
     Spawned<M3ElementView> CreateM3ElementView(M3Element& element, How how);
+    // Of a piece that has yet to leave through a portal the one on this side, not the one that will arrive.
+    M3ElementView* ViewInSight(const M3Element& element) const;
     Spawned<M3ElementView> CreateElementViewGeneric(Position at, Object* parent = nullptr);
     void UpdateM3BlockerViewForElement(M3Element& element, int lives);
     void RemoveM3BlockerViewForElem(M3Element& element);
