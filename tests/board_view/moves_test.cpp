@@ -228,6 +228,17 @@ TEST_F(Moves, BreakTheIceThatIsSeenOnThisSideOfAPortal) {
     ExpectACleanEnd();
 }
 
+TEST_F(Moves, LeaveAPieceInItsRowWhenItWasSelectedByItsChain) {
+    Open({"R B G B"}, [](M3TierModel& tier) { Hold(tier, {0, 1}, M3ElementBlockerKind::Chain); });
+    engine::M3Element& held = *At(0, 1);
+    const M3BaseView& piece = *visualizer->GetElementView(held)->GetElemView();
+    const int order = piece.SortOrder();
+    visualizer->TryAnimateSelected(held, true);
+    visualizer->AnimateDamageForElementBlocker(held, M3ElementBlockerKind::Chain, 1, {0, 1}, {});
+    visualizer->TryAnimateSelected(held, false);
+    EXPECT_EQ(piece.SortOrder(), order);
+}
+
 TEST_F(Moves, CalmDownWhatALightningHasNotDestroyed) {
     Open({"L G B G", "R R R R"}, [](M3TierModel& tier) {
         for (const int column : {0, 1, 2, 3}) Hold(tier, {1, column}, M3ElementBlockerKind::Ice, 3);

@@ -78,6 +78,7 @@ Spawned<M3BaseView> M3ElementView::ResetBlockerView() {
     const Spawned<M3BaseView> released = std::exchange(blockerView, {});
     if (!released) return released;
     released->SetListener(nullptr);
+    state = ViewState::Idle;  // it alone was selected
     if (released->HidesElemViewOnBlockerStage()) Show(true);
     return released;
 }
