@@ -181,6 +181,7 @@ platform::Tween PieceMotion::CreateElementSpawnAnimation(M3Element& element, Pos
         .Over(duration)
         .With(settings.FallStartEase)
         .OnStart([this, view, from, to] {
+            if (!view) return;
             view.GetObject()->SetParent(&EntranceTo(to, from));
             view->SetSortOrder(RaisedOrder(to.Row, to.Column));
             view->Show(false);
