@@ -15,6 +15,7 @@
 #include "game/profile/pre_boosters.h"
 #include "game/profile/story_progress.h"
 #include "game/profile/wallet.h"
+#include "game/profile/win_streak.h"
 #include "game/records/profile_document.h"
 #include "platform/files.h"
 #include "platform/frame_loop.h"
@@ -258,8 +259,10 @@ TEST_F(ProfileSafety, WhatIsNotUnderstoodCostsOnlyItself) {
     EXPECT_EQ(ReadProfile(newer).progress.levelIndex, 30);  // as a copy in the cloud
 }
 
-TEST_F(ProfileSafety, NobodyOwesCoinsOrIsBeforeTheFirstLevel) {
-    StartGame(R"({"progress":{"levelIndex":-2147483648},"general":{"coins":-3,"crystals":-1}})");
+TEST_F(ProfileSafety, HoldsNoNumberThatCannotBe) {
+    StartGame(
+        R"({"progress":{"levelIndex":-2147483648},"general":{"coins":-3,"crystals":-1},"winStreak":{"winStreakLevel":4}})");
+    EXPECT_EQ(UserData::WinStreakLevel(), 3);
     EXPECT_EQ(UserData::GetLevelIndex(), 0);
     EXPECT_EQ(UserData::CoinsCount(), 0);
     EXPECT_EQ(UserData::CrystalsCount(), 0);

@@ -4,8 +4,7 @@
 #include "game/settings/game_settings.h"
 
 void game::UserData::StartWinStreak(int level) {
-    constexpr int Length = 7200;
     const SavePause together;
     WinStreakLevel = level;
-    WinStreakEndTime = GameSettings::Timestamp() + Length;
+    WinStreakEndTime = GameSettings::Timestamp() + WinStreakActiveTime;
 }

@@ -14,6 +14,7 @@ inline constexpr SavedValue<&UserWinStreakModel::winStreakSaleTimeEnd> WinStreak
 inline constexpr SavedValue<&UserWinStreakModel::winStreakSaleShowTime> WinStreakSaleShowTime{};
 inline constexpr SavedValue<&UserWinStreakModel::winStreakTimeEnd> WinStreakEndTime{};
 
-void StartWinStreak(int level);  // for two hours
+inline constexpr std::int64_t WinStreakActiveTime = 7200;  // in seconds
+void StartWinStreak(int level);
 
 }  // namespace game::UserData

@@ -307,12 +307,13 @@ UserProgressModel ReadProfile(const std::string& document) {
     return profile;
 }
 
-// Nobody owes coins, and there is no level before the first.
+// Nobody owes coins, there is no level before the first, and a streak has no fourth star.
 UserProgressModel ReadProfile(const std::string& document, platform::JsonFaults& leftOut) {
     UserProgressModel profile;
     leftOut = platform::RepairJson(document, profile);
     for (int* balance : {&profile.general.coins, &profile.general.crystals, &profile.progress.levelIndex})
         *balance = std::max(*balance, 0);
+    profile.winStreak.winStreakLevel = std::clamp(profile.winStreak.winStreakLevel, 0, 3);
     return profile;
 }
 

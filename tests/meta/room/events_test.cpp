@@ -86,6 +86,12 @@ TEST_F(Events, StreakGrowsWithWinsAndPaysAtTheNextLevel) {
     streak.CheckWinStreak(false);
     EXPECT_TRUE(streak.IsWinstreakActive());
     EXPECT_FALSE(UserData::WinStreakIsFree()) << "only the first one is";
+    now -= 24h * 365;
+    streak.CheckWinStreak(false);
+    now += 73h;
+    EXPECT_FALSE(streak.IsWinstreakActive()) << "no night is longer because the clock was put back";
+    streak.CheckWinStreak(false);
+    EXPECT_TRUE(streak.IsWinstreakActive()) << "nor further away";
 }
 
 TEST_F(Events, LevelsRewardsAreKeptBeforeTheyAreSeen) {

@@ -22,15 +22,14 @@ void WeeklyWindow::Show(bool fromBtn) {
     canClick = true;
     SetOpenPosition(RoomHudPort::Current().ButtonPlace("Weekly Button"_template));
     CalculatePivot();
-    closeBtnRect->SetActive(fromBtn || !UserData::IsHasWeeklyBonus());
-    ShowDays();
+    closeBtnRect->SetActive(!ShowDays() || fromBtn);
     countdown.Follow(*timerLbl, [] { return game::GameSettings::Timestamp() + game::TimersManager::TimeToSunday(); });
     BaseShowAnim();
 }
 
-void WeeklyWindow::ShowDays() {
+bool WeeklyWindow::ShowDays() {
     const game::WeeklyModel* calendar = UserData::GetWeeklyBonus();
-    if (!calendar || static_cast<std::size_t>(calendar->cycle) >= cycles.size()) return;
+    if (!calendar || static_cast<std::size_t>(calendar->cycle) >= cycles.size()) return false;
     const std::vector<WeeklyDayModel>& items = cycles[static_cast<std::size_t>(calendar->cycle)].items;
     const std::size_t used = calendar->usedBonuses.size();
     const bool isOpen = UserData::IsHasWeeklyBonus();
@@ -42,6 +41,7 @@ void WeeklyWindow::ShowDays() {
         tiles[i]->Find<WeeklyObject>()->Config(static_cast<int>(i) + 1, items[i], state,
                                                [this, &day = items[i]] { OnGetClicked(day); });
     }
+    return isOpen && used < items.size();
 }
 
 // A day is taken once, whatever the clock does while the window stands open.

@@ -21,7 +21,7 @@ public:
     void Hide() { Close({}); }
 
 private:
-    void ShowDays();
+    bool ShowDays();  // whether one of them can be taken now
     void OnGetClicked(const WeeklyDayModel& day);
     void Close(Callback onHidden);
 

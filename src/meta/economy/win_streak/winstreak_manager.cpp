@@ -44,7 +44,19 @@ std::int64_t WinstreakManager::EndOfPresentOne() {
     return IsWinstreakBuyed() ? UserData::WinStreakEndTime() : UserData::WinStreakSaleEndTime();
 }
 
+// When it was put back, nothing lasts or stays away longer than from now on.
+void WinstreakManager::FollowClock() {
+    const std::int64_t now = GameSettings::Timestamp();
+    const auto keep = [](const auto& time, std::int64_t latest) {
+        if (time() > latest) time = latest;
+    };
+    keep(UserData::WinStreakSaleShowTime, now);
+    keep(UserData::WinStreakSaleEndTime, now + WinStreakSaleActiveTime);
+    keep(UserData::WinStreakEndTime, now + UserData::WinStreakActiveTime);
+}
+
 void WinstreakManager::CheckWinStreak(bool onGameStart) {
+    FollowClock();
     if (UserData::GetLevelIndex() < kStartLevel || SecondsToNextWinstreakEvent() > 0) return;
     {
         const game::SavePause together;

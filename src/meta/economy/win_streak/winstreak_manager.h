@@ -36,6 +36,7 @@ public:
 
 private:
     WinstreakManager();
+    static void FollowClock();
     static void AskForSign();  // who has never said his
 
     bool showWinStreak = true;
