@@ -258,6 +258,18 @@ TEST_F(PlayingALevel, GoesOnWithPaidMovesWhateverIsAsked) {
     UserData::LooseCountInOneLevel = 0;
     UserData::AddLives(UserData::MaxLives, false);
 
+    Do("set progress.levelIndex 29");  // there are videos
+    Do(R"(service videos {"late": 3})");
+    Level().cheats.CheatLose();
+    Do("until PreLosePopup.AddAdMoves 5");
+    Do("wait 1");
+    Do("press PreLosePopup.AddAdMoves");
+    Do("until PreLosePopup.Exit 30");
+    Do("press PreLosePopup.Exit");
+    Do("wait 6");
+    EXPECT_FALSE(Sees("Pre Booster Window"));
+    EXPECT_EQ(Level().turn.turnLimit, 1);
+
     Do(R"(service store {"deliver": "offer_turns"})");
     Do("wait 0.5");
     Level().cheats.CheatLose();  // while they fly
@@ -274,11 +286,17 @@ TEST_F(PlayingALevel, GoesOnWithPaidMovesWhateverIsAsked) {
     EXPECT_THAT(Errors(), IsEmpty());
 }
 
-// The first of its two boards is no win yet.
-TEST_F(PlayingALevel, TakesPaidMovesToItsNextBoard) {
+// The first of two boards is no win yet.
+TEST_F(PlayingALevel, MayBeLeftOrPaidForBetweenItsBoards) {
     Do("set progress.levelIndex 2");
     StartLevel();
-    Do("wait 2");
+    Level().finalBlow.DeclareWin();
+    Do("press MatchWindow.OnSettingsClick");
+    Do("wait 1");
+    Do("press SettingsPopup.OnLevelExitClicked");
+    BackInTheRoom();
+
+    StartLevel();
     Level().finalBlow.DeclareWin();
     Do(R"(service store {"deliver": "offer_turns"})");
     Do("wait 2");
@@ -287,11 +305,6 @@ TEST_F(PlayingALevel, TakesPaidMovesToItsNextBoard) {
     const int moves = Level().turn.turnLimit;
     Do("wait 4");
     EXPECT_EQ(Level().turn.turnLimit, moves + 5);
-
-    Do("press MatchWindow.OnSettingsClick");
-    Do("wait 1");
-    Do("press SettingsPopup.OnLevelExitClicked");
-    BackInTheRoom();
     EXPECT_THAT(Errors(), IsEmpty());
 }
 
@@ -327,7 +340,7 @@ TEST_F(PlayingALevel, LeadsToTheNextOneWhileItsCoinsHurry) {
     Do("set progress.levelIndex 24");
     StartLevel();
     Level().cheats.CheatWin();
-    const int won = UserData::GetCachedReward(game::RewardType::Coin);
+    const int won = UserData::GetCachedReward(game::RewardType::Coin), coins = UserData::CoinsCount();
     Do("until WinPopup.OnPlayNextLevelClicked 5");
     Do(R"(service store {"deliver": "gems_pack_01"})");  // with which the coins are credited, too
     Do("wait 1");
@@ -340,6 +353,7 @@ TEST_F(PlayingALevel, LeadsToTheNextOneWhileItsCoinsHurry) {
     Do("wait 1");
     Do("press WinPopup.Continue");
     BackInTheRoom();
+    EXPECT_EQ(UserData::CoinsCount(), coins + won);
     EXPECT_THAT(Errors(), IsEmpty());
 }
 

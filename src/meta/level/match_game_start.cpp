@@ -147,6 +147,7 @@ void MatchGameStart::PlayLevel(std::function<double()> onReady) {
     Prepare();
     openCurtain = std::move(onReady);
     isLeaving = hasLookedForOffer = false;
+    restarting.Stop();
     ++playedCount;
     run->Leave([this] { Begin(); });
 }
@@ -301,7 +302,6 @@ platform::Routine MatchGameStart::BringBoughtMoves() {
 
 void MatchGameStart::ExitLevel() {
     if (std::exchange(isLeaving, true)) return;
-    restarting.Stop();
     if (manager.IsLevelDesigner()) return LeaveToEditor();
     UIManager::Instance().CreateLoadingScreen().Show([this] { run->Leave([this] { ReturnToRoom(); }); });
 }
