@@ -2,6 +2,7 @@
 
 #include "framework/popups/popup_manager.h"
 #include "game/profile/identity.h"
+#include "game/profile/room_progress.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/rewards_port.h"
 #include "meta/windows/entrance/welcome_popup.h"
@@ -104,6 +105,7 @@ TEST_F(WelcomeDialogTest, ADownloadClosesItAndPaysNothing) {
 }
 
 TEST_F(WelcomeDialogTest, AFailedDownloadCanBeTriedAgainOrLeft) {
+    game::UserData::SetRoomIndex(1);
     platform::Device::Here().isOnline = false;
     const auto download = Open().ShowDownloadHandler("Levels");
     Play(0.5);

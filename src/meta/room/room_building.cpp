@@ -225,7 +225,8 @@ void RoomBuilding::FinishChange(const Callback& onChangedFinish, bool needToOver
 // On a visit to the previous room it is the player's own one.
 void RoomBuilding::ReturnToPrevRoom(Callback onFinish) {
     const int own = UserData::CurrentRoomIndex();
-    ChangeRoom(parts.shown.currentRoomIndex == own - 1 ? own : own - 1, {}, false, [this, onFinish = std::move(onFinish)] {
+    const int other = parts.shown.currentRoomIndex == own - 1 ? own : own - 1;
+    ChangeRoom(other, {}, false, [this, onFinish = std::move(onFinish)] {
         if (parts.levels.isRoomEntered) UIManager::CreateSelectRoomWindow(parts.shown.currentRoomIndex, false);
         UIManager::Instance().ShowLoadingScreenLastSibling();
         if (onFinish) onFinish();
