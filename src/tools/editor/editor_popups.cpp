@@ -37,27 +37,27 @@ void CreateLevelPopup::OnCreateClicked() {
 }
 
 void Tap2SmartDropPopup::Made() {
-    const Percent inputs[]{
-        {&Input1, "compliment_down"}, {&Input2, "compliment_side_single"}, {&Input3, "compliment_side_any"}};
     for (std::size_t i = 0; i < std::size(inputs); ++i)
-        onEnded[i] = (*inputs[i].field)->Ended.Subscribe([this, input = inputs[i]](const std::string& text) {
+        onEnded[i] = (*inputs[i].field)->Ended.Subscribe([this, &input = inputs[i]](const std::string& text) {
             ParseInput(input, text);
         });
 }
 
 void Tap2SmartDropPopup::Show(const Settings& present, std::function<void(const Settings&)> onSaved) {
+    constexpr double Usual = 0.5;
     settings = present;
     Saved = std::move(onSaved);
     GetObject().SetActive(true);
     Toggle->SetOn(settings.Bool("generation_at_start", false));
-    Input1->SetText(std::to_string(GetPercentValue("compliment_down")));
-    Input2->SetText(std::to_string(GetPercentValue("compliment_side_single")));
-    Input3->SetText(std::to_string(GetPercentValue("compliment_side_any")));
+    for (const Percent& input : inputs) {
+        settings.SetNumber(input.name, settings.Number(input.name, Usual));
+        ShowPercent(input);
+    }
 }
 
-int Tap2SmartDropPopup::GetPercentValue(const char* name) const {
+void Tap2SmartDropPopup::ShowPercent(const Percent& input) const {
     constexpr double Hair = 0.0001;  // 0.29 is a little less than 29 parts
-    return static_cast<int>(settings.Number(name, 0.5) * 100 + Hair);
+    (*input.field)->SetText(std::to_string(static_cast<int>(settings.Number(input.name, 0) * 100 + Hair)));
 }
 
 // What is no whole number up to a hundred changes nothing.
@@ -66,7 +66,7 @@ void Tap2SmartDropPopup::ParseInput(const Percent& input, const std::string& tex
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), percent);
     if (error == std::errc() && end == text.data() + text.size() && percent >= 0 && percent <= 100)
         settings.SetNumber(input.name, percent / 100.0);
-    (*input.field)->SetText(std::to_string(GetPercentValue(input.name)));
+    ShowPercent(input);
 }
 
 void Tap2SmartDropPopup::OnOkClicked() {

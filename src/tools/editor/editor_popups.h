@@ -47,7 +47,7 @@ private:
         views::Part<views::TextField>* field;
         const char* name;
     };
-    int GetPercentValue(const char* name) const;
+    void ShowPercent(const Percent& input) const;
     void ParseInput(const Percent& input, const std::string& text);
     void OnOkClicked();
 
@@ -55,6 +55,8 @@ private:
     views::Part<views::TextField> Input1{*this, "Input1"};
     views::Part<views::TextField> Input2{*this, "Input2"};
     views::Part<views::TextField> Input3{*this, "Input3"};
+    const Percent inputs[3]{
+        {&Input1, "compliment_down"}, {&Input2, "compliment_side_single"}, {&Input3, "compliment_side_any"}};
     views::Operation ok{*this, "OnOkClicked", [this] { OnOkClicked(); }};
     views::Operation cancel{*this, "OnCancelClicked", [this] { Close(); }};
 

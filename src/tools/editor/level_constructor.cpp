@@ -371,7 +371,7 @@ void LevelConstructor::ShowTool() {
     help->SetText(
         !m_level                      ? "Two quick clicks open a level. \"New level\" begins one."
         : editor->portals.IsWaiting() ? "Now click where pieces come out again. Escape forgets the portal."
-        : !editor->tool               ? "Choose a tool on the right. R lays a whole field, Space plays it."
+        : !editor->tool               ? "Choose a tool on the right. R lays a whole field. Goals and moves stand above. Space plays it."
         : pointerOnGrid->IsRefused()
             ? "Not here: the square is missing, or holds it already, or something else, which has to go first."
             : HelpFor(*editor->tool));
