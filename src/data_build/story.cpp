@@ -121,6 +121,9 @@ private:
         message.timeToStartWrite = from.timeToStartWrite;
         message.timeToShow = from.timeToShow;
         if (from.crystalPrice < -1) Refuse(lastId, "a price can't be negative");
+        for (const float seconds : {from.timeToStartWrite, from.timeToShow})
+            if (seconds > LongestPause || (seconds < 0 && seconds != StoryAnswer().timeToShow))
+                Refuse(lastId, fmt::format("nobody waits {} seconds for it", seconds));
         message.nextMessageId = from.nextMessageId.value_or(Following);
         if (from.nextMessageId.value_or(-1) >= 0) jumps.push_back({file, lastId, *from.nextMessageId});
         if (!IsPicture(from)) {
@@ -166,6 +169,7 @@ private:
     }
 
     static constexpr int Following = -2;
+    static constexpr float LongestPause = 60;
     struct Jump {
         std::string file;
         int from, to;

@@ -29,13 +29,25 @@ std::set<std::string> Inserted(const std::string& text) {
     return inserted;
 }
 
+// Russian letters begin with one of two bytes.
+bool IsRussian(const std::string& text) { return text.find_first_of("\xD0\xD1") != text.npos; }
+
+bool IsBlank(const std::string& text) { return text.find_first_not_of(' ') == text.npos; }
+
 }  // namespace
 
 void AddText(std::vector<game::DBLocalization>& rows, const std::string& key, const game::WrittenText& text) {
     if (key.empty()) throw std::runtime_error("the text \"" + text.en + "\" has no key");
-    if (text.en.empty() || text.ru.empty()) throw std::runtime_error("the text " + key + " is empty");
+    if (IsBlank(text.en) || IsBlank(text.ru)) throw std::runtime_error("the text " + key + " is empty");
+    if (IsRussian(text.en)) throw std::runtime_error("the English text " + key + " has Russian letters");
     if (Inserted(text.en) != Inserted(text.ru))
         throw std::runtime_error("what is put into the text " + key + " differs between its languages");
+    int values = 0;
+    for (const std::string& word : Inserted(text.en))
+        if ((word.front() == '%' && word != "%username%") ||
+            (word.front() == '{' && word != "{" + std::to_string(values++) + "}"))
+            throw std::runtime_error("nothing is put into the text " + key + " for " + word +
+                                     "; there are %username%, and {0}, {1} one after the other");
     rows.push_back({.key = key, .lang = "en", .val = text.en, .keyHint = text.hint});
     rows.push_back({.key = key, .lang = "ru", .val = text.ru, .keyHint = text.hint});
 }

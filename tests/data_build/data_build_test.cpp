@@ -186,6 +186,10 @@ TEST_F(DataBuild, AFaultInASourceEndsTheBuildAndIsNamed) {
         return R"({"roomId": 0, "passages": [{"lines": [{"id": 1, )" + rest + "}]}]}";
     };
     for (const Fault& fault : std::vector<Fault>{
+             {"texts/shop.json", R"({"buy": {"en": "Беру", "ru": "Беру"}})",
+              "the English text buy has Russian letters"},
+             {"texts/shop.json", R"({"buy": {"en": "{1} left", "ru": "Ещё {1}"}})", "the text buy for {1}"},
+             {"texts/shop.json", R"({"buy": {"en": "%name%!", "ru": "%name%!"}})", "the text buy for %name%"},
              {"texts/a.json", R"({"next": {"en": "Next"}})", "a.json: "},
              {"texts/a.json", R"({"next": {"en": "Next", "ru": ""}})", "next is empty"},
              {"texts/a.json", R"({"next": {"en": "{0} and <sprite=3>", "ru": "{0}"}})", "next differs"},
