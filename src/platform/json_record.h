@@ -28,6 +28,9 @@
 //         JsonMember{"w", &Fruit::weight},
 //     };
 //
+// A record may have a `std::string Fault() const`, which says what can't be right; it is asked while our own content is
+// read strictly.
+//
 // Members may be numbers, truth values, enums (also read by name), texts (an optional one may be absent), names of
 // content, records (an optional one, too), lists of all of these, OrderedMap, FreeValues, and what JsonChoice and
 // JsonText are told of. A Vector2 is read from [x, y].
@@ -116,10 +119,10 @@ requires std::is_enum_v<T>
 struct JsonWholeRange<T> : JsonWholeRange<std::underlying_type_t<T>> {
 };
 
-// Names of content know whether they lead anywhere.
-void FailWhenFaulty(const JsonValue& from, const auto& text) {
-    if constexpr (requires { text.Fault(); })
-        if (const std::string fault = text.Fault(); !fault.empty()) from.Fail(fault);
+// Names of content know whether they lead anywhere, and some records what they can't hold.
+void FailWhenFaulty(const JsonValue& from, const auto& read) {
+    if constexpr (requires { read.Fault(); })
+        if (const std::string fault = read.Fault(); !fault.empty()) from.Fail(fault);
 }
 
 template <NamedEnum Enum>
@@ -260,7 +263,9 @@ void ReadJsonMembers(const JsonValue& from, Record& to, std::string_view choice)
         if (value) TryJson(*value, [&] { ReadJsonValue(*value, to.*described.member); });
     };
     std::apply([&](const auto&... described) { (read(described), ...); }, JsonMembers<Record>);
-    if (StrictReading::IsOn()) from.ExpectOnly(KeysOf<Record>(choice));
+    if (!StrictReading::IsOn()) return;
+    from.ExpectOnly(KeysOf<Record>(choice));
+    FailWhenFaulty(from, to);
 }
 
 template <typename Record>

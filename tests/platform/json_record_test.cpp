@@ -20,6 +20,7 @@ struct Day {
 
 struct Crate {
     int weight = 3;
+    std::string Fault() const { return weight > 99 ? "nobody could lift it" : ""; }
     bool operator==(const Crate&) const = default;
 };
 
@@ -216,6 +217,7 @@ TEST(JsonRecord, NamesEachWordThatNobodyReadsInAStrictReading) {
               "line 5: fruits[0].w: nobody reads this word; there are s, k\n"
               "line 1: stals: nobody reads this word; there is stalls\n"
               "line 4: taste: the number is not known");
+    EXPECT_EQ(read(R"({"crates": [{}, {"weight": 100}]})"), "crates[1]: nobody could lift it");
     EXPECT_EQ(read("{\"stalls\": 1,\n \"stalls\": 2}"), "line 2: \"stalls\" stands twice in one place");
     EXPECT_EQ(read(R"({"notes": {"free": 1}, "fruits": [{"k": 2, "s": true}], "spare": null})"), "");
 }

@@ -74,6 +74,8 @@ struct RoomBGParams {
 struct RoomReward {
     RewardType type = RewardType::Coin;
     int count = 0;
+
+    std::string Fault() const { return count < 1 ? "nobody gets anything" : ""; }
 };
 
 // Below the room's post in the picture feed.

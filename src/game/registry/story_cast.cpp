@@ -73,28 +73,24 @@ public:
     }
 
     void LookAtCast() const {
-        for (const RoomSO& room : rooms) LookForAuthor(room.roomOwner);
+        for (const RoomSO& room : rooms) {
+            const std::string name = fmt::format("room {}", room.roomIndex);
+            const platform::LogPlace place(name);
+            LookForAuthor(room.roomOwner);
+            for (const RoomInstagramComment& comment : room.instagramComments) LookForAuthor(comment.author);
+        }
         for (const DialogScriptableObject& dialog : cast.dialogs) {
             LookForAuthor(dialog.titleLocalizedKey);
             if (&*std::ranges::find(cast.dialogs, dialog.id, &DialogScriptableObject::id) != &dialog)
                 LogError("the dialog {} stands there twice", dialog.id);
         }
         for (const DialogAuthorScriptableObject& author : cast.authors)
-            if (Find(author.authorName) != &author) LogError("{} stands there twice", author.authorName);
+            if (cast.Find(author.authorName) != &author) LogError("{} stands there twice", author.authorName);
     }
 
 private:
     void LookForAuthor(const std::string& name) const {
-        const bool isRead = !cast.authors.empty();
-        if (!isRead || name.empty() || name == platform::NameOf(DialogsNames::Narrative) || Find(name)) return;
-        std::vector<std::string_view> names{"Narrative"};
-        for (const DialogAuthorScriptableObject& author : cast.authors) names.push_back(author.authorName);
-        LogError("there is no author {}{}", name, platform::InPlaceOf(name, names));
-    }
-
-    const DialogAuthorScriptableObject* Find(const std::string& name) const {
-        const auto found = std::ranges::find(cast.authors, name, &DialogAuthorScriptableObject::authorName);
-        return found == cast.authors.end() ? nullptr : &*found;
+        if (const std::string fault = cast.FaultOf(name); !fault.empty()) LogError("{}", fault);
     }
 
     static void LookForStep(const StoryPassage& passage, const RoomSO& room) {
@@ -113,7 +109,8 @@ private:
 
     void LookAt(const StoryLine& line, const StoryAnswer& said) const {
         const std::string quoted = said.en.empty() ? line.author + "'s picture" : '"' + said.en + '"';
-        if (const DialogAuthorScriptableObject* author = Find(line.author)) LookForFace(*author, said.emotion, quoted);
+        if (const DialogAuthorScriptableObject* author = cast.Find(line.author))
+            LookForFace(*author, said.emotion, quoted);
         if (said.mediaId >= 0) {
             const std::string picture = fmt::format("media_{}", said.mediaId);
             const std::string fault = platform::AskedName{platform::AskedName::Kind::Picture, picture}.Fault();
@@ -169,6 +166,20 @@ std::string DialogAuthorScriptableObject::GetEmotionSpriteByVariant(DialogAuthor
 
 std::string DialogAuthorScriptableObject::GetAuthorSpriteByTypeAndEmotion(MainAuthorEmotionsVariants variant) const {
     return authorSpriteByEmotions.Get(variant, authorSprite);
+}
+
+const DialogAuthorScriptableObject* StoryCast::Find(const std::string& authorName) const {
+    const auto found = std::ranges::find(authors, authorName, &DialogAuthorScriptableObject::authorName);
+    return found == authors.end() ? nullptr : &*found;
+}
+
+std::string StoryCast::FaultOf(const std::string& authorName) const {
+    const bool isRead = !authors.empty();
+    if (!isRead || authorName.empty() || authorName == platform::NameOf(DialogsNames::Narrative) || Find(authorName))
+        return {};
+    std::vector<std::string_view> names{"Narrative"};
+    for (const DialogAuthorScriptableObject& author : authors) names.push_back(author.authorName);
+    return fmt::format("there is no author {}{}", authorName, platform::InPlaceOf(authorName, names));
 }
 
 StoryCast ReadStoryCast() { return platform::ShippedSettings<StoryCast, "story_cast">(); }

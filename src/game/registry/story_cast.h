@@ -40,6 +40,9 @@ struct DialogScriptableObject {
 struct StoryCast {
     std::vector<DialogScriptableObject> dialogs;
     std::vector<DialogAuthorScriptableObject> authors;
+
+    const DialogAuthorScriptableObject* Find(const std::string& authorName) const;
+    std::string FaultOf(const std::string& authorName) const;  // none when it is empty or somebody speaks under it
 };
 
 StoryCast ReadStoryCast();

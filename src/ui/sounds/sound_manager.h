@@ -22,6 +22,8 @@ struct SoundParams {
     int count = 3;  // so many of it may be heard at a time
     ClipVolumeType volumeType = ClipVolumeType::sound;
     int pitchRandomValue = 0;  // it is played up to so many steps lower
+
+    std::string Fault() const { return count < 1 ? "nobody would hear it" : ""; }
 };
 
 // Every sound of the game, by the name of its clip, and the music of rooms and levels, which give way to each other.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "game/settings/vocabulary.h"
@@ -15,6 +16,8 @@ struct RewartPopupItem {
     platform::PictureName spriteName;
     platform::TextKey locDescKey;
     int levelIndex = 0;  // the number of the level whose win brings it
+
+    std::string Fault() const { return count < 1 ? "nobody gets anything" : ""; }
 };
 
 // What some levels give besides coins, once. Behind the last room it says instead where somebody is still to be heard.

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "game/databases/dialogs_service.h"
+#include "game/registry/story_cast.h"
 #include "game/settings/vocabulary.h"
 #include "meta/economy/offers/offer_ui_content.h"
 #include "meta/windows/window.h"
@@ -20,6 +21,8 @@ struct OfferContentByType {
     game::DialogAuthorEmotion emotion = game::DialogAuthorEmotion::Neutral;
     bool xReverse = false;
     bool isRight = false;
+
+    std::string Fault() const { return game::ReadStoryCast().FaultOf(author); }
 };
 
 // One offer. It closes by its cross, which first says so when the offer would be lost with it.

@@ -1,5 +1,7 @@
 #include "meta/economy/shop/shop_window.h"
 
+#include <fmt/core.h>
+
 #include <algorithm>
 #include <utility>
 
@@ -57,6 +59,14 @@ void ShopWindow::Show(Vector2 openPos, Callback onSuccess, const OnCancel& onClo
 }
 
 // ---- The shelves
+
+std::string SmallShopContentModel::Fault() const {
+    const int count = static_cast<int>(game::ShopCatalogue::AllShopItems().size());
+    for (const int index : contentIndexes)
+        if (index < 0 || index >= count)
+            return fmt::format("the shop has no parcel {}, only 0 to {}", index, count - 1);
+    return contentIndexes.empty() ? "these shelves are empty" : "";
+}
 
 std::vector<const ShopItemModel*> ShopWindow::ConfigSmallContent() const {
     const float spent = UserData::TotalSpendUSD();

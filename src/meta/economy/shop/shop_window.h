@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "meta/economy/shop/shop_card.h"
@@ -16,6 +17,8 @@ namespace meta {
 struct SmallShopContentModel {
     float maxSpend = 0;
     std::vector<int> contentIndexes;  // in the shop's catalogue
+
+    std::string Fault() const;
 };
 
 // Presto's shop: a few parcels that suit the player, and behind the last but one all there are.

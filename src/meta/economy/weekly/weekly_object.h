@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "game/settings/vocabulary.h"
@@ -14,10 +15,14 @@ namespace meta {
 struct WeeklyRewardModel {
     game::RewardType type = game::RewardType::Coin;
     int count = 0;
+
+    std::string Fault() const { return count < 1 ? "nobody gets anything" : ""; }
 };
 
 struct WeeklyDayModel {
     std::vector<WeeklyRewardModel> rewards;  // one or two
+
+    std::string Fault() const { return rewards.empty() || rewards.size() > 2 ? "a day has one present or two" : ""; }
 };
 
 // One day of the calendar.

@@ -10,6 +10,8 @@ namespace meta {
 
 struct WeeklyCycle {
     std::vector<WeeklyDayModel> items;
+
+    std::string Fault() const { return items.size() != 7 ? "a week has seven days" : ""; }
 };
 
 // Seven presents, of which one can be taken each day.

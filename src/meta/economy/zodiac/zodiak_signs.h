@@ -1,9 +1,11 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "platform/content_names.h"
 #include "platform/named_enum.h"
+#include "platform/twins.h"
 
 namespace meta {
 
@@ -19,6 +21,8 @@ struct ZodiakSignsObject {
 
 struct ZodiakSignsContainer {
     std::vector<ZodiakSignsObject> items;
+
+    std::string Fault() const { return platform::FaultOfTwins(items, &ZodiakSignsObject::kind); }
 
     const ZodiakSignsObject* GetItem(ZodiakSignKind kind) const;  // none when there is no such sign
     static const ZodiakSignsContainer& Instance();

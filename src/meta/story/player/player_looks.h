@@ -6,6 +6,7 @@
 #include "platform/content_names.h"
 #include "platform/named_enum.h"
 #include "platform/stage/sprite.h"
+#include "platform/twins.h"
 
 // What the player can be called and look like in the feed, as content/settings/player_looks.json says.
 namespace meta {
@@ -30,6 +31,10 @@ struct PlayerLooks {
     std::vector<UserAvatarScriptableObject> avatars;
     std::vector<UserTitleScriptableObject> titles;
 
+    std::string Fault() const {
+        return platform::FaultOfTwins(avatars, &UserAvatarScriptableObject::avatar) +
+               platform::FaultOfTwins(titles, &UserTitleScriptableObject::userTitle);
+    }
     static const PlayerLooks& All();
 };
 
