@@ -61,6 +61,9 @@ void FollowStep(LabSession& session, const TierTutorial& step) {
         if (!move) throw std::runtime_error(fmt::format("is for move {}, which never comes", step.step));
         Tap(session, *move);
     }
+    for (const platform::Vector2 at : step.clickableElements)
+        if (!engine.board.GetCellAt({static_cast<int>(at.y), static_cast<int>(at.x)}))
+            throw std::runtime_error(fmt::format("lights row {}, column {}, where no square is", at.y, at.x));
     const auto pieces = engine.board.EnumerateElements();
     if ((step.highlightByKind || step.clickByKind) &&
         std::ranges::none_of(pieces, [&](const M3Element* piece) { return IsLitUp(step, engine.board, *piece); }))

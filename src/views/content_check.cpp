@@ -164,6 +164,8 @@ void MeasureTexts(const Object& object, double room) {
             LogError("{}: it is {:.0f} wide, its place {:.0f}", object.Way(), width, room);
     }
     if (const auto* text = object.Find<stage::TextView>(); text && !text->Text().empty()) {
+        if (text->Text().find('_') != std::string::npos && stage::Texts::Find(text->Text()))
+            LogError("{}: players would see {}; a key stands behind \"text\"", object.Way(), text->Text());
         const auto layout = stage::TextLayout::Of(text->Text(), text->Style());
         const double part = layout.pieces.empty() ? 1 : layout.pieces.front().size / text->Style().size;
         if (layout.size.x > room + Tolerance)

@@ -1,5 +1,7 @@
 #include "platform/stage/clip.h"
 
+#include <fmt/core.h>
+
 #include <algorithm>
 #include <array>
 #include <map>
@@ -66,6 +68,21 @@ void ReadTrack(const std::string& path, const Json& properties, const std::strin
     add(ClipProperty::ScaleY);
 }
 
+// What comes later is never seen, nor called.
+void ExpectInTime(const Clip& clip) {
+    constexpr double Tolerance = 1e-6;
+    const auto expect = [&](double time) {
+        if (time > clip.length + Tolerance)
+            throw std::runtime_error(
+                fmt::format("it ends after {} s, before what is to happen at {} s", clip.length, time));
+    };
+    for (const ClipTrack& track : clip.tracks) {
+        for (const Curve::Key& key : track.curve.Keys()) expect(key.time);
+        for (const auto& [time, sprite] : track.sprites) expect(time);
+    }
+    for (const ClipMarker& marker : clip.markers) expect(marker.time);
+}
+
 Clip ReadClip(const std::string& name, const Json& entry) {
     const platform::LogPlace place(name);
     AllowOnly({"length", "wrap", "next", "straight", "tracks", "markers"}, entry);
@@ -80,6 +97,7 @@ Clip ReadClip(const std::string& name, const Json& entry) {
     for (const auto& [time, operation] : ValueOf<std::vector<std::pair<double, std::string>>>(entry, "markers", {}))
         clip.markers.push_back({time, operation});
     std::stable_sort(clip.markers.begin(), clip.markers.end(), [](auto& a, auto& b) { return a.time < b.time; });
+    ExpectInTime(clip);
     return clip;
 }
 
