@@ -126,19 +126,26 @@ void LookForOthersLike(const RoomSO& room, const platform::Files::Path& itsFile)
         }
 }
 
+void LookForPlace(const std::string& name, platform::Vector2 at) {
+    constexpr platform::Vector2 Farthest{10, 6};  // the wall ends there
+    if (std::abs(at.x) > Farthest.x || std::abs(at.y) > Farthest.y)
+        platform::LogError("{}: nobody would see it at {}, {}", name, at.x, at.y);
+}
+
 void LookAt(const RoomObjectSO& slot, const RoomObjectParams& look) {
-    constexpr double Farthest = 30;  // the house is smaller
     const std::string name = NameOf(slot.type) + (look.spriteName.empty() ? "" : " with " + look.spriteName);
     if (look.price < 0) platform::LogError("{}: its price is {}", name, look.price);
-    for (const platform::Vector2 at : {look.objectPosition, look.objectZoomedPosition})
-        if (std::abs(at.x) > Farthest || std::abs(at.y) > Farthest)
-            platform::LogError("{}: nobody would see it at {}, {}", name, at.x, at.y);
+    for (const platform::Vector2 at : {look.objectPosition, look.objectZoomedPosition}) LookForPlace(name, at);
 }
 
 const platform::ContentReader reader("rooms", [](const auto& file) {
     const RoomSO room = ReadRoom(file);
     LookForOthersLike(room, file);
+    const std::string script = room.eventJsonName + ".json";
+    if (!room.eventJsonName.empty() && !exists(file.parent_path().parent_path() / "events" / script))
+        platform::LogError("eventJsonName: there is no events/{}", script);
     for (const RoomObjectSO& slot : room.roomObjects) {
+        LookForPlace(NameOf(slot.type) + "'s button", slot.buttonPosition);
         LookAt(slot, slot.defaultParams);
         for (const RoomObjectParams& look : slot.objects) LookAt(slot, look);
     }

@@ -12,7 +12,10 @@
 #include "game/shop/content_granting.h"
 #include "game/shop/offer_catalogue.h"
 #include "game/shop/shop_catalogue.h"
+#include "platform/content_reader.h"
+#include "platform/known_words.h"
 #include "platform/log.h"
+#include "platform/services/local/local_store.h"
 
 namespace game {
 namespace {
@@ -35,6 +38,19 @@ const ShopItemModel* FindProduct(const std::string& id) {
     const auto found = std::ranges::find(all, id, &ShopItemModel::inappId);
     return found == all.end() ? nullptr : *found;
 }
+
+const platform::ContentReader reader("settings/local_store.json", [](const auto&) {
+    const auto& dollars = services::PriceList::Read().dollars;
+    std::vector<std::string_view> ids;
+    for (const ShopItemModel* item : AllProducts()) {
+        ids.push_back(item->inappId);
+        if (!dollars.Find(item->inappId)) platform::LogError("there is no price for {}", item->inappId);
+    }
+    for (const auto& [id, price] : dollars) {
+        if (!FindProduct(id)) platform::LogError("nobody sells {}{}", id, platform::InPlaceOf(id, ids));
+        if (price < 0) platform::LogError("{} costs {}", id, price);
+    }
+});
 
 // While the copy in the cloud may still take the profile's place, that would take what was bought with it.
 void ConfirmWhatIsKept(const std::string& orderId) {

@@ -13,14 +13,6 @@
 #include "platform/settings.h"
 #include "platform/shared_settings.h"
 
-namespace services {
-
-struct PriceList {
-    platform::OrderedMap<std::string, double> dollars;
-};
-
-}  // namespace services
-
 template <>
 constexpr auto platform::JsonMembers<services::PriceList> =
     std::tuple{JsonMember{"dollars", &services::PriceList::dollars}};
@@ -47,6 +39,8 @@ std::string NewOrderId() {
 
 }  // namespace
 
+PriceList PriceList::Read() { return platform::ShippedSettings<PriceList, "local_store">(); }
+
 LocalStore::LocalStore()
     : StandIn("store"),
       file(platform::Files::DataFolder() / "purchases.json"),
@@ -55,7 +49,7 @@ LocalStore::LocalStore()
 Request<Store::Found> LocalStore::FindProducts(const Wanted& wanted) {
     Note("find products", {{"count", static_cast<int>(wanted.consumables.size())}});
     return Answer(nextProducts, [wanted] {
-        const auto list = platform::ShippedSettings<PriceList, "local_store">();
+        const PriceList list = PriceList::Read();
         Found found;
         for (const auto* ids : {&wanted.consumables, &wanted.nonConsumables, &wanted.subscriptions})
             for (const std::string& id : *ids)

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "platform/ordered_map.h"
 #include "platform/services/local/stand_in.h"
 #include "platform/services/store.h"
 
@@ -16,6 +17,13 @@ struct PaidPurchases {
         bool isConfirmed = false;
     };
     std::vector<Order> orders;
+};
+
+// What a product costs in dollars, by its id. The file is content/settings/local_store.json.
+struct PriceList {
+    platform::OrderedMap<std::string, double> dollars;
+
+    static PriceList Read();
 };
 
 // Sells what stands in content/settings/local_store.json, for nothing. What was sold stands in the player's folder.
