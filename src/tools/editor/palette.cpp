@@ -1,5 +1,7 @@
 #include "tools/editor/palette.h"
 
+#include "engine/model/kind_conversions.h"
+
 namespace tools {
 namespace {
 
@@ -165,6 +167,11 @@ std::string HelpFor(const Tool& tool) {
                 return "The wheel changes its colour; with Ctrl the way it drives, with Shift how many it collects "
                        "first.";
             if (tool.elemKind == Kind::Spring) return "The wheel turns it.";
+            if (tool.elemKind == Kind::MatchRound)
+                return "It takes four squares. The one under the pointer is its upper left one.";
+            if (engine::IsMulticellKind(tool.elemKind))
+                return "It takes four squares. The one under the pointer is its lower left one. The wheel changes how "
+                       "much it bears.";
             break;
         default:
             break;
