@@ -3,6 +3,7 @@
 #include "framework/web/api/data_records.h"
 #include "game/boot/web_controller.h"
 #include "game/databases/db_manager.h"
+#include "game/databases/shipped_versions.h"
 #include "game/profile/identity.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/room_progress.h"
@@ -53,6 +54,7 @@ void RestoreUserProgressService::Decide(const std::string& json) {
         UserData::NeedToLoadOldUserData = false;
         return;
     }
+    game::ForgetDialogsVersion();
     UserData::SetCustomUserData(std::move(remote));
     UserData::UserDataRestored = true;
     game::DBManager::Instance().userDataDB->DeleteAllAnalytic();

@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <condition_variable>
 #include <mutex>
 #include <thread>
@@ -128,9 +129,10 @@ void Perform(HttpExchange& exchange, Line& line, const std::string& leadsTo) {
     if (!leadsTo.empty()) client.set_hostname_addr_map({{address.host, leadsTo}});
     client.set_url_encode(false);
     client.set_decompress(false);
-    client.set_connection_timeout(HttpTransport::LongestSilence);
-    client.set_read_timeout(HttpTransport::LongestSilence);
-    client.set_write_timeout(HttpTransport::LongestSilence);
+    const int silence = std::max(HttpTransport::LongestSilence, static_cast<int>(std::ceil(exchange.TimeLimit)));
+    client.set_connection_timeout(silence);
+    client.set_read_timeout(silence);
+    client.set_write_timeout(silence);
     client.set_socket_options([&line](socket_t socket) { line.Hold(socket); });
 
     httplib::Request request = RequestOf(exchange, address.path);
