@@ -81,7 +81,7 @@ TEST_F(Cells, SplashOnceWhenHoneyComesBack) {
     ViewSounds() = [&](std::string_view clip, double) { splashes += clip == "Paint splash"; };
     auto& honey = Make<M3HoneyView>("Honey");
     for (const int lives : {1, 1, 0, 1, 1}) honey.UpdateVisualMain(lives, {});
-    EXPECT_EQ(splashes, 2);
+    EXPECT_EQ(splashes, 1) << "what lies there from the start is silent";
 }
 
 TEST_F(Cells, ShowHowMuchOfAWallIsGone) {

@@ -22,11 +22,16 @@ void M3Bubble::AnimateDarklight(Color color, double duration) {
     AddTween(platform::ColorTo(*body, color).Over(duration));
 }
 
+void M3HoneyView::OnSpawned() {
+    M3Mist::OnSpawned();
+    isBare = false;
+}
+
 void M3HoneyView::UpdateVisualMain(int lives, const NeighbourFlags& neighbours) {
-    const bool wasShown = isShaped && body->GetObject().IsActiveSelf();
     M3Mist::UpdateVisualMain(lives, neighbours);
-    if (lives <= 0) return ShowDrips({});
-    if (!wasShown) PlayViewSound("Paint splash"_sound);
+    const bool wasBare = std::exchange(isBare, lives <= 0);
+    if (isBare) return ShowDrips({});
+    if (wasBare) PlayViewSound("Paint splash"_sound);
     if (!std::exchange(isShaped, true)) {
         platform::Random& random = platform::Random::ForLooks();
         if (!bodyVariants.empty()) body->SetSprite(random.Pick(bodyVariants));

@@ -37,6 +37,7 @@ public:
     void UpdateVisualMain(int lives, const NeighbourFlags& neighbours) override;
     void UpdateVusualForOtherLives(int lives, bool self, const NeighbourFlags& neighbours) override;
     void AnimateDarklight(Color color, double duration) override;
+    void OnSpawned() override;
 
 private:
     void ShowDrips(const NeighbourFlags& neighbours) const;
@@ -46,6 +47,7 @@ private:
     views::Part<SpriteView> bottomLeft{*this, "Bottom Left", views::Missing::IsAllowed};
     views::Part<SpriteView> bottomRight{*this, "Bottom Right", views::Missing::IsAllowed};
     bool isShaped = false;  // its shape stays, also when it is used again
+    bool isBare = false;    // where a level begins with honey, none splashes
 };
 
 // Lies under what covers its squares, and is all art.
