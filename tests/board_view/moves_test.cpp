@@ -148,6 +148,14 @@ TEST_F(Moves, OfBoostersEndLikewise) {
     }
 }
 
+TEST_F(Moves, LetPiecesFallAfterATornado) {
+    Open({"R R Y G", "B Y G B", "Y . . R"}, {}, {.boosters = {{M3BoosterKind::Tornado, 1}}});
+    session->UseBooster(M3BoosterKind::Tornado, {0, 0});
+    ExpectACleanEnd();
+    EXPECT_TRUE(At(2, 1));
+    ExpectAllSeen();
+}
+
 TEST_F(Moves, TakeWhatLiesOnTheSquares) {
     for (const auto& [name, kind] : {std::pair("snow", M3CellBlockerKind::Snow),
                                      {"slime", M3CellBlockerKind::Slime},

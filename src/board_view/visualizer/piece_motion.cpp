@@ -304,12 +304,12 @@ std::optional<engine::Arrival> PieceMotion::AnimateTeleportIn(M3Element& element
 bool PieceMotion::StartSpiralMoveCoroutine(M3Element& element, double duration, Vector2 target, int row) {
     const Spawned<M3ElementView> view = m_elementViews.Held(element);
     if (!view) return false;
-    view->Start(Spiral(view, &element, duration, target, row, element.col));
+    view->Start(Spiral(view, duration, target, row, element.col));
     return true;
 }
 
-platform::Routine PieceMotion::Spiral(Spawned<M3ElementView> view, const M3Element* element, double duration,
-                                      Vector2 target, int row, int column) {
+platform::Routine PieceMotion::Spiral(Spawned<M3ElementView> view, double duration, Vector2 target, int row,
+                                      int column) {
     constexpr int RowsAbove = 8;
     constexpr double WidestCircle = 20;
     platform::Random& random = platform::Random::ForLooks();
@@ -339,10 +339,9 @@ platform::Routine PieceMotion::Spiral(Spawned<M3ElementView> view, const M3Eleme
         if (radius > 0) radius -= growth * platform::Clock::Delta() / GrowthStep;
         co_await platform::NextStep();
     }
+    object.SetPosition(target);  // from now on it may fall
     view->SetSortOrder(SortOrderAt({row, column}));
     view->ResetLayerToDefault();
-    if (GetElementView(*element) == view.Get())
-        platform::MoveTo(object, target).Over(duration).With(Ease::Linear).Play();
 }
 
 }  // namespace board_view

@@ -45,8 +45,7 @@ private:
     void Bounce(M3Element& element, double delay, const engine::TweenFactoriesConfig::Slot& factory, Vector2 push);
     void GiveWay(Position below, double delay, Vector2 down);
     void PlayBounceSound(const M3Element& element, double delay) const;
-    platform::Routine Spiral(Spawned<M3ElementView> view, const M3Element* element, double duration, Vector2 target,
-                             int row, int column);
+    platform::Routine Spiral(Spawned<M3ElementView> view, double duration, Vector2 target, int row, int column);
 
     std::map<std::array<int, 4>, Object*> entrances;  // by their square and the one beyond the edge
     platform::Subscription onCleared;
