@@ -158,7 +158,7 @@ TEST_F(Starting, LosesOneValueOfACopyInTheCloudAndNotAll) {
 }
 
 TEST_F(Starting, TakesOverACopyOnlyWhenTheLevelIsOver) {
-    StoreAccount(R"({"progress": {"levelIndex": 40}})");
+    StoreAccount(R"({"progress": {"levelIndex": 40, "isLevelStarted": true}})");
     StartGame();
     Do(R"(service server {"delay": 6})");
     ReachRoom();
@@ -174,6 +174,22 @@ TEST_F(Starting, TakesOverACopyOnlyWhenTheLevelIsOver) {
     Do("press OfferPopup.OnCloseClicked");
     Do("until \"Restore Progress Window\" 20");
     EXPECT_EQ(Do("profile")["progress"]["levelIndex"], 40);
+}
+
+TEST_F(Starting, TakesOverACopyOnlyWhenAChoiceAndItsTalkAreOver) {
+    StoreAccount(R"({"progress": {"levelIndex": 40}})");
+    StartGame();
+    Do(R"(service server {"delay": 6})");
+    ReachRoom();
+    Do("press \"DefaultObjects_01 button\"");
+    for (const char* deed : {"wait 10", "press \"Price Holder\"", "wait 3"}) {
+        Do(deed);
+        EXPECT_EQ(Do("profile")["progress"]["levelIndex"], 0) << deed;
+    }
+    SkipTalk();
+    Do("until \"Restore Progress Window\" 5");
+    EXPECT_EQ(Do("profile")["progress"]["levelIndex"], 40);
+    EXPECT_THAT(Do("profile")["tutorials"]["rooms"], IsEmpty()) << "steps that were taken belong to the other one";
 }
 
 TEST_F(Starting, LeavesTheProfileAloneWhenTheCloudIsBehindOrBroken) {

@@ -101,7 +101,7 @@ platform::Routine WebController::FetchUserData() {
     } else if (!read.Answer()) {
         LogWarning("Bad get");
     } else if (const std::string* copy = read.Answer()->Find(UserDataKey)) {
-        while (isLevelRunning && isLevelRunning()) co_await platform::NextStep();
+        while (isPlayerBusy && isPlayerBusy()) co_await platform::NextStep();
         CheckRemoteUserData(*copy);
     } else {
         UserData::NeedToLoadOldUserData = false;

@@ -24,8 +24,8 @@ public:
 
     void LoadOldUserData();
     void CheckRemoteUserData(const std::string& json);
-    std::function<void()> onRestored;      // the game has to start anew with what it has now
-    std::function<bool()> isLevelRunning;  // until it is over, the copy waits
+    std::function<void()> onRestored;    // the game has to start anew with what it has now
+    std::function<bool()> isPlayerBusy;  // with what changes the profile; until it is over, the copy waits
 
 protected:
     void Created() override;

@@ -89,6 +89,7 @@ void ProfileStore::SetCanSave(bool isSaving) {
 
 void ProfileStore::Replace(UserProgressModel model) {
     if (tree) model.general.needToRestoreDialogs |= tree->general.needToRestoreDialogs;  // the database has not changed
+    model.progress.isLevelStarted = false;  // the copy may have been made during one
     Hold(std::move(model));
     isBehind = !file.Write(*tree);
 }

@@ -51,6 +51,13 @@ void SetProgress(double progress) {
     if (AppLoaderScreen* loader = AppLoaderScreen::Instance()) loader->SetProgress(progress);
 }
 
+// In the middle of something that would go on in another profile.
+bool IsPlayerBusy() {
+    if (!RoomPort::Current()->IsWelcomeDialogClosed()) return false;
+    return !WindowQueueManager::Instance().MayOpen() || WindowTable::CreateChatPopup.Current() ||
+           WindowTable::CreateRoomItemVariantsPanel.Current();
+}
+
 }  // namespace
 
 // One a frame, so that the loader goes on moving. A number is how full its bar is afterwards, in percent.
@@ -230,14 +237,11 @@ void StartupManager::Update() {
 void StartupManager::FinishLoading() {
     SetProgress(90);
     WebController::Instance()->onRestored = [] {
-        RoomManager::Instance().Parts().tutorials.Config();  // the player may be in another room now
+        RoomManager::Instance().Parts().tutorials.BeginAnew();  // the player may be in another room now
         WindowQueueManager::Instance().EnqueueWindow(RestoreProgressPopupModel());
         WindowQueueManager::Instance().CheckQueue();
     };
-    WebController::Instance()->isLevelRunning = [] {
-        const RoomPort& room = *RoomPort::Current();
-        return room.IsWelcomeDialogClosed() && (UserData::IsLevelStarted() || !room.IsRoomEntered());
-    };
+    WebController::Instance()->isPlayerBusy = IsPlayerBusy;
     if (UserData::NeedToLoadOldUserData) WebController::Instance()->LoadOldUserData();
     isGameLoaded = true;
     UserData::ConfigDeeplinkTimer(timers->OnTimerUpdate);

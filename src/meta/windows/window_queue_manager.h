@@ -32,6 +32,7 @@ public:
         Add(std::make_unique<Model>(std::move(model)));
     }
     void CheckQueue();
+    bool MayOpen() const;  // one of them now
     template <std::derived_from<WindowQueueModel> Model>
     static void Open(Model model) {  // at once, when nothing is in its way
         Instance().EnqueueWindow(std::move(model));
@@ -51,7 +52,6 @@ public:
 private:
     WindowQueueManager() = default;
     void Add(std::unique_ptr<WindowQueueModel> model);
-    bool MayOpen() const;
 
     std::vector<std::unique_ptr<WindowQueueModel>> queue;
     std::shared_ptr<WindowQueueModel> current;

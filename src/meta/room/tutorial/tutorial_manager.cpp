@@ -42,6 +42,11 @@ void TutorialManager::Config() {
     if (steps.empty()) curStep = nullptr;
 }
 
+void TutorialManager::BeginAnew() {
+    curStep = nullptr;
+    Config();
+}
+
 TutorialManager::Step TutorialManager::Find(int id) const {
     const auto found = std::ranges::find_if(steps, [id](const Step& step) { return step->id == id; });
     return found == steps.end() ? nullptr : *found;

@@ -17,7 +17,8 @@ class TutorialManager {
 public:
     explicit TutorialManager(struct RoomParts& allParts);
 
-    void Config();  // reads the script of the player's room, and does nothing of it
+    void Config();     // reads the script of the player's room, and does nothing of it
+    void BeginAnew();  // the same, when another profile has taken the place of the one in which a step was taken
     void StartTutorial();
     void MoveIn();  // the same, for who comes into his room from another one
     void OnAction(std::string_view actionName, const ActionBus::Ids& args);
