@@ -31,6 +31,11 @@ void UILayers::SetUIState(bool state) {
     if (roomLayers.uiRoomParent) roomLayers.uiRoomParent->SetActive(state);
 }
 
+bool UILayers::IsRoomUIHidden() const {
+    const RoomPort* port = RoomPort::Current();
+    return port && port->IsRoomEntered() && roomLayers.uiRoomParent && !roomLayers.uiRoomParent->IsActiveSelf();
+}
+
 void UILayers::SetInteractionState(bool state) { stage::Pointer::SetTargetsOn(state); }
 
 }  // namespace meta

@@ -38,6 +38,7 @@ public:
 
     void SetUIVisibility(bool state);      // of the buttons and counters of the screen that is active
     void SetUIState(bool state);           // of those of the room
+    bool IsRoomUIHidden() const;           // while the room is active
     void SetInteractionState(bool state);  // whether any button reacts
 
 private:

@@ -3,21 +3,15 @@
 #include "game/profile/offer_progress.h"
 #include "meta/ports/action_bus.h"
 #include "meta/windows/ui_manager.h"
-#include "meta/windows/window_queue_manager.h"
 
 namespace meta {
 namespace {
-
-// Other popups of the queue lie behind the shop, not the room.
-void ShowUIAgain() {
-    if (!WindowQueueManager::Instance().CurrentPopup()) UIManager::Instance().SetUIVisibility(true);
-}
 
 // First of all, as who is told may hide it again or select something there.
 template <typename Told>
 void ShowUIBefore(Told& told) {
     told = [told = std::move(told)] {
-        ShowUIAgain();
+        UIManager::Instance().SetUIVisibility(true);
         if (told) told();
     };
 }
@@ -27,6 +21,7 @@ void ShowUIBefore(Told& told) {
 void WindowTable::HideHint() { UIManager::Instance().HideTooltipDialog(); }
 
 void WindowTable::HideUIBehind(Vector2& /*openPos*/, Callback& onHide, OnCancel& onCancel) {
+    if (UIManager::Instance().IsRoomUIHidden()) return;  // by a chat, which shows it again
     UIManager::Instance().SetUIVisibility(false);
     ShowUIBefore(onHide);
     ShowUIBefore(onCancel);

@@ -7,7 +7,7 @@
 #include "game/shop/vq_purchase.h"
 #include "meta/economy/videos/ad_video.h"
 #include "meta/windows/ui_manager.h"
-#include "meta/windows/window_queue_manager.h"
+#include "meta/windows/window_queue_models.h"
 #include "meta_test.h"
 #include "platform/stage/text_view.h"
 #include "views/operation.h"
@@ -104,6 +104,20 @@ TEST_F(ShopWindowsTest, TheShopClosesWhenSomethingIsBoughtAndStaysWhenThePlayerT
     EXPECT_THAT(ends, ElementsAre("closed", "bought"));
     EXPECT_EQ(UserData::GetCachedReward(RewardType::Crystal), 300);
     EXPECT_TRUE(UIManager::CreateOfferPopup.Current()) << "lives that don't end";
+}
+
+TEST_F(ShopWindowsTest, GivesTheRoomItsButtonsBackWhateverHasOpenedMeanwhile) {
+    Object& buttons = Object::Make("Buttons");
+    UIManager::Instance().SetRoomLayers({.windowsParent = {}, .uiRoomParent = buttons});
+    for (const bool wereSeen : {true, false}) {  // not those behind a chat
+        buttons.SetActive(wereSeen);
+        OpenShop();
+        EXPECT_FALSE(buttons.IsActive());
+        WindowQueueManager::Open(OfferPopupModel(OfferType::Starter));
+        UIManager::CreateShopWindow.Call("OnHideClicked");
+        Play(0.5);
+        EXPECT_EQ(buttons.IsActive(), wereSeen);
+    }
 }
 
 TEST_F(ShopWindowsTest, SaysWhenNothingCanBeSold) {
