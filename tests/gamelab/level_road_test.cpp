@@ -52,6 +52,15 @@ TEST_F(LevelRoad, KeepsDownloadedLevelsForTheNextStart) {
     EXPECT_EQ(game::DataManager::Instance().GetLevelsCountByKind(game::M3LevelKind::Main), 1);
 }
 
+TEST_F(LevelRoad, HasDownloadedLevelsAlsoWhereTheyCannotBeStored) {
+    ServeEasyLevel();
+    std::filesystem::create_directories(options.data / "Levels.db");  // so those of the game are open for reading
+    StartGame();
+    ReachRoom();
+    EXPECT_EQ(game::DataManager::Instance().GetLevelByIndex(0, game::M3LevelKind::Main), easyLevel);
+    for (const Json& line : Do("errors")) EXPECT_NE(line["level"], "error") << line;
+}
+
 TEST_F(LevelRoad, KeepsTheLevelThatCanBeReadWhenANewerOneIsBroken) {
     const auto text = [](int index) {
         return game::DataManager::Instance().GetLevelByIndex(index, game::M3LevelKind::Main);

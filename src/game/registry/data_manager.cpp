@@ -114,16 +114,13 @@ platform::Routine DataManager::UpdateLevels() {
     if (!loaded.HasSucceeded()) co_return;
     try {
         LevelsContainer found = ReadLevelsContainer(platform::Files::Read(loaded.Answer()).value());
-        if (StoredLevelsVersion() < found.levelsVersion) Start(Keep(std::move(found)));
+        if (StoredLevelsVersion() >= found.levelsVersion) co_return;
+        co_await MendLevels(found);
+        downloaded = std::move(found);
+        co_await SaveLevels(*downloaded);
     } catch (const std::exception& error) {
-        platform::LogWarning("The downloaded levels can't be read: {}", error.what());
+        platform::LogWarning("The downloaded levels can't be read or stored: {}", error.what());
     }
-}
-
-platform::Routine DataManager::Keep(LevelsContainer newer) {
-    co_await MendLevels(newer);
-    downloaded = std::move(newer);
-    co_await SaveLevels(*downloaded);
 }
 
 std::optional<std::string> DataManager::GetLevelByIndex(int index, M3LevelKind kind) {

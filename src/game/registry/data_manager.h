@@ -55,7 +55,6 @@ protected:
 
 private:
     platform::Routine UpdateLevels();
-    platform::Routine Keep(LevelsContainer newer);
 
     std::optional<LevelsContainer> downloaded;
 };
