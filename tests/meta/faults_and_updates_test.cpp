@@ -7,6 +7,7 @@
 #include "meta_test.h"
 #include "platform/scenes.h"
 #include "platform/services/local/stand_in.h"
+#include "platform/stage/pointer.h"
 #include "platform/stage/sounds.h"
 #include "platform/stage/texts.h"
 #include "platform/templates.h"
@@ -42,6 +43,7 @@ TEST_F(OutsideTest, TheFirstErrorIsReportedAndShownOnce) {
     platform::LogWarning("half\nasleep");
     EXPECT_THAT(AskedOf("crashes"), ElementsAre(HasSubstr("half\\nasleep")));
     EXPECT_EQ(platform::Scenes::Find<WelcomeDialog>(), nullptr);
+    stage::Pointer::SetTargetsOn(false);  // as while a card moves
     platform::LogError("fell\nover");
     platform::LogError("again");
     EXPECT_THAT(logger.Errors(), ElementsAre("fell\nover", "again"));
@@ -53,6 +55,7 @@ TEST_F(OutsideTest, TheFirstErrorIsReportedAndShownOnce) {
     ASSERT_NE(window, nullptr);
     EXPECT_TRUE(window->GetObject().Child("Error")->IsActive());
     EXPECT_FALSE(window->GetObject().Child("Way")->IsActive());
+    EXPECT_TRUE(stage::Pointer::AreTargetsOn());
     EXPECT_FALSE(logger.GetObject().Child("Card")->IsActive()) << "it says nothing to players";
     EXPECT_THAT(window->GetObject().Parent()->Children(), SizeIs(2)) << "the logger's own layer is above all others";
 }

@@ -77,6 +77,7 @@ platform::Routine DevelopmentLogger::OpenErrorWindow() {
     WelcomeDialog& window = UIManager::Instance().CreateWelcomeWindow();
     window.GetObject().SetParent(GetObject().Parent());
     window.GetObject().SetPlaceAmongSiblings(0);
+    UIManager::Instance().SetInteractionState(true);  // what has failed may have switched it off
     window.ShowError(stage::Texts::Of(isKept ? "error_window_title"_text : "error_window_unsaved"_text), SupportLine());
 }
 
