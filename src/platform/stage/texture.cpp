@@ -15,9 +15,12 @@ namespace {
 
 constexpr double Kept = 10;        // seconds without being drawn
 constexpr double Moment = 0.5;     // seconds in which a new scene shows what it needs
+constexpr double Settling = 11;    // seconds until what only its beginning needed has been freed
 constexpr double Smallest = 0.55;  // below, the next copy is nearer to what is shown
 
-double sceneBegan = std::numeric_limits<double>::infinity();  // until its moment is over
+constexpr double Never = std::numeric_limits<double>::infinity();
+double sceneBegan = Never;    // until its moment is over
+double sceneSettles = Never;  // until it has
 
 // Outlives the textures, of which some go with the last of the program.
 std::vector<Texture*>& All() {
@@ -76,16 +79,21 @@ void Texture::TidyAll() {
     const double now = platform::Clock::RealNow();
     double kept = Kept;
     const bool isSceneThere = now - sceneBegan > Moment;
-    if (isSceneThere) kept = now - std::exchange(sceneBegan, std::numeric_limits<double>::infinity());
+    if (isSceneThere) kept = now - std::exchange(sceneBegan, Never);
     for (Texture* texture : All())
         for (Size& size : texture->sizes) {
             size.lastDrawn = std::min(size.lastDrawn, now);  // the clock may have begun anew
             if (now - size.lastDrawn > kept) size.Free();    // also what couldn't be made, to try again
         }
-    if (isSceneThere) TextureMemory::Compact();
+    const bool isSceneSettled = now > sceneSettles;
+    if (isSceneSettled) sceneSettles = Never;
+    if (isSceneThere || isSceneSettled) TextureMemory::Compact();
 }
 
-void Texture::SceneChanged() { sceneBegan = platform::Clock::RealNow(); }
+void Texture::SceneChanged() {
+    sceneBegan = platform::Clock::RealNow();
+    sceneSettles = sceneBegan + Settling;
+}
 
 void Texture::ForgetAll() {
     for (Texture* texture : All()) {
