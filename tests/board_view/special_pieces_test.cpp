@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 #include "board_view/match3_pool.h"
 #include "board_view/pieces/blocker_views.h"
 #include "board_view/pieces/ice_views.h"
@@ -159,6 +161,18 @@ TEST_F(SpecialPieces, CanAllBeSeenInTheStrongestIce) {
 TEST_F(SpecialPieces, BreakNoIceWhenTheyLeaveTheBoard) {
     GiveBack(*Take<M3NativeIce>("Ice"));
     EXPECT_THAT(heard, testing::IsEmpty());
+}
+
+TEST_F(SpecialPieces, APoolSplashesOnlyWhenADuckLeavesIt) {
+    const auto countSplashes = [] {
+        return std::ranges::count(Match3Pool().HandedOut(), "Pool Break",
+                                  [](const platform::Object* shown) { return platform::Pool::TemplateOf(*shown); });
+    };
+    const auto pool = Take<M3BonusMatchRoundView>("BonusMatchAround");
+    pool->UpdateLives(3);
+    EXPECT_EQ(countSplashes(), 0);
+    pool->UpdateLives(2);
+    EXPECT_EQ(countSplashes(), 1);
 }
 
 // Whichever of its squares the others are counted from.

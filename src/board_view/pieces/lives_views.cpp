@@ -30,11 +30,13 @@ M3BaseView::Sounds M3CakeView::SoundsOfIt() const { return {.touch = "sfx_cake"_
 
 void M3CakeView::PreshowConfig() {
     M3LivesView::PreshowConfig();
+    livesShown = 0;
     body->GetObject().SetScale(1);
 }
 
 void M3CakeView::UpdateLives(int lives) {
     M3LivesView::UpdateLives(lives);
+    if (lives >= std::exchange(livesShown, lives)) return;
     PlayPulse(body->GetObject(), *body);
     if (lives < 0 || static_cast<std::size_t>(lives) >= effectColors.size()) return;
     starsEffect->SetColor(stage::ColorFromHex(effectColors[static_cast<std::size_t>(lives)]).value_or(Color()));

@@ -55,6 +55,7 @@ public:
 
 private:
     views::Part<stage::Particles> starsEffect{*this, "Stars"};
+    int livesShown = 0;  // a cake that comes without some of its pieces has lost none
 };
 
 }  // namespace board_view

@@ -73,6 +73,7 @@ void M3BonusMatchRoundView::Made() {
 
 void M3BonusMatchRoundView::PreshowConfig() {
     LayeredView::PreshowConfig();
+    livesShown = 0;
     poolContainer->SetScale(1);
     for (SpriteView* ripple : {&*ellipse1, &*ellipse2}) ripple->GetObject().SetActive(false);
 }
@@ -112,9 +113,11 @@ void M3BonusMatchRoundView::AnimateDucks() {
 }
 
 void M3BonusMatchRoundView::UpdateLives(int lives) {
-    PlayPulse(*poolContainer, *poolRend);
+    const bool hasLost = lives < std::exchange(livesShown, lives);
     for (std::size_t i = 0; i < DuckCount; ++i)
         for (Object* group : {&*ducks, &*ducksWaters}) group->Children()[i]->SetActive(static_cast<int>(i) < lives);
+    if (!hasLost) return;
+    PlayPulse(*poolContainer, *poolRend);
     if (lives >= 0 && lives < static_cast<int>(DuckCount)) Splash(*ducks->Children()[static_cast<std::size_t>(lives)]);
 }
 

@@ -72,6 +72,7 @@ private:
     views::Part<SpriteView> ellipse1{*this, "Ripple 1"};
     views::Part<SpriteView> ellipse2{*this, "Ripple 2"};
     std::array<Vector2, DuckCount> ducksPositions;
+    int livesShown = 0;  // a pool that comes with fewer ducks has lost none
     platform::Sequence duckSeq;
 };
 
