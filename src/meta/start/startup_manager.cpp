@@ -19,6 +19,7 @@
 #include "meta/windows/entrance/app_loader_screen.h"
 #include "meta/windows/entrance/welcome_dialog.h"
 #include "meta/windows/notices/development_logger.h"
+#include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_models.h"
 #include "platform/asked_names.h"
 #include "platform/clock.h"
@@ -238,6 +239,7 @@ void StartupManager::FinishLoading() {
     SetProgress(90);
     WebController::Instance()->onRestored = [] {
         RoomManager::Instance().Parts().tutorials.BeginAnew();  // the player may be in another room now
+        UIManager::Instance().HideTooltip();
         WindowQueueManager::Instance().EnqueueWindow(RestoreProgressPopupModel());
         WindowQueueManager::Instance().CheckQueue();
     };
