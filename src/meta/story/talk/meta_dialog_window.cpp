@@ -86,6 +86,7 @@ void MetaDialogWindow::ShowChat(int dialog) {
     variantsPanel->HideAllObjects(false);
     messagesObject->SetActive(true);
     PutRoomBehind(true);
+    UIManager::Instance().HideTooltipDialog();
     crystalsCounter->GetObject().SetActive(false);
     crystalsCounter->SetCounter(UserData::CrystalsCount());
 
