@@ -67,6 +67,7 @@ TEST_F(LevelLibraryTest, BeginsAgainWhereItWasInterrupted) {
         EXPECT_THROW(interrupted.Load().CompleteNow(), std::runtime_error);
     }
     EXPECT_GE(Load().Levels().size(), 42U);
+    EXPECT_THAT(said, testing::Not(testing::Contains(testing::StartsWith("Save"))));  // none has to be repaired
     std::filesystem::remove(levels / "levels.json");
     said.clear();
     EXPECT_GE(Load().Levels().size(), 42U);

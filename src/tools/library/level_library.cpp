@@ -71,17 +71,17 @@ platform::Routine LevelLibrary::WriteBundledLevels() {
     std::filesystem::remove_all(apart);
 }
 
-// Under the name of the level, as every other file here.
+// As the editor itself would save it, and under the name of the level.
 void LevelLibrary::WriteBundledLevel(const LevelFolder::Path& file, const LevelFolder& copies) {
-    engine::M3LevelModel level;
+    M3Level level;
     try {
-        level = LevelFolder::LoadLevel(file);
+        level.Config(LevelFolder::LoadLevel(file), -1);
     } catch (const std::exception& error) {
         return platform::LogError("The level {} that comes with the game can't be used: {}", file.filename().string(),
                                   error.what());
     }
-    if (!LevelFolder::IsNameForAFile(level.Name) || copies.Has(level.Name)) level.Name = file.stem();
-    copies.SaveLevel(level);
+    if (!LevelFolder::IsNameForAFile(level.levelName) || copies.Has(level.levelName)) level.levelName = file.stem();
+    copies.SaveLevel(level.ToModel());
 }
 
 const M3Level* LevelLibrary::LoadLevel(const LevelFolder::Path& file) {
