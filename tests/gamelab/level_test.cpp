@@ -171,8 +171,15 @@ TEST_F(PlayingALevel, GoesOnWithMovesThatAreBoughtAndBeginsAnewForALife) {
     StartHardLevel();
     const int moves = Level().turn.turnLimit;
     Lose();
-    Do("set general.crystals 200");
+    Do("set general.crystals 0");
     Do("wait 1");
+    Do("press PreLosePopup.AddMoves");
+    Do("until ShopWindow.OnHideClicked 2");
+    Do("wait 1");
+    Do("press ShopWindow.OnHideClicked");
+    Do("wait 1");
+    EXPECT_FALSE(Sees("BoosterBar.UseHammerBooster")) << "the popup is still there";
+    Do("set general.crystals 200");
     Do("twice PreLosePopup.AddMoves");
     Do("wait 4");
     EXPECT_EQ(UserData::CrystalsCount(), 20);

@@ -168,7 +168,10 @@ void PreLosePopup::AddMoves() {
         const auto tryAgain = [popup = platform::Ref(*this)] {
             if (popup) popup->AddMoves();
         };
-        UIManager::CreateShopWindow({}, tryAgain, {});
+        const auto hideLevelAgain = [popup = platform::Ref(*this)] {
+            if (popup && popup->TakesChoice()) UIManager::Instance().SetUIVisibility(false);
+        };
+        UIManager::CreateShopWindow({}, tryAgain, hideLevelAgain);
         return;
     }
     UserData::SetRefundOfLevel(Price());
