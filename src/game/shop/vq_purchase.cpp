@@ -40,7 +40,8 @@ const ShopItemModel* FindProduct(const std::string& id) {
 }
 
 const platform::ContentReader reader("settings/local_store.json", [](const auto&) {
-    const auto& dollars = services::PriceList::Read().dollars;
+    const auto dollars = services::PriceList::Read().dollars;
+    if (dollars.empty()) return platform::LogError("there are no prices");
     std::vector<std::string_view> ids;
     for (const ShopItemModel* item : AllProducts()) {
         ids.push_back(item->inappId);
