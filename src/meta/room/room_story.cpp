@@ -21,6 +21,18 @@ namespace meta {
 
 using namespace game;
 
+namespace {
+
+bool IsPlayerBusy() {
+    const AnyWindow* const windows[]{&UIManager::CreateSelectRoomWindow,    &UIManager::CreateRoomItemVariantsPanel,
+                                     &UIManager::CreatePreBoosterPopup,     &UIManager::CreateShopWindow,
+                                     &UIManager::CreateInstagramMainWindow, &UIManager::CreateMetaSettings};
+    return UserData::IsLevelStarted() || WindowQueueManager::Instance().CurrentPopup() ||
+           std::ranges::any_of(windows, &AnyWindow::Current);
+}
+
+}  // namespace
+
 // The story's database has changed: finds the line at which this room goes on.
 void RoomStory::CheckNextMessageIdForRoom() {
     if (!UserData::NeedToRestoreDialogs()) {
@@ -54,10 +66,7 @@ void RoomStory::RemindOfNextRoom() {
     if (!LeadsOn()) return;
     reminder.Kill();
     reminder = platform::After(UntilCoinsHaveCome, [this] {
-                   const bool isBusy = UIManager::CreateSelectRoomWindow.Current() ||
-                                       UIManager::CreatePreBoosterPopup.Current() || UserData::IsLevelStarted() ||
-                                       WindowQueueManager::Instance().CurrentPopup();
-                   if (!isBusy && LeadsOn()) UIManager::CreateSelectRoomWindow(-1, true);
+                   if (!IsPlayerBusy() && LeadsOn()) UIManager::CreateSelectRoomWindow(-1, true);
                }).SetTarget(parts.scene.manager);
 }
 

@@ -4,6 +4,7 @@
 
 #include "platform/pool.h"
 #include "platform/stage/pointer_target.h"
+#include "ui/popups/second_tap.h"
 #include "ui/ports/home_screen.h"
 #include "ui/sounds/sound_manager.h"
 #include "views/rect.h"
@@ -13,25 +14,12 @@ namespace ui {
 using platform::Ease;
 using platform::Fade;
 
-namespace {
-
-// The second tap of a hasty finger was meant for what stood there before the popup.
-void ShieldFrom(Vector2 finger, Object& popup) {
-    constexpr double Time = 0.3, Reach = 24;
-    Object& shield = Object::Make("Shield", &popup);
-    shield.SetWorldPosition(finger);
-    shield.Add<stage::PointerTarget>().SetBox({-Reach, -Reach, Reach, Reach});
-    platform::After(Time, [&shield] { shield.Destroy(); }).SetTarget(shield);
-}
-
-}  // namespace
-
 void BasePopup::OnPopupOpened() { SoundManager::Instance().PlaySound(openSoundName); }
 void BasePopup::OnPopupClosed() { SoundManager::Instance().PlaySound(closeSoundName); }
 
 void BasePopup::BaseShowAnim(Callback onShow) {
     TakePresses(true);
-    ShieldFrom(stage::Pointer::Position(), GetObject());
+    ShieldFromSecondTap(GetObject());
     bodyAnim.Kill();
     blockerAnim.Kill();
     bodyRect->SetScale(0.8);

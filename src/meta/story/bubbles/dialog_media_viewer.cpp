@@ -18,11 +18,11 @@ void DialogMediaViewer::Show(const stage::Sprite* media) {
     if (media)
         picture.Find<views::Rect>()->size =
             media->Size() * std::min(most.x / media->Size().x, most.y / media->Size().y);
-    canHide = true;
+    canHide = false;
     screenBlocker->SetColor({0, 0, 0, 0});
     picture.SetScale(0);
     platform::Fade(*screenBlocker, 1).Over(Time).Play();
-    platform::ScaleTo(picture, 1).Over(Time).Play();
+    platform::ScaleTo(picture, 1).Over(Time).OnComplete([this] { canHide = true; }).Play();
 }
 
 void DialogMediaViewer::Hide() {

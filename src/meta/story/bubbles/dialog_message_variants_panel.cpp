@@ -11,6 +11,7 @@
 #include "meta/story/bubbles/story_words.h"
 #include "meta/story/bubbles/ui_dialog_message.h"
 #include "meta/windows/ui_manager.h"
+#include "ui/popups/second_tap.h"
 #include "ui/sounds/sound_manager.h"
 
 namespace meta {
@@ -40,6 +41,7 @@ void DialogMessageVariantsPanel::ShowVariants(std::vector<Answer> variants, OnSe
     messageParent->SetActive(true);
     messageHolder->SetActive(false);
     GetObject().SetActive(true);
+    if (!needInterval) ui::ShieldFromSecondTap(GetObject());
     bringing = Start(Bring(isPopup, needInterval));
 }
 

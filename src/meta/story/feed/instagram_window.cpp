@@ -9,6 +9,7 @@
 #include "game/profile/tutorial_progress.h"
 #include "game/registry/data_manager.h"
 #include "meta/ports/action_bus.h"
+#include "meta/ports/room_port.h"
 #include "meta/story/bubbles/story_words.h"
 #include "meta/story/feed/feed_numbers.h"
 #include "meta/story/feed/room_post.h"
@@ -116,7 +117,9 @@ void InstagramWindow::CountLikes() {
 
 // The picture's author is the player.
 void InstagramWindow::OnAuthorClicked() {
-    if (!closeBtn->IsOn() || UIManager::CreateInstagramMainWindow.Current()) return;
+    const RoomPort* room = RoomPort::Current();
+    const bool isCommentAwaited = room && room->IsCommentAwaited();
+    if (!closeBtn->IsOn() || isCommentAwaited || UIManager::CreateInstagramMainWindow.Current()) return;
     Hide();
     UIManager::CreateInstagramMainWindow();
 }

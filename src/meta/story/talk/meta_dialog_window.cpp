@@ -227,9 +227,9 @@ void MetaDialogWindow::ShowMessage(const Message& message) {
                  .With(platform::Ease::Linear)
                  .SetTarget(*messageLbl)
                  .Play();
-    constexpr double OfSameTap = 0.1;
+    constexpr double OfDoubleTap = 0.3;
     waiting.Kill();
-    waiting = platform::After(OfSameTap, [this] { waitNextMessage = true; }).SetTarget(*this);
+    waiting = platform::After(OfDoubleTap, [this] { waitNextMessage = true; }).SetTarget(*this);
     ActionBus::OnAction("messageReceived"_action, {message.id});
     SeasonalEventPort::Current().OnMessageReceived(message.id);
 }

@@ -2,6 +2,7 @@
 
 #include "meta/story/bubbles/story_words.h"
 #include "meta/windows/ui_manager.h"
+#include "ui/popups/second_tap.h"
 
 namespace meta {
 
@@ -15,6 +16,7 @@ void NarrativeMessage::Show(const std::string& key, const OnCancel& /*onFinish*/
     messageLbl->SetColor({1, 1, 1, 0});
     platform::Fade(*messageLbl, 1).Over(ComingTime).Play();
     bg->GetObject().SetActive(needBG);
+    ui::ShieldFromSecondTap(GetObject());
     NarrativeLines::OnShow.Raise();
 }
 
