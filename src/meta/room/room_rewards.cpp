@@ -185,10 +185,12 @@ void RoomRewards::CheckBonuses() {
     parts.scene.hud.LookAtButtons(RoomMoment::RewardsGiven);
 }
 
-// To who was past its level before there was this booster.
+// To who was past its level before there was this booster. The first ones may still be on their way.
 void RoomRewards::GiveCrossBoosterIfNeed() {
     constexpr int LevelOfCross = 22;
-    if (UserData::BoosterIsViewed(M3BoosterKind::Cross) || UserData::GetLevelIndex() < LevelOfCross) return;
+    const bool hasHad =
+        UserData::BoosterIsViewed(M3BoosterKind::Cross) || UserData::GetCachedReward(RewardType::Cross) > 0;
+    if (hasHad || UserData::GetLevelIndex() < LevelOfCross) return;
     UserData::AddRewardedLevel(LevelOfCross);
     ApplyCachedRewards(TAnalyticsResourceFlowPlace::None, false);
 }

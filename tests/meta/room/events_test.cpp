@@ -10,6 +10,7 @@
 #include "meta/economy/win_streak/winstreak_manager.h"
 #include "meta/ports/room_guest.h"
 #include "meta/ports/room_objects_port.h"
+#include "meta/room/room_rewards.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/wall_clock.h"
 #include "room_test.h"
@@ -107,6 +108,8 @@ TEST_F(Events, LevelsRewardsAreKeptBeforeTheyAreSeen) {
     EXPECT_FALSE(IsSeen("Reward Popup")) << "level 5 has none";
     UIManager::CreateRewardPopup();
     EXPECT_EQ(UserData::GetCachedReward(game::RewardType::Cross), 2);
+    Parts().rewards.GiveCrossBoosterIfNeed();
+    EXPECT_THAT(UserData::GetRewardedLevels(), testing::IsEmpty()) << "the game ended before it was claimed";
 }
 
 TEST_F(Events, AllObjectsOfARoomAreClaimedOnce) {
