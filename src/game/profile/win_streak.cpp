@@ -5,6 +5,8 @@
 
 void game::UserData::StartWinStreak(int level) {
     const SavePause together;
+    const std::int64_t now = GameSettings::Timestamp();
     WinStreakLevel = level;
-    WinStreakEndTime = GameSettings::Timestamp() + WinStreakActiveTime;
+    WinStreakEndTime = now + WinStreakActiveTime;
+    if (WinStreakSaleEndTime() <= now) WinStreakSaleEndTime = WinStreakEndTime();
 }

@@ -15,6 +15,6 @@ inline constexpr SavedValue<&UserWinStreakModel::winStreakSaleShowTime> WinStrea
 inline constexpr SavedValue<&UserWinStreakModel::winStreakTimeEnd> WinStreakEndTime{};
 
 inline constexpr std::int64_t WinStreakActiveTime = 7200;  // in seconds
-void StartWinStreak(int level);
+void StartWinStreak(int level);  // wins count in a clear night: one that was over lasts as long
 
 }  // namespace game::UserData

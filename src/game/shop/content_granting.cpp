@@ -53,12 +53,18 @@ void Grant(const ShopItemContentItem& line) {
     UserData::CacheReward(RewardOf(line.type), line.count, false);
 }
 
+// It may arrive late, and takes no star from a streak that runs by then.
+void GrantWinStreak() {
+    const bool isRunning = UserData::WinStreakEndTime() > GameSettings::Timestamp();
+    UserData::StartWinStreak(isRunning ? UserData::WinStreakLevel() : 0);
+}
+
 }  // namespace
 
 void GrantContent(const ShopItemModel& item) {
     const SavePause together;
     for (const ShopItemContentItem& line : item.content) Grant(line);
-    if (item.inappId == "winstreak_new_sale") UserData::StartWinStreak(0);
+    if (item.inappId == "winstreak_new_sale") GrantWinStreak();
     if (item.inappId == "haloween_restart" && UserData::IsHeloweenFinished()) UserData::ForgetEvent();
     UserData::CacheLastPayDateNow();
     UserData::CacheSpendUSD(item.defaultPrice);

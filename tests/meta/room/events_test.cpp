@@ -7,6 +7,8 @@
 #include "game/profile/wallet.h"
 #include "game/profile/weekly_calendar.h"
 #include "game/profile/win_streak.h"
+#include "game/shop/content_granting.h"
+#include "game/shop/offer_catalogue.h"
 #include "meta/economy/win_streak/winstreak_manager.h"
 #include "meta/ports/room_guest.h"
 #include "meta/ports/room_objects_port.h"
@@ -93,6 +95,26 @@ TEST_F(Events, StreakGrowsWithWinsAndPaysAtTheNextLevel) {
     EXPECT_FALSE(streak.IsWinstreakActive()) << "no night is longer because the clock was put back";
     streak.CheckWinStreak(false);
     EXPECT_TRUE(streak.IsWinstreakActive()) << "nor further away";
+}
+
+TEST_F(Events, StreakCountsAndKeepsItsStarsHoweverLateItComes) {
+    WinstreakManager& streak = WinstreakManager::Instance();
+    streak.CheckWinStreak(false);
+    now += 13h;  // its window has stood open all night
+    streak.OnWinstreakBuyed(true);
+    streak.IncreaseWinStreak();
+    game::GrantContent(game::OfferCatalogue::GetOfferByType(game::OfferType::WinStreakSale).product);
+    EXPECT_EQ(UserData::WinStreakLevel(), 1);
+
+    now += 72h;
+    streak.CheckWinStreak(false);
+    now += 11h;
+    streak.OnWinstreakBuyed(true);
+    streak.IncreaseWinStreak();
+    EXPECT_TRUE(streak.HasWinStreakGrown());
+    now += 90min;  // the night is over before the streak
+    streak.IncreaseWinStreak();
+    EXPECT_FALSE(streak.HasWinStreakGrown());
 }
 
 TEST_F(Events, LevelsRewardsAreKeptBeforeTheyAreSeen) {

@@ -83,8 +83,7 @@ void WinstreakManager::AskForSign() {
 }
 
 void WinstreakManager::IncreaseWinStreak() {
-    if (!IsWinstreakActive()) return;
-    showWinStreak = UserData::WinStreakLevel() < MaxLevel;
+    showWinStreak = IsWinstreakActive() && UserData::WinStreakLevel() < MaxLevel;
     if (showWinStreak) UserData::WinStreakLevel = UserData::WinStreakLevel() + 1;
 }
 
