@@ -119,8 +119,10 @@ bool UserData::AddM3RoomObjects(int count, int max) {
 bool UserData::IsHaveRoomCompleteDoubleRewards() { return CurrentRoom().haveRoomCompleteDoubleReward; }
 void UserData::SetRoomObjectsTime(std::int64_t timestamp) { ChangeCurrentRoom().roomObjectsEventTime = timestamp; }
 
+// The season's room has no objects: who buys it there has it at home.
 void UserData::SetRoomObjectsCleverTime(std::int64_t timestamp) {
-    ChangeCurrentRoom().doubleObjectsEndTimestamp = timestamp;
+    const int room = CurrentRoomIndex();
+    Change(room < 0 ? GetLastRoomIndex() : room).doubleObjectsEndTimestamp = timestamp;
 }
 
 bool UserData::CanShowCleverInRoomValue::operator()() const { return LoadedProfile() && CurrentRoom().isCanShowClever; }

@@ -12,8 +12,10 @@
 #include "meta/economy/win_streak/winstreak_manager.h"
 #include "meta/ports/room_guest.h"
 #include "meta/ports/room_objects_port.h"
+#include "meta/ports/story_port.h"
 #include "meta/room/room_rewards.h"
 #include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
 #include "platform/wall_clock.h"
 #include "room_test.h"
 
@@ -150,6 +152,38 @@ TEST_F(Events, AllObjectsOfARoomAreClaimedOnce) {
     Settle(5);
     EXPECT_FALSE(IsSeen("Room Objects Event Popup"));
     EXPECT_THAT(errors, testing::IsEmpty());
+}
+
+TEST_F(Events, ObjectsOfANewRoomAreAnnouncedBehindItsFirstWords) {
+    struct Story : StoryPort {
+        Story() { Connect(); }
+        bool ContainsGameplayDialogAt(int choices) const override { return choices == 0; }
+    } story;
+    const auto tell = [](void (RoomGuest::*moment)()) {
+        for (RoomGuest* guest : RoomGuest::All()) (guest->*moment)();
+        return WindowQueueManager::Instance().IsWaiting(WindowKind::MetaM3RoomObjectsEventWindow);
+    };
+    UserData::SetRoomIndex(1);
+    EXPECT_FALSE(tell(&RoomGuest::OnMovedIn));
+    EXPECT_TRUE(tell(&RoomGuest::OnRoomEntered)) << "the game ended before they were said";
+    WindowQueueManager::Instance().ClearAllQueue();
+    EXPECT_FALSE(tell(&RoomGuest::OnStoryTold)) << "once is enough";
+}
+
+TEST_F(Events, ObjectsAreCollectedAtHomeAndNoLongerBecauseTheClockWasPutBack) {
+    const auto& offer = game::OfferCatalogue::GetOfferByType(game::OfferType::Clever).product;
+    for (RoomGuest* guest : RoomGuest::All()) guest->OnRoomEntered();
+    UserData::SetRoomIndex(-2);
+    game::GrantContent(offer);
+    UserData::SetRoomIndex(0);
+    EXPECT_TRUE(RoomObjectsPort::Current().IsHaveDoubleObjects());
+    now -= 24h * 365;
+    for (RoomGuest* guest : RoomGuest::All()) guest->OnRoomEntered();
+    now += 2h;
+    EXPECT_FALSE(RoomObjectsPort::Current().IsHaveDoubleObjects());
+    EXPECT_TRUE(RoomObjectsPort::Current().IsM3RoomObjectEventActive());
+    now += 24h * 7;
+    EXPECT_FALSE(RoomObjectsPort::Current().IsM3RoomObjectEventActive());
 }
 
 }  // namespace

@@ -1,12 +1,11 @@
 #include "meta/economy/room_objects/room_objects.h"
 
-#include <utility>
-
 #include "game/profile/level_progress.h"
 #include "game/profile/offer_progress.h"
 #include "game/profile/room_progress.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
+#include "game/shop/offer_catalogue.h"
 #include "meta/economy/room_objects/room_objects_popup.h"
 #include "meta/ports/offers_port.h"
 #include "meta/ports/room_buttons.h"
@@ -43,18 +42,17 @@ public:
     int GetM3RoomObjectMaxCount() const override { return Room() ? Room()->maxRoomObjectsCount : 0; }
     void OnM3RoomObjectMaxReached() override { ShowProgress(); }
 
-    void OnRoomEntered() override { StartM3RoomObjectEvent(); }
+    void OnRoomEntered() override {
+        FollowClock();
+        Begin();
+    }
 
-    // It is announced behind the first words that are said there.
+    // It begins behind the first words that are said there.
     void OnMovedIn() override {
-        if (!StartM3RoomObjectEvent()) return;
         StoryPort::Current().PrepareGameplayDialogs();
-        isAnnouncedAfterDialog = StoryPort::Current().ContainsGameplayDialogAt(0);
-        if (!isAnnouncedAfterDialog) ShowProgress();
+        if (!StoryPort::Current().ContainsGameplayDialogAt(0)) Begin();
     }
-    void OnStoryTold() override {
-        if (std::exchange(isAnnouncedAfterDialog, false)) ShowProgress();
-    }
+    void OnStoryTold() override { Begin(); }
 
     // Once in a room, who has lost while its objects are collected may have them count twice.
     void OnLevelLeft() override {
@@ -67,16 +65,26 @@ public:
     }
 
 private:
-    // A room without objects has no event. Answers whether it has just begun.
-    static bool StartM3RoomObjectEvent() {
+    // Once in a room that has objects. Who has just moved in is told.
+    static void Begin() {
         const game::RoomSO* room = Room();
-        const bool isNew = room && room->m3RoomObjectsTime > 0 && room->maxRoomObjectsCount > 0 &&
-                           !room->m3RoomObject.empty() && Progress().roomObjectsEventTime <= 0;
-        if (isNew) UserData::SetRoomObjectsTime(game::GameSettings::Timestamp() + room->m3RoomObjectsTime);
-        return isNew;
+        if (!room || room->m3RoomObjectsTime <= 0 || room->maxRoomObjectsCount <= 0 || room->m3RoomObject.empty() ||
+            Progress().roomObjectsEventTime > 0)
+            return;
+        UserData::SetRoomObjectsTime(game::GameSettings::Timestamp() + room->m3RoomObjectsTime);
+        const int index = UserData::CurrentRoomIndex();
+        if (index > 0 && UserData::GetIterationCountForRoom(index) == 0) ShowProgress();
     }
 
-    bool isAnnouncedAfterDialog = false;
+    // When it was put back, neither lasts longer than from now on.
+    static void FollowClock() {
+        const std::int64_t now = game::GameSettings::Timestamp();
+        const auto& clever = game::OfferCatalogue::GetOfferByType(game::OfferType::Clever).product.content.front();
+        if (Room() && Progress().roomObjectsEventTime > now + Room()->m3RoomObjectsTime)
+            UserData::SetRoomObjectsTime(now + Room()->m3RoomObjectsTime);
+        if (Progress().doubleObjectsEndTimestamp > now + clever.count)
+            UserData::SetRoomObjectsCleverTime(now + clever.count);
+    }
 };
 
 bool IsOn() { return IsTimeLeft() && !UserData::IsHaveRoomCompleteDoubleRewards() && !Progress().isFinished; }
