@@ -71,6 +71,25 @@ TEST_F(OffersTest, TakeTurnsByTheClock) {
     }
 }
 
+TEST_F(OffersTest, GiveWayToTheNextOneWhileTheyWait) {
+    UserData::SetLevelIndex(29);
+    offers.CheckOffers();
+    Pass(6 * Hour);
+    offers.CheckOffers();
+    EXPECT_EQ(UserData::CurrentOfferType(), OfferType::Regular);
+    WindowQueueManager::Instance().CheckQueue();
+    EXPECT_TRUE(UIManager::CreateOfferPopup.Current()) << "the one that runs now";
+    UIManager::CreateOfferPopup.Hide();
+    Play(0.5);
+
+    Pass(4 * Day);
+    offers.CheckOffers();
+    Pass(2 * Hour);
+    WindowQueueManager::Instance().CheckQueue();
+    EXPECT_FALSE(UIManager::CreateOfferPopup.Current());
+    EXPECT_FALSE(WindowQueueManager::Instance().CurrentPopup());
+}
+
 TEST_F(OffersTest, NeitherStayNorComeTwiceWhenTheClockIsPutBack) {
     UserData::SetLevelIndex(29);
     UserData::StarterOfferViewed = true;

@@ -10,7 +10,8 @@
 #include "game/shop/offer_catalogue.h"
 #include "meta/ports/mascot_port.h"
 #include "meta/ports/room_hud_port.h"
-#include "meta/windows/window_queue_models.h"
+#include "meta/windows/window_queue_manager.h"
+#include "meta/windows/window_table.h"
 
 namespace meta {
 
@@ -56,6 +57,17 @@ void FollowClock() {
     }
 }
 
+// The one that runs when the turn comes; it may have ended by then, or given way to the next.
+struct PresentOfferModel : WindowQueueModel {
+    PresentOfferModel() : WindowQueueModel(WindowKind::OfferPopup) {}
+    void Open() override {
+        const OfferType running = UserData::CurrentOfferType();
+        if (Now() >= OfferManager::EndOf(running))
+            return WindowQueueManager::Instance().RemoveWindowFromQueueByType(kind, true);
+        WindowTable::CreateOfferPopup(running, {}, {});
+    }
+};
+
 bool StartNext() {
     const auto& offers = OfferCatalogue::Offers();
     const auto next = std::ranges::find_if(offers, [](const OfferItemModel& offer) {
@@ -67,7 +79,7 @@ bool StartNext() {
     if (next->type == OfferType::Starter) UserData::StarterOfferViewed = true;
     if (next->type == OfferType::Regular)
         UserData::SetRegularOfferItemIndex(static_cast<int>(next->itemsToBuy.size()) - 1);
-    WindowQueueManager::Instance().EnqueueWindow(OfferPopupModel(next->type));
+    WindowQueueManager::Instance().EnqueueWindow(PresentOfferModel());
     return true;
 }
 
