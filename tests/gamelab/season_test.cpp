@@ -124,8 +124,13 @@ TEST_F(SpareHour, KeepsTheNightThatWasBoughtAlsoForTheNextRun) {
     GoOnUntil("Later");
     Return();  // the store answers when the page has long been closed
     EXPECT_EQ(Shown("z5"), "weather_house_kristian") << "nobody has left meanwhile";
+    Press("Exit Event Button");
+    Do("wait 3");
     Do(R"(service store {"deliver": "haloween_start", "order": "late"})");
     Do("wait 1");
+    Press("Heloween Button");
+    Do("wait 3");
+    EXPECT_EQ(Shown("z6"), "weather_house_asleep");
     Return();
     EXPECT_EQ(Shown("z6"), "weather_house_asleep");
     GoOnUntil("Claim");

@@ -8,6 +8,7 @@
 #include "meta/economy/season/heloween_offer_popup.h"
 #include "meta/ports/event_room_port.h"
 #include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_models.h"
 #include "meta_test.h"
 
 namespace meta {
@@ -46,6 +47,37 @@ TEST_F(SeasonTest, DoesEachStepOnceAndTheLastOneAgainForWhoComesBack) {
     events.ConfigEvent("spare_hour");
     EXPECT_EQ(shown[RoomObjectType::z5], "weather_house_kristian");
     EXPECT_THAT(Passed(), ElementsAre(10, 20, 20));
+}
+
+// What was paid for long ago may arrive at any moment.
+TEST_F(SeasonTest, SellsNothingThatIsBoughtAlready) {
+    game::VQPurchase& purchases = platform::Object::Make("Purchases").Add<game::VQPurchase>();
+    const auto bring = [&](game::OfferType type) {
+        purchases.OnPurchaseCompleted(game::OfferCatalogue::GetOfferByType(type).product);
+    };
+    events.OnMessageReceived(2286);
+    events.OnMessageReceived(2322);
+    Play(1);
+    bring(game::OfferType::HeloweenStart);
+    events.GiveBoughtNight();
+    EXPECT_THAT(Passed(), ElementsAre(42, 80)) << "nothing comes over the ending";
+
+    UIManager::CreateHeloweenPopup.Hide();
+    Play(1);
+    WindowQueueManager& queue = WindowQueueManager::Instance();
+    queue.ClearCurrentPopup();
+    queue.EnqueueWindow(HeloweenBuyPopupModel(true, false));
+    bring(game::OfferType::HeloweenRestart);
+    EXPECT_FALSE(queue.IsWaiting(WindowKind::HeloweenBuyPopup));
+
+    UserData::IsHeloweenFinished = true;
+    WindowQueueManager::Open(HeloweenBuyPopupModel(true, false));
+    Play(1);
+    ASSERT_TRUE(UIManager::CreateHeloweenPopup.Current());
+    bring(game::OfferType::HeloweenRestart);
+    Play(1);
+    EXPECT_FALSE(UIManager::CreateHeloweenPopup.Current());
+    EXPECT_FALSE(queue.CurrentPopup());
 }
 
 TEST_F(SeasonTest, GivesThePresentForAllParcelsOnceWhereverTheLastOneComesFrom) {

@@ -196,6 +196,7 @@ void EventManager::Do(const EventObject& step) {
 }
 
 void EventManager::GiveBoughtNight() {
+    if (UserData::IsHeloweenFinished()) return;
     const auto offer = std::ranges::find(steps, Action::ShowBuyHeloweenPopup, &EventObject::actionType);
     if (offer != steps.end() && UserData::IsEventStepPassed(offer->id) && IsNightBought()) OnHeloweenBuyed();
 }

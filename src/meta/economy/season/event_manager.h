@@ -21,7 +21,7 @@ public:
     void OnIterationMaked();
     void OnDialogClosed();
     void OnHeloweenBuyed();
-    void GiveBoughtNight();  // when its page had closed already
+    void GiveBoughtNight();  // when its page had closed already; in a story that is over it comes with the next run
 
     void ExecuteStep(EventObject step, bool ignorePassedCheck);
 

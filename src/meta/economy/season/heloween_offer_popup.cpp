@@ -49,8 +49,8 @@ void HeloweenOfferPopup::Show() {
     platform::TurnBy(*linesContainer, 360).Over(TurnOfRays).With(platform::Ease::Linear).Loop(platform::Endless).Play();
     ShowItems();
     ShowProgress(AreAllBought());
-    countdown.Follow(*timerLbl, OfferManager::EndOfHeloweenPacks, [this] { OnCloseClicked(); });
     BaseShowAnim();
+    countdown.Follow(*timerLbl, OfferManager::EndOfHeloweenPacks, [this] { OnCloseClicked(); });
     GivePresentForAll();
 }
 

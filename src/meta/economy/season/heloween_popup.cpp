@@ -82,13 +82,14 @@ void HeloweenPopup::OpenPage(platform::Object& page, const char* titleKey, bool 
     card->SetActive(!isReward);
     fadeVal = isReward ? 0.1 : 0.39;
     titleLbl->SetKey(titleKey);
+    onBought = game::VQPurchase::Granted.Subscribe([this](const auto& item) { OnBought(item.inappId); });
+    BaseShowAnim();
     const bool isCounted = game::GameSettings::Timestamp() < Season::End();
     timerPlate->SetActive(isCounted);
     if (isCounted)
         countdown.Follow(*timerLbl, Season::End, [this, needToAutoHide] {
             if (needToAutoHide) OnCloseMetaClicked();
         });
-    BaseShowAnim();
 }
 
 void HeloweenPopup::HideAnd(Callback after) {
@@ -111,11 +112,12 @@ void HeloweenPopup::OnStartClicked() {
     });
 }
 
-void HeloweenPopup::Buy(OfferType what, void (HeloweenPopup::*whenBought)()) {
-    const platform::Spawned<HeloweenPopup> popup(this, GetObject(), platform::Pool::HandOut(GetObject()));
-    BuyProduct(ProductOf(what).inappId, [popup, whenBought] {
-        if (popup) ((*popup).*whenBought)();
-    });
+void HeloweenPopup::Buy(OfferType what) { BuyProduct(ProductOf(what).inappId, {}); }
+
+// Perhaps long ago, and it arrives just now.
+void HeloweenPopup::OnBought(const std::string& inappId) {
+    if (buyContent->IsActive() && inappId == ProductOf(OfferType::HeloweenStart).inappId) OnNightBought();
+    if (restartContent->IsActive() && inappId == ProductOf(OfferType::HeloweenRestart).inappId) OnRestartBought();
 }
 
 // Whatever waits comes after the narrator has spoken.

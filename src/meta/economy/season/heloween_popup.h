@@ -23,7 +23,8 @@ public:
 private:
     void OpenPage(platform::Object& page, const char* titleKey, bool needToAutoHide);
     void HideAnd(Callback after);  // once; a second press finds it on its way
-    void Buy(game::OfferType what, void (HeloweenPopup::*whenBought)());
+    static void Buy(game::OfferType what);
+    void OnBought(const std::string& inappId);
     void OnNightBought();
     void OnRestartBought();
 
@@ -49,16 +50,15 @@ private:
     Part<stage::TextView> crystalsLbl{*this, "Crystals"};
 
     Operation start{*this, "OnStartClicked", [this] { OnStartClicked(); }};
-    Operation buy{*this, "OnBuyClicked",
-                  [this] { Buy(game::OfferType::HeloweenStart, &HeloweenPopup::OnNightBought); }};
-    Operation restart{*this, "OnRestartClicked",
-                      [this] { Buy(game::OfferType::HeloweenRestart, &HeloweenPopup::OnRestartBought); }};
+    Operation buy{*this, "OnBuyClicked", [] { Buy(game::OfferType::HeloweenStart); }};
+    Operation restart{*this, "OnRestartClicked", [] { Buy(game::OfferType::HeloweenRestart); }};
     Operation claim{*this, "OnClaimClicked", [this] { OnClaimClicked(); }};
     Operation close{*this, "OnCloseClicked", [this] { OnCloseClicked(); }};
     Operation closeFromMeta{*this, "OnCloseFromMetaClicked", [this] { OnCloseFromMetaClicked(); }};
     Operation closeMeta{*this, "OnCloseMetaClicked", [this] { OnCloseMetaClicked(); }};
 
     Countdown countdown;
+    platform::Subscription onBought;
     bool isClosing = false;
 };
 

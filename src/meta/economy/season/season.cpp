@@ -124,10 +124,13 @@ private:
 
     bool isHeloweenPopupShowed = false, isRestartHeloweenShowed = false, isHeloweenPacksShowed = false;
 
-    // It may come when its page has long been closed.
-    platform::Subscription onBought = game::VQPurchase::Granted.Subscribe([](const game::ShopItemModel&) {
+    // It may come when its page has long been closed, or is still to open.
+    platform::Subscription onBought = game::VQPurchase::Granted.Subscribe([](const game::ShopItemModel& item) {
         HeloweenOfferPopup::GivePresentForAll();
-        if (!UIManager::CreateHeloweenPopup.Current()) EventManager::I().GiveBoughtNight();
+        if (UIManager::CreateHeloweenPopup.Current()) return;
+        EventManager::I().GiveBoughtNight();
+        if (item.inappId == game::OfferCatalogue::GetOfferByType(game::OfferType::HeloweenRestart).product.inappId)
+            WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::HeloweenBuyPopup, false);
     });
 
     // Behind what the player has brought home, and never over a choice or the picture of a finished room.
@@ -153,7 +156,10 @@ bool Season::IsOffered() {
 
 void Season::Enter() {
     StepInside();
-    ShowPlayersRoom(GoOnWithTheStory);
+    ShowPlayersRoom([] {
+        EventManager::I().GiveBoughtNight();
+        GoOnWithTheStory();
+    });
 }
 
 void Season::Leave(int crystals) {
