@@ -79,7 +79,7 @@ def faults_of_plan(drawing, moves=0, goals="", colours="rbyg", spawns=(), **more
     if not (goals.split() or set(drawing) & set(GOALS_BY_THEMSELVES) or set(brought) & set(BROUGHT_GOALS)
             or any(more.get(plan) for plan in PLANNED_GOALS)):
         yield 'it has no goal, as in goals="r20 box"'
-    if re.search("[TZ]", drawing) and "!" not in drawing:
+    if (re.search("[TZ]", drawing) or "souvenir" in brought) and "!" not in drawing:
         yield "the souvenirs have no way out, which is a ! behind a square"
     if "M" in drawing and not more.get("moulds"):
         yield f"nothing opens the mould, as in moulds={WRITTEN['moulds']}"
@@ -153,7 +153,7 @@ def faults_of_goals(drawing, goals, colours, brought):
             yield f"{where}{goal} needs a number, as in {what}20"
         elif what in COLOURS and what not in colours and drawn_as(what, drawing) < int(count):
             yield f"{where}no {what} comes, as colours=\"{colours}\""
-        elif what in DRAWN and what not in (*brought, *GROWING):
+        elif what in DRAWN and what not in (*brought, *GROWING) and not (what == "$" and "coin" in brought):
             there = sum(drawing.count(mark) for mark in DRAWN[what])
             if there < int(count or 1):
                 yield f"{where}{goal} is asked for, {there} of them are drawn"

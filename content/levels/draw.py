@@ -55,7 +55,9 @@ def write(levels):
 
 
 def save(place, text):
-    (CONTENT / place).write_text(text + "\n")
+    file = CONTENT / place
+    if not file.exists() or file.read_text() != text + "\n":  # what stays as it was isn't built anew
+        file.write_text(text + "\n")
 
 
 if faults := list(faults_in(LEVELS)):

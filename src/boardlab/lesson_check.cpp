@@ -14,6 +14,7 @@
 #include "engine/board/board.h"
 #include "engine/board/turn_facts.h"
 #include "engine/model/level_json.h"
+#include "engine/rules/boosters/boosters.h"
 #include "meta/level/tutorial/tutorials_collection.h"
 #include "platform/files.h"
 #include "platform/frame_loop.h"
@@ -70,6 +71,11 @@ void FollowStep(LabSession& session, const TierTutorial& step) {
         throw std::runtime_error("is about a piece that this board doesn't have");
     const std::optional<Position> shown = ShownBy(step, engine.board);
     if (shown && step.tutorialKind == TutorialKind::ElementTutorial) Tap(session, *shown);
+    const M3Element* target = shown ? engine.board.GetElementAt(*shown) : nullptr;
+    if (target && step.tutorialKind == TutorialKind::BoosterTutorial &&
+        !engine.boosters.ElementCanBeTargetOfBooster(*target, step.boosterKind))
+        throw std::runtime_error(fmt::format("shows row {}, column {}, which {} can't take", shown->Row, shown->Column,
+                                             platform::NameOf(step.boosterKind)));
 }
 
 // Empty when there is none.

@@ -1,5 +1,6 @@
 #include "platform/asked_names.h"
 
+#include <algorithm>
 #include <charconv>
 #include <stdexcept>
 
@@ -38,7 +39,10 @@ std::vector<AskedName>& AskedName::All() {
     return all;
 }
 
-std::string Numbered(std::string_view range, int number) { return Insert(ReadRange(range), number); }
+std::string Numbered(std::string_view range, int number) {
+    const Range known = ReadRange(range);
+    return Insert(known, std::clamp(number, known.first, known.last));
+}
 
 std::vector<std::string> AllNumbered(std::string_view name) {
     if (name.find('{') == name.npos) return {std::string(name)};

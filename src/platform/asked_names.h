@@ -24,7 +24,7 @@ struct AskedName {
     static inline std::string (*lookUp)(const AskedName&) = nullptr;
 };
 
-std::string Numbered(std::string_view range, int number);     // "bounce_{1..3}" and 2 make "bounce_2"
+std::string Numbered(std::string_view range, int number);     // "bounce_{1..3}" and 2 make "bounce_2", 4 "bounce_3"
 std::vector<std::string> AllNumbered(std::string_view name);  // itself when it has no range
 
 // ---- What follows is how it is done.

@@ -14,7 +14,7 @@ void M3BoxView::SetSortOrder(int order) {
 void M3BoxView::UpdateLives(int lives) {
     body->GetObject().SetActive(lives > 0);
     if (lives > 0)
-        bodyAnim->Play("box_" + std::to_string(lives));
+        bodyAnim->Play(platform::Numbered("box_{1..3}"_movement, lives));
     else
         bodyAnim->Stop();
 }

@@ -135,7 +135,7 @@ void M3GroundView::ShowLives(int lives) {
 
 void M3GoldGroundView::ShowLives(int lives) {
     if (lives > 0)
-        goldAnim->Play(fmt::format("gold_ground_{}", lives));
+        goldAnim->Play(platform::Numbered("gold_ground_{1..3}"_movement, lives));
     else
         goldAnim->Stop();
     bodyOther->GetObject().SetActive(lives > 0);

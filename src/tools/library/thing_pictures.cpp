@@ -74,9 +74,9 @@ std::string PictureOf(const engine::M3Element& piece) {
         case Kind::EvoBomb4:
             return Numbered("evo_bomb_{2..4}"_picture, static_cast<int>(piece.kind) - 49);
         case Kind::Ground:
-            return Numbered("ground_{1..4}"_picture, std::clamp(piece.lives, 1, 4));
+            return Numbered("ground_{1..4}"_picture, piece.lives);
         case Kind::IceCube:
-            return Numbered("ice_cube_{1..3}"_picture, std::clamp(piece.lives, 1, 3));
+            return Numbered("ice_cube_{1..3}"_picture, piece.lives);
         case Kind::Spring: {
             const auto* spring = dynamic_cast<const engine::M3SpringElement*>(&piece);
             return spring && spring->isHor ? "spring_horizontal"_picture : "spring_vertical"_picture;
@@ -92,9 +92,9 @@ std::string PictureOf(const engine::M3Element& piece) {
 std::string PictureOf(const engine::M3ElementBlocker& blocker) {
     switch (blocker.elemBlockerKind) {
         case engine::M3ElementBlockerKind::Chain:
-            return Numbered("chain_{1..2}"_picture, std::clamp(blocker.lives, 1, 2));
+            return Numbered("chain_{1..2}"_picture, blocker.lives);
         case engine::M3ElementBlockerKind::Ice:
-            return Numbered("ice_{1..3}"_picture, std::clamp(blocker.lives, 1, 3));
+            return Numbered("ice_{1..3}"_picture, blocker.lives);
         case engine::M3ElementBlockerKind::Gold:
             return "gold_wreath"_picture;
         case engine::M3ElementBlockerKind::Turn:
@@ -109,11 +109,11 @@ std::string PictureOf(const engine::M3ElementBlocker& blocker) {
 std::string PictureOf(engine::M3CellBlockerKind cover, int lives) {
     switch (cover) {
         case engine::M3CellBlockerKind::Snow:
-            return Numbered("snow_{1..2}"_picture, std::clamp(lives, 1, 2));
+            return Numbered("snow_{1..2}"_picture, lives);
         case engine::M3CellBlockerKind::Honey:
             return "honey"_picture;
         case engine::M3CellBlockerKind::Slime:
-            return Numbered("slime_{1..2}"_picture, std::clamp(lives, 1, 2));
+            return Numbered("slime_{1..2}"_picture, lives);
         default:
             return {};
     }
@@ -126,7 +126,7 @@ std::string PictureOf(const Tool& tool) {
         case PaletteItemKind::Spawner:
             return tool.spawnerLevel == 0 ? "spawner"_picture : Numbered("spawner_{1..3}"_picture, tool.spawnerLevel);
         case PaletteItemKind::Wall:
-            return tool.isDestroyableWall ? Numbered("wall_hor_destr_{1..3}"_picture, std::clamp(tool.curLevel, 1, 3))
+            return tool.isDestroyableWall ? Numbered("wall_hor_destr_{1..3}"_picture, tool.curLevel)
                                           : "wall_hor"_picture;
         case PaletteItemKind::Portal:
             return "portal_in"_picture;

@@ -16,8 +16,8 @@ namespace {
 // The more there is, the higher it is heaped.
 std::string HeapOf(int crystals) {
     constexpr int More[]{1000, 2000, 5000, 10000, 20000};
-    return fmt::format("shop_gems_0{}",
-                       1 + std::ranges::count_if(More, [crystals](int from) { return crystals >= from; }));
+    const auto isThere = [crystals](int count) { return crystals >= count; };
+    return platform::Numbered("shop_gems_0{1..6}"_picture, 1 + static_cast<int>(std::ranges::count_if(More, isThere)));
 }
 
 }  // namespace

@@ -153,10 +153,14 @@ bool TutorialEngine::HasCorrectElement() const {
     engine::GroupLabels groups(Engine());
     groups.Initialize(Engine().board.MaxRows(), Engine().board.MaxColumns());
     groups.RefreshAreas();
+    const M3BoosterKind booster = currentTutorial->boosterKind;
+    const bool isForBooster = currentTutorial->tutorialKind == TutorialKind::BoosterTutorial;
+    if (isForBooster && !CheckIsBoosterAvailable(booster)) return false;
     const bool mustMatch = currentTutorial->tutorialKind == TutorialKind::ElementTutorial &&
                            Engine().RuleType() == engine::MatchStrategyType::Tap2;
     return std::ranges::any_of(Engine().board.Elements(), [&](const M3Element* element) {
         return element && IsCorrectElementClick(*element) &&
+               (!isForBooster || Engine().boosters.ElementCanBeTargetOfBooster(*element, booster)) &&
                (!mustMatch || (!IsHeld(*element) && groups.CanMatch(groups.GetConnectedElements(*element))));
     });
 }
