@@ -1,6 +1,7 @@
 #include "game/profile/cached_rewards.h"
 #include "game/profile/room_progress.h"
 #include "game/profile/seasonal_event.h"
+#include "game/profile/story_progress.h"
 #include "game/profile/wallet.h"
 #include "game/shop/offer_catalogue.h"
 #include "game/shop/vq_purchase.h"
@@ -47,6 +48,20 @@ TEST_F(SeasonTest, DoesEachStepOnceAndTheLastOneAgainForWhoComesBack) {
     events.ConfigEvent("spare_hour");
     EXPECT_EQ(shown[RoomObjectType::z5], "weather_house_kristian");
     EXPECT_THAT(Passed(), ElementsAre(10, 20, 20));
+}
+
+TEST_F(SeasonTest, LetsATalkEndBeforeTheNightThatComesLate) {
+    events.OnMessageReceived(2286);
+    WindowQueueManager& queue = WindowQueueManager::Instance();
+    queue.ClearAllQueue();
+    WindowQueueManager::Open(DialogPopupModel(22, false, false));
+    UserData::CacheBuyedInapp("haloween_start");
+    events.GiveBoughtNight();
+    EXPECT_THAT(Passed(), ElementsAre(42));
+    queue.ClearCurrentPopup();
+    UserData::LastMessageId = 2290;
+    events.OnDialogClosed();
+    EXPECT_THAT(Passed(), ElementsAre(42, 43));
 }
 
 // What was paid for long ago may arrive at any moment.

@@ -134,7 +134,10 @@ void EventManager::OnMessageReceived(int messageId) {
     if (messageId > 0) RunFirst(&EventObject::startFromMessageId, messageId);
 }
 
-void EventManager::OnDialogClosed() { RunFirst(&EventObject::dialogClosedMessageId, UserData::LastMessageId()); }
+void EventManager::OnDialogClosed() {
+    RunFirst(&EventObject::dialogClosedMessageId, UserData::LastMessageId());
+    GiveBoughtNight();
+}
 void EventManager::OnHeloweenBuyed() { RunFirst(&EventObject::actionType, Action::HeloweenBuyed); }
 
 // The next thing may be chosen when the story has asked for it.
@@ -196,7 +199,9 @@ void EventManager::Do(const EventObject& step) {
 }
 
 void EventManager::GiveBoughtNight() {
-    if (UserData::IsHeloweenFinished()) return;
+    const WindowQueueModel* open = WindowQueueManager::Instance().CurrentPopup();
+    const bool isTalking = open && open->kind == WindowKind::DialogPopup;
+    if (isTalking || UserData::IsHeloweenFinished()) return;
     const auto offer = std::ranges::find(steps, Action::ShowBuyHeloweenPopup, &EventObject::actionType);
     if (offer != steps.end() && UserData::IsEventStepPassed(offer->id) && IsNightBought()) OnHeloweenBuyed();
 }

@@ -21,7 +21,8 @@ public:
     void OnIterationMaked();
     void OnDialogClosed();
     void OnHeloweenBuyed();
-    void GiveBoughtNight();  // when its page had closed already; in a story that is over it comes with the next run
+    // When its page had closed already. It waits for the end of a talk, and behind an ending for the next run.
+    void GiveBoughtNight();
 
     void ExecuteStep(EventObject step, bool ignorePassedCheck);
 

@@ -98,9 +98,9 @@ public:
     void OnRoomEntered() override {
         isHeloweenPopupShowed = isRestartHeloweenShowed = isHeloweenPacksShowed = false;
         HeloweenOfferPopup::GivePresentForAll();
-        EventManager::I().GiveBoughtNight();
         CheckHeloweenButton(true);
         if (IsInside()) WindowQueueManager::Instance().CheckQueue();  // the reward may still wait
+        EventManager::I().GiveBoughtNight();
     }
     void OnMovedIn() override { CheckHeloweenButton(false); }
 
@@ -157,8 +157,8 @@ bool Season::IsOffered() {
 void Season::Enter() {
     StepInside();
     ShowPlayersRoom([] {
-        EventManager::I().GiveBoughtNight();
         GoOnWithTheStory();
+        EventManager::I().GiveBoughtNight();
     });
 }
 
