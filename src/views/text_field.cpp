@@ -7,6 +7,7 @@
 #include "platform/clock.h"
 #include "platform/stage/keys.h"
 #include "platform/stage/pointer_target.h"
+#include "platform/stage/pointer_targets.h"
 
 namespace views {
 namespace {
@@ -35,8 +36,11 @@ TextField* TextField::Writing() { return writing; }
 
 void TextField::Made() {
     start = line->GetObject().Position();
-    onTouch = GetObject().Add<stage::PointerTarget>().Happened.Subscribe(
-        [this](const stage::PointerEvent& event) { Hear(event); });
+    auto& target = GetObject().Add<stage::PointerTarget>();
+    onTouch = target.Happened.Subscribe([this](const stage::PointerEvent& event) { Hear(event); });
+    onPressed = stage::PointerTargets::Pressed().Subscribe([this, &target](const stage::PointerTarget* pressed) {
+        if (pressed != &target) End();
+    });
     Show();
 }
 
@@ -79,7 +83,6 @@ void TextField::End() {
 }
 
 void TextField::Hear(const stage::PointerEvent& event) {
-    if (event.phase == stage::PointerPhase::Down) isPressed = true;
     if (event.phase != stage::PointerPhase::Click) return;
     const bool wasWriting = writing == this;
     Begin();
@@ -90,7 +93,6 @@ void TextField::Hear(const stage::PointerEvent& event) {
 }
 
 void TextField::Update() {
-    if (stage::Pointer::WentDown() && !std::exchange(isPressed, false)) End();
     const double sinceChange = platform::Clock::RealNow() - shownAt;
     if (caret) caret->SetActive(writing == this && std::fmod(sinceChange, 1) < 0.5);
 }

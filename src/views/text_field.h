@@ -58,10 +58,9 @@ private:
     std::string before;       // when the writing began
     std::size_t place = 0;    // of the caret, in bytes, always between letters
     platform::Vector2 start;  // of the line
-    bool isPressed = false;
     bool isAllChosen = false;
     double shownAt = 0;
-    platform::Subscription onTouch, onStruck, onTyped;
+    platform::Subscription onTouch, onPressed, onStruck, onTyped;
 };
 
 }  // namespace views

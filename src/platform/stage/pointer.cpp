@@ -61,8 +61,9 @@ PointerTarget* PressTaker(PointerTarget* top) {
 
 void Down(int pointer, Vector2 position) {
     wentDown = true;
-    presses[pointer] = {true, false, position, position,
-                        areTargetsOn ? PressTaker(PointerTargets::TopAt(position)) : nullptr};
+    PointerTarget* taker = areTargetsOn ? PressTaker(PointerTargets::TopAt(position)) : nullptr;
+    presses[pointer] = {true, false, position, position, taker};
+    PointerTargets::Pressed().Raise(taker);
     Tell(presses[pointer], PointerPhase::Down, pointer);
 }
 

@@ -43,6 +43,11 @@ void PointerTargets::Join(PointerTarget& target) {
 
 void PointerTargets::Leave(PointerTarget& target) { std::erase(targets, &target); }
 
+platform::Event<const PointerTarget*>& PointerTargets::Pressed() {
+    static platform::Event<const PointerTarget*> pressed;
+    return pressed;
+}
+
 bool PointerTargets::IsOver(const PointerTarget& target, Vector2 screen) {
     return Lies(target, Surroundings::Of(target.GetObject()), screen);
 }
