@@ -55,8 +55,16 @@ void TakeFinger(const SDL_TouchFingerEvent& event) {
     fingers[static_cast<std::size_t>(pointer)] = -1;
 }
 
+// Letters are those of the player's layout. One that has others than Latin ones leaves the keys their usual places, and
+// so does the key beside the 1, which is another sign on every keyboard.
+const char* NameOf(const SDL_Keysym& key) {
+    const bool isLatin = key.sym < 0x80 || (key.sym & SDLK_SCANCODE_MASK) != 0;
+    const bool goesByPlace = !isLatin || key.scancode == SDL_SCANCODE_GRAVE;
+    return goesByPlace ? SDL_GetScancodeName(key.scancode) : SDL_GetKeyName(key.sym);
+}
+
 void TakeKey(const SDL_KeyboardEvent& event) {
-    const char* key = SDL_GetKeyName(event.keysym.sym);
+    const char* key = NameOf(event.keysym);
     event.state == SDL_PRESSED ? Keys::FeedDown(key) : Keys::FeedUp(key);
 }
 
