@@ -11,11 +11,10 @@ constexpr double PictureSide = 40;
 
 // The number that goes with a thing, where it has one.
 std::string CountOf(const Tool& tool) {
-    if (tool.IsMist()) return std::to_string(tool.curLevel);
-    if (tool.kind != PaletteItemKind::Element) return {};
-    if (tool.elemKind == M3ElementKind::IceBomb || tool.elemKind == M3ElementKind::Mold)
+    if (tool.IsElement(M3ElementKind::IceBomb) || tool.IsElement(M3ElementKind::Mold))
         return std::to_string(tool.timerValue);
-    return tool.elemKind == M3ElementKind::Rocket ? std::to_string(tool.rocketTaskAmount) : std::string();
+    if (tool.IsElement(M3ElementKind::Rocket)) return std::to_string(tool.rocketTaskAmount);
+    return tool.maxLives > 1 ? std::to_string(tool.curLevel) : std::string();
 }
 
 double AngleOf(M3Direction direction) {
