@@ -31,6 +31,12 @@ bool ShiftPressed() { return Keys::IsDown("Left Shift") || Keys::IsDown("Right S
 
 bool HasColor(Kind kind) { return kind == Kind::Marble || kind == Kind::Lightning; }  // where like pieces are tapped
 
+// Not when it is switched off, or behind a popup.
+bool CanBePressed(const platform::Object& control) {
+    const Vector2 middle = control.ToWorld(control.Find<views::Rect>()->Inside().Middle());
+    return stage::PointerTargets::TopAt(middle) == control.Find<stage::PointerTarget>();
+}
+
 // The next of those that can be seen.
 M3Color ScrollColor(M3Color color, bool isNext) {
     std::vector<M3Color> colors;
@@ -496,8 +502,7 @@ bool LevelConstructor::IsBusy() const {
 void LevelConstructor::TabInputFields(bool isBack) {
     std::vector<views::TextField*> fields;
     const auto collect = [&](const auto& self, const platform::Object& object) -> void {
-        if (!object.IsActive()) return;
-        if (auto* field = object.Find<views::TextField>()) fields.push_back(field);
+        if (auto* field = object.Find<views::TextField>(); field && CanBePressed(object)) fields.push_back(field);
         for (const platform::Object* child : object.Children()) self(self, *child);
     };
     collect(collect, GetObject());
