@@ -66,7 +66,10 @@ void LevelConstructor::Made() {
             isPressedOnGrid = false;
         }
     }));
-    subscriptions.push_back(searchIF->Changed.Subscribe([this](const std::string&) { ReloadLevelsLibrary(); }));
+    subscriptions.push_back(searchIF->Changed.Subscribe([this](const std::string&) {
+        ReloadLevelsLibrary();
+        m_levelsGridView->GoTo(0);
+    }));
     subscriptions.push_back(stage::RightButton::Clicked().Subscribe([this](Vector2 place) {
         const stage::PointerTarget* target = stage::PointerTargets::TopAt(place);
         auto* item = target ? target->GetObject().Find<PaletteItem>() : nullptr;
@@ -268,6 +271,7 @@ platform::Routine LevelConstructor::WriteNewLevel(std::string name) {
     board->OnSettingsChanged();
     ScrollToOpenLevel();
 }
+    searchIF->SetText("");  // which may hide it
 
 void LevelConstructor::OnRenameLevel(const std::string& error) {
     if (!m_level || host->IsPlaying()) return;
@@ -377,7 +381,8 @@ void LevelConstructor::ShowTool() {
     help->SetText(
         !m_level                      ? "Two quick clicks open a level. \"New level\" begins one."
         : editor->portals.IsWaiting() ? "Now click where pieces come out again. Escape forgets the portal."
-        : !editor->tool               ? "Choose a tool on the right. R lays a whole field. Goals and moves stand above. Space plays it."
+        : !editor->tool
+            ? "Choose a tool on the right. R lays a whole field. Goals and moves stand above. Space plays it."
         : pointerOnGrid->IsRefused()
             ? "Not here: the square is missing, or holds it already, or something else, which has to go first."
             : HelpFor(*editor->tool));
