@@ -1,6 +1,7 @@
 #include "tools/editor/construction_grid.h"
 
 #include <cmath>
+#include <utility>
 
 namespace tools {
 
@@ -13,11 +14,7 @@ LevelGridCellSide ConstructionGrid::GetCurSide(Vector2 inSquare) {
 }
 
 void ConstructionGrid::Follow(Vector2 pointer, bool isOver, bool isLeftDown, bool isRightDown) {
-    if (!isOver && !isLeftHeld && !isRightHeld) {
-        Enter(std::nullopt, pointer);
-        last.reset();
-        return;
-    }
+    if (!isOver && !isLeftHeld && !isRightHeld) return LetGo();
     if (!isLeftHeld && !isRightHeld) MoveTo(pointer);  // to where it is pressed
     if (isLeftDown && !isLeftHeld) isJustClicked = true;
     if ((isLeftDown && !isLeftHeld) || (isRightDown && !isRightHeld)) {
@@ -33,6 +30,14 @@ void ConstructionGrid::Follow(Vector2 pointer, bool isOver, bool isLeftDown, boo
     isLeftHeld = false;
     editor.AddFinished(active.has_value());
     hasToLook = true;
+}
+
+void ConstructionGrid::LetGo() {
+    if (std::exchange(isLeftHeld, false)) editor.AddFinished(active.has_value());
+    isRightHeld = false;
+    Enter(std::nullopt, {});
+    last.reset();
+    board.Highlight(std::nullopt);
 }
 
 void ConstructionGrid::MoveTo(Vector2 pointer) {

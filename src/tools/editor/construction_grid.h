@@ -15,6 +15,7 @@ public:
 
     void Follow(Vector2 pointer, bool isOver, bool isLeftDown, bool isRightDown);  // once a frame, in the world
     void ToolChanged() { hasToLook = true; }
+    void LetGo();                                 // ends a stroke where it is
     bool IsRefused() const { return isRefused; }  // the tool by the square under the pointer
     static LevelGridCellSide GetCurSide(Vector2 inSquare);
 

@@ -140,6 +140,7 @@ void LevelConstructor::SetConstructorActivated(bool isActive) {
     ConstructorGUI->SetActive(isActive || !host->IsPlaying());
     grid->GetObject().SetActive(isActive);
     settings->GetObject().SetActive(m_level != nullptr);
+    if (!isActive) EndStroke();
 }
 
 // ---- The shelf
@@ -487,6 +488,12 @@ void LevelConstructor::LateUpdate() {
     if (!host) return;
     if (m_level && board->TakeLevelChanged()) {
         m_level->haveUnsavedChanges = true;
+// Whoever holds the button still has to press anew.
+void LevelConstructor::EndStroke() {
+    isPressedOnGrid = false;
+    pointerOnGrid->LetGo();
+}
+
         pointerOnGrid->ToolChanged();
     }
     if (m_level && board->TakeSettingsChanged()) {
@@ -520,7 +527,7 @@ void LevelConstructor::TabInputFields(bool isBack) {
 void LevelConstructor::HandleInput() {
     if (views::TextField::Writing() && Keys::WentDown("Tab")) return TabInputFields(ShiftPressed());
     ShowTool();
-    if (IsBusy()) return board->Highlight(std::nullopt);
+    if (IsBusy()) return EndStroke();
     if (host->IsPlaying()) {
         if (Keys::WentDown("Escape") || Keys::WentDown("Space")) return host->StopLevel();
         if (Keys::WentDown("I"))

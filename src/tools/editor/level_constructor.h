@@ -69,6 +69,7 @@ private:
     void ScrollCursorItem(bool up);
     void ScrollElement(Tool& tool, bool up) const;
     void FollowPointer();
+    void EndStroke();
     void FitBoard();  // between the panels
 
     // Keys.
