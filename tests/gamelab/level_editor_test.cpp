@@ -1,6 +1,8 @@
 #include <fstream>
 
 #include "lab_test.h"
+#include "platform/stage/keys.h"
+#include "platform/stage/pointer.h"
 
 namespace gamelab {
 namespace {
@@ -20,6 +22,19 @@ protected:
         Do("type \"" + name + "\"");
         Do("key Return");
     }
+    void CreateLevel(const std::string& name) {
+        Do("press \"New Level\"");
+        Do("type \"" + name + "\"");
+        Do("press Create");
+        Do("wait 0.2");
+        Do("gone saveLoadPanel 10");
+        Do("key R");
+    }
+    void Save() {
+        Do("key Ctrl+S");
+        Do("wait 0.1");
+        Do("gone saveLoadPanel 10");
+    }
     Json LevelFile(const std::string& name) const {
         std::ifstream file(options.data / "LocalServer/Constructor/Levels" / (name + ".json"));
         return Json::parse(file);
@@ -28,12 +43,7 @@ protected:
 
 TEST_F(LevelEditorTest, DrawsALevelThatPlaysAtOnceAndStays) {
     OpenEditor();
-    Do("press \"New Level\"");
-    Do("type \"By hand\"");
-    Do("press Create");
-    Do("wait 0.2");
-    Do("gone saveLoadPanel 10");
-    Do("key R");
+    CreateLevel("By hand");
     for (const char* marble : {"Marble2", "Marble3", "Marble4"}) Do(std::string("right ") + marble);
     Do("press Conveyor");
     Do("draw 1,1 1,3 3,3 3,1 1,1");
@@ -58,9 +68,7 @@ TEST_F(LevelEditorTest, DrawsALevelThatPlaysAtOnceAndStays) {
     Do("key Backspace");
     Do("type 20");
     Do("key Return");
-    Do("key Ctrl+S");
-    Do("wait 0.1");
-    Do("gone saveLoadPanel 10");
+    Save();
 
     const Json tier = LevelFile("By hand")["ft"];
     EXPECT_EQ(tier["clr"], Json({3, 4, 5}));
@@ -116,6 +124,59 @@ TEST_F(LevelEditorTest, AsksBeforeItForgetsAndTakesNothingForSavedThatIsNot) {
     Do("wait 0.1");
     Do("gone saveLoadPanel 30");
     EXPECT_EQ(LevelFile("Good morning"), before);
+}
+
+TEST_F(LevelEditorTest, ShowsANewLevelWhateverWasSearchedAndSavesATurnedBelt) {
+    OpenEditor();
+    Search("nothing is called so");
+    CreateLevel("Ring");
+    EXPECT_TRUE(Sees("Ring"));
+    Do("press Conveyor");
+    Do("draw 1,1 1,2 2,2 2,1 1,1");
+    Save();
+    const Json before = LevelFile("Ring");
+    Do("draw 1,1 0,1");
+    Save();
+    EXPECT_NE(LevelFile("Ring"), before);
+    EXPECT_EQ(Do("errors"), Json::array());
+}
+
+TEST_F(LevelEditorTest, KeepsEachNumberWhereItWasTyped) {
+    OpenEditor();
+    CreateLevel("Numbers");
+    Do("press turnIF");
+    Do("type 17");
+    Do("twice secondTierToggle");  // each press is over within a frame
+    Do("press SmartDropButton");
+    Do("press Input1");
+    Do("key Shift+Tab");
+    Do("type 30");
+    Do("press OkButton");
+    Save();
+    const Json level = LevelFile("Numbers");
+    EXPECT_EQ(level["ft"]["trn"], 17);
+    EXPECT_FALSE(level["st"].contains("trn")) << level["st"];
+    EXPECT_THAT(level["st"].dump(), testing::HasSubstr("\"compliment_side_any\":0.3"));
+}
+
+TEST_F(LevelEditorTest, EndsAStrokeWhenItSaves) {
+    using stage::Pointer;
+    OpenEditor();
+    CreateLevel("Stroke");
+    Do("draw 5,5");  // with no tool yet
+    const stage::Vector2 end = Pointer::Position();
+    Do("draw 5,1");
+    const stage::Vector2 start = Pointer::Position();
+    Do("press Box");
+    Pointer::FeedDown(start);
+    game->PlayFrames(2);
+    Do("key Ctrl+S");
+    Pointer::FeedUp(start);
+    Do("gone saveLoadPanel 10");
+    Pointer::FeedMove(end);
+    game->PlayFrames(2);
+    Save();
+    EXPECT_EQ(LevelFile("Stroke")["ft"]["els"].size(), 1U);
 }
 
 }  // namespace

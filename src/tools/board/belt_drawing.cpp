@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
 #include "engine/model/directions.h"
 #include "tools/board/belonging.h"
@@ -45,9 +46,10 @@ void BeltDrawing::TakeUpLine(Position at, M3Direction direction) {
     if (!curDrawingConveyors.empty()) return;
     M3Conveyor& belt = *tier->conveyors.At(at);
     for (const M3Conveyor* part : GetFullConveyorFrom(*tier, belt)) curDrawingConveyors.push_back(part->GetPosition());
-    isRecorded = isRecorded && belt.direction == direction;
-    belt.direction = direction;
+    if (std::exchange(belt.direction, direction) == direction) return;
+    isRecorded = false;
     tier.Listener().OnSquareChanged(at);
+    tier.Listener().OnLevelChanged();
 }
 
 void BeltDrawing::Lay(Position at, M3Direction direction) {

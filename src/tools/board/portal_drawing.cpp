@@ -59,6 +59,7 @@ void PortalDrawing::JoinEnds(const engine::M3Conveyor& head, const engine::M3Con
     RemoveAllAt(tail.GetPosition());
     CreatePortalAt(head.GetPosition(), head.direction);
     CreatePortalAt(tail.GetPosition(), tail.direction);
+    tier.Listener().OnLevelChanged();
 }
 
 }  // namespace tools

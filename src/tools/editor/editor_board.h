@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <set>
 #include <vector>
 
@@ -22,14 +23,14 @@ public:
     void ShowGravity(bool isShown);
     void Highlight(std::optional<Position> square, LevelGridCellSide side = LevelGridCellSide::kCenter);
     void Clear();
+    std::function<void()> onLevelChanged;  // at once, so that no save comes in between
 
     void OnSquareChanged(Position at) override { changed.insert({at.Row, at.Column}); }
     void OnBoardChanged() override;
     void OnRocketMade(int id) override;
     void OnHeartDrawn() override;
     void OnSettingsChanged() override { haveSettingsChanged = true; }
-    void OnLevelChanged() override { hasLevelChanged = true; }
-    bool TakeLevelChanged() { return std::exchange(hasLevelChanged, false); }
+    void OnLevelChanged() override { onLevelChanged(); }
     bool TakeSettingsChanged() { return std::exchange(haveSettingsChanged, false); }
 
     std::optional<Position> SquareAt(Vector2 world) const;  // none beside the board
@@ -64,7 +65,6 @@ private:
     std::set<std::pair<int, int>> changed;
     stage::Box room;
     bool isGravityShown = false;
-    bool hasLevelChanged = false;
     bool haveSettingsChanged = false;
 };
 

@@ -81,6 +81,10 @@ void LevelConstructor::Start(const LevelFolder::Path& persistentData, EditorBoar
     library = std::make_unique<LevelLibrary>(persistentData,
                                              [this](const std::string& text) { return ShowSaveLoadInfoText(text); });
     board = &shownOn;
+    board->onLevelChanged = [this] {
+        m_level->haveUnsavedChanges = true;
+        pointerOnGrid->ToolChanged();
+    };
     host = &itsHost;
     editor.emplace(shownOn);
     editor->pieces.isElementHasColor = HasColor;
@@ -136,11 +140,11 @@ void LevelConstructor::ShowErrorWithInfoText(const std::string& text) {
 }
 
 void LevelConstructor::SetConstructorActivated(bool isActive) {
+    if (!isActive) EndStroke();
     isConstructorActive = isActive;
     ConstructorGUI->SetActive(isActive || !host->IsPlaying());
     grid->GetObject().SetActive(isActive);
     settings->GetObject().SetActive(m_level != nullptr);
-    if (!isActive) EndStroke();
 }
 
 // ---- The shelf
@@ -267,12 +271,12 @@ platform::Routine LevelConstructor::WriteNewLevel(std::string name) {
     std::erase_if(colors, [](M3Color color) { return color == M3Color::Random || color == M3Color::Chameleon; });
     M3Level& level = library->CreateLevelNamed(name, colors);
     co_await ShowSaving(library->Save(library->ToSave(false)));
+    searchIF->SetText("");  // which may hide it
     OpenLevel(level);
     editor->tier->colors.clear();
     board->OnSettingsChanged();
     ScrollToOpenLevel();
 }
-    searchIF->SetText("");  // which may hide it
 
 void LevelConstructor::OnRenameLevel(const std::string& error) {
     if (!m_level || host->IsPlaying()) return;
@@ -484,18 +488,14 @@ void LevelConstructor::FollowPointer() {
     ScrollCursorItem(wheel > 0);
 }
 
-void LevelConstructor::LateUpdate() {
-    if (!host) return;
-    if (m_level && board->TakeLevelChanged()) {
-        m_level->haveUnsavedChanges = true;
 // Whoever holds the button still has to press anew.
 void LevelConstructor::EndStroke() {
     isPressedOnGrid = false;
     pointerOnGrid->LetGo();
 }
 
-        pointerOnGrid->ToolChanged();
-    }
+void LevelConstructor::LateUpdate() {
+    if (!host) return;
     if (m_level && board->TakeSettingsChanged()) {
         settings->ConfigUI(*m_level, curSelectedTier);
         ShowColors();
