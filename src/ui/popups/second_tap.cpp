@@ -11,7 +11,9 @@ void ShieldFromSecondTap(platform::Object& appeared) {
     platform::Object& shield = platform::Object::Make("Shield", &appeared);
     shield.SetWorldPosition(stage::Pointer::Position());
     shield.Add<stage::PointerTarget>().SetBox({-Reach, -Reach, Reach, Reach});
-    platform::After(Time, [&shield] { shield.Destroy(); }).SetTarget(shield);
+    platform::After(Time, [shield = platform::Ref(shield)] {  // what appeared may be back in its pool by then
+        if (shield) shield->Destroy();
+    });
 }
 
 }  // namespace ui

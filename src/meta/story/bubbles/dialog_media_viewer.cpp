@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "meta/windows/ui_manager.h"
+#include "ui/popups/second_tap.h"
 #include "views/rect.h"
 
 namespace meta {
@@ -18,11 +19,12 @@ void DialogMediaViewer::Show(const stage::Sprite* media) {
     if (media)
         picture.Find<views::Rect>()->size =
             media->Size() * std::min(most.x / media->Size().x, most.y / media->Size().y);
-    canHide = false;
+    canHide = true;
+    ui::ShieldFromSecondTap(GetObject());
     screenBlocker->SetColor({0, 0, 0, 0});
     picture.SetScale(0);
     platform::Fade(*screenBlocker, 1).Over(Time).Play();
-    platform::ScaleTo(picture, 1).Over(Time).OnComplete([this] { canHide = true; }).Play();
+    platform::ScaleTo(picture, 1).Over(Time).Play();
 }
 
 void DialogMediaViewer::Hide() {
