@@ -59,7 +59,7 @@ void BoardEditor::EndDrawing() {
 
 bool BoardEditor::Draw(Position at) {
     if (tool->IsElement(Kind::Heart)) return groups.DrawHeartsWay(at);
-    return tool->IsElement(Kind::Cupcake) ? groups.DrawCupcake(at, tool->curLevel - 1)
+    return tool->IsElement(Kind::Cupcake) ? groups.DrawCupcake(at, tool->Lives())
                                           : groups.DrawMold(at, tool->timerValue);
 }
 

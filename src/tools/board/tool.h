@@ -23,6 +23,7 @@ struct Tool {
         return kind == PaletteItemKind::Blocker && blockerKind == engine::M3BlockerKind::CellDynamic &&
                cellDynamicBlockerKind == engine::M3CellDynamicBlockerKind::Mist;
     }
+    int Lives() const { return IsElement(M3ElementKind::Cupcake) ? curLevel - 1 : curLevel; }  // of what it draws
     engine::M3MoldKind CursorMoldKind() const;  // what a mold asks for that is clicked with it
 
     // Each goes round at its ends.

@@ -123,7 +123,7 @@ std::vector<PaletteEntry> MakeAll() {
     for (PaletteEntry& entry : all)
         if (entry.tool.IsElement(Kind::Rocket)) entry.tool.elemColor = M3Color::Marble3;
     for (PaletteEntry& entry : all)
-        if (entry.tool.IsElement(Kind::Cupcake)) entry.tool.curLevel = 2;  // one less is how many lives it has
+        if (entry.tool.IsElement(Kind::Cupcake)) entry.tool.curLevel = 2;  // without its cakes
     return all;
 }
 
@@ -160,7 +160,8 @@ std::string HelpFor(const Tool& tool) {
                 return "A right click on the palette says whether this board has the marble. The wheel changes the "
                        "colour.";
             if (tool.elemKind == Kind::Heart) return "Pull from one half to the other, along the way that they go.";
-            if (tool.elemKind == Kind::Cupcake) return "One stroke is one tray. Begin on a tray to make it larger.";
+            if (tool.elemKind == Kind::Cupcake)
+                return "One stroke is one tray. Begin on a tray to make it larger. The wheel puts its cakes in.";
             if (tool.elemKind == Kind::Mold)
                 return "One stroke is one mold; the wheel changes how much it wants. Then click it with what it wants.";
             if (tool.elemKind == Kind::Rocket)

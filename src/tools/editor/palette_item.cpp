@@ -14,7 +14,8 @@ std::string CountOf(const Tool& tool) {
     if (tool.IsElement(M3ElementKind::IceBomb) || tool.IsElement(M3ElementKind::Mold))
         return std::to_string(tool.timerValue);
     if (tool.IsElement(M3ElementKind::Rocket)) return std::to_string(tool.rocketTaskAmount);
-    return tool.maxLives > 1 ? std::to_string(tool.curLevel) : std::string();
+    const bool isSeen = tool.maxLives == 1 || tool.IsElement(M3ElementKind::Cupcake);
+    return isSeen ? std::string() : std::to_string(tool.curLevel);
 }
 
 double AngleOf(M3Direction direction) {

@@ -77,6 +77,8 @@ std::string PictureOf(const engine::M3Element& piece) {
             return Numbered("ground_{1..4}"_picture, piece.lives);
         case Kind::IceCube:
             return Numbered("ice_cube_{1..3}"_picture, piece.lives);
+        case Kind::Cupcake:
+            return piece.lives > 0 ? "tray_cup"_picture : "tray_cake"_picture;
         case Kind::Spring: {
             const auto* spring = dynamic_cast<const engine::M3SpringElement*>(&piece);
             return spring && spring->isHor ? "spring_horizontal"_picture : "spring_vertical"_picture;
@@ -149,7 +151,7 @@ std::string PictureOf(const Tool& tool) {
         case PaletteItemKind::Tetris:
             if (tool.elemKind == Kind::Spring)
                 return tool.springIsHor ? "spring_horizontal"_picture : "spring_vertical"_picture;
-            return PictureOfPiece(tool.elemKind, tool.elemColor, tool.curLevel);
+            return PictureOfPiece(tool.elemKind, tool.elemColor, tool.Lives());
         default:
             return {};
     }
