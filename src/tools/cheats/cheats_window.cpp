@@ -53,7 +53,7 @@ void CheatsWindow::Hide() { root->SetActive(false); }
 void CheatsWindow::Update() {
     constexpr int Fingers = 4;
     const bool haveFour = stage::Pointer::DownCount() == Fingers;
-    const bool isAsked = haveFour || stage::Keys::WentDown("`");
+    const bool isAsked = haveFour || (stage::Keys::WentDown("`") && !views::TextField::Writing());
     if (isAsked && toggleCheats) Toggle();
     toggleCheats = !isAsked || (!toggleCheats && !haveFour);
     if (std::exchange(isOutdated, false))
