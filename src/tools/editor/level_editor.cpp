@@ -4,7 +4,6 @@
 
 #include "engine/board/engine_input.h"
 #include "engine/ports/board_config.h"
-#include "engine/rules/goal_progress.h"
 #include "engine/turn/level_life_cycle.h"
 #include "game/databases/db_manager.h"
 #include "game/profile/user_data.h"
@@ -61,8 +60,6 @@ void LevelEditor::PlayLevel(std::unique_ptr<M3Level> level, const engine::PreBoo
     world->SetActive(false);
     try {
         match->RunLevelFromConstructor(*played, preboosters);
-        if (match->Engine().goals.GetTasks().empty())
-            throw std::runtime_error("It has no goal yet. Write a number beside one of those above.");
         match->Start(TakeTouches());
     } catch (const std::exception& error) {
         constructor->ShowErrorWithInfoText(fmt::format("This level can't be played:\n{}", error.what()));
