@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "board_fixture.h"
+#include "engine/rules/pieces/room_objects.h"
 #include "engine/turn/turn_machine.h"
 #include "platform/clock.h"
 #include "platform/frame_loop.h"
@@ -98,6 +99,17 @@ TEST(Level, RestartsAtItsFirstTier) {
     board.Tap(0, 0);
     board.Tap(0, 0);
     EXPECT_TRUE(board.IsWon());
+}
+
+TEST(Level, KeepsWhatItsFirstBoardHadForTheRoom) {
+    TestBoard board(TestBoard::Level(OneTapTier("Y"), OneTapTier("G")));
+    const RoomObjects& found = board.Engine().roomObjects;
+    board.Engine().roomObjects.Collect();
+    board.Tap(0, 0);
+    ASSERT_EQ(board.TierIndex(), 1);
+    EXPECT_EQ(found.RoomObjectsCollected(), 1);
+    board.Session().Restart();
+    EXPECT_EQ(found.RoomObjectsCollected(), 0);
 }
 
 // Carries four pieces round with every move.

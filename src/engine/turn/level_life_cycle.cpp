@@ -29,6 +29,7 @@
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/move_hint.h"
 #include "engine/rules/pieces/conveyors.h"
+#include "engine/rules/pieces/room_objects.h"
 #include "engine/rules/player_hints.h"
 #include "engine/rules/refill.h"
 #include "engine/turn/board_fitting.h"
@@ -293,6 +294,7 @@ void LevelLifeCycle::RestartLevel(bool resetTurns) {
     if (!CanRestartLevel()) return;
     TakeBoardFromPlayer();
     engine.turnMachine.ForgetSteps();
+    engine.roomObjects.ForgetCollected();
     if (resetTurns) engine.turnMachine.SpendLimit();
     level.tierIndex = -1;
     engine.manager.counters.isTurnMade = false;

@@ -38,8 +38,8 @@ void RoomObjects::Collect() {
     rooms.soundManager.PlaySound("sfx_mini_element"_sound);
 }
 
-void RoomObjects::Reset(bool) {
-    _roomObjectsCollected = 0;
+void RoomObjects::Reset(bool fullReset) {
+    if (fullReset) ForgetCollected();
     roomObjectsGenerated = 0;
     roomObjectsOnParseTier = 0;
 }

@@ -15,15 +15,16 @@ public:
     bool NeedToGenerateRoomObjects() const;
     bool GenerateRoomObject(bool atTierStart);  // by chance
     void GiveToMarble(M3Element& marble);       // by chance, when it is coloured
-    void Reset(bool) override;
+    void Reset(bool fullReset) override;
 
     static constexpr int minRoomObjectsFromLevel = 8;  // the room gets so many at least
     void Collect();
+    void ForgetCollected() { _roomObjectsCollected = 0; }  // the level begins anew
     int RoomObjectsCollected() const { return _roomObjectsCollected; }
 
 private:
     RuleRooms& rooms;
-    int _roomObjectsCollected = 0;
+    int _roomObjectsCollected = 0;  // on all boards of the level
     int roomObjectsGenerated = 0;
     int roomObjectsOnParseTier = 0;
 };
