@@ -76,6 +76,8 @@ TEST(Turn, LosesWhenNothingHelps) {
              Case{{"R B x Y Y Y"}, {}, 10, M3LoseReasone::NoTurnsAvailable},
              Case{{"R B x Y Y Y", "B R x"}, LineRule, 10, M3LoseReasone::NoTurnsAvailable},  // pairs are no moves here
              Case{{"R R x Y Y Y"}, {}, 1, M3LoseReasone::OutOfLimit},
+             Case{{"R B x Y Y Y"}, {}, 1, M3LoseReasone::NoTurnsAvailable},     // more moves could not be made
+             Case{{"R B x Y Y Y", "B R x"}, {}, 1, M3LoseReasone::OutOfLimit},  // but here after a shuffle
          }) {
         TestBoard board(
             loss.rows, [&](M3TierModel& tier) { tier.TurnLimit = loss.moves; }, loss.options);

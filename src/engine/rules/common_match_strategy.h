@@ -36,6 +36,7 @@ public:
     M3ElementKind GetNextCheatBonus(const M3Element& current) override;
     bool ShouldRotateSprings() override { return true; }
     bool TryGenerateTurn(bool, bool) override { return false; }
+    bool CanShuffle() const override { return true; }
     void OnGameStateChanging(M3GameState, M3GameState) override {}
     void OnMainFlowStarting() override {}
     bool IsElementHasColor(M3ElementKind kind) override { return kind == M3ElementKind::Marble; }

@@ -42,12 +42,20 @@ bool TurnCheck::CheckTurn(bool atStart, bool highlightPause) {
         return false;
     }
     if (teachesShuffle && engine.level.IsMain()) return true;
-    const M3LevelKind kind = engine.level.levelKind;
-    const bool mayShuffle =
-        kind == M3LevelKind::Main || kind == M3LevelKind::LevelOfTheDay || kind == M3LevelKind::GoldenRush;
-    const bool shuffled = mayShuffle && shufflesInARow++ < MostShufflesInARow && Shuffle(true, nullptr);
-    return shuffled || engine.boosters.HasAnyFreeBooster() || engine.preBoosters.HaveSavingBonus();
+    const bool shuffled = MayShuffle() && shufflesInARow++ < MostShufflesInARow && Shuffle(true, nullptr);
+    return shuffled || HasHelp();
 }
+
+bool TurnCheck::CanGoOn() const {
+    return (MayShuffle() && engine.Rule().CanShuffle()) || engine.Rule().HasTurn() || HasHelp();
+}
+
+bool TurnCheck::MayShuffle() const {
+    const M3LevelKind kind = engine.level.levelKind;
+    return kind == M3LevelKind::Main || kind == M3LevelKind::LevelOfTheDay || kind == M3LevelKind::GoldenRush;
+}
+
+bool TurnCheck::HasHelp() const { return engine.boosters.HasAnyFreeBooster() || engine.preBoosters.HaveSavingBonus(); }
 
 bool TurnCheck::Shuffle(bool showMessage, M3Element* tapped) {
     const bool isTornado = tapped != nullptr;

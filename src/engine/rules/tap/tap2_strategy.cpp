@@ -235,6 +235,8 @@ M3Color Tap2Strategy::GenerateColorForElement(M3Element& element) {
 
 bool Tap2Strategy::TryGenerateTurn(bool, bool isTornado) { return shuffle.TryGenerateTurn(isTornado); }
 
+bool Tap2Strategy::CanShuffle() const { return shuffle.CanGenerateTurn(); }
+
 void Tap2Strategy::HandleCheats() {
     constexpr std::array Keys{
         std::pair{Key::Z, M3ElementKind::Kite},

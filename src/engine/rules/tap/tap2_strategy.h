@@ -31,6 +31,7 @@ public:
     void HandleCheats() override;
     M3ElementKind GetNextCheatBonus(const M3Element& current) override;
     bool TryGenerateTurn(bool canRandomize, bool isTornado) override;
+    bool CanShuffle() const override;
     void OnMainFlowStarting() override;
     bool IsElementHasColor(M3ElementKind kind) override;
     M3Color GenerateColorForElement(M3Element& element) override;

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
 #include "engine/board/board.h"
+#include "engine/model/contains.h"
 #include "engine/rules/rule_rooms.h"
 #include "engine/rules/shuffling.h"
 
@@ -45,6 +47,17 @@ bool TapShuffle::TryGenerateTurn(bool isBooster) {
     }
     for (M3Element* element : elements) rooms.shuffling.AnimateElementShuffle(*element, isBooster);
     return true;
+}
+
+bool TapShuffle::CanGenerateTurn() const {
+    const std::vector<M3Element*> marbles = GetShuffleElements(true);
+    std::set<M3Color> colors;
+    for (const M3Element* marble : marbles) colors.insert(marble->color);
+    const auto touchesAnother = [&](const M3Element* marble) {
+        return Contains(marbles, rooms.board.GetElementAt(marble->GetPosition() + Position::Right)) ||
+               Contains(marbles, rooms.board.GetElementAt(marble->GetPosition() + Position::Down));
+    };
+    return colors.size() < marbles.size() && std::ranges::any_of(marbles, touchesAnother);
 }
 
 std::vector<M3Element*> TapShuffle::GetShuffleElements(bool forceShufflePredefined) const {

@@ -14,6 +14,7 @@ public:
     explicit TapShuffle(RuleRooms& allRooms) : rooms(allRooms) {}
 
     bool TryGenerateTurn(bool isBooster);
+    bool CanGenerateTurn() const;  // two marbles are alike, and two places touch
 
 private:
     std::vector<M3Element*> GetShuffleElements(bool forceShufflePredefined) const;

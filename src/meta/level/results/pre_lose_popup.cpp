@@ -38,6 +38,12 @@ constexpr std::int64_t Day = 86400;
 
 engine::M3EngineLine& Engine() { return *engine::M3EngineLine::SharedEngine; }
 
+// No move was possible, and more of them would not help.
+bool IsStalemate() {
+    const engine::TurnFacts& turn = Engine().turn;
+    return turn.turnLimit >= 1 || turn.loseReasone == engine::M3LoseReasone::NoTurnsAvailable;
+}
+
 bool IsHardLevel() { return DataManager::IsLevelHard(UserData::GetLevelIndex()); }
 
 // What the level has found for the room, and the player would lose with it.
@@ -99,9 +105,8 @@ void PreLosePopup::ShowGoals(const Goals& goals) {
             platform::Templates::Make<GoalViewController>("Goal View"_template, &*TasksContainer).Setup(kind, task);
 }
 
-// With moves left the level has ended because no move was possible, and more of them would not help.
 void PreLosePopup::ShowWays() {
-    const bool isStalemate = Engine().turn.turnLimit >= 1;
+    const bool isStalemate = IsStalemate();
     popupLabelText->SetKey(isStalemate ? "stalemate_situation_label"_text : "preloose_title"_text);
     descriptionLabelText->SetKey(isStalemate ? "no_more_turns_available"_text : "preloose_desc"_text);
     restartButtonObject->SetActive(isStalemate);
@@ -118,7 +123,8 @@ void PreLosePopup::ShowWays() {
 }
 
 void PreLosePopup::ShowVideoOffer() {
-    adRewardButton->SetActive(video.IsAvailable() && !UserData::IsCurrentLevelAdUsed(UserData::GetLevelIndex()) &&
+    adRewardButton->SetActive(!IsStalemate() && video.IsAvailable() &&
+                              !UserData::IsCurrentLevelAdUsed(UserData::GetLevelIndex()) &&
                               game::WebController::HasInternetConnection() &&
                               UserData::GetAdsPlacementsABTest() == game::AdPlacementsABTest::Enable);
     const char* const moves = kRewardAmount < 2 ? "loc_key_turn"_text : "loc_key_turns"_text;
