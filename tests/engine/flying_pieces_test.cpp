@@ -19,6 +19,16 @@ TEST(KeysBunches, TurnAMarbleIntoASouvenir) {
     }
 }
 
+TEST(KeysBunches, LeaveTheBonusOfTheMatchItsPlace) {
+    TestBoard board({"R R R R R X2 x O O"}, [](M3TierModel& tier) {
+        PieceOf(tier, 0, 5).Kind = M3ElementKind::KeysBunch;
+        for (const int column : {0, 1, 2, 3, 7, 8}) tier.KeysBunchSpawnIgnores.emplace_back().Column = column;
+    });
+    board.Tap(0, 4);
+    EXPECT_EQ(board.Now()[0], ". . . . K KeysBunch x O O");
+    EXPECT_EQ(board.Progress(M3TaskKind::Souvenir), 1);
+}
+
 TEST(HoneyPots, SpillHoneyOnTwoCells) {
     TestBoard board({"R R X2 B x X x O"},
                     [](M3TierModel& tier) { PieceOf(tier, 0, 2).Kind = M3ElementKind::HoneyPot; });

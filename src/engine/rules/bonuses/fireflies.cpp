@@ -92,6 +92,15 @@ std::vector<M3Element*> Fireflies::GatherFirefliesTargets() const {
     return targets;
 }
 
+bool Fireflies::IsDueAt(Position at) const {
+    if (!spawnEvoBombBeforeFieldFill) return false;
+    const M3Element* lastSelected = rooms.selection.LastSelectedElement();
+    return std::ranges::any_of(fireflies, [&](const Firefly& firefly) {
+        if (firefly.target != Position::Invalid) return firefly.target == at;
+        return lastSelected && lastSelected->GetPosition() == at;
+    });
+}
+
 void Fireflies::SpawnBeforeRefill() {
     if (spawnEvoBombBeforeFieldFill) SpawnCollectedEvoBombs(beforeFieldFillEvoBombSpawnDelay, false);
 }

@@ -25,6 +25,7 @@ public:
     void SpawnCollectedEvoBombs(double delay, bool useRandomTargets);
     void SpawnBeforeRefill();  // those that this match loop has released
     std::vector<M3Element*> GatherFirefliesTargets() const;
+    bool IsDueAt(Position at) const;                                         // a bonus comes there before the refill
     int WaitingCount() const { return static_cast<int>(fireflies.size()); }  // that found no marble to land on
     void StartMatchLoop() override;
     void Reset(bool) override;

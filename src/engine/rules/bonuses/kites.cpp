@@ -11,6 +11,7 @@
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/ports/sound_manager_base.h"
 #include "engine/rules/bonuses/bonus_activation.h"
+#include "engine/rules/bonuses/fireflies.h"
 #include "engine/rules/boosters/pre_boosters.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/rule_rooms.h"
@@ -115,7 +116,7 @@ M3Cell* Kites::GetTargetForKeysBunchKite() {
     BestTargets<M3Cell> targets;
     for (const Position at : rooms.board.EnumerateCoordinates()) {
         M3Cell* cell = rooms.board.GetCellAt(at);
-        if (!cell || rooms.board.IsSparedByKeys(at)) continue;
+        if (!cell || rooms.board.IsSparedByKeys(at) || rooms.fireflies.IsDueAt(at)) continue;
         if (cell->blocker && cell->blocker->cellBlockerKind == M3CellBlockerKind::Slime) continue;
         const M3Element* element = rooms.board.GetElementAt(at);
         if (!element)
