@@ -84,6 +84,21 @@ TEST(Rockets, TakeTheIceThatHoldsThemAlong) {
     EXPECT_EQ(board.Progress(M3TaskKind::Ice), 1);
 }
 
+TEST(Rockets, TakeTheVineOfALightningAlong) {
+    TestBoard board({"L x x x x x",  //
+                     ". x x x x x",  //
+                     "x x R R x P"},
+                    [](M3TierModel& tier) {
+                        PieceOf(tier, 0, 0).Blocker =
+                            M3ElementBlockerModel{{M3BlockerKind::kElement, 1}, M3ElementBlockerKind::Vine};
+                        PutRocket(tier, 1, 0, 1, 2);
+                        tier.Task2Kind = M3TaskKind::Vine;
+                    });
+    board.Tap(2, 2);
+    EXPECT_EQ(board.Now()[0], ". x x x x x");
+    EXPECT_EQ(board.Progress(M3TaskKind::Vine), 1);
+}
+
 TEST(Rockets, FlyAfterABoosterHasChargedThem) {
     boardlab::LabOptions options;
     options.boosters[M3BoosterKind::Shovel] = 1;

@@ -132,6 +132,7 @@ Rockets::BushHits Rockets::DamageLine(const M3Element& rocket) {
 void Rockets::FireLightning(M3Element& lightning, double time, bool createHoney) {
     const Position at = lightning.GetPosition();
     rooms.lightnings.ActivateLightning(lightning, time, createHoney, {}, false, true);
+    rooms.destruction.TakeBlockerAlong(lightning, time);
     rooms.board.SetElementAt(at, nullptr);
     rooms.board.SetCellMinDelay(at, time);
     const auto place = rooms.visualizer.TryGetVisualPosition(lightning);
