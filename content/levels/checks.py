@@ -5,7 +5,7 @@ import traceback
 from itertools import pairwise
 
 import signs
-from signs import COLOURS, DRAWN, GOALS, MOULDS, PIECES, SPAWNS, STEPS, STRONGEST, tier
+from signs import COLOURS, DRAWN, GOALS, MOULDS, PIECES, SPAWNS, STEPS, STRONGEST, covered_from, tier
 
 WRITTEN = dict(moves="25", goals='"r20 box"', colours='"rbyg"', spawns='[("box", 2, 3)]',
                belts="[belt((1, 1), (1, 7), (5, 7), (5, 1))]", hearts="[[(2, 2), (2, 3)]]",
@@ -35,7 +35,7 @@ def faults_of(board):
         yield "nothing is drawn"
         return
     found = [*faults_of_forms(plan)] or [*faults_of_rows(rows), *faults_of_plan(drawing, **plan),
-                                         *faults_of_places(rows, plan)]
+                                         *faults_of_places(rows, plan), *faults_of_company(rows, plan)]
     yield from found or faults_of_sizes(drawing, plan)
 
 
@@ -182,6 +182,23 @@ def faults_of_places(rows, plan):
     for (r, c), *_ in plan.get("moulds", ()):
         if rows[r][c][0] != "M":
             yield f'moulds=: row {r}, column {c} is "{rows[r][c]}", not an M'
+
+
+def faults_of_company(rows, plan):
+    """What each could be there, but not together."""
+    words = [word for row in rows for word in row]
+    pieces = {word[0] for word in words}
+    brought = [what for what, *_ in plan.get("spawns", ())]
+    has_honey = "H" in pieces or "honey" in brought or any("*" in word for word in words)
+    if has_honey and any("=" in word for word in words):
+        yield "honey and slime can't be on one board, as honey has to reach every square"
+    if "u" in pieces and ("a" in pieces or any("%" in word for word in words if word[0] == "u")):
+        yield "nothing clears the snow under a u, whether it is drawn there or comes from an a"
+    belts = [*places_in(plan.get("belts", ()))]
+    parts = [at for corner, _ in [*plan.get("pools", ()), *plan.get("tables", ())] for at in covered_from(corner)]
+    halves = [at for way in plan.get("hearts", ()) for at in (way[0], way[-1])]
+    yield from (f"belts=: the one at row {r}, column {c} would carry off a part of what stands there"
+                for r, c in dict.fromkeys(parts + halves) if (r, c) in belts)
 
 
 def faults_of_sizes(drawing, plan):

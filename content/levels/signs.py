@@ -54,7 +54,7 @@ def tier(drawing, moves, goals="", colours="rbyg", spawns=(), belts=(), hearts=(
     rows = [line.split() for line in drawing.strip().splitlines()]
     words = {(r, c): word for r, row in enumerate(rows) for c, word in enumerate(row) if word != "-"}
     taken = {heart[0] for heart in hearts} | {rocket[0] for rocket in rockets}
-    taken |= {(r + far.get("y", 0), c + far.get("x", 0)) for (r, c), _ in [*pools, *tables] for far in [{}] + SQUARE}
+    taken |= {at for corner, _ in [*pools, *tables] for at in covered_from(corner)}
     cells = [cell(at, word, rows) for at, word in words.items()]
     fed = {to for _, to in portals}
     elements = [found for at, word in words.items() if at not in taken and (found := element(at, word, words))]
@@ -83,6 +83,11 @@ def tier(drawing, moves, goals="", colours="rbyg", spawns=(), belts=(), hearts=(
 
 def place(at, **more):
     return dict(r=at[0], c=at[1], **more)
+
+
+def covered_from(corner):
+    """The squares under a pool or a table."""
+    return [(corner[0] + far.get("y", 0), corner[1] + far.get("x", 0)) for far in [{}] + SQUARE]
 
 
 def strength(word, mark):
