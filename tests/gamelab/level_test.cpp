@@ -10,6 +10,7 @@
 #include "engine/rules/cheats.h"
 #include "engine/turn/level_life_cycle.h"
 #include "engine/turn/m3_engine_line.h"
+#include "engine/turn/turn_machine.h"
 #include "game/profile/boosters.h"
 #include "game/profile/cached_rewards.h"
 #include "game/profile/level_progress.h"
@@ -362,6 +363,16 @@ TEST_F(PlayingALevel, LeadsToTheNextOneWhileItsCoinsHurry) {
     BackInTheRoom();
     EXPECT_EQ(UserData::CoinsCount(), coins + won);
     EXPECT_THAT(Errors(), IsEmpty());
+}
+
+TEST_F(PlayingALevel, SellsNoMovesThatCouldNotBeMade) {
+    StartLevel();
+    Level().turnMachine.SpendLimit();
+    Level().turnMachine.Lose(engine::M3LoseReasone::NoTurnsAvailable);
+    Do("until \"Pre Lose Popup\" 20");
+    Do("wait 1");
+    for (const char* offer : {"Buy", "For A Video"}) EXPECT_FALSE(Sees(offer)) << offer;
+    EXPECT_TRUE(Sees("Restart"));
 }
 
 // Who knows the game is offered moves for half an hour, once a day, before crystals are asked for.
