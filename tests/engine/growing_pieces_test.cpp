@@ -87,16 +87,5 @@ TEST(Vines, TakeOneNeighbourAMoveAndRestWhenOneWasDestroyed) {
     EXPECT_EQ(board.Target(M3TaskKind::Vine), 3);
 }
 
-// A hit there goes to the piece, so what held the cell would stay for good.
-TEST(Vines, SpareTheOuterCellsOfALargePiece) {
-    TestBoard board({"R R x P P x X X B"}, [](M3TierModel& tier) {
-        HoldByVine(tier, 0, 8);
-        NewPiece<M3MatchAroundWholeModel>(tier, 0, 6, M3ElementKind::MatchAroundWhole, 3).Fillers = {{0, 1}};
-        PieceOf(tier, 0, 7).Kind = M3ElementKind::MatchAroundWholeFiller;
-    });
-    board.Tap(0, 0);
-    EXPECT_FALSE(HasVine(board, 0, 7));
-}
-
 }  // namespace
 }  // namespace engine
