@@ -4,6 +4,7 @@
 
 #include "board_fixture.h"
 #include "engine/board/match_strategy.h"
+#include "engine/turn/turn_check.h"
 
 namespace engine {
 namespace {
@@ -76,8 +77,6 @@ TEST(Turn, LosesWhenNothingHelps) {
              Case{{"R B x Y Y Y"}, {}, 10, M3LoseReasone::NoTurnsAvailable},
              Case{{"R B x Y Y Y", "B R x"}, LineRule, 10, M3LoseReasone::NoTurnsAvailable},  // pairs are no moves here
              Case{{"R R x Y Y Y"}, {}, 1, M3LoseReasone::OutOfLimit},
-             Case{{"R B x Y Y Y"}, {}, 1, M3LoseReasone::NoTurnsAvailable},     // more moves could not be made
-             Case{{"R B x Y Y Y", "B R x"}, {}, 1, M3LoseReasone::OutOfLimit},  // but here after a shuffle
          }) {
         TestBoard board(
             loss.rows, [&](M3TierModel& tier) { tier.TurnLimit = loss.moves; }, loss.options);
@@ -85,6 +84,16 @@ TEST(Turn, LosesWhenNothingHelps) {
         if (loss.options.rule == MatchStrategyType::Tap2) board.Tap(0, 3);
         EXPECT_EQ(board.State(), "Lose");
         EXPECT_EQ(board.Session().Show()["reason"], static_cast<int>(loss.reason));
+    }
+}
+
+TEST(Turn, KnowsWhetherMoreMovesWouldHelp) {
+    for (const auto& [rows, doTheyHelp] :
+         {std::pair{Rows{"R B x Y Y Y"}, false}, {Rows{"R B x Y Y Y", "B R x"}, true}}) {
+        TestBoard board(rows, [](M3TierModel& tier) { tier.TurnLimit = 1; });
+        board.Tap(0, 3);
+        EXPECT_EQ(board.State(), "Lose");
+        EXPECT_EQ(board.Engine().turnCheck.CanGoOn(), doTheyHelp);
     }
 }
 

@@ -191,8 +191,7 @@ void TurnMachine::EnterTurnEnd() {
         engine.finalBlow.RecordWinTimingIfNeeded({}, 0, false);
         return SetGameState(M3GameState::Win);
     }
-    if (turn.IsOutOfLimit())
-        return Lose(engine.turnCheck.CanGoOn() ? M3LoseReasone::OutOfLimit : M3LoseReasone::NoTurnsAvailable);
+    if (turn.IsOutOfLimit()) return Lose(M3LoseReasone::OutOfLimit);
     SetGameState(M3GameState::TurnChecking);
 }
 

@@ -9,6 +9,7 @@
 #include "engine/rules/boosters/boosters.h"
 #include "engine/rules/pieces/room_objects.h"
 #include "engine/turn/m3_engine_line.h"
+#include "engine/turn/turn_check.h"
 #include "game/boot/timers_manager.h"
 #include "game/boot/web_controller.h"
 #include "game/profile/identity.h"
@@ -39,10 +40,7 @@ constexpr std::int64_t Day = 86400;
 engine::M3EngineLine& Engine() { return *engine::M3EngineLine::SharedEngine; }
 
 // No move was possible, and more of them would not help.
-bool IsStalemate() {
-    const engine::TurnFacts& turn = Engine().turn;
-    return turn.turnLimit >= 1 || turn.loseReasone == engine::M3LoseReasone::NoTurnsAvailable;
-}
+bool IsStalemate() { return Engine().turn.turnLimit >= 1 || !Engine().turnCheck.CanGoOn(); }
 
 bool IsHardLevel() { return DataManager::IsLevelHard(UserData::GetLevelIndex()); }
 
