@@ -15,6 +15,7 @@
 #include "engine/board/turn_facts.h"
 #include "engine/model/level_json.h"
 #include "engine/rules/boosters/boosters.h"
+#include "meta/level/tutorial/tutorial_engine.h"
 #include "meta/level/tutorial/tutorials_collection.h"
 #include "platform/files.h"
 #include "platform/frame_loop.h"
@@ -54,7 +55,7 @@ void Tap(LabSession& session, Position at) {
     session.Settle();
 }
 
-void FollowStep(LabSession& session, const TierTutorial& step) {
+void FollowStep(LabSession& session, int levelIndex, const TierTutorial& step) {
     if (step.tutorialKind == TutorialKind::UITutorial) return;
     engine::M3EngineLine& engine = session.Engine();
     while (engine.turn.turnsMaked < step.step) {
@@ -71,19 +72,22 @@ void FollowStep(LabSession& session, const TierTutorial& step) {
         throw std::runtime_error("is about a piece that this board doesn't have");
     const std::optional<Position> shown = ShownBy(step, engine.board);
     if (shown && step.tutorialKind == TutorialKind::ElementTutorial) Tap(session, *shown);
+    if (step.tutorialKind != TutorialKind::BoosterTutorial) return;
+    if (const int first = meta::TutorialEngine::FirstLevelOf(step.boosterKind); first > levelIndex)
+        throw std::runtime_error(
+            fmt::format("is for {}, which sleeps until level {}", platform::NameOf(step.boosterKind), first + 1));
     const M3Element* target = shown ? engine.board.GetElementAt(*shown) : nullptr;
-    if (target && step.tutorialKind == TutorialKind::BoosterTutorial &&
-        !engine.boosters.ElementCanBeTargetOfBooster(*target, step.boosterKind))
+    if (target && !engine.boosters.ElementCanBeTargetOfBooster(*target, step.boosterKind))
         throw std::runtime_error(fmt::format("shows row {}, column {}, which {} can't take", shown->Row, shown->Column,
                                              platform::NameOf(step.boosterKind)));
 }
 
 // Empty when there is none.
-std::string FaultIn(const meta::TutorialSequence& lessons, LabSession& session) {
+std::string FaultIn(const meta::TutorialSequence& lessons, int levelIndex, LabSession& session) {
     if (!session.IsOpen()) return "there are lessons for it, but it can't be played";
     for (const TierTutorial& step : lessons.Tutorials) {
         try {
-            FollowStep(session, step);
+            FollowStep(session, levelIndex, step);
         } catch (const std::runtime_error& error) {
             return fmt::format("the lesson {} {}", std::string(step.tutorialText), error.what());
         }
@@ -115,7 +119,7 @@ std::vector<std::string> FaultsOfLessons(const std::filesystem::path& level, int
             platform::FrameLoop::Reset();
             LabSession session({.levelIndex = index, .seed = seed});
             session.Open(alone);
-            if (const std::string fault = FaultIn(sequence, session); !fault.empty())
+            if (const std::string fault = FaultIn(sequence, index, session); !fault.empty())
                 faults.push_back(fmt::format("{}, board {}: {}", level.filename().string(), tier + 1, fault));
         }
     }

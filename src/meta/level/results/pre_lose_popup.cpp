@@ -40,7 +40,11 @@ constexpr std::int64_t Day = 86400;
 engine::M3EngineLine& Engine() { return *engine::M3EngineLine::SharedEngine; }
 
 // No move was possible, and more of them would not help.
-bool IsStalemate() { return Engine().turn.turnLimit >= 1 || !Engine().turnCheck.CanGoOn(); }
+bool IsStalemate() {
+    const engine::TurnFacts& turn = Engine().turn;
+    return turn.turnLimit >= 1 || turn.loseReasone == engine::M3LoseReasone::NoTurnsAvailable ||
+           !Engine().turnCheck.CanGoOn();
+}
 
 bool IsHardLevel() { return DataManager::IsLevelHard(UserData::GetLevelIndex()); }
 

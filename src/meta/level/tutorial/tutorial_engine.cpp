@@ -155,7 +155,6 @@ bool TutorialEngine::HasCorrectElement() const {
     groups.RefreshAreas();
     const M3BoosterKind booster = currentTutorial->boosterKind;
     const bool isForBooster = currentTutorial->tutorialKind == TutorialKind::BoosterTutorial;
-    if (isForBooster && !CheckIsBoosterAvailable(booster)) return false;
     const bool mustMatch = currentTutorial->tutorialKind == TutorialKind::ElementTutorial &&
                            Engine().RuleType() == engine::MatchStrategyType::Tap2;
     return std::ranges::any_of(Engine().board.Elements(), [&](const M3Element* element) {
@@ -178,7 +177,7 @@ bool TutorialEngine::IsBoosterFree(M3BoosterKind kind) const {
     return currentTutorial && currentTutorial->boosterKind == kind;
 }
 
-int TutorialEngine::GetBoosterAvailableLevel(M3BoosterKind kind) const {
+int TutorialEngine::FirstLevelOf(M3BoosterKind kind) {
     const auto* known = std::ranges::find(Unlocked, kind, &std::pair<M3BoosterKind, int>::first);
     return known == std::end(Unlocked) ? 0 : known->second;
 }

@@ -25,7 +25,8 @@ public:
     bool CanProcessTutorialElementTurn(const engine::M3Element* element, int turnsMaked) const override;
     bool CanSelectBooster(engine::M3BoosterKind kind) const override;
     bool CheckIsBoosterAvailable(engine::M3BoosterKind kind) const override;
-    int GetBoosterAvailableLevel(engine::M3BoosterKind kind) const override;
+    int GetBoosterAvailableLevel(engine::M3BoosterKind kind) const override { return FirstLevelOf(kind); }
+    static int FirstLevelOf(engine::M3BoosterKind kind);  // counted from 0, as for those that never come
     bool IsBoosterFree(engine::M3BoosterKind kind) const override;
     void ShowTextBubble(std::string_view text, engine::BubblePosition position) override;
     void HideTextBubble() override {
