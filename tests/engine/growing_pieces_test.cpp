@@ -22,16 +22,6 @@ TEST(Bushes, EatAMarbleBeforeABonusAndAskForOneMore) {
     EXPECT_EQ(board.Target(M3TaskKind::Bush), 2);
 }
 
-TEST(Bushes, LeaveLessRubbishToClear) {
-    TestBoard board({"R R x X U X x O O"}, [](M3TierModel& tier) {
-        for (const int column : {3, 5}) PieceOf(tier, 0, column).Kind = M3ElementKind::Trash;
-        tier.Task2Kind = M3TaskKind::Trash;
-        tier.Marble2Goal = 2;
-    });
-    board.Tap(0, 0);
-    EXPECT_EQ(board.Target(M3TaskKind::Trash), 1);
-}
-
 TEST(Bushes, RestForTheMoveThatDestroyedOne) {
     TestBoard board({"R R U x G G",  //
                      "x x x x x x",  //

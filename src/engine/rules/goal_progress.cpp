@@ -203,8 +203,8 @@ void GoalProgress::LowerTarget(M3TaskKind kind, int count) {
     M3Task* task = OwnTask(kind);
     if (!task || task->IsFinished() || count <= 0) return;
     task->targetProgress -= count;
-    rooms.finalBlow.RecordWinTimingIfNeeded({}, rooms.mainFlow.Elapsed(), false);
     rooms.ui.UpdateTask(kind, *task);
+    rooms.finalBlow.RecordWinTimingIfNeeded({}, rooms.mainFlow.Elapsed(), false);
 }
 
 bool GoalProgress::IsElementForTask(const M3Element& element, bool hasHoney, M3TaskKind kind,

@@ -178,7 +178,6 @@ void Bushes::Grow(M3Element& eater, M3Element* eaten, Position at, double delay)
     if (eaten) {
         eatenByBushElements[&bush] = eaten;
         rooms.iceBombs.Remove(*eaten);
-        if (eaten->kind == M3ElementKind::Trash) rooms.goals.LowerTarget(M3TaskKind::Trash, 1);
         rooms.visualizer.HideEatenElement(delay, *eaten);
     }
     rooms.visualizer.CreateBushView(at, bush, delay + AppearDelay);
