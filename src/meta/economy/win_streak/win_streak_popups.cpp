@@ -92,23 +92,28 @@ void WinStreakPopup::Hide() {
 void WinStreakFlashPopup::Show(bool decrease) {
     constexpr double Up = 1, Down = 0.7, Below = -360;
     const int level = UserData::WinStreakLevel();
-    platform::Sequence showing;
+    platform::Sequence looksIn;
     body->SetLevel(decrease ? level : level - 1);
     if (decrease)
         for (int i = 0; i < level; ++i)
-            showing.Insert(1 + 0.65 * i, [this, which = level - 1 - i] { body->Star(which).AnimateLevelBack(); });
+            looksIn.Insert(1 + 0.65 * i, [this, which = level - 1 - i] { body->Star(which).AnimateLevelBack(); });
     else if (level > 0)
-        showing.Insert(1, [this, which = level - 1] { body->Star(which).AnimateLevel(); });
+        looksIn.Insert(1, [this, which = level - 1] { body->Star(which).AnimateLevel(); });
     constexpr double Lost[]{1, 1.3, 1.95, 2.65};
     const double leaving = decrease ? Lost[level] : 1 + (level == 1 || level == 3 ? 1.2 : 2.7);
     bodyRect->SetPosition({0, Below});
-    showing.Insert(0, platform::MoveYTo(*bodyRect, 0).Over(Up).With(platform::Ease::OutBack));
-    showing.Insert(leaving, platform::MoveYTo(*bodyRect, Below).Over(Down).With(platform::Ease::InQuad));
-    showing.OnComplete([this, decrease] {
-        UIManager::UIPool().Despawn(GetObject());
+    looksIn.Insert(0, platform::MoveYTo(*bodyRect, 0).Over(Up).With(platform::Ease::OutBack));
+    looksIn.Insert(leaving, platform::MoveYTo(*bodyRect, Below).Over(Down).With(platform::Ease::InQuad));
+    looksIn.OnComplete([this, decrease] {
+        Hide();
         if (decrease && MatchPort::Current()) MatchPort::Current()->GoToLoseLevel();
     });
-    showing.SetTarget(*this).Play();
+    showing = looksIn.SetTarget(*this).Play();
+}
+
+void WinStreakFlashPopup::Hide() {
+    showing.Kill();
+    UIManager::UIPool().Despawn(GetObject());
 }
 
 void WinStreakPrelosePopup::Show(Callback continueCallback, Callback closeCallback) {

@@ -48,10 +48,12 @@ private:
 class WinStreakFlashPopup : public views::View {
 public:
     void Show(bool decrease);
+    void Hide();  // the level isn't given up then
 
 private:
     views::Part<> bodyRect{*this, "Body"};
     views::Part<WinStreak> body{*this, "Stars Won"};
+    platform::Tween showing;
 };
 
 // Who leaves a level would lose his stars, and is asked whether he wants that.

@@ -84,7 +84,8 @@ private:
     Operation exit{*this, "Exit", [this] { Exit(); }};
 
     static constexpr VideoOffer video{game::AdVideoCfg::PlacementType::PreLoose};
-    Callback exitCallback, addAdMovesCallback, restartCallback;
+    Callback exitCallback, restartCallback;
+    std::function<bool()> addAdMovesCallback;  // false when it is too late for them
     std::function<void(const PreloosePreboosters&)> addMovesCallback;
     std::size_t boostersBuyCount = 0;  // on the ladder
     double pseudoTimerTime = kPseudoTimerTime;

@@ -54,11 +54,12 @@ void ResultFlow::ShowPreLoseScreen() {
     UIManager::Instance().HideLevelWindows();
     UIManager::Instance().SetUIVisibility(false);
     const std::function<void(const PreloosePreboosters&)> addMoves = [this](const auto& bought) { AddMoves(bought); };
+    const std::function<bool()> addAdMoves = [this] { return AddPaidMoves(PreLosePopup::kRewardAmount); };
     window->Overlays().ShowPopup(
         "pre_lose", ui::PopupArgs()
                         .Add("exit_callback", [this] { AskToLeave(); })
                         .Add("add_moves_callback", addMoves)
-                        .Add("add_ad_moves_callback", [this] { AddPaidMoves(PreLosePopup::kRewardAmount); })
+                        .Add("add_ad_moves_callback", addAdMoves)
                         .Add("restart_callback", [this] { AskToRestart(); })
                         .Add("tasks", Tasks())
                         .Add("pet", petIndex));
@@ -79,8 +80,8 @@ void ResultFlow::AddBoughtMoves() {
 }
 
 // A level that is lost, or will be before they have arrived, goes on.
-void ResultFlow::AddPaidMoves(int count, std::function<void()> onAllArrived) {
-    if (!Engine().lifeCycle.CanRestartLevel()) return;  // the reward of a video came after its end
+bool ResultFlow::AddPaidMoves(int count, std::function<void()> onAllArrived) {
+    if (!Engine().lifeCycle.CanRestartLevel()) return false;  // the reward of a video came after its end
     UserData::LooseCountWithoutBuyTurns = 0;
     if (IsLost()) BackToBoard();
     FlyMoves(count, [this, onAllArrived = std::move(onAllArrived)] {
@@ -90,16 +91,19 @@ void ResultFlow::AddPaidMoves(int count, std::function<void()> onAllArrived) {
         Engine().lifeCycle.LetPlayerPlay(true, true);
     });
     RefreshTasks();
+    return true;
 }
 
 // Whatever asks how the level shall end has got its answer.
 void ResultFlow::BackToBoard() {
     window->Overlays().CloseAll();
     UIManager::CreateWinStreakPrelosePopup.Hide();
+    UIManager::CreateWinStreakFlashPopup.Hide();
     UIManager::CreatePreBoosterPopup.Hide();
     UIManager::CreateLivesPopup.Hide();
     UIManager::CreateOfferPopup.Hide();
     UIManager::Instance().SetUIVisibility(true);
+    UIManager::Instance().SetInteractionState(true);
     ui::SoundManager::Instance().PlayMatch3Music();
 }
 

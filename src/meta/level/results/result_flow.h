@@ -39,7 +39,7 @@ protected:
 
 private:
     void AddMoves(const PreloosePreboosters& bought);
-    void AddPaidMoves(int count, std::function<void()> onAllArrived = {});
+    bool AddPaidMoves(int count, std::function<void()> onAllArrived = {});
     void AskToRestart();
     void AskToLeave();
     void BackToBoard();

@@ -144,7 +144,7 @@ void RoomEntrance::OfferChoice(bool isOffered) {
 
 void RoomEntrance::OnReturnToRoomClicked() {
     RoomPort* room = RoomPort::Current();
-    if (room && game::UserData::CurrentRoomIndex() == 0) return room->ReturnToPrevRoom({});  // says that there is none
+    if (room && game::UserData::CurrentRoomIndex() <= 0) return room->ReturnToPrevRoom({});  // says that there is none
     OfferChoice(false);
     downloaded->Fail("the player has gone to another room");
     if (!room) return Close();
