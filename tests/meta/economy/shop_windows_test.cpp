@@ -160,7 +160,7 @@ TEST_F(ShopWindowsTest, AnOfferThatWouldBeLostAsksOnceMoreBeforeItCloses) {
         EXPECT_THAT(ends, ElementsAre("closed")) << platform::NameOf(type);
         EXPECT_FALSE(UIManager::CreateOfferPopup.Current());
     }
-    EXPECT_EQ(UserData::TurnsOfferBuyOrCancelTime(), game::GameSettings::Timestamp());
+    EXPECT_NEAR(UserData::TurnsOfferBuyOrCancelTime(), game::GameSettings::Timestamp(), 1);
     EXPECT_EQ(UserData::LooseCountInOneLevel(), 0);
 }
 

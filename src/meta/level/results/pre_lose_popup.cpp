@@ -72,7 +72,7 @@ void PreLosePopup::Init(const ui::PopupArgs& args) {
     boostersBuyCount = static_cast<std::size_t>(std::clamp(UserData::PrelooseBoosterBuyCount(), 0, lastStep));
     exitCallback = args.Get<Callback>("exit_callback");
     addMovesCallback = args.Get<std::function<void(const PreloosePreboosters&)>>("add_moves_callback");
-    addAdMovesCallback = args.Get<std::function<bool()>>("add_ad_moves_callback");
+    addAdMovesCallback = args.Get<AddsAdMoves>("add_ad_moves_callback");
     restartCallback = args.Get<Callback>("restart_callback");
     hardLevelObjects->SetActive(IsHardLevel());
     titleBG->SetSprite(IsHardLevel() ? "ribbon_hard"_picture : "ribbon"_picture);
@@ -195,9 +195,10 @@ void PreLosePopup::AddMoves() {
 void PreLosePopup::AddAdMoves() {
     if (!TakesChoice()) return;
     video.Watch([addMoves = addAdMovesCallback] {
-        if (!addMoves()) return;
-        Engine().boosters.OnAddFreeMoves();
-        UserData::SetCurrentLevelAdUsage(UserData::GetLevelIndex(), true);
+        addMoves([] {
+            Engine().boosters.OnAddFreeMoves();
+            UserData::SetCurrentLevelAdUsage(UserData::GetLevelIndex(), true);
+        });
     });
 }
 

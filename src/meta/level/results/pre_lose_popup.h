@@ -29,6 +29,7 @@ struct PreloosePreboosters {
 class PreLosePopup : public ui::PopupController {
 public:
     using Goals = platform::OrderedMap<engine::M3TaskKind, engine::M3Task>;
+    using AddsAdMoves = std::function<void(const std::function<void()>& onAdded)>;  // unless it is too late for them
 
     std::vector<PreloosePreboosters> preboosters;
 
@@ -85,7 +86,7 @@ private:
 
     static constexpr VideoOffer video{game::AdVideoCfg::PlacementType::PreLoose};
     Callback exitCallback, restartCallback;
-    std::function<bool()> addAdMovesCallback;  // false when it is too late for them
+    AddsAdMoves addAdMovesCallback;
     std::function<void(const PreloosePreboosters&)> addMovesCallback;
     std::size_t boostersBuyCount = 0;  // on the ladder
     double pseudoTimerTime = kPseudoTimerTime;

@@ -54,15 +54,16 @@ void ResultFlow::ShowPreLoseScreen() {
     UIManager::Instance().HideLevelWindows();
     UIManager::Instance().SetUIVisibility(false);
     const std::function<void(const PreloosePreboosters&)> addMoves = [this](const auto& bought) { AddMoves(bought); };
-    const std::function<bool()> addAdMoves = [this] { return AddPaidMoves(PreLosePopup::kRewardAmount); };
-    window->Overlays().ShowPopup(
-        "pre_lose", ui::PopupArgs()
-                        .Add("exit_callback", [this] { AskToLeave(); })
-                        .Add("add_moves_callback", addMoves)
-                        .Add("add_ad_moves_callback", addAdMoves)
-                        .Add("restart_callback", [this] { AskToRestart(); })
-                        .Add("tasks", Tasks())
-                        .Add("pet", petIndex));
+    const PreLosePopup::AddsAdMoves addAdMoves = [this](const auto& onAdded) {
+        if (AddPaidMoves(PreLosePopup::kRewardAmount)) onAdded();
+    };
+    window->Overlays().ShowPopup("pre_lose", ui::PopupArgs()
+                                                 .Add("exit_callback", [this] { AskToLeave(); })
+                                                 .Add("add_moves_callback", addMoves)
+                                                 .Add("add_ad_moves_callback", addAdMoves)
+                                                 .Add("restart_callback", [this] { AskToRestart(); })
+                                                 .Add("tasks", Tasks())
+                                                 .Add("pet", petIndex));
 }
 
 void ResultFlow::AddMoves(const PreloosePreboosters& bought) {
