@@ -45,7 +45,7 @@ void UserData::SetRegularOfferItemIndex(int maxIndex) {
 }
 
 bool UserData::IncreasePomexyOffer(int count, int maxCount) {
-    const int scores = std::max(GetOfferModelByType(OfferType::PomexyChest)->scores, 0);
+    const int scores = GetOfferModelByType(OfferType::PomexyChest)->scores;
     if (scores >= maxCount) return false;
     ChangeOfferModelByType(OfferType::PomexyChest)->scores = std::min(AddToBalance(scores, count), maxCount);
     return true;

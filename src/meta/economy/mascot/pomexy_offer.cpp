@@ -76,8 +76,10 @@ void PomexyOffer::OnLevelStarted() {
 
 void PomexyOffer::IncreasePomexyOffer(M3ElementKind kind) {
     if (!IsPomexyAvaliable(-1)) return;
-    if (const int scores = GetPomexyScoresByBonusKind(kind); scores > 0)
-        UserData::IncreasePomexyOffer(scores, MostScores);
+    const int scores = GetPomexyScoresByBonusKind(kind);
+    if (scores <= 0) return;
+    if (UserData::GetOfferModelByType(OfferType::PomexyChest)->scores < 0) UserData::ResetPomexyOffer();
+    UserData::IncreasePomexyOffer(scores, MostScores);
 }
 
 void PomexyOffer::CheckPomexyOffer() {
