@@ -34,6 +34,17 @@ TEST_F(LiveEvents, GiveABonusADayInCyclesOfSeven) {
     EXPECT_EQ(Profile().weeklyProgress.weeklyBonuses.size(), 2);
 }
 
+TEST_F(LiveEvents, GiveNoBonusAgainWhenTheClockIsPutBack) {
+    for (int day = 1; day <= 29; ++day) {
+        SetTime(2021, 3, day);
+        UserData::SetWeeklyBonusUsed();
+    }
+    for (const int day : {1, 14, 28}) {
+        SetTime(2021, 3, day);
+        EXPECT_FALSE(UserData::IsHasWeeklyBonus()) << day;
+    }
+}
+
 TEST_F(LiveEvents, CountWeeksFromTheFirstOfJanuaryAndFromMonday) {
     for (const auto& [day, week] : std::vector<std::pair<int, int>>{{3, 1}, {4, 2}, {11, 3}}) {
         SetTime(2021, 1, day);

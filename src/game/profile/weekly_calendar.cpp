@@ -4,7 +4,7 @@
 
 #include <algorithm>
 #include <chrono>
-#include <iterator>
+#include <ranges>
 
 #include "game/profile/profile.h"
 #include "game/records/weeks.h"
@@ -46,12 +46,13 @@ const WeeklyModel* UserData::GetWeeklyBonus() {
     return &cycle;
 }
 
-// The cycle before counts as well: a clock that is put back would bring its last days again.
+// The cycles before count as well: a clock that is put back would bring their days again. Not all of them, as another day
+// of the same year can have today's name.
 bool UserData::IsHasWeeklyBonus() {
+    constexpr int Remembered = 5;
     if (!GetWeeklyBonus()) return false;
-    const Records<WeeklyModel>& cycles = Profile().weeklyProgress.weeklyBonuses;
-    const auto last = std::prev(cycles.end());
-    return !IsClaimedToday(*last) && (last == cycles.begin() || !IsClaimedToday(*std::prev(last)));
+    return std::ranges::none_of(
+        Profile().weeklyProgress.weeklyBonuses | std::views::reverse | std::views::take(Remembered), IsClaimedToday);
 }
 
 void UserData::SetWeeklyBonusUsed() {
