@@ -100,7 +100,7 @@ void WinStreakFlashPopup::Show(bool decrease) {
     else if (level > 0)
         looksIn.Insert(1, [this, which = level - 1] { body->Star(which).AnimateLevel(); });
     constexpr double Lost[]{1, 1.3, 1.95, 2.65};
-    const double leaving = decrease ? Lost[level] : 1 + (level == 1 || level == 3 ? 1.2 : 2.7);
+    const double leaving = decrease ? Lost[level] : 1 + (level == 1 ? 1.2 : 2.7);
     bodyRect->SetPosition({0, Below});
     looksIn.Insert(0, platform::MoveYTo(*bodyRect, 0).Over(Up).With(platform::Ease::OutBack));
     looksIn.Insert(leaving, platform::MoveYTo(*bodyRect, Below).Over(Down).With(platform::Ease::InQuad));
