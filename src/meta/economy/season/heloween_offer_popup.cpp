@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "game/profile/wallet.h"
+#include "game/settings/game_settings.h"
 #include "game/shop/offer_catalogue.h"
 #include "game/shop/vq_purchase.h"
 #include "meta/economy/offers/offer_manager.h"
@@ -50,7 +51,9 @@ void HeloweenOfferPopup::Show() {
     ShowItems();
     ShowProgress(AreAllBought());
     BaseShowAnim();
-    countdown.Follow(*timerLbl, OfferManager::EndOfHeloweenPacks, [this] { OnCloseClicked(); });
+    const bool isCounted = game::GameSettings::Timestamp() < OfferManager::EndOfHeloweenPacks();
+    timerPlate->SetActive(isCounted);
+    if (isCounted) countdown.Follow(*timerLbl, OfferManager::EndOfHeloweenPacks, [this] { OnCloseClicked(); });
     GivePresentForAll();
 }
 

@@ -21,6 +21,7 @@ private:
     void OnItemClicked(int index);
     void OnCloseClicked();
 
+    Part<> timerPlate{*this, "Time Plate"};
     Part<stage::TextView> timerLbl{*this, "Time"};
     Part<> linesContainer{*this, "Rays"};
     Part<stage::SpriteView> progressFill{*this, "Fill"};
