@@ -11,6 +11,7 @@ public:
     virtual void CheckWinStreak(bool /*isStart*/) {}
     virtual void ApplyWinStreakReward() {}
     virtual void IncreaseWinStreak() {}
+    virtual void DecreaseProgress() {}
     virtual bool HasWinStreakGrown() const { return false; }  // with the last level
     virtual bool NeedWinStreakShow() const { return false; }  // it would be lost with the level
 };

@@ -1,8 +1,8 @@
 #include "game/profile/offer_progress.h"
 #include "game/profile/wallet.h"
 #include "game/profile/win_streak.h"
-#include "meta/economy/win_streak/winstreak_manager.h"
 #include "meta/ports/room_hud_port.h"
+#include "meta/ports/win_streak_port.h"
 #include "meta/windows/notices/update_app_manager.h"
 #include "meta/windows/window_queue_manager.h"
 #include "meta/windows/window_queue_models.h"
@@ -35,8 +35,8 @@ void ResetWinStreak() {
 void AddOfferCheats() {
     Cheats::GetSection("Events")
         .AddLabel("WinStreak")
-        .AddButton("-1", [] { meta::WinstreakManager::Instance().DecreaseProgress(); })
-        .AddButton("+1", [] { meta::WinstreakManager::Instance().IncreaseWinStreak(); });
+        .AddButton("-1", [] { meta::WinStreakPort::Current().DecreaseProgress(); })
+        .AddButton("+1", [] { meta::WinStreakPort::Current().IncreaseWinStreak(); });
     Cheats::GetSection("Integrations")
         .AddButton("Starter", [] { OpenOffer(OfferType::Starter); })
         .AddButton("Boosters", [] { OpenOffer(OfferType::Match3Boosters); })

@@ -19,7 +19,6 @@ public:
 
     void OnWinstreakBuyed(bool isFree);  // what was paid for begins at its top
     void ResetProgress();
-    void DecreaseProgress();
 
     static bool IsWinstreakBuyed();  // it runs
     static std::int64_t SecondsToNextWinstreakEvent();
@@ -29,6 +28,7 @@ public:
     void CheckWinStreak(bool onGameStart) override;
     void ApplyWinStreakReward() override;
     void IncreaseWinStreak() override;
+    void DecreaseProgress() override;
     bool HasWinStreakGrown() const override { return showWinStreak; }
     bool NeedWinStreakShow() const override;
 
