@@ -17,7 +17,8 @@ using namespace meta;
 
 template <>
 constexpr auto platform::JsonMembers<WeeklyRewardModel> =
-    std::tuple{JsonMember{"type", &WeeklyRewardModel::type}, JsonMember{"count", &WeeklyRewardModel::count}};
+    std::tuple{JsonMember{"type", &WeeklyRewardModel::type}, JsonMember{"count", &WeeklyRewardModel::count},
+               JsonMember{"spriteName", &WeeklyRewardModel::spriteName}};
 
 template <>
 constexpr auto platform::JsonMembers<WeeklyDayModel> = std::tuple{JsonMember{"rewards", &WeeklyDayModel::rewards}};

@@ -39,8 +39,9 @@ void WeeklyObject::ShowReward(stage::SpriteView& picture, stage::TextView& count
     const bool isThere = which < day.rewards.size();
     picture.GetObject().SetActive(isThere);
     if (!isThere) return;
-    picture.SetSprite(RewardPicture(day.rewards[which].type));
-    count.SetText(fmt::format("x{}", day.rewards[which].count));
+    const WeeklyRewardModel& reward = day.rewards[which];
+    picture.SetSprite(reward.spriteName.empty() ? RewardPicture(reward.type) : reward.spriteName.c_str());
+    count.SetText(fmt::format("x{}", reward.count));
 }
 
 // It can be taken now, and says so.
@@ -63,6 +64,7 @@ void WeeklyObject::Open() {
     opening.Insert(Begin, ScaleTo(star, 1.5).Over(0.7));
     opening.Insert(Begin + 0.7, ScaleTo(star, 1.3).Over(0.7));
     opening.Insert(Begin, platform::TurnBy(star, -90).Over(1.4));
+    opening.Insert(1, [this] { startParticles->Play(); });
     opening.Insert(1, ScaleTo(dayLbl->GetObject(), 0).Over(0.4));
     opening.Insert(1, ScaleTo(*openBtnObj, 1).Over(0.4));
     opening.Insert(1, platform::ColorTo(*bg, CurrentColor).Over(0.2));

@@ -5,6 +5,8 @@
 #include <vector>
 
 #include "game/settings/vocabulary.h"
+#include "platform/content_names.h"
+#include "platform/stage/particles.h"
 #include "platform/stage/sprite_view.h"
 #include "platform/stage/text_view.h"
 #include "platform/tween.h"
@@ -15,6 +17,7 @@ namespace meta {
 struct WeeklyRewardModel {
     game::RewardType type = game::RewardType::Coin;
     int count = 0;
+    platform::PictureName spriteName{};  // empty: the one that its kind has everywhere
 
     std::string Fault() const { return count < 1 ? "nobody gets anything" : ""; }
 };
@@ -45,6 +48,7 @@ private:
     views::Part<> completeObj{*this, "Done"};
     views::Part<> openBtnObj{*this, "Claim"};
     views::Part<stage::SpriteView> rotatingStar{*this, "Star"};
+    views::Part<stage::Particles> startParticles{*this, "Sparks"};
     views::Operation get{*this, "OnGetClicked", [this] { onGetClicked(); }};
 
     std::function<void()> onGetClicked;

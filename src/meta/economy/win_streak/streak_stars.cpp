@@ -30,6 +30,7 @@ void WinStreakLevel::SetActive(bool state) {
     rotatingStar->SetColor(Unseen);
     rotatingStar->GetObject().SetScale(1.2);
     rotatingStar->GetObject().SetAngle(0);
+    particleSystem->Clear();
     ColorBonuses(state ? kActiveColor : kInactiveColor);
 }
 
@@ -59,6 +60,7 @@ void WinStreakLevel::AnimateLevel() {
         streakStarActive->GetObject().SetActive(true);
         starGlow->SetColor({});
         starGlow->GetObject().SetScale(1);
+        particleSystem->Play();
         ColorBonuses(kActiveColor);
     });
     platform::Object& star = rotatingStar->GetObject();

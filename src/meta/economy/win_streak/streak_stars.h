@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/stage/particles.h"
 #include "platform/stage/sprite_view.h"
 #include "platform/tween.h"
 #include "views/view.h"
@@ -25,6 +26,7 @@ private:
     views::Part<> streakLineInactive{*this, "Dark Line"};
     views::Part<stage::SpriteView> starGlow{*this, "Glow"};
     views::Part<stage::SpriteView> rotatingStar{*this, "Turning Star"};
+    views::Part<stage::Particles> particleSystem{*this, "Sparks"};
     views::Part<> bonusesTransform{*this, "Bonuses"};
     platform::Sequence animSequence;
 };

@@ -15,6 +15,7 @@ void WinStreakBtn::Begin() {
     const double part = static_cast<double>(UserData::WinStreakPrevLevel()) / WinstreakManager::MaxLevel;
     streakSlider->SetFill(part);
     changeSlider->SetFill(part);
+    streakParticles->Play();
     countdown.Follow(*timerLbl, WinstreakManager::EndOfPresentOne, [this] {
         GetObject().SetActive(false);
         RoomHudPort::Current().UpdateRoomUI();  // what gave way to it comes back

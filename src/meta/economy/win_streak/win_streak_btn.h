@@ -1,6 +1,7 @@
 #pragma once
 
 #include "meta/windows/rewards/countdown.h"
+#include "platform/stage/particles.h"
 #include "platform/stage/sprite_view.h"
 #include "platform/tween.h"
 #include "views/view.h"
@@ -21,6 +22,7 @@ private:
     views::Part<stage::SpriteView> userSign{*this};
     views::Part<stage::SpriteView> streakSlider{*this, "Fill"};
     views::Part<stage::SpriteView> changeSlider{*this, "Light Fill"};
+    views::Part<stage::Particles> streakParticles{*this, "Sparks"};
     views::Part<stage::TextView> timerLbl{*this, "Time"};
     Countdown countdown;
     platform::Sequence progress;
