@@ -77,6 +77,8 @@ private:
         if (message.id <= lastId)
             RefuseOrder(message.id,
                         fmt::format("it comes too late, as its id must be larger than {} before it", lastId));
+        if (roomId >= 0 && message.id >= FirstOfEvent)
+            RefuseOrder(message.id, fmt::format("the ids from {} on belong to the season's event", FirstOfEvent));
         lastId = std::max(lastId, message.id);
         ids.insert(message.id);
         Lead(message.id);
@@ -169,6 +171,7 @@ private:
     }
 
     static constexpr int Following = -2;
+    static constexpr int FirstOfEvent = 2200;
     static constexpr float LongestPause = 60;
     struct Jump {
         std::string file;
