@@ -141,6 +141,8 @@ void LookAt(const RoomObjectSO& slot, const RoomObjectParams& look) {
 const platform::ContentReader reader("rooms", [](const auto& file) {
     const RoomSO room = ReadRoom(file);
     LookForOthersLike(room, file);
+    if (!std::ranges::is_sorted(room.zoomParams, {}, &RoomZoomParams::startInteractionNumber))
+        platform::LogError("zoomParams: a stage that begins earlier must stand before the others");
     const std::string script = room.eventJsonName + ".json";
     if (!room.eventJsonName.empty() && !exists(file.parent_path().parent_path() / "events" / script))
         platform::LogError("eventJsonName: there is no events/{}", script);

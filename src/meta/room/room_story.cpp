@@ -57,7 +57,7 @@ bool RoomStory::LeadsOn() const {
     const int room = UserData::CurrentRoomIndex();
     const std::optional<int> next = StoryPort::Current().RoomOfNextMessage();
     return next && room < *next && UserData::IsInstagramPostExist(room) && !DataManager::Instance().IsLastRoom(room) &&
-           !parts.tutorials.IsFinishingRoom();
+           !IsFinishingRoom(parts.tutorials.GetCurrentStepType());
 }
 
 // Whoever stays in a finished room has nothing to spend coins on.

@@ -2,6 +2,7 @@
 #include "game/profile/tutorial_progress.h"
 #include "meta/room/shown_room.h"
 #include "meta/room/tutorial/tutorial_manager.h"
+#include "platform/content_reader.h"
 #include "platform/files.h"
 #include "room_test.h"
 
@@ -109,6 +110,22 @@ TEST_F(Tutorial, DoesNotRunInCircles) {
     Begin(R"([{"id": 1, "type": "WaitMessage", "messageId": 1, "rewindToStepId": 2},
               {"id": 2, "type": "WaitMessage", "messageId": 1, "rewindToStepId": 1}])");
     EXPECT_THAT(errors, testing::ElementsAre(testing::HasSubstr("leads back to itself")));
+}
+
+TEST_F(Tutorial, IsCheckedForWhatWouldStopThePlayer) {
+    std::filesystem::copy(content / "rooms", folder / "rooms");
+    const auto script = folder / "tutorials/Tutorial_1.json";
+    platform::Files::Write(script, R"([
+        {"id": 1, "type": "CaptureScreenshot", "isInstagramPost": true, "screenshotName": "attic"},
+        {"id": 2, "type": "CaptureScreenshot", "screenshotName": "0.png", "prevStepId": 2},
+        {"id": 3, "type": "ShowRoomCompletedPopup"},
+        {"id": 4, "type": "WaitAction", "prevStepId": 3}])");
+    for (const platform::ContentReader& reader : platform::ContentReader::All())
+        if (reader.place == "tutorials") reader.read(script);
+    using testing::HasSubstr;
+    EXPECT_THAT(errors, testing::ElementsAre(HasSubstr("4 leads back over 3"), HasSubstr("needs a step 341"),
+                                             HasSubstr("4 is the last"), HasSubstr("the picture attic"),
+                                             HasSubstr("needs no .png")));
 }
 
 }  // namespace

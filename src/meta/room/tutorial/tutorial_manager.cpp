@@ -1,7 +1,5 @@
 #include "meta/room/tutorial/tutorial_manager.h"
 
-#include <fmt/core.h>
-
 #include <algorithm>
 
 #include "game/databases/db_manager.h"
@@ -32,7 +30,7 @@ TutorialManager::TutorialManager(RoomParts& allParts) : parts(allParts) {
 
 void TutorialManager::Config() {
     steps.clear();
-    const std::string script = fmt::format("Tutorial_{}.json", UserData::CurrentRoomIndex() + 1);
+    const std::string script = ScriptOfRoom(UserData::CurrentRoomIndex());
     try {
         for (TutorialStepModel& step : ReadTutorialSteps(platform::Files::ContentFolder() / "tutorials" / script))
             steps.push_back(std::make_shared<const TutorialStepModel>(std::move(step)));
@@ -186,23 +184,14 @@ void TutorialManager::EndStep() const {
     }
 }
 
-bool TutorialManager::IsFinishingRoom() const {
-    constexpr Type Finishing[]{Type::CaptureScreenshot, Type::ShowFinishAnimation, Type::ShowRoomCompletedPopup,
-                               Type::OpenInstagramPost};
-    return std::ranges::count(Finishing, GetCurrentStepType()) > 0;
-}
-
 bool TutorialManager::CanOpenDialog() const {
-    const Type step = GetCurrentStepType();
     const bool isRestoring = UserData::IsRestoreTutorialStarted() && !UserData::IsRestoreTutorialFinished();
-    const bool isBusy =
-        IsFinishingRoom() || step == Type::StartCameraTutorialFlow || step == Type::WaitAction || isRestoring;
-    return !isBusy || parts.shown.IsRoomEvent();
+    return parts.shown.IsRoomEvent() || !(isRestoring || KeepsChatsClosed(GetCurrentStepType()));
 }
 
 // Everything is chosen there, but the script still waits for it.
 void TutorialManager::FixFinishedFirstRoom() {
-    constexpr int LastStepBefore = 339, StepAfterAll = 341;
+    constexpr int LastStepBefore = 339;
     const game::RoomSO* room = parts.shown.model;
     if (UserData::CurrentRoomIndex() != 0 || !room) return;
     const int chosen = UserData::GetIterationCountForRoom(0);
@@ -211,7 +200,7 @@ void TutorialManager::FixFinishedFirstRoom() {
     const auto last = std::ranges::find(lines, chosen, &game::DBMessage::iterationId);
     if (last == lines.end() || GetCurrentStepId() > LastStepBefore) return;
     UserData::LastMessageId = last->id;
-    GoToStepWithId(StepAfterAll);
+    GoToStepWithId(FirstRoomsStepAfterAll);
 }
 
 }  // namespace meta

@@ -35,8 +35,7 @@ public:
     TutorialStepType GetNextStepType() const;
     std::string GetScreenshotName() const { return curStep ? curStep->screenshotName : ""; }
     bool IsInstagramPost() const { return curStep && curStep->isInstagramPost; }
-    bool CanOpenDialog() const;    // by itself
-    bool IsFinishingRoom() const;  // from its picture up to what the others say about it
+    bool CanOpenDialog() const;  // by itself
 
     void FixFinishedFirstRoom();
     void OnFirstRoomSkipped() { isFirstRoomLastDialogSkipped = true; }

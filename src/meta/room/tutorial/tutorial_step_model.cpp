@@ -1,7 +1,10 @@
 #include "meta/room/tutorial/tutorial_step_model.h"
 
+#include <fmt/core.h>
+
 #include <algorithm>
 
+#include "game/content/room_files.h"
 #include "platform/content_reader.h"
 #include "platform/json_record.h"
 #include "platform/log.h"
@@ -29,8 +32,10 @@ constexpr auto platform::JsonMembers<meta::TutorialStepModel> =
 namespace meta {
 namespace {
 
-const platform::ContentReader reader("tutorials", [](const auto& file) {
-    const std::vector<TutorialStepModel> steps = ReadTutorialSteps(file);
+using Type = TutorialStepType;
+using Steps = std::vector<TutorialStepModel>;
+
+void LookForWays(const Steps& steps) {
     const auto count = [&](int id) { return std::ranges::count(steps, id, &TutorialStepModel::id); };
     for (const TutorialStepModel& step : steps) {
         if (count(step.id) > 1) platform::LogError("the step {} stands there twice", step.id);
@@ -38,9 +43,58 @@ const platform::ContentReader reader("tutorials", [](const auto& file) {
             if (other != -1 && count(other) == 0)
                 platform::LogError("the step {} leads to {}, which isn't there", step.id, other);
     }
+}
+
+// A picture is taken once, and a finished room rewards once.
+void LookForRepeated(const Steps& steps) {
+    for (const TutorialStepModel& step : steps)
+        for (const TutorialStepModel& done : steps) {
+            const bool isOnce = done.type == Type::CaptureScreenshot || done.type == Type::ShowRoomCompletedPopup;
+            if (isOnce && step.prevStepId != -1 && step.prevStepId <= done.id && done.id < step.id)
+                platform::LogError("the step {} leads back over {}, which would be done again", step.id, done.id);
+        }
+}
+
+// The map and the picture feed look for a room's picture under the name that its script gives it.
+void LookForPicture(const Steps& steps, const game::RoomSO& room) {
+    for (const TutorialStepModel& step : steps) {
+        if (step.type != Type::CaptureScreenshot) continue;
+        const std::string name = step.screenshotName.empty() ? std::to_string(room.roomIndex) : step.screenshotName;
+        if (name.ends_with(".png"))
+            platform::LogError("the step {}: screenshotName {} needs no .png", step.id, name);
+        else if (step.isInstagramPost && name != room.roomScreenshotName)
+            platform::LogError("the step {} takes the picture {}, but the room's roomScreenshotName is {}", step.id,
+                               name, room.roomScreenshotName);
+    }
+}
+
+const platform::ContentReader reader("tutorials", [](const auto& file) {
+    const Steps steps = ReadTutorialSteps(file);
+    LookForWays(steps);
+    LookForRepeated(steps);
+    if (file.filename() == ScriptOfRoom(0) &&
+        !std::ranges::count(steps, FirstRoomsStepAfterAll, &TutorialStepModel::id))
+        platform::LogError("the first room needs a step {}, to go on once everything is chosen",
+                           FirstRoomsStepAfterAll);
+    if (!steps.empty() && KeepsChatsClosed(steps.back().type))
+        platform::LogError("the step {} is the last and stays, so no chat would open by itself", steps.back().id);
+    for (const game::RoomSO& room : game::ReadRooms(file.parent_path().parent_path() / "rooms"))
+        if (file.filename() == ScriptOfRoom(room.roomIndex)) LookForPicture(steps, room);
 });
 
 }  // namespace
+
+bool IsFinishingRoom(Type step) {
+    constexpr Type Finishing[]{Type::CaptureScreenshot, Type::ShowFinishAnimation, Type::ShowRoomCompletedPopup,
+                               Type::OpenInstagramPost};
+    return std::ranges::count(Finishing, step) > 0;
+}
+
+bool KeepsChatsClosed(Type step) {
+    return IsFinishingRoom(step) || step == Type::StartCameraTutorialFlow || step == Type::WaitAction;
+}
+
+std::string ScriptOfRoom(int roomIndex) { return fmt::format("Tutorial_{}.json", roomIndex + 1); }
 
 std::vector<TutorialStepModel> ReadTutorialSteps(const platform::Files::Path& script) {
     std::vector<TutorialStepModel> steps;

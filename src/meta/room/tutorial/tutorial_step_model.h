@@ -41,6 +41,13 @@ struct TutorialStepModel {
     bool callHideButtons = true;
 };
 
+constexpr int FirstRoomsStepAfterAll = 341;  // where it goes on once everything is chosen
+
+bool IsFinishingRoom(TutorialStepType step);   // from its picture up to what the others say about it
+bool KeepsChatsClosed(TutorialStepType step);  // none opens by itself meanwhile
+
+std::string ScriptOfRoom(int roomIndex);  // its file
+
 // In the order in which they are done. None when there is no such script.
 std::vector<TutorialStepModel> ReadTutorialSteps(const platform::Files::Path& script);
 
