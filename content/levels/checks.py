@@ -75,7 +75,7 @@ def faults_of_plan(drawing, moves=0, goals="", colours="rbyg", spawns=(), **more
         yield f'colours="{colours}": one tap would take them all'
     brought = [what for what, *_ in spawns]
     yield from faults_of_programmes(drawing, brought)
-    yield from faults_of_goals(drawing, goals, colours, brought)
+    yield from faults_of_goals(drawing, goals, colours, brought, more.get("rockets", ()))
     if not (goals.split() or set(drawing) & set(GOALS_BY_THEMSELVES) or set(brought) & set(BROUGHT_GOALS)
             or any(more.get(plan) for plan in PLANNED_GOALS)):
         yield 'it has no goal, as in goals="r20 box"'
@@ -137,7 +137,7 @@ def squares(word):
     return str((drawn["cls"], drawn["els"]))
 
 
-def faults_of_goals(drawing, goals, colours, brought):
+def faults_of_goals(drawing, goals, colours, brought, rockets):
     if len(goals.split()) > MOST_GOALS:
         yield f'goals="{goals}": there is room for {MOST_GOALS}'
     seen = set()
@@ -151,12 +151,33 @@ def faults_of_goals(drawing, goals, colours, brought):
             yield f"{where}nobody can ask for {what}, there are {' '.join((*COLOURS, *GOALS))}"
         elif not re.fullmatch(r"[1-9]\d*", count) and (count or what not in DRAWN):
             yield f"{where}{goal} needs a number, as in {what}20"
+        elif what == "$" and "coin" in brought:
+            continue
         elif what in COLOURS and what not in colours and drawn_as(what, drawing) < int(count):
             yield f"{where}no {what} comes, as colours=\"{colours}\""
-        elif what in DRAWN and what not in (*brought, *GROWING) and not (what == "$" and "coin" in brought):
+        elif what in DRAWN and what not in (*brought, *GROWING):
             there = sum(drawing.count(mark) for mark in DRAWN[what])
             if there < int(count or 1):
                 yield f"{where}{goal} is asked for, {there} of them are drawn"
+        elif what in ("cupcake", "rocket"):
+            there = len(rockets) if what == "rocket" else len(trays_in(drawing))
+            if there < int(count):
+                yield f"{where}{goal} is asked for, there are {there}"
+
+
+def trays_in(drawing):
+    """The trays of cupcakes, each as its cells, which touch."""
+    left = {(r, c) for r, row in enumerate(drawing.strip().splitlines()) for c, word in enumerate(row.split()) if word[0] == "P"}
+    trays = []
+    while left:
+        tray, edge = set(), {left.pop()}
+        while edge:
+            r, c = edge.pop()
+            tray.add((r, c))
+            edge |= {at for at in ((r + 1, c), (r - 1, c), (r, c + 1), (r, c - 1)) if at in left}
+            left -= edge
+        trays.append(tray)
+    return trays
 
 
 def drawn_as(piece, drawing):

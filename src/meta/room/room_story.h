@@ -12,10 +12,9 @@ public:
     void CheckNextMessageIdForRoom();  // once, before the room stands
     void Continue();                   // once the player is in
     void RemindOfNextRoom();           // after a level: shows the way to it, when it is open
+    bool LeadsOn() const;              // the next room is open, and all has been said about this one
 
 private:
-    bool LeadsOn() const;
-
     RoomParts& parts;
     platform::Tween reminder;
     bool isDialogRestored = false;

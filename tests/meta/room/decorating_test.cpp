@@ -139,6 +139,9 @@ TEST_F(Decorating, ChangesWhatIsHeldForNothing) {
     hold();
     ASSERT_TRUE(IsSeen("Price Holder"));
     EXPECT_EQ(TextOf("Price"), "");
+    const auto* picker = UIManager::CreateRoomItemVariantsPanel.Current();
+    hold();
+    EXPECT_EQ(UIManager::CreateRoomItemVariantsPanel.Current(), picker) << "one choice at a time";
     Parts().iterations.ShowIterationButtons();
     Accept();
     EXPECT_EQ(UserData::CoinsCount(), 700);

@@ -87,6 +87,10 @@ TEST_F(FirstRoom, ShowsTheWayOnAfterEachLevelOnceItIsFinished) {
     Parts().levels.OnRoomEnterFromMatch3();
     Settle(8);  // until its cards have come to rest, and take presses
     EXPECT_TRUE(UIManager::CreateSelectRoomWindow.Current());
+    UIManager::CreateSelectRoomWindow.Call("HideWindow");
+    Parts().scene.hud.ShowInstagramButton();
+    Settle(1);
+    EXPECT_GT(Parts().scene.hud.instagramBtn->Scale().x, 1) << "the button that leads there beckons";
 }
 
 TEST_F(FirstRoom, BecomesAMorning) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "game/boot/web_controller.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/offer_progress.h"
 #include "game/profile/user_data.h"
@@ -36,12 +37,14 @@ void Empty() {
         game::GameSettings::Timestamp() + Suitcase().timeToReload;
 }
 
-// What is in it. It stays full until that can be seen, and without videos nobody could get at the presents.
+// Without videos nobody could get at the presents.
+bool CanBeOpened() { return AdVideoPort::Current().CanShowVideo() && game::WebController::HasInternetConnection(); }
+
+// What is in it. It stays full until that can be seen.
 struct PresentsModel : WindowQueueModel {
     PresentsModel() : WindowQueueModel(WindowKind::OfferPopup) {}
     void Open() override {
-        if (!AdVideoPort::Current().CanShowVideo())
-            return WindowQueueManager::Instance().RemoveWindowFromQueueByType(kind, true);
+        if (!CanBeOpened()) return WindowQueueManager::Instance().RemoveWindowFromQueueByType(kind, true);
         Empty();
         WindowTable::CreateOfferPopup(OfferType::PomexyChest, {}, {});
     }
@@ -83,8 +86,7 @@ void PomexyOffer::IncreasePomexyOffer(M3ElementKind kind) {
 }
 
 void PomexyOffer::CheckPomexyOffer() {
-    if (IsPomexyCompleted() && AdVideoPort::Current().CanShowVideo())
-        WindowQueueManager::Instance().EnqueueWindow(PresentsModel());
+    if (IsPomexyCompleted() && CanBeOpened()) WindowQueueManager::Instance().EnqueueWindow(PresentsModel());
 }
 
 }  // namespace meta

@@ -85,7 +85,9 @@ void Schedule(std::string title, std::string body, WallClock::Instant at) {
 std::string ToThePlayer(const char* key) {
     constexpr std::string_view Place = "%username%";
     std::string text = DataManager::GetUILocalization(key);
-    if (const std::size_t at = text.find(Place); at != text.npos) text.replace(at, Place.size(), UserData::UserName());
+    const std::string name(UserData::UserName());
+    for (std::size_t at = 0; (at = text.find(Place, at)) != text.npos; at += name.size())
+        text.replace(at, Place.size(), name);
     return text;
 }
 

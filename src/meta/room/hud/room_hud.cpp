@@ -12,11 +12,11 @@
 #include "game/registry/data_manager.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/offers_port.h"
-#include "meta/room/finish/room_completion.h"
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/level_road.h"
 #include "meta/room/room_items.h"
 #include "meta/room/room_parts.h"
+#include "meta/room/room_story.h"
 #include "meta/room/shown_room.h"
 #include "meta/room/tutorial/tutorial_manager.h"
 #include "meta/windows/ui_manager.h"
@@ -141,8 +141,7 @@ void RoomHud::ShowInstagramButton() {
 
 // Whoever has closed the map in front of an open door finds the way back to it.
 void RoomHud::BeckonOn() {
-    const bool isOpen =
-        parts->completion.IsRoomFinished() && !DataManager::Instance().IsLastRoom(UserData::CurrentRoomIndex());
+    const bool isOpen = parts->story.LeadsOn();
     if (isOpen == beckoning.IsPlaying()) return;
     beckoning.Kill();
     instagramBtn->SetScale(1);

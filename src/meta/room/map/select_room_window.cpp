@@ -146,7 +146,7 @@ void SelectRoomWindow::OnChangeClicked(int index) {
 }
 
 void SelectRoomWindow::HighlightCentred() const {
-    UIManager::Instance().CreateTutorialPanel(spawnedItems.at(curIndex)->WayIn(), TutorialMaskType::Square, 1.1, 1.25);
+    UIManager::Instance().HighlightThing(spawnedItems.at(curIndex)->WayIn());
 }
 
 void SelectRoomWindow::ShowAnimateFinishRoom() {

@@ -73,8 +73,11 @@ void TutorialAids::HideTutorialPanel() { TutorialPanel.Hide(); }
 
 void TutorialAids::Highlight::operator()() const {
     const Object* around = window ? window->Current() : UIManager::Instance().UIRoomParent();
-    if (Object* found = around ? FindNamed(*around, target) : nullptr)
-        UIManager::Instance().CreateTutorialPanel(*found, TutorialMaskType::Square, FirstScale, SecondScale);
+    if (Object* found = around ? FindNamed(*around, target) : nullptr) UIManager::Instance().HighlightThing(*found);
+}
+
+void TutorialAids::HighlightThing(Object& thing) {
+    CreateTutorialPanel(thing, TutorialMaskType::Square, FirstScale, SecondScale);
 }
 
 void TutorialAids::HighlightPlayButton() {

@@ -61,6 +61,7 @@ public:
     static inline const Highlight HighlightMenuInRoom{nullptr, "Menu Button"};
     static void HighlightSelectRoomNextBtn() { WindowTable::CreateSelectRoomWindow.Call("HighlightCentred"); }
     void HighlightPlayButton();
+    void HighlightThing(Object& thing);
 
 private:
     Spawned<> curClickEffect;
