@@ -88,10 +88,9 @@ void UserData::SendEventSessionStarted() { Record("sessionStarted"); }
 void UserData::SendEventLevelStart(const PlayedLevel& level) { Record("m3LevelStart", Of(level)); }
 void UserData::SendEventLevelWin(const PlayedLevel& level) { Record("m3LevelWin", Of(level), HowItWasPlayed(level)); }
 
-void UserData::SendEventLevelLose(const PlayedLevel& level, bool isByQuit) {
-    constexpr int Tier = 1;  // whichever it was
+void UserData::SendEventLevelLose(const PlayedLevel& level, bool isByQuit, int tierNumber) {
     Record("m3LevelLose", Of(level), HowItWasPlayed(level),
-           NamedValues{{"m3LoseByQuit", isByQuit}, {"m3TierNumber", Tier}});
+           NamedValues{{"m3LoseByQuit", isByQuit}, {"m3TierNumber", tierNumber}});
 }
 
 void UserData::SendEventLevelCloseness(const PlayedLevel& level, int tierIndex, const engine::M3TaskResult& goal,
@@ -125,10 +124,10 @@ void UserData::SendEventResourceSpend(const ResourceSpending& spending) {
 }
 
 void UserData::SendEventInAppConfirmed(const std::string& product, const std::string& order, float price,
-                                       const std::string& currency) {
+                                       const std::string& currency, TPurchasePlace place) {
     Record("inAppConfirmed", NamedValues{{"inAppItemID", product},
                                          {"inAppTransactionID", order},
-                                         {"inAppPlace", "Shop"},  // wherever it was
+                                         {"inAppPlace", NameOf(place)},
                                          {"inAppCurrency", currency},
                                          {"inAppCurrencyCount", double{price}}});
 }
@@ -142,23 +141,25 @@ void UserData::SendEventDialogFinished(const std::string& dialog, bool isSkipped
            NamedValues{{"dialogID", dialog}, {"dialogSkipped", isSkipped}, {"dialogFastReaded", false}});
 }
 
-void UserData::SendEventInteractionChanged(int attempts, int variant) {
-    Record(
-        "interactionChanged",
-        NamedValues{{"metaInteractionID", PlayersRoom().Text()}, {"metaAttempt", attempts}, {"metaVariant", variant}});
+void UserData::SendEventInteractionChanged(const std::string& interaction, int attempts, int variant) {
+    Record("interactionChanged",
+           NamedValues{{"metaInteractionID", fmt::format("{}_{}", PlayersRoom().index, interaction)},
+                       {"metaAttempt", attempts},
+                       {"metaVariant", variant}});
 }
 
 void UserData::OnInteractionChanged(int attempts, int variant) {
-    SendEventInteractionChanged(attempts, variant);
     const sections::Room room = PlayersRoom();
-    AnalyticsGained(AnalyticsCall::OnIterationMaked,
-                    {sections::IterationMaker(room, std::to_string(room.iteration), attempts, variant)});
+    const std::string interaction = std::to_string(room.iteration);  // how many choices the room has now
+    SendEventInteractionChanged(interaction, attempts, variant);
+    AnalyticsGained(AnalyticsCall::OnIterationMaked, {sections::IterationMaker(room, interaction, attempts, variant)});
 }
 
 void UserData::OnLevelLoseAnalyticsCalls(M3LevelKind kind, bool loseByGameQuit, bool isBoosterUsed,
                                          int superBonusCount) {
     const int attempt = RealAttemptCountForM3LevelKind(M3LevelKind::Main);
-    SendEventLevelLose({kind, GetLevelIndex(), attempt, isBoosterUsed, superBonusCount}, loseByGameQuit);
+    constexpr int Tier = 1;  // whichever it was
+    SendEventLevelLose({kind, GetLevelIndex(), attempt, isBoosterUsed, superBonusCount}, loseByGameQuit, Tier);
     sections::Level lost = PlayersAttempt(kind, GetLevelIndex());
     lost.isBoosterUsed = isBoosterUsed;
     lost.superBonusCount = superBonusCount;

@@ -21,16 +21,16 @@ struct PlayedLevel {
 void SendEventSessionStarted();
 void SendEventLevelStart(const PlayedLevel& level);
 void SendEventLevelWin(const PlayedLevel& level);
-void SendEventLevelLose(const PlayedLevel& level, bool isByQuit);
+void SendEventLevelLose(const PlayedLevel& level, bool isByQuit, int tierNumber);
 void SendEventLevelCloseness(const PlayedLevel& level, int tierIndex, const engine::M3TaskResult& goal, bool isWin);
 void SendEventBoosterUsed(const PlayedLevel& level, M3BoosterKind booster, bool isFree, bool isPrebooster);
 void SendEventResourceGet(const ResourceGain& gain);
 void SendEventResourceSpend(const ResourceSpending& spending);
 void SendEventInAppConfirmed(const std::string& product, const std::string& order, float price,
-                             const std::string& currency);
+                             const std::string& currency, TPurchasePlace place);
 void SendEventDialogAnswered(const std::string& dialog, int answerNumber);
 void SendEventDialogFinished(const std::string& dialog, bool isSkipped);
-void SendEventInteractionChanged(int attempts, int variant);  // the player's room has as many choices now
+void SendEventInteractionChanged(const std::string& interaction, int attempts, int variant);  // in the player's room
 
 // Those that are always an event and the studio's call: something has changed in the room, and a lost level.
 void OnInteractionChanged(int attempts, int variant);

@@ -116,7 +116,8 @@ void VQPurchase::GiveInAppContentRealtime(const Purchase& purchase, const std::f
 
     const services::StoreProduct* product = inApps.GetProduct(item->inappId);
     const std::string currency = product ? product->currency : "";
-    UserData::SendEventInAppConfirmed(item->inappId, purchase.orderId, item->defaultPrice, currency);
+    UserData::SendEventInAppConfirmed(item->inappId, purchase.orderId, item->defaultPrice, currency,
+                                      TPurchasePlace::Shop);
     UserData::AnalyticsGained(
         AnalyticsCall::InAppConfirmed,
         {sections::InApp(item->inappId, purchase.orderId, item->defaultPrice, currency, TPurchasePlace::Shop)});
