@@ -123,8 +123,10 @@ TEST_F(StudioServices, RenewTheTokenAndKeepTheOldOneWhenThatFails) {
     passPeriod();
     EXPECT_EQ(settings.ServerToken, "third") << "it goes on asking";
     authentication.StopTokenCheck();
+    log.clear();
     server.Answer("/connect/token", R"({"reason":"unknown"})", 400);
     EXPECT_TRUE(Wait(authentication.RequestAccessTokenAsync("player 7"))->IsError());
+    EXPECT_THAT(log, Not(testing::Contains(HasSubstr("[Auth]")))) << "the host has named no error";
     server.Asked();
     passPeriod();
     EXPECT_THAT(server.Asked(), IsEmpty()) << "a refusal doesn't make it ask again";

@@ -87,9 +87,8 @@ platform::Routine AuthenticationService::RequestAccessToken(std::string userId,
     const auto asked = tokens.RequestClientCredentialsToken(endpoint.Answer(), userId, Password(), "link_server");
     co_await asked;
     const TokenResponse token = Needed(asked);
-    if (token.IsRefused) {
-        platform::LogInfo("[Auth] Error on token request: {}", token.Error);
-    } else {
+    if (token.IsExplained) platform::LogInfo("[Auth] Error on token request: {}", token.Error);
+    if (!token.IsRefused) {
         if (!token.IsError()) gameSettings.ServerToken = token.AccessToken;
         StartTokenCheck();
     }

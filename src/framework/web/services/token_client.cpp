@@ -111,6 +111,7 @@ platform::Routine TokenClient::RequestToken(std::string endpoint, std::string cr
     if (token.Error.empty() && token.AccessToken.empty()) token.Error = "there is no token in the answer";
     if (token.IsError()) token.AccessToken.clear();
     token.IsRefused = token.IsError() && document.is_object();
+    token.IsExplained = token.IsRefused && document.contains("error");
     reply.Give(token);
 }
 

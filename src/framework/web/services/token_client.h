@@ -11,9 +11,10 @@ namespace framework {
 struct TokenResponse {
     std::string AccessToken;
     std::string TokenType;
-    int ExpiresIn = 0;       // seconds
-    std::string Error;       // empty when there is none
-    bool IsRefused = false;  // by the host itself, which says so as JSON
+    int ExpiresIn = 0;         // seconds
+    std::string Error;         // empty when there is none
+    bool IsRefused = false;    // by the host itself, which says so as JSON
+    bool IsExplained = false;  // the host has named the error
 
     bool IsError() const { return !Error.empty(); }
 };
