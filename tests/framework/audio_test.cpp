@@ -21,7 +21,8 @@ protected:
         stage::Sounds::Load(folder / "sounds");
         audio.library.AddAudios({{.Name = "tune", .Clip = "long", .Loop = true, .Channel = AudioChannel::Music},
                                  {.Name = "step", .Clip = "long"},
-                                 {.Name = "step", .Clip = "short", .Volume = 0.5}});
+                                 {.Name = "step", .Clip = "short", .Volume = 0.5},
+                                 {.Name = "drop", .Clip = "short", .MaxSameClipsConcurrently = 2}});
     }
     ~FrameworkAudio() override { stage::Sounds::Reset(); }
 
@@ -61,6 +62,25 @@ TEST_F(FrameworkAudio, LowersTheMusicBesideEffects) {
     audio.StopMusic();
     EXPECT_EQ(stage::Sounds::CountPlaying("long"), 1) << "it fades";
     Play(1.1);
+    EXPECT_EQ(stage::Sounds::CountPlaying("long"), 0);
+}
+
+TEST_F(FrameworkAudio, GivesEachPlayASoundOfItsOwn) {
+    const int first = audio.Play("drop", false);
+    audio.Play("drop", false);
+    EXPECT_EQ(stage::Sounds::CountPlaying("short"), 2);
+    audio.Stop(first, false);
+    EXPECT_EQ(stage::Sounds::CountPlaying("short"), 1);
+}
+
+TEST_F(FrameworkAudio, IsSilentWhenItIsGone) {
+    audio.Play("tune");
+    EXPECT_TRUE(stage::Sounds::Played().back().isMusic);
+    audio.Play("tune");  // the first fades out
+    Play(0.1);
+    EXPECT_EQ(stage::Sounds::CountPlaying("long"), 2);
+    holder.Destroy();
+    Play(0.1);
     EXPECT_EQ(stage::Sounds::CountPlaying("long"), 0);
 }
 

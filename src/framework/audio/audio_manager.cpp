@@ -53,7 +53,11 @@ int AudioManager::Play(const Audio& audio, bool doFade, const Fade& fadeOverride
 }
 
 AudioManager::Playing AudioManager::Begin(const Audio& audio, bool doFade, const Fade& fadeOverride) {
-    const stage::PlayingSound source = stage::Sounds::Play(audio.Clip, {.volume = audio.Volume, .loops = audio.Loop});
+    const stage::PlayingSound source = stage::Sounds::Play(audio.Clip, {.volume = audio.Volume,
+                                                                        .loops = audio.Loop,
+                                                                        .isMusic = audio.Channel == AudioChannel::Music,
+                                                                        .isSeparate = true});
+    sources.push_back(source);
     auto playing = std::make_shared<PlayingAudio>(PlayingAudio{source, &audio, ++lastId});
     if (doFade) Start(Run(playing, fadeOverride.value_or(audio.FadeIn), false));
     return playing;
@@ -111,6 +115,10 @@ void AudioManager::StopAllSounds(bool doFade, const Fade& fadeOverride) {
     for (const Playing& playing : std::exchange(playingSounds, {})) End(playing, doFade, fadeOverride);
 }
 
+void AudioManager::Destroyed() {
+    for (const stage::PlayingSound& source : sources) source.Stop();
+}
+
 // ---- Volumes
 
 float AudioManager::GetVolume(const Audio& audio) const {
@@ -128,6 +136,7 @@ void AudioManager::SetSoundVolume(float volume) {
 }
 
 void AudioManager::Update() {
+    std::erase_if(sources, [](const stage::PlayingSound& source) { return !source.IsPlaying(); });
     std::erase_if(playingSounds, [](const Playing& playing) {
         return !playing->Audio->Loop && !playing->Source.IsPlaying() && (playing->hasEnded = true);
     });

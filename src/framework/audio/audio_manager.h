@@ -38,6 +38,7 @@ public:
 
 protected:
     void Update() override;
+    void Destroyed() override;
 
 private:
     struct PlayingAudio {
@@ -56,6 +57,7 @@ private:
     void Duck();
 
     static inline int lastId = -1;
+    std::vector<stage::PlayingSound> sources;  // all that are heard, also those that fade out
     std::vector<Playing> playingSounds;
     Playing playingMusic;
     float musicVolume = 1;

@@ -30,8 +30,9 @@ struct Voice {
     double pitch = 1;
     bool loops = false;
     bool isMusic = false;
-    double silence = 0;  // seconds without any volume
-    double askedAt = 0;  // in real time, which may have begun anew since
+    bool isShared = false;  // by all who ask for it in the same moment
+    double silence = 0;     // seconds without any volume
+    double askedAt = 0;     // in real time, which may have begun anew since
     double length = 0;
     double wait = 0;  // until it begins
     double played = 0;
@@ -74,7 +75,7 @@ void ShowVolume(Voice& voice) {
 
 Voice* FindFromThisMoment(std::string_view name) {
     auto found = std::find_if(voices.begin(), voices.end(), [&](const Voice& voice) {
-        return voice.name == name && !voice.loops && !voice.isMusic &&
+        return voice.name == name && voice.isShared &&
                std::abs(platform::Clock::RealNow() - voice.askedAt) < SameMoment;
     });
     return found == voices.end() ? nullptr : &*found;
@@ -204,13 +205,15 @@ void Sounds::StartRecording() {
 std::vector<float> Sounds::TakeRecording() { return std::exchange(recording, {}); }
 
 PlayingSound Sounds::Play(std::string_view name, const SoundOptions& options) {
-    if (Voice* same = options.loops ? nullptr : FindFromThisMoment(name)) {
+    const bool isShared = !options.loops && !options.isMusic && !options.isSeparate;
+    if (Voice* same = isShared ? FindFromThisMoment(name) : nullptr) {
         same->volume = std::max(same->volume, std::clamp(options.volume, 0.0, 1.0));
         ShowVolume(*same);
         return PlayingSound(same->number);
     }
     if (options.limit > 0 && CountPlaying(name) >= options.limit) return {};
-    Voice& voice = Add(name, options.volume, options.pitch, options.loops, false);
+    Voice& voice = Add(name, options.volume, options.pitch, options.loops, options.isMusic);
+    voice.isShared = isShared;
     Begin(voice);
     return PlayingSound(voice.number);
 }

@@ -11,7 +11,9 @@ struct SoundOptions {
     double volume = 1;  // 0 to 1
     double pitch = 1;   // 2 is an octave higher, and half as long
     bool loops = false;
-    int limit = 0;  // not played when so many of its name are heard already; 0 is no limit
+    int limit = 0;            // not played when so many of its name are heard already; 0 is no limit
+    bool isMusic = false;     // as loud as the player wants music, and gives way to PlayMusic
+    bool isSeparate = false;  // heard for itself, whatever else of its name begins in the same moment
 };
 
 struct MusicFades {
@@ -38,7 +40,7 @@ private:
 };
 
 // Plays sounds by the names of their files, in real time. One that is asked for again within 50 ms goes on as it is,
-// at the higher of both volumes. Without a device everything goes on the same, only unheard.
+// at the higher of both volumes, unless it is separate. Without a device everything goes on the same, only unheard.
 class Sounds {
 public:
     static void Load(const std::filesystem::path& folder);  // notes what there is; a sound is read when first played
