@@ -203,6 +203,9 @@ TEST_F(CheatsTest, EndTheLevelThatRuns) {
         Do(std::string("press ") + cheat);
         EXPECT_FALSE(Sees("Resources"));
         Do(std::string("until \"") + popup + "\" 60");
+        const int level = UserData::GetLevelIndex();
+        Do("cheat Win");
+        EXPECT_EQ(UserData::GetLevelIndex(), level) << "ended twice";
     }
 }
 

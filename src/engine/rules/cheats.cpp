@@ -23,6 +23,14 @@
 #include "platform/log.h"
 
 namespace engine {
+namespace {
+
+// A level that is won or lost can't be ended once more, which would reward it again.
+bool HasEnded(const RuleRooms& rooms) {
+    return rooms.finalBlow.MustShowWin() || rooms.turn.GameState() == M3GameState::Lose;
+}
+
+}  // namespace
 
 void Cheats::HandleCheats() {
     if (!rooms.manager.IsUseCheats()) return;
@@ -128,6 +136,7 @@ bool Cheats::TryProcessCheatEvoBomb(M3Element& element) {
 }
 
 void Cheats::CheatWin() {
+    if (HasEnded(rooms)) return;
     rooms.soundManager.StopContinuousSounds();
     rooms.progress.SetLooseCountInOneLevel(0);
     rooms.finalBlow.DeclareWin();
@@ -140,6 +149,7 @@ void Cheats::CheatWin() {
 }
 
 void Cheats::CheatLose() {
+    if (HasEnded(rooms)) return;
     rooms.conductor.SpendLimit();
     rooms.conductor.Lose(M3LoseReasone::CheatLoose);
 }

@@ -334,11 +334,9 @@ void MatchGameStart::ReturnToRoom() {
 
 void MatchGameStart::AddCheatsMenuOptions(CheatMenu& menu) {
     if (!engine) return;
-    const auto once = [this](void (engine::Cheats::*end)()) {
+    const auto ending = [this](void (engine::Cheats::*end)()) {
         return [this, end] {
-            const bool hasEnded =
-                engine->finalBlow.MustShowWin() || engine->turn.GameState() == engine::M3GameState::Lose;
-            if (engine->lifeCycle.CanRestartLevel() && !hasEnded) (engine->cheats.*end)();
+            if (engine->lifeCycle.CanRestartLevel()) (engine->cheats.*end)();
         };
     };
     using Rule = engine::MatchStrategyType;
@@ -346,8 +344,8 @@ void MatchGameStart::AddCheatsMenuOptions(CheatMenu& menu) {
     for (const auto& [name, rule] : {std::pair("Tap 2", Rule::Tap2), {"Line", Rule::Line}, {"Swap", Rule::Swap}})
         strategy.AddAction(name, [this, rule] { engine->SetMatchStrategy(rule); });
     CheatMenu::CheatMenuGroup& level = menu.AddGroup("Level");
-    level.AddAction("Lose", once(&engine::Cheats::CheatLose));
-    level.AddAction("Win", once(&engine::Cheats::CheatWin));
+    level.AddAction("Lose", ending(&engine::Cheats::CheatLose));
+    level.AddAction("Win", ending(&engine::Cheats::CheatWin));
     level.AddAction("Exit", [this] { engine->result.RequestLevelQuit(); });
     level.AddAction("Go to world", GoToWorld);
 }
