@@ -13,6 +13,7 @@
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/component_types.h"
+#include "platform/guarded.h"
 #include "platform/log.h"
 #include "platform/stage/camera.h"
 #include "platform/stage/screen.h"
@@ -98,20 +99,23 @@ platform::Routine LevelEditor::Leave() {
 void LevelEditor::TakeScreenshots(const std::string& levelName, bool withUI) {
     const auto place = [&](const std::string& layer) {
         const stage::Vector2 size = stage::Screen::Size();
+        const auto now = platform::WallClock::LocalNow().time_since_epoch();
         return fmt::format("Screenshots/{}_{}x{}_{:%Y-%m-%d_%H-%M-%S}_{}.png", levelName, size.x, size.y,
-                           std::chrono::floor<std::chrono::seconds>(platform::WallClock::Now()), layer);
+                           std::chrono::sys_seconds(std::chrono::floor<std::chrono::seconds>(now)), layer);
     };
     std::filesystem::create_directories("Screenshots");
     const auto* camera = match->GetObject().FindBelow<stage::Camera>();
     const std::vector<Object*> layers = match->Engine().visualizer.GetVisualContainers();
     match->ShowLevelBack(false);
     for (Object* layer : layers) layer->SetActive(false);
-    for (Object* layer : layers) {
-        layer->SetActive(true);
-        const stage::Vector2 size = stage::Screen::Size();
-        camera->TakePicture(static_cast<int>(size.x), static_cast<int>(size.y)).Save(place(layer->Name()));
-        layer->SetActive(false);
-    }
+    platform::Guarded([&] {  // the level goes on, also where no picture can be written
+        for (Object* layer : layers) {
+            layer->SetActive(true);
+            const stage::Vector2 size = stage::Screen::Size();
+            camera->TakePicture(static_cast<int>(size.x), static_cast<int>(size.y)).Save(place(layer->Name()));
+            layer->SetActive(false);
+        }
+    });
     for (Object* layer : layers) layer->SetActive(true);
     match->ShowLevelBack(true);
     if (withUI) stage::Screen::TakePicture().Save(place("gui"));
