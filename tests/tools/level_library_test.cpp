@@ -88,6 +88,14 @@ TEST_F(LevelLibraryTest, LosesNoLevelThatItCantUse) {
     EXPECT_EQ(library.CreateLevelNamed("Four", {}).udid, 8);
 }
 
+TEST_F(LevelLibraryTest, FindsNamesInCapitalsAndSmallLetters) {
+    Write("One", "Ёлка И Шар");
+    Write("Two", "Pond");
+    const LevelLibrary library = Load();
+    for (const char* search : {"ёлка и шар", "ЁЛКА И ШАР", " pOND "})
+        EXPECT_EQ(library.Filtered(search).size(), 1U) << search;
+}
+
 TEST_F(LevelLibraryTest, CallsALevelSavedWhenItsFileIsThere) {
     Write("Old name", "Old name");
     LevelLibrary library = Load();
