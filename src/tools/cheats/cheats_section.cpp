@@ -32,17 +32,19 @@ std::optional<double> ParseNumber(std::string text) {
     return isNegative ? -number : number;
 }
 
-CheatsSection& CheatsSection::Add(Kind kind, const std::string& caption,
-                                  std::function<void(const std::string&)> onUse) {
-    allElements.push_back({.kind = kind, .caption = [caption] { return caption; }, .onUse = std::move(onUse)});
+CheatsSection& CheatsSection::Add(Kind kind, const std::string& caption, std::function<void(const std::string&)> onUse,
+                                  std::function<bool()> isEnabled) {
+    allElements.push_back({.kind = kind,
+                           .caption = [caption] { return caption; },
+                           .onUse = std::move(onUse),
+                           .isEnabled = std::move(isEnabled)});
     return *this;
 }
 
 CheatsSection& CheatsSection::AddButton(const std::string& caption, std::function<void()> onClick,
                                         std::function<bool()> isEnabled) {
-    Add(Kind::Button, caption, [onClick](const std::string&) { onClick(); });
-    allElements.back().isEnabled = std::move(isEnabled);
-    return *this;
+    return Add(
+        Kind::Button, caption, [onClick](const std::string&) { onClick(); }, std::move(isEnabled));
 }
 
 CheatsSection& CheatsSection::AddToggle(const std::string& caption, std::function<void(bool)> onChanged, bool isOn) {
@@ -65,23 +67,28 @@ CheatsSection& CheatsSection::AddSlider(const std::string& caption, std::functio
     return *this;
 }
 
-CheatsSection& CheatsSection::AddButtonInt(const std::string& caption, std::function<void(int)> onClick) {
-    return Add(Kind::Input, caption, [onClick](const std::string& value) {
+CheatsSection& CheatsSection::AddButtonInt(const std::string& caption, std::function<void(int)> onClick,
+                                           std::function<bool()> isEnabled) {
+    const auto use = [onClick](const std::string& value) {
         const auto number = ParseNumber(value);
         if (number && *number == std::trunc(*number) && std::abs(*number) <= std::numeric_limits<int>::max())
             onClick(static_cast<int>(*number));
-    });
+    };
+    return Add(Kind::Input, caption, use, std::move(isEnabled));
 }
 
-CheatsSection& CheatsSection::AddButtonFloat(const std::string& caption, std::function<void(double)> onClick) {
-    return Add(Kind::Input, caption, [onClick](const std::string& value) {
+CheatsSection& CheatsSection::AddButtonFloat(const std::string& caption, std::function<void(double)> onClick,
+                                             std::function<bool()> isEnabled) {
+    const auto use = [onClick](const std::string& value) {
         if (const auto number = ParseNumber(value)) onClick(*number);
-    });
+    };
+    return Add(Kind::Input, caption, use, std::move(isEnabled));
 }
 
 CheatsSection& CheatsSection::AddButtonString(const std::string& caption,
-                                              std::function<void(const std::string&)> onClick) {
-    return Add(Kind::Input, caption, std::move(onClick));
+                                              std::function<void(const std::string&)> onClick,
+                                              std::function<bool()> isEnabled) {
+    return Add(Kind::Input, caption, std::move(onClick), std::move(isEnabled));
 }
 
 CheatsSection& CheatsSection::AddValueChangeShortcut(const std::string& caption, double value,
@@ -111,11 +118,11 @@ CheatsSection& CheatsSection::AddLineBreaker() {
     return *this;
 }
 
-std::vector<std::vector<CheatsSection::Placed>> CheatsSection::BuildRows(double maxRowWidth) const {
+std::vector<std::vector<CheatsSection::Placed>> CheatsSection::BuildRows(double maxRowWidth) {
     std::vector<std::vector<Placed>> rows;
     double taken = 0;
     bool isOpen = false;
-    for (const CheatsElement& element : allElements) {
+    for (CheatsElement& element : allElements) {
         const double width = std::min(maxRowWidth, element.GetWidth());
         if (element.kind == Kind::LineBreaker || taken + width > maxRowWidth) isOpen = false;
         if (element.kind == Kind::LineBreaker) continue;

@@ -18,7 +18,7 @@ struct CheatsElement {
     std::function<std::string()> caption = {};
     std::function<void(const std::string& value)> onUse = {};  // a button has no value, a toggle 0 or 1
     std::function<bool()> isEnabled = {};
-    double value = 0;  // at first
+    double value = 0;  // that a toggle or slider is set to
     double least = 0;
     double most = 1;
     bool onlyWhole = false;
@@ -39,9 +39,12 @@ public:
     CheatsSection& AddSlider(const std::string& caption, std::function<void(double)> onChange, double min, double max,
                              double initialValue, bool onlyWhole = false);
     // What is typed beside them; what is no such value does nothing.
-    CheatsSection& AddButtonInt(const std::string& caption, std::function<void(int)> onClick);
-    CheatsSection& AddButtonFloat(const std::string& caption, std::function<void(double)> onClick);
-    CheatsSection& AddButtonString(const std::string& caption, std::function<void(const std::string&)> onClick);
+    CheatsSection& AddButtonInt(const std::string& caption, std::function<void(int)> onClick,
+                                std::function<bool()> isEnabled = {});
+    CheatsSection& AddButtonFloat(const std::string& caption, std::function<void(double)> onClick,
+                                  std::function<bool()> isEnabled = {});
+    CheatsSection& AddButtonString(const std::string& caption, std::function<void(const std::string&)> onClick,
+                                   std::function<bool()> isEnabled = {});
     // A value that buttons make smaller and larger by each of these.
     CheatsSection& AddValueChangeShortcut(const std::string& caption, double value,
                                           std::function<void(double)> valueChanged, const std::vector<double>& values);
@@ -51,10 +54,10 @@ public:
 
     // Each element with its width. A row of several is stretched over the whole width, and one alone takes it all.
     struct Placed {
-        const CheatsElement* element;
+        CheatsElement* element;
         double width;
     };
-    std::vector<std::vector<Placed>> BuildRows(double maxRowWidth) const;
+    std::vector<std::vector<Placed>> BuildRows(double maxRowWidth);
 
     // The button of this caption, or of a label and a caption, as in "Hours/+1".
     const CheatsElement* Find(const std::string& name) const;
@@ -65,7 +68,7 @@ public:
 
 private:
     CheatsSection& Add(CheatsElement::Kind kind, const std::string& caption,
-                       std::function<void(const std::string&)> onUse);
+                       std::function<void(const std::string&)> onUse, std::function<bool()> isEnabled = {});
 
     std::vector<CheatsElement> allElements;
 };

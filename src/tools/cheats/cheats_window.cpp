@@ -1,5 +1,7 @@
 #include "tools/cheats/cheats_window.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "platform/asked_names.h"
@@ -58,10 +60,17 @@ void CheatsWindow::Update() {
     toggleCheats = !isAsked || (!toggleCheats && !haveFour);
     if (std::exchange(isOutdated, false))
         RebuildLayout();
-    else if (const CheatsSection* section = std::exchange(opened, nullptr))
+    else if (CheatsSection* section = std::exchange(opened, nullptr))
         FocusOn(*section);  // its rows have their places by now
     if (root->IsActiveSelf())
-        for (const Caption& caption : captions) caption.text->SetText(caption.element->caption());
+        for (const Shown& each : shown) each.Refresh();
+}
+
+void CheatsWindow::Shown::Refresh() const {
+    const bool isEnabled = element->IsEnabled();
+    caption->SetText(element->caption());
+    whole->SetColor({1, 1, 1, isEnabled ? 1 : 0.4F});
+    whole->SetTakesTouch(isEnabled);
 }
 
 // A section that is alone in its tab is open.
@@ -74,12 +83,12 @@ void CheatsWindow::SwitchToTab(const std::string& name) {
 }
 
 // Scrolls so that its end can be seen, unless its header would be gone.
-void CheatsWindow::FocusOn(const CheatsSection& section) {
-    const auto heightOf = [](const CheatsSection& listed) {
+void CheatsWindow::FocusOn(CheatsSection& section) {
+    const auto heightOf = [](CheatsSection& listed) {
         return RowHeight * static_cast<double>(1 + (listed.IsExpanded ? listed.BuildRows(RowWidth).size() : 0));
     };
     double top = 0;
-    for (const CheatsSection& listed : Cheats::Sections()) {
+    for (CheatsSection& listed : Cheats::Sections()) {
         if (&listed == &section) break;
         if (listed.Tab == currentTab) top += heightOf(listed);
     }
@@ -102,7 +111,7 @@ platform::Object& CheatsWindow::AddButton(platform::Object& parent, const char* 
 }
 
 void CheatsWindow::RebuildLayout() {
-    captions.clear();
+    shown.clear();
     clicks.clear();
     for (platform::Object* holder : {&*tabs, &*contentHolder})
         for (platform::Object* child : std::vector(holder->Children())) child->Destroy();
@@ -130,13 +139,13 @@ void CheatsWindow::AddRow(const std::vector<CheatsSection::Placed>& row) {
     platform::Object& holder = platform::Templates::Make("CheatMenuRow"_template, &*contentHolder);
     for (const auto& [element, width] : row) {
         platform::Object& made = AddButton(holder, TemplateOf(element->kind), element->caption(), width, {});
-        captions.push_back({made.FindBelow<stage::TextView>(), element});
+        shown.push_back({made.FindBelow<stage::TextView>(), &made.Add<stage::Group>(), element});
         Listen(made, *element);
     }
 }
 
 // Each hands over what it is set to.
-void CheatsWindow::Listen(platform::Object& made, const CheatsElement& element) {
+void CheatsWindow::Listen(platform::Object& made, CheatsElement& element) {
     const auto use = [&element](const std::string& value) {
         if (element.IsEnabled()) element.onUse(value);
     };
@@ -145,14 +154,25 @@ void CheatsWindow::Listen(platform::Object& made, const CheatsElement& element) 
         clicks.push_back(button->Clicked.Subscribe([use, field] { use(field ? field->Text() : ""); }));
     if (auto* toggle = made.FindBelow<views::Toggle>()) {
         toggle->SetOn(element.value != 0);
-        clicks.push_back(toggle->Switched.Subscribe([use](bool isOn) { use(isOn ? "1" : "0"); }));
+        clicks.push_back(toggle->Switched.Subscribe([use, &element](bool isOn) {
+            element.value = isOn;
+            use(isOn ? "1" : "0");
+        }));
     }
     if (auto* slider = made.FindBelow<views::Slider>()) {
         slider->least = element.least;
         slider->most = element.most;
         slider->isWhole = element.onlyWhole;
         slider->SetValue(element.value);
-        clicks.push_back(slider->Moved.Subscribe([use](double value) { use(std::to_string(value)); }));
+        const auto showNumber = [&element, number = made.Child("Number")->Find<stage::TextView>()] {
+            number->SetText(fmt::format("{:.{}f}", element.value, element.onlyWhole ? 0 : 2));
+        };
+        showNumber();
+        clicks.push_back(slider->Moved.Subscribe([use, &element, showNumber](double value) {
+            element.value = value;
+            showNumber();
+            use(std::to_string(value));
+        }));
     }
 }
 

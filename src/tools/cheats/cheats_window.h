@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "platform/stage/group.h"
 #include "platform/stage/text_view.h"
 #include "tools/cheats/cheats_section.h"
 #include "views/rect.h"
@@ -23,14 +24,16 @@ protected:
     void Update() override;
 
 private:
-    struct Caption {
-        stage::TextView* text;
+    struct Shown {
+        stage::TextView* caption;
+        stage::Group* whole;
         const CheatsElement* element;
+        void Refresh() const;
     };
     void SwitchToTab(const std::string& name);
-    void FocusOn(const CheatsSection& section);
+    void FocusOn(CheatsSection& section);
     void RebuildLayout();
-    void Listen(platform::Object& made, const CheatsElement& element);
+    void Listen(platform::Object& made, CheatsElement& element);
     void AddRow(const std::vector<CheatsSection::Placed>& row);
     platform::Object& AddButton(platform::Object& parent, const char* view, const std::string& caption, double width,
                                 std::function<void()> onClick);
@@ -43,10 +46,10 @@ private:
 
     bool toggleCheats = false;  // armed
     std::string currentTab;
-    std::vector<Caption> captions;
+    std::vector<Shown> shown;
     std::vector<platform::Subscription> clicks;
     bool isOutdated = false;
-    const CheatsSection* opened = nullptr;  // just now
+    CheatsSection* opened = nullptr;  // just now
 };
 
 }  // namespace tools
