@@ -13,6 +13,7 @@
 #include "platform/files.h"
 #include "platform/log.h"
 #include "platform/services/local/local_services.h"
+#include "stopped_clock.h"
 #include "test_folder.h"
 
 namespace meta {
@@ -74,6 +75,7 @@ protected:
     struct DataFolder : TestFolder {  // before anything looks for its own in it
         DataFolder() : TestFolder("/dev/shm") { platform::Files::SetDataFolder(*this); }
     } folder;
+    StoppedClock clock;
     platform::Subscription onLog;
     std::vector<std::string> errors;
     services::LocalServices world;

@@ -12,6 +12,7 @@
 #include "meta/ports/action_bus.h"
 #include "meta/room/room_manager.h"
 #include "platform/services/local/local_services.h"
+#include "stopped_clock.h"
 #include "test_folder.h"
 
 namespace meta {
@@ -43,6 +44,7 @@ protected:
     RoomParts& Parts() const { return RoomManager::Instance().Parts(); }
 
     TestFolder folder;
+    StoppedClock clock;
     game::ProfileHost host;
     std::optional<services::LocalServices> outside;
     std::optional<game::ProfileStore> store;
