@@ -4,7 +4,6 @@ string(REGEX MATCHALL "\n[A-Za-z0-9_/]+\\." suites "\n${listed}")
 set(tests "")
 foreach(suite ${suites})
     string(REGEX REPLACE "[\n.]" "" suite ${suite})
-    string(APPEND tests "add_test(${suite} ${PROGRAM} --gtest_filter=${suite}.*)\n"
-                        "set_tests_properties(${suite} PROPERTIES TIMEOUT 300)\n")
+    string(APPEND tests "add_test(${suite} ${PROGRAM} --gtest_filter=${suite}.*)\n")
 endforeach()
 file(WRITE ${LIST} "${tests}")

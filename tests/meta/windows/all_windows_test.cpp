@@ -75,45 +75,52 @@ bool Scrolls(const Object& object) {
     return above != nullptr;
 }
 
-TEST_F(AllWindowsTest, ShowEveryTextWholeAndApart) {
+using Screen = std::tuple<std::pair<int, int>, std::string_view>;  // its size, and the language
+
+class AllWindowsOn : public AllWindowsTest, public testing::WithParamInterface<Screen> {};
+
+TEST_P(AllWindowsOn, ShowEveryTextWholeAndApart) {
+    const auto [size, language] = GetParam();
+    const auto [width, height] = size;
     const char* pictures = std::getenv("WINDOW_PICTURES");  // a folder
     if (pictures) stage::Screen::Open({.hasWindow = false});
-    for (const Vector2 size : {Vector2{1920, 1080}, Vector2{1024, 768}, Vector2{2560, 1080}}) {
-        stage::Screen::Resize(static_cast<int>(size.x), static_cast<int>(size.y));
-        for (const std::string_view language : views::TextFiles::Languages) {
-            views::TextFiles::Speak(language);
-            game::DataManager::Instance().localizationLanguage = language;
-            for (const WindowExhibit& exhibit : WindowExhibits()) {
-                const std::string name = fmt::format("{} {} {}", exhibit.name, language, size.x);
-                exhibit.open();
-                Play(1.4);
-                std::vector<ShownText> shown;
-                ForEach(LayersOfWindows(), [&](const Object& object) {
-                    const auto* text = object.Find<stage::TextView>();
-                    const bool isFlying = object.Name() == "One Move";  // they come in a stream, one over the other
-                    if (!text || !object.IsActive() || text->Text().empty() || isFlying) return;
-                    const Box box = BoxOnScreen(*text);
-                    const bool isStillToCome = box.left >= size.x || box.right <= 0;  // in a row that can be pushed
-                    if (!isStillToCome && !Scrolls(object)) shown.push_back({text->Text(), box});
-                });
-                for (const ShownText& one : shown) {
-                    EXPECT_GE(std::min(one.box.left, one.box.bottom), 0) << name << ": " << one.text;
-                    EXPECT_LE(one.box.right, size.x) << name << ": " << one.text;
-                    EXPECT_LE(one.box.top, size.y) << name << ": " << one.text;
-                    for (const ShownText& other : shown)
-                        EXPECT_FALSE(&one < &other && Touch(one.box, other.box))
-                            << name << ": " << one.text << " / " << other.text;
-                }
-                if (pictures) stage::Screen::TakePicture().Save(std::filesystem::path(pictures) / (name + ".png"));
-                exhibit.close();
-                Play(1.4);
-            }
+    stage::Screen::Resize(width, height);
+    views::TextFiles::Speak(language);
+    game::DataManager::Instance().localizationLanguage = language;
+    for (const WindowExhibit& exhibit : WindowExhibits()) {
+        const std::string name = fmt::format("{} {} {}", exhibit.name, language, width);
+        exhibit.open();
+        Play(1.4);
+        std::vector<ShownText> shown;
+        ForEach(LayersOfWindows(), [&, width = width](const Object& object) {
+            const auto* text = object.Find<stage::TextView>();
+            const bool isFlying = object.Name() == "One Move";  // they come in a stream, one over the other
+            if (!text || !object.IsActive() || text->Text().empty() || isFlying) return;
+            const Box box = BoxOnScreen(*text);
+            const bool isStillToCome = box.left >= width || box.right <= 0;  // in a row that can be pushed
+            if (!isStillToCome && !Scrolls(object)) shown.push_back({text->Text(), box});
+        });
+        for (const ShownText& one : shown) {
+            EXPECT_GE(std::min(one.box.left, one.box.bottom), 0) << name << ": " << one.text;
+            EXPECT_LE(one.box.right, width) << name << ": " << one.text;
+            EXPECT_LE(one.box.top, height) << name << ": " << one.text;
+            for (const ShownText& other : shown)
+                EXPECT_FALSE(&one < &other && Touch(one.box, other.box))
+                    << name << ": " << one.text << " / " << other.text;
         }
+        if (pictures) stage::Screen::TakePicture().Save(std::filesystem::path(pictures) / (name + ".png"));
+        exhibit.close();
+        Play(1.4);
     }
     EXPECT_THAT(errors, testing::IsEmpty());
     if (pictures) stage::Screen::Close();
     views::TextFiles::Speak("en");
 }
+
+INSTANTIATE_TEST_SUITE_P(Screens, AllWindowsOn,
+                         testing::Combine(testing::Values(std::pair(1920, 1080), std::pair(1024, 768),
+                                                          std::pair(2560, 1080)),
+                                          testing::ValuesIn(views::TextFiles::Languages)));
 
 TEST_F(AllWindowsTest, LeaveNothingBehind) {
     std::vector<std::string> before, left;
