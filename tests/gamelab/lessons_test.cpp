@@ -1,4 +1,5 @@
 #include "auto_player/auto_player.h"
+#include "engine/rules/boosters/boosters.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/boosters.h"
 #include "game/profile/wallet.h"
@@ -100,6 +101,16 @@ TEST_F(Lessons, RemindOfABoosterThatIsStillFree) {
         Do("tap " + std::to_string(move.Row) + " " + std::to_string(move.Column));
         EXPECT_EQ(isReminded(), made == 5) << made;
     }
+}
+
+TEST_F(Lessons, LeaveTheBoostersToThePlayerUntilTheNextOne) {
+    UserData::SetBoosterCount(game::M3BoosterKind::Shovel, 1);
+    StartLevel(35);
+    Do("until Words 10");
+    Do("at 10 500");
+    Do("gone Words 2");
+    Do("press Shovel");
+    EXPECT_EQ(engine::M3EngineLine::SharedEngine->boosters.SelectedBooster(), game::M3BoosterKind::Shovel);
 }
 
 }  // namespace

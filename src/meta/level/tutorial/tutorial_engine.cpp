@@ -165,7 +165,7 @@ bool TutorialEngine::HasCorrectElement() const {
 }
 
 bool TutorialEngine::CanSelectBooster(M3BoosterKind kind) const {
-    return isAllTutorialsProceeded || !currentTutorial ||
+    return isAllTutorialsProceeded || isCurrentTutorialIsDone || !IsDue(Engine().turn.turnsMaked) ||
            (currentTutorial->tutorialKind == TutorialKind::BoosterTutorial && currentTutorial->boosterKind == kind);
 }
 
