@@ -183,7 +183,7 @@ TEST_F(Databases, TakeADownloadedSetOfLevelsWhole) {
     for (int frame = 0; frame < 6; ++frame) platform::FrameLoop::RunFrame(0.1);
     EXPECT_EQ(platform::Preferences::Whole("LevelsVersion"), 7);
     EXPECT_EQ(levels.GetLevelByIndex(1, Main)->json, "b");
-    EXPECT_EQ(levels.GetLevelsCountByKind(Main), 2);
+    EXPECT_EQ(levels.GetLevelByIndex(4, Main)->json, "old") << "somebody may have come that far";
     EXPECT_EQ(levels.GetLevelsCountByKind(M3LevelKind::Puzzle), 1);
     EXPECT_EQ(levels.GetLevelByIndex(0, Main, Branch::New)->json, "c");
     EXPECT_THAT(errors, IsEmpty());

@@ -10,13 +10,11 @@ namespace game {
 namespace {
 
 platform::Routine SaveBranch(std::vector<std::string> texts, UserLevelsABTests branch) {
-    if (texts.empty()) co_return;  // players would be left without any
     DBManager::Instance().levelsDB->LevelsBeginTransaction();
     for (std::size_t i = 0; i < texts.size(); ++i) {
         DBManager::Instance().levelsDB->UpdateOrInsertLevel(static_cast<int>(i), texts[i], M3LevelKind::Main, branch);
         co_await platform::EndOfFrame();
     }
-    DBManager::Instance().levelsDB->RemoveLevelsFrom(static_cast<int>(texts.size()), M3LevelKind::Main, branch);
     DBManager::Instance().levelsDB->LevelsEndTransaction();
     co_await platform::EndOfFrame();
 }

@@ -68,9 +68,4 @@ void LevelsService::UpdateOrInsertLevel(int index, const std::string& json, M3Le
     }
 }
 
-void LevelsService::RemoveLevelsFrom(int index, M3LevelKind kind, UserLevelsABTests branch) {
-    Levels(File()).Delete("levelIndex >= ? AND levelKind = ? AND abBranch = ?",
-                          {std::int64_t{index}, static_cast<std::int64_t>(kind), static_cast<std::int64_t>(branch)});
-}
-
 }  // namespace game

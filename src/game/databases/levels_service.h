@@ -30,7 +30,6 @@ public:
     std::optional<BDLevel> GetLevelByIndex(int index, M3LevelKind kind);  // of the player's group
     int GetLevelsCountByKind(M3LevelKind kind);                           // of the player's group
     void UpdateOrInsertLevel(int index, const std::string& json, M3LevelKind kind, UserLevelsABTests branch);
-    void RemoveLevelsFrom(int index, M3LevelKind kind, UserLevelsABTests branch);  // this one and those after it
 
     // A transaction may stay open for many frames.
     void LevelsBeginTransaction() { File().Begin(); }
