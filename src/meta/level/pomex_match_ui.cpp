@@ -32,6 +32,7 @@ void PomexMatchUI::ShowMatchWindow(bool fromConstructor) {
     isFromConstructor = fromConstructor;
     window->GetObject().SetActive(true);
     window->SetUIVisibility(true);
+    PutTasksBack();
     views::LayOut();  // the board is fitted into it
     Setup();
 }
@@ -119,6 +120,13 @@ void PomexMatchUI::ShowFlyingPomexy() {
 }
 
 bool PomexMatchUI::IsGuestComing() const { return std::ranges::any_of(window->Guests(), &LevelGuest::IsComing); }
+
+// Whoever leaves between two boards leaves them outside.
+void PomexMatchUI::PutTasksBack() {
+    Object& sliding = window->Info().Sliding();
+    platform::KillTweensOf(sliding);
+    sliding.SetPosition({0, sliding.Position().y});
+}
 
 platform::Routine PomexMatchUI::MoveTasksViewCoroutine(double to, double time) {
     constexpr double WithItsMargin = 1.2;

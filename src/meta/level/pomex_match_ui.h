@@ -48,6 +48,7 @@ public:
     std::string GetLocalization(std::string_view key) override;
 
 private:
+    void PutTasksBack();
     const PreLosePopup::Goals& Tasks() const override { return tasks; }
 
     MatchWindow* window = nullptr;
