@@ -34,6 +34,7 @@ AppLoaderScreen& AppLoaderScreen::Open() {
     WindowQueueManager::Instance().ClearAllQueue();
     WindowQueueManager::Instance().ClearCurrentPopup();
     stage::Pointer::SetTargetsOn(true);
+    platform::Clock::SetScale(1);
     Object& canvas = Object::Make("Loading Canvas");
     canvas.Add<stage::Canvas>().SetOrder(UILayers::Loader);
     shared = platform::Templates::Make<AppLoaderScreen>("App Loader Screen"_template, &canvas);
