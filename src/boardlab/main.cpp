@@ -83,7 +83,8 @@ int main(int argc, char** argv) {
     app.add_option("--dialogs", dialogs, "a file with what the characters say, for window and picture");
     app.add_option("--after", movesBefore, "moves that the automatic player makes before the picture");
     app.add_option("--auto", games, "let the automatic player play so many games")->check(CLI::PositiveNumber);
-    app.add_option("--look", look, "show the board in this look, for window, views, seen, watch, pool and picture")
+    app.add_option("--look", look,
+                   "show the board in this look, for window, listen, views, seen, watch, pool and picture")
         ->check(CLI::IsMember({"A", "B"}));
     app.add_option("--speed", speed, "how many times faster the automatic player's clock goes with a look")
         ->check(CLI::Range(1, 100));

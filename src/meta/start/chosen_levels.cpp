@@ -39,7 +39,10 @@ ChosenLevels::ChosenLevels(std::vector<std::filesystem::path> files, ChosenLevel
     for (const auto& [type, count] : options.preBoosters) UserData::AddPreBonusByType(type, count);
     scene = &platform::Templates::Make<MatchGameStart>("MatchGame"_template);
     scene->dialogs = options.dialogs;
-    scene->chooseLevel = [this] { return ReadLevel(); };
+    scene->chooseLevel = [this] {
+        scene->Engine().SetMatchStrategy(options.rule);
+        return ReadLevel();
+    };
     scene->onLeft = [this] { Begin(); };
 }
 
@@ -63,8 +66,7 @@ void ChosenLevels::Begin() {
     placeOfCurrent = UserData::GetLevelIndex();
     UserData::AddLives(UserData::MaxLives, false);
     UserData::IsLevelStarted = true;
-    scene->PlayLevel([this] {
-        scene->Engine().SetMatchStrategy(options.rule);
+    scene->PlayLevel([] {
         return UIManager::Instance().HideLoadingScreen([] { ui::SoundManager::Instance().PlayMatch3Music(); });
     });
 }
