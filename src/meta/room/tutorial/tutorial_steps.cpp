@@ -204,7 +204,7 @@ constexpr Action Actions[]{
      [](auto&, auto& step) { UIManager::Instance().CreateTooltipDialog(step.locKey, true, step.needToHide, 0); }},
     {Type::ShowTutorialTooltip, Delay::Ignored, [](auto&, auto& step) {
          UIManager::Instance().CreateTutorialTooltipDialog(step.locKey, true, step.needToHide,
-                                                           static_cast<TooltipPosition>(step.tooltipPosition), 5);
+                                                           static_cast<TooltipPosition>(std::clamp(step.tooltipPosition, 0, 2)), 5);
      }}};
 
 }  // namespace

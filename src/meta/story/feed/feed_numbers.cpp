@@ -1,5 +1,6 @@
 #include "meta/story/feed/feed_numbers.h"
 
+#include <algorithm>
 #include <string>
 
 #include "game/profile/picture_feed.h"
@@ -14,7 +15,8 @@ using platform::ScaleTo;
 namespace {
 
 std::int64_t Grown(const game::UserInstagramPostModel& post, int secondsForOne) {
-    return secondsForOne == 0 ? 0 : (game::GameSettings::Timestamp() - post.showDate) / secondsForOne;
+    if (secondsForOne == 0) return 0;
+    return std::max<std::int64_t>(0, game::GameSettings::Timestamp() - post.showDate) / secondsForOne;
 }
 
 }  // namespace
@@ -45,6 +47,7 @@ platform::Tween CountUp(stage::TextView& label, int total, float missing, double
     const auto show = [&label](double number) { label.SetText(std::to_string(static_cast<int>(number))); };
     const int start = static_cast<int>(static_cast<float>(total) * (1 - missing));
     show(start);
+    icon.SetScale(1);
     platform::Sequence counting;
     counting.Append(platform::Change(start, total, show).Over(seconds));
     counting.Append(ScaleTo(icon, 1.4).Over(0.1).With(Ease::OutQuad));
