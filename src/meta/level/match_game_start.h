@@ -95,7 +95,7 @@ private:
     platform::Running goalsShown, restarting;
     platform::Spawned<> startPanel;
     bool isLeaving = false;
-    int playedCount = 0;             // the how manieth level runs
+    int playedCount = 0;             // levels, with the one that runs
     bool hasLookedForOffer = false;  // of moves, which it brings along, also when it begins anew
     platform::Subscription onExitClicked, onResized, onRestarted;
 };

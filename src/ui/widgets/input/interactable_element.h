@@ -7,7 +7,7 @@ namespace ui {
 using platform::Object;
 using platform::Vector2;
 
-// What a finger did, and the how manieth tap in a row that was.
+// What a finger did, and how many taps in a row that makes.
 struct PointerEventData : stage::PointerEvent {
     int clickCount = 0;
 };
