@@ -74,6 +74,22 @@ TEST_F(TalkTest, ATapLeadsFromLineToLineAndOutOfTheTalk) {
     EXPECT_EQ(UserData::LastMessageId(), 4) << "which waits for a choice";
 }
 
+TEST_F(TalkTest, TheNameStandsAtItsCornerInEachTalk) {
+    const auto place = [] { return Window()->Child("Body")->Child("Speech")->Child("Name Plate")->WorldPosition().x; };
+    Tell({Line(1), Line(2, "Me")});
+    const double first = place();
+    Tap();
+    EXPECT_GT(place(), first);
+    Tap();
+    Play(1);
+    UserData::RemoveAlreadyShowedMessages(1);
+    UserData::LastMessageId = 1;
+    UIManager::CreateMetaDialog(Presto, false, false);
+    Play(1);
+    EXPECT_EQ(Said(), "line 1");
+    EXPECT_NEAR(place(), first, 0.01);
+}
+
 TEST_F(TalkTest, WhoWritesAfterItStartsWithTheFirstLine) {
     DBMessage first = Line(2, "Downstairs"), second = Line(3, "Downstairs");
     first.dialogId = second.dialogId = Presto + 1;
@@ -116,10 +132,11 @@ TEST_F(TalkTest, AnAnswerIsSaidAndLeadsOn) {
 }
 
 TEST_F(TalkTest, WhoLeavesHasReadAllOfIt) {
-    Tell({Line(1), Line(2), Line(3), Line(4, "Presto", 1)});
-    Window()->FindBelow<MetaDialogWindow>()->Find("SkipDialog")->Run({});
+    Tell({Line(1), Line(2, "Narrative"), Line(3), Line(4, "Presto", 1)});
+    Press(*Window()->Child("Body")->Child("Skip"));
     Play(1);
     EXPECT_FALSE(Window());
+    EXPECT_FALSE(UIManager::Instance().IsNarativeMessageShowing()) << "the press on the button was no tap";
     EXPECT_TRUE(UserData::IsMessageAlreadyShowed(Presto, 3));
     EXPECT_FALSE(UserData::IsMessageAlreadyShowed(Presto, 4));
     EXPECT_EQ(UserData::LastMessageId(), 4);

@@ -16,6 +16,7 @@
 #include "meta/story/dialogs_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/stage/pointer.h"
+#include "platform/stage/pointer_targets.h"
 #include "ui/sounds/sound_manager.h"
 
 namespace meta {
@@ -70,13 +71,11 @@ void MetaDialogWindow::ShowChat(int dialog) {
     waitNextMessage = isSwitchingRoom = isClosing = false;
     needToSkip = true;
     answerCount.Reset();
-    authorNameRect->anchor.x = 0;
-    authorNameRect->pivot = Vector2{0, 0.5};
-    isNameOnRight = false;
-    messageLbl->SetText("");
+    SetCharacterName(false);
     authorNameLbl->SetText("");
+    messageLbl->SetText("");
     const RoomPort* room = RoomPort::Current();
-    skipBtn->SetActive(room && !room->IsRoomEvent());
+    skipBtn->GetObject().SetActive(room && !room->IsRoomEvent());
     HearNarrator();
     bodyGroup->SetColor({});
     ShowSpeakers();
@@ -119,6 +118,7 @@ void MetaDialogWindow::HearNarrator() {
 
 void MetaDialogWindow::Update() {
     if (!waitNextMessage || !stage::Pointer::WentDown() || bodyGroup->GetColor().a < 1 ||
+        stage::PointerTargets::IsOver(*skipBtn, stage::Pointer::Position()) ||
         UIManager::Instance().IsNarativeMessageShowing())
         return;
     waitNextMessage = false;

@@ -7,6 +7,7 @@
 #include "meta/story/talk/dialog_characters_controller.h"
 #include "meta/windows/rewards/coins_counter.h"
 #include "platform/stage/group.h"
+#include "platform/stage/pointer_target.h"
 #include "platform/stage/text_view.h"
 #include "ui/popups/base_popup.h"
 
@@ -57,7 +58,7 @@ private:
     Part<views::Rect> authorNameRect{*this, "Name Plate"};
     Part<stage::TextView> authorNameLbl{*this, "Name"};
     Part<CoinsCounter> crystalsCounter{*this, "Crystals"};
-    Part<> skipBtn{*this, "Skip"};
+    Part<stage::PointerTarget> skipBtn{*this, "Skip"};
     Operation closes{*this, "OnBottomCloseClicked", [this] { OnBottomCloseClicked(); }};
     Operation skips{*this, "SkipDialog", [this] { SkipDialog(); }};
 
