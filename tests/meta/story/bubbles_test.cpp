@@ -39,6 +39,7 @@ protected:
 TEST_F(BubblesTest, AShortChatStandsAtTheBottomAndALongOneScrolls) {
     chat.InitScroller();
     Say(1, "Express!");
+    EXPECT_LT(Below(1), 0) << "it comes in from there";
     Play(0.5);
     EXPECT_NEAR(Below(1), 0, 0.01);
     EXPECT_NEAR(list.Height(0), Window() - list.Height(1), 0.01);

@@ -39,6 +39,7 @@ void ScrollerController::InitScroller() {
     data.clear();
     data.emplace_back();
     scroller->Add({"", nullptr, 0});
+    ResetSpacer();
 }
 
 void ScrollerController::Disabled() {
