@@ -74,7 +74,7 @@ const RoomIterationQueueModel* IterationButtons::CurrentStep() const {
 }
 
 void IterationButtons::ShowIterationButtons() {
-    if (!parts.shown.model || parts.scene.hud.IsInPictureMode() || !parts.shown.IsPlayersOwn()) return;
+    if (!parts.shown.model || parts.scene.hud.IsInPictureMode()) return;
     if (needToShowIterationButtons) {
         const RoomIterationQueueModel* step = CurrentStep();
         std::vector<UIIterationButton*> open;

@@ -25,6 +25,7 @@
 #include "platform/log.h"
 #include "platform/services/content.h"
 #include "platform/templates.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 
@@ -215,6 +216,7 @@ void RoomBuilding::MoveIn(int index) {
 
 void RoomBuilding::FinishChange(const Callback& onChangedFinish, bool needToOverrideUserdata) {
     if (onChangedFinish) onChangedFinish();
+    ui::SoundManager::Instance().PlayMetaMusic();
     UIManager::Instance().HideLoadingScreen([this, needToOverrideUserdata] {
         if (needToOverrideUserdata) parts.levels.OnIterationMaked(PlayersChoices());
     });
@@ -230,7 +232,6 @@ void RoomBuilding::ReturnToPrevRoom(Callback onFinish) {
         if (parts.levels.isRoomEntered) UIManager::CreateSelectRoomWindow(parts.shown.currentRoomIndex, false);
         UIManager::Instance().ShowLoadingScreenLastSibling();
         if (onFinish) onFinish();
-        parts.iterations.DespawnIterationButtos();
     });
 }
 

@@ -1,4 +1,5 @@
 #include "meta/room/items/controlling_camera_aspect_script.h"
+#include "meta/room/iteration_buttons.h"
 #include "meta/room/room_building.h"
 #include "meta/room/room_items.h"
 #include "meta/room/room_zoom.h"
@@ -118,6 +119,16 @@ TEST_F(Building, VisitsOtherRoomsAndMovesOn) {
     EXPECT_EQ(Parts().shown.currentRoomIndex, 0);
     EXPECT_EQ(UserData::CurrentRoomIndex(), 1);
     EXPECT_FALSE(IsSeen("Iteration Button")) << "nothing is decorated on a visit";
+    Parts().iterations.HideIterationButtons(true, true);
+    Parts().iterations.ShowIterationButtons();
+    EXPECT_TRUE(IsSeen("Play Button")) << "after a look there was changed";
+    Parts().building.ReturnToPrevRoom({});
+    Settle(4);
+    UIManager::CreateSelectRoomWindow.Call("HideWindow");
+    Settle(1);
+    EXPECT_TRUE(IsSeen("Iteration Button")) << "at home again";
+    Parts().building.ChangeRoom(0, {}, false, {});
+    Settle(4);
     Parts().levels.ShowAfterLevel();
     Settle(1);
     EXPECT_EQ(Parts().shown.currentRoomIndex, 1) << "whoever has played comes home";
