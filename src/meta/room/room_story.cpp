@@ -8,12 +8,13 @@
 #include "game/profile/room_progress.h"
 #include "game/profile/story_progress.h"
 #include "game/registry/data_manager.h"
-#include "meta/ports/action_bus.h"
 #include "meta/ports/story_port.h"
+#include "meta/room/hud/room_hud.h"
 #include "meta/room/level_road.h"
 #include "meta/room/room_parts.h"
 #include "meta/room/shown_room.h"
 #include "meta/room/tutorial/tutorial_manager.h"
+#include "meta/windows/hints/reach.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
 
@@ -21,24 +22,9 @@ namespace meta {
 
 using namespace game;
 
-namespace {
-
-bool IsPlayerBusy() {
-    const AnyWindow* const windows[]{&UIManager::CreateSelectRoomWindow,    &UIManager::CreateRoomItemVariantsPanel,
-                                     &UIManager::CreatePreBoosterPopup,     &UIManager::CreateShopWindow,
-                                     &UIManager::CreateInstagramMainWindow, &UIManager::CreateMetaSettings};
-    return UserData::IsLevelStarted() || WindowQueueManager::Instance().CurrentPopup() ||
-           std::ranges::any_of(windows, &AnyWindow::Current);
-}
-
-}  // namespace
-
 // The story's database has changed: finds the line at which this room goes on.
 void RoomStory::CheckNextMessageIdForRoom() {
-    if (!UserData::NeedToRestoreDialogs()) {
-        isDialogRestored = true;
-        return;
-    }
+    if (!UserData::NeedToRestoreDialogs()) return;
     UserData::NeedToRestoreDialogs = false;
     const int room = UserData::CurrentRoomIndex();
     DialogsService& story = *DBManager::Instance().dialogsDB;
@@ -50,7 +36,6 @@ void RoomStory::CheckNextMessageIdForRoom() {
     if (next == lines.end() || (last && passage(*last) == passage(*next))) return;
     UserData::LastMessageId = next->id;
     UserData::RemoveAlreadyShowedMessages(next->id);
-    isDialogRestored = true;
 }
 
 bool RoomStory::LeadsOn() const {
@@ -60,23 +45,24 @@ bool RoomStory::LeadsOn() const {
            !IsFinishingRoom(parts.tutorials.GetCurrentStepType());
 }
 
-// Whoever stays in a finished room has nothing to spend coins on.
+// Whoever stays in a finished room has nothing to spend coins on. Who has opened something else is left alone.
 void RoomStory::RemindOfNextRoom() {
     constexpr double UntilCoinsHaveCome = 3;
     if (!LeadsOn()) return;
     reminder.Kill();
     reminder = platform::After(UntilCoinsHaveCome, [this] {
-                   if (!IsPlayerBusy() && LeadsOn()) UIManager::CreateSelectRoomWindow(-1, true);
+                   const bool isBusy = UIManager::CreateRoomItemVariantsPanel.Current() ||
+                                       WindowQueueManager::Instance().CurrentPopup();
+                   if (!isBusy && IsInReach(*parts.scene.hud.instagramBtn) && LeadsOn())
+                       UIManager::CreateSelectRoomWindow(-1, true);
                }).SetTarget(parts.scene.manager);
 }
 
 void RoomStory::Continue() {
     if (UserData::CurrentRoomIndex() != 0 && LeadsOn()) {
         if (!UIManager::CreateSelectRoomWindow.Current()) UIManager::CreateSelectRoomWindow(-1, true);
-    } else if (isDialogRestored) {
-        parts.levels.OnIterationMaked(PlayersChoices());
     } else {
-        ActionBus::OnAction("onDialogClosed"_action);  // the tutorial doesn't wait for what nobody says
+        parts.levels.OnIterationMaked(PlayersChoices());
     }
 }
 

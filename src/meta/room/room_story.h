@@ -17,7 +17,6 @@ public:
 private:
     RoomParts& parts;
     platform::Tween reminder;
-    bool isDialogRestored = false;
 };
 
 }  // namespace meta

@@ -84,11 +84,17 @@ TEST_F(FirstRoom, ShowsTheWayOnAfterEachLevelOnceItIsFinished) {
     Settle(4);
     EXPECT_FALSE(UIManager::CreateSelectRoomWindow.Current());
     UserData::AddInstagramPost(0, "Room_0.png");
+    UserData::SetTutorialStepId(411, 0);
+    UIManager::CreateSideMenu({});
+    Parts().levels.OnRoomEnterFromMatch3();
+    Settle(4);
+    EXPECT_FALSE(UIManager::CreateSelectRoomWindow.Current()) << "not over what the player has opened";
+    UIManager::CreateSideMenu.Hide();
+    Settle(1);
     Parts().levels.OnRoomEnterFromMatch3();
     Settle(8);  // until its cards have come to rest, and take presses
     EXPECT_TRUE(UIManager::CreateSelectRoomWindow.Current());
     UIManager::CreateSelectRoomWindow.Call("HideWindow");
-    Parts().scene.hud.ShowInstagramButton();
     Settle(1);
     EXPECT_GT(Parts().scene.hud.instagramBtn->Scale().x, 1) << "the button that leads there beckons";
 }

@@ -5,6 +5,7 @@
 #include "meta/ports/offers_port.h"
 #include "meta/ports/room_buttons.h"
 #include "meta/ports/win_streak_port.h"
+#include "meta/windows/ui_manager.h"
 #include "platform/stage/pointer.h"
 #include "platform/stage/pointer_target.h"
 #include "room_test.h"
@@ -37,9 +38,12 @@ TEST_F(RoomTest, SeparatesButtonsThatAreMoreThanTwoAndScrollsThoseThatAreTooMany
     EXPECT_FALSE(IsSeen("Breakers")) << "between two";
 
     offers.hasCharacterOffer = true;
+    UIManager::Instance().SetUIState(false);
     Parts().scene.hud.UpdateRoomUI();
     Settle(0.1);
-    EXPECT_TRUE(IsSeen("Breakers"));
+    UIManager::Instance().SetUIState(true);
+    Settle(0.1);
+    EXPECT_TRUE(IsSeen("Breakers")) << "also what came while nobody saw it";
     EXPECT_FALSE(IsSeen("Right Arrow")) << "all are in sight";
     EXPECT_FALSE(Find("Right Menu")->Find<stage::PointerTarget>()->IsOn()) << "the room behind takes the finger";
     Picture("three_buttons");

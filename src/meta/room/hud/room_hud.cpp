@@ -55,12 +55,18 @@ void RoomHud::Serve(RoomParts& allParts) {
 // ---- What shows
 
 void RoomHud::UpdateRoomUI() {
-    if (IsActive()) Start(Refresh());  // while a level runs, nobody sees it
+    isOutdated = true;
+    if (IsActive()) Start(Refresh());
+}
+
+void RoomHud::Enabled() {
+    if (isOutdated) Start(Refresh());
 }
 
 platform::Routine RoomHud::Refresh() {
     co_await platform::NextStep();
     co_await platform::NextStep();
+    isOutdated = false;
     const bool isEvent = parts->shown.IsRoomEvent();
     const int room = UserData::CurrentRoomIndex();
     liveCounter->Follow();

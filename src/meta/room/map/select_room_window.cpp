@@ -14,6 +14,7 @@
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/stage/keys.h"
+#include "platform/stage/pointer.h"
 #include "views/text_field.h"
 
 namespace meta {
@@ -174,7 +175,7 @@ void SelectRoomWindow::Update() {
         sparks.SetPosition(sparks.Parent()->ToLocal(trackTransform->GetObject().WorldPosition()));
         sparks.SetScale(trackTransform->GetObject().Scale());
     }
-    if (!canHide || views::TextField::Writing()) return;
+    if (!canHide || !stage::Pointer::AreTargetsOn() || views::TextField::Writing()) return;
     if (stage::Keys::WentDown("Right")) MoveToNextItem();
     if (stage::Keys::WentDown("Left")) MoveToPrevItem();
     if (game::GameSettings::UseCheats() && stage::Keys::WentDown("T")) {
