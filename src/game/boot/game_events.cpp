@@ -148,11 +148,10 @@ void UserData::SendEventInteractionChanged(const std::string& interaction, int a
                        {"metaVariant", variant}});
 }
 
-void UserData::OnInteractionChanged(int attempts, int variant) {
-    const sections::Room room = PlayersRoom();
-    const std::string interaction = std::to_string(room.iteration);  // how many choices the room has now
+void UserData::OnInteractionChanged(int choices, int attempts, int variant) {
+    const std::string interaction = std::to_string(choices);
     SendEventInteractionChanged(interaction, attempts, variant);
-    AnalyticsGained(AnalyticsCall::OnIterationMaked, {sections::IterationMaker(room, interaction, attempts, variant)});
+    AnalyticsGained(AnalyticsCall::OnIterationMaked, {sections::IterationMaker(PlayersRoom(), interaction, attempts, variant)});
 }
 
 void UserData::OnLevelLoseAnalyticsCalls(M3LevelKind kind, bool loseByGameQuit, bool isBoosterUsed,

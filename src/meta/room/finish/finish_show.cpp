@@ -134,10 +134,10 @@ platform::Routine FinishShow::Return(Thing thing) {
         co_return;
     }
     const double seconds = platform::Random::ForLooks().Real(2, 5);
-    const RoomChangeItem::Place place{look->objectPosition, thing.item->GetObject().Depth()};
     parts.items.CreateMetaChangeItem(false, false)
         .ShowVariant(
-            picture.Sprite(), place, [arrive] { arrive("Finish Room Particles Fade"_template); }, seconds);
+            *thing.item, picture.Sprite(), look->objectPosition,
+            [arrive] { arrive("Finish Room Particles Fade"_template); }, seconds);
 }
 
 }  // namespace meta

@@ -1,24 +1,26 @@
 #include "meta/room/items/room_change_item.h"
 
-#include <cmath>
-
 #include "meta/windows/ui_manager.h"
 
 namespace meta {
 
-void RoomChangeItem::ShowVariant(const stage::Sprite* look, Place place, const Callback& onFinish, double time) {
-    spriteRenderer->SetOrder(-static_cast<int>(std::trunc(place.depth)) - 1);
-    Play(true, look, place, onFinish, time);
+void RoomChangeItem::ShowVariant(const RoomItemParams& item, const stage::Sprite* look, Vector2 place,
+                                 const Callback& onFinish, double time) {
+    Play(true, item, look, place, onFinish, time);
 }
 
-void RoomChangeItem::ShowReverseVariant(const stage::Sprite* look, Place place, const Callback& onFinish, double time) {
-    Play(false, look, place, onFinish, time);
+void RoomChangeItem::ShowReverseVariant(const RoomItemParams& item, const stage::Sprite* look, Vector2 place,
+                                        const Callback& onFinish, double time) {
+    Play(false, item, look, place, onFinish, time);
 }
 
-void RoomChangeItem::Play(bool appears, const stage::Sprite* look, Place place, const Callback& onFinish, double time) {
+void RoomChangeItem::Play(bool appears, const RoomItemParams& item, const stage::Sprite* look, Vector2 place,
+                          const Callback& onFinish, double time) {
+    constexpr double JustBefore = 0.5;  // and behind whatever else shares its order
     changing.Kill();
-    GetObject().SetPosition(place.position);
-    GetObject().SetDepth(place.depth - 1);
+    GetObject().SetPosition(place);
+    GetObject().SetDepth(item.GetObject().Depth() + JustBefore);
+    spriteRenderer->SetOrder(item.itemSpriteRenderer->Order());
     spriteRenderer->SetSprite(look);
     const auto show = [this, appears](double part) {
         appears ? spriteRenderer->SetAppeared(part) : spriteRenderer->SetDissolved(part);

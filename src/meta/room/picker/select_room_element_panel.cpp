@@ -227,7 +227,7 @@ platform::Routine SelectRoomElementPanel::Preview(const Look* look, bool callAcc
             if (look == selectedLook) item->Show(picture.Sprite(), shown.position);
         };
         parts->items.CreateMetaChangeItem(true, false)
-            .ShowVariant(picture.Sprite(), {shown.position, item->GetObject().Depth()}, finish, TurnToOthers);
+            .ShowVariant(*item, picture.Sprite(), shown.position, finish, TurnToOthers);
         if (slot->animatedReplaceObject) RoomChangeItem::ShowReverseVariant(view, TurnToOthers);
     }
     if (companion) co_await PreviewCompanion(look);
@@ -247,7 +247,7 @@ platform::Routine SelectRoomElementPanel::PreviewCompanion(const Look* look) {
             if (look == selectedLook) companion->Show(picture.Sprite(), shown.position);
         };
         parts->items.CreateMetaChangeItem(false, false)
-            .ShowVariant(picture.Sprite(), {shown.position, companion->GetObject().Depth()}, finish, TurnToOthers);
+            .ShowVariant(*companion, picture.Sprite(), shown.position, finish, TurnToOthers);
         co_return;
     }
     companion->Show(picture.Sprite(), shown.position);
@@ -315,12 +315,11 @@ void SelectRoomElementPanel::Buy() {
     RemarkOnLook();
     UserData::SetRoomSelectedObject(parts->shown.currentRoomIndex, slot->type, IndexOf(*selectedLook));
     const auto* chosen = UserData::GetRoomObjectByType(parts->shown.currentRoomIndex, slot->type);
-    UserData::OnInteractionChanged(chosen ? chosen->attempt : 0, IndexOf(*selectedLook));
+    UserData::OnInteractionChanged(parts->shown.ChoicesMade(), chosen ? chosen->attempt : 0, IndexOf(*selectedLook));
     ActionBus::OnAction("onIterationMaked"_action, {parts->shown.ChoicesMade()});
     ui::SoundManager::Instance().PlaySound("sfx_main_buy"_sound);
     parts->completion.CheckRoomIsCompleted();
     GoOnWithTheStory();
-    item->spriteDetector->UpdatePolygonCollider2D(item->itemSpriteRenderer->GetSprite());
     item->Show(spriteBefore, placeBefore);
     parts->scene.manager.Start(PutIntoRoom(parts, slot, item, selectedLook));
     if (progressBar) progressBar->OnAcceptHide(editMode);
@@ -345,6 +344,7 @@ platform::Routine SelectRoomElementPanel::PutIntoRoom(RoomParts* room, const gam
     const RoomPicture picture(shown.picture);
     if (!picture.IsDone()) co_await picture;
     if (!isStillThere()) co_return;
+    item->spriteDetector->UpdatePolygonCollider2D(picture.Sprite());
     const auto sparkle = [room, item](std::string_view effect) {
         platform::Templates::Make<FinishRoomParticles>(effect, &room->scene.effectsParent)
             .Show(*item->itemSpriteRenderer);
@@ -356,7 +356,7 @@ platform::Routine SelectRoomElementPanel::PutIntoRoom(RoomParts* room, const gam
             sparkle("Finish Room Particles Fade"_template);
         };
         room->items.CreateMetaChangeItem(true, true)
-            .ShowVariant(picture.Sprite(), {shown.position, item->GetObject().Depth()}, finish, Slowly);
+            .ShowVariant(*item, picture.Sprite(), shown.position, finish, Slowly);
         if (slot->animatedReplaceObject) RoomChangeItem::ShowReverseVariant(*item->itemSpriteRenderer, Slowly);
         co_return;
     }
@@ -373,14 +373,14 @@ platform::Routine SelectRoomElementPanel::PutIntoRoom(RoomParts* room, const gam
 void SelectRoomElementPanel::OnCancelPressed() {
     if (!canHide) return;
     item->Show(spriteBefore, placeBefore);
-    if (companion) parts->scene.manager.Start(RestoreCompanion(parts, slot, companionSlot, companion));
     if (progressBar) progressBar->Hide();
     HidePanel();
 }
 
-platform::Routine SelectRoomElementPanel::RestoreCompanion(RoomParts* room, const game::RoomObjectSO* slot,
-                                                           const game::RoomObjectSO* companionSlot,
-                                                           RoomItemParams* companion) {
+// As the choice says that holds now, whatever was tried on.
+platform::Routine SelectRoomElementPanel::ShowCompanion(RoomParts* room, const game::RoomObjectSO* slot,
+                                                        const game::RoomObjectSO* companionSlot,
+                                                        RoomItemParams* companion) {
     const int chosen = room->shown.ChoiceFor(slot->type);
     const bool isIndex = chosen >= 0 && chosen < static_cast<int>(companionSlot->objects.size());
     const Look* look =
@@ -389,12 +389,14 @@ platform::Routine SelectRoomElementPanel::RestoreCompanion(RoomParts* room, cons
     const RoomPicture picture(shown.picture);
     if (!picture.IsDone()) co_await picture;
     companion->Show(picture.Sprite(), shown.position);
+    companion->spriteDetector->UpdatePolygonCollider2D(isIndex ? picture.Sprite() : nullptr);
 }
 
 void SelectRoomElementPanel::HidePanel() {
     if (IsRestoreTutorialRunning()) UserData::IsRestoreTutorialFinished = true;
     canHide = false;
     selectedLook = nullptr;
+    if (companion) parts->scene.manager.Start(ShowCompanion(parts, slot, companionSlot, companion));
     if (parts->shown.GetZoomValue() == 0) parts->zoom.UnzoomCamera();
     parts->items.FadeOutObjectsExcept(slot->type, TurnToOthers);
     const std::vector<Object*> buttons = variantsParent->Children();

@@ -48,8 +48,8 @@ private:
     void RemarkOnLook() const;
     static platform::Routine PutIntoRoom(struct RoomParts* room, const game::RoomObjectSO* slot, RoomItemParams* item,
                                          const Look* look);
-    static platform::Routine RestoreCompanion(RoomParts* room, const game::RoomObjectSO* slot,
-                                              const game::RoomObjectSO* companionSlot, RoomItemParams* companion);
+    static platform::Routine ShowCompanion(RoomParts* room, const game::RoomObjectSO* slot,
+                                           const game::RoomObjectSO* companionSlot, RoomItemParams* companion);
     void HidePanel();
 
     int IndexOf(const Look& look) const;  // its place among the slot's looks; -1 when it is none of them

@@ -114,7 +114,7 @@ void UIIterationButton::BuyRemoval() {
         return;
     }
     UserData::SetRoomSelectedObject(UserData::CurrentRoomIndex(), type, 0);
-    UserData::OnInteractionChanged(/*attempts=*/1, /*variant=*/0);
+    UserData::OnInteractionChanged(parts->shown.ChoicesMade(), /*attempts=*/1, /*variant=*/0);
     parts->completion.CheckRoomIsCompleted();
     RoomItemParams& item = *parts->items.GetItemParamsByType(type);
     platform::Fade(*item.itemSpriteRenderer, 0).Over(0.5).OnComplete([this, &item] { FinishRemoval(item); }).Play();
