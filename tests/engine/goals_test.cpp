@@ -170,5 +170,25 @@ TEST(Cheats, TurnAPieceIntoOneBonusAfterTheOther) {
     EXPECT_EQ(board.At(0, 0)->kind, M3ElementKind::Marble);
 }
 
+TEST(Cheats, RemovePiecesForGood) {
+    TestBoard board({"x B x x R P R x R O R x G G",  //
+                     "B P B x x x x x x x x x x x"},
+                    [](M3TierModel& tier) {
+                        PieceOf(tier, 0, 5).Blocker =
+                            M3ElementBlockerModel{{M3BlockerKind::kElement, 1}, M3ElementBlockerKind::Vine};
+                        PieceOf(tier, 0, 9).Kind = M3ElementKind::IceBomb;
+                        PieceOf(tier, 0, 9).TimerValue = 1;
+                    });
+    Cheats& cheats = board.Engine().cheats;
+    cheats.StartRemovingMode();
+    for (const Position at : {Position{1, 1}, {0, 5}, {0, 9}}) cheats.TryProcessRemove(*board.At(at.Row, at.Column));
+    cheats.FinishRemovingMode();
+    board.Settle();
+    board.Tap(1, 0);
+    EXPECT_EQ(board.Now()[1], ". . . x x x x x x x x x x x") << "the marble that fell belongs to the group";
+    EXPECT_EQ(board.Now()[0], "x . x x R . R x R . R x G G");
+    for (const int column : {4, 6, 8, 10}) EXPECT_FALSE(board.At(0, column)->blocker) << column;
+}
+
 }  // namespace
 }  // namespace engine

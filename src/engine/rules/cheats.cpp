@@ -14,6 +14,9 @@
 #include "engine/rules/bonuses/final_blow.h"
 #include "engine/rules/coins.h"
 #include "engine/rules/move_hint.h"
+#include "engine/rules/pieces/ice_bombs.h"
+#include "engine/rules/pieces/rockets.h"
+#include "engine/rules/pieces/vines.h"
 #include "engine/rules/player_hints.h"
 #include "engine/rules/refill.h"
 #include "engine/rules/roulette/roulette.h"
@@ -80,9 +83,10 @@ void Cheats::CheatBonus(M3Element& element, M3ElementKind forcedKind) {
     const M3ElementKind kind = forcedKind == M3ElementKind::None ? rooms.Rule().GetNextCheatBonus(element)
                                                                  : ToggleBonusKind(element, forcedKind);
     M3Element& bonus = rooms.bonusCreation.GenerateBonusFrom(element, kind, false);
+    Remove(element);
     rooms.board.SetElementAt(element.GetPosition(), &bonus);
+    if (IsBlockedByVine(&bonus)) rooms.vines.Add(bonus);
     rooms.Rule().OnElementsChanged();
-    rooms.visualizer.TryRemoveM3ElementViewForElem(element);
     rooms.visualizer.CreateAndShowElementView(bonus);
     if (rooms.Rule().FindTurnToHighlight({})) {
         rooms.visualizer.ResetTurnHighlighting();
@@ -162,8 +166,7 @@ void Cheats::StartRemovingMode() {
 
 void Cheats::FinishRemovingMode() {
     isInRemovingMode = false;
-    rooms.refill.FillField();
-    rooms.mainFlow.StartMainFlow();
+    RefillBoard();
     rooms.ui.ResetToggleCheats();
 }
 
@@ -171,9 +174,22 @@ void Cheats::ToggleRemovingMode() { isInRemovingMode ? FinishRemovingMode() : St
 
 bool Cheats::TryProcessRemove(M3Element& element) {
     if (!isInRemovingMode || rooms.turn.GameState() != M3GameState::PlayerTurn) return false;
-    rooms.board.SetElementAt(element.GetPosition(), nullptr);
-    rooms.visualizer.TryRemoveM3ElementViewForElem(element);
+    Remove(element);
     return true;
+}
+
+void Cheats::Remove(M3Element& element) {
+    rooms.board.SetElementAt(element.GetPosition(), nullptr);
+    rooms.iceBombs.Remove(element);
+    rooms.rockets.Remove(element);
+    rooms.vines.Remove(element);
+    rooms.visualizer.TryRemoveM3ElementViewForElem(element);
+}
+
+void Cheats::RefillBoard() {
+    rooms.refill.FillField();
+    rooms.Rule().OnElementsChanged();
+    rooms.mainFlow.StartMainFlow();
 }
 
 void Cheats::ContinueTest() {
@@ -194,13 +210,8 @@ void Cheats::OnTurnChecked(bool found) {
 }
 
 void Cheats::RemovingTest() {
-    const Position first{rooms.board.StartRow(), rooms.board.StartCol()};
-    if (M3Element* element = rooms.board.GetElementAt(first)) {
-        rooms.board.SetElementAt(first, nullptr);
-        rooms.visualizer.TryRemoveM3ElementViewForElem(*element);
-    }
-    rooms.refill.FillField();
-    rooms.mainFlow.StartMainFlow();
+    if (M3Element* first = rooms.board.GetElementAt({rooms.board.StartRow(), rooms.board.StartCol()})) Remove(*first);
+    RefillBoard();
 }
 
 }  // namespace engine

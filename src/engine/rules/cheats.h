@@ -36,6 +36,8 @@ private:
     static M3ElementKind ToggleBonusKind(const M3Element& element, M3ElementKind toggle);
 
     void RemovingTest();
+    void Remove(M3Element& element);  // without a trace: no rule goes on with it
+    void RefillBoard();
 
     RuleRooms& rooms;
     bool isInRemovingMode = false;

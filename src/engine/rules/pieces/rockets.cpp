@@ -60,9 +60,15 @@ void Rockets::FillRocketsToActivate(const M3Element& marble, double delay, M3Dam
     rooms.visualizer.SetTaskAmount(rocket, rocket.rocketTaskAmount,
                                    IsCountedAtOnce(type) ? std::nullopt : std::optional(delay));
     if (rocket.rocketTaskAmount > 0) return;
+    Remove(rocket);
     rocketsToActivate.push_back(&rocket);
-    waiting->second.erase(waiting->second.begin());
-    if (waiting->second.empty()) allRockets.erase(waiting);
+}
+
+void Rockets::Remove(const M3Element& rocket) {
+    std::erase(rocketsToActivate, &rocket);
+    std::vector<M3Element*>& waiting = allRockets[rocket.color];
+    std::erase(waiting, &rocket);
+    if (waiting.empty()) allRockets.erase(rocket.color);
 }
 
 void Rockets::ProcessRocketsTurn() {

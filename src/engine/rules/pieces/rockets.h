@@ -23,6 +23,7 @@ public:
     // A flight that has not reported may still complete the goal. The last to report tells the turn machine.
     bool AreFlying() const { return flights > 0; }
     bool HasRocketOf(M3Color color) const;
+    void Remove(const M3Element& rocket);  // before its flight
     void Reset(bool) override;
 
 private:

@@ -21,11 +21,11 @@ void Vines::Reset(bool) {
 // A vine on a piece with data of its own (a spring, a cupcake) holds it, but does not spread from there.
 void Vines::TakeTier() {
     for (M3Element* element : rooms.board.Elements())
-        if (IsBlockedByVine(element) && !dynamic_cast<M3AdvancedElement*>(element)) vines.push_back(element);
+        if (IsBlockedByVine(element) && !dynamic_cast<M3AdvancedElement*>(element)) Add(*element);
 }
 
 void Vines::OnDestroyed(const M3Element& element) {
-    std::erase(vines, &element);
+    Remove(element);
     vineDestroyedThisTurn = true;
 }
 
@@ -41,7 +41,7 @@ void Vines::HandleVineGrow(double delay) {
 
     M3Element& taken = *rooms.random.Pick(candidates.begin()->second);
     taken.blocker = MakeElementBlocker(M3ElementBlockerKind::Vine, 1);
-    vines.push_back(&taken);
+    Add(taken);
     const double seen =
         delay + rooms.visualizer.ShowVineAppearEffect(delay, rooms.board.GenerateM3Position(taken.GetPosition()));
     rooms.visualizer.CreateVineBlockerView(seen, taken);

@@ -17,6 +17,8 @@ public:
     void TakeTier() override;
     void HandleVineGrow(double delay);
     void OnDestroyed(const M3Element& element);
+    void Add(M3Element& element) { vines.push_back(&element); }
+    void Remove(const M3Element& element) { std::erase(vines, &element); }
     void Reset(bool) override;
 
 private:
