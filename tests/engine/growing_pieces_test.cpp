@@ -77,5 +77,23 @@ TEST(Vines, TakeOneNeighbourAMoveAndRestWhenOneWasDestroyed) {
     EXPECT_EQ(board.Target(M3TaskKind::Vine), 3);
 }
 
+// Only the first square of a large piece can be hit.
+TEST(Vines, LeaveTheFurtherSquaresOfALargePieceAndGoWithIt) {
+    const auto drawn = [](bool isHeld) {
+        return [isHeld](M3TierModel& tier) {
+            NewPiece<M3BonusMatchAroundModel>(tier, 0, 4, M3ElementKind::BonusMatchAround).Fillers = {Position::Left};
+            NewPiece<M3ElementModel>(tier, 0, 3, M3ElementKind::BonusMatchAroundFiller);
+            HoldByVine(tier, 0, isHeld ? 3 : 2);
+            tier.Task2Kind = M3TaskKind::Vine;
+        };
+    };
+    TestBoard growing({"R R P X X x G G"}, drawn(false));
+    growing.Tap(0, 6);
+    EXPECT_FALSE(HasVine(growing, 0, 3));
+    TestBoard broken({"R R x X X E x G G"}, drawn(true));
+    broken.Tap(0, 5);
+    EXPECT_EQ(broken.Progress(M3TaskKind::Vine), 1);
+}
+
 }  // namespace
 }  // namespace engine

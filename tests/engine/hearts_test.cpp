@@ -40,6 +40,19 @@ TEST(Hearts, CountTheGroundThatTheyBreak) {
     EXPECT_EQ(board.Progress(M3TaskKind::Ground), 1);
 }
 
+TEST(Hearts, EmptyAPoolThatReachesIntoTheirWay) {
+    TestBoard board(
+        {"X P X . R R x G G",  //
+         "x x X x x x x x x"},
+        [](M3TierModel& tier) {
+            NewPiece<M3BonusMatchAroundModel>(tier, 1, 2, M3ElementKind::BonusMatchAround, 3).Fillers = {Position::Up};
+            NewPiece<M3ElementModel>(tier, 0, 2, M3ElementKind::BonusMatchAroundFiller);
+            PutHeart(tier, 0, 0, 3);
+        });
+    board.Tap(0, 4);
+    EXPECT_EQ(board.Now()[0], "Heart P HeartPair . . . x G G");
+}
+
 // The second half is hit and finds a piece on its way to the first.
 TEST(Hearts, BreakWhatTheyCanAndStopAtTheRest) {
     struct Case {

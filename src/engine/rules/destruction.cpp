@@ -111,8 +111,10 @@ void Destruction::FreeCells(const M3Element& element, const M3Damage& entry) {
     const auto* large = dynamic_cast<const M3MulticellElement*>(&element);
     if (!large) return;
     for (const Position offset : large->Fillers) {
-        board.SetElementAt(element.GetPosition() + offset, nullptr);
-        board.SetCellMinDelay(element.GetPosition() + offset, std::max(0.0, entry.delay));
+        const Position at = element.GetPosition() + offset;
+        if (M3Element* filler = board.GetElementAt(at)) TakeBlockerAlong(*filler, entry.delay);
+        board.SetElementAt(at, nullptr);
+        board.SetCellMinDelay(at, std::max(0.0, entry.delay));
     }
 }
 

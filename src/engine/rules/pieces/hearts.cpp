@@ -11,6 +11,7 @@
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/destruction.h"
+#include "engine/rules/element_groups.h"
 #include "engine/rules/rule_rooms.h"
 
 namespace engine {
@@ -125,7 +126,9 @@ bool Hearts::MoveHeart(M3HeartsElem& heart) {
 
 // Some pieces never give way. One that the last attempt has not hurt would be hit again without end.
 bool Hearts::IsWorthAnAttempt(const M3Element& half, const M3Element& obstacle) {
-    const Attempt attempt{&obstacle, FullLives(obstacle)};
+    const M3Element* root =
+        IsMulticellFillerKind(obstacle.kind) ? rooms.groups.FindRootOfMulticellElement(obstacle) : nullptr;
+    const Attempt attempt{&obstacle, FullLives(root ? *root : obstacle)};
     const auto [last, isFirst] = attempts.try_emplace(&half, attempt);
     if (isFirst) return true;
     if (last->second == attempt) return false;
