@@ -11,6 +11,7 @@ namespace {
 
 using testing::Contains;
 using testing::ElementsAreArray;
+using testing::Not;
 
 const boardlab::LabOptions LineRule{.rule = MatchStrategyType::Line};
 
@@ -64,6 +65,13 @@ TEST(Turn, ShufflesForNothingWhenNoMoveIsLeft) {
     EXPECT_TRUE(board.Engine().Rule().HasTurn());
     EXPECT_EQ(board.MovesLeft(), 9);
     EXPECT_EQ(board.State(), "PlayerTurn");
+}
+
+TEST(Turn, GivesTheFirstMoveOfADrawnBoardWithoutAWord) {
+    TestBoard board({"R B",  //
+                     "B R"});
+    EXPECT_THAT(board.Session().Host().record.calls, Not(Contains("ShowNoMoves")));
+    EXPECT_TRUE(board.Engine().Rule().HasTurn());
 }
 
 TEST(Turn, LosesWhenNothingHelps) {

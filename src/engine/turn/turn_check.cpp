@@ -35,6 +35,7 @@ bool TurnCheck::CheckTurn(bool atStart, bool highlightPause) {
         if (rule.TryGenerateTurn(true, false)) {
             engine.moveHint.HighlightTurn(false);
             engine.colorChoice.RandomizeElementsColors();
+            rule.OnElementsChanged();  // the pieces have moved, also where none waited for a colour
             return false;
         }
         if (engine.preBoosters.HaveSavingBonus()) return true;
