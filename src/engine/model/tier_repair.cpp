@@ -70,8 +70,8 @@ private:
         });
     }
 
-    void Bound(int& count, int least = 0) {
-        const int bounded = std::clamp(count, least, MostUnits);
+    void Bound(int& count) {
+        const int bounded = std::clamp(count, 0, MostUnits);
         if (bounded == count) return;
         platform::LogWarning("The level asks for {} of something; {} are enough.", count, bounded);
         count = bounded;
@@ -83,7 +83,9 @@ private:
                            &tier.SouvenirSpawnCount, &tier.SouvenirSpawnRate, &tier.Spawner1Rate, &tier.Spawner2Rate,
                            &tier.Spawner3Rate})
             Bound(*count);
-        for (int* count : {&tier.Spawner1Count, &tier.Spawner2Count, &tier.Spawner3Count}) Bound(*count, -1);
+        constexpr int WithoutEnd = -1;
+        for (int* count : {&tier.Spawner1Count, &tier.Spawner2Count, &tier.Spawner3Count})
+            if (*count != WithoutEnd) Bound(*count);
         for (auto* figure : {&tier.TetrisS, &tier.TetrisT, &tier.TetrisSquare, &tier.TetrisG, &tier.TetrisLine})
             if (*figure) Bound((*figure)->Count);
     }

@@ -43,6 +43,7 @@ TEST(M3Tier, LeavesOutWhatNoBoardCanHold) {
              {square, R"({"k":107,"mawf":[{"x":2147483647,"y":1}]})", "", "piece that reaches over the edge"},
              {square, R"({"k":2,"l":2147483647})", "", "2147483647 of something"},
              {square, "", R"("trn":-5,)", "-5 of something"},
+             {square, "", R"("s1c":-2,)", "-2 of something; 0 are enough"},
              {square, "", R"("cnv":[{"r":7,"dg":{"dga":[]}}],)", "belt tile off the board"},
              {square, "", R"("kbsi":[{"r":7}],)", "mark off the board"},
          }) {
