@@ -1,6 +1,6 @@
 #include "engine/rules/line/line_kite_priority.h"
 
-#include <array>
+#include <algorithm>
 #include <utility>
 
 #include "engine/board/board.h"
@@ -67,9 +67,9 @@ int LineKitePriority::BaseScore(const M3Element& element, M3ElementKind kind) {
         }
         case M3ElementKind::Bush: {
             const M3Element* eaten = rooms.bushes.EatenBy(element);
-            const int inside = eaten ? ForElement(*eaten, false, false) : 0;
-            if (inside <= 0) return 40;
-            return 40 + inside + (M3DataHelper::ElemKindIsExplosiveBonus(eaten->kind) ? 50 : 0);
+            if (!eaten) return 40;
+            const int bonus = M3DataHelper::ElemKindIsExplosiveBonus(eaten->kind) ? 50 : 0;
+            return 40 + std::max(ForElement(*eaten, false, false), 0) + bonus;
         }
         case M3ElementKind::HoneyPot:
             return std::exchange(honeyPotSuperPriority, !honeyPotSuperPriority) ? 200 : 5;

@@ -17,7 +17,6 @@
 #include "engine/rules/rule_rooms.h"
 
 namespace engine {
-namespace {}  // namespace
 
 int KitePriorityCalculator::Calculate(const M3Element& element, bool hasHoney) const {
     const bool canBeHit =
