@@ -1,5 +1,6 @@
 #include "meta/room/level_road.h"
 
+#include "engine/ports/board_config.h"
 #include "game/boot/analytics_calls.h"
 #include "game/boot/game_events.h"
 #include "game/boot/track_time_manager.h"
@@ -93,7 +94,8 @@ platform::Routine LevelRoad::OpenLevel() {
     windows.HideSettingsPopup();
     WinStreakPort::Current().ApplyWinStreakReward();
     if (!MatchPort::Current()) {
-        const platform::SceneLoad scene = platform::Scenes::LoadBeside("MatchGame"_template);
+        const platform::SceneLoad scene =
+            platform::Scenes::LoadBeside(engine::MatchDependencies::Instance().MatchSceneName);
         co_await scene;
     }
     MatchPort::Current()->PlayLevel([this] { return OnBoardReady(); });

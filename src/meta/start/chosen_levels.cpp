@@ -5,6 +5,7 @@
 
 #include "engine/board/turn_facts.h"
 #include "engine/model/level_json.h"
+#include "engine/ports/board_config.h"
 #include "game/databases/db_manager.h"
 #include "game/profile/boosters.h"
 #include "game/profile/level_progress.h"
@@ -15,7 +16,6 @@
 #include "game/settings/game_settings.h"
 #include "meta/economy/economy.h"
 #include "meta/windows/ui_manager.h"
-#include "platform/asked_names.h"
 #include "platform/files.h"
 #include "platform/templates.h"
 #include "ui/sounds/sound_manager.h"
@@ -37,7 +37,7 @@ ChosenLevels::ChosenLevels(std::vector<std::filesystem::path> files, ChosenLevel
     UserData::Config();
     for (const auto& [kind, count] : options.boosters) UserData::SetBoosterCount(kind, count);
     for (const auto& [type, count] : options.preBoosters) UserData::AddPreBonusByType(type, count);
-    scene = &platform::Templates::Make<MatchGameStart>("MatchGame"_template);
+    scene = &platform::Templates::Make<MatchGameStart>(engine::MatchDependencies::Instance().MatchSceneName);
     scene->dialogs = options.dialogs;
     scene->chooseLevel = [this] {
         scene->Engine().SetMatchStrategy(options.rule);

@@ -1,5 +1,6 @@
 #include "meta/start/startup_manager.h"
 
+#include "engine/ports/board_config.h"
 #include "game/boot/analytics_calls.h"
 #include "game/boot/web_controller.h"
 #include "game/databases/db_manager.h"
@@ -21,7 +22,6 @@
 #include "meta/windows/notices/development_logger.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_models.h"
-#include "platform/asked_names.h"
 #include "platform/clock.h"
 #include "platform/files.h"
 #include "platform/json_record.h"
@@ -116,7 +116,8 @@ platform::Routine StartupManager::StartupApplication() {
 }
 
 platform::Routine StartupManager::LoadMatch3Scene() {
-    const platform::SceneLoad levels = platform::Scenes::LoadBeside("MatchGame"_template);
+    const platform::SceneLoad levels =
+        platform::Scenes::LoadBeside(engine::MatchDependencies::Instance().MatchSceneName);
     co_await levels;
     SetProgress(75);
 }

@@ -44,7 +44,7 @@ LevelEditor::LevelEditor(const std::function<void(game::StartSettings&)>& change
     surroundings.Add<meta::Economy>();
     game::DBManager::Instance().SetupDB();
     game::UserData::Config();
-    match = &platform::Templates::Make<meta::MatchGameStart>("MatchGame"_template);
+    match = &platform::Templates::Make<meta::MatchGameStart>(engine::MatchDependencies::Instance().MatchSceneName);
     match->onLeft = [this] { StopLevel(); };
     world = &platform::Templates::Make("Constructor"_template);
     constructor = &platform::Templates::Make<LevelConstructor>("Constructor Screen"_template);
