@@ -84,6 +84,20 @@ TEST_F(ClipPlayer, StartsACopyWhenTheOthersEnd) {
     EXPECT_FALSE(player.IsStatePlaying("go")) << "what loops never ends";
 }
 
+TEST_F(ClipPlayer, PlaysAgainWhatIsQueuedWhileItPlays) {
+    for (const double fade : {0.0, 0.4}) {
+        player.Play("go");
+        player.CrossFadeQueued("go", fade, QueueMode::CompleteOthers);
+        player.PlayQueued("back", QueueMode::CompleteOthers);
+        FrameLoop::RunFor(1.5 - fade);
+        EXPECT_NEAR(X(), 5, 0.3) << "for the second time";
+        FrameLoop::RunFor(1);
+        EXPECT_NEAR(X(), 5, 0.3) << "on the way back";
+        FrameLoop::RunFor(1);
+        EXPECT_FALSE(player.IsPlaying());
+    }
+}
+
 TEST_F(ClipPlayer, SaysWhatCantBeDoneAndChangesNothing) {
     EXPECT_FALSE(player.AddState(go, "go"));
     EXPECT_FALSE(player.RemoveState("fly"));

@@ -166,7 +166,7 @@ bool ElementAnimator::RemoveState(std::string_view name) {
         platform::LogError("Cannot remove state with name {}, because a state with that name doesn't exist", name);
         return false;
     }
-    StopState(*state);
+    ForgetCopies(*state);
     Forget(*state);
     return true;
 }
@@ -198,22 +198,25 @@ void ElementAnimator::Start(Entry& state) {
     PlayGraph();
 }
 
-// A stopped state keeps its speed and begins anew. Its copies, those that still wait, too, go with it.
+// A stopped state keeps its speed and begins anew.
 void ElementAnimator::StopState(Entry& state) {
     state.fadeSpeed = 0;
     state.targetWeight = 0;
     state.run->weight = 0;
     state.run->isPaused = true;
     state.run->SetTime(0);
-    std::vector<const Entry*> copies;
-    for (const auto& other : states)
-        if (other->original == &state) copies.push_back(other.get());
-    for (const Entry* copy : copies) Forget(*copy);
+}
+
+void ElementAnimator::ForgetCopies(const Entry& original) {
+    ForEachBackwards([&](const Entry& other) {
+        if (other.original == &original) Forget(other);
+    });
 }
 
 void ElementAnimator::PlayAlone(Entry& state) {
     ForEachBackwards([&](Entry& other) {
-        if (&other != &state && &other != state.original && other.original != &state) End(other);
+        const bool isWaiting = other.original && other.run->isPaused;
+        if (&other != &state && !isWaiting) End(other);
     });
     if (state.run->isDone) state.run->SetTime(0);
     state.fadeSpeed = 0;
@@ -222,7 +225,7 @@ void ElementAnimator::PlayAlone(Entry& state) {
 }
 
 void ElementAnimator::Play() {
-    if (!states.empty()) PlayAlone(*states.front());
+    if (!states.empty()) Play(states.front()->name);
 }
 
 bool ElementAnimator::Play(std::string_view name) {
@@ -231,12 +234,14 @@ bool ElementAnimator::Play(std::string_view name) {
         return false;
     }
     Entry* state = Find(name);
-    if (state)
-        PlayAlone(*state);
-    else
+    if (!state) {
         platform::LogWarning("Cannot play state with name {} because there is no state with that name. GameObject {}",
                              name, GetObject().Name());
-    return state != nullptr;
+        return false;
+    }
+    while (!stateQueue.empty()) Forget(*stateQueue.back().state);
+    PlayAlone(*state);
+    return true;
 }
 
 bool ElementAnimator::Rewind(std::string_view name) {
@@ -250,14 +255,14 @@ void ElementAnimator::Rewind() {
 }
 
 void ElementAnimator::Stop() {
-    while (!stateQueue.empty()) Forget(*stateQueue.back().state);
-    for (std::size_t i = 0; i < states.size(); ++i) StopState(*states[i]);
+    ForEachBackwards([this](Entry& state) { End(state); });
     StopGraph();
 }
 
 bool ElementAnimator::Stop(std::string_view name) {
     Entry* state = FindOr(name, "stop");
     if (!state) return false;
+    ForgetCopies(*state);
     StopState(*state);
     if (!IsPlaying()) StopGraph();
     return true;

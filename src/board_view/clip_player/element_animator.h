@@ -125,8 +125,9 @@ private:
     void PlayAlone(Entry& state);
     void CrossFadeTo(Entry& state, double seconds);
     static void FadeTo(Entry& state, double weight, double seconds);
-    void StopState(Entry& state);
+    static void StopState(Entry& state);
     void Forget(const Entry& state);
+    void ForgetCopies(const Entry& original);
     void End(Entry& state);  // stops it, or forgets a copy
     template <typename Deed>
     void ForEachBackwards(Deed deed);
