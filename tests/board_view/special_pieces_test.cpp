@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "board_view/match3_pool.h"
+#include "board_view/dressing/dressing.h"
 #include "board_view/pieces/blocker_views.h"
 #include "board_view/pieces/ice_views.h"
 #include "board_view/pieces/jar_view.h"
@@ -123,6 +123,23 @@ TEST_F(SpecialPieces, GrassKeepsTheFlowersOfItsLivesWhenAnyMatchClearsIt) {
     heard.clear();
     grass->UpdateLives(0);
     EXPECT_THAT(heard, testing::ElementsAre("sfx_box_activ"));
+}
+
+TEST_F(SpecialPieces, ShowNothingOfWhatTheirViewsHaveShownBefore) {
+    Open({"R R"});
+    const auto dressed = [this](M3ElementKind kind, int lives = 1, M3Color destroyColor = M3Color::None) {
+        engine::M3Element& piece = session->Engine().board.MakePiece(kind, {0, 0});
+        piece.lives = lives;
+        piece.destroyColor = destroyColor;
+        const auto composite = Match3Pool().Spawn<M3ElementView>("M3ElementView");
+        DressPiece(piece, PresentLook(), {}, *composite);
+        return composite->GetElemView();
+    };
+    GiveBack(*dressed(M3ElementKind::Ground, 1, M3Color::Marble2));
+    EXPECT_EQ(PictureOf(*dressed(M3ElementKind::Ground, 3), "Inner"), "lawn_flowers_3");
+    GiveBack(*dressed(M3ElementKind::EvoBomb4));
+    EXPECT_EQ(PictureOf(*dressed(M3ElementKind::EvoBombRandom), "Body"), "evo_bomb_2");
+    EXPECT_EQ(PictureOf(*dressed(M3ElementKind::Jar, 1, M3Color::Marble3), "Lamp"), "jar_red_bird");
 }
 
 TEST_F(SpecialPieces, WithMoreLivesThanPicturesLookTheirStrongest) {

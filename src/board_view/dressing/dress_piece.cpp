@@ -20,9 +20,14 @@ void Spread(const engine::M3MulticellElement& large, const M3BaseView& view) {
     middle->SetPosition(sum * (engine::CellPitch / static_cast<double>(large.Fillers.size() + 1)));
 }
 
+// 2, 3 or 4, and 1 for any bomb.
+int PowerOf(engine::M3ElementKind bomb) {
+    return static_cast<int>(bomb) - static_cast<int>(engine::M3ElementKind::EvoBombRandom) + 1;
+}
+
 void TellWhatItIs(const engine::M3Element& element, M3BaseView& piece) {
-    if (auto* bomb = dynamic_cast<M3BaseEvoBombView*>(&piece); bomb && M3DataHelper::KindIsEvoBomb(element.kind))
-        bomb->SetLvl(static_cast<int>(element.kind) - 49);
+    if (auto* bomb = dynamic_cast<M3BaseEvoBombView*>(&piece)) bomb->SetLvl(PowerOf(element.kind));
+    if (auto* jar = dynamic_cast<M3BaseJarView*>(&piece)) jar->SetLampSprite(element.destroyColor);
     if (auto* spring = dynamic_cast<M3BaseSpringView*>(&piece))
         if (const auto* lying = dynamic_cast<const engine::M3SpringElement*>(&element))
             spring->SetHor(lying->isHor, false);

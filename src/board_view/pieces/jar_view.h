@@ -13,10 +13,10 @@ public:
     platform::OrderedMap<M3Color, platform::PictureName> coloredLampSprites;  // of the template; None is the unlit one
 
     void PreshowConfig() override;
+    void SetLampSprite(M3Color color) override;
     void SetLampSpriteWithDelay(double delay, M3Color color) override;
 
 private:
-    void SetLampSprite(M3Color color);
     void AnimateLamp(Color tint);
 
     views::Part<SpriteView> lampRend{*this, "Lamp"};

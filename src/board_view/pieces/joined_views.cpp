@@ -111,6 +111,7 @@ M3BaseView::Sounds M3Grass::SoundsOfIt() const { return {.touch = "sfx_box_selec
 void M3Grass::PreshowConfig() {
     LayeredView::PreshowConfig();
     ScaleContainer().SetActive(true);
+    destroyColor = M3Color::None;
 }
 
 void M3Grass::UpdateLives(int lives) {

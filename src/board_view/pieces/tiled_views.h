@@ -18,7 +18,7 @@ protected:
 
 class M3BaseEvoBombView : public M3BaseView {
 public:
-    virtual void SetLvl(int /*lvl*/) {}  // 2, 3 or 4
+    virtual void SetLvl(int /*lvl*/) {}  // 2, 3 or 4; 1 for any
     virtual void AnimateCollapse() {}
 };
 
@@ -73,6 +73,7 @@ public:
 
 class M3BaseJarView : public M3BaseView {
 public:
+    virtual void SetLampSprite(M3Color) {}
     virtual void SetLampSpriteWithDelay(double /*delay*/, M3Color) {}
 };
 
