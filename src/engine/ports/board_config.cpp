@@ -19,6 +19,11 @@ double M3BoardTimingsConfig::GetBonusActivationDelay(M3ElementKind kind) const {
     }
 }
 
+std::string M3BoardConfig::Fault() const {
+    const bool fitsThePlaces = CellSize == platform::Vector2(CellPitch, CellPitch);
+    return fitsThePlaces ? "" : "the board has places for cells of another size";
+}
+
 EffectInfo M3BoardConfig::GetEffect(const std::string& name) const {
     const EffectInfo* found = Effects.Find(name);
     return found ? *found : EffectInfo{};

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/model/vocabulary.h"
+#include "engine/model/field.h"
 #include "engine/ports/tween_factories.h"
 #include "platform/content_names.h"
 #include "platform/ease.h"
@@ -54,8 +54,8 @@ struct EffectInfo {
 
 struct M3BoardConfig {
     ElementsSortingOrder SortingOrder = ElementsSortingOrder::TopDown;
-    platform::Vector2 CellSize{1.28, 1.28};  // the places on the board are computed with this size, too
-    double SpawnerHeight = 0.86;             // the strip kept outside a board edge that has spawners
+    platform::Vector2 CellSize{CellPitch, CellPitch};
+    double SpawnerHeight = 0.86;  // the strip kept outside a board edge that has spawners
     M3BoardTimingsConfig Timings;
     platform::OrderedMap<std::string, EffectInfo> Effects;
     TweenFactoriesConfig TweenFactories;
@@ -65,6 +65,7 @@ struct M3BoardConfig {
     int FinalBlowBonusCount = 0;
     bool AutoGravityOrder = false;
 
+    std::string Fault() const;
     EffectInfo GetEffect(const std::string& name) const;  // no view and no time when the library has none
 };
 
