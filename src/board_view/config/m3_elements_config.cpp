@@ -212,6 +212,14 @@ const M3ElementsConfig& PresentLook() { return Look(presentLook); }
 void SetLook(char look) { presentLook = look; }
 
 void UseBonusSetOf(char look) { Look(presentLook).BonusSet = MakeLook(look).BonusSet; }
-void UseBlockerSetOf(char look) { Look(presentLook).Blockers = MakeLook(look).Blockers; }
+
+void UseBlockerSetOf(char look) {
+    const M3ElementsConfig other = MakeLook(look);
+    M3ElementsConfig& own = Look(presentLook);
+    own.Blockers = other.Blockers;
+    own.ElementBlockers = other.ElementBlockers;
+    own.CellBlockers = other.CellBlockers;
+    own.CellDynamicBlockers = other.CellDynamicBlockers;
+}
 
 }  // namespace board_view
