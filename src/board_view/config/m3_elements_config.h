@@ -6,6 +6,7 @@
 
 #include "board_view/config/picture_of.h"
 #include "engine/model/board_entities.h"
+#include "engine/ports/board_config.h"
 #include "platform/content_names.h"
 #include "platform/ordered_map.h"
 #include "platform/stage/sprite_view.h"
@@ -64,10 +65,7 @@ struct M3ElementSpriteMap {
     platform::OrderedMap<M3Color, platform::PictureName> MarbleMap;
 };
 
-struct EffectTemplate {
-    ViewName EffectView;
-    double FlowDuration = 0;  // that the effect takes on the turn's timeline
-};
+struct EffectTemplate : engine::EffectInfo {};
 
 // Which views show the things of the board: one such configuration is one look of the game. What it leaves out is shown
 // by templates of fixed names.

@@ -62,6 +62,14 @@ constexpr auto JsonMembers<M3CellGlowEffect> =
                JsonMember{"showDuration", &M3CellGlowEffect::showDuration}};
 
 template <>
+constexpr auto JsonMembers<M3KiteTargetEffect> =
+    std::tuple{JsonMember{"startColor", &M3KiteTargetEffect::startColor},
+               JsonMember{"showDuration", &M3KiteTargetEffect::showDuration},
+               JsonMember{"effectorLoopDuration", &M3KiteTargetEffect::effectorLoopDuration},
+               JsonMember{"effectorMaxAlpha", &M3KiteTargetEffect::effectorMaxAlpha},
+               JsonMember{"effectorMinAlpha", &M3KiteTargetEffect::effectorMinAlpha}};
+
+template <>
 constexpr auto JsonMembers<M3ScreenDarkEffect> =
     std::tuple{JsonMember{"targetAlpha", &M3ScreenDarkEffect::targetAlpha}};
 

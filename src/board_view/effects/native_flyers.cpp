@@ -7,6 +7,7 @@
 #include "platform/asked_names.h"
 #include "platform/clock.h"
 #include "platform/random.h"
+#include "platform/stage/hex_color.h"
 
 namespace board_view {
 
@@ -45,16 +46,14 @@ void M3NativeKiteEffect::SetActive(bool active) {
 void M3KiteTargetEffect::OnSpawned() { cellGlow->GetObject().SetActive(false); }
 
 void M3KiteTargetEffect::Show() {
-    constexpr double ShowDuration = 0.5;
-    constexpr double LoopDuration = 0.25;
-    constexpr double MostAlpha = 0.7;
-    constexpr double LeastAlpha = 0.3;
     cellGlow->GetObject().SetActive(true);
-    cellGlow->SetColor({1, 1, 1, 0});
+    stage::Color color = stage::ColorFromHex(startColor).value_or(stage::Color());
+    color.a = 0;
+    cellGlow->SetColor(color);
     effectorSequence = {};
-    effectorSequence.Append(platform::Fade(*cellGlow, MostAlpha).Over(ShowDuration));
-    effectorSequence.Append(platform::Fade(*cellGlow, LeastAlpha)
-                                .Over(LoopDuration)
+    effectorSequence.Append(platform::Fade(*cellGlow, effectorMaxAlpha).Over(showDuration));
+    effectorSequence.Append(platform::Fade(*cellGlow, effectorMinAlpha)
+                                .Over(effectorLoopDuration)
                                 .Loop(platform::Endless, platform::LoopKind::ThereAndBack));
     effectorSequence.Play();
 }

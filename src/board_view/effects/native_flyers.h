@@ -46,6 +46,13 @@ public:
     void ResetEffect() override;
     void OnSpawned() override;  // it never tells its end: who made it takes it away
 
+    // Of the template.
+    std::string startColor = "#FFFFFF";
+    double showDuration = 0.5;
+    double effectorLoopDuration = 0.25;
+    double effectorMaxAlpha = 0.7;
+    double effectorMinAlpha = 0.3;
+
 private:
     views::Part<stage::SpriteView> cellGlow{*this, "Glow"};
     platform::Sequence effectorSequence;

@@ -19,7 +19,7 @@ BoardFrame::BoardFrame() {
         std::erase_if(m_destroyViews, [&](const auto& held) { return !held || held.Get() == &view; });
         Remove(view.GetObject());
     });
-    timings.FallStartEase = settings.FallStartEase;
+    timings = settings;
     if (const auto& bounce = TweenFactories().FallBounce) timings.SumBounceDuration = engine::GetDuration(*bounce);
 }
 
@@ -101,7 +101,8 @@ platform::Routine BoardFrame::DespawnAll(Object& container) {
 }
 
 Spawned<M3Effect> BoardFrame::CreateEffect(std::string_view name, Vector2 place, double* duration) {
-    const EffectTemplate* known = PresentLook().Effects.Find(std::string(name));
+    const engine::EffectInfo* known = PresentLook().Effects.Find(std::string(name));
+    if (!known) known = BoardConfig().Effects.Find(std::string(name));
     if (known && duration) *duration = known->FlowDuration;
     const std::string_view wanted = known ? std::string_view(known->EffectView) : name;
     if (!Match3Pool().Has(wanted)) return {};

@@ -78,7 +78,7 @@ protected:
     static void Remove(Object& view);  // when the pool counts it as handed out
     platform::Routine ClearBoard();
 
-    // Effects by name. The library of the look is asked first, then the pool.
+    // Effects by name. The look is asked first, then the board's configuration and the pool.
     Spawned<M3Effect> CreateEffect(std::string_view name, Vector2 place, double* duration = nullptr);
     void Keep(Spawned<M3Effect> effect, Vector2 place);                  // on the board until it is over
     void ShowEffect(Spawned<M3Effect> effect, double delay = -1) const;  // at once when there is no delay

@@ -139,7 +139,7 @@ void PieceBuilding::ShowGravityEffect() {
             !Board().IsElementCanFallDown(*element))
             continue;
         view->AnimateGravityShift(cell->gravity, settings.gravityShiftElementDelay * cell->gravityOrder,
-                                  gravityShiftCurve);
+                                  settings.gravityShiftCurve);
     }
 }
 

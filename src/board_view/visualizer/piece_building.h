@@ -58,8 +58,6 @@ private:
     void UpdateTilableViewForElemBlocker(const M3Element& element, M3ElementView& composite) const;
     template <typename View>
     View* PieceViewOf(const M3Element& element) const;
-
-    stage::Curve gravityShiftCurve{{{0.15, 0.12}, {0.25, 0}}};
 };
 
 template <typename View>

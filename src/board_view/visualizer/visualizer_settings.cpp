@@ -5,17 +5,36 @@
 namespace platform {
 
 using board_view::VisualizerSettings;
+using engine::PresentationTimings;
 
 template <>
 constexpr auto JsonMembers<Color> = std::tuple{JsonMember{"r", &Color::r}, JsonMember{"g", &Color::g},
                                                JsonMember{"b", &Color::b}, JsonMember{"a", &Color::a}};
 
 template <>
-constexpr auto JsonMembers<VisualizerSettings> = std::tuple{
+constexpr auto JsonMembers<stage::Curve::Key> =
+    std::tuple{JsonMember{"time", &stage::Curve::Key::time}, JsonMember{"value", &stage::Curve::Key::value}};
+
+template <>
+constexpr auto JsonMembers<PresentationTimings> =
+    std::tuple{JsonMember{"DamageTime", &PresentationTimings::DamageTime},
+               JsonMember{"rayCellFlyDuration", &PresentationTimings::rayCellFlyDuration},
+               JsonMember{"fireflyYPosAdd", &PresentationTimings::fireflyYPosAdd},
+               JsonMember{"HeartSwapAnimDuration", &PresentationTimings::HeartSwapAnimDuration},
+               JsonMember{"HeartSwapMoveDuration", &PresentationTimings::HeartSwapMoveDuration},
+               JsonMember{"HeartSwapMoveDelay", &PresentationTimings::HeartSwapMoveDelay},
+               JsonMember{"HeartConnectDynamicDuration", &PresentationTimings::HeartConnectDynamicDuration},
+               JsonMember{"HeartConnectDynamicMoveDuration", &PresentationTimings::HeartConnectDynamicMoveDuration},
+               JsonMember{"HeartConnectDynamicMoveDelay", &PresentationTimings::HeartConnectDynamicMoveDelay},
+               JsonMember{"HeartDamageTimingDelay", &PresentationTimings::HeartDamageTimingDelay},
+               JsonMember{"HeartDamageAnimDuration", &PresentationTimings::HeartDamageAnimDuration},
+               JsonMember{"FallStartEase", &PresentationTimings::FallStartEase}};
+
+template <>
+constexpr auto JsonMembers<VisualizerSettings> = JsonMembersWith<PresentationTimings>(
     JsonMember{"SlideRotation", &VisualizerSettings::SlideRotation},
     JsonMember{"SlideBounceRotation1", &VisualizerSettings::SlideBounceRotation1},
     JsonMember{"SlideRotationDuration", &VisualizerSettings::SlideRotationDuration},
-    JsonMember{"FallStartEase", &VisualizerSettings::FallStartEase},
     JsonMember{"MaxCellsMultiplier", &VisualizerSettings::MaxCellsMultiplier},
     JsonMember{"jumpEase", &VisualizerSettings::jumpEase},
     JsonMember{"TeleportInAddPos", &VisualizerSettings::TeleportInAddPos},
@@ -24,6 +43,7 @@ constexpr auto JsonMembers<VisualizerSettings> = std::tuple{
     JsonMember{"darklightColor", &VisualizerSettings::darklightColor},
     JsonMember{"darklightDuration", &VisualizerSettings::darklightDuration},
     JsonMember{"gravityShiftElementDelay", &VisualizerSettings::gravityShiftElementDelay},
+    JsonMember{"gravityShiftCurve", &VisualizerSettings::gravityShiftCurve},
     JsonMember{"cullingBoundsOffset", &VisualizerSettings::cullingBoundsOffset},
     JsonMember{"DamageImpulseTime", &VisualizerSettings::DamageImpulseTime},
     JsonMember{"MarbleDestroyTime", &VisualizerSettings::MarbleDestroyTime},
@@ -55,15 +75,14 @@ constexpr auto JsonMembers<VisualizerSettings> = std::tuple{
     JsonMember{"MergeEase", &VisualizerSettings::MergeEase},
     JsonMember{"MergeFadeAmount", &VisualizerSettings::MergeFadeAmount},
     JsonMember{"MergeFadeEase", &VisualizerSettings::MergeFadeEase},
-    JsonMember{"MergeLayer", &VisualizerSettings::MergeLayer},
-    JsonMember{"SwapEase", &VisualizerSettings::SwapEase},
+    JsonMember{"MergeLayer", &VisualizerSettings::MergeLayer}, JsonMember{"SwapEase", &VisualizerSettings::SwapEase},
     JsonMember{"SwapDuration", &VisualizerSettings::SwapDuration},
     JsonMember{"SwapScaleDelta", &VisualizerSettings::SwapScaleDelta},
     JsonMember{"TurnHighlightingDelay", &VisualizerSettings::TurnHighlightingDelay},
     JsonMember{"TurnSuperBonusNextHighlightDelay", &VisualizerSettings::TurnSuperBonusNextHighlightDelay},
     JsonMember{"TurnSuperBonusHighlightRepeatDelay", &VisualizerSettings::TurnSuperBonusHighlightRepeatDelay},
     JsonMember{"TurnHighlightDuration", &VisualizerSettings::TurnHighlightDuration},
-    JsonMember{"TurnHighlightRepeatDelay", &VisualizerSettings::TurnHighlightRepeatDelay}};
+    JsonMember{"TurnHighlightRepeatDelay", &VisualizerSettings::TurnHighlightRepeatDelay});
 
 template <>
 VisualizerSettings& Settings<VisualizerSettings>() {

@@ -1,9 +1,12 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
+#include "engine/ports/visuals/visuals.h"
 #include "platform/color.h"
 #include "platform/ease.h"
+#include "platform/stage/curve.h"
 #include "platform/vector2.h"
 
 namespace board_view {
@@ -12,13 +15,12 @@ using platform::Ease;
 using platform::Vector2;
 
 // The numbers of the board's choreography, in seconds, board units and degrees.
-struct VisualizerSettings {
+struct VisualizerSettings : engine::PresentationTimings {
     static VisualizerSettings& Instance();  // as content/settings/visualizer_settings.json has them
 
     double SlideRotation = 2;
     double SlideBounceRotation1 = 0;
     double SlideRotationDuration = 0.2;
-    Ease FallStartEase = Ease::Linear;
     int MaxCellsMultiplier = 2;
     Ease jumpEase = Ease::OutQuad;
     double TeleportInAddPos = -0.9;
@@ -30,6 +32,7 @@ struct VisualizerSettings {
     double darklightDuration = 0.1;
 
     double gravityShiftElementDelay = 0.3;
+    std::vector<stage::Curve::Key> gravityShiftCurve{{0.15, 0.12}, {0.25, 0}};  // each key's own time, and how far
     double cullingBoundsOffset = 6;
 
     double DamageImpulseTime = 0.5;
