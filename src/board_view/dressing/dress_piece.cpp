@@ -1,4 +1,7 @@
 #include "board_view/dressing/dressing.h"
+
+#include <cmath>
+
 #include "board_view/pieces/tiled_views.h"
 #include "engine/board/m3_data_helper.h"
 #include "engine/model/special_elements.h"
@@ -10,14 +13,19 @@ namespace {
 
 using engine::M3DataHelper;
 
-// What covers several squares is drawn around their middle.
-void Spread(const engine::M3MulticellElement& large, const M3BaseView& view) {
-    Object* middle = view.GetObject().Child("Middle");
-    if (!middle) return;
+// Of what covers several squares.
+Vector2 MiddleOf(const engine::M3MulticellElement& large) {
     Vector2 sum;
     for (const engine::Position filler : large.Fillers)
         sum += Vector2{static_cast<double>(filler.Column), static_cast<double>(-filler.Row)};
-    middle->SetPosition(sum * (engine::CellPitch / static_cast<double>(large.Fillers.size() + 1)));
+    return sum * (engine::CellPitch / static_cast<double>(large.Fillers.size() + 1));
+}
+
+// What holds a large piece covers all of it.
+void Stretch(const engine::M3Element& held, M3BaseView& cover) {
+    const auto* large = dynamic_cast<const engine::M3MulticellElement*>(&held);
+    cover.SetAdditionalScale(large ? Vector2{1, 1} * (std::sqrt(large->Fillers.size() + 1) - 1) : Vector2());
+    if (large) cover.SetHome(MiddleOf(*large));
 }
 
 // 2, 3 or 4, and 1 for any bomb.
@@ -31,7 +39,8 @@ void TellWhatItIs(const engine::M3Element& element, M3BaseView& piece) {
     if (auto* spring = dynamic_cast<M3BaseSpringView*>(&piece))
         if (const auto* lying = dynamic_cast<const engine::M3SpringElement*>(&element))
             spring->SetHor(lying->isHor, false);
-    if (const auto* large = dynamic_cast<const engine::M3MulticellElement*>(&element)) Spread(*large, piece);
+    if (const auto* large = dynamic_cast<const engine::M3MulticellElement*>(&element))
+        if (Object* middle = piece.GetObject().Child("Middle")) middle->SetPosition(MiddleOf(*large));
     if (auto* rocket = dynamic_cast<M3BaseRocketView*>(&piece)) {
         rocket->SetDirection(element.direction);
         rocket->SetTaskAmount(element.rocketTaskAmount);
@@ -92,6 +101,7 @@ void DressBlocker(const engine::M3Element& element, const M3ElementsConfig& look
     const Spawned<M3BaseView> view = SpawnView<M3BaseView>(look.ElementBlockers.ViewFor(kind), NameOf(kind));
     if (!view) return;
     composite.SetBlockerView(view);
+    Stretch(element, *view);
     if (auto* ice = dynamic_cast<M3BaseIceView*>(view.Get())) {
         ice->SetElement(element);
         if (M3DataHelper::IsNeedColorTint(element.kind, element.color))

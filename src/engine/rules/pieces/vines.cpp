@@ -35,7 +35,7 @@ void Vines::HandleVineGrow(double delay) {
     for (const M3Element* vine : vines)
         for (const Position side : {Position::Left, Position::Up, Position::Right, Position::Down})
             if (M3Element* near = rooms.board.GetElementAt(vine->GetPosition() + side))
-                if (Bushes::ElementCanBeEatenByBush(*near) && !IsMulticellFillerKind(near->kind))
+                if (Bushes::ElementCanBeEatenByBush(*near))
                     candidates[Bushes::GetVineSpotPriority(*near)].push_back(near);
     if (candidates.empty()) return;
 
