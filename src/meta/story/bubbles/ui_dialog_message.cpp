@@ -24,7 +24,7 @@ namespace {
 constexpr double MediaHeight = 310;
 constexpr double BelowText = 35;  // between two bubbles
 constexpr double DotTime = 0.25;
-constexpr double LongestAnswer = 520;
+constexpr double LongestAnswer = 600;
 
 // How long the lines are: shorter where the screen is nearly square.
 double WidthOfWords() {
