@@ -66,7 +66,7 @@ void FinishShow::ShowRoomFinishAnim() {
         }));
     });
     playing.Insert(rockets + 3, [this] { SetRoomCompeteParticlesState(true); });
-    double back = rockets + 3;
+    double back = rockets + 5.25;  // when the curtain opens again
     for (const Thing& thing : things) {
         if (thing.slot->needToSkipEndAnimation) {
             thing.item->itemSpriteRenderer->SetSprite(nullptr);
@@ -87,7 +87,6 @@ void FinishShow::ShowRoomFinishAnim() {
 }
 
 void FinishShow::Clear(const Thing& thing) {
-    if (returned.contains(thing.slot->type)) return;
     thing.item->itemSpriteRenderer->SetSprite(nullptr);
     if (thing.slot->needToSkipEndAnimation) return;
     const bool isFading = thing.slot->animationType == RoomItemAnimationType::Fade;
