@@ -118,10 +118,15 @@ TEST_F(FirstRoom, BecomesAMorning) {
     Settle(1.5);
     EXPECT_TRUE(UserData::IsInstagramPostExist(0));
     EXPECT_TRUE(exists(folder / "hotels/screenshots/Room_0.png"));
+    const std::string wallpaper = LookOf(Slot::z2);
+    bool wasNight = false;
     for (int second = 0; second < 16; ++second) {
         Picture("9_show_" + std::to_string(second));
         Settle(1);
+        wasNight |= LookOf(Slot::z2) != wallpaper;
     }
+    EXPECT_TRUE(wasNight) << "the morning comes over it once more";
+    EXPECT_EQ(LookOf(Slot::z2), wallpaper);
     ASSERT_TRUE(UIManager::CreateRoomCompletedPopup.Current());
     Picture("9_thanks");
     const int coins = UserData::CoinsCount();

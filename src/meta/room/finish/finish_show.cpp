@@ -117,11 +117,13 @@ const RoomObjectParams* FinishShow::LookOf(const Thing& thing) const {
 platform::Routine FinishShow::Return(Thing thing) {
     const RoomObjectParams* look = LookOf(thing);
     if (!look) co_return;
-    returned.insert(thing.slot->type);
     const RoomPicture picture(look->spriteName);
     if (!picture.IsDone()) co_await picture;
-    const auto arrive = [this, thing, sprite = picture.Sprite(),
+    const unsigned handOut = platform::Pool::HandOut(thing.item->GetObject());
+    const auto arrive = [this, thing, handOut, sprite = picture.Sprite(),
                          place = look->objectPosition](std::string_view sparks) {
+        if (platform::Pool::HandOut(thing.item->GetObject()) != handOut) return;  // another room is on the screen
+        returned.insert(thing.slot->type);
         thing.item->itemSpriteRenderer->SetGrey(false);
         thing.item->Show(sprite, place);
         platform::Templates::Make<FinishRoomParticles>(sparks, &parts.scene.effectsParent)

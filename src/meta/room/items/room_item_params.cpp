@@ -21,6 +21,7 @@ void RoomItemParams::OnDespawned() {
     spriteDetector->StopHoldCor();
     itemSpriteRenderer->SetSprite(nullptr);
     itemSpriteRenderer->SetDissolved(0);
+    itemSpriteRenderer->SetGrey(false);
     itemSpriteRenderer->SetLight(0);
 }
 

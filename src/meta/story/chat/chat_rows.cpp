@@ -76,12 +76,13 @@ void ChatRows::Add(const Message& message, Moment moment) {
     const bool isTyped = moment == Moment::Now && !message.ownMessage;
     const Kind kind = message.ownMessage ? (isPicture ? Kind::myMediaMessage : Kind::myMessage)
                                          : (isPicture ? Kind::otherMediaMessage : Kind::otherMessage);
+    const bool isAfterSign = list->Row(list->CountRows() - 1).messageType == Kind::systemMessage;
     list->AddNewRow({.messageType = kind,
                      ._DBMessage = message,
                      .messageText = isPicture ? ""
                                     : isTyped ? "..."
                                               : DialogText(message.localizedKey),
-                     .authorSprite = FaceFor(message, Last())},
+                     .authorSprite = FaceFor(message, isAfterSign ? nullptr : Last())},
                     moment == Moment::Before);
     if (isPicture) loading.push_back(platform::StartTask(LoadPicture(message)));
     lastMessage = message;
