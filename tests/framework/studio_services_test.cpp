@@ -5,7 +5,6 @@
 #include "framework/web/services/data_services.h"
 #include "framework_test.h"
 #include "platform/device.h"
-#include "platform/preferences.h"
 #include "server_answers.h"
 #include "studio_server.h"
 
@@ -186,7 +185,9 @@ TEST_F(StudioServices, ChooseTheCatalogueForThisBuild) {
     EXPECT_EQ(server.Asked().at(0).path, "/api/v4/object/version/assets?platform=android&env=test");
     EXPECT_EQ(settings.AddressablesDownloadUrl, "first");
     EXPECT_TRUE(settings.NeedToUpdateCatalog);
-    EXPECT_EQ(platform::Preferences::Text("addressableUrl"), "first");
+    GameSettings ofNextStart;
+    const AddressablesService inNextStart(web, ofNextStart, signals);
+    EXPECT_EQ(ofNextStart.AddressablesDownloadUrl, "first");
     NotedContent content;
     settings.AddressablesDownloadUrl = "old";
     int calls = 0;

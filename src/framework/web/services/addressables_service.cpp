@@ -41,7 +41,14 @@ const api::AdressableVersionEntity* Newest(const std::vector<api::AdressableVers
     return chosen;
 }
 
+constexpr const char* AddressKey = "addressableUrl";
+
 }  // namespace
+
+AddressablesService::AddressablesService(WebController& web, GameSettings& settings, SignalBus& bus)
+    : BaseService(web, settings, bus) {
+    settings.AddressablesDownloadUrl = platform::Preferences::Text(AddressKey, settings.AddressablesDownloadUrl);
+}
 
 Request<> AddressablesService::GetAddressablesVersionsAsync() {
     const std::string url = ServerApiUrl() + "/v4/object/version/assets?platform=" + gameSettings.Platform +
@@ -62,7 +69,7 @@ void AddressablesService::Choose(const api::AddressablesResponse& known) {
     const std::string address = chosen->URL.value_or("");
     gameSettings.NeedToUpdateCatalog = gameSettings.AddressablesDownloadUrl != address;
     gameSettings.AddressablesDownloadUrl = address;
-    platform::Preferences::SetText("addressableUrl", address);
+    platform::Preferences::SetText(AddressKey, address);
 }
 
 Request<> AddressablesService::UpdateAddressablesAsync(Callback onComplete) {

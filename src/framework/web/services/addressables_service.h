@@ -18,7 +18,7 @@ struct AddressablesUrlProvider {
 // Learns from the server which catalogue of downloadable content this build of the game may use.
 class AddressablesService : public BaseService {
 public:
-    using BaseService::BaseService;
+    AddressablesService(WebController& web, GameSettings& settings, SignalBus& bus);  // goes on with the last one
     using Callback = std::function<void()>;
 
     services::Request<> GetAddressablesVersionsAsync();
