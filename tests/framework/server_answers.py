@@ -62,7 +62,7 @@ answers = {
     "AttributeOfOneChoice": message(
         behind_head('{"rooms":{"roomItems":[{"roomIndex":0,"selectedItems":[{"type":2}]}]}}')
     ),
-    "AttributeWithoutItsRoom": message(behind_head('{"rooms":{"roomItems":[{"roomIndex":4}]}}')),
+    "AttributeWithoutItsRoom": message(behind_head('{"rooms":{"roomItems":[{"roomIndex":-2}]}}')),
     "AttributeOfNothing": message(behind_head("{}")),
     "Catalogues": message([0, None, [["3", "1.2", "first"], ["5", "9.0", "second"], ["3", "1.0", "third"]]]),
     "RegisteredV3": message(behind_head("player 7", True)),

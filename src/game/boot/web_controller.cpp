@@ -101,20 +101,24 @@ platform::Routine WebController::FetchUserData() {
     } else if (!read.Answer()) {
         LogWarning("Bad get");
     } else if (const std::string* copy = read.Answer()->Find(UserDataKey)) {
-        while (isPlayerBusy && isPlayerBusy()) co_await platform::NextStep();
-        CheckRemoteUserData(*copy);
+        co_await UntilPlayerIsFree();
+        CheckRemoteUserData(*copy, GameSettings::UseRestoreProgress());
     } else {
         UserData::NeedToLoadOldUserData = false;
     }
 }
 
+platform::Routine WebController::UntilPlayerIsFree() {
+    while (isPlayerBusy && isPlayerBusy()) co_await platform::NextStep();
+}
+
 // When it fails, the copy stays the newest that there is in the cloud: nothing is written over it in this run.
-void WebController::CheckRemoteUserData(const std::string& json) {
+bool WebController::CheckRemoteUserData(const std::string& json, bool mayRestore) {
     try {
         std::optional<UserProgressModel> remote = ReadOrPutAside(json, "Can't load old userdata");
-        if (!remote || !IsAhead(*remote, Profile()) || !GameSettings::UseRestoreProgress()) {
+        if (!remote || !IsAhead(*remote, Profile()) || !mayRestore) {
             UserData::NeedToLoadOldUserData = false;
-            return;
+            return false;
         }
         UserData::NeedToLoadOldUserData = true;  // until the game has started anew
         ForgetDialogsVersion();
@@ -123,8 +127,10 @@ void WebController::CheckRemoteUserData(const std::string& json) {
         remote->general.isUserDataRestored = true;
         UserData::SetCustomUserData(std::move(*remote));
         if (onRestored) onRestored();
+        return true;
     } catch (const std::exception& error) {
         LogWarning("Can't load old userdata: {}", error.what());
+        return false;
     }
 }
 

@@ -23,9 +23,10 @@ public:
     void SendToServer();  // when something has changed since the last time
 
     void LoadOldUserData();
-    void CheckRemoteUserData(const std::string& json);
+    platform::Routine UntilPlayerIsFree();
+    bool CheckRemoteUserData(const std::string& json, bool mayRestore);  // whether it has taken the profile's place
     std::function<void()> onRestored;    // the game has to start anew with what it has now
-    std::function<bool()> isPlayerBusy;  // with what changes the profile; until it is over, the copy waits
+    std::function<bool()> isPlayerBusy;  // with what changes the profile; until it is over, a copy waits
 
 protected:
     void Created() override;

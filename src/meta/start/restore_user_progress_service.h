@@ -5,7 +5,7 @@
 namespace meta {
 
 // Fetches the progress that the studio's server has kept from older builds. When it is further than this device, it
-// takes the place of the player's profile.
+// takes the place of the player's profile, as soon as he does nothing that changes it.
 class RestoreUserProgressService : public framework::BaseService {
 public:
     using BaseService::BaseService;
@@ -13,7 +13,7 @@ public:
     services::Request<> RestoreUserDataAsync();
 
 private:
-    void Decide(const std::string& json);
+    platform::Routine Decide(std::string json);
 };
 
 }  // namespace meta
