@@ -3,6 +3,8 @@
 #include "framework/popups/popup_signals.h"
 #include "lab_test.h"
 #include "meta/start/client_installer.h"
+#include "meta/windows/ui_manager.h"
+#include "platform/scenes.h"
 #include "server_answers.h"
 
 namespace gamelab {
@@ -14,6 +16,7 @@ protected:
     void StartGame(bool mayRestore = true) {
         options.settings = {{"framework.UseServer", "true"},
                             {"framework.BaseDomain", '"' + server.Domain() + '"'},
+                            {"framework.TokenExpireCallsDelay", "2"},
                             {"framework.UseRestoreProgress", mayRestore ? "true" : "false"}};
         LabTest::StartGame();
     }
@@ -34,6 +37,8 @@ TEST_F(StudioTest, OlderProgressTakesThePlaceOfLess) {
 
 TEST_F(StudioTest, ProgressIsALevelARoomOrAChoice) {
     StartGame();
+    Do("until \"Welcome Window\" 5");
+    Do("set rooms.currentRoomIndex -2");  // the season's comes before all others
     const std::pair<std::string_view, std::size_t> cases[] = {{answers::AttributeOfNothing, 0},
                                                               {answers::AttributeWithoutItsRoom, 0},
                                                               {answers::AttributeOfOneChoice, 1},
@@ -52,6 +57,25 @@ TEST_F(StudioTest, ASignalOpensTheWelcomePopup) {
     Do("until \"Welcome Popup\" 2");
     Do("slide Enter 1");
     Do("gone \"Welcome Popup\" 5");
+}
+
+TEST_F(StudioTest, KeepsItsTokenFreshWhileTheGameShowsARoomOrStartsAnew) {
+    server.Answer("/.well-known/openid-configuration",
+                  R"({"token_endpoint":"https://game-identity.)" + server.Domain() + R"(/connect/token"})");
+    server.Answer("/connect/token", R"({"access_token":"first","expires_in":3600})");
+    StartGame();
+    Do("studio AuthenticationService.RequestAccessTokenAsync [\"player 7\"]");
+    const auto isRenewed = [this] {
+        server.Asked();
+        Do("wait 3");
+        return !server.Asked().empty();
+    };
+    meta::UIManager::Instance().WindowsParent().SetActive(false);
+    EXPECT_TRUE(isRenewed());
+    platform::Scenes::Load("StartupScene");
+    Do("until \"Welcome Window\" 20");
+    Do("wait 2");
+    EXPECT_TRUE(isRenewed());
 }
 
 TEST_F(StudioTest, TheGameAsksNothingByItself) {

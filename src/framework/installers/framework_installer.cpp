@@ -13,10 +13,10 @@ void Declare(SignalBus& bus) {
 
 }  // namespace
 
-FrameworkInstaller::FrameworkInstaller(GameSettings& settings, platform::Object& holder)
+FrameworkInstaller::FrameworkInstaller(GameSettings& settings, platform::Object& holder, platform::Object& windows)
     : gameSettings(settings),
       audioManager(holder.Add<AudioManager>()),
-      popupManager(holder.Add<PopupManager>()),
+      popupManager(windows.Add<PopupManager>()),
       uiManager(holder.Add<UiManager>()),
       webController(holder.Add<WebController>(gameSettings, userData, signalBus)) {
     popupManager.Construct(signalBus);

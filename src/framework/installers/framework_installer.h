@@ -13,8 +13,8 @@ namespace framework {
 // Everything that the framework consists of, once each, in the order in which one needs another. None of it begins to
 // do anything by itself.
 struct FrameworkInstaller {
-    // What is seen or heard lives on the holder; popups open below it.
-    FrameworkInstaller(GameSettings& settings, platform::Object& holder);
+    // All that works by itself lives on the holder, which has to stay switched on. Popups open in the layer of windows.
+    FrameworkInstaller(GameSettings& settings, platform::Object& holder, platform::Object& windows);
     FrameworkInstaller(const FrameworkInstaller&) = delete;
     FrameworkInstaller& operator=(const FrameworkInstaller&) = delete;
 

@@ -22,7 +22,10 @@ platform::Routine Watch(platform::Routine work, std::function<void(std::string)>
 }  // namespace
 
 void StartOrFail(platform::Component& owner, platform::Routine work, std::function<void(std::string)> fail) {
-    owner.Start(Watch(std::move(work), std::move(fail)));
+    if (owner.IsActive())
+        owner.Start(Watch(std::move(work), std::move(fail)));
+    else
+        fail("who would do it is switched off");
 }
 
 }  // namespace framework

@@ -21,11 +21,12 @@ void ClientInstaller::Update() {
     if (isOver || !GetObject().Find<StartupManager>()->IsApplicationLoaded()) return;
     isOver = true;
     settings.GameVersion = game::GameSettings::GameVersion();
-    installed.emplace(settings, UIManager::Instance().WindowsParent());
+    installed.emplace(settings, GetObject(), UIManager::Instance().WindowsParent());
 }
 
-ClientInstaller::Installed::Installed(framework::GameSettings& theSettings, platform::Object& holder)
-    : FrameworkInstaller(theSettings, holder) {
+ClientInstaller::Installed::Installed(framework::GameSettings& theSettings, platform::Object& holder,
+                                      platform::Object& windows)
+    : FrameworkInstaller(theSettings, holder, windows) {
     signalBus.DeclareSignal<framework::GameLoadingProgressChangedSignal>();
     signalBus.DeclareSignal<framework::GameLoadedSignal>();
     popupManager.Know<WelcomePopup>("Welcome Popup");
@@ -33,6 +34,7 @@ ClientInstaller::Installed::Installed(framework::GameSettings& theSettings, plat
     signalBus.DeclareSignal<framework::UserProgressRestoredSignal>();
     signalBus.DeclareSignal<framework::RestoreUserProgressSignal>();
     signalBus.DeclareSignal<framework::SendAnalyticsToServerSignal>();
+    if (authenticationService.HasToken()) authenticationService.StartTokenCheck();  // the game has started anew
 }
 
 }  // namespace meta

@@ -12,7 +12,7 @@ namespace meta {
 class ClientInstaller : public platform::Component {
 public:
     struct Installed : framework::FrameworkInstaller {
-        Installed(framework::GameSettings& settings, platform::Object& holder);
+        Installed(framework::GameSettings& settings, platform::Object& holder, platform::Object& windows);
         RestoreUserProgressService restoreUserProgressService{webController, gameSettings, signalBus};
     };
 
