@@ -13,8 +13,9 @@
 
 namespace meta {
 
-// The script of the room before must not hear what happens in this one.
+// The script of the room before must not hear what happens in this one, nor leave its camera there.
 void EventStage::ShowPlayersRoom(std::function<void()> onShown) {
+    parts.scene.hud.SetScreenshotButtonState(false);
     parts.tutorials.Config();
     parts.scene.cam.UnZoom();
     parts.building.SetupRoom(std::move(onShown), true);

@@ -164,11 +164,10 @@ void LevelRoad::OnIterationMaked(int iterationId) {
         told = story.OnIterationMaked(iterationId);
     // Steps of the tutorial wait until all has been told. There may have been nothing, or the game ended after it.
     if (!isZoomChanging && told != StoryPort::Told::Dialog) ActionBus::OnAction("onDialogClosed"_action);
-    if (told == StoryPort::Told::IsOver) return;
     if (told == StoryPort::Told::Dialog)
         for (RoomGuest* guest : RoomGuest::All()) guest->OnStoryTold();
     parts.scene.hud.LookAtButtons(RoomMoment::ChoiceMade);
-    WindowQueueManager::Instance().CheckQueue();
+    if (told != StoryPort::Told::IsOver) WindowQueueManager::Instance().CheckQueue();
 }
 
 }  // namespace meta
