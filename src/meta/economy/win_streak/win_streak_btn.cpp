@@ -6,6 +6,7 @@
 #include "meta/economy/win_streak/winstreak_manager.h"
 #include "meta/economy/zodiac/zodiak_signs.h"
 #include "meta/ports/room_hud_port.h"
+#include "meta/ports/room_port.h"
 
 namespace meta {
 
@@ -24,7 +25,9 @@ void WinStreakBtn::Begin() {
 
 void WinStreakBtn::Update() {
     if (std::exchange(isNew, false)) Begin();
-    if (UserData::WinStreakLevel() != UserData::WinStreakPrevLevel()) AnimateWinStreakProgress();
+    const RoomPort* room = RoomPort::Current();
+    const bool isSeen = room && room->IsRoomEntered();  // the curtain opens first
+    if (isSeen && UserData::WinStreakLevel() != UserData::WinStreakPrevLevel()) AnimateWinStreakProgress();
     const int sign = UserData::UserZodiakSign();
     if (sign == shownSign) return;
     if (const ZodiakSignsObject* known = ZodiakSignsContainer::Players()) userSign->SetSprite(known->itemSprite);
