@@ -215,6 +215,14 @@ const OfferItemModel* OfferCatalogue::GetOfferByInappId(std::string_view id) {
     return found == Offers().end() ? nullptr : &*found;
 }
 
+const OfferItemModel* OfferCatalogue::GetOfferWith(const ShopItemModel& product) {
+    const auto isIt = [&product](const OfferItemModel& item) { return &item.product == &product; };
+    const auto found = std::ranges::find_if(Offers(), [isIt](const OfferItemModel& offer) {
+        return isIt(offer) || std::ranges::any_of(offer.itemsToBuy, isIt);
+    });
+    return found == Offers().end() ? nullptr : &*found;
+}
+
 const OfferItemModel& OfferCatalogue::GetInfinityLivesOffer() {
     const std::string last = UserData::GetLastInappId();
     const char* lives = "infinity_lives_04";

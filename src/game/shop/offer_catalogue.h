@@ -14,6 +14,7 @@ std::vector<const ShopItemModel*> GetAllItems();  // also those that stand to ch
 // The first that fits, of the offers themselves. There is one of every type.
 const OfferItemModel& GetOfferByType(OfferType type);
 const OfferItemModel* GetOfferByInappId(std::string_view id);
+const OfferItemModel* GetOfferWith(const ShopItemModel& product);  // also as one of its items
 
 const OfferItemModel& GetInfinityLivesOffer();  // the one that goes with what the player has bought last
 std::vector<const OfferItemModel*> GetAllInapps(const OfferItemModel& offer);  // its items that cost something

@@ -23,4 +23,10 @@ void VideoOffer::Watch(std::function<void()> onRewarded) const {
         placement);
 }
 
+void VideoChanges::Follow(const std::function<void()>& look) {
+    onFinished = AdVideoPort::VideoShowingFinished.Subscribe([look](const AdVideoPort::Result&) { look(); });
+    onAvailable = AdVideoPort::VideoAvailabilityStatusChanged.Subscribe([look](bool) { look(); });
+    look();
+}
+
 }  // namespace meta

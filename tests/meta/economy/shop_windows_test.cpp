@@ -5,6 +5,7 @@
 #include "game/profile/wallet.h"
 #include "game/settings/game_settings.h"
 #include "game/shop/vq_purchase.h"
+#include "meta/economy/offers/offer_manager.h"
 #include "meta/economy/videos/ad_video.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_models.h"
@@ -67,6 +68,7 @@ protected:
     }
 
     Object& purchases = Object::Make("Purchases");
+    OfferManager offers;
     AdVideo videos;
     Texts ends;
 };
@@ -104,6 +106,21 @@ TEST_F(ShopWindowsTest, TheShopClosesWhenSomethingIsBoughtAndStaysWhenThePlayerT
     EXPECT_THAT(ends, ElementsAre("closed", "bought"));
     EXPECT_EQ(UserData::GetCachedReward(RewardType::Crystal), 300);
     EXPECT_TRUE(UIManager::CreateOfferPopup.Current()) << "lives that don't end";
+}
+
+TEST_F(ShopWindowsTest, TheShopSpendsNothingForWhoHasGivenUpInIt) {
+    game::ChangeProfile().general.crystals = 0;
+    UIManager::CreateLivesPopup(
+        {}, [this] { ends.push_back("lives"); }, [this] { ends.push_back("given up"); });
+    UIManager::CreateLivesPopup.Call("OnBuyClicked");
+    Play(1);
+    world.Tell("store", R"({"result": "cancelled"})");
+    Pay(UIManager::CreateShopWindow, "$0.99");
+    game::ChangeProfile().general.crystals = 500;
+    world.Tell("store", R"({"result": "bought"})");
+    Pay(UIManager::CreateShopWindow, "$0.99");
+    EXPECT_THAT(ends, ElementsAre("given up"));
+    EXPECT_EQ(UserData::CrystalsCount(), 500);
 }
 
 TEST_F(ShopWindowsTest, GivesTheRoomItsButtonsBackWhateverHasOpenedMeanwhile) {
@@ -172,14 +189,22 @@ TEST_F(ShopWindowsTest, AnOfferIsBoughtOnceAndComesAgainInItsTime) {
     EXPECT_EQ(UserData::GetCachedReward(RewardType::Vacuum), 2);
     EXPECT_EQ(UserData::GetOfferModelByType(OfferType::Match3Boosters)->reloadTime,
               game::GameSettings::Timestamp() + 86400);
+
+    UserData::CurrentOfferType = OfferType::Starter;
+    world.Tell("store", R"({"deliver": "starter_offer", "order": "late"})");
+    Play(0.1);
+    EXPECT_EQ(UserData::CurrentOfferType(), OfferType::Unknown) << "also when its window has gone";
 }
 
 TEST_F(ShopWindowsTest, ThePresentsOfTheSuitcaseCostAVideo) {
     Offer(OfferType::PomexyChest);
     world.Tell("videos", R"({"result": "skipped"})");
     Pay(UIManager::CreateOfferPopup, "<sprite=video> Claim");
+    world.Tell("videos", R"({"available": true})");  // the next one, while its end is awaited
     Play(4);
     EXPECT_THAT(ends, IsEmpty());
+    EXPECT_EQ(All(*UIManager::CreateOfferPopup.Current(), "Buy").front()->Find<stage::SpriteView>()->GetColor(),
+              platform::Color());
     world.Tell("videos", R"({"result": "watched"})");
     Pay(UIManager::CreateOfferPopup, "<sprite=video> Claim");
     Play(4);

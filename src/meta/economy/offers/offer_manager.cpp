@@ -8,6 +8,7 @@
 #include "game/profile/wallet.h"
 #include "game/settings/game_settings.h"
 #include "game/shop/offer_catalogue.h"
+#include "game/shop/vq_purchase.h"
 #include "meta/ports/mascot_port.h"
 #include "meta/ports/room_hud_port.h"
 #include "meta/windows/window_queue_manager.h"
@@ -84,6 +85,14 @@ bool StartNext() {
 }
 
 }  // namespace
+
+// One that was paid for may arrive when its window has long closed.
+OfferManager::OfferManager()
+    : onGranted(game::VQPurchase::Granted.Subscribe([](const game::ShopItemModel& product) {
+          if (const OfferItemModel* offer = OfferCatalogue::GetOfferWith(product)) OnOfferBought(offer->type);
+      })) {
+    Connect();
+}
 
 bool OfferManager::OfferIsValid(const OfferItemModel& offer, bool checkStarterpack) {
     const UserOfferModel* seen = UserData::GetOfferModelByType(offer.type);

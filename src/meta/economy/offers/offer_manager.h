@@ -4,13 +4,14 @@
 
 #include "game/records/shop_item.h"
 #include "meta/ports/offers_port.h"
+#include "platform/event.h"
 
 namespace meta {
 
 // Which offer runs, and when the next one may. Rooms and levels name the moments at which that is looked at.
 class OfferManager : public OffersPort {
 public:
-    OfferManager() { Connect(); }
+    OfferManager();
 
     void CheckOffers() override;
     bool IsOfferShown() const override;
@@ -23,10 +24,13 @@ public:
     static bool OfferIsValid(const game::OfferItemModel& offer, bool checkStarterpack);
     static bool IsOfferByTypeValid(game::OfferType type);
 
-    static void OnOfferBought(game::OfferType type);  // in its window, with money or a video
+    static void OnOfferBought(game::OfferType type);  // with money or a video
     static bool IsAllCharactersBuyed();               // each look that costs something
     static std::int64_t EndOf(game::OfferType type);  // of the one that runs; in the past when none does
     static std::int64_t EndOfHeloweenPacks();
+
+private:
+    platform::Subscription onGranted;
 };
 
 }  // namespace meta

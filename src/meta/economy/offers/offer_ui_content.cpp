@@ -54,8 +54,8 @@ void OfferUIContent::Config(const OfferItemModel& offer, std::function<void()> o
     if (offerDescription && !offer.description.empty()) offerDescription->SetKey(offer.description);
     if (offerTimeLbl) offerTimeLbl->SetText(LengthOf(offer));
     if (timerLbl) countdown.Follow(*timerLbl, [type = offer.type] { return OfferManager::EndOf(type); });
-    onVideo = AdVideoPort::VideoAvailabilityStatusChanged.Subscribe([this](bool) { ShowWhetherThereAreVideos(); });
-    ShowWhetherThereAreVideos();
+    if (IsForVideo(*leftItem)) videos.Follow([this] { left->SetAvailable(AdVideoPort::Current().CanShowVideo()); });
+    onGranted = game::VQPurchase::Granted.Subscribe([this](const auto& product) { OnGranted(product); });
 }
 
 void OfferUIContent::Choose(const OfferItemModel& offer) {
@@ -65,18 +65,13 @@ void OfferUIContent::Choose(const OfferItemModel& offer) {
     rightItem = &offer.itemsToBuy.back();
 }
 
-void OfferUIContent::ShowWhetherThereAreVideos() {
-    if (IsForVideo(*leftItem)) left->SetAvailable(AdVideoPort::Current().CanShowVideo());
-}
-
 // ---- Buying
 
 void OfferUIContent::OnBuyClicked(const OfferItemModel& item) {
-    if (IsForVideo(item)) return WatchVideo(item);
-    BuyProduct(item.product.inappId, [content = platform::Ref(*this), type = item.type] {
-        OfferManager::OnOfferBought(type);
-        if (content) content->TellOfPurchase();
-    });
+    if (IsForVideo(item))
+        WatchVideo(item);
+    else
+        BuyProduct(item.product.inappId, {});
 }
 
 // Who has watched it gets the things, also when the window has closed since.
@@ -86,19 +81,17 @@ void OfferUIContent::WatchVideo(const OfferItemModel& item) {
         return;
     }
     const bool isShown = AdVideoPort::Current().ShowVideo(
-        [content = platform::Ref(*this), &item](const AdVideoPort::Result& result) {
-            if (!result.IsRewarded()) return;
-            OfferManager::OnOfferBought(item.type);
-            if (game::VQPurchase* purchases = game::VQPurchase::Instance())
-                purchases->OnPurchaseCompleted(item.product);
-            if (content) content->TellOfPurchase();
+        [&item](const AdVideoPort::Result& result) {
+            game::VQPurchase* purchases = game::VQPurchase::Instance();
+            if (result.IsRewarded() && purchases) purchases->OnPurchaseCompleted(item.product);
         },
         AdVideoPort::Placement::OfferPopup);
     if (!isShown)
         UIManager::Instance().CreateTutorialTooltipDialog("offer_no_video"_text, false, true, TooltipPosition::Top, 3);
 }
 
-void OfferUIContent::TellOfPurchase() {
+void OfferUIContent::OnGranted(const game::ShopItemModel& product) {
+    if (&product != &leftItem->product && &product != &rightItem->product) return;
     if (const auto onBought = std::exchange(onPurchaseSuccess, {})) onBought();
 }
 

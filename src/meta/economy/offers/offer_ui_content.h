@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "meta/economy/offers/offer_goods.h"
+#include "meta/ports/video_offer.h"
 #include "meta/windows/rewards/countdown.h"
 
 namespace meta {
@@ -14,10 +15,9 @@ public:
 
 private:
     void Choose(const game::OfferItemModel& offer);
-    void ShowWhetherThereAreVideos();
     void OnBuyClicked(const game::OfferItemModel& item);
     void WatchVideo(const game::OfferItemModel& item);
-    void TellOfPurchase();
+    void OnGranted(const game::ShopItemModel& product);
 
     Part<OfferGoods> left{*this, "Left"};
     Part<OfferGoods> right{*this, "Right", views::Missing::IsAllowed};
@@ -31,7 +31,8 @@ private:
     const game::OfferItemModel* rightItem = nullptr;
     std::function<void()> onPurchaseSuccess;  // once
     Countdown countdown;
-    platform::Subscription onVideo;
+    VideoChanges videos;
+    platform::Subscription onGranted;
 };
 
 }  // namespace meta
