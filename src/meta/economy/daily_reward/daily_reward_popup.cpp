@@ -33,7 +33,7 @@ void DailyRewardPopup::Show() {
     canClick = true;
     countLbl->SetText(std::to_string(kDailyRewardCrystals));
     claimLbl->SetText(fmt::format("<sprite=video>{}", stage::Texts::Of("claim"_text)));
-    adsBtnBG->SetColor(video.IsAvailable() ? platform::Color() : Inactive);
+    videos.Follow([this] { adsBtnBG->SetColor(video.IsAvailable() ? platform::Color() : Inactive); });
     SetOpenPosition(RoomHudPort::Current().ButtonPlace("Daily Reward Button"_template));
     CalculatePivot();
     BaseShowAnim();

@@ -28,6 +28,7 @@ private:
     Operation watch{*this, "OnDailyrewardClicked", [this] { OnDailyrewardClicked(); }};
 
     static constexpr VideoOffer video{game::AdVideoCfg::PlacementType::Daily};
+    VideoChanges videos;
     bool canClick = true;
 };
 

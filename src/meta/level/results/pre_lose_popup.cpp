@@ -82,7 +82,7 @@ void PreLosePopup::Init(const ui::PopupArgs& args) {
         sleepers[i]->SetActive(static_cast<int>(i) == args.GetValueType("pet", 0));
     ShowGoals(args.Get<Goals>("tasks"));
     ShowWays();
-    ShowVideoOffer();
+    videos.Follow([this] { ShowVideoOffer(); });
     ui::SoundManager::Instance().StopMatch3Music();
     ui::SoundManager::Instance().PlaySound("Lose jingle"_sound);
 }

@@ -85,6 +85,7 @@ private:
     Operation exit{*this, "Exit", [this] { Exit(); }};
 
     static constexpr VideoOffer video{game::AdVideoCfg::PlacementType::PreLoose};
+    VideoChanges videos;
     Callback exitCallback, restartCallback;
     AddsAdMoves addAdMovesCallback;
     std::function<void(const PreloosePreboosters&)> addMovesCallback;

@@ -49,8 +49,9 @@ void WinPopup::ShowOffers() {
     constexpr int LastLevelWithoutNext = 22;
     const int level = UserData::GetLevelIndex();
     const int levels = game::DataManager::Instance().GetLevelsCountByKind(game::M3LevelKind::Main);
-    adRewardButton->SetActive(video.IsAvailable() && game::WebController::HasInternetConnection() &&
-                              !game::DataManager::IsLevelHard(level - 1));
+    videos.Follow([this, isHard = game::DataManager::IsLevelHard(level - 1)] {
+        adRewardButton->SetActive(video.IsAvailable() && game::WebController::HasInternetConnection() && !isHard);
+    });
     playNextBtn->SetActive(level > LastLevelWithoutNext);
     playNextBtnImg->SetColor({1, 1, 1, level < levels ? 1 : 0.5F});
     playNextBtn->Find<stage::PointerTarget>()->SetOn(level < levels);
@@ -158,6 +159,7 @@ void WinPopup::OnAddWinAdReward() {
     video.Watch([popup = platform::Ref(*this)] {
         UserData::CacheReward(RewardType::Coin, kWinRewardCoins, false);
         if (!popup) return;
+        popup->videos.Stop();
         popup->adRewardButton->SetActive(false);
         popup->ContinueByItself();
     });

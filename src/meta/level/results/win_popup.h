@@ -65,6 +65,7 @@ private:
     Operation next{*this, "OnPlayNextLevelClicked", [this] { OnPlayNextLevelClicked(); }};
 
     static constexpr VideoOffer video{game::AdVideoCfg::PlacementType::Win};
+    VideoChanges videos;
     std::function<void()> continueCallback;
     int wonCoins = 0;                     // the profile may credit them while they are shown
     int coinsToCount = 0;                 // until the purse shows them all
