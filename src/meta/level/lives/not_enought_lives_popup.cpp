@@ -2,13 +2,13 @@
 
 #include <fmt/core.h>
 
+#include <memory>
 #include <utility>
 
 #include "game/boot/timers_manager.h"
 #include "game/profile/lives.h"
 #include "game/profile/wallet.h"
 #include "meta/ports/room_hud_port.h"
-#include "meta/ports/video_offer.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/component_types.h"
@@ -30,12 +30,21 @@ std::string Lives(int count) {
     return fmt::format("+{} {}", count, stage::Texts::Of(count < 2 ? "loc_key_life"_text : "loc_key_lives"_text));
 }
 
-// The popup has gone before. When the crystals are short, the shop may bring them.
+// The popup has gone before. When the crystals are short, the shop may bring them; whoever gives his level up there has
+// no use for lives any more, whatever he buys then.
 void Refill(const ui::BasePopup::Callback& onSuccess, const OnCancel& onShopCancel) {
     constexpr int Price = NotEnoughtLivesPopup::RewardCrystalPrice;
     if (!UserData::SpendCrystals(Price, game::CoinsSpendTargetKind::RestoreLives)) {
-        UIManager::CreateShopWindow(
-            {}, [=] { Refill(onSuccess, onShopCancel); }, onShopCancel);
+        const auto hasGivenUp = std::make_shared<bool>(false);
+        const auto tryAgain = [=] {
+            if (!*hasGivenUp) Refill(onSuccess, onShopCancel);
+        };
+        const auto giveUp = [=] {
+            if (!onShopCancel) return;
+            *hasGivenUp = true;
+            onShopCancel();
+        };
+        UIManager::CreateShopWindow({}, tryAgain, giveUp);
         return;
     }
     ui::SoundManager::Instance().PlaySound("sfx_main_buy"_sound);
@@ -55,8 +64,7 @@ void NotEnoughtLivesPopup::Show(Callback onSuccess, OnCancel onCancel, OnCancel 
         onTick = tick->OnTimerUpdate.Subscribe([this](double) { UpdateTimer(); });
     UpdateTimer();
     btnImg->SetColor(IsTooDear() ? TooDear : platform::Color());
-    adRewardButton->SetActive(Video.IsAvailable() && UserData::GetLivesCount() <= 0 &&
-                              !UserData::IsHaveInfinityLives() && platform::Device::Here().isOnline);
+    videos.Follow([this] { ShowVideoOffer(); });
     rewardAdAmountLbl->SetText(Lives(RewardAmount));
     rewardAmountLbl->SetText(Lives(UserData::MaxLives));
     rewardCrystalPriceLbl->SetText(fmt::format("<sprite=crystal>{}", RewardCrystalPrice));
@@ -64,8 +72,14 @@ void NotEnoughtLivesPopup::Show(Callback onSuccess, OnCancel onCancel, OnCancel 
     BaseShowAnim();
 }
 
+void NotEnoughtLivesPopup::ShowVideoOffer() {
+    adRewardButton->SetActive(Video.IsAvailable() && UserData::GetLivesCount() <= 0 &&
+                              !UserData::IsHaveInfinityLives() && platform::Device::Here().isOnline);
+}
+
 void NotEnoughtLivesPopup::Hide() {
     canClick = false;
+    videos.Stop();
     onTick.End();
     BaseHideAnim([this] { ReturnToPool(); });
 }

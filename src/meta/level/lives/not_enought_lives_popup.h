@@ -1,5 +1,6 @@
 #pragma once
 
+#include "meta/ports/video_offer.h"
 #include "meta/windows/window.h"
 #include "platform/event.h"
 #include "platform/stage/text_view.h"
@@ -25,6 +26,7 @@ private:
     void OnAdRewardClicked();
     void OnRewarded();
     void UpdateTimer();
+    void ShowVideoOffer();
 
     Part<stage::TextView> timerLbl{*this, "Time"};
     Part<stage::TextView> rewardAmountLbl{*this, "All"};
@@ -39,6 +41,7 @@ private:
     Callback mOnSuccess;
     OnCancel mOnCancel, mOnShopCancel;
     bool canClick = true;  // until something is chosen that closes it
+    VideoChanges videos;
     platform::Subscription onTick;
 };
 
