@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <map>
+
 #include "engine/model/level_json.h"
 #include "platform/random.h"
 
@@ -74,9 +76,6 @@ public:
         const engine::M3Element* piece = tier.elements.At({row, column});
         return piece ? piece->kind : Kind::None;
     }
-    void UndoAll() {
-        while (!history.empty()) editor.UndoOneAction();
-    }
     void OnLevelChanged() override { hasChanged = true; }
 
     engine::M3Tier tier;
@@ -119,6 +118,7 @@ TEST(BoardEditor, TakesBackWhateverWasDrawn) {
     const std::vector<Tool> molds{Piece(Kind::Mold, 1), Piece(Kind::Mold, 1)};
 
     // Not written down: walls that give way to a belt, and which piece of a mold counts after a shift.
+    std::size_t taken = 0;
     for (int game = 0; game < 60; ++game) {
         platform::Random random(static_cast<std::uint64_t>(game));
         const bool withBelts = game % 3 == 0;
@@ -127,7 +127,13 @@ TEST(BoardEditor, TakesBackWhateverWasDrawn) {
         if (!withBelts) drawnWith.insert(drawnWith.end(), walls.begin(), walls.end());
         if (!withShifts) drawnWith.insert(drawnWith.end(), molds.begin(), molds.end());
         Board board(random.Whole(4, 9), random.Whole(4, 9));
-        const engine::M3TierModel before = board.tier.ToModel();
+        std::map<std::size_t, engine::M3TierModel> after{{0, board.tier.ToModel()}};  // so many steps
+        const auto undo = [&] {
+            board.editor.UndoOneAction();
+            if (const auto known = after.find(board.history.size()); known != after.end()) {
+                EXPECT_EQ(board.tier.ToModel(), known->second) << "after " << known->first << " steps";
+            }
+        };
         std::vector<engine::M3TierModel> copies;
         for (int edit = 0; edit < 150; ++edit) {
             SCOPED_TRACE(testing::Message() << "game " << game << ", edit " << edit);
@@ -142,11 +148,15 @@ TEST(BoardEditor, TakesBackWhateverWasDrawn) {
             } else if (deed == 3 && random.Below(5) == 0) {
                 board.editor.ResetField(random.Coin());
             } else if (deed == 4) {
-                board.editor.UndoOneAction();
+                undo();
+            } else if (deed == 5) {
+                board.editor.ValidateConveyors();
             } else if (deed < 10 && withBelts) {
+                if (board.tier.conveyors.At(at)) continue;
+                const Position next = at + Position::Right;
+                board.Drag(ToolFor(PaletteItemKind::Conveyor), {at, next, next + Position::Right});
                 board.editor.belts.EndConveyorDrawing();
-                if (!board.tier.conveyors.At(at))
-                    board.Drag(ToolFor(PaletteItemKind::Conveyor), {at, at + Position::Right});
+                for (const Position end : {at, next}) board.Click(ToolFor(PaletteItemKind::Portal), end);
             } else {
                 const Tool& tool = random.Pick(drawnWith);
                 const Side side = static_cast<Side>(random.Whole(1, 6));
@@ -171,11 +181,15 @@ TEST(BoardEditor, TakesBackWhateverWasDrawn) {
             reopened.Config(board.tier.ToModel());
             ASSERT_FALSE(reopened.mustBeResaved);
             ASSERT_EQ(reopened.ToModel(), board.tier.ToModel());
+            after.erase(after.upper_bound(board.history.size()), after.end());
+            after.insert_or_assign(board.history.size(), board.tier.ToModel());
+            ASSERT_FALSE(HasFailure());
         }
-        ASSERT_GT(board.history.size(), 20U);
-        board.UndoAll();
-        ASSERT_EQ(board.tier.ToModel(), before) << "in game " << game;
+        taken += board.history.size();
+        while (!board.history.empty() && !HasFailure()) undo();
+        ASSERT_FALSE(HasFailure()) << "in game " << game;
     }
+    EXPECT_GT(taken, 2000U);
 }
 
 TEST(BoardEditor, RemovesACellWithAllThatIsOnIt) {
@@ -240,6 +254,41 @@ TEST(BoardEditor, LetsOnlyBeltsRunThatLeadSomewhere) {
     EXPECT_NE(board.tier.cells.At({4, 1})->portalExit, nullptr);
     EXPECT_TRUE(board.Erase(belt, {4, 2}));
     EXPECT_EQ(board.tier.conveyors.At({4, 1}), nullptr);
+}
+
+TEST(BoardEditor, TakesBackPortalsThatABeltHasTurned) {
+    Board board;
+    const Tool portal = ToolFor(PaletteItemKind::Portal);
+    const Position tail{4, 1}, head{4, 3};
+    board.Drag(ToolFor(PaletteItemKind::Conveyor), {tail, {4, 2}, head, {4, 4}});
+    for (const Position end : {head, {0, 0}}) board.Click(portal, end);
+    const engine::M3TierModel before = board.tier.ToModel();
+    board.Erase(portal, head);
+    for (const Position end : {tail, head}) board.Click(portal, end);
+    EXPECT_TRUE(board.editor.ValidateConveyors());
+    board.editor.UndoOneAction();
+    board.editor.UndoOneAction();
+    EXPECT_EQ(board.tier.ToModel(), before);
+    EXPECT_EQ(board.tier.cells.At(tail)->portalExit, nullptr);
+}
+
+TEST(BoardEditor, RemovesPortalsThatShareAnEnd) {
+    Board board;
+    engine::M3TierModel shared = board.tier.ToModel();
+    shared.Portals = {{{0, 0}, 3, 3}, {{0, 0}, 4, 4}, {{1, 1}, 4, 4}};
+    board.editor.PasteTier(shared);
+    for (const Position at : {Position{3, 3}, {4, 4}, {0, 0}}) board.Erase(ToolFor(PaletteItemKind::Cell), at);
+    EXPECT_TRUE(board.tier.ToModel().Portals.empty());
+}
+
+TEST(BoardEditor, HoldsOnlyWhatStaysHeld) {
+    Board board;
+    board.Drag(Piece(Kind::Heart), {{1, 1}, {1, 3}});
+    board.Click(Piece(Kind::Rocket), {3, 3});
+    for (const Position at : {Position{1, 3}, {3, 3}}) EXPECT_FALSE(board.Click(Held(M3ElementBlockerKind::Chain), at));
+    EXPECT_TRUE(board.Click(Held(M3ElementBlockerKind::Chain), {1, 1}));
+    EXPECT_TRUE(board.Erase(Held(M3ElementBlockerKind::Ice, 1, M3IcedElement::Marble), {1, 1}));
+    EXPECT_EQ(board.At(1, 3), Kind::HeartPair);  // only the chain has gone
 }
 
 TEST(BoardEditor, LosesNothingThatFitsWhenTheSizeChanges) {

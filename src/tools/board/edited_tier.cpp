@@ -120,7 +120,9 @@ void EditedTier::Take(const Thing& thing) {
                 takeAt(wall.IsHorizontal ? tier->horWalls : tier->vertWalls, wall, [this](auto& it) { TakeWall(it); });
             },
             [&](const engine::M3TopazModel& topaz) { takeAt(tier->cells, topaz, [this](auto& it) { TakeTopaz(it); }); },
-            [this](const engine::M3PortalModel& pair) { TakePortals(pair); },
+            [&](const engine::M3PortalModel& pair) {
+                takeAt(tier->cells, pair, [this](auto& it) { TakePortals(*it.portalEnter); });
+            },
             [&](const std::vector<engine::M3ConveyorModel>& line) {
                 for (const engine::M3ConveyorModel& belt : line)
                     takeAt(tier->conveyors, belt, [this](auto& it) { TakeBelt(it); });
@@ -217,15 +219,15 @@ void EditedTier::PutPortals(const engine::M3PortalModel& pair) {
     listener.OnSquareChanged(exit->GetPosition());
 }
 
-void EditedTier::TakePortals(const engine::M3PortalModel& pair) {
-    engine::M3Cell* enter = tier->cells.At(PositionOf(pair));
-    engine::M3Cell* exit = tier->cells.At({pair.TargetRow, pair.TargetColumn});
-    if (!enter || !exit || !enter->portalEnter || enter->portalEnter->pair != exit->portalExit) return;
-    Record(ThingRemoved{pair});
-    enter->portalEnter = nullptr;
-    exit->portalExit = nullptr;
-    listener.OnSquareChanged(enter->GetPosition());
-    listener.OnSquareChanged(exit->GetPosition());
+// In a file two pairs may share an end, which then is that of the later one.
+void EditedTier::TakePortals(engine::M3Portal& oneOfThem) {
+    engine::M3Portal& enter = oneOfThem.isEnter ? oneOfThem : *oneOfThem.pair;
+    if (enter.cell->portalEnter == &enter) Record(ThingRemoved{enter.ToModel()});
+    for (engine::M3Portal* end : {&enter, enter.pair}) {
+        auto& place = end->isEnter ? end->cell->portalEnter : end->cell->portalExit;
+        if (place == end) place = nullptr;
+        listener.OnSquareChanged(end->cell->GetPosition());
+    }
 }
 
 void EditedTier::PutBelt(const engine::M3ConveyorModel& record) {

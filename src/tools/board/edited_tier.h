@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+#include <iterator>
 #include <string>
 #include <utility>
 
@@ -41,6 +43,14 @@ public:
         StartUndoRecord();
         return deed() && (CommitUndoRecord(), true);
     }
+    // What the editor puts right by itself is taken back together with the step before.
+    template <typename Deed>
+    void AsPartOfLastStep(Deed deed) {
+        StartUndoRecord();
+        deed();
+        if (!history->empty()) std::ranges::move(curUndoRecord, std::back_inserter(history->back()));
+        StartUndoRecord();
+    }
     void StartUndoRecord() { curUndoRecord.clear(); }
     void CommitUndoRecord();
     void Record(EditorAction action);
@@ -70,7 +80,7 @@ public:
     void PutTopaz(const engine::M3TopazModel& topaz);
     void TakeTopaz(engine::M3Cell& anyOfItsCells);
     void PutPortals(const engine::M3PortalModel& pair);
-    void TakePortals(const engine::M3PortalModel& pair);  // nothing when they have changed since
+    void TakePortals(engine::M3Portal& oneOfThem);
 
     // Belts are written down by their line.
     void PutBelt(const engine::M3ConveyorModel& belt);

@@ -24,6 +24,12 @@ bool KindIsSpecial(Kind kind) {
     return std::ranges::find(Special, kind) != Special.end();
 }
 
+// The others would be held only until the level is saved.
+bool CanBeHeld(Kind kind) {
+    return kind != Kind::NoPlace && kind != Kind::HeartPair && kind != Kind::Rocket &&
+           !M3DataHelper::KindIsSelfBlocker(kind);
+}
+
 bool IsLikeMarble(Kind kind) { return kind == Kind::NoPlace || kind == Kind::Marble || KindIsSpecial(kind); }
 
 engine::M3ElementModel RecordOf(Kind kind, Position at, int lives) {
@@ -141,7 +147,7 @@ bool PieceEditing::CreateElementBlockerAt(Position at, const Tool& tool) {
     if (!there) return CoverEmptySquare(at, tool);
     const bool isIce = tool.elemBlockerKind == M3ElementBlockerKind::Ice;
     const bool isIceCube = isIce && there->kind == Kind::IceCube;
-    if (there->kind == Kind::NoPlace || (M3DataHelper::KindIsSelfBlocker(there->kind) && !isIceCube)) return false;
+    if (!CanBeHeld(there->kind) && !isIceCube) return false;
     const bool isSame = there->blocker && there->blocker->elemBlockerKind == tool.elemBlockerKind &&
                         there->blocker->lives == tool.curLevel;
     if (isIce && tool.icedElem != M3IcedElement::None && (isSame || !there->blocker))
@@ -184,10 +190,11 @@ bool PieceEditing::RemoveElementBlockerAt(Position at, const Tool& tool) {
     M3Element* there = tier->elements.At(at);
     if (!there) return false;
     const bool isIce = tool.elemBlockerKind == M3ElementBlockerKind::Ice;
+    const bool isIced = there->blocker && there->blocker->elemBlockerKind == M3ElementBlockerKind::Ice;
     const bool isWhole = IsIcedElement(*there, M3IcedElement::EvoBomb) ||
                          IsIcedElement(*there, M3IcedElement::Marble) ||
                          (isIce && there->kind == Kind::IceCube && tool.icedElem == M3IcedElement::None) ||
-                         (isIce && there->blocker && tool.icedElem != M3IcedElement::None);
+                         (isIce && isIced && tool.icedElem != M3IcedElement::None);
     if (isWhole) return RemoveWhole(*there), true;
     if (!there->blocker) return false;
     tier.ChangePiece(*there, [](M3Element& it) { it.blocker.reset(); });

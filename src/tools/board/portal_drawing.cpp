@@ -37,9 +37,9 @@ void PortalDrawing::RemoveCurEnterPortal() {
 bool PortalDrawing::RemovePortalAt(Position at) {
     if (waiting) return RemoveCurEnterPortal(), true;
     const engine::M3Cell* cell = tier->cells.At(at);
-    const engine::M3Portal* portal = !cell ? nullptr : cell->portalEnter ? cell->portalEnter : cell->portalExit;
+    engine::M3Portal* portal = !cell ? nullptr : cell->portalEnter ? cell->portalEnter : cell->portalExit;
     if (!portal) return false;
-    tier.TakePortals((portal->isEnter ? portal : portal->pair)->ToModel());
+    tier.TakePortals(*portal);
     return true;
 }
 
@@ -55,10 +55,12 @@ void PortalDrawing::JoinEnds(const engine::M3Conveyor& head, const engine::M3Con
     if (enter->portalEnter && enter->portalEnter->pair == exit->portalExit &&
         enter->portalEnter->direction == head.direction && exit->portalExit->direction == tail.direction)
         return;
-    RemoveAllAt(head.GetPosition());
-    RemoveAllAt(tail.GetPosition());
-    CreatePortalAt(head.GetPosition(), head.direction);
-    CreatePortalAt(tail.GetPosition(), tail.direction);
+    tier.AsPartOfLastStep([&] {
+        RemoveAllAt(head.GetPosition());
+        RemoveAllAt(tail.GetPosition());
+        CreatePortalAt(head.GetPosition(), head.direction);
+        CreatePortalAt(tail.GetPosition(), tail.direction);
+    });
     tier.Listener().OnLevelChanged();
 }
 
