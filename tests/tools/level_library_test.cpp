@@ -114,11 +114,11 @@ TEST_F(LevelLibraryTest, CallsALevelSavedWhenItsFileIsThere) {
 }
 
 TEST(NaturalOrder, CountsNumbersByTheirValue) {
-    std::vector<std::string> names{"Level 10", "a1c", "Level 2", "Level 10a", "a01", "Level 99999999999999999999",
-                                   "a1b"};
+    std::vector<std::string> names{"Level 10", "a1c", "level 2", "Level 10a", "A01", "Level 99999999999999999999",
+                                   "a1b",      "Яма", "арка"};
     std::ranges::sort(names, ComesBefore);
-    EXPECT_THAT(names, testing::ElementsAre("Level 2", "Level 10", "Level 10a", "Level 99999999999999999999", "a01",
-                                            "a1b", "a1c"));
+    EXPECT_THAT(names, testing::ElementsAre("A01", "a1b", "a1c", "level 2", "Level 10", "Level 10a",
+                                            "Level 99999999999999999999", "арка", "Яма"));
 }
 
 }  // namespace

@@ -19,19 +19,6 @@ const engine::M3Tier& TierOf(const M3Level& level, int number) {
                 ->get();
 }
 
-// Latin and Cyrillic letters.
-std::string Lowered(std::string text) {
-    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    for (std::size_t i = 0; i + 1 < text.size(); ++i) {
-        if (text[i] != '\xD0') continue;  // all Cyrillic capitals begin with it, and have two bytes
-        int letter = 0x400 + (text[i + 1] & 0x3F);
-        letter += letter < 0x410 ? 0x50 : letter < 0x430 ? 0x20 : 0;
-        text[i] = static_cast<char>(0xC0 | letter >> 6);
-        text[++i] = static_cast<char>(0x80 | (letter & 0x3F));
-    }
-    return text;
-}
-
 }  // namespace
 
 // ---- From the disk

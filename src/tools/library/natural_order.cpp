@@ -1,6 +1,7 @@
 #include "tools/library/natural_order.h"
 
 #include <algorithm>
+#include <cctype>
 
 namespace tools {
 namespace {
@@ -28,12 +29,27 @@ int Compare(std::string_view x, std::string_view y) {
 
 }  // namespace
 
+std::string Lowered(std::string_view text) {
+    std::string lowered(text);
+    std::ranges::transform(lowered, lowered.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    for (std::size_t i = 0; i + 1 < lowered.size(); ++i) {
+        if (lowered[i] != '\xD0') continue;  // all Cyrillic capitals begin with it, and have two bytes
+        int letter = 0x400 + (lowered[i + 1] & 0x3F);
+        letter += letter < 0x410 ? 0x50 : letter < 0x430 ? 0x20 : 0;
+        lowered[i] = static_cast<char>(0xC0 | letter >> 6);
+        lowered[++i] = static_cast<char>(0x80 | (letter & 0x3F));
+    }
+    return lowered;
+}
+
 bool ComesBefore(std::string_view x, std::string_view y) {
-    const std::string_view wholeX = x, wholeY = y;
-    while (!x.empty() && !y.empty())
-        if (const int difference = Compare(TakeChunk(x), TakeChunk(y)); difference != 0) return difference < 0;
-    if (x.empty() != y.empty()) return x.empty();
-    return wholeX < wholeY;
+    const std::string loweredX = Lowered(x), loweredY = Lowered(y);
+    std::string_view restOfX = loweredX, restOfY = loweredY;
+    while (!restOfX.empty() && !restOfY.empty())
+        if (const int difference = Compare(TakeChunk(restOfX), TakeChunk(restOfY)); difference != 0)
+            return difference < 0;
+    if (restOfX.empty() != restOfY.empty()) return restOfX.empty();
+    return x < y;
 }
 
 }  // namespace tools

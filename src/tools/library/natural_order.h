@@ -1,10 +1,13 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 namespace tools {
 
-// Names with their numbers by value: "Level 2" before "Level 10" before "Level 10a".
+std::string Lowered(std::string_view text);  // its Latin and Cyrillic letters
+
+// Names by their letters, whether capital or small, and with their numbers by value: "Level 2" before "level 10".
 bool ComesBefore(std::string_view x, std::string_view y);
 
 }  // namespace tools
