@@ -104,7 +104,10 @@ void TextField::Strike(const std::string& key) {
     }
     if (key == "Backspace") return Remove(Before(typed, place), place);
     if (key == "Delete") return Remove(place, After(typed, place));
-    if (key == "Escape") SetText(before);
+    if (key == "Escape" && typed != before) {
+        SetText(before);
+        Changed.Raise(typed);
+    }
     if (key == "Escape" || key == "Return" || key == "Keypad Enter") return End();
     if (key == "Left") place = Before(typed, place);
     if (key == "Right") place = After(typed, place);

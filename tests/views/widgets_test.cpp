@@ -134,10 +134,13 @@ TEST_F(WidgetsTest, ATextFieldIsWritten) {
     Strike({"Return"});
     EXPECT_THAT(desk->heard, testing::ElementsAre(Value("ння and all her many friends")));
 
+    std::string heard;
+    const auto hearing = field.Changed.Subscribe([&](const std::string& text) { heard = text; });
     Click({});
     Keys::FeedText("?");
     Strike({"Escape"});
     EXPECT_EQ(field.Text(), "ння and all her many friends");
+    EXPECT_EQ(heard, field.Text());
     field.letters = Letters::Decimal;
     field.most = 4;
     field.SetText("");
