@@ -1,6 +1,7 @@
 #include <fstream>
 
 #include "lab_test.h"
+#include "meta/level/match_game_start.h"
 #include "platform/stage/keys.h"
 #include "platform/stage/pointer.h"
 
@@ -86,6 +87,9 @@ TEST_F(LevelEditorTest, DrawsALevelThatPlaysAtOnceAndStays) {
     Do("best");
     Do("wait 3");
     EXPECT_EQ(Do("board")["made"], 1);
+    meta::MatchGameStart::Instance()->Restart();
+    Do("wait 5");
+    EXPECT_EQ(Do("board")["made"], 0);
     Do("key Escape");
     Do("wait 0.5");
     EXPECT_EQ(Do("screen")["scene"], "Constructor");

@@ -16,8 +16,11 @@
 #include "game/profile/level_progress.h"
 #include "game/profile/lives.h"
 #include "game/profile/wallet.h"
+#include "game/profile/win_streak.h"
+#include "game/settings/game_settings.h"
 #include "lab_test.h"
 #include "meta/room/room_manager.h"
+#include "meta/windows/ui_manager.h"
 #include "platform/files.h"
 
 // From the room into a level, to its end, and back.
@@ -401,6 +404,21 @@ TEST_F(PlayingALevel, OffersMovesWhenItIsNearlyLost) {
     EXPECT_FALSE(Sees("Offer Popup"));
     EXPECT_EQ(Level().turn.turnLimit, 5);
     EXPECT_EQ(Level().turn.GameState(), engine::M3GameState::PlayerTurn);
+    EXPECT_THAT(Errors(), IsEmpty());
+}
+
+TEST_F(PlayingALevel, ShowsTheStarsFallThatAreLostWithIt) {
+    Do("set winStreak.winStreakLevel 2");
+    UserData::WinStreakEndTime = game::GameSettings::Timestamp() + 1000;
+    StartLevel();
+    Do("press MatchWindow.OnSettingsClick");
+    Do("wait 1");
+    Do("press SettingsPopup.OnLevelExitClicked");
+    Do("wait 1");
+    Do("press WinStreakPrelosePopup.OnCloseClicked");
+    EXPECT_TRUE(game->PlayUntil([] { return meta::UIManager::CreateWinStreakFlashPopup.Current(); }, 1));
+    BackInTheRoom();
+    EXPECT_EQ(UserData::WinStreakLevel(), 0);
     EXPECT_THAT(Errors(), IsEmpty());
 }
 

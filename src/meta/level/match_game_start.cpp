@@ -71,7 +71,9 @@ void MatchGameStart::Prepare() {
     onExitClicked = SettingsPopup::LevelExitClicked.Subscribe([this] {
         UIManager::Instance().HideSettingsPopup();
         if (!WinStreakPort::Current().NeedWinStreakShow()) return GoToLoseLevel();
-        UIManager::CreateWinStreakPrelosePopup({}, OnCancel([this] { GoToLoseLevel(); }));  // with it go the stars
+        UIManager::CreateWinStreakPrelosePopup({}, [this] {
+            if (CanBeGivenUp()) ResultFlow::LoseStreak();
+        });
     });
     onResized = stage::Screen::Resized().Subscribe([this] { SetLevelBack(UserData::CurrentRoomIndex()); });
 }
@@ -230,6 +232,7 @@ platform::Routine MatchGameStart::WaitForGoals() {
 void MatchGameStart::RunLevelFromConstructor(engine::M3Level& level, const engine::PreBoosterCounts& preboosters) {
     Prepare();
     isLeaving = false;
+    onRestarted.End();  // of the one before
     ui.petIndex = 0;
     SetLevelBack(UserData::CurrentRoomIndex());
     ShowLevelBack(true);
@@ -254,6 +257,7 @@ void MatchGameStart::Restart() {
     hasLookedForOffer = false;
     onRestarted = engine::Match3Callbacks::OnLevelLoaded().Subscribe([this] {
         onRestarted.End();
+        if (manager.IsLevelDesigner()) return void(UIManager::Instance().HideLoadingScreen());
         ui::SoundManager::Instance().PlayMatch3Music();
         restarting = Start(GoOnAfterRestart());
     });
@@ -270,9 +274,11 @@ platform::Routine MatchGameStart::GoOnAfterRestart() {
 
 // ---- And back
 
-// A level that is won already can't be given up.
+// Not when it is won already.
+bool MatchGameStart::CanBeGivenUp() const { return !isLeaving && !engine->finalBlow.IsLevelWon(); }
+
 void MatchGameStart::GoToLoseLevel() {
-    if (!isLeaving && !engine->finalBlow.IsLevelWon()) engine->result.GoToLoseLevel();
+    if (CanBeGivenUp()) engine->result.GoToLoseLevel();
 }
 
 Object* MatchGameStart::ButtonOf(M3BoosterKind booster) const {

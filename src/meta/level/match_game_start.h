@@ -56,6 +56,7 @@ private:
     void MakeEngine();
     static std::unique_ptr<engine::M3Level> NextLevel();
     void Refuse(const std::string& reason);
+    bool CanBeGivenUp() const;
 
     void Begin();
     platform::Routine PrepareBoard();

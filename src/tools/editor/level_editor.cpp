@@ -6,6 +6,7 @@
 #include "engine/ports/board_config.h"
 #include "engine/turn/level_life_cycle.h"
 #include "game/databases/db_manager.h"
+#include "game/profile/lives.h"
 #include "game/profile/user_data.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
@@ -44,6 +45,8 @@ LevelEditor::LevelEditor(const std::function<void(game::StartSettings&)>& change
     surroundings.Add<meta::Economy>();
     game::DBManager::Instance().SetupDB();
     game::UserData::Config();
+    constexpr std::int64_t Year = 365 * 24 * 3600;
+    game::UserData::AddInfinityLives(Year);  // whoever tries a level may lose it as often as he likes
     match = &platform::Templates::Make<meta::MatchGameStart>(engine::MatchDependencies::Instance().MatchSceneName);
     match->onLeft = [this] { StopLevel(); };
     world = &platform::Templates::Make("Constructor"_template);

@@ -15,6 +15,7 @@
 #include "game/profile/lives.h"
 #include "game/profile/pre_boosters.h"
 #include "meta/level/hud/match_window.h"
+#include "meta/ports/match_port.h"
 #include "meta/ports/room_port.h"
 #include "meta/ports/win_streak_port.h"
 #include "meta/windows/rewards/flying_objects_manager.h"
@@ -138,12 +139,9 @@ void ResultFlow::AskToRestart() {
 
 void ResultFlow::AskToLeave() {
     if (!IsLost()) return;
+    if (Engine().level.RunnedFromConstructor()) return GiveUp();
     if (WinStreakPort::Current().NeedWinStreakShow()) {
-        const auto loseStreak = [] {
-            UIManager::Instance().SetInteractionState(false);
-            if (!UIManager::CreateWinStreakFlashPopup(true)) GiveUp();  // which gives the level up when it has gone
-        };
-        UIManager::CreateWinStreakPrelosePopup([this] { ShowPreLoseScreen(); }, loseStreak);
+        UIManager::CreateWinStreakPrelosePopup([this] { ShowPreLoseScreen(); }, LoseStreak);
         return;
     }
     const auto restart = [this] {
@@ -151,6 +149,12 @@ void ResultFlow::AskToLeave() {
         RestartPreboosterPopup(false);
     };
     if (!UIManager::CreatePreBoosterPopup({}, restart, true)) GiveUp();  // so does this one when it is closed
+}
+
+void ResultFlow::LoseStreak() {
+    UIManager::Instance().SetInteractionState(false);
+    if (!UIManager::CreateWinStreakFlashPopup(true))  // which gives the level up when it has gone
+        MatchPort::Current()->GoToLoseLevel();
 }
 
 void ResultFlow::GiveUp() {

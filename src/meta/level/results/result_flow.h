@@ -28,6 +28,8 @@ public:
 
     // Once more from the first board. It costs a life, unless some were just bought for it.
     void RestartPreboosterPopup(bool fromShop);
+    static void LoseStreak();  // and the level, when its stars have fallen
+
     int petIndex = 0;                 // of the animal that still sleeps when a level is nearly lost
     std::function<void()> onRestart;  // behind the curtain
     std::function<void()> onJoy;      // while nothing else happens on a board that is won
