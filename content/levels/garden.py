@@ -433,7 +433,7 @@ level("The lift's stuck", "Лифт застрял", tier("""
     - - - - - .! .! .! .!""", moves=33, goals="box", colours="rbyg",
     portals=[((6, 0), (1, 5)), ((6, 1), (1, 6)), ((6, 2), (1, 7)), ((6, 3), (1, 8))]))
 
-level("All at once, later", "Сделаю всё разом", tier("""
+level("All at once, later", "Потом, всё разом", tier("""
     - - . . . . . - -
     - . . . . . . . -
     . . . . . . . . .
