@@ -123,10 +123,14 @@ platform::Routine DataManager::UpdateLevels() {
     }
 }
 
+const std::vector<std::string>& DataManager::DownloadedLevels() const {
+    const bool isOld = UserData::GetUserLevelABTest() == UserLevelsABTests::Old;
+    return isOld ? downloaded->defaultLevels : downloaded->branchB;
+}
+
 std::optional<std::string> DataManager::GetLevelByIndex(int index, M3LevelKind kind) {
     if (downloaded && index >= 0) {
-        const bool isOld = UserData::GetUserLevelABTest() == UserLevelsABTests::Old;
-        const auto& texts = isOld ? downloaded->defaultLevels : downloaded->branchB;
+        const auto& texts = DownloadedLevels();
         const auto place = static_cast<std::size_t>(index);
         if (place < texts.size() && !texts[place].empty()) return texts[place];
     }
@@ -137,7 +141,7 @@ std::optional<std::string> DataManager::GetLevelByIndex(int index, M3LevelKind k
 int DataManager::GetLevelsVersion() const { return downloaded ? downloaded->levelsVersion : StoredLevelsVersion(); }
 
 int DataManager::GetLevelsCountByKind(M3LevelKind kind) {
-    const int held = downloaded ? static_cast<int>(downloaded->defaultLevels.size()) : 0;
+    const int held = downloaded ? static_cast<int>(DownloadedLevels().size()) : 0;
     return UserData::GetLevelIndex() < held ? held : DBManager::Instance().levelsDB->GetLevelsCountByKind(kind);
 }
 

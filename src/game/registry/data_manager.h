@@ -56,6 +56,8 @@ protected:
 private:
     platform::Routine UpdateLevels();
 
+    const std::vector<std::string>& DownloadedLevels() const;  // of the player's group
+
     std::optional<LevelsContainer> downloaded;
 };
 
