@@ -25,7 +25,7 @@ bool WindowQueueManager::MayOpen() const {
     const RoomPort* room = RoomPort::Current();
     return !game::UserData::IsLevelStarted() && room && room->IsWelcomeDialogClosed() && room->IsRoomEntered() &&
            !current && !WindowTable::CreatePreBoosterPopup.Current() &&
-           !WindowTable::CreateRoomCompletedPopup.Current();
+           !WindowTable::CreateRoomCompletedPopup.Current() && !WindowTable::CreateSelectRoomWindow.Current();
 }
 
 void WindowQueueManager::CheckQueue() {

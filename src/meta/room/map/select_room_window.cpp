@@ -9,9 +9,11 @@
 #include "game/settings/game_settings.h"
 #include "meta/ports/action_bus.h"
 #include "meta/room/finish/room_completion.h"
+#include "meta/room/menu/task_item.h"
 #include "meta/room/room_building.h"
 #include "meta/room/room_manager.h"
 #include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
 #include "platform/asked_names.h"
 #include "platform/stage/keys.h"
 #include "platform/stage/pointer.h"
@@ -55,7 +57,7 @@ void SelectRoomWindow::Show(int currentRoomIndex, bool needAnimation) {
     });
 }
 
-// A finished room unlocks the next one.
+// A finished room unlocks the next one, and who has moved back finds open what he had reached.
 void SelectRoomWindow::ConfigWindow() {
     const int current = UserData::CurrentRoomIndex();
     const int unlocked = current + (RoomManager::Instance().Parts().completion.IsRoomFinished() ? 1 : 0);
@@ -64,7 +66,7 @@ void SelectRoomWindow::ConfigWindow() {
     const auto count = static_cast<int>(std::ranges::count(rooms, false, &game::RoomSO::isEvent));
     for (int i = 0; i < count; ++i) {
         const game::RoomSO* room = DataManager::Instance().GetRoomByIndex(i);
-        if (room && !room->isEvent) CreateItem(i > unlocked, i, false);
+        if (room && !room->isEvent) CreateItem(i > unlocked && !TaskItem::IsOpen(i), i, false);
     }
     CreateItem(true, count, true);
     curIndex = std::clamp(curIndex, 0, static_cast<int>(spawnedItems.size()) - 1);
@@ -81,7 +83,7 @@ void SelectRoomWindow::CreateItem(bool isLocked, int roomIndex, bool isComingSoo
                     ? UIManager::UIPool().Spawn<SelectRoomObject>("SelectRoom_LockedObject"_template, &*contentRect)
                     : UIManager::UIPool().Spawn<SelectRoomObject>("SelectRoom_Object"_template, &*contentRect);
     card->Config(roomIndex, isLocked, isComingSoon);
-    if (!isComingSoon && roomIndex <= UserData::CurrentRoomIndex() + 1)
+    if (!isComingSoon && (!isLocked || roomIndex <= UserData::CurrentRoomIndex() + 1))
         card->SetClickCallback([this](int index) { OnChangeClicked(index); });
     card->SetCardClickCallback([this](int index) { OnCardClicked(index); });
     spawnedItems.push_back(card);
@@ -140,9 +142,9 @@ void SelectRoomWindow::OnChangeClicked(int index) {
     if (!canHide) return;
     if (index != curIndex) return Step(index - curIndex);
     if (!std::exchange(canChangeRoom, false)) return;
-    const bool isNext = index == UserData::CurrentRoomIndex() + 1;
+    const bool isAhead = index > UserData::CurrentRoomIndex();  // he moves in there; others he visits
     HideWindow();
-    RoomManager::Instance().Parts().building.ChangeRoom(index, {}, isNext, {});
+    RoomManager::Instance().Parts().building.ChangeRoom(index, {}, isAhead, {});
     ActionBus::OnAction("roomSelected"_action);
 }
 
@@ -196,6 +198,7 @@ void SelectRoomWindow::HideWindow() {
             if (card) UIManager::UIPool().Despawn(*card.GetObject());
         spawnedItems.clear();
         ReturnToPool();
+        if (canChangeRoom) WindowQueueManager::Instance().CheckQueue();  // what has waited behind it
     });
 }
 
