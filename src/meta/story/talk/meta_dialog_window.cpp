@@ -118,7 +118,7 @@ void MetaDialogWindow::HearNarrator() {
 
 void MetaDialogWindow::Update() {
     if (!waitNextMessage || !stage::Pointer::WentDown() || bodyGroup->GetColor().a < 1 ||
-        stage::PointerTargets::IsOver(*skipBtn, stage::Pointer::Position()) ||
+        (skipBtn->GetObject().IsActive() && stage::PointerTargets::IsOver(*skipBtn, stage::Pointer::Position())) ||
         UIManager::Instance().IsNarativeMessageShowing())
         return;
     waitNextMessage = false;
