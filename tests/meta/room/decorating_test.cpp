@@ -4,6 +4,7 @@
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/picker/ui_iteration_button.h"
 #include "meta/room/room_building.h"
+#include "meta/room/room_items.h"
 #include "meta/room/shown_room.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/stage/pointer.h"
@@ -84,12 +85,11 @@ TEST_F(Decorating, CostsAsMuchAsTheDearestLook) {
     EXPECT_EQ(LookOf(Slot::z2), "room_0_wallpaper_stars") << "the middle one is tried on";
     EXPECT_THAT(TextOf("Price"), testing::HasSubstr(std::to_string(PriceOf(Slot::z2))));
     Press("Room Variant");  // the first one
-    Settle();
-    EXPECT_EQ(LookOf(Slot::z2), "room_0_wallpaper_ferns");
-    Accept();
+    Accept();               // while it still appears
     EXPECT_EQ(UserData::CoinsCount(), 1000 - PriceOf(Slot::z2));
     EXPECT_EQ(UserData::GetRoomSelectedObjectByType(0, Slot::z2), 0);
     EXPECT_EQ(LookOf(Slot::z2), "room_0_wallpaper_ferns");
+    EXPECT_TRUE(Parts().items.GetItemParamsByType(Slot::z2)->spriteDetector->IsOn()) << "it can be held";
 }
 
 TEST_F(Decorating, LeavesAllAsItWasWithoutCoinsOrACancelledChoice) {
