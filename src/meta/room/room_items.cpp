@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "meta/room/items/room_item_animations.h"
 #include "meta/room/room_parts.h"
 #include "meta/room/shown_room.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 namespace {
@@ -42,8 +44,13 @@ void RoomItems::RoomItemsFromPool() {
         view->spriteDetector->UpdatePolygonCollider2D(nullptr);
         view->itemSpriteRenderer->SetOrder(layer.order);
         view->GetObject().SetDepth(layer.depth);
-        items.push_back(
-            {view, view->spriteDetector->onHold.Subscribe([this, held = &*view] { OnItemHold(*held); }), {}});
+        SpriteDetector& finger = *view->spriteDetector;
+        items.push_back({view,
+                         finger.Happened.Subscribe([this, item = &*view](const stage::PointerEvent& event) {
+                             if (event.phase == stage::PointerPhase::Down) OnItemPressed(*item);
+                         }),
+                         finger.onHold.Subscribe([this, item = &*view] { OnItemHold(*item); }),
+                         {}});
     }
 }
 
@@ -79,6 +86,14 @@ RoomChangeItem& RoomItems::CreateMetaChangeItem(bool checkLastSpawnedItem, bool 
         UIManager::UIPool().Spawn<RoomChangeItem>("Room Change Item"_template, &parts.scene.itemsParent);
     if (!ignoreCache) lastChange = change;
     return *change;
+}
+
+// Furniture hops under the finger; walls and floors would show what is behind them.
+void RoomItems::OnItemPressed(const RoomItemParams& item) const {
+    const RoomObjectSO* slot = parts.shown.model->Find(item.type);
+    if (!slot || slot->animationType != game::RoomItemAnimationType::Bounce) return;
+    RoomItemAnimations::AnimateShake(*item.itemSpriteRenderer);
+    ui::SoundManager::Instance().PlaySound("button-press"_sound);
 }
 
 // An object that belongs to another one opens the choice of that one. What was never chosen can't be changed.

@@ -33,13 +33,14 @@ public:
 
 private:
     void FadeObjectsExcept(platform::Color to, game::RoomObjectType type, double time);
+    void OnItemPressed(const RoomItemParams& item) const;
     void OnItemHold(const RoomItemParams& item);
 
     struct Item {
         void Tint(platform::Color to, double time);
 
         Spawned<RoomItemParams> view;
-        platform::Subscription onHold;
+        platform::Subscription onTouch, onHold;
         platform::Tween tinting;
     };
     RoomParts& parts;
