@@ -122,7 +122,8 @@ private:
             queue.EnqueueWindow(HeloweenOfferPopupModel());
     }
 
-    bool isHeloweenPopupShowed = false, isRestartHeloweenShowed = false, isHeloweenPacksShowed = false;
+    // Nothing offers itself before the player has come in.
+    bool isHeloweenPopupShowed = true, isRestartHeloweenShowed = true, isHeloweenPacksShowed = true;
 
     // It may come when its page has long been closed, or is still to open.
     platform::Subscription onBought = game::VQPurchase::Granted.Subscribe([](const game::ShopItemModel& item) {
