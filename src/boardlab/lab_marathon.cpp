@@ -48,6 +48,7 @@ std::vector<MarathonLevel> PlayMarathon(const std::vector<std::filesystem::path>
         });
         platform::Random::Seed(options.seed + static_cast<unsigned>(i / levels.size()));
         try {
+            standstill.Read();  // what a level that broke off has left
             const double opened = platform::Clock::Now();
             session.Open(file);
             level.isWon = PlayAlone(session, AutoStyle::Careful, speed).isWon;

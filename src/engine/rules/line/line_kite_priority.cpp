@@ -81,14 +81,15 @@ int LineKitePriority::BaseScore(const M3Element& element, M3ElementKind kind) {
 // A souvenir that waits for its way down makes what lies under it worth more.
 int LineKitePriority::ScoreOfSouvenirAbove(const M3Element& element) const {
     Position at = element.GetPosition();
-    for (bool isFirst = true;; isFirst = false) {
+    const int squares = rooms.board.MaxRows() * rooms.board.MaxColumns();  // portals may lead round in a ring
+    for (int step = 0; step < squares; ++step) {
         const M3Cell* cell = rooms.board.GetCellAt(at);
         if (!cell) return 0;
         at = cell->portalExit ? Position{cell->portalExit->tRow, cell->portalExit->tCol} : at + Position::Up;
         const M3Element* above = rooms.board.GetElementAt(at);
-        if (above && above->kind == M3ElementKind::Souvenir) return isFirst ? 70 : 50;
-        if (at == element.GetPosition()) return 0;  // portals in a ring
+        if (above && above->kind == M3ElementKind::Souvenir) return step == 0 ? 70 : 50;
     }
+    return 0;
 }
 
 }  // namespace engine
