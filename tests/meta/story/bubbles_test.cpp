@@ -120,6 +120,14 @@ TEST_F(AnswersTest, TheChosenOneIsKeptUnderItsQuestion) {
     EXPECT_TRUE(Buttons().empty());
 }
 
+TEST_F(AnswersTest, TheyBreatheButDontShrink) {
+    Ask({Answer("a")});
+    for (int i = 0; i < 8; ++i) {
+        Play(0.25);
+        EXPECT_NEAR(Buttons()[0]->Child("Bubble")->Scale().x, 1, 0.05);
+    }
+}
+
 TEST_F(AnswersTest, OneThatCostsCrystalsWaitsUntilTheyAreThere) {
     UserData::SpendCrystals(UserData::CrystalsCount(), game::CoinsSpendTargetKind::DialogMessage);
     Ask({Answer("a"), Answer("b", 10)});

@@ -104,8 +104,10 @@ void UIDialogMessage::Show(const Answer& answer) {
 
     variantSeq.Kill();
     bubble->SetScale(1);
-    variantSeq =
-        platform::ScaleTo(*bubble, 1.03).Over(1).Loop(platform::Endless, platform::LoopKind::ThereAndBack).Play();
+    variantSeq = platform::ScaleBy(*bubble, {0.03, 0.03})
+                     .Over(1)
+                     .Loop(platform::Endless, platform::LoopKind::ThereAndBack)
+                     .Play();
 }
 
 void UIDialogMessage::ShowTextMessage(bool isUILocalization) {
