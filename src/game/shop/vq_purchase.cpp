@@ -58,11 +58,6 @@ void ConfirmWhatIsKept(const std::string& orderId) {
     if (!UserData::NeedToLoadOldUserData && UserData::SaveNow()) Store::Here().Confirm(orderId);
 }
 
-void Show(const ShopItemModel& item, const std::function<void()>& onComplete) {
-    VQPurchase::Granted.Raise(item);
-    if (onComplete) onComplete();
-}
-
 }  // namespace
 
 VQPurchase* VQPurchase::Instance() { return shared.Get(); }
@@ -112,7 +107,8 @@ void VQPurchase::GiveInAppContentRealtime(const Purchase& purchase, const std::f
         GrantContent(*item);
     }
     ConfirmWhatIsKept(purchase.orderId);
-    Show(*item, onComplete);
+    Granted.Raise(*item);
+    if (onComplete) onComplete();
 
     const services::StoreProduct* product = inApps.GetProduct(item->inappId);
     const std::string currency = product ? product->currency : "";
@@ -123,9 +119,9 @@ void VQPurchase::GiveInAppContentRealtime(const Purchase& purchase, const std::f
         {sections::InApp(item->inappId, purchase.orderId, item->defaultPrice, currency, TPurchasePlace::Shop)});
 }
 
-void VQPurchase::OnPurchaseCompleted(const ShopItemModel& item, const std::function<void()>& onPurchaseCompleted) {
+void VQPurchase::OnPurchaseCompleted(const ShopItemModel& item) {
     GrantContent(item);
-    Show(item, onPurchaseCompleted);
+    Granted.Raise(item);
 }
 
 }  // namespace game

@@ -26,7 +26,7 @@ public:
     const InApps& Products() const { return inApps; }
 
     // For what was paid in another way, as with a video.
-    void OnPurchaseCompleted(const ShopItemModel& item, const std::function<void()>& onPurchaseCompleted = {});
+    void OnPurchaseCompleted(const ShopItemModel& item);
 
     // It is in the profile, among the cached rewards: time to let it be seen.
     static inline platform::Event<const ShopItemModel&> Granted;

@@ -11,6 +11,7 @@
 #include "game/profile/wallet.h"
 #include "game/registry/data_manager.h"
 #include "game/shop/offer_catalogue.h"
+#include "game/shop/vq_purchase.h"
 #include "meta/economy/shop/buying.h"
 #include "meta/ports/room_hud_port.h"
 #include "meta/windows/ui_manager.h"
@@ -56,10 +57,14 @@ void HairOfferItem::Config(const game::DialogAuthorScriptableObject& author, con
 
 void HairOfferPopup::Show() {
     const auto* author = game::DataManager::Instance().GetMainCharacter();
-    const auto& looks = game::OfferCatalogue::GetOfferByType(OfferType::Hairs).itemsToBuy;
+    const OfferItemModel& offer = game::OfferCatalogue::GetOfferByType(OfferType::Hairs);
+    const auto& looks = offer.itemsToBuy;
     for (std::size_t i = 0; author && i < looks.size(); ++i)
         items->Children().at(i)->Find<HairOfferItem>()->Config(
             *author, looks[i], [this](const HairOfferItem& look) { OnBuyClicked(look); });
+    onGranted = game::VQPurchase::Granted.Subscribe([this, &offer](const game::ShopItemModel& product) {
+        if (game::OfferCatalogue::GetOfferWith(product) == &offer) Hide();
+    });
     BaseShowAnim();
 }
 
@@ -71,13 +76,11 @@ void HairOfferPopup::OnBuyClicked(const HairOfferItem& look) {
         Hide();
         return;
     }
-    const platform::Spawned<HairOfferPopup> popup(this, GetObject(), platform::Pool::HandOut(GetObject()));
-    BuyProduct(look.Item().product.inappId, [popup] {
-        if (popup) popup->Hide();
-    });
+    BuyProduct(look.Item().product.inappId);
 }
 
 void HairOfferPopup::Hide() {
+    onGranted.End();
     RoomHudPort::Current().UpdateRoomUI();
     BaseHideAnim([this] {
         ReturnToPool();

@@ -5,6 +5,7 @@
 #include "game/databases/dialogs_service.h"
 #include "game/registry/story_cast.h"
 #include "meta/economy/shop/product_views.h"
+#include "platform/event.h"
 #include "ui/popups/base_popup.h"
 
 namespace meta {
@@ -44,6 +45,8 @@ private:
 
     Part<> items{*this, "Looks"};  // as many as the offer has
     Operation close{*this, "Hide", [this] { Hide(); }};
+
+    platform::Subscription onGranted;
 };
 
 void AddHairOffer();

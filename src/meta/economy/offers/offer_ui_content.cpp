@@ -71,7 +71,7 @@ void OfferUIContent::OnBuyClicked(const OfferItemModel& item) {
     if (IsForVideo(item))
         WatchVideo(item);
     else
-        BuyProduct(item.product.inappId, {});
+        BuyProduct(item.product.inappId);
 }
 
 // Who has watched it gets the things, also when the window has closed since.

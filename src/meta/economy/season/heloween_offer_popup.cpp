@@ -1,5 +1,4 @@
 #include "meta/economy/season/heloween_offer_popup.h"
-#include "meta/economy/shop/buying.h"
 
 #include <algorithm>
 #include <utility>
@@ -9,6 +8,7 @@
 #include "game/shop/offer_catalogue.h"
 #include "game/shop/vq_purchase.h"
 #include "meta/economy/offers/offer_manager.h"
+#include "meta/economy/shop/buying.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
 #include "platform/asked_names.h"
@@ -50,6 +50,11 @@ void HeloweenOfferPopup::Show() {
     platform::TurnBy(*linesContainer, 360).Over(TurnOfRays).With(platform::Ease::Linear).Loop(platform::Endless).Play();
     ShowItems();
     ShowProgress(AreAllBought());
+    onGranted = game::VQPurchase::Granted.Subscribe([this](const game::ShopItemModel& product) {
+        if (game::OfferCatalogue::GetOfferWith(product) != &Offer()) return;
+        ShowItems();
+        ShowProgress(true);
+    });
     BaseShowAnim();
     const bool isCounted = game::GameSettings::Timestamp() < OfferManager::EndOfHeloweenPacks();
     timerPlate->SetActive(isCounted);
@@ -80,13 +85,7 @@ void HeloweenOfferPopup::ShowProgress(bool isAnimated) {
 
 void HeloweenOfferPopup::OnItemClicked(int index) {
     const game::OfferItemModel& pack = Offer().itemsToBuy.at(static_cast<std::size_t>(index));
-    if (IsBought(pack)) return;
-    const platform::Spawned<HeloweenOfferPopup> popup(this, GetObject(), platform::Pool::HandOut(GetObject()));
-    BuyProduct(pack.product.inappId, [popup] {
-        if (!popup) return;
-        popup->ShowItems();
-        popup->ShowProgress(true);
-    });
+    if (!IsBought(pack)) BuyProduct(pack.product.inappId);
 }
 
 // The offer has no product of its own. That none is among what was bought says that its present was given.
@@ -99,6 +98,7 @@ void HeloweenOfferPopup::GivePresentForAll() {
 void HeloweenOfferPopup::OnCloseClicked() {
     if (std::exchange(isClosing, true)) return;
     countdown.Stop();
+    onGranted.End();
     BaseHideAnim([this] {
         ReturnToPool();
         WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::HeloweenOfferPopup, true);

@@ -31,6 +31,7 @@ private:
 
     Countdown countdown;
     platform::Tween filling;
+    platform::Subscription onGranted;
     bool isClosing = false;
 };
 

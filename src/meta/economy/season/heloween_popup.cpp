@@ -1,5 +1,4 @@
 #include "meta/economy/season/heloween_popup.h"
-#include "meta/economy/shop/buying.h"
 
 #include <utility>
 
@@ -10,6 +9,7 @@
 #include "game/shop/vq_purchase.h"
 #include "meta/economy/season/event_manager.h"
 #include "meta/economy/season/season.h"
+#include "meta/economy/shop/buying.h"
 #include "meta/economy/shop/product_views.h"
 #include "meta/windows/players_name.h"
 #include "meta/windows/ui_manager.h"
@@ -112,7 +112,7 @@ void HeloweenPopup::OnStartClicked() {
     });
 }
 
-void HeloweenPopup::Buy(OfferType what) { BuyProduct(ProductOf(what).inappId, {}); }
+void HeloweenPopup::Buy(OfferType what) { BuyProduct(ProductOf(what).inappId); }
 
 // Perhaps long ago, and it arrives just now.
 void HeloweenPopup::OnBought(const std::string& inappId) {
