@@ -152,6 +152,8 @@ std::string HelpFor(const Tool& tool) {
             return "Keys never fly to a square that is marked so.";
         case Item::Blocker:
             if (tool.IsMist()) return "Each stroke is a cloud of its own. Begin on a cloud to go on with it.";
+            if (tool.blockerKind == M3BlockerKind::kCell)
+                return "A board looks best with snow, honey or slime alone. The wheel changes how much it bears.";
             if (tool.IsElementBlocker(M3ElementBlockerKind::Ice))
                 return "The wheel changes how thick the ice is; with Ctrl what lies in it.";
             break;

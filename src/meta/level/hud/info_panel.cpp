@@ -58,6 +58,8 @@ void InfoPanel::AddTask(M3TaskKind kind, const M3Task& task) {
     auto& view = platform::Templates::Make<GoalViewController>("Goal View"_template, &*GoalsContainer);
     view.Setup(kind, task);
     goalViews.emplace_back(kind, &view);
+    constexpr double MostAtFullSize = 4.4;
+    GoalsContainer->SetScale(std::min(1.0, MostAtFullSize / static_cast<double>(goalViews.size())));
 }
 
 void InfoPanel::RefreshTask(M3TaskKind kind, const M3Task& task) {
