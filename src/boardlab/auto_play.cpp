@@ -21,6 +21,7 @@ namespace {
 
 constexpr double FrameTime = 1.0 / 60;
 constexpr double LongestTurn = 180;
+constexpr int MostMoves = 1000;
 
 void RunFrame(double speed) {
     if (platform::Clock::Scale() == 1) platform::Clock::SetScale(speed);  // each new board sets it back
@@ -83,7 +84,8 @@ AutoGame PlayAlone(LabSession& session, AutoStyle style, double speed) {
     platform::Random random = platform::Random::New();
     const double start = platform::Clock::Now();
     AutoGame game;
-    while (!session.HasEnded()) {
+    for (int moves = 0; !session.HasEnded(); ++moves) {
+        if (moves == MostMoves) throw std::runtime_error("the level has no end; how many moves may it take?");
         const bool isLooking = style == AutoStyle::Careful || (style == AutoStyle::Learning && random.Coin());
         const std::optional<engine::Position> move = isLooking ? player.BestMove() : player.AnyMove(random);
         const int made = engine.turn.turnsMaked;

@@ -104,6 +104,13 @@ std::optional<int> PlaceOnTheWay(const std::filesystem::path& level) {
     return std::nullopt;
 }
 
+int PlaceWithoutLessons() {
+    int place = 0;
+    for (const auto& [index, lessons] : meta::TutorialsCollection::Instance().Turorials)
+        place = std::max(place, index + 1);
+    return place;
+}
+
 std::vector<std::string> FaultsOfLessons(const std::filesystem::path& level, int index) {
     constexpr std::uint64_t Games = 10;  // each with other marbles
     const meta::Tutorial* lessons = meta::TutorialsCollection::Instance().Turorials.Find(index);

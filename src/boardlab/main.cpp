@@ -92,6 +92,8 @@ int main(int argc, char** argv) {
     CLI11_PARSE(app, argc, argv);
 
     try {
+        if (index->empty() && (window || !picture.empty() || games > 0))
+            options.levelIndex = boardlab::PlaceWithoutLessons();
         if (index->empty() && files.size() == 1)
             options.levelIndex = boardlab::PlaceOnTheWay(files.front()).value_or(options.levelIndex);
         options.rule = boardlab::ByWord<engine::MatchStrategyType>(rule);
