@@ -272,6 +272,34 @@ TEST(BoardEditor, TakesBackPortalsThatABeltHasTurned) {
     EXPECT_EQ(board.tier.cells.At(tail)->portalExit, nullptr);
 }
 
+TEST(BoardEditor, TakesBackNoMoreThanTheLastDeed) {
+    Board board;
+    const Tool belt = ToolFor(PaletteItemKind::Conveyor);
+    board.Drag(belt, {{1, 1}, {1, 2}, {2, 2}, {2, 1}, {1, 1}});
+    board.editor.ValidateConveyors();
+    const engine::M3TierModel ring = board.tier.ToModel();
+    board.Drag(belt, {{1, 1}, {0, 1}});
+    EXPECT_EQ(board.tier.conveyors.At({1, 1})->direction, M3Direction::Up);
+    board.editor.UndoOneAction();
+    EXPECT_EQ(board.tier.ToModel(), ring);
+    board.Click(ToolFor(PaletteItemKind::Portal), {5, 5});
+    board.editor.UndoOneAction();
+    EXPECT_EQ(board.tier.ToModel(), ring);
+}
+
+TEST(BoardEditor, MovesThePlatesThatStillFit) {
+    Board board;
+    const Tool plate{.kind = PaletteItemKind::Topaz, .topazWidth = 2, .topazHeight = 3};
+    for (const Position at : {Position{0, 0}, {1, 3}}) board.Click(plate, at);
+    const engine::M3TierModel before = board.tier.ToModel();
+    board.editor.ShiftFieldTo(M3Direction::Up);
+    EXPECT_EQ(board.tier.cells.At({0, 0})->topaz, nullptr);
+    ASSERT_NE(board.tier.cells.At({2, 4})->topaz, nullptr);
+    EXPECT_EQ(board.tier.cells.At({2, 4})->topaz->GetPosition(), (Position{0, 3}));
+    board.editor.UndoOneAction();
+    EXPECT_EQ(board.tier.ToModel(), before);
+}
+
 TEST(BoardEditor, RemovesPortalsThatShareAnEnd) {
     Board board;
     engine::M3TierModel shared = board.tier.ToModel();

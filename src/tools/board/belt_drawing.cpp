@@ -15,6 +15,12 @@ using engine::M3Direction;
 
 constexpr std::array Sides{M3Direction::Up, M3Direction::Right, M3Direction::Down, M3Direction::Left};
 
+std::vector<engine::M3ConveyorModel> ModelsOf(const std::vector<M3Conveyor*>& line) {
+    std::vector<engine::M3ConveyorModel> models;
+    for (const M3Conveyor* belt : line) models.push_back(belt->ToModel());
+    return models;
+}
+
 }  // namespace
 
 bool BeltDrawing::IsOfLine(Position at) const {
@@ -45,11 +51,16 @@ bool BeltDrawing::DrawConveyor(Position at, M3Direction direction) {
 void BeltDrawing::TakeUpLine(Position at, M3Direction direction) {
     if (!curDrawingConveyors.empty()) return;
     M3Conveyor& belt = *tier->conveyors.At(at);
-    for (const M3Conveyor* part : GetFullConveyorFrom(*tier, belt)) curDrawingConveyors.push_back(part->GetPosition());
-    if (std::exchange(belt.direction, direction) == direction) return;
-    isRecorded = false;
+    const std::vector<M3Conveyor*> line = GetFullConveyorFrom(*tier, belt);
+    for (const M3Conveyor* part : line) curDrawingConveyors.push_back(part->GetPosition());
+    if (belt.direction == direction) return;
+    tier.AsOneStep([&] {
+        tier.Record(ThingRemoved{ModelsOf(line)});
+        belt.direction = direction;
+        tier.Record(ThingCreated{ModelsOf(line)});
+        return true;
+    });
     tier.Listener().OnSquareChanged(at);
-    tier.Listener().OnLevelChanged();
 }
 
 void BeltDrawing::Lay(Position at, M3Direction direction) {
@@ -84,11 +95,11 @@ void BeltDrawing::RemoveWallsAcross(Position at, M3Direction direction) {
 void BeltDrawing::RecordLine() {
     if (isRecorded) return;
     isRecorded = true;
-    std::vector<engine::M3ConveyorModel> line;
+    std::vector<M3Conveyor*> line;
     for (const Position at : curDrawingConveyors)
-        if (const M3Conveyor* belt = tier->conveyors.At(at)) line.push_back(belt->ToModel());
+        if (M3Conveyor* belt = tier->conveyors.At(at)) line.push_back(belt);
     tier.AsOneStep([&] {
-        if (!line.empty()) tier.Record(ThingCreated{line});
+        if (!line.empty()) tier.Record(ThingCreated{ModelsOf(line)});
         return !line.empty();
     });
 }
@@ -102,13 +113,11 @@ bool BeltDrawing::RemoveConveyorAt(Position at) {
     M3Conveyor* belt = tier->conveyors.At(at);
     if (!belt) return false;
     const std::vector<M3Conveyor*> line = GetFullConveyorFrom(*tier, *belt);
-    std::vector<engine::M3ConveyorModel> models;
-    for (const M3Conveyor* part : line) models.push_back(part->ToModel());
+    tier.Record(ThingRemoved{ModelsOf(line)});
     for (M3Conveyor* part : line) {
         std::erase(curDrawingConveyors, part->GetPosition());
         tier.TakeBelt(*part);
     }
-    tier.Record(ThingRemoved{models});
     return true;
 }
 

@@ -295,7 +295,7 @@ bool BoardEditor::SetKeysBunchSpawnIgnore(Position at, bool isThere) {
 
 bool BoardEditor::TryChangeGravityAt(Position at, M3Direction direction) {
     M3Cell* cell = tier->cells.At(at);
-    if (!cell) return false;
+    if (!cell || cell->gravity == direction) return false;
     tier.ChangeCell(*cell, [direction](M3Cell& it) { it.gravity = direction; });
     return true;
 }
@@ -355,6 +355,7 @@ void BoardEditor::ResetMistToolLevel() {
 
 void BoardEditor::UndoOneAction() {
     if (!tier.IsOpen()) return;
+    if (portals.IsWaiting()) return portals.RemoveCurEnterPortal();
     EndDrawing();
     tier.UndoOneAction();
 }
@@ -363,8 +364,6 @@ void BoardEditor::ShiftFieldTo(M3Direction direction) {
     if (!tier.IsOpen()) return;
     EndDrawing();
     tier.AsOneStep([&] {
-        for (M3Cell* cell : tier->cells)
-            if (cell) tier.TakeTopaz(*cell);
         RemoveWhatWouldBeTorn(direction);
         CutConnections(direction);
         tier.Shift(direction);
@@ -373,9 +372,15 @@ void BoardEditor::ShiftFieldTo(M3Direction direction) {
     tier.UpdateMolds();
 }
 
-// Hearts and large pieces never lie over the edge.
+// Plates, hearts and large pieces never lie over the edge.
 void BoardEditor::RemoveWhatWouldBeTorn(M3Direction direction) {
     const auto stays = [&](Position at) { return tier->cells.Contains(at + direction); };
+    for (M3Cell* cell : tier->cells) {
+        const auto plate = cell ? cell->topaz : nullptr;
+        if (!plate) continue;
+        const Position first = plate->GetPosition();
+        if (!stays(first) || !stays(first + Position{plate->height - 1, plate->width - 1})) tier.TakeTopaz(*cell);
+    }
     ForAll(*tier, [&](Position at) {
         M3Element* piece = tier->elements.At(at);
         if (!piece) return;

@@ -251,6 +251,13 @@ void EditedTier::Shift(engine::M3Direction direction) {
     const Position step = engine::ToPosition(direction);
     const int rows = tier->MaxRows();
     const int columns = tier->MaxColumns();
+    std::set<engine::M3Topaz*> plates;
+    for (const engine::M3Cell* cell : tier->cells)
+        if (cell && cell->topaz) plates.insert(cell->topaz.get());
+    for (engine::M3Topaz* plate : plates) {
+        plate->row += step.Row;
+        plate->col += step.Column;
+    }
     const auto shift = [&](auto& grid) {
         auto shifted = grid;
         for (int row = 0; row < rows; ++row) {
