@@ -113,6 +113,17 @@ TEST_F(LevelLibraryTest, CallsALevelSavedWhenItsFileIsThere) {
     EXPECT_THAT(NamesOf(Load()), testing::ElementsAre("New name"));
 }
 
+TEST_F(LevelLibraryTest, KeepsADeletedLevelInAFolderOfItsOwn) {
+    Write("editor_43", "Rainy night");
+    for (const char* kept : {"Rainy night.json", "Rainy night 2.json"}) {
+        LevelLibrary library = Load();
+        EXPECT_TRUE(library.Delete(*library.Levels().front()));
+        EXPECT_TRUE(Load().Levels().empty());
+        EXPECT_EQ(Read(levels / "Deleted" / kept).Name, "Rainy night");
+        Write("Rainy night", "Rainy night");
+    }
+}
+
 TEST(NaturalOrder, CountsNumbersByTheirValue) {
     std::vector<std::string> names{"Level 10", "a1c", "level 2", "Level 10a", "A01", "Level 99999999999999999999",
                                    "a1b",      "Яма", "арка"};

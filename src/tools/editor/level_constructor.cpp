@@ -218,10 +218,6 @@ void LevelConstructor::OpenLevel(M3Level& level) {
     ReloadLevelsLibrary();
 }
 
-engine::M3Tier& LevelConstructor::TierOf(M3Level& level, int number) const {
-    return **std::array{&level.firstTier, &level.secondTier, &level.thirdTier}[static_cast<std::size_t>(number - 1)];
-}
-
 void LevelConstructor::OpenTier(int number) {
     if (!m_level) return;
     if (editor->portals.IsWaiting()) return settings->ConfigUI(*m_level, curSelectedTier);
@@ -295,7 +291,11 @@ void LevelConstructor::TryToDeleteLevel(M3Level& level) {
     if (host->IsPlaying() || saveLoadPanel->IsActiveSelf()) return;
     const bool wasOpen = &level == m_level;
     if (wasOpen) CloseLevel();
-    library->Delete(level);
+    if (!library->Delete(level)) {
+        ShowErrorWithInfoText("Not deleted\n" + library->Problem());
+        if (wasOpen) OpenLevel(level);
+        return;
+    }
     if (wasOpen) {
         const std::vector<M3Level*> shown = library->Filtered(searchIF->Text());
         if (!shown.empty())

@@ -57,7 +57,6 @@ private:
     bool BeltsLeadSomewhere();
     platform::Routine ShowSaving(platform::Routine saving);
     platform::EndOfFrame ShowSaveLoadInfoText(const std::string& text);  // for a frame at least
-    engine::M3Tier& TierOf(M3Level& level, int number) const;
 
     // Tools.
     void MakePalette();

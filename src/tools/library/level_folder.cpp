@@ -51,6 +51,14 @@ void LevelFolder::TryToDeleteLevelDataNamed(const std::string& name) const {
     for (int tier = 1; tier <= 3; ++tier) Files::Delete(ImageOf(name, tier));
 }
 
+void LevelFolder::KeepDeleted(const engine::M3LevelModel& level) const {
+    const Path kept = LevelsDirectory / "Deleted";
+    Path file = kept / (level.Name + ".json");
+    for (int number = 2; std::filesystem::exists(file); ++number)
+        file = kept / (level.Name + " " + std::to_string(number) + ".json");
+    Files::Write(file, engine::ToJson(level));
+}
+
 LevelFolder::Path LevelFolder::ImageOf(const std::string& name, int tier) const {
     return LevelsImagesDirectory / (name + "-" + std::to_string(tier) + ".png");
 }

@@ -29,7 +29,8 @@ public:
     static engine::M3LevelModel LoadLevel(const Path& file);
     void SaveLevel(const engine::M3LevelModel& level) const;
     void TryToDeleteLevelDataNamed(const std::string& name) const;
-    Path ImageOf(const std::string& name, int tier) const;  // counted from 1
+    void KeepDeleted(const engine::M3LevelModel& level) const;  // in a folder beside the levels, for whoever regrets it
+    Path ImageOf(const std::string& name, int tier) const;      // counted from 1
 
     std::optional<int> LoadIndexRoot() const;  // the next number; 0 when it can't be read, none when there is none
     void SaveIndexRoot(int nextNumber) const;

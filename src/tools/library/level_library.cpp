@@ -14,17 +14,17 @@ namespace {
 
 constexpr std::array Ordinals{"First", "Second", "Third"};
 
-const engine::M3Tier& TierOf(const M3Level& level, int number) {
-    return *std::array{&level.firstTier, &level.secondTier, &level.thirdTier}[static_cast<std::size_t>(number - 1)]
-                ->get();
-}
-
 }  // namespace
+
+engine::M3Tier& TierOf(const M3Level& level, int number) {
+    return **std::array{&level.firstTier, &level.secondTier, &level.thirdTier}[static_cast<std::size_t>(number - 1)];
+}
 
 // ---- From the disk
 
 platform::Routine LevelLibrary::Load() {
     levels.clear();
+    misnamedFiles.clear();
     co_await say("Checking Levels Directory");
     if (folder.IsNew()) co_await WriteBundledLevels();
     folder.Prepare();
@@ -89,6 +89,7 @@ const M3Level* LevelLibrary::LoadLevel(const LevelFolder::Path& file) {
             level->levelName = fileName;
             level->haveUnsavedChanges = true;
         }
+        if (level->levelName != fileName) misnamedFiles[level.get()] = file;
         return levels.emplace_back(std::move(level)).get();
     } catch (const std::exception& error) {
         platform::LogError("The level {} can't be read and is left as it is: {}", file.string(), error.what());
@@ -193,12 +194,24 @@ platform::Routine LevelLibrary::Rename(M3Level& level, std::string name) {
     if (level.haveUnsavedChanges)
         level.levelName = before;  // the disk is full
     else
-        folder.TryToDeleteLevelDataNamed(before);
+        DeleteFiles(level, before);
 }
 
-void LevelLibrary::Delete(M3Level& level) {
-    folder.TryToDeleteLevelDataNamed(level.levelName);
+bool LevelLibrary::Delete(M3Level& level) {
+    try {
+        folder.KeepDeleted(level.ToModel());
+    } catch (const std::exception& error) {
+        problem = error.what();
+        return false;
+    }
+    DeleteFiles(level, level.levelName);
     std::erase_if(levels, [&](const auto& held) { return held.get() == &level; });
+    return true;
+}
+
+void LevelLibrary::DeleteFiles(const M3Level& level, const std::string& itsName) {
+    folder.TryToDeleteLevelDataNamed(itsName);
+    if (const auto misnamed = misnamedFiles.extract(&level)) platform::Files::Delete(misnamed.mapped());
 }
 
 }  // namespace tools

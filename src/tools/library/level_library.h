@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -13,6 +14,8 @@
 namespace tools {
 
 using engine::M3Level;
+
+engine::M3Tier& TierOf(const M3Level& level, int number);  // counted from 1
 
 // All levels of the editor, in memory and on the disk. Long work goes on a step a frame and says each.
 class LevelLibrary {
@@ -32,7 +35,7 @@ public:
     bool IsTaken(const std::string& name) const;
     M3Level& CreateLevelNamed(const std::string& name, const std::vector<engine::M3Color>& colors);
     platform::Routine Rename(M3Level& level, std::string name);  // the old files go last
-    void Delete(M3Level& level);
+    bool Delete(M3Level& level);                                 // a copy stays in a folder of its own
     LevelFolder::Path ImageOf(const M3Level& level, int tier) const { return folder.ImageOf(level.levelName, tier); }
 
 private:
@@ -43,11 +46,13 @@ private:
     bool Write(M3Level& level);
     void SaveIndex();
     void MakeThumbnail(const M3Level& level, int tier);
+    void DeleteFiles(const M3Level& level, const std::string& itsName);
 
     Say say;
     LevelFolder folder;
     TierThumbnails thumbnails;
     std::vector<std::unique_ptr<M3Level>> levels;
+    std::map<const M3Level*, LevelFolder::Path> misnamedFiles;  // of levels that came from elsewhere
     int nextNumber = 0;
     std::string problem;
 };
