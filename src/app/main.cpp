@@ -68,9 +68,12 @@ void EditLevels(const std::string& picture) {
     constexpr double UntilAllAreThere = 8;
     tools::AddEditor();
     tools::LevelEditor editor;
-    if (picture.empty()) return stage::Screen::Run();
-    platform::FrameLoop::RunFor(UntilAllAreThere);
-    stage::Screen::TakePicture().Save(picture);
+    if (!picture.empty()) {
+        platform::FrameLoop::RunFor(UntilAllAreThere);
+        return stage::Screen::TakePicture().Save(picture);
+    }
+    do stage::Screen::Run();
+    while (editor.AsksBeforeItCloses());
 }
 
 void PlayLevels(std::size_t first, std::uint64_t seed, const std::string& picture) {

@@ -180,7 +180,8 @@ double Screen::DotsPerInch() { return dotsPerInch; }
 void Screen::SetBackground(Color color) { background = color; }
 
 void Screen::Run() {
-    isQuitting = isAway = false;
+    isQuitting = false;
+    PutAway(false);
     auto before = Time::now() - FrameTime;
     while (!isQuitting) {
         auto now = Time::now();

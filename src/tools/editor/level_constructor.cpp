@@ -184,6 +184,19 @@ void LevelConstructor::ScrollToOpenLevel() {
     m_levelsGridView->GoTo(m_levelsGridView->Top(static_cast<std::size_t>(place / 2)));
 }
 
+bool LevelConstructor::AsksBeforeItCloses() {
+    if (views::TextField* field = views::TextField::Writing()) field->End();  // what was typed is a change, too
+    if (!m_level || !(m_level->haveUnsavedChanges || saveLoadPanel->IsActiveSelf())) return false;
+    Component::Start(AskBeforeClosing());
+    return true;
+}
+
+platform::Routine LevelConstructor::AskBeforeClosing() {
+    host->StopLevel();
+    while (host->IsPlaying() || saveLoadPanel->IsActiveSelf()) co_await platform::NextStep();
+    AskAboutChanges(&stage::Screen::Quit);
+}
+
 void LevelConstructor::AskAboutChanges(std::function<void()> goOn) {
     if (host->IsPlaying() || saveLoadPanel->IsActiveSelf()) return;
     editor->belts.RecordLine();

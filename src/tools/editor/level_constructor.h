@@ -27,6 +27,7 @@ public:
     void Start(const LevelFolder::Path& persistentData, EditorBoard& shownOn, Host& itsHost);
     void ShowErrorWithInfoText(const std::string& text);
     void SetConstructorActivated(bool isActive);  // hidden while a level is played
+    bool AsksBeforeItCloses();                    // when something isn't saved; the answer closes the window
 
 protected:
     void Made() override;
@@ -51,6 +52,7 @@ private:
     void CreateNewLevel(const std::string& error);
     void OnRenameLevel(const std::string& error);
     void TryToDeleteLevel(M3Level& level);
+    platform::Routine AskBeforeClosing();
     void AskAboutChanges(std::function<void()> goOn);
     void LevelUnsaved(int answer);
     bool CanBeSaved();  // says why not

@@ -22,6 +22,7 @@ public:
 
     meta::GameProcess& Process() { return process; }
     bool IsPlaying() const override { return played != nullptr; }
+    bool AsksBeforeItCloses() const { return constructor->AsksBeforeItCloses(); }  // then the window has to stay
 
 private:
     struct OfTheEditor {  // how the match scene is told that no game runs
