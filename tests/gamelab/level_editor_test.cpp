@@ -118,12 +118,20 @@ TEST_F(LevelEditorTest, AsksBeforeItForgetsAndTakesNothingForSavedThatIsNot) {
     EXPECT_TRUE(Sees("errorInfoText"));  // a belt that leads nowhere
     Do("press \"Close Error\"");
     EXPECT_EQ(LevelFile("Good morning"), before);
+    Do("press secondTierToggle");
+    EXPECT_TRUE(Sees("errorInfoText"));
+    Do("press \"Close Error\"");
+    EXPECT_TRUE(game->Editor()->AsksBeforeItCloses());
+    Do("wait 0.1");
+    EXPECT_TRUE(Sees("levelUnsavedPanel"));
+    Do("press Cancel");
     Search("Cold feet");
     Do("twice \"Cold feet\"");
     Do("wait 0.1");
     EXPECT_TRUE(Sees("levelUnsavedPanel"));
     Do("press No");
     Do("wait 0.3");
+    EXPECT_FALSE(game->Editor()->AsksBeforeItCloses());
     Do("key Ctrl+Shift+S");
     Do("wait 0.1");
     Do("gone saveLoadPanel 30");

@@ -233,7 +233,7 @@ void LevelConstructor::OpenLevel(M3Level& level) {
 
 void LevelConstructor::OpenTier(int number) {
     if (!m_level) return;
-    if (editor->portals.IsWaiting()) return settings->ConfigUI(*m_level, curSelectedTier);
+    if (editor->portals.IsWaiting() || !BeltsLeadSomewhere()) return settings->ConfigUI(*m_level, curSelectedTier);
     engine::M3Tier& tier = TierOf(*m_level, number);
     curSelectedTier = number;
     m_level->lastOpenedTier = &tier;
