@@ -489,9 +489,9 @@ void LevelConstructor::FollowPointer() {
     const Vector2 place = stage::Pointer::Position();
     const auto* camera = board->GetObject().Parent()->FindBelow<stage::Camera>();
     const bool isOver = stage::PointerTargets::TopAt(place) == &*grid;
-    if (stage::RightButton::WentDown() && !isOver) return;
-    const bool isRightDown = stage::RightButton::IsDown();
-    pointerOnGrid->Follow(camera->ToWorld(place), isOver, isPressedOnGrid, isRightDown);
+    if (stage::RightButton::WentDown()) isRightPressedOnGrid = isOver;
+    if (!stage::RightButton::IsDown()) isRightPressedOnGrid = false;
+    pointerOnGrid->Follow(camera->ToWorld(place), isOver, isPressedOnGrid, isRightPressedOnGrid);
     m_cursorItem->GetObject().SetWorldPosition(place + Vector2{16, 16} * stage::Canvas::PixelsPerUnit());
     constexpr double minScrollDelta = 0.1, minScrollCooldown = 0.05;
     const double wheel = stage::Pointer::Wheel();
@@ -503,7 +503,7 @@ void LevelConstructor::FollowPointer() {
 
 // Whoever holds the button still has to press anew.
 void LevelConstructor::EndStroke() {
-    isPressedOnGrid = false;
+    isPressedOnGrid = isRightPressedOnGrid = false;
     pointerOnGrid->LetGo();
 }
 

@@ -127,6 +127,7 @@ private:
     std::array<std::function<void()>, 2> unsavedPanelActions;  // for yes and no
     bool isConstructorActive = false;
     bool isPressedOnGrid = false;
+    bool isRightPressedOnGrid = false;
     double lastScrollTime = 0;
     std::vector<platform::Subscription> subscriptions;
 };
