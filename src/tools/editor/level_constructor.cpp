@@ -557,9 +557,14 @@ void LevelConstructor::HandleInput() {
 }
 
 bool LevelConstructor::HandleEditingKeys(bool ctrl, bool shift) {
-    if (Keys::WentDown("C"))
-        return ctrl ? void(copiedTierData = editor->tier->ToModel()) : editor->ResetField(false), true;
-    if (Keys::WentDown("X")) {
+    if (Keys::WentDown("C")) {
+        if (ctrl)
+            copiedTierData = editor->tier->ToModel();
+        else
+            editor->ResetField(false);
+        return true;
+    }
+    if (!ctrl && Keys::WentDown("X")) {
         editor->tier->colors.clear();
         ShowColors();
     }
