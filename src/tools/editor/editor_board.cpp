@@ -167,46 +167,46 @@ void EditorBoard::ShowCell(Position at) {
 void EditorBoard::ShowThings(Position at) {
     std::vector<Spawned<>>& things = squares.Ref(at).things;
     Despawn(things);
-    const auto keep = [&](const auto& view) {
-        if (!view) return false;
-        view.GetObject()->SetParent(&GetObject());
-        things.push_back({view.GetObject(), *view.GetObject(), platform::Pool::HandOut(*view.GetObject())});
-        return true;
-    };
     if (const engine::M3Conveyor* belt = Tier().conveyors.At(at)) {
         const auto view = board_view::SpawnView<board_view::M3BaseConveyorView>(board_view::PresentLook().Conveyor,
                                                                                 "Conveyor"_template);
-        if (keep(view)) board_view::DressBelt(Tier(), *belt, FlagsOf(belt->connectDirections), *view);
+        if (Keep(view, things)) board_view::DressBelt(Tier(), *belt, FlagsOf(belt->connectDirections), *view);
     }
     for (const engine::M3Wall* wall : {Tier().horWalls.At(at), Tier().vertWalls.At(at)}) {
         if (!wall) continue;
         const auto view = board_view::Match3Pool().Spawn<board_view::M3WallView>("Wall"_template);
-        if (keep(view)) board_view::DressWall(Tier(), *wall, *view);
+        if (Keep(view, things)) board_view::DressWall(Tier(), *wall, *view);
     }
     if (const auto* way = dynamic_cast<const engine::M3HeartsLine*>(Tier().elemWays.At(at))) ShowWay(*way, things);
     if (const engine::M3Element* piece = Tier().elements.At(at)) ShowPiece(*piece, things);
     ShowMarks(at, things);
 }
 
-void EditorBoard::ShowPiece(const engine::M3Element& piece, std::vector<Spawned<>>& things) {
-    const board_view::M3ElementsConfig& look = board_view::PresentLook();
-    const auto view = board_view::SpawnView<board_view::M3ElementView>(look.ElementView, "M3ElementView"_template);
-    if (!view) return;
-    things.push_back({view.GetObject(), *view.GetObject(), platform::Pool::HandOut(*view.GetObject())});
+template <typename Shown>
+bool EditorBoard::Keep(const Spawned<Shown>& view, std::vector<Spawned<>>& things) {
+    if (!view) return false;
     view.GetObject()->SetParent(&GetObject());
-    view.GetObject()->SetPosition(Tier().GenerateM3Position(piece.GetPosition()));
-    board_view::DressPiece(piece, look, JoinsOf(piece), *view);
+    things.push_back({view.GetObject(), *view.GetObject(), platform::Pool::HandOut(*view.GetObject())});
+    return true;
+}
+
+Spawned<board_view::M3ElementView> EditorBoard::AddPieceView(Position at, std::vector<Spawned<>>& things) {
+    const auto view = board_view::SpawnView<board_view::M3ElementView>(board_view::PresentLook().ElementView,
+                                                                       "M3ElementView"_template);
+    if (Keep(view, things)) view.GetObject()->SetPosition(Tier().GenerateM3Position(at));
+    return view;
+}
+
+void EditorBoard::ShowPiece(const engine::M3Element& piece, std::vector<Spawned<>>& things) {
+    const auto view = AddPieceView(piece.GetPosition(), things);
+    if (!view) return;
+    board_view::DressPiece(piece, board_view::PresentLook(), JoinsOf(piece), *view);
     if (view->GetElemView()) view->Show(false);
 }
 
 void EditorBoard::ShowWay(const engine::M3HeartsLine& way, std::vector<Spawned<>>& things) {
-    const board_view::M3ElementsConfig& look = board_view::PresentLook();
-    const auto view = board_view::SpawnView<board_view::M3ElementView>(look.ElementView, "M3ElementView"_template);
-    if (!view) return;
-    things.push_back({view.GetObject(), *view.GetObject(), platform::Pool::HandOut(*view.GetObject())});
-    view.GetObject()->SetParent(&GetObject());
-    view.GetObject()->SetPosition(Tier().GenerateM3Position(way.GetPosition()));
-    board_view::DressHeartWay(way, look, *view);
+    if (const auto view = AddPieceView(way.GetPosition(), things))
+        board_view::DressHeartWay(way, board_view::PresentLook(), *view);
 }
 
 Spawned<> EditorBoard::AddMark(const char* name, Position at, std::vector<Spawned<>>& things) {

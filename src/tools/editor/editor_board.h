@@ -53,6 +53,9 @@ private:
     void ShowPiece(const engine::M3Element& piece, std::vector<Spawned<>>& things);
     void ShowWay(const engine::M3HeartsLine& way, std::vector<Spawned<>>& things);
     void ShowMarks(Position at, std::vector<Spawned<>>& things);
+    template <typename Shown>
+    bool Keep(const Spawned<Shown>& view, std::vector<Spawned<>>& things);  // false when there is none
+    Spawned<board_view::M3ElementView> AddPieceView(Position at, std::vector<Spawned<>>& things);
     Spawned<> AddMark(const char* name, Position at, std::vector<Spawned<>>& things);
     void ShowPortalLine(const engine::M3Portal& enter, std::vector<Spawned<>>& things);
     static void Despawn(std::vector<Spawned<>>& things);
