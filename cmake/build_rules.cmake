@@ -67,6 +67,14 @@ function(game_library name)
     target_link_libraries(${name} PUBLIC ${arg_USES} PRIVATE ${arg_PRIVATELY})
 endfunction()
 
+# list_names(OUT FILE...): a file with these names, for what is made of them to depend on. One that is deleted or gets
+# another name leaves nothing else that is newer.
+function(list_names out)
+    set(list ${CMAKE_CURRENT_BINARY_DIR}/names)
+    file(GENERATE OUTPUT ${list} CONTENT "${ARGN}")  # written only when they are others
+    set(${out} ${list} PARENT_SCOPE)
+endfunction()
+
 # game_tests(NAME [LONG] USES library...): every test of this folder as one program. Each suite is known to ctest by its
 # name and is a process of its own; LONG tests are one each, so that they run side by side.
 function(game_tests name)
