@@ -45,7 +45,8 @@ std::map<std::string, Group> FindGroups(const fs::path& folder) {
 Group PosedGroup(const fs::path& drawings, const fs::path& built) {
     Group group;
     group.posed = PoseSheets(drawings, drawings.parent_path() / "clips", built / "sheets");
-    for (const PosedDrawing& drawing : group.posed) group.fingerprint += " " + FingerprintOf(drawing.svg);
+    for (const PosedDrawing& drawing : group.posed)
+        group.fingerprint += " " + drawing.name + ":" + FingerprintOf(drawing.svg);
     return group;
 }
 
@@ -68,37 +69,53 @@ json ReadIndex(const fs::path& file) {
     return index.is_object() ? index : json::object();
 }
 
-}  // namespace
-
-void BuildArt(const fs::path& drawings, const fs::path& built) {
-    fs::create_directories(built);
-    json known = ReadIndex(built / "groups.json"), groups = json::object();
+// Where each picture lies, with the pages of all groups one after the other.
+json IndexOf(const json& groups) {
     json index{{"pages", json::array()}, {"sprites", json::object()}};
-    std::set<std::string> pageFiles;
-    std::map<std::string, Group> found = FindGroups(drawings);
-    if (Group posed = PosedGroup(drawings, built); !posed.posed.empty()) found["posed"] = std::move(posed);
-    for (const auto& [name, group] : found) {
-        if (known.contains(name) && known[name]["fingerprint"] == group.fingerprint) {
-            groups[name] = known[name];
-        } else {
-            std::cout << "Drawing " << name << ": " << group.files.size() + group.posed.size() << " pictures\n";
-            groups[name] = MakeAtlas(name, DrawAll(name, group), built);
-            groups[name]["fingerprint"] = group.fingerprint;
-        }
-        std::size_t firstPage = index["pages"].size();
-        for (const json& page : groups[name]["pages"]) {
-            index["pages"].push_back(page);
-            for (const char* size : {"@1.page", "@2.page"}) pageFiles.insert(page["name"].get<std::string>() + size);
-        }
-        for (const auto& [sprite, entry] : groups[name]["sprites"].items()) {
+    for (const json& group : groups) {
+        const std::size_t firstPage = index["pages"].size();
+        for (const json& page : group["pages"]) index["pages"].push_back(page);
+        for (const auto& [sprite, entry] : group["sprites"].items()) {
             index["sprites"][sprite] = entry;
             index["sprites"][sprite]["page"] = entry["page"].get<std::size_t>() + firstPage;
         }
     }
+    return index;
+}
+
+void RemoveOtherPages(const fs::path& built, const json& pages) {
+    std::set<std::string> files;
+    for (const json& page : pages)
+        for (const char* size : {"@1.page", "@2.page"}) files.insert(page["name"].get<std::string>() + size);
     for (const fs::path& file : FilesBelow(built, ".page"))
-        if (!pageFiles.contains(file.filename())) fs::remove(file);
+        if (!files.contains(file.filename())) fs::remove(file);
+}
+
+}  // namespace
+
+void BuildArt(const fs::path& drawings, const fs::path& built) {
+    fs::create_directories(built);
+    std::map<std::string, Group> found = FindGroups(drawings);
+    if (Group posed = PosedGroup(drawings, built); !posed.posed.empty()) found["posed"] = std::move(posed);
+    const json known = ReadIndex(built / "groups.json");
+    json made = json::object();
+    for (const auto& [name, group] : found)
+        if (known.contains(name) && known[name]["fingerprint"] == group.fingerprint) made[name] = known[name];
+
+    // Its file names a group only while the group's pages are whole, so a build may break off anywhere.
+    const auto remember = [&] { WriteText(built / "groups.json", made.dump()); };
+    remember();
+    for (const auto& [name, group] : found) {
+        if (made.contains(name)) continue;
+        std::cout << "Drawing " << name << ": " << group.files.size() + group.posed.size() << " pictures\n";
+        json atlas = MakeAtlas(name, DrawAll(name, group), built);
+        atlas["fingerprint"] = group.fingerprint;
+        made[name] = std::move(atlas);
+        remember();
+    }
+    const json index = IndexOf(made);
+    RemoveOtherPages(built, index["pages"]);
     WriteText(built / "sprites.json", index.dump());
-    WriteText(built / "groups.json", groups.dump());
 }
 
 }  // namespace content_build

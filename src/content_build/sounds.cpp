@@ -2,8 +2,10 @@
 
 #include <fstream>
 #include <iostream>
+#include <mutex>
 #include <nlohmann/json.hpp>
 #include <set>
+#include <utility>
 #include <vector>
 
 #include "content_build/in_parallel.h"
@@ -37,23 +39,35 @@ void BuildSounds(const fs::path& recipes, const fs::path& built) {
     fs::create_directories(built);
     ExpectNone(recipes, {".wav", ".ogg", ".mp3", ".flac"}, "recipes (.json)");
     std::ifstream in(built / "made.json");
-    nlohmann::json known = nlohmann::json::parse(in, nullptr, false), made = nlohmann::json::object();
-    std::vector<fs::path> changed;
+    const nlohmann::json known = nlohmann::json::parse(in, nullptr, false);
+    nlohmann::json made = nlohmann::json::object();
+    std::vector<std::pair<fs::path, std::string>> changed;  // with their fingerprints
     std::set<std::string> wanted;
     for (const fs::path& recipe : FilesBelow(recipes, ".json")) {
-        std::string name = recipe.stem(), fingerprint = INSTRUMENTS + FingerprintOfAll(recipe);
-        bool isMade = known.is_object() && known.value(name, "") == fingerprint && fs::exists(built / (name + ".wav"));
-        if (!isMade) changed.push_back(recipe);
+        const std::string name = recipe.stem(), fingerprint = INSTRUMENTS + FingerprintOfAll(recipe);
         wanted.insert(name);
-        made[name] = fingerprint;
+        if (known.is_object() && known.value(name, "") == fingerprint && fs::exists(built / (name + ".wav")))
+            made[name] = fingerprint;
+        else
+            changed.emplace_back(recipe, fingerprint);
     }
+
+    // Its file names a sound only while that is whole, so a build may break off anywhere.
+    const auto remember = [&] { WriteText(built / "made.json", made.dump()); };
+    remember();
     const platform::StrictReading strict;
     if (!changed.empty()) std::cout << "Playing " << changed.size() << " sounds\n";
-    InParallel(changed.size(),
-               [&](std::size_t i) { MakeSound(changed[i], built / (changed[i].stem().string() + ".wav")); });
+    std::mutex remembering;
+    InParallel(changed.size(), [&](std::size_t i) {
+        const auto& [recipe, fingerprint] = changed[i];
+        const std::string name = recipe.stem();
+        MakeSound(recipe, built / (name + ".wav"));
+        const std::scoped_lock alone(remembering);
+        made[name] = fingerprint;
+        remember();
+    });
     for (const fs::path& sound : FilesBelow(built, ".wav"))
         if (!wanted.contains(sound.stem())) fs::remove(sound);
-    WriteText(built / "made.json", made.dump());
 }
 
 }  // namespace content_build

@@ -88,6 +88,20 @@ TEST_F(Art, IsMadeAnewOnlyWhereItChanged) {
     EXPECT_FALSE(fs::exists(folder / "built/pieces_0@1.page"));
 }
 
+TEST_F(Art, ABuildThatBreaksOffLeavesNothingOfAChangeThatIsTakenBack) {
+    const auto write = [&](const char* shape) { Write("board/cell.svg", "viewBox='0 0 60 60'", shape); };
+    write(Shape);
+    Build();
+    const auto size = fs::file_size(folder / "built/board_0@1.page");
+    write("<path d='M0 0H50V50H0z'/>");
+    Write("pieces/ring.svg", "viewBox='0 0 9 9'", "<circle");
+    EXPECT_THROW(Build(), std::runtime_error);
+    write(Shape);
+    fs::remove(folder / "art/pieces/ring.svg");
+    Build();
+    EXPECT_EQ(fs::file_size(folder / "built/board_0@1.page"), size);
+}
+
 TEST_F(Art, NamesWhatIsWrong) {
     auto message = [&]() -> std::string {
         try {
@@ -137,6 +151,13 @@ TEST_F(Art, MakesSheetsOfDrawingsAndClips) {
     EXPECT_TRUE(clip->frames[0]->Covers({0.3, 0}));
     EXPECT_FALSE(clip->frames[3]->Covers({0.3, 0}));
     EXPECT_TRUE(clip->frames[3]->Covers({0, 0.3}));
+
+    fs::rename(folder / "art/pieces/bar.svg", folder / "art/pieces/rod.svg");
+    std::ofstream(folder / "art/poses.json") << R"([{"set": "toy", "part": "Body", "fps": 4,
+        "clips": {"toy_turn": "turn"}, "sheets": {"toy": {"_red": "rod"}}}])";
+    Build();
+    Sprites::Load(folder / "built");
+    EXPECT_TRUE(Sprites::Find("rod_pose_0"));
 }
 
 }  // namespace

@@ -75,7 +75,15 @@ TEST_F(Sounds, AreMadeAgainWithWhatTheyAreLike) {
     std::ofstream(folder / "recipes/low.json") << R"({"parts": [{"play": "wood", "notes": "C4"}]})";
     const std::string before = made();
     std::ofstream(folder / "recipes/low.json") << R"({"parts": [{"play": "wood", "notes": "G4"}]})";
-    EXPECT_NE(made(), before);
+    const std::string after = made();
+    EXPECT_NE(after, before);
+
+    std::ofstream(folder / "recipes/low.json") << R"({"parts": [{"play": "wood", "notes": "C4"}]})";
+    std::ofstream(folder / "recipes/other.json") << "{";
+    EXPECT_THROW(made(), std::runtime_error);
+    std::ofstream(folder / "recipes/low.json") << R"({"parts": [{"play": "wood", "notes": "G4"}]})";
+    fs::remove(folder / "recipes/other.json");
+    EXPECT_EQ(made(), after) << "although the broken build has played what was taken back";
 }
 
 TEST_F(Sounds, AWrongRecipeIsNamedWithItsFault) {
