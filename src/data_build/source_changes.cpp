@@ -20,15 +20,13 @@ constexpr const char* ListName = "changes.json";
 }  // namespace
 
 SourceChanges::SourceChanges(const fs::path& contentFolder) : content(contentFolder) {
-    if (const auto text = Files::Read(content / ListName)) {
-        const platform::JsonDocument document(*text);
-        const platform::JsonValue list = document.Root();
-        for (std::size_t i = 0; i < list.MemberCount(); ++i) {
-            const platform::JsonValue source = list.MemberAt(i);
-            counted[std::string(source.Key())] = {
-                static_cast<int>(source.Member("changes").value().Whole(1, INT32_MAX)),
-                source.Member("digest").value().Text()};
-        }
+    try {
+        ReadCounted();
+    } catch (const platform::JsonError& error) {
+        throw std::runtime_error(
+            fmt::format("{}: {}\nWhere the changes of two people meet, keep the larger number and "
+                        "either digest, then run scripts/count_changes.",
+                        (content / ListName).string(), error.what()));
     }
     const auto add = [&](const fs::path& file) {
         if (file.extension() == ".json")
@@ -37,6 +35,19 @@ SourceChanges::SourceChanges(const fs::path& contentFolder) : content(contentFol
     for (const char* folder : {"levels", "texts", "story"})
         for (const auto& file : fs::directory_iterator(content / folder)) add(file);
     add(content / "settings" / "levels_container.json");
+}
+
+void SourceChanges::ReadCounted() {
+    const auto text = Files::Read(content / ListName);
+    if (!text) return;
+    const platform::StrictReading strict;
+    const platform::JsonDocument document(*text);
+    const platform::JsonValue list = document.Root();
+    for (std::size_t i = 0; i < list.MemberCount(); ++i) {
+        const platform::JsonValue source = list.MemberAt(i);
+        counted[std::string(source.Key())] = {static_cast<int>(source.Member("changes").value().Whole(1, INT32_MAX)),
+                                              source.Member("digest").value().Text()};
+    }
 }
 
 std::vector<std::string> SourceChanges::Uncounted() const {

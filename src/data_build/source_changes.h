@@ -25,6 +25,7 @@ private:
         int changes = 0;
         std::string digest;  // empty when the file is gone, which is a change as well
     };
+    void ReadCounted();
     std::vector<std::string> Uncounted() const;
 
     std::filesystem::path content;

@@ -86,6 +86,7 @@ void SaveTextNodes(const std::filesystem::path& graph, const std::filesystem::pa
     if (!std::filesystem::exists(graph)) throw std::runtime_error("there is no " + graph.string());
     game::LocalizationService texts = OpenTexts(database);
     TolvarLocalizationCustomEditor::Open(graph).SaveToDB(texts.ui);
+    platform::LogWarning("The next build takes the texts from content/texts again: write there what shall stay.");
 }
 
 }  // namespace data_build

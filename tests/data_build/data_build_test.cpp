@@ -198,6 +198,7 @@ TEST_F(DataBuild, AFaultInASourceEndsTheBuildAndIsNamed) {
              {"levels/other_3.json", Level(1), "its number"},
              {"levels/garden_5.json", R"({"id": "five"})", "garden_5.json"},
              {"settings/levels_container.json", R"({"hardLevelsIndexes": [10]})", "index 10"},
+             {"changes.json", "{\n<<<<<<< HEAD\n", "changes.json: "},
              {"story/room_0.json", line(R"("author": "Ada", "emotion": "Joi", "en": "Up", "ru": "Вверх")"), "emotion"},
              {"story/room_0.json", line(R"("author": "Ada", "answers": [{"en": "Up", "ru": "Вверх"}])"), "not Ada"},
              {"story/room_0.json", line(R"("author": "Ada", "en": "Up", "ru": "Вверх"}, {"id": 1, "author": "Ada")"),
