@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Writes the level files, their names and the list of the hard ones from what is drawn in garden.py.
 
-It writes nothing when a level can't be right. What garden.py no longer has is removed.
+It writes nothing when a level can't be right. What garden.py no longer has is deleted, unless it was never committed.
 """
 import json
 import pathlib
@@ -16,6 +16,9 @@ except Exception as error:
     sys.exit(place_in("garden.py", error))
 
 CONTENT = pathlib.Path(__file__).resolve().parent.parent
+sys.path.append(str(CONTENT.parent / "scripts"))
+from left_over import take_out  # noqa: E402
+
 BOARDS = ("ft", "st", "tt")
 
 
@@ -47,8 +50,9 @@ def write(levels):
         level |= dict(zip(BOARDS, [tier(drawing, **plan) for drawing, plan in boards] + [unused] * 2))
         save(f"levels/garden_{number}.json", json.dumps(level, separators=(",", ":")))
     for file in CONTENT.glob("levels/garden_*.json"):
-        if int(file.stem.removeprefix("garden_")) > len(levels):
-            file.unlink()
+        number = file.stem.removeprefix("garden_")
+        if number.isdecimal() and int(number) > len(levels):
+            take_out(file, f"delete it, or call it editor_{number}.json if it was made by hand")
     save("settings/levels_container.json", json.dumps(dict(hardLevelsIndexes=hard)))
     rows = [f'  "{key}": {json.dumps(text, ensure_ascii=False)}' for key, text in names.items()]
     save("texts/level_names.json", "{\n" + ",\n".join(rows) + "\n}")

@@ -2,7 +2,6 @@
 
 Each file beside this one that has PICTURES is a subject. What none of them draws any more is deleted, unless it was
 never committed."""
-import subprocess
 import sys
 from importlib import import_module
 from pathlib import Path
@@ -11,6 +10,8 @@ from sheet import draw_sheet
 
 HERE = Path(__file__).resolve().parent
 ART = HERE.parent
+sys.path.append(str(ART.parent.parent / "scripts"))
+from left_over import take_out
 
 drawn = set()
 for source in sorted(HERE.glob("[a-z]*.py")):
@@ -22,13 +23,7 @@ for source in sorted(HERE.glob("[a-z]*.py")):
         file.parent.mkdir(parents=True, exist_ok=True)
         file.write_text(paint().text())
 
-listed = subprocess.run(["git", "ls-files", "-z", "--others", "--modified", ART], cwd=ART, capture_output=True, text=True)
-uncommitted = {ART / name for name in listed.stdout.split("\0")} if listed.returncode == 0 else set(ART.rglob("*.svg"))
 for file in sorted(set(ART.rglob("*.svg")) - drawn):
-    if file in uncommitted:
-        print(f"{file.relative_to(ART)} is drawn by none of the subjects: delete it, or add its function")
-    else:
-        file.unlink()
-        print(f"{file.relative_to(ART)} is deleted, as nothing draws it any more")
+    take_out(file, "delete it, or add its function")
 if "--sheet" in sys.argv:
     draw_sheet(ART)

@@ -6,13 +6,16 @@ import tempfile
 from board import CELL_DARK, CELL_LIGHT
 
 COLUMNS, CELL = 20, 76
+PARTS = {"borders", "covers", "frames", "iced", "joined", "layers"}  # of other pictures, or those once more
 
 
 def lay_out(art):
     """Pictures by folder, small things in cells; what is bigger than a piece stands in the same cell, made smaller."""
     placed, row = [], 0
-    for folder in ("pieces", "toys", "faces", "board", "hud", "effects", "praise", "people", "screens", "rooms/room_0", "rooms/room_1", "rooms/room_2"):
-        for i, file in enumerate(sorted((art / folder).glob("*.svg"))):
+    for folder in sorted({file.parent for file in art.rglob("*.svg")}):
+        if folder.name in PARTS:
+            continue
+        for i, file in enumerate(sorted(folder.glob("*.svg"))):
             placed.append((i % COLUMNS, row + i // COLUMNS, file))
         row = placed[-1][1] + 1
     return placed, row
