@@ -9,13 +9,13 @@
 
 #include "gallery/board_pages.h"
 #include "gallery/exhibits/story_exhibits.h"
-#include "gallery/exhibits/window_exhibits.h"
 #include "gallery/film.h"
 #include "gallery/gallery.h"
 #include "gallery/visitor.h"
 #include "gallery/windows_page.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
+#include "meta/start/open_stage.h"
 #include "platform/frame_loop.h"
 #include "platform/random.h"
 #include "platform/scenes.h"
@@ -23,7 +23,6 @@
 #include "platform/stage/screen.h"
 #include "platform/stage/sounds.h"
 #include "platform/tween.h"
-#include "views/content.h"
 #include "views/text_files.h"
 
 namespace {
@@ -52,13 +51,6 @@ void Press(const std::string& name) {
     stage::Pointer::FeedClick(pressed->WorldPosition());
 }
 
-int Close() {
-    platform::FrameLoop::Reset();
-    stage::Sounds::CloseDevice();
-    stage::Screen::Close();
-    return 0;
-}
-
 }  // namespace
 
 // Shows what the stage can do, in a window or as a picture.
@@ -79,8 +71,10 @@ int main(int count, char** arguments) {
     bool isPaced = false;
     options.add_option("--picture", picture, "Write a picture to this file instead of opening a window");
     options.add_option("--film", film, "Write to this file what is drawn where in windows, views and levels");
-    options.add_option("--page", page,
-                       "1 for what the stage shows, 2 for the widgets, 3 for the windows, 4 for what the game adds");
+    options
+        .add_option("--page", page,
+                    "1 for what the stage shows, 2 for the widgets, 3 for the windows, 4 for what the game adds")
+        ->check(CLI::Range(1, 99));
     options.add_option("--open", exhibit, "A window of page 3, by its name there");
     options.add_option("--story", message, "The passage of the story that has this message, from there on");
     options.add_option("--press", pressed, "A button to press first, by its name in the layout");
@@ -96,20 +90,17 @@ int main(int count, char** arguments) {
     CLI11_PARSE(options, count, arguments);
 
     screen.hasWindow = film.empty() && (picture.empty() || inWindow);
-    stage::Screen::Open(screen);
-    stage::Sounds::OpenDevice();
-    gallery::AddExhibitedWindows();
-    views::LoadContent();
-    views::TextFiles::Speak(language);
-    game::DataManager::Instance().localizationLanguage = language;
-    platform::Random::Seed(7);
-    platform::Object::Make("Settings")
-        .Add<game::GameSettings>(game::LoadLaunchSettings(), game::AppSettings(), game::InstallationSettings());
-    const gallery::Visitor visitor;
     try {
+        const gallery::Visitor visitor;
+        const meta::OpenStage stage(screen);
+        views::TextFiles::Speak(language);
+        game::DataManager::Instance().localizationLanguage = language;
+        platform::Random::Seed(7);
+        platform::Object::Make("Settings")
+            .Add<game::GameSettings>(game::LoadLaunchSettings(), game::AppSettings(), game::InstallationSettings());
         if (!film.empty()) {
             gallery::Film(film);
-            return Close();
+            return 0;
         }
         if (!boardLook.empty())
             gallery::HangBoard(page, boardLook);
@@ -134,8 +125,6 @@ int main(int count, char** arguments) {
         }
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
-        Close();
         return 1;
     }
-    return Close();
 }

@@ -1,8 +1,8 @@
 #include "meta_test.h"
 
-#include "gallery/exhibits/window_exhibits.h"
 #include "game/databases/db_manager.h"
 #include "game/profile/user_data.h"
+#include "meta/start/game_process.h"
 #include "meta/windows/window_queue_manager.h"
 #include "platform/device.h"
 #include "platform/frame_loop.h"
@@ -16,7 +16,7 @@ namespace {
 
 void LoadContentOnce() {
     static const bool isLoaded = [] {
-        gallery::AddExhibitedWindows();
+        GameProcess::AddViews();
         views::LoadContent();
         return true;
     }();

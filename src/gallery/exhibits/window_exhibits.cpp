@@ -22,29 +22,22 @@
 #include "game/profile/lives.h"
 #include "game/profile/profile.h"
 #include "game/profile/room_progress.h"
-#include "meta/economy/economy.h"
-#include "meta/level/before/pre_booster_window.h"
 #include "meta/level/boosters/booster_bar.h"
 #include "meta/level/boosters/level_boosters.h"
 #include "meta/level/hud/match3_start_panel.h"
-#include "meta/level/level_views.h"
-#include "meta/level/lives/not_enought_lives_popup.h"
 #include "meta/level/results/pre_lose_popup.h"
 #include "meta/ports/start_port.h"
 #include "meta/room/hud/room_hud.h"
 #include "meta/room/room_building.h"
 #include "meta/room/room_items.h"
 #include "meta/room/room_manager.h"
-#include "meta/room/room_views.h"
 #include "meta/room/shown_room.h"
-#include "meta/story/story_views.h"
 #include "meta/windows/entrance/app_loader_screen.h"
 #include "meta/windows/entrance/welcome_popup.h"
 #include "meta/windows/notices/development_logger.h"
 #include "meta/windows/rewards/flying_objects_manager.h"
 #include "meta/windows/rewards/reward_picture.h"
 #include "meta/windows/ui_manager.h"
-#include "meta/windows/windows.h"
 #include "platform/services/content.h"
 #include "platform/stage/screen.h"
 #include "platform/stage/texts.h"
@@ -318,17 +311,6 @@ void OpenRoom() {
     room = platform::Templates::Make<meta::RoomManager>("Room");
     room->Parts().building.SetupRoom({}, false);
     room->Parts().scene.hud.UpdateRoomUI();
-}
-
-void AddExhibitedWindows() {
-    meta::AddWindows();
-    meta::AddPreBoosterWindow();
-    meta::AddBoosters();
-    meta::AddLivesPopup();
-    meta::AddRoom();
-    meta::AddStory();
-    meta::AddLevel();
-    meta::AddEconomy();
 }
 
 const std::vector<WindowExhibit>& WindowExhibits() {

@@ -13,12 +13,9 @@ struct WindowExhibit {
     std::function<void()> close;
 };
 
-// Makes them known to templates. A player must be there before they open.
-void AddExhibitedWindows();
-
 void OpenRoom();  // what players see behind them; some need it
 
-// Every window that there is, also those that a player hopes never to see.
+// Every window that there is, also those that a player hopes never to see. A player must be there before they open.
 const std::vector<WindowExhibit>& WindowExhibits();
 
 }  // namespace gallery
