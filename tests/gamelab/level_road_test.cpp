@@ -49,7 +49,7 @@ TEST_F(LevelRoad, KeepsDownloadedLevelsForTheNextStart) {
     StartGame();
     ReachRoom();
     EXPECT_EQ(held(), easyLevel);
-    EXPECT_EQ(game::DataManager::Instance().GetLevelsCountByKind(game::M3LevelKind::Main), 1);
+    EXPECT_GT(game::DataManager::Instance().GetLevelsCountByKind(game::M3LevelKind::Main), 1) << "those beyond stay";
 }
 
 TEST_F(LevelRoad, HasDownloadedLevelsAlsoWhereTheyCannotBeStored) {
@@ -75,10 +75,11 @@ TEST_F(LevelRoad, KeepsTheLevelThatCanBeReadWhenANewerOneIsBroken) {
     std::vector<std::string> levels(static_cast<std::size_t>(count) + 3, easyLevel);
     levels[1] = R"({"ft":)";
     levels[levels.size() - 2] = "{}";  // there is none in its place
-    platform::Files::Write(
-        options.host / "Levels.json",
-        game::WriteLevelsContainer(
-            {.levelsVersion = 1001, .hardLevelsIndexes = {}, .defaultLevels = levels, .branchB = levels, .branchC = {}}));
+    platform::Files::Write(options.host / "Levels.json", game::WriteLevelsContainer({.levelsVersion = 1001,
+                                                                                     .hardLevelsIndexes = {},
+                                                                                     .defaultLevels = levels,
+                                                                                     .branchB = levels,
+                                                                                     .branchC = {}}));
     for (const bool isOnline : {true, false}) {  // as it comes, and as it was stored
         options.isOnline = isOnline;
         StartGame();
