@@ -15,6 +15,7 @@
 #include "meta/economy/weekly/weekly_calendar.h"
 #include "meta/economy/win_streak/win_streak.h"
 #include "meta/ports/room_port.h"
+#include "meta/windows/players_name.h"
 #include "platform/asked_names.h"
 #include "platform/log.h"
 #include "platform/services/notifications.h"
@@ -82,14 +83,7 @@ void Schedule(std::string title, std::string body, WallClock::Instant at) {
                                     .channelId = LocalChannel});
 }
 
-std::string ToThePlayer(const char* key) {
-    constexpr std::string_view Place = "%username%";
-    std::string text = DataManager::GetUILocalization(key);
-    const std::string name(UserData::UserName());
-    for (std::size_t at = 0; (at = text.find(Place, at)) != text.npos; at += name.size())
-        text.replace(at, Place.size(), name);
-    return text;
-}
+std::string ToThePlayer(const char* key) { return WithPlayersName(DataManager::GetUILocalization(key)); }
 
 }  // namespace
 
