@@ -4,6 +4,7 @@
 #include "meta/level/match_game_start.h"
 #include "platform/stage/keys.h"
 #include "platform/stage/pointer.h"
+#include "platform/stage/right_button.h"
 
 namespace gamelab {
 namespace {
@@ -171,7 +172,7 @@ TEST_F(LevelEditorTest, KeepsEachNumberWhereItWasTyped) {
     EXPECT_THAT(level["st"].dump(), testing::HasSubstr("\"compliment_side_any\":0.3"));
 }
 
-TEST_F(LevelEditorTest, EndsAStrokeWhenItSaves) {
+TEST_F(LevelEditorTest, DrawsAndErasesOnlyWhereItIsPressed) {
     using stage::Pointer;
     OpenEditor();
     CreateLevel("Stroke");
@@ -187,6 +188,13 @@ TEST_F(LevelEditorTest, EndsAStrokeWhenItSaves) {
     Do("gone saveLoadPanel 10");
     Pointer::FeedMove(end);
     game->PlayFrames(2);
+    const stage::Vector2 besideTheBoard{5, 5};
+    Pointer::FeedMove(besideTheBoard);
+    stage::RightButton::FeedDown(besideTheBoard);
+    game->PlayFrames(2);
+    Pointer::FeedMove(start);
+    game->PlayFrames(2);
+    stage::RightButton::FeedUp(start);
     Save();
     EXPECT_EQ(LevelFile("Stroke")["ft"]["els"].size(), 1U);
 }
