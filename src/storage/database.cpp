@@ -27,6 +27,21 @@ struct Bind {
     void operator()(auto number) { statement.bind(place, number); }
 };
 
+// Runs it, and says in our own words what callers can do something about. The plain code is for a table or a format
+// that isn't as SQLite was asked to make it.
+template <typename Action>
+auto Told(Action&& action) {
+    try {
+        return action();
+    } catch (const SQLite::Exception& error) {
+        const int code = error.getErrorCode();
+        if (code == SQLITE_BUSY) throw BusyDatabase(error.what());
+        if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT || code == SQLITE_ERROR)
+            throw DamagedDatabase(error.what());
+        throw;
+    }
+}
+
 SqlValue Read(const SQLite::Column& column) {
     if (column.isInteger()) return column.getInt64();
     if (column.isFloat()) return column.getDouble();
@@ -54,15 +69,8 @@ Database::Database(const std::filesystem::path& file, Access access) {
 
 void Database::Check() const {
     if (IsOfLaterFormat(Open().file.getFilename())) throw DamagedDatabase("its format can't be written");
-    try {
-        const std::string state = Open().file.execAndGet("PRAGMA quick_check(1)").getString();
-        if (state != "ok") throw DamagedDatabase(state);
-    } catch (const SQLite::Exception& error) {
-        const int code = error.getErrorCode();  // the plain one is for a format that SQLite has never had
-        if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT || code == SQLITE_ERROR)
-            throw DamagedDatabase(error.what());
-        throw;
-    }
+    const std::string state = Told([&] { return Open().file.execAndGet("PRAGMA quick_check(1)").getString(); });
+    if (state != "ok") throw DamagedDatabase(state);
 }
 
 void Database::WaitAtMost(std::chrono::milliseconds longest) {
@@ -88,22 +96,20 @@ Database::Connection& Database::Open() const {
 }
 
 int Database::Run(const std::string& statement, const SqlRow& values) {
-    try {
-        return Open().Prepare(statement, values).exec();
-    } catch (const SQLite::Exception& error) {
-        if (error.getErrorCode() == SQLITE_BUSY) throw BusyDatabase(error.what());
-        throw;
-    }
+    return Told([&] { return Open().Prepare(statement, values).exec(); });
 }
 
 std::vector<SqlRow> Database::Select(const std::string& statement, const SqlRow& values) const {
-    SQLite::Statement query = Open().Prepare(statement, values);
-    std::vector<SqlRow> rows;
-    while (query.executeStep()) {
-        SqlRow& row = rows.emplace_back();
-        for (int column = 0; column < query.getColumnCount(); ++column) row.push_back(Read(query.getColumn(column)));
-    }
-    return rows;
+    return Told([&] {
+        SQLite::Statement query = Open().Prepare(statement, values);
+        std::vector<SqlRow> rows;
+        while (query.executeStep()) {
+            SqlRow& row = rows.emplace_back();
+            for (int column = 0; column < query.getColumnCount(); ++column)
+                row.push_back(Read(query.getColumn(column)));
+        }
+        return rows;
+    });
 }
 
 void Database::Begin() { Open().file.exec("BEGIN"); }

@@ -36,7 +36,7 @@ public:
 
     void Close();
     void Check() const;                                  // throws DamagedDatabase
-    void WaitAtMost(std::chrono::milliseconds longest);  // for another program; after that a change throws BusyDatabase
+    void WaitAtMost(std::chrono::milliseconds longest);  // for another program; then it throws BusyDatabase
 
     int Run(const std::string& statement, const SqlRow& values = {});  // how many rows it changed
     std::vector<SqlRow> Select(const std::string& statement, const SqlRow& values = {}) const;

@@ -118,7 +118,8 @@ DatabaseFiles::Own DatabaseFiles::OpenOwn(const std::string& fileName, Prepare p
         LogError("{} can't be opened, so nothing that happens now will be kept: {}", fileName, error.what());
     }
     Database standIn = Database::InMemory();
-    prepare(standIn, exists(file) ? file : Files::Path());
+    std::error_code cantBeSeen;
+    prepare(standIn, exists(file, cantBeSeen) ? file : Files::Path());
     return {std::move(standIn), false};
 }
 

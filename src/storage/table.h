@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <concepts>
 #include <optional>
 #include <string>
@@ -21,12 +22,17 @@ class Table {
 public:
     Table(Database& database, std::string tableName) : file(database), name(std::move(tableName)) {}
 
-    void Create() {
+    void Create() {  // or only the columns that it lacks, as one of an older build
         std::string columns = "\"id\" integer primary key autoincrement not null";
         ForEach(Row(), [&](std::string_view column, const auto& value) {
             if (column != "id") columns += fmt::format(", \"{}\" {}", column, TypeOf(value));
         });
         file.Run(fmt::format("CREATE TABLE IF NOT EXISTS \"{}\"({})", name, columns));
+        const std::vector<SqlRow> there = file.Select("SELECT name FROM pragma_table_info(?)", {name});
+        ForEach(Row(), [&](std::string_view column, const auto& value) {
+            if (column != "id" && std::ranges::find(there, SqlRow{std::string(column)}) == there.end())
+                file.Run(fmt::format("ALTER TABLE \"{}\" ADD COLUMN \"{}\" {}", name, column, TypeOf(value)));
+        });
     }
     void Index(const std::vector<std::string>& columns) {  // for finding rows by them
         try {

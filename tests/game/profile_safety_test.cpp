@@ -358,6 +358,39 @@ TEST_F(ProfileSafety, AStandInIsNeverWrittenOverTheRealProfile) {
     EXPECT_EQ(UserData::GetLevelIndex(), 30);
 }
 
+TEST_F(ProfileSafety, ADiskThatWasAwayForAWhileGetsWhatWasEarnedMeanwhile) {
+    StartGame();
+    for (int level = 1; level <= 2; ++level) {
+        rename(data, folder / "elsewhere");
+        std::ofstream(data) << "no folder";
+        UserData::SetLevelIndex(level);
+        EXPECT_FALSE(UserData::SaveNow());
+        if (level == 1) platform::FrameLoop::RunFrame(6);
+        EXPECT_FALSE(UserData::SaveNow());
+        EXPECT_FALSE(UserData::CanBeSaved());
+        remove(data);
+        rename(folder / "elsewhere", data);
+        if (level == 1)
+            platform::FrameLoop::RunFrame(6);
+        else
+            store.reset();  // the game is closed
+        EXPECT_EQ(ReadProfile(StoredDocument()).progress.levelIndex, level);
+    }
+}
+
+TEST_F(ProfileSafety, ATableOfAnOlderBuildGetsWhatItLacks) {
+    StartGame(R"({"progress":{"levelIndex":30}})");
+    store.reset();
+    DBManager::Instance().userDataDB.Close();
+    storage::Database(data / "UserData.db").Run("ALTER TABLE BDUserData DROP COLUMN currentReportId");
+    DBManager::Instance().SetupDB();
+    StartGame();
+    EXPECT_EQ(UserData::GetLevelIndex(), 30);
+    EXPECT_EQ(UserData::ServerId(), "old id");
+    EXPECT_TRUE(UserData::SaveNow());
+    EXPECT_THAT(Aside(), IsEmpty());
+}
+
 TEST_F(ProfileSafety, AFailedSaveIsTriedAgain) {
     StartGame();
     {
@@ -388,6 +421,10 @@ TEST_F(ProfileSafety, AnotherProgramThatReadsTheFileHoldsNoFrameUp) {
     reader.Commit();
     platform::FrameLoop::RunFrame(0.5);
     EXPECT_THAT(StoredDocument(), HasSubstr(R"("levelIndex":1)"));
+
+    storage::Database writer(data / "UserData.db");
+    writer.Run("BEGIN EXCLUSIVE");
+    EXPECT_THROW(DBManager::Instance().userDataDB->GetUserData(), storage::BusyDatabase);
     EXPECT_THAT(errors, IsEmpty());
 }
 

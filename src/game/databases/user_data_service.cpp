@@ -34,8 +34,6 @@ using platform::Files;
 storage::Table<BDUserData> Profiles(storage::Database& file) { return {file, "BDUserData"}; }
 storage::Table<BDAnalytic> Analytics(storage::Database& file) { return {file, "BDAnalytic"}; }
 
-constexpr std::chrono::milliseconds longestWait(5);  // while another program reads the file: the frame goes on
-
 void CreateTables(storage::Database& file) {
     Profiles(file).Create();
     Analytics(file).Create();
@@ -57,11 +55,7 @@ void TakeOver(const std::filesystem::path& damaged, storage::Database& file) {
 void Prepare(storage::Database& file, const std::filesystem::path& damaged) {
     CreateTables(file);
     if (!damaged.empty()) return TakeOver(damaged, file);
-    try {
-        Profiles(file).First();
-    } catch (const std::exception& error) {
-        throw storage::DamagedDatabase(error.what());
-    }
+    Profiles(file).First();
 }
 
 }  // namespace
@@ -72,9 +66,7 @@ UserDataService::UserDataService(const std::string& fileName)
 UserDataService::UserDataService(const std::string& fileName, storage::DatabaseFiles::Own opened)
     : storage::DataService(std::move(opened.file)),
       isLasting(opened.isLasting),
-      copy(Files::DataFolder() / (fileName + ".copy.json")) {
-    File().WaitAtMost(longestWait);
-}
+      copy(Files::DataFolder() / (fileName + ".copy.json")) {}
 
 void UserDataService::KeepCopy(const BDUserData& row) {
     Files::Write(copy, platform::WriteJson(row, platform::JsonStyle::Whole), Files::Readers::OwnerOnly);

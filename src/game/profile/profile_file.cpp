@@ -16,10 +16,11 @@ using platform::LogWarning;
 constexpr double secondsBetweenTries = 5;
 constexpr double secondsBetweenCopies = 60;
 
-// Another program that reads the file is soon done with it.
+// Another program that uses the file is soon done with it. No frame waits for that, only the first look and the last.
 constexpr double secondsWhileBusy = 0.25;
 constexpr int mostBusyTries = 20;
-constexpr std::chrono::seconds longestLastWait(2);
+constexpr std::chrono::milliseconds longestWait(5);
+constexpr std::chrono::seconds longestFirstAndLastWait(2);
 
 UserDataService& Service() { return *DBManager::Instance().userDataDB; }
 
@@ -49,18 +50,19 @@ std::optional<UserProgressModel> ReadOrPutAside(const std::string& document, std
 
 std::optional<UserProgressModel> ProfileFile::Read() {
     row.reset();
+    Open();
+    std::optional<UserProgressModel> profile;
+    Service().File().WaitAtMost(longestFirstAndLastWait);
     try {
-        opening = Service().Opening();
-        isOnDisk = Service().IsLasting();
         BDUserData found = Service().GetUserData().value_or(BDUserData());
-        std::optional<UserProgressModel> profile = ReadOrPutAside(found.userdata, "The profile is damaged");
+        profile = ReadOrPutAside(found.userdata, "The profile is damaged");
         row = std::move(found);
         if (profile) KeepCopy();
-        return profile;
     } catch (const std::exception& error) {
         platform::LogError("The profile can't be read, so nothing that happens now will be kept: {}", error.what());
-        return std::nullopt;
     }
+    Service().File().WaitAtMost(longestWait);
+    return profile;
 }
 
 std::optional<UserProgressModel> ProfileFile::ReadCopy() {
@@ -79,7 +81,7 @@ std::optional<UserProgressModel> ProfileFile::ReadCopy() {
 }
 
 bool ProfileFile::Write(const UserProgressModel& profile) {
-    nextTry = platform::Clock::RealNow() + secondsBetweenTries;
+    if (IsAnotherTryDue()) nextTry = platform::Clock::RealNow() + secondsBetweenTries;
     if (!row || Service().Opening() != opening) return false;  // nobody has looked yet what lies there
     row->userdata = WriteProfile(profile);
     try {
@@ -112,12 +114,21 @@ void ProfileFile::Store() {
         throw;
     } catch (const std::exception&) {
         if (!isOnDisk) throw;
-        // It may have been damaged or taken away while it was open. It is repaired when it is opened anew.
-        DBManager::Instance().userDataDB.Close();
-        opening = Service().Opening();
-        isOnDisk = Service().IsLasting();
+        Reopen();
         store();
     }
+}
+
+// It may have been damaged or taken away while it was open. It is repaired when it is opened anew.
+void ProfileFile::Reopen() {
+    DBManager::Instance().userDataDB.Close();
+    Open();
+}
+
+void ProfileFile::Open() {
+    opening = Service().Opening();
+    isOnDisk = Service().IsLasting();
+    Service().File().WaitAtMost(longestWait);
 }
 
 void ProfileFile::KeepCopy() {
@@ -133,7 +144,7 @@ void ProfileFile::KeepCopy() {
 
 void ProfileFile::Close(const UserProgressModel* unsaved) {
     if (unsaved) {
-        Service().File().WaitAtMost(longestLastWait);
+        Service().File().WaitAtMost(longestFirstAndLastWait);
         Write(*unsaved);
     }
     if (isCopyOld) KeepCopy();

@@ -24,6 +24,7 @@ public:
     bool Write(const UserProgressModel& profile);  // whether the disk has it
     bool HasFailed() const { return isReported; }  // so that the player knows
     bool IsAnotherTryDue() const;
+    void Reopen();
     void Close(const UserProgressModel* unsaved);  // for the last time, and with more patience
 
     BDUserData* Row() { return row ? &*row : nullptr; }  // none while nothing may be written
@@ -31,6 +32,7 @@ public:
     bool IsOnDisk() const { return row && isOnDisk; }  // or in a database that only stands in for the player's
 
 private:
+    void Open();
     void Store();
     void KeepCopy();
     void Report(const std::exception& error);

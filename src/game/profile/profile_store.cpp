@@ -31,7 +31,9 @@ ProfileStore::ProfileStore(ProfileHost& surroundings)
 }
 
 ProfileStore::~ProfileStore() {
-    file.Close(isBehind && canSave ? tree.get() : nullptr);
+    const bool isUnsaved = isBehind && canSave;
+    if (isUnsaved) LookForDisk();
+    file.Close(isUnsaved ? tree.get() : nullptr);
     if (current == this) current = nullptr;
 }
 
@@ -42,7 +44,7 @@ void ProfileStore::Load() {
     canSave = true;  // an error may have left it paused
     std::optional<UserProgressModel> found = file.Read();
     const bool isAhead = tree && (!found || (isBehind && isReal));  // of what the disk has, as when that was full
-    isReal = file.IsOnDisk() || (isAhead && isReal);
+    isReal = file.IsOnDisk() || found || (isAhead && isReal);
     isBehind = isAhead || !found;
     if (isAhead)
         found = ReadProfile(WriteProfile(*tree));
@@ -101,11 +103,17 @@ void ProfileStore::BeginAnew() {
 
 bool ProfileStore::Write() {
     if (isBehind && canSave) {
+        if (file.IsAnotherTryDue()) LookForDisk();
         isBehind = !file.Write(*tree);
         // Also when the disk is full: then the cloud has the only copy.
         if (std::exchange(isAsked, false) && isReal) host.OnUserDataChanged();
     }
     return isReal && !isBehind;
+}
+
+// It may be there again. What only stands in for the player's profile must not be written over his.
+void ProfileStore::LookForDisk() {
+    if (isReal && file.Row() && !file.IsOnDisk()) file.Reopen();
 }
 
 void ProfileStore::SetServerId(const std::string& id) { ChangeRow(&BDUserData::serverId, id); }

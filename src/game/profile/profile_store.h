@@ -48,6 +48,7 @@ public:
 
 private:
     void Hold(UserProgressModel model);
+    void LookForDisk();
     void TakeOverStoryRepair();
     void ChangeRow(std::string BDUserData::*column, const std::string& value);  // saves only a new one
 
@@ -55,7 +56,7 @@ private:
     ProfileFile file;
     std::unique_ptr<UserProgressModel> tree;
     std::vector<std::unique_ptr<UserProgressModel>> replaced;  // callers may still hold a record of theirs
-    bool isReal = false;
+    bool isReal = false;                                       // the player's own
     bool canSave = true;
     bool isBehind = false;  // the disk lacks a change
     bool isAsked = false;   // to save, in this frame
