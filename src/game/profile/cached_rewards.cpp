@@ -20,8 +20,7 @@ constexpr std::pair<RewardType, M3BoosterKind> Boosters[]{{RewardType::Vacuum, M
                                                           {RewardType::Hammer, M3BoosterKind::Shovel}};
 
 void OpenTurnsOffer() {
-    constexpr int Length = 1800;
-    UserData::TurnsOfferEndTime = GameSettings::Timestamp() + Length;
+    UserData::TurnsOfferEndTime = GameSettings::Timestamp() + UserData::TurnsOfferLength;
     UserData::TurnsOfferBuyOrCancelTime = GameSettings::Timestamp();
 }
 
@@ -63,7 +62,8 @@ void UserData::EndRewardFlight(RewardType type, int count) {
         flying.Remove(type);
 }
 
-UserData::CreditedRewards UserData::CreditCachedRewards(TAnalyticsResourceFlowPlace place, const RoomCollection& collection) {
+UserData::CreditedRewards UserData::CreditCachedRewards(TAnalyticsResourceFlowPlace place,
+                                                        const RoomCollection& collection) {
     CreditedRewards credited;
     const SavePause together;
     const auto take = [&](RewardType type, auto&& credit) {

@@ -36,6 +36,10 @@ void UserData::AddInfinityLives(std::int64_t duration) {
     known = std::max(known, end);  // those that last longer go on
 }
 
+void UserData::EndInfinityLivesBy(std::int64_t latest) {
+    if (GetInfinityLivesDate() > latest) ChangeProfile().general.lives.infinityLivesDate = latest;
+}
+
 void UserData::OnLevelLose(bool minusLive) {
     if (minusLive && !IsHaveInfinityLives()) AddLives(-1, false);
     ProfileStore::Current()->Host().ResetWinStreak();

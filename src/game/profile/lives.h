@@ -11,6 +11,7 @@ namespace game::UserData {
 inline constexpr int MaxLives = UserLivesModel::Most;
 inline constexpr int TimeToResetLive = 1200;
 inline constexpr int InfinityLivesDuration = 7200;
+inline constexpr int LongestInfinityLives = 24 * 3600;  // that can be bought
 
 int GetLivesCount();
 std::int64_t LastLivesIncrementDate();  // on the clock that no cheat shifts
@@ -21,6 +22,7 @@ platform::Event<>& OnLivesChanged();
 std::int64_t GetInfinityLivesDate();
 bool IsHaveInfinityLives();
 void AddInfinityLives(std::int64_t duration = -1);  // replaces a running period; -1: the usual duration
+void EndInfinityLivesBy(std::int64_t latest);
 
 void OnLevelLose(bool minusLive);
 

@@ -11,6 +11,7 @@ inline constexpr SavedValue<&UserOffers::curOfferType> CurrentOfferType{};
 inline constexpr SavedValue<&UserOffers::isStarterOfferViewed> StarterOfferViewed{};
 inline constexpr SavedValue<&UserOffers::isPomexyAvailableLastState> IsPomexyAvailableLastState{};
 inline constexpr SavedValue<&UserGeneralModel::turnsOfferEndTime> TurnsOfferEndTime{};
+inline constexpr int TurnsOfferLength = 1800;
 inline constexpr SavedValue<&UserGeneralModel::turnsOfferBuyOrCancelTime> TurnsOfferBuyOrCancelTime{};
 
 // A missing record is made. None before the load.
