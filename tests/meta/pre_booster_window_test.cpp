@@ -86,6 +86,8 @@ TEST_F(PreBoosterWindowTest, GivesTheTaughtOneForThisLevelAlone) {
     ExpectOwnedAndArmed(Lightning, 0, 1);
     EXPECT_TRUE(PreBoosterWindow::isTutorial);
     EXPECT_EQ(PreBoosterWindow::tutorialType, Lightning);
+    UserData::DisarmPreBoosters();  // the level never came
+    ExpectOwnedAndArmed(Lightning, 0, 0);
 }
 
 TEST_F(PreBoosterWindowTest, EitherTriesAgainOrGivesUp) {

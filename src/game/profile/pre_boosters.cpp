@@ -23,6 +23,17 @@ void AddArmed(Type type, int count) {
     armed = count == 0 ? 0 : AddToBalance(armed, count);
 }
 
+int OwnArmed(const M3ProgressModel& progress, Type type) {
+    return progress.preBonusesInt.Get(type) - (progress.winStreakBonuses.Get(type) ? 1 : 0);
+}
+
+void Disarm(M3ProgressModel& progress) {
+    for (const auto& [reward, type] : UserData::PreBoosterRewards)
+        if (const int own = OwnArmed(progress, type); own > 0) AddOwned(progress, type, own);
+    for (auto& [type, armed] : progress.preBonusesInt) armed = 0;
+    for (auto& [type, isGiven] : progress.winStreakBonuses) isGiven = false;
+}
+
 // The entry under the type; a missing one is added and saved.
 template <typename Value>
 Value GetSaved(platform::OrderedMap<Type, Value> M3ProgressModel::*map, Type type) {
@@ -61,7 +72,7 @@ void UserData::SetWinStreakBonusStatus(Type type, bool isFromWinStreak) {
 
 // Those that were bought with moves come back as their price.
 void UserData::TakePreBonusAlong(Type type) {
-    const int own = IsHavePreBonusByType(type) - (LoadedProfile() && IsHaveWinStreak(type) ? 1 : 0);
+    const int own = LoadedProfile() ? OwnArmed(Profile().progress, type) : 0;
     if (own <= 0 || RefundOfLevel() > 0) return;
     for (const auto& [reward, preBooster] : PreBoosterRewards)
         if (preBooster == type) ChangeProfile().progress.flyingRewards.Ensure(reward) = own;
@@ -81,14 +92,11 @@ void UserData::GiveBackPreBonuses() {
     }
 }
 
+void UserData::DisarmPreBoosters() { Disarm(ChangeProfile().progress); }
+
 void UserData::DataMigration() {
     M3ProgressModel& progress = ChangeProfileWithoutSaving().progress;
-    for (const Type type : {Type::Lightning, Type::DoubleKite, Type::KitePlusBomb}) {
-        const int given =
-            progress.winStreakBonuses.Get(type) ? 1 : 0;  // by the win streak, not out of the player's own
-        if (const int own = progress.preBonusesInt.Get(type) - given; own > 0) AddOwned(progress, type, own);
-    }
-    for (auto& [type, isFromWinStreak] : progress.winStreakBonuses) isFromWinStreak = false;
+    Disarm(progress);
 
     // Older profiles keep what is armed as flags.
     if (progress.preBonuses.empty()) return;

@@ -21,7 +21,7 @@ void SetPreBoosterOpenedByType(PreBoosterType type, bool isOpened);
 
 int IsHavePreBonusByType(PreBoosterType type);             // how many are armed
 void AddPreBonusByType(PreBoosterType type, int count);    // 0 disarms them
-void AddWinStreakBooster(PreBoosterType type, int count);  // armed by the win streak
+void AddWinStreakBooster(PreBoosterType type, int count);  // given for one level, by the streak or by a lesson
 bool IsHaveWinStreak(PreBoosterType type);
 void SetWinStreakBonusStatus(PreBoosterType type, bool isFromWinStreak);
 
@@ -31,7 +31,7 @@ void TakePreBonusAlong(PreBoosterType type);
 void EndTakingPreBonusAlong(PreBoosterType type);
 void GiveBackPreBonuses();
 
-// What was armed when the process ended goes back to the player; then nothing is armed.
-void DataMigration();
+void DisarmPreBoosters();  // the player's own go back to him
+void DataMigration();      // the same at a start, for what was armed when the process ended
 
 }  // namespace game::UserData

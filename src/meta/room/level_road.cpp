@@ -139,10 +139,7 @@ void LevelRoad::OnRoomEnterFromMatch3() {
     if (auto* times = TrackTimeManager::Instance()) times->ChangeState(TrackTimeStateType::Meta);
     UserData::IsLevelStarted = false;
     parts.rewards.ApplyCachedRewards(TAnalyticsResourceFlowPlace::M3Main, false);
-    constexpr PreBoosterType Armed[]{PreBoosterType::Lightning, PreBoosterType::DoubleKite,
-                                     PreBoosterType::KitePlusBomb};
-    for (const PreBoosterType type : Armed) UserData::AddPreBoosterCount(type, UserData::IsHavePreBonusByType(type));
-    for (const PreBoosterType type : Armed) UserData::AddPreBonusByType(type, 0);
+    UserData::DisarmPreBoosters();
     parts.story.RemindOfNextRoom();
 }
 

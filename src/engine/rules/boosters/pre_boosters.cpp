@@ -153,8 +153,9 @@ void PreBoosters::ShowDoubleKite() {
 }
 
 void PreBoosters::OnPreboosterUsed(PreBoosterType type) {
-    if (rooms.progress.IsHaveWinStreak(type)) return rooms.progress.SetWinStreakBonusStatus(type, false);
-    rooms.boosters.ReportUse(GrantOf(type).reportedAs, rooms.tutorials.IsPreBoosterTutorial(type), true);
+    const bool isGiven = rooms.progress.IsHaveWinStreak(type), isTaught = rooms.tutorials.IsPreBoosterTutorial(type);
+    if (isGiven) rooms.progress.SetWinStreakBonusStatus(type, false);
+    if (isTaught || !isGiven) rooms.boosters.ReportUse(GrantOf(type).reportedAs, isTaught, true);
 }
 
 void PreBoosters::Reset(bool fullReset) {

@@ -160,13 +160,20 @@ void PreBoosterWindowItem::StopAvailableShowAnimation() {
 
 // ---- Into the level
 
+void PreBoosterWindowItem::Arm() const {
+    if (_isFree) {
+        UserData::SetPreBoosterOpenedByType(type, true);
+        UserData::AddWinStreakBooster(type, 1);
+    } else {
+        UserData::AddPreBonusByType(type, 1);
+        UserData::AddPreBoosterCount(type, -1);
+    }
+}
+
 void PreBoosterWindowItem::CheckForUsedPreBooster(double timeToStartAnimation, Object& inFront) {
     if (!IsSelected()) return;
-    // A free one is given and taken in the same moment, so that nobody can keep it.
-    if (_isFree) UserData::AddPreBoosterCount(type, 1);
-    UserData::AddPreBonusByType(type, 1);
-    UserData::AddPreBoosterCount(type, -1);
     StopSelectedSeq();
+    Arm();
 
     Object& jumper = Object::Make("Jumper", &inFront);
     jumper.Add<stage::SpriteView>().SetSprite(icon->GetSprite());

@@ -41,6 +41,7 @@ private:
     bool Pay();
     void Select();
     void Deselect();
+    void Arm() const;
     void ShowPrice();
     void StartSelectedEffect();
     void StopSelectedSeq();
