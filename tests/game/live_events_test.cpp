@@ -32,6 +32,8 @@ TEST_F(LiveEvents, GiveABonusADayInCyclesOfSeven) {
     SetTime(2021, 3, 31);
     EXPECT_TRUE(UserData::IsHasWeeklyBonus());
     EXPECT_EQ(Profile().weeklyProgress.weeklyBonuses.size(), 2);
+    ChangeProfile().weeklyProgress.weeklyBonuses.back().cycle = 3;  // of a later build, with more rewards
+    EXPECT_LT(UserData::GetWeeklyBonus()->cycle, 3);
 }
 
 TEST_F(LiveEvents, GiveNoBonusAgainWhenTheClockIsPutBack) {

@@ -18,6 +18,8 @@ namespace {
 constexpr std::size_t daysInCycle = 7;
 constexpr int rewardTables = 3;
 
+bool HasRewards(const WeeklyModel& cycle) { return cycle.cycle >= 0 && cycle.cycle < rewardTables; }
+
 bool IsClaimedToday(const WeeklyModel& cycle) {
     return std::ranges::count(cycle.usedBonuses, UserData::GetDayOfWeek()) > 0;
 }
@@ -34,7 +36,8 @@ int UserData::GetDayOfWeek() {
 const WeeklyModel* UserData::GetWeeklyBonus() {
     if (!LoadedProfile()) return nullptr;
     const Records<WeeklyModel>& cycles = Profile().weeklyProgress.weeklyBonuses;
-    if (!cycles.empty() && (cycles.back().usedBonuses.size() < daysInCycle || IsClaimedToday(cycles.back())))
+    if (!cycles.empty() && HasRewards(cycles.back()) &&
+        (cycles.back().usedBonuses.size() < daysInCycle || IsClaimedToday(cycles.back())))
         return &cycles.back();
 
     const std::chrono::year_month_day today = platform::WallClock::LocalDate();
@@ -46,8 +49,8 @@ const WeeklyModel* UserData::GetWeeklyBonus() {
     return &cycle;
 }
 
-// The cycles before count as well: a clock that is put back would bring their days again. Not all of them, as another day
-// of the same year can have today's name.
+// The cycles before count as well: a clock that is put back would bring their days again. Not all of them, as another
+// day of the same year can have today's name.
 bool UserData::IsHasWeeklyBonus() {
     constexpr int Remembered = 5;
     if (!GetWeeklyBonus()) return false;
