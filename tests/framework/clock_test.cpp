@@ -95,6 +95,10 @@ TEST_F(Recovery, GivesNoPeriodTwice) {
     EXPECT_EQ(lives.Current(), 3);
     Play(9.5);
     EXPECT_EQ(lives.Current(), 4);
+    Play(100);
+    lives.Decrement();  // after a while at the maximum
+    lives.Run();
+    EXPECT_EQ(lives.Current(), 4);
 }
 
 TEST(Counter, RefusesStepsBackWhileItIsInfinite) {

@@ -15,6 +15,12 @@ class SavedProfile : public FrameworkTest {
 protected:
     platform::Files::Path Stored() const { return folder / "data/LocalStorage/Files/Profiles/Current.tvr"; }
     void Store(const std::string& json) const { platform::Files::Write(Stored(), Encryption::Encrypt(json)); }
+    std::vector<std::string> Kept() const {  // also what was put aside
+        std::vector<std::string> files;
+        for (const auto& file : std::filesystem::directory_iterator(Stored().parent_path()))
+            files.push_back(Encryption::Decrypt(*platform::Files::Read(file)));
+        return files;
+    }
 };
 
 TEST(SavedRecords, AreWrittenAsOthersReadThem) {
@@ -97,15 +103,15 @@ TEST_F(SavedProfile, IsOnDiskAfterEveryChange) {
     EXPECT_EQ(again.Country(), "de");
     EXPECT_EQ(again.GetRoomSelectedObjectByType(1, game::RoomObjectType::z3), 2);
     EXPECT_EQ(again.Serialize(), profile.Serialize());
+    again.Country = "fr";
+    EXPECT_THAT(Kept(), ElementsAre(again.Serialize()));
+
+    client::UserData hasty(signals, std::make_unique<ProfileV1>());
+    for (const char* country : {"it", "es"}) hasty.Country = country;  // and nobody has loaded it
+    EXPECT_THAT(Kept(), testing::UnorderedElementsAre(again.Serialize(), hasty.Serialize()));
 }
 
 TEST_F(SavedProfile, OfALaterBuildIsPutAside) {
-    const auto kept = [&] {
-        std::vector<std::string> files;
-        for (const auto& file : std::filesystem::directory_iterator(Stored().parent_path()))
-            files.push_back(Encryption::Decrypt(*platform::Files::Read(file)));
-        return files;
-    };
     for (const std::string other : {R"({"Version":2,"general":[]})", "no profile"}) {
         Store(other);
         if (other.starts_with('{'))
@@ -114,13 +120,13 @@ TEST_F(SavedProfile, OfALaterBuildIsPutAside) {
             EXPECT_THROW(profile.Load(), SavedError);
         EXPECT_EQ(profile.CoinsCount(), 0);
         EXPECT_FALSE(exists(Stored()));
-        EXPECT_THAT(kept(), testing::Contains(other));
+        EXPECT_THAT(Kept(), testing::Contains(other));
 
         Store(other);
         client::UserData hasty(signals, std::make_unique<ProfileV1>());
         hasty.Country = "de";
         EXPECT_EQ(Encryption::Decrypt(*platform::Files::Read(Stored())), hasty.Serialize());
-        EXPECT_THAT(kept(), testing::Contains(other).Times(2)) << "though nobody has loaded it";
+        EXPECT_THAT(Kept(), testing::Contains(other).Times(2)) << "though nobody has loaded it";
         remove(Stored());
     }
 }

@@ -23,24 +23,24 @@ namespace {
 using platform::LogWarning;
 
 // A damaged file is put aside, and without a place for one the calls wait in memory.
-std::shared_ptr<DbConnector> OpenCache() {
+AnalyticsDbConnector OpenCache() {
     const std::filesystem::path file = DbConnector::GetDbFilePath("analytics").string() + ".db";
     try {
         try {
-            auto cache = LocalStorage::GetDbConnectorByName("analytics");
+            const auto cache = LocalStorage::GetDbConnectorByName("analytics");
             cache->Connection().Check();
-            return cache;
+            return AnalyticsDbConnector(cache);
         } catch (const storage::DamagedDatabase& damage) {
             const auto aside =
                 storage::DatabaseFiles::PlaceAside(file.lexically_relative(platform::Files::DataFolder()));
             LogWarning("The calls of analytics that wait are damaged, and kept in {}: {}", aside.string(),
                        damage.what());
             rename(file, aside);
-            return LocalStorage::GetDbConnectorByName("analytics");
+            return AnalyticsDbConnector(LocalStorage::GetDbConnectorByName("analytics"));
         }
     } catch (const std::exception& error) {
         LogWarning("The calls of analytics wait only until the program ends: {}", error.what());
-        return std::make_shared<DbConnector>(DbConnector::InMemory());
+        return AnalyticsDbConnector(std::make_shared<DbConnector>(DbConnector::InMemory()));
     }
 }
 

@@ -28,10 +28,11 @@ void ProfileFile::Write(const std::string& json) { Profiles().Write(Name, json, 
 
 void ProfileFile::PutAside() {
     const platform::Files::Path file = Profiles().GetFilePath(Name);
+    if (!exists(file)) return;
     const platform::Files::Path aside =
         storage::DatabaseFiles::PlaceAside(file.lexically_relative(platform::Files::DataFolder()));
     rename(file, aside);
-    platform::LogWarning("This build can't use the saved profile, which is kept in {}", aside.string());
+    platform::LogWarning("The saved profile gives way to another one, and is kept in {}", aside.string());
 }
 
 }  // namespace framework

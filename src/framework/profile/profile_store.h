@@ -21,7 +21,7 @@ struct ProfileFile {
     // False when there is no file. What can't be read is put aside, and a SavedError thrown.
     static bool Read(const std::function<void(const std::string& json)>& read);
     static void Write(const std::string& json);
-    static void PutAside();  // before a new one takes its place
+    static void PutAside();  // what there is, before another one takes its place
 };
 
 // Holds the saved profile, of one version, and writes all of it with every change.
@@ -99,7 +99,7 @@ private:
     std::unique_ptr<TProfile> Stored();  // none when there is none that this build can use
 
     std::unique_ptr<TProfile> userData;
-    bool canWriteOver = false;  // what lies in the file
+    bool isInFile = false;  // or nothing else is
 };
 
 // ---- What follows is how it is done.
@@ -124,19 +124,16 @@ template <std::derived_from<BaseProfile> TProfile>
 void ProfileStore<TProfile>::Load() {
     userData = Stored();
     if (!userData) userData = std::make_unique<TProfile>();
+    isInFile = true;
 }
 
-// Who saves without having loaded may meet the profile of a later build, or a damaged one.
+// Who saves without having loaded may meet the profile of an earlier start.
 template <std::derived_from<BaseProfile> TProfile>
 void ProfileStore<TProfile>::Save() {
-    if (!canWriteOver) {
-        try {
-            Stored();
-        } catch (const SavedError&) {  // it is aside now, too
-        }
-        canWriteOver = true;
-    }
-    ProfileFile::Write(Serialize());
+    const std::string json = Serialize();
+    if (!isInFile) ProfileFile::PutAside();
+    isInFile = true;
+    ProfileFile::Write(json);
 }
 
 }  // namespace framework

@@ -50,6 +50,7 @@ void RecoverableWithTimeEntity::Increment(std::optional<int> value) {
 }
 
 void RecoverableWithTimeEntity::Decrement(std::optional<int> value) {
+    if (AtMaximum()) LastChangeTsMillisecondsUtc = TimeManager::TsMillisecondsUtc();  // until now nothing was missing
     CountableEntity::Decrement(value);
     StartTimerIfRequired(0);
 }

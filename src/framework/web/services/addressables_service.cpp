@@ -34,7 +34,7 @@ const api::AdressableVersionEntity* Newest(const std::vector<api::AdressableVers
     int best = -1;
     for (const api::AdressableVersionEntity& entry : versions) {
         const int number = ReadNumber(entry.Version);
-        if (ReadVersion(entry.MinBuildVersion) > build || number <= best) continue;
+        if (ReadVersion(entry.MinBuildVersion) > build || number <= best || entry.URL.value_or("").empty()) continue;
         chosen = &entry;
         best = number;
     }
@@ -66,7 +66,7 @@ void AddressablesService::Choose(const api::AddressablesResponse& known) {
     if (!gameSettings.GameVersion) throw std::runtime_error("the game doesn't know its own version");
     const auto* chosen = known.Versions ? Newest(*known.Versions, *gameSettings.GameVersion) : nullptr;
     if (!chosen) return;
-    const std::string address = chosen->URL.value_or("");
+    const std::string& address = *chosen->URL;
     gameSettings.NeedToUpdateCatalog = gameSettings.AddressablesDownloadUrl != address;
     gameSettings.AddressablesDownloadUrl = address;
     platform::Preferences::SetText(AddressKey, address);
