@@ -79,6 +79,9 @@ private:
                         fmt::format("it comes too late, as its id must be larger than {} before it", lastId));
         if (roomId >= 0 && message.id >= FirstOfEvent)
             RefuseOrder(message.id, fmt::format("the ids from {} on belong to the season's event", FirstOfEvent));
+        if (lastId > 0 && message.id > lastId + 1 && story.messages.back().nextMessageId == -1 &&
+            !story.messages.back().hasAnswers)
+            Refuse(lastId, fmt::format("the story would end here, as the next line is {}", message.id));
         lastId = std::max(lastId, message.id);
         ids.insert(message.id);
         Lead(message.id);

@@ -1,6 +1,7 @@
 #include "data_build/texts.h"
 
 #include <algorithm>
+#include <cctype>
 #include <map>
 #include <set>
 #include <stdexcept>
@@ -32,6 +33,12 @@ std::set<std::string> Inserted(const std::string& text) {
 // Russian letters begin with one of two bytes.
 bool IsRussian(const std::string& text) { return text.find_first_of("\xD0\xD1") != text.npos; }
 
+// Beside what is inserted.
+bool HasWords(std::string text) {
+    for (const std::string& word : Inserted(text)) text.replace(text.find(word), word.size(), "");
+    return std::ranges::any_of(text, [](unsigned char letter) { return std::isalpha(letter); });
+}
+
 bool IsBlank(const std::string& text) { return text.find_first_not_of(' ') == text.npos; }
 
 }  // namespace
@@ -40,6 +47,7 @@ void AddText(std::vector<game::DBLocalization>& rows, const std::string& key, co
     if (key.empty()) throw std::runtime_error("the text \"" + text.en + "\" has no key");
     if (IsBlank(text.en) || IsBlank(text.ru)) throw std::runtime_error("the text " + key + " is empty");
     if (IsRussian(text.en)) throw std::runtime_error("the English text " + key + " has Russian letters");
+    if (text.en == text.ru && HasWords(text.en)) throw std::runtime_error("the text " + key + " isn't translated");
     if (Inserted(text.en) != Inserted(text.ru))
         throw std::runtime_error("what is put into the text " + key + " differs between its languages");
     int values = 0;
