@@ -118,7 +118,9 @@ void ReadFiles(const int& faults) {
     std::ranges::stable_partition(readers, [](const auto& reader) { return reader.place.starts_with("settings"); });
     for (const platform::ContentReader& reader : readers) {
         if (faults > before && !reader.place.starts_with("settings")) break;
-        for (const fs::path& file : FilesAt(folder / reader.place)) {
+        const std::vector<fs::path> files = FilesAt(folder / reader.place);
+        if (files.empty()) LogError("{}: it is missing", reader.place);
+        for (const fs::path& file : files) {
             const std::string name = file.lexically_relative(folder);
             const LogPlace place(name);
             platform::Guarded([&] { reader.read(file); });

@@ -52,6 +52,7 @@ protected:
             R"({"spin": {"length": 1, "tracks": {"Face": {"scaleX": [[0, 1], [1, 0]]}}, "markers": [[0.5, "OnBuyClicked"]]}})");
         Write("templates/widgets.json", R"({"Drop Down List": {}, "Drop Down Option": {}})");
         Write("templates/shop.json", Shop);
+        Write("settings/prices.json", "{}");
     }
     ~ContentCheckTest() override { platform::Files::SetContentFolder(usual); }
 

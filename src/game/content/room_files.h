@@ -11,6 +11,10 @@ namespace game {
 // log says why.
 std::vector<RoomSO> ReadRooms(const platform::Files::Path& folder);
 
+// Those of the game that can be played with, for who looks something up in them while the content is checked: what is
+// wrong with the others is said where they are read.
+std::vector<RoomSO> PlayableRooms();
+
 // Throws when it can't be played with.
 RoomSO ReadRoom(const platform::Files::Path& file);
 

@@ -49,14 +49,6 @@ std::string Portrait(const DialogAuthorEmotions& emotions, DialogAuthorEmotion e
 // Looks in rooms and their story for people, faces, dialogs, rooms and pictures that aren't there.
 class CastCheck {
 public:
-    CastCheck() {
-        for (const auto& file : std::filesystem::directory_iterator(platform::Files::ContentFolder() / "rooms")) try {
-                rooms.push_back(ReadRoom(file.path()));
-            } catch (const std::exception&) {
-                continue;  // whoever reads rooms says it
-            }
-    }
-
     void LookAt(const StoryFile& story, const std::string& fileName) const {
         const auto room = std::ranges::find(rooms, story.roomId, &RoomSO::roomIndex);
         const bool isToCome = fileName == fmt::format("room_{}", story.roomId);
@@ -77,6 +69,8 @@ public:
             const std::string name = fmt::format("room {}", room.roomIndex);
             const platform::LogPlace place(name);
             LookForAuthor(room.roomOwner);
+            if (!exists(platform::Files::ContentFolder() / "story" / fmt::format("room_{}.json", room.roomIndex)))
+                LogError("it has no story/room_{}.json", room.roomIndex);
             for (const RoomInstagramComment& comment : room.instagramComments) LookForAuthor(comment.author);
         }
         for (const DialogScriptableObject& dialog : cast.dialogs) {
@@ -143,7 +137,7 @@ private:
     }
 
     const StoryCast cast = ReadStoryCast();
-    std::vector<RoomSO> rooms;
+    const std::vector<RoomSO> rooms = PlayableRooms();
 };
 
 const platform::ContentReader story("story", [](const auto& file) {

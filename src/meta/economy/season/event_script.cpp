@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "game/content/room_files.h"
 #include "game/databases/story_file.h"
 #include "platform/content_reader.h"
 #include "platform/json_record.h"
@@ -33,8 +34,33 @@ std::set<int> LinesOfTheStory() {
     return ids;
 }
 
+// What an event can't do without: its night is sold, each way through the story has its picture, everything in its room
+// can be chosen, and it ends.
+void LookForMissing(const std::vector<EventObject>& steps, const std::string& script) {
+    using Action = EventActionType;
+    constexpr Action Needed[]{Action::ShowBuyHeloweenPopup,
+                              Action::HeloweenBuyed,
+                              Action::ShowEnd_1,
+                              Action::ShowEnd_2,
+                              Action::ShowEnd_3,
+                              Action::ShowEnd_4,
+                              Action::ShowEnd_5,
+                              Action::ShowEnd_6,
+                              Action::FinishEvent};
+    const auto count = [&](Action action) { return std::ranges::count(steps, action, &EventObject::actionType); };
+    for (const Action action : Needed)
+        if (count(action) == 0) platform::LogError("no step has the actionType {}", platform::NameOf(action));
+    const auto choices = count(Action::ShowIterationButtons) + count(Action::ShowIterationButtonsAndHideLightnings);
+    for (const game::RoomSO& room : game::PlayableRooms())
+        if (const auto things = std::ssize(room.GetAllInteractions()); room.eventJsonName == script && choices < things)
+            platform::LogError(
+                "{} steps have the actionType ShowIterationButtons..., but the room has {} things to choose", choices,
+                things);
+}
+
 const platform::ContentReader reader("events", [](const auto& file) {
     const std::vector<EventObject> steps = ReadEventScript(file);
+    LookForMissing(steps, file.stem());
     const std::set<int> lines = LinesOfTheStory();
     for (const EventObject& step : steps) {
         if (std::ranges::count(steps, step.id, &EventObject::id) > 1)

@@ -68,6 +68,13 @@ void LookForPicture(const Steps& steps, const game::RoomSO& room) {
     }
 }
 
+const platform::ContentReader roomReader("rooms", [](const auto& file) {
+    const game::RoomSO room = game::ReadRoom(file);
+    const std::string script = ScriptOfRoom(room.roomIndex);
+    if (!room.isEvent && !exists(file.parent_path().parent_path() / "tutorials" / script))
+        platform::LogError("there is no tutorials/{}, which leads through it", script);
+});
+
 const platform::ContentReader reader("tutorials", [](const auto& file) {
     const Steps steps = ReadTutorialSteps(file);
     LookForWays(steps);
@@ -78,7 +85,7 @@ const platform::ContentReader reader("tutorials", [](const auto& file) {
                            FirstRoomsStepAfterAll);
     if (!steps.empty() && KeepsChatsClosed(steps.back().type))
         platform::LogError("the step {} is the last and stays, so no chat would open by itself", steps.back().id);
-    for (const game::RoomSO& room : game::ReadRooms(file.parent_path().parent_path() / "rooms"))
+    for (const game::RoomSO& room : game::PlayableRooms())
         if (file.filename() == ScriptOfRoom(room.roomIndex)) LookForPicture(steps, room);
 });
 
