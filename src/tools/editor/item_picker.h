@@ -18,10 +18,10 @@ public:
         std::function<void()> take;
     };
     void Open(const std::vector<Choice>& choices, const PaletteItem& asks);
+    void Close();
 
 private:
     void PlaceBelow(const PaletteItem& item);
-    void Close();
 
     views::Part<views::Rect> paper{*this, "Paper"};
     views::Part<> items{*this, "Items"};

@@ -540,7 +540,10 @@ void LevelConstructor::TabInputFields(bool isBack) {
 void LevelConstructor::HandleInput() {
     if (views::TextField::Writing() && Keys::WentDown("Tab")) return TabInputFields(ShiftPressed());
     ShowTool();
-    if (IsBusy()) return EndStroke();
+    if (IsBusy()) {
+        if (Keys::WentDown("Escape")) picker->Close(), smartDropPopup->Close();
+        return EndStroke();
+    }
     if (host->IsPlaying()) {
         if (Keys::WentDown("Escape") || Keys::WentDown("Space")) return host->StopLevel();
         if (Keys::WentDown("I"))
@@ -590,15 +593,17 @@ void LevelConstructor::PlayPressed() {
     engine::M3LevelModel model;
     model.Version = m_level->version;
     std::array tiers{&model.FirstTier, &model.SecondTier, &model.ThirdTier};
-    for (int number = curSelectedTier; number <= 3; ++number)
-        *tiers[static_cast<std::size_t>(number - curSelectedTier)] = TierOf(*m_level, number).ToModel();
+    if (editor->tier->EndRow() < 0)
+        return ShowErrorWithInfoText("There are no squares to play on yet. R lays a field.");
+    for (int number = curSelectedTier; number <= 3; ++number) {
+        const engine::M3Tier& tier = TierOf(*m_level, number);
+        if (tier.EndRow() >= 0 && tier.colors.empty())
+            return ShowErrorWithInfoText(
+                fmt::format("Board {} has no marbles yet.\nA right click on a marble of the palette adds it.", number));
+        *tiers[static_cast<std::size_t>(number - curSelectedTier)] = tier.ToModel();
+    }
     auto level = std::make_unique<M3Level>();
     level->Config(model, -1);
-    if (level->firstTier->EndRow() < 0)
-        return ShowErrorWithInfoText("There are no squares to play on yet. R lays a field.");
-    if (level->firstTier->colors.empty())
-        return ShowErrorWithInfoText(
-            "This board has no marbles yet.\nA right click on a marble of the palette adds it.");
     host->PlayLevel(std::move(level), settings->PreBoosters());
 }
 
