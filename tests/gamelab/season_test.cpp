@@ -7,14 +7,14 @@ namespace {
 class SpareHour : public LabTest {
 protected:
     // Somebody who has come as far as the kitchen.
-    void ComeHome() {
+    void ComeHome(const std::string& chosen = R"({"type":"z1"})") {
         StartGame();
         Do("until \"Welcome Window\" 10");
         Do("set general.policyAcceptDate 1600000000");
         Do("set general.coins 0");
         Do("set progress.levelIndex 5");
         Do("set rooms.currentRoomIndex 1");
-        Do(R"(set rooms.roomItems [{"roomIndex":1,"selectedItems":[{"type":"z1","selectedItemIndex":0}]}])");
+        Do(R"(set rooms.roomItems [{"roomIndex":1,"selectedItems":[)" + chosen + "]}]");
         Do("set dialogs.lastMessageId 140");
         Return();
     }
@@ -144,6 +144,16 @@ TEST_F(SpareHour, KeepsTheNightThatWasBoughtAlsoForTheNextRun) {
         GoOn();
     }
     EXPECT_EQ(Shown("z6"), "weather_house_asleep");
+}
+
+TEST_F(SpareHour, LeavesTheCameraOfAFinishedRoomAtHome) {
+    ComeHome(R"({"type":"z1"},{"type":"z2"},{"type":"z3"},{"type":"z4"},{"type":"z5"},{"type":"z6"},{"type":"z7"})");
+    ASSERT_TRUE(Sees("Screenshot Button"));
+    GoOnUntil("z1 button");
+    EXPECT_FALSE(Sees("Screenshot Button"));
+    Press("Exit Event Button");
+    Do("wait 3");
+    EXPECT_TRUE(Sees("Screenshot Button"));
 }
 
 // In the first room it is there for some weeks. Who is inside when they end may stay to the end.
