@@ -10,6 +10,7 @@
 #include "platform/asked_names.h"
 #include "platform/log.h"
 #include "platform/services/content.h"
+#include "ui/sounds/sound_manager.h"
 
 namespace meta {
 namespace {
@@ -22,6 +23,7 @@ constexpr double BackTime = 0.2;  // seconds
 void RoomEntrance::HearSlider() {
     onMoved = btnSlider->Moved.Subscribe([this](double value) {
         wayBack.Kill();
+        Chime(value);
         OnSliderValueChanged(value);
     });
     onLetGo = btnSlider->LetGo.Subscribe([this](double value) {
@@ -64,7 +66,15 @@ void RoomEntrance::ShowRoomButtons() {
 
 // ---- The way into the room
 
-// The farther the sun, the lighter the room.
+// The farther the sun, the higher its note.
+void RoomEntrance::Chime(double value) {
+    constexpr double Highest = 8;
+    const int note = 1 + static_cast<int>(value * (Highest - 1));
+    if (std::exchange(lastNote, note) != note)
+        ui::SoundManager::Instance().PlaySound(platform::Numbered("element_select_{1..19}"_sound, note));
+}
+
+// And the lighter the room.
 void RoomEntrance::OnSliderValueChanged(double value) {
     const auto part = static_cast<float>(value);
     blackBG->SetColor({0, 0, 0, DarkestVeil * (1 - part)});

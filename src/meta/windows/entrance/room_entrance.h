@@ -50,6 +50,7 @@ protected:
     static constexpr double FadeTime = 0.5;  // seconds
 
 private:
+    void Chime(double value);
     void OnSliderValueChanged(double value);
     void SliderDragOnEndDrag(double value);
     platform::Routine DownloadCor();
@@ -75,6 +76,7 @@ private:
     platform::Subscription onMoved, onLetGo;
     platform::Tween wayBack;  // of the slider that was let go too early
     bool canClick = true;
+    int lastNote = 0;
     std::string curSpriteName;
     std::optional<services::Reply<>> downloaded;  // to who waits for it
 };
