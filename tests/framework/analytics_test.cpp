@@ -60,9 +60,14 @@ TEST_F(FrameworkAnalytics, TellWhoPlaysAndHowFarTheyAre) {
 
 TEST_F(FrameworkAnalytics, LearnLaterWhoItWas) {
     for (int i = 0; i < 65; ++i) Analytics::Fire(game::AnalyticsCall::SessionStarted);
-    storage::Database(folder / "data/LocalStorage/Databases/analytics.db")
-        .Run("UPDATE BDAnalytic SET analytic = 'BADCALL_LLACDAB, and no JSON' WHERE id = 3");
+    storage::Database file(folder / "data/LocalStorage/Databases/analytics.db");
+    file.Run("UPDATE BDAnalytic SET analytic = 'BADCALL_LLACDAB, and no JSON' WHERE id = 3");
+    file.Run("CREATE TRIGGER full BEFORE UPDATE ON BDAnalytic BEGIN SELECT RAISE(ABORT, 'the disk is full'); END");
     LogIn();
+    analytics.OnSendDataRequested();
+    Play(0.1);
+    EXPECT_THAT(Cached().at(0), HasSubstr("BADCALL"));
+    file.Run("DROP TRIGGER full");
     analytics.OnSendDataRequested();
     Play(0.1);
     const std::vector<std::string> records = Cached();

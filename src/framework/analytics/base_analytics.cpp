@@ -109,7 +109,13 @@ std::string BaseAnalytics::GetAnalyticsUniqueID() {
 
 services::Request<> BaseAnalytics::RepairCachedAnalyticsAsync(std::vector<BDAnalytic> rows) {
     const services::Reply<> reply;
-    return Answer(webController, reply, Repair(std::move(rows), reply));
+    analyticsAreRepairing = true;
+    StartOrFail(webController, Repair(std::move(rows), reply), [this, reply](std::string why) {
+        analyticsAreRepairing = false;
+        firstSendingToServer = true;  // the next request tries again
+        reply.Fail(std::move(why));
+    });
+    return reply.Asked();
 }
 
 std::optional<BDAnalytic> BaseAnalytics::Repaired(BDAnalytic row) {
@@ -124,7 +130,6 @@ std::optional<BDAnalytic> BaseAnalytics::Repaired(BDAnalytic row) {
 
 platform::Routine BaseAnalytics::Repair(std::vector<BDAnalytic> rows, services::Reply<> reply) {
     constexpr std::size_t RowsInFrame = 30, RowsAtOnce = 900;
-    analyticsAreRepairing = true;
     std::vector<BDAnalytic> repaired;
     for (std::size_t i = 0; i < rows.size(); ++i) {
         if (const std::optional<BDAnalytic> row = Repaired(rows[i])) repaired.push_back(*row);
