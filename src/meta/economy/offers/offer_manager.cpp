@@ -69,19 +69,18 @@ struct PresentOfferModel : WindowQueueModel {
     }
 };
 
-bool StartNext() {
+void StartNext() {
     const auto& offers = OfferCatalogue::Offers();
     const auto next = std::ranges::find_if(offers, [](const OfferItemModel& offer) {
         return TakesTurns(offer.type) && OfferManager::OfferIsValid(offer, true);
     });
-    if (next == offers.end()) return false;
+    if (next == offers.end()) return;
     const game::SavePause together;
     UserData::SetCurrentOffer(next->type, next->timeToReload);
     if (next->type == OfferType::Starter) UserData::StarterOfferViewed = true;
     if (next->type == OfferType::Regular)
         UserData::SetRegularOfferItemIndex(static_cast<int>(next->itemsToBuy.size()) - 1);
     WindowQueueManager::Instance().EnqueueWindow(PresentOfferModel());
-    return true;
 }
 
 }  // namespace
@@ -120,11 +119,8 @@ void OfferManager::CheckOffers() {
     if (!game::LoadedProfile()) return;
     FollowClock();
     const OfferType running = UserData::CurrentOfferType();
-    if (running == OfferType::Unknown && StartNext()) return;
-    if (TakesTurns(running) && Now() >= EndOf(running)) {
-        UserData::CurrentOfferType = OfferType::Unknown;
-        CheckOffers();
-    }
+    if (TakesTurns(running) && Now() >= EndOf(running)) UserData::CurrentOfferType = OfferType::Unknown;
+    if (UserData::CurrentOfferType() == OfferType::Unknown) StartNext();
     MascotPort::Current().CheckPomexyOffer();
 }
 
