@@ -7,6 +7,6 @@ def take_out(file, advice):
     state = subprocess.run(["git", "status", "--porcelain", "--ignored", "--", file], cwd=file.parent, capture_output=True)
     if state.returncode == 0 and not state.stdout:
         file.unlink()
-        print(f"{file.name} is deleted, as nothing draws it any more")
+        print(f"{file.name} is deleted, as nothing draws it any more; Git still has it")
     else:
         print(f"{file.name} is drawn by nothing: {advice}")
