@@ -108,7 +108,8 @@ void Up(int pointer, Vector2 position) {
     Press ended = press;
     press.target = nullptr;
     bool isClick = ended.target && ended.target->IsOn() && !(ended.isDrag && ended.target->TakesDrags()) &&
-                   areTargetsOn && PointerTargets::IsOver(*ended.target, position) &&
+                   areTargetsOn && ended.target->GetObject().IsActive() &&
+                   PointerTargets::IsOver(*ended.target, position) &&
                    PressTaker(ended.target.Get()) == ended.target.Get();  // its window may be closing since
     Tell(ended, PointerPhase::Up, pointer);
     if (isClick) Tell(ended, PointerPhase::Click, pointer);

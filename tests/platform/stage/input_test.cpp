@@ -80,6 +80,15 @@ TEST_F(Input, WhoTakesThePressesOfAllBelowAlsoTakesThoseThatHaveBegun) {
     EXPECT_THAT(Frame(), ElementsAre("veil down", "veil up"));
 }
 
+TEST_F(Input, ClicksNothingThatHasGoneUnderTheFinger) {
+    PointerTarget& button = Target("button", Show({}, Red).GetObject());
+    Pointer::FeedDown(Middle);
+    EXPECT_THAT(Frame(), ElementsAre("button down"));
+    button.GetObject().SetActive(false);
+    Pointer::FeedUp(Middle);
+    EXPECT_THAT(Frame(), ElementsAre("button up"));
+}
+
 TEST_F(Input, TellsDragsFromTaps) {
     auto& board = Target("board", Place({}));
     board.SetBox({-8, -4.5, 8, 4.5});
