@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "platform/asked_names.h"
-#include "platform/clock.h"
 #include "platform/object.h"
 #include "platform/preferences.h"
 #include "platform/random.h"
@@ -42,7 +41,6 @@ SoundRules& platform::Settings<SoundRules>() {
 namespace ui {
 namespace {
 
-using platform::Clock;
 using stage::Sounds;
 using VolumeType = SoundParams::ClipVolumeType;
 
@@ -93,15 +91,12 @@ void SoundManager::PlaySound(std::string_view clipName, double volumeMultiplier)
     const double chosen = Chosen(rules.volumeType);
     if (chosen == 0 || !IsClipWithNameExist(clipName)) return;
 
-    auto& ends = spawnedSounds[std::string(clipName)];
-    std::erase_if(ends, [](double end) { return end <= Clock::Now(); });
-    const auto heard = static_cast<int>(ends.size());
+    const int heard = Sounds::CountPlaying(clipName);
     if (heard >= rules.count) return;
 
     const double volume = chosen * volumeMultiplier - std::min(0.2 * heard, 1.0);
     const int stepsDown = platform::Random::ForLooks().Whole(0, std::max(rules.pitchRandomValue, 0) + 1);
     Sounds::Play(clipName, {.volume = std::max(volume, 0.0), .pitch = 1 - 0.1 * stepsDown});
-    ends.push_back(Clock::Now() + Sounds::Length(clipName));
     if (rules.volumeType == VolumeType::sound) Duck();
 }
 

@@ -75,7 +75,6 @@ private:
     void Level(const std::string& clipName, double volume);
     platform::Routine PlayLater(double delay, std::string clipName, double volumeMultiplier);
 
-    std::map<std::string, std::vector<double>, std::less<>> spawnedSounds;  // when each that plays will have ended
     std::map<std::string, stage::PlayingSound, std::less<>> spawnedContinuousSounds;
     double wickVolume = 1;
     Channel meta, match3;
