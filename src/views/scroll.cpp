@@ -87,8 +87,10 @@ void Scroll::Update() {
     const double seconds = std::min(platform::Clock::RealDelta(), LongestStep);
     if (seconds <= 0) return;
     if (const double lines = stage::Pointer::Wheel(); lines != 0 && HasWheel()) TurnWheel(lines);
-    if (isHeld || dragged != 0)
-        speed += (std::exchange(dragged, 0) / seconds - speed) * (1 - std::exp(-seconds * Memory));
+    if (isHeld || dragged != 0) {
+        const double taken = platform::Clock::RealDelta();  // a finger goes on through a slow frame
+        speed += (std::exchange(dragged, 0) / taken - speed) * (1 - std::exp(-taken * Memory));
+    }
     if (isHeld) return;
     const double beyond = Beyond();
     speed *= std::exp(-seconds * (beyond == 0 ? Friction : Pull));
