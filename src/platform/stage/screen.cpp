@@ -98,7 +98,7 @@ void DrawFrame() {
     Texture::TidyAll();
     Layers::Tidy();
     const bool mayWait = std::exchange(isHurried, false) && Time::now() - lastPicture < FrameTime;
-    if (!hasWindow || mayWait) return;  // nobody would see it
+    if (!hasWindow || isAway || mayWait) return;  // nobody would see it
     auto channel = [](float value) { return static_cast<Uint8>(value * 255 + 0.5f); };
     SDL_SetRenderDrawColor(renderer, channel(background.r), channel(background.g), channel(background.b), 255);
     SDL_RenderClear(renderer);

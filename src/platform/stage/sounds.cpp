@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cmath>
 #include <span>
 #include <utility>
@@ -11,6 +12,7 @@
 #include "platform/frame_loop.h"
 #include "platform/log.h"
 #include "platform/stage/mixer.h"
+#include "platform/stage/screen.h"
 #include "platform/stage/sound_files.h"
 
 namespace stage {
@@ -52,6 +54,7 @@ double soundVolume = 1;
 double musicVolume = 1;
 Mixer& mixer = *new Mixer;  // outlives the thread of the device
 SDL_AudioDeviceID device = 0;
+std::atomic<bool> isAway = false;  // then all goes on, but unheard
 std::vector<float> recording;
 bool isRecording = false;
 
@@ -145,6 +148,8 @@ void RecordFrame() {
 }
 
 const platform::Subscription onDraw = platform::FrameLoop::At(platform::FramePhase::Draw).Subscribe(StepVoices);
+const platform::Subscription onPaused = Screen::Paused().Subscribe([] { isAway = true; });
+const platform::Subscription onResumed = Screen::Resumed().Subscribe([] { isAway = false; });
 const platform::Subscription afterDraw = platform::FrameLoop::At(platform::FramePhase::End).Subscribe(RecordFrame);
 
 }  // namespace
@@ -182,7 +187,9 @@ void Sounds::OpenDevice() {
     wanted.channels = 1;
     wanted.samples = BufferedSamples;
     wanted.callback = [](void*, Uint8* bytes, int count) {
-        mixer.Mix({reinterpret_cast<float*>(bytes), static_cast<std::size_t>(count) / sizeof(float)});
+        const std::span samples(reinterpret_cast<float*>(bytes), static_cast<std::size_t>(count) / sizeof(float));
+        mixer.Mix(samples);
+        if (isAway) std::ranges::fill(samples, 0.0F);
     };
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (!device) return platform::LogWarning("No sound can be heard: {}", SDL_GetError());
