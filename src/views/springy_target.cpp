@@ -11,4 +11,9 @@ void SpringyTarget::Created() {
     });
 }
 
+void SpringyTarget::Disabled() {
+    PointerTarget::Disabled();
+    squash.Stop();
+}
+
 }  // namespace views

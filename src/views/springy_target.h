@@ -12,6 +12,7 @@ public:
 
 protected:
     void Created() override;
+    void Disabled() override;
 
 private:
     Squash squash;

@@ -58,6 +58,13 @@ void Squash::Click(std::function<void()> atRest) {
     Play(steps, std::move(atRest));
 }
 
+void Squash::Stop() {
+    if (!playing.IsPlaying()) return;
+    playing.Kill();
+    isPressed = false;
+    if (object) object->SetScale(rest);
+}
+
 Vector2 Squash::AtRest(Vector2 finger) const {
     const Object* above = isPressed && object ? object->Parent() : nullptr;
     if (!above) return finger;

@@ -16,6 +16,8 @@ public:
     void Release(std::function<void()> atRest = {});  // what goes on when it is over
     void Click(std::function<void()> atRest = {});    // the whole way, in and out
 
+    void Stop();  // at rest at once, as when the button goes
+
     // Where a finger would be if the button had not shrunk under it: it must not lose a press on its edge.
     platform::Vector2 AtRest(platform::Vector2 finger) const;
 

@@ -18,6 +18,11 @@ void AnimatedButton::Created() {
 
 void AnimatedButton::InitButton() { Idle(); }
 
+void AnimatedButton::Disabled() {
+    ClickableElement::Disabled();
+    squash.Stop();
+}
+
 void AnimatedButton::Idle() {
     idleSequence.Kill();
     if (!playIdleAnimation || !idleTransform) return;

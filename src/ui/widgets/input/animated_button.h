@@ -27,6 +27,7 @@ public:
 protected:
     void Created() override;
     void Started() override { InitButton(); }
+    void Disabled() override;
     void OnElementPress(const stage::PointerEvent& event) override;
     void OnElementRelease(const stage::PointerEvent& event) override;
     void OnElementClick(const stage::PointerEvent& event) override;
