@@ -224,6 +224,7 @@ TextLayout Lay(std::vector<TextPiece> pieces, const std::vector<std::string>& ta
 }  // namespace
 
 TextLayout TextLayout::Of(std::string_view text, const TextStyle& style) {
+    if (!(style.size > 0)) return {};
     Reader read(text, style.weight);
     double size = style.size;
     if (style.wrapWidth > 0)

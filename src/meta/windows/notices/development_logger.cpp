@@ -46,7 +46,8 @@ void DevelopmentLogger::Started() {
 void DevelopmentLogger::HandleLog(const platform::LogLine& line) {
     if (line.level != LogLevel::Error) return CrashReports::Here().AddLine(line.text);
     if (std::exchange(needSendToServer, false)) LogToCrashReporter(InOneLine(line.text), "", true);
-    errors.push_back(line.text);
+    constexpr std::size_t Shown = 100;
+    if (errors.size() < Shown) errors.push_back(line.text);
     ShowError();
 }
 
