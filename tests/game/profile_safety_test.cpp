@@ -215,10 +215,20 @@ TEST_F(ProfileSafety, AProfileInADamagedDatabaseGoesOnWhenItCanBeRead) {
     std::string bytes = *Files::Read(data / "UserData.db");
     std::fill(bytes.end() - 4096, bytes.end(), '\xff');  // a page of the analytics
     Files::Write(data / "UserData.db", bytes);
-
-    DBManager::Instance().SetupDB();
-    StartGame();
-    EXPECT_EQ(UserData::GetLevelIndex(), 30);
+    {
+        const FullDisk full(10);  // there is no room for a new file, so its copy in the cloud goes on in memory
+        DBManager::Instance().SetupDB();
+        StartGame();
+        EXPECT_EQ(UserData::GetLevelIndex(), 30);
+        UserProgressModel restored;
+        restored.progress.levelIndex = 40;
+        UserData::SetCustomUserData(restored);
+        DBManager::Instance().SetupDB();
+        StartGame();
+        EXPECT_EQ(UserData::GetLevelIndex(), 40);
+    }
+    platform::FrameLoop::RunFrame(6);
+    EXPECT_EQ(ReadProfile(StoredDocument()).progress.levelIndex, 40);
     EXPECT_EQ(UserData::ServerId(), "old id");
     EXPECT_THAT(Aside(), SizeIs(1));
 }
