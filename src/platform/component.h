@@ -35,7 +35,7 @@ protected:
 private:
     struct State {
         Object* object = nullptr;
-        unsigned long age = 0;  // the how manieth component
+        unsigned long age = 0;  // counted from the first component on
         bool isCreated = false;
         bool isEnabled = false;  // what it was told last
         bool hasStarted = false;

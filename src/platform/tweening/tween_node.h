@@ -94,12 +94,12 @@ public:
     Tie targetTie;
     unsigned turn = 1;  // whose turn it is; a handle of another turn is harmless
     unsigned handles = 0;
-    unsigned long made = 0;  // the how manieth
+    unsigned long made = 0;  // counted from the first tween on
 
     std::size_t seat = 0;         // in the roster that it is in
     TweenNode* parent = nullptr;  // the sequence that holds it
     double at = 0;                // its place there
-    unsigned order = 0;           // the how manieth put in there
+    unsigned order = 0;           // in which it was put in there
 
     template <typename M, typename... Args>
     void Put(Args&&... args) {
