@@ -138,7 +138,7 @@ TEST_F(SpecialPieces, ShowNothingOfWhatTheirViewsHaveShownBefore) {
     GiveBack(*dressed(M3ElementKind::Ground, 1, M3Color::Marble2));
     EXPECT_EQ(PictureOf(*dressed(M3ElementKind::Ground, 3), "Inner"), "lawn_flowers_3");
     GiveBack(*dressed(M3ElementKind::EvoBomb4));
-    EXPECT_EQ(PictureOf(*dressed(M3ElementKind::EvoBombRandom), "Body"), "evo_bomb_2");
+    EXPECT_EQ(PictureOf(*dressed(M3ElementKind::EvoBombRandom), "Body"), "evo_bomb_random");
     EXPECT_EQ(PictureOf(*dressed(M3ElementKind::Jar, 1, M3Color::Marble3), "Lamp"), "jar_red_bird");
 }
 

@@ -59,6 +59,7 @@ template class BreathingBomb<ShinyView<M3BaseEvoBombView>>;
 template class BreathingBomb<M3BaseEvoBombView>;
 
 void M3NativeEvoBombView::SetLvl(int lvl) {
+    if (lvl == 1) return body->SetSprite("evo_bomb_random"_picture);
     body->SetSprite(lvl == 3 ? SpriteLevel2 : lvl == 4 ? SpriteLevel3 : SpriteLevel1);
 }
 

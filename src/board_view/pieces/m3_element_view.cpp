@@ -26,6 +26,7 @@ void M3ElementView::Update() {
 void M3ElementView::OnSpawned() {
     madeColors.Restore(GetObject());
     GetObject().SetScale(1);
+    platform::KillTweensOf(*push);
     push->SetPosition({});
     push->SetScale(1);
     if (shadow) {
