@@ -47,9 +47,9 @@ M3LevelModel M3Level::ToModel() const {
 
 void M3Level::RevertLastSavedVersion() {
     if (!lastSavedVersion) return;
-    haveUnsavedChanges = false;
     const M3LevelModel saved = *lastSavedVersion;
     Config(saved, -1);
+    haveUnsavedChanges = false;  // also of what Config has repaired anew
 }
 
 void M3Level::RequirePlayable() const {
