@@ -218,7 +218,10 @@ void RoomBuilding::FinishChange(const Callback& onChangedFinish, bool needToOver
     if (onChangedFinish) onChangedFinish();
     ui::SoundManager::Instance().PlayMetaMusic();
     UIManager::Instance().HideLoadingScreen([this, needToOverrideUserdata] {
-        if (needToOverrideUserdata) parts.levels.OnIterationMaked(PlayersChoices());
+        if (needToOverrideUserdata)
+            parts.levels.OnIterationMaked(PlayersChoices());
+        else if (parts.shown.IsPlayersOwn())
+            WindowQueueManager::Instance().CheckQueue();
     });
     UIManager::Instance().HideTutorialPanel();
     needToOverrideUserdata ? parts.tutorials.MoveIn() : parts.tutorials.StartTutorial();

@@ -12,6 +12,7 @@
 #include "meta/room/menu/task_item.h"
 #include "meta/room/room_building.h"
 #include "meta/room/room_manager.h"
+#include "meta/room/shown_room.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
 #include "platform/asked_names.h"
@@ -143,6 +144,7 @@ void SelectRoomWindow::OnChangeClicked(int index) {
     if (index != curIndex) return Step(index - curIndex);
     if (!std::exchange(canChangeRoom, false)) return;
     const bool isAhead = index > UserData::CurrentRoomIndex();  // he moves in there; others he visits
+    canChangeRoom = index == RoomManager::Instance().Parts().shown.currentRoomIndex;  // he stays
     HideWindow();
     RoomManager::Instance().Parts().building.ChangeRoom(index, {}, isAhead, {});
     ActionBus::OnAction("roomSelected"_action);
