@@ -52,7 +52,8 @@ def write(levels):
     for file in CONTENT.glob("levels/garden_*.json"):
         number = file.stem.removeprefix("garden_")
         if number.isdecimal() and int(number) > len(levels):
-            take_out(file, f"delete it, or call it editor_{number}.json if it was made by hand")
+            take_out(file, f"delete it, or call it editor_{number}.json if it was made by hand",
+                     changes_count=False)
     save("settings/levels_container.json", json.dumps(dict(hardLevelsIndexes=hard)))
     rows = [f'  "{key}": {json.dumps(text, ensure_ascii=False)}' for key, text in names.items()]
     save("texts/level_names.json", "{\n" + ",\n".join(rows) + "\n}")
