@@ -11,6 +11,7 @@
 #include "game/profile/test_groups.h"
 #include "game/records/profile_document.h"
 #include "game/settings/game_settings.h"
+#include "platform/files.h"
 #include "platform/frame_loop.h"
 
 namespace game {
@@ -113,7 +114,10 @@ bool ProfileStore::Write() {
 
 // It may be there again. What only stands in for the player's profile must not be written over his.
 void ProfileStore::LookForDisk() {
-    if (isReal && file.Row() && !file.IsOnDisk()) file.Reopen();
+    std::error_code isAway;
+    if (isReal && file.Row() && !file.IsOnDisk() &&
+        std::filesystem::is_directory(platform::Files::DataFolder(), isAway))
+        file.Reopen();
 }
 
 void ProfileStore::SetServerId(const std::string& id) { ChangeRow(&BDUserData::serverId, id); }
