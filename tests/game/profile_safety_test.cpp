@@ -425,15 +425,16 @@ TEST_F(ProfileSafety, AnotherProgramThatReadsTheFileHoldsNoFrameUp) {
     reader.Begin();
     reader.Select("SELECT * FROM BDUserData");
     UserData::IncreaseLevelIndex();
-    const auto start = std::chrono::steady_clock::now();
     EXPECT_FALSE(UserData::SaveNow());
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(2));
     reader.Commit();
     platform::FrameLoop::RunFrame(0.5);
     EXPECT_THAT(StoredDocument(), HasSubstr(R"("levelIndex":1)"));
 
     storage::Database writer(data / "UserData.db");
     writer.Run("BEGIN EXCLUSIVE");
+    constexpr std::int64_t LeastOfAFrame = 5;  // milliseconds
+    EXPECT_EQ(std::get<std::int64_t>(DBManager::Instance().userDataDB->File().Select("PRAGMA busy_timeout")[0][0]),
+              LeastOfAFrame);
     EXPECT_THROW(DBManager::Instance().userDataDB->GetUserData(), storage::BusyDatabase);
     EXPECT_THAT(errors, IsEmpty());
 }

@@ -151,7 +151,8 @@ void UserData::SendEventInteractionChanged(const std::string& interaction, int a
 void UserData::OnInteractionChanged(int choices, int attempts, int variant) {
     const std::string interaction = std::to_string(choices);
     SendEventInteractionChanged(interaction, attempts, variant);
-    AnalyticsGained(AnalyticsCall::OnIterationMaked, {sections::IterationMaker(PlayersRoom(), interaction, attempts, variant)});
+    AnalyticsGained(AnalyticsCall::OnIterationMaked,
+                    {sections::IterationMaker(PlayersRoom(), interaction, attempts, variant)});
 }
 
 void UserData::OnLevelLoseAnalyticsCalls(M3LevelKind kind, bool loseByGameQuit, bool isBoosterUsed,

@@ -32,8 +32,8 @@ void SendEventDialogAnswered(const std::string& dialog, int answerNumber);
 void SendEventDialogFinished(const std::string& dialog, bool isSkipped);
 void SendEventInteractionChanged(const std::string& interaction, int attempts, int variant);  // in the player's room
 
-// Those that are always an event and the studio's call: something has changed in a room that has so many choices now, and
-// a lost level.
+// Those that are always an event and the studio's call: something has changed in a room that has so many choices now,
+// and a lost level.
 void OnInteractionChanged(int choices, int attempts, int variant);
 void OnLevelLoseAnalyticsCalls(M3LevelKind kind, bool loseByGameQuit, bool isBoosterUsed, int superBonusCount);
 

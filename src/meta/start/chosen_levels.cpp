@@ -66,9 +66,8 @@ void ChosenLevels::Begin() {
     placeOfCurrent = UserData::GetLevelIndex();
     UserData::AddLives(UserData::MaxLives, false);
     UserData::IsLevelStarted = true;
-    scene->PlayLevel([] {
-        return UIManager::Instance().HideLoadingScreen([] { ui::SoundManager::Instance().PlayMatch3Music(); });
-    });
+    scene->PlayLevel(
+        [] { return UIManager::Instance().HideLoadingScreen([] { ui::SoundManager::Instance().PlayMatch3Music(); }); });
 }
 
 std::unique_ptr<engine::M3Level> ChosenLevels::ReadLevel() const {

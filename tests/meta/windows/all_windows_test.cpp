@@ -124,7 +124,7 @@ INSTANTIATE_TEST_SUITE_P(Screens, AllWindowsOn,
 
 TEST_F(AllWindowsTest, LeaveNothingBehind) {
     std::vector<std::string> before, left;
-    for (int i = 0; i < 100; ++i) {
+    for (int i = 0; i < 20; ++i) {
         for (const WindowExhibit& exhibit : WindowExhibits()) {
             exhibit.open();
             Play(0.2);

@@ -106,7 +106,7 @@ private:
 
     std::map<std::string, Object*> placed;  // those of the places, by their views
     RoomParts* parts = nullptr;
-    bool isOutdated = false;  // until it is seen again
+    bool isOutdated = false;            // until it is seen again
     platform::Spawned<> holdingFinger;  // while the player learns to change what is chosen
     platform::Tween lesson;             // it ends by itself
     platform::Tween beckoning;          // of the button that leads to the next room

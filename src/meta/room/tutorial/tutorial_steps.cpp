@@ -203,8 +203,11 @@ constexpr Action Actions[]{
     {Type::ShowTooltip, Delay::Ignored,
      [](auto&, auto& step) { UIManager::Instance().CreateTooltipDialog(step.locKey, true, step.needToHide, 0); }},
     {Type::ShowTutorialTooltip, Delay::Ignored, [](auto&, auto& step) {
-         UIManager::Instance().CreateTutorialTooltipDialog(step.locKey, true, step.needToHide,
-                                                           static_cast<TooltipPosition>(std::clamp(step.tooltipPosition, 0, 2)), 5);
+         UIManager::Instance().CreateTutorialTooltipDialog(
+             step.locKey, true, step.needToHide,
+             static_cast<TooltipPosition>(
+                 std::clamp(step.tooltipPosition, 0, static_cast<int>(TooltipPosition::Bottom))),
+             5);
      }}};
 
 }  // namespace

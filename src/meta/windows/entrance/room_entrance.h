@@ -35,7 +35,7 @@ protected:
     void Reset();  // as it was before anybody has touched it
     void ShowCard(platform::Object& card);
     bool IsAtTheDoor() const { return canClick && !isCard; }  // the player may still enter
-    void HideRoomButtons();  // they wait for the player, with the counters
+    void HideRoomButtons();                                   // they wait for the player, with the counters
     void FadeInRoomButtons();
     void ShowRoomButtons();
 
