@@ -28,13 +28,8 @@ void Stretch(const engine::M3Element& held, M3BaseView& cover) {
     if (large) cover.SetHome(MiddleOf(*large));
 }
 
-// 2, 3 or 4, and 1 for any bomb.
-int PowerOf(engine::M3ElementKind bomb) {
-    return static_cast<int>(bomb) - static_cast<int>(engine::M3ElementKind::EvoBombRandom) + 1;
-}
-
 void TellWhatItIs(const engine::M3Element& element, M3BaseView& piece) {
-    if (auto* bomb = dynamic_cast<M3BaseEvoBombView*>(&piece)) bomb->SetLvl(PowerOf(element.kind));
+    if (auto* bomb = dynamic_cast<M3BaseEvoBombView*>(&piece)) bomb->SetLvl(M3DataHelper::EvoBombLevel(element.kind));
     if (auto* jar = dynamic_cast<M3BaseJarView*>(&piece)) jar->SetLampSprite(element.destroyColor);
     if (auto* spring = dynamic_cast<M3BaseSpringView*>(&piece))
         if (const auto* lying = dynamic_cast<const engine::M3SpringElement*>(&element))

@@ -51,7 +51,7 @@ Breaking BreakingOf(M3ElementKind kind, int lives) {
         case M3ElementKind::EvoBomb2:
         case M3ElementKind::EvoBomb3:
         case M3ElementKind::EvoBomb4: {
-            const int level = static_cast<int>(kind) - 49;
+            const int level = M3DataHelper::EvoBombLevel(kind);
             return {platform::Numbered("Evo Bomb Destroy {2..4}"_template, level),
                     {platform::Numbered("evobomb_{2..4}_destroy"_sound, level)}};
         }

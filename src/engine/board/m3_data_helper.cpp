@@ -52,6 +52,10 @@ bool M3DataHelper::KindIsBonus(M3ElementKind kind) { return TraitsOf(kind).role 
 
 bool M3DataHelper::KindIsEvoBomb(M3ElementKind kind) { return TraitsOf(kind).role == PieceTraits::Bomb; }
 
+int M3DataHelper::EvoBombLevel(M3ElementKind bomb) {
+    return static_cast<int>(bomb) - static_cast<int>(M3ElementKind::EvoBombRandom) + 1;
+}
+
 bool M3DataHelper::ElemKindIsExplosiveBonus(M3ElementKind kind) { return KindIsBonus(kind) || KindIsEvoBomb(kind); }
 
 bool M3DataHelper::IsElementGroup(M3ElementKind kind) {

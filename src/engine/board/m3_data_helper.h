@@ -11,6 +11,7 @@ namespace engine {
 struct M3DataHelper {
     static bool KindIsBonus(M3ElementKind kind);               // springs, kites and lightnings
     static bool KindIsEvoBomb(M3ElementKind kind);             // of a size
+    static int EvoBombLevel(M3ElementKind bomb);               // 2, 3 or 4, and 1 for any bomb
     static bool ElemKindIsExplosiveBonus(M3ElementKind kind);  // either of them
     static bool KindIsLikeMarble(M3ElementKind kind) { return kind == M3ElementKind::Marble; }
     static bool IsElementGroup(M3ElementKind kind);

@@ -6,6 +6,7 @@
 #include <cmath>
 
 #include "board_view/config/m3_elements_config.h"
+#include "engine/board/m3_data_helper.h"
 #include "engine/model/special_elements.h"
 #include "platform/asked_names.h"
 
@@ -72,7 +73,7 @@ std::string PictureOf(const engine::M3Element& piece) {
         case Kind::EvoBomb2:
         case Kind::EvoBomb3:
         case Kind::EvoBomb4:
-            return Numbered("evo_bomb_{2..4}"_picture, static_cast<int>(piece.kind) - 49);
+            return Numbered("evo_bomb_{2..4}"_picture, engine::M3DataHelper::EvoBombLevel(piece.kind));
         case Kind::Ground:
             return Numbered("ground_{1..4}"_picture, piece.lives);
         case Kind::IceCube:
