@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <array>
+#include <atomic>
 #include <chrono>
 #include <stdexcept>
 #include <string>
@@ -43,7 +44,7 @@ unsigned rendererNumber = 0;
 bool hasWindow = false;
 bool waitsForDisplay = false;
 bool isQuitting = false;
-bool isAway = false;
+std::atomic<bool> isAway = false;
 bool isHurried = false;
 bool isSlow = false;
 Time::time_point lastPicture;
@@ -200,8 +201,10 @@ platform::EndOfFrame Screen::Hurry() {
     return {};
 }
 
+bool Screen::IsAway() { return isAway; }
+
 void Screen::PutAway(bool away) {
-    if (std::exchange(isAway, away) != away) (away ? Paused() : Resumed()).Raise();
+    if (isAway.exchange(away) != away) (away ? Paused() : Resumed()).Raise();
 }
 
 void Screen::Resize(int width, int height) {

@@ -30,6 +30,7 @@ public:
     static void Quit();  // once the present frame is done
     // To await in place of EndOfFrame while loading: the next frame comes at once, with a picture only if one is due.
     static platform::EndOfFrame Hurry();
+    static bool IsAway();                // from any thread
     static void PutAway(bool isAway);    // what the window system reports; the game is also put away when it quits
     static platform::Event<>& Paused();  // the game was put away
     static platform::Event<>& Resumed();

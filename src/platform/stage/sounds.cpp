@@ -3,7 +3,6 @@
 #include <SDL.h>
 
 #include <algorithm>
-#include <atomic>
 #include <cmath>
 #include <span>
 #include <utility>
@@ -54,7 +53,6 @@ double soundVolume = 1;
 double musicVolume = 1;
 Mixer& mixer = *new Mixer;  // outlives the thread of the device
 SDL_AudioDeviceID device = 0;
-std::atomic<bool> isAway = false;  // then all goes on, but unheard
 std::vector<float> recording;
 bool isRecording = false;
 
@@ -148,8 +146,6 @@ void RecordFrame() {
 }
 
 const platform::Subscription onDraw = platform::FrameLoop::At(platform::FramePhase::Draw).Subscribe(StepVoices);
-const platform::Subscription onPaused = Screen::Paused().Subscribe([] { isAway = true; });
-const platform::Subscription onResumed = Screen::Resumed().Subscribe([] { isAway = false; });
 const platform::Subscription afterDraw = platform::FrameLoop::At(platform::FramePhase::End).Subscribe(RecordFrame);
 
 }  // namespace
@@ -189,7 +185,7 @@ void Sounds::OpenDevice() {
     wanted.callback = [](void*, Uint8* bytes, int count) {
         const std::span samples(reinterpret_cast<float*>(bytes), static_cast<std::size_t>(count) / sizeof(float));
         mixer.Mix(samples);
-        if (isAway) std::ranges::fill(samples, 0.0F);
+        if (Screen::IsAway()) std::ranges::fill(samples, 0.0F);  // all goes on, but unheard
     };
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (!device) return platform::LogWarning("No sound can be heard: {}", SDL_GetError());
