@@ -37,8 +37,7 @@ constexpr Vector2 Reference{1920, 1080};
 
 void SelectRoomWindow::Show(int currentRoomIndex, bool needAnimation) {
     trackTransform = {};
-    canChangeRoom = true;
-    canHide = false;
+    isLeaving = canHide = false;
     curIndex = currentRoomIndex == PlayersRoom ? UserData::CurrentRoomIndex() : currentRoomIndex;
     views::LayOut();
     const Vector2 size = screen->Size();
@@ -142,9 +141,8 @@ void SelectRoomWindow::OnCardClicked(int index) {
 void SelectRoomWindow::OnChangeClicked(int index) {
     if (!canHide) return;
     if (index != curIndex) return Step(index - curIndex);
-    if (!std::exchange(canChangeRoom, false)) return;
     const bool isAhead = index > UserData::CurrentRoomIndex();  // he moves in there; others he visits
-    canChangeRoom = index == RoomManager::Instance().Parts().shown.currentRoomIndex;  // he stays
+    isLeaving = index != RoomManager::Instance().Parts().shown.currentRoomIndex;
     HideWindow();
     RoomManager::Instance().Parts().building.ChangeRoom(index, {}, isAhead, {});
     ActionBus::OnAction("roomSelected"_action);
@@ -200,7 +198,7 @@ void SelectRoomWindow::HideWindow() {
             if (card) UIManager::UIPool().Despawn(*card.GetObject());
         spawnedItems.clear();
         ReturnToPool();
-        if (canChangeRoom) WindowQueueManager::Instance().CheckQueue();  // what has waited behind it
+        if (!isLeaving) WindowQueueManager::Instance().CheckQueue();  // what has waited behind it
     });
 }
 

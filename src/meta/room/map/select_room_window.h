@@ -52,7 +52,7 @@ private:
 
     std::vector<platform::Spawned<SelectRoomObject>> spawnedItems;
     int curIndex = 0;
-    bool canChangeRoom = false;
+    bool isLeaving = false;  // for another room
     bool canHide = false;
     platform::Ref<SelectRoomObject> trackTransform;  // the particles follow it
     platform::Tween finishing, sliding;

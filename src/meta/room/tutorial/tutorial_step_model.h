@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "meta/windows/hints/tutorial_aids.h"
 #include "platform/content_names.h"
 #include "platform/files.h"
 #include "platform/named_enum.h"
@@ -37,8 +38,10 @@ struct TutorialStepModel {
     bool isInstagramPost = false;
     platform::TextKey locKey;
     bool needToHide = true;
-    int tooltipPosition = 2;
+    TooltipPosition tooltipPosition = TooltipPosition::Bottom;
     bool callHideButtons = true;
+
+    std::string Fault() const { return platform::IsMember(tooltipPosition) ? "" : "tooltipPosition is 0, 1 or 2"; }
 };
 
 constexpr int FirstRoomsStepAfterAll = 341;  // where it goes on once everything is chosen

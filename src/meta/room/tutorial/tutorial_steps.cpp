@@ -203,11 +203,7 @@ constexpr Action Actions[]{
     {Type::ShowTooltip, Delay::Ignored,
      [](auto&, auto& step) { UIManager::Instance().CreateTooltipDialog(step.locKey, true, step.needToHide, 0); }},
     {Type::ShowTutorialTooltip, Delay::Ignored, [](auto&, auto& step) {
-         UIManager::Instance().CreateTutorialTooltipDialog(
-             step.locKey, true, step.needToHide,
-             static_cast<TooltipPosition>(
-                 std::clamp(step.tooltipPosition, 0, static_cast<int>(TooltipPosition::Bottom))),
-             5);
+         UIManager::Instance().CreateTutorialTooltipDialog(step.locKey, true, step.needToHide, step.tooltipPosition, 5);
      }}};
 
 }  // namespace
