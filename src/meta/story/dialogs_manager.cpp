@@ -68,7 +68,7 @@ void DialogsManager::SetNextMessageId(int id) {
 
 std::optional<int> DialogsManager::RoomOfNextMessage() const {
     const Message next = GetNextMessage();
-    return next ? std::optional(next->roomId) : std::nullopt;
+    return next && !IsShown(*next) ? std::optional(next->roomId) : std::nullopt;
 }
 
 bool DialogsManager::IsShown(const DBMessage& message) {

@@ -2,6 +2,7 @@
 #include "game/profile/room_progress.h"
 #include "game/profile/story_progress.h"
 #include "game/registry/data_manager.h"
+#include "meta/story/dialogs_manager.h"
 #include "meta/story/talk/meta_dialog_window.h"
 #include "meta/windows/ui_manager.h"
 #include "meta_test.h"
@@ -88,6 +89,15 @@ TEST_F(TalkTest, TheNameStandsAtItsCornerInEachTalk) {
     Play(1);
     EXPECT_EQ(Said(), "line 1");
     EXPECT_NEAR(place(), first, 0.01);
+}
+
+TEST_F(TalkTest, WhatBelongedToAnEarlierChoiceIsPassedOver) {
+    story.InsertMessages({Line(1), Line(5, "Presto", 1), Line(9, "Presto", 2)});
+    UserData::LastMessageId = 5;  // and never read
+    for (const auto slot : {game::RoomObjectType::z1, game::RoomObjectType::z2})
+        UserData::SetRoomSelectedObject(0, slot, 0);
+    EXPECT_EQ(DialogsManager::Instance().OnIterationMaked(2), StoryPort::Told::Dialog);
+    EXPECT_EQ(UserData::LastMessageId(), 9);
 }
 
 TEST_F(TalkTest, WhoWritesAfterItStartsWithTheFirstLine) {

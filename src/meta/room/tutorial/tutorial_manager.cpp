@@ -81,9 +81,9 @@ void TutorialManager::StartTutorial() {
 
 // A script that is at its end would only lead out of the room again.
 void TutorialManager::MoveIn() {
-    const int id = UserData::GetTutorialStepId(UserData::CurrentRoomIndex());
-    if (!steps.empty() && steps.back()->id == id)
-        curStep = steps.back();
+    const Step step = Find(UserData::GetTutorialStepId(UserData::CurrentRoomIndex()));
+    if (step && (step == steps.back() || step->type == Type::ShowSelectRoom))
+        curStep = step;
     else
         StartTutorial();
 }
