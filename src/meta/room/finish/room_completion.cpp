@@ -15,7 +15,6 @@ namespace UserData = game::UserData;
 
 void RoomCompletion::CheckRoomIsCompleted() {
     const int room = parts.shown.currentRoomIndex;
-    if (UserData::IsRoomFinished(room)) return;  // whose day it keeps
     const auto isChosen = [this](game::RoomObjectType type) { return parts.shown.ChoiceFor(type) >= 0; };
     if (std::ranges::all_of(parts.shown.model->GetAllInteractions(), isChosen)) UserData::SetRoomIsCompleted(room);
 }
