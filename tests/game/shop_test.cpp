@@ -155,7 +155,12 @@ TEST_F(Shop, TellsOnlyWhoHasBoughtIt) {
 
 TEST_F(Shop, AnOrderIsGrantedOnceHoweverOftenItComes) {
     Open();
-    for (int i = 0; i < 2; ++i) shop->Deliver("gems_pack_01", "A");
+    int confirmed = 0;
+    const auto onAsked =
+        services::Asked().Subscribe([&](const services::Question& asked) { confirmed += asked.call == "confirm"; });
+    shop->Deliver("gems_pack_01", "A");
+    EXPECT_EQ(confirmed, 1) << "stores give money back that nobody confirms";
+    shop->Deliver("gems_pack_01", "A");
     shop->Restore();
     EXPECT_EQ(UserData::GetCachedReward(RewardType::Crystal), 200);
     EXPECT_THAT(Orders(), ElementsAre("A"));

@@ -12,6 +12,11 @@ void UserData::IncSessionsCount() {
     ProfileStore::Current()->Host().OnSessionStarted();
 }
 
+bool UserData::IsDeviceKnown() {
+    const std::string id = AdvertisingIdentifier();
+    return !id.empty() && id != DefaultAdvertisingIdentifier;
+}
+
 void UserData::CacheLoginIdentifier() { ProfileStore::Current()->SetLoginIdentifier(AdvertisingIdentifier()); }
 
 bool UserData::UserDataRestoredValue::operator()() const {

@@ -27,6 +27,7 @@ int SessionsCount();
 void IncSessionsCount();
 inline constexpr SavedValue<&UserGeneralModel::callsGenerated> CallsGenerated{};  // to analytics
 
+bool IsDeviceKnown();         // by an advertising id, with which the player logs in
 void CacheLoginIdentifier();  // notes the advertising id that the player has just logged in with
 
 // These read and store in ways of their own, and the last two save only what is new.

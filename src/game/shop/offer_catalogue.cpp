@@ -4,6 +4,7 @@
 #include <stdexcept>
 #include <string>
 
+#include "game/profile/lives.h"
 #include "game/profile/wallet.h"
 #include "platform/named_enum.h"
 
@@ -119,7 +120,7 @@ std::vector<OfferItemModel> MakeOffers() {
         InfinityLives("01", 1.99F, Hour),
         InfinityLives("02", 3.99F, 3 * Hour),
         InfinityLives("03", 5.99F, 8 * Hour),
-        InfinityLives("04", 9.99F, Day),
+        InfinityLives("04", 9.99F, UserData::LongestInfinityLives),
         {.product = {.inappId = "clever_offer",
                      .defaultPrice = 0.99F,
                      .title = "offer_clever_title",

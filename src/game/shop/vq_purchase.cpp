@@ -7,8 +7,10 @@
 
 #include "game/boot/analytics_calls.h"
 #include "game/boot/game_events.h"
+#include "game/profile/identity.h"
 #include "game/profile/user_data.h"
 #include "game/profile/wallet.h"
+#include "game/settings/game_settings.h"
 #include "game/shop/content_granting.h"
 #include "game/shop/offer_catalogue.h"
 #include "game/shop/shop_catalogue.h"
@@ -53,9 +55,17 @@ const platform::ContentReader reader("settings/local_store.json", [](const auto&
     }
 });
 
-// While the copy in the cloud may still take the profile's place, that would take what was bought with it.
+// The copy in the cloud may still take the profile's place, which would take what was bought with it. Whether there is
+// one is known after the login.
+bool MayBeReplaced() {
+    const GameSettings& settings = GameSettings::SharedManager();
+    const bool isLoginAwaited = settings.launch.useServer && GameSettings::UseRestoreProgress() &&
+                                UserData::IsDeviceKnown() && !GameSettings::HasAccessToken();
+    return isLoginAwaited || UserData::NeedToLoadOldUserData;
+}
+
 void ConfirmWhatIsKept(const std::string& orderId) {
-    if (!UserData::NeedToLoadOldUserData && UserData::SaveNow()) Store::Here().Confirm(orderId);
+    if (!MayBeReplaced() && UserData::SaveNow()) Store::Here().Confirm(orderId);
 }
 
 }  // namespace

@@ -20,19 +20,10 @@ using services::PushMessages;
 using services::Request;
 namespace UserData = game::UserData;
 
-namespace {
-
-bool IsDeviceKnown() {
-    const std::string id = UserData::AdvertisingIdentifier();
-    return !id.empty() && id != UserData::DefaultAdvertisingIdentifier;
-}
-
-}  // namespace
-
 platform::Routine BackendLogin::LogIn(Callback onLoggedIn, Callback onFailed) {
-    for (const double end = Clock::Now() + LongestWaitForId; !IsDeviceKnown() && Clock::Now() < end;)
+    for (const double end = Clock::Now() + LongestWaitForId; !UserData::IsDeviceKnown() && Clock::Now() < end;)
         co_await platform::NextStep();
-    if (!IsDeviceKnown()) {
+    if (!UserData::IsDeviceKnown()) {
         if (onFailed) onFailed();
         co_return;
     }
