@@ -24,6 +24,12 @@ int UserData::GetLastEventPassedStep() {
 
 void UserData::ClearPassedSteps() { ChangeProfile().UserEvents.passedSteps.clear(); }
 
+void UserData::LeaveEventRoom() {
+    const SavePause together;
+    LastMessageId = LastMessageIdBeforeEvent();
+    SetRoomIndex(std::max(GetLastRoomIndex(), 0));
+}
+
 void UserData::ForgetEvent() {
     constexpr int EventRoom = -2, Anna = 22, Kristian = 23;
     const SavePause together;

@@ -17,6 +17,7 @@ bool IsEventStepPassed(int id);
 int GetLastEventPassedStep();  // -1 when there is none
 void ClearPassedSteps();       // of every room
 
-void ForgetEvent();  // its story begins anew; that it was started, and what was bought, stays
+void LeaveEventRoom();  // back to the player's own room, and to where its story was
+void ForgetEvent();     // its story begins anew; that it was started, and what was bought, stays
 
 }  // namespace game::UserData

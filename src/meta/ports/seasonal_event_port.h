@@ -9,6 +9,7 @@ namespace meta {
 // What the screens tell the seasonal event, which stands above them. While there is none, nobody listens.
 class SeasonalEventPort : public OpenPort<SeasonalEventPort> {
 public:
+    virtual bool HasRoom() const { return false; }  // where the player may be
     virtual bool IsHeloweenAvailable() const { return false; }
     virtual void ConfigEvent(const std::string& /*eventJsonName*/) {}  // of the room that was built
     virtual void RestoreProgress() {}

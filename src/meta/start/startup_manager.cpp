@@ -9,11 +9,14 @@
 #include "game/profile/attribution.h"
 #include "game/profile/identity.h"
 #include "game/profile/level_progress.h"
+#include "game/profile/room_progress.h"
+#include "game/profile/seasonal_event.h"
 #include "game/profile/user_data.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
 #include "meta/economy/reminders/notification_manager.h"
 #include "meta/ports/ad_video_port.h"
+#include "meta/ports/seasonal_event_port.h"
 #include "meta/ports/story_port.h"
 #include "meta/room/room_manager.h"
 #include "meta/room/tutorial/tutorial_manager.h"
@@ -193,7 +196,11 @@ platform::Routine StartupManager::CompareVersions() {
 
 void StartupManager::CheckVersions() { game::CheckVersions(); }
 void StartupManager::OpenDatabases() { DBManager::Instance().SetupDB(); }
-void StartupManager::LoadProfile() { UserData::Config(); }
+// Whoever was in the room of an event that has left the game wakes up at home.
+void StartupManager::LoadProfile() {
+    UserData::Config();
+    if (UserData::CurrentRoomIndex() < 0 && !SeasonalEventPort::Current().HasRoom()) UserData::LeaveEventRoom();
+}
 
 void StartupManager::CheckLanguage() {
     DataManager::Instance().CheckLocalizationLanguage();

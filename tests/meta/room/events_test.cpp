@@ -72,6 +72,7 @@ TEST_F(Events, StreakGrowsWithWinsAndPaysAtTheNextLevel) {
     streak.CheckWinStreak(false);
     EXPECT_TRUE(UserData::WinStreakIsFree());
     streak.OnWinstreakBuyed(true);
+    EXPECT_FALSE(UserData::WinStreakIsFree()) << "it is given once";
     for (const int level : {1, 2, 3, 3}) {
         streak.IncreaseWinStreak();
         EXPECT_EQ(UserData::WinStreakLevel(), level);

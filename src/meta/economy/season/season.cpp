@@ -57,8 +57,7 @@ void StepInside() {
 void StepOut(int crystals) {
     const game::SavePause together;
     if (crystals > 0) UserData::CacheReward(game::RewardType::Crystal, crystals, false);
-    UserData::LastMessageId = UserData::LastMessageIdBeforeEvent();
-    UserData::SetRoomIndex(std::max(UserData::GetLastRoomIndex(), 0));
+    UserData::LeaveEventRoom();
 }
 
 void ShowPlayersRoom(std::function<void()> onOpened) {
@@ -82,6 +81,7 @@ class SeasonalEvent final : public SeasonalEventPort, public RoomGuest {
 public:
     SeasonalEvent() { Connect(); }
 
+    bool HasRoom() const override { return true; }
     bool IsHeloweenAvailable() const override { return Season::IsOffered(); }
     void ConfigEvent(const std::string& name) override { EventManager::I().ConfigEvent(name); }
     void RestoreProgress() override { EventManager::I().RestoreProgress(); }

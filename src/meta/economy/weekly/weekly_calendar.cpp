@@ -39,7 +39,7 @@ class WeeklyCalendar final : public RoomGuest {
         constexpr int FirstLevelOfEachDay = 20;
         const int level = game::UserData::GetLevelIndex();
         const WindowQueueModel* open = WindowQueueManager::Instance().CurrentPopup();
-        if (open && open->kind == WindowKind::WeeklyPopup) return;
+        if ((open && open->kind == WindowKind::WeeklyPopup) || RoomHudPort::Current().IsRoomEvent()) return;
         if ((level >= FirstLevelOfEachDay || (level == FirstLevel && isAfterLevel)) &&
             game::UserData::IsHasWeeklyBonus())
             WindowQueueManager::Instance().EnqueueWindow(WeeklyPopupModel(false));

@@ -57,7 +57,8 @@ void WinstreakManager::FollowClock() {
 
 void WinstreakManager::CheckWinStreak(bool onGameStart) {
     FollowClock();
-    if (UserData::GetLevelIndex() < kStartLevel || SecondsToNextWinstreakEvent() > 0) return;
+    const bool isElsewhere = RoomHudPort::Current().IsRoomEvent();  // where no level can be played
+    if (isElsewhere || UserData::GetLevelIndex() < kStartLevel || SecondsToNextWinstreakEvent() > 0) return;
     {
         const game::SavePause together;
         const std::int64_t now = GameSettings::Timestamp();
@@ -72,6 +73,7 @@ void WinstreakManager::CheckWinStreak(bool onGameStart) {
 
 void WinstreakManager::OnWinstreakBuyed(bool isFree) {
     UserData::StartWinStreak(isFree ? 0 : MaxLevel);
+    if (isFree) UserData::WinStreakIsFree = false;  // once
     RoomHudPort::Current().UpdateRoomUI();
     AskForSign();
 }
