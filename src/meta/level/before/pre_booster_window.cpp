@@ -188,7 +188,9 @@ void PreBoosterWindow::ShowTutorial() {
             continue;
         }
         tutorialSteps = {};
-        tutorialSteps.Insert(HighlightAt, [item] { PointAt(item->Background()); });
+        tutorialSteps.Insert(HighlightAt, [this, item] {
+            if (!isBoosterSelected) PointAt(item->Background());
+        });
         tutorialSteps.Insert(WordsAt, [this] {
             if (!isBoosterSelected)
                 UIManager::Instance().CreateTutorialTooltipDialog(_curTutorial->tooltipKey, true, false,
