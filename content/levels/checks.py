@@ -76,6 +76,7 @@ def faults_of_plan(drawing, moves=0, goals="", colours="rbyg", spawns=(), **more
     brought = [what for what, *_ in spawns]
     yield from faults_of_programmes(drawing, brought)
     yield from faults_of_goals(drawing, goals, colours, brought, more.get("rockets", ()))
+    yield from faults_of_waiting(drawing, colours, **more)
     if not (goals.split() or set(drawing) & set(GOALS_BY_THEMSELVES) or set(brought) & set(BROUGHT_GOALS)
             or any(more.get(plan) for plan in PLANNED_GOALS)):
         yield 'it has no goal, as in goals="r20 box"'
@@ -83,6 +84,15 @@ def faults_of_plan(drawing, moves=0, goals="", colours="rbyg", spawns=(), **more
         yield "the souvenirs have no way out, which is a ! behind a square"
     if "M" in drawing and not more.get("moulds"):
         yield f"nothing opens the mould, as in moulds={WRITTEN['moulds']}"
+
+
+def faults_of_waiting(drawing, colours, rockets=(), moulds=(), **_):
+    """Vacuums, moulds and flower beds that wait for somebody who never comes."""
+    waiting = [("rockets=", colour) for _, _, colour, _ in rockets] + [("moulds=", what) for _, what, _ in moulds]
+    waiting += [(word, word[1]) for word in drawing.split() if word[0] == "#" and word[1:2] in COLOURS]
+    for who, colour in dict.fromkeys(waiting):
+        if colour in COLOURS and colour != "$" and colour not in colours and not drawn_as(colour, drawing):
+            yield f'{who} waits for {colour}, and none comes, as colours="{colours}"'
 
 
 def faults_of_programmes(drawing, brought):

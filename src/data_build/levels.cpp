@@ -16,9 +16,12 @@ using platform::Files;
 
 int NumberOf(const fs::path& file) {
     const std::string name = file.stem();
-    const std::size_t first = name.find_last_not_of("0123456789") + 1;  // 0 when all are digits
-    if (first == name.size()) throw std::runtime_error(file.string() + ": the name of a level ends with its number");
-    return std::stoi(name.substr(first));
+    for (const std::string_view form : {"garden_", "editor_"}) {
+        const std::string number = name.starts_with(form) ? name.substr(form.size()) : "";
+        if (!number.empty() && number.size() < 5 && number.find_first_not_of("0123456789") == number.npos)
+            return std::stoi(number);
+    }
+    throw std::runtime_error(file.string() + ": a level from the editor is called by its number, as in editor_43.json");
 }
 
 }  // namespace
@@ -33,11 +36,15 @@ game::LevelsContainer ReadLevels(const fs::path& content) {
 
     game::LevelsContainer levels =
         game::ReadLevelsContainer(Files::Read(content / "settings/levels_container.json").value());
+    std::map<std::string, fs::path> names;
     for (const auto& [number, file] : files) {
         if (number != static_cast<int>(levels.defaultLevels.size()) + 1)
             throw std::runtime_error(file.string() + ": the level before it is missing");
         try {
             auto level = engine::ParseRecord<engine::M3LevelModel>(Files::Read(file).value());
+            const auto [other, isNew] = names.emplace(level.Name, file);
+            if (!isNew && !level.Name.empty())
+                throw std::runtime_error(file.string() + ": " + other->second.string() + " has its name, too");
             level.IsHard = std::ranges::count(levels.hardLevelsIndexes, number - 1) > 0;
             levels.defaultLevels.push_back(engine::ToJson(level));
         } catch (const platform::JsonError& error) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 #include <sstream>
 
 #include "platform/asked_names.h"
@@ -140,12 +141,17 @@ void LookForLetters() {
             if (file.extension() != ".json") continue;
             std::istringstream in(platform::Files::Read(file).value());
             std::string line;
-            for (int number = 1; std::getline(in, line); ++number)
-                for (const stage::TextPiece& piece : stage::TextLayout::Of(line, {}).pieces)
-                    if (piece.letter > ' ' && piece.letter != ByteOrderMark && !stage::Glyphs::Has(piece.letter))
+            for (int number = 1; std::getline(in, line); ++number) {
+                const auto look = [&](char32_t letter) {
+                    if (letter > ' ' && letter != ByteOrderMark && !stage::Glyphs::Has(letter))
                         LogError("{}: line {}: the font lacks a letter (U+{:04X}) in {}",
-                                 file.lexically_relative(folder).string(), number,
-                                 static_cast<std::uint32_t>(piece.letter), line);
+                                 file.lexically_relative(folder).string(), number, static_cast<std::uint32_t>(letter),
+                                 line);
+                };
+                for (const stage::TextPiece& piece : stage::TextLayout::Of(line, {}).pieces) look(piece.letter);
+                for (std::size_t at = line.find("\\u"); at != line.npos; at = line.find("\\u", at + 1))
+                    look(std::strtoul(line.substr(at + 2, 4).c_str(), nullptr, 16));  // as some programs write them
+            }
         }
 }
 

@@ -117,6 +117,9 @@ TEST_F(Art, NamesWhatIsWrong) {
     EXPECT_THAT(message(), testing::HasSubstr("no viewBox"));
     Write("a/ring.svg", "viewBox='0 0 20 20'", "<path d='M40 0H48V8H40z'/>");
     EXPECT_THAT(message(), testing::HasSubstr("nothing is drawn"));
+    fs::rename(folder / "art/a/ring.svg", folder / "art/a/ring_2.svg");
+    EXPECT_THAT(message(), testing::HasSubstr("nothing is drawn"));
+    fs::remove(folder / "art/a/ring_2.svg");
     Write("a/ring.svg", "viewBox='0 0 9 9' data-border='5 0 5 0'", Shape);
     EXPECT_THAT(message(), testing::HasSubstr("border is larger"));
     Write("a/ring.svg", "viewBox='0 0 9 9'", "<g id=\"glow\"/><path fill=\"url(#glaw)\" d='M0 0H8V8H0z'/>");

@@ -23,16 +23,17 @@ using platform::Files;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-std::string Level(int id) {
+std::string Level(int id, const char* name = "") {
     engine::M3LevelModel level;
     level.Udid = id;
+    level.Name = name;
     return engine::ToJson(level);
 }
 
 class DataBuild : public testing::Test {
 protected:
     DataBuild() {
-        Write("levels/garden_10.json", Level(20));
+        Write("levels/garden_10.json", Level(20, "Rain"));
         for (int number = 1; number < 10; ++number)
             Write(fmt::format("levels/garden_{}.json", number), Level(10 + number));
         Write("settings/levels_container.json", R"({"hardLevelsIndexes": [9]})");
@@ -197,6 +198,7 @@ TEST_F(DataBuild, AFaultInASourceEndsTheBuildAndIsNamed) {
              {"texts/z.json", R"({"play": {"en": "Play", "ru": "Играть"}})", "words.json"},
              {"levels/garden_12.json", Level(1), "before it is missing"},
              {"levels/other_3.json", Level(1), "its number"},
+             {"levels/garden_3.json", Level(1, "Rain"), "has its name, too"},
              {"levels/garden_5.json", R"({"id": "five"})", "garden_5.json"},
              {"settings/levels_container.json", R"({"hardLevelsIndexes": [10]})", "index 10"},
              {"changes.json", "{\n<<<<<<< HEAD\n", "changes.json: "},

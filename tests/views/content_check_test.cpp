@@ -157,6 +157,8 @@ TEST_F(ContentCheckTest, ReadsWhateverElseNamesSomething) {
          "clips/coin.json: left out: spin: it goes on with stop, which isn't there"},
         {"texts/shop.json", "{\"buy\": {\"ru\": \"Беру\",\n \"en\": \"Take ☃\"}}",
          "texts/shop.json: line 2: the font lacks a letter (U+2603)"},
+        {"texts/shop.json", R"({"buy": {"ru": "\u0411\u0435\u0440\u0443", "en": "Take \u2603"}})",
+         "texts/shop.json: line 1: the font lacks a letter (U+2603)"},
         {"texts/shop.json", R"({"buy": {"ru": "Беру"}})",
          "shop.json: Screen/Shop/Buy/Price: TextView: text: there is no text buy"},
         {"texts/shop.json", R"({"buy": {"ru": "Ok", "en": "I'll take all of it at once"}})",
