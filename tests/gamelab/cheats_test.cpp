@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "engine/turn/m3_engine_line.h"
 #include "game/profile/boosters.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/lives.h"
@@ -186,6 +187,9 @@ TEST_F(CheatsTest, OpenWindowsAndAskOutside) {
         Do(std::string("cheat \"") + cheat + "\"");
         EXPECT_EQ(Asked(service, call).size(), 1U) << cheat;
     }
+    EXPECT_EQ(Do("errors"), Json::array());
+    Do("cheat \"Simulate error\"");
+    EXPECT_EQ(Do("errors").size(), 1U);
 }
 
 TEST_F(CheatsTest, EndTheLevelThatRuns) {
@@ -196,6 +200,12 @@ TEST_F(CheatsTest, EndTheLevelThatRuns) {
         Do("gone \"Match3 Start Panel\" 10");
         Do("cheat Match3/1");
         EXPECT_EQ(Do("board")["moves"], 1);
+        for (const auto& [name, rule] : {std::pair("Line", engine::MatchStrategyType::Line),
+                                         {"Swap", engine::MatchStrategyType::Swap},
+                                         {"\"Tap 2\"", engine::MatchStrategyType::Tap2}}) {
+            Do(std::string("cheat ") + name);
+            EXPECT_EQ(engine::M3EngineLine::SharedEngine->RuleType(), rule) << name;
+        }
         Do("key `");
         Do("wait 0.1");
         Do("press Level");

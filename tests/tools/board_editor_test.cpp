@@ -300,6 +300,16 @@ TEST(BoardEditor, MovesThePlatesThatStillFit) {
     EXPECT_EQ(board.tier.ToModel(), before);
 }
 
+TEST(BoardEditor, KeepsAPlateWholeWhenWhatLiesOnItIsTakenBack) {
+    Board board;
+    const Tool plate{.kind = PaletteItemKind::Topaz, .topazWidth = 2, .topazHeight = 2};
+    board.Click(plate, {2, 2});
+    board.Click(Cover(M3CellBlockerKind::Snow), {3, 3});
+    board.editor.UndoOneAction();
+    ASSERT_TRUE(board.Erase(plate, {3, 3}));
+    EXPECT_EQ(board.tier.cells.At({2, 2})->topaz, nullptr);
+}
+
 TEST(BoardEditor, RemovesPortalsThatShareAnEnd) {
     Board board;
     engine::M3TierModel shared = board.tier.ToModel();

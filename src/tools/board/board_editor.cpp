@@ -15,19 +15,20 @@ using engine::M3Element;
 using engine::M3ElementBlockerKind;
 using Kind = M3ElementKind;
 
-// The edge of a square as the place in the grid of its walls; none on the border of the board.
+// The edge of a square as the place in the grid of its walls.
 struct Edge {
     Position at;
     bool isHorizontal;
+    bool IsInside(const Field& field) const {
+        return isHorizontal ? at.Row > 0 && at.Row < field.MaxRows() : at.Column > 0 && at.Column < field.MaxColumns();
+    }
 };
-std::optional<Edge> EdgeOf(const Field& field, Position at, LevelGridCellSide side) {
+std::optional<Edge> EdgeOf(Position at, LevelGridCellSide side) {
     if (side == LevelGridCellSide::kNone || side == LevelGridCellSide::kCenter) return std::nullopt;
     Edge edge{at, side == LevelGridCellSide::kTop || side == LevelGridCellSide::kBottom};
     if (side == LevelGridCellSide::kBottom) edge.at = at + Position::Down;
     if (side == LevelGridCellSide::kRight) edge.at = at + Position::Right;
-    const bool isInside = edge.isHorizontal ? edge.at.Row > 0 && edge.at.Row < field.MaxRows()
-                                            : edge.at.Column > 0 && edge.at.Column < field.MaxColumns();
-    return isInside ? std::optional(edge) : std::nullopt;
+    return edge;
 }
 
 template <typename Deed>
@@ -241,8 +242,8 @@ bool BoardEditor::CreateSpawnerAt(Position at, int level) {
 }
 
 bool BoardEditor::CreateWallAt(Position at, LevelGridCellSide side) {
-    const auto edge = EdgeOf(*tier, at, side);
-    if (!edge) return false;
+    const auto edge = EdgeOf(at, side);
+    if (!edge || !edge->IsInside(*tier)) return false;
     const auto& walls = edge->isHorizontal ? tier->horWalls : tier->vertWalls;
     if (engine::M3Wall* there = walls.At(edge->at)) {
         if (there->isDestroyable == tool->isDestroyableWall && there->lives == tool->curLevel) return false;
@@ -259,7 +260,7 @@ bool BoardEditor::CreateWallAt(Position at, LevelGridCellSide side) {
 }
 
 bool BoardEditor::RemoveWallAt(Position at, LevelGridCellSide side) {
-    const auto edge = EdgeOf(*tier, at, side);
+    const auto edge = EdgeOf(at, side);
     engine::M3Wall* wall = edge ? (edge->isHorizontal ? tier->horWalls : tier->vertWalls).At(edge->at) : nullptr;
     if (wall) tier.TakeWall(*wall);
     return wall != nullptr;

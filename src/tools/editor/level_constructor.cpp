@@ -276,6 +276,8 @@ void LevelConstructor::CreateNewLevel(const std::string& error) {
 
 // Nobody has chosen its marbles yet.
 platform::Routine LevelConstructor::WriteNewLevel(std::string name) {
+    if (library->IsNew()) co_await Load();  // it is tried again first
+    if (library->IsNew()) co_return;
     std::vector<M3Color> colors = board_view::PresentLook().GetAllowedColors();
     std::erase_if(colors, [](M3Color color) { return color == M3Color::Random || color == M3Color::Chameleon; });
     M3Level& level = library->CreateLevelNamed(name, colors);
@@ -401,7 +403,7 @@ void LevelConstructor::ShowTool() {
         : editor->portals.IsWaiting() ? "Now click where pieces come out again. Escape forgets the portal."
         : !editor->tool
             ? "Choose a tool on the right. R lays a whole field. Goals and moves stand above. Space plays it."
-        : pointerOnGrid->IsRefused()
+        : pointerOnGrid->IsRefused() && editor->tool->kind != PaletteItemKind::Tetris  // which only the wheel sets
             ? "Not here: the square is missing, or holds it already, or something else, which has to go first."
             : HelpFor(*editor->tool));
 }

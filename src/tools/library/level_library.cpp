@@ -87,6 +87,7 @@ const M3Level* LevelLibrary::LoadLevel(const LevelFolder::Path& file) {
         if (level->levelName != fileName &&
             (!LevelFolder::IsNameForAFile(level->levelName) || IsTaken(level->levelName))) {
             level->levelName = fileName;
+            level->CommitLastSavedVersion(level->ToModel());  // the other name is another one's
             level->haveUnsavedChanges = true;
         }
         if (level->levelName != fileName) misnamedFiles[level.get()] = file;

@@ -35,6 +35,7 @@ public:
     bool IsTaken(const std::string& name) const;
     M3Level& CreateLevelNamed(const std::string& name, const std::vector<engine::M3Color>& colors);
     platform::Routine Rename(M3Level& level, std::string name);  // the old files go last
+    bool IsNew() const { return folder.IsNew(); }                // there was no room even for the game's levels
     bool Delete(M3Level& level);                                 // a copy stays in a folder of its own
     LevelFolder::Path ImageOf(const M3Level& level, int tier) const { return folder.ImageOf(level.levelName, tier); }
 
