@@ -179,11 +179,13 @@ std::vector<RoomSO> ReadRooms(const platform::Files::Path& folder) {
 
 std::vector<RoomSO> PlayableRooms() {
     std::vector<RoomSO> rooms;
-    for (const auto& file : std::filesystem::directory_iterator(platform::Files::ContentFolder() / "rooms")) try {
+    for (const auto& file : std::filesystem::directory_iterator(platform::Files::ContentFolder() / "rooms")) {
+        try {
             rooms.push_back(ReadRoom(file.path()));
         } catch (const std::exception&) {
             continue;
         }
+    }
     return rooms;
 }
 

@@ -27,14 +27,14 @@ using platform::Files;
 Files::Path VersionsFile() { return Files::DataFolder() / "versions.txt"; }
 
 std::optional<CachingVersions> Held() {
-    const auto text = Files::Read(VersionsFile());
-    if (!text) return std::nullopt;
     try {
+        const auto text = Files::Read(VersionsFile());
+        if (!text) return std::nullopt;
         CachingVersions held;
         platform::ReadJson(*text, held);
         return held;
-    } catch (const platform::JsonError& error) {
-        platform::LogWarning("versions.txt is damaged: {}", error.what());
+    } catch (const std::exception& error) {
+        platform::LogWarning("versions.txt can't be read: {}", error.what());
         return std::nullopt;
     }
 }
