@@ -5,8 +5,11 @@
 #include "game/profile/user_data.h"
 #include "game/registry/data_manager.h"
 #include "meta/economy/reminders/notification_manager.h"
+#include "meta/economy/reminders/notifications.h"
 #include "meta_test.h"
+#include "platform/frame_loop.h"
 #include "platform/services/local/stand_in.h"
+#include "platform/services/notifications.h"
 #include "platform/stage/screen.h"
 #include "platform/wall_clock.h"
 
@@ -27,6 +30,7 @@ protected:
         auto& player = game::ChangeProfile();
         player.progress.IsFirstLaunch = false;
         player.progress.levelIndex = 18;
+        NotificationManager::Init();
     }
     ~RemindersTest() override {
         WallClock::SetSource({});
@@ -90,6 +94,44 @@ TEST_F(RemindersTest, AreLeftAloneWhileAVideoIsShown) {
     game::UserData::NeedToRegisterNotifications = false;
     EXPECT_THAT(PutAway(), IsEmpty());
     game::UserData::NeedToRegisterNotifications = true;
+}
+
+TEST_F(RemindersTest, LeadWhereTheySayWhenTheyAreClicked) {
+    auto& phone = services::Notifications::Here();
+    std::vector<std::string> places;
+    const platform::Subscription heard[] = {
+        phone.Received.Subscribe([&](const services::Notification& shown) { phone.Clicked.Raise(shown); }),
+        Notifications::LocalNotificationClick.Subscribe([&](const std::string& place) { places.push_back(place); }),
+        Notifications::RemoteNotificationClick.Subscribe(
+            [&](const std::string& place) { places.push_back("from outside: " + place); })};
+    Notifications::ScheduleLocal(now, {.title = "Up!", .body = "Come", .targetPlace = "kitchen"});
+    Notifications::ScheduleLocal(now, {.title = "Up!", .body = "Come"});
+    platform::FrameLoop::RunFrame(0);
+    services::Notification fromOutside;
+    fromOutside.isRemote = true;
+    for (const char* payload : {R"({"payload": {"notificationTargetPlace": "shop"}})", "no JSON",
+                                R"({"payload": {"notificationTargetPlace": 7}})", R"({"payload": []})"}) {
+        fromOutside.payload = payload;
+        phone.Clicked.Raise(fromOutside);
+    }
+    EXPECT_THAT(places,
+                ElementsAre("kitchen", "", "from outside: shop", "from outside: ", "from outside: ", "from outside: "));
+}
+
+TEST_F(RemindersTest, ComeAtTheNearestTimeThatIsAskedFor) {
+    std::vector<std::int64_t> hours;
+    const auto onAsked = services::Asked().Subscribe([&](const services::Question& question) {
+        const auto at = std::chrono::seconds(nlohmann::json::parse(question.data)["at"].get<std::int64_t>());
+        hours.push_back(std::chrono::floor<std::chrono::hours>(at - now.time_since_epoch()).count());
+    });
+    for (const Notifications::NearestTime& time : {Notifications::NearestTime{.hour = 12},
+                                                   {.hour = 11},
+                                                   {.day = 7, .hour = 12},
+                                                   {.day = 6, .hour = 11},
+                                                   {.day = 31, .hour = 11},
+                                                   {.day = 32}})
+        Notifications::ScheduleLocal(time, {.title = "Up!", .body = "Come"});
+    EXPECT_THAT(hours, ElementsAre(1, 24, 1, 30 * 24, 24 * 24));
 }
 
 }  // namespace

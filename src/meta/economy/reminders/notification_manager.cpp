@@ -11,6 +11,7 @@
 #include "game/registry/data_manager.h"
 #include "game/settings/game_clock.h"
 #include "game/settings/game_settings.h"
+#include "meta/economy/reminders/notifications.h"
 #include "meta/economy/season/season.h"
 #include "meta/economy/weekly/weekly_calendar.h"
 #include "meta/economy/win_streak/win_streak.h"
@@ -18,7 +19,6 @@
 #include "meta/windows/players_name.h"
 #include "platform/asked_names.h"
 #include "platform/log.h"
-#include "platform/services/notifications.h"
 #include "platform/stage/screen.h"
 
 namespace meta {
@@ -26,12 +26,10 @@ namespace meta {
 using namespace std::chrono_literals;
 using game::DataManager;
 using platform::WallClock;
-using services::Notifications;
 namespace UserData = game::UserData;
 
 namespace {
 
-constexpr const char* LocalChannel = "good morning, garden_notifications_channel_local_v777";
 constexpr std::chrono::days Day{1};
 
 // ---- The plan
@@ -69,20 +67,6 @@ void RemindOfTheRoom() {
 constexpr void (*Plan[])() = {RemindOfWeeklyBonus, RemindOfLives,   RemindNewcomers, RemindOfTheHouse,
                               RemindOfWinStreak,   RemindOfTheRoom, RemindOfSeason};
 
-// ---- What the phone shows
-
-void Schedule(std::string title, std::string body, WallClock::Instant at) {
-    static int nextNotificationId = 0;  // for the life of the process
-    Notifications::Here().Schedule({.id = nextNotificationId++,
-                                    .title = std::move(title),
-                                    .body = std::move(body),
-                                    .at = at,
-                                    .payload = "",
-                                    .icon = "ic_stat_em_default",
-                                    .largeIcon = "ic_large_em_default",
-                                    .channelId = LocalChannel});
-}
-
 std::string ToThePlayer(const char* key) { return WithPlayersName(DataManager::GetUILocalization(key)); }
 
 }  // namespace
@@ -95,32 +79,24 @@ NotificationManager::NotificationManager()
       })) {}
 
 void NotificationManager::Init() {
-    constexpr const char* Group = "good morning, garden_notifications";
     UseCheats = false;
-    Notifications& phone = Notifications::Here();
-    phone.AddGroup(Group, "Good Morning, Garden Notifications");
-    phone.AddChannel({.id = LocalChannel,
-                      .name = "Good Morning, Garden Local Notifications Channel",
-                      .groupId = Group,
-                      .vibrates = true,
-                      .sound = ""});
-    phone.AddChannel({.id = "good morning, garden_notifications_channel_remote_v777",
-                      .name = "Good Morning, Garden Remote Notifications Channel",
-                      .groupId = Group,
-                      .vibrates = true,
-                      .sound = ""});
+    Notifications::Initialize({.appName = "Good Morning, Garden",
+                               .version = 777,
+                               .defaultIcon = "ic_stat_em_default",
+                               .defaultLargeIcon = "ic_large_em_default"});
 }
 
 void NotificationManager::SetupNotifications() {
     constexpr int OldestSystem = 28;
     if (UseCheats || !UserData::NeedToRegisterNotifications || game::GameSettings::getSDKInt() < OldestSystem) return;
-    Notifications::Here().Clear();
+    Notifications::Clear();
     for (const auto& remind : Plan) remind();
 }
 
 void NotificationManager::SingleInLocalTimeShift(const NotificationParams& reminder) {
-    Schedule(ToThePlayer(reminder.localizationKeyTitle), ToThePlayer(reminder.localizationKeyBody),
-             WallClock::Now() + reminder.timeShift);
+    Notifications::ScheduleLocal(
+        WallClock::Now() + reminder.timeShift,
+        {.title = ToThePlayer(reminder.localizationKeyTitle), .body = ToThePlayer(reminder.localizationKeyBody)});
 }
 
 void NotificationManager::PeriodicalInLocalTime(std::chrono::seconds timeOfDay, const char* titleKey,
@@ -129,8 +105,8 @@ void NotificationManager::PeriodicalInLocalTime(std::chrono::seconds timeOfDay, 
     WallClock::LocalTime next = std::chrono::floor<std::chrono::days>(WallClock::LocalNow()) + timeOfDay;
     if (next < WallClock::LocalNow()) next += Day;
     for (; repeatCount > 0; --repeatCount, next += Day)
-        Schedule(DataManager::GetUILocalization(titleKey), DataManager::GetUILocalization(bodyKey),
-                 WallClock::ToInstant(next));
+        Notifications::ScheduleLocal(WallClock::ToInstant(next), {.title = DataManager::GetUILocalization(titleKey),
+                                                                  .body = DataManager::GetUILocalization(bodyKey)});
 }
 
 std::int64_t NotificationManager::TimeToAllLivesRestore() {
