@@ -2,9 +2,12 @@
 
 #include "lab_test.h"
 #include "meta/level/match_game_start.h"
+#include "platform/shared_settings.h"
 #include "platform/stage/keys.h"
 #include "platform/stage/pointer.h"
 #include "platform/stage/right_button.h"
+#include "tools/editor/constructor_module.h"
+#include "tools/editor/level_constructor.h"
 
 namespace gamelab {
 namespace {
@@ -36,6 +39,9 @@ protected:
         Do("key Ctrl+S");
         Do("wait 0.1");
         Do("gone saveLoadPanel 10");
+    }
+    static platform::Object& Root(const std::string& name) {
+        return **std::ranges::find(platform::Object::Roots(), name, &platform::Object::Name);
     }
     Json LevelFile(const std::string& name) const {
         std::ifstream file(options.data / "LocalServer/Constructor/Levels" / (name + ".json"));
@@ -105,6 +111,33 @@ TEST_F(LevelEditorTest, DrawsALevelThatPlaysAtOnceAndStays) {
     Do("gone saveLoadPanel 30");
     EXPECT_EQ(LevelFile("By hand"), saved);
     EXPECT_EQ(Do("errors"), Json::array());
+}
+
+TEST_F(LevelEditorTest, TellsTheSceneWhenALevelIsTriedAndOpensOneByItsName) {
+    struct Diary : tools::ConstructorModuleBehaviour {
+        void OnSwitchingToMatchScreen() override { lines.emplace_back("match"); }
+        void OnSwitchingToConstructorScreen() override { lines.emplace_back("constructor"); }
+        std::vector<std::string> lines;
+    };
+    OpenEditor();
+    auto& diary = Root("Constructor").Add<Diary>();
+    auto& constructor = *Root("Constructor Screen").Find<tools::LevelConstructor>();
+    engine::M3Level wanted;
+    wanted.levelName = "Nobody's";
+    constructor.OpenLevelWithHash(wanted.NameHash());
+    wanted.levelName = "Good morning";
+    constructor.OpenLevelWithHash(wanted.NameHash());
+
+    auto& config = platform::Settings<tools::ConstructorConfig>();
+    config = {.CustomMatchScreenAspect = true, .MatchScreenAspect = {9, 0}};
+    Do("key Space");
+    Do("wait 3");
+    EXPECT_EQ(Do("screen")["scene"], "Match");
+    Do("key Escape");
+    Do("wait 0.5");
+    config = {};
+    EXPECT_THAT(diary.lines, testing::ElementsAre("match", "constructor"));
+    EXPECT_EQ(Do("errors"), Json::array({{{"level", "error"}, {"text", "Invalid custom aspect ratio."}}}));
 }
 
 TEST_F(LevelEditorTest, AsksBeforeItForgetsAndTakesNothingForSavedThatIsNot) {

@@ -219,6 +219,10 @@ void LevelConstructor::TryToOpenLevel(M3Level& target) {
     if (&target != m_level) AskAboutChanges([this, &target] { OpenLevel(target); });
 }
 
+void LevelConstructor::OpenLevelWithHash(std::size_t hash) {
+    if (M3Level* level = library->GetLevelWithHash(hash)) OpenLevel(*level);
+}
+
 void LevelConstructor::OpenLevel(M3Level& level) {
     if (&level == m_level || editor->portals.IsWaiting()) return;
     CloseLevel();

@@ -26,6 +26,7 @@ public:
     };
     void Start(const LevelFolder::Path& persistentData, EditorBoard& shownOn, Host& itsHost);
     void ShowErrorWithInfoText(const std::string& text);
+    void OpenLevelWithHash(std::size_t hash);     // of its name
     void SetConstructorActivated(bool isActive);  // hidden while a level is played
     bool AsksBeforeItCloses();                    // when something isn't saved; the answer closes the window
 

@@ -20,15 +20,27 @@
 #include "platform/stage/screen.h"
 #include "platform/templates.h"
 #include "platform/wall_clock.h"
+#include "tools/editor/constructor_module.h"
 #include "ui/sounds/sound_manager.h"
 
 namespace tools {
 
 using platform::Object;
 
+namespace {
+
+void BroadcastMessageToModules(const Object& place, void (ConstructorModuleBehaviour::*message)()) {
+    for (const auto& component : place.Components())
+        if (auto* module = dynamic_cast<ConstructorModuleBehaviour*>(component.get())) (module->*message)();
+    for (const Object* below : place.Children()) BroadcastMessageToModules(*below, message);
+}
+
+}  // namespace
+
 void AddEditor() {
     platform::ComponentTypes::Add<EditorBoard, PaletteItem, TetrisSetting, TierSettings, ItemPicker,
-                                  LevelLibraryCellView, LevelConstructor, CreateLevelPopup, Tap2SmartDropPopup>();
+                                  LevelLibraryCellView, LevelConstructor, CreateLevelPopup, Tap2SmartDropPopup,
+                                  AspectConfigurator>();
 }
 
 LevelEditor::OfTheEditor::OfTheEditor() { engine::MatchSettings::Instance().IsGame = false; }
@@ -59,6 +71,7 @@ LevelEditor::~LevelEditor() = default;
 // ---- Trying a level
 
 void LevelEditor::PlayLevel(std::unique_ptr<M3Level> level, const engine::PreBoosterCounts& preboosters) {
+    BroadcastMessageToModules(*world, &ConstructorModuleBehaviour::OnSwitchingToMatchScreen);
     played = std::move(level);
     constructor->SetConstructorActivated(false);
     world->SetActive(false);
@@ -79,6 +92,7 @@ platform::Routine LevelEditor::TakeTouches() {
 
 void LevelEditor::StopLevel() {
     if (!played || std::exchange(isStopping, true)) return;
+    BroadcastMessageToModules(*world, &ConstructorModuleBehaviour::OnSwitchingToConstructorScreen);
     match->Start(Leave());
 }
 

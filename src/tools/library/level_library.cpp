@@ -171,6 +171,11 @@ std::vector<M3Level*> LevelLibrary::Filtered(std::string search) const {
     return found;
 }
 
+M3Level* LevelLibrary::GetLevelWithHash(std::size_t hash) const {
+    const auto found = std::ranges::find(levels, hash, [](const auto& level) { return level->NameHash(); });
+    return found == levels.end() ? nullptr : found->get();
+}
+
 bool LevelLibrary::IsTaken(const std::string& name) const {
     return folder.Has(name) || std::ranges::any_of(levels, [&](const auto& level) { return level->levelName == name; });
 }

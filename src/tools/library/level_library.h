@@ -32,6 +32,7 @@ public:
 
     const std::vector<std::unique_ptr<M3Level>>& Levels() const { return levels; }
     std::vector<M3Level*> Filtered(std::string search) const;  // sorted
+    M3Level* GetLevelWithHash(std::size_t hash) const;         // of its name; none when there is no such level
     bool IsTaken(const std::string& name) const;
     M3Level& CreateLevelNamed(const std::string& name, const std::vector<engine::M3Color>& colors);
     platform::Routine Rename(M3Level& level, std::string name);  // the old files go last
