@@ -101,6 +101,19 @@ Json PressKey(LabCommands& lab, Words& words) {
     return Done;
 }
 
+// As a keyboard does: each key comes before its letter.
+void Type(const std::string& text) {
+    for (std::size_t at = 0, next = 0; at < text.size(); at = next) {
+        for (next = at + 1; next < text.size() && (text[next] & 0xC0) == 0x80;) ++next;
+        const std::string letter = text.substr(at, next - at);
+        std::string key = letter == " " ? "Space" : letter;
+        if (letter.size() == 1 && letter[0] >= 'a' && letter[0] <= 'z') key[0] -= 'a' - 'A';
+        stage::Keys::FeedDown(key);
+        stage::Keys::FeedText(letter);
+        stage::Keys::FeedUp(key);
+    }
+}
+
 Json Draw(LabCommands& lab, Words& words, bool isRight) {
     std::vector<std::string> squares{words.Text("the square")};
     while (!words.IsOver()) squares.push_back(words.Text("the square"));
@@ -205,7 +218,7 @@ constexpr Command Commands[] = {
      }},
     {"type",
      [](LabCommands& lab, Words& words) {
-         stage::Keys::FeedText(words.Text("the text"));
+         Type(words.Text("the text"));
          return lab.game.PlayFrames(1), Done;
      }},
     {"key", PressKey},

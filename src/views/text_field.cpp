@@ -98,26 +98,30 @@ void TextField::Update() {
 }
 
 void TextField::Strike(const std::string& key) {
-    if (std::exchange(isAllChosen, false)) {
-        ChooseAll(false);
-        if (key == "Backspace" || key == "Delete") return Remove(0, typed.size());
-    }
-    if (key == "Backspace") return Remove(Before(typed, place), place);
-    if (key == "Delete") return Remove(place, After(typed, place));
+    const bool isReturn = key == "Return" || key == "Keypad Enter";
     if (key == "Escape" && typed != before) {
         SetText(before);
         Changed.Raise(typed);
     }
-    if (key == "Escape" || key == "Return" || key == "Keypad Enter") return End();
-    if (key == "Left") place = Before(typed, place);
-    if (key == "Right") place = After(typed, place);
-    if (key == "Home") place = 0;
-    if (key == "End") place = typed.size();
+    if (key == "Escape" || isReturn) End();
+    if (isReturn) Entered.Raise();
+    if (key == "Backspace") Remove(isAllChosen ? 0 : Before(typed, place), place);
+    if (key == "Delete") Remove(isAllChosen ? 0 : place, After(typed, place));
+    if (key == "Left") MoveCaret(isAllChosen ? 0 : Before(typed, place));
+    if (key == "Right") MoveCaret(After(typed, place));
+    if (key == "Home") MoveCaret(0);
+    if (key == "End") MoveCaret(typed.size());
+}
+
+void TextField::MoveCaret(std::size_t to) {
+    ChooseAll(false);
+    place = to;
     Show();
 }
 
 void TextField::Remove(std::size_t from, std::size_t end) {
     if (from == end) return;
+    ChooseAll(false);
     typed.erase(from, end - from);
     place = from;
     Show();
@@ -126,8 +130,7 @@ void TextField::Remove(std::size_t from, std::size_t end) {
 
 void TextField::Write(std::string_view text) {
     const std::string old = typed;
-    if (isAllChosen && !text.empty()) {
-        ChooseAll(false);
+    if (isAllChosen) {
         typed.clear();
         place = 0;
     }
@@ -138,6 +141,8 @@ void TextField::Write(std::string_view text) {
         typed.insert(place, letter);
         place += letter.size();
     }
+    if (isAllChosen && typed.empty()) return SetText(old);  // a letter in place of a number changes nothing
+    ChooseAll(false);
     Show();
     if (typed != old) Changed.Raise(typed);
 }

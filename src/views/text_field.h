@@ -34,6 +34,7 @@ public:
 
     platform::Event<const std::string&> Changed;  // with each letter
     platform::Event<const std::string&> Ended;    // the operation is called with it
+    platform::Event<> Entered;                    // it has ended with Return
 
 protected:
     void Made() override;
@@ -43,6 +44,7 @@ protected:
 private:
     void Hear(const stage::PointerEvent& event);
     void Strike(const std::string& key);
+    void MoveCaret(std::size_t to);
     void ChooseAll(bool isChosen);
     void Write(std::string_view letters);
     void Remove(std::size_t from, std::size_t end);

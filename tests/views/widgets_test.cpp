@@ -151,6 +151,33 @@ TEST_F(WidgetsTest, ATextFieldIsWritten) {
     EXPECT_EQ(TextField::Writing(), nullptr);
 }
 
+// As a keyboard sends them: each key comes before its letter.
+TEST_F(WidgetsTest, AChosenNumberIsTypedOver) {
+    auto& field = On<TextField>(R"({"Number": {"Rect": {"size": [300, 60]},
+        "TextField": {"letters": "Whole", "choosesAll": true}, "parts": {"Text": {"TextView": {}}}}})");
+    const auto type = [&](std::initializer_list<const char*> keys) {
+        for (const std::string key : keys) {
+            Keys::FeedDown(key);
+            if (key.size() == 1) Keys::FeedText(key);
+            Keys::FeedUp(key);
+        }
+    };
+    const struct {
+        std::initializer_list<const char*> keys;
+        const char* text;
+    } cases[]{{{"4", "2"}, "42"},     {{"Left Shift", "4"}, "4"}, {{"A"}, "24"},
+              {{"A", "7"}, "7"},      {{"Backspace", "7"}, "7"},  {{"Delete", "7"}, "7"},
+              {{"Left", "7"}, "724"}, {{"Right", "7"}, "247"},    {{"4", "2", "Escape"}, "24"}};
+    for (const auto& [keys, text] : cases) {
+        field.SetText("24");
+        field.Begin();
+        type(keys);
+        Frame();
+        EXPECT_EQ(field.Text(), text) << testing::PrintToString(std::vector<std::string>(keys.begin(), keys.end()));
+        field.End();
+    }
+}
+
 TEST_F(WidgetsTest, ADropDownOffersItsOptions) {
     auto& choice = On<DropDown>(R"({"Title": {"at": [0, 0], "Rect": {"size": [200, 60]},
         "DropDown": {"options": ["Guest", "Friend", "Host"], "calls": "OnNumber"}, "parts": {"Label": {"TextView": {}}}}})",
