@@ -1,11 +1,14 @@
 #include "views/drop_down.h"
 
+#include <algorithm>
+
 #include "platform/asked_names.h"
 #include "platform/stage/canvas.h"
 #include "platform/stage/pointer_target.h"
-#include "views/widget_sounds.h"
 #include "platform/stage/texts.h"
 #include "platform/templates.h"
+#include "views/scroll.h"
+#include "views/widget_sounds.h"
 
 namespace views {
 namespace {
@@ -14,19 +17,24 @@ void Show(stage::TextView& label, const std::string& option) {
     stage::Texts::Find(option) ? label.SetKey(option) : label.SetText(option);
 }
 
-// Below the field; above it where there is no room below.
-void Place(Object& options, const Rect& field, const stage::Canvas& canvas) {
+// Below the field, or above it where there is more room. What has no room on either side is scrolled.
+void Place(Rect& panel, const Rect& options, const Rect& field, const stage::Canvas& canvas) {
     const Box box = field.Inside();
-    auto& rect = *options.Find<Rect>();
-    const auto hang = [&](double edge, double pivot) {
+    const Vector2 screen = canvas.Size();
+    const auto edgeAt = [&](double edge) {
         const Vector2 point = canvas.GetObject().ToLocal(field.GetObject().ToWorld({box.Middle().x, edge}));
-        rect.anchor = {0.5 + point.x / canvas.Size().x, 0.5 + point.y / canvas.Size().y};
-        rect.pivot = {0.5, pivot};
-        LayOut();
+        return Vector2{0.5 + point.x / screen.x, 0.5 + point.y / screen.y};
     };
-    rect.size.x = box.Width();
-    hang(box.bottom, 1);
-    if (options.Position().y + rect.Inside().bottom < -canvas.Size().y / 2) hang(box.top, 0);
+    const Vector2 top = edgeAt(box.top), bottom = edgeAt(box.bottom);
+    const double above = (1 - top.y) * screen.y, below = bottom.y * screen.y;
+    LayOut();
+    const double rim = panel.Size().y - options.GetObject().Parent()->Find<Rect>()->Size().y;
+    const double wanted = options.Size().y + rim;
+    const bool hangsBelow = wanted <= below || below >= above;
+    panel.size = {box.Width(), std::min(wanted, hangsBelow ? below : above)};
+    panel.anchor = hangsBelow ? bottom : top;
+    panel.pivot = {0.5, hangsBelow ? 1.0 : 0.0};
+    LayOut();
 }
 
 }  // namespace
@@ -49,14 +57,17 @@ void DropDown::Open() {
     WidgetSounds()("button-press"_sound);
     list = platform::Templates::Make(listTemplate, &canvas.GetObject());
     onOptions.push_back(list->Add<stage::PointerTarget>().Clicked.Subscribe([this] { Close(); }));
-    Object& column = *list->Child("Options");
+    auto& scroll = *list->FindBelow<Scroll>();
+    Object& column = *scroll.GetObject().Child("Options");
     for (std::size_t i = 0; i < options.size(); ++i) {
         Object& option = platform::Templates::Make(optionTemplate, &column);
         Show(*option.FindBelow<stage::TextView>(), options[i]);
         onOptions.push_back(
             option.Find<stage::PointerTarget>()->Clicked.Subscribe([this, i] { Pick(static_cast<int>(i)); }));
     }
-    Place(column, *field, canvas);
+    Place(*list->Child("Panel")->Find<Rect>(), *column.Find<Rect>(), *field, canvas);
+    const double last = std::max<double>(static_cast<double>(options.size()) - 1, 1);
+    scroll.GoTo(scroll.Length() * chosen / last);  // where the chosen one is seen
 }
 
 void DropDown::Close() {

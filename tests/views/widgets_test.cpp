@@ -182,7 +182,8 @@ TEST_F(WidgetsTest, ADropDownOffersItsOptions) {
     auto& choice = On<DropDown>(R"({"Title": {"at": [0, 0], "Rect": {"size": [200, 60]},
         "DropDown": {"options": ["Guest", "Friend", "Host"], "calls": "OnNumber"}, "parts": {"Label": {"TextView": {}}}}})",
                                 R"(,
-        "Drop Down List": {"Rect": {"fill": 0}, "parts": {"Options": {"Column": {}}}},
+        "Drop Down List": {"Rect": {"fill": 0}, "parts": {"Panel": {"Rect": {}, "parts": {
+            "Opening": {"Rect": {"fill": 0}, "Mask": {}, "Scroll": {}, "parts": {"Options": {"Column": {}}}}}}}},
         "Drop Down Option": {"Rect": {"size": [200, 50]}, "TextView": {}, "Button": {}})");
     const auto& label = *choice.GetObject().Child("Label")->Find<stage::TextView>();
     EXPECT_EQ(label.Text(), "Guest");
@@ -200,6 +201,20 @@ TEST_F(WidgetsTest, ADropDownOffersItsOptions) {
     Click({0, -510});
     Click({0, -480 + 125});
     EXPECT_EQ(choice.Chosen(), 0);
+
+    choice.options.resize(30, "One of many");  // no room on either side
+    choice.Choose(29);
+    choice.GetObject().Find<Rect>()->anchor = {0.5, 0.4};
+    Frame();
+    Click({0, -108});
+    Click({0, -78 + 25});  // the last one is in sight
+    EXPECT_EQ(choice.Chosen(), 29);
+    Click({0, -108});
+    Pointer::FeedMove(Pixel({0, 300}));
+    Pointer::FeedWheel(100);
+    FrameLoop::RunFor(1);
+    Click({0, 540 - 75});
+    EXPECT_EQ(choice.Chosen(), 1);
 }
 
 class ScrollTest : public WidgetsTest {
