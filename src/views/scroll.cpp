@@ -18,6 +18,7 @@ constexpr double Pull = 12;                  // a second, back from beyond an en
 constexpr double Give = 0.4;                 // of a drag beyond an end
 constexpr double Standing = 15, Fast = 300;  // units a second
 constexpr double WheelStep = 120;
+constexpr double WheelPace = 25;  // a second; how fast it comes to where the wheel has turned it
 
 }  // namespace
 
@@ -48,8 +49,7 @@ void Scroll::MoveTo(double newPlace) {
 
 void Scroll::GoTo(double newPlace, double seconds) {
     const double end = std::clamp(newPlace, 0.0, Length());
-    speed = 0;
-    going.Kill();
+    Stop();
     if (seconds <= 0) return MoveTo(end);
     going = platform::Change(place, end, [this](double at) { MoveTo(at); })
                 .Over(seconds)
@@ -58,11 +58,16 @@ void Scroll::GoTo(double newPlace, double seconds) {
                 .Play();
 }
 
+void Scroll::Stop() {
+    speed = 0;
+    goal.reset();
+    going.Kill();
+}
+
 void Scroll::Hear(const stage::PointerEvent& event) {
     if (event.phase == stage::PointerPhase::Down) {
         isHeld = true;
-        speed = 0;
-        going.Kill();
+        Stop();
     } else if (event.phase == stage::PointerPhase::Drag) {
         const Vector2 moved = GetObject().ToLocal(event.position) - GetObject().ToLocal(event.position - event.moved);
         const double way = isSideways ? -moved.x : moved.y;
@@ -74,19 +79,33 @@ void Scroll::Hear(const stage::PointerEvent& event) {
     }
 }
 
-// The wheel belongs to the topmost one under the pointer that a finger can move.
+// The wheel belongs to the nearest one that a finger could move from there, so to none behind a window.
 bool Scroll::HasWheel() const {
-    for (const stage::PointerTarget* target : stage::PointerTargets::AllAt(stage::Pointer::Position()))
-        if (target->TakesDrags() && dynamic_cast<const Scroll*>(target)) return target == this;
+    if (!stage::Pointer::AreTargetsOn()) return false;
+    const stage::PointerTarget* top = stage::PointerTargets::TopAt(stage::Pointer::Position());
+    for (const Object* object = top ? &top->GetObject() : nullptr; object; object = object->Parent())
+        if (const auto* scroll = object->Find<Scroll>(); scroll && scroll->TakesDrags()) return scroll == this;
     return false;
 }
 
-void Scroll::TurnWheel(double lines) { GoTo(place - lines * WheelStep, 0.1); }
+void Scroll::TurnWheel(double lines) {
+    const double from = goal.value_or(place);
+    Stop();
+    goal = std::clamp(from - lines * WheelStep, 0.0, Length());
+}
+
+void Scroll::FollowWheel(double seconds) {
+    if (!goal) return;
+    const double left = (*goal - place) * std::exp(-seconds * WheelPace);
+    MoveTo(*goal - (std::abs(left) < 0.5 ? 0 : left));
+    if (goal == place) goal.reset();
+}
 
 void Scroll::Update() {
     const double seconds = std::min(platform::Clock::RealDelta(), LongestStep);
     if (seconds <= 0) return;
     if (const double lines = stage::Pointer::Wheel(); lines != 0 && HasWheel()) TurnWheel(lines);
+    FollowWheel(seconds);
     if (isHeld || dragged != 0) {
         const double taken = platform::Clock::RealDelta();  // a finger goes on through a slow frame
         speed += (std::exchange(dragged, 0) / taken - speed) * (1 - std::exp(-taken * Memory));

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "platform/event.h"
 #include "platform/stage/pointer_target.h"
 #include "platform/tween.h"
@@ -30,6 +32,8 @@ protected:
 
 private:
     bool HasWheel() const;
+    void FollowWheel(double seconds);
+    void Stop();
     void MoveTo(double newPlace);
     double Beyond();  // its ends; below 0 before the start
 
@@ -38,6 +42,7 @@ private:
     double dragged = 0;  // in this frame
     bool isHeld = false;
     platform::Tween going;
+    std::optional<double> goal;  // to which the wheel has turned it
     platform::Subscription onTouch;
 };
 

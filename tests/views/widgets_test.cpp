@@ -255,6 +255,29 @@ TEST_F(ScrollTest, GlidesAndComesBackFromItsEnds) {
     EXPECT_EQ(scroll.Place(), 600);
 }
 
+TEST_F(ScrollTest, FollowsTheWheelWhereAFingerWouldMoveIt) {
+    auto& scroll = On<Scroll>(Window);
+    Pointer::FeedMove(Pixel({0, 50}));
+    for (int line = 0; line < 4; ++line) {  // a line a frame
+        Pointer::FeedWheel(-1);
+        Frame();
+    }
+    EXPECT_GT(scroll.Place(), 120);
+    FrameLoop::RunFor(0.5);
+    EXPECT_EQ(scroll.Place(), 480);
+    Pointer::FeedWheel(-2);
+    Frame();
+    Pointer::FeedWheel(1);  // back from the end, beyond which it has not gone
+    FrameLoop::RunFor(0.5);
+    EXPECT_EQ(scroll.Place(), 480);
+
+    Object& window = Object::Make("Another Window", &canvas);
+    window.Add<stage::PointerTarget>().SetBox({-960, -540, 960, 540});
+    Pointer::FeedWheel(1);
+    FrameLoop::RunFor(0.5);
+    EXPECT_EQ(scroll.Place(), 480);
+}
+
 TEST_F(ScrollTest, LeavesSidewaysDragsToWhatTakesThem) {
     auto& scroll = On<Scroll>(Window);
     auto& slider = *scroll.GetObject().FindBelow<Slider>();
