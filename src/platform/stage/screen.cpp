@@ -74,7 +74,8 @@ bool IsShown() {
 void FillDisplay() {
     SDL_Rect room;
     if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room) != 0) return;
-    int top = 0, left = 0, bottom = 0, right = 0;  // of the frame; none where nobody makes one
+    SDL_PumpEvents();                              // which tell of the frame
+    int top = 0, left = 0, bottom = 0, right = 0;  // of it; none where nobody makes one
     SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
     const int freeWidth = room.w - left - right, freeHeight = room.h - top - bottom;
     const int height = std::min(freeHeight, freeWidth * 9 / 16), width = height * 16 / 9;
