@@ -29,7 +29,7 @@ const platform::Subscription onStep = FrameLoop::At(FramePhase::StepDone).Subscr
 }  // namespace
 
 bool Keys::WentDown(std::string_view key) { return pressed.contains(key); }
-bool Keys::IsDown(std::string_view key) { return held.contains(key); }
+bool Keys::IsDown(std::string_view key) { return held.contains(key) || released.contains(key); }
 bool Keys::WentUp(std::string_view key) { return released.contains(key); }
 
 platform::Event<const std::string&>& Keys::Struck() {

@@ -11,7 +11,7 @@ namespace stage {
 class Keys {
 public:
     static bool WentDown(std::string_view key);  // in this frame, repeats left out
-    static bool IsDown(std::string_view key);
+    static bool IsDown(std::string_view key);    // also when it was let go in this frame, as after a quick Ctrl+C
     static bool WentUp(std::string_view key);
 
     // For who writes, in the order in which they come; a key that is held comes again and again.

@@ -184,7 +184,14 @@ TEST_F(Input, ShowsAPressToOneStep) {
     EXPECT_TRUE(Pointer::IsDown());
     Keys::FeedUp("Z");
     Frame();
-    EXPECT_EQ(watcher.held, 3);
+    Frame();
+    EXPECT_EQ(watcher.held, 4);
+
+    Keys::FeedDown("Z");  // and up before anybody has looked
+    Keys::FeedUp("Z");
+    Frame();
+    Frame();
+    EXPECT_EQ(watcher.held, 5);
 }
 
 TEST(Links, OpenOnlyPagesAndLetters) {
