@@ -6,7 +6,9 @@
 #include "meta/story/talk/meta_dialog_window.h"
 #include "meta/windows/ui_manager.h"
 #include "meta_test.h"
+#include "platform/stage/frame_in_words.h"
 #include "platform/stage/pointer.h"
+#include "platform/stage/screen.h"
 #include "views/button.h"
 
 namespace meta {
@@ -73,6 +75,18 @@ TEST_F(TalkTest, ATapLeadsFromLineToLineAndOutOfTheTalk) {
     Play(1);
     EXPECT_FALSE(Window());
     EXPECT_EQ(UserData::LastMessageId(), 4) << "which waits for a choice";
+}
+
+TEST_F(TalkTest, ALineIsNeverSeenBeforeItIsTyped) {
+    stage::Screen::Open({.hasWindow = false});
+    Tell({Line(1), Line(2)});
+    stage::Pointer::FeedClick({960, 700});
+    Play(1.0 / 60);
+    EXPECT_EQ(Said(), "line 2");
+    EXPECT_THAT(stage::FrameInWords(), testing::Not(testing::HasSubstr("line 2")));
+    Play(1);
+    EXPECT_THAT(stage::FrameInWords(), testing::HasSubstr("line 2"));
+    stage::Screen::Close();
 }
 
 TEST_F(TalkTest, TheNameStandsAtItsCornerInEachTalk) {

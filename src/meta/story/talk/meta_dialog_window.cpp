@@ -220,6 +220,7 @@ void MetaDialogWindow::ShowMessage(const Message& message) {
 
     const std::string text = DialogText(message.localizedKey);
     messageLbl->SetText(text);
+    messageLbl->SetTyped(0);
     typing.Kill();
     const double time = static_cast<double>(text.size()) * DataManager::Instance().dialogShowTimeByOneSymbol / 2;
     typing = platform::Change(0, 1, [this](double part) { messageLbl->SetTyped(part); })
