@@ -55,6 +55,7 @@ void Picture::Save(const std::filesystem::path& file, Alpha alpha) const {
         surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGB24, 0));
     std::filesystem::path unfinished = file;
     unfinished += ".new";
+    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
     if (!surface || IMG_SavePNG(surface.get(), unfinished.c_str()) != 0)
         throw std::runtime_error("Cannot write " + file.string() + ": " + SDL_GetError());
     std::filesystem::rename(unfinished, file);
