@@ -152,6 +152,7 @@ void CheatsWindow::Listen(platform::Object& made, CheatsElement& element) {
     auto* field = made.FindBelow<views::TextField>();
     if (auto* button = made.FindBelow<views::Button>())
         clicks.push_back(button->Clicked.Subscribe([use, field] { use(field ? field->Text() : ""); }));
+    if (field) clicks.push_back(field->Entered.Subscribe([use, field] { use(field->Text()); }));
     if (auto* toggle = made.FindBelow<views::Toggle>()) {
         toggle->SetOn(element.value != 0);
         clicks.push_back(toggle->Switched.Subscribe([use, &element](bool isOn) {

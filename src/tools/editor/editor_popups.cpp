@@ -26,12 +26,17 @@ void CreateLevelPopup::Update() {
         Hide();
 }
 
+void CreateLevelPopup::Refuse(const std::string& error) {
+    ShowError(error);
+    nameField->Begin();
+}
+
 void CreateLevelPopup::OnCreateClicked() {
     std::string name = nameField->Text();
     name.erase(0, std::min(name.find_first_not_of(' '), name.size()));
     name.erase(name.find_last_not_of(' ') + 1);
-    if (name.empty()) return ShowError("level name is empty");
-    if (!LevelFolder::IsNameForAFile(name)) return ShowError("no file can have this name");
+    if (name.empty()) return Refuse("level name is empty");
+    if (!LevelFolder::IsNameForAFile(name)) return Refuse("no file can have this name");
     Hide();
     std::exchange(_onCreate, {})(name);
 }
@@ -41,6 +46,8 @@ void Tap2SmartDropPopup::Made() {
         onEnded[i] = (*inputs[i].field)->Ended.Subscribe([this, &input = inputs[i]](const std::string& text) {
             ParseInput(input, text);
         });
+    for (std::size_t i = 0; i < std::size(inputs); ++i)
+        onEntered[i] = (*inputs[i].field)->Entered.Subscribe([this] { OnOkClicked(); });
 }
 
 void Tap2SmartDropPopup::Show(const Settings& present, std::function<void(const Settings&)> onSaved) {

@@ -24,6 +24,7 @@ protected:
 private:
     void OnCreateClicked();
     void ShowError(const std::string& error) { errorText->SetText(error); }
+    void Refuse(const std::string& error);
 
     views::Part<views::TextField> nameField{*this, "nameField"};
     views::Part<stage::TextView> errorText{*this, "errorText"};
@@ -62,7 +63,7 @@ private:
 
     Settings settings;
     std::function<void(const Settings&)> Saved;
-    platform::Subscription onEnded[3];
+    platform::Subscription onEnded[3], onEntered[3];
 };
 
 }  // namespace tools

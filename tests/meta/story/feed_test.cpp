@@ -5,9 +5,11 @@
 #include "game/profile/room_progress.h"
 #include "game/profile/story_progress.h"
 #include "game/registry/data_manager.h"
+#include "game/settings/player_folders.h"
 #include "meta/story/player/player_looks.h"
 #include "meta/windows/ui_manager.h"
 #include "meta_test.h"
+#include "platform/stage/keys.h"
 #include "platform/stage/text_view.h"
 #include "views/drop_down.h"
 
@@ -79,6 +81,26 @@ TEST_F(FeedTest, ThePlayersPageShowsTheNewestPictureFirstAndKeepsTheTitle) {
     EXPECT_THAT(Rooms(), ElementsAre("Kitchen", "Box room"));
     Named(*UIManager::CreateInstagramMainWindow.Current(), "Title")->Find<views::DropDown>()->Changed.Raise(2);
     EXPECT_EQ(UserData::UserTitle(), static_cast<int>(PlayerLooks::All().titles.at(2).userTitle));
+}
+
+TEST_F(FeedTest, ANewNameIsTypedOverTheOldOne) {
+    UIManager::CreateEnterNamePopup({});
+    Play(0.5);
+    for (const char* key : {"Space", "Return", "M", "o", "Return"}) {  // nobody is called by a blank
+        stage::Keys::FeedDown(key);
+        if (std::string_view(key) != "Return") stage::Keys::FeedText(std::string_view(key) == "Space" ? " " : key);
+        stage::Keys::FeedUp(key);
+    }
+    Play(1);
+    EXPECT_EQ(UserData::UserName(), "Mo");
+    EXPECT_FALSE(UIManager::CreateEnterNamePopup.Current());
+}
+
+TEST_F(FeedTest, ThePlayersPhotographIsKept) {
+    UIManager::CreateItemSelectorPopup({static_cast<int>(UserAvatarKind::Camera)}, {});
+    Play(0.5);
+    Press(*Named(*UIManager::CreateItemSelectorPopup.Current(), "Camera Item"));
+    EXPECT_TRUE(std::filesystem::exists(UserData::userMediaPath() + "avatar.png"));
 }
 
 }  // namespace

@@ -14,13 +14,15 @@ void EnterNamePopup::Show(OnCancel onClosed) {
     const std::string name = game::UserData::UserName();
     nameField->SetText(name.empty() ? game::DataManager::GetUILocalization("player_name"_text) : name);
     canClick = true;
+    onEntered = nameField->Entered.Subscribe([this] { OnOkClicked(); });
     BaseShowAnim();
     nameField->Begin();
 }
 
 void EnterNamePopup::OnOkClicked() {
+    if (!canClick) return;
     const std::string name = nameField->Text();
-    if (!canClick || name.find_first_not_of(' ') == std::string::npos) return;
+    if (name.find_first_not_of(' ') == std::string::npos) return nameField->Begin();
     canClick = false;
     nameField->End();
     game::UserData::UserName = name;

@@ -21,6 +21,7 @@ private:
 
     OnCancel mOnClosed;
     bool canClick = true;
+    platform::Subscription onEntered;
 };
 
 }  // namespace meta
