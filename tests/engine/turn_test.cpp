@@ -67,6 +67,14 @@ TEST(Turn, ShufflesForNothingWhenNoMoveIsLeft) {
     EXPECT_EQ(board.State(), "PlayerTurn");
 }
 
+TEST(Turn, FindsTheOnlyTwoPlacesThatTouch) {
+    TestBoard board({"R x B x P x G",  //
+                     "x Y x x x x x",  //
+                     "x x x O R x x"});
+    for (const bool isBooster : {false, true})
+        for (int i = 0; i < 300; ++i) EXPECT_TRUE(board.Engine().Rule().TryGenerateTurn(false, isBooster));
+}
+
 TEST(Turn, GivesTheFirstMoveOfADrawnBoardWithoutAWord) {
     TestBoard board({"R B",  //
                      "B R"});

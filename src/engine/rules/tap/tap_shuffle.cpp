@@ -15,6 +15,7 @@ namespace {
 constexpr int Attempts = 10;
 constexpr double FirstAssist = 0.8;
 constexpr double AssistStep = 0.05;
+constexpr int MostTries = 100;  // chance may miss the only two places that touch
 
 struct ColorGroup {
     M3Color color;
@@ -43,7 +44,8 @@ bool TapShuffle::TryGenerateTurn(bool isBooster) {
     const auto tryOn = [&] { return isBooster ? SmartShuffle(elements, 1) : GenerateTurn(elements); };
     if (!tryOn()) {
         elements = GetShuffleElements(true);
-        if (!tryOn()) return false;
+        for (int i = 1; !tryOn(); ++i)
+            if (i == MostTries || !CanGenerateTurn()) return false;
     }
     for (M3Element* element : elements) rooms.shuffling.AnimateElementShuffle(*element, isBooster);
     return true;
