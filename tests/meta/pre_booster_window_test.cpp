@@ -79,7 +79,7 @@ TEST_F(PreBoosterWindowTest, KeepsWhatWasBoughtAndPutBack) {
 
 TEST_F(PreBoosterWindowTest, GivesTheTaughtOneForThisLevelAlone) {
     Open(14);
-    for (int i = 0; i < 5; ++i) Press("Lightning");
+    for (int i = 0; i < 4; ++i) Press("Lightning");  // the first takes it, and it stays
     ExpectOwnedAndArmed(Lightning, 0, 0);
     Press("Play");
     Play(3);

@@ -184,7 +184,6 @@ void PreBoosterWindow::ShowTutorial() {
         if (!IsTaught(*item)) continue;
         if (isRestart) {
             item->OnClick();
-            item->SetLock();
             continue;
         }
         tutorialSteps = {};

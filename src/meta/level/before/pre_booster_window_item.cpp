@@ -62,7 +62,7 @@ void PreBoosterWindowItem::OnClick() {
         if (!availableTooltipShowCoroutine) availableTooltipShowCoroutine = Start(AvailableTooltipShow());
         return;
     }
-    if (lockClick) return;
+    if (lockClick || (_isFree && IsSelected())) return;  // what a lesson gives stays chosen
     count = UserData::GetPreBoosterCountByType(type);
     if (!canClick)
         Deselect();
