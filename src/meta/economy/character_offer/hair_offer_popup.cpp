@@ -48,7 +48,7 @@ void HairOfferItem::Config(const game::DialogAuthorScriptableObject& author, con
     character->SetSprite(author.GetEmotionSpriteByVariant(emotion, variant));
     descLbl->SetKey(item.product.title);
     crystalsHolder->SetActive(!IsFree());
-    crystalsCountLbl->SetText(fmt::format("<sprite=crystal>{}", present == content.end() ? 0 : present->count));
+    crystalsCountLbl->SetText(fmt::format("+{}<sprite=crystal>", present == content.end() ? 0 : present->count));
     priceLbl->SetText(IsFree() ? stage::Texts::Of("free_lbl"_text)
                                : PriceOf(item.product.inappId, item.product.defaultPrice));
 }

@@ -130,7 +130,7 @@ void PreLosePopup::ShowVideoOffer() {
                               game::WebController::HasInternetConnection() &&
                               UserData::GetAdsPlacementsABTest() == game::AdPlacementsABTest::Enable);
     const char* const moves = kRewardAmount < 2 ? "loc_key_turn"_text : "loc_key_turns"_text;
-    rewardLbl->SetText(fmt::format("+{} {}", kRewardAmount, stage::Texts::Of(moves)));
+    rewardLbl->SetText(fmt::format("<sprite=video> +{} {}", kRewardAmount, stage::Texts::Of(moves)));
 }
 
 void PreLosePopup::OnShowing() {
