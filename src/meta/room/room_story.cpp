@@ -45,21 +45,28 @@ bool RoomStory::LeadsOn() const {
            !IsFinishingRoom(parts.tutorials.GetCurrentStepType());
 }
 
-// Whoever stays in a finished room has nothing to spend coins on. Who has opened something else is left alone.
+// Whoever stays in a finished room has nothing to spend coins on. What else is open or to come goes first.
 void RoomStory::RemindOfNextRoom() {
     constexpr double UntilCoinsHaveCome = 3;
-    if (!LeadsOn()) return;
+    isReminderDue = true;
     reminder.Kill();
     reminder = platform::After(UntilCoinsHaveCome, [this] {
-                   const bool isBusy = UIManager::CreateRoomItemVariantsPanel.Current() ||
-                                       WindowQueueManager::Instance().CurrentPopup();
-                   if (!isBusy && IsInReach(*parts.scene.hud.instagramBtn) && LeadsOn())
-                       UIManager::CreateSelectRoomWindow(-1, true);
+                   isReminderDue = LeadsOn() && !UIManager::CreateSelectRoomWindow.Current();
+                   if (isReminderDue && !ShowNextRoomIfDue()) RemindOfNextRoom();
                }).SetTarget(parts.scene.manager);
 }
 
+bool RoomStory::ShowNextRoomIfDue() {
+    const bool isBusy = UIManager::CreateRoomItemVariantsPanel.Current() ||
+                        WindowQueueManager::Instance().CurrentPopup() || !parts.shown.IsPlayersOwn();
+    if (!isReminderDue || !LeadsOn() || isBusy || !IsInReach(*parts.scene.hud.instagramBtn)) return false;
+    isReminderDue = false;
+    UIManager::CreateSelectRoomWindow(-1, true);
+    return true;
+}
+
 void RoomStory::Continue() {
-    if (UserData::CurrentRoomIndex() != 0 && LeadsOn()) {
+    if (LeadsOn()) {
         if (!UIManager::CreateSelectRoomWindow.Current()) UIManager::CreateSelectRoomWindow(-1, true);
     } else {
         parts.levels.OnIterationMaked(PlayersChoices());

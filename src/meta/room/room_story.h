@@ -12,11 +12,13 @@ public:
     void CheckNextMessageIdForRoom();  // once, before the room stands
     void Continue();                   // once the player is in
     void RemindOfNextRoom();           // after a level: shows the way to it, when it is open
+    bool ShowNextRoomIfDue();          // at once, before another level; false when there is no need or no room for it
     bool LeadsOn() const;              // the next room is open, and all has been said about this one
 
 private:
     RoomParts& parts;
     platform::Tween reminder;
+    bool isReminderDue = false;
 };
 
 }  // namespace meta

@@ -6,6 +6,7 @@
 #include "meta/ports/match_port.h"
 #include "meta/ports/story_port.h"
 #include "meta/room/picker/ui_iteration_button.h"
+#include "meta/room/room_story.h"
 #include "meta/room/tutorial/tutorial_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/stage/screen.h"
@@ -90,13 +91,22 @@ TEST_F(FirstRoom, ShowsTheWayOnAfterEachLevelOnceItIsFinished) {
     Settle(4);
     EXPECT_FALSE(UIManager::CreateSelectRoomWindow.Current()) << "not over what the player has opened";
     UIManager::CreateSideMenu.Hide();
-    Settle(1);
-    Parts().levels.OnRoomEnterFromMatch3();
-    Settle(8);  // until its cards have come to rest, and take presses
-    EXPECT_TRUE(UIManager::CreateSelectRoomWindow.Current());
-    UIManager::CreateSelectRoomWindow.Call("HideWindow");
-    Settle(1);
+    const auto leave = [this] {
+        Settle(9);  // until its cards have come to rest, and take presses
+        EXPECT_TRUE(UIManager::CreateSelectRoomWindow.Current());
+        UIManager::CreateSelectRoomWindow.Call("HideWindow");
+        Settle(9);
+        EXPECT_FALSE(UIManager::CreateSelectRoomWindow.Current()) << "until the next level or start";
+    };
+    leave();
     EXPECT_GT(Parts().scene.hud.instagramBtn->Scale().x, 1) << "the button that leads there beckons";
+    Parts().story.Continue();  // as at a start
+    leave();
+    Parts().levels.OnRoomEnterFromMatch3();
+    Settle(1);
+    Press("Play Button");  // in a hurry
+    leave();
+    EXPECT_EQ(levels.played, 0);
 }
 
 TEST_F(FirstRoom, BecomesAMorning) {
