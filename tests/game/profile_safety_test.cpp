@@ -3,10 +3,10 @@
 #include <fstream>
 #include <random>
 
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "full_disk.h"
 #include "game/databases/db_manager.h"
 #include "game/game_test.h"
 #include "game/profile/cached_rewards.h"
@@ -38,24 +38,6 @@ protected:
             if (file.path().string().find("damaged") != std::string::npos) found.push_back(file.path());
         return found;
     }
-};
-
-// As a full disk: no file can grow beyond this size.
-class FullDisk {
-public:
-    explicit FullDisk(rlim_t size) : handler(std::signal(SIGXFSZ, SIG_IGN)) {
-        getrlimit(RLIMIT_FSIZE, &before);
-        const rlimit small{size, before.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &small);
-    }
-    ~FullDisk() {
-        setrlimit(RLIMIT_FSIZE, &before);
-        std::signal(SIGXFSZ, handler);
-    }
-
-private:
-    rlimit before{};
-    void (*handler)(int);
 };
 
 // The folder and all in it can be read only, also when the tests are run by root.

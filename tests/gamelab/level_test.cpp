@@ -11,10 +11,12 @@
 #include "engine/turn/level_life_cycle.h"
 #include "engine/turn/m3_engine_line.h"
 #include "engine/turn/turn_machine.h"
+#include "full_disk.h"
 #include "game/profile/boosters.h"
 #include "game/profile/cached_rewards.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/lives.h"
+#include "game/profile/user_data.h"
 #include "game/profile/wallet.h"
 #include "game/profile/win_streak.h"
 #include "game/settings/game_settings.h"
@@ -153,6 +155,30 @@ TEST_F(PlayingALevel, PaysTheSameAtAnySpeed) {
     EXPECT_EQ(coinsOfAWin(10, false), coins);
     EXPECT_EQ(coinsOfAWin(240, false), coins);
     EXPECT_EQ(coinsOfAWin(60, true), coins);
+}
+
+TEST_F(PlayingALevel, GoesOnThroughAMomentWithoutDiskSpace) {
+    StartLevel();
+    {
+        const FullDisk full(1000);
+        const auto move = auto_player::AutoPlayer(Level()).BestMove().value();
+        Do("tap " + std::to_string(move.Row) + " " + std::to_string(move.Column));
+        Do("set general.crystals 77");
+        Do("wait 0.2");
+        ASSERT_FALSE(UserData::CanBeSaved());
+        ASSERT_NE(Level().turn.GameState(), engine::M3GameState::PlayerTurn);
+        EXPECT_FALSE(Sees("WelcomeDialog.OnGoOnFromErrorClicked"));
+        Do("until WelcomeDialog.OnGoOnFromErrorClicked 10");
+        EXPECT_EQ(Level().turn.GameState(), engine::M3GameState::PlayerTurn);
+        Do("wait 0.6");
+        Do("press WelcomeDialog.OnGoOnFromErrorClicked");
+        Do("gone WelcomeDialog.OnGoOnFromErrorClicked 1");
+        Win();
+        EXPECT_FALSE(UserData::CanBeSaved());
+    }
+    Do("wait 6");
+    EXPECT_TRUE(UserData::SaveNow());
+    EXPECT_EQ(UserData::GetLevelIndex(), 1);
 }
 
 TEST_F(PlayingALevel, TakesOneLifeWhenItIsLostAndGivenUp) {

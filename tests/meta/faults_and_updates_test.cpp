@@ -1,4 +1,5 @@
 #include "game/databases/db_manager.h"
+#include "meta/ports/match_port.h"
 #include "meta/windows/notices/development_logger.h"
 #include "meta/windows/notices/support_line.h"
 #include "meta/windows/notices/update_app_manager.h"
@@ -74,28 +75,37 @@ TEST_F(OutsideTest, AnErrorBeforeThereIsAProfileIsShownToo) {
     EXPECT_THAT(SupportLine(), testing::EndsWith("lvlv_9")) << "the levels that the game came with";
 }
 
-// The window has only a button to start anew, and then it would be there again.
-TEST_F(OutsideTest, WhoseDiskIsFullIsToldOnceAndPlaysOn) {
+TEST_F(OutsideTest, WhoseDiskIsFullIsToldOnceEachTimeWhenTheBoardRests) {
+    struct : MatchPort {
+        void PlayLevel(std::function<double()>) override {}
+        bool IsBusy() const override { return isBusy; }
+        bool isBusy = true;
+    } level;
     const QuietStart start;
+    const auto isTold = [] { return platform::Scenes::Find<WelcomeDialog>() != nullptr; };
     DevelopmentLogger::HasToldOfNoSpace = false;
-    game::DBManager::Instance().userDataDB.Close();
-    std::filesystem::remove(folder / "UserData.db");
-    std::filesystem::create_directory(folder / "UserData.db");  // can't be opened
-    for (const bool isFirst : {true, false}) {
-        const platform::Ref<platform::Object> logger = DevelopmentLogger::Open().GetObject();
-        Play(0.05);
+    DevelopmentLogger::Open();
+    Play(0.05);
+    for (int time = 0; time < 2; ++time) {
+        level.isBusy = true;
+        game::DBManager::Instance().userDataDB.Close();
+        std::filesystem::remove(folder / "UserData.db");
+        std::filesystem::create_directory(folder / "UserData.db");  // can't be opened
+        game::DBManager::Instance().SetupDB();
+        Play(0.5);
+        EXPECT_FALSE(isTold());
+        level.isBusy = false;
+        Play(0.7);
+        ASSERT_TRUE(isTold());
+        const Object& card = *platform::Scenes::Find<WelcomeDialog>()->GetObject().Child("Error");
+        EXPECT_EQ(card.Child("Error Words")->Find<stage::TextView>()->Text(), stage::Texts::Of("error_window_unsaved"));
+        Press(*card.Child("Choice")->Child("Go On"));
+        Play(5);
+        EXPECT_FALSE(isTold());
+        std::filesystem::remove(folder / "UserData.db");
         game::DBManager::Instance().SetupDB();
         Play(0.1);
-        const auto* window = platform::Scenes::Find<WelcomeDialog>();
-        ASSERT_EQ(window != nullptr, isFirst);
-        if (isFirst) {
-            const Object& words = *window->GetObject().Child("Error")->Child("Error Words");
-            EXPECT_EQ(words.Find<stage::TextView>()->Text(), stage::Texts::Of("error_window_unsaved"));
-        }
-        logger->Parent()->Destroy();
-        Play(0.05);
     }
-    std::filesystem::remove(folder / "UserData.db");
 }
 
 TEST_F(OutsideTest, AStoreThatFailsIsAskedAgainUntilItAnswers) {

@@ -129,9 +129,9 @@ void Download(bool fails) {
     shown->Find<WelcomeDialog>()->ShowDownloadHandler("kitchen");
 }
 
-void Fault() {
+void Fault(const char* words) {
     Welcome();
-    shown->Find<WelcomeDialog>()->ShowError(stage::Texts::Of("error_window_title"), "4f2a...1.5.0...abl_Old...lvlv_9");
+    shown->Find<WelcomeDialog>()->ShowError(stage::Texts::Of(words), "4f2a...1.5.0...abl_Old...lvlv_9");
 }
 
 meta::AppLoaderScreen& Loader() {
@@ -324,7 +324,8 @@ const std::vector<WindowExhibit>& WindowExhibits() {
         {"Download", [] { Download(false); }, Remove},
         {"Download, failed", [] { Download(true); }, Remove},
         {"Old game", OldGame, Remove},
-        {"Fault", Fault, Remove},
+        {"Fault", [] { Fault("error_window_title"); }, Remove},
+        {"Full disk", [] { Fault("error_window_unsaved"); }, Remove},
         {"Support", Support, Remove},
         {"Curtain", CloseCurtain, OpenCurtain},
         Popup<UIManager::CreateUpdateAppWindow>("New version", ""),

@@ -281,6 +281,10 @@ void MatchGameStart::GoToLoseLevel() {
     if (CanBeGivenUp()) engine->result.GoToLoseLevel();
 }
 
+bool MatchGameStart::IsBusy() const {
+    return run && run->Level() && (run->IsStarting() || engine->turn.GameState() != engine::M3GameState::PlayerTurn);
+}
+
 Object* MatchGameStart::ButtonOf(M3BoosterKind booster) const {
     const BoosterBar* bar = BoosterBar::Current();
     const Match3BoosterButton* button = bar ? bar->GetBoosterButtonByKind(booster) : nullptr;

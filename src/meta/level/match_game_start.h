@@ -24,6 +24,7 @@ public:
     void PlayLevel(std::function<double()> onReady) override;
     void GoToLoseLevel() override;
     bool IsTeaching() const override { return tutorials.IsTutorialActive(); }
+    bool IsBusy() const override;
     Object* ButtonOf(M3BoosterKind booster) const override;
     void UpdateBoosterButtons() override;
     void GiveBoughtMoves() override;

@@ -19,6 +19,7 @@ public:
     virtual void UpdateBoosterButtons() {}             // the player has more of them
     virtual void GiveBoughtMoves() {}                  // to the one that runs, if any
     virtual bool IsTeaching() const { return false; }  // a lesson is on
+    virtual bool IsBusy() const { return false; }      // a level runs, and it isn't the player's turn
     virtual platform::Object* ButtonOf(game::M3BoosterKind /*booster*/) const { return nullptr; }  // beside its board
 
     MatchPort(const MatchPort&) = delete;

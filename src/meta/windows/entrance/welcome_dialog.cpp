@@ -97,12 +97,21 @@ void WelcomeDialog::OnUpdateClicked() {
     stage::Links::Open("market://details?id=" + GameSettings::SharedManager().launch.packageId);
 }
 
+// It comes at any moment. Until it can be read, a finger still means what lies behind it.
 void WelcomeDialog::ShowError(const std::string& error, const std::string& debugInfo) {
     ShowCard(*errorHolder);
     errorText->SetText(error);
     debugInfoText->SetText(debugInfo);
+    group->SetTakesTouch(false);
+    group->SetColor({1, 1, 1, 0});
+    platform::Fade(*group, 1).Over(FadeTime).OnComplete([this] { group->SetTakesTouch(true); }).Play();
 }
 
 void WelcomeDialog::OnRestartFromErrorClicked() { platform::Scenes::Load("StartupScene"); }
+
+void WelcomeDialog::OnGoOnFromErrorClicked() {
+    needToApplyRewards = false;
+    Close();
+}
 
 }  // namespace meta

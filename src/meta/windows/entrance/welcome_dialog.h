@@ -31,6 +31,7 @@ private:
     void Close() override;
     static void OnUpdateClicked();
     static void OnRestartFromErrorClicked();
+    void OnGoOnFromErrorClicked();
 
     Part<stage::Group> group{*this};
     Part<> policyAcceptObj{*this, "Policy", Missing::IsAllowed};
@@ -40,6 +41,7 @@ private:
     Part<stage::TextView> debugInfoText{*this, "Debug Info"};
     Operation update{*this, "OnUpdateClicked", [] { OnUpdateClicked(); }};
     Operation restart{*this, "OnRestartFromErrorClicked", [] { OnRestartFromErrorClicked(); }};
+    Operation goOn{*this, "OnGoOnFromErrorClicked", [this] { OnGoOnFromErrorClicked(); }};
 };
 
 }  // namespace meta

@@ -5,8 +5,10 @@
 #include <algorithm>
 #include <utility>
 
+#include "game/profile/profile.h"
 #include "game/profile/user_data.h"
 #include "game/settings/player_port.h"
+#include "meta/ports/match_port.h"
 #include "meta/ports/start_port.h"
 #include "meta/windows/notices/support_line.h"
 #include "meta/windows/ui_manager.h"
@@ -62,14 +64,32 @@ void DevelopmentLogger::LogToCrashReporter(const std::string& log, const std::st
 }
 
 void DevelopmentLogger::ShowError() {
-    if (!std::exchange(isErrorShowed, true) && StartPort::Current()) Start(OpenErrorWindow());
+    if (!std::exchange(isErrorShowed, true) && StartPort::Current()) Start(TellOfFault());
 }
 
-// Not inside the call that has failed. It lies over all that this run may still open.
-platform::Routine DevelopmentLogger::OpenErrorWindow() {
+// Not inside the call that has failed. When that was a save, the player hears of it at a better moment, if at all.
+platform::Routine DevelopmentLogger::TellOfFault() {
     co_await platform::NextStep();
-    const bool isKept = game::UserData::CanBeSaved();
-    if (!isKept && std::exchange(HasToldOfNoSpace, true)) co_return;
+    isErrorShowed = game::UserData::CanBeSaved();
+    if (isErrorShowed) OpenErrorWindow(stage::Texts::Of("error_window_title"_text));
+}
+
+// A disk that was full for a moment has the profile again, and nobody needs to know.
+void DevelopmentLogger::Update() {
+    if (!game::LoadedProfile() || !StartPort::Current()) return;
+    const MatchPort* level = MatchPort::Current();
+    const bool isTime = !HasToldOfNoSpace && !(level && level->IsBusy());
+    if (isTime && !game::UserData::CanBeSaved()) game::UserData::SaveNow();  // there may be room by now
+    if (game::UserData::CanBeSaved()) {
+        HasToldOfNoSpace = false;
+    } else if (isTime) {
+        HasToldOfNoSpace = true;
+        OpenErrorWindow(stage::Texts::Of("error_window_unsaved"_text));
+    }
+}
+
+// It lies over all that this run may still open.
+void DevelopmentLogger::OpenErrorWindow(const std::string& words) {
     if (GameSettings::FullErrorLog()) {
         errorHolder->SetActive(true);
         releaseErrorHolder->SetActive(false);
@@ -79,7 +99,7 @@ platform::Routine DevelopmentLogger::OpenErrorWindow() {
     window.GetObject().SetParent(GetObject().Parent());
     window.GetObject().SetPlaceAmongSiblings(0);
     UIManager::Instance().SetInteractionState(true);  // what has failed may have switched it off
-    window.ShowError(stage::Texts::Of(isKept ? "error_window_title"_text : "error_window_unsaved"_text), SupportLine());
+    window.ShowError(words, SupportLine());
 }
 
 void DevelopmentLogger::ShowRelease(const std::string& title) {

@@ -20,8 +20,8 @@ public:
     static DevelopmentLogger& Open();  // on a canvas of its own, over everything
 
     static void LogToCrashReporter(const std::string& log, const std::string& stack, bool isException);
-    void ShowError();  // once in a run
-    static inline bool HasToldOfNoSpace = false;  // once in a process: the player may go on without being saved
+    void ShowError();                             // once in a run
+    static inline bool HasToldOfNoSpace = false;  // until there was some again, also when the game starts anew
     void ShowInternetError(int code);
     void ShowLocalizationError();
 
@@ -30,10 +30,12 @@ public:
 protected:
     void Made() override;
     void Started() override;
+    void Update() override;
 
 private:
     void HandleLog(const platform::LogLine& line);
-    platform::Routine OpenErrorWindow();
+    platform::Routine TellOfFault();
+    void OpenErrorWindow(const std::string& words);
     void ShowRelease(const std::string& title);
     void CloseWindow();
 
