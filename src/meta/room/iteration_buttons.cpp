@@ -6,6 +6,7 @@
 #include "game/profile/seasonal_event.h"
 #include "game/profile/tutorial_progress.h"
 #include "meta/ports/action_bus.h"
+#include "meta/ports/first_room_steps.h"
 #include "meta/room/hud/room_hud.h"
 #include "meta/room/picker/ui_iteration_button.h"
 #include "meta/room/room_parts.h"
@@ -111,8 +112,9 @@ bool IterationButtons::MayPlay() const {
     if (parts.scene.hud.IsInPictureMode() || parts.shown.IsRoomEvent()) return false;
     const int room = UserData::CurrentRoomIndex();
     const int step = parts.tutorials.GetCurrentStepId();
-    return room > 0 || (UserData::GetTutorialStepId(room) >= 101 && step < 107) || step > 220 || hardShowPlayBtn ||
-           UserData::GetIterationCountForRoom(room) > 2;
+    const bool hasBegun = UserData::GetTutorialStepId(room) > FirstRoomSteps::BeforePlaying;
+    return room > 0 || (hasBegun && step < FirstRoomSteps::PlayingPauses) || step > FirstRoomSteps::PlayingGoesOn ||
+           hardShowPlayBtn || UserData::GetIterationCountForRoom(room) > 2;
 }
 
 void IterationButtons::HideIterationButtons(bool hidePlayBtn, bool needToShowIterationBtns) {
@@ -140,7 +142,8 @@ void IterationButtons::PreparePlayBtn() {
     const bool hasBegun =
         UserData::CurrentRoomIndex() != FirstRoom || UserData::GetIterationCountForRoom(FirstRoom) > 2;
     hardShowPlayBtn = hasBegun;
-    parts.scene.hud.playBtn->SetActive(hasBegun || UserData::GetTutorialStepId(FirstRoom) > 100);
+    parts.scene.hud.playBtn->SetActive(hasBegun ||
+                                       UserData::GetTutorialStepId(FirstRoom) > FirstRoomSteps::BeforePlaying);
 }
 
 void IterationButtons::BouncePlayBtn() {

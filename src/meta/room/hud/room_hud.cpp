@@ -11,6 +11,7 @@
 #include "game/profile/wallet.h"
 #include "game/registry/data_manager.h"
 #include "meta/ports/action_bus.h"
+#include "meta/ports/first_room_steps.h"
 #include "meta/ports/offers_port.h"
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/level_road.h"
@@ -71,12 +72,14 @@ platform::Routine RoomHud::Refresh() {
     const int room = UserData::CurrentRoomIndex();
     liveCounter->Follow();
     instagramBtn->SetActive(false);
-    if ((room > 0 || UserData::GetTutorialStepId(0) > 410) && !IsInPictureMode() && !isEvent) ShowInstagramButton();
+    if ((room > 0 || UserData::GetTutorialStepId(0) > FirstRoomSteps::LastTalk) && !IsInPictureMode() && !isEvent)
+        ShowInstagramButton();
     OffersPort::Current().CheckOffers();
     const bool hasLevel = UserData::GetLevelIndex() < DataManager::Instance().GetLevelsCountByKind(M3LevelKind::Main);
     playBtnImg->SetColor({1, 1, 1, hasLevel ? 1 : 0.5F});
     const int step = parts->tutorials.GetCurrentStepId();
-    if ((step > 107 && step <= 220) || isEvent) playBtn->SetActive(false);
+    const bool isPause = step > FirstRoomSteps::PlayingPauses && step <= FirstRoomSteps::PlayingGoesOn;
+    if (isPause || isEvent) playBtn->SetActive(false);
     leftEventsHolder->SetActive(!isEvent);
     topPanelHolder->SetActive(!isEvent);
     exitEventBtn->SetActive(isEvent);

@@ -6,6 +6,7 @@
 #include "game/profile/room_progress.h"
 #include "game/profile/story_progress.h"
 #include "game/profile/tutorial_progress.h"
+#include "meta/ports/first_room_steps.h"
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/room_parts.h"
 #include "meta/room/shown_room.h"
@@ -191,16 +192,15 @@ bool TutorialManager::CanOpenDialog() const {
 
 // Everything is chosen there, but the script still waits for it.
 void TutorialManager::FixFinishedFirstRoom() {
-    constexpr int LastStepBefore = 339;
     const game::RoomSO* room = parts.shown.model;
     if (UserData::CurrentRoomIndex() != 0 || !room) return;
     const int chosen = UserData::GetIterationCountForRoom(0);
     if (chosen < static_cast<int>(room->GetAllInteractions().size())) return;
     const std::vector<game::DBMessage> lines = game::DBManager::Instance().dialogsDB->GetAllMessagesForRoom(0);
     const auto last = std::ranges::find(lines, chosen, &game::DBMessage::iterationId);
-    if (last == lines.end() || GetCurrentStepId() > LastStepBefore) return;
+    if (last == lines.end() || GetCurrentStepId() > FirstRoomSteps::LastOfDecorating) return;
     UserData::LastMessageId = last->id;
-    GoToStepWithId(FirstRoomsStepAfterAll);
+    GoToStepWithId(FirstRoomSteps::TakePicture);
 }
 
 }  // namespace meta

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "game/content/room_files.h"
+#include "meta/ports/first_room_steps.h"
 #include "platform/content_reader.h"
 #include "platform/json_record.h"
 #include "platform/log.h"
@@ -80,9 +81,9 @@ const platform::ContentReader reader("tutorials", [](const auto& file) {
     LookForWays(steps);
     LookForRepeated(steps);
     if (file.filename() == ScriptOfRoom(0) &&
-        !std::ranges::count(steps, FirstRoomsStepAfterAll, &TutorialStepModel::id))
+        !std::ranges::count(steps, FirstRoomSteps::TakePicture, &TutorialStepModel::id))
         platform::LogError("the first room needs a step {}, to go on once everything is chosen",
-                           FirstRoomsStepAfterAll);
+                           FirstRoomSteps::TakePicture);
     if (!steps.empty() && KeepsChatsClosed(steps.back().type))
         platform::LogError("the step {} is the last and stays, so no chat would open by itself", steps.back().id);
     for (const game::RoomSO& room : game::PlayableRooms())

@@ -44,8 +44,6 @@ struct TutorialStepModel {
     std::string Fault() const { return platform::IsMember(tooltipPosition) ? "" : "tooltipPosition is 0, 1 or 2"; }
 };
 
-constexpr int FirstRoomsStepAfterAll = 341;  // where it goes on once everything is chosen
-
 bool IsFinishingRoom(TutorialStepType step);   // from its picture up to what the others say about it
 bool KeepsChatsClosed(TutorialStepType step);  // none opens by itself meanwhile
 

@@ -13,6 +13,7 @@
 #include "game/profile/wallet.h"
 #include "game/registry/data_manager.h"
 #include "meta/ports/action_bus.h"
+#include "meta/ports/first_room_steps.h"
 #include "meta/ports/room_port.h"
 #include "meta/story/dialogs_manager.h"
 #include "meta/windows/ui_manager.h"
@@ -66,9 +67,8 @@ void DialogWindow::ShowChat(int dialog, bool changeOffset) {
     Tell();
     if (changeOffset && !IsTakenUpAgain()) MoveBarsIn();
 
-    constexpr int FirstWithoutClosing = 262, LastWithoutClosing = 263;  // steps of the first room's tutorial
     const int step = room ? room->GetTutorialStepId() : -1;
-    if (step >= FirstWithoutClosing && step <= LastWithoutClosing) HideCloseButton();
+    if (step >= FirstRoomSteps::FirstWithoutClosing && step <= FirstRoomSteps::LastWithoutClosing) HideCloseButton();
     ActionBus::OnAction("chatOpened"_action);
     CountTimeFor(TrackTimeStateType::Dialogs);
 }
@@ -184,9 +184,8 @@ void DialogWindow::SkipDialog() {
         if (PlayersRoom() != 0) return OnBottomCloseClicked();
         if (RoomPort* room = RoomPort::Current()) room->OnFirstRoomSkipped();
     } else {
-        constexpr int LastOfFirstRoom = 410;
         const RoomPort* room = RoomPort::Current();
-        if (PlayersRoom() != 0 || !room || room->GetTutorialStepId() != LastOfFirstRoom) return HideAnim();
+        if (PlayersRoom() != 0 || !room || room->GetTutorialStepId() != FirstRoomSteps::LastTalk) return HideAnim();
     }
     flow.KillWriting();
     ending = platform::After(0.6, [this] {

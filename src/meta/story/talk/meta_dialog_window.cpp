@@ -10,6 +10,7 @@
 #include "game/profile/wallet.h"
 #include "game/registry/data_manager.h"
 #include "meta/ports/action_bus.h"
+#include "meta/ports/first_room_steps.h"
 #include "meta/ports/room_port.h"
 #include "meta/ports/seasonal_event_port.h"
 #include "meta/story/bubbles/story_words.h"
@@ -267,9 +268,8 @@ void MetaDialogWindow::OnBottomCloseClicked() {
 void MetaDialogWindow::SkipDialog() {
     if (isClosing || !std::exchange(needToSkip, false)) return;
     if (!MarkRestAsShown(curDialog, DialogsManager::GetCurrentMessageId(), answerCount)) {
-        constexpr int LastOfFirstRoom = 410;
         const RoomPort* room = RoomPort::Current();
-        if (PlayersRoom() == 0 && room && room->GetTutorialStepId() == LastOfFirstRoom)
+        if (PlayersRoom() == 0 && room && room->GetTutorialStepId() == FirstRoomSteps::LastTalk)
             ShowDialogEndedPanel();
         else
             HideAnim({});
