@@ -22,8 +22,8 @@ constexpr auto platform::JsonMembers<StoryAnswer> = std::tuple{
 template <>
 constexpr auto platform::JsonMembers<StoryLine> = platform::JsonMembersWith<StoryAnswer>(
     JsonMember{"id", &StoryLine::id}, JsonMember{"author", &StoryLine::author, JsonNeed::Required},
-    JsonMember{"waitedMessage", &StoryLine::waitedMessage}, JsonMember{"deleteDuration", &StoryLine::deleteDuration},
-    JsonMember{"answers", &StoryLine::answers});
+    JsonMember{"waitedMessage", &StoryLine::waitedMessage}, JsonMember{"isStaged", &StoryLine::isStaged},
+    JsonMember{"deleteDuration", &StoryLine::deleteDuration}, JsonMember{"answers", &StoryLine::answers});
 template <>
 constexpr auto platform::JsonMembers<StoryPassage> = std::tuple{
     JsonMember{"iterationId", &StoryPassage::iterationId}, JsonMember{"dialogId", &StoryPassage::dialogId},
@@ -34,6 +34,12 @@ constexpr auto platform::JsonMembers<StoryFile> = std::tuple{
     JsonMember{"passages", &StoryFile::passages, JsonNeed::Required}, JsonMember{"texts", &StoryFile::texts}};
 
 namespace game {
+
+void StoryFile::ForEachLine(const std::function<void(int id, const StoryLine& line)>& visit) const {
+    int id = 0;
+    for (const StoryPassage& passage : passages)
+        for (const StoryLine& line : passage.lines) visit(id = line.id.value_or(id + 1), line);
+}
 
 StoryFile ReadStoryFile(const std::filesystem::path& file) {
     StoryFile story;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -28,6 +29,7 @@ struct StoryLine : StoryAnswer {
     std::optional<int> id;  // none: one more than the line before
     std::string author;
     bool waitedMessage = false;
+    bool isStaged = false;  // the game does more at this line than say it, and that is meant
     std::optional<float> deleteDuration;
     std::vector<StoryAnswer> answers;
 };
@@ -41,6 +43,7 @@ struct StoryPassage {
 
 struct StoryFile {
     bool IsEvent() const { return roomId < 0; }
+    void ForEachLine(const std::function<void(int id, const StoryLine& line)>& visit) const;
 
     int roomId = -1;
     std::vector<StoryPassage> passages;

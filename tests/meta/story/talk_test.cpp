@@ -6,6 +6,7 @@
 #include "meta/story/talk/meta_dialog_window.h"
 #include "meta/windows/ui_manager.h"
 #include "meta_test.h"
+#include "platform/content_reader.h"
 #include "platform/stage/frame_in_words.h"
 #include "platform/stage/pointer.h"
 #include "platform/stage/screen.h"
@@ -153,6 +154,50 @@ TEST_F(TalkTest, AnAnswerIsSaidAndLeadsOn) {
     EXPECT_EQ(UserData::GetSelectedMessageForIndex(1), 1);
     Tap();
     EXPECT_EQ(Said(), "line 3");
+}
+
+TEST_F(TalkTest, SomeLinesFindTheTwoInAStateOfTheirOwn) {
+    const auto other = [] {
+        const auto* characters = Window()->FindBelow<DialogCharactersController>();
+        return characters->GetObject().Child("Left")->FindBelow<stage::SpriteView>()->GetSprite()->name;
+    };
+    DBMessage before = Line(2625, "Kristian"), hidden = Line(2626, "Me");
+    before.emotion = hidden.emotion = static_cast<int>(game::DialogAuthorEmotion::Joy);
+    Tell({before, hidden});
+    EXPECT_EQ(other(), "kristian_joy");
+    Tap();
+    EXPECT_EQ(other(), "kristian_hide");
+}
+
+TEST_F(TalkTest, OneQuestionAnswersItselfByWhatWasSaidEarlier) {
+    DBMessage question = Line(2323, "Me");
+    question.hasAnswers = true;
+    DBVariantMessage first;
+    static_cast<DBMessage&>(first) = Line(23230, "Me");
+    first.messageId = question.id;
+    first.nextMessageId = 2330;
+    for (const int earlier : {1, 2}) {
+        UserData::AddDialogAnswer("earlier", earlier, 2246, true);
+        UserData::RemoveAlreadyShowedMessages(1);
+        story.ResetDialogTables();
+        Tell({question, Line(2329)}, {first});
+        EXPECT_EQ(Said(), earlier == 2 ? "line 23230" : "line 2329");
+        EXPECT_EQ(UserData::LastMessageId(), 2330);
+        UIManager::UIPool().Despawn(*Window());
+    }
+}
+
+TEST_F(TalkTest, NoLineOfOursGetsADirectionByChance) {
+    const auto file = folder / "room_0.json";
+    platform::Files::Write(file, R"({"roomId": 0, "passages": [{"lines": [
+        {"id": 12, "author": "Me", "isStaged": true}, {"id": 2323, "author": "Me"}, {"author": "Me"},
+        {"id": 2340, "author": "Me", "isStaged": true}]}]})");
+    for (const platform::ContentReader& reader : platform::ContentReader::All())
+        if (reader.place == "story") reader.read(file);
+    using testing::Contains, testing::HasSubstr;
+    EXPECT_THAT(errors, Contains(HasSubstr("line 12 is staged")));
+    EXPECT_THAT(errors, Contains(HasSubstr("at the line 2323")));
+    EXPECT_THAT(errors, testing::Not(Contains(testing::AnyOf(HasSubstr("2324"), HasSubstr("2340")))));
 }
 
 TEST_F(TalkTest, WhoLeavesHasReadAllOfIt) {

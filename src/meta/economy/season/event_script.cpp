@@ -26,10 +26,8 @@ namespace {
 std::set<int> LinesOfTheStory() {
     std::set<int> ids{0, -1};  // for steps that wait for none
     for (const auto& file : std::filesystem::directory_iterator(platform::Files::ContentFolder() / "story")) {
-        if (file.path().extension() != ".json") continue;
-        int id = 0;
-        for (const game::StoryPassage& passage : game::ReadStoryFile(file).passages)
-            for (const game::StoryLine& line : passage.lines) ids.insert(id = line.id.value_or(id + 1));
+        if (file.path().extension() == ".json")
+            game::ReadStoryFile(file).ForEachLine([&](int id, const game::StoryLine&) { ids.insert(id); });
     }
     return ids;
 }

@@ -16,6 +16,7 @@
 #include "meta/ports/first_room_steps.h"
 #include "meta/ports/room_port.h"
 #include "meta/story/dialogs_manager.h"
+#include "meta/story/stage_directions.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
 #include "platform/asked_names.h"
@@ -81,11 +82,10 @@ void DialogWindow::ShowSpeaker(bool changeOffset) {
         stage::Texts::Of(speaker->dialog_title_key.empty() ? speaker->authorNameKey : speaker->dialog_title_key);
     titleLbl->SetText(fmt::format(fmt::runtime(stage::Texts::Of("dialog_popup_title"_text)), name));
     if (!changeOffset) return;
-    constexpr int HiddenAt = 2340;  // this message comes from nobody to be seen
     characters->ResetToDefault();
     characters->Reset(*speaker, delayBeforeAnimation);
-    if (DialogsManager::GetCurrentMessageId() == HiddenAt)
-        characters->SetOwnMessageState(false, game::DialogAuthorEmotion::Hide);
+    for (const StageFace& face : FacesAt(DialogsManager::GetCurrentMessageId(), StageMoment::ChatBegins))
+        characters->SetOwnMessageState(face.isOwn, face.emotion);
 }
 
 void DialogWindow::Tell() {
@@ -101,10 +101,8 @@ void DialogWindow::Tell() {
         ShowDialogEndedPanel(0);
 }
 
-// Whoever left the first chat at its question finds it as it stood.
 bool DialogWindow::IsTakenUpAgain() const {
-    constexpr int LastBeforeQuestion = 36, Question = 37;
-    return startMsgId == Question || (rows.Last() && rows.Last()->id == LastBeforeQuestion);
+    return startMsgId == FirstQuestion || (rows.Last() && rows.Last()->id == LineBeforeFirstQuestion);
 }
 
 void DialogWindow::MoveBarsIn() {

@@ -15,6 +15,7 @@
 #include "meta/ports/seasonal_event_port.h"
 #include "meta/story/bubbles/story_words.h"
 #include "meta/story/dialogs_manager.h"
+#include "meta/story/stage_directions.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/stage/pointer.h"
 #include "platform/stage/pointer_targets.h"
@@ -35,31 +36,8 @@ constexpr double FromCorner = 75;  // of the speech, to the name
 int PlayersRoom() { return UserData::CurrentRoomIndex(); }
 game::DialogsService& Messages() { return *game::DBManager::Instance().dialogsDB; }
 
-// Some messages of the event find the two in a special state.
-struct Pose {
-    int first, last;
-    bool isOwn;
-    DialogAuthorEmotion emotion;
-};
-constexpr Pose Poses[]{{2340, 2340, false, DialogAuthorEmotion::Hide},
-                       {2340, 2340, true, DialogAuthorEmotion::Surprise},
-                       {2386, 2386, true, DialogAuthorEmotion::NudeWithBandage},
-                       {2397, 2397, true, DialogAuthorEmotion::Nude},
-                       {2530, 2532, true, DialogAuthorEmotion::Nude},
-                       {2626, 2627, false, DialogAuthorEmotion::Hide},
-                       {2687, 2687, true, DialogAuthorEmotion::WithBandage},
-                       {2729, 2739, true, DialogAuthorEmotion::Hide},
-                       {2744, 2747, true, DialogAuthorEmotion::Hide},
-                       {2758, 2758, true, DialogAuthorEmotion::Hide},
-                       {2771, 2782, true, DialogAuthorEmotion::Hide}};
-
 void Strike(DialogCharactersController& characters, int messageId) {
-    for (const Pose& pose : Poses)
-        if (messageId >= pose.first && messageId <= pose.last) characters.SetEmotion(pose.isOwn, pose.emotion);
-}
-
-bool StartsHidden(int messageId) {
-    return (messageId >= 2336 && messageId <= 2340) || (messageId >= 2762 && messageId <= 2767);
+    for (const StageFace& face : FacesAt(messageId, StageMoment::Line)) characters.SetEmotion(face.isOwn, face.emotion);
 }
 
 }  // namespace
@@ -107,7 +85,8 @@ void MetaDialogWindow::ShowSpeakers() {
     if (!curCharacter) return;
     characters->Reset(*curCharacter, 0);
     const int position = DialogsManager::GetCurrentMessageId();
-    if (StartsHidden(position)) characters->SetOwnMessageState(false, DialogAuthorEmotion::Hide);
+    for (const StageFace& face : FacesAt(position, StageMoment::TalkBegins))
+        characters->SetOwnMessageState(face.isOwn, face.emotion);
     Strike(*characters, position);
 }
 
@@ -190,19 +169,17 @@ void MetaDialogWindow::Choose(const Message& question, Answer& answer) {
     ShowMessage(answer);
 }
 
-// One question of the event answers itself, by what the player has said earlier.
 bool MetaDialogWindow::TakeBranch(const Message& question, std::vector<Answer> answers) {
-    constexpr int Branching = 2323, Earlier = 2246, Otherwise = 2329;
-    if (question.id != Branching || UserData::GetDialogAnswerByMessageId(Branching) != -1) return false;
-    if (UserData::GetDialogAnswerByMessageId(Earlier) == 2) {
+    if (question.id != SelfAnswering.question || UserData::GetDialogAnswerByMessageId(question.id) != -1) return false;
+    if (UserData::GetDialogAnswerByMessageId(SelfAnswering.earlier) == SelfAnswering.answer) {
         Answer& said = answers.front();
         said.ownMessage = false;
-        said.author = "Kristian";
+        said.author = SelfAnswering.speaker;
         GoOnAfter(question, said.nextMessageId);
         ShowMessage(said);
         return true;
     }
-    const DialogsManager::Message other = Messages().GetMessageWithId(Otherwise);
+    const DialogsManager::Message other = Messages().GetMessageWithId(SelfAnswering.otherwise);
     if (!other) return false;
     GoOnAfter(*other, other->nextMessageId);
     ShowMessage(*other);
