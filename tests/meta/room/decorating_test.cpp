@@ -1,3 +1,4 @@
+#include "meta/room/decorating.h"
 #include "game/profile/identity.h"
 #include "game/profile/wallet.h"
 #include "meta/ports/story_port.h"

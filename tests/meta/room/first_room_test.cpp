@@ -5,7 +5,7 @@
 #include "meta/ports/action_bus.h"
 #include "meta/ports/match_port.h"
 #include "meta/ports/story_port.h"
-#include "meta/room/picker/ui_iteration_button.h"
+#include "meta/room/decorating.h"
 #include "meta/room/room_story.h"
 #include "meta/room/tutorial/tutorial_manager.h"
 #include "meta/windows/ui_manager.h"

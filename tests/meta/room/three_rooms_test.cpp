@@ -1,7 +1,7 @@
 #include <utility>
 
 #include "game/profile/level_progress.h"
-#include "meta/room/picker/ui_iteration_button.h"
+#include "meta/room/decorating.h"
 #include "meta/room/room_building.h"
 #include "platform/stage/group.h"
 #include "platform/stage/sprite_view.h"

@@ -5,21 +5,13 @@
 #include <algorithm>
 #include <utility>
 
-#include "game/boot/analytics_calls.h"
-#include "game/boot/game_events.h"
 #include "game/profile/room_progress.h"
 #include "game/profile/tutorial_progress.h"
-#include "game/profile/user_data.h"
-#include "game/profile/wallet.h"
-#include "meta/ports/action_bus.h"
-#include "meta/ports/seasonal_event_port.h"
 #include "meta/ports/story_port.h"
-#include "meta/room/finish/room_completion.h"
+#include "meta/room/decorating.h"
 #include "meta/room/items/finish_room_particles.h"
 #include "meta/room/items/room_item_animations.h"
 #include "meta/room/iteration_buttons.h"
-#include "meta/room/level_road.h"
-#include "meta/room/picker/ui_iteration_button.h"
 #include "meta/room/room_building.h"
 #include "meta/room/room_items.h"
 #include "meta/room/room_manager.h"
@@ -291,37 +283,28 @@ void SelectRoomElementPanel::OnAcceptPressed() {
     canHide = false;
     if (!IsAcceptedForNothing()) return Buy();
     if (onComplete) onComplete();
-    ActionBus::OnAction("onIterationMaked"_action, {parts->shown.ChoicesMade()});
-    GoOnWithTheStory();
-    if (progressBar) progressBar->OnAcceptHide(editMode);
-    HidePanel();
-}
-
-void SelectRoomElementPanel::GoOnWithTheStory() {
-    if (!parts->shown.IsPlayersOwn()) return;
-    parts->levels.OnIterationMaked(parts->shown.ChoicesMade());
-    SeasonalEventPort::Current().OnIterationMaked();
+    TellOfChoices(*parts);
+    HideAccepted();
 }
 
 void SelectRoomElementPanel::Buy() {
-    const game::SavePause oneSave;
-    if (!UserData::SpendCoins(Price(), game::CoinsSpendTargetKind::BuyItemMeta)) {
+    const auto answer = [this] {
+        RemarkOnLook();
+        ui::SoundManager::Instance().PlaySound("sfx_main_buy"_sound);
+    };
+    if (!Choose(*parts, {slot->type, IndexOf(*selectedLook), Price(), answer})) {
         const Vector2 button = selectedButton->GetObject().WorldPosition();
         canHide = true;
         OnCancelPressed();
         UIManager::CreateNotEnoughtMoneyPopup(button);
         return;
     }
-    RemarkOnLook();
-    UserData::SetRoomSelectedObject(parts->shown.currentRoomIndex, slot->type, IndexOf(*selectedLook));
-    const auto* chosen = UserData::GetRoomObjectByType(parts->shown.currentRoomIndex, slot->type);
-    UserData::OnInteractionChanged(parts->shown.ChoicesMade(), chosen ? chosen->attempt : 0, IndexOf(*selectedLook));
-    ActionBus::OnAction("onIterationMaked"_action, {parts->shown.ChoicesMade()});
-    ui::SoundManager::Instance().PlaySound("sfx_main_buy"_sound);
-    parts->completion.CheckRoomIsCompleted();
-    GoOnWithTheStory();
     item->Show(spriteBefore, placeBefore);
     parts->scene.manager.Start(PutIntoRoom(parts, slot, item, selectedLook));
+    HideAccepted();
+}
+
+void SelectRoomElementPanel::HideAccepted() {
     if (progressBar) progressBar->OnAcceptHide(editMode);
     HidePanel();
 }

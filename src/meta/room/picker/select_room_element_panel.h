@@ -43,8 +43,8 @@ private:
     int Price() const;
 
     bool IsAcceptedForNothing() const { return slot->objects.empty() || slot->isFree; }
-    void GoOnWithTheStory();
     void Buy();
+    void HideAccepted();
     void RemarkOnLook() const;
     static platform::Routine PutIntoRoom(struct RoomParts* room, const game::RoomObjectSO* slot, RoomItemParams* item,
                                          const Look* look);

@@ -1,10 +1,9 @@
 #include "meta/room/picker/ui_iteration_button.h"
 
-#include "game/boot/analytics_calls.h"
-#include "game/boot/game_events.h"
 #include "game/profile/room_progress.h"
 #include "game/profile/wallet.h"
 #include "meta/ports/action_bus.h"
+#include "meta/room/decorating.h"
 #include "meta/room/finish/room_completion.h"
 #include "meta/room/hud/room_hud.h"
 #include "meta/room/items/finish_room_particles.h"
@@ -23,10 +22,6 @@ namespace meta {
 using game::RoomObjectSO;
 using platform::Ease;
 namespace UserData = game::UserData;
-
-int FirstPriceOf(const RoomObjectSO& slot) {
-    return slot.objects.empty() ? slot.defaultParams.price : slot.objects.back().price;  // the cheapest come first
-}
 
 void UIIterationButton::SetUp(RoomParts& allParts, game::RoomObjectType slot) {
     parts = &allParts;
@@ -107,15 +102,12 @@ void UIIterationButton::OpenPicker(const std::function<void()>& onComplete) {
 // What stands in the way goes for good, and its slot counts as decorated.
 void UIIterationButton::BuyRemoval() {
     const int price = parts->shown.model->Find(type)->defaultParams.price;
-    if (!UserData::SpendCoins(price, game::CoinsSpendTargetKind::BuyItemMeta)) {
+    if (!Choose(*parts, {.slot = type, .price = price, .isToldAtOnce = false})) {
         parts->iterations.HardShowPlayBtn();
         parts->scene.hud.playBtn->SetActive(true);
         UIManager::CreateNotEnoughtMoneyPopup(GetObject().WorldPosition());
         return;
     }
-    UserData::SetRoomSelectedObject(UserData::CurrentRoomIndex(), type, 0);
-    UserData::OnInteractionChanged(parts->shown.ChoicesMade(), /*attempts=*/1, /*variant=*/0);
-    parts->completion.CheckRoomIsCompleted();
     RoomItemParams& item = *parts->items.GetItemParamsByType(type);
     platform::Fade(*item.itemSpriteRenderer, 0).Over(0.5).OnComplete([this, &item] { FinishRemoval(item); }).Play();
     platform::Templates::Make<FinishRoomParticles>("Cleared Away"_template, &parts->scene.effectsParent)

@@ -42,7 +42,4 @@ private:
     platform::Sequence moving;
 };
 
-// What the first choice for a slot costs, whichever look it is: as much as the dearest one.
-int FirstPriceOf(const game::RoomObjectSO& slot);
-
 }  // namespace meta
