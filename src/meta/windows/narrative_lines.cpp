@@ -8,19 +8,28 @@
 namespace meta {
 
 // A line that is shown already keeps its place and always has a background.
-Spawned<> NarrativeLines::CreateNarrativeMessage(const std::string& key, OnCancel onFinish, bool needBG) {
+Spawned<> NarrativeLines::CreateNarrativeMessage(const std::string& key, OnCancel onFinish, bool needBG,
+                                                 int messageId) {
     hasBackground = needBG || IsNarativeMessageShowing();
+    if (!IsNarativeMessageShowing()) {
+        CallFinishAction = true;
+        RemoveQueue = false;
+    }
+    if (messageId != OfNoStory) lastMessageId = messageId;
     return NarrativeMessage.OpenOrReuse(key, std::move(onFinish), hasBackground);
 }
 
+bool NarrativeLines::RemoveQueueAfterLine() { return RemoveQueue = IsNarativeMessageShowing(); }
+
 // Who hears of it may show the next line meanwhile.
 void NarrativeLines::HideNarrativeMessage() {
+    const bool removesQueue = std::exchange(RemoveQueue, false);
     NarrativeMessage.Hide();
-    SeasonalEventPort::Current().OnMessageReceived(std::exchange(lastMessageId, -1));
+    SeasonalEventPort::Current().OnMessageReceived(std::exchange(lastMessageId, OfNoStory));
     if (CallFinishAction) OnHide.Raise();
     if (IsNarativeMessageShowing()) OnShow.Raise();
     CallFinishAction = true;
-    if (!std::exchange(RemoveQueue, false)) return;
+    if (!removesQueue) return;
     for (const WindowKind kind : {WindowKind::HeloweenBuyPopup, WindowKind::HeloweenContinuePopup})
         WindowQueueManager::Instance().RemoveWindowFromQueueByType(kind, true);
 }

@@ -13,7 +13,8 @@ public:
     // A row of the table of windows: key, onFinish, needBG.
     static inline Window<std::string, OnCancel, bool> NarrativeMessage{{.view = "Narrative Message"}};
 
-    Spawned<> CreateNarrativeMessage(const std::string& key, OnCancel onFinish, bool needBG);
+    static constexpr int OfNoStory = -1;
+    Spawned<> CreateNarrativeMessage(const std::string& key, OnCancel onFinish, bool needBG, int messageId = OfNoStory);
     void HideNarrativeMessage();
 
     bool IsNarativeMessageShowing() const { return NarrativeMessage.Current() != nullptr; }
@@ -21,12 +22,16 @@ public:
 
     static inline platform::Event<> OnShow;
     static inline platform::Event<> OnHide;
-    static inline int lastMessageId = 0;         // of the line that is shown
-    static inline bool CallFinishAction = true;  // false: the next one that hides doesn't tell OnHide
-    static inline bool RemoveQueue = false;  // true: the next one that hides takes the event's popups from the queue
+
+    void StopAfterLine() { CallFinishAction = false; }  // its end isn't told to OnHide
+    bool RemoveQueueAfterLine();                        // the event's popups; false when no line is shown
 
 private:
+    // Of the line that is shown.
     bool hasBackground = false;
+    int lastMessageId = OfNoStory;
+    bool CallFinishAction = true;
+    bool RemoveQueue = false;
 };
 
 }  // namespace meta

@@ -134,6 +134,13 @@ TEST_F(TalkTest, TheNarratorTakesTheScreenAndTheTalkGoesOnAfterHim) {
     EXPECT_EQ(Said(), "line 2");
 }
 
+TEST_F(TalkTest, WhatStopsAfterOneLineGoesOnAfterTheNext) {
+    UIManager::Instance().StopAfterLine();  // and there was none
+    Tell({Line(1, "Narrative"), Line(2)});
+    Tap();
+    EXPECT_EQ(Said(), "line 2");
+}
+
 TEST_F(TalkTest, AnAnswerIsSaidAndLeadsOn) {
     DBMessage question = Line(1, "Me");
     question.hasAnswers = true;

@@ -209,7 +209,7 @@ void EventManager::GiveBoughtNight() {
 // Whoever has bought it once has it in every run.
 void EventManager::OfferNight() {
     if (IsNightBought()) return OnHeloweenBuyed();
-    NarrativeLines::CallFinishAction = false;
+    UIManager::Instance().StopAfterLine();
     WindowQueueManager::Instance().EnqueueWindow(HeloweenContinuePopupModel(false, false, false));
     UIManager::CreateMetaDialog.Hide();
 }

@@ -124,8 +124,7 @@ void HeloweenPopup::OnBought(const std::string& inappId) {
 void HeloweenPopup::OnNightBought() {
     HideAnd([] {
         EventManager::I().OnHeloweenBuyed();
-        NarrativeLines::RemoveQueue = UIManager::Instance().IsNarativeMessageShowing();
-        if (!NarrativeLines::RemoveQueue) LeaveQueue(true);
+        if (!UIManager::Instance().RemoveQueueAfterLine()) LeaveQueue(true);
     });
 }
 

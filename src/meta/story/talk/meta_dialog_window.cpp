@@ -142,8 +142,7 @@ void MetaDialogWindow::GoOnAfter(const Message& shown, int nextMessageId) const 
 void MetaDialogWindow::Narrate(const Message& message) {
     GoOnAfter(message, message.nextMessageId);
     bodyGroup->SetColor({1, 1, 1, 0});
-    UIManager::Instance().CreateNarrativeMessage(message.localizedKey, {}, true);
-    NarrativeLines::lastMessageId = message.id;
+    UIManager::Instance().CreateNarrativeMessage(message.localizedKey, {}, true, message.id);
 }
 
 void MetaDialogWindow::Ask(const Message& question, const std::vector<Answer>& answers) {
