@@ -8,6 +8,7 @@
 
 #include "game/profile/profile_store.h"
 #include "game/settings/game_settings.h"
+#include "meta/ports/rewards_port.h"
 #include "meta/ports/room_port.h"
 #include "meta/ports/start_port.h"
 #include "platform/files.h"
@@ -19,8 +20,9 @@
 namespace meta {
 
 // A room that writes down what is asked of it.
-class QuietRoom : public RoomPort {
+class QuietRoom : public RoomPort, public RewardsPort {
 public:
+    QuietRoom() { Connect(); }
     bool IsWelcomeDialogClosed() const override { return isWelcomeClosed; }
     bool IsRoomEntered() const override { return isEntered; }
     void SetRoomEntered(bool nowEntered) override { isEntered = nowEntered, Note("entered"); }
@@ -35,7 +37,7 @@ public:
     void ShowIterationButtons() override { Note("show buttons"); }
     void ConfigureIterationButtons() override { Note("make buttons"); }
     void ReturnToPrevRoom(std::function<void()> onFinish) override { Note("previous room"), onReturned = onFinish; }
-    void ApplyCachedRewards() override { Note("rewards"); }
+    void ApplyCachedRewards(game::TAnalyticsResourceFlowPlace, bool) override { Note("rewards"); }
     void CheckRoomZoom() override { Note("zoom"); }
     void ZoomCameraToCenter(double) override {}
     void UnzoomCameraToCenter() override {}

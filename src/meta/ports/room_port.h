@@ -26,7 +26,6 @@ public:
     virtual void HideIterationButtons() {}  // and the play button
     virtual void ConfigureIterationButtons() = 0;
     virtual void ReturnToPrevRoom(std::function<void()> onFinish) = 0;
-    virtual void ApplyCachedRewards() = 0;
     virtual void CheckRoomZoom() = 0;
     virtual void ZoomCameraToCenter(double time) = 0;
     virtual void UnzoomCameraToCenter() = 0;
@@ -34,7 +33,6 @@ public:
     // While the story is told over it.
     virtual void SetMetaBlurState(bool /*isBehind*/) {}    // it steps back behind a chat
     virtual void OnIterationMaked(int /*iterationId*/) {}  // again: there may be more to tell
-    virtual bool IsRoomEvent() const { return false; }
     virtual int GetTutorialStepId() const { return -1; }
     virtual void OnFirstRoomSkipped() {}                     // the talk that ends it
     virtual bool IsCommentAwaited() const { return false; }  // its tutorial waits for a tap on one of the picture feed

@@ -188,12 +188,10 @@ void RoomManager::ConfigureIterationButtons() { parts->iterations.ConfigureItera
 void RoomManager::ReturnToPrevRoom(std::function<void()> onFinish) {
     parts->building.ReturnToPrevRoom(std::move(onFinish));
 }
-void RoomManager::ApplyCachedRewards() { parts->rewards.ApplyCachedRewards(TAnalyticsResourceFlowPlace::M3Main, true); }
 void RoomManager::CheckRoomZoom() { parts->zoom.CheckRoomZoom(false); }
 void RoomManager::ZoomCameraToCenter(double time) { parts->zoom.ZoomCameraToCenter(time); }
 void RoomManager::UnzoomCameraToCenter() { parts->zoom.UnzoomCameraToCenter(); }
 void RoomManager::SetMetaBlurState(bool isBehind) { parts->items.SetMetaBlurState(isBehind); }
-bool RoomManager::IsRoomEvent() const { return parts->shown.IsRoomEvent(); }
 int RoomManager::GetTutorialStepId() const { return parts->tutorials.GetCurrentStepId(); }
 void RoomManager::OnFirstRoomSkipped() { parts->tutorials.OnFirstRoomSkipped(); }
 bool RoomManager::IsCommentAwaited() const {

@@ -36,13 +36,11 @@ public:
     void HideIterationButtons() override;
     void ConfigureIterationButtons() override;
     void ReturnToPrevRoom(std::function<void()> onFinish) override;
-    void ApplyCachedRewards() override;
     void CheckRoomZoom() override;
     void ZoomCameraToCenter(double time) override;
     void UnzoomCameraToCenter() override;
     void SetMetaBlurState(bool isBehind) override;
     void OnIterationMaked(int iterationId) override { parts->levels.OnIterationMaked(iterationId); }
-    bool IsRoomEvent() const override;
     int GetTutorialStepId() const override;
     void OnFirstRoomSkipped() override;
     bool IsCommentAwaited() const override;

@@ -80,7 +80,7 @@ void GoToLastRoom() {
 
 void CollectRoomObjects(int count) {
     UserData::CacheReward(game::RewardType::M3RoomObjects, count, false);
-    RoomManager::Instance().ApplyCachedRewards();
+    RoomManager::Instance().Parts().rewards.ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::M3Main, true);
 }
 
 }  // namespace

@@ -14,6 +14,7 @@
 #include "game/registry/data_manager.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/first_room_steps.h"
+#include "meta/ports/room_hud_port.h"
 #include "meta/ports/room_port.h"
 #include "meta/story/dialogs_manager.h"
 #include "meta/story/stage_directions.h"
@@ -54,7 +55,7 @@ void DialogWindow::ShowChat(int dialog, bool changeOffset) {
     if (next ? next->roomId > PlayersRoom() : DataManager::Instance().IsLastRoom(PlayersRoom()))
         EnableSwitchRoomFunctional();
     const RoomPort* room = RoomPort::Current();
-    closeBtnRect->SetActive(room && !room->IsRoomEvent() && !room->IsCloseButtonHiddenNext());
+    closeBtnRect->SetActive(room && !RoomHudPort::Current().IsRoomEvent() && !room->IsCloseButtonHiddenNext());
 
     ShowSpeaker(changeOffset);
     variantsPanel->HideAllObjects(true);
@@ -134,8 +135,7 @@ void DialogWindow::Update() {
 // ---- Its buttons
 
 void DialogWindow::ShowCloseButton() {
-    const RoomPort* room = RoomPort::Current();
-    if (!room || !room->IsRoomEvent()) closeBtnRect->SetActive(true);
+    if (!RoomHudPort::Current().IsRoomEvent()) closeBtnRect->SetActive(true);
 }
 
 void DialogWindow::HideCloseButton() {

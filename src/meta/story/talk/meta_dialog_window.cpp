@@ -11,6 +11,7 @@
 #include "game/registry/data_manager.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/first_room_steps.h"
+#include "meta/ports/room_hud_port.h"
 #include "meta/ports/room_port.h"
 #include "meta/ports/seasonal_event_port.h"
 #include "meta/story/bubbles/story_words.h"
@@ -53,8 +54,7 @@ void MetaDialogWindow::ShowChat(int dialog) {
     SetCharacterName(false);
     authorNameLbl->SetText("");
     messageLbl->SetText("");
-    const RoomPort* room = RoomPort::Current();
-    skipBtn->GetObject().SetActive(room && !room->IsRoomEvent());
+    skipBtn->GetObject().SetActive(RoomPort::Current() && !RoomHudPort::Current().IsRoomEvent());
     HearNarrator();
     bodyGroup->SetColor({});
     ShowSpeakers();

@@ -6,6 +6,7 @@
 #include "game/profile/user_data.h"
 #include "game/settings/game_settings.h"
 #include "meta/ports/action_bus.h"
+#include "meta/ports/rewards_port.h"
 #include "meta/ports/room_port.h"
 #include "meta/ports/seasonal_event_port.h"
 #include "meta/ports/start_port.h"
@@ -85,7 +86,8 @@ void WelcomeDialog::Close() {
     platform::Fade(*group, 0)
         .Over(FadeTime)
         .OnComplete([this] {
-            if (RoomPort* room = RoomPort::Current(); room && needToApplyRewards) room->ApplyCachedRewards();
+            if (needToApplyRewards)
+                RewardsPort::Current().ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::M3Main, true);
             GetObject().Destroy();
         })
         .Play();
