@@ -1,5 +1,7 @@
 #include "content_build/sounds.h"
 
+#include <algorithm>
+#include <array>
 #include <fstream>
 #include <iostream>
 #include <mutex>
@@ -19,6 +21,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
+constexpr std::array Endings{".wav", ".ogg"};
+
 // Of the recipe and of those that it is like.
 std::string FingerprintOfAll(const fs::path& recipe) {
     std::string prints;
@@ -31,6 +35,10 @@ std::string FingerprintOfAll(const fs::path& recipe) {
         next = recipe.parent_path() / (text["like"].get<std::string>() + ".json");
     }
     return prints;
+}
+
+bool IsMade(const fs::path& sound) {
+    return std::ranges::any_of(Endings, [&](const char* ending) { return fs::exists(sound.string() + ending); });
 }
 
 }  // namespace
@@ -46,7 +54,7 @@ void BuildSounds(const fs::path& recipes, const fs::path& built) {
     for (const fs::path& recipe : FilesBelow(recipes, ".json")) {
         const std::string name = recipe.stem(), fingerprint = INSTRUMENTS + FingerprintOfAll(recipe);
         wanted.insert(name);
-        if (known.is_object() && known.value(name, "") == fingerprint && fs::exists(built / (name + ".wav")))
+        if (known.is_object() && known.value(name, "") == fingerprint && IsMade(built / name))
             made[name] = fingerprint;
         else
             changed.emplace_back(recipe, fingerprint);
@@ -61,13 +69,14 @@ void BuildSounds(const fs::path& recipes, const fs::path& built) {
     InParallel(changed.size(), [&](std::size_t i) {
         const auto& [recipe, fingerprint] = changed[i];
         const std::string name = recipe.stem();
-        MakeSound(recipe, built / (name + ".wav"));
+        MakeSound(recipe, built / name);
         const std::scoped_lock alone(remembering);
         made[name] = fingerprint;
         remember();
     });
-    for (const fs::path& sound : FilesBelow(built, ".wav"))
-        if (!wanted.contains(sound.stem())) fs::remove(sound);
+    for (const char* ending : Endings)
+        for (const fs::path& sound : FilesBelow(built, ending))
+            if (!wanted.contains(sound.stem())) fs::remove(sound);
 }
 
 }  // namespace content_build

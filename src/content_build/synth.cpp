@@ -3,13 +3,14 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
-#include <fstream>
 #include <numbers>
 #include <stdexcept>
 #include <string>
 
 #include "content_build/mastering.h"
 #include "content_build/score.h"
+#include "content_build/source_files.h"
+#include "content_build/vorbis.h"
 
 namespace content_build {
 
@@ -56,9 +57,27 @@ std::string AsWav(const Sides& sides, bool stereo) {
     return file;
 }
 
+// As the game plays it, in one channel.
+Samples Together(const Sides& sides, bool stereo) {
+    Samples heard = sides[0];
+    if (stereo)
+        for (std::size_t i = 0; i < heard.size(); ++i) heard[i] = (heard[i] + sides[1][i]) / 2;
+    return heard;
+}
+
+// Its place, without a file of the other kind that was there before.
+std::filesystem::path PlaceFor(const std::filesystem::path& sound, bool isTune) {
+    std::filesystem::path place = sound, other = sound;
+    place += isTune ? ".ogg" : ".wav";
+    other += isTune ? ".wav" : ".ogg";
+    std::filesystem::remove(other);
+    return place;
+}
+
 }  // namespace
 
-void MakeSound(const std::filesystem::path& recipe, const std::filesystem::path& wav) {
+void MakeSound(const std::filesystem::path& recipe, const std::filesystem::path& sound) {
+    constexpr double ShortestTune = 20;  // seconds
     try {
         const Score score = ReadScore(recipe);
         Sides sides = Mix(score);
@@ -68,9 +87,9 @@ void MakeSound(const std::filesystem::path& recipe, const std::filesystem::path&
         else
             TrimEnd(sides);
         Level(sides, score.loudness);
-        std::ofstream out(wav, std::ios::binary);
-        out << AsWav(sides, score.stereo);
-        if (!out.flush()) throw std::runtime_error("can't write " + wav.string());
+        const bool isTune = score.loop >= ShortestTune;
+        WriteText(PlaceFor(sound, isTune),
+                  isTune ? AsVorbis(Together(sides, score.stereo)) : AsWav(sides, score.stereo));
     } catch (const std::exception& error) {
         throw std::runtime_error(recipe.filename().string() + ": " + error.what());
     }

@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <cmath>
 #include <cstdint>
 #include <cstring>
 #include <filesystem>
@@ -12,7 +14,9 @@
 #include <vector>
 
 #include "content_build/sounds.h"
+#include "platform/frame_loop.h"
 #include "platform/json_value.h"
+#include "platform/stage/sounds.h"
 #include "test_folder.h"
 
 namespace {
@@ -23,7 +27,7 @@ class Sounds : public testing::Test {
 protected:
     std::string Play(const std::string& name, const std::string& recipe) {
         std::ofstream(folder / (name + ".json")) << recipe;
-        content_build::MakeSound(folder / (name + ".json"), folder / "made.wav");
+        content_build::MakeSound(folder / (name + ".json"), folder / "made");
         std::ifstream in(folder / "made.wav", std::ios::binary);
         return {std::istreambuf_iterator<char>(in), {}};
     }
@@ -84,6 +88,34 @@ TEST_F(Sounds, AreMadeAgainWithWhatTheyAreLike) {
     std::ofstream(folder / "recipes/low.json") << R"({"parts": [{"play": "wood", "notes": "G4"}]})";
     fs::remove(folder / "recipes/other.json");
     EXPECT_EQ(made(), after) << "although the broken build has played what was taken back";
+}
+
+TEST_F(Sounds, ATunePlaysOnFromItsFileWithoutAGap) {
+    constexpr int Length = 24, Rate = 44100;
+    std::ofstream(folder / "tune.json")
+        << R"({"beats": 24, "parts": [{"play": "pad", "notes": "C4+G4", "length": 24}]})";
+    std::ofstream(folder / "tune.wav") << "as it was before";
+    content_build::MakeSound(folder / "tune.json", folder / "tune");
+    EXPECT_FALSE(fs::exists(folder / "tune.wav"));
+    EXPECT_LT(fs::file_size(folder / "tune.ogg"), Length * Rate * 2u / 5);
+
+    platform::FrameLoop::Reset();
+    stage::Sounds::Reset();
+    stage::Sounds::Load(folder);
+    EXPECT_EQ(stage::Sounds::Length("tune"), Length);
+    stage::Sounds::StartRecording();
+    stage::Sounds::Play("tune", {.loops = true});
+    platform::FrameLoop::RunFor(2 * Length + 1);
+    const std::vector<float> heard = stage::Sounds::TakeRecording();
+    float steepest = 0, loudest = 0;
+    for (std::size_t i = 1; i < Length * Rate; ++i) {
+        steepest = std::max(steepest, std::abs(heard[i] - heard[i - 1]));
+        loudest = std::max(loudest, std::abs(heard[i]));
+        ASSERT_NEAR(heard[i], heard[i + Length * Rate], 1e-4) << i;
+    }
+    EXPECT_GT(loudest, 0.05);
+    EXPECT_LE(std::abs(heard[Length * Rate] - heard[Length * Rate - 1]), steepest);
+    stage::Sounds::Reset();
 }
 
 TEST_F(Sounds, AWrongRecipeIsNamedWithItsFault) {

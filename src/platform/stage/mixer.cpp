@@ -9,6 +9,7 @@ namespace {
 constexpr float Loudest = 0.98F;
 constexpr float Recovery = 1 / (0.25F * Mixer::Rate);  // of the gain, for each sample
 constexpr std::size_t Ahead = 8 * Mixer::Rate;         // of a tune, in memory
+constexpr std::size_t Portion = Mixer::Rate;           // read at a time, as more would be felt in a frame
 
 }  // namespace
 
@@ -46,22 +47,22 @@ void Mixer::ReadAhead() {
     struct Need {
         unsigned number;
         std::shared_ptr<const Samples> tune;
-        std::size_t from;
+        std::size_t from, wanted;
     };
     std::vector<Need> needs;
     {
         const std::scoped_lock lock(door);
-        for (const Playing& one : playing) {
-            const std::size_t size = one.samples->size(), at = static_cast<std::size_t>(one.at) % size;
-            if (one.samples->IsInFile() && (at + size - one.nearFrom) % size > Ahead / 2)
-                needs.push_back({one.number, one.samples, at});
+        for (Playing& one : playing) {
+            if (!one.samples->IsInFile() || one.LeftNear() + Portion > Ahead) continue;
+            one.ForgetHeard();
+            needs.push_back({one.number, one.samples, one.nearFrom + one.near.size(), Ahead - one.near.size()});
         }
     }
     for (const Need& need : needs) {
-        std::vector<std::int16_t> next = need.tune->Read(need.from, Ahead);
+        const std::vector<std::int16_t> next = need.tune->Read(need.from, need.wanted);
         const std::scoped_lock lock(door);
         for (Playing& one : playing)
-            if (one.number == need.number) one.near.swap(next), one.nearFrom = need.from;
+            if (one.number == need.number) one.near.insert(one.near.end(), next.begin(), next.end());
     }
 }
 
@@ -71,6 +72,16 @@ void Mixer::Mix(std::span<float> heard) {
     for (Playing& one : playing) one.AddTo(heard);
     std::erase_if(playing, [](const Playing& one) { return one.IsOver(); });
     TurnDown(heard);
+}
+
+std::size_t Mixer::Playing::LeftNear() const {
+    const std::size_t heard = (static_cast<std::size_t>(at) + samples->size() - nearFrom) % samples->size();
+    return near.size() - std::min(heard, near.size());
+}
+
+void Mixer::Playing::ForgetHeard() {
+    near.erase(near.begin(), near.end() - static_cast<std::ptrdiff_t>(LeftNear()));
+    nearFrom = static_cast<std::size_t>(at) % samples->size();
 }
 
 double Mixer::Playing::SampleAt(std::size_t index) const {

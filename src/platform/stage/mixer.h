@@ -37,6 +37,8 @@ private:
         std::vector<std::int16_t> near = {};  // of a tune: what comes next
         std::size_t nearFrom = 0;
 
+        std::size_t LeftNear() const;
+        void ForgetHeard();
         double SampleAt(std::size_t index) const;
         void AddTo(std::span<float> heard);
         bool IsOver() const { return isEnding ? reached <= 0 : !loops && at >= static_cast<double>(samples->size()); }

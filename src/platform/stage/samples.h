@@ -14,8 +14,7 @@ class Samples {
 public:
     Samples() = default;
     explicit Samples(std::vector<std::int16_t> samples) : held(std::move(samples)), count(held.size()) {}
-    Samples(std::filesystem::path itsFile, std::size_t itsStart, std::size_t itsCount)
-        : file(std::move(itsFile)), start(itsStart), count(itsCount) {}
+    static Samples OfTune(const std::filesystem::path& file);  // in Vorbis; none when it can't be played
 
     std::size_t size() const { return count; }
     bool IsInFile() const { return !file.empty(); }
@@ -27,7 +26,6 @@ public:
 private:
     std::vector<std::int16_t> held;
     std::filesystem::path file;
-    std::size_t start = 0;  // in its file, in bytes
     std::size_t count = 0;
 };
 

@@ -41,37 +41,12 @@ std::vector<std::int16_t> Convert(const SDL_AudioSpec& from, const Uint8* bytes,
     return samples;
 }
 
-// Where a long one lies in a file that needs no conversion; none for the others.
-Samples FindTune(const std::filesystem::path& path) {
-    SDL_RWops* file = SDL_RWFromFile(path.c_str(), "rb");
-    if (!file) return {};
-    struct Format {
-        std::uint16_t code, channels;
-        std::uint32_t rate, bytesASecond;
-        std::uint16_t bytesATime, bits;
-    } format{};
-    Samples found;
-    SDL_RWseek(file, 12, RW_SEEK_SET);
-    std::uint32_t name = 0, size = 0;
-    const auto tag = [](const char(&letters)[5]) { return SDL_FOURCC(letters[0], letters[1], letters[2], letters[3]); };
-    while ((name = SDL_ReadLE32(file)) != 0 && (size = SDL_ReadLE32(file)) != 0) {
-        const Sint64 start = SDL_RWtell(file), next = start + size + size % 2;
-        if (name == tag("fmt ") && size >= sizeof format) SDL_RWread(file, &format, sizeof format, 1);
-        if (name == tag("data")) {
-            const bool isOurs = format.code == 1 && format.channels == 1 && format.rate == Mixer::Rate &&
-                                format.bits == 16 && next <= SDL_RWsize(file);
-            const std::size_t count = size / sizeof(std::int16_t);
-            if (isOurs && count > LongestHeld) found = Samples(path, static_cast<std::size_t>(start), count);
-            break;
-        }
-        if (SDL_RWseek(file, next, RW_SEEK_SET) < 0) break;
-    }
-    SDL_RWclose(file);
-    return found;
-}
-
 Samples Read(const std::filesystem::path& path) {
-    if (Samples tune = FindTune(path); tune.size() > 0) return tune;
+    if (path.extension() == ".ogg") {
+        Samples tune = Samples::OfTune(path);
+        if (tune.size() == 0) platform::LogWarning("No tune in {}", path.string());
+        return tune;
+    }
     SDL_AudioSpec spec{};
     Uint8* bytes = nullptr;
     Uint32 count = 0;
@@ -88,8 +63,9 @@ Samples Read(const std::filesystem::path& path) {
 
 void SoundFiles::Load(const std::filesystem::path& folder) {
     std::error_code none;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, none))
-        if (entry.path().extension() == ".wav") files[entry.path().stem()] = {entry.path(), {}, {}};
+    for (const char* ending : {".wav", ".ogg"})  // a tune may still lie there as it was before it was packed
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, none))
+            if (entry.path().extension() == ending) files[entry.path().stem()] = {entry.path(), {}, {}};
 }
 
 bool SoundFiles::Has(std::string_view name) { return files.contains(name); }

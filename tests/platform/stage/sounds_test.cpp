@@ -132,31 +132,6 @@ TEST_P(SoundsTest, FadeFromMusicToMusic) {
     EXPECT_EQ(Sounds::CountPlaying("song"), 0);
 }
 
-TEST(Tunes, PlayFromTheirFile) {
-    FrameLoop::Reset();
-    Sounds::Reset();
-    const TestFolder folder;
-    constexpr int Length = 25;
-    std::string file("RIFF....WAVEfmt \x10\0\0\0\x01\0\x01\0\x44\xac\0\0\x88\x58\x01\0\x02\0\x10\0data....", 44);
-    const int bytes = Length * Mixer::Rate * 2;
-    for (int i = 0; i < 4; ++i) file[40 + i] = static_cast<char>(bytes >> (8 * i));
-    for (int i = 0; i < bytes / 2; ++i) {  // louder by a thousandth each second
-        const int value = i / Mixer::Rate * 33;
-        file += static_cast<char>(value), file += static_cast<char>(value >> 8);
-    }
-    std::ofstream(folder / "long.wav", std::ios::binary) << file;
-    Sounds::Load(folder);
-    EXPECT_TRUE(SoundFiles::Get("long")->IsInFile());
-    Sounds::StartRecording();
-    Sounds::Play("long", {.loops = true});
-    FrameLoop::RunFor(Length + 20);
-    const std::vector<float> heard = Sounds::TakeRecording();
-    for (int second = 0; second < Length + 19; ++second)
-        EXPECT_NEAR(heard[static_cast<std::size_t>((second + 0.5) * Mixer::Rate)] * 1000, second % Length, 0.2)
-            << second;
-    Sounds::Reset();
-}
-
 class MixerTest : public testing::Test {
 protected:
     static std::shared_ptr<const Samples> Tone(double height) {  // a tenth of a second
