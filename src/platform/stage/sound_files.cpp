@@ -1,6 +1,7 @@
 #include "platform/stage/sound_files.h"
 
 #include <SDL.h>
+#include <fmt/core.h>
 
 #include <algorithm>
 #include <map>
@@ -18,6 +19,7 @@ struct File {
     std::filesystem::path path;
     std::weak_ptr<const Samples> samples;  // none until it is read
     std::shared_ptr<const Samples> kept;   // unless it is long
+    int lastTake = 0;
 };
 std::map<std::string, File, std::less<>> files;
 MissingNames missing("sound");
@@ -83,6 +85,15 @@ std::shared_ptr<const Samples> SoundFiles::Get(std::string_view name) {
     file.samples = samples;
     if (samples->size() <= LongestHeld) file.kept = samples;
     return samples;
+}
+
+std::shared_ptr<const Samples> SoundFiles::GetNextTake(std::string_view name) {
+    const auto found = files.find(name);
+    if (found == files.end()) return Get(name);
+    int& last = found->second.lastTake;
+    const std::string next = fmt::format("{} {}", name, last + 1);
+    last = last > 0 && Has(next) ? last + 1 : 1;
+    return Get(last > 1 ? next : name);
 }
 
 }  // namespace stage

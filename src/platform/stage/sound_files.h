@@ -14,6 +14,7 @@ public:
     static void Load(const std::filesystem::path& folder);
     static bool Has(std::string_view name);
     static std::shared_ptr<const Samples> Get(std::string_view name);  // empty when missing, with one warning a name
+    static std::shared_ptr<const Samples> GetNextTake(std::string_view name);  // of "bell", "bell 2", "bell 3" ...
 };
 
 }  // namespace stage

@@ -94,7 +94,7 @@ Voice& Add(std::string_view name, double volume, double pitch, bool loops, bool 
     voice.name = name;
     voice.volume = std::clamp(volume, 0.0, 1.0);
     voice.pitch = pitch > 0 ? pitch : 1;
-    voice.samples = SoundFiles::Get(name);
+    voice.samples = loops ? SoundFiles::Get(name) : SoundFiles::GetNextTake(name);
     voice.length = Seconds(*voice.samples) / voice.pitch;
     voice.loops = loops && voice.length > 0;
     voice.isMusic = isMusic;

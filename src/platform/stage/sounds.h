@@ -40,7 +40,8 @@ private:
 };
 
 // Plays sounds by the names of their files, in real time. One that is asked for again within 50 ms goes on as it is,
-// at the higher of both volumes, unless it is separate. Without a device everything goes on the same, only unheard.
+// at the higher of both volumes, unless it is separate. What is heard often has several takes, "bell" and "bell 2",
+// which come in turn. Without a device everything goes on the same, only unheard.
 class Sounds {
 public:
     static void Load(const std::filesystem::path& folder);  // notes what there is; a sound is read when first played

@@ -77,6 +77,20 @@ TEST_P(SoundsTest, StartOnceInAMoment) {
     EXPECT_EQ(Sounds::CountPlaying("bell"), 1);
 }
 
+TEST_P(SoundsTest, ComeInTurnWhenTheyHaveSeveralTakes) {
+    WriteSeconds(folder / "bell 2.wav", 3);
+    Sounds::Load(folder);
+    std::vector<bool> isLong;
+    for (int i = 0; i < 3; ++i) {
+        Sounds::Play("bell");
+        FrameLoop::RunFor(2);
+        isLong.push_back(Sounds::CountPlaying("bell") > 0);
+        FrameLoop::RunFor(2);
+    }
+    EXPECT_NE(isLong[0], isLong[1]);
+    EXPECT_EQ(isLong[0], isLong[2]);
+}
+
 TEST_P(SoundsTest, BegunInALongFramePlayToTheirEnd) {
     PlayingSound bell;
     const auto onStep = FrameLoop::At(platform::FramePhase::Animators).Subscribe([&] { bell = Sounds::Play("bell"); });
