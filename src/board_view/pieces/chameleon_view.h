@@ -11,6 +11,7 @@ namespace board_view {
 // the colours ripple over it.
 class M3ChameleonView : public M3BaseView {
 public:
+    Sounds SoundsOfIt() const override { return {.touch = "Marbles tap"_sound, .damage = "Marbles destroyed"_sound}; }
     void PreshowConfig() override;
     void SetSortOrder(int order) override;
     bool HaveShadow() const override { return true; }

@@ -12,6 +12,7 @@ class M3JarView : public LayeredView<M3BaseJarView> {
 public:
     platform::OrderedMap<M3Color, platform::PictureName> coloredLampSprites;  // of the template; None is the unlit one
 
+    Sounds SoundsOfIt() const override { return {.touch = "Marbles tap"_sound, .damage = "ice_destroy"_sound}; }
     void PreshowConfig() override;
     void SetLampSprite(M3Color color) override;
     void SetLampSpriteWithDelay(double delay, M3Color color) override;

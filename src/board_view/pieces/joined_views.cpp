@@ -106,7 +106,9 @@ void M3NativeCupcakeView::AnimateNoAction() {
     wiggle.Play();
 }
 
-M3BaseView::Sounds M3Grass::SoundsOfIt() const { return {.touch = "sfx_box_select"_sound}; }
+M3BaseView::Sounds M3Grass::SoundsOfIt() const {
+    return {.touch = "sfx_box_select"_sound, .damage = "sfx_box_select"_sound};
+}
 
 void M3Grass::PreshowConfig() {
     LayeredView::PreshowConfig();

@@ -14,6 +14,7 @@ public:
     std::vector<platform::PictureName> fruitsSprites;  // of the template
     std::vector<platform::PictureName> flareSprites;
 
+    Sounds SoundsOfIt() const override { return {.touch = "Marbles tap"_sound, .damage = "bush_destroy"_sound}; }
     void PreshowConfig() override;
     void SetSortOrder(int order) override;
     void UpdateLives(int lives) override;

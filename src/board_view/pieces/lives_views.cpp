@@ -5,6 +5,10 @@
 
 namespace board_view {
 
+M3BaseView::Sounds M3LivesView::SoundsOfIt() const {
+    return {.touch = "sfx_box_select"_sound, .damage = "sfx_box_activ"_sound};
+}
+
 void M3LivesView::UpdateLives(int lives) {
     if (lives > 0) body->SetSprite(PictureOf(lives, Sprites));
 }
@@ -12,6 +16,10 @@ void M3LivesView::UpdateLives(int lives) {
 void M3TrashView::UpdateLives(int lives) {
     M3LivesView::UpdateLives(lives);
     body->GetObject().SetActive(lives > 0);
+}
+
+M3BaseView::Sounds M3KeysBunchView::SoundsOfIt() const {
+    return {.touch = "sfx_key_select"_sound, .damage = "sfx_key_activ"_sound};
 }
 
 M3BaseView::Sounds M3RollWallpaperView::SoundsOfIt() const {

@@ -12,6 +12,7 @@ class M3LivesView : public LayeredView<M3BaseView> {
 public:
     PicturesByLives Sprites;  // of the template
 
+    Sounds SoundsOfIt() const override;  // of wood
     void UpdateLives(int lives) override;
 
 protected:
@@ -23,7 +24,10 @@ public:
     void UpdateLives(int lives) override;
 };
 
-class M3KeysBunchView : public M3LivesView {};
+class M3KeysBunchView : public M3LivesView {
+public:
+    Sounds SoundsOfIt() const override;
+};
 
 class M3RollWallpaperView : public M3LivesView {
 public:

@@ -14,6 +14,7 @@ namespace board_view {
 // One of several that leave the board together; a spent one waits for the others.
 class M3NativeMatchRound : public LayeredView<M3BaseView> {
 public:
+    Sounds SoundsOfIt() const override { return {.touch = "Marbles tap"_sound, .damage = "Flower removed"_sound}; }
     void UpdateLives(int lives) override;
     void AnimateDarklight(Color light, double duration) override;
 
@@ -24,6 +25,7 @@ private:
 // Has a plate for each life. The one that is lost turns over, and then flies to the goals.
 class M3NativeMatchRoundWhole : public LayeredView<M3BaseMatchRoundView> {
 public:
+    Sounds SoundsOfIt() const override { return {.touch = "Marbles tap"_sound, .damage = "Flower removed"_sound}; }
     void PreshowConfig() override;
     void UpdateLives(int lives) override;
     void AnimateDamageTo(int lives) override;

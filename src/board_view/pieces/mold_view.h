@@ -9,6 +9,7 @@ namespace board_view {
 // A baking mould in the colours of what it waits for. It shows that, or how many are still to come.
 class M3MoldView : public M3BaseMoldView, private IM3TiledViewDelegate {
 public:
+    Sounds SoundsOfIt() const override { return {.touch = "Marbles tap"_sound, .damage = "sfx_cake"_sound}; }
     void PreshowConfig() override;
     void SetSortOrder(int order) override;
     void SetCurTarget(engine::M3MoldKind kind, int counterValue, bool isCounter) override;

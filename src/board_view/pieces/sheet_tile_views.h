@@ -48,6 +48,7 @@ private:
 // Soil, and what lies on it from the second life on.
 class M3GroundView : public M3TileableBaseView {
 public:
+    Sounds SoundsOfIt() const override { return {.touch = "Marbles tap"_sound, .damage = "ground_destroy"_sound}; }
     void PreshowConfig() override;
     void SetSortOrder(int order) override;
     void UpdateLives(int lives) override;

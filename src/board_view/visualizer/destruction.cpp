@@ -76,6 +76,26 @@ Breaking BreakingOf(M3CellBlockerKind kind, int lives) {
     return {};
 }
 
+const char* SoundOf(M3CellBlockerKind kind, int lives) {
+    if (kind != M3CellBlockerKind::Snow) return "honey_create"_sound;
+    return lives > 1 ? "snow_destroy"_sound : "ice_destroy"_sound;
+}
+
+// Of what holds a piece and lets it go; chains are heard link by link.
+const char* SoundOf(M3ElementBlockerKind kind) {
+    switch (kind) {
+        case M3ElementBlockerKind::Ice:
+            return "Blocker ice broken"_sound;
+        case M3ElementBlockerKind::Vine:
+            return "bush_destroy"_sound;
+        case M3ElementBlockerKind::Gold:
+        case M3ElementBlockerKind::Turn:
+            return "gold_destroy"_sound;
+        default:
+            return nullptr;
+    }
+}
+
 // These lose a life in an animation of their own.
 bool ShowsItsDamage(M3ElementKind kind) {
     constexpr std::array kinds{
@@ -217,7 +237,7 @@ void Destruction::AnimateDamageForElementBlocker(M3Element& element, M3ElementBl
             Keep(shards, place);
         }
     if (isLast) {
-        if (kind == M3ElementBlockerKind::Ice) rooms->PlaySound("Blocker ice broken"_sound);
+        if (const char* sound = SoundOf(kind)) rooms->PlaySound(sound);
         return RemoveM3BlockerViewForElem(element);
     }
     UpdateM3BlockerViewForElement(element, livesBefore - 1);
@@ -237,6 +257,7 @@ void Destruction::ShowCoverBreak(M3CellBlockerKind kind, int lives, Vector2 worl
 
 void Destruction::AnimateDamageForCellBlocker(M3Cell& cell, M3CellBlockerKind kind, int lives, Vector2 place) {
     ShowCoverBreak(kind, lives, containers.destroy->ToWorld(place), SortOrderAt(cell.GetPosition()), 1);
+    rooms->PlaySound(SoundOf(kind, lives));
 }
 
 void Destruction::AnimateDamageForCellDynamicBlocker(Position at, engine::M3CellDynamicBlockerKind kind) {
@@ -247,6 +268,7 @@ void Destruction::AnimateDamageForCellDynamicBlocker(Position at, engine::M3Cell
     if (!view) return;
     view->SetSortOrder(SortOrderAt(at));
     Keep(view, Board().WorldPosition(at));
+    rooms->PlaySound("snow_destroy"_sound);
 }
 
 void Destruction::AnimateHoneyDamage(M3Cell& cell, double delay) {
