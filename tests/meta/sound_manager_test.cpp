@@ -100,5 +100,22 @@ TEST_F(SoundManagerTest, TheLevelsMusicMakesRoomForSounds) {
     EXPECT_EQ(sounds.Music().volume, 0) << "what is stopped stays silent";
 }
 
+TEST_F(SoundManagerTest, TheLevelsMusicComesBackAfterAJingleUnlessTheRoomsHasBegun) {
+    constexpr const char* Jingle = "Lose jingle";
+    room->music = "gameplay";
+    sounds.PlayMatch3Music();
+    Play(0.6);
+    sounds.PlayJingle(Jingle);
+    Play(0.6);
+    EXPECT_EQ(sounds.Music().volume, 0);
+    Play(Sounds::Length(Jingle));
+    EXPECT_EQ(sounds.Music().volume, 1);
+
+    sounds.PlayJingle(Jingle);
+    sounds.PlayMetaMusic();
+    Play(Sounds::Length(Jingle) + 0.6);
+    EXPECT_EQ(sounds.Music().name, "gameplay");
+}
+
 }  // namespace
 }  // namespace meta

@@ -182,6 +182,16 @@ void SoundManager::StopMatch3Music() {
     match3.Fade(0);
 }
 
+void SoundManager::PlayJingle(std::string_view clipName) {
+    StopMatch3Music();
+    PlaySound(clipName);
+    comeback.Kill();
+    const auto comeBack = [this] {
+        if (curMusicType == MusicSourceType::match3 && isMatch3Stopped) PlayMatch3Music();
+    };
+    comeback = platform::AfterInRealTime(Sounds::Length(clipName), comeBack).SetTarget(*this);
+}
+
 // The level's music makes room for a moment.
 void SoundManager::Duck() {
     if (curMusicType != MusicSourceType::match3 || isMatch3Stopped || match3.source.Volume() <= 0) return;

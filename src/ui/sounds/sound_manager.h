@@ -46,6 +46,7 @@ public:
     void StopMetaMusic();
     void PlayMatch3Music();
     void StopMatch3Music();
+    void PlayJingle(std::string_view clipName);  // in place of the level's music, which comes back when it has ended
 
     void OnSoundsVolumeChanged(double newValue);
     void OnMusicVolumeChanged();
@@ -78,6 +79,7 @@ private:
     std::map<std::string, stage::PlayingSound, std::less<>> spawnedContinuousSounds;
     double wickVolume = 1;
     Channel meta, match3;
+    platform::Tween comeback;
     MusicSourceType curMusicType = MusicSourceType::meta;
     bool isMatch3Stopped = false;
 };

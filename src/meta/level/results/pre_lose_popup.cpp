@@ -83,8 +83,7 @@ void PreLosePopup::Init(const ui::PopupArgs& args) {
     ShowGoals(args.Get<Goals>("tasks"));
     ShowWays();
     videos.Follow([this] { ShowVideoOffer(); });
-    ui::SoundManager::Instance().StopMatch3Music();
-    ui::SoundManager::Instance().PlaySound("Lose jingle"_sound);
+    ui::SoundManager::Instance().PlayJingle("Lose jingle"_sound);
 }
 
 void PreLosePopup::ShowWho() {

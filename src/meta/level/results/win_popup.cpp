@@ -37,8 +37,7 @@ void WinPopup::Init(const ui::PopupArgs& args) {
     snooze->Fill(0);
     if (const auto* hedgehog = game::DataManager::Instance().GetMainCharacter())
         character->SetSprite(hedgehog->GetEmotionSprite(game::DialogAuthorEmotion::Joy));
-    ui::SoundManager::Instance().StopMatch3Music();
-    ui::SoundManager::Instance().PlaySound("m3_win"_sound);
+    ui::SoundManager::Instance().PlayJingle("m3_win"_sound);
     ShowOffers();
     ShowIntro();
     TurnLights();
