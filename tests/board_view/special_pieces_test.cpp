@@ -69,6 +69,15 @@ TEST_F(SpecialPieces, TheCleaningMachineNeverCountsUpAndForgetsHitsOfItsLastUse)
     EXPECT_EQ(TextOf(*machine), "9");
 }
 
+TEST_F(SpecialPieces, AreHeardWhenTheyAreHit) {
+    for (const char* name : {"Box", "Bush", "Cake", "Fireworks", "Granite", "Ground", "Honey Pot", "Jar", "JewelryBox",
+                             "Key Bunch", "MarbleChameleon", "MatchRound", "Mold", "Pinata", "Shell", "Trash"}) {
+        heard.clear();
+        Take<M3BaseView>(name)->PlaySFX(engine::ViewSound::Damage);
+        EXPECT_EQ(heard.size(), 1u) << name;
+    }
+}
+
 TEST_F(SpecialPieces, ALanternTakesTheColourOfItsHitAndIsUnlitInItsNextUse) {
     auto jar = Take<M3JarView>("Jar");
     jar->SetLampSpriteWithDelay(0.2, M3Color::Marble3);
