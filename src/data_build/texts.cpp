@@ -8,6 +8,7 @@
 #include <string_view>
 
 #include "data_build/slips.h"
+#include "data_build/typesetting.h"
 #include "platform/files.h"
 
 namespace data_build {
@@ -56,8 +57,8 @@ void AddText(std::vector<game::DBLocalization>& rows, const std::string& key, co
             (word.front() == '{' && word != "{" + std::to_string(values++) + "}"))
             throw std::runtime_error("nothing is put into the text " + key + " for " + word +
                                      "; there are %username%, and {0}, {1} one after the other");
-    rows.push_back({.key = key, .lang = "en", .val = text.en, .keyHint = text.hint});
-    rows.push_back({.key = key, .lang = "ru", .val = text.ru, .keyHint = text.hint});
+    rows.push_back({.key = key, .lang = "en", .val = TypesetEnglish(text.en), .keyHint = text.hint});
+    rows.push_back({.key = key, .lang = "ru", .val = TypesetRussian(text.ru), .keyHint = text.hint});
 }
 
 std::vector<game::DBLocalization> ReadTexts(const fs::path& folder) {

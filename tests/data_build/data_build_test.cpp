@@ -138,6 +138,21 @@ TEST_F(DataBuild, LinesOfTheStoryFollowEachOther) {
     EXPECT_EQ(story.patterns.at(0).messageId, 10);
 }
 
+TEST_F(DataBuild, TextsArePrintedAsInABook) {
+    Write("texts/words.json", R"json({
+        "quoted": {"en": "\"Who's there?\" {0} <color=\"red\">(\"us\")", "ru": "Кто там? {0} <color=\"red\">мы"},
+        "held": {"en": "Sleep", "ru": "Я сплю в 5 минутах от вас, и не во сне"},
+        "narrow": {"en": "Asleep", "ru": "Он спит не в электричестве"},
+        "button": {"en": "Later", "ru": "Я не устала"}})json");
+    CountAndBuild();
+    const game::LocalizationService texts("Localization.db");
+    EXPECT_EQ(texts.ui.GetLocalization("quoted", "en"), "“Who’s there?” {0} <color=\"red\">(“us”)");
+    EXPECT_EQ(texts.ui.GetLocalization("held", "ru"),
+              "Я\u00A0сплю в\u00A05\u00A0минутах от\u00A0вас, и\u00A0не\u00A0во\u00A0сне");
+    EXPECT_EQ(texts.ui.GetLocalization("narrow", "ru"), "Он\u00A0спит не\u00A0в электричестве");
+    EXPECT_EQ(texts.ui.GetLocalization("button", "ru"), "Я не устала");
+}
+
 TEST_F(DataBuild, ItsTextsGoThroughTheGraphOfDesignersUnchanged) {
     Write("texts/words.json", R"({"play": {"en": "Play", "ru": "Играть \"сейчас\"", "hint": "a button"},
                                   "stop": {"en": "Stop", "ru": "Стоп"}})");
