@@ -12,6 +12,7 @@
 #include "meta/room/room_manager.h"
 #include "meta/room/room_rewards.h"
 #include "meta/room/shown_room.h"
+#include "meta/windows/players_name.h"
 #include "meta/windows/rewards/reward_picture.h"
 #include "platform/clock.h"
 
@@ -46,7 +47,7 @@ std::string RoomCompletedPopup::GetRewardText() {
 
 std::string RoomCompletedPopup::GetRoomDescriptionText() {
     const std::string room = fmt::format("room{}_reward_", UserData::CurrentRoomIndex() + 1);
-    return fmt::format("<b>{}:</b>\n{}", game::DataManager::GetUILocalization(room + "author"),
+    return fmt::format("<b>{}:</b>\n{}", WithPlayersName(game::DataManager::GetUILocalization(room + "author")),
                        game::DataManager::GetUILocalization(room + "description"));
 }
 

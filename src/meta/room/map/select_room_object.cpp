@@ -42,7 +42,8 @@ std::string PhotoOf(const RoomSO* room) {
 std::string DateOf(int roomIndex) {
     const int year = UserData::GetRoomFinishYear(roomIndex), month = UserData::GetRoomFinishMonth(roomIndex);
     if (year == -1 || month <= 0) return {};
-    return fmt::format("No{} {} {}", roomIndex + 1, Text(fmt::format("month_{}", month)), year);
+    return fmt::format(fmt::runtime(Text("room_finished_date"_text)), roomIndex + 1,
+                       Text(fmt::format("month_{}", month)), year);
 }
 
 }  // namespace
@@ -71,7 +72,7 @@ void SelectRoomObject::Config(int roomIndex, bool isLocked, bool isComingSoon) {
             authorImg->SetSprite(owner->GetAuthorSpriteByTypeAndEmotion(look));
             const std::string name = roomIndex == 0 ? std::string(UserData::UserName()) : "";
             authorNameLbl->SetText(name.empty() ? Text(owner->authorNameKey) : stage::AsTyped(name));
-            bottomTitleLbl->SetText(fmt::format("\"{}\"", Text(fmt::format("room_{}_desc", roomIndex))));
+            bottomTitleLbl->SetText(Text(fmt::format("room_{}_desc", roomIndex)));
         }
         if (isLocked) bottomTitleLbl->SetText(Text("select_room_locked_desc"_text));
         middleTitleLbl->SetText(isLocked ? Text("select_room_locked_title"_text)
