@@ -100,6 +100,22 @@ TEST_F(SpareHour, LeadsToSixEndingsWithoutANightThatIsPaid) {
     }
 }
 
+TEST_F(SpareHour, ShowsAllEndingsToWhoAsks) {
+    ComeHome();
+    GoOnUntil("Meta Dialog Window");
+    const std::map<int, int> asks{{2322, 1}};
+    std::vector<std::string> seen;
+    for (int steps = 0; steps < 300 && !Sees("Claim"); ++steps) {
+        GoOn(asks);
+        if (const std::string ending = Shown("z7"); !ending.empty() && (seen.empty() || seen.back() != ending))
+            seen.push_back(ending);
+    }
+    using testing::EndsWith;
+    EXPECT_THAT(seen, testing::ElementsAre(EndsWith("1"), EndsWith("2"), EndsWith("3"), EndsWith("4"), EndsWith("5"),
+                                           EndsWith("black"), EndsWith("1")));
+    ASSERT_TRUE(Sees("Claim")) << Do("screen");
+}
+
 TEST_F(SpareHour, LosesAndRepeatsNothingWhereverTheGameEnds) {
     ComeHome();
     const int before = Crystals();
