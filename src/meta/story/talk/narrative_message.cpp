@@ -8,20 +8,45 @@ namespace meta {
 
 void NarrativeMessage::Show(const std::string& key, const OnCancel& /*onFinish*/, bool needBG) {
     constexpr double SizeOnNight = 44, SizeOverRoom = 54;
-    constexpr double ComingTime = 0.35;
+    constexpr double AboveFaces = 300;
     stage::TextStyle style = messageLbl->Style();
     style.size = needBG ? SizeOnNight : SizeOverRoom;
     messageLbl->SetStyle(style);
-    messageLbl->SetText(DialogText(key));
-    messageLbl->SetColor({1, 1, 1, 0});
-    platform::Fade(*messageLbl, 1).Over(ComingTime).Play();
+    messageLbl->GetObject().SetPosition({0, needBG ? 0 : AboveFaces});
     bg->GetObject().SetActive(needBG);
-    ui::ShieldFromSecondTap(GetObject());
+    LeaveRoomAlone(!needBG);
+    toSay = DialogText(key);
+    SayNextLine();
     NarrativeLines::OnShow.Raise();
 }
 
-void NarrativeMessage::Hide() { UIManager::UIPool().Despawn(GetObject()); }
+void NarrativeMessage::SayNextLine() {
+    constexpr double ComingTime = 0.35;
+    const std::string line = toSay.substr(0, toSay.find('\n'));
+    toSay.erase(0, line.size() + 1);
+    messageLbl->SetText(line);
+    messageLbl->SetColor({1, 1, 1, 0});
+    platform::Fade(*messageLbl, 1).Over(ComingTime).Play();
+    ui::ShieldFromSecondTap(GetObject());
+}
 
-void NarrativeMessage::Click() { UIManager::Instance().HideNarrativeMessage(); }
+void NarrativeMessage::LeaveRoomAlone(bool isAlone) {
+    UIManager& windows = UIManager::Instance();
+    if (isAlone == isRoomAlone || (isAlone && windows.IsRoomUIHidden())) return;
+    isRoomAlone = isAlone;
+    windows.SetUIVisibility(!isAlone);
+}
+
+void NarrativeMessage::Hide() {
+    LeaveRoomAlone(false);
+    UIManager::UIPool().Despawn(GetObject());
+}
+
+void NarrativeMessage::Click() {
+    if (toSay.empty())
+        UIManager::Instance().HideNarrativeMessage();
+    else
+        SayNextLine();
+}
 
 }  // namespace meta

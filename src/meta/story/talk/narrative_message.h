@@ -9,7 +9,7 @@
 
 namespace meta {
 
-// A dry line about the house, over the whole screen. A tap leads on.
+// Dry lines about the house, over the whole screen. Each waits for a tap.
 class NarrativeMessage : public views::View {
 public:
     void Show(const std::string& key, const OnCancel& onFinish, bool needBG);
@@ -18,8 +18,13 @@ public:
 private:
     views::Part<stage::SpriteView> bg{*this, "Night"};
     views::Part<stage::TextView> messageLbl{*this, "Words"};
-    views::Operation click{*this, "OnClick", [] { Click(); }};
-    static void Click();
+    views::Operation click{*this, "OnClick", [this] { Click(); }};
+    void Click();
+    void SayNextLine();
+    void LeaveRoomAlone(bool isAlone);  // nothing but the room is seen behind the line
+
+    std::string toSay;
+    bool isRoomAlone = false;
 };
 
 }  // namespace meta
