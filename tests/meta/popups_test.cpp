@@ -1,6 +1,8 @@
 #include "meta/windows/ui_manager.h"
 #include "meta_test.h"
 #include "platform/stage/pointer.h"
+#include "platform/templates.h"
+#include "ui/popups/base_popup.h"
 #include "views/button.h"
 
 namespace meta {
@@ -35,6 +37,30 @@ TEST_F(PopupsTest, TakeEveryTapButTheSecondOfAHastyFinger) {
     Press(Button());
     Play(0.3);
     EXPECT_FALSE(UIManager::CreateNoInternetPopup.Current()) << "the next tap is meant";
+}
+
+class Farewell : public ui::BasePopup {
+public:
+    void Show() { BaseShowAnim(); }
+    using BasePopup::Close;
+};
+
+TEST_F(PopupsTest, EndOnceAndDoWhatFollowsWhenTheyAreGone) {
+    platform::Templates::Add("Farewell", [](platform::Object& made) {
+        platform::Object::Make("Body", &made);
+        made.Add<Farewell>();
+    });
+    static Window<> farewell{{.view = "Farewell"}};
+    farewell.Is<Farewell>(&Farewell::Show);
+    std::vector<bool> seen;
+    for (int i = 0; i < 2; ++i) {  // the second time it comes from the pool
+        auto& popup = *farewell()->Find<Farewell>();
+        for (int j = 0; j < 2; ++j) popup.Close([&] { seen.push_back(farewell.Current() != nullptr); });
+        Play(0.5);
+        popup.Close([&] { seen.push_back(true); });
+        Play(0.5);
+    }
+    EXPECT_THAT(seen, testing::ElementsAre(false, false));
 }
 
 }  // namespace

@@ -16,7 +16,10 @@ class WindowQueueTest : public MetaTest {
 protected:
     struct Noted : WindowQueueModel {
         Noted(WindowKind itsKind, std::vector<WindowKind>& list) : WindowQueueModel(itsKind), opened(list) {}
-        void Open() override { opened.push_back(kind); }
+        void Open() override {
+            opened.push_back(kind);
+            WindowQueueManager::Instance().HoldCurrentPopup(kind);
+        }
         std::vector<WindowKind>& opened;
     };
     void Queue(WindowKind kind) { queue.EnqueueWindow(Noted(kind, opened)); }
@@ -64,7 +67,33 @@ TEST_F(WindowQueueTest, ARequestThatCameWhileItsLikeWasOpenIsAnsweredAfterIt) {
     EXPECT_THAT(opened, ElementsAre(WindowKind::WeeklyPopup, WindowKind::WeeklyPopup));
 }
 
-Window<OnCancel> notBuilt{{.view = "Nothing", .queued = {WindowKind::WeeklyPopup}}};
+// The window of an event that knows nothing of the queue.
+using CarelessModel = PlainModel<WindowKind::WeeklyPopup, WindowTable::CreateNoInternetPopup>;
+
+TEST_F(WindowQueueTest, GoesOnWhenAWindowHasClosed) {
+    queue.EnqueueWindow(CarelessModel());
+    Queue(WindowKind::OfferPopup);
+    queue.CheckQueue();
+    UIManager::CreateComingSoonPopup();
+    UIManager::CreateComingSoonPopup.Hide();
+    Play(1);
+    queue.CheckQueue();
+    EXPECT_THAT(opened, IsEmpty()) << "another one has closed";
+    UIManager::CreateNoInternetPopup.Call("OnCloseClicked");
+    Play(1);
+    EXPECT_THAT(opened, ElementsAre(WindowKind::OfferPopup));
+}
+
+TEST_F(WindowQueueTest, GoesOnWhenAWindowIsGoneWithoutClosing) {
+    queue.EnqueueWindow(CarelessModel());
+    Queue(WindowKind::OfferPopup);
+    queue.CheckQueue();
+    UIManager::UIPool().Despawn(*UIManager::CreateNoInternetPopup.Current());
+    queue.CheckQueue();
+    EXPECT_THAT(opened, ElementsAre(WindowKind::OfferPopup));
+}
+
+Window<OnCancel> notBuilt{{.view = "Nothing"}};
 
 struct NotBuiltModel : WindowQueueModel {
     NotBuiltModel() : WindowQueueModel(WindowKind::WeeklyPopup) {}

@@ -24,14 +24,12 @@ Spawned<> AnyWindow::Spawn(Object* parent) {
     if (!current) return Missing();
     if (auto* rect = current->Find<views::Rect>(); rect && plan.beyond)
         rect->fillWidth = rect->fillHeight = -*plan.beyond;
+    WindowQueueManager::Instance().OnWindowOpened(current);
     return current;
 }
 
 Spawned<> AnyWindow::Missing() const {
     platform::LogWarning("There is no {} yet", plan.view);
-    WindowQueueManager& queue = WindowQueueManager::Instance();
-    for (const WindowKind kind : plan.queued) queue.RemoveWindowFromQueueByType(kind, false);
-    if (!plan.queued.empty()) queue.CheckQueue();
     return {};
 }
 

@@ -5,9 +5,7 @@
 #include <string_view>
 #include <type_traits>
 #include <utility>
-#include <vector>
 
-#include "meta/windows/window_kind.h"
 #include "platform/asked_names.h"
 #include "platform/pool.h"
 
@@ -31,7 +29,6 @@ struct WindowPlan {
     std::string_view view;             // its template
     std::optional<double> beyond = 0;  // it fills its layer and so much more on every side; none: it has its own size
     Layer layer = Layer::Room;
-    std::vector<WindowKind> queued = {};  // as what it waits in the queue
 };
 
 // What all windows have in common, whatever they are given.
@@ -48,7 +45,7 @@ public:
 protected:
     ~AnyWindow() = default;
     Spawned<> Spawn(Object* parent);
-    Spawned<> Missing() const;  // notes it and leaves the queue
+    Spawned<> Missing() const;  // notes it
 
     WindowPlan plan;
     Spawned<> current;

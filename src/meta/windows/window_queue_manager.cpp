@@ -5,8 +5,18 @@
 #include "game/profile/level_progress.h"
 #include "meta/ports/room_port.h"
 #include "meta/windows/window_table.h"
+#include "platform/guarded.h"
+#include "platform/log.h"
+#include "ui/popups/base_popup.h"
 
 namespace meta {
+
+WindowQueueManager::WindowQueueManager()
+    : onGone(ui::BasePopup::Gone.Subscribe([this] {
+          if (!IsWindowGone()) return;
+          ClearCurrentPopup();
+          CheckQueue();
+      })) {}
 
 WindowQueueManager& WindowQueueManager::Instance() {
     static WindowQueueManager manager;
@@ -28,13 +38,41 @@ bool WindowQueueManager::MayOpen() const {
            !WindowTable::CreateRoomCompletedPopup.Current() && !WindowTable::CreateSelectRoomWindow.Current();
 }
 
+// What a popup does at its end comes before the next one.
+bool WindowQueueManager::IsWindowGone() const {
+    return current && turn == Turn::IsShown && !window && !ui::BasePopup::IsOneLeaving();
+}
+
+void WindowQueueManager::OnWindowOpened(const platform::Spawned<>& opened) {
+    if (!current || turn != Turn::Opens) return;
+    turn = Turn::IsShown;
+    window = opened;
+}
+
 void WindowQueueManager::CheckQueue() {
+    if (IsWindowGone()) {
+        platform::LogWarning("The window of {} has gone without a word", platform::NameOf(current->kind));
+        ClearCurrentPopup();
+    }
     if (!MayOpen() || queue.empty()) return;
     std::ranges::stable_sort(queue, std::greater(), &WindowQueueModel::kind);
     current = std::move(queue.front());
     queue.erase(queue.begin());
-    const auto opening = current;  // may find nothing to show, and be forgotten at once
-    opening->Open();
+    LetCurrentPopupOpen([popup = current] { popup->Open(); });
+}
+
+// One that opens nothing has had its turn.
+void WindowQueueManager::LetCurrentPopupOpen(const std::function<void()>& open) {
+    const auto opening = current;
+    turn = Turn::Opens;
+    platform::Guarded(open);
+    if (!opening || current != opening || turn != Turn::Opens) return;
+    ClearCurrentPopup();
+    CheckQueue();
+}
+
+void WindowQueueManager::HoldCurrentPopup(WindowKind kind) {
+    if (current && current->kind == kind) turn = Turn::IsHeld;
 }
 
 void WindowQueueManager::RemoveWindowFromQueueByType(WindowKind kind, bool checkNextWindow) {

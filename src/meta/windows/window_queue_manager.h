@@ -1,11 +1,14 @@
 #pragma once
 
 #include <concepts>
+#include <functional>
 #include <memory>
 #include <utility>
 #include <vector>
 
 #include "meta/windows/window_kind.h"
+#include "platform/event.h"
+#include "platform/pool.h"
 
 namespace meta {
 
@@ -20,8 +23,9 @@ public:
     WindowKind kind;
 };
 
-// Opens such popups one at a time, the most important first, while no level runs and nothing else is open. Nobody asks
-// it: who queues a popup has it checked, and so does a popup that closes.
+// Opens such popups one at a time, the most important first, while no level runs and nothing else is open. Who queues
+// one has it checked. It goes on by itself when the window that a popup has opened is gone, or when there was nothing
+// to open.
 class WindowQueueManager {
 public:
     static WindowQueueManager& Instance();
@@ -39,7 +43,11 @@ public:
         Instance().CheckQueue();
     }
 
-    // For a popup that has closed or found nothing to show.
+    // For a popup whose turn lasts without its window: until it lets that one open, or leaves the queue.
+    void HoldCurrentPopup(WindowKind kind);  // nothing when another one is open
+    void LetCurrentPopupOpen(const std::function<void()>& open);
+
+    // For who ends a turn in a way of his own, or takes back what still waits.
     void RemoveWindowFromQueueByType(WindowKind kind, bool checkNextWindow);
     void RemoveWindowFromQueue(const WindowQueueModel& model);
     void ClearAllQueue() { queue.clear(); }  // the one that is open stays the current one
@@ -49,12 +57,20 @@ public:
     bool IsWaiting(WindowKind kind) const;  // beside the one that may be open
     int GetQueueCount() const { return static_cast<int>(queue.size()); }
 
+    void OnWindowOpened(const platform::Spawned<>& opened);  // whichever it is
+
 private:
-    WindowQueueManager() = default;
+    enum class Turn { Opens, IsShown, IsHeld };
+
+    WindowQueueManager();
     void Add(std::unique_ptr<WindowQueueModel> model);
+    bool IsWindowGone() const;
 
     std::vector<std::unique_ptr<WindowQueueModel>> queue;
     std::shared_ptr<WindowQueueModel> current;
+    Turn turn = Turn::Opens;     // of the current one
+    platform::Spawned<> window;  // that it has opened
+    platform::Subscription onGone;
 };
 
 }  // namespace meta

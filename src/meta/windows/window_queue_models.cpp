@@ -30,14 +30,17 @@ bool IsStillWanted() {
 }  // namespace
 
 void DialogPopupModel::Open() {
+    WindowQueueManager::Instance().HoldCurrentPopup(kind);
     SetRoomBusy(true);
     platform::After(Pause, [dialog = dialogModel, isTutorial = isFromTutorial, skipsFirst = skipFirstMsg] {
         SetRoomBusy(false);
         if (!IsStillWanted()) return;
-        if (IsToldInTheRoom())
-            UIManager::CreateMetaDialog(dialog, false, false);
-        else
-            UIManager::CreateChatPopup(dialog, isTutorial, skipsFirst);
+        WindowQueueManager::Instance().LetCurrentPopupOpen([=] {
+            if (IsToldInTheRoom())
+                UIManager::CreateMetaDialog(dialog, false, false);
+            else
+                UIManager::CreateChatPopup(dialog, isTutorial, skipsFirst);
+        });
     });
 }
 

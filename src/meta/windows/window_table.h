@@ -27,9 +27,8 @@ public:
     // ---- The room, its story and the picture feed
     static inline Window<> CreateDialogsWindow{{.view = "Dialogs Window"}};
     // dialog, isTutorial, isSkipFirstMessage
-    static inline Window<int, bool, bool> CreateChatPopup{{.view = "Chat Popup", .queued = {WindowKind::DialogPopup}}};
-    static inline Window<int, bool, bool> CreateMetaDialog{
-        {.view = "Meta Dialog Window", .queued = {WindowKind::DialogPopup}}};
+    static inline Window<int, bool, bool> CreateChatPopup{{.view = "Chat Popup"}};
+    static inline Window<int, bool, bool> CreateMetaDialog{{.view = "Meta Dialog Window"}};
     static inline Window<const stage::Sprite*> CreateDialogMediaViewer{{.view = "Dialog Media Viewer"}};
     // onItemClicked: something is chosen that opens in place of who has opened the menu
     static inline Window<Callback> CreateSideMenu{{.view = "Side Menu"}};
@@ -45,7 +44,6 @@ public:
     static inline Window<> CreateMetaProgressbar{{.view = "Meta Progressbar"}};
     // isFinish, onFlashScreen
     static inline Window<bool, OnCancel> CreateFlash{{.view = "Screenshot Flash"}};
-    static inline Window<> CreateFinishRoomEmotion{{.view = "Finish Room Emotion", .beyond = {}}};
     // the avatars, onClaimSelection
     static inline Window<std::vector<int>, std::function<void(int)>> CreateItemSelectorPopup{
         {.view = "Item Selector Popup"}};
@@ -58,33 +56,25 @@ public:
     static inline Window<Vector2, Callback, OnCancel> CreateShopWindow{{.view = "Shop Window", .beyond = 10},
                                                                        HideUIBehind};
     // type, onCancel, onSuccess
-    static inline Window<game::OfferType, OnCancel, Callback> CreateOfferPopup{
-        {.view = "Offer Popup", .queued = {WindowKind::OfferPopup}}, FindOffer};
+    static inline Window<game::OfferType, OnCancel, Callback> CreateOfferPopup{{.view = "Offer Popup"}, FindOffer};
     // fromBtn
-    static inline Window<bool> CreateWeeklyBonusWindow{
-        {.view = "Weekly Window", .beyond = 10, .queued = {WindowKind::WeeklyPopup}}};
-    static inline Window<> CreateRewardPopup{{.view = "Reward Popup", .queued = {WindowKind::RewardWindow}}};
+    static inline Window<bool> CreateWeeklyBonusWindow{{.view = "Weekly Window", .beyond = 10}};
+    static inline Window<> CreateRewardPopup{{.view = "Reward Popup"}};
     static inline Window<> CreateComingSoonPopup{{.view = "Coming Soon Popup"}};
-    static inline Window<> CreateDailyRewardPopup{
-        {.view = "Daily Reward Popup", .beyond = 10, .queued = {WindowKind::CrystalsPopup}}};
+    static inline Window<> CreateDailyRewardPopup{{.view = "Daily Reward Popup", .beyond = 10}};
     // onClaimSelection
-    static inline Window<std::function<void(int sign)>> CreateSelectZodiakPopup{
-        {.view = "Select Zodiak Popup", .queued = {WindowKind::SelectZodiakPopup}}};
-    static inline Window<> CreateWinStreakPopup{{.view = "Win Streak Popup", .queued = {WindowKind::WinStreakPopup}}};
-    static inline Window<> CreateWinStreakSalePopup{
-        {.view = "Win Streak Sale Popup", .queued = {WindowKind::WinStreakSalePopup}}};
+    static inline Window<std::function<void(int sign)>> CreateSelectZodiakPopup{{.view = "Select Zodiak Popup"}};
+    static inline Window<> CreateWinStreakPopup{{.view = "Win Streak Popup"}};
+    static inline Window<> CreateWinStreakSalePopup{{.view = "Win Streak Sale Popup"}};
     // continueCb, closeCb
     static inline Window<Callback, OnCancel> CreateWinStreakPrelosePopup{{.view = "Win Streak Prelose Popup"}};
     // decrease
     static inline Window<bool> CreateWinStreakFlashPopup{{.view = "Win Streak Flash Popup"}};
-    static inline Window<> CreateHairOfferPopup{{.view = "Hair Offer Popup", .queued = {WindowKind::HairsOfferWindow}}};
-    static inline Window<> CreateM3RoomObjectEventPopup{
-        {.view = "Room Objects Event Popup", .beyond = 10, .queued = {WindowKind::MetaM3RoomObjectsEventWindow}}};
+    static inline Window<> CreateHairOfferPopup{{.view = "Hair Offer Popup"}};
+    static inline Window<> CreateM3RoomObjectEventPopup{{.view = "Room Objects Event Popup", .beyond = 10}};
     // isRestart, isStart, isReward
-    static inline Window<bool, bool, bool> CreateHeloweenPopup{
-        {.view = "Heloween Popup", .queued = {WindowKind::HeloweenBuyPopup, WindowKind::HeloweenContinuePopup}}};
-    static inline Window<> CreateHeloweenOfferPopup{
-        {.view = "Heloween Offer Popup", .queued = {WindowKind::HeloweenOfferPopup}}};
+    static inline Window<bool, bool, bool> CreateHeloweenPopup{{.view = "Heloween Popup"}};
+    static inline Window<> CreateHeloweenOfferPopup{{.view = "Heloween Offer Popup"}};
     // openPos, onSuccess, onCancel; that one also when the shop which it opens is left
     static inline Window<Vector2, Callback, OnCancel> CreateLivesPopup{{.view = "Lives Popup", .beyond = 10},
                                                                        TakeHintAway};
@@ -93,10 +83,8 @@ public:
     static inline Window<> CreateDeliverPopup{{.view = "Deliver Popup"}};
 
     // ---- The game itself
-    static inline Window<> CreateRestoreProgressWindow{
-        {.view = "Restore Progress Window", .queued = {WindowKind::RestoreProgressPopup}}};
-    static inline Window<> CreateUpdateAppWindow{
-        {.view = "Update App Window", .queued = {WindowKind::AppUpdateWindow}}};
+    static inline Window<> CreateRestoreProgressWindow{{.view = "Restore Progress Window"}};
+    static inline Window<> CreateUpdateAppWindow{{.view = "Update App Window"}};
     static inline Window<> CreateNoInternetPopup{{.view = "No Internet Popup"}};
     // titleKey, bodyKey
     static inline Window<std::string, std::string> CreateAttentionPopup{{.view = "Attention Popup"}, TakeHintAway};

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "platform/pool.h"
+#include "platform/guarded.h"
 #include "platform/stage/pointer_target.h"
 #include "ui/popups/second_tap.h"
 #include "ui/ports/home_screen.h"
@@ -43,15 +43,27 @@ void BasePopup::BaseHideAnim(Callback onHide) {
     OnPopupClosed();
 }
 
+void BasePopup::Close(Callback then) {
+    if (!isClosing) BaseHideAnim([this, then = std::move(then)] { ReturnToPool(then); });
+}
+
+void BasePopup::ReturnToPool(const Callback& then) {
+    isClosing = true;
+    platform::Pool::Named("UIPool").Despawn(GetObject());
+    ++leaving;
+    if (then) platform::Guarded(then);
+    --leaving;
+    Gone.Raise();
+}
+
 // One that goes is still seen for a moment. A veil catches what its buttons would get.
 void BasePopup::TakePresses(bool takes) {
+    isClosing = !takes;
     auto* veil = GetObject().Find<stage::PointerTarget>();
     if (!veil) veil = &GetObject().Add<stage::PointerTarget>();
     veil->SetOn(!takes);
     veil->SetTakesPresses(!takes);
 }
-
-void BasePopup::ReturnToPool() { platform::Pool::Named("UIPool").Despawn(GetObject()); }
 
 void BasePopup::CalculatePivot() {
     const HomeScreen* home = HomeScreen::Current();

@@ -5,6 +5,8 @@
 #include <string>
 
 #include "platform/asked_names.h"
+#include "platform/event.h"
+#include "platform/pool.h"
 #include "platform/stage/sprite_view.h"
 #include "platform/tween.h"
 #include "views/view.h"
@@ -17,11 +19,15 @@ using views::Missing;
 using views::Operation;
 using views::Part;
 
-// What the popups of rooms and levels share: their body breathes in over a darkened screen, with a sound. In the layout
-// these are "Body" and "Blocker".
-class BasePopup : public views::View {
+// What the popups of rooms and levels share: their body breathes in over a darkened screen, with a sound, and goes the
+// same way. In the layout these are "Body" and "Blocker".
+class BasePopup : public views::View, public platform::PoolListener {
 public:
     using Callback = std::function<void()>;
+
+    // One is back in its pool, and what belongs to its end is done: whatever has waited for that may come.
+    static inline platform::Event<> Gone;
+    static bool IsOneLeaving() { return leaving > 0; }  // it is back there, and the rest is being done
 
     std::string openSoundName = "Popup open"_sound;
     std::string closeSoundName = "Popup closed"_sound;
@@ -30,19 +36,27 @@ public:
     void SetOpenPosition(Vector2 pos) { openPosition = pos; }  // in screen pixels, as a button has it
 
 protected:
+    explicit BasePopup(Missing whenBodyIsMissing = Missing::IsAFault)  // one that never breathes needs none
+        : bodyRect(*this, "Body", whenBodyIsMissing) {}
+
+    // Closes it, once: it goes back to its pool when that has been seen, and `then` comes right after.
+    void Close(Callback then = {});
+    void ReturnToPool(const Callback& then = {});  // at once
+    bool IsClosing() const { return isClosing; }   // or has closed
+
+    void OnSpawned() override { isClosing = false; }
     virtual void OnPopupOpened();
     virtual void OnPopupClosed();
     virtual void BaseShowAnim(Callback onShow = {});
     virtual void BaseHideAnim(Callback onHide = {});
     void TakePresses(bool takes);  // those that open and close in their own way say so
-    void ReturnToPool();           // of the windows; nothing when it is there already
 
     // From now on the body grows from the opening point and shrinks to it; that is the middle of the room where none
     // was set.
     void CalculatePivot();
     platform::Tween ScaleBody(double scale) const;
 
-    Part<> bodyRect{*this, "Body", Missing::IsAllowed};
+    Part<> bodyRect;
     Part<stage::SpriteView> screenBlocker{*this, "Blocker", Missing::IsAllowed};
 
 private:
@@ -53,6 +67,8 @@ private:
     Vector2 openPosition;
     std::optional<Pivot> pivot;
     platform::Tween bodyAnim, blockerAnim;
+    bool isClosing = false;
+    static inline int leaving = 0;
 };
 
 }  // namespace ui

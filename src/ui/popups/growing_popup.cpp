@@ -7,7 +7,7 @@ namespace ui {
 void GrowingPopup::BaseShowAnim(Callback onShow) {
     TakePresses(true);
     bodyRect->SetScale(0);
-    screenBlocker->SetColor({0, 0, 0, 0});
+    if (screenBlocker) screenBlocker->SetColor({0, 0, 0, 0});
     Scale(1, fadeVal, std::move(onShow));
     OnPopupOpened();
 }
@@ -23,7 +23,7 @@ void GrowingPopup::Scale(double scale, double dark, Callback onEnd) {
     growing.Kill();
     platform::Sequence both;
     both.Insert(0, platform::ScaleTo(*bodyRect, scale).Over(Time));
-    both.Insert(0, platform::Fade(*screenBlocker, dark).Over(Time));
+    if (screenBlocker) both.Insert(0, platform::Fade(*screenBlocker, dark).Over(Time));
     growing = both.OnComplete(std::move(onEnd)).SetTarget(*this).Play();
 }
 

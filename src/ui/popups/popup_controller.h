@@ -14,7 +14,9 @@ class PopupController : public BasePopup, public Shaded {
 public:
     bool CloseOnBgClick = false;
 
-    PopupController() : Shaded(static_cast<views::View&>(*this)) { BgTimingsFromAnimation = false; }
+    PopupController() : BasePopup(Missing::IsAllowed), Shaded(static_cast<views::View&>(*this)) {
+        BgTimingsFromAnimation = false;
+    }
 
     PopupState State() const { return state; }
     platform::Event<> Closing, Closed;  // each is raised once

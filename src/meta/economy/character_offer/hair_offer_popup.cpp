@@ -15,7 +15,6 @@
 #include "meta/economy/shop/buying.h"
 #include "meta/ports/room_hud_port.h"
 #include "meta/windows/ui_manager.h"
-#include "meta/windows/window_queue_manager.h"
 #include "platform/asked_names.h"
 #include "platform/component_types.h"
 #include "platform/stage/texts.h"
@@ -82,10 +81,7 @@ void HairOfferPopup::OnBuyClicked(const HairOfferItem& look) {
 void HairOfferPopup::Hide() {
     onGranted.End();
     RoomHudPort::Current().UpdateRoomUI();
-    BaseHideAnim([this] {
-        ReturnToPool();
-        WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::HairsOfferWindow, true);
-    });
+    Close();
 }
 
 void AddHairOffer() {

@@ -2,8 +2,6 @@
 
 #include <fmt/core.h>
 
-#include <utility>
-
 #include "game/profile/ad_limits.h"
 #include "game/profile/cached_rewards.h"
 #include "game/profile/tutorial_progress.h"
@@ -22,6 +20,7 @@ namespace {
 
 constexpr platform::Color Inactive{0.45F, 0.45F, 0.52F, 1};
 
+// Its button opens it, too. Then one that waits has nothing more to say.
 void GiveWhatIsCached(Place place) {
     RewardsPort::Current().ApplyCachedRewards(place, false);
     WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::CrystalsPopup, true);
@@ -30,7 +29,6 @@ void GiveWhatIsCached(Place place) {
 }  // namespace
 
 void DailyRewardPopup::Show() {
-    canClick = true;
     countLbl->SetText(std::to_string(kDailyRewardCrystals));
     claimLbl->SetText(fmt::format("<sprite=video>{}", stage::Texts::Of("claim"_text)));
     videos.Follow([this] { adsBtnBG->SetColor(video.IsAvailable() ? platform::Color() : Inactive); });
@@ -51,20 +49,12 @@ void DailyRewardPopup::OnDailyrewardClicked() {
 }
 
 void DailyRewardPopup::Hide() {
-    BaseHideAnim([this] {
-        ReturnToPool();
-        GiveWhatIsCached(Place::DailyReward);
-    });
+    Close([] { GiveWhatIsCached(Place::DailyReward); });
 }
 
-// Who asks for it a second time while it goes has it closed like any other.
 void DailyRewardPopup::OnClaimClicked() {
-    if (!std::exchange(canClick, false)) return Hide();
     UserData::NeedToGivePreboosterByTutorial = false;
-    BaseHideAnim([this] {
-        ReturnToPool();
-        GiveWhatIsCached(Place::Tutorials);
-    });
+    Close([] { GiveWhatIsCached(Place::Tutorials); });
 }
 
 }  // namespace meta

@@ -29,7 +29,6 @@ private:
 
     static constexpr VideoOffer video{game::AdVideoCfg::PlacementType::Daily};
     VideoChanges videos;
-    bool canClick = true;
 };
 
 }  // namespace meta

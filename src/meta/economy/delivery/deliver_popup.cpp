@@ -16,7 +16,6 @@ constexpr double Time = 0.25;  // seconds
 }  // namespace
 
 void DeliverPopup::Show() {
-    isClosing = false;
     if (bodyRect) {
         BaseShowAnim();
     } else {
@@ -27,29 +26,27 @@ void DeliverPopup::Show() {
     ActionBus::OnAction("onDeliverPopupOpened"_action);
 }
 
-void DeliverPopup::Close(Callback then) {
-    if (std::exchange(isClosing, true)) return;
+void DeliverPopup::BaseHideAnim(Callback onHide) {
     TakePresses(false);
     if (bodyRect && screenBlocker) platform::Fade(*screenBlocker, 0).Over(Time).Play();
     OnPopupClosed();
-    platform::ScaleTo(bodyRect ? *bodyRect : GetObject(), 0)
-        .Over(Time)
-        .OnComplete([this] {
-            ActionBus::OnAction("onDeliverPopupClosed"_action);
-            ReturnToPool();
-        })
-        .Play();
-    if (then) then();
+    platform::ScaleTo(bodyRect ? *bodyRect : GetObject(), 0).Over(Time).OnComplete(std::move(onHide)).Play();
 }
 
-void DeliverPopup::PlayMainLevel() {
+void DeliverPopup::OnClaimClicked() {
+    Close([] { ActionBus::OnAction("onDeliverPopupClosed"_action); });
+}
+
+void DeliverPopup::OnPlayClicked() {
+    if (IsClosing()) return;
+    OnClaimClicked();
     if (const RoomPort* room = RoomPort::Current())
         views::Operation::Call(room->CenterPoint(), "RoomManager.PlayMainLevel", false);
 }
 
 void DeliveryTutorialPopup::Hide() {
     game::UserData::IsRestoreTutorialStarted = true;
-    BaseHideAnim([this] { ReturnToPool(); });
+    Close();
     if (RoomPort* room = RoomPort::Current()) room->CheckTutorials();
 }
 

@@ -15,18 +15,21 @@ using views::Part;
 // own.
 class DeliverPopup : public ui::BasePopup {
 public:
+    DeliverPopup() : BasePopup(views::Missing::IsAllowed) {}
+
     void Show();
     void SetText(const std::string& text) { bodyText->SetText(text); }
 
+protected:
+    void BaseHideAnim(Callback onHide) override;
+
 private:
-    void Close(Callback then = {});
+    void OnClaimClicked();
+    void OnPlayClicked();
 
     Part<stage::TextView> bodyText{*this, "Words"};
-    Operation claim{*this, "OnClaimClicked", [this] { Close(); }};
-    Operation play{*this, "OnPlayClicked", [this] { Close(PlayMainLevel); }};
-    static void PlayMainLevel();
-
-    bool isClosing = false;
+    Operation claim{*this, "OnClaimClicked", [this] { OnClaimClicked(); }};
+    Operation play{*this, "OnPlayClicked", [this] { OnPlayClicked(); }};
 };
 
 // Once, when the player may change a choice for the first time: what was chosen can be held and chosen anew.

@@ -44,7 +44,7 @@ bool CanBeOpened() { return AdVideoPort::Current().CanShowVideo() && game::WebCo
 struct PresentsModel : WindowQueueModel {
     PresentsModel() : WindowQueueModel(WindowKind::OfferPopup) {}
     void Open() override {
-        if (!CanBeOpened()) return WindowQueueManager::Instance().RemoveWindowFromQueueByType(kind, true);
+        if (!CanBeOpened()) return;
         Empty();
         WindowTable::CreateOfferPopup(OfferType::PomexyChest, {}, {});
     }

@@ -3,7 +3,6 @@
 #include <fmt/core.h>
 
 #include <algorithm>
-#include <utility>
 
 #include "game/profile/cached_rewards.h"
 #include "game/profile/tutorial_progress.h"
@@ -33,40 +32,30 @@ const RewartPopupItem* RewardPopup::TakeReward() const {
 
 void RewardPopup::Show() {
     isCommingSoon = false;
-    canClick = true;
     const RewartPopupItem* reward = TakeReward();
-    if (!reward) return Leave();
+    if (!reward) return ReturnToPool();
     rewardIcon->SetSprite(reward->spriteName);
     countLbl->SetText(fmt::format("x{}", reward->count));
     descLbl->SetKey(reward->locDescKey);
     BaseShowAnim();
 }
 
-void RewardPopup::Leave() {
-    ReturnToPool();
-    WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::RewardWindow, true);
-}
-
+// What waits already comes before the next milestone, which is looked for with the rewards.
 void RewardPopup::OnClaimClicked() {
-    if (!std::exchange(canClick, false)) return;
-    BaseHideAnim([this] {
-        Leave();
+    Close([] {
+        WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::RewardWindow, true);
         RewardsPort::Current().ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::Tutorials, true);
     });
 }
 
 void RewardPopup::ShowCommingSoon() {
-    isCommingSoon = canClick = true;
+    isCommingSoon = true;
     BaseShowAnim();
 }
 
 void RewardPopup::Hide() {
     if (!isCommingSoon) return OnClaimClicked();
-    if (!std::exchange(canClick, false)) return;
-    BaseHideAnim([this] {
-        ReturnToPool();
-        ActionBus::OnAction("commingSoonPopupOpened"_action);
-    });
+    Close([] { ActionBus::OnAction("commingSoonPopupOpened"_action); });
 }
 
 void RewardPopup::Update() {

@@ -35,7 +35,6 @@ protected:
 private:
     const RewartPopupItem* TakeReward() const;  // of the first level that still has one
     void OnClaimClicked();
-    void Leave();
 
     views::Part<> linesContainer{*this, "Rays"};
     views::Part<stage::SpriteView> rewardIcon{*this, "Reward", views::Missing::IsAllowed};
@@ -44,7 +43,6 @@ private:
     views::Operation claim{*this, "OnClaimClicked", [this] { OnClaimClicked(); }};
     views::Operation hide{*this, "Hide", [this] { Hide(); }};
 
-    bool canClick = false;
     bool isCommingSoon = false;
 };
 

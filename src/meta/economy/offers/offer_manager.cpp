@@ -63,9 +63,7 @@ struct PresentOfferModel : WindowQueueModel {
     PresentOfferModel() : WindowQueueModel(WindowKind::OfferPopup) {}
     void Open() override {
         const OfferType running = UserData::CurrentOfferType();
-        if (Now() >= OfferManager::EndOf(running))
-            return WindowQueueManager::Instance().RemoveWindowFromQueueByType(kind, true);
-        WindowTable::CreateOfferPopup(running, {}, {});
+        if (Now() < OfferManager::EndOf(running)) WindowTable::CreateOfferPopup(running, {}, {});
     }
 };
 

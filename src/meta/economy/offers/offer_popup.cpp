@@ -45,7 +45,6 @@ void OfferPopup::Show(OfferType type, const OnCancel& onCancel, Callback onSucce
     mOnSuccess = std::move(onSuccess);
     mOnCancel = onCancel;
     isHideTooltipShowed = false;
-    isOpen = true;
     _curType = type;
     BaseShowAnim();
     ConfigContent();
@@ -106,19 +105,13 @@ void OfferPopup::OnCloseClicked() {
     if (const OnCancel onCancel = std::exchange(mOnCancel, {})) onCancel();
 }
 
-// One that was opened for a reason of its own leaves those that wait in the queue alone.
+// Many are opened for a reason of their own, and others may have come to wait meanwhile.
 void OfferPopup::Hide() {
-    if (!std::exchange(isOpen, false)) return;
+    if (IsClosing()) return;
     UIManager::Instance().HideTooltipDialog();
-    BaseHideAnim([this] {
+    Close([this] {
         if (_spawnedContent) _spawnedContent->GetObject().Destroy();
-        ReturnToPool();
-        WindowQueueManager& queue = WindowQueueManager::Instance();
-        const WindowQueueModel* popup = queue.CurrentPopup();
-        if (popup && popup->kind == WindowKind::OfferPopup)
-            queue.RemoveWindowFromQueueByType(WindowKind::OfferPopup, true);
-        else
-            queue.CheckQueue();
+        WindowQueueManager::Instance().CheckQueue();
     });
 }
 

@@ -54,7 +54,6 @@ private:
     Callback mOnSuccess;
     OnCancel mOnCancel;  // as it came: a Callback of an empty one would count as one
     bool isHideTooltipShowed = false;
-    bool isOpen = false;
 };
 
 // The windows of all offers, and the button of the present one.

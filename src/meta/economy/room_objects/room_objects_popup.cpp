@@ -66,16 +66,16 @@ void M3RoomObjectsEventPopup::Show() {
 }
 
 void M3RoomObjectsEventPopup::OnPlayClicked() {
-    if (!_canClickHide) return;
+    if (!_canClickHide || IsClosing()) return;
     if (Progress().roomObjectsCount >= RoomObjectsPort::Current().GetM3RoomObjectMaxCount()) return ClaimAnimation();
-    Close([] {
+    CloseAnd([] {
         if (RoomPort* room = RoomPort::Current()) room->PlayMainLevel(false);
     });
 }
 
 // The present itself comes with the finished room; here the player sees what has become of it.
 void M3RoomObjectsEventPopup::ClaimAnimation() {
-    if (!std::exchange(_canClickHide, false)) return;
+    _canClickHide = false;
     const platform::Spawned<> bar = UIManager::CreateMetaProgressbar();
     UIManager::CreateMetaProgressbar.Call("ShowRoom");
     const auto call = [bar](const char* what) {
@@ -99,17 +99,17 @@ void M3RoomObjectsEventPopup::ClaimAnimation() {
     claiming.SetTarget(*this).Play();
 }
 
-void M3RoomObjectsEventPopup::Hide() { Close({}); }
+void M3RoomObjectsEventPopup::Hide() { CloseAnd({}); }
 
-void M3RoomObjectsEventPopup::Close(Callback onHidden) {
-    if (!std::exchange(_canClickHide, false)) return;
+// Its button opens it, too. Then one that waits has nothing more to say. A level comes before the others.
+void M3RoomObjectsEventPopup::CloseAnd(Callback then) {
+    if (!_canClickHide || IsClosing()) return;
     countdown.Stop();
     cleverCountdown.Stop();
     UIManager::Instance().SetUIVisibility(true);
-    BaseHideAnim([this, onHidden = std::move(onHidden)] {
-        ReturnToPool();
-        WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::MetaM3RoomObjectsEventWindow, !onHidden);
-        if (onHidden) onHidden();
+    Close([then = std::move(then)] {
+        WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::MetaM3RoomObjectsEventWindow, !then);
+        if (then) then();
     });
 }
 

@@ -15,7 +15,7 @@ public:
 private:
     void OnPlayClicked();
     void ClaimAnimation();
-    void Close(Callback onHidden);
+    void CloseAnd(Callback then);
 
     views::Part<stage::SpriteView> roomObjectImg{*this, "Object"};
     views::Part<stage::TextView> progressLbl{*this, "Progress"};
@@ -33,7 +33,7 @@ private:
     views::Operation hide{*this, "Hide", [this] { Hide(); }};
 
     Countdown countdown, cleverCountdown;
-    bool _canClickHide = false;
+    bool _canClickHide = false;  // not while its present flies
 };
 
 // Beside the room, with who misses the objects; bounces when one arrives.

@@ -1,7 +1,6 @@
 #include "meta/economy/season/heloween_offer_popup.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "game/profile/wallet.h"
 #include "game/settings/game_settings.h"
@@ -10,7 +9,6 @@
 #include "meta/economy/offers/offer_manager.h"
 #include "meta/economy/shop/buying.h"
 #include "meta/windows/ui_manager.h"
-#include "meta/windows/window_queue_manager.h"
 #include "platform/asked_names.h"
 #include "platform/component_types.h"
 #include "platform/stage/texts.h"
@@ -46,7 +44,6 @@ private:
 
 void HeloweenOfferPopup::Show() {
     constexpr double TurnOfRays = 24;  // in seconds
-    isClosing = false;
     platform::TurnBy(*linesContainer, 360).Over(TurnOfRays).With(platform::Ease::Linear).Loop(platform::Endless).Play();
     ShowItems();
     ShowProgress(AreAllBought());
@@ -96,13 +93,9 @@ void HeloweenOfferPopup::GivePresentForAll() {
 }
 
 void HeloweenOfferPopup::OnCloseClicked() {
-    if (std::exchange(isClosing, true)) return;
     countdown.Stop();
     onGranted.End();
-    BaseHideAnim([this] {
-        ReturnToPool();
-        WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::HeloweenOfferPopup, true);
-    });
+    Close();
 }
 
 void AddHeloweenOfferPopup() {

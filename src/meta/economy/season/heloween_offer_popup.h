@@ -32,7 +32,6 @@ private:
     Countdown countdown;
     platform::Tween filling;
     platform::Subscription onGranted;
-    bool isClosing = false;
 };
 
 void AddHeloweenOfferPopup();

@@ -29,8 +29,11 @@ const game::ShopItemModel& ProductOf(OfferType type) { return game::OfferCatalog
 std::string PriceFor(OfferType type) { return PriceOf(ProductOf(type).inappId, ProductOf(type).defaultPrice); }
 std::string Words(const char* key) { return WithPlayersName(game::DataManager::GetUILocalization(key)); }
 
+// As what its pages wait. With one of them the others have had their turn.
+constexpr WindowKind Kinds[]{WindowKind::HeloweenBuyPopup, WindowKind::HeloweenContinuePopup};
+
 void LeaveQueue(bool checkNextWindow) {
-    for (const WindowKind kind : {WindowKind::HeloweenBuyPopup, WindowKind::HeloweenContinuePopup})
+    for (const WindowKind kind : Kinds)
         WindowQueueManager::Instance().RemoveWindowFromQueueByType(kind, checkNextWindow);
 }
 
@@ -75,7 +78,6 @@ void HeloweenPopup::Show(bool isRestart) {
 }
 
 void HeloweenPopup::OpenPage(platform::Object& page, const char* titleKey, bool needToAutoHide) {
-    isClosing = false;
     for (platform::Object* each : {&*startContent, &*buyContent, &*restartContent, &*rewardContent})
         each->SetActive(each == &page);
     const bool isReward = &page == &*rewardContent;
@@ -93,12 +95,8 @@ void HeloweenPopup::OpenPage(platform::Object& page, const char* titleKey, bool 
 }
 
 void HeloweenPopup::HideAnd(Callback after) {
-    if (std::exchange(isClosing, true)) return;
     countdown.Stop();
-    BaseHideAnim([this, after = std::move(after)] {
-        ReturnToPool();
-        if (after) after();
-    });
+    Close(std::move(after));
 }
 
 // ---- What is pressed
@@ -124,7 +122,8 @@ void HeloweenPopup::OnBought(const std::string& inappId) {
 void HeloweenPopup::OnNightBought() {
     HideAnd([] {
         EventManager::I().OnHeloweenBuyed();
-        if (!UIManager::Instance().RemoveQueueAfterLine()) LeaveQueue(true);
+        if (!UIManager::Instance().RemoveQueueAfterLine()) return LeaveQueue(true);
+        for (const WindowKind kind : Kinds) WindowQueueManager::Instance().HoldCurrentPopup(kind);
     });
 }
 

@@ -22,7 +22,7 @@ public:
 
 private:
     void OpenPage(platform::Object& page, const char* titleKey, bool needToAutoHide);
-    void HideAnd(Callback after);  // once; a second press finds it on its way
+    void HideAnd(Callback after);
     static void Buy(game::OfferType what);
     void OnBought(const std::string& inappId);
     void OnNightBought();
@@ -59,7 +59,6 @@ private:
 
     Countdown countdown;
     platform::Subscription onBought;
-    bool isClosing = false;
 };
 
 void AddHeloweenPopup();

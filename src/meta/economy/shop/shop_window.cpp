@@ -155,9 +155,8 @@ void ShopWindow::CheckInfinityLives() {
 
 void ShopWindow::Hide(Callback onHided) {
     crystals->SubscribeToTimers(true);
-    BaseHideAnim([this, onHided = std::move(onHided)] {
+    Close([this, onHided = std::move(onHided)] {
         for (Object* column : content->GetObject().Children()) column->Destroy();
-        ReturnToPool();
         if (onHided) onHided();
     });
 }

@@ -1,7 +1,6 @@
 #include "meta/economy/weekly/weekly_window.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "game/boot/analytics_calls.h"
 #include "game/boot/timers_manager.h"
@@ -11,7 +10,6 @@
 #include "game/settings/game_settings.h"
 #include "meta/ports/rewards_port.h"
 #include "meta/ports/room_hud_port.h"
-#include "meta/windows/window_queue_manager.h"
 #include "platform/asked_names.h"
 
 namespace meta {
@@ -19,7 +17,6 @@ namespace meta {
 namespace UserData = game::UserData;
 
 void WeeklyWindow::Show(bool fromBtn) {
-    canClick = true;
     SetOpenPosition(RoomHudPort::Current().ButtonPlace("Weekly Button"_template));
     CalculatePivot();
     closeBtnRect->SetActive(!ShowDays() || fromBtn);
@@ -46,8 +43,8 @@ bool WeeklyWindow::ShowDays() {
 
 // A day is taken once, whatever the clock does while the window stands open.
 void WeeklyWindow::OnGetClicked(const WeeklyDayModel& day) {
-    if (!canClick) return;
-    if (!UserData::IsHasWeeklyBonus()) return Close({});  // the clock was put back meanwhile
+    if (IsClosing()) return;
+    if (!UserData::IsHasWeeklyBonus()) return Hide();  // the clock was put back meanwhile
     {
         const game::SavePause together;
         for (const WeeklyRewardModel& reward : day.rewards) UserData::CacheReward(reward.type, reward.count, false);
@@ -57,17 +54,13 @@ void WeeklyWindow::OnGetClicked(const WeeklyDayModel& day) {
                                   {game::sections::WeeklyBonusGet(daysBefore, week.cycle)});
         UserData::SetWeeklyBonusUsed();
     }
+    countdown.Stop();
     Close([] { RewardsPort::Current().ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::WeeklyBonus, false); });
 }
 
-void WeeklyWindow::Close(Callback onHidden) {
-    if (!std::exchange(canClick, false)) return;
+void WeeklyWindow::Hide() {
     countdown.Stop();
-    BaseHideAnim([this, onHidden = std::move(onHidden)] {
-        if (onHidden) onHidden();
-        ReturnToPool();
-        WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::WeeklyPopup, true);
-    });
+    Close();
 }
 
 }  // namespace meta

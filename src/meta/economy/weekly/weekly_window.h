@@ -20,12 +20,11 @@ public:
     std::vector<WeeklyCycle> cycles;  // which of them it is was drawn when the calendar began
 
     void Show(bool fromBtn);
-    void Hide() { Close({}); }
+    void Hide();
 
 private:
     bool ShowDays();  // whether one of them can be taken now
     void OnGetClicked(const WeeklyDayModel& day);
-    void Close(Callback onHidden);
 
     views::Part<> days{*this, "Days"};
     views::Part<> closeBtnRect{*this, "Close"};
@@ -33,7 +32,6 @@ private:
     views::Operation hide{*this, "OnHideClicked", [this] { Hide(); }};
 
     Countdown countdown;
-    bool canClick = false;
 };
 
 }  // namespace meta

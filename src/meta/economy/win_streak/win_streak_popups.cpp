@@ -10,7 +10,6 @@
 #include "meta/ports/match_port.h"
 #include "meta/ports/room_hud_port.h"
 #include "meta/windows/ui_manager.h"
-#include "meta/windows/window_queue_manager.h"
 #include "platform/asked_names.h"
 #include "platform/stage/texts.h"
 
@@ -32,7 +31,6 @@ std::string Price() { return PriceOf(Sale().inappId, Sale().defaultPrice); }
 
 void WinStreakSalePopup::Show() {
     const bool isFree = UserData::WinStreakIsFree();
-    canClick = true;
     SetOpenPosition(RoomHudPort::Current().ButtonPlace("Win Streak Button"_template));
     CalculatePivot();
     winStreak->SetLevel(WinstreakManager::MaxLevel);  // what one can reach
@@ -44,7 +42,7 @@ void WinStreakSalePopup::Show() {
 }
 
 void WinStreakSalePopup::OnClaimClicked() {
-    if (!canClick) return;
+    if (IsClosing()) return;
     if (UserData::WinStreakIsFree()) {
         WinstreakManager::Instance().OnWinstreakBuyed(true);
         return Hide();
@@ -55,18 +53,9 @@ void WinStreakSalePopup::OnClaimClicked() {
     });
 }
 
-void WinStreakSalePopup::Hide() {
-    if (!std::exchange(canClick, false)) return;
-    BaseHideAnim([this] {
-        ReturnToPool();
-        WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::WinStreakSalePopup, true);
-    });
-}
-
 // ---- While it runs
 
 void WinStreakPopup::Show() {
-    canClick = true;
     SetOpenPosition(RoomHudPort::Current().ButtonPlace("Win Streak Button"_template));
     CalculatePivot();
     winStreak->SetLevel(UserData::WinStreakLevel());
@@ -79,12 +68,8 @@ void WinStreakPopup::Show() {
 }
 
 void WinStreakPopup::Hide() {
-    if (!std::exchange(canClick, false)) return;
     countdown.Stop();
-    BaseHideAnim([this] {
-        ReturnToPool();
-        WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::WinStreakPopup, true);
-    });
+    Close();
 }
 
 // ---- Behind a level
@@ -119,17 +104,8 @@ void WinStreakFlashPopup::Hide() {
 void WinStreakPrelosePopup::Show(Callback continueCallback, Callback closeCallback) {
     onContinue = std::move(continueCallback);
     onClose = std::move(closeCallback);
-    canClick = true;
     winStreak->SetLevel(UserData::WinStreakLevel());
     BaseShowAnim();
-}
-
-void WinStreakPrelosePopup::Close(Callback next) {
-    if (!std::exchange(canClick, false)) return;
-    BaseHideAnim([this, next = std::move(next)] {
-        ReturnToPool();
-        if (next) next();
-    });
 }
 
 }  // namespace meta

@@ -14,7 +14,7 @@ namespace meta {
 class WinStreakSalePopup : public ui::BasePopup {
 public:
     void Show();
-    void Hide();
+    void Hide() { Close(); }
 
 private:
     void OnClaimClicked();
@@ -25,7 +25,6 @@ private:
     views::Part<> closeBtnHolder{*this, "Close"};
     views::Operation claim{*this, "OnClaimClicked", [this] { OnClaimClicked(); }};
     views::Operation hide{*this, "Hide", [this] { Hide(); }};
-    bool canClick = false;
 };
 
 // The streak that runs.
@@ -41,7 +40,6 @@ private:
     views::Part<NightSky> sky{*this, "Night Sky"};
     views::Operation hide{*this, "Hide", [this] { Hide(); }};
     Countdown countdown;
-    bool canClick = false;
 };
 
 // Looks in from below for a moment, when a star was won or all are lost. With those the level is given up.
@@ -60,16 +58,13 @@ private:
 class WinStreakPrelosePopup : public ui::BasePopup {
 public:
     void Show(Callback continueCallback, Callback closeCallback);
-    void Hide() { Close({}); }
+    void Hide() { Close(); }
 
 private:
-    void Close(Callback next);
-
     views::Part<WinStreak> winStreak{*this, "Stars Won"};
     views::Operation goOn{*this, "OnContinueClicked", [this] { Close(onContinue); }};
     views::Operation leave{*this, "OnCloseClicked", [this] { Close(onClose); }};
     Callback onContinue, onClose;
-    bool canClick = false;
 };
 
 }  // namespace meta

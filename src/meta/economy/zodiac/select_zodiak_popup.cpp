@@ -5,7 +5,6 @@
 #include "game/profile/win_streak.h"
 #include "meta/ports/room_hud_port.h"
 #include "meta/windows/ui_manager.h"
-#include "meta/windows/window_queue_manager.h"
 
 namespace meta {
 namespace {
@@ -40,7 +39,6 @@ void SelectZodiacItem::Mark(bool isChosen) {
 void SelectZodiakPopup::Show(std::function<void(int sign)> claimAction) {
     mOnClaimAction = std::move(claimAction);
     mCurrentSelection = nullptr;
-    canHide = true;
     for (const ZodiakSignsObject& sign : ZodiakSignsContainer::Instance().items) {
         const auto item = UIManager::UIPool().Spawn<SelectZodiacItem>("Zodiac Sign"_template, &*containerRect);
         const int place = static_cast<int>(spawnedItems.size());
@@ -71,12 +69,9 @@ void SelectZodiakPopup::OnClaimClicked() {
 }
 
 void SelectZodiakPopup::Hide() {
-    if (!std::exchange(canHide, false)) return;
-    BaseHideAnim([this] {
+    Close([this] {
         for (const auto& item : std::exchange(spawnedItems, {}))
             if (item) UIManager::UIPool().Despawn(*item.GetObject());
-        ReturnToPool();
-        WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::SelectZodiakPopup, true);
     });
 }
 

@@ -49,7 +49,6 @@ private:
     std::vector<platform::Spawned<SelectZodiacItem>> spawnedItems;
     const ZodiakSignsObject* mCurrentSelection = nullptr;
     std::function<void(int sign)> mOnClaimAction;
-    bool canHide = false;
 };
 
 }  // namespace meta

@@ -249,12 +249,11 @@ void PreBoosterWindow::Hide(Callback onComplete) {
     _canClick = false;
     clever.onTick.End();
     turns.onTick.End();
-    BaseHideAnim([this, onComplete = std::move(onComplete)] {
+    Close([this, onComplete = std::move(onComplete)] {
         for (const auto& task : spawnedTasks)
             if (task) UIManager::UIPool().Despawn(*task.GetObject());
         spawnedTasks.clear();
         UIManager::Instance().ClearPreBoosterPopup();
-        ReturnToPool();
         if (onComplete) onComplete();
     });
 }

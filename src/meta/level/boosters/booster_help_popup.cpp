@@ -1,7 +1,6 @@
 #include "meta/level/boosters/booster_help_popup.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "platform/asked_names.h"
 
@@ -24,16 +23,11 @@ constexpr Help All[]{{M3BoosterKind::Shovel, "booster_shovel"_picture, "level_11
 }  // namespace
 
 void BoosterHelpPopup::Show(M3BoosterKind boosterKind) {
-    isClosing = false;
     if (const auto* help = std::ranges::find(All, boosterKind, &Help::kind); help != std::end(All)) {
         boosterImage->SetSprite(help->picture);
         descriptionText->SetKey(help->text);
     }
     BaseShowAnim();
-}
-
-void BoosterHelpPopup::Hide() {
-    if (!std::exchange(isClosing, true)) BaseHideAnim([this] { ReturnToPool(); });
 }
 
 }  // namespace meta

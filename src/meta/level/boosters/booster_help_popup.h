@@ -13,14 +13,12 @@ using views::Part;
 class BoosterHelpPopup : public ui::BasePopup {
 public:
     void Show(game::M3BoosterKind boosterKind);
-    void Hide();
+    void Hide() { Close(); }
 
 private:
     Part<stage::SpriteView> boosterImage{*this, "Booster"};
     Part<stage::TextView> descriptionText{*this, "Words"};
     Operation close{*this, "OnCloseClicked", [this] { Hide(); }};
-
-    bool isClosing = false;
 };
 
 }  // namespace meta

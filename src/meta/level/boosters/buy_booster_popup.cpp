@@ -46,7 +46,6 @@ void BuyBoosterPopup::Show(M3BoosterKind kind) {
     if (params == boostersParams.end())
         throw std::logic_error(fmt::format("the booster {} is not sold", platform::NameOf(kind)));
     _boosterParams = &*params;
-    canClick = true;
     titleLbl->SetKey(params->boosterName);
     descLbl->SetKey(params->boosterDesc);
     boosterImg->SetSprite(params->boosterImg);
@@ -60,7 +59,7 @@ void BuyBoosterPopup::Show(M3BoosterKind kind) {
 }
 
 void BuyBoosterPopup::OnBuyClicked(bool isOne) {
-    if (!canClick) return;
+    if (IsClosing()) return;
     const int price = isOne ? _boosterParams->onePrice : _boosterParams->threePrice;
     if (!UserData::SpendCrystals(price, game::CoinsSpendTargetKind::BuyBoosterWindow)) {
         const Object& pressed = (isOne ? oneBtn : threeBtn)->GetObject();
@@ -80,10 +79,6 @@ void BuyBoosterPopup::OnBuyClicked(bool isOne) {
         bar->UpdateBoosterButtons();
         bar->BoosterButtonClicked(kind);
     }
-}
-
-void BuyBoosterPopup::Hide() {
-    if (std::exchange(canClick, false)) BaseHideAnim([this] { ReturnToPool(); });
 }
 
 }  // namespace meta

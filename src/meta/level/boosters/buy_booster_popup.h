@@ -26,7 +26,7 @@ public:
     std::vector<BoosterPopupParams> boostersParams;
 
     void Show(game::M3BoosterKind kind);
-    void Hide();
+    void Hide() { Close(); }
 
 private:
     void OnBuyClicked(bool isOne);
@@ -42,7 +42,6 @@ private:
     Operation hide{*this, "Hide", [this] { Hide(); }};
 
     const BoosterPopupParams* _boosterParams = nullptr;
-    bool canClick = true;  // until it closes
 };
 
 }  // namespace meta

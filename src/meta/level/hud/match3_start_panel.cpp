@@ -33,7 +33,10 @@ const platform::ContentReader reader("levels", [](const auto& file) {
 
 }  // namespace
 
-void Match3StartPanel::OnSpawned() { bodyRect->SetActive(false); }
+void Match3StartPanel::OnSpawned() {
+    BasePopup::OnSpawned();
+    bodyRect->SetActive(false);
+}
 
 void Match3StartPanel::OnDespawned() {
     for (const auto& goal : spawnedGoals)

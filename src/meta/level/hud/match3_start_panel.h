@@ -12,7 +12,7 @@ namespace meta {
 
 // Presents the goals when a level opens. From the moment when it is made until it has gone the board takes no touch.
 // Its clip says when the goals come and go.
-class Match3StartPanel : public ui::BasePopup, public platform::PoolListener {
+class Match3StartPanel : public ui::BasePopup {
 public:
     static constexpr double showTasksDelay = 0.1;  // seconds between two goals
     static constexpr double taskOffset = 46;

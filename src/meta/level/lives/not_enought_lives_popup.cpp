@@ -59,7 +59,6 @@ void NotEnoughtLivesPopup::Show(Callback onSuccess, OnCancel onCancel, OnCancel 
     mOnSuccess = std::move(onSuccess);
     mOnCancel = std::move(onCancel);
     mOnShopCancel = std::move(onShopCancel);
-    canClick = true;
     if (auto* tick = game::TimersManager::Instance())
         onTick = tick->OnTimerUpdate.Subscribe([this](double) { UpdateTimer(); });
     UpdateTimer();
@@ -78,10 +77,9 @@ void NotEnoughtLivesPopup::ShowVideoOffer() {
 }
 
 void NotEnoughtLivesPopup::Hide() {
-    canClick = false;
     videos.Stop();
     onTick.End();
-    BaseHideAnim([this] { ReturnToPool(); });
+    Close();
 }
 
 void NotEnoughtLivesPopup::UpdateTimer() {
@@ -90,19 +88,19 @@ void NotEnoughtLivesPopup::UpdateTimer() {
 }
 
 void NotEnoughtLivesPopup::OnCancelClicked() {
-    if (!canClick) return;
+    if (IsClosing()) return;
     Hide();
     if (mOnCancel) mOnCancel();
 }
 
 void NotEnoughtLivesPopup::OnBuyClicked() {
-    if (!canClick) return;
+    if (IsClosing()) return;
     Hide();
     Refill(mOnSuccess, mOnShopCancel);
 }
 
 void NotEnoughtLivesPopup::OnAdRewardClicked() {
-    if (!canClick) return;
+    if (IsClosing()) return;
     Video.Watch([popup = platform::Ref(*this)] {
         UserData::AddLives(RewardAmount, false);
         if (popup) popup->OnRewarded();
@@ -110,7 +108,7 @@ void NotEnoughtLivesPopup::OnAdRewardClicked() {
 }
 
 void NotEnoughtLivesPopup::OnRewarded() {
-    if (!canClick) return;
+    if (IsClosing()) return;
     Hide();
     if (mOnSuccess) mOnSuccess();
 }

@@ -40,7 +40,6 @@ private:
 
     Callback mOnSuccess;
     OnCancel mOnCancel, mOnShopCancel;
-    bool canClick = true;  // until something is chosen that closes it
     VideoChanges videos;
     platform::Subscription onTick;
 };

@@ -13,6 +13,7 @@ using views::Part;
 // The banner over a won level, before its last blow.
 class LevelCompletePopup : public ui::BasePopup {
 public:
+    LevelCompletePopup() : BasePopup(views::Missing::IsAllowed) {}
     void Show(OnCancel onClosed);
 
     static inline platform::Event<> CoinsGoalShown;  // from now on the panel counts coins
@@ -30,6 +31,7 @@ private:
 // Says that the last blow can be cut short.
 class TapToSkipPopup : public ui::BasePopup {
 public:
+    TapToSkipPopup() : BasePopup(views::Missing::IsAllowed) {}
     void Show() {  // its words stand where the goals are until the coins take their place
         constexpr double GoalsAreGone = 0.8;
         words->SetActive(false);

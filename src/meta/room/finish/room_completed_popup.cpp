@@ -2,8 +2,6 @@
 
 #include <fmt/core.h>
 
-#include <utility>
-
 #include "game/profile/cached_rewards.h"
 #include "game/profile/room_progress.h"
 #include "game/registry/data_manager.h"
@@ -28,7 +26,6 @@ int CountOf(const game::RoomReward& reward) {
 }  // namespace
 
 void RoomCompletedPopup::Show() {
-    canClick = true;
     x2Holder->SetActive(UserData::IsHaveRoomCompleteDoubleRewards());
     descLbl->SetText(GetRewardText());
     descLbl2->SetText(GetRoomDescriptionText());
@@ -52,10 +49,11 @@ std::string RoomCompletedPopup::GetRoomDescriptionText() {
 }
 
 void RoomCompletedPopup::OnClaimClicked() {
-    if (!std::exchange(canClick, false)) return;
+    if (IsClosing()) return;
     RoomParts& room = RoomManager::Instance().Parts();
     room.finishShow.SetRoomCompeteParticlesState(false);
-    // The present is saved in the same frame as the step after it, so that it comes once whenever the game ends.
+    // The present is saved in the same frame as the step after it, so that it comes once whenever the game ends. Until
+    // that step is taken the popup holds the queue back.
     BaseHideAnim([this, &room] {
         for (const game::RoomReward& reward : PlayersRoom()->roomRewards)
             UserData::CacheReward(reward.type, CountOf(reward), false);

@@ -32,7 +32,6 @@ private:
     Part<> x2Holder{*this, "Double"};
     Part<> linesContainer{*this, "Rays"};
     Operation claim{*this, "OnClaimClicked", [this] { OnClaimClicked(); }};
-    bool canClick = true;
 };
 
 }  // namespace meta

@@ -193,11 +193,10 @@ void SelectRoomWindow::HideWindow() {
     sliding.Kill();
     UIManager::Instance().SetInteractionState(true);
     UIManager::Instance().SetUIVisibility(true);
-    BaseHideAnim([this] {
+    Close([this] {
         for (auto& card : spawnedItems)
             if (card) UIManager::UIPool().Despawn(*card.GetObject());
         spawnedItems.clear();
-        ReturnToPool();
         if (!isLeaving) WindowQueueManager::Instance().CheckQueue();  // what has waited behind it
     });
 }

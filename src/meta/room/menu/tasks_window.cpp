@@ -1,7 +1,5 @@
 #include "meta/room/menu/tasks_window.h"
 
-#include <utility>
-
 #include "game/registry/data_manager.h"
 #include "meta/ports/action_bus.h"
 #include "meta/room/menu/task_item.h"
@@ -13,7 +11,6 @@
 namespace meta {
 
 void TasksWindow::ShowAnim() {
-    isOpen = true;
     UpdateItems();
     BaseShowAnim();
 }
@@ -22,22 +19,18 @@ void TasksWindow::UpdateItems() {
     for (const Object* row : items->Children()) row->Find<TaskItem>()->UpdateItem();
 }
 
-void TasksWindow::Close() {
-    if (std::exchange(isOpen, false)) BaseHideAnim([this] { ReturnToPool(); });
-}
-
 void TasksWindow::HideAnim() {
     ActionBus::OnAction("onMenuFromDialogsClicked"_action);
     Close();
 }
 
 void TasksWindow::OnRoomClicked(int index) {
-    if (!isOpen) return;
+    if (IsClosing()) return;
     const RoomParts& room = RoomManager::Instance().Parts();
     if (index == room.shown.currentRoomIndex && room.shown.IsPlayersOwn()) {
         Close();
     } else if (TaskItem::IsOpen(index) && game::DataManager::Instance().GetRoomByIndex(index)) {
-        isOpen = false;
+        TakePresses(false);
         room.building.ChangeRoom(index, [this] { ReturnToPool(); }, true, {});
     }
     ActionBus::OnAction("taskSelected"_action);

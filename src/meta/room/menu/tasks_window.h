@@ -17,12 +17,9 @@ public:
     void OnMenuClicked();
 
 private:
-    void Close();
-
     ui::Part<> items{*this, "Rows"};
     ui::Operation hides{*this, "HideAnim", [this] { HideAnim(); }};
     ui::Operation opensMenu{*this, "OnMenuClicked", [this] { OnMenuClicked(); }};
-    bool isOpen = false;
 };
 
 }  // namespace meta

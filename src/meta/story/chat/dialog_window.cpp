@@ -40,7 +40,7 @@ int PlayersRoom() { return UserData::CurrentRoomIndex(); }
 
 void DialogWindow::ShowChat(int dialog, bool changeOffset) {
     curDialog = dialog;
-    isDialogSkipped = isSkipping = isSwitchingRoom = isClosing = false;
+    isDialogSkipped = isSkipping = isSwitchingRoom = false;
     needToSkip = true;
     ending.Kill();
     UIManager::Instance().HideTooltip();
@@ -194,7 +194,7 @@ void DialogWindow::SkipDialog() {
 }
 
 void DialogWindow::OnBottomCloseClicked() {
-    if (isClosing) return;
+    if (IsClosing()) return;
     if (std::exchange(isSwitchingRoom, false))
         HideAnim(GoToNextRoom);
     else
@@ -203,13 +203,13 @@ void DialogWindow::OnBottomCloseClicked() {
 }
 
 void DialogWindow::HideAnim(Callback onComplete) {
-    if (std::exchange(isClosing, true)) return;
+    if (IsClosing()) return;
+    Close([this, onComplete = std::move(onComplete)] { TidyUp(onComplete); });
     flow.Stop();
     ending.Kill();
     if (std::exchange(needToSkip, false)) SkipDialog();
     onNarrativeShown.End();
     onNarrativeHidden.End();
-    BaseHideAnim([this, onComplete = std::move(onComplete)] { TidyUp(onComplete); });
 }
 
 void DialogWindow::TidyUp(const Callback& onComplete) {
@@ -224,24 +224,22 @@ void DialogWindow::TidyUp(const Callback& onComplete) {
         DialogsManager::SendCachedDialogAnswers();
     }
     if (onComplete) onComplete();
-    ReturnToPool();
     TidyUpAfterStory();
 }
 
 // It only steps aside: what was not read yet comes again.
 void DialogWindow::OnBackClicked() {
-    if (std::exchange(isClosing, true)) return;
+    if (IsClosing()) return;
+    Close([] {
+        PutRoomBehind(false);
+        if (RoomPort* room = RoomPort::Current()) room->ShowIterationButtons();
+        WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::DialogPopup, true);
+    });
     flow.Stop();
     ending.Kill();
     onNarrativeShown.End();
     onNarrativeHidden.End();
     ActionBus::OnAction("onDialogClosed"_action);
-    BaseHideAnim([this] {
-        PutRoomBehind(false);
-        if (RoomPort* room = RoomPort::Current()) room->ShowIterationButtons();
-        ReturnToPool();
-        WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::DialogPopup, true);
-    });
 }
 
 void DialogWindow::Disabled() {

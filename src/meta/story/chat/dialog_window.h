@@ -86,7 +86,6 @@ private:
     bool isSkipping = false;
     bool needToSkip = true;  // the rest is still to be marked as shown
     bool isSwitchingRoom = false;
-    bool isClosing = false;
     platform::Tween ending, bars;
     platform::Subscription onNarrativeShown, onNarrativeHidden;
 };

@@ -15,8 +15,4 @@ void DialogAuthorInfoWindow::Show(const game::DialogAuthorScriptableObject& auth
     BaseShowAnim();
 }
 
-void DialogAuthorInfoWindow::Hide() {
-    BaseHideAnim([this] { ReturnToPool(); });
-}
-
 }  // namespace meta

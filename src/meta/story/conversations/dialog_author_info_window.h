@@ -10,7 +10,7 @@ namespace meta {
 class DialogAuthorInfoWindow : public ui::GrowingPopup {
 public:
     void Show(const game::DialogAuthorScriptableObject& author);
-    void Hide();
+    void Hide() { Close(); }
 
 private:
     ui::Part<stage::SpriteView> authorImg{*this, "Who"};

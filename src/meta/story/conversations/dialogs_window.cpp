@@ -31,10 +31,15 @@ bool IsToBeSeen(int dialog) {
            DialogsManager::ValidateMessage(story.GetMessageWithId(first), DialogsManager::AnyDialog, FirstRoom);
 }
 
+// A second list that has come in place of this one still covers it.
+void UncoverRoom() {
+    RoomPort* room = RoomPort::Current();
+    if (room && !UIManager::CreateDialogsWindow.Current()) room->ShowIterationButtons();
+}
+
 }  // namespace
 
 void DialogsWindow::Show() {
-    isOpen = true;
     ClearDialogs();
     ReloadDialogs();
     if (RoomPort* room = RoomPort::Current()) room->HideIterationButtons();
@@ -42,23 +47,14 @@ void DialogsWindow::Show() {
 }
 
 void DialogsWindow::HideAnim() {
-    if (!std::exchange(isOpen, false)) return;
-    BaseHideAnim([this] {
-        GiveWay();
+    Close([] {
+        UncoverRoom();
         ActionBus::OnAction("onMenuFromDialogsClicked"_action);
     });
 }
 
-// A second list that has come in its place still covers the room.
-void DialogsWindow::GiveWay() {
-    const Object* last = UIManager::CreateDialogsWindow.Current();
-    RoomPort* room = RoomPort::Current();
-    if (room && (!last || last == &GetObject())) room->ShowIterationButtons();
-    ReturnToPool();
-}
-
 void DialogsWindow::OnMenuClicked() {
-    UIManager::CreateSideMenu([this] { GiveWay(); });
+    UIManager::CreateSideMenu([this] { ReturnToPool(UncoverRoom); });
     ActionBus::OnAction("onMenuFromDialogsClicked"_action);
 }
 

@@ -20,7 +20,6 @@ public:
 
 private:
     void CreateRow(const DialogModel& dialog);
-    void GiveWay();
 
     ui::Part<views::Rect> dialogsParent{*this, "Rows"};
     ui::Part<> nobody{*this, "Nobody"};
@@ -30,7 +29,6 @@ private:
     ui::Operation clears{*this, "ClearDialogs", [this] { ClearDialogs(); }};
 
     std::vector<DialogItem*> spawnedItems;
-    bool isOpen = false;
 };
 
 }  // namespace meta

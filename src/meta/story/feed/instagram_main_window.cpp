@@ -64,10 +64,9 @@ void InstagramMainWindow::Hide() {
     onTitle.End();
     likes.Kill();
     followers.Kill();
-    BaseHideAnim([this] {
+    Close([this] {
         for (const auto& tile : std::exchange(spawnedPosts, {}))
             if (tile) UIManager::UIPool().Despawn(*tile.GetObject());
-        ReturnToPool();
     });
 }
 

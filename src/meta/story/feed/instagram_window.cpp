@@ -30,7 +30,6 @@ constexpr double Pause = 2;  // before each comment
 }  // namespace
 
 void InstagramWindow::Show() {
-    isClosing = false;
     Clear();
     const auto& posts = UserData::GetInstagramPosts();
     const bool isOpen = UserData::LastMessageId() > LastMessageBeforeFeed && !posts.empty();
@@ -125,14 +124,13 @@ void InstagramWindow::OnAuthorClicked() {
 }
 
 void InstagramWindow::Hide() {
-    if (std::exchange(isClosing, true)) return;
-    revealing.Kill();
-    ActionBus::OnAction("onMenuFromInstagramClicked"_action);
-    BaseHideAnim([this] {
+    if (IsClosing()) return;
+    Close([this] {
         Clear();
-        ReturnToPool();
         ActionBus::OnAction("onInstagramHided"_action);
     });
+    revealing.Kill();
+    ActionBus::OnAction("onMenuFromInstagramClicked"_action);
 }
 
 void InstagramWindow::Clear() {

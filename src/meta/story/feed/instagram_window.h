@@ -51,7 +51,6 @@ private:
     std::vector<platform::Spawned<InstaComment>> spawnedComments;
     const game::RoomSO* curRoomModel = nullptr;
     platform::Tween revealing, likes, heart;
-    bool isClosing = false;
 };
 
 }  // namespace meta

@@ -13,25 +13,22 @@ void EnterNamePopup::Show(OnCancel onClosed) {
     mOnClosed = std::move(onClosed);
     const std::string name = game::UserData::UserName();
     nameField->SetText(name.empty() ? game::DataManager::GetUILocalization("player_name"_text) : name);
-    canClick = true;
     onEntered = nameField->Entered.Subscribe([this] { OnOkClicked(); });
     BaseShowAnim();
     nameField->Begin();
 }
 
 void EnterNamePopup::OnOkClicked() {
-    if (!canClick) return;
+    if (IsClosing()) return;
     const std::string name = nameField->Text();
     if (name.find_first_not_of(' ') == std::string::npos) return nameField->Begin();
-    canClick = false;
+    Close([this] {
+        if (mOnClosed) mOnClosed();
+    });
     nameField->End();
     game::UserData::UserName = name;
     ActionBus::OnAction("nameEntered"_action);
     UIManager::CreateChatPopup.Call("Reload");
-    BaseHideAnim([this] {
-        if (mOnClosed) mOnClosed();
-        ReturnToPool();
-    });
 }
 
 }  // namespace meta

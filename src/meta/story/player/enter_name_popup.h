@@ -20,7 +20,6 @@ private:
     Operation ok{*this, "OnOkClicked", [this] { OnOkClicked(); }};
 
     OnCancel mOnClosed;
-    bool canClick = true;
     platform::Subscription onEntered;
 };
 

@@ -10,7 +10,6 @@ namespace meta {
 void ItemSelectorPopup::Show(const std::vector<int>& items, OnClaim onClaim) {
     mOnClaimAction = std::move(onClaim);
     mCurrentSelection = UserAvatarKind::Default;
-    isClosing = false;
     LoadAvatars(items);
     Select(static_cast<UserAvatarKind>(game::UserData::UserAvatar()));
     BaseShowAnim();
@@ -41,18 +40,6 @@ void ItemSelectorPopup::LoadAvatars(const std::vector<int>& items) {
 void ItemSelectorPopup::Select(UserAvatarKind avatar) {
     for (const auto& item : spawnedItems) item->SetSelected(item->Avatar() == avatar);
 }
-
-void ItemSelectorPopup::Close(Callback onClosed) {
-    if (std::exchange(isClosing, true)) return;
-    BaseHideAnim([this, onClosed = std::move(onClosed)] {
-        for (const auto& item : std::exchange(spawnedItems, {}))
-            if (item) UIManager::UIPool().Despawn(*item.GetObject());
-        if (onClosed) onClosed();
-        ReturnToPool();
-    });
-}
-
-void ItemSelectorPopup::Hide() { Close({}); }
 
 void ItemSelectorPopup::OnClaimClicked() {
     Close([this] {

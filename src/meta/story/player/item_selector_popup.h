@@ -15,13 +15,12 @@ public:
     using OnClaim = std::function<void(int avatar)>;
 
     void Show(const std::vector<int>& items, OnClaim onClaim);
-    void Hide();
+    void Hide() { Close(); }
     void OnClaimClicked();  // tells 0 when nothing was picked
 
 private:
     void LoadAvatars(const std::vector<int>& items);
     void Select(UserAvatarKind avatar);
-    void Close(Callback onClosed);
 
     Part<> containerRect{*this, "Items"};
     Operation hides{*this, "Hide", [this] { Hide(); }};
@@ -30,7 +29,6 @@ private:
     std::vector<platform::Spawned<ItemSelectorObject>> spawnedItems;
     UserAvatarKind mCurrentSelection = UserAvatarKind::Default;
     OnClaim mOnClaimAction;
-    bool isClosing = false;
 };
 
 }  // namespace meta

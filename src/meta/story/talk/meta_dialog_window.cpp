@@ -48,7 +48,7 @@ void Strike(DialogCharactersController& characters, int messageId) {
 void MetaDialogWindow::ShowChat(int dialog) {
     curDialog = dialog;
     curMsg.reset();
-    waitNextMessage = isSwitchingRoom = isClosing = false;
+    waitNextMessage = isSwitchingRoom = false;
     needToSkip = true;
     answerCount.Reset();
     SetCharacterName(false);
@@ -108,7 +108,7 @@ void MetaDialogWindow::Update() {
 // ---- From message to message
 
 void MetaDialogWindow::ShowNextMessage(bool fromNarrative) {
-    if (isClosing) return;
+    if (IsClosing()) return;
     const std::optional<Message> next = FindNext();
     if (!next) return ShowDialogEndedPanel();
     bodyGroup->SetColor({});
@@ -234,7 +234,7 @@ void MetaDialogWindow::ShowDialogEndedPanel() {
 }
 
 void MetaDialogWindow::OnBottomCloseClicked() {
-    if (isClosing) return;
+    if (IsClosing()) return;
     const bool isLeaving = std::exchange(isSwitchingRoom, false);
     HideAnim(isLeaving ? Callback(GoToNextRoom) : Callback());
     if (!isLeaving) UserData::InsertNewMessage(curDialog);
@@ -242,7 +242,7 @@ void MetaDialogWindow::OnBottomCloseClicked() {
 }
 
 void MetaDialogWindow::SkipDialog() {
-    if (isClosing || !std::exchange(needToSkip, false)) return;
+    if (IsClosing() || !std::exchange(needToSkip, false)) return;
     if (!MarkRestAsShown(curDialog, DialogsManager::GetCurrentMessageId(), answerCount)) {
         const RoomPort* room = RoomPort::Current();
         if (PlayersRoom() == 0 && room && room->GetTutorialStepId() == FirstRoomSteps::LastTalk)
@@ -263,20 +263,15 @@ void MetaDialogWindow::SkipDialog() {
 }
 
 void MetaDialogWindow::HideAnim(Callback onHide) {
-    if (std::exchange(isClosing, true)) return;
+    if (IsClosing()) return;
+    Close([onHide = std::move(onHide)] {
+        if (onHide) onHide();
+        DialogsManager::Instance().SendCachedDialogAnswers();
+        PutRoomBehind(false);
+        TidyUpAfterStory();
+    });
     if (std::exchange(needToSkip, false))
         MarkRestAsShown(curDialog, DialogsManager::GetCurrentMessageId(), answerCount);
-    BaseHideAnim([this, onHide = std::move(onHide)] {
-        if (onHide) onHide();
-        TidyUp();
-    });
-}
-
-void MetaDialogWindow::TidyUp() {
-    DialogsManager::Instance().SendCachedDialogAnswers();
-    PutRoomBehind(false);
-    ReturnToPool();
-    TidyUpAfterStory();
 }
 
 void MetaDialogWindow::Disabled() {

@@ -48,7 +48,6 @@ private:
     void OnBottomCloseClicked();
     void SkipDialog();
     void HideAnim(Callback onHide);
-    void TidyUp();
 
     Part<stage::Group> bodyGroup{*this, "Body"};
     Part<DialogCharactersController> characters{*this, "Characters"};
@@ -68,7 +67,6 @@ private:
     bool isSwitchingRoom = false;  // the story goes on in a later room
     bool needToSkip = true;        // the rest is still to be marked as shown
     bool waitNextMessage = false;  // for a tap
-    bool isClosing = false;
     bool isNameOnRight = false;
     AnswerCount answerCount;
     platform::Tween typing, rising, waiting;

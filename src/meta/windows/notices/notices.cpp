@@ -29,18 +29,10 @@ void RestoreProgressWindow::OnRestoreClicked() {
     WindowQueueManager::Instance().ClearAllQueue();
 }
 
-void NoInternetPopup::OnCloseClicked() {
-    BaseHideAnim([this] { ReturnToPool(); });
-}
-
 void AttentionPopup::Show(const std::string& titleKey, const std::string& bodyKey) {
     titleLbl->SetKey(titleKey);
     bodyLbl->SetKey(bodyKey);
     BaseShowAnim();
-}
-
-void AttentionPopup::Hide() {
-    BaseHideAnim([this] { ReturnToPool(); });
 }
 
 }  // namespace meta

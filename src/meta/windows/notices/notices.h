@@ -40,15 +40,13 @@ public:
     void Show() { BaseShowAnim(); }
 
 private:
-    void OnCloseClicked();
-
-    Operation close{*this, "OnCloseClicked", [this] { OnCloseClicked(); }};
+    Operation close{*this, "OnCloseClicked", [this] { Close(); }};
 };
 
 class AttentionPopup : public ui::BasePopup {
 public:
     void Show(const std::string& titleKey, const std::string& bodyKey);
-    void Hide();
+    void Hide() { Close(); }
 
 private:
     Part<stage::TextView> titleLbl{*this, "Title"};

@@ -30,10 +30,6 @@ void SettingsPopup::Show(SettingsOpenPoint openFrom) {
     BaseShowAnim();
 }
 
-void SettingsPopup::Hide() {
-    BaseHideAnim([this] { ReturnToPool(); });
-}
-
 void SettingsPopup::OnInfoClicked() {
     isInfoOpened = !isInfoOpened;
     userIdText->GetObject().SetActive(isInfoOpened);

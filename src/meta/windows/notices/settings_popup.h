@@ -17,7 +17,7 @@ public:
     enum class SettingsOpenPoint { meta, match3 };
 
     void Show(SettingsOpenPoint openFrom);
-    void Hide();
+    void Hide() { Close(); }
 
     static inline platform::Event<> LevelExitClicked;  // who runs the level knows what that costs
 
