@@ -22,6 +22,7 @@
 #include "platform/stage/texts.h"
 #include "platform/template_file.h"
 #include "platform/templates.h"
+#include "views/asked_view.h"
 #include "views/button.h"
 #include "views/caller.h"
 #include "views/rect.h"
@@ -237,6 +238,12 @@ void TryCalls(const Object& object) {
     }
 }
 
+void LookForAskedViews(const Object& made) {
+    for (const AskedView* asked : AskedView::All())
+        if (asked->Template() == made.Name())
+            if (const std::string fault = asked->Fault(made); !fault.empty()) LogError("{}: {}", made.Way(), fault);
+}
+
 // All stay, as a call may reach for a class that another template has, and a name for one of their objects.
 void MakeAll() {
     Object& screen = Object::Make("Screen");
@@ -247,6 +254,7 @@ void MakeAll() {
         platform::Guarded([&] {
             Object& made = Templates::Make(name, &screen);
             const LogPlace place(Templates::FileOf(name));
+            LookForAskedViews(made);
             ForEach(made, [](Object& part) { part.SetActive(true); });
             LayOut();
             MeasureTexts(made, canvas.Size().x);

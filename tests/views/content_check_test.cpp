@@ -3,6 +3,7 @@
 #include "platform/content_names.h"
 #include "platform/shared_settings.h"
 #include "platform/stage/text_view.h"
+#include "views/asked_view.h"
 #include "views/content.h"
 #include "views_test.h"
 
@@ -42,6 +43,8 @@ class ContentCheckTest : public ViewsTest {
 protected:
     ContentCheckTest() {
         platform::ComponentTypes::Add<Till>();
+        static AskedView till("Shop");
+        till.Is<Till>();
         platform::FrameLoop::Reset();
         platform::Files::SetContentFolder(folder);
         Write("art/sprites.json", R"({"pages": [], "sprites": {}})");
@@ -97,6 +100,7 @@ TEST_F(ContentCheckTest, NamesEachFaultWithItsFileTemplateAndPart) {
          "shop.json: Screen/Shop/Buy: this button lies beside the screen"},
         {R"("SpriteView": {)", R"("Glow": {}, "SpriteView": {)",
          "shop.json: Screen/Shop/Face: Glow: there is no such component"},
+        {R"("Till": {}, )", "", "shop.json: Screen/Shop: it has no Till, as which the code opens it"},
         {R"("Till": {)", R"("Till": {"goods": {"coins": "tile", "gems": "tyle"})",
          "shop.json: Screen/Shop: Till: goods.gems: there is no picture tyle; there is tile"},
         {R"("tile")", R"("tyle")", "shop.json: Screen/Shop/Face: SpriteView: sprite: there is no picture tyle"},

@@ -20,17 +20,16 @@ void AnyWindow::Call(std::string_view operation) const {
 Spawned<> AnyWindow::Spawn(Object* parent) {
     UIManager& ui = UIManager::Instance();
     if (!parent) parent = plan.layer == WindowPlan::Layer::Level ? &ui.PopupContainer() : &ui.WindowsParent();
-    current = UIManager::UIPool().Spawn(plan.view, parent);
-    if (!current) return Missing();
+    current = asked.IsBuilt() ? UIManager::UIPool().Spawn(plan.view, parent) : Spawned<>();
+    if (current && !asked.IsIn(*current)) UIManager::UIPool().Despawn(*current);
+    if (!current) {
+        platform::LogWarning("There is no {} yet", plan.view);
+        return {};
+    }
     if (auto* rect = current->Find<views::Rect>(); rect && plan.beyond)
         rect->fillWidth = rect->fillHeight = -*plan.beyond;
     WindowQueueManager::Instance().OnWindowOpened(current);
     return current;
-}
-
-Spawned<> AnyWindow::Missing() const {
-    platform::LogWarning("There is no {} yet", plan.view);
-    return {};
 }
 
 }  // namespace meta

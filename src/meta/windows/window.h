@@ -6,8 +6,8 @@
 #include <type_traits>
 #include <utility>
 
-#include "platform/asked_names.h"
 #include "platform/pool.h"
+#include "views/asked_view.h"
 
 namespace meta {
 
@@ -34,20 +34,21 @@ struct WindowPlan {
 // What all windows have in common, whatever they are given.
 class AnyWindow {
 public:
-    explicit AnyWindow(WindowPlan itsPlan) : plan(std::move(itsPlan)) {}
+    explicit AnyWindow(const WindowPlan& itsPlan) : plan(itsPlan), asked(plan.view) {}
     AnyWindow(const AnyWindow&) = delete;
 
     Object* Current() const { return current ? &*current : nullptr; }  // the one opened last, until it has gone
+    bool IsBuilt() const { return asked.IsBuilt(); }
     void Forget() { current = {}; }
     void Hide();                                  // closes it in its own way, and forgets it
     void Call(std::string_view operation) const;  // what its layout may call; nothing while it is closed
 
 protected:
     ~AnyWindow() = default;
-    Spawned<> Spawn(Object* parent);
-    Spawned<> Missing() const;  // notes it
+    Spawned<> Spawn(Object* parent);  // none, and a line in the log, when there is no such window
 
     WindowPlan plan;
+    views::AskedView asked;
     Spawned<> current;
     std::function<void(Object&)> hide;
 };
@@ -60,12 +61,12 @@ class Window : public AnyWindow {
 public:
     using Preparation = void (*)(Given&...);
 
-    explicit Window(WindowPlan itsPlan, Preparation beforeItOpens = nullptr)
-        : AnyWindow(std::move(itsPlan)), prepare(beforeItOpens) {}
+    explicit Window(const WindowPlan& itsPlan, Preparation beforeItOpens = nullptr)
+        : AnyWindow(itsPlan), prepare(beforeItOpens) {}
 
     template <typename View, typename Start>
     void Is(Start how) {
-        platform::AskedName::All().push_back({platform::AskedName::Kind::Template, plan.view});
+        asked.Is<View>();
         start = [how](Object& window, Given... given) {
             std::invoke(how, *window.FindBelow<View>(true), std::forward<Given>(given)...);
         };
@@ -73,12 +74,10 @@ public:
             hide = [](Object& window) { window.FindBelow<View>(true)->Hide(); };
     }
 
-    bool IsBuilt() const { return static_cast<bool>(start); }
-
     Spawned<> operator()(Given... given) { return OpenIn(nullptr, std::forward<Given>(given)...); }
     Spawned<> OpenIn(Object* parent, Given... given) {  // none is the layer of its plan
         if (prepare) prepare(given...);
-        if (const Spawned<> window = start ? Spawn(parent) : Missing()) {
+        if (const Spawned<> window = Spawn(parent)) {
             start(*window, std::forward<Given>(given)...);
             return window;
         }
