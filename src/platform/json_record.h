@@ -36,7 +36,11 @@
 // JsonText are told of. A Vector2 is read from [x, y].
 namespace platform {
 
-enum class JsonNeed { Optional, Required };  // a required member must be there to read and is always written
+enum class JsonNeed {
+    Optional,
+    Required,  // must be there to read, and is always written
+    Passing,   // a std::optional that is written, in any style, only while it holds something
+};
 
 template <typename Record, typename Value>
 struct JsonMember {
@@ -362,6 +366,8 @@ void WriteJsonMembers(std::string& out, const Record& record, JsonStyle style) {
     bool isFirst = true;
     const auto write = [&](const auto& described) {
         const auto& value = record.*described.member;
+        if constexpr (JsonOptional<std::remove_cvref_t<decltype(value)>>)
+            if (described.need == JsonNeed::Passing && !value) return;
         if constexpr (IsLeftOutWhenDefault<std::remove_cvref_t<decltype(value)>>)
             if (style == JsonStyle::Compact && described.need == JsonNeed::Optional && value == fresh.*described.member)
                 return;

@@ -4,7 +4,6 @@
 #include "game/game_test.h"
 #include "game/profile/identity.h"
 #include "game/profile/lives.h"
-#include "game/profile/offer_progress.h"
 #include "game/registry/data_manager.h"
 
 // The half-second tick, the lives that it gives back, and the time that players spend.
@@ -80,16 +79,6 @@ TEST_F(Timers, GiveALifeBackWhenItsTimeHasCome) {
     Pass(std::chrono::hours(24 * 365 * 100));
     timers.Update(0.5);
     EXPECT_EQ(UserData::GetLivesCount(), 5);
-}
-
-TEST_F(Timers, LetNothingLastLongerWhenTheClockIsPutBack) {
-    UserData::AddInfinityLives();
-    UserData::TurnsOfferEndTime = GameSettings::Timestamp() + UserData::TurnsOfferLength;
-    Pass(-std::chrono::days(60));
-    timers.Update(1);
-    Pass(std::chrono::seconds(UserData::LongestInfinityLives));
-    EXPECT_FALSE(UserData::IsHaveInfinityLives());
-    EXPECT_LT(UserData::TurnsOfferEndTime(), GameSettings::Timestamp());
 }
 
 TEST_F(Timers, KnowWhenTheWeekIsOver) {

@@ -2,7 +2,7 @@
 from bonuses import PICTURES as BONUSES
 from box_room import cloth, shade_under
 from brush import *
-from hud import PAPER, PICTURES as HUD
+from hud import PAPER, PICTURES as HUD, endless
 from people import sock
 from room_hud import crystal
 
@@ -56,8 +56,7 @@ def cart():
 def endless_life():
     b = Brush(220)
     b.absorb(HUD["hud/life"](), "scale(1.62)")
-    loop = "M0 0C14-22 46-22 46 0S14 22 0 0S-46-22-46 0S-14 22 0 0z"
-    return b.add(f'<g transform="translate(0-6)">{stroke(loop, tone("red", LINE), 24)}{stroke(loop, "#fffdf6", 13)}</g>')
+    return b.add(endless())
 
 
 def two_socks():

@@ -5,7 +5,7 @@
 #include <algorithm>
 
 #include "game/profile/lives.h"
-#include "game/profile/offer_progress.h"
+#include "game/profile/paid_time.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_clock.h"
 #include "game/settings/game_settings.h"
@@ -22,13 +22,6 @@ constexpr double sameTime = 1e-6;  // frames of a 60th add up to a little less t
 std::int64_t WaitingSince(std::int64_t now) {
     if (UserData::LastLivesIncrementDate() > now) UserData::CacheLastIncLiveDate(now);
     return UserData::LastLivesIncrementDate();
-}
-
-// When it was put back, what the player has for a while lasts no longer than from now on.
-void FollowClock() {
-    const std::int64_t now = GameSettings::Timestamp(), latest = now + UserData::TurnsOfferLength;
-    UserData::EndInfinityLivesBy(now + UserData::LongestInfinityLives);
-    if (UserData::TurnsOfferEndTime() > latest) UserData::TurnsOfferEndTime = latest;
 }
 
 struct Span {
@@ -55,7 +48,7 @@ std::int64_t TimersManager::Timestamp() { return PlainTimestamp(); }
 void TimersManager::Update(double elapsed) {
     untilTick -= elapsed;
     if (untilTick > sameTime) return;
-    FollowClock();
+    UserData::FollowClock();
     CheckLives();
     OnTimerUpdate.Raise(period);
     untilTick = period;

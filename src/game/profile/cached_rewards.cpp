@@ -3,6 +3,7 @@
 #include "game/profile/boosters.h"
 #include "game/profile/lives.h"
 #include "game/profile/offer_progress.h"
+#include "game/profile/paid_time.h"
 #include "game/profile/pre_boosters.h"
 #include "game/profile/profile.h"
 #include "game/profile/room_progress.h"
@@ -22,6 +23,7 @@ constexpr std::pair<RewardType, M3BoosterKind> Boosters[]{{RewardType::Vacuum, M
 void OpenTurnsOffer() {
     UserData::TurnsOfferEndTime = GameSettings::Timestamp() + UserData::TurnsOfferLength;
     UserData::TurnsOfferBuyOrCancelTime = GameSettings::Timestamp();
+    UserData::NotePaidEnd(PaidTime::TurnsOffer, UserData::TurnsOfferEndTime());
 }
 
 }  // namespace
@@ -86,8 +88,8 @@ UserData::CreditedRewards UserData::CreditCachedRewards(TAnalyticsResourceFlowPl
         credited.isCollectionComplete = AddM3RoomObjects(objects, collection.maxCount);
     });
     take(RewardType::InfinityLives, [](int seconds) {
-        AddLives(MaxLives, false);
         AddInfinityLives(seconds);
+        AddLives(MaxLives, false);  // which tells the counter
     });
     RemoveCachedReward();
     return credited;

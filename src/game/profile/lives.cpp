@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/profile/level_progress.h"
+#include "game/profile/paid_time.h"
 #include "game/profile/profile_store.h"
 #include "game/records/balance.h"
 #include "game/settings/game_clock.h"
@@ -34,10 +35,7 @@ void UserData::AddInfinityLives(std::int64_t duration) {
     const std::int64_t end = GameSettings::Timestamp() + (duration == -1 ? InfinityLivesDuration : duration);
     std::int64_t& known = ChangeProfile().general.lives.infinityLivesDate;
     known = std::max(known, end);  // those that last longer go on
-}
-
-void UserData::EndInfinityLivesBy(std::int64_t latest) {
-    if (GetInfinityLivesDate() > latest) ChangeProfile().general.lives.infinityLivesDate = latest;
+    NotePaidEnd(PaidTime::InfinityLives, end);
 }
 
 void UserData::OnLevelLose(bool minusLive) {

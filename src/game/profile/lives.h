@@ -22,7 +22,6 @@ platform::Event<>& OnLivesChanged();
 std::int64_t GetInfinityLivesDate();
 bool IsHaveInfinityLives();
 void AddInfinityLives(std::int64_t duration = -1);  // one that lasts longer goes on; -1: the usual duration
-void EndInfinityLivesBy(std::int64_t latest);
 
 void OnLevelLose(bool minusLive);
 

@@ -6,6 +6,7 @@
 #include "game/databases/shipped_versions.h"
 #include "game/profile/attribution.h"
 #include "game/profile/identity.h"
+#include "game/profile/paid_time.h"
 #include "game/profile/pre_boosters.h"
 #include "game/profile/story_progress.h"
 #include "game/profile/test_groups.h"
@@ -81,6 +82,7 @@ void ProfileStore::Save() {
     if (!tree) return;
     isBehind = true;
     if (!canSave) return;
+    FollowClock(*tree, GameSettings::Timestamp());  // which reads when the last save was
     tree->general.lastChangeDate = GameSettings::Timestamp();
     isAsked = true;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/databases/db_manager.h"
+#include "game/profile/paid_time.h"
 #include "game/profile/profile.h"
 #include "game/records/balance.h"
 #include "platform/wall_clock.h"
@@ -119,10 +120,13 @@ bool UserData::AddM3RoomObjects(int count, int max) {
 bool UserData::IsHaveRoomCompleteDoubleRewards() { return CurrentRoom().haveRoomCompleteDoubleReward; }
 void UserData::SetRoomObjectsTime(std::int64_t timestamp) { ChangeCurrentRoom().roomObjectsEventTime = timestamp; }
 
-// The season's room has no objects: who buys it there has it at home.
+// The season's room has no objects: who buys it there has it at home. Where it comes late, they are collected as long.
 void UserData::SetRoomObjectsCleverTime(std::int64_t timestamp) {
-    const int room = CurrentRoomIndex();
-    Change(room < 0 ? GetLastRoomIndex() : room).doubleObjectsEndTimestamp = timestamp;
+    const int room = CurrentRoomIndex() < 0 ? GetLastRoomIndex() : CurrentRoomIndex();
+    RoomModel& home = Change(room);
+    home.doubleObjectsEndTimestamp = timestamp;
+    if (home.roomObjectsEventTime > 0) home.roomObjectsEventTime = std::max(home.roomObjectsEventTime, timestamp);
+    NotePaidEnd(PaidTime::DoubleObjects, timestamp, room);
 }
 
 bool UserData::CanShowCleverInRoomValue::operator()() const { return LoadedProfile() && CurrentRoom().isCanShowClever; }

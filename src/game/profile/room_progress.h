@@ -32,6 +32,7 @@ int GetRoomResource();
 bool AddM3RoomObjects(int count, int max);  // whether these reached the maximum
 bool IsHaveRoomCompleteDoubleRewards();
 void SetRoomObjectsTime(std::int64_t timestamp);
+inline constexpr int DoubleObjectsLength = 5400;  // in seconds
 void SetRoomObjectsCleverTime(std::int64_t timestamp);
 inline constexpr struct CanShowCleverInRoomValue {  // set once it was offered
     bool operator()() const;

@@ -1,5 +1,6 @@
 #include "game/profile/win_streak.h"
 
+#include "game/profile/paid_time.h"
 #include "game/profile/user_data.h"
 #include "game/settings/game_settings.h"
 
@@ -8,5 +9,6 @@ void game::UserData::StartWinStreak(int level) {
     const std::int64_t now = GameSettings::Timestamp();
     WinStreakLevel = level;
     WinStreakEndTime = now + WinStreakActiveTime;
+    NotePaidEnd(PaidTime::WinStreak, WinStreakEndTime());
     if (WinStreakSaleEndTime() <= now) WinStreakSaleEndTime = WinStreakEndTime();
 }

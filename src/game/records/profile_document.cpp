@@ -273,6 +273,18 @@ constexpr auto platform::JsonMembers<UserEvents> = std::tuple{
     JsonMember{"eventMessageId", &UserEvents::eventMessageId},
 };
 template <>
+constexpr auto platform::JsonMembers<PaidEndModel> = std::tuple{
+    JsonMember{"of", &PaidEndModel::of},
+    JsonMember{"roomIndex", &PaidEndModel::roomIndex},
+    JsonMember{"end", &PaidEndModel::end},
+    JsonMember{"isOnLateClock", &PaidEndModel::isOnLateClock},
+};
+template <>
+constexpr auto platform::JsonMembers<LateClockModel> = std::tuple{
+    JsonMember{"wasAt", &LateClockModel::wasAt},
+    JsonMember{"endsAside", &LateClockModel::endsAside},
+};
+template <>
 constexpr auto platform::JsonMembers<UserProgressModel> = std::tuple{
     JsonMember{"rooms", &UserProgressModel::rooms},
     JsonMember{"general", &UserProgressModel::general},
@@ -286,6 +298,7 @@ constexpr auto platform::JsonMembers<UserProgressModel> = std::tuple{
     JsonMember{"winStreak", &UserProgressModel::winStreak},
     JsonMember{"abTests", &UserProgressModel::abTests},
     JsonMember{"UserEvents", &UserProgressModel::UserEvents},
+    JsonMember{"lateClock", &UserProgressModel::lateClock, platform::JsonNeed::Passing},
 };
 
 namespace game {

@@ -267,6 +267,23 @@ struct UserEvents {
     int eventMessageId = -1;  // where the event itself is
 };
 
+// Until when something lasts that was paid for, put aside for the time when the clock is right again.
+struct PaidEndModel {
+    PaidTime of = PaidTime::InfinityLives;
+    int roomIndex = 0;  // whose objects are doubled
+    std::int64_t end = 0;
+    bool isOnLateClock = false;  // it was bought on the clock that is behind, and ends there
+
+    bool operator==(const PaidEndModel&) const = default;
+};
+
+struct LateClockModel {
+    std::int64_t wasAt = 0;  // the clock before it was put back
+    Records<PaidEndModel> endsAside;
+
+    bool operator==(const LateClockModel&) const = default;
+};
+
 // The whole saved profile.
 struct UserProgressModel {
     RoomsModel rooms;
@@ -281,6 +298,7 @@ struct UserProgressModel {
     UserWinStreakModel winStreak;
     UserABTests abTests;
     game::UserEvents UserEvents;
+    std::optional<LateClockModel> lateClock;  // only while it is behind
 };
 
 }  // namespace game

@@ -23,6 +23,9 @@ NAMED_ENUM(OfferType, Unknown = 0, Starter = 1, Match3Boosters = 2, PomexyChest 
            InfinityLives = 6, Clever = 7, WinStreakSale = 8, HappyPack = 9, Hairs = 10, HeloweenStart = 11,
            HeloweenRestart = 12, HeloweenPacks = 13);
 
+// What is sold by the hour.
+NAMED_ENUM(PaidTime, InfinityLives = 0, TurnsOffer = 1, WinStreak = 2, DoubleObjects = 3);
+
 // Where a rewarded video is offered.
 struct AdVideoCfg {
     NAMED_MEMBER_ENUM(PlacementType, Default = 0, PreLoose = 1, Win = 2, OutOfLives = 3, Daily = 4, OfferPopup = 5);

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "game/profile/lives.h"
+#include "game/profile/room_progress.h"
 #include "game/profile/wallet.h"
 #include "platform/named_enum.h"
 
@@ -124,7 +125,7 @@ std::vector<OfferItemModel> MakeOffers() {
         {.product = {.inappId = "clever_offer",
                      .defaultPrice = 0.99F,
                      .title = "offer_clever_title",
-                     .content = {{"clever", 90 * Minute}}},
+                     .content = {{"clever", UserData::DoubleObjectsLength}}},
          .type = OfferType::Clever,
          .timeToReload = 7 * Day,
          .activeFromLevelIndex = 29},

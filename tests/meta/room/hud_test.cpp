@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "game/profile/lives.h"
 #include "game/profile/offer_progress.h"
 #include "game/profile/win_streak.h"
 #include "meta/ports/offers_port.h"
@@ -63,6 +64,17 @@ TEST_F(RoomTest, SeparatesButtonsThatAreMoreThanTwoAndScrollsThoseThatAreTooMany
     Settle();
     EXPECT_FALSE(IsSeen("Right Arrow")) << "its end is in sight";
     Picture("six_buttons_end");
+}
+
+TEST_F(RoomTest, ShowsThatLivesAreEndless) {
+    UserData::AddLives(-UserData::MaxLives, false);
+    Open();
+    Settle(1);
+    EXPECT_FALSE(IsSeen("Endless"));
+    UserData::AddInfinityLives(3600);
+    Settle(1);
+    EXPECT_TRUE(IsSeen("Endless"));
+    Picture("endless_lives");
 }
 
 TEST_F(RoomTest, LetsARunningStreakHideTheCalendar) {

@@ -5,7 +5,6 @@
 #include "game/profile/room_progress.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
-#include "game/shop/offer_catalogue.h"
 #include "meta/economy/room_objects/room_objects_popup.h"
 #include "meta/ports/offers_port.h"
 #include "meta/ports/room_buttons.h"
@@ -76,14 +75,11 @@ private:
         if (index > 0 && UserData::GetIterationCountForRoom(index) == 0) ShowProgress();
     }
 
-    // When it was put back, neither lasts longer than from now on.
+    // When it was put back, they are collected no longer than from now on.
     static void FollowClock() {
         const std::int64_t now = game::GameSettings::Timestamp();
-        const auto& clever = game::OfferCatalogue::GetOfferByType(game::OfferType::Clever).product.content.front();
         if (Room() && Progress().roomObjectsEventTime > now + Room()->m3RoomObjectsTime)
             UserData::SetRoomObjectsTime(now + Room()->m3RoomObjectsTime);
-        if (Progress().doubleObjectsEndTimestamp > now + clever.count)
-            UserData::SetRoomObjectsCleverTime(now + clever.count);
     }
 };
 

@@ -44,7 +44,7 @@ std::int64_t WinstreakManager::EndOfPresentOne() {
     return IsWinstreakBuyed() ? UserData::WinStreakEndTime() : UserData::WinStreakSaleEndTime();
 }
 
-// When it was put back, nothing lasts or stays away longer than from now on.
+// When it was put back, no night lasts or stays away longer than from now on.
 void WinstreakManager::FollowClock() {
     const std::int64_t now = GameSettings::Timestamp();
     const auto keep = [](const auto& time, std::int64_t latest) {
@@ -52,7 +52,6 @@ void WinstreakManager::FollowClock() {
     };
     keep(UserData::WinStreakSaleShowTime, now);
     keep(UserData::WinStreakSaleEndTime, now + WinStreakSaleActiveTime);
-    keep(UserData::WinStreakEndTime, now + UserData::WinStreakActiveTime);
 }
 
 void WinstreakManager::CheckWinStreak(bool onGameStart) {

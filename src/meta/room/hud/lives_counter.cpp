@@ -20,7 +20,7 @@ void LivesCounter::Follow() {
 void LivesCounter::UpdateTime() {
     const int lives = UserData::GetLivesCount();
     countLbl->SetText(std::to_string(lives));
-    if (infinityIcon) infinityIcon->SetActive(UserData::IsHaveInfinityLives());
+    infinityIcon->SetActive(UserData::IsHaveInfinityLives());
     if (UserData::IsHaveInfinityLives()) return UpdateInfinityLives();
     if (lives >= UserData::MaxLives) {
         secondsLeft = 0;
@@ -33,7 +33,7 @@ void LivesCounter::UpdateTime() {
 }
 
 void LivesCounter::UpdateTimer(double time) {
-    if (infinityIcon) infinityIcon->SetActive(UserData::IsHaveInfinityLives());
+    infinityIcon->SetActive(UserData::IsHaveInfinityLives());
     if (UserData::IsHaveInfinityLives()) return UpdateInfinityLives();
     if (countLbl->Text().empty()) return UpdateTime();  // the endless ones are over
     if (secondsLeft <= 0) return;

@@ -21,7 +21,7 @@ private:
 
     views::Part<stage::TextView> lbl{*this, "Time"};
     views::Part<stage::TextView> countLbl{*this, "Count"};
-    views::Part<> infinityIcon{*this, "Endless", views::Missing::IsAllowed};
+    views::Part<> infinityIcon{*this, "Endless"};
     views::Part<stage::Particles> sparks{*this, "Endless Lives Sparks"};
     double secondsLeft = 0;
     platform::Subscription onTick, onChanged;
