@@ -145,7 +145,7 @@ TEST_F(DataBuild, TextsArePrintedAsInABook) {
         "narrow": {"en": "Asleep", "ru": "Он спит не в электричестве"},
         "button": {"en": "Later", "ru": "Я не устала"}})json");
     CountAndBuild();
-    const game::LocalizationService texts("Localization.db");
+    game::LocalizationService texts("Localization.db");
     EXPECT_EQ(texts.ui.GetLocalization("quoted", "en"), "“Who’s there?” {0} <color=\"red\">(“us”)");
     EXPECT_EQ(texts.ui.GetLocalization("held", "ru"),
               "Я\u00A0сплю в\u00A05\u00A0минутах от\u00A0вас, и\u00A0не\u00A0во\u00A0сне");
