@@ -69,6 +69,7 @@ TEST_F(RoomTest, SeparatesButtonsThatAreMoreThanTwoAndScrollsThoseThatAreTooMany
 TEST_F(RoomTest, ShowsThatLivesAreEndless) {
     UserData::AddLives(-UserData::MaxLives, false);
     Open();
+    Parts().scene.hud.UpdateRoomUI();
     Settle(1);
     EXPECT_FALSE(IsSeen("Endless"));
     UserData::AddInfinityLives(3600);
