@@ -71,7 +71,7 @@ TEST_F(SeasonTest, SellsNothingThatIsBoughtAlready) {
         purchases.OnPurchaseCompleted(game::OfferCatalogue::GetOfferByType(type).product);
     };
     events.OnMessageReceived(2286);
-    events.OnMessageReceived(2322);
+    events.OnMessageReceived(2356);
     Play(1);
     bring(game::OfferType::HeloweenStart);
     events.GiveBoughtNight();

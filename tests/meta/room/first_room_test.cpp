@@ -104,7 +104,7 @@ TEST_F(FirstRoom, ShowsTheWayOnAfterEachLevelOnceItIsFinished) {
     leave();
     Parts().levels.OnRoomEnterFromMatch3();
     Settle(1);
-    Press("Play Button");  // in a hurry
+    Parts().levels.PlayMainLevel(false);  // in a hurry
     leave();
     EXPECT_EQ(levels.played, 0);
 }
