@@ -193,20 +193,22 @@ TEST_F(Starting, TakesOverACopyOnlyWhenAChoiceAndItsTalkAreOver) {
 }
 
 TEST_F(Starting, LeavesTheProfileAloneWhenTheCloudIsBehindOrBroken) {
-    for (const char* copy : {R"({"progress": {"levelIndex": 0}})", R"({"progress": {"levelIndex": "many"}})", "no JSON",
-                             "", R"({"progress": null, "rooms": null})"}) {
+    const std::string huge = R"({"progress": {"levelIndex": 40}})" + std::string(5 << 20, ' ');
+    for (const std::string& copy :
+         {std::string(R"({"progress": {"levelIndex": 0}})"), std::string(R"({"progress": {"levelIndex": "many"}})"),
+          std::string("no JSON"), std::string(), std::string(R"({"progress": null, "rooms": null})"), huge}) {
         StoreAccount(copy);
         StartGame();
         Do("until \"Welcome Window\" 4");
         Do("set general.coins 9");
         Do("wait 1");
-        EXPECT_EQ(Do("profile")["general"]["coins"], 9) << copy;
-        EXPECT_FALSE(game::UserData::NeedToLoadOldUserData) << copy;
+        EXPECT_EQ(Do("profile")["general"]["coins"], 9) << copy.substr(0, 40);
+        EXPECT_FALSE(game::UserData::NeedToLoadOldUserData) << copy.substr(0, 40);
     }
     int kept = 0;
     for (const auto& file : std::filesystem::directory_iterator(options.data))
         kept += file.path().string().find("damaged") != std::string::npos ? 1 : 0;
-    EXPECT_EQ(kept, 2) << "what could not be understood, before the cloud forgets it";
+    EXPECT_EQ(kept, 3) << "what could not be understood, before the cloud forgets it";
 }
 
 TEST_F(Starting, RemindsWhoeverPutsTheGameAway) {

@@ -28,11 +28,13 @@ TEST_F(StudioTest, OlderProgressTakesThePlaceOfLess) {
     server.Answer("/api/v3/attribute", answers::Attribute);
     for (const bool mayRestore : {false, true}) {
         StartGame(mayRestore);
+        game::UserData::NeedToLoadOldUserData = true;
         const Json restored = Do("studio RestoreUserProgressService.RestoreUserDataAsync");
         EXPECT_EQ(restored["signals"].size(), mayRestore ? 1U : 0U);
         EXPECT_EQ(Do("profile")["progress"]["levelIndex"], mayRestore ? 12 : 0);
     }
     EXPECT_EQ(Do("studio RestoreUserProgressService.RestoreUserDataAsync")["signals"].size(), 0U) << "it is no further";
+    EXPECT_TRUE(game::UserData::NeedToLoadOldUserData) << "what lies in the cloud is still unknown";
 }
 
 TEST_F(StudioTest, ProgressIsALevelARoomOrAChoice) {

@@ -47,6 +47,15 @@ bool IsAhead(const UserProgressModel& remote, const UserProgressModel& local) {
            (room == RoomReached(local) && ChoicesIn(remote, room) > ChoicesIn(local, room));
 }
 
+// The game would stand still while it reads a huge one, and no player has so much to tell.
+std::optional<UserProgressModel> ReadCopy(const std::string& json) {
+    constexpr std::size_t Largest = 4 << 20;
+    if (json.size() <= Largest) return ReadOrPutAside(json, "Can't load old userdata");
+    LogWarning("Can't load old userdata: it has {} MB", json.size() >> 20);
+    PutAside(json);
+    return std::nullopt;
+}
+
 }  // namespace
 
 WebController* WebController::Instance() { return shared.Get(); }
@@ -102,9 +111,9 @@ platform::Routine WebController::FetchUserData() {
         LogWarning("Bad get");
     } else if (const std::string* copy = read.Answer()->Find(UserDataKey)) {
         co_await UntilPlayerIsFree();
-        CheckRemoteUserData(*copy, GameSettings::UseRestoreProgress());
+        CheckRemoteUserData(*copy, CopyFrom::Cloud, GameSettings::UseRestoreProgress());
     } else {
-        UserData::NeedToLoadOldUserData = false;
+        EndWait();
     }
 }
 
@@ -112,15 +121,17 @@ platform::Routine WebController::UntilPlayerIsFree() {
     while (isPlayerBusy && isPlayerBusy()) co_await platform::NextStep();
 }
 
+void WebController::EndWait() { UserData::NeedToLoadOldUserData = isReplaced; }
+
 // When it fails, the copy stays the newest that there is in the cloud: nothing is written over it in this run.
-bool WebController::CheckRemoteUserData(const std::string& json, bool mayRestore) {
+bool WebController::CheckRemoteUserData(const std::string& json, CopyFrom place, bool mayRestore) {
     try {
-        std::optional<UserProgressModel> remote = ReadOrPutAside(json, "Can't load old userdata");
+        std::optional<UserProgressModel> remote = ReadCopy(json);
         if (!remote || !IsAhead(*remote, Profile()) || !mayRestore) {
-            UserData::NeedToLoadOldUserData = false;
+            if (place == CopyFrom::Cloud) EndWait();
             return false;
         }
-        UserData::NeedToLoadOldUserData = true;  // until the game has started anew
+        UserData::NeedToLoadOldUserData = isReplaced = true;
         ForgetDialogsVersion();
         DBManager::Instance().userDataDB->DeleteAllAnalytic();
         remote->general.idfa = UserData::AdvertisingIdentifier();

@@ -24,7 +24,11 @@ public:
 
     void LoadOldUserData();
     platform::Routine UntilPlayerIsFree();
-    bool CheckRemoteUserData(const std::string& json, bool mayRestore);  // whether it has taken the profile's place
+
+    // Whether it has taken the profile's place. When it has not, only the cloud's own copy ends the wait: older
+    // progress from elsewhere says nothing of what lies there.
+    enum class CopyFrom { Cloud, Elsewhere };
+    bool CheckRemoteUserData(const std::string& json, CopyFrom place, bool mayRestore);
     std::function<void()> onRestored;    // the game has to start anew with what it has now
     std::function<bool()> isPlayerBusy;  // with what changes the profile; until it is over, a copy waits
 
@@ -34,8 +38,10 @@ protected:
 private:
     platform::Routine SendUserData();
     platform::Routine FetchUserData();
+    void EndWait();
 
     bool needToSendUserData = false;
+    bool isReplaced = false;  // the profile, by one that waits for a new start
     platform::Subscription onTime;
 };
 

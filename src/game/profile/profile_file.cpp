@@ -24,13 +24,13 @@ constexpr std::chrono::seconds longestFirstAndLastWait(2);
 
 UserDataService& Service() { return *DBManager::Instance().userDataDB; }
 
+}  // namespace
+
 void PutAside(const std::string& document) {
     const std::filesystem::path place = storage::DatabaseFiles::PlaceAside("UserData", ".json");
     platform::Files::Write(place, document, platform::Files::Readers::OwnerOnly);
     LogWarning("The profile as it was is kept in {}", place.string());
 }
-
-}  // namespace
 
 std::optional<UserProgressModel> ReadOrPutAside(const std::string& document, std::string_view complaint) {
     if (document.empty()) return std::nullopt;

@@ -13,6 +13,9 @@ namespace game {
 // profile in it at all, the document is kept beside the database as it was. Throws when that is impossible.
 std::optional<UserProgressModel> ReadOrPutAside(const std::string& document, std::string_view complaint);
 
+// Keeps a document beside the database as it is. Throws when that is impossible.
+void PutAside(const std::string& document);
+
 // Where the profile lies: its row in "UserData.db", and a second copy for the day when that can't be read. What can't
 // be read is put aside, never written over.
 class ProfileFile {

@@ -17,7 +17,7 @@ services::Request<> RestoreUserProgressService::RestoreUserDataAsync() {
 platform::Routine RestoreUserProgressService::Decide(std::string json) {
     game::WebController& profiles = *game::WebController::Instance();
     co_await profiles.UntilPlayerIsFree();
-    if (profiles.CheckRemoteUserData(json, gameSettings.UseRestoreProgress))
+    if (profiles.CheckRemoteUserData(json, game::WebController::CopyFrom::Elsewhere, gameSettings.UseRestoreProgress))
         signalBus.Fire<framework::UserProgressRestoredSignal>();
 }
 
