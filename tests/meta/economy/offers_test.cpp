@@ -6,6 +6,7 @@
 #include "meta/economy/mascot/pomexy_offer.h"
 #include "meta/economy/offers/offer_manager.h"
 #include "meta/ports/ad_video_port.h"
+#include "meta/ports/room_hud_port.h"
 #include "meta/windows/rewards/countdown.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_models.h"
@@ -69,6 +70,24 @@ TEST_F(OffersTest, TakeTurnsByTheClock) {
         EXPECT_EQ(Look(), Nothing);
         Pass(1);
     }
+}
+
+TEST_F(OffersTest, StayAtHomeWhileTheSeasonsStoryIsTold) {
+    struct WeatherHouse : RoomHudPort {
+        WeatherHouse() { Connect(); }
+        bool IsRoomEvent() const override { return true; }
+    };
+    UserData::SetLevelIndex(15);
+    UserData::ChangeOfferModelByType(OfferType::Hairs)->startTime = game::GameSettings::Timestamp();
+    {
+        const WeatherHouse inside;
+        EXPECT_EQ(Look(), Nothing);
+        EXPECT_FALSE(offers.IsCharacterOfferAvailable());
+    }
+    EXPECT_EQ(Look(), std::pair(OfferType::Starter, true));
+    EXPECT_TRUE(offers.IsCharacterOfferAvailable());
+    const WeatherHouse inside;
+    EXPECT_FALSE(offers.IsOfferShown());
 }
 
 TEST_F(OffersTest, GiveWayToTheNextOneWhileTheyWait) {

@@ -9,6 +9,7 @@
 #include "meta/economy/offers/offer_manager.h"
 #include "meta/ports/room_buttons.h"
 #include "meta/ports/room_guest.h"
+#include "meta/ports/room_hud_port.h"
 #include "meta/windows/window_queue_models.h"
 #include "platform/component_types.h"
 
@@ -25,7 +26,8 @@ class CharacterOffer final : public RoomGuest {
         const std::int64_t now = game::GameSettings::Timestamp();
         const std::int64_t start = UserData::GetOfferModelByType(OfferType::Hairs)->startTime;
         const bool isTime = start <= 0 || start + offer.activeTime + offer.timeToReload < now;
-        if (UserData::GetLevelIndex() < offer.activeFromLevelIndex || !isTime || OfferManager::IsAllCharactersBuyed())
+        if (UserData::GetLevelIndex() < offer.activeFromLevelIndex || !isTime || OfferManager::IsAllCharactersBuyed() ||
+            RoomHudPort::Current().IsRoomEvent())
             return;
         game::UserOfferModel& begun = *UserData::ChangeOfferModelByType(OfferType::Hairs);
         begun.startTime = now;

@@ -26,6 +26,9 @@ namespace {
 
 std::int64_t Now() { return game::GameSettings::Timestamp(); }
 
+// Over the season's story nothing else is sold. Whoever is home again finds it there.
+bool IsElsewhere() { return RoomHudPort::Current().IsRoomEvent(); }
+
 // The others come when something has happened: a level was lost, the mascot's suitcase is full ...
 bool TakesTurns(OfferType type) { return type == OfferType::Starter || type == OfferType::Regular; }
 
@@ -118,6 +121,7 @@ void OfferManager::CheckOffers() {
     FollowClock();
     const OfferType running = UserData::CurrentOfferType();
     if (TakesTurns(running) && Now() >= EndOf(running)) UserData::CurrentOfferType = OfferType::Unknown;
+    if (IsElsewhere()) return;
     if (UserData::CurrentOfferType() == OfferType::Unknown) StartNext();
     MascotPort::Current().CheckPomexyOffer();
 }
@@ -132,19 +136,21 @@ void OfferManager::OnOfferBought(OfferType type) {
 
 bool OfferManager::IsOfferShown() const {
     const OfferType running = UserData::CurrentOfferType();
-    return (running != OfferType::Unknown && IsOfferByTypeValid(running)) || IsHeloweenPacksOfferAvailable();
+    return !IsElsewhere() &&
+           ((running != OfferType::Unknown && IsOfferByTypeValid(running)) || IsHeloweenPacksOfferAvailable());
 }
 
 // It has no product of its own; having none counts as bought when all three packs are.
 bool OfferManager::IsHeloweenPacksOfferAvailable() const {
     const OfferItemModel& packs = OfferCatalogue::GetOfferByType(OfferType::HeloweenPacks);
     return Now() < packs.activeTime && UserData::GetLevelIndex() >= packs.activeFromLevelIndex &&
-           !UserData::IsInappBuyed(packs.product.inappId) && !RoomHudPort::Current().IsRoomEvent();
+           !UserData::IsInappBuyed(packs.product.inappId) && !IsElsewhere();
 }
 
 bool OfferManager::IsCharacterOfferAvailable() const {
     const UserOfferModel* seen = UserData::GetOfferModelByType(OfferType::Hairs);
-    return seen && !seen->isBought && seen->startTime > 1 && Now() < EndOf(OfferType::Hairs) && !IsAllCharactersBuyed();
+    return !IsElsewhere() && seen && !seen->isBought && seen->startTime > 1 && Now() < EndOf(OfferType::Hairs) &&
+           !IsAllCharactersBuyed();
 }
 
 bool OfferManager::IsAllCharactersBuyed() {

@@ -156,6 +156,8 @@ bool Season::IsOffered() {
 }
 
 void Season::Enter() {
+    for (const WindowKind offer : {WindowKind::OfferPopup, WindowKind::HairsOfferWindow})  // they stay at home
+        WindowQueueManager::Instance().RemoveWindowFromQueueByType(offer, false);
     StepInside();
     ShowPlayersRoom([] {
         GoOnWithTheStory();
