@@ -1,7 +1,8 @@
 #include "ui/popups/second_tap.h"
 
+#include "platform/clock.h"
+#include "platform/stage/canvas.h"
 #include "platform/stage/pointer.h"
-#include "platform/stage/pointer_target.h"
 #include "platform/tween.h"
 
 namespace ui {
@@ -14,6 +15,21 @@ void ShieldFromSecondTap(platform::Object& appeared) {
     platform::After(Time, [shield = platform::Ref(shield)] {  // what appeared may be back in its pool by then
         if (shield) shield->Destroy();
     });
+}
+
+void PriceShield::Begin() {
+    constexpr double Time = 0.7;
+    finger = stage::Pointer::Position();
+    end = platform::Clock::Now() + Time;
+}
+
+bool PriceShield::Covers(platform::Vector2 place) const {
+    constexpr double Reach = 80;  // a second tap may land beside the first one
+    if (platform::Clock::Now() >= end || (place - finger).Length() > Reach * stage::Canvas::PixelsPerUnit())
+        return false;
+    const platform::Object* button = GetObject().Parent();
+    const auto* pressed = button ? button->Find<stage::PointerTarget>() : nullptr;
+    return pressed && pressed->Covers(place);
 }
 
 }  // namespace ui

@@ -1,10 +1,22 @@
 #pragma once
 
-#include "platform/object.h"
+#include "platform/stage/pointer_target.h"
 
 namespace ui {
 
 // The second tap of a hasty finger was meant for what stood there before: for a moment nothing below it takes one.
 void ShieldFromSecondTap(platform::Object& appeared);
+
+// The same for what costs money, on the label of its price: where the finger was, the button below it takes no tap for
+// longer. It stays there however the button moves and grows.
+class PriceShield : public stage::PointerTarget {
+public:
+    void Begin();
+    bool Covers(platform::Vector2 place) const override;
+
+private:
+    platform::Vector2 finger;
+    double end = 0;
+};
 
 }  // namespace ui

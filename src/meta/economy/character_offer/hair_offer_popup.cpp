@@ -17,7 +17,6 @@
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/component_types.h"
-#include "platform/stage/texts.h"
 
 using namespace meta;
 using platform::JsonMember;
@@ -48,8 +47,10 @@ void HairOfferItem::Config(const game::DialogAuthorScriptableObject& author, con
     descLbl->SetKey(item.product.title);
     crystalsHolder->SetActive(!IsFree());
     crystalsCountLbl->SetText(fmt::format("+{}<sprite=crystal>", present == content.end() ? 0 : present->count));
-    priceLbl->SetText(IsFree() ? stage::Texts::Of("free_lbl"_text)
-                               : PriceOf(item.product.inappId, item.product.defaultPrice));
+    if (IsFree())
+        priceLbl->SetKey("free_lbl"_text);
+    else
+        ShowPrice(*priceLbl, item.product);
 }
 
 // ---- All of them

@@ -31,12 +31,14 @@ void OfferGoods::ShowInstead(const std::string& picture) {
 void OfferGoods::ShowPrice(const game::OfferItemModel& item) {
     const ShopItemModel& product = item.product;
     const bool isForVideo = product.priceType == ShopItemModel::PriceType::Ad;
-    priceLbl->SetText(isForVideo ? fmt::format("<sprite=video> {}", stage::Texts::Of("claim"_text))
-                                 : PriceOf(product.inappId, product.defaultPrice));
+    if (isForVideo)
+        priceLbl->SetText(fmt::format("<sprite=video> {}", stage::Texts::Of("claim"_text)));
+    else
+        meta::ShowPrice(*priceLbl, product);
     if (!oldPrice) return;
     const ShopItemModel* usual = game::ShopCatalogue::GetProductByInappId(item.oldInappId);
-    oldPrice->Show(PriceOf(item.oldInappId,
-                           product.oldDefaultPrice > 0 || !usual ? product.oldDefaultPrice : usual->defaultPrice));
+    oldPrice->Show(item.oldInappId,
+                   product.oldDefaultPrice > 0 || !usual ? product.oldDefaultPrice : usual->defaultPrice);
 }
 
 void OfferGoods::SetAvailable(bool isAvailable) {

@@ -11,7 +11,6 @@
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/component_types.h"
-#include "platform/stage/texts.h"
 
 namespace meta {
 
@@ -31,8 +30,10 @@ class HeloweenPack : public views::View {
 public:
     void Show(const game::OfferItemModel& pack) {
         if (rows->Children().front()->Children().empty()) ShowPackContent(pack.product, *rows);
-        priceLbl->SetText(IsBought(pack) ? stage::Texts::Of("purchased_lbl"_text)
-                                         : PriceOf(pack.product.inappId, pack.product.defaultPrice));
+        if (IsBought(pack))
+            priceLbl->SetKey("purchased_lbl"_text);
+        else
+            ShowPrice(*priceLbl, pack.product);
     }
 
 private:

@@ -26,7 +26,6 @@ namespace {
 
 const game::ShopItemModel& ProductOf(OfferType type) { return game::OfferCatalogue::GetOfferByType(type).product; }
 
-std::string PriceFor(OfferType type) { return PriceOf(ProductOf(type).inappId, ProductOf(type).defaultPrice); }
 std::string Words(const char* key) { return WithPlayersName(game::DataManager::GetUILocalization(key)); }
 
 // As what its pages wait. With one of them the others have had their turn.
@@ -68,8 +67,8 @@ void HeloweenPopup::ShowReward() {
 void HeloweenPopup::Show(bool isRestart) {
     descLbl->SetText(Words("hell_desc_end"_text));
     restartDescLbl->SetText(Words("hell_desc_restart"_text));
-    buyPriceLbl->SetText(PriceFor(OfferType::HeloweenStart));
-    restartPriceLbl->SetText(PriceFor(OfferType::HeloweenRestart));
+    ShowPrice(*buyPriceLbl, ProductOf(OfferType::HeloweenStart));
+    ShowPrice(*restartPriceLbl, ProductOf(OfferType::HeloweenRestart));
     if (isRestart)
         OpenPage(*restartContent, "hell_title_restart"_text, true);
     else

@@ -11,6 +11,7 @@
 #include "game/shop/vq_purchase.h"
 #include "platform/asked_names.h"
 #include "platform/templates.h"
+#include "ui/popups/second_tap.h"
 
 namespace meta {
 namespace {
@@ -19,6 +20,11 @@ using game::ShopItemContentItem;
 using platform::AskedName;
 
 constexpr std::size_t MostInARow = 3;
+
+std::string PriceOf(const std::string& inappId, float dollars) {
+    const game::VQPurchase* purchases = game::VQPurchase::Instance();
+    return purchases ? purchases->GetPrice(inappId, dollars) : fmt::format("${}", dollars);
+}
 
 bool Lasts(const ShopItemContentItem& line) { return line.type == "infinity_lives" || line.type == "clever"; }
 
@@ -39,14 +45,16 @@ void AskFor(const game::ShopItemModel& item) {
 
 }  // namespace
 
-std::string PriceOf(const std::string& inappId, float dollars) {
-    const game::VQPurchase* purchases = game::VQPurchase::Instance();
-    return purchases ? purchases->GetPrice(inappId, dollars) : fmt::format("${}", dollars);
+void ShowPrice(stage::TextView& label, const game::ShopItemModel& product) {
+    label.SetText(PriceOf(product.inappId, product.defaultPrice));
+    platform::Object& place = label.GetObject();
+    auto* shield = place.Find<ui::PriceShield>();
+    (shield ? *shield : place.Add<ui::PriceShield>()).Begin();
 }
 
-void StruckPrice::Show(const std::string& price) {
+void StruckPrice::Show(const std::string& inappId, float dollars) {
     constexpr double Beyond = 20, Thickness = 6;
-    oldPriceLbl->SetText(price);
+    oldPriceLbl->SetText(PriceOf(inappId, dollars));
     strike->SetSize({oldPriceLbl->Size().x + Beyond, Thickness});
 }
 

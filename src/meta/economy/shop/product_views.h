@@ -12,12 +12,14 @@ namespace meta {
 using views::Operation;
 using views::Part;
 
-std::string PriceOf(const std::string& inappId, float dollars);  // that of the store, as soon as it has told it
+// Puts the price of a product on its button: that of the store, as soon as it has told it. The second tap of a hasty
+// finger buys nothing there.
+void ShowPrice(stage::TextView& label, const game::ShopItemModel& product);
 
 // What something costs at other times.
 class StruckPrice : public views::View {
 public:
-    void Show(const std::string& price);
+    void Show(const std::string& inappId, float dollars);
 
 private:
     Part<stage::TextView> oldPriceLbl{*this, "Old Price"};

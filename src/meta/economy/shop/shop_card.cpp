@@ -26,7 +26,7 @@ void ShopCard::Setup(const game::ShopItemModel& item, OnBuy onBuy) {
     curItem = &item;
     onBuyClicked = std::move(onBuy);
     if (IsEmpty(item)) return;
-    priceLbl->SetText(PriceOf(item.inappId, item.defaultPrice));
+    ShowPrice(*priceLbl, item);
     const auto crystals = std::ranges::find(item.content, "crystals", &ShopItemContentItem::type);
     coinsCount->SetText(fmt::format("<sprite=crystal> {}", crystals == item.content.end() ? 0 : crystals->count));
     if (IsBigCard(item))

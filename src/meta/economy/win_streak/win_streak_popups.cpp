@@ -11,7 +11,6 @@
 #include "meta/ports/room_hud_port.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
-#include "platform/stage/texts.h"
 
 namespace meta {
 
@@ -22,8 +21,6 @@ namespace {
 const game::ShopItemModel& Sale() {
     return game::OfferCatalogue::GetOfferByType(game::OfferType::WinStreakSale).product;
 }
-
-std::string Price() { return PriceOf(Sale().inappId, Sale().defaultPrice); }
 
 }  // namespace
 
@@ -36,8 +33,11 @@ void WinStreakSalePopup::Show() {
     winStreak->SetLevel(WinstreakManager::MaxLevel);  // what one can reach
     closeBtnHolder->SetActive(!isFree);
     oldPrice->GetObject().SetActive(isFree);
-    oldPrice->Show(Price());
-    claimLbl->SetText(isFree ? stage::Texts::Of("winstreak_try_to_free"_text) : Price());
+    oldPrice->Show(Sale().inappId, Sale().defaultPrice);
+    if (isFree)
+        claimLbl->SetKey("winstreak_try_to_free"_text);
+    else
+        ShowPrice(*claimLbl, Sale());
     BaseShowAnim();
 }
 
