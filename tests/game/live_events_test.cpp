@@ -100,5 +100,27 @@ TEST_F(LiveEvents, KeepTheStepsOfEachRoom) {
     EXPECT_TRUE(Profile().UserEvents.passedSteps.empty());
 }
 
+// What was paid while a run goes on is for the next one.
+TEST_F(LiveEvents, BeginTheSeasonAnewAsOftenAsWasPaid) {
+    const auto isOver = [](int room) {
+        UserData::SetRoomIndex(room);
+        UserData::IsHeloweenFinished = true;
+        if (room < 0) UserData::LeaveEventRoom();
+        return UserData::IsHeloweenFinished();
+    };
+    EXPECT_TRUE(isOver(0));
+    UserData::AddPaidRun();
+    EXPECT_FALSE(UserData::IsHeloweenFinished());
+    UserData::SetRoomIndex(-2);
+    UserData::AddEventPassedStep(4);
+    UserData::AddPaidRun();
+    UserData::IsHeloweenFinished = true;
+    UserData::AddPaidRun();
+    EXPECT_TRUE(UserData::IsEventStepPassed(4)) << "the ending is still to be seen";
+    EXPECT_FALSE(isOver(-2));
+    EXPECT_FALSE(isOver(-2));
+    EXPECT_TRUE(isOver(-2));
+}
+
 }  // namespace
 }  // namespace game

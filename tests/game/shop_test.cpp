@@ -68,9 +68,7 @@ protected:
 
     void Open() { shop.emplace(); }
     void Buy(const std::string& product) {
-        shop->purchases.BuyProductID(
-            product, [this, product] { ends.push_back(product + " bought"); },
-            [this, product] { ends.push_back(product + " cancelled"); });
+        shop->purchases.BuyProductID(product, [this, product] { ends.push_back(product); });
     }
     static std::vector<std::string> Orders() { return UserData::RewardedOrderIds(); }
 
@@ -111,7 +109,7 @@ TEST_F(Shop, GivesAllThatAProductHolds) {
     shop->CreditAtOnce();
     Buy("boosters_pack_03");
     FrameLoop::RunFor(0.1);
-    EXPECT_THAT(ends, ElementsAre("boosters_pack_03 bought"));
+    EXPECT_THAT(ends, ElementsAre("boosters_pack_03"));
     EXPECT_EQ(UserData::CrystalsCount(), 750 + 2400);
     EXPECT_EQ(UserData::GetPreBoosterCountByType(PreBoosterType::Lightning), 3);
     EXPECT_EQ(UserData::GetBoosterCountByKind(M3BoosterKind::Shovel), 3);
@@ -121,14 +119,18 @@ TEST_F(Shop, GivesAllThatAProductHolds) {
     EXPECT_EQ(UserData::LastPayDate(), GameSettings::Timestamp());
 
     const auto today = GameSettings::Timestamp();
-    for (const char* product :
-         {"character_pack_02", "clever_offer", "winstreak_new_sale", "infinity_lives_04", "infinity_lives_01"})
-        shop->Deliver(product, product);
+    for (const std::string product : {"character_pack_02", "clever_offer", "winstreak_new_sale", "offer_turns",
+                                      "infinity_lives_04", "infinity_lives_01"})
+        for (const char* time : {"first", "second"}) shop->Deliver(product, product + time);
     EXPECT_EQ(UserData::CharacterVariant(), MainAuthorEmotionsVariants::TypeB);
     EXPECT_TRUE(UserData::GetOfferModelByType(OfferType::Hairs)->isBought);
-    EXPECT_EQ(UserData::GetRoomByIndex(0).doubleObjectsEndTimestamp, today + 5400);
-    EXPECT_EQ(UserData::WinStreakEndTime(), today + 7200);
-    EXPECT_EQ(UserData::GetInfinityLivesDate(), today + 86400) << "an hour more must not end the day that runs";
+    EXPECT_EQ(UserData::GetRoomByIndex(0).doubleObjectsEndTimestamp, today + 2 * 5400)
+        << "each hour that is paid counts";
+    EXPECT_EQ(UserData::WinStreakEndTime(), today + 2 * 7200);
+    EXPECT_EQ(UserData::WinStreakSaleEndTime(), UserData::WinStreakEndTime()) << "and so do wins in it";
+    EXPECT_EQ(UserData::WinStreakLevel(), 3);
+    EXPECT_EQ(UserData::TurnsOfferEndTime(), today + 2 * 1800);
+    EXPECT_EQ(UserData::GetInfinityLivesDate(), today + 2 * (86400 + 3600));
 }
 
 TEST_F(Shop, TellsOnlyWhoHasBoughtIt) {
@@ -142,14 +144,13 @@ TEST_F(Shop, TellsOnlyWhoHasBoughtIt) {
     EXPECT_THAT(ends, IsEmpty());
     shop->Deliver("gems_pack_01", "paid later");
     shop->Deliver("gems_pack_01", "another one");
-    EXPECT_THAT(ends, ElementsAre("gems_pack_01 bought"));
 
     for (const char* result : {"cancelled", "failed"}) {
         shop->outside.Tell("store", fmt::format(R"({{"result": "{}"}})", result));
         Buy("clever_offer");
         FrameLoop::RunFor(0.1);
     }
-    EXPECT_THAT(ends, ElementsAre("gems_pack_01 bought", "clever_offer cancelled"));
+    EXPECT_THAT(ends, ElementsAre("gems_pack_01"));
     EXPECT_THAT(Orders(), ElementsAre("from yesterday", "paid later", "another one"));
 }
 

@@ -21,7 +21,7 @@ constexpr std::pair<RewardType, M3BoosterKind> Boosters[]{{RewardType::Vacuum, M
                                                           {RewardType::Hammer, M3BoosterKind::Shovel}};
 
 void OpenTurnsOffer() {
-    UserData::TurnsOfferEndTime = GameSettings::Timestamp() + UserData::TurnsOfferLength;
+    UserData::TurnsOfferEndTime = UserData::StartBehind(UserData::TurnsOfferEndTime()) + UserData::TurnsOfferLength;
     UserData::TurnsOfferBuyOrCancelTime = GameSettings::Timestamp();
     UserData::NotePaidEnd(PaidTime::TurnsOffer, UserData::TurnsOfferEndTime());
 }
@@ -88,7 +88,7 @@ UserData::CreditedRewards UserData::CreditCachedRewards(TAnalyticsResourceFlowPl
         credited.isCollectionComplete = AddM3RoomObjects(objects, collection.maxCount);
     });
     take(RewardType::InfinityLives, [](int seconds) {
-        AddInfinityLives(seconds);
+        AddInfinityLives(StartBehind(GetInfinityLivesDate()) - GameSettings::Timestamp() + seconds);
         AddLives(MaxLives, false);  // which tells the counter
     });
     RemoveCachedReward();

@@ -13,6 +13,8 @@
 namespace game {
 namespace {
 
+constexpr std::int64_t Year = 31'536'000;  // nobody buys more
+
 struct PaidEnd {
     PaidTime of;
     std::int64_t& end;
@@ -21,6 +23,7 @@ struct PaidEnd {
     int roomIndex = 0;
 
     bool Is(const PaidEndModel& aside) const { return aside.of == of && aside.roomIndex == roomIndex; }
+    std::int64_t Latest(std::int64_t now, bool isLate) const { return now + (isLate ? longest : Year); }
     void LastUntil(std::int64_t moment) {
         end = std::max(end, moment);
         if (countsUntil && *countsUntil > 0) *countsUntil = std::max(*countsUntil, end);
@@ -45,7 +48,7 @@ LateClockModel& Ensure(std::optional<LateClockModel>& late) { return late ? *lat
 bool IsGivenBack(const PaidEndModel& aside, PaidEnd& paid, bool isLate, std::int64_t now, std::int64_t seen) {
     if (!paid.Is(aside)) return false;
     if (aside.isOnLateClock && isLate) return aside.end <= now;  // it is over
-    if (!aside.isOnLateClock && aside.end > now + paid.longest) return false;
+    if (!aside.isOnLateClock && aside.end > paid.Latest(now, isLate)) return false;
     paid.LastUntil(aside.isOnLateClock ? now + (std::clamp(aside.end, seen, seen + paid.longest) - seen) : aside.end);
     return true;
 }
@@ -66,7 +69,7 @@ bool FollowClock(UserProgressModel& profile, std::int64_t now) {
             hasChanged |= late->endsAside.remove_if([&](const PaidEndModel& aside) {
                 return IsGivenBack(aside, paid, isLate, now, seen);
             }) > 0;
-        if (paid.end <= now + paid.longest) continue;
+        if (paid.end <= paid.Latest(now, isLate)) continue;
         Ensure(late).endsAside.push_back({.of = paid.of, .roomIndex = paid.roomIndex, .end = paid.end});
         paid.end = now + paid.longest;
         hasChanged = true;
@@ -80,6 +83,12 @@ bool FollowClock(UserProgressModel& profile, std::int64_t now) {
 
 void UserData::FollowClock() {
     if (game::FollowClock(ChangeProfileWithoutSaving(), GameSettings::Timestamp())) ProfileStore::Current()->Save();
+}
+
+std::int64_t UserData::StartBehind(std::int64_t end) {
+    const std::int64_t now = GameSettings::Timestamp();
+    const std::optional<LateClockModel>& late = Profile().lateClock;
+    return late && now < late->wasAt ? now : std::clamp(end, now, now + Year);
 }
 
 void UserData::NotePaidEnd(PaidTime of, std::int64_t end, int roomIndex) {

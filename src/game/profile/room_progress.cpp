@@ -17,6 +17,12 @@ RoomModel& Change(int index) { return EnsureRecord(ChangeProfile().rooms.roomIte
 const RoomModel& CurrentRoom() { return UserData::GetRoomByIndex(UserData::CurrentRoomIndex()); }
 RoomModel& ChangeCurrentRoom() { return Change(UserData::CurrentRoomIndex()); }
 
+// The season's room has none: who buys something for them there has it at home.
+int RoomWithObjects() {
+    const int room = UserData::CurrentRoomIndex();
+    return room < 0 ? UserData::GetLastRoomIndex() : room;
+}
+
 bool CountsAsIteration(const RoomSelectedItemModel& item, const RoomSO& room) {
     const auto parent = std::ranges::find(room.roomObjects, item.type, &RoomObjectSO::subType);
     return parent == room.roomObjects.end() || parent->ignoreSubtypeInInteractionsCount;
@@ -120,13 +126,17 @@ bool UserData::AddM3RoomObjects(int count, int max) {
 bool UserData::IsHaveRoomCompleteDoubleRewards() { return CurrentRoom().haveRoomCompleteDoubleReward; }
 void UserData::SetRoomObjectsTime(std::int64_t timestamp) { ChangeCurrentRoom().roomObjectsEventTime = timestamp; }
 
-// The season's room has no objects: who buys it there has it at home. Where it comes late, they are collected as long.
+// Where it comes late, they are collected as long.
 void UserData::SetRoomObjectsCleverTime(std::int64_t timestamp) {
-    const int room = CurrentRoomIndex() < 0 ? GetLastRoomIndex() : CurrentRoomIndex();
+    const int room = RoomWithObjects();
     RoomModel& home = Change(room);
     home.doubleObjectsEndTimestamp = timestamp;
     if (home.roomObjectsEventTime > 0) home.roomObjectsEventTime = std::max(home.roomObjectsEventTime, timestamp);
     NotePaidEnd(PaidTime::DoubleObjects, timestamp, room);
+}
+
+void UserData::AddRoomObjectsCleverTime(std::int64_t seconds) {
+    SetRoomObjectsCleverTime(StartBehind(GetRoomByIndex(RoomWithObjects()).doubleObjectsEndTimestamp) + seconds);
 }
 
 bool UserData::CanShowCleverInRoomValue::operator()() const { return LoadedProfile() && CurrentRoom().isCanShowClever; }

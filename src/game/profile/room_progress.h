@@ -34,7 +34,8 @@ bool IsHaveRoomCompleteDoubleRewards();
 void SetRoomObjectsTime(std::int64_t timestamp);
 inline constexpr int DoubleObjectsLength = 5400;  // in seconds
 void SetRoomObjectsCleverTime(std::int64_t timestamp);
-inline constexpr struct CanShowCleverInRoomValue {  // set once it was offered
+void AddRoomObjectsCleverTime(std::int64_t seconds);  // behind what runs already
+inline constexpr struct CanShowCleverInRoomValue {    // set once it was offered
     bool operator()() const;
     void operator=(bool isOffered) const;
 } CanShowCleverInRoom{};

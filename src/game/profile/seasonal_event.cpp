@@ -5,8 +5,20 @@
 #include "game/profile/room_progress.h"
 #include "game/profile/story_progress.h"
 #include "game/profile/user_data.h"
+#include "game/records/balance.h"
 
 namespace game {
+namespace {
+
+constexpr SavedValue<&UserEvents::paidRuns> PaidRuns{};
+
+void BeginPaidRun() {
+    if (PaidRuns() <= 0 || !UserData::IsHeloweenFinished() || UserData::CurrentRoomIndex() < 0) return;
+    PaidRuns = PaidRuns() - 1;
+    UserData::ForgetEvent();
+}
+
+}  // namespace
 
 void UserData::AddEventPassedStep(int stepId) {
     ChangeProfile().UserEvents.passedSteps.Ensure(Profile().rooms.currentRoomIndex).push_back(stepId);
@@ -28,6 +40,13 @@ void UserData::LeaveEventRoom() {
     const SavePause together;
     LastMessageId = LastMessageIdBeforeEvent();
     SetRoomIndex(std::max(GetLastRoomIndex(), 0));
+    BeginPaidRun();
+}
+
+void UserData::AddPaidRun() {
+    const SavePause together;
+    PaidRuns = AddToBalance(std::max(PaidRuns(), 0), 1);
+    BeginPaidRun();
 }
 
 void UserData::ForgetEvent() {

@@ -19,5 +19,6 @@ void ClearPassedSteps();       // of every room
 
 void LeaveEventRoom();  // back to the player's own room, and to where its story was
 void ForgetEvent();     // its story begins anew; that it was started, and what was bought, stays
+void AddPaidRun();      // begins anew at once, or when the player comes home from the present run's end
 
 }  // namespace game::UserData

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "game/records/resource_flow.h"
 #include "game/profile/saved_value.h"
+#include "game/records/resource_flow.h"
 
 // Coins and crystals, and the purchases that were made with real money.
 namespace game::UserData {

@@ -2,13 +2,12 @@
 
 #include "game/profile/paid_time.h"
 #include "game/profile/user_data.h"
-#include "game/settings/game_settings.h"
 
 void game::UserData::StartWinStreak(int level) {
     const SavePause together;
-    const std::int64_t now = GameSettings::Timestamp();
+    const std::int64_t start = StartBehind(WinStreakEndTime());
     WinStreakLevel = level;
-    WinStreakEndTime = now + WinStreakActiveTime;
+    WinStreakEndTime = start + WinStreakActiveTime;
     NotePaidEnd(PaidTime::WinStreak, WinStreakEndTime());
-    if (WinStreakSaleEndTime() <= now) WinStreakSaleEndTime = WinStreakEndTime();
+    if (WinStreakSaleEndTime() <= start) WinStreakSaleEndTime = WinStreakEndTime();
 }

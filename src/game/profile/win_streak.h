@@ -15,6 +15,8 @@ inline constexpr SavedValue<&UserWinStreakModel::winStreakSaleShowTime> WinStrea
 inline constexpr SavedValue<&UserWinStreakModel::winStreakTimeEnd> WinStreakEndTime{};
 
 inline constexpr std::int64_t WinStreakActiveTime = 7200;  // in seconds
-void StartWinStreak(int level);  // wins count in a clear night: one that was over lasts as long
+inline constexpr int MostWinStreakLevel = 3;
+// Behind one that still runs. Wins count in a clear night: one that is over by then lasts as long.
+void StartWinStreak(int level);
 
 }  // namespace game::UserData

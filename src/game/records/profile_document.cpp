@@ -271,6 +271,7 @@ constexpr auto platform::JsonMembers<UserEvents> = std::tuple{
     JsonMember{"isHeloweenStarted", &UserEvents::isHeloweenStarted},
     JsonMember{"isNeedToShowIterationButtons", &UserEvents::isNeedToShowIterationButtons},
     JsonMember{"eventMessageId", &UserEvents::eventMessageId},
+    JsonMember{"paidRuns", &UserEvents::paidRuns},
 };
 template <>
 constexpr auto platform::JsonMembers<PaidEndModel> = std::tuple{

@@ -26,6 +26,7 @@ struct ShopItemModel {
     platform::PictureName iconName = {};
     bool playerChoose = false;  // "the players' choice"
     std::vector<ShopItemContentItem> content = {};
+    bool isForGood = false;  // who has it can't use a second one
 };
 
 // Times are in seconds, and -1 stands for none.

@@ -265,6 +265,7 @@ struct UserEvents {
     bool isHeloweenStarted = false;
     bool isNeedToShowIterationButtons = false;
     int eventMessageId = -1;  // where the event itself is
+    int paidRuns = 0;         // which begin when the present one is over
 };
 
 // Until when something lasts that was paid for, put aside for the time when the clock is right again.

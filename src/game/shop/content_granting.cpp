@@ -10,7 +10,6 @@
 #include "game/profile/user_data.h"
 #include "game/profile/wallet.h"
 #include "game/profile/win_streak.h"
-#include "game/settings/game_settings.h"
 
 namespace game {
 namespace {
@@ -44,7 +43,7 @@ RewardType RewardOf(std::string_view type) {
 }
 
 void Grant(const ShopItemContentItem& line) {
-    if (line.type == "clever") return UserData::SetRoomObjectsCleverTime(GameSettings::Timestamp() + line.count);
+    if (line.type == "clever") return UserData::AddRoomObjectsCleverTime(line.count);
     for (const auto& [type, look] : Looks)
         if (type == line.type) {
             UserData::CharacterVariant = look;
@@ -53,19 +52,13 @@ void Grant(const ShopItemContentItem& line) {
     UserData::CacheReward(RewardOf(line.type), line.count, false);
 }
 
-// It may arrive late, and takes no star from a streak that runs by then.
-void GrantWinStreak() {
-    const bool isRunning = UserData::WinStreakEndTime() > GameSettings::Timestamp();
-    UserData::StartWinStreak(isRunning ? UserData::WinStreakLevel() : 0);
-}
-
 }  // namespace
 
 void GrantContent(const ShopItemModel& item) {
     const SavePause together;
     for (const ShopItemContentItem& line : item.content) Grant(line);
-    if (item.inappId == "winstreak_new_sale") GrantWinStreak();
-    if (item.inappId == "haloween_restart" && UserData::IsHeloweenFinished()) UserData::ForgetEvent();
+    if (item.inappId == "winstreak_new_sale") UserData::StartWinStreak(UserData::MostWinStreakLevel);
+    if (item.inappId == "haloween_restart") UserData::AddPaidRun();
     UserData::CacheLastPayDateNow();
     UserData::CacheSpendUSD(item.defaultPrice);
     UserData::CacheBuyedInapp(item.inappId);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -16,11 +17,13 @@ NAMED_ENUM(PurchaseInitiateResult, None = -1, Success = 0, InAppsNotInitialized 
 // The store as the game deals with it: it sells only what it has listed, and one thing at a time.
 class InApps {
 public:
-    platform::Routine Initialize(std::vector<std::string> productIds);  // nothing while it does or has
+    // Nothing when it has, or waits for an answer. One that never comes ends the wait; a late one still counts.
+    platform::Routine Initialize(std::vector<std::string> productIds);
     bool IsInitialized() const { return isInitialized; }
 
     PurchaseInitiateResult Buy(const std::string& productId);
-    bool IsBusy() const { return !currentPurchasingProductId.empty(); }
+    bool IsBusy() const;                                 // with a purchase, for as long as a player would wait for it
+    bool IsAwaited(const std::string& productId) const;  // asked for, and it may still be paid
     void HandleResult(const services::Purchase& purchase);
 
     const services::StoreProduct* GetProduct(std::string_view id) const;  // none when the store doesn't list it
@@ -29,9 +32,11 @@ private:
     PurchaseInitiateResult CanBuy(const std::string& productId) const;
 
     std::vector<services::StoreProduct> products;
-    bool isInitializing = false;
     bool isInitialized = false;
+    double nextQuestion = 0;  // when the store may be asked again for what it sells
     std::string currentPurchasingProductId;
+    double endOfPatience = 0;  // with that one
+    std::set<std::string> awaited;
 };
 
 }  // namespace game

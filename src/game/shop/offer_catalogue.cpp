@@ -38,9 +38,10 @@ OfferItemModel InfinityLives(const std::string& number, float price, std::int64_
 }
 
 OfferItemModel Hairs(const std::string& id, const char* title, float price, int crystals) {
-    OfferItemModel item{.product = {.inappId = id, .defaultPrice = price, .title = title, .content = {{id, 1}}},
-                        .type = OfferType::Regular,
-                        .saleCount = 50};
+    OfferItemModel item{
+        .product = {.inappId = id, .defaultPrice = price, .title = title, .content = {{id, 1}}, .isForGood = true},
+        .type = OfferType::Regular,
+        .saleCount = 50};
     if (crystals > 0) item.product.content.push_back({"crystals", crystals});
     return item;
 }
@@ -153,7 +154,7 @@ std::vector<OfferItemModel> MakeOffers() {
          .itemsToBuy = {Hairs("character_pack_01", "character_pack_desc_01", 0, 0),
                         Hairs("character_pack_02", "character_pack_desc_02", 0.5F, 500),
                         Hairs("character_pack_03", "character_pack_desc_03", 0.5F, 500)}},
-        {.product = {.inappId = "haloween_start", .defaultPrice = 5.99F},
+        {.product = {.inappId = "haloween_start", .defaultPrice = 5.99F, .isForGood = true},
          .type = OfferType::HeloweenStart,
          .activeTime = EndOfSeason,
          .activeFromLevelIndex = 0},

@@ -89,19 +89,22 @@ std::string VQPurchase::GetPrice(const std::string& productId, float dollars) co
     return product ? product->price : fmt::format("${}", dollars);
 }
 
-void VQPurchase::BuyProductID(const std::string& productId, std::function<void()> onPurchaseComplete,
-                              std::function<void()> onPurchaseFailed) {
-    Buyer before = std::exchange(buyer, {productId, std::move(onPurchaseComplete), std::move(onPurchaseFailed)});
+void VQPurchase::BuyProductID(const std::string& productId, std::function<void()> onPurchaseComplete) {
+    Buyer before = std::exchange(buyer, {productId, std::move(onPurchaseComplete)});
     if (inApps.Buy(productId) != PurchaseInitiateResult::Success) buyer = std::move(before);
+}
+
+bool VQPurchase::IsOnItsWay(const std::string& productId) const {
+    const ShopItemModel* item = FindProduct(productId);
+    return item && item->isForGood && inApps.IsAwaited(productId);
 }
 
 void VQPurchase::HandleResult(const Purchase& purchase) {
     platform::LogInfo("Purchase of {}: {}", purchase.productId, platform::NameOf(purchase.result));
     inApps.HandleResult(purchase);
-    if (purchase.result == Purchase::Result::Pending) return;
+    if (purchase.result == Purchase::Result::Pending) return Pending.Raise();
     const Buyer asked = purchase.productId == buyer.productId ? std::exchange(buyer, {}) : Buyer();
     if (purchase.result == Purchase::Result::Bought) GiveInAppContentRealtime(purchase, asked.onComplete);
-    if (purchase.result == Purchase::Result::Cancelled && asked.onCancel) asked.onCancel();
 }
 
 void VQPurchase::GiveInAppContentRealtime(const Purchase& purchase, const std::function<void()>& onComplete) {

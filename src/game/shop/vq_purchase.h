@@ -19,9 +19,9 @@ public:
 
     void ReinitIfNeeded();  // has the store list all products, when it hasn't yet
 
-    // A purchase that is refused runs neither, nor one that has failed.
-    void BuyProductID(const std::string& productId, std::function<void()> onPurchaseComplete = {},
-                      std::function<void()> onPurchaseFailed = {});           // the player has cancelled it
+    // Nobody hears of a purchase that was refused, cancelled or has failed.
+    void BuyProductID(const std::string& productId, std::function<void()> onPurchaseComplete = {});
+    bool IsOnItsWay(const std::string& productId) const;  // the payment of what is owned for good: no second one
     std::string GetPrice(const std::string& productId, float dollars) const;  // the store's own, when it has told it
     const InApps& Products() const { return inApps; }
 
@@ -30,6 +30,7 @@ public:
 
     // It is in the profile, among the cached rewards: time to let it be seen.
     static inline platform::Event<const ShopItemModel&> Granted;
+    static inline platform::Event<> Pending;  // something will be paid later
 
 protected:
     void Created() override;
@@ -38,7 +39,6 @@ private:
     struct Buyer {
         std::string productId;
         std::function<void()> onComplete;
-        std::function<void()> onCancel;
     };
     void HandleResult(const services::Purchase& purchase);
     void GiveInAppContentRealtime(const services::Purchase& purchase, const std::function<void()>& onComplete);

@@ -52,7 +52,8 @@ public:
     virtual Request<Found> FindProducts(const Wanted& wanted) = 0;
     virtual void Buy(const std::string& productId, const std::string& payload) = 0;
 
-    // The player has it for good. Until then a purchase comes again with RestorePurchases, under the same order id.
+    // The player has it for good. Until then a purchase comes again with RestorePurchases, under the same order id. So
+    // does the word of one that is still pending.
     virtual void Confirm(const std::string& orderId) = 0;
     virtual void RestorePurchases() = 0;
 

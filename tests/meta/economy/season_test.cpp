@@ -11,6 +11,7 @@
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_models.h"
 #include "meta_test.h"
+#include "platform/services/local/stand_in.h"
 
 namespace meta {
 namespace {
@@ -93,6 +94,38 @@ TEST_F(SeasonTest, SellsNothingThatIsBoughtAlready) {
     Play(1);
     EXPECT_FALSE(UIManager::CreateHeloweenPopup.Current());
     EXPECT_FALSE(queue.CurrentPopup());
+}
+
+// It is owned for good, so nobody needs to pay for it twice. The store tells again at each start what it waits for.
+TEST_F(SeasonTest, SellsNoSecondNightWhileThePaymentIsOnItsWay) {
+    platform::Object& till = platform::Object::Make("Purchases");
+    till.Add<game::VQPurchase>();
+    int asked = 0;
+    const auto onAsked =
+        services::Asked().Subscribe([&](const services::Question& question) { asked += question.call == "buy"; });
+    const auto buy = [] {
+        UIManager::CreateHeloweenPopup.Call("OnBuyClicked");
+        Play(0.1);
+    };
+    world.Tell("store", R"({"result": "pending"})");
+    UIManager::CreateHeloweenPopup(false, false, false);
+    Play(0.1);
+    buy();
+    EXPECT_FALSE(UIManager::CreateAttentionPopup.Current());
+    buy();
+    EXPECT_TRUE(UIManager::CreateAttentionPopup.Current());
+    UIManager::CreateAttentionPopup.Call("Hide");
+
+    till.Destroy();
+    platform::Object::Make("Purchases of a new start").Add<game::VQPurchase>();
+    Play(0.5);
+    services::Store::Here().RestorePurchases();
+    Play(0.1);
+    buy();
+    EXPECT_EQ(asked, 1);
+    world.Tell("store", R"({"deliver": "haloween_start"})");
+    Play(1);
+    EXPECT_FALSE(UIManager::CreateHeloweenPopup.Current());
 }
 
 TEST_F(SeasonTest, GivesThePresentForAllParcelsOnceWhereverTheLastOneComesFrom) {

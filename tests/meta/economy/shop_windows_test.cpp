@@ -10,6 +10,8 @@
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_models.h"
 #include "meta_test.h"
+#include "platform/services/local/stand_in.h"
+#include "platform/stage/pointer.h"
 #include "platform/stage/text_view.h"
 #include "views/operation.h"
 
@@ -47,11 +49,11 @@ protected:
         return prices;
     }
     // The button that costs this.
-    static void Pay(const AnyWindow& window, const std::string& price) {
+    static void Pay(const AnyWindow& window, const std::string& price, double seconds = 1) {
         for (const Object* label : All(*window.Current(), "Price"))
             if (label->Find<stage::TextView>()->Text() == price) {
                 Press(*label);
-                return Play(1);
+                return Play(seconds);
             }
         ADD_FAILURE() << "nothing costs " << price;
     }
@@ -97,18 +99,17 @@ TEST_F(ShopWindowsTest, TheShopClosesWhenSomethingIsBoughtAndStaysWhenThePlayerT
     OpenShop();
     world.Tell("store", R"({"result": "cancelled"})");
     Pay(UIManager::CreateShopWindow, "$0.99");
-    EXPECT_THAT(ends, ElementsAre("closed")) << "who has waited for crystals goes on";
     world.Tell("store", R"({"result": "failed"})");
     Pay(UIManager::CreateShopWindow, "$0.99");
     world.Tell("store", R"({"result": "bought"})");
     Pay(UIManager::CreateShopWindow, "$0.99");
     EXPECT_FALSE(UIManager::CreateShopWindow.Current());
-    EXPECT_THAT(ends, ElementsAre("closed", "bought"));
+    EXPECT_THAT(ends, ElementsAre("bought"));
     EXPECT_EQ(UserData::GetCachedReward(RewardType::Crystal), 300);
     EXPECT_TRUE(UIManager::CreateOfferPopup.Current()) << "lives that don't end";
 }
 
-TEST_F(ShopWindowsTest, TheShopSpendsNothingForWhoHasGivenUpInIt) {
+TEST_F(ShopWindowsTest, WhoCancelsAPaymentGivesNothingUpUntilTheShopCloses) {
     game::ChangeProfile().general.crystals = 0;
     UIManager::CreateLivesPopup(
         {}, [this] { ends.push_back("lives"); }, [this] { ends.push_back("given up"); });
@@ -116,11 +117,60 @@ TEST_F(ShopWindowsTest, TheShopSpendsNothingForWhoHasGivenUpInIt) {
     Play(1);
     world.Tell("store", R"({"result": "cancelled"})");
     Pay(UIManager::CreateShopWindow, "$0.99");
+    EXPECT_THAT(ends, IsEmpty());
+    world.Tell("store", R"({"result": "bought", "delay": 0.05})");
+    Pay(UIManager::CreateShopWindow, "$0.99", 0);
+    UIManager::CreateShopWindow.Call("OnHideClicked");
     game::ChangeProfile().general.crystals = 500;
-    world.Tell("store", R"({"result": "bought"})");
-    Pay(UIManager::CreateShopWindow, "$0.99");
-    EXPECT_THAT(ends, ElementsAre("given up"));
+    Play(1);
+    EXPECT_THAT(ends, ElementsAre("given up")) << "what comes while the shop closes changes nothing";
     EXPECT_EQ(UserData::CrystalsCount(), 500);
+}
+
+// Where the way to all parcels was there is the price of one then.
+TEST_F(ShopWindowsTest, TheSecondTapOfAHastyFingerBuysNothing) {
+    int bought = 0;
+    const auto onAsked =
+        services::Asked().Subscribe([&](const services::Question& asked) { bought += asked.call == "buy"; });
+    OpenShop();
+    const Object& button = *All(*UIManager::CreateShopWindow.Current(), "Look Around").front();
+    const platform::Vector2 finger = button.WorldPosition();
+    Press(button);
+    for (const double beside : {0, 30, -50}) {
+        Play(0.2);
+        stage::Pointer::FeedClick(finger + platform::Vector2{beside, 0});
+    }
+    Play(0.15);
+    EXPECT_EQ(bought, 0);
+    stage::Pointer::FeedClick(finger);
+    Play(0.1);
+    EXPECT_EQ(bought, 1);
+}
+
+TEST_F(ShopWindowsTest, AStoreThatSaysNothingMayBeAskedAgainAfterAMinute) {
+    purchases.Destroy();
+    world.Tell("store", R"({"listDelay": 1000})");
+    Object::Make("Purchases of a new start").Add<game::VQPurchase>();
+    OpenShop();
+    world.Tell("store", R"({"listDelay": 0, "delay": 1000})");
+    const auto isRefused = [] {
+        Pay(UIManager::CreateShopWindow, "$0.99");
+        const bool isIt = UIManager::CreateAttentionPopup.Current();
+        UIManager::CreateAttentionPopup.Call("Hide");
+        Play(0.5);
+        return isIt;
+    };
+    EXPECT_TRUE(isRefused());
+    EXPECT_TRUE(isRefused());
+    Play(60);
+    EXPECT_TRUE(isRefused()) << "it is asked now";
+    EXPECT_FALSE(isRefused());
+    world.Tell("store", R"({"delay": 0})");
+    Pay(UIManager::CreateShopWindow, "$6.99");
+    EXPECT_THAT(ends, IsEmpty()) << "the first payment may still end";
+    Play(60);
+    Pay(UIManager::CreateShopWindow, "$6.99");
+    EXPECT_THAT(ends, ElementsAre("bought"));
 }
 
 TEST_F(ShopWindowsTest, GivesTheRoomItsButtonsBackWhateverHasOpenedMeanwhile) {

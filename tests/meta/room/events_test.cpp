@@ -107,7 +107,7 @@ TEST_F(Events, StreakCountsAndKeepsItsStarsHoweverLateItComes) {
     streak.OnWinstreakBuyed(true);
     streak.IncreaseWinStreak();
     game::GrantContent(game::OfferCatalogue::GetOfferByType(game::OfferType::WinStreakSale).product);
-    EXPECT_EQ(UserData::WinStreakLevel(), 1);
+    EXPECT_EQ(UserData::WinStreakLevel(), 3) << "what is paid for comes with all its stars";
 
     now += 72h;
     streak.CheckWinStreak(false);

@@ -67,13 +67,18 @@ void HeloweenPopup::ShowReward() {
 void HeloweenPopup::Show(bool isRestart) {
     descLbl->SetText(Words("hell_desc_end"_text));
     restartDescLbl->SetText(Words("hell_desc_restart"_text));
-    ShowPrice(*buyPriceLbl, ProductOf(OfferType::HeloweenStart));
-    ShowPrice(*restartPriceLbl, ProductOf(OfferType::HeloweenRestart));
+    ShowPrices();
+    onPending = game::VQPurchase::Pending.Subscribe([this] { ShowPrices(); });
     if (isRestart)
         OpenPage(*restartContent, "hell_title_restart"_text, true);
     else
         OpenPage(*buyContent, "hell_title"_text, false);
     UIManager::CreateMetaDialog.Hide();
+}
+
+void HeloweenPopup::ShowPrices() {
+    ShowPrice(*buyPriceLbl, ProductOf(OfferType::HeloweenStart));
+    ShowPrice(*restartPriceLbl, ProductOf(OfferType::HeloweenRestart));
 }
 
 void HeloweenPopup::OpenPage(platform::Object& page, const char* titleKey, bool needToAutoHide) {

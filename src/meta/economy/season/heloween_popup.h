@@ -21,6 +21,7 @@ public:
     static constexpr int Crystals = 100;  // for an ending, whichever it was
 
 private:
+    void ShowPrices();
     void OpenPage(platform::Object& page, const char* titleKey, bool needToAutoHide);
     void HideAnd(Callback after);
     static void Buy(game::OfferType what);
@@ -58,7 +59,7 @@ private:
     Operation closeMeta{*this, "OnCloseMetaClicked", [this] { OnCloseMetaClicked(); }};
 
     Countdown countdown;
-    platform::Subscription onBought;
+    platform::Subscription onBought, onPending;
 };
 
 void AddHeloweenPopup();

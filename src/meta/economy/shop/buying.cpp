@@ -8,17 +8,17 @@
 #include "platform/asked_names.h"
 #include "ui/sounds/sound_manager.h"
 
-void meta::BuyProduct(const std::string& inappId, std::function<void()> onBought, std::function<void()> onCancelled) {
+void meta::BuyProduct(const std::string& inappId, std::function<void()> onBought) {
     game::VQPurchase* purchases = game::VQPurchase::Instance();
     if (!game::WebController::HasInternetConnection())
         UIManager::CreateNoInternetPopup();
+    else if (purchases && purchases->IsOnItsWay(inappId))
+        UIManager::CreateAttentionPopup("shop_name"_text, "shop_on_its_way"_text);
     else if (purchases && purchases->Products().GetProduct(inappId))
-        purchases->BuyProductID(inappId,
-                                [onBought = std::move(onBought)] {
-                                    ui::SoundManager::Instance().PlaySound("sfx_main_buy"_sound);
-                                    if (onBought) onBought();
-                                },
-                                std::move(onCancelled));
+        purchases->BuyProductID(inappId, [onBought = std::move(onBought)] {
+            ui::SoundManager::Instance().PlaySound("sfx_main_buy"_sound);
+            if (onBought) onBought();
+        });
     else
         UIManager::CreateAttentionPopup("shop_name"_text, "shop_no_answer"_text);
     if (purchases) purchases->ReinitIfNeeded();  // who started without a network may buy later

@@ -46,7 +46,11 @@ void AskFor(const game::ShopItemModel& item) {
 }  // namespace
 
 void ShowPrice(stage::TextView& label, const game::ShopItemModel& product) {
-    label.SetText(PriceOf(product.inappId, product.defaultPrice));
+    const game::VQPurchase* purchases = game::VQPurchase::Instance();
+    if (purchases && purchases->IsOnItsWay(product.inappId))
+        label.SetKey("on_its_way_lbl"_text);
+    else
+        label.SetText(PriceOf(product.inappId, product.defaultPrice));
     platform::Object& place = label.GetObject();
     auto* shield = place.Find<ui::PriceShield>();
     (shield ? *shield : place.Add<ui::PriceShield>()).Begin();

@@ -10,6 +10,7 @@
 #include "game/profile/wallet.h"
 #include "game/shop/shop_catalogue.h"
 #include "meta/economy/shop/buying.h"
+#include "meta/ports/room_hud_port.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_models.h"
 #include "platform/asked_names.h"
@@ -129,16 +130,13 @@ void ShopWindow::OnBuyClicked(const ShopItemModel& item) {
 // What is paid later comes when this showing of the shop has long ended.
 void ShopWindow::Buy(const ShopItemModel& item) {
     const platform::Spawned<ShopWindow> shop(this, GetObject(), platform::Pool::HandOut(GetObject()));
-    const auto onBought = [shop] {
+    BuyProduct(item.inappId, [shop] {
         if (shop) shop->OnBought();
-    };
-    const auto onCancelled = [shop] {
-        if (shop) shop->TellOfClosing();
-    };
-    BuyProduct(item.inappId, onBought, onCancelled);
+    });
 }
 
 void ShopWindow::OnBought() {
+    mOnClose = {};
     Hide([onSuccess = std::exchange(mOnSuccess, {})] {
         if (onSuccess) onSuccess();
         CheckInfinityLives();
@@ -147,7 +145,8 @@ void ShopWindow::OnBought() {
 
 void ShopWindow::CheckInfinityLives() {
     constexpr int LastLevelWithout = 28;
-    if (!UserData::IsHaveInfinityLives() && UserData::GetLevelIndex() > LastLevelWithout)
+    if (!UserData::IsHaveInfinityLives() && UserData::GetLevelIndex() > LastLevelWithout &&
+        !RoomHudPort::Current().IsRoomEvent())
         WindowQueueManager::Open(OfferPopupModel(game::OfferType::InfinityLives));
 }
 
@@ -162,11 +161,8 @@ void ShopWindow::Hide(Callback onHided) {
 }
 
 void ShopWindow::OnHideClicked() {
+    mOnSuccess = {};
     Hide();
-    TellOfClosing();
-}
-
-void ShopWindow::TellOfClosing() {
     if (const OnCancel onClose = std::exchange(mOnClose, {})) onClose();
 }
 

@@ -37,7 +37,6 @@ private:
     void Buy(const game::ShopItemModel& item);
     void OnBought();
     void OnHideClicked();
-    void TellOfClosing();
     void Talk();  // the keeper has something else to say each time
     static void CheckInfinityLives();
 
@@ -50,8 +49,9 @@ private:
     Operation talk{*this, "OnKeeperClicked", [this] { Talk(); }};
 
     platform::Tween nodding;
+    // Each showing ends with one of them, once it closes.
     Callback mOnSuccess;
-    OnCancel mOnClose;  // once for each showing; a Callback made of an empty one would count as one
+    OnCancel mOnClose;  // a Callback made of an empty one would count as one
 };
 
 void AddShop();

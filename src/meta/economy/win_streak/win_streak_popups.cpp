@@ -48,7 +48,6 @@ void WinStreakSalePopup::OnClaimClicked() {
         return Hide();
     }
     BuyProduct(Sale().inappId, [popup = platform::Ref(*this)] {
-        WinstreakManager::Instance().OnWinstreakBuyed(false);
         if (popup) popup->Hide();
     });
 }

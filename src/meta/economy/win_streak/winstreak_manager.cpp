@@ -25,7 +25,7 @@ WinstreakManager& WinstreakManager::Instance() {
 // One that was paid for may arrive at any time.
 WinstreakManager::WinstreakManager()
     : onGranted(game::VQPurchase::Granted.Subscribe([](const game::ShopItemModel& item) {
-          if (item.inappId == "winstreak_new_sale") AskForSign();
+          if (item.inappId == "winstreak_new_sale") Instance().OnWinstreakBuyed(false);
       })) {
     Connect();
 }
@@ -71,8 +71,11 @@ void WinstreakManager::CheckWinStreak(bool onGameStart) {
 }
 
 void WinstreakManager::OnWinstreakBuyed(bool isFree) {
-    UserData::StartWinStreak(isFree ? 0 : MaxLevel);
-    if (isFree) UserData::WinStreakIsFree = false;  // once
+    if (isFree) {
+        const game::SavePause together;
+        UserData::StartWinStreak(0);
+        UserData::WinStreakIsFree = false;  // once
+    }
     RoomHudPort::Current().UpdateRoomUI();
     AskForSign();
 }

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "game/profile/win_streak.h"
 #include "meta/ports/room_guest.h"
 #include "meta/ports/win_streak_port.h"
 #include "platform/event.h"
@@ -13,11 +14,11 @@ namespace meta {
 class WinstreakManager : public WinStreakPort, public RoomGuest {
 public:
     static constexpr std::int64_t WinStreakSaleDelay = 259'200, WinStreakSaleActiveTime = 43'200;  // in seconds
-    static constexpr int kStartLevel = 25, MaxLevel = 3;
+    static constexpr int kStartLevel = 25, MaxLevel = game::UserData::MostWinStreakLevel;
 
     static WinstreakManager& Instance();
 
-    void OnWinstreakBuyed(bool isFree);  // what was paid for begins at its top
+    void OnWinstreakBuyed(bool isFree);  // one that was paid for runs by then
     void ResetProgress();
 
     static bool IsWinstreakBuyed();  // it runs

@@ -2,7 +2,6 @@
 
 #include <fmt/core.h>
 
-#include <memory>
 #include <utility>
 
 #include "game/boot/timers_manager.h"
@@ -30,21 +29,12 @@ std::string Lives(int count) {
     return fmt::format("+{} {}", count, stage::Texts::Of(count < 2 ? "loc_key_life"_text : "loc_key_lives"_text));
 }
 
-// The popup has gone before. When the crystals are short, the shop may bring them; whoever gives his level up there has
-// no use for lives any more, whatever he buys then.
+// The popup has gone before. When the crystals are short, the shop may bring them.
 void Refill(const ui::BasePopup::Callback& onSuccess, const OnCancel& onShopCancel) {
     constexpr int Price = NotEnoughtLivesPopup::RewardCrystalPrice;
     if (!UserData::SpendCrystals(Price, game::CoinsSpendTargetKind::RestoreLives)) {
-        const auto hasGivenUp = std::make_shared<bool>(false);
-        const auto tryAgain = [=] {
-            if (!*hasGivenUp) Refill(onSuccess, onShopCancel);
-        };
-        const auto giveUp = [=] {
-            if (!onShopCancel) return;
-            *hasGivenUp = true;
-            onShopCancel();
-        };
-        UIManager::CreateShopWindow({}, tryAgain, giveUp);
+        UIManager::CreateShopWindow(
+            {}, [=] { Refill(onSuccess, onShopCancel); }, onShopCancel);
         return;
     }
     ui::SoundManager::Instance().PlaySound("sfx_main_buy"_sound);

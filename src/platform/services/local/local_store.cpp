@@ -24,8 +24,8 @@ constexpr auto platform::JsonMembers<services::PaidPurchases::Order> =
                JsonMember{"isConfirmed", &services::PaidPurchases::Order::isConfirmed}};
 
 template <>
-constexpr auto platform::JsonMembers<services::PaidPurchases> =
-    std::tuple{JsonMember{"orders", &services::PaidPurchases::orders}};
+constexpr auto platform::JsonMembers<services::PaidPurchases> = std::tuple{
+    JsonMember{"orders", &services::PaidPurchases::orders}, JsonMember{"pending", &services::PaidPurchases::pending}};
 
 namespace services {
 namespace {
@@ -83,6 +83,10 @@ void LocalStore::Deliver(const std::string& productId, const std::string& orderI
 void LocalStore::Finish(Purchase purchase) {
     if (purchase.result == Purchase::Result::Bought && purchase.orderId.empty()) purchase.orderId = NewOrderId();
     if (purchase.result == Purchase::Result::Bought && !Keep(purchase)) purchase.result = Purchase::Result::Failed;
+    if (purchase.result == Purchase::Result::Pending) {
+        paid.pending.push_back(purchase.productId);
+        Write();
+    }
     if (purchase.result == Purchase::Result::Failed) purchase.error = {-1, "The purchase has failed", "local"};
     Purchased.Raise(purchase);
 }
@@ -91,9 +95,12 @@ void LocalStore::Finish(Purchase purchase) {
 bool LocalStore::Keep(const Purchase& purchase) {
     auto& orders = paid.orders;
     if (std::ranges::count(orders, purchase.orderId, &PaidPurchases::Order::id) > 0) return true;
+    const PaidPurchases before = paid;
     orders.push_back({.id = purchase.orderId, .product = purchase.productId});
+    if (const auto late = std::ranges::find(paid.pending, purchase.productId); late != paid.pending.end())
+        paid.pending.erase(late);
     if (Write()) return true;
-    orders.pop_back();
+    paid = before;
     return false;
 }
 
@@ -119,6 +126,8 @@ void LocalStore::RestorePurchases() {
     Tell(next, [this] {
         for (const auto& order : std::vector(paid.orders))
             if (!order.isConfirmed) Purchased.Raise({.productId = order.product, .orderId = order.id, .error = {}});
+        for (const std::string& product : std::vector(paid.pending))
+            Purchased.Raise({.result = Purchase::Result::Pending, .productId = product, .orderId = "", .error = {}});
     });
 }
 

@@ -17,6 +17,7 @@ struct PaidPurchases {
         bool isConfirmed = false;
     };
     std::vector<Order> orders;
+    std::vector<std::string> pending;  // products that will be paid later
 };
 
 // What a product costs in dollars, by its id. The file is content/settings/local_store.json.
