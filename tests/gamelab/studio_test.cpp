@@ -1,6 +1,7 @@
 #include "studio_server.h"
 
 #include "framework/popups/popup_signals.h"
+#include "game/profile/user_data.h"
 #include "lab_test.h"
 #include "meta/start/client_installer.h"
 #include "meta/windows/ui_manager.h"
