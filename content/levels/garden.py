@@ -197,7 +197,7 @@ level("Waiting for a hug", "Жду, когда обнимут", tier("""
     - - - . E^2 . - - -""", moves=19, goals="b18 g18", colours="bgow",
     hearts=[[(4, 1), (4, 2), (4, 3), (4, 4), (4, 5), (4, 6), (4, 7)], [(5, 2), (5, 3), (5, 4), (5, 5), (5, 6)]]))
 
-level("Just made the bed", "Я только застелила кровать", tier("""
+level("Just made the bed", "Только что заправила кровать", tier("""
     g g r g r g r g r
     b y b y b y b y b
     g r g r g r g r g
