@@ -95,7 +95,7 @@ level("Still counting coins", "Ещё считаю монетки", tier("""
     . $ . X X X . $ .
     . . $ . . . $ . .
     - . . $ $ $ . . -
-    - - . . . . . - -""", moves=26, goals="box r24 g24", colours="rbgp"))
+    - - . . . . . - -""", moves=26, goals="box $12 r24", colours="rbgp"))
 
 level("Snowed in", "Меня замело", tier("""
     - - - . . . - - -
@@ -178,14 +178,14 @@ level("Breakfast first", "Сначала завтрак", tier("""
     E E E . . . . .
     . . . . . . . .
     . C4 . . . . C4 .
-    . - - - - - - .""", moves=16, goals="cake", colours="byog"), tier("""
+    . - - - - - - .""", moves=18, goals="cake", colours="byog"), tier("""
     - - - . . - - -
     - - . . . . - -
     - . . . . . . -
     - . C3 . . C3 . -
     . . . . . . . .
     . . C4 E^ E^ C4 . .
-    . . . . . . . .""", moves=19, goals="cake", colours="byog"))
+    . . . . . . . .""", moves=18, goals="cake", colours="byog"))
 
 level("Waiting for a hug", "Жду, когда обнимут", tier("""
     - . K . - . K . -
@@ -205,7 +205,7 @@ level("Just made the bed", "Только что заправила кроват�
     r g r g r g r g r
     b y b y b y b y b
     g r g r g r g r g
-    X W X X X X X W X""", moves=28, goals="box r25 b25", colours="rbgy"))
+    X W X X X X X W X""", moves=29, goals="box r25 b25", colours="rbgy"))
 
 level("Monday again", "Опять понедельник", tier("""
     . - . - . - . - .
@@ -214,7 +214,7 @@ level("Monday again", "Опять понедельник", tier("""
     . . . . . . . . .
     X .%2 .%2 .%2 . .%2 .%2 .%2 X
     X2 .%2 N .%2 E^3 .%2 N .%2 X2
-    X2 .%2 .%2 .%2 S^3 .%2 .%2 .%2 X2""", moves=22, goals="box granite", colours="rbygp"), hard=True)
+    X2 .%2 .%2 .%2 S^3 .%2 .%2 .%2 X2""", moves=23, goals="box granite", colours="rbygp"), hard=True)
 
 level("My bed has lumps", "В кровати какие-то комки", tier("""
     - . . . . . . . -
@@ -265,7 +265,7 @@ level("Still Monday", "Всё ещё понедельник", tier("""
     . . . . . . . . .
     . .~1 .~1 . . . .~2 .~2 .
     N X C3 X E^2 X C3 X N
-    X X2 X X2 Lo^2 X2 X X2 X""", moves=21, goals="granite cake box", colours="rbyop"), hard=True)
+    X X2 X X2 Lo^2 X2 X X2 X""", moves=23, goals="granite cake box", colours="rbyop"), hard=True)
 
 level("Ducks got in first", "Ванну заняли утки", tier("""
     . . . - - - . . .
@@ -315,7 +315,7 @@ level("I'm overgrown", "Я заросла", tier("""
     . . . . . . . . .
     U . . . . . . . U
     U U . . . . . U U
-    U U U . . . U U U""", moves=30, goals="bush y25", colours="rbyop"))
+    U U U . . . U U U""", moves=32, goals="bush y25", colours="rbyop"))
 
 level("The longest Monday", "Самый длинный понедельник", tier("""
     . - . - . - . - .
@@ -325,7 +325,7 @@ level("The longest Monday", "Самый длинный понедельник", 
     .% .% .% X . X .% .% .%
     .%2 J2 .% X2 . X2 .% J2 .%2
     .%2 .%2 .%2 X2 N X2 .%2 .%2 .%2
-    #3 #3 #3 #3 - #3 #3 #3 #3""", moves=34, goals="ground box jar", colours="rbyop"), hard=True)
+    #3 #3 #3 #3 - #3 #3 #3 #3""", moves=37, goals="ground box jar", colours="rbyop"), hard=True)
 
 level("Can't find my keys", "Ключи куда-то делись", tier("""
     - - . . . . . - -
@@ -376,7 +376,7 @@ level("The party isn't over", "Праздник не кончился", tier("""
     . . . . . . . . .
     . . . . V2 . . . .
     P P . . . . . P P
-    P P . S^2 E^2 . . P P""", moves=18, goals="pinata cupcake2", colours="rbyg"))
+    P P . S^2 E^2 . . P P""", moves=20, goals="pinata cupcake2", colours="rbyg"))
 
 level("Two Mondays", "Два понедельника", tier("""
     . - . - . - . - .
@@ -384,13 +384,13 @@ level("Two Mondays", "Два понедельника", tier("""
     . . . . . . . . .
     . . . . . . . . .
     #1 #1 #1 N K N #1 #1 #1
-    #1 #1 #1 . E . #1 #1 #1""", moves=18, goals="ground granite", colours="kbyop"), tier("""
+    #1 #1 #1 . E . #1 #1 #1""", moves=19, goals="ground granite", colours="kbyop"), tier("""
     . - . - . - . - .
     . . . . . . . . .
     . . . . . . . . .
     .% .% C2 .% .% .% C2 .% .%
     .% .%2 .% .% .%2 .% .% .%2 .%
-    .% .%2 .% .% .%2 .% .% .%2 .%""", moves=20, goals="cake", colours="kbyop"), hard=True)
+    .% .%2 .% .% .%2 .% .% .%2 .%""", moves=21, goals="cake", colours="kbyop"), hard=True)
 
 level("Flowers aren't up either", "Цветы тоже ещё спят", tier("""
     - T . . T . . T -
@@ -451,4 +451,4 @@ level("A week of Mondays", "Неделя понедельников", tier("""
     . O2 . O2 . O2 . O2 .
     . . . . E^2 . . . .
     #2 #2 #2 X2 Lo^2 X2 #2 #2 #2
-    #1 #3 #1 X3 X2 X3 #1 #3 #1""", moves=24, goals="ground shell box", colours="rbyop"), hard=True)
+    #1 #3 #1 X3 X2 X3 #1 #3 #1""", moves=26, goals="ground shell box", colours="rbyop"), hard=True)
