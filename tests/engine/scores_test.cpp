@@ -75,6 +75,28 @@ TEST_F(Earnings, APuzzlePaysNoCoins) {
     EXPECT_EQ(engine->coins.CoinsCollected(), 0);
 }
 
+TEST(CoinsOnABoard, AreWonWithItWhenTheyAreLeft) {
+    TestBoard board({"R R B P", "B P Y Y", "G G Y Y"}, [](M3TierModel& tier) {
+        tier.Marble1Color = M3Color::Marble3;
+        tier.Marble1Goal = 2;
+        for (const int row : {1, 2})
+            for (const int column : {2, 3}) PieceOf(tier, row, column).Color = M3Color::Coin;
+        PieceOf(tier, 0, 3).Color = M3Color::Coin;
+        PieceOf(tier, 1, 0).Color = M3Color::Coin;
+        FillFromAbove(tier);
+    });
+    const Coins& coins = board.Engine().coins;
+    board.Tap(1, 2);
+    EXPECT_EQ(coins.MarblesTaken(), 5);
+    board.Session().Restart();
+    EXPECT_EQ(coins.MarblesTaken(), 0);
+    board.Tap(0, 0);
+    ASSERT_TRUE(board.IsWon());
+    EXPECT_EQ(coins.MarblesTaken(), 6);
+    board.Session().Wait(60);
+    EXPECT_EQ(coins.MarblesTaken(), 6) << "those that the last blow hits are among them";
+}
+
 TEST_F(Earnings, ATierHandsOutFewRoomObjects) {
     const auto handedOut = [this](bool atTierStart) {
         int count = 0;

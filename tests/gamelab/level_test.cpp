@@ -130,6 +130,37 @@ TEST_F(PlayingALevel, PaysForAWinInTheRoom) {
     EXPECT_THAT(Errors(), IsEmpty());
 }
 
+// At any moment, as the game may end in the middle of the last blow.
+TEST_F(PlayingALevel, PaysTheCoinsThatTheCounterBesideItShows) {
+    constexpr int CoinsInARow = 7;
+    Do("set progress.levelIndex " + std::to_string(CoinsInARow));
+    StartLevel();
+    Do("tap 4 1");  // as the lesson asks
+    Do("wait 3");
+    const auto counter = [this] {
+        const Json screen = Do("screen");
+        for (const Json& window : screen["windows"])
+            for (const Json& text : window["texts"])
+                if (window["name"] == "Match Window" && text["name"] == "Counter")
+                    return std::stoi(text["text"].get<std::string>());
+        return 0;
+    };
+    int most = 0;
+    const auto player = auto_player::AutoPlayer(Level());
+    for (int look = 0; !Sees("Win Popup"); ++look) {
+        ASSERT_LT(look, 2000);
+        if (Level().turn.GameState() == engine::M3GameState::PlayerTurn) {
+            const engine::Position move = player.BestMove().value();
+            Do("tap " + std::to_string(move.Row) + " " + std::to_string(move.Column));
+        }
+        Do("wait 0.25");
+        if (!Level().finalBlow.IsLevelWon()) continue;
+        most = std::max(most, counter());
+        ASSERT_LE(most, UserData::GetCachedReward(game::RewardType::Coin));
+    }
+    EXPECT_GT(most, UserData::CoinsFromLevel);
+}
+
 // The last blow may be cut short, and frames may be long or short. All make the moves of the first one.
 TEST_F(PlayingALevel, PaysTheSameAtAnySpeed) {
     std::vector<engine::Position> moves;

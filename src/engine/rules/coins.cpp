@@ -31,6 +31,21 @@ void Coins::Configure(const MatchConfigData& data) {
     CoinRewardWinPerCoinCount = data.CoinRewardWinPerCoinCount;
 }
 
+void Coins::Reset(bool fullReset) {
+    _coinsCollected = 0;
+    if (fullReset) ForgetMarbles();
+}
+
+void Coins::TakeMarble() {
+    if (!rooms.finalBlow.MustShowWin()) ++marblesTaken;
+}
+
+void Coins::TakeMarblesLeft() {
+    marblesTaken += static_cast<int>(std::ranges::count_if(rooms.board.Elements(), [](const M3Element* element) {
+        return element && element->kind == M3ElementKind::Marble && element->color == M3Color::Coin;
+    }));
+}
+
 void Coins::CollectWinReward() {
     if (CanGiveCoins()) _coinsCollected += CoinRewardWinCount;
 }

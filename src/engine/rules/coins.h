@@ -20,7 +20,13 @@ public:
     void Configure(const MatchConfigData& data);
     void GenerateWinCoinRewardAtPositionAndDelay(platform::Vector2 boardPoint, double delay);
     bool CanGiveCoins() const;
-    void Reset(bool) override { _coinsCollected = 0; }
+    void Reset(bool fullReset) override;
+
+    // Marbles that are coins belong to the player when they are taken. A board that is won gives the others, too.
+    void TakeMarble();
+    void TakeMarblesLeft();
+    void ForgetMarbles() { marblesTaken = 0; }         // the level begins anew
+    int MarblesTaken() const { return marblesTaken; }  // on all boards of the level
 
     int CoinsCollected() const { return _coinsCollected; }
     void SetCoinsCollected(int count) { _coinsCollected = count; }
@@ -31,6 +37,7 @@ private:
 
     RuleRooms& rooms;
     int _coinsCollected = 0;
+    int marblesTaken = 0;
     int CoinRewardWinCount = 25;
     int CoinRewardWinPerCoinCount = 3;
 };

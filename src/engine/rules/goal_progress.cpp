@@ -122,6 +122,7 @@ void GoalProgress::RunFlyingTaskObject(M3Element& element, M3DamageType reason, 
     const double slowMoDelay = delay + rooms.ui.M3ObjectFlyDuration;
     const bool isHidden = HidesFlight(reason);
     if (element.kind == M3ElementKind::Marble) {
+        if (element.color == M3Color::Coin) rooms.coins.TakeMarble();  // before a goal may win the level
         for (const auto& [kind, picture] : MarbleGoals) {
             const M3Task* task = Find(kind);
             if (task && !task->IsFinished() && task->color == element.color)

@@ -25,6 +25,7 @@
 #include "engine/rules/bonuses/bonus_creation.h"
 #include "engine/rules/boosters/pre_boosters.h"
 #include "engine/rules/cell_damage.h"
+#include "engine/rules/coins.h"
 #include "engine/rules/color_choice.h"
 #include "engine/rules/goal_progress.h"
 #include "engine/rules/move_hint.h"
@@ -295,6 +296,7 @@ void LevelLifeCycle::RestartLevel(bool resetTurns) {
     TakeBoardFromPlayer();
     engine.turnMachine.ForgetSteps();
     engine.roomObjects.ForgetCollected();
+    engine.coins.ForgetMarbles();
     if (resetTurns) engine.turnMachine.SpendLimit();
     level.tierIndex = -1;
     engine.manager.counters.isTurnMade = false;

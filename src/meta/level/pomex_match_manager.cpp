@@ -6,6 +6,7 @@
 #include "engine/ports/board_config.h"
 #include "engine/rules/bonuses/final_blow.h"
 #include "engine/rules/boosters/boosters.h"
+#include "engine/rules/coins.h"
 #include "engine/rules/pieces/room_objects.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/boosters.h"
@@ -85,14 +86,18 @@ void PomexMatchManager::OnLevelLose() { LevelProgress().OnLevelLose(true); }
 void PomexMatchManager::CacheRewards(bool isOverride) {
     const engine::M3EngineLine& engine = *engine::M3EngineLine::SharedEngine;
     const bool isHard = game::DataManager::IsLevelHard(UserData::GetLevelIndex() - 1);
-    const int bonuses = engine.turn.turnLimit + engine.finalBlow.BonusesCount();
+    const int bonuses = engine.turn.turnLimit + engine.finalBlow.BonusesCount() + engine.coins.MarblesTaken();
     CacheMore(RewardType::Coin,
               (isHard ? UserData::CoinsFromHardLevel : UserData::CoinsFromLevel) + UserData::CoinsFromBonus * bonuses,
               lastRewardCount, isOverride);
-    if (RoomObjectsPort::Current().IsM3RoomObjectEventActive())
-        CacheMore(RewardType::M3RoomObjects,
-                  std::max(engine.roomObjects.RoomObjectsCollected(), engine::RoomObjects::minRoomObjectsFromLevel),
-                  lastRoomObjectRewardCount, isOverride);
+    CacheRoomObjects(isOverride);
+}
+
+void PomexMatchManager::CacheRoomObjects(bool isOverride) {
+    if (!RoomObjectsPort::Current().IsM3RoomObjectEventActive()) return;
+    const int found = engine::M3EngineLine::SharedEngine->roomObjects.RoomObjectsCollected();
+    CacheMore(RewardType::M3RoomObjects, std::max(found, engine::RoomObjects::minRoomObjectsFromLevel),
+              lastRoomObjectRewardCount, isOverride);
 }
 
 // Only what has come since the last call of the same level.

@@ -28,6 +28,7 @@ public:
     bool GiveRewardInLevelDesigner() const override { return true; }
     void CacheCollectedLevelRewards(bool isLose) override;
     void CacheRewards(bool isOverride) override;
+    void SetCachedRewards(int, int) override { CacheRoomObjects(false); }  // the last blow has found some, too
     void ResetCachedCoins() override;
 
     void OnLevelWin() override;
@@ -37,6 +38,7 @@ public:
     void ExitLevel() override;
 
 private:
+    void CacheRoomObjects(bool isOverride);
     static void CacheMore(game::RewardType type, int total, int& before, bool isOverride);
 
     MatchGameStart& GameStart;

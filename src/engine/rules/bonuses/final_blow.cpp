@@ -43,6 +43,7 @@ void FinalBlow::RecordWinTimingIfNeeded(platform::Vector2 boardPoint, double del
     rooms.result.SendCloseness(true);
     if (isLastTier) RecordLevelWin();
     _mustShowWin = true;
+    rooms.coins.TakeMarblesLeft();
     rooms.mist.HideMist(delay);  // nothing under it could be fired
     rooms.ui.HideTooltipWindow();
     if (!isLastTier) return;
