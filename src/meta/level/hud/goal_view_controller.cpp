@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 #include "game/profile/cached_rewards.h"
 #include "game/profile/level_progress.h"
 #include "game/registry/data_manager.h"
@@ -77,7 +79,8 @@ void GoalViewController::IncreaseCoinsCount(int count) {
     tmpCoinsCount += count;
     if (!isCoin) return;  // the goal is still read there
     ShowCounter(true);
-    const int shown = count != 0 ? coinsCount + tmpCoinsCount : UserData::GetCachedReward(game::RewardType::Coin);
+    const int paid = UserData::GetCachedReward(game::RewardType::Coin);  // more may fly there
+    const int shown = count != 0 ? std::min(coinsCount + tmpCoinsCount, paid) : paid;
     Counter->SetText(fmt::format("{}", shown));
 }
 
