@@ -55,8 +55,8 @@ level("Nothing's unpacked", "Вещи не разобраны", tier("""
     . . . . . . . . .
     . . . . . . . . .
     . . X X X X X . .
-    X2 . X W E W X . X2
-    X2 X2 X2 X3 X3 X3 X2 X2 X2""", moves=25, goals="box", colours="obgk"))
+    X2 W X . E . X W X2
+    X2 X2 X2 X3 X3 X3 X2 X2 X2""", moves=27, goals="box", colours="obgk"))
 
 level("My bed's in bloom", "У меня зацвела кровать", tier("""
     . . . . . . . . .
