@@ -6,6 +6,7 @@
 
 #include "game/content/room_files.h"
 #include "meta/ports/first_room_steps.h"
+#include "meta/room/tutorial/script_walk.h"
 #include "platform/content_reader.h"
 #include "platform/json_record.h"
 #include "platform/log.h"
@@ -87,7 +88,10 @@ const platform::ContentReader reader("tutorials", [](const auto& file) {
     if (!steps.empty() && KeepsChatsClosed(steps.back().type))
         platform::LogError("the step {} is the last and stays, so no chat would open by itself", steps.back().id);
     for (const game::RoomSO& room : game::PlayableRooms())
-        if (file.filename() == ScriptOfRoom(room.roomIndex)) LookForPicture(steps, room);
+        if (file.filename() == ScriptOfRoom(room.roomIndex)) {
+            LookForPicture(steps, room);
+            if (const std::string fault = FaultOnTheWay(steps, room); !fault.empty()) platform::LogError("{}", fault);
+        }
 });
 
 }  // namespace
