@@ -1,6 +1,10 @@
 #include "meta/economy/season/event_script.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
+#include <limits>
+#include <map>
 #include <set>
 
 #include "game/content/room_files.h"
@@ -23,14 +27,49 @@ constexpr auto platform::JsonMembers<EventObject> =
 namespace meta {
 namespace {
 
-std::set<int> LinesOfTheStory() {
-    std::set<int> ids{0, -1};  // for steps that wait for none
-    for (const auto& file : std::filesystem::directory_iterator(platform::Files::ContentFolder() / "story")) {
-        if (file.path().extension() == ".json")
-            game::ReadStoryFile(file).ForEachLine([&](int id, const game::StoryLine&) { ids.insert(id); });
+// The lines of the event's story, and where each may go on. None leads back.
+class EventTalk {
+public:
+    EventTalk() {
+        for (const auto& file : std::filesystem::directory_iterator(platform::Files::ContentFolder() / "story")) {
+            if (file.path().extension() != ".json") continue;
+            const game::StoryFile story = game::ReadStoryFile(file);
+            if (story.IsEvent()) story.ForEachLine([this](int id, const game::StoryLine& line) { Add(id, line); });
+        }
+        LeadLastTo(End);
     }
-    return ids;
-}
+
+    bool Has(int id) const { return next.contains(id); }
+
+    // Whoever talks hears one of these, whatever they answer.
+    bool AlwaysPasses(const std::set<int>& lines) const {
+        if (next.empty()) return true;
+        std::set<int> reached{next.begin()->first};
+        for (const auto& [id, following] : next)
+            if (reached.contains(id) && !lines.contains(id)) reached.insert(following.begin(), following.end());
+        return !reached.contains(End);
+    }
+
+    std::string HeardByAllFrom(int id) const {
+        for (auto line = next.lower_bound(id); line != next.end(); ++line)
+            if (AlwaysPasses({line->first})) return fmt::format("; everybody hears {}", line->first);
+        return "";
+    }
+
+private:
+    static constexpr int End = -1, Following = -2;
+
+    void Add(int id, const game::StoryLine& line) {
+        LeadLastTo(id);
+        for (const game::StoryAnswer& answer : line.answers) next[id].insert(answer.nextMessageId.value_or(Following));
+        if (line.answers.empty()) next[id].insert(line.nextMessageId.value_or(Following));
+    }
+    void LeadLastTo(int id) {
+        if (!next.empty() && next.rbegin()->second.erase(Following) > 0) next.rbegin()->second.insert(id);
+    }
+
+    std::map<int, std::set<int>> next;
+};
 
 // What an event can't do without: its night is sold, each way through the story has its picture, everything in its room
 // can be chosen, and it ends.
@@ -56,17 +95,48 @@ void LookForMissing(const std::vector<EventObject>& steps, const std::string& sc
                 things);
 }
 
+bool IsEnding(const EventObject& step) {
+    using Action = EventActionType;
+    constexpr Action Endings[]{Action::ShowEnd_1, Action::ShowEnd_2, Action::ShowEnd_3,
+                               Action::ShowEnd_4, Action::ShowEnd_5, Action::ShowEnd_6};
+    return std::ranges::count(Endings, step.actionType) > 0;
+}
+
+// Of the endings, everybody sees one.
+void LookForLines(const std::vector<EventObject>& steps) {
+    const EventTalk talk;
+    std::set<int> endings;
+    for (const EventObject& step : steps) {
+        for (const int line : {step.startFromMessageId, step.dialogClosedMessageId})
+            if (line > 0 && !talk.Has(line))
+                platform::LogError("the step {} waits for the line {}, which the event's story doesn't have", step.id,
+                                   line);
+            else if (line > 0 && !IsEnding(step) && !talk.AlwaysPasses({line}))
+                platform::LogError("the step {} waits for the line {}, which some answers leave out{}", step.id, line,
+                                   talk.HeardByAllFrom(line));
+        if (IsEnding(step)) endings.insert(step.startFromMessageId);
+    }
+    if (!talk.AlwaysPasses(endings))
+        platform::LogError("some answers lead past all lines for which the steps ShowEnd_... wait");
+}
+
+// Only the first would be done.
+void LookForShared(const std::vector<EventObject>& steps, int EventObject::*moment, int least, std::string_view name) {
+    std::map<int, int> waiting;
+    for (const EventObject& step : steps)
+        if (const auto [first, isFirst] = waiting.try_emplace(step.*moment, step.id); step.*moment >= least && !isFirst)
+            platform::LogError("the step {} has the {} {} of the step {}, and would never come", step.id, name,
+                               step.*moment, first->second);
+}
+
 const platform::ContentReader reader("events", [](const auto& file) {
     const std::vector<EventObject> steps = ReadEventScript(file);
     LookForMissing(steps, file.stem());
-    const std::set<int> lines = LinesOfTheStory();
-    for (const EventObject& step : steps) {
-        if (std::ranges::count(steps, step.id, &EventObject::id) > 1)
-            platform::LogError("the step {} stands there twice", step.id);
-        for (const int line : {step.startFromMessageId, step.dialogClosedMessageId})
-            if (!lines.contains(line))
-                platform::LogError("the step {} waits for the line {}, which the story doesn't have", step.id, line);
-    }
+    LookForLines(steps);
+    LookForShared(steps, &EventObject::id, std::numeric_limits<int>::min(), "id");
+    LookForShared(steps, &EventObject::startFromMessageId, 1, "startFromMessageId");
+    LookForShared(steps, &EventObject::dialogClosedMessageId, 1, "dialogClosedMessageId");
+    LookForShared(steps, &EventObject::iterationNumber, 0, "iterationNumber");
 });
 
 }  // namespace
