@@ -9,6 +9,7 @@
 #include "game/registry/data_manager.h"
 #include "game/settings/game_clock.h"
 #include "game/settings/game_settings.h"
+#include "platform/asked_names.h"
 #include "platform/log.h"
 #include "platform/wall_clock.h"
 
@@ -31,9 +32,13 @@ struct Span {
         : days(all / 86400), hours(all / 3600 % 24), minutes(all / 60 % 60), seconds(all % 60) {}
 };
 
-std::string Letter(const char* unit) {
-    return DataManager::GetUILocalization(std::string("time_format_letter_") + unit);
-}
+// What stands behind a number.
+constexpr const char* ForDays = "time_format_letter_day"_text;
+constexpr const char* ForHours = "time_format_letter_hour"_text;
+constexpr const char* ForMinutes = "time_format_letter_min"_text;
+constexpr const char* ForSeconds = "time_format_letter_sec"_text;
+
+std::string Letter(const char* unit) { return DataManager::GetUILocalization(unit); }
 
 }  // namespace
 
@@ -84,27 +89,27 @@ std::int64_t TimersManager::TimeToSunday() {
 
 std::string TimersManager::FormatTimerForLabel(std::int64_t seconds, bool toMinutes, bool withLetters) {
     const Span span(std::max<std::int64_t>(seconds, 0));
-    if (toMinutes && seconds >= 60) return fmt::format("{}{}", seconds / 60, Letter("min"));
-    if (span.days > 0) return fmt::format("{}{} {:02}{}", span.days, Letter("day"), span.hours, Letter("hour"));
+    if (toMinutes && seconds >= 60) return fmt::format("{}{}", seconds / 60, Letter(ForMinutes));
+    if (span.days > 0) return fmt::format("{}{} {:02}{}", span.days, Letter(ForDays), span.hours, Letter(ForHours));
     const auto part = [&](std::int64_t number, const char* unit) {
         return fmt::format("{:02}{}", number, withLetters ? Letter(unit) : "");
     };
     const char* gap = withLetters ? " " : "";
-    if (span.hours > 0) return part(span.hours, "hour") + gap + part(span.minutes, "min");
-    return (span.minutes > 0 ? part(span.minutes, "min") + gap : "") + part(span.seconds, "sec");
+    if (span.hours > 0) return part(span.hours, ForHours) + gap + part(span.minutes, ForMinutes);
+    return (span.minutes > 0 ? part(span.minutes, ForMinutes) + gap : "") + part(span.seconds, ForSeconds);
 }
 
 std::string TimersManager::FormatTimerFullForLabel(std::int64_t seconds, bool toMinutes, bool withLetters) {
     const Span span(std::max<std::int64_t>(seconds, 0));
-    if (toMinutes && seconds >= 60) return fmt::format("{}{}", seconds / 60, Letter("min"));
-    std::string text = span.days > 0 ? fmt::format("{}{} ", span.days, Letter("day")) : "";
+    if (toMinutes && seconds >= 60) return fmt::format("{}{}", seconds / 60, Letter(ForMinutes));
+    std::string text = span.days > 0 ? fmt::format("{}{} ", span.days, Letter(ForDays)) : "";
     if (span.hours == 0 && span.minutes == 0) return text + std::to_string(span.seconds);
     const auto add = [&](std::int64_t number, const char* unit) {
         text += fmt::format("{:02}{}", number, withLetters ? Letter(unit) : "");
     };
-    if (span.hours > 0) add(span.hours, "hour");
-    add(span.minutes, "min");
-    add(span.seconds, "sec");
+    if (span.hours > 0) add(span.hours, ForHours);
+    add(span.minutes, ForMinutes);
+    add(span.seconds, ForSeconds);
     return text;
 }
 

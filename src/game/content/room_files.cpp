@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "game/content/name_of_room.h"
 #include "platform/content_reader.h"
 #include "platform/json_record.h"
 #include "platform/log.h"
@@ -118,6 +119,10 @@ std::string FaultOf(const RoomSO& room) {
 }
 
 void LookForOthersLike(const RoomSO& room, const platform::Files::Path& itsFile) {
+    const std::string due = "room_" + std::to_string(room.roomIndex);
+    if (itsFile.stem() == due) return;  // then the other one is wrong
+    if (itsFile.stem().string().starts_with("room_"))
+        return platform::LogError("roomIndex: it is {}, which belongs into {}.json", room.roomIndex, due);
     for (const auto& file : std::filesystem::directory_iterator(itsFile.parent_path())) try {
             if (file.path() != itsFile && ReadRoom(file).roomIndex == room.roomIndex)
                 platform::LogError("roomIndex: {} is that of {}, too", room.roomIndex, file.path().filename().string());
@@ -141,6 +146,7 @@ void LookAt(const RoomObjectSO& slot, const RoomObjectParams& look) {
 const platform::ContentReader reader("rooms", [](const auto& file) {
     const RoomSO room = ReadRoom(file);
     LookForOthersLike(room, file);
+    NameOfRoom::LookForAll(room);
     if (!std::ranges::is_sorted(room.zoomParams, {}, &RoomZoomParams::startInteractionNumber))
         platform::LogError("zoomParams: a stage that begins earlier must stand before the others");
     const std::string script = room.eventJsonName + ".json";

@@ -6,6 +6,7 @@
 #include <stdexcept>
 #include <utility>
 
+#include "game/content/name_of_room.h"
 #include "game/profile/room_progress.h"
 #include "game/registry/data_manager.h"
 #include "meta/ports/room_hud_port.h"
@@ -20,6 +21,9 @@ namespace meta {
 namespace UserData = game::UserData;
 
 namespace {
+
+const game::NameOfRoom Description(platform::AskedName::Kind::Text, "room_{}_event_description", 0,
+                                   [](const game::RoomSO& room) { return room.m3RoomObjectsTime > 0; });
 
 const game::RoomModel& Progress() { return UserData::GetRoomByIndex(UserData::CurrentRoomIndex()); }
 std::int64_t End() { return Progress().roomObjectsEventTime; }
@@ -51,8 +55,7 @@ void M3RoomObjectsEventPopup::Show() {
     roomObjectImg->SetSprite(event.GetM3RoomObject());
     progressLbl->SetText(fmt::format("{}/{}", found, most));
     progressImg->SetFill(static_cast<double>(found) / most);
-    descLbl->SetText(
-        game::DataManager::GetUILocalization(fmt::format("room_{}_event_description", UserData::CurrentRoomIndex())));
+    descLbl->SetText(game::DataManager::GetUILocalization(Description.Of(UserData::CurrentRoomIndex())));
     claimBtnLbl->SetKey(isReached ? "claim"_text : "prebooster_play"_text);
     characterImg->SetSprite(OwnersPicture());
     giftRect->SetActive(true);

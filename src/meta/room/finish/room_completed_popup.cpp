@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include "game/content/name_of_room.h"
 #include "game/profile/cached_rewards.h"
 #include "game/profile/room_progress.h"
 #include "game/registry/data_manager.h"
@@ -18,6 +19,9 @@ namespace meta {
 namespace {
 
 namespace UserData = game::UserData;
+
+const game::NameOfRoom Author(platform::AskedName::Kind::Text, "room{}_reward_author", 1);
+const game::NameOfRoom Description(platform::AskedName::Kind::Text, "room{}_reward_description", 1);
 
 int CountOf(const game::RoomReward& reward) {
     return UserData::IsHaveRoomCompleteDoubleRewards() ? reward.count * 2 : reward.count;
@@ -43,9 +47,9 @@ std::string RoomCompletedPopup::GetRewardText() {
 }
 
 std::string RoomCompletedPopup::GetRoomDescriptionText() {
-    const std::string room = fmt::format("room{}_reward_", UserData::CurrentRoomIndex() + 1);
-    return fmt::format("<b>{}:</b>\n{}", WithPlayersName(game::DataManager::GetUILocalization(room + "author")),
-                       game::DataManager::GetUILocalization(room + "description"));
+    const int room = UserData::CurrentRoomIndex();
+    return fmt::format("<b>{}:</b>\n{}", WithPlayersName(game::DataManager::GetUILocalization(Author.Of(room))),
+                       game::DataManager::GetUILocalization(Description.Of(room)));
 }
 
 void RoomCompletedPopup::OnClaimClicked() {

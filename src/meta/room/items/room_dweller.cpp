@@ -3,6 +3,8 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <set>
+#include <string_view>
 
 #include "game/profile/identity.h"
 #include "game/profile/room_progress.h"
@@ -10,6 +12,8 @@
 #include "meta/room/room_items.h"
 #include "meta/room/room_manager.h"
 #include "meta/room/shown_room.h"
+#include "platform/asked_names.h"
+#include "platform/log.h"
 
 namespace meta {
 namespace {
@@ -28,6 +32,7 @@ const char* QuillsOf(game::MainAuthorEmotionsVariants look) {
 }  // namespace
 
 void RoomDweller::Made() {
+    LookForPictures();
     onAction = ActionBus::Happened.Subscribe([this](std::string_view name, const ActionBus::Ids&) {
         if (name != "onIterationMaked") return;
         feeling.Stop();
@@ -51,9 +56,24 @@ std::string RoomDweller::Calm() const {
 }
 
 void RoomDweller::Feel(const std::string& mood) {
-    const std::string looks =
-        person == "bramble" ? fmt::format("_{}", QuillsOf(game::UserData::CharacterVariant())) : "";
-    portrait->SetSprite(fmt::format("{}{}_{}", person, looks, mood));
+    portrait->SetSprite(PictureOf(mood, game::UserData::CharacterVariant()));
+}
+
+std::string RoomDweller::PictureOf(const std::string& mood, game::MainAuthorEmotionsVariants look) const {
+    const std::string looks = person == "bramble" ? fmt::format("_{}", QuillsOf(look)) : "";
+    return fmt::format("{}{}_{}", person, looks, mood);
+}
+
+// Only the check of the content finds any missing.
+void RoomDweller::LookForPictures() const {
+    using Look = game::MainAuthorEmotionsVariants;
+    std::set<std::string> pictures;
+    for (const Look look : {Look::TypeA, Look::TypeB, Look::TypeC})
+        for (const char* mood : {"neutral", "joy", "surprise", "asleep"})
+            if (wakesAt > 0 || mood != std::string_view("asleep")) pictures.insert(PictureOf(mood, look));
+    for (const std::string& picture : pictures)
+        if (const auto fault = platform::AskedName{platform::AskedName::Kind::Picture, picture}.Fault(); !fault.empty())
+            platform::LogError("{}: {}", GetObject().Way(), fault);
 }
 
 platform::Routine RoomDweller::SeeSomethingNew() {

@@ -34,6 +34,8 @@ private:
     void Feel(const std::string& mood);
     platform::Routine SeeSomethingNew();
     std::string Calm() const;
+    std::string PictureOf(const std::string& mood, game::MainAuthorEmotionsVariants look) const;
+    void LookForPictures() const;
     bool IsThere();
 
     views::Part<stage::SpriteView> portrait{*this};

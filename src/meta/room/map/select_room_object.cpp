@@ -4,6 +4,7 @@
 
 #include <filesystem>
 
+#include "game/content/name_of_room.h"
 #include "game/profile/identity.h"
 #include "game/profile/picture_feed.h"
 #include "game/profile/room_progress.h"
@@ -27,6 +28,11 @@ namespace {
 constexpr double ScreenshotScale = 1.45;
 constexpr Vector2 ScreenshotPlace{-145, 25};
 
+const NameOfRoom Title(platform::AskedName::Kind::Text, "room_{}_title");
+const NameOfRoom Description(platform::AskedName::Kind::Text, "room_{}_desc", 0,
+                             [](const RoomSO& room) { return !room.roomOwner.empty(); });
+const NameOfRoom Icon(platform::AskedName::Kind::Picture, "room_icon_{}");
+
 std::string Text(const std::string& key) { return DataManager::GetUILocalization(key); }
 
 bool IsPlayersRoomFinished() { return RoomManager::Instance().Parts().completion.IsRoomFinished(); }
@@ -43,7 +49,7 @@ std::string DateOf(int roomIndex) {
     const int year = UserData::GetRoomFinishYear(roomIndex), month = UserData::GetRoomFinishMonth(roomIndex);
     if (year == -1 || month <= 0) return {};
     return fmt::format(fmt::runtime(Text("room_finished_date"_text)), roomIndex + 1,
-                       Text(fmt::format("month_{}", month)), year);
+                       Text(platform::Numbered("month_{1..12}"_text, month)), year);
 }
 
 }  // namespace
@@ -72,11 +78,10 @@ void SelectRoomObject::Config(int roomIndex, bool isLocked, bool isComingSoon) {
             authorImg->SetSprite(owner->GetAuthorSpriteByTypeAndEmotion(look));
             const std::string name = roomIndex == 0 ? std::string(UserData::UserName()) : "";
             authorNameLbl->SetText(name.empty() ? Text(owner->authorNameKey) : stage::AsTyped(name));
-            bottomTitleLbl->SetText(Text(fmt::format("room_{}_desc", roomIndex)));
+            bottomTitleLbl->SetText(Text(Description.Of(roomIndex)));
         }
         if (isLocked) bottomTitleLbl->SetText(Text("select_room_locked_desc"_text));
-        middleTitleLbl->SetText(isLocked ? Text("select_room_locked_title"_text)
-                                         : Text(fmt::format("room_{}_title", roomIndex)));
+        middleTitleLbl->SetText(isLocked ? Text("select_room_locked_title"_text) : Text(Title.Of(roomIndex)));
         SetButton(roomIndex);
     }
     loading = Start(ShowPicture(roomIndex, isComingSoon));
@@ -104,7 +109,7 @@ platform::Routine SelectRoomObject::ShowPicture(int roomIndex, bool isComingSoon
         roomImg->SetSprite(stage::Sprites::FromFile(photo));
         co_return;
     }
-    const RoomPicture icon(isComingSoon ? "room_icon_cs" : fmt::format("room_icon_{}", roomIndex));
+    const RoomPicture icon(isComingSoon ? "room_icon_cs" : Icon.Of(roomIndex));
     if (!icon.IsDone()) co_await icon;
     roomImg->SetSprite(icon.Sprite());
 }

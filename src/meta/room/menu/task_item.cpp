@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "game/content/name_of_room.h"
 #include "game/profile/room_progress.h"
 #include "game/registry/data_manager.h"
 #include "meta/room/finish/room_completion.h"
@@ -16,6 +17,12 @@
 namespace meta {
 
 namespace UserData = game::UserData;
+
+namespace {
+
+const game::NameOfRoom Icon(platform::AskedName::Kind::Picture, "room{}_icon", 1);
+
+}  // namespace
 
 // Whoever has finished his room can go on to the next, but past none: each has its part of the story.
 bool TaskItem::IsOpen(int roomIndex) {
@@ -46,7 +53,7 @@ void TaskItem::UpdateItem() {
 }
 
 platform::Routine TaskItem::ShowPicture() {
-    const RoomPicture icon(fmt::format("room{}_icon", roomIndex + 1));
+    const RoomPicture icon(Icon.Of(roomIndex));
     if (!icon.IsDone()) co_await icon;
     roomImg->SetSprite(icon.Sprite());
 }

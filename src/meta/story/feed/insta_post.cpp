@@ -1,7 +1,6 @@
 #include "meta/story/feed/insta_post.h"
 
-#include <fmt/core.h>
-
+#include "game/content/name_of_room.h"
 #include "game/profile/picture_feed.h"
 #include "game/registry/data_manager.h"
 #include "meta/ports/action_bus.h"
@@ -10,11 +9,16 @@
 #include "meta/windows/ui_manager.h"
 
 namespace meta {
+namespace {
+
+const game::NameOfRoom Title(platform::AskedName::Kind::Text, "room_{}_title");
+
+}  // namespace
 
 void InstaPost::Show(const game::UserInstagramPostModel& post) {
     roomIndex = post.roomId;
     roomImg->SetSprite(PictureOf(post));
-    title->SetText(game::DataManager::GetUILocalization(fmt::format("room_{}_title", roomIndex)));
+    title->SetText(game::DataManager::GetUILocalization(Title.Of(roomIndex)));
 }
 
 void InstaPost::OnClick() {
