@@ -56,6 +56,7 @@ public:
         for (const StoryPassage& passage : story.passages) {
             if (room != rooms.end()) LookForStep(passage, *room);
             LookForDialog(passage);
+            if (&passage != &story.passages.front()) LookForMixture(*(&passage - 1), passage);
             for (const StoryLine& line : passage.lines) {
                 LookForAuthor(line.author);
                 LookAt(line, line);
@@ -89,8 +90,20 @@ private:
 
     static void LookForStep(const StoryPassage& passage, const RoomSO& room) {
         const int steps = static_cast<int>(room.GetAllInteractions().size());
-        if (passage.iterationId < -1 || passage.iterationId > steps)
+        if (passage.iterationId == StoryPassage().iterationId)
+            LogError("{}: it has no iterationId, after how many choices it comes; the room has 0 to {}", Name(passage),
+                     steps);
+        else if (passage.iterationId < 0 || passage.iterationId > steps)
             LogError("{}: the room has no step {}, only 0 to {}", Name(passage), passage.iterationId, steps);
+    }
+
+    // What one person says after a choice is told in one place.
+    static void LookForMixture(const StoryPassage& before, const StoryPassage& passage) {
+        if (before.iterationId == passage.iterationId && before.dialogId == passage.dialogId &&
+            before.dialogType != passage.dialogType)
+            LogError("{}: its dialogType is {}, but the dialog {} begins as {} after this choice and would go on so",
+                     Name(passage), platform::NameOf(passage.dialogType), passage.dialogId,
+                     platform::NameOf(before.dialogType));
     }
 
     // A talk in the room has no list of its own, so anybody's number will do.

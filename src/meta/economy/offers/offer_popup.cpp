@@ -1,6 +1,7 @@
 #include "meta/economy/offers/offer_popup.h"
 
 #include <algorithm>
+#include <set>
 #include <stdexcept>
 #include <utility>
 
@@ -18,6 +19,7 @@
 #include "meta/windows/window_queue_models.h"
 #include "platform/asked_names.h"
 #include "platform/component_types.h"
+#include "platform/log.h"
 #include "platform/templates.h"
 #include "ui/sounds/sound_manager.h"
 
@@ -39,6 +41,19 @@ namespace meta {
 namespace OfferCatalogue = game::OfferCatalogue;
 namespace UserData = game::UserData;
 using game::OfferType;
+
+void OfferPopup::Made() {
+    constexpr OfferType WithWindowsOfTheirOwn[]{OfferType::WinStreakSale, OfferType::Hairs, OfferType::HeloweenStart,
+                                                OfferType::HeloweenRestart, OfferType::HeloweenPacks};
+    std::set<OfferType> missing;
+    for (const game::OfferItemModel& offer : OfferCatalogue::Offers())
+        if (!std::ranges::count(contentByTypes, offer.type, &OfferContentByType::type) &&
+            !std::ranges::count(WithWindowsOfTheirOwn, offer.type))
+            missing.insert(offer.type);
+    for (const OfferType type : missing)
+        platform::LogError("{}: contentByTypes has nothing for the offer {}", GetObject().Way(),
+                           platform::NameOf(type));
+}
 
 void OfferPopup::Show(OfferType type, const OnCancel& onCancel, Callback onSuccess) {
     constexpr double TurnOfRays = 24;  // in seconds

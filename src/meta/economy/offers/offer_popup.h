@@ -34,6 +34,7 @@ public:
     void Hide();
 
 protected:
+    void Made() override;
     void OnPopupOpened() override;
 
 private:
