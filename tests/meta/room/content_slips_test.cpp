@@ -1,0 +1,94 @@
+#include <gmock/gmock.h>
+
+#include <string>
+#include <vector>
+
+#include "game/content/room_files.h"
+#include "meta/economy/season/event_script.h"
+#include "meta/room/tutorial/script_walk.h"
+#include "platform/content_reader.h"
+#include "platform/guarded.h"
+#include "platform/log.h"
+#include "test_folder.h"
+
+namespace meta {
+namespace {
+
+// The game's rooms, scripts and events, of which each test spoils something.
+class ContentSlips : public testing::Test {
+protected:
+    ContentSlips() {
+        for (const char* part : {"rooms", "tutorials", "events", "story", "settings"})
+            copy(usual / part, folder / part, std::filesystem::copy_options::recursive);
+        platform::Files::SetContentFolder(folder);
+    }
+    ~ContentSlips() override { platform::Files::SetContentFolder(usual); }
+
+    std::vector<std::string> SlipsIn(const std::filesystem::path& file) const {
+        std::vector<std::string> slips;
+        const platform::Subscription onLine =
+            platform::Log::Written().Subscribe([&slips](const platform::LogLine& line) { slips.push_back(line.text); });
+        for (const platform::ContentReader& reader : platform::ContentReader::All())
+            if (reader.place == file.parent_path()) platform::Guarded([&] { reader.read(folder / file); });
+        return slips;
+    }
+
+    const std::filesystem::path usual = platform::Files::ContentFolder();
+    TestFolder folder;
+};
+
+TEST_F(ContentSlips, AreNamedWithWhatWouldBeRight) {
+    ASSERT_FALSE(ReadEventScript(folder / "events/spare_hour.json").empty());
+    struct Case {
+        const char *file, *from, *to, *line;
+    };
+    constexpr Case Cases[]{
+        {"tutorials/Tutorial_1.json", R"("finishAction": "captureScreenShot")", R"("finishAction": "onLevelWin")",
+         "the step 341 waits for onLevelWin, which doesn't happen there; what does: captureScreenShot"},
+        {"tutorials/Tutorial_2.json", R"(, "finishAction": "onInstagramHided")", "",
+         "the step 370 has no finishAction, so it never ends; what happens there: onInstagramHided"},
+        {"tutorials/Tutorial_1.json", R"("iterationId": 7)", R"("iterationId": 70)",
+         "the step 300 has the iterationId 70, but the room has 7 things to choose"},
+        {"tutorials/Tutorial_2.json", R"("iterationId": 6)", R"("iterationId": 5)",
+         "the step 341 comes when only 5 of the room's 6 things are chosen"},
+        {"tutorials/Tutorial_3.json", R"("type": "ShowSelectRoom")", R"("type": "InstagramViewed")",
+         "no step has the type ShowSelectRoom, which leads out of the room"},
+        {"events/spare_hour.json", R"("startFromMessageId": 2257)", R"("startFromMessageId": 2255)",
+         "the step 11 waits for the line 2255, which some answers leave out; everybody hears 2257"},
+        {"events/spare_hour.json", R"("startFromMessageId": 2258)", R"("startFromMessageId": 2257)",
+         "the step 12 has the startFromMessageId 2257 of the step 11, and would never come"},
+        {"events/spare_hour.json", R"("startFromMessageId": 2315)", R"("startFromMessageId": 2316)",
+         "some answers lead past all lines for which the steps ShowEnd_... wait"},
+        {"rooms/room_2.json", R"("roomIndex": 2)", R"("roomIndex": 1)",
+         "roomIndex: it is 1, which belongs into room_1.json"},
+        {"story/room_1.json", R"("iterationId": 1, )", "", "it has no iterationId, after how many choices it comes"},
+        {"story/room_0.json", R"("dialogId": 1, "dialogType": "Dialog")", R"("dialogId": 0, "dialogType": "Dialog")",
+         "its dialogType is Dialog, but the dialog 0 begins as Meta after this choice and would go on so"},
+    };
+    for (const Case& slip : Cases) {
+        EXPECT_TRUE(SlipsIn(slip.file).empty()) << slip.file;
+        const std::string sound = platform::Files::Read(folder / slip.file).value();
+        std::string spoilt = sound;
+        const std::size_t at = spoilt.find(slip.from);
+        ASSERT_NE(at, spoilt.npos) << slip.from;
+        platform::Files::Write(folder / slip.file, spoilt.replace(at, std::string(slip.from).size(), slip.to));
+        EXPECT_THAT(SlipsIn(slip.file), testing::Contains(testing::HasSubstr(slip.line)));
+        platform::Files::Write(folder / slip.file, sound);
+    }
+}
+
+TEST_F(ContentSlips, NoStepOfARoomsScriptMayForgetItsEnd) {
+    for (const game::RoomSO& room : game::PlayableRooms()) {
+        if (room.isEvent) continue;
+        const auto steps = ReadTutorialSteps(folder / "tutorials" / ScriptOfRoom(room.roomIndex));
+        EXPECT_EQ(FaultOnTheWay(steps, room), "");
+        for (std::size_t i = 0; i + 1 < steps.size(); ++i) {
+            auto spoilt = steps;
+            spoilt[i].finishAction.clear();
+            EXPECT_NE(FaultOnTheWay(spoilt, room), "") << room.roomIndex << ", step " << steps[i].id;
+        }
+    }
+}
+
+}  // namespace
+}  // namespace meta
