@@ -33,7 +33,7 @@ void NameOfRoom::LookForAll(const RoomSO& room) {
         faults.insert(platform::AskedName{one.kind, name}.Fault());
     }
     for (const std::string& fault : faults)
-        if (!fault.empty()) platform::LogError("room {}: {}", room.roomIndex, fault);
+        if (!fault.empty()) platform::LogError("{}", fault);
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "game/content/name_of_room.h"
 #include "platform/content_reader.h"
@@ -118,11 +119,17 @@ std::string FaultOf(const RoomSO& room) {
     return "";
 }
 
+std::string FileNameOf(const RoomSO& room) { return "room_" + std::to_string(room.roomIndex) + ".json"; }
+
+bool IsOfAnotherRoom(const platform::Files::Path& file, const RoomSO& room) {
+    const std::string name = file.filename();
+    return name.starts_with("room_") && name != FileNameOf(room);
+}
+
 void LookForOthersLike(const RoomSO& room, const platform::Files::Path& itsFile) {
-    const std::string due = "room_" + std::to_string(room.roomIndex);
-    if (itsFile.stem() == due) return;  // then the other one is wrong
-    if (itsFile.stem().string().starts_with("room_"))
-        return platform::LogError("roomIndex: it is {}, which belongs into {}.json", room.roomIndex, due);
+    if (IsOfAnotherRoom(itsFile, room))
+        return platform::LogError("roomIndex: it is {}, which belongs into {}", room.roomIndex, FileNameOf(room));
+    if (itsFile.filename() == FileNameOf(room)) return;  // any other is wrong
     for (const auto& file : std::filesystem::directory_iterator(itsFile.parent_path())) try {
             if (file.path() != itsFile && ReadRoom(file).roomIndex == room.roomIndex)
                 platform::LogError("roomIndex: {} is that of {}, too", room.roomIndex, file.path().filename().string());
@@ -187,7 +194,8 @@ std::vector<RoomSO> PlayableRooms() {
     std::vector<RoomSO> rooms;
     for (const auto& file : std::filesystem::directory_iterator(platform::Files::ContentFolder() / "rooms")) {
         try {
-            rooms.push_back(ReadRoom(file.path()));
+            RoomSO room = ReadRoom(file.path());
+            if (!IsOfAnotherRoom(file.path(), room)) rooms.push_back(std::move(room));
         } catch (const std::exception&) {
             continue;
         }

@@ -6,6 +6,7 @@
 #include "game/content/room_files.h"
 #include "meta/economy/season/event_script.h"
 #include "meta/room/tutorial/script_walk.h"
+#include "platform/asked_names.h"
 #include "platform/content_reader.h"
 #include "platform/guarded.h"
 #include "platform/log.h"
@@ -75,6 +76,19 @@ TEST_F(ContentSlips, AreNamedWithWhatWouldBeRight) {
         EXPECT_THAT(SlipsIn(slip.file), testing::Contains(testing::HasSubstr(slip.line)));
         platform::Files::Write(folder / slip.file, sound);
     }
+}
+
+TEST_F(ContentSlips, ANewRoomIsAskedForWhatIsShownOfIt) {
+    std::string room = platform::Files::Read(folder / "rooms/room_2.json").value();
+    const std::string index = R"("roomIndex": 2)";
+    room.replace(room.find(index), index.size(), R"("roomIndex": 3)");
+    platform::Files::Write(folder / "rooms/room_3.json", room);
+    platform::AskedName::lookUp = [](const platform::AskedName& asked) {
+        return asked.name.starts_with("room_3_") ? "there is no " + std::string(asked.name) : "";
+    };
+    const std::vector<std::string> slips = SlipsIn("rooms/room_3.json");
+    platform::AskedName::lookUp = nullptr;
+    EXPECT_THAT(slips, testing::IsSupersetOf({"there is no room_3_title", "there is no room_3_desc"}));
 }
 
 TEST_F(ContentSlips, NoStepOfARoomsScriptMayForgetItsEnd) {

@@ -1,7 +1,5 @@
 #include "meta/room/menu/task_item.h"
 
-#include <fmt/core.h>
-
 #include <algorithm>
 
 #include "game/content/name_of_room.h"
