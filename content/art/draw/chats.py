@@ -43,8 +43,8 @@ def drops_that_fall_up():
         drops += (f'<g transform="translate({x} {y}) scale({size:.2f})">'
                   + shape("M0 24C-15 6-15-18 0-18S15 6 0 24z", tone("ice", BASE), f' stroke="{tone("ice", LINE)}" stroke-width="3"')
                   + dot(-5, -7, 3.6, "#fff", 5) + "</g>")
-    slippers = mirrored(lambda side: shape(box(150 + side * 22, -152, 34, 46, 15), tone("purple", BASE),
-                                           f' stroke="{tone("purple", LINE)}" stroke-width="4"') + dot(150 + side * 22, -138, 8, tone("pink", LIGHT)))
+    slippers = mirrored(lambda side: shape(box(150 + side * 24, -150, 40, 56, 18), tone("pink", BASE), f' stroke="{tone("pink", LINE)}" stroke-width="4"')
+                        + dot(150 + side * 24, -134, 11, "#fff8ea", more=f' stroke="{tone("cream", LINE)}" stroke-width="3"'))
     return snapshot(shape("M-240-180H240V180H-240z", "#4c2d6c") + boards, puddle + slippers + drops)
 
 

@@ -1,11 +1,18 @@
 """Who lives in the house, with their moods, and Snooze, who sleeps beside the board. All are tired, nobody is stupid."""
-from box_room import BOLD, bloom, cloth
+import faces
+from box_room import BOLD, bloom, cloth, smaller
 from brush import *
+from marbles import chicken, mouse, pig
 
 WIDE, HIGH = 480, 560  # a portrait, cut off at its lower edge
 
 
-def face(mood, line, apart, y, r, mouth_y, lid, mouth=26):
+def lamp_eye(x, y, r):
+    """Of whoever sees in the dark."""
+    return dot(x, y, r, "#ffe773", r * 1.1, f' stroke="{tone("purple", LINE)}" stroke-width="6"') + dot(x, y + r * .06, r * .5, INK, r * .68) + dot(x + r * .18, y + r * .3, r * .2, "#fff")
+
+
+def face(mood, line, apart, y, r, mouth_y, lid, mouth=26, eye=eye):
     """Eyes and mouth around the middle; lid is the colour of the face."""
     def closed(s, up):
         return stroke(f"M{s * apart - r} {y + (4 if up else -2)}Q{s * apart} {y + (-r * 1.1 if up else r * 1.1):.0f} {s * apart + r} {y + (4 if up else -2)}", line, 9)
@@ -27,6 +34,8 @@ def face(mood, line, apart, y, r, mouth_y, lid, mouth=26):
     return {
         "neutral": lambda: both(drowsy_eye) + smile(mouth * .6, 9),
         "joy": lambda: both(lambda s: closed(s, True)) + open_mouth + tongue,
+        "snug": lambda: both(lambda s: closed(s, True)) + smile(mouth * .6, 11),
+        "glad": lambda: both(lambda s: eye(s * apart, y, r)) + open_mouth + tongue,
         "surprise": lambda: both(lambda s: eye(s * apart, y, r * 1.2) + brow(s, 10, 6)) + dot(0, mouth_y + 10, mouth * .42, "#6d1c38", mouth * .56, f' stroke="{line}" stroke-width="7"'),
         "discontent": lambda: both(lambda s: sleepy_eye(s, -.05) + brow(s, -12, 0)) + smile(mouth * .7, -14),
         "anxiety": lambda: both(lambda s: eye(s * apart, y, r * .86) + brow(s, 14, -4)) + stroke(f"M{-mouth} {mouth_y + 4}q{mouth / 4:.0f}-12 {mouth / 2:.0f} 0t{mouth / 2:.0f} 0t{mouth / 2:.0f} 0t{mouth / 2:.0f} 0", line, 7)
@@ -46,7 +55,10 @@ def scarf(b, y=150):
     return cloth(b, f"M42 {y + 34}Q70 {y + 26} 98 {y + 30}L116 {y + 134}H54z", "green", detail=stroke(f"M48 {y + 108}H130", "#e0fb9a", 9))
 
 
-def bramble(quills):
+def bramble(quills, under_a_chin=False):
+    """Under a chin there is no room for a topknot."""
+    has_topknot = quills == "topknot" and not under_a_chin
+
     def mood(name):
         def paint():
             b = Brush(WIDE, HIGH)
@@ -60,13 +72,13 @@ def bramble(quills):
                 return b.add(eye(62, 92, 19) + blush(96, 116, 14) + stroke("M38 62Q58 50 80 58", tone("wood", LINE), 8))
             pencils = {"pillow": ((-120, -130, -44, "red"), (118, -130, 44, "blue"), (-40, -190, -12, "gold")), "topknot": ((-30, -236, -58, "gold"), (40, -230, 54, "red")),
                        "firework": ((-130, -150, -50, "teal"), (-60, -206, -20, "red"), (50, -210, 16, "gold"), (130, -150, 48, "purple"))}[quills]
-            for x, y, turn, hue in pencils:
+            for x, y, turn, hue in () if quills == "topknot" and under_a_chin else pencils:
                 pencil(b, x, y + 60, turn, hue, 96 if quills == "topknot" else 110)
-            if quills == "topknot":
+            if has_topknot:
                 cloth(b, star(0, -196, 74, 54, 18), "wood", line=8)
             outer, inner, points = {"pillow": (192, 164, 30), "topknot": (176, 150, 30), "firework": (216, 140, 21)}[quills]
             cloth(b, star(0, -26, outer, inner, points), "wood", line=8)
-            if quills == "topknot":
+            if has_topknot:
                 b.solid(box(0, -156, 84, 24, 11), "green", line=5, rim=7, shade=7)
             cloth(b, "M-104 130Q-140 200-136 290H136Q140 200 104 130z", "wood", fill="#f2dcbc")
             for s in (-1, 1):
@@ -80,24 +92,117 @@ def bramble(quills):
     return mood
 
 
-def gustav(name):
+def pyjamas(b, lift=(0, 0)):
+    """All of her that is below the neck; lift is how high each foot is."""
+    moons = "".join(dot(x, y, 11, "#fff6c8") + dot(x + 5, y - 3, 9, tone("pink", BASE)) for x, y in ((-106, 256), (-56, 282), (-30, 326), (48, 308), (104, 296), (-98, 320)))
+    for s, up in zip((-1, 1), lift):
+        cloth(b, f"M{s * 10} {388 - up}Q{s * 12} {352 - up} {s * 62} {352 - up}Q{s * 112} {352 - up} {s * 112} {388 - up}z", "wood", fill="#f2dcbc")
+        cloth(b, f"M{s * 6} 300H{s * 128}L{s * 106} {366 - up}H{s * 14}z", "pink")
+    cloth(b, "M-112 166Q-158 210-154 270Q-150 346-76 348H76Q150 346 154 270Q158 210 112 166z", "pink", detail=moons + stroke("M0 200V350", tone("pink", DEEP), 5) + "".join(dot(13, y, 6.5, "#fff6df") for y in (270, 312)))
+    for s in (-1, 1):
+        cloth(b, ellipse(s * 168, 286, 24, 26), "wood", fill="#f2dcbc")
+        cloth(b, f"M{s * 112} 160Q{s * 176} 180 {s * 198} 268Q{s * 170} 288 {s * 138} 276Q{s * 134} 226 {s * 104} 200z", "pink")
+    return scarf(b)
+
+
+def bramble_pyjamas(mood):
+    """Lies over her portrait, whatever her quills are like."""
+    return whole(440, 310, 0, -262, lambda b: pyjamas(b.add(dot(0, 386, 150, "url(#shadow)", 20)), {"neutral": (0, 0), "joy": (0, 11), "surprise": (7, 7)}[mood]))
+
+
+def laid(path, x, y, turn=0, part=1):
+    """The same path elsewhere, so that its light still comes from the upper left; pairs of numbers only."""
+    sin, cos = math.sin(math.radians(turn)) * part, math.cos(math.radians(turn)) * part
+    return re.sub(r"(-?[\d.]+) (-?[\d.]+)", lambda m: f"{x + float(m[1]) * cos - float(m[2]) * sin:.1f} {y + float(m[1]) * sin + float(m[2]) * cos:.1f}", path)
+
+
+def oven_glove(b, x, y, side, turn=0, part=1):
+    """From the wrist to the tips; its thumb is away from that side."""
+    mitten = f"M{side * 36} 0L{side * 36} -90Q{side * 36} -132 0 -132Q{side * -32} -132 {side * -32} -94Q{side * -52} -110 {side * -64} -92Q{side * -72} -74 {side * -40} -44L{side * -34} 0z"
+    return cloth(b, laid(mitten, x, y, turn, part), "red", detail=stroke(laid("M-70 -28L70 -28", x, y, turn, part), "#fff3dd", 16 * part))
+
+
+def bear_paw(b, x, y):
+    pads = dot(x, y - 46, 23, "#e0a88a", 19) + "".join(dot(x + i * 21, y - 86 + abs(i) * 9, 9, "#e0a88a", 10) for i in (-1, 0, 1))
+    return cloth(b, f"M{x - 40} {y}V{y - 74}Q{x - 40} {y - 122} {x} {y - 122}Q{x + 40} {y - 122} {x + 40} {y - 74}V{y}z", "earth", detail=pads)
+
+
+def bear_ears(b):
+    for s in (-1, 1):
+        cloth(b, circle(s * 126, -142, 50), "earth", detail=dot(s * 124, -136, 27, "#e0a88a"))
+
+
+def bear_head(b, name):
+    cloth(b, "M0-190C112-190 174-112 174-16C174 92 100 160 0 160C-100 160-174 92-174-16C-174-112-112-190 0-190z", "earth")
+    cloth(b, ellipse(0, 66, 92, 70), "cream", fill="#f4d9b8", outline=tone("earth", LINE))
+    b.add(face(name, tone("earth", LINE), 74, -26, 18, 92, "#99603f", 30) + blush(-128, 34, 24) + blush(128, 34, 24))
+    b.solid(ellipse(0, 34, 32, 22), "earth", line=4, rim=6, shade=6, fill=INK)
+    b.add(dot(-9, 26, 10, "#fff", 5, ' opacity=".85"') + dot(98, -96, 22, "#fff", 14, ' opacity=".7"') + dot(122, -74, 9, "#fff", 6, ' opacity=".6"'))
+    crown = "M-92-158L-108-236L-58-204L-30-258L0-206L34-256L60-204L108-236L92-158Q0-186-92-158z"
+    cloth(b, crown, "gold", detail="".join(dot(x, -184 - (0 if x else 6), 10, tone(h, BASE)) for x, h in ((-60, "red"), (0, "teal"), (60, "red"))))
+
+
+FLOUR = "".join(dot(x, y, r, "#fff", more=' opacity=".9"') for x, y, r in ((-60, 220, 22), (40, 250, 28), (70, 200, 12)))
+
+
+def gustav(name, gloves=False):
+    """The oven gloves he only fetches for a hug."""
     def paint():
         b = Brush(WIDE, HIGH)
-        for s in (-1, 1):
-            cloth(b, circle(s * 126, -142, 50), "earth", detail=dot(s * 124, -136, 27, "#e0a88a"))
+        bear_ears(b)
         cloth(b, "M-150 110Q-236 170-236 300H236Q236 170 150 110z", "earth")
-        cloth(b, "M-92 130Q0 190 92 130L150 300H-150z", "cream", detail="".join(dot(x, y, r, "#fff", more=' opacity=".9"') for x, y, r in ((-60, 220, 22), (40, 250, 28), (70, 200, 12))) + stroke("M-60 262H60", tone("cream", DEEP), 7))
-        cloth(b, "M0-190C112-190 174-112 174-16C174 92 100 160 0 160C-100 160-174 92-174-16C-174-112-112-190 0-190z", "earth")
-        cloth(b, ellipse(0, 66, 92, 70), "cream", fill="#f4d9b8", outline=tone("earth", LINE))
-        b.add(face(name, tone("earth", LINE), 74, -26, 18, 92, "#99603f", 30) + blush(-128, 34, 24) + blush(128, 34, 24))
-        b.solid(ellipse(0, 34, 32, 22), "earth", line=4, rim=6, shade=6, fill=INK)
-        b.add(dot(-9, 26, 10, "#fff", 5, ' opacity=".85"') + dot(98, -96, 22, "#fff", 14, ' opacity=".7"') + dot(122, -74, 9, "#fff", 6, ' opacity=".6"'))
-        crown = "M-92-158L-108-236L-58-204L-30-258L0-206L34-256L60-204L108-236L92-158Q0-186-92-158z"
-        cloth(b, crown, "gold", detail="".join(dot(x, -184 - (0 if x else 6), 10, tone(h, BASE)) for x, h in ((-60, "red"), (0, "teal"), (60, "red"))))
-        for s in (-1, 1):  # oven gloves
-            cloth(b, f"M{s * 226} 290V200Q{s * 226} 158 {s * 190} 158Q{s * 158} 158 {s * 158} 196Q{s * 138} 180 {s * 126} 198Q{s * 118} 216 {s * 150} 246L{s * 156} 290z", "red", detail=stroke(f"M{s * 240} 262H{s * 130}", "#fff3dd", 16))
+        cloth(b, "M-92 130Q0 190 92 130L150 300H-150z", "cream", detail=FLOUR + stroke("M-60 262H60", tone("cream", DEEP), 7))
+        bear_head(b, name)
+        for s in (-1, 1):
+            if gloves:
+                cloth(b, f"M{s * 150} 190H{s * 228}Q{s * 240} 250 {s * 236} 300H{s * 132}Q{s * 158} 250 {s * 150} 190z", "earth")
+                oven_glove(b, s * 190, 204, s)
+            else:
+                bear_paw(b, s * 190, 290)
         return b
     return paint
+
+
+def whole(width, height, x, y, paint):
+    """A picture of somebody who stands free: x and y move what paint draws to its middle."""
+    def painted():
+        part = Brush()
+        paint(part)
+        return Brush(width, height).absorb(part, f"translate({x} {y})")
+    return painted
+
+
+def hug(quills):
+    """What the gloves are for. As wide as a portrait, and higher."""
+    def paint(b):
+        cloth(b, "M-110-80Q-250-76-244 110V420H244V110Q250-76 110-80z", "earth")
+        cloth(b, "M-110-70H110L176 420H-176z", "cream")
+        b.absorb(pyjamas(bramble(quills, True)("joy")(), (0, 14)), "translate(22 58) scale(.8)")
+        head = Brush()
+        bear_ears(head)
+        bear_head(head, "snug")
+        b.absorb(head, "translate(-12-214) rotate(5) scale(.92)")
+        for side, x, y, turn in ((-1, -176, 26, 62), (1, 178, 204, -74)):
+            cloth(b, laid("M-42 -14Q0 -24 42 -14Q66 16 60 46Q50 92 0 92Q-50 92 -60 46Q-66 16 -42 -14z", x, y, turn), "earth")
+            oven_glove(b, x, y, side, turn, 1.08)
+    return smaller(whole(WIDE / .88, 840, 0, 40, paint), .88)
+
+
+def gustav_stands(name):
+    """Whoever has been hugged by him once may be again: he keeps the gloves on."""
+    def paint(b):
+        b.add(dot(0, 470, 230, "url(#shadow)", 30))
+        for s in (-1, 1):
+            cloth(b, f"M{s * 14} 474Q{s * 14} 432 {s * 84} 432Q{s * 160} 432 {s * 160} 474z", "earth", detail="".join(dot(s * 88 + i * 26, 468, 8, "#e0a88a", 9) for i in (-1, 0, 1)))
+            cloth(b, f"M{s * 6} 330H{s * 190}Q{s * 186} 410 {s * 152} 446H{s * 18}z", "blue", detail="".join(stroke(f"M{s * x} 320L{s * (x * .84 + 8):.0f} 460", "#e9f5ff", 11) for x in range(26, 200, 36)))
+        cloth(b, "M-150 110Q-228 180-222 290Q-212 392-110 398H110Q212 392 222 290Q228 180 150 110z", "earth")
+        cloth(b, "M-92 130Q0 190 92 130L148 290Q156 380 96 386H-96Q-156 380-148 290z", "cream", detail=FLOUR + stroke("M-58 286H58V336Q58 350 40 350H-40Q-58 350-58 336z", tone("cream", DEEP), 7))
+        for s in (-1, 1):
+            oven_glove(b, s * 226, 268, -s, 180)
+            cloth(b, f"M{s * 84} 100Q{s * 238} 124 {s * 268} 270Q{s * 228} 292 {s * 186} 276Q{s * 180} 196 {s * 116} 130z", "earth")
+        bear_ears(b)
+        bear_head(b, name)
+    return whole(600, 790, 0, -116, paint)
 
 
 def gustav_asleep():
@@ -116,8 +221,8 @@ def gustav_asleep():
     cloth(crown, "M-92 0L-108-78L-58-46L-30-100L0-48L34-98L60-46L108-78L92 0Q0-28-92 0z", "gold", detail="".join(dot(x, -26, 10, tone(h, BASE)) for x, h in ((-60, "red"), (0, "teal"), (60, "red"))))
     head.absorb(crown, "translate(70-146) rotate(24)")
     b.absorb(head, "translate(0 126) rotate(-14)")
-    for s in (-1, 1):  # he went to sleep with his gloves on
-        cloth(b, f"M{s * 236} 286V248Q{s * 230} 204 {s * 170} 208Q{s * 96} 214 {s * 92} 248Q{s * 92} 280 {s * 130} 286z", "red", detail=stroke(f"M{s * 196} 196V296", "#fff3dd", 16))
+    for s in (-1, 1):
+        cloth(b, f"M{s * 236} 286V248Q{s * 230} 204 {s * 170} 208Q{s * 96} 214 {s * 92} 248Q{s * 92} 280 {s * 130} 286z", "earth", detail="".join(stroke(f"M{s * 84} {y}H{s * 112}", tone("earth", LINE), 6) for y in (238, 258)))
     return b
 
 
@@ -140,7 +245,22 @@ def clementine(name):
     return paint
 
 
-def presto(name):
+def postmans_cap(b):
+    cloth(b, "M-166-96C-160-168 20-168 26-96Q-70-126-166-96z", "blue", detail=stroke("M-180-106Q-70-142 40-106", tone("gold", LIGHT), 13))
+    cloth(b, "M-174-92Q-70-130 34-92Q44-76 26-72Q-70-98-166-72Q-184-76-174-92z", "slate")
+    b.solid("M-98-146Q-98-166-70-166Q-42-166-42-146Q-48-124-70-120Q-92-124-98-146z", "gold", line=4.4, rim=6, shade=6, detail=stroke("M-84-148L-70-138L-56-148", tone("gold", LINE), 5))
+
+
+def nightcap(b):
+    """He has pinned the badge to it: he may be called out."""
+    stripes = "".join(stroke(f"M{x}-70Q{x + 26}-150 {x + 90}-210", "#fff8ea", 15) for x in range(-190, 150, 44))
+    cloth(b, "M-166-92C-160-178-64-206 6-186C66-170 104-122 112-62Q96-50 82-62C70-104 44-124 12-128Q26-110 26-92Q-70-128-166-92z", "blue", detail=stripes)
+    cloth(b, circle(98, -46, 23), "cream")
+    cloth(b, "M-174-88Q-70-128 34-88Q46-72 28-62Q-70-98-168-62Q-186-72-174-88z", "cream")
+    b.solid("M-98-138Q-98-158-70-158Q-42-158-42-138Q-48-116-70-112Q-92-116-98-138z", "gold", line=4.4, rim=6, shade=6, detail=stroke("M-84-140L-70-130L-56-140", tone("gold", LINE), 5))
+
+
+def presto(name, at_night=False):
     def paint():
         b = Brush(WIDE, HIGH)
         parcel = Brush()  # his shell
@@ -154,13 +274,18 @@ def presto(name):
         cloth(b, "M-70-134C10-134 48-76 46-4C44 60 22 90 24 150Q30 214 130 222Q226 226 228 262Q226 290 190 290H-140C-196 290-186 190-176 130C-170 90-188 50-186-4C-184-76-148-134-70-134z", "leaf", fill="#b9dd7d")
         part = Brush().add(face(name, tone("leaf", LINE), 52, 0, 21, 56, "#bfe085", 28) + blush(-88, 40, 22) + blush(88, 40, 22))
         b.absorb(part, "translate(-70-12)")
-        cloth(b, "M-166-96C-160-168 20-168 26-96Q-70-126-166-96z", "blue", detail=stroke("M-180-106Q-70-142 40-106", tone("gold", LIGHT), 13))
-        cloth(b, "M-174-92Q-70-130 34-92Q44-76 26-72Q-70-98-166-72Q-184-76-174-92z", "slate")
-        b.solid("M-98-146Q-98-166-70-166Q-42-166-42-146Q-48-124-70-120Q-92-124-98-146z", "gold", line=4.4, rim=6, shade=6, detail=stroke("M-84-148L-70-138L-56-148", tone("gold", LINE), 5))
+        (nightcap if at_night else postmans_cap)(b)
         # the stamp he never lets go of
         cloth(b, "M-196 158Q-196 128-170 128Q-144 128-144 158L-150 186H-190z", "red")
         return cloth(b, box(-170, 208, 96, 44, 9), "wood", detail=shape("M-230 218H-110V240H-230z", tone("purple", BASE)))
     return paint
+
+
+def presto_stands(name):
+    def paint(b):
+        b.add(dot(10, 288, 230, "url(#shadow)", 24))
+        b.absorb(presto(name, True)(), "translate(0 0)")
+    return whole(500, 570, 0, -30, paint)
 
 
 def ada(name):
@@ -175,7 +300,7 @@ def ada(name):
             cloth(up, f"M{s * 8} 222Q{s * 10} 200 {s * 38} 200Q{s * 68} 200 {s * 68} 226V262H{s * 8}z", "pink")
             cloth(up, circle(s * 38, 214, 15), "cream", line=4.4, rim=6, shade=6)
         cloth(up, "M0-116C88-116 128-66 128-6C128 64 76 104 0 104C-76 104-128 64-128-6C-128-66-88-116 0-116z", "purple")
-        up.add(dot(0, 30, 92, "#dcc8fb", 60) + face(name, tone("purple", LINE), 52, -4, 21, 58, "#cfb6f8", 22) + blush(-84, 40, 20) + blush(84, 40, 20))
+        up.add(dot(0, 30, 92, "#dcc8fb", 60) + face("glad" if name == "joy" else name, tone("purple", LINE), 52, -4, 27, 58, "#cfb6f8", 22, lamp_eye) + blush(-84, 40, 20) + blush(84, 40, 20))
         up.add(shape("M-9 24Q0 18 9 24Q8 36 0 38Q-8 36-9 24z", INK))
         up.add("".join(dot(x, 112 + abs(x) * -.16, 20, tone("cream", LINE)) for x in range(-84, 85, 28)) + "".join(dot(x, 111 + abs(x) * -.16, 15, "#fff") + dot(x, 111 + abs(x) * -.16, 5, tone("cream", DEEP)) for x in range(-84, 85, 28)))
         return Brush(WIDE, HIGH).absorb(up, "rotate(180)")
@@ -231,6 +356,31 @@ def snooze(awake):
     return paint
 
 
+def wakeys_in_bed(mood):
+    """Some that have rolled home, under one blanket."""
+    eyes = {"neutral": "half", "joy": "shut", "surprise": None}[mood]
+    def paint(b):
+        b.add(dot(0, 62, 190, "url(#shadow)", 20))
+        for animal, x, y, turn, hue in ((chicken, 0, -20, 3, "purple"), (mouse, -92, 0, -9, "red"), (pig, 92, 2, 8, "teal")):
+            one = animal()
+            if eyes:
+                one.absorb(getattr(faces, eyes)(animal.__name__)(), f"scale({1 / .94:.4f})")
+            one.solid("M-38-28C-34-66 8-82 42-62C60-50 66-30 62-14Q54-8 48-18C44-36 34-44 24-46Q36-38 38-28Q0-46-38-28z", hue, detail="".join(stroke(f"M{i}-20L{i + 24}-80", "#fff8ea", 8) for i in range(-50, 70, 24)))
+            one.solid(circle(56, -8, 10), "cream", line=3, rim=5, shade=5)
+            one.solid("M-42-26Q0-48 42-26Q46-18 38-14Q0-32-38-14Q-46-18-42-26z", "cream", line=3, rim=5, shade=5)
+            b.absorb(one, f"translate({x} {y}) rotate({turn})")
+        patches = "".join(shape(f"M{x} {y}h38v30h-38z", tone(("gold", "leaf", "pink", "ice")[(i + j * 2) % 4], LIGHT)) for j, y in enumerate((30, 60)) for i, x in enumerate(range(-172, 170, 38)))
+        b.solid("M-160 46Q-132 26-94 40Q-44 20 0 34Q44 18 94 42Q134 26 160 46Q172 66 156 70H-156Q-172 66-160 46z", "cream", detail=patches + "".join(stroke(f"M{x} 20V80", "#fffdf6", 3, ' stroke-dasharray="6 7"') for x in range(-134, 170, 38)))
+    return whole(360, 180, 0, 10, paint)
+
+
+def snooze_at_the_party(awake):
+    def paint(b):
+        b.add(dot(0, 190, 230, "url(#shadow)", 24))
+        b.absorb(suitcase_back(), "translate(0 0)").absorb(snooze(awake)(), "translate(4-18) scale(.84)").absorb(suitcase_front(), "translate(0 0)")
+    return whole(470, 420, 0, 0, paint)
+
+
 def sock():
     """What the boxes of the first room have lost; hides on its boards."""
     b = Brush()
@@ -256,8 +406,12 @@ PICTURES = {
     "pieces/odd_sock": sock,
     **{f"people/bramble_{quills}_{mood}": bramble(quills)(mood) for quills in ("pillow", "topknot", "firework") for mood in (*USUAL, "discontent", "anxiety")}, "people/bramble_lose": bramble("")("lose"),
     **{f"people/gustav_{mood}": gustav(mood) for mood in (*USUAL, "anxiety")}, "people/gustav_asleep": gustav_asleep,
+    **{f"people/gustav_gloves_{mood}": gustav(mood, True) for mood in ("neutral", "joy")}, **{f"people/gustav_stands_{mood}": gustav_stands(mood) for mood in USUAL},
     **{f"people/clementine_{mood}": clementine(mood) for mood in (*USUAL, "interrogative")},
-    **{f"people/presto_{mood}": presto(mood) for mood in (*USUAL, "frustration")}, **{f"people/ada_{mood}": ada(mood) for mood in USUAL}, "people/downstairs_hide": downstairs,
+    **{f"people/presto_{mood}": presto(mood) for mood in (*USUAL, "frustration")}, **{f"people/presto_stands_{mood}": presto_stands(mood) for mood in USUAL},
+    **{f"people/bramble_{quills}_hugged": hug(quills) for quills in ("pillow", "topknot", "firework")},
+    **{f"people/bramble_pyjamas_{mood}": bramble_pyjamas(mood) for mood in USUAL}, **{f"people/ada_{mood}": ada(mood) for mood in USUAL}, "people/downstairs_hide": downstairs,
     "people/suitcase_back": suitcase_back, "people/suitcase_front": suitcase_front, "people/snooze_asleep": snooze(False), "people/snooze_awake": snooze(True),
+    **{f"people/wakeys_party_{mood}": wakeys_in_bed(mood) for mood in USUAL}, **{f"people/snooze_party_{mood}": snooze_at_the_party(mood == "surprise") for mood in USUAL},
     **{f"people/present_{i + 1}": present(*hues) for i, hues in enumerate((("red", "gold"), ("teal", "pink"), ("purple", "gold"), ("gold", "red")))},
 }

@@ -16,6 +16,8 @@ constexpr struct {
     StageMoment moment;
     StageFace face;
 } Faces[]{
+    {228, 228, StageMoment::Line, {false, Emotion::Hide}},  // she is in his arms: both are in her picture
+    {229, 229, StageMoment::Line, {false, Emotion::Admiration}},
     {2336, 2340, StageMoment::TalkBegins, {false, Emotion::Hide}},
     {2340, 2340, StageMoment::ChatBegins, {false, Emotion::Hide}},
     {2340, 2340, StageMoment::Line, {false, Emotion::Hide}},

@@ -86,7 +86,7 @@ platform::Routine RoomDweller::SeeSomethingNew() {
 
 void RoomDweller::Update() { portrait->SetVisible(IsThere()); }
 
-// With the bed they step back behind what is being chosen.
+// With the bed they step back behind what is being chosen, and are gone while it is.
 bool RoomDweller::IsThere() {
     const RoomManager& room = RoomManager::Instance();
     const int choices = game::UserData::GetIterationCountForRoom(room.CurrentRoomIndex());
@@ -94,9 +94,11 @@ bool RoomDweller::IsThere() {
     if (bed == game::RoomObjectType::None) return true;
     const RoomItemParams* item = room.Parts().items.GetItemParamsByType(bed);
     const stage::Sprite* look = item ? item->itemSpriteRenderer->GetSprite() : nullptr;
-    const platform::Vector2* place = look ? places.Find(look->name) : nullptr;
-    if (!place) return false;
-    GetObject().SetPosition(*place);
+    if (!look) return false;
+    if (const platform::Vector2* place = places.Find(look->name))
+        GetObject().SetPosition(*place);
+    else if (!places.empty() || look->name == room.Parts().shown.model->Find(bed)->defaultParams.spriteName)
+        return false;
     portrait->SetColor(item->itemSpriteRenderer->GetColor());
     return true;
 }

@@ -23,7 +23,7 @@ public:
     std::vector<int> comesWith;  // only there with so many choices; otherwise always
     game::RoomObjectType bed = game::RoomObjectType::None;
     platform::OrderedMap<platform::PictureName, platform::Vector2>
-        places;  // by the bed's picture; without a bed the place is the template's
+        places;  // by the bed's picture; without any they stand where the template says, once the bed was chosen
 
 protected:
     void Made() override;
