@@ -54,6 +54,24 @@ def sign_of(wall, sign):
     return paint
 
 
+def roof_at_night():
+    """Nobody has been up there yet."""
+    b = Brush(WIDTH, HEIGHT)
+    b.defs.append(linear("late", (0, "#1a163f"), (1, "#4a4391")))
+    b.add(shape(ALL, "url(#late)") + "".join(dot(x, y, r, "#fff", more=' opacity=".7"') for x, y, r in ((-220, -170, 3), (-120, -190, 2.5), (-30, -150, 3), (90, -185, 2.5), (200, -160, 3), (-190, -90, 2), (236, -70, 2))))
+    tiles = "".join(shape(f"M{x} {y}q26 34 52 0z", tone("night", (BASE, DEEP)[(i + row) % 2]), f' stroke="{tone("night", LINE)}" stroke-width="3"')
+                    for row, y in enumerate(range(20, 220, 30)) for i, x in enumerate(range(-300 - 26 * (row % 2), 300, 52)))
+    b.add(shape("M-280 10H280V215H-280z", tone("night", DEEP)) + tiles)
+    b.solid(box(-176, -34, 66, 130, 6), "slate", line=5)
+    b.solid(box(-176, -100, 88, 24, 8), "slate", line=5)
+    b.solid("M-84 160V10H84V160z", "slate", line=5)
+    for s in (-1, 1):  # its shutters
+        b.solid(box(s * 33, 84, 60, 128, 5), "briar", line=4, detail="".join(stroke(f"M{s * 33 - 18} {y}H{s * 33 + 18}", tone("briar", LINE), 6, ' opacity=".7"') for y in range(40, 140, 18)))
+    b.solid("M-122 26L0-76L122 26L100 44L0-40L-100 44z", "night", line=5)
+    b.add(dot(0, 88, 8, tone("gold", DEEP), more=f' stroke="{tone("gold", LINE)}" stroke-width="3"'))
+    return b
+
+
 def roof():
     """A groove across it, worn by something round and warm."""
     b = Brush(WIDTH, HEIGHT)
@@ -75,6 +93,13 @@ def photo():
     return b.add(shape(box(0, 0, 560, 430, 30), "#fff"))
 
 
+def dusk():
+    """Along a photo's lower edge, so that words can be read there."""
+    b = Brush(548, 130)
+    b.defs.append(linear("dusk", (0, tone("briar", LINE), 0), (.45, tone("briar", LINE), .55), (1, tone("briar", LINE), .85)))
+    return b.add(shape("M-274-65H274V35Q274 65 244 65H-244Q-274 65-274 35z", "url(#dusk)"))
+
+
 PICTURES = {"house/room_icon_0": door("night", "leaf", clock), "house/room_icon_1": door("briar", "red", wreath),
-            "house/room_icon_2": door("stone", "teal", steaming), "house/room_icon_cs": roof, "house/photo": photo,
+            "house/room_icon_2": door("stone", "teal", steaming), "house/room_icon_cs": roof_at_night, "house/roof": roof, "house/photo": photo, "house/photo_dusk": dusk,
             "house/room1_icon": sign_of("night", clock), "house/room2_icon": sign_of("briar", wreath), "house/room3_icon": sign_of("stone", porthole)}

@@ -21,12 +21,10 @@ namespace meta {
 using namespace game;
 using platform::Color;
 using platform::Object;
-using platform::Vector2;
 
 namespace {
 
-constexpr double ScreenshotScale = 1.45;
-constexpr Vector2 ScreenshotPlace{-145, 25};
+constexpr double ScreenshotScale = 0.9;  // so that it fills the card, and nobody is cut off
 
 const NameOfRoom Title(platform::AskedName::Kind::Text, "room_{}_title");
 const NameOfRoom Description(platform::AskedName::Kind::Text, "room_{}_desc", 0,
@@ -60,17 +58,20 @@ void SelectRoomObject::Config(int roomIndex, bool isLocked, bool isComingSoon) {
     WayIn().SetName(fmt::format("card {}", roomIndex));
     glowImg->SetColor({1, 1, 1, 0});
     if (isComingSoon) {
+        // Who lives there is only seen once the last room is done.
         dateLbl->SetText("");
-        bottomTitleLbl->SetText("");
+        bottomTitleLbl->SetText(isLocked ? "" : Text("room_coming_soon_name"_text));
         middleTitleLbl->SetText(Text("room_coming_soon_title"_text));
         authorObject->SetActive(true);
-        authorNameLbl->SetText(Text("room_coming_soon_name"_text));
-        authorImg->SetSprite("downstairs_hide"_picture);
+        namePlate->SetActive(!isLocked);
+        authorNameLbl->SetText(Text("author_ada"_text));
+        authorImg->SetSprite(isLocked ? "downstairs_hide"_picture : "ada_neutral"_picture);
     } else {
         const RoomSO* room = DataManager::Instance().GetRoomByIndex(roomIndex);
         const DialogAuthorScriptableObject* owner =
             room ? DataManager::Instance().GetDialogAuthorByName(room->roomOwner) : nullptr;
         authorObject->SetActive(owner != nullptr);
+        namePlate->SetActive(true);
         bottomTitleLbl->GetObject().SetActive(owner != nullptr);
         dateLbl->SetText(DateOf(roomIndex));
         if (owner) {
@@ -84,7 +85,12 @@ void SelectRoomObject::Config(int roomIndex, bool isLocked, bool isComingSoon) {
         middleTitleLbl->SetText(isLocked ? Text("select_room_locked_title"_text) : Text(Title.Of(roomIndex)));
         SetButton(roomIndex);
     }
-    loading = Start(ShowPicture(roomIndex, isComingSoon));
+    dusk->SetActive(!dateLbl->Text().empty());
+    if (isComingSoon)
+        loading = Start(ShowPicture("", isLocked ? "room_icon_cs"_picture : "roof"_picture));
+    else
+        loading = Start(ShowPicture(PhotoOf(DataManager::Instance().GetRoomByIndex(roomIndex)),
+                                    Icon.Of(roomIndex)));
 }
 
 void SelectRoomObject::SetButton(int roomIndex) {
@@ -98,18 +104,16 @@ void SelectRoomObject::SetButton(int roomIndex) {
     btnImg->SetSprite(isCurrent || isNext ? "button_primary"_picture : "button_secondary"_picture);
 }
 
-platform::Routine SelectRoomObject::ShowPicture(int roomIndex, bool isComingSoon) {
-    const std::string photo = isComingSoon ? "" : PhotoOf(DataManager::Instance().GetRoomByIndex(roomIndex));
+platform::Routine SelectRoomObject::ShowPicture(std::string photo, std::string door) {
     Object& place = roomImg->GetObject();
     pictureScale = photo.empty() ? 1 : ScreenshotScale;
     place.SetScale(pictureScale);
-    place.SetPosition(photo.empty() ? Vector2{} : ScreenshotPlace);
     roomImg->SetSprite(nullptr);
     if (!photo.empty()) {
         roomImg->SetSprite(stage::Sprites::FromFile(photo));
         co_return;
     }
-    const RoomPicture icon(isComingSoon ? "room_icon_cs" : Icon.Of(roomIndex));
+    const RoomPicture icon(door);
     if (!icon.IsDone()) co_await icon;
     roomImg->SetSprite(icon.Sprite());
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "platform/pool.h"
@@ -34,13 +35,15 @@ public:
 
 private:
     void SetButton(int roomIndex);
-    platform::Routine ShowPicture(int roomIndex, bool isComingSoon);
+    platform::Routine ShowPicture(std::string photo, std::string door);  // the latter when there is no photo
     std::vector<stage::Group*> Groups(platform::Object& holder) const;
 
     views::Part<stage::TextView> dateLbl{*this, "Date"};
+    views::Part<> dusk{*this, "Dusk"};  // behind the date
     views::Part<stage::TextView> middleTitleLbl{*this, "Title"};
     views::Part<stage::TextView> bottomTitleLbl{*this, "Words"};
     views::Part<> authorObject{*this, "Owner"};
+    views::Part<> namePlate{*this, "Name Plate"};
     views::Part<stage::TextView> authorNameLbl{*this, "Owner Name"};
     views::Part<stage::SpriteView> authorImg{*this, "Owner Face"};
     views::Part<stage::SpriteView> roomImg{*this, "Picture"};
@@ -53,7 +56,7 @@ private:
     views::Operation card{*this, "OnCardClicked", [this] { OnCardClicked(); }};
 
     int curRoomIndex = 0;
-    double pictureScale = 1;  // a photo is shown larger than a door
+    double pictureScale = 1;  // a photo has one of its own
     OnClick onClickCallback, onClickCardCallback;
     platform::Tween selectSeq;
     platform::Running loading;

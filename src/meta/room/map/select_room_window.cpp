@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <utility>
 
+#include "game/profile/picture_feed.h"
 #include "game/profile/room_progress.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
@@ -68,7 +69,7 @@ void SelectRoomWindow::ConfigWindow() {
         const game::RoomSO* room = DataManager::Instance().GetRoomByIndex(i);
         if (room && !room->isEvent) CreateItem(i > unlocked && !TaskItem::IsOpen(i), i, false);
     }
-    CreateItem(true, count, true);
+    CreateItem(!UserData::IsInstagramPostExist(count - 1), count, true);
     curIndex = std::clamp(curIndex, 0, static_cast<int>(spawnedItems.size()) - 1);
     for (std::size_t i = 0; i < spawnedItems.size(); ++i) {
         Object& card = spawnedItems[i]->GetObject();
@@ -79,9 +80,10 @@ void SelectRoomWindow::ConfigWindow() {
 }
 
 void SelectRoomWindow::CreateItem(bool isLocked, int roomIndex, bool isComingSoon) {
-    auto card = isLocked
-                    ? UIManager::UIPool().Spawn<SelectRoomObject>("SelectRoom_LockedObject"_template, &*contentRect)
-                    : UIManager::UIPool().Spawn<SelectRoomObject>("SelectRoom_Object"_template, &*contentRect);
+    const std::string_view layout = isLocked       ? "SelectRoom_LockedObject"_template
+                                    : isComingSoon ? "Room Card"_template  // nobody moves in there
+                                                   : "SelectRoom_Object"_template;
+    auto card = UIManager::UIPool().Spawn<SelectRoomObject>(layout, &*contentRect);
     card->Config(roomIndex, isLocked, isComingSoon);
     if (!isComingSoon && (!isLocked || roomIndex <= UserData::CurrentRoomIndex() + 1))
         card->SetClickCallback([this](int index) { OnChangeClicked(index); });
