@@ -21,6 +21,8 @@ using game::RoomItemAnimationType;
 using game::RoomObjectParams;
 using Slot = game::RoomObjectType;
 
+bool FinishShow::IsFading(const Thing& thing) { return thing.slot->animationType == RoomItemAnimationType::Fade; }
+
 // First what the player has decorated, in the order in which it was offered, then the rest.
 std::vector<FinishShow::Thing> FinishShow::AllThings() const {
     const game::RoomSO& room = *parts.shown.model;
@@ -49,6 +51,7 @@ void FinishShow::ShowRoomFinishAnim() {
     returned.clear();
     const std::vector<Thing> things = AllThings();
     playing = {};
+    constexpr double Speed = 1.5, SeenWhole = 1;  // the latter in seconds, before a window lies over it
     double at = 1;
     for (const Thing& thing : things) {
         if (thing.slot->animationType != RoomItemAnimationType::Bounce) continue;
@@ -67,17 +70,20 @@ void FinishShow::ShowRoomFinishAnim() {
     });
     playing.Insert(rockets + 3, [this] { SetRoomCompeteParticlesState(true); });
     double back = rockets + 5.25;  // when the curtain opens again
+    double whole = back;           // when the last stain has gone
     for (const Thing& thing : things) {
         if (thing.slot->needToSkipEndAnimation) {
             thing.item->itemSpriteRenderer->SetSprite(nullptr);
             continue;
         }
         playing.Insert(rockets + 4, [this, thing] { Clear(thing); });
-        playing.Insert(back, [this, thing] { parts.scene.manager.Start(Return(thing)); });
+        const double stained = IsFading(thing) ? platform::Random::ForLooks().Real(2, 5) : 0;
+        playing.Insert(back, [this, thing, stained] { parts.scene.manager.Start(Return(thing, stained)); });
+        whole = std::max(whole, back + stained * Speed);
         back += 0.25;
     }
-    playing.AppendPause(2);
-    playing.SetTimeScale(1.5).OnComplete([this, &windows] {
+    playing.AppendPause(std::max(2.0, whole + SeenWhole * Speed - (back - 0.25)));
+    playing.SetTimeScale(Speed).OnComplete([this, &windows] {
         windows.WindowsParent().SetActive(true);
         windows.SetInteractionState(true);
         parts.iterations.ShowIterationButtons();
@@ -89,8 +95,7 @@ void FinishShow::ShowRoomFinishAnim() {
 void FinishShow::Clear(const Thing& thing) {
     thing.item->itemSpriteRenderer->SetSprite(nullptr);
     if (thing.slot->needToSkipEndAnimation) return;
-    const bool isFading = thing.slot->animationType == RoomItemAnimationType::Fade;
-    if (!thing.slot->defaultParams.spriteName.empty() && (isFading || thing.slot->needToLoadDefaultOnFinish))
+    if (!thing.slot->defaultParams.spriteName.empty() && (IsFading(thing) || thing.slot->needToLoadDefaultOnFinish))
         parts.scene.manager.Start(ShowDefault(thing));
 }
 
@@ -99,22 +104,21 @@ platform::Routine FinishShow::ShowDefault(Thing thing) {
     if (!picture.IsDone()) co_await picture;
     if (returned.contains(thing.slot->type)) co_return;
     thing.item->Show(picture.Sprite(), thing.slot->defaultParams.objectPosition);
-    thing.item->itemSpriteRenderer->SetGrey(thing.slot->animationType == RoomItemAnimationType::Fade);
+    thing.item->itemSpriteRenderer->SetGrey(IsFading(thing));
 }
 
 // What belongs to another thing looks as that one's choice says.
 const RoomObjectParams* FinishShow::LookOf(const Thing& thing) const {
     const std::vector<RoomObjectParams>& looks = thing.slot->objects;
     const game::RoomObjectSO* parent = parts.shown.model->FindParent(thing.slot->type);
-    const bool isFading = thing.slot->animationType == RoomItemAnimationType::Fade;
     int choice = parts.shown.ChoiceFor(thing.slot->type);
     if (choice < 0 && parent) choice = parts.shown.ChoiceFor(parent->type);
     if (choice < 0 || looks.empty()) return nullptr;
     if (choice < static_cast<int>(looks.size())) return &looks[static_cast<std::size_t>(choice)];
-    return isFading ? &looks.front() : nullptr;
+    return IsFading(thing) ? &looks.front() : nullptr;
 }
 
-platform::Routine FinishShow::Return(Thing thing) {
+platform::Routine FinishShow::Return(Thing thing, double stained) {
     const RoomObjectParams* look = LookOf(thing);
     if (!look) co_return;
     const RoomPicture picture(look->spriteName);
@@ -129,16 +133,15 @@ platform::Routine FinishShow::Return(Thing thing) {
         platform::Templates::Make<FinishRoomParticles>(sparks, &parts.scene.effectsParent)
             .Show(*thing.item->itemSpriteRenderer);
     };
-    if (thing.slot->animationType != RoomItemAnimationType::Fade) {
+    if (!IsFading(thing)) {
         arrive("Finish Room Particles"_template);
         RoomItemAnimations::AnimateScale(*thing.item->itemSpriteRenderer);
         co_return;
     }
-    const double seconds = platform::Random::ForLooks().Real(2, 5);
     parts.items.CreateMetaChangeItem(false, false)
         .ShowVariant(
             *thing.item, picture.Sprite(), look->objectPosition,
-            [arrive] { arrive("Finish Room Particles Fade"_template); }, seconds);
+            [arrive] { arrive("Finish Room Particles Fade"_template); }, stained);
 }
 
 }  // namespace meta
