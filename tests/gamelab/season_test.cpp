@@ -163,9 +163,9 @@ TEST_F(SpareHour, KeepsTheNightThatWasBoughtAlsoForTheNextRun) {
 }
 
 TEST_F(SpareHour, LeavesTheCameraOfAFinishedRoomAtHome) {
-    ComeHome(R"({"type":"z1"},{"type":"z2"},{"type":"z3"},{"type":"z4"},{"type":"z5"},{"type":"z6"},{"type":"z7"})");
-    ASSERT_TRUE(Sees("Screenshot Button"));
+    ComeHome();
     GoOnUntil("z1 button");
+    Do(R"(set rooms.roomItems [{"roomIndex":1,"selectedItems":[{"type":"z1"},{"type":"z2"},{"type":"z3"},{"type":"z4"},{"type":"z5"},{"type":"z6"},{"type":"z7"}]}])");
     EXPECT_FALSE(Sees("Screenshot Button"));
     Press("Exit Event Button");
     Do("wait 3");

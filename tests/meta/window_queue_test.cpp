@@ -1,4 +1,5 @@
 #include "game/profile/level_progress.h"
+#include "meta/ports/room_end_port.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_models.h"
 #include "meta_test.h"
@@ -56,6 +57,22 @@ TEST_F(WindowQueueTest, WaitsForTheRoom) {
     room.emplace();
     queue.CheckQueue();
     EXPECT_THAT(opened, ElementsAre(WindowKind::WeeklyPopup));
+}
+
+TEST_F(WindowQueueTest, LeavesTheEndOfARoomToTheStory) {
+    struct Ending : RoomEndPort {
+        Ending() { Connect(); }
+        bool IsRoomEnding() const override { return isEnding; }
+        bool isEnding = true;
+    } end;
+    for (const WindowKind kind : {WindowKind::OfferPopup, WindowKind::DialogPopup, WindowKind::WeeklyPopup})
+        Queue(kind);
+    queue.CheckQueue();
+    queue.RemoveWindowFromQueueByType(WindowKind::DialogPopup, true);
+    EXPECT_THAT(opened, ElementsAre(WindowKind::DialogPopup));
+    end.isEnding = false;
+    queue.CheckQueue();
+    EXPECT_THAT(opened, ElementsAre(WindowKind::DialogPopup, WindowKind::WeeklyPopup)) << "what has waited";
 }
 
 TEST_F(WindowQueueTest, ARequestThatCameWhileItsLikeWasOpenIsAnsweredAfterIt) {

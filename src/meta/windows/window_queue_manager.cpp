@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/profile/level_progress.h"
+#include "meta/ports/room_end_port.h"
 #include "meta/ports/room_port.h"
 #include "meta/windows/window_table.h"
 #include "platform/guarded.h"
@@ -10,6 +11,15 @@
 #include "ui/popups/base_popup.h"
 
 namespace meta {
+namespace {
+
+// From a room's last choice to the map only the story goes on. Another profile has taken this one's place already.
+bool MayOpenNow(WindowKind kind) {
+    return !RoomEndPort::Current().IsRoomEnding() || kind == WindowKind::DialogPopup ||
+           kind == WindowKind::RestoreProgressPopup;
+}
+
+}  // namespace
 
 WindowQueueManager::WindowQueueManager()
     : onGone(ui::BasePopup::Gone.Subscribe([this] {
@@ -54,10 +64,12 @@ void WindowQueueManager::CheckQueue() {
         platform::LogWarning("The window of {} has gone without a word", platform::NameOf(current->kind));
         ClearCurrentPopup();
     }
-    if (!MayOpen() || queue.empty()) return;
+    if (!MayOpen()) return;
     std::ranges::stable_sort(queue, std::greater(), &WindowQueueModel::kind);
-    current = std::move(queue.front());
-    queue.erase(queue.begin());
+    const auto next = std::ranges::find_if(queue, MayOpenNow, &WindowQueueModel::kind);
+    if (next == queue.end()) return;
+    current = std::move(*next);
+    queue.erase(next);
     LetCurrentPopupOpen([popup = current] { popup->Open(); });
 }
 

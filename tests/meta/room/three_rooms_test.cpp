@@ -1,8 +1,12 @@
+#include <algorithm>
 #include <utility>
 
 #include "game/profile/level_progress.h"
+#include "game/profile/tutorial_progress.h"
 #include "meta/room/decorating.h"
+#include "meta/room/finish/finish_show.h"
 #include "meta/room/room_building.h"
+#include "meta/room/tutorial/tutorial_manager.h"
 #include "platform/stage/group.h"
 #include "platform/stage/sprite_view.h"
 #include "room_test.h"
@@ -93,6 +97,42 @@ TEST_F(ThreeRooms, HaveSomebodyWhoGetsUp) {
     ActionBus::OnAction("onIterationMaked");
     Settle(5);
     EXPECT_EQ(Shown("Gustav").GetSprite()->name, "gustav_neutral");
+}
+
+TEST_F(ThreeRooms, AreSeenWholeBeforeAWindowLiesOverThem) {
+    Visit(1, 6);
+    const std::string floor = LookOf(Slot::z6);
+    Parts().finishShow.ShowRoomFinishAnim();
+    int whole = 0;  // for so many tenths of a second
+    while (std::ranges::count(actions, "finishAnimationCompleted") == 0) {
+        Settle(0.1);
+        whole = LookOf(Slot::z6) == floor ? whole + 1 : 0;
+        ASSERT_LT(whole, 100);
+    }
+    EXPECT_NEAR(whole, 10, 1);
+}
+
+TEST_F(ThreeRooms, EndOnceTheirScriptHasShownTheMap) {
+    Visit(1, 5);
+    EXPECT_FALSE(Parts().tutorials.IsRoomEnding());
+    UserData::SetRoomSelectedObject(1, Slot::z6, 0);
+    EXPECT_TRUE(Parts().tutorials.IsRoomEnding());
+    UserData::SetTutorialStepId(411, 1);
+    EXPECT_TRUE(Parts().tutorials.IsRoomEnding()) << "also after a start";
+    UserData::SetTutorialStepId(412, 1);
+    EXPECT_FALSE(Parts().tutorials.IsRoomEnding());
+}
+
+TEST_F(ThreeRooms, HaveGuestsWhenTheyAreDone) {
+    for (const int room : {1, 2}) {
+        Visit(room, 5);
+        for (const char* guest : {"Bramble", "Presto", "Wakeys", "Snooze"})
+            EXPECT_FALSE(Shown(guest).IsVisible()) << room << guest;
+        UserData::SetRoomSelectedObject(room, Slot::z6, 0);
+        Settle(0.1);
+        for (const char* guest : {"Bramble", "Presto", "Wakeys", "Snooze"})
+            EXPECT_TRUE(Shown(guest).IsVisible()) << room << guest;
+    }
 }
 
 TEST_F(ThreeRooms, ShowWhoLivesAboveOnlyInTheEnd) {

@@ -55,7 +55,10 @@ void RewardPopup::ShowCommingSoon() {
 
 void RewardPopup::Hide() {
     if (!isCommingSoon) return OnClaimClicked();
-    Close([] { ActionBus::OnAction("commingSoonPopupOpened"_action); });
+    Close([] {
+        ActionBus::OnAction("commingSoonPopupOpened"_action);
+        WindowQueueManager::Instance().CheckQueue();  // what has waited behind the end of the room
+    });
 }
 
 void RewardPopup::Update() {

@@ -13,6 +13,7 @@
 #include "meta/ports/action_bus.h"
 #include "meta/ports/first_room_steps.h"
 #include "meta/ports/offers_port.h"
+#include "meta/ports/room_end_port.h"
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/level_road.h"
 #include "meta/room/room_items.h"
@@ -125,6 +126,9 @@ void RoomHud::ShowBreakers() {
 
 // Buttons come and go, and a finger moves them.
 void RoomHud::LateUpdate() {
+    const bool isRoomEnding = RoomEndPort::Current().IsRoomEnding();
+    for (const auto* buttons : {&leftMenuRect, &rightMenuRect})  // only the story asks for something then
+        (*buttons)->GetObject().SetActive(!isRoomEnding);
     ShowBreakers();
     for (const auto* column : {&dialogs, &rightBtnPanel})  // what doesn't move leaves the finger to the room behind
         (*column)->SetOn((*column)->Length() > 0);

@@ -6,6 +6,7 @@
 #include "game/profile/room_progress.h"
 #include "game/profile/story_progress.h"
 #include "game/profile/tutorial_progress.h"
+#include "game/registry/data_manager.h"
 #include "meta/ports/first_room_steps.h"
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/room_parts.h"
@@ -23,6 +24,7 @@ using Type = TutorialStepType;
 namespace UserData = game::UserData;
 
 TutorialManager::TutorialManager(RoomParts& allParts) : parts(allParts) {
+    Connect();
     onAction = ActionBus::Happened.Subscribe(
         [this](std::string_view name, const ActionBus::Ids& ids) { OnAction(name, ids); });
 }
@@ -53,8 +55,8 @@ TutorialManager::Step TutorialManager::Find(int id) const {
 
 // After one that is not in the script comes its first.
 TutorialManager::Step TutorialManager::Next() const {
-    const auto current = std::ranges::find(steps, curStep);
-    const auto next = current == steps.end() ? steps.begin() : current + 1;
+    const auto present = std::ranges::find(steps, curStep);
+    const auto next = present == steps.end() ? steps.begin() : present + 1;
     return next == steps.end() ? nullptr : *next;
 }
 
@@ -188,6 +190,15 @@ void TutorialManager::EndStep() const {
 bool TutorialManager::CanOpenDialog() const {
     const bool isRestoring = UserData::IsRestoreTutorialStarted() && !UserData::IsRestoreTutorialFinished();
     return parts.shown.IsRoomEvent() || !(isRestoring || KeepsChatsClosed(GetCurrentStepType()));
+}
+
+// By what is saved, so that it also holds after a start, before the script goes on.
+bool TutorialManager::IsRoomEnding() const {
+    const int room = UserData::CurrentRoomIndex();
+    if (steps.empty() || UserData::GetTutorialStepId(room) == steps.back()->id || UserData::IsTutorialFinished())
+        return false;
+    const game::RoomSO* model = game::DataManager::Instance().GetRoomByIndex(room);
+    return model && PlayersChoices() >= static_cast<int>(model->GetAllInteractions().size());
 }
 
 // Everything is chosen there, but the script still waits for it.

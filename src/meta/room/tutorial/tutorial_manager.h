@@ -7,13 +7,14 @@
 #include <vector>
 
 #include "meta/ports/action_bus.h"
+#include "meta/ports/room_end_port.h"
 #include "meta/room/tutorial/tutorial_step_model.h"
 
 namespace meta {
 
 // Leads the player through a room by its script: each step does one thing and then waits until the screens tell of an
 // action. Where a room's script stands is saved, and it goes on there.
-class TutorialManager {
+class TutorialManager : public RoomEndPort {
 public:
     explicit TutorialManager(struct RoomParts& allParts);
 
@@ -36,6 +37,7 @@ public:
     std::string GetScreenshotName() const { return curStep ? curStep->screenshotName : ""; }
     bool IsInstagramPost() const { return curStep && curStep->isInstagramPost; }
     bool CanOpenDialog() const;  // by itself
+    bool IsRoomEnding() const override;
 
     void FixFinishedFirstRoom();
     void OnFirstRoomSkipped() { isFirstRoomLastDialogSkipped = true; }

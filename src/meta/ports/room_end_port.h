@@ -1,0 +1,13 @@
+#pragma once
+
+#include "meta/ports/open_port.h"
+
+namespace meta {
+
+// Who leads the player through his room.
+class RoomEndPort : public OpenPort<RoomEndPort> {
+public:
+    virtual bool IsRoomEnding() const { return false; }  // from its last choice until the map has been shown
+};
+
+}  // namespace meta
