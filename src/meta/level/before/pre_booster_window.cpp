@@ -123,7 +123,7 @@ void PreBoosterWindow::ShowSpiders() {
     for (Object* child : spiders->Children())
         if (auto* spider = child->Find<PreboosterSpider>()) {
             spider->Reset();
-            spider->Show();
+            spider->Show(RoomObjectsPort::Current().GetM3RoomObject());
         }
 }
 

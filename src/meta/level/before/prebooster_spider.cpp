@@ -5,7 +5,8 @@
 
 namespace meta {
 
-void PreboosterSpider::Show() {
+void PreboosterSpider::Show(const std::string& lostThing) {
+    thing->SetSprite(lostThing);
     constexpr double LeastHeight = 50;
     const double height = platform::Random::ForLooks().Real(LeastHeight, endHeight);
     platform::ChangeTo([this] { return rect->size.y; }, height, [this](double now) { rect->size.y = now; })

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+
+#include "platform/stage/sprite_view.h"
 #include "views/rect.h"
 #include "views/view.h"
 
@@ -12,9 +15,10 @@ public:
     double time = 1;         // in seconds
 
     void Reset() { rect->size.y = 1; }
-    void Show();
+    void Show(const std::string& lostThing);  // which the levels of this room hide
 
 private:
+    views::Part<stage::SpriteView> thing{*this, "Thing"};
     views::Part<views::Rect> rect{*this};
 };
 
