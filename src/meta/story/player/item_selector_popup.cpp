@@ -6,12 +6,26 @@
 #include "meta/windows/ui_manager.h"
 
 namespace meta {
+namespace {
+
+// Who has never picked one is seen as the hedgehog, as her quills are now.
+UserAvatarKind Present() {
+    using Quills = game::MainAuthorEmotionsVariants;
+    const auto avatar = static_cast<UserAvatarKind>(game::UserData::UserAvatar());
+    if (avatar != UserAvatarKind::Default) return avatar;
+    const Quills quills = game::UserData::CharacterVariant();
+    return quills == Quills::TypeB   ? UserAvatarKind::Avatar2
+           : quills == Quills::TypeC ? UserAvatarKind::Avatar3
+                                     : UserAvatarKind::Avatar1;
+}
+
+}  // namespace
 
 void ItemSelectorPopup::Show(const std::vector<int>& items, OnClaim onClaim) {
     mOnClaimAction = std::move(onClaim);
     mCurrentSelection = UserAvatarKind::Default;
     LoadAvatars(items);
-    Select(static_cast<UserAvatarKind>(game::UserData::UserAvatar()));
+    Select(Present());
     BaseShowAnim();
 }
 
