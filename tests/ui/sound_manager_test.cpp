@@ -1,11 +1,13 @@
 #include "ui/sounds/sound_manager.h"
 
-#include "meta_test.h"
 #include "platform/preferences.h"
+#include "ui/ports/home_screen.h"
+#include "widgets_test.h"
 
-namespace meta {
+namespace ui {
 namespace {
 
+using platform::Files;
 using platform::Preferences;
 using stage::Sounds;
 using testing::DoubleEq;
@@ -15,15 +17,31 @@ using testing::IsEmpty;
 
 constexpr const char* Clip = "Popup open";
 
-class SoundManagerTest : public MetaTest {
+struct Room : HomeScreen {
+    Object& CenterPoint() const override { return center; }
+    std::string GetGamplayAudioClipName() const override { return music; }
+
+    std::string music = "VQ_Gameplay";
+    Object& center = Object::Make("Center");
+};
+
+// With the game's own sounds.
+class SoundManagerTest : public WidgetsTest {
 protected:
+    SoundManagerTest() {
+        Files::SetDataFolder(folder);
+        Sounds::Load(Files::ContentFolder() / "sounds");
+    }
     static std::vector<double> Volumes() {
         std::vector<double> volumes;
         for (const Sounds::Record& one : Sounds::Played())
             if (one.name == Clip) volumes.push_back(one.volume);
         return volumes;
     }
-    ui::SoundManager& sounds = ui::SoundManager::Instance();
+
+    TestFolder folder;
+    Room room;
+    SoundManager& sounds = SoundManager::Instance();
 };
 
 TEST_F(SoundManagerTest, EachFurtherSoundOfAKindIsQuieterAndTheFourthIsRefused) {
@@ -69,7 +87,7 @@ TEST_F(SoundManagerTest, TheRoomsMusicFollowsTheRoomAtEveryVolume) {
     Play(0.6);
     EXPECT_EQ(sounds.Music().name, "VQ_Gameplay");
     EXPECT_THAT(sounds.Music().volume, DoubleNear(0.6, 1e-9));
-    room->music = "gameplay";
+    room.music = "gameplay";
     sounds.PlayMetaMusic();
     Play(0.6);
     EXPECT_EQ(sounds.Music().name, "gameplay");
@@ -102,7 +120,7 @@ TEST_F(SoundManagerTest, TheLevelsMusicMakesRoomForSounds) {
 
 TEST_F(SoundManagerTest, TheLevelsMusicComesBackAfterAJingleUnlessTheRoomsHasBegun) {
     constexpr const char* Jingle = "Lose jingle";
-    room->music = "gameplay";
+    room.music = "gameplay";
     sounds.PlayMatch3Music();
     Play(0.6);
     sounds.PlayJingle(Jingle);
@@ -118,4 +136,4 @@ TEST_F(SoundManagerTest, TheLevelsMusicComesBackAfterAJingleUnlessTheRoomsHasBeg
 }
 
 }  // namespace
-}  // namespace meta
+}  // namespace ui
