@@ -22,6 +22,7 @@
 #include "game/profile/lives.h"
 #include "game/profile/profile.h"
 #include "game/profile/room_progress.h"
+#include "game/records/reward_traits.h"
 #include "meta/level/boosters/booster_bar.h"
 #include "meta/level/boosters/level_boosters.h"
 #include "meta/level/hud/match3_start_panel.h"
@@ -36,7 +37,6 @@
 #include "meta/windows/entrance/welcome_popup.h"
 #include "meta/windows/notices/development_logger.h"
 #include "meta/windows/rewards/flying_objects_manager.h"
-#include "meta/windows/rewards/reward_picture.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/services/content.h"
 #include "platform/stage/screen.h"
@@ -256,7 +256,7 @@ void FlyRewards() {
     const platform::Vector2 screen = stage::Screen::Size();
     double height = 0.9;
     for (const auto& [type, name] : platform::EnumMembers<game::RewardType>) {
-        if (!meta::RewardPicture(type)) continue;
+        if (!game::TraitsOf(type).picture) continue;
         meta::FlyingObjectsManager::SpawnFlyingObjects({.type = type,
                                                         .from = {screen.x * 0.8, screen.y * height},
                                                         .to = {screen.x * 0.2, screen.y * height},

@@ -1,24 +1,15 @@
 #include "game/profile/boosters.h"
 
-#include <algorithm>
-#include <array>
-
 #include "game/profile/profile_store.h"
 #include "game/records/balance.h"
+#include "game/records/reward_traits.h"
 
 namespace game {
 namespace {
 
-constexpr std::array<std::pair<M3BoosterKind, ResourcesType>, 4> reportedAs = {{
-    {M3BoosterKind::Shovel, ResourcesType::Booster_Hammer},
-    {M3BoosterKind::UFO, ResourcesType::Booster_Vacuum},
-    {M3BoosterKind::Tornado, ResourcesType::Booster_Brush},
-    {M3BoosterKind::Cross, ResourcesType::Booster_Cross},
-}};
-
 ResourcesType ReportedAs(M3BoosterKind kind) {
-    const auto* found = std::ranges::find(reportedAs, kind, &std::pair<M3BoosterKind, ResourcesType>::first);
-    return found == reportedAs.end() ? ResourcesType::None : found->second;
+    const RewardTraits* reward = FindBooster(kind);
+    return reward ? reward->booster.resource : ResourcesType::None;
 }
 
 const M3BoosterModel* Find(M3BoosterKind kind) {

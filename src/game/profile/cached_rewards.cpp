@@ -10,15 +10,11 @@
 #include "game/profile/user_data.h"
 #include "game/profile/wallet.h"
 #include "game/records/balance.h"
+#include "game/records/reward_traits.h"
 #include "game/settings/game_settings.h"
 
 namespace game {
 namespace {
-
-constexpr std::pair<RewardType, M3BoosterKind> Boosters[]{{RewardType::Vacuum, M3BoosterKind::UFO},
-                                                          {RewardType::Brush, M3BoosterKind::Tornado},
-                                                          {RewardType::Cross, M3BoosterKind::Cross},
-                                                          {RewardType::Hammer, M3BoosterKind::Shovel}};
 
 void OpenTurnsOffer() {
     UserData::TurnsOfferEndTime = UserData::StartBehind(UserData::TurnsOfferEndTime()) + UserData::TurnsOfferLength;
@@ -78,10 +74,10 @@ UserData::CreditedRewards UserData::CreditCachedRewards(TAnalyticsResourceFlowPl
         credited.counts.Ensure(RewardType::Coin) = coins;
     take(RewardType::Turns, [](int) { OpenTurnsOffer(); });
     take(RewardType::Crystal, [&](int count) { AddCrystals(count, place); });
-    for (const auto& [type, kind] : Boosters)
-        take(type, [&, booster = kind](int count) { AddBoosterCount(booster, count, place); });
-    for (const auto& [type, kind] : PreBoosterRewards)
-        take(type, [&, booster = kind](int count) { AddPreBoosterCount(booster, count); });
+    for (const RewardTraits& reward : Boosters())
+        take(reward.type, [&](int count) { AddBoosterCount(reward.booster.kind, count, place); });
+    for (const RewardTraits& reward : PreBoosters())
+        take(reward.type, [&](int count) { AddPreBoosterCount(reward.preBooster, count); });
     take(RewardType::M3RoomObjects, [&](int count) {
         const int objects = count * collection.objectsInOne;
         credited.counts.Ensure(RewardType::M3RoomObjects) = objects;

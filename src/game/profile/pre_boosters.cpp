@@ -5,6 +5,7 @@
 #include "game/profile/level_progress.h"
 #include "game/profile/profile.h"
 #include "game/records/balance.h"
+#include "game/records/reward_traits.h"
 
 namespace game {
 namespace {
@@ -28,8 +29,8 @@ int OwnArmed(const M3ProgressModel& progress, Type type) {
 }
 
 void Disarm(M3ProgressModel& progress) {
-    for (const auto& [reward, type] : UserData::PreBoosterRewards)
-        if (const int own = OwnArmed(progress, type); own > 0) AddOwned(progress, type, own);
+    for (const RewardTraits& reward : PreBoosters())
+        if (const int own = OwnArmed(progress, reward.preBooster); own > 0) AddOwned(progress, reward.preBooster, own);
     for (auto& [type, armed] : progress.preBonusesInt) armed = 0;
     for (auto& [type, isGiven] : progress.winStreakBonuses) isGiven = false;
 }
@@ -74,21 +75,21 @@ void UserData::SetWinStreakBonusStatus(Type type, bool isFromWinStreak) {
 void UserData::TakePreBonusAlong(Type type) {
     const int own = LoadedProfile() ? OwnArmed(Profile().progress, type) : 0;
     if (own <= 0 || RefundOfLevel() > 0) return;
-    for (const auto& [reward, preBooster] : PreBoosterRewards)
-        if (preBooster == type) ChangeProfile().progress.flyingRewards.Ensure(reward) = own;
+    for (const RewardTraits& reward : PreBoosters())
+        if (reward.preBooster == type) ChangeProfile().progress.flyingRewards.Ensure(reward.type) = own;
 }
 
 void UserData::EndTakingPreBonusAlong(Type type) {
-    for (const auto& [reward, preBooster] : PreBoosterRewards)
-        if (preBooster == type && Profile().progress.flyingRewards.Has(reward))
-            ChangeProfile().progress.flyingRewards.Remove(reward);
+    for (const RewardTraits& reward : PreBoosters())
+        if (reward.preBooster == type && Profile().progress.flyingRewards.Has(reward.type))
+            ChangeProfile().progress.flyingRewards.Remove(reward.type);
 }
 
 void UserData::GiveBackPreBonuses() {
-    for (const auto& [reward, preBooster] : PreBoosterRewards) {
-        const int waiting = Profile().progress.flyingRewards.Get(reward);
-        if (waiting > 0) AddPreBoosterCount(preBooster, waiting);
-        EndTakingPreBonusAlong(preBooster);
+    for (const RewardTraits& reward : PreBoosters()) {
+        const int waiting = Profile().progress.flyingRewards.Get(reward.type);
+        if (waiting > 0) AddPreBoosterCount(reward.preBooster, waiting);
+        EndTakingPreBonusAlong(reward.preBooster);
     }
 }
 

@@ -1,18 +1,10 @@
 #pragma once
 
-#include <utility>
-
 #include "game/settings/vocabulary.h"
 
 // Boosters that are chosen before a level. They are owned, then armed for the level that starts, and the engine takes
 // the armed ones when its board is ready.
 namespace game::UserData {
-
-// Those that can be won and owned.
-inline constexpr std::pair<RewardType, PreBoosterType> PreBoosterRewards[]{
-    {RewardType::Prebooster_DoubleKite, PreBoosterType::DoubleKite},
-    {RewardType::Prebooster_Bomb_Line, PreBoosterType::KitePlusBomb},
-    {RewardType::Prebooster_Lightning, PreBoosterType::Lightning}};
 
 int GetPreBoosterCountByType(PreBoosterType type);  // owned
 void AddPreBoosterCount(PreBoosterType type, int count);

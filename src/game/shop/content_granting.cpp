@@ -1,5 +1,6 @@
 #include "game/shop/content_granting.h"
 
+#include <algorithm>
 #include <string_view>
 
 #include "game/profile/cached_rewards.h"
@@ -10,24 +11,10 @@
 #include "game/profile/user_data.h"
 #include "game/profile/wallet.h"
 #include "game/profile/win_streak.h"
+#include "game/records/reward_traits.h"
 
 namespace game {
 namespace {
-
-constexpr struct {
-    std::string_view type;
-    RewardType reward;
-} Rewards[]{{"crystals", RewardType::Crystal},
-            {"coins", RewardType::Coin},
-            {"brush", RewardType::Brush},
-            {"vacuum", RewardType::Vacuum},
-            {"hammer", RewardType::Hammer},
-            {"cross", RewardType::Cross},
-            {"prebooster_bomb_line", RewardType::Prebooster_Bomb_Line},
-            {"prebooster_double_kite", RewardType::Prebooster_DoubleKite},
-            {"prebooster_lightning", RewardType::Prebooster_Lightning},
-            {"turns", RewardType::Turns},
-            {"infinity_lives", RewardType::InfinityLives}};
 
 constexpr struct {
     std::string_view type;
@@ -37,9 +24,8 @@ constexpr struct {
 
 // A look comes with a coin, and so does what this version doesn't know.
 RewardType RewardOf(std::string_view type) {
-    for (const auto& known : Rewards)
-        if (known.type == type) return known.reward;
-    return RewardType::Coin;
+    const auto reward = std::ranges::find(AllRewards(), type, &RewardTraits::shopWord);
+    return type.empty() || reward == AllRewards().end() ? RewardType::Coin : reward->type;
 }
 
 void Grant(const ShopItemContentItem& line) {

@@ -9,6 +9,7 @@
 #include "game/profile/room_progress.h"
 #include "game/profile/tutorial_progress.h"
 #include "game/profile/wallet.h"
+#include "game/records/reward_traits.h"
 #include "game/settings/game_settings.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/match_port.h"
@@ -34,13 +35,6 @@ using Flight = FlyingObjectsManager::Flight;
 namespace {
 
 constexpr int CoinsInOne = 100;
-
-constexpr std::pair<RewardType, M3BoosterKind> Boosters[]{{RewardType::Vacuum, M3BoosterKind::UFO},
-                                                          {RewardType::Brush, M3BoosterKind::Tornado},
-                                                          {RewardType::Cross, M3BoosterKind::Cross},
-                                                          {RewardType::Hammer, M3BoosterKind::Shovel}};
-constexpr RewardType PreBoosters[]{RewardType::Prebooster_DoubleKite, RewardType::Prebooster_Bomb_Line,
-                                   RewardType::Prebooster_Lightning};
 
 }  // namespace
 
@@ -81,11 +75,12 @@ void RoomRewards::LetFly(const platform::OrderedMap<RewardType, int>& counts, TA
         hud.UpdateRoomUI();
     }
     if (counts.Has(RewardType::Crystal)) AddCrystals(timeline, counts.Get(RewardType::Crystal));
-    for (const auto& [type, kind] : Boosters)
-        if (counts.Has(type)) AddBooster(timeline, type, kind, counts.Get(type));
-    for (const RewardType type : PreBoosters)
-        if (counts.Has(type))
-            Add(timeline, {.type = type, .count = counts.Get(type), .startScale = 1.5, .middleScale = 1}, center,
+    for (const RewardTraits& reward : Boosters())
+        if (const int count = counts.Get(reward.type); count > 0)
+            AddBooster(timeline, reward.type, reward.booster.kind, count);
+    for (const RewardTraits& reward : PreBoosters())
+        if (const int count = counts.Get(reward.type); count > 0)
+            Add(timeline, {.type = reward.type, .count = count, .startScale = 1.5, .middleScale = 1}, center,
                 *hud.playBtn);
     if (counts.Has(RewardType::M3RoomObjects)) AddRoomObjects(timeline, counts.Get(RewardType::M3RoomObjects));
     if (counts.Has(RewardType::InfinityLives)) {

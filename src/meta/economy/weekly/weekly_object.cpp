@@ -4,7 +4,7 @@
 
 #include <utility>
 
-#include "meta/windows/rewards/reward_picture.h"
+#include "game/records/reward_traits.h"
 #include "platform/asked_names.h"
 #include "platform/stage/texts.h"
 
@@ -40,7 +40,7 @@ void WeeklyObject::ShowReward(stage::SpriteView& picture, stage::TextView& count
     picture.GetObject().SetActive(isThere);
     if (!isThere) return;
     const WeeklyRewardModel& reward = day.rewards[which];
-    picture.SetSprite(reward.spriteName.empty() ? RewardPicture(reward.type) : reward.spriteName.c_str());
+    picture.SetSprite(reward.spriteName.empty() ? game::TraitsOf(reward.type).picture : reward.spriteName.c_str());
     count.SetText(fmt::format("x{}", reward.count));
 }
 

@@ -4,10 +4,10 @@
 
 #include <algorithm>
 #include <stdexcept>
-#include <utility>
 
 #include "game/profile/cached_rewards.h"
 #include "game/profile/wallet.h"
+#include "game/records/reward_traits.h"
 #include "meta/level/boosters/booster_bar.h"
 #include "meta/ports/rewards_port.h"
 #include "meta/windows/ui_manager.h"
@@ -24,14 +24,9 @@ namespace UserData = game::UserData;
 
 constexpr platform::Color TooDear{0.62F, 0.62F, 0.68F, 1};
 
-constexpr std::pair<M3BoosterKind, RewardType> Rewards[]{{M3BoosterKind::Shovel, RewardType::Hammer},
-                                                         {M3BoosterKind::UFO, RewardType::Vacuum},
-                                                         {M3BoosterKind::Tornado, RewardType::Brush},
-                                                         {M3BoosterKind::Cross, RewardType::Cross}};
-
 RewardType RewardOf(M3BoosterKind kind) {
-    const auto* found = std::ranges::find(Rewards, kind, &std::pair<M3BoosterKind, RewardType>::first);
-    return found == std::end(Rewards) ? RewardType::Brush : found->second;
+    const game::RewardTraits* reward = game::FindBooster(kind);
+    return reward ? reward->type : RewardType::Brush;
 }
 
 void Offer(int amount, int price, stage::SpriteView& button, stage::TextView& label) {

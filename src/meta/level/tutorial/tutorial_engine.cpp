@@ -10,6 +10,7 @@
 #include "engine/rules/tap/group_labels.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/level_progress.h"
+#include "game/records/reward_traits.h"
 #include "platform/scenes.h"
 #include "platform/stage/texts.h"
 
@@ -20,10 +21,6 @@ using engine::M3BoosterKind;
 using engine::M3Element;
 
 engine::M3EngineLine& Engine() { return *engine::M3EngineLine::SharedEngine; }
-
-// The first level index with a booster.
-constexpr std::pair<M3BoosterKind, int> Unlocked[]{
-    {M3BoosterKind::Shovel, 10}, {M3BoosterKind::UFO, 12}, {M3BoosterKind::Tornado, 17}, {M3BoosterKind::Cross, 21}};
 
 engine::Position ToPosition(Vector2 point) { return {static_cast<int>(point.y), static_cast<int>(point.x)}; }
 
@@ -178,8 +175,8 @@ bool TutorialEngine::IsBoosterFree(M3BoosterKind kind) const {
 }
 
 int TutorialEngine::FirstLevelOf(M3BoosterKind kind) {
-    const auto* known = std::ranges::find(Unlocked, kind, &std::pair<M3BoosterKind, int>::first);
-    return known == std::end(Unlocked) ? 0 : known->second;
+    const game::RewardTraits* reward = game::FindBooster(kind);
+    return reward ? reward->booster.firstLevel : 0;
 }
 
 bool TutorialEngine::CheckIsBoosterAvailable(M3BoosterKind kind) const {

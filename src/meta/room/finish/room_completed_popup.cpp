@@ -5,6 +5,7 @@
 #include "game/content/name_of_room.h"
 #include "game/profile/cached_rewards.h"
 #include "game/profile/room_progress.h"
+#include "game/records/reward_traits.h"
 #include "game/registry/data_manager.h"
 #include "meta/ports/action_bus.h"
 #include "meta/room/finish/finish_show.h"
@@ -12,7 +13,6 @@
 #include "meta/room/room_rewards.h"
 #include "meta/room/shown_room.h"
 #include "meta/windows/players_name.h"
-#include "meta/windows/rewards/reward_picture.h"
 #include "platform/clock.h"
 
 namespace meta {
@@ -41,7 +41,7 @@ void RoomCompletedPopup::Show() {
 std::string RoomCompletedPopup::GetRewardText() {
     std::string text;
     for (const game::RoomReward& reward : PlayersRoom()->roomRewards)
-        if (const char* picture = RewardPicture(reward.type))
+        if (const char* picture = game::TraitsOf(reward.type).picture)
             text += fmt::format("<sprite={}>x{}  ", picture, CountOf(reward));
     return text;
 }

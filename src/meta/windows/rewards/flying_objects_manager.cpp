@@ -1,6 +1,6 @@
 #include "meta/windows/rewards/flying_objects_manager.h"
 
-#include "meta/windows/rewards/reward_picture.h"
+#include "game/records/reward_traits.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/log.h"
@@ -29,7 +29,7 @@ void Sparkle(Object& parent, Vector2 place) {
 }  // namespace
 
 double FlyingObjectsManager::SpawnFlyingObjects(const Flight& flight, Object& parent) {
-    const char* picture = RewardPicture(flight.type);
+    const char* picture = game::TraitsOf(flight.type).picture;
     if (!picture) {
         platform::LogError("Can't find flying item model with type: {}", NameOf(flight.type));
         return 0;
