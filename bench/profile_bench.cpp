@@ -2,7 +2,6 @@
 #include <benchmark/benchmark.h>
 
 #include <chrono>
-#include <filesystem>
 
 #include "game/databases/db_manager.h"
 #include "game/profile/level_progress.h"
@@ -12,6 +11,7 @@
 #include "game/settings/game_settings.h"
 #include "platform/files.h"
 #include "platform/object.h"
+#include "platform/passing_folder.h"
 
 namespace game {
 namespace {
@@ -24,8 +24,7 @@ double Seconds(const auto& action) {
 
 // A change and its save, each followed by a bare commit of the same text to a file of its own.
 void SaveBesideABareCommit(benchmark::State& state) {
-    std::string name = std::filesystem::temp_directory_path() / "profile_bench.XXXXXX";
-    const std::filesystem::path folder = mkdtemp(name.data());
+    const platform::PassingFolder folder;
     platform::Files::SetDataFolder(folder);
     platform::Object::Make("Settings").Add<GameSettings>(LaunchSettings(), AppSettings(), InstallationSettings());
     DBManager::Instance().SetupDB();
@@ -58,7 +57,6 @@ void SaveBesideABareCommit(benchmark::State& state) {
     state.counters["save_ms"] = 1000 * saving / static_cast<double>(state.iterations());
     state.counters["bare_ms"] = 1000 * committing / static_cast<double>(state.iterations());
     state.counters["times_bare"] = saving / committing;
-    remove_all(folder);
 }
 BENCHMARK(SaveBesideABareCommit)->Arg(0)->Arg(4000)->ArgName("messages")->MinTime(2)->UseRealTime();
 

@@ -1,12 +1,12 @@
 #include <benchmark/benchmark.h>
 #include <fmt/core.h>
 
-#include <filesystem>
 #include <string>
 
 #include "platform/component_types.h"
 #include "platform/files.h"
 #include "platform/frame_loop.h"
+#include "platform/passing_folder.h"
 #include "platform/pool.h"
 #include "platform/stage/canvas.h"
 #include "platform/stage/sprite_view.h"
@@ -58,10 +58,9 @@ void ReadTemplates() {
             "Shadow": {{"SpriteView": {{}}}}, "Body": {{"SpriteView": {{}}, "parts": {{
                 "Eyes": {{"SpriteView": {{}}}}, "Mouth": {{"SpriteView": {{}}}}}}}}, "Badge": {{"active": false, "SpriteView": {{}}}}}}}})",
                            i);
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "views_bench";
+    const platform::PassingFolder folder;
     platform::Files::Write(folder / "all.json", all + "}");
     Templates::ReadFolder(folder);
-    std::filesystem::remove_all(folder);
 }
 
 void ReadAll(benchmark::State& state) {

@@ -1,9 +1,9 @@
 #pragma once
 
-#include <filesystem>
 #include <memory>
 
 #include "game/profile/profile_store.h"
+#include "platform/passing_folder.h"
 
 namespace gallery {
 
@@ -12,10 +12,9 @@ class Visitor {
 public:
     Visitor();
     Visitor(const Visitor&) = delete;
-    ~Visitor();
 
 private:
-    std::filesystem::path folder;
+    platform::PassingFolder folder;
     game::ProfileHost host;
     std::unique_ptr<game::ProfileStore> profile;
 };

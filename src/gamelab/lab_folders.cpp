@@ -1,7 +1,5 @@
 #include "gamelab/lab_folders.h"
 
-#include <stdlib.h>
-
 #include <stdexcept>
 
 #include "platform/files.h"
@@ -11,12 +9,6 @@ namespace {
 
 namespace fs = std::filesystem;
 using platform::Files;
-
-fs::path MakeOwnFolder() {
-    std::string name = fs::temp_directory_path() / "gamelab.XXXXXX";
-    if (!mkdtemp(name.data())) throw std::runtime_error("there is no place for a folder in " + name);
-    return name;
-}
 
 // Links stand in for the files of both, and the later ones win.
 void Lay(const fs::path& over, const fs::path& place) {
@@ -36,21 +28,19 @@ void Lay(const fs::path& over, const fs::path& place) {
 
 LabFolders::LabFolders(const LabOptions& options)
     : dataBefore(Files::DataFolder()), contentBefore(Files::ContentFolder()) {
-    if (options.data.empty() || !options.content.empty()) own = MakeOwnFolder();
-    Files::SetDataFolder(options.data.empty() ? own / "data" : fs::absolute(options.data));
+    if (options.data.empty() || !options.content.empty()) own.emplace();
+    Files::SetDataFolder(options.data.empty() ? *own / "data" : fs::absolute(options.data));
     if (onlyGame.emplace(Files::DataFolder()).IsTaken())
         throw std::runtime_error("a game is running in " + Files::DataFolder().string());
     if (options.content.empty()) return;
-    Lay(contentBefore, own / "content");
-    Lay(options.content, own / "content");
-    Files::SetContentFolder(own / "content");
+    Lay(contentBefore, *own / "content");
+    Lay(options.content, *own / "content");
+    Files::SetContentFolder(*own / "content");
 }
 
 LabFolders::~LabFolders() {
     Files::SetDataFolder(dataBefore);
     Files::SetContentFolder(contentBefore);
-    std::error_code isLeft;
-    if (!own.empty()) fs::remove_all(own, isLeft);
 }
 
 }  // namespace gamelab

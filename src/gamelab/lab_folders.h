@@ -2,6 +2,7 @@
 
 #include "gamelab/lab_options.h"
 #include "platform/folder_lock.h"
+#include "platform/passing_folder.h"
 
 namespace gamelab {
 
@@ -15,7 +16,7 @@ public:
 
 private:
     std::filesystem::path dataBefore, contentBefore;
-    std::filesystem::path own;  // what was made for this game alone
+    std::optional<platform::PassingFolder> own;  // what was made for this game alone
     std::optional<platform::FolderLock> onlyGame;
 };
 

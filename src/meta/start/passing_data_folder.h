@@ -1,6 +1,6 @@
 #pragma once
 
-#include <filesystem>
+#include "platform/passing_folder.h"
 
 namespace meta {
 
@@ -8,9 +8,9 @@ namespace meta {
 struct PassingDataFolder {
     PassingDataFolder();
     ~PassingDataFolder();
-    PassingDataFolder(const PassingDataFolder&) = delete;
 
-    const std::filesystem::path before, own;
+    const std::filesystem::path before;
+    const platform::PassingFolder own;
 };
 
 }  // namespace meta
