@@ -35,7 +35,6 @@ public:
     void Reset(bool) override;
 
     const std::vector<M3Cell*>& SpawnerCells() const { return spawnerCells; }
-    const std::array<SpawnProgramme, 3>& Programmes() const { return programmes; }
 
 private:
     void SetupProgrammes(const M3Tier& tier);

@@ -19,7 +19,6 @@ public:
     platform::Routine LoadMatch3Scene();  // ahead of the first level, which else brings it; nothing of it is seen
 
     bool IsApplicationLoaded() const { return isApplicationLoaded; }  // the loader has gone
-    bool IsGameLoaded() const { return isGameLoaded; }                // the last step is done
 
     static constexpr double TimeToReload = 30;  // seconds after the login until the player may start anew
 

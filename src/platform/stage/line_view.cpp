@@ -25,7 +25,6 @@ void LineView::Draw(Painter& painter, const Affine& place) {
         Vector2 pixel = place.Apply(point);
         if (pixels.empty() || (pixel - pixels.back()).Length() > 0.01) pixels.push_back(pixel);
     }
-    if (isClosed && pixels.size() > 2) pixels.push_back(pixels.front());
     if (pixels.size() < 2) return;
 
     double half = width * std::sqrt(std::abs(place.Determinant())) / 2;
@@ -38,9 +37,7 @@ void LineView::Draw(Painter& painter, const Affine& place) {
     // Four corners across: the soft edge fades over one pixel on either side.
     using Row = std::array<Corner, 4>;
     auto row = [&](std::size_t i) -> Row {
-        bool isLoop = isClosed && pixels.size() > 2;
-        std::size_t last = pixels.size() - 1;
-        std::size_t before = i > 0 ? i - 1 : isLoop ? last - 1 : 0, after = i < last ? i + 1 : isLoop ? 1 : last;
+        std::size_t before = i > 0 ? i - 1 : 0, after = std::min(i + 1, pixels.size() - 1);
         Vector2 in = before == i ? Across(pixels[i], pixels[after]) : Across(pixels[before], pixels[i]);
         Vector2 out = after == i ? in : Across(pixels[i], pixels[after]);
         Vector2 middle = (in + out) / 2;

@@ -14,7 +14,6 @@ public:
     const std::vector<Vector2>& Points() const { return points; }
     void SetWidth(double newWidth) { width = newWidth; }
     double Width() const { return width; }
-    void SetClosed(bool closed) { isClosed = closed; }  // back to the first point
     void SetBlend(Blend newBlend) { blend = newBlend; }
 
     Color GetColor() const override { return color; }
@@ -25,7 +24,6 @@ public:
 private:
     std::vector<Vector2> points;
     double width = 0.1;
-    bool isClosed = false;
     Blend blend = Blend::Normal;
     Color color;
 };

@@ -57,8 +57,6 @@ const PreBoosters::Granted& PreBoosters::GrantOf(PreBoosterType type) {
 
 void PreBoosters::Grant(PreBoosterType type, int count) { this->*GrantOf(type).count = count; }
 
-int PreBoosters::GrantedCount(PreBoosterType type) const { return this->*GrantOf(type).count; }
-
 void PreBoosters::CheckAvailablePreboosters() {
     for (const Granted& grant : Grants()) this->*grant.count = rooms.ui.HasPreBonusByType(grant.type);
     isDoubleKitePlaced = false;

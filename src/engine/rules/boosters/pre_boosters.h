@@ -17,7 +17,6 @@ public:
 
     void CheckAvailablePreboosters();  // takes over what was granted
     void Grant(PreBoosterType type, int count);
-    int GrantedCount(PreBoosterType type) const;
     void ConfigPreBoosters();      // puts it on the board
     bool HaveSavingBonus() const;  // one waits that makes a move, and there is room for it
     void Reset(bool fullReset) override;

@@ -22,7 +22,6 @@ public:
 
     bool IsValid() const { return connection.has_value(); }
     storage::Database& Connection();  // throws when it is closed
-    const std::filesystem::path& DbPath() const { return dbPath; }
 
     void Close() { connection.reset(); }
     void CloseAndClear();  // deletes the file, too

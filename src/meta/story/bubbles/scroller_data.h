@@ -24,9 +24,6 @@ struct ScrollerData {
     bool isReceived = false;
     double cellSize = 0;  // its height; 0 until it was measured
 
-    bool IsMedia() const {
-        return messageType == MessageType::myMediaMessage || messageType == MessageType::otherMediaMessage;
-    }
     bool IsOwn() const { return _DBMessage && _DBMessage->ownMessage; }
 };
 
