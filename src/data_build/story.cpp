@@ -78,7 +78,7 @@ private:
             RefuseOrder(message.id,
                         fmt::format("it comes too late, as its id must be larger than {} before it", lastId));
         if (roomId >= 0 && message.id >= FirstOfEvent)
-            RefuseOrder(message.id, fmt::format("the ids from {} on belong to the season's event", FirstOfEvent));
+            RefuseOrder(message.id, fmt::format("the ids from {} on belong to the season", FirstOfEvent));
         if (lastId > 0 && message.id > lastId + 1 && story.messages.back().nextMessageId == -1 &&
             !story.messages.back().hasAnswers)
             Refuse(lastId, fmt::format("the story would end here, as the next line is {}", message.id));

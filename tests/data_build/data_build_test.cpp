@@ -222,7 +222,7 @@ TEST_F(DataBuild, AFaultInASourceEndsTheBuildAndIsNamed) {
              {"story/room_0.json", line(R"("author": "Ada", "en": "Up", "ru": "Вверх"}, {"id": 1, "author": "Ada")"),
               "message 1: it comes too late"},
              {"story/room_0.json", line(R"("author": "Ada", "en": "Up", "ru": "Вверх"}, {"id": 2200, "author": "Ada")"),
-              "message 2200: the ids from 2200 on belong to the season's event"},
+              "message 2200: the ids from 2200 on belong to the season"},
              {"story/room_0.json", line(R"("author": "Me", "crystalPrise": 9, "en": "Up", "ru": "Вверх")"),
               "crystalPrice"},
              {"story/room_0.json", line(R"("author": "Me", "en": "Up", "ru": "Вверх", "nextMessageId": 8)"), "with 8"},

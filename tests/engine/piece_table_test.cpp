@@ -153,7 +153,7 @@ int PointsOfAHit(const Piece& piece) {
     return board.Session().Show()["score"].get<int>() - PointsOfTheBomb;
 }
 
-// A piece is hit by a match beside it, a bomb, a kite, a ray, two lightnings, the hammer and the cross.
+// A piece is hit by a match beside it, a bomb, a kite, a ray, two lightnings, the shovel and the cross.
 const Row Pieces[] = {
     {{Marble}, "1 - - - - - -", 60, "falls swaps freezes eaten"},
     {{Marble, 1, Chain, 1}, "2 1 1 1 1 - 1", 60, ""},

@@ -2,10 +2,10 @@
 #include "game/profile/level_progress.h"
 #include "game/profile/offer_progress.h"
 #include "game/profile/room_progress.h"
-#include "game/profile/seasonal_event.h"
+#include "game/profile/season.h"
 #include "game/profile/weekly_calendar.h"
 
-// The weekly calendar, offers and the seasonal event.
+// The weekly calendar, offers and the season.
 namespace game {
 namespace {
 
@@ -80,7 +80,7 @@ TEST_F(LiveEvents, RunOneOfferAfterTheOther) {
     EXPECT_THAT(host.calls, ElementsAre("update room"));
 }
 
-TEST_F(LiveEvents, FillTheMascotsChest) {
+TEST_F(LiveEvents, FillTheMascotsSuitcase) {
     EXPECT_TRUE(UserData::IncreasePomexyOffer(3, 10));
     EXPECT_EQ(UserData::GetOfferModelByType(OfferType::PomexyChest)->scores, 2);
     EXPECT_TRUE(UserData::IncreasePomexyOffer(9, 10));

@@ -13,7 +13,7 @@ namespace UserData = game::UserData;
 
 class FirstRoom : public LabTest {
 protected:
-    FirstRoom() { options.clock += std::chrono::hours(365 * 24); }  // no season's event comes between
+    FirstRoom() { options.clock += std::chrono::hours(365 * 24); }  // no season comes between
 
     void Choose(const std::string& slot) {
         Do("until \"" + slot + " button\" 5");

@@ -1,6 +1,6 @@
 #include "lab_test.h"
 
-// The season's event as players go through it, from its page to one of its endings.
+// The season as players go through it, from its page to one of its endings.
 namespace gamelab {
 namespace {
 

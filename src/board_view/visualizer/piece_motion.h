@@ -10,7 +10,7 @@ namespace board_view {
 
 class M3BaseHeartView;
 
-// Pieces that fall, slide, land, enter, jump, pass through portals and are stirred by a tornado.
+// Pieces that fall, slide, land, enter, jump, pass through portals and are stirred by the brush.
 class PieceMotion : public virtual PieceBuilding, public virtual engine::MotionVisuals {
 public:
     PieceMotion();

@@ -16,7 +16,7 @@ using Wish = M3MoldKind;
 struct Pieces : PieceTraits {  // knows the words of the columns
     // clang-format off
     static constexpr PieceTraits Rows[] = {
-    // kind                  size    role      fall    swap    threat  match    line     heart    harm      hammer rocket
+    // kind                  size    role      fall    swap    threat  match    line     heart    harm      shovel rocket
     // goal                  quest              mold             points coin kite line view           view in ice
     {None,                   Single, Plain,    Falls,  Fixed,  Taken,  Ignores, Joins,   Breaks,  Anything, Many,  Many,
      Goal::None,             Quest::None,       Wish::None,         0,    0,  0,  0, nullptr,       nullptr},

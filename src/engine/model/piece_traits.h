@@ -40,7 +40,7 @@ struct PieceTraits {
     Line line;
     HeartsWay heart;
     Harm harm;
-    Blows hammer;
+    Blows shovel;
     Blows rocket;
     M3TaskKind goal;  // what it counts for
     QuestKind quest;

@@ -27,7 +27,7 @@ public:
     virtual bool IsHaveWinStreak(PreBoosterType) const { return false; }
     virtual void SetWinStreakBonusStatus(PreBoosterType, bool) { OnCalled(__func__); }
 
-    // The room's objects and the mascot chest.
+    // The room's objects and the mascot's suitcase.
     virtual bool NeedsRoomObjects() const { return false; }
     virtual std::string GetM3RoomObject() const { return {}; }  // their picture
     virtual bool IsPomexyAvaliable(int /*levelIndex*/) const { return false; }

@@ -198,7 +198,7 @@ void Hits::Score(M3Element& element, const M3Damage& entry, double damageDelay) 
     const bool isPlainGold = element.kind == M3ElementKind::GoldGround && element.lives >= 2;
     const int score = Scores::GetScoreForElementKind(isPlainGold ? M3ElementKind::Ground : element.kind);
     if (M3DataHelper::ElemKindIsExplosiveBonus(element.kind))
-        rooms.combinations.FeedPomexy(element, rooms.level.levelIndex, entry.delay);
+        rooms.combinations.FeedMascot(element, rooms.level.levelIndex, entry.delay);
     rooms.scores.ScoreEarnedThisLoop(score, damageDelay);
     if (element.kind != M3ElementKind::Marble && element.kind != M3ElementKind::GoldGround) return;
     rooms.mainFlow.InsertCallback(damageDelay, [this, score, from = *entry.scoreCell, at = entry.cell, damageDelay] {

@@ -31,16 +31,16 @@ void Shuffling::AnimateElementShuffle(M3Element& element, bool isTornado) {
         rooms.drops.CreateElementMoveTween(element, ShuffleDuration, 0, target, element.row, platform::Ease::Linear);
         return;
     }
-    constexpr double TornadoDelay = 1;
+    constexpr double BrushDelay = 1;
     if (!rooms.visualizer.StartSpiralMoveCoroutine(element, ShuffleDuration, target, element.row)) {
         platform::LogWarning("No view for element move tween");
         return;
     }
-    element.flowDelay = ShuffleDuration + TornadoDelay;
+    element.flowDelay = ShuffleDuration + BrushDelay;
     element.selectionAvailableDelay = element.flowDelay;
 }
 
-void Shuffling::StartTornado() {
+void Shuffling::StartBrush() {
     toranoEffect = rooms.visualizer.CreateEffectNamed("Booster_brush"_template, {});
     rooms.cameraShaker.Animate(ShakeReason::Evobomb4);
     rooms.windows.SetInteractionState(false);

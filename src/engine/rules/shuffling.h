@@ -16,8 +16,8 @@ public:
 
     void SwapElements(M3Element& first, M3Element& second, std::function<void()> onComplete);
     void AnimateElementShuffle(M3Element& element, bool isTornado);
-    void StartTornado();
-    bool IsTornadoShown() const { return toranoEffect && toranoEffect->IsShown(); }
+    void StartBrush();
+    bool IsBrushShown() const { return toranoEffect && toranoEffect->IsShown(); }
 
 private:
     RuleRooms& rooms;

@@ -66,7 +66,7 @@ bool TurnCheck::Shuffle(bool showMessage, M3Element* tapped) {
         if (showMessage)
             engine.mainFlow.InsertCallback(
                 0, [this] { engine.ui.ShowNoMoves(engine.match3ContainerOffset.WorldPosition(), 0); });
-        if (isTornado) engine.shuffling.StartTornado();
+        if (isTornado) engine.shuffling.StartBrush();
         engine.turnMachine.DoMatchLoopWithoutTurn();  // also before the first move it costs none
         engine.selection.SetSelectedElements({}, nullptr);
     } else {

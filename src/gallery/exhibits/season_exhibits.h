@@ -6,6 +6,6 @@
 
 namespace gallery {
 
-std::vector<WindowExhibit> SeasonExhibits();  // the pages of the season's event, and its parcels
+std::vector<WindowExhibit> SeasonExhibits();  // its pages and its parcels
 
 }  // namespace gallery

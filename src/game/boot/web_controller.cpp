@@ -26,7 +26,7 @@ constexpr const char* UserDataKey = "UserData";
 
 platform::Ref<WebController> shared;
 
-// The present one says nothing of how far somebody is: it may be an earlier one, or that of the seasonal event.
+// The present one says nothing of how far somebody is: it may be an earlier one, or that of the season.
 int RoomReached(const UserProgressModel& profile) {
     int last = std::max(profile.rooms.currentRoomIndex, 0);
     for (const RoomModel& room : profile.rooms.roomItems) last = std::max(last, room.roomIndex);

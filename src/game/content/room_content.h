@@ -86,7 +86,7 @@ struct RoomInstagramComment {
 
 struct RoomSO {
     int roomIndex = 0;
-    bool isEvent = false;  // the seasonal event's room, which has the index -2
+    bool isEvent = false;  // the season's room, which has the index -2
     std::vector<RoomObjectSO> roomObjects{};
     std::vector<RoomIterationQueueModel> iterations{};
     std::vector<RoomZoomParams> zoomParams{};

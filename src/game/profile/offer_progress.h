@@ -20,7 +20,7 @@ UserOfferModel* ChangeOfferModelByType(OfferType type);
 void SetCurrentOffer(OfferType type, std::int64_t timeToReload);
 void SetRegularOfferItemIndex(int maxIndex);  // on to the next item, after the last to the first
 
-bool IncreasePomexyOffer(int count, int maxCount);  // false when the chest is full already
+bool IncreasePomexyOffer(int count, int maxCount);  // false when the suitcase is full already
 void ResetPomexyOffer();
 void ResetOffers();
 

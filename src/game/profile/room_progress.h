@@ -8,7 +8,7 @@
 // How far the rooms of the house are decorated, and the event in which objects are collected for a room.
 namespace game::UserData {
 
-int CurrentRoomIndex();  // -2 is the seasonal event's room
+int CurrentRoomIndex();  // -2 is the season's room
 void SetRoomIndex(int index);
 const RoomModel& GetRoomByIndex(int index);  // a missing record is made and saved
 int GetLastRoomIndex();                      // 0 without any record

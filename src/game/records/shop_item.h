@@ -38,7 +38,7 @@ struct OfferItemModel {
     std::int64_t timeFromLastPayment = -1;  // not to who has paid since
     int saleCount = -1;                     // in percent
     int activeFromLevelIndex = -1;
-    int scoresTarget = -1;        // with so many the mascot's chest is full
+    int scoresTarget = -1;        // with so many the mascot's suitcase is full
     std::string oldInappId = {};  // whose price in the store is struck out
     platform::TextKey description = {};
     platform::TextKey aditionalDesc = {};

@@ -37,7 +37,7 @@ struct RoomModel {
 };
 
 struct RoomsModel {
-    int currentRoomIndex = 0;  // -2 is the room of the seasonal event
+    int currentRoomIndex = 0;  // -2 is the season's room
     Records<RoomModel> roomItems;
 };
 
@@ -227,7 +227,7 @@ struct UserOfferModel {
     std::int64_t startTime = -1;
     std::int64_t reloadTime = -1;
     int itemIndex = -1;
-    int scores = -1;  // collected for the mascot's chest
+    int scores = -1;  // collected for the mascot's suitcase
     bool isBought = false;
 };
 
@@ -257,7 +257,7 @@ struct UserABTests {
     AdPlacementsABTest adPlacementsAbTest = AdPlacementsABTest::Enable;
 };
 
-// The seasonal event.
+// The season.
 struct UserEvents {
     platform::OrderedMap<int, std::vector<int>> passedSteps;  // by room
     int lastMessageId = 0;                                    // where the story waits while the player is in the event

@@ -7,7 +7,7 @@
 #include "game/profile/identity.h"
 #include "game/profile/offer_progress.h"
 #include "game/profile/room_progress.h"
-#include "game/profile/seasonal_event.h"
+#include "game/profile/season.h"
 #include "game/profile/user_data.h"
 #include "game/profile/wallet.h"
 #include "game/profile/win_streak.h"

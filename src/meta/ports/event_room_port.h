@@ -8,7 +8,7 @@
 
 namespace meta {
 
-// What the seasonal event asks of the room, where its own one is shown like any other.
+// What the season asks of the room, where its own one is shown like any other.
 class EventRoomPort : public OpenPort<EventRoomPort> {
 public:
     virtual void ShowPlayersRoom(std::function<void()> /*onShown*/) {}  // the one he is in now, behind the curtain

@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// The mascot's chest, which fills with what bonuses throw into it. As long as nobody keeps it, there is none.
+// The mascot's suitcase, which fills with what bonuses throw into it. As long as nobody keeps it, there is none.
 class MascotPort : public OpenPort<MascotPort> {
 public:
     struct PomexyChest {

@@ -17,7 +17,7 @@ public:
     virtual platform::Vector2 SettingsButtonPlace() const { return {}; }                     // likewise
     virtual platform::Vector2 ButtonPlace(const std::string& /*view*/) const { return {}; }  // of one that is shown
     virtual bool IsInPictureMode() const { return false; }  // the player takes a picture of the room, and nothing else
-    virtual bool IsRoomEvent() const { return false; }      // the seasonal event's own room is shown
+    virtual bool IsRoomEvent() const { return false; }      // the season's own room is shown
 };
 
 }  // namespace meta

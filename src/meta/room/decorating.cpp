@@ -5,7 +5,7 @@
 #include "game/profile/user_data.h"
 #include "game/profile/wallet.h"
 #include "meta/ports/action_bus.h"
-#include "meta/ports/seasonal_event_port.h"
+#include "meta/ports/season_port.h"
 #include "meta/room/finish/room_completion.h"
 #include "meta/room/level_road.h"
 #include "meta/room/room_parts.h"
@@ -33,7 +33,7 @@ void TellOfChoices(RoomParts& parts) {
     ActionBus::OnAction("onIterationMaked"_action, {parts.shown.ChoicesMade()});
     if (!parts.shown.IsPlayersOwn()) return;
     parts.levels.OnIterationMaked(parts.shown.ChoicesMade());
-    SeasonalEventPort::Current().OnIterationMaked();
+    SeasonPort::Current().OnIterationMaked();
 }
 
 int FirstPriceOf(const game::RoomObjectSO& slot) {

@@ -9,7 +9,7 @@
 
 namespace meta {
 
-// Lets the seasonal event change the pictures of its room while its story is told there.
+// Lets the season change the pictures of its room while its story is told there.
 class EventStage final : public EventRoomPort {
 public:
     explicit EventStage(struct RoomParts& allParts) : parts(allParts) { Connect(); }

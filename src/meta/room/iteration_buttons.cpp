@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/profile/room_progress.h"
-#include "game/profile/seasonal_event.h"
+#include "game/profile/season.h"
 #include "game/profile/tutorial_progress.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/first_room_steps.h"

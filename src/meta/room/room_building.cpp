@@ -7,7 +7,7 @@
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
 #include "meta/ports/room_guest.h"
-#include "meta/ports/seasonal_event_port.h"
+#include "meta/ports/season_port.h"
 #include "meta/ports/story_port.h"
 #include "meta/room/hud/room_hud.h"
 #include "meta/room/iteration_buttons.h"
@@ -90,7 +90,7 @@ platform::Routine RoomBuilding::Build(Callback onFinish, bool setupButtons) {
             if (setupButtons) parts.iterations.ConfigureIterationButtons(true);
             parts.iterations.ShowIterationButtons();
             parts.iterations.ShowInEventRoom();
-            SeasonalEventPort::Current().ConfigEvent(room->eventJsonName);
+            SeasonPort::Current().ConfigEvent(room->eventJsonName);
             parts.scene.hud.LookAtButtons(RoomMoment::RoomBuilt);
         }
     }

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "meta/ports/room_port.h"
-#include "meta/ports/seasonal_event_port.h"
+#include "meta/ports/season_port.h"
 #include "meta/room/finish/room_screenshots.h"
 #include "meta/room/hud/room_hud.h"
 #include "meta/room/level_road.h"
@@ -82,8 +82,7 @@ private:
     Operation gems{*this, "OnGemsClicked", [this] { Hud().OnGemsClicked(); }};
     Operation instagram{*this, "OnInstagramClicked", UnlessChoosing([this] { Hud().OnInstagramClicked(); })};
     Operation settings{*this, "OnSettingsClick", RoomHud::OnSettingsClick};
-    Operation exitEvent{*this, "ExitFromEvent",
-                        UnlessChoosing([] { SeasonalEventPort::Current().ExitFromEvent(false); })};
+    Operation exitEvent{*this, "ExitFromEvent", UnlessChoosing([] { SeasonPort::Current().ExitFromEvent(false); })};
     std::vector<std::unique_ptr<Operation>> places;  // those of the buttons that come and go
 
     std::unique_ptr<RoomParts> parts;

@@ -10,13 +10,13 @@
 #include "game/profile/identity.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/room_progress.h"
-#include "game/profile/seasonal_event.h"
+#include "game/profile/season.h"
 #include "game/profile/user_data.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
 #include "meta/economy/reminders/notification_manager.h"
 #include "meta/ports/ad_video_port.h"
-#include "meta/ports/seasonal_event_port.h"
+#include "meta/ports/season_port.h"
 #include "meta/ports/story_port.h"
 #include "meta/room/room_manager.h"
 #include "meta/room/tutorial/tutorial_manager.h"
@@ -199,7 +199,7 @@ void StartupManager::OpenDatabases() { DBManager::Instance().SetupDB(); }
 // Whoever was in the room of an event that has left the game wakes up at home.
 void StartupManager::LoadProfile() {
     UserData::Config();
-    if (UserData::CurrentRoomIndex() < 0 && !SeasonalEventPort::Current().HasRoom()) UserData::LeaveEventRoom();
+    if (UserData::CurrentRoomIndex() < 0 && !SeasonPort::Current().HasRoom()) UserData::LeaveEventRoom();
 }
 
 void StartupManager::CheckLanguage() {

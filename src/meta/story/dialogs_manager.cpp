@@ -6,7 +6,7 @@
 #include "game/boot/game_events.h"
 #include "game/databases/db_manager.h"
 #include "game/profile/room_progress.h"
-#include "game/profile/seasonal_event.h"
+#include "game/profile/season.h"
 #include "game/profile/story_progress.h"
 #include "game/registry/data_manager.h"
 #include "meta/story/story.h"

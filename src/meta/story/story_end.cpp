@@ -12,7 +12,7 @@
 #include "game/registry/data_manager.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/room_port.h"
-#include "meta/ports/seasonal_event_port.h"
+#include "meta/ports/season_port.h"
 #include "meta/story/dialogs_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
@@ -82,7 +82,7 @@ void TidyUpAfterStory() {
     DialogsManager::Instance().CheckNextMessageId();
     if (port) port->ShowIterationButtons();
     ActionBus::OnAction("onDialogClosed"_action);
-    SeasonalEventPort::Current().OnDialogClosed();
+    SeasonPort::Current().OnDialogClosed();
 
     constexpr int ChoicesOfTutorial = 4;
     if (UserData::IsRestoreDeliveryTutorialCompleted() || room != 0 || choices != ChoicesOfTutorial) return;

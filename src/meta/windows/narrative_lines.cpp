@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "meta/ports/seasonal_event_port.h"
+#include "meta/ports/season_port.h"
 #include "meta/windows/window_queue_manager.h"
 
 namespace meta {
@@ -25,7 +25,7 @@ bool NarrativeLines::RemoveQueueAfterLine() { return RemoveQueue = IsNarativeMes
 void NarrativeLines::HideNarrativeMessage() {
     const bool removesQueue = std::exchange(RemoveQueue, false);
     NarrativeMessage.Hide();
-    SeasonalEventPort::Current().OnMessageReceived(std::exchange(lastMessageId, OfNoStory));
+    SeasonPort::Current().OnMessageReceived(std::exchange(lastMessageId, OfNoStory));
     if (CallFinishAction) OnHide.Raise();
     if (IsNarativeMessageShowing()) OnShow.Raise();
     CallFinishAction = true;

@@ -9,7 +9,7 @@
 #include "game/profile/user_data.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
-#include "meta/ports/seasonal_event_port.h"
+#include "meta/ports/season_port.h"
 #include "meta/room/room_building.h"
 #include "meta/room/room_manager.h"
 #include "meta/room/room_rewards.h"
@@ -96,8 +96,8 @@ void AddStoryCheats() {
         .AddButton("Random", [] { ChooseVariants(Choice::Random); })
         .AddButton("Last", GoToLastRoom)
         .AddLineBreaker()
-        .AddButton("Go To Heloween", [] { meta::SeasonalEventPort::Current().GoToHeloweenEvent(); })
-        .AddButton("Reset Heloween", [] { meta::SeasonalEventPort::Current().ResetHeloween(); })
+        .AddButton("Go To Heloween", [] { meta::SeasonPort::Current().GoToHeloweenEvent(); })
+        .AddButton("Reset Heloween", [] { meta::SeasonPort::Current().ResetHeloween(); })
         .AddLineBreaker()
         .AddButton("Reset Variatives",
                    [] {

@@ -1,6 +1,6 @@
+#include "game/profile/season.h"
 #include "game/profile/cached_rewards.h"
 #include "game/profile/room_progress.h"
-#include "game/profile/seasonal_event.h"
 #include "game/profile/story_progress.h"
 #include "game/profile/wallet.h"
 #include "game/shop/offer_catalogue.h"

@@ -40,7 +40,7 @@ public:
     virtual void CellGlowEffect(M3ElementKind, platform::Vector2, double /*delay*/) {}
     virtual double GetShovelDelay(M3DamageType) const { return 0; }
     virtual double ShovelEffect(double delay, M3Element&, M3DamageType) {
-        return delay;  // when the hammer begins to swing
+        return delay;  // when the shovel begins to swing
     }
 
     // Whole groups, on the timeline.

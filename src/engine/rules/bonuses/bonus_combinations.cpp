@@ -68,12 +68,12 @@ void BonusCombinations::MergeBonuses(M3Element& positionTarget, M3Element& visua
                                      std::vector<M3Element*> bonuses, double delay, double duration) {
     ++superBonusCreatedCount;
     std::ranges::stable_partition(bonuses, [&](const M3Element* bonus) { return bonus == &positionTarget; });
-    if (!bonuses.empty()) FeedPomexy(*bonuses.back(), PlayersOwnLevel, delay + PomexyAfterMerge);
+    if (!bonuses.empty()) FeedMascot(*bonuses.back(), PlayersOwnLevel, delay + PomexyAfterMerge);
     rooms.mainFlow.Insert(delay,
                           rooms.visualizer.CreateBonusMergeSequence(positionTarget, visualTarget, bonuses, duration));
 }
 
-void BonusCombinations::FeedPomexy(M3Element& element, int levelIndex, double delay) {
+void BonusCombinations::FeedMascot(M3Element& element, int levelIndex, double delay) {
     if (!M3DataHelper::ElemKindIsExplosiveBonus(element.kind) || !rooms.progress.IsPomexyAvaliable(levelIndex) ||
         rooms.progress.IsPomexyCompleted())
         return;

@@ -23,7 +23,7 @@ public:
     void MergeBonuses(M3Element& positionTarget, M3Element& visualTarget, std::vector<M3Element*> bonuses, double delay,
                       double duration);
     void RunPomexyObject(M3Element& element, double delay);
-    void FeedPomexy(M3Element& element, int levelIndex, double delay);  // while the mascot chest's offer runs
+    void FeedMascot(M3Element& element, int levelIndex, double delay);  // while his suitcase stands there
     void ShowEffect(const std::string& effect, M3Element& element, double delay, M3Color color);
 
     int SuperBonusCreatedCount() const { return superBonusCreatedCount; }

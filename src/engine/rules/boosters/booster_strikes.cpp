@@ -19,11 +19,11 @@ namespace engine {
 namespace {
 
 constexpr int ShovelHits = 10;
-constexpr double UfoDuration = 2;
-constexpr double UfoEnding = 0.33;  // of it, when nothing is taken any more
-constexpr double UfoBeforeDelay = 0.1;
-constexpr double UfoStepDelay = 0.1;
-constexpr double UfoLeaves = 2.6;  // when the pieces above begin to fall
+constexpr double VacuumDuration = 2;
+constexpr double VacuumEnding = 0.33;  // of it, when nothing is taken any more
+constexpr double VacuumBeforeDelay = 0.1;
+constexpr double VacuumStepDelay = 0.1;
+constexpr double VacuumLeaves = 2.6;  // when the pieces above begin to fall
 
 constexpr double CrossEffectDelay = 0.911;
 constexpr double CrossRayDelay = 1.011;
@@ -39,7 +39,7 @@ void BoosterStrikes::Resolve() {
 void BoosterStrikes::UseShovelBooster(M3Element& target) {
     const bool isFreeMarble = target.kind == M3ElementKind::Marble && !target.blocker;
     const M3DamageType type = isFreeMarble ? M3DamageType::ShovelThrow : M3DamageType::ShovelHit;
-    const bool isOnce = TraitsOf(target.kind).hammer == PieceTraits::Once;
+    const bool isOnce = TraitsOf(target.kind).shovel == PieceTraits::Once;
     rooms.damage.AddDamageTo({.cell = target.GetPosition(),
                               .delay = rooms.visualizer.GetShovelDelay(type),
                               .type = type,
@@ -59,21 +59,21 @@ void BoosterStrikes::UseUFOBooster(M3Element& target) {
 
 // A few marbles are taken at a steady pace at the end, many share the whole time. What is held or under mist stays.
 void BoosterStrikes::CreateVacuumMoveSequence(M3EffectRef vacuum, const std::vector<M3Element*>& marbles) {
-    const double time = UfoDuration - UfoEnding;
+    const double time = VacuumDuration - VacuumEnding;
     const auto count = static_cast<double>(marbles.size());
-    const bool isFew = time / count > UfoStepDelay;
-    const double spacing = isFew ? UfoStepDelay : time / count;
-    double delay = isFew ? time - count * UfoStepDelay : UfoBeforeDelay;
+    const bool isFew = time / count > VacuumStepDelay;
+    const double spacing = isFew ? VacuumStepDelay : time / count;
+    double delay = isFew ? time - count * VacuumStepDelay : VacuumBeforeDelay;
     for (M3Element* marble : marbles) {
         if (!marble->blocker && rooms.damage.CanDamageElement(marble))
-            rooms.visualizer.MoveIntoVacuum(*marble, delay, UfoStepDelay);
+            rooms.visualizer.MoveIntoVacuum(*marble, delay, VacuumStepDelay);
         rooms.damage.AddDamageTo(
-            {.cell = marble->GetPosition(), .delay = delay + UfoStepDelay, .type = M3DamageType::UFO});
+            {.cell = marble->GetPosition(), .delay = delay + VacuumStepDelay, .type = M3DamageType::UFO});
         delay += spacing;
     }
     if (!vacuum) return;
     platform::Sequence ending = rooms.mainFlow.NewSequenceBeside();
-    ending.Insert(UfoLeaves, [vacuum] { vacuum->AnimationFinished(); });
+    ending.Insert(VacuumLeaves, [vacuum] { vacuum->AnimationFinished(); });
     ending.Play();
 }
 

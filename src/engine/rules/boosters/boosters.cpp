@@ -32,14 +32,14 @@ constexpr std::array InLevelBoosters{M3BoosterKind::Shovel, M3BoosterKind::UFO, 
 bool CanBeHitByAShovel(const M3Element& element) {
     if (element.blocker) return true;
     if (element.kind == M3ElementKind::JewelryBox) return element.lives != 2;  // closed
-    return TraitsOf(element.kind).hammer != PieceTraits::Never;
+    return TraitsOf(element.kind).shovel != PieceTraits::Never;
 }
 
 }  // namespace
 
 void Boosters::BoosterButtonClicked(M3BoosterKind kind) {
     if (_selectedBooster != M3BoosterKind::None) return DeselectBooster(_selectedBooster, true);
-    if (kind == M3BoosterKind::Tornado && rooms.shuffling.IsTornadoShown()) return;
+    if (kind == M3BoosterKind::Tornado && rooms.shuffling.IsBrushShown()) return;
     MatchTutorialsBase& tutorials = rooms.tutorials;
     if (!rooms.level.RunnedFromConstructor() && !tutorials.CheckIsBoosterAvailable(kind)) {
         showTutorialBubleCoroutine.Stop();

@@ -123,7 +123,7 @@ public:
     game::UserOfferModel* GetOfferModelByType(game::OfferType type);  // a missing one is made
     void SetCurrentOffer(const game::OfferItemModel& offer);
     void SetRegularOfferItemIndex(int maxIndex);
-    bool IncreasePomexyOffer(int count, int maxCount);  // false when the chest is full
+    bool IncreasePomexyOffer(int count, int maxCount);  // false when the suitcase is full
     void ResetPomexyOffer();
 
 protected:

@@ -8,7 +8,7 @@
 #include "meta/ports/room_buttons.h"
 #include "meta/ports/room_guest.h"
 #include "meta/ports/room_hud_port.h"
-#include "meta/ports/seasonal_event_port.h"
+#include "meta/ports/season_port.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
 #include "meta/windows/window_queue_models.h"
@@ -23,7 +23,7 @@ bool IsThere() {
 }
 
 bool IsOn() {
-    return IsThere() && !RoomHudPort::Current().IsRoomEvent() && !SeasonalEventPort::Current().IsHeloweenAvailable();
+    return IsThere() && !RoomHudPort::Current().IsRoomEvent() && !SeasonPort::Current().IsHeloweenAvailable();
 }
 
 // It offers itself once between two starts.

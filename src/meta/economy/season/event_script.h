@@ -7,7 +7,7 @@
 
 namespace meta {
 
-// What a step of the seasonal event does. Scripts name them, and profiles keep the steps' numbers.
+// What a step of the season does. Scripts name them, and profiles keep the steps' numbers.
 NAMED_ENUM(EventActionType, HideLightnings = 0, ShowLightning = 1, ShowPlotChosen = 2, ShowBuyHeloweenPopup = 3,
            HeloweenBuyed = 4, HideSleep = 5, ShowSleep = 6, ShowEnd_1 = 7, ShowEnd_2 = 8, ShowEnd_3 = 9, ShowEnd_4 = 10,
            ShowEnd_5 = 11, FinishEvent = 12, ShowEnd_6 = 13, HideEndImage = 14, ShowIterationButtons = 15,

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "game/profile/seasonal_event.h"
+#include "game/profile/season.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
 #include "game/shop/offer_catalogue.h"

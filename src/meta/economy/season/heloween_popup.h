@@ -9,7 +9,7 @@ namespace meta {
 using views::Operation;
 using views::Part;
 
-// The pages of the seasonal event: the way in, a night that can be bought, another run, and the reward.
+// The pages of the season: the way in, a night that can be bought, another run, and the reward.
 class HeloweenPopup : public ui::BasePopup {
 public:
     void Open(bool isRestart, bool isStart, bool isReward);

@@ -7,7 +7,7 @@
 #include "game/databases/db_manager.h"
 #include "game/profile/cached_rewards.h"
 #include "game/profile/room_progress.h"
-#include "game/profile/seasonal_event.h"
+#include "game/profile/season.h"
 #include "game/profile/story_progress.h"
 #include "game/profile/user_data.h"
 #include "game/settings/game_settings.h"
@@ -26,7 +26,7 @@
 #include "meta/ports/room_guest.h"
 #include "meta/ports/room_hud_port.h"
 #include "meta/ports/room_port.h"
-#include "meta/ports/seasonal_event_port.h"
+#include "meta/ports/season_port.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
 #include "meta/windows/window_queue_models.h"
@@ -77,9 +77,9 @@ void GoOnWithTheStory() {
 
 // ---- What it tells, and what it asks
 
-class SeasonalEvent final : public SeasonalEventPort, public RoomGuest {
+class SeasonAtHome final : public SeasonPort, public RoomGuest {
 public:
-    SeasonalEvent() { Connect(); }
+    SeasonAtHome() { Connect(); }
 
     bool HasRoom() const override { return true; }
     bool IsHeloweenAvailable() const override { return Season::IsOffered(); }
@@ -184,7 +184,7 @@ void AddSeason() {
     AddHeloweenPopup();
     AddHeloweenOfferPopup();
     AddHeloweenButton();
-    static SeasonalEvent event;
+    static SeasonAtHome event;
     RoomGuest::Add(event);
     RoomButtons::Add({.view = "Heloween Button",
                       .operation = "OnHeloweenClicked",

@@ -4,7 +4,7 @@
 
 namespace meta {
 
-// The seasonal event: a story in a room of its own, which the player visits from the house. How far he is stands in the
+// The season: a story in a room of its own, which the player visits from the house. How far he is stands in the
 // profile, what happens when in content/events.
 namespace Season {
 

@@ -27,16 +27,16 @@ protected:
 private:
     Part<> boostersBG{*this, "Boosters Back"};
     Part<Match3BoosterButton> shovel{*this, "Shovel"};
-    Part<Match3BoosterButton> ufo{*this, "UFO"};
-    Part<Match3BoosterButton> tornado{*this, "Tornado"};
+    Part<Match3BoosterButton> vacuum{*this, "UFO"};
+    Part<Match3BoosterButton> brush{*this, "Tornado"};
     Part<Match3BoosterButton> cross{*this, "Cross"};
-    views::Operation hammer{*this, "UseHammerBooster", [this] { BoosterButtonClicked(M3BoosterKind::Shovel); }};
-    views::Operation vacuum{*this, "UseVacuumBooster", [this] { BoosterButtonClicked(M3BoosterKind::UFO); }};
-    views::Operation brush{*this, "UseHammerBrush", [this] { BoosterButtonClicked(M3BoosterKind::Tornado); }};
-    views::Operation both{*this, "UseCross", [this] { BoosterButtonClicked(M3BoosterKind::Cross); }};
-    views::Operation test{*this, "TestBooster", [this] { BoosterButtonClicked(M3BoosterKind::UFO); }};
+    views::Operation useShovel{*this, "UseHammerBooster", [this] { BoosterButtonClicked(M3BoosterKind::Shovel); }};
+    views::Operation useVacuum{*this, "UseVacuumBooster", [this] { BoosterButtonClicked(M3BoosterKind::UFO); }};
+    views::Operation useBrush{*this, "UseHammerBrush", [this] { BoosterButtonClicked(M3BoosterKind::Tornado); }};
+    views::Operation useCross{*this, "UseCross", [this] { BoosterButtonClicked(M3BoosterKind::Cross); }};
+    views::Operation useTest{*this, "TestBooster", [this] { BoosterButtonClicked(M3BoosterKind::UFO); }};
 
-    std::array<Match3BoosterButton*, 4> Buttons() const { return {&*shovel, &*ufo, &*tornado, &*cross}; }
+    std::array<Match3BoosterButton*, 4> Buttons() const { return {&*shovel, &*vacuum, &*brush, &*cross}; }
 
     const engine::MatchTutorialsBase* tutorials = nullptr;
     std::function<void(M3BoosterKind)> onClicked;

@@ -12,7 +12,7 @@
 #include "game/registry/data_manager.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/room_port.h"
-#include "meta/ports/seasonal_event_port.h"
+#include "meta/ports/season_port.h"
 #include "meta/story/bubbles/dialog_message_variants_panel.h"
 #include "meta/story/bubbles/story_words.h"
 #include "meta/story/dialogs_manager.h"
@@ -186,7 +186,7 @@ void MessageFlow::KillWriting() {
 
 void MessageFlow::TellReceived(int messageId) const {
     ActionBus::OnAction("messageReceived"_action, {messageId});
-    SeasonalEventPort::Current().OnMessageReceived(messageId);
+    SeasonPort::Current().OnMessageReceived(messageId);
 }
 
 }  // namespace meta

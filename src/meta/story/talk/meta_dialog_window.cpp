@@ -13,7 +13,7 @@
 #include "meta/ports/first_room_steps.h"
 #include "meta/ports/room_hud_port.h"
 #include "meta/ports/room_port.h"
-#include "meta/ports/seasonal_event_port.h"
+#include "meta/ports/season_port.h"
 #include "meta/story/bubbles/story_words.h"
 #include "meta/story/dialogs_manager.h"
 #include "meta/story/stage_directions.h"
@@ -209,7 +209,7 @@ void MetaDialogWindow::ShowMessage(const Message& message) {
     waiting.Kill();
     waiting = platform::After(OfDoubleTap, [this] { waitNextMessage = true; }).SetTarget(*this);
     ActionBus::OnAction("messageReceived"_action, {message.id});
-    SeasonalEventPort::Current().OnMessageReceived(message.id);
+    SeasonPort::Current().OnMessageReceived(message.id);
 }
 
 // Its rectangle moves with its corner; the distance from there is ours.

@@ -8,7 +8,7 @@
 #include "meta/ports/action_bus.h"
 #include "meta/ports/rewards_port.h"
 #include "meta/ports/room_port.h"
-#include "meta/ports/seasonal_event_port.h"
+#include "meta/ports/season_port.h"
 #include "meta/ports/start_port.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
@@ -64,7 +64,7 @@ void WelcomeDialog::EnterRoom() {
     ui::SoundManager::Instance().PlaySound("Screen unlock"_sound);
     if (room) room->CheckTutorials();
     if (auto* time = game::TrackTimeManager::Instance()) time->ChangeState(game::TrackTimeStateType::Meta);
-    SeasonalEventPort::Current().RestoreProgress();
+    SeasonPort::Current().RestoreProgress();
     if (room) room->OnRoomEntered();
 }
 

@@ -4,7 +4,7 @@
 #include "meta/ports/action_bus.h"
 #include "meta/ports/rewards_port.h"
 #include "meta/ports/room_port.h"
-#include "meta/ports/seasonal_event_port.h"
+#include "meta/ports/season_port.h"
 #include "meta/ports/start_port.h"
 #include "platform/asked_names.h"
 #include "ui/sounds/sound_manager.h"
@@ -51,7 +51,7 @@ void WelcomePopup::EnterRoom() {
     ui::SoundManager::Instance().PlayMetaMusic();
     ui::SoundManager::Instance().PlaySound("Screen unlock"_sound);
     if (room) room->CheckTutorials();
-    SeasonalEventPort::Current().RestoreProgress();
+    SeasonPort::Current().RestoreProgress();
 }
 
 void WelcomePopup::DownloadDependencies() {

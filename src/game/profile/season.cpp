@@ -1,4 +1,4 @@
-#include "game/profile/seasonal_event.h"
+#include "game/profile/season.h"
 
 #include <algorithm>
 

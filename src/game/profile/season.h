@@ -2,7 +2,7 @@
 
 #include "game/profile/saved_value.h"
 
-// How far the player is in the seasonal event and its own room.
+// How far the player is in the season and its own room.
 namespace game::UserData {
 
 inline constexpr SavedValue<&UserEvents::lastMessageId> LastMessageIdBeforeEvent{};

@@ -6,8 +6,8 @@
 
 namespace meta {
 
-// What the screens tell the seasonal event, which stands above them. While there is none, nobody listens.
-class SeasonalEventPort : public OpenPort<SeasonalEventPort> {
+// What the screens tell the season, which stands above them. While there is none, nobody listens.
+class SeasonPort : public OpenPort<SeasonPort> {
 public:
     virtual bool HasRoom() const { return false; }  // where the player may be
     virtual bool IsHeloweenAvailable() const { return false; }
