@@ -4,7 +4,7 @@
 namespace gamelab {
 namespace {
 
-class SpareHour : public LabTest {
+class Season : public LabTest {
 protected:
     // Somebody who has come as far as the kitchen.
     void ComeHome(const std::string& chosen = R"({"type":"z1"})") {
@@ -80,7 +80,7 @@ const std::pair<std::map<int, int>, std::string> Endings[]{{{{2312, 0}}, "1"},
                                                            {{{2312, 2}, {2314, 0}}, "5"},
                                                            {{{2312, 2}, {2314, 2}}, "black"}};
 
-TEST_F(SpareHour, LeadsToSixEndingsWithoutANightThatIsPaid) {
+TEST_F(Season, LeadsToSixEndingsWithoutANightThatIsPaid) {
     ComeHome();
     GoOnUntil("Meta Dialog Window");
     for (const auto& [answers, name] : Endings) {
@@ -100,7 +100,7 @@ TEST_F(SpareHour, LeadsToSixEndingsWithoutANightThatIsPaid) {
     }
 }
 
-TEST_F(SpareHour, ShowsAllEndingsToWhoAsks) {
+TEST_F(Season, ShowsAllEndingsToWhoAsks) {
     ComeHome();
     GoOnUntil("Meta Dialog Window");
     const std::map<int, int> asks{{2322, 1}};
@@ -116,7 +116,7 @@ TEST_F(SpareHour, ShowsAllEndingsToWhoAsks) {
     ASSERT_TRUE(Sees("Claim")) << Do("screen");
 }
 
-TEST_F(SpareHour, LosesAndRepeatsNothingWhereverTheGameEnds) {
+TEST_F(Season, LosesAndRepeatsNothingWhereverTheGameEnds) {
     ComeHome();
     const int before = Crystals();
     GoOnUntil("Meta Dialog Window");
@@ -135,7 +135,7 @@ TEST_F(SpareHour, LosesAndRepeatsNothingWhereverTheGameEnds) {
     EXPECT_FALSE(IsInside());
 }
 
-TEST_F(SpareHour, KeepsTheNightThatWasBoughtAlsoForTheNextRun) {
+TEST_F(Season, KeepsTheNightThatWasBoughtAlsoForTheNextRun) {
     ComeHome();
     GoOnUntil("Later");
     Return();  // the store answers when the page has long been closed
@@ -162,7 +162,7 @@ TEST_F(SpareHour, KeepsTheNightThatWasBoughtAlsoForTheNextRun) {
     EXPECT_EQ(Shown("z6"), "weather_house_asleep");
 }
 
-TEST_F(SpareHour, LeavesTheCameraOfAFinishedRoomAtHome) {
+TEST_F(Season, LeavesTheCameraOfAFinishedRoomAtHome) {
     ComeHome();
     GoOnUntil("z1 button");
     Do(R"(set rooms.roomItems [{"roomIndex":1,"selectedItems":[{"type":"z1"},{"type":"z2"},{"type":"z3"},{"type":"z4"},{"type":"z5"},{"type":"z6"},{"type":"z7"}]}])");
@@ -173,7 +173,7 @@ TEST_F(SpareHour, LeavesTheCameraOfAFinishedRoomAtHome) {
 }
 
 // In the first room it is there for some weeks. Who is inside when they end may stay to the end.
-TEST_F(SpareHour, GoesOnForWhoIsInsideWhenItsTimeRunsOut) {
+TEST_F(Season, GoesOnForWhoIsInsideWhenItsTimeRunsOut) {
     ComeHome();
     Do("set rooms.currentRoomIndex 0");
     Do(R"(set rooms.roomItems [{"roomIndex":0,"selectedItems":[{"type":"z1"},{"type":"z2"},{"type":"z3"},{"type":"z4"},{"type":"z5"},{"type":"z6"}]}])");

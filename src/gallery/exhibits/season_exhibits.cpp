@@ -18,11 +18,11 @@ WindowExhibit Page(std::string name, bool isRestart, bool isStart, bool isReward
 }  // namespace
 
 std::vector<WindowExhibit> SeasonExhibits() {
-    return {Page("Spare hour", false, true, false),
-            Page("Spare hour, a night in it", false, false, false),
-            Page("Spare hour, once more", true, false, false),
-            Page("Spare hour, its reward", false, false, true),
-            {"Parcels of the season", [] { UIManager::CreateHeloweenOfferPopup(); },
+    return {Page("Season", false, true, false),
+            Page("Season, a night in it", false, false, false),
+            Page("Season, once more", true, false, false),
+            Page("Season, its reward", false, false, true),
+            {"Season, its parcels", [] { UIManager::CreateHeloweenOfferPopup(); },
              [] { UIManager::CreateHeloweenOfferPopup.Hide(); }}};
 }
 
