@@ -1,7 +1,6 @@
 """Finds in a drawn board what is wrong without anybody playing it. Rows and columns count from 0."""
 import functools
 import re
-import traceback
 from itertools import pairwise
 
 import signs
@@ -250,14 +249,6 @@ def faults_of_sizes(drawing, plan):
 
 def twice(places):
     return [place for place in dict.fromkeys(places) if places.count(place) > 1]
-
-
-def place_in(file, error):
-    """Where in a file something went wrong, and what."""
-    if isinstance(error, SyntaxError):
-        return f"{file}, line {error.lineno}: {error.msg}"
-    lines = [frame.lineno for frame in traceback.extract_tb(error.__traceback__) if frame.filename.endswith(file)]
-    return f"{file}, line {lines[-1] if lines else 1}: {error}"
 
 
 def places_in(value):

@@ -7,17 +7,18 @@ import json
 import pathlib
 import sys
 
-from checks import faults_of, place_in
+from checks import faults_of
 from signs import tier
+
+CONTENT = pathlib.Path(__file__).resolve().parent.parent
+sys.path.append(str(CONTENT.parent / "scripts"))
+from left_over import take_out  # noqa: E402
+from slips import place_in  # noqa: E402
 
 try:
     from garden import LEVELS
 except Exception as error:
     sys.exit(place_in("garden.py", error))
-
-CONTENT = pathlib.Path(__file__).resolve().parent.parent
-sys.path.append(str(CONTENT.parent / "scripts"))
-from left_over import take_out  # noqa: E402
 
 BOARDS = ("ft", "st", "tt")
 

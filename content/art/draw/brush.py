@@ -6,6 +6,8 @@ Gradients are named; whatever a picture names is added to its file.
 import math
 import re
 
+from slips import in_place_of
+
 INK = "#33203a"
 WHITE = "#fffdf6"
 
@@ -36,6 +38,8 @@ SHINE, LIGHT, BASE, DEEP, LINE = range(5)
 
 
 def tone(hue, step):
+    if hue not in HUES:
+        raise ValueError(f"no colour is called {hue}; {in_place_of(hue, HUES)}")
     return HUES[hue][step]
 
 
@@ -94,6 +98,17 @@ def fading_alone(text):
     return re.sub(r"<(path|circle|ellipse) [^>]*>", alone, text)
 
 
+def look_for_slips(text):
+    """What can't be drawn would be black, or missing, and nobody would say so."""
+    made = set(re.findall(r'id="([^"]+)"', text))
+    for name in re.findall(r'(?:url\(|href=")#([^")]+)', text):
+        if name not in made:
+            raise ValueError(f"nothing is called {name}; {in_place_of(name, sorted(made | set(GRADIENTS)))}")
+    for colour in re.findall(r'(?:fill|stroke|stop-color)="(#[^"]*)"', text):
+        if not re.fullmatch(r"#([0-9a-fA-F]{3}|[0-9a-fA-F]{6})", colour):
+            raise ValueError(f"{colour} is no colour, which is written as in {INK}")
+
+
 class Brush:
     """Paints one picture; keeps count of the outlines that its shapes are clipped to."""
 
@@ -148,6 +163,7 @@ class Brush:
                 used.append(GRADIENTS[name])
         width, height = self.size
         defs = "\n".join(used + self.defs)
+        look_for_slips(defs + body)
         defs = f"<defs>\n{defs}\n</defs>\n" if defs else ""
         border = f'data-border="{" ".join(map(str, self.border))}" ' if self.border else ""
         return (f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" {border}'
