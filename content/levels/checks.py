@@ -222,8 +222,6 @@ def faults_of_company(rows, plan):
     has_honey = "H" in pieces or "honey" in brought or any("*" in word for word in words)
     if has_honey and any("=" in word for word in words):
         yield "honey and slime can't be on one board, as honey has to reach every square"
-    if any("@" in word for word in words) and (plan.get("pools") or plan.get("tables")):
-        yield "vines can't be on one board with pools or tables, as nothing frees their outer squares"
     if "u" in pieces and ("a" in pieces or any("%" in word for word in words if word[0] == "u")):
         yield "nothing clears the snow under a u, whether it is drawn there or comes from an a"
     belts = [*places_in(plan.get("belts", ()))]

@@ -14,7 +14,7 @@ A board is text, a cell a word: a piece, what it holds or lies on, and marks of 
   M a cell of a mould, which goes when so many of a kind have been matched; see moulds=
 A number behind a piece says how many hits it takes.
 
-  ^ ice   & chain   @ vine   < gold   + one more move      hold the piece; a number says how strongly
+  ^ ice   & chain   @ vine   < gold      hold the piece; a number says how strongly
   % snow  * honey   = slime     lie under it
   ~ mist, with the number of its cloud   ! a way out for souvenirs   /n new pieces by the tier's programme n
 """
@@ -34,7 +34,7 @@ COLOURS = dict(zip("krbpywgo$", (3, 4, 5, 6, 8, 9, 10, 11, 12)))
 PIECES = dict(X=20, N=22, U=25, W=28, Q=31, H=33, P=36, E=52, S=60, I=60, K=70, L=71, T=5, V=112, O=113, Z=114, J=116, C=119,
               B=120, d=51, e=53, A=50, i=9, t=15, D=37, G=32, u=26, a=109, c=110, h=111, s=101, m=102, q=103, j=104, l=105,
               R=106, M=38) | {"#": 23}
-HOLDS = {"^": 2, "&": 1, "@": 5, "<": 3, "+": 4}
+HOLDS = {"^": 2, "&": 1, "@": 5, "<": 3}
 JOINED = "PRM"  # what stands beside its like belongs to it
 MOULDS = dict(b=4, g=3, k=6, o=2, p=5, r=8, w=7, y=1) | {"$": 9, "box": 50, "fireworks": 51, "honey": 53, "ice": 54}
 COVERS = {"%": 1, "*": 2, "=": 3}
