@@ -4,10 +4,12 @@
 #include <algorithm>
 #include <chrono>
 #include <iostream>
+#include <optional>
 #include <utility>
 #include <vector>
 
 #include "gallery/board_pages.h"
+#include "gallery/exhibits/room_exhibits.h"
 #include "gallery/exhibits/story_exhibits.h"
 #include "gallery/film.h"
 #include "gallery/gallery.h"
@@ -63,6 +65,8 @@ int main(int count, char** arguments) {
     std::string exhibit;
     std::string language = "en";
     std::string boardLook;
+    std::optional<int> room;
+    std::vector<std::string> looks;
     int page = 1;
     int message = 0;
     double seconds = 3;
@@ -77,10 +81,15 @@ int main(int count, char** arguments) {
         ->check(CLI::Range(1, 99));
     options.add_option("--open", exhibit, "A window of page 3, by its name there");
     options.add_option("--story", message, "The passage of the story that has this message, from there on");
+    CLI::Option* isRoom = options.add_option("--room", room, "A finished room, by its number");
+    options
+        .add_option("--looks", looks,
+                    "Its looks: 2 for the second of everything, 0 for none, z3=2 for that of one slot")
+        ->needs(isRoom);
     options.add_option("--press", pressed, "A button to press first, by its name in the layout");
     options.add_option("--board", boardLook, "All views of the board in this look, on pages of their own")
         ->check(CLI::IsMember({"A", "B"}));
-    options.add_option("--language", language, "en or ru");
+    options.add_option("--language", language, "en or ru")->check(CLI::IsMember({"en", "ru"}));
     options.add_option("--after", seconds, "The moment of the picture, in seconds");
     options.add_option("--width", screen.width, "In pixels");
     options.add_option("--height", screen.height, "In pixels");
@@ -104,6 +113,8 @@ int main(int count, char** arguments) {
         }
         if (!boardLook.empty())
             gallery::HangBoard(page, boardLook);
+        else if (room)
+            gallery::OpenFinishedRoom(*room, looks);
         else if (message > 0)
             gallery::OpenPassage(message);
         else if (exhibit.empty())
@@ -111,7 +122,7 @@ int main(int count, char** arguments) {
         else
             gallery::OpenExhibit(exhibit);
         if (!pressed.empty()) Press(pressed);
-        stage::Sounds::Play("Win jingle");
+        if (!room) stage::Sounds::Play("Win jingle");
         if (isTimed) {
             platform::FrameLoop::RunFrame(1.0 / 60);
             stage::Screen::TakePicture();

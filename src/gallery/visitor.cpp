@@ -8,6 +8,7 @@ namespace gallery {
 
 Visitor::Visitor() {
     platform::Files::SetDataFolder(folder);
+    downloads.emplace();
     game::DBManager::Instance().SetupDB();
     profile = std::make_unique<game::ProfileStore>(host);
     game::UserData::Config();

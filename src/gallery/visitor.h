@@ -1,9 +1,11 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "game/profile/profile_store.h"
 #include "platform/passing_folder.h"
+#include "platform/services/local/local_content.h"
 
 namespace gallery {
 
@@ -17,6 +19,7 @@ private:
     platform::PassingFolder folder;
     game::ProfileHost host;
     std::unique_ptr<game::ProfileStore> profile;
+    std::optional<services::LocalContent> downloads;  // where rooms look for their next one
 };
 
 }  // namespace gallery
