@@ -3,6 +3,7 @@
 #include <random>
 
 #include "boardlab/lesson_check.h"
+#include "boardlab/level_check.h"
 #include "meta/start/chosen_levels.h"
 #include "meta/start/open_stage.h"
 #include "platform/files.h"
@@ -37,9 +38,11 @@ int CheckContent() {
     tools::Cheats::AddViews();
     views::LoadContent();
     if (check.Run() > 0) return 1;
-    const std::vector<std::string> faults = boardlab::FaultsOfAllLessons();
-    for (const std::string& fault : faults) platform::LogError("settings/tutorials_collection.json: {}", fault);
-    return !faults.empty();
+    const std::vector<std::string> levels = boardlab::FaultsOfAllLevels();
+    for (const std::string& fault : levels) platform::LogError("levels/{}", fault);
+    const std::vector<std::string> lessons = boardlab::FaultsOfAllLessons();
+    for (const std::string& fault : lessons) platform::LogError("settings/tutorials_collection.json: {}", fault);
+    return !levels.empty() || !lessons.empty();
 }
 
 // What has a rectangle belongs on a screen, anything else on a board.

@@ -36,7 +36,11 @@ engine::DialogsHolder ReadDialogs(const std::filesystem::path& file) {
     const auto text = platform::Files::Read(file);
     if (!text) throw std::runtime_error("there is no file " + file.string());
     engine::DialogsHolder dialogs;
-    platform::ReadJson(*text, dialogs);
+    try {
+        platform::ReadJson(*text, dialogs);
+    } catch (const platform::JsonError& error) {
+        throw platform::JsonError(file.string() + ": " + error.what());
+    }
     return dialogs;
 }
 

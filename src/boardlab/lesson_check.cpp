@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <cstdio>
 #include <iterator>
-#include <map>
 #include <optional>
 #include <stdexcept>
 
@@ -115,9 +114,7 @@ std::vector<std::string> FaultsOfLessons(const std::filesystem::path& level, int
     constexpr std::uint64_t Games = 10;  // each with other marbles
     const meta::Tutorial* lessons = meta::TutorialsCollection::Instance().Turorials.Find(index);
     if (!lessons) return {};
-    const auto text = platform::Files::Read(level);
-    if (!text) throw std::runtime_error(fmt::format("there is no file {}", level.string()));
-    const auto model = engine::ParseRecord<engine::M3LevelModel>(*text);
+    const engine::M3LevelModel model = engine::ReadLevelFile(level);
     std::vector<std::string> faults;
     for (const auto& [tier, sequence] : lessons->Tier) {
         engine::M3LevelModel alone = model;
@@ -133,11 +130,16 @@ std::vector<std::string> FaultsOfLessons(const std::filesystem::path& level, int
     return faults;
 }
 
-std::vector<std::string> FaultsOfAllLessons() {
-    const platform::QuietLog quiet;
+std::map<int, std::filesystem::path> LevelsOnTheWay() {
     std::map<int, std::filesystem::path> levels;
     for (const auto& file : std::filesystem::directory_iterator(platform::Files::ContentFolder() / "levels"))
         if (const auto place = PlaceOnTheWay(file); place && file.path().extension() == ".json") levels[*place] = file;
+    return levels;
+}
+
+std::vector<std::string> FaultsOfAllLessons() {
+    const platform::QuietLog quiet;
+    const std::map<int, std::filesystem::path> levels = LevelsOnTheWay();
     std::vector<std::string> all;
     for (const auto& [index, lessons] : meta::TutorialsCollection::Instance().Turorials) {
         if (const auto level = levels.find(index); level != levels.end())

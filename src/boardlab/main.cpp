@@ -119,17 +119,20 @@ int main(int argc, char** argv) {
             }
             boardlab::LabSession session(options);
             session.Open(files.front());
+            const bool isRefused = !session.IsOpen();
             boardlab::LabCommands(session).Run(std::cin, std::cout);
-            return 0;
+            return isRefused ? 1 : 0;
         }
         const boardlab::LabLook pictures(look.front(), options.screen);
         if (games > 0) return PlayWithViews(games, speed, files, options) ? 0 : 1;
         boardlab::LabSession session(options, boardlab::LabLook::Presentation());
         boardlab::LabEyes eyes(session);
         session.Open(files.front());
+        const bool isRefused = !session.IsOpen();
         boardlab::LabCommands commands(session);
         eyes.AddTo(commands);
         commands.Run(std::cin, std::cout);
+        return isRefused ? 1 : 0;
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
         return 1;

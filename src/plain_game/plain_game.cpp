@@ -7,7 +7,6 @@
 #include "engine/board/turn_facts.h"
 #include "engine/model/level_json.h"
 #include "engine/turn/level_life_cycle.h"
-#include "platform/files.h"
 #include "platform/frame_loop.h"
 #include "platform/random.h"
 
@@ -19,8 +18,7 @@ constexpr double LongestTurn = 180;
 
 }  // namespace
 
-PlainGame::PlainGame(LevelHost& levelHost)
-    : PlainGame(levelHost, std::make_unique<plain_board::PlainVisualizer>()) {}
+PlainGame::PlainGame(LevelHost& levelHost) : PlainGame(levelHost, std::make_unique<plain_board::PlainVisualizer>()) {}
 
 PlainGame::PlainGame(LevelHost& levelHost, std::unique_ptr<engine::MatchVisualizerBase> presentation)
     : host(levelHost), visualizer(std::move(presentation)) {
@@ -38,11 +36,7 @@ PlainGame::~PlainGame() {
     });
 }
 
-void PlainGame::Open(const std::filesystem::path& file) {
-    const auto text = platform::Files::Read(file);
-    if (!text) throw std::runtime_error(fmt::format("there is no file {}", file.string()));
-    Open(engine::ParseRecord<engine::M3LevelModel>(*text));
-}
+void PlainGame::Open(const std::filesystem::path& file) { Open(engine::ReadLevelFile(file)); }
 
 void PlainGame::Open(const engine::M3LevelModel& model) {
     auto level = std::make_unique<engine::M3Level>();

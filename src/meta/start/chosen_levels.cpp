@@ -1,6 +1,5 @@
 #include "meta/start/chosen_levels.h"
 
-#include <stdexcept>
 #include <utility>
 
 #include "engine/board/turn_facts.h"
@@ -16,17 +15,16 @@
 #include "game/settings/game_settings.h"
 #include "meta/economy/economy.h"
 #include "meta/windows/ui_manager.h"
-#include "platform/files.h"
 #include "platform/templates.h"
 #include "ui/sounds/sound_manager.h"
 
 namespace meta {
 
 namespace UserData = game::UserData;
-using platform::Files;
 
 ChosenLevels::ChosenLevels(std::vector<std::filesystem::path> files, ChosenLevelsOptions theOptions)
     : levels(std::move(files)), options(std::move(theOptions)) {
+    for (const auto& file : levels) engine::ReadLevelFile(file);  // what can't be read is said before it is played
     const game::StartSettings& settings = process.settings;
     Object& surroundings = Object::Make("Settings");
     surroundings.Add<game::GameSettings>(settings.launch, settings.app, settings.installation);
@@ -71,11 +69,8 @@ void ChosenLevels::Begin() {
 }
 
 std::unique_ptr<engine::M3Level> ChosenLevels::ReadLevel() const {
-    const auto& file = levels[current];
-    const auto text = Files::Read(file);
-    if (!text) throw std::runtime_error("there is no file " + file.string());
     auto level = std::make_unique<engine::M3Level>();
-    level->Config(engine::ParseRecord<engine::M3LevelModel>(*text), UserData::GetLevelIndex());
+    level->Config(engine::ReadLevelFile(levels[current]), UserData::GetLevelIndex());
     return level;
 }
 
