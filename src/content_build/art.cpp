@@ -28,7 +28,7 @@ std::map<std::string, Group> FindGroups(const fs::path& folder) {
     std::map<std::string, Group> groups;
     std::map<std::string, fs::path> byName;
     for (const fs::path& inside : fs::directory_iterator(folder))
-        if (fs::is_directory(inside)) ExpectNone(inside, {".png", ".jpg", ".jpeg", ".webp"}, "drawings (.svg)");
+        if (fs::is_directory(inside) && inside.filename() != "draw") ExpectOnly(inside, ".svg", "drawings (.svg)");
     for (const fs::path& file : FilesBelow(folder, ".svg")) {
         if (auto [first, isNew] = byName.try_emplace(file.stem(), file); !isNew)
             throw std::runtime_error("Two drawings have one name: " + first->second.string() + " and " + file.string());

@@ -45,7 +45,7 @@ bool IsMade(const fs::path& sound) {
 
 void BuildSounds(const fs::path& recipes, const fs::path& built) {
     fs::create_directories(built);
-    ExpectNone(recipes, {".wav", ".ogg", ".mp3", ".flac"}, "recipes (.json)");
+    ExpectOnly(recipes, ".json", "recipes (.json)");
     std::ifstream in(built / "made.json");
     const nlohmann::json known = nlohmann::json::parse(in, nullptr, false);
     nlohmann::json made = nlohmann::json::object();

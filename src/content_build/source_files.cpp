@@ -19,10 +19,14 @@ std::vector<fs::path> FilesBelow(const fs::path& folder, std::string_view extens
     return files;
 }
 
-void ExpectNone(const fs::path& folder, std::initializer_list<std::string_view> extensions, std::string_view expected) {
-    for (const std::string_view extension : extensions)
-        for (const fs::path& file : FilesBelow(folder, extension))
+void ExpectOnly(const fs::path& folder, std::string_view extension, std::string_view expected) {
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder)) {
+        const fs::path& file = entry.path();
+        const std::string name = file.filename(), kind = file.extension();
+        if (fs::is_directory(file) || kind == extension || kind == ".md") continue;
+        if (!name.starts_with('.') && !name.ends_with('~'))
             throw std::runtime_error(file.string() + ": nobody reads this file; here are " + std::string(expected));
+    }
 }
 
 std::string FingerprintOf(std::string_view text) {

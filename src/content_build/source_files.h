@@ -7,9 +7,8 @@
 
 namespace content_build {
 
-// Throws when somebody has put a file of another kind there, as a photo among the drawings.
-void ExpectNone(const std::filesystem::path& folder, std::initializer_list<std::string_view> extensions,
-                std::string_view expected);
+// Throws when somebody has put a file of another kind there, as a photo among the drawings. Pages may lie beside them.
+void ExpectOnly(const std::filesystem::path& folder, std::string_view extension, std::string_view expected);
 
 std::vector<std::filesystem::path> FilesBelow(const std::filesystem::path& folder,
                                               std::string_view extension);  // sorted

@@ -11,6 +11,7 @@
 #include "platform/component_types.h"
 #include "platform/known_words.h"
 #include "platform/log.h"
+#include "platform/nearest_word.h"
 #include "platform/parse_json.h"
 #include "platform/templates.h"
 
@@ -57,6 +58,36 @@ Json Whole(Json own, const AllDescribed& all, std::set<std::string> around = {})
         for (auto& [name, part] : parts->items())
             if (!part.is_null()) part = Whole(std::move(part), all, around);
     return own;
+}
+
+const Json* Member(const Json& value, std::string_view name) {
+    const auto found = value.is_object() ? value.find(name) : value.end();
+    return found == value.end() ? nullptr : &*found;
+}
+
+// A part that nearly has the name of one which comes from elsewhere was meant to change that one.
+void LookForNewParts(const std::string& way, const Json& own, const Json& below) {
+    const Json* parts = Member(own, "parts");
+    const Json* partsBelow = Member(below, "parts");
+    if (!parts || !partsBelow) return;
+    std::vector<std::string_view> unchanged;
+    for (const auto& [name, part] : partsBelow->items())
+        if (!parts->contains(name)) unchanged.push_back(name);
+    for (const auto& [name, part] : parts->items()) {
+        const std::string_view meant = NearestWord(name, unchanged);
+        if (const Json* partBelow = Member(*partsBelow, name))
+            LookForNewParts(way + "/" + name, part, *partBelow);
+        else if (!meant.empty())
+            LogError("{}: nothing that it is like has the part {}; there is {}", way, name, meant);
+    }
+}
+
+void LookForNewParts(const std::string& way, const Json& own, const AllDescribed& all) {
+    if (const Json* like = Member(own, "like"); like && like->is_string())
+        if (const auto found = all.find(like->get<std::string>()); found != all.end())
+            LookForNewParts(way, own, Whole(found->second.value, all));
+    if (const Json* parts = Member(own, "parts"))
+        for (const auto& [name, part] : parts->items()) LookForNewParts(way + "/" + name, part, all);
 }
 
 Vector2 ReadPair(const Json& value) { return {value.at(0), value.at(1)}; }
@@ -197,6 +228,7 @@ void ReadTemplates(const Files::Path& folder) {
         for (const auto& [name, described] : all) likeness[name] = Likeness(described.value, all);
     for (const auto& [name, described] : all) try {
             Json whole = Whole(described.value, all);
+            if (StrictReading::IsOn()) LookForNewParts(described.file + ": " + name, described.value, all);
             DropNulls(whole);
             const auto plan = std::make_shared<const Plan>(name, whole);
             Templates::Add(

@@ -15,6 +15,7 @@
 #include "platform/stage/canvas.h"
 #include "platform/stage/clip_mixer.h"
 #include "platform/stage/glyphs.h"
+#include "platform/stage/hex_color.h"
 #include "platform/stage/particles.h"
 #include "platform/stage/sheet.h"
 #include "platform/stage/sounds.h"
@@ -106,9 +107,46 @@ void LookForAskedNames() {
             if (const std::string fault = LookUp({asked.kind, name}); !fault.empty()) LogError("{}", fault);
 }
 
+std::vector<fs::path> AllIn(const fs::path& folder) {
+    if (!fs::is_directory(folder)) return {};
+    return {fs::directory_iterator(folder), {}};
+}
+
 std::vector<fs::path> FilesAt(const fs::path& place) {
-    if (fs::is_directory(place)) return {fs::directory_iterator(place), {}};
-    return fs::exists(place) ? std::vector{place} : std::vector<fs::path>();
+    std::vector<fs::path> files = AllIn(place);
+    std::erase_if(files, [](const fs::path& file) { return file.extension() != ".json"; });
+    if (fs::is_regular_file(place)) files.push_back(place);
+    return files;
+}
+
+// Beside the files that the game reads lie pages for people, and what draws the levels.
+void LookForOtherFiles() {
+    const fs::path folder = platform::Files::ContentFolder();
+    for (const char* place : {"clips", "events", "levels", "particles", "rooms", "settings", "sheets", "story",
+                              "templates", "texts", "tutorials"})
+        for (const fs::path& file : AllIn(folder / place)) {
+            const std::string name = file.filename(), kind = file.extension();
+            if (fs::is_directory(file) || name.starts_with('.') || name.ends_with('~')) continue;
+            if (kind != ".json" && kind != ".md" && kind != ".py")
+                LogError("{}/{}: nobody reads this file; here are files .json", place, name);
+        }
+}
+
+// Whatever is no colour would be white.
+void LookForColours() {
+    const fs::path folder = platform::Files::ContentFolder();
+    for (const char* place : {"settings", "templates"})
+        for (const fs::path& file : FilesAt(folder / place)) {
+            std::istringstream in(platform::Files::Read(file).value());
+            std::string line;
+            for (int number = 1; std::getline(in, line); ++number)
+                for (std::size_t at = line.find("\"#"); at != line.npos; at = line.find("\"#", at + 1)) {
+                    const std::string colour = line.substr(at + 1, line.find('"', at + 1) - at - 1);
+                    if (!stage::ColorFromHex(colour))
+                        LogError("{}: line {}: {} is no colour, which is written as in #FF8800",
+                                 file.lexically_relative(folder).string(), number, colour);
+                }
+        }
 }
 
 // Settings come first, as others look into them; what is wrong there would only be missed by these.
@@ -139,7 +177,6 @@ void LookForLetters() {
     const fs::path folder = platform::Files::ContentFolder();
     for (const char* place : {"texts", "story"})
         for (const fs::path& file : FilesAt(folder / place)) {
-            if (file.extension() != ".json") continue;
             std::istringstream in(platform::Files::Read(file).value());
             std::string line;
             for (int number = 1; std::getline(in, line); ++number) {
@@ -278,6 +315,8 @@ ContentCheck::ContentCheck() {
 ContentCheck::~ContentCheck() { AskedName::lookUp = nullptr; }
 
 int ContentCheck::Run() {
+    LookForOtherFiles();
+    LookForColours();
     if (faults > 0) return faults;  // what was left out would only be missed everywhere
     AskedName::lookUp = LookUp;
     for (const std::string_view language : TextFiles::Languages) {

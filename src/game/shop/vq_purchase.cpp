@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "game/boot/analytics_calls.h"
@@ -51,7 +52,8 @@ const platform::ContentReader reader("settings/local_store.json", [](const auto&
     }
     for (const auto& [id, price] : dollars) {
         if (!FindProduct(id)) platform::LogError("nobody sells {}{}", id, platform::InPlaceOf(id, ids));
-        if (price < 0) platform::LogError("{} costs {}", id, price);
+        if (price < 0 || (price > 0 && price == std::floor(price)))
+            platform::LogError("{} costs {}; a price is dollars with their cents, as in 1.99", id, price);
     }
 });
 
