@@ -70,8 +70,8 @@ TEST(Wire, TellsKindsOfAnswersApart) {
 
 TEST(Wire, RefusesWhatIsBrokenOrHostile) {
     using namespace answers;
-    for (const std::string_view bad : {TextForNumber, TooLarge, HalfARecord, HugeLength, NegativeLength, WrongLength,
-                                       Nested, EndlessArray, ArraysInArrays, std::string_view("\xc1")})
+    for (const std::string_view bad : {TextForNumber, TooLarge, HalfARecord, MissingPart, HugeLength, NegativeLength,
+                                       WrongLength, Nested, EndlessArray, ArraysInArrays, std::string_view("\xc1")})
         EXPECT_THROW(ReadMessage<TimeResponse>(bad), WireError) << bad.substr(0, 20);
 }
 

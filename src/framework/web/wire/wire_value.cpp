@@ -11,8 +11,8 @@ namespace {
 
 using msgpack::object;
 
-constexpr std::int64_t LongestMessage = 64 << 20;  // in bytes; a profile has some hundred thousand
-constexpr std::uint64_t MostValues = 4'000'000;
+constexpr std::int64_t LongestMessage = 16 << 20;  // in bytes; a profile has some hundred thousand
+constexpr std::uint64_t MostValues = 200'000;
 constexpr int MostLevels = 100;
 constexpr std::int64_t BestCompression = 255;  // times, which is the most that a block can promise
 constexpr std::int8_t OneBlock = 99, SeveralBlocks = 98;
@@ -89,6 +89,7 @@ std::optional<std::string> Unpack(const object& root) {
         const std::int64_t length = ReadLength(Parse(lengths, end).get());
         Decompress({block.via.bin.ptr, block.via.bin.size}, length, unpacked);
     }
+    if (end != lengths.size()) throw WireError("a part of the message is missing");
     return unpacked;
 }
 
