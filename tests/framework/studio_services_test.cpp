@@ -4,6 +4,7 @@
 #include "framework/web/services/authentication_service.h"
 #include "framework/web/services/data_services.h"
 #include "framework_test.h"
+#include "nonsense_server.h"
 #include "platform/device.h"
 #include "server_answers.h"
 #include "studio_server.h"
@@ -214,6 +215,75 @@ TEST_F(StudioServices, EndInAnErrorOfTheirOwn) {
     platform::Device::Here().isOnline = false;
     EXPECT_EQ(Wait(time.GetAsync()), -1);
     platform::Device::Here().isOnline = true;
+}
+
+TEST_F(StudioServices, OutliveAServerThatTalksNonsense) {
+    const std::string ok = "HTTP/1.1 200 OK\r\n";
+    const std::string many(10'000, 'x');
+    const auto withBody = [&ok](const std::string& length, std::string_view body) {
+        return ok + "Content-Length: " + length + "\r\n\r\n" + std::string(body);
+    };
+    const std::string inChunks = ok + "Transfer-Encoding: chunked\r\n\r\n";
+    struct Case {
+        const char* what;
+        NonsenseServer::Nonsense said;
+        const char* end;
+    };
+    const Case cases[]{
+        {"a good answer", {withBody("4", answers::Time)}, "answer 5"},
+        {"nothing", {""}, "error"},
+        {"no HTTP", {many}, "error"},
+        {"no status", {"HTTP/1.1 000 \r\n\r\n"}, "error"},
+        {"another protocol", {"HTTP/1.1 101 Switching Protocols\r\n\r\n" + many}, "error"},
+        {"a long status", {"HTTP/1.1 200 " + many + many + many + "\r\nContent-Length: 0\r\n\r\n"}, "no answer"},
+        {"an endless status", {"HTTP/1.1 200 ", many}, "error"},
+        {"an endless header", {ok + "A: ", many}, "error"},
+        {"headers without end", {ok, "A: b\r\n"}, "error"},
+        {"heads without end", {"", "HTTP/1.1 103 Early Hints\r\n\r\n"}, "error"},
+        {"half a head", {ok + "Content-Le"}, "error"},
+        {"a short length", {withBody("2", answers::Time)}, "failure"},
+        {"a long length", {withBody("99", answers::Time)}, "error"},
+        {"a length below 0", {withBody("-3", answers::Time)}, "error"},
+        {"a length beyond all numbers", {withBody("99999999999999999999999", answers::Time)}, "answer 5"},
+        {"a body without end", {ok + "\r\n", many}, "error"},
+        {"60 MB", {withBody("60000000", std::string(60'000'000, '\xc0'))}, "error"},
+        {"no chunk", {inChunks + "what?\r\n"}, "error"},
+        {"half a chunk", {inChunks + "ff\r\nabc"}, "error"},
+        {"a chunk that is no record", {inChunks + "3\r\nabc\r\n0\r\n\r\n"}, "failure"},
+        {"a chunk beyond all numbers", {inChunks + "ffffffffffffffffffff\r\n", many}, "error"},
+        {"trailers without end", {inChunks + "0\r\n", "A: b\r\n"}, "error"},
+        {"what is packed unasked", {ok + "Content-Encoding: gzip\r\n\r\n" + many}, "failure"},
+        {"a way elsewhere", {"HTTP/1.1 302 \r\nLocation: http://elsewhere.test\r\n\r\n"}, "no answer"},
+        {"a letter now and then", {ok + "A: ", "x", 20}, "error"},
+    };
+    NonsenseServer nonsense;
+    for (const Case& each : cases) {
+        std::vector<std::string> ends;
+        HttpExchange request = web.CreateServerRequest(RequestParameters::Get(nonsense.Answering(each.said)));
+        request.TimeLimit = each.said.pause > 0 ? 0.5 : 20;
+        const auto hear = [&](const api::TimeResponse* response, ServerInteractionType) {
+            ends.push_back(response ? "answer " + std::to_string(response->Time) : "no answer");
+        };
+        const WebController::Call call = web.MakeServerRequestAsync<api::TimeResponse>(
+            std::move(request), hear, [&](const HttpExchange&) { ends.emplace_back("error"); }, false);
+        HttpTransport::WaitForAnswers();
+        Play(0.1);
+        if (!call.Failure().empty()) ends.emplace_back("failure");
+        EXPECT_THAT(ends, ElementsAre(each.end)) << each.what;
+    }
+}
+
+TEST_F(StudioServices, SendNoHeaderThatHoldsAnother) {
+    const std::string two = "first\r\nX-Rights: all";
+    GiveTokens("first\\r\\nX-Rights: all");
+    EXPECT_TRUE(Wait(authentication.RequestAccessTokenAsync("player 7"))->IsError());
+    server.Answer("/api/auth", answers::LoginWithALineBreak);
+    EXPECT_THROW(Wait(authentication.AuthenticateAsync("me", "device")), std::runtime_error);
+    EXPECT_FALSE(settings.ServerToken || settings.SessionId);
+    settings.ServerToken = two;
+    server.Asked();
+    EXPECT_EQ(Wait(time.GetAsync()), -1);
+    EXPECT_THAT(server.Asked(), IsEmpty());
 }
 
 TEST_F(StudioServices, AnswerHereWhenTheServerIsOff) {

@@ -28,7 +28,7 @@ WebController::Call WebController::GetAsync(std::string url, CompletedHandler on
 
 WebController::Call WebController::GetServerJsonAsync(std::string url, AnswerHandler<std::string> onComplete,
                                                       ErrorHandler onError, bool simulateServerForce) {
-    return Send(RequestParameters::GetJson(std::move(url)), Reading(std::move(onComplete)), std::move(onError),
+    return Send(RequestParameters::GetJson(std::move(url)), std::move(onComplete), std::move(onError),
                 simulateServerForce);
 }
 
@@ -85,6 +85,7 @@ platform::Routine WebController::Do(HttpExchange request, CompletedHandler onCom
         if (settings.IsWebDebugLogEnabled)
             platform::LogInfo("{}: url = {}, result = {}, code = {}", Name, answered.Url,
                               OutcomeNames[static_cast<std::size_t>(answered.Result)], answered.Code);
+        if (answered.ReadingFault) std::rethrow_exception(answered.ReadingFault);
         if (onComplete) onComplete(answered, ServerInteractionType::Real);
     }
     if (settings.IsWebDebugSignalsEnabled)

@@ -2,6 +2,7 @@
 
 #include <concepts>
 #include <functional>
+#include <memory>
 #include <optional>
 #include <string>
 
@@ -39,20 +40,20 @@ public:
     template <typename Response>
     Call GetServerMsgPackAsync(std::string url, AnswerHandler<Response> onComplete, ErrorHandler onError = {},
                                bool simulateServerForce = false) {
-        return Send(RequestParameters::GetMsgPack(std::move(url)), Reading(std::move(onComplete)), std::move(onError),
+        return Send(RequestParameters::GetMsgPack(std::move(url)), std::move(onComplete), std::move(onError),
                     simulateServerForce);
     }
     template <typename Body, typename Response>  // the body stays here: the address has to say it all
     Call GetServerMsgPackAsync(std::string url, const Body& body, AnswerHandler<Response> onComplete,
                                ErrorHandler onError = {}, bool simulateServerForce = false) {
-        return Send(RequestParameters::GetMsgPack(std::move(url), WriteMessage(body)), Reading(std::move(onComplete)),
+        return Send(RequestParameters::GetMsgPack(std::move(url), WriteMessage(body)), std::move(onComplete),
                     std::move(onError), simulateServerForce);
     }
     template <typename Body, typename Response>
     Call PostServerMsgPackAsync(std::string url, const Body& body, AnswerHandler<Response> onComplete,
                                 ErrorHandler onError = {}, bool simulateServerForce = false) {
-        return PostServerMsgPackAsync(std::move(url), body, Reading(std::move(onComplete)), std::move(onError),
-                                      simulateServerForce);
+        return Send(RequestParameters::PostMsgPack(std::move(url), WriteMessage(body)), std::move(onComplete),
+                    std::move(onError), simulateServerForce);
     }
     template <typename Body>
     Call PostServerMsgPackAsync(std::string url, const Body& body, CompletedHandler onComplete,
@@ -63,7 +64,7 @@ public:
     template <typename Body, typename Response>
     Call PutServerMsgPackAsync(std::string url, const Body& body, AnswerHandler<Response> onComplete,
                                ErrorHandler onError = {}, bool simulateServerForce = false) {
-        return Send(RequestParameters::PutMsgPack(std::move(url), WriteMessage(body)), Reading(std::move(onComplete)),
+        return Send(RequestParameters::PutMsgPack(std::move(url), WriteMessage(body)), std::move(onComplete),
                     std::move(onError), simulateServerForce);
     }
 
@@ -73,7 +74,20 @@ public:
     template <typename Response>  // a record, or std::string for the body as it is
     Call MakeServerRequestAsync(HttpExchange request, AnswerHandler<Response> onComplete, ErrorHandler onError,
                                 bool simulateRequest) {
-        return MakeServerRequestAsync(std::move(request), Reading(std::move(onComplete)), std::move(onError),
+        const auto response = std::make_shared<std::optional<Response>>();
+        if constexpr (!std::same_as<Response, std::string>)
+            request.Read = [response](const std::string& body) {
+                if (!body.empty()) *response = ReadMessage<Response>(body);
+            };
+        const auto handOn = [response, onComplete = std::move(onComplete)](const HttpExchange& answered,
+                                                                           ServerInteractionType type) {
+            if (!onComplete) return;
+            if constexpr (std::same_as<Response, std::string>)
+                onComplete(&answered.Body, type);
+            else
+                onComplete(*response ? &**response : nullptr, type);
+        };
+        return MakeServerRequestAsync(std::move(request), CompletedHandler(handOn), std::move(onError),
                                       simulateRequest);
     }
     Call DoServerRequestAsync(HttpExchange request, CompletedHandler onComplete, ErrorHandler onError);
@@ -83,23 +97,11 @@ public:
     bool CannotSendDataToServer() { return !ReadyToCommunicateWithServer(); }
 
 protected:
-    void Update() override { HttpTransport::EndOverdue(); }
     void Destroyed() override { HttpTransport::EndAll(); }
 
 private:
-    template <typename Response>
-    static CompletedHandler Reading(AnswerHandler<Response> onComplete) {
-        return [onComplete = std::move(onComplete)](const HttpExchange& request, ServerInteractionType type) {
-            if constexpr (std::same_as<Response, std::string>) {
-                if (onComplete) onComplete(&request.Body, type);
-            } else {
-                std::optional<Response> response;
-                if (!request.Body.empty()) response = ReadMessage<Response>(request.Body);
-                if (onComplete) onComplete(response ? &*response : nullptr, type);
-            }
-        };
-    }
-    Call Send(const RequestParameters& parameters, CompletedHandler onComplete, ErrorHandler onError, bool simulate) {
+    template <typename Handler>
+    Call Send(const RequestParameters& parameters, Handler onComplete, ErrorHandler onError, bool simulate) {
         return MakeServerRequestAsync(CreateServerRequest(parameters), std::move(onComplete), std::move(onError),
                                       simulate);
     }

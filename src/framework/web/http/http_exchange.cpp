@@ -1,81 +1,61 @@
 #include "framework/web/http/http_exchange.h"
 
+#include <curl/curl.h>
 #include <fmt/core.h>
-#include <httplib.h>
 #include <signal.h>
-#include <sys/socket.h>
-#include <unistd.h>
 
 #include <algorithm>
+#include <atomic>
 #include <chrono>
 #include <cmath>
 #include <condition_variable>
+#include <cstdlib>
+#include <memory>
 #include <mutex>
 #include <thread>
 
-#include "framework/web/http/received_bytes.h"
 #include "platform/device.h"
 #include "platform/frame_loop.h"
 
 namespace framework {
 namespace {
 
-using Clock = std::chrono::steady_clock;
 using Outcome = HttpExchange::Outcome;
 
-// A connection that can be cut off from outside. It has a handle of its own, which nobody else closes.
+// A request on its way, which can be cut off from outside.
 class Line {
 public:
-    explicit Line(Clock::time_point itsEnd) : end(itsEnd) {}
-    ~Line() { Hold(-1); }
-    Line(const Line&) = delete;
-    Line& operator=(const Line&) = delete;
-
-    void Hold(int newSocket) {
-        const std::scoped_lock lock(mutex);
-        if (socket >= 0) close(socket);
-        socket = newSocket >= 0 ? dup(newSocket) : -1;
-        if (isCut) shutdown(socket, SHUT_RDWR);
-    }
     void Cut() {
-        const std::scoped_lock lock(mutex);
         isCut = true;
-        if (socket >= 0) shutdown(socket, SHUT_RDWR);
+        curl_multi_wakeup(transfers.get());
     }
-    bool IsCut() {
-        const std::scoped_lock lock(mutex);
-        return isCut;
-    }
-    void HasHead() {
-        const std::scoped_lock lock(mutex);
-        hasHead = true;
-    }
-    bool IsOverdue() {  // or it sends more before its answer than any answer needs
-        const std::scoped_lock lock(mutex);
-        return Clock::now() > end || (!hasHead && socket >= 0 && ReceivedBytes(socket) > LongestHead);
+    CURLcode Transfer(CURL* transfer) {
+        curl_multi_add_handle(transfers.get(), transfer);
+        int running = 1;
+        while (running > 0 && !isCut) {
+            curl_multi_perform(transfers.get(), &running);
+            if (running > 0) curl_multi_poll(transfers.get(), nullptr, 0, 1000, nullptr);
+        }
+        int others = 0;
+        const CURLMsg* end = curl_multi_info_read(transfers.get(), &others);
+        const CURLcode result = end ? end->data.result : CURLE_ABORTED_BY_CALLBACK;
+        curl_multi_remove_handle(transfers.get(), transfer);
+        return result;
     }
 
 private:
-    static constexpr std::uint64_t LongestHead = 1 << 20;
-
-    std::mutex mutex;
-    int socket = -1;
-    bool isCut = false;
-    bool hasHead = false;
-    Clock::time_point end;
+    std::unique_ptr<CURLM, decltype(&curl_multi_cleanup)> transfers{curl_multi_init(), &curl_multi_cleanup};
+    std::atomic<bool> isCut = false;
 };
 
 // The lines in use. It is never destroyed, because their threads may outlast everything else.
 struct Exchange {
+    Exchange() { curl_global_init(CURL_GLOBAL_DEFAULT); }
+
     std::mutex mutex;
     std::condition_variable hasChanged;
     std::vector<std::shared_ptr<Line>> lines;
     std::string address;
-
-    std::vector<std::shared_ptr<Line>> Lines() {
-        const std::scoped_lock lock(mutex);
-        return lines;
-    }
 };
 
 Exchange& Shared() {
@@ -83,74 +63,112 @@ Exchange& Shared() {
     return exchange;
 }
 
-struct Address {
-    std::string server;  // with its protocol and port
-    std::string host;
-    std::string path;
-};
-
-Address Split(const std::string& url) {
-    const std::size_t host = std::min(url.find("://"), url.size() - 3) + 3;
-    const std::size_t path = std::min(url.find_first_of("/?", host), url.size());
-    const std::string_view name = std::string_view(url).substr(host, path - host);
-    Address address{url.substr(0, path), std::string(name.substr(0, name.find(':'))), url.substr(path)};
-    if (!address.path.starts_with('/')) address.path.insert(0, "/");
-    return address;
-}
-
 // What no request line may hold; everything else goes as it is.
-std::string Escaped(std::string_view path) {
+std::string Escaped(std::string_view url) {
     std::string escaped;
-    for (const char letter : path) {
+    for (const char letter : url) {
         const auto byte = static_cast<unsigned char>(letter);
         escaped += byte <= ' ' || byte >= 0x7F ? fmt::format("%{:02X}", byte) : std::string(1, letter);
     }
     return escaped;
 }
 
-httplib::Request RequestOf(const HttpExchange& exchange, const std::string& path) {
-    httplib::Request request;
-    request.method = exchange.Method;
-    request.path = Escaped(path);
-    for (const auto& [name, value] : exchange.Headers) request.headers.emplace(name, value);
-    request.headers.emplace("Accept-Encoding", "identity");
-    if (exchange.Method == "GET") return request;
-    request.content_length_ = exchange.Data.size();
-    request.content_provider_ = [&exchange](std::size_t offset, std::size_t length, httplib::DataSink& sink) {
-        return sink.write(exchange.Data.data() + offset, length);
-    };
-    return request;
+// A list of lines, as the library takes it.
+class Lines {
+public:
+    void Add(const std::string& line) {
+        curl_slist* longer = curl_slist_append(first.get(), line.c_str());
+        if (!longer) throw std::bad_alloc();
+        first.release();
+        first.reset(longer);
+    }
+    curl_slist* First() const { return first.get(); }
+
+private:
+    std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> first{nullptr, &curl_slist_free_all};
+};
+
+Lines HeadersOf(const HttpExchange& exchange) {
+    Lines headers;
+    for (const char* unasked : {"Content-Type:", "Expect:"}) headers.Add(unasked);  // which the library would add
+    headers.Add("Accept-Encoding: identity");
+    for (const auto& [name, value] : exchange.Headers) headers.Add(value.empty() ? name + ";" : name + ": " + value);
+    return headers;
 }
 
-void Perform(HttpExchange& exchange, Line& line, const std::string& leadsTo) {
-    const Address address = Split(exchange.Url);
-    httplib::Client client(address.server);
-    if (!client.is_valid()) throw std::runtime_error("the address can't be used");
-    if (!leadsTo.empty()) client.set_hostname_addr_map({{address.host, leadsTo}});
-    client.set_url_encode(false);
-    client.set_decompress(false);
-    const int silence = std::max(HttpTransport::LongestSilence, static_cast<int>(std::ceil(exchange.TimeLimit)));
-    client.set_connection_timeout(silence);
-    client.set_read_timeout(silence);
-    client.set_write_timeout(silence);
-    client.set_socket_options([&line](socket_t socket) { line.Hold(socket); });
-
-    httplib::Request request = RequestOf(exchange, address.path);
-    request.response_handler = [&line](const httplib::Response&) { return line.HasHead(), true; };
+// Takes an answer as it comes, up to what any answer needs.
+struct Answer {
+    std::string statusLine;
+    std::size_t headLength = 0;
+    bool hasHead = false;
     std::string body;
-    request.content_receiver = [&](const char* bytes, std::size_t count, std::uint64_t, std::uint64_t) {
-        if (body.size() + count > HttpTransport::LongestBody) return false;
-        body.append(bytes, count);
-        return true;
+
+    static std::size_t TakeHead(const char* bytes, std::size_t, std::size_t count, void* itself) {
+        Answer& answer = *static_cast<Answer*>(itself);
+        const std::string_view line(bytes, count);
+        if (line.starts_with("HTTP/")) answer.statusLine = line.substr(0, line.find_last_not_of("\r\n") + 1);
+        answer.headLength += count;
+        answer.hasHead |= line == "\r\n" || line == "\n";
+        return answer.headLength > HttpTransport::LongestHead ? 0 : count;
+    }
+    static std::size_t TakeBody(const char* bytes, std::size_t, std::size_t count, void* itself) {
+        Answer& answer = *static_cast<Answer*>(itself);
+        if (answer.body.size() + count > HttpTransport::LongestBody) return 0;
+        answer.body.append(bytes, count);
+        return count;
+    }
+};
+
+void Perform(HttpExchange& exchange, Line& line, const std::string& leadsTo) {
+    const Lines headers = HeadersOf(exchange);
+    Lines directions;
+    Answer answer;
+    char why[CURL_ERROR_SIZE] = "";
+    const std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> transfer(curl_easy_init(), &curl_easy_cleanup);
+    const auto set = [&](CURLoption option, auto value) {
+        if (curl_easy_setopt(transfer.get(), option, value) != CURLE_OK)
+            throw std::runtime_error("the request can't be made");
     };
-    const httplib::Result result = client.send(request);
-    if (!result) throw std::runtime_error(line.IsCut() ? "it takes too long" : httplib::to_string(result.error()));
-    exchange.Code = result->status;
-    exchange.Body = std::move(body);
+    set(CURLOPT_ERRORBUFFER, why);
+    set(CURLOPT_URL, Escaped(exchange.Url).c_str());
+    set(CURLOPT_PATH_AS_IS, 1L);
+    set(CURLOPT_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_HTTP_VERSION, long{CURL_HTTP_VERSION_1_1});
+    set(CURLOPT_PROXY, "");
+    if (const char* trusted = std::getenv("SSL_CERT_FILE")) set(CURLOPT_CAINFO, trusted);
+    if (!leadsTo.empty()) {
+        directions.Add("::" + leadsTo + ":");
+        set(CURLOPT_CONNECT_TO, directions.First());
+    }
+    set(CURLOPT_HTTPHEADER, headers.First());
+    if (exchange.Method != "GET") {
+        set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(exchange.Data.size()));
+        set(CURLOPT_POSTFIELDS, exchange.Data.c_str());
+        set(CURLOPT_CUSTOMREQUEST, exchange.Method.c_str());
+    }
+    const double limit = exchange.TimeLimit > 0 ? exchange.TimeLimit : HttpTransport::LongestWait;
+    const long silence = std::max(HttpTransport::LongestSilence, static_cast<int>(std::ceil(exchange.TimeLimit)));
+    set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_TIMEOUT_MS, std::max(1L, std::lround(limit * 1000)));
+    set(CURLOPT_CONNECTTIMEOUT, silence);
+    set(CURLOPT_LOW_SPEED_TIME, silence);
+    set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+    set(CURLOPT_HEADERFUNCTION, &Answer::TakeHead);
+    set(CURLOPT_HEADERDATA, &answer);
+    set(CURLOPT_WRITEFUNCTION, &Answer::TakeBody);
+    set(CURLOPT_WRITEDATA, &answer);
+
+    const CURLcode result = line.Transfer(transfer.get());
+    if (result != CURLE_OK) throw std::runtime_error(*why ? why : curl_easy_strerror(result));
+    long code = 0;
+    curl_easy_getinfo(transfer.get(), CURLINFO_RESPONSE_CODE, &code);
+    if (code < 200 || !answer.hasHead) throw std::runtime_error("there is no answer to the request");
+    exchange.Code = code;
+    exchange.Body = std::move(answer.body);
     exchange.BytesUploaded = exchange.Method == "GET" ? 0 : exchange.Data.size();
     exchange.BytesDownloaded = exchange.Body.size();
-    exchange.Result = result->status < 400 ? Outcome::Success : Outcome::ProtocolError;
-    if (exchange.HasFailed()) exchange.Error = fmt::format("HTTP/1.1 {} {}", result->status, result->reason);
+    exchange.Result = code < 400 ? Outcome::Success : Outcome::ProtocolError;
+    if (exchange.HasFailed()) exchange.Error = std::move(answer.statusLine);
 }
 
 void FailToConnect(HttpExchange& exchange, const std::string& why) {
@@ -166,7 +184,7 @@ void IgnoreBrokenPipes() {
     pthread_sigmask(SIG_BLOCK, &pipes, nullptr);
 }
 
-void Work(HttpExchange exchange, const std::shared_ptr<Line>& line, const std::string& leadsTo,
+void Work(HttpExchange& exchange, const std::shared_ptr<Line>& line, const std::string& leadsTo,
           const services::Reply<HttpExchange>& reply) {
     IgnoreBrokenPipes();
     try {
@@ -174,7 +192,13 @@ void Work(HttpExchange exchange, const std::shared_ptr<Line>& line, const std::s
     } catch (const std::exception& error) {
         FailToConnect(exchange, error.what());
     }
-    platform::FrameLoop::Post([done = std::move(exchange), reply] { reply.Give(done); });
+    try {
+        if (exchange.Read && !exchange.HasFailed()) exchange.Read(exchange.Body);
+    } catch (...) {
+        exchange.ReadingFault = std::current_exception();
+    }
+    const auto done = std::make_shared<HttpExchange>(std::move(exchange));
+    platform::FrameLoop::Post([done, reply] { reply.Give(std::move(*done)); });
     const std::scoped_lock lock(Shared().mutex);
     std::erase(Shared().lines, line);
     Shared().hasChanged.notify_all();
@@ -184,16 +208,18 @@ void Work(HttpExchange exchange, const std::shared_ptr<Line>& line, const std::s
 
 services::Request<HttpExchange> HttpTransport::Send(HttpExchange exchange) {
     const services::Reply<HttpExchange> reply;
-    if (!platform::Device::Here().isOnline) {
-        FailToConnect(exchange, "there is no network");
+    const bool canBeSent = std::ranges::all_of(exchange.Headers, [](const auto& header) {
+        return FitsIntoHeader(header.first) && FitsIntoHeader(header.second);
+    });
+    if (!canBeSent || !platform::Device::Here().isOnline) {
+        FailToConnect(exchange, canBeSent ? "there is no network" : "a header holds more than its line");
         reply.Give(std::move(exchange));
         return reply.Asked();
     }
-    const std::chrono::duration<double> limit(exchange.TimeLimit > 0 ? exchange.TimeLimit : LongestWait);
-    const auto line = std::make_shared<Line>(Clock::now() + std::chrono::duration_cast<Clock::duration>(limit));
+    const auto line = std::make_shared<Line>();
     const std::scoped_lock lock(Shared().mutex);
     std::thread([exchange = std::move(exchange), line, leadsTo = Shared().address, reply]() mutable {
-        Work(std::move(exchange), line, leadsTo, reply);
+        Work(exchange, line, leadsTo, reply);
     }).detach();
     Shared().lines.push_back(line);
     return reply.Asked();
@@ -204,25 +230,19 @@ void HttpTransport::LeadAllTo(std::string address) {
     Shared().address = std::move(address);
 }
 
-void HttpTransport::EndOverdue() {
-    for (const auto& line : Shared().Lines())
-        if (line->IsOverdue()) line->Cut();
+bool HttpTransport::FitsIntoHeader(std::string_view text) {
+    return std::ranges::none_of(text, [](unsigned char letter) { return letter < ' ' || letter == 0x7F; });
 }
 
 void HttpTransport::EndAll() {
-    for (const auto& line : Shared().Lines()) line->Cut();
     std::unique_lock lock(Shared().mutex);
+    for (const auto& line : Shared().lines) line->Cut();
     Shared().hasChanged.wait_for(lock, std::chrono::seconds(1), [] { return Shared().lines.empty(); });
 }
 
 void HttpTransport::WaitForAnswers() {
     std::unique_lock lock(Shared().mutex);
-    while (!Shared().lines.empty()) {
-        Shared().hasChanged.wait_for(lock, std::chrono::milliseconds(10));
-        lock.unlock();
-        EndOverdue();
-        lock.lock();
-    }
+    Shared().hasChanged.wait(lock, [] { return Shared().lines.empty(); });
 }
 
 }  // namespace framework

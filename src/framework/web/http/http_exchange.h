@@ -1,7 +1,10 @@
 #pragma once
 
 #include <cstdint>
+#include <exception>
+#include <functional>
 #include <string>
+#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -19,10 +22,14 @@ struct HttpExchange {
     std::string Data;      // what is sent
     double TimeLimit = 0;  // in seconds; 0 is the longest that anybody waits
 
+    // Makes something of the body of a success. It runs beside the game, which a long answer would stop.
+    std::function<void(const std::string& body)> Read;
+
     Outcome Result = Outcome::InProgress;
     std::int64_t Code = 0;  // 0 without an answer
     std::string Error;
-    std::string Body;  // of the answer
+    std::string Body;                 // of the answer
+    std::exception_ptr ReadingFault;  // what Read has thrown
     std::uint64_t BytesUploaded = 0, BytesDownloaded = 0;
 
     bool HasFailed() const { return Result == Outcome::ConnectionError || Result == Outcome::ProtocolError; }
@@ -34,16 +41,19 @@ class HttpTransport {
 public:
     static services::Request<HttpExchange> Send(HttpExchange exchange);
 
-    static void EndOverdue();      // to be called now and then
     static void EndAll();          // nobody waits any more
     static void WaitForAnswers();  // until nothing is on its way; for those who play faster than real time
 
     // Every host is looked for there, as in "127.0.0.1"; empty gives them back their own addresses.
     static void LeadAllTo(std::string address);
 
+    // A header ends with its line, and what stood behind a line break would be another one.
+    static bool FitsIntoHeader(std::string_view text);
+
     static constexpr double LongestWait = 60;  // seconds for a whole answer
     static constexpr int LongestSilence = 15;
-    static constexpr std::size_t LongestBody = 64 << 20;
+    static constexpr std::size_t LongestHead = 256 << 10;
+    static constexpr std::size_t LongestBody = 16 << 20;  // a profile has some hundred thousand bytes
 };
 
 }  // namespace framework

@@ -42,6 +42,8 @@ Request<AuthenticationService::Authenticated> AuthenticationService::Authenticat
     if (gameSettings.GameVersion) body.BuildVersion = gameSettings.GameVersion->Text();
     return Post<api::AuthResponse>("/auth", body, [this](const api::AuthResponse* answer) {
         if (!IsOk(answer)) return Authenticated();
+        if (!HttpTransport::FitsIntoHeader(answer->SessionID.value_or("")))
+            throw std::runtime_error("the session's id can't be sent");
         gameSettings.UserId = answer->UserId;
         gameSettings.SessionId = answer->SessionID;
         gameSettings.ServerUserData = answer->UserData;

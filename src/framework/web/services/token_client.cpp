@@ -17,7 +17,7 @@ using nlohmann::json;
 using services::Reply;
 using services::Request;
 
-constexpr std::size_t LongestDocument = 1 << 20;
+constexpr std::size_t LongestDocument = 100'000;  // no frame waits for more
 
 std::string Encoded(std::string_view text) {  // as a form has it
     std::string encoded;
@@ -108,7 +108,8 @@ platform::Routine TokenClient::RequestToken(std::string endpoint, std::string cr
         token.ExpiresIn = seconds->get<int>();
     token.Error = TextOf(document, "error");
     if (token.Error.empty() && answered.HasFailed()) token.Error = answered.Error;
-    if (token.Error.empty() && token.AccessToken.empty()) token.Error = "there is no token in the answer";
+    if (token.Error.empty() && (token.AccessToken.empty() || !HttpTransport::FitsIntoHeader(token.AccessToken)))
+        token.Error = "there is no token in the answer";
     if (token.IsError()) token.AccessToken.clear();
     token.IsRefused = token.IsError() && document.is_object();
     token.IsExplained = token.IsRefused && document.contains("error");
