@@ -109,6 +109,9 @@ TEST_F(SavedProfile, IsOnDiskAfterEveryChange) {
     client::UserData hasty(signals, std::make_unique<ProfileV1>());
     for (const char* country : {"it", "es"}) hasty.Country = country;  // and nobody has loaded it
     EXPECT_THAT(Kept(), testing::UnorderedElementsAre(again.Serialize(), hasty.Serialize()));
+    client::UserData next(signals, std::make_unique<ProfileV1>());
+    next.Country = "pt";
+    EXPECT_THAT(Kept(), testing::UnorderedElementsAre(hasty.Serialize(), next.Serialize())) << "they don't pile up";
 }
 
 TEST_F(SavedProfile, OfALaterBuildIsPutAside) {

@@ -243,6 +243,8 @@ TEST_F(ProfileSafety, WhatIsNotUnderstoodCostsOnlyItself) {
     EXPECT_EQ(UserData::GetLevelIndex(), 30);
     EXPECT_EQ(UserData::GetCachedReward(RewardType::Coin), 750);
     EXPECT_EQ(Files::Read(Aside().at(0)), newer);
+    StartGame(newer);
+    EXPECT_THAT(Aside(), SizeIs(1)) << "the same one is kept once";
     StartGame(R"({"progress":{"levelIndex":30},"general":{"coins":"many","crystals":12}})");
     EXPECT_EQ(UserData::GetLevelIndex(), 30);
     EXPECT_EQ(UserData::CrystalsCount(), 12);

@@ -6,6 +6,7 @@ namespace framework {
 namespace {
 
 constexpr const char* Name = "Current";
+constexpr const char* PreviousName = "Previous";
 
 FileSystemConnector Profiles() { return LocalStorage::GetFileSystemConnector("Profiles"); }
 
@@ -26,9 +27,13 @@ bool ProfileFile::Read(const std::function<void(const std::string& json)>& read)
 
 void ProfileFile::Write(const std::string& json) { Profiles().Write(Name, json, true); }
 
+void ProfileFile::KeepPrevious() {
+    if (const std::optional<std::string> json = Profiles().Read(Name, true))
+        Profiles().Write(PreviousName, *json, true);
+}
+
 void ProfileFile::PutAside() {
     const platform::Files::Path file = Profiles().GetFilePath(Name);
-    if (!exists(file)) return;
     const platform::Files::Path aside =
         storage::DatabaseFiles::PlaceAside(file.lexically_relative(platform::Files::DataFolder()));
     rename(file, aside);

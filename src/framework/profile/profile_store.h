@@ -21,7 +21,8 @@ struct ProfileFile {
     // False when there is no file. What can't be read is put aside, and a SavedError thrown.
     static bool Read(const std::function<void(const std::string& json)>& read);
     static void Write(const std::string& json);
-    static void PutAside();  // what there is, before another one takes its place
+    static void PutAside();      // what this build can't use, before another one takes its place
+    static void KeepPrevious();  // a healthy one of an earlier start
 };
 
 // Holds the saved profile, of one version, and writes all of it with every change.
@@ -97,6 +98,7 @@ protected:
 
 private:
     std::unique_ptr<TProfile> Stored();  // none when there is none that this build can use
+    void MakeRoom();
 
     std::unique_ptr<TProfile> userData;
     bool isInFile = false;  // or nothing else is
@@ -129,9 +131,17 @@ void ProfileStore<TProfile>::Load() {
 
 // Who saves without having loaded may meet the profile of an earlier start.
 template <std::derived_from<BaseProfile> TProfile>
+void ProfileStore<TProfile>::MakeRoom() {
+    try {
+        if (Stored()) ProfileFile::KeepPrevious();
+    } catch (const SavedError&) {  // it is aside now
+    }
+}
+
+template <std::derived_from<BaseProfile> TProfile>
 void ProfileStore<TProfile>::Save() {
     const std::string json = Serialize();
-    if (!isInFile) ProfileFile::PutAside();
+    if (!isInFile) MakeRoom();
     isInFile = true;
     ProfileFile::Write(json);
 }

@@ -1,5 +1,7 @@
 #include "game/profile/profile_file.h"
 
+#include <algorithm>
+#include <filesystem>
 #include <utility>
 
 #include "game/databases/db_manager.h"
@@ -24,9 +26,19 @@ constexpr std::chrono::seconds longestFirstAndLastWait(2);
 
 UserDataService& Service() { return *DBManager::Instance().userDataDB; }
 
+// It is met again at every start that changes nothing.
+bool IsAside(const std::string& document) {
+    const std::filesystem::directory_iterator files(platform::Files::DataFolder());
+    return std::ranges::any_of(files, [&](const std::filesystem::directory_entry& file) {
+        return file.path().filename().string().starts_with("UserData.damaged-") && file.is_regular_file() &&
+               file.file_size() == document.size() && platform::Files::Read(file) == document;
+    });
+}
+
 }  // namespace
 
 void PutAside(const std::string& document) {
+    if (IsAside(document)) return;
     const std::filesystem::path place = storage::DatabaseFiles::PlaceAside("UserData", ".json");
     platform::Files::Write(place, document, platform::Files::Readers::OwnerOnly);
     LogWarning("The profile as it was is kept in {}", place.string());
