@@ -135,6 +135,10 @@ TEST_F(Shop, GivesAllThatAProductHolds) {
 
 TEST_F(Shop, TellsOnlyWhoHasBoughtIt) {
     Open();
+    std::vector<std::string> reports;
+    const auto onAsked = services::Asked().Subscribe([&](const services::Question& question) {
+        if (question.call == "report") reports.push_back(question.data);
+    });
     shop->outside.Tell("store", R"({"result": "pending"})");
     Buy("gems_pack_01");
     Buy("clever_offer");  // refused, because the other one runs
@@ -142,6 +146,7 @@ TEST_F(Shop, TellsOnlyWhoHasBoughtIt) {
     Buy("nothing");  // refused, too
     shop->Deliver("clever_offer", "from yesterday");
     EXPECT_THAT(ends, IsEmpty());
+    EXPECT_THAT(reports, ElementsAre(testing::HasSubstr("Purchase pending. Product id: gems_pack_01")));
     shop->Deliver("gems_pack_01", "paid later");
     shop->Deliver("gems_pack_01", "another one");
 

@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "game/boot/analytics_calls.h"
+#include "game/boot/crash_log.h"
 #include "game/boot/game_events.h"
 #include "game/profile/identity.h"
 #include "game/profile/user_data.h"
@@ -104,7 +105,10 @@ bool VQPurchase::IsOnItsWay(const std::string& productId) const {
 void VQPurchase::HandleResult(const Purchase& purchase) {
     platform::LogInfo("Purchase of {}: {}", purchase.productId, platform::NameOf(purchase.result));
     inApps.HandleResult(purchase);
-    if (purchase.result == Purchase::Result::Pending) return Pending.Raise();
+    if (purchase.result == Purchase::Result::Pending) {
+        LogToCrashReporter("Purchase pending. Product id: " + purchase.productId, "", true);
+        return Pending.Raise();
+    }
     const Buyer asked = purchase.productId == buyer.productId ? std::exchange(buyer, {}) : Buyer();
     if (purchase.result == Purchase::Result::Bought) GiveInAppContentRealtime(purchase, asked.onComplete);
 }

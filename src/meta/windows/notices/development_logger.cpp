@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "game/boot/crash_log.h"
 #include "game/profile/profile.h"
 #include "game/profile/user_data.h"
 #include "game/settings/player_port.h"
@@ -47,20 +48,10 @@ void DevelopmentLogger::Started() {
 
 void DevelopmentLogger::HandleLog(const platform::LogLine& line) {
     if (line.level != LogLevel::Error) return CrashReports::Here().AddLine(line.text);
-    if (std::exchange(needSendToServer, false)) LogToCrashReporter(InOneLine(line.text), "", true);
+    if (std::exchange(needSendToServer, false)) game::LogToCrashReporter(InOneLine(line.text), "", true);
     constexpr std::size_t Shown = 100;
     if (errors.size() < Shown) errors.push_back(line.text);
     ShowError();
-}
-
-void DevelopmentLogger::LogToCrashReporter(const std::string& log, const std::string& stack, bool isException) {
-    CrashReports& reports = CrashReports::Here();
-    const std::string serverId = PlayerPort::Current().ServerId();
-    if (!serverId.empty()) reports.SetKey("serverId", serverId);
-    reports.SetKey("log", log);
-    reports.SetKey("stack", stack);
-    const std::string message = "Log: " + log + " Stack:" + stack;
-    isException ? reports.Report(message) : reports.AddLine(message);
 }
 
 void DevelopmentLogger::ShowError() {

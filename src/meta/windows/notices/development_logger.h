@@ -19,7 +19,6 @@ class DevelopmentLogger : public views::View {
 public:
     static DevelopmentLogger& Open();  // on a canvas of its own, over everything
 
-    static void LogToCrashReporter(const std::string& log, const std::string& stack, bool isException);
     void ShowError();                             // once in a run
     static inline bool HasToldOfNoSpace = false;  // until there was some again, also when the game starts anew
     void ShowInternetError(int code);
