@@ -34,7 +34,7 @@ void VisitMenu(const MenuVisitor& visit) {
 void PressInMenu(const std::string& pressed) {
     std::function<void()> chosen;  // it may change what there is to choose
     VisitMenu([&](const auto& key, const auto&, const auto& action) {
-        if (key == pressed) chosen = action.callback;
+        if (key == pressed) chosen = [act = action.callback] { act(""); };
     });
     if (chosen) chosen();
 }
@@ -71,7 +71,7 @@ void ShownLevels::PlayByHand(const std::string& look) const {
     meta::ChosenLevels levels(files, AsInTheGame());
     levels.Play(0);
     VisitMenu([](const auto& key, const auto& group, const auto& action) {
-        fmt::print("{:3} {}: {}\n", key, group.Name(), action.caption);
+        fmt::print("{:3} {}: {}\n", key, group.Name(), action.Caption());
     });
     std::fflush(stdout);
     const platform::Subscription onKey = stage::Keys::Struck().Subscribe(PressInMenu);

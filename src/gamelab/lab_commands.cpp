@@ -148,8 +148,8 @@ Json Cheat(LabCommands& lab, Words& words) {
     const meta::CheatMenu menu;
     for (const meta::CheatMenu::CheatMenuGroup& group : menu.Groups())
         for (const meta::CheatMenu::Action& action : group.Actions())
-            if (name == action.caption || name == group.Name() + "/" + action.caption) {
-                action.callback();
+            if (name == action.Caption() || name == group.Name() + "/" + action.Caption()) {
+                action.callback(words.IsOver() ? "" : words.Text("the value"));
                 return lab.game.PlayFrames(1), Done;
             }
     const tools::CheatsElement* element = tools::Cheats::Find(name);

@@ -10,7 +10,9 @@
 #include "game/profile/win_streak.h"
 #include "game/settings/game_settings.h"
 #include "lab_test.h"
+#include "meta/ports/cheat_menu.h"
 #include "meta/room/room_manager.h"
+#include "platform/frame_loop.h"
 
 namespace gamelab {
 namespace {
@@ -43,6 +45,38 @@ TEST(CheatsSection, HandsOverWhatIsTyped) {
     section.Find("-5")->onUse("");
     section.Find("+1")->onUse("");
     EXPECT_EQ(heard, (std::vector<double>{7, -5, 1000, 1000, 2.5, 1, 5, 6}));
+}
+
+// Offers one entry of each kind, and notes what is chosen.
+struct Offering : platform::Component, meta::ICheatMenuOptionProvider {
+    std::vector<std::string> heard;
+
+    void AddCheatsMenuOptions(meta::CheatMenu& menu) override {
+        const auto hear = [this](const char* what) { return [this, what] { heard.emplace_back(what); }; };
+        menu.AddAction("Alone", hear("alone"));
+        auto& group = menu.AddGroup("Kinds");
+        group.AddToggleAction([this] { return std::to_string(heard.size()); }, hear("toggle"));
+        group.AddInputAction("Typed", [this](const std::string& typed) { heard.push_back(typed); });
+        group.AddButton(hear("nameless"), false);
+        menu.AddGroup("KINDS", true).AddAction("Apart", hear("apart"));
+        menu.AddAction("Beside", hear("beside"));
+    }
+};
+
+TEST(CheatMenu, ClosesBeforeItActsUnlessItIsAToggle) {
+    auto& offering = platform::Object::Make("Offering").Add<Offering>();
+    const meta::CheatMenu menu([&] { offering.heard.emplace_back("closed"); });
+    std::vector<std::string> captions;
+    for (const auto& group : menu.Groups())
+        for (const auto& action : group.Actions()) {
+            captions.push_back(group.Name() + "/" + action.Caption());
+            action.callback("7");
+        }
+    EXPECT_EQ(captions, (std::vector<std::string>{"Ungrouped/Alone", "Ungrouped/Beside", "Kinds/4", "Kinds/Typed",
+                                                  "Kinds/Invalid name", "KINDS/Apart"}));
+    EXPECT_EQ(offering.heard, (std::vector<std::string>{"closed", "alone", "closed", "beside", "toggle", "closed", "7",
+                                                        "nameless", "closed", "apart"}));
+    platform::FrameLoop::Reset();
 }
 
 class CheatsTest : public LabTest {
@@ -87,6 +121,12 @@ TEST_F(CheatsTest, StandInTabs) {
     EXPECT_TRUE(Sees("EN"));  // below the others, so it scrolls there
     Do("key `");
     EXPECT_FALSE(Sees("Resources"));
+    tools::Cheats::Show();
+    EXPECT_TRUE(tools::Cheats::IsShown());
+    tools::Cheats::Hide();
+    EXPECT_FALSE(tools::Cheats::IsShown());
+    tools::AddCoinsCheat();
+    EXPECT_EQ(UserData::CoinsCount(), coins + 2000);
 
     tools::Cheats::InitDemo();
     Do("key `");

@@ -2,42 +2,63 @@
 
 #include <deque>
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
-#include <vector>
 
 namespace meta {
 
 // What developers may do in a level, by group. Each menu asks anew whoever has something to offer.
 class CheatMenu {
 public:
+    using Callback = std::function<void()>;
+    using TextCallback = std::function<void(const std::string& typed)>;
+    using NameGetter = std::function<std::optional<std::string>()>;  // asked anew in every frame
+
     struct Action {
-        std::string caption;
-        std::function<void()> callback;
+        NameGetter nameGetter;
+        TextCallback callback;
+        bool hasInput = false;  // there is a field beside it
+
+        std::string Caption() const;
     };
 
     class CheatMenuGroup {
     public:
-        explicit CheatMenuGroup(std::string_view itsName) : name(itsName) {}
-        void AddAction(std::string caption, std::function<void()> callback) {
-            actions.push_back({std::move(caption), std::move(callback)});
-        }
+        CheatMenuGroup(std::string_view itsName, Callback close) : name(itsName), closeCallback(std::move(close)) {}
+
+        // They close the menu before they do anything, the toggles excepted.
+        void AddAction(std::string caption, Callback callback);
+        void AddAction(NameGetter nameGetter, Callback callback);
+        void AddToggleAction(NameGetter nameGetter, Callback callback);
+        void AddInputAction(std::string caption, TextCallback callback);
+
+        // What these are made of: without a name as yet.
+        Action& AddButton(Callback callback, bool closeOnClick);
+        Action& AddInputButton(TextCallback callback, bool closeOnClick);
+
         const std::string& Name() const { return name; }
-        const std::vector<Action>& Actions() const { return actions; }
+        const std::deque<Action>& Actions() const { return actions; }
 
     private:
         std::string name;
-        std::vector<Action> actions;
+        Callback closeCallback;
+        std::deque<Action> actions;
     };
 
-    CheatMenu();
+    explicit CheatMenu(Callback itsClosing = [] {});  // which is how its window goes
+    CheatMenu(const CheatMenu&) = delete;
+    CheatMenu& operator=(const CheatMenu&) = delete;
 
     // The one of that name, however it is capitalised, unless there shall be another.
     CheatMenuGroup& AddGroup(std::string_view name, bool createNewAnyway = false);
+    void AddAction(std::string caption, Callback callback);  // of no group
+    void Close() const { closing(); }
     const std::deque<CheatMenuGroup>& Groups() const { return groups; }
 
 private:
+    Callback closing;
     std::deque<CheatMenuGroup> groups;
 };
 

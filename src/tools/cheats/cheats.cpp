@@ -63,18 +63,25 @@ CheatsSection& Cheats::GetSection(const std::string& header, const std::string& 
     return known == sections.end() ? sections.emplace_back(header, tab) : *known;
 }
 
+void Cheats::Show() {
+    if (window) window->Show();
+}
+
+void Cheats::Hide() {
+    if (window) window->Hide();
+}
+
 // What is chosen there is to be seen on the board.
 void Cheats::AskLevel(CheatsWindow& asked) {
     Sections().remove_if([](const CheatsSection& section) { return section.Tab == OfTheLevel; });
-    const meta::CheatMenu menu;
+    const meta::CheatMenu menu([&asked] { asked.Hide(); });
     for (const meta::CheatMenu::CheatMenuGroup& group : menu.Groups()) {
         CheatsSection& section = GetSection(group.Name(), OfTheLevel);
         section.IsExpanded = true;
         for (const meta::CheatMenu::Action& action : group.Actions())
-            section.AddButton(action.caption, [&asked, act = action.callback] {
-                asked.Hide();
-                act();
-            });
+            section.AddElement({.kind = action.hasInput ? CheatsElement::Kind::Input : CheatsElement::Kind::Button,
+                                .caption = [action] { return action.Caption(); },
+                                .onUse = action.callback});
     }
 }
 
@@ -84,10 +91,10 @@ void Cheats::InitDemo() {
         .AddButton("Plain", [] {})
         .AddButton(
             "Off", [] {}, [] { return false; });
-    GetSection("Labels", "Demo Labels").AddLabel("Still").AddLineBreaker().AddDynamicLabel([] {
+    GetSection("Labels", "Demo Labels").AddLabel("Still").AddLabel("Framed", true).AddLineBreaker().AddDynamicLabel([] {
         return fmt::format("{:.0f} s", platform::Clock::Now());
     });
-    GetSection("Toggles", "Demo Toggles").AddToggle("Off", tell).AddToggle("On", tell, true);
+    GetSection("Toggles", "Demo Toggles").AddToggle("Off", tell).AddToggle("On", tell, {}, true);
     GetSection("Sliders", "Demo Sliders").AddSlider("Part", tell, 0, 1, 0.5).AddSlider("Whole", tell, 1, 10, 3, true);
     GetSection("Inputs", "Demo Buttons with Input")
         .AddButtonInt("Whole number", tell)

@@ -17,6 +17,10 @@ public:
 
     Cheats();  // watches for the room
 
+    static bool IsShown() { return window && window->IsShown(); }
+    static void Show();  // where there are cheats
+    static void Hide();
+
     static CheatsSection& GetSection(const std::string& header, const std::string& tab = "Default");
     static std::list<CheatsSection>& Sections();
 
@@ -30,7 +34,7 @@ public:
 private:
     void LookForRoom();
 
-    platform::Ref<CheatsWindow> window;
+    static inline platform::Ref<CheatsWindow> window;
     platform::Subscription onFrame;
 };
 

@@ -34,11 +34,10 @@ std::optional<double> ParseNumber(std::string text) {
 
 CheatsSection& CheatsSection::Add(Kind kind, const std::string& caption, std::function<void(const std::string&)> onUse,
                                   std::function<bool()> isEnabled) {
-    allElements.push_back({.kind = kind,
-                           .caption = [caption] { return caption; },
-                           .onUse = std::move(onUse),
-                           .isEnabled = std::move(isEnabled)});
-    return *this;
+    return AddElement({.kind = kind,
+                       .caption = [caption] { return caption; },
+                       .onUse = std::move(onUse),
+                       .isEnabled = std::move(isEnabled)});
 }
 
 CheatsSection& CheatsSection::AddButton(const std::string& caption, std::function<void()> onClick,
@@ -47,8 +46,11 @@ CheatsSection& CheatsSection::AddButton(const std::string& caption, std::functio
         Kind::Button, caption, [onClick](const std::string&) { onClick(); }, std::move(isEnabled));
 }
 
-CheatsSection& CheatsSection::AddToggle(const std::string& caption, std::function<void(bool)> onChanged, bool isOn) {
-    Add(Kind::Toggle, caption, [onChanged](const std::string& value) { onChanged(value == "1"); });
+CheatsSection& CheatsSection::AddToggle(const std::string& caption, std::function<void(bool)> onChanged,
+                                        std::function<bool()> isEnabled, bool isOn) {
+    Add(
+        Kind::Toggle, caption, [onChanged](const std::string& value) { onChanged(value == "1"); },
+        std::move(isEnabled));
     allElements.back().value = isOn;
     if (isOn) onChanged(true);
     return *this;
@@ -106,15 +108,18 @@ CheatsSection& CheatsSection::AddValueChangeShortcut(const std::string& caption,
     return AddLineBreaker();
 }
 
-CheatsSection& CheatsSection::AddLabel(const std::string& caption) { return Add(Kind::Label, caption, {}); }
-
-CheatsSection& CheatsSection::AddDynamicLabel(std::function<std::string()> captionGenerator) {
-    allElements.push_back({.kind = Kind::Label, .caption = std::move(captionGenerator)});
-    return *this;
+CheatsSection& CheatsSection::AddLabel(const std::string& caption, bool boundsVisible) {
+    return AddDynamicLabel([caption] { return caption; }, boundsVisible);
 }
 
-CheatsSection& CheatsSection::AddLineBreaker() {
-    allElements.push_back({});
+CheatsSection& CheatsSection::AddDynamicLabel(std::function<std::string()> captionGenerator, bool boundsVisible) {
+    return AddElement({.kind = Kind::Label, .caption = std::move(captionGenerator), .boundsVisible = boundsVisible});
+}
+
+CheatsSection& CheatsSection::AddLineBreaker() { return AddElement({}); }
+
+CheatsSection& CheatsSection::AddElement(CheatsElement element) {
+    allElements.push_back(std::move(element));
     return *this;
 }
 

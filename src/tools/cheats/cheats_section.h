@@ -18,7 +18,8 @@ struct CheatsElement {
     std::function<std::string()> caption = {};
     std::function<void(const std::string& value)> onUse = {};  // a button has no value, a toggle 0 or 1
     std::function<bool()> isEnabled = {};
-    double value = 0;  // that a toggle or slider is set to
+    bool boundsVisible = false;  // a label's frame
+    double value = 0;            // that a toggle or slider is set to
     double least = 0;
     double most = 1;
     bool onlyWhole = false;
@@ -35,7 +36,8 @@ public:
 
     CheatsSection& AddButton(const std::string& caption, std::function<void()> onClick,
                              std::function<bool()> isEnabled = {});
-    CheatsSection& AddToggle(const std::string& caption, std::function<void(bool)> onChanged, bool isOn = false);
+    CheatsSection& AddToggle(const std::string& caption, std::function<void(bool)> onChanged,
+                             std::function<bool()> isEnabled = {}, bool isOn = false);
     CheatsSection& AddSlider(const std::string& caption, std::function<void(double)> onChange, double min, double max,
                              double initialValue, bool onlyWhole = false);
     // What is typed beside them; what is no such value does nothing.
@@ -48,9 +50,10 @@ public:
     // A value that buttons make smaller and larger by each of these.
     CheatsSection& AddValueChangeShortcut(const std::string& caption, double value,
                                           std::function<void(double)> valueChanged, const std::vector<double>& values);
-    CheatsSection& AddLabel(const std::string& caption);
-    CheatsSection& AddDynamicLabel(std::function<std::string()> captionGenerator);
+    CheatsSection& AddLabel(const std::string& caption, bool boundsVisible = false);
+    CheatsSection& AddDynamicLabel(std::function<std::string()> captionGenerator, bool boundsVisible = false);
     CheatsSection& AddLineBreaker();
+    CheatsSection& AddElement(CheatsElement element);
 
     // Each element with its width. A row of several is stretched over the whole width, and one alone takes it all.
     struct Placed {

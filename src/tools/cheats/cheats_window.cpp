@@ -140,6 +140,7 @@ void CheatsWindow::AddRow(const std::vector<CheatsSection::Placed>& row) {
     for (const auto& [element, width] : row) {
         platform::Object& made = AddButton(holder, TemplateOf(element->kind), element->caption(), width, {});
         shown.push_back({made.FindBelow<stage::TextView>(), &made.Add<stage::Group>(), element});
+        if (platform::Object* bounds = made.Child("Bounds")) bounds->SetActive(element->boundsVisible);
         Listen(made, *element);
     }
 }

@@ -6,6 +6,7 @@
 #include "platform/stage/group.h"
 #include "platform/stage/text_view.h"
 #include "tools/cheats/cheats_section.h"
+#include "tools/cheats/room_cheats.h"
 #include "views/rect.h"
 #include "views/scroll.h"
 #include "views/view.h"
@@ -17,7 +18,8 @@ class CheatsWindow : public views::View {
 public:
     void Show();
     void Hide();
-    void Toggle() { root->IsActiveSelf() ? Hide() : Show(); }
+    void Toggle() { IsShown() ? Hide() : Show(); }
+    bool IsShown() const { return root->IsActiveSelf(); }
 
 protected:
     void Made() override;
@@ -43,6 +45,7 @@ private:
     views::Part<views::Scroll> scroll{*this, "sections"};
     views::Part<> contentHolder{*this, "contentHolder"};
     views::Operation close{*this, "OnCloseBtnClick", [this] { Hide(); }};
+    views::Operation addCoins{*this, "AddCoinsCheat", AddCoinsCheat};  // for a button of the layout
 
     bool toggleCheats = false;  // armed
     std::string currentTab;

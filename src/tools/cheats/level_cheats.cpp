@@ -26,6 +26,7 @@ void MoveLastPassedLevelIndex(int count, bool forward) {
         if (forward && UserData::GetLevelIndex() + 1 < levels) UserData::IncreaseLevelIndex();
         if (!forward && UserData::GetLevelIndex() > 0) UserData::DecreaseLevelIndex();
     }
+    if (!forward) KeepInCloud();
     meta::RoomHudPort::Current().UpdateCounters();
 }
 

@@ -9,4 +9,10 @@ void AddLevelCheats();     // the next level, the one that runs, boosters
 void AddOfferCheats();     // popups, events, services outside
 void AddClockCheats();     // time, language, test groups, reminders
 
+inline constexpr int cheatsAddCoinsCount = 1000;
+void AddCoinsCheat();
+
+// The copy in the cloud would undo what takes progress away, so it is replaced at once.
+void KeepInCloud();
+
 }  // namespace tools

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "game/boot/web_controller.h"
 #include "game/databases/db_manager.h"
 #include "game/profile/cached_rewards.h"
 #include "game/profile/offer_progress.h"
@@ -85,6 +86,11 @@ void CollectRoomObjects(int count) {
 
 }  // namespace
 
+void KeepInCloud() {
+    UserData::SaveNow();
+    if (auto* cloud = game::WebController::Instance()) cloud->SendToServer();
+}
+
 void AddStoryCheats() {
     Cheats::GetSection("Meta progress")
         .AddLineBreaker()
@@ -102,6 +108,7 @@ void AddStoryCheats() {
         .AddButton("Reset Variatives",
                    [] {
                        UserData::ClearRoomSelectedObjects();
+                       KeepInCloud();
                        RoomManager::Instance().Parts().building.SetupRoom({}, false);
                    })
         .AddLineBreaker()
