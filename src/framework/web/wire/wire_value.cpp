@@ -11,7 +11,7 @@ namespace {
 
 using msgpack::object;
 
-constexpr std::int64_t LongestMessage = 16 << 20;  // in bytes; a profile has some hundred thousand
+constexpr std::int64_t LongestMessage = 4 << 20;  // in bytes; a profile has some hundred thousand
 constexpr std::uint64_t MostValues = 200'000;
 constexpr int MostLevels = 100;
 constexpr std::int64_t BestCompression = 255;  // times, which is the most that a block can promise
