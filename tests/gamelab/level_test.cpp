@@ -135,7 +135,7 @@ TEST_F(PlayingALevel, PaysTheCoinsThatTheCounterBesideItShows) {
     constexpr int CoinsInARow = 7;
     Do("set progress.levelIndex " + std::to_string(CoinsInARow));
     StartLevel();
-    Do("tap 4 1");  // as the lesson asks
+    Do("tap 1 4");  // as the lesson asks
     Do("wait 3");
     const auto counter = [this] {
         const Json screen = Do("screen");
