@@ -125,7 +125,7 @@ TEST_F(Tutorial, IsCheckedForWhatWouldStopThePlayer) {
     using testing::HasSubstr;
     EXPECT_THAT(errors, testing::ElementsAre(HasSubstr("4 leads back over 3"), HasSubstr("needs a step 341"),
                                              HasSubstr("4 is the last"), HasSubstr("the picture attic"),
-                                             HasSubstr("needs no .png")));
+                                             HasSubstr("needs no .png"), HasSubstr("no step has the type")));
 }
 
 }  // namespace
