@@ -114,6 +114,7 @@ TEST_F(ThreeRooms, AreSeenWholeBeforeAWindowLiesOverThem) {
 
 TEST_F(ThreeRooms, EndOnceTheirScriptHasShownTheMap) {
     Visit(1, 5);
+    Parts().tutorials.Config();
     EXPECT_FALSE(Parts().tutorials.IsRoomEnding());
     UserData::SetRoomSelectedObject(1, Slot::z6, 0);
     EXPECT_TRUE(Parts().tutorials.IsRoomEnding());
