@@ -164,6 +164,7 @@ TEST_F(Season, KeepsTheNightThatWasBoughtAlsoForTheNextRun) {
 
 TEST_F(Season, LeavesTheCameraOfAFinishedRoomAtHome) {
     ComeHome();
+    GoOnUntil("Exit Event Button");
     GoOnUntil("z1 button");
     Do(R"(set rooms.roomItems [{"roomIndex":1,"selectedItems":[{"type":"z1"},{"type":"z2"},{"type":"z3"},{"type":"z4"},{"type":"z5"},{"type":"z6"},{"type":"z7"}]}])");
     EXPECT_FALSE(Sees("Screenshot Button"));

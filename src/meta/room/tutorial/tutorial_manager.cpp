@@ -195,8 +195,8 @@ bool TutorialManager::CanOpenDialog() const {
 // By what is saved, so that it also holds after a start, before the script goes on.
 bool TutorialManager::IsRoomEnding() const {
     const int room = UserData::CurrentRoomIndex();
-    if (steps.empty() || UserData::GetTutorialStepId(room) == steps.back()->id || UserData::IsTutorialFinished())
-        return false;
+    if (room < 0 || steps.empty()) return false;  // the season ends in its own way
+    if (UserData::GetTutorialStepId(room) == steps.back()->id || UserData::IsTutorialFinished()) return false;
     const game::RoomSO* model = game::DataManager::Instance().GetRoomByIndex(room);
     return model && PlayersChoices() >= static_cast<int>(model->GetAllInteractions().size());
 }
