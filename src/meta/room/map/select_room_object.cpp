@@ -89,8 +89,7 @@ void SelectRoomObject::Config(int roomIndex, bool isLocked, bool isComingSoon) {
     if (isComingSoon)
         loading = Start(ShowPicture("", isLocked ? "room_icon_cs"_picture : "roof"_picture));
     else
-        loading = Start(ShowPicture(PhotoOf(DataManager::Instance().GetRoomByIndex(roomIndex)),
-                                    Icon.Of(roomIndex)));
+        loading = Start(ShowPicture(PhotoOf(DataManager::Instance().GetRoomByIndex(roomIndex)), Icon.Of(roomIndex)));
 }
 
 void SelectRoomObject::SetButton(int roomIndex) {
