@@ -53,12 +53,13 @@ void Picture::Save(const std::filesystem::path& file, Alpha alpha) const {
         SDL_FreeSurface);
     if (surface && alpha == Alpha::None)
         surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGB24, 0));
+    const bool isDevice = std::filesystem::exists(file) && !std::filesystem::is_regular_file(file);
     std::filesystem::path unfinished = file;
-    unfinished += ".new";
+    if (!isDevice) unfinished += ".new";  // a device as /dev/null stays what it is
     if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
     if (!surface || IMG_SavePNG(surface.get(), unfinished.c_str()) != 0)
         throw std::runtime_error("Cannot write " + file.string() + ": " + SDL_GetError());
-    std::filesystem::rename(unfinished, file);
+    if (!isDevice) std::filesystem::rename(unfinished, file);
 }
 
 Color Picture::At(int x, int y) const {
