@@ -63,22 +63,16 @@ Breaking BreakingOf(M3ElementKind kind, int lives) {
 Breaking BreakingOf(M3CellBlockerKind kind, int lives) {
     switch (kind) {
         case M3CellBlockerKind::Slime:
-            return {"Slime Destroy"_template, {}};
+            return {"Slime Destroy"_template, {"honey_create"_sound}};
         case M3CellBlockerKind::Honey:
             return {"Honey Destroy"_template, {"honey_create"_sound}};
         case M3CellBlockerKind::Snow:
             if (lives == 1) return {"Snow 1 Destroy"_template, {"ice_destroy"_sound}};
-            if (lives == 2) return {"Snow 2 Destroy"_template, {"snow_destroy"_sound}};
-            return {};
+            return {lives == 2 ? "Snow 2 Destroy"_template : "", {"snow_destroy"_sound}};
         case M3CellBlockerKind::None:
             return {};
     }
     return {};
-}
-
-const char* SoundOf(M3CellBlockerKind kind, int lives) {
-    if (kind != M3CellBlockerKind::Snow) return "honey_create"_sound;
-    return lives > 1 ? "snow_destroy"_sound : "ice_destroy"_sound;
 }
 
 // Of what holds a piece and lets it go; chains are heard link by link.
@@ -246,7 +240,8 @@ void Destruction::AnimateDamageForElementBlocker(M3Element& element, M3ElementBl
 
 void Destruction::ShowCoverBreak(M3CellBlockerKind kind, int lives, Vector2 world, int sortOrder, double scale) {
     const ViewName configured = PresentLook().CellBlockers.DestroyViewFor(kind);
-    const Breaking breaking = configured.empty() ? BreakingOf(kind, lives) : Breaking{configured, {}};
+    Breaking breaking = BreakingOf(kind, lives);
+    if (!configured.empty()) breaking.view = configured;  // another look sounds the same
     if (breaking.view.empty()) return;
     for (const std::string& sound : breaking.sounds) PlayDestroySound(sound);
     const Spawned<M3DestroyView> view = Match3Pool().Spawn<M3DestroyView>(breaking.view);
@@ -257,7 +252,6 @@ void Destruction::ShowCoverBreak(M3CellBlockerKind kind, int lives, Vector2 worl
 
 void Destruction::AnimateDamageForCellBlocker(M3Cell& cell, M3CellBlockerKind kind, int lives, Vector2 place) {
     ShowCoverBreak(kind, lives, containers.destroy->ToWorld(place), SortOrderAt(cell.GetPosition()), 1);
-    rooms->PlaySound(SoundOf(kind, lives));
 }
 
 void Destruction::AnimateDamageForCellDynamicBlocker(Position at, engine::M3CellDynamicBlockerKind kind) {
