@@ -28,7 +28,7 @@ void LabTest::SkipTalk() {
     for (const char* leaves :
          {"NarrativeMessage.OnClick", "MetaDialogWindow.SkipDialog", "DialogWindow.OnBottomCloseClicked"})
         while (Sees(leaves)) {
-            Do("press " + std::string(leaves));
+            Do(std::string("press ").append(leaves));
             Do("wait 0.7");
         }
 }

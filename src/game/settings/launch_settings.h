@@ -34,13 +34,12 @@ struct LaunchSettings {
     int cachedDialogsVersion = -1;
     int cachedLevelsVersion = -1;
 
+    // Read by other builds only.
     bool logWorldLoading = true;
     bool logMatch3 = true;
     bool logUserData = true;
     bool logAnalytics = true;
     bool logWebControllerCalls = true;
-
-    // Read by other builds only.
     bool useLevelsFromServerInEditor = false;
     bool useClans = true;
     float sendCachedDataDelay = 3;

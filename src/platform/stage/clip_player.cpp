@@ -43,11 +43,6 @@ bool ClipPlayer::Play(std::string_view state, double normalisedTime, double fade
     return true;
 }
 
-bool ClipPlayer::SetTrigger(std::string_view trigger) {
-    auto mapped = triggers.find(trigger);
-    return Play(mapped == triggers.end() ? trigger : std::string_view(mapped->second));
-}
-
 void ClipPlayer::StopPlayback() {
     for (State& state : states) state.run->weight = 0, state.run->isPaused = true;
     StopGraph();
@@ -56,11 +51,6 @@ void ClipPlayer::StopPlayback() {
 bool ClipPlayer::IsPlaying(std::string_view state) const {
     const ClipRun* run = Find(state);
     return run && !run->isPaused;
-}
-
-double ClipPlayer::NormalisedTime(std::string_view state) const {
-    const ClipRun* run = Find(state);
-    return run ? run->time / run->clip->length : 0;
 }
 
 void ClipPlayer::Step(double seconds) {

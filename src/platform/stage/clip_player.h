@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -9,25 +8,22 @@
 
 namespace stage {
 
-// Plays named states, one clip each, and fades from one to the next. A trigger starts the state that it is mapped to.
+// Plays named states, one clip each, and fades from one to the next.
 class ClipPlayer : public ClipMixer {
 public:
     ClipPlayer() = default;
     explicit ClipPlayer(std::string_view setName);  // with all clips of the set as states
 
     void AddState(std::string name, const Clip& clip);
-    void MapTrigger(std::string trigger, std::string state) { triggers[std::move(trigger)] = std::move(state); }
 
     // Starts at a part of the clip's length, and fades over from what plays now. A missing state is a warning.
     bool Play(std::string_view state, double normalisedTime = 0, double fadeSeconds = 0);
-    bool SetTrigger(std::string_view trigger);
     void StopPlayback();  // the pose stays
     void PlayWhenOn(std::string state) { first = std::move(state); }  // from the start, each time it is switched on
 
     bool HasState(std::string_view state) const { return Find(state) != nullptr; }
     bool IsPlaying(std::string_view state) const;
     const std::string& CurrentState() const { return current; }  // the one played last
-    double NormalisedTime(std::string_view state) const;
 
     platform::Event<const std::string&> Finished;  // a state whose clip does not loop, at its end
 
@@ -48,7 +44,6 @@ private:
     void GoOn(const ClipRun& ended);
 
     std::vector<State> states;
-    std::map<std::string, std::string, std::less<>> triggers;
     std::string current;
     std::string first;
     double fadeLeft = 0;

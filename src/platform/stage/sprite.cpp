@@ -173,10 +173,6 @@ const Sprite* Sprites::FromFile(const std::filesystem::path& file, Vector2 pivot
     return &fromFiles[file].sprite;
 }
 
-void Sprites::Alias(std::string name, std::string_view of) {
-    if (const Sprite* sprite = Find(of)) sprites[std::move(name)] = *sprite;
-}
-
 std::vector<std::string> Sprites::Names() {
     std::vector<std::string> names;
     for (const auto& [name, sprite] : sprites) names.push_back(name);

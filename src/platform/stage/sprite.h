@@ -57,7 +57,6 @@ public:
     // warning when it can't be read; what was read before is read again only when the file has changed.
     static const Sprite* FromFile(const std::filesystem::path& file, Vector2 pivot = {0.5, 0.5},
                                   double pixelsPerUnit = 100);
-    static void Alias(std::string name, std::string_view of);  // as texts have numbers for their pictures
     static std::vector<std::string> Names();
     static std::vector<Sprite> Pages(std::string_view folder);  // of the atlas; each holds pictures of that folder
     static void ScreenChanged();                                // takes the pages that suit its size

@@ -21,10 +21,8 @@ public:
     Color GetColor() const override { return color; }
     void SetColor(Color newColor) override { color = newColor; }
     void SetBlend(Blend newBlend) { blend = newBlend; }
-    Blend GetBlend() const { return blend; }
 
     void SetOwnScale(Vector2 scale) { ownScale = scale; }  // of the picture alone, not of what hangs below
-    Vector2 OwnScale() const { return ownScale; }
 
     // Draws the sprite in another size, own scale not counted. Its corners keep theirs when it has a border. Nothing
     // goes back to its own size.

@@ -97,7 +97,7 @@ TEST_F(Clips, PoseTheirObjectsAndCallMarkers) {
     EXPECT_EQ(finished, "rise");
     EXPECT_THAT(listener->called, ElementsAre("Start", "Half"));
 
-    player->SetTrigger("sway");
+    player->Play("sway");
     FrameLoop::RunFor(2.9);
     EXPECT_THAT(listener->called, ElementsAre("Start", "Half", "Tick", "Tick", "Tick"));
     player->GetObject().SetActive(false);
