@@ -44,7 +44,8 @@ bool LabTest::Sees(const std::string& name) { return SeenScreen().Has(name); }
 std::vector<std::string> LabTest::Asked(const std::string& service, const std::string& call) {
     std::vector<std::string> found;
     for (const Json& question : Do("asked"))
-        if (question["service"] == service && question["call"] == call) found.push_back(question["data"].dump());
+        if (question["service"].get<std::string>() == service && question["call"].get<std::string>() == call)
+            found.push_back(question["data"].dump());
     return found;
 }
 
