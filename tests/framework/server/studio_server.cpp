@@ -5,6 +5,7 @@
 #include <openssl/x509v3.h>
 
 #include <cstdlib>
+#include <utility>
 
 namespace {
 
