@@ -134,6 +134,10 @@ platform::Routine PomexMatchUI::MoveTasksViewCoroutine(double to, double time) {
     co_await platform::Seconds(time);
 }
 
+void PomexMatchUI::SetLimitsType(engine::M3LimitKind kind) {
+    if (kind == engine::M3LimitKind::None) window->Info().SetMovesEndless();
+}
+
 // Each move that is made takes its share of what was paid for those that are left.
 void PomexMatchUI::UpdateTurnLimit(int current, int delta) {
     window->Info().SetMoves(current);

@@ -38,6 +38,7 @@ public:
     void ShowFlyingObject(const engine::M3FlyingUIObject& object, std::function<void()> onComplete) override;
     void ShowFlyingPomexy() override;
     platform::Routine MoveTasksViewCoroutine(double to, double time) override;
+    void SetLimitsType(engine::M3LimitKind kind) override;
     void UpdateTurnLimit(int current, int delta) override;
     platform::Routine AddTurnsCoroutine(int count, std::function<void()> onAdd) override;
     platform::Vector2 GetTurnsLabelPosition() override { return window->Info().TurnsLabel().WorldPosition(); }

@@ -46,12 +46,20 @@ void InfoPanel::SetMoves(int value) {
     const auto* trouble =
         std::ranges::find_if(Troubles, [value](const Trouble& known) { return value <= known.mostMoves; });
     const bool isCalm = trouble == std::end(Troubles);
-    const stage::Color color = isCalm ? Ink : trouble->color;
-    MovesCounter->SetText(fmt::format("{}", value));
-    MovesCounter->SetColor(color);
-    for (const auto& arrow : {&topArrow, &botArrow}) (*arrow)->SetColor(color);
+    ShowMoves(fmt::format("{}", value), isCalm ? Ink : trouble->color);
     movesGlow->GetObject().SetActive(!isCalm);
     if (!isCalm) movesGlow->SetColor(trouble->glow);
+}
+
+void InfoPanel::SetMovesEndless() {
+    ShowMoves("\u221E", Ink);
+    movesGlow->GetObject().SetActive(false);
+}
+
+void InfoPanel::ShowMoves(const std::string& text, const stage::Color& color) {
+    MovesCounter->SetText(text);
+    MovesCounter->SetColor(color);
+    for (const auto& arrow : {&topArrow, &botArrow}) (*arrow)->SetColor(color);
 }
 
 void InfoPanel::AddTask(M3TaskKind kind, const M3Task& task) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <utility>
 #include <vector>
 
@@ -12,6 +13,7 @@ class InfoPanel : public views::View {
 public:
     void Setup();
     void SetMoves(int value);
+    void SetMovesEndless();
     void AddScore(double value) { realScore += value; }
     void ResetScore() { realScore = 0; }
 
@@ -35,6 +37,8 @@ protected:
     void Destroyed() override { moveBlurSeq.Kill(); }
 
 private:
+    void ShowMoves(const std::string& text, const stage::Color& color);
+
     views::Part<> panel{*this, "Panel"};
     views::Part<stage::TextView> MovesCounter{*this, "Moves"};
     views::Part<stage::TextView> LevelIndexLbl{*this, "Level"};
