@@ -31,8 +31,8 @@ const std::uint8_t* PixelAt(const stage::Picture& picture, int x, int y) {
                            4];
 }
 
-// Each new pixel is the mean of those that it covers, so that large drawings stay clean when they become small.
-void ScaleRows(const stage::Picture& source, stage::Picture& scaled, int firstRow, int endRow) {
+// Each new pixel is the mean of those that it covers.
+void MeanRows(const stage::Picture& source, stage::Picture& scaled, int firstRow, int endRow) {
     const double ratioX = static_cast<double>(source.width) / scaled.width;
     const double ratioY = static_cast<double>(source.height) / scaled.height;
     for (int y = firstRow; y < endRow; ++y) {
@@ -51,6 +51,47 @@ void ScaleRows(const stage::Picture& source, stage::Picture& scaled, int firstRo
     }
 }
 
+// Each new pixel lies between the four that surround its place.
+void BilinearRows(const stage::Picture& source, stage::Picture& scaled, int firstRow, int endRow) {
+    const double ratioX = static_cast<double>(source.width - 1) / scaled.width;
+    const double ratioY = static_cast<double>(source.height - 1) / scaled.height;
+    for (int y = firstRow; y < endRow; ++y) {
+        const int above = static_cast<int>(y * ratioY), below = std::min(above + 1, source.height - 1);
+        for (int x = 0; x < scaled.width; ++x) {
+            const int left = static_cast<int>(x * ratioX), right = std::min(left + 1, source.width - 1);
+            for (int i = 0; i < 4; ++i) {
+                const auto between = [&](int row) {
+                    return std::lerp(PixelAt(source, left, row)[i], PixelAt(source, right, row)[i], x * ratioX - left);
+                };
+                PixelAt(scaled, x, y)[i] = static_cast<std::uint8_t>(
+                    std::lround(std::lerp(between(above), between(below), y * ratioY - above)));
+            }
+        }
+    }
+}
+
+void PointRows(const stage::Picture& source, stage::Picture& scaled, int firstRow, int endRow) {
+    for (int y = firstRow; y < endRow; ++y)
+        for (int x = 0; x < scaled.width; ++x)
+            std::copy_n(PixelAt(source, x * source.width / scaled.width, y * source.height / scaled.height), 4,
+                        PixelAt(scaled, x, y));
+}
+
+using ScaleRows = void (*)(const stage::Picture& source, stage::Picture& scaled, int firstRow, int endRow);
+
+stage::Picture Scaled(const stage::Picture& source, int newWidth, int newHeight, ScaleRows scaleRows) {
+    stage::Picture scaled = Blank(newWidth, newHeight);
+    if (source.IsEmpty()) return scaled;
+    const int cores = std::clamp(static_cast<int>(std::thread::hardware_concurrency()), 1, newHeight);
+    const int slice = newHeight / cores;
+    std::vector<std::jthread> workers;
+    for (int i = 0; i < cores - 1; ++i)
+        workers.emplace_back([&, i] { scaleRows(source, scaled, slice * i, slice * (i + 1)); });
+    scaleRows(source, scaled, slice * (cores - 1), newHeight);
+    workers.clear();  // waits for them
+    return scaled;
+}
+
 // A standing picture, lying.
 stage::Picture Turned(const stage::Picture& standing) {
     stage::Picture lying = Blank(standing.height, standing.width);
@@ -61,17 +102,13 @@ stage::Picture Turned(const stage::Picture& standing) {
 
 }  // namespace
 
-stage::Picture ThreadedScale(const stage::Picture& source, int newWidth, int newHeight) {
-    stage::Picture scaled = Blank(newWidth, newHeight);
-    if (source.IsEmpty()) return scaled;
-    const int cores = std::clamp(static_cast<int>(std::thread::hardware_concurrency()), 1, newHeight);
-    const int slice = newHeight / cores;
-    std::vector<std::jthread> workers;
-    for (int i = 0; i < cores - 1; ++i)
-        workers.emplace_back([&, i] { ScaleRows(source, scaled, slice * i, slice * (i + 1)); });
-    ScaleRows(source, scaled, slice * (cores - 1), newHeight);
-    workers.clear();  // waits for them
-    return scaled;
+stage::Picture TextureScale::ThreadedScale(const stage::Picture& source, int newWidth, int newHeight,
+                                           bool useBilinear) {
+    return Scaled(source, newWidth, newHeight, useBilinear ? BilinearRows : PointRows);
+}
+
+stage::Picture TextureScale::Mean(const stage::Picture& source, int newWidth, int newHeight) {
+    return Scaled(source, newWidth, newHeight, MeanRows);
 }
 
 stage::Picture TierThumbnails::CreateForTier(const engine::M3Tier& tier) {
@@ -91,7 +128,7 @@ stage::Picture TierThumbnails::CreateForTier(const engine::M3Tier& tier) {
     for (const engine::M3Element* piece : tier.elements)
         if (const auto* heart = dynamic_cast<const engine::M3HeartsElem*>(piece)) DrawWay(*heart);
     onEachSquare([&](const engine::M3Cell& cell) { DrawThings(cell, tier.elements.At(cell.GetPosition())); });
-    return ThreadedScale(canvas, TargetSize, TargetSize);
+    return TextureScale::Bilinear(canvas, TargetSize, TargetSize);
 }
 
 void TierThumbnails::GoTo(double row, double column) {
@@ -137,8 +174,8 @@ const stage::Picture& TierThumbnails::TileOf(const std::string& name) {
             return std::max(1, static_cast<int>(std::lround(length * PixelsPerUnit)));
         };
         const bool isFloor = name == "cell_tile";  // it meets its neighbours
-        tile = ThreadedScale(whole, isFloor ? CellSize : pixels(sprite->drawn.Width()),
-                             isFloor ? CellSize : pixels(sprite->drawn.Height()));
+        tile = TextureScale::Mean(whole, isFloor ? CellSize : pixels(sprite->drawn.Width()),
+                                  isFloor ? CellSize : pixels(sprite->drawn.Height()));
     }
     return tiles.emplace(name, std::move(tile)).first->second;
 }

@@ -32,7 +32,17 @@ private:
     int left = 0, top = 0;            // of the present one
 };
 
-// A picture of another size, smoothly, on all cores.
-stage::Picture ThreadedScale(const stage::Picture& source, int newWidth, int newHeight);
+// Pictures of another size, on all cores.
+struct TextureScale {
+    static stage::Picture ThreadedScale(const stage::Picture& source, int newWidth, int newHeight, bool useBilinear);
+    static stage::Picture Bilinear(const stage::Picture& source, int newWidth, int newHeight) {
+        return ThreadedScale(source, newWidth, newHeight, true);
+    }
+    static stage::Picture Point(const stage::Picture& source, int newWidth, int newHeight) {
+        return ThreadedScale(source, newWidth, newHeight, false);
+    }
+    // Large drawings stay clean when they become small.
+    static stage::Picture Mean(const stage::Picture& source, int newWidth, int newHeight);
+};
 
 }  // namespace tools
