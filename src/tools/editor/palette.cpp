@@ -85,7 +85,6 @@ std::vector<PaletteEntry> MakeAll() {
 
         Piece("Left empty", Kind::NoPlace),
         Piece("Kite", Kind::Kite),
-        Piece("Honey kite", Kind::HoneyKite),
         Piece("Spring", Kind::Spring),
         Piece("Lightning", Kind::Lightning),
         Piece("Any bomb", Kind::EvoBombRandom),

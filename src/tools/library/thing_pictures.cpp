@@ -74,8 +74,10 @@ std::string PictureOf(const engine::M3Element& piece) {
         case Kind::EvoBomb3:
         case Kind::EvoBomb4:
             return Numbered("evo_bomb_{2..4}"_picture, engine::M3DataHelper::EvoBombLevel(piece.kind));
-        case Kind::Ground:
-            return Numbered("ground_{1..4}"_picture, piece.lives);
+        case Kind::ImmortalBush:
+            return "immortal-shrub"_picture;
+        case Kind::Mold:
+            return "mold_base_A"_picture;
         case Kind::IceCube:
             return Numbered("ice_cube_{1..3}"_picture, piece.lives);
         case Kind::Cupcake:
