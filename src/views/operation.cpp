@@ -21,7 +21,9 @@ bool IsOfClass(const View& view, std::string_view className) {
 const View* FindOfClass(const std::vector<Object*>& among, std::string_view className) {
     for (const Object* object : among) {
         if (object->IsDestroyed()) continue;
-        if (const View* view = object->Find<View>(); view && IsOfClass(*view, className)) return view;
+        for (const auto& component : object->Components())
+            if (const auto* view = dynamic_cast<const View*>(component.get()); view && IsOfClass(*view, className))
+                return view;
         if (const View* view = FindOfClass(object->Children(), className)) return view;
     }
     return nullptr;

@@ -40,6 +40,16 @@ protected:
         Do("wait 0.1");
         Do("gone saveLoadPanel 10");
     }
+    // The first of this name, or the one that says it.
+    std::string TextOf(const std::string& name, const std::string& text = {}) {
+        const Json screen = Do("screen");
+        for (const Json& window : screen["windows"])
+            for (const Json& shown : window["texts"])
+                if (shown["name"].get<std::string>() == name &&
+                    (text.empty() || shown["text"].get<std::string>() == text))
+                    return shown["text"];
+        return {};
+    }
     static platform::Object& Root(const std::string& name) {
         return **std::ranges::find(platform::Object::Roots(), name, &platform::Object::Name);
     }
@@ -185,6 +195,74 @@ TEST_F(LevelEditorTest, ShowsANewLevelWhateverWasSearchedAndSavesATurnedBelt) {
     Save();
     EXPECT_NE(LevelFile("Ring"), before);
     EXPECT_EQ(Do("errors"), Json::array());
+}
+
+TEST_F(LevelEditorTest, SaysWhatABoardLacksBeforeItIsTried) {
+    OpenEditor();
+    CreateLevel("Bare");
+    const auto isRefusedFor = [this](const std::string& lack) {
+        Do("key Space");
+        Do("wait 0.1");
+        EXPECT_EQ(Do("screen")["scene"], "Constructor");
+        EXPECT_THAT(TextOf("errorInfoText"), testing::HasSubstr(lack));
+        Do("press \"Close Error\"");
+    };
+    isRefusedFor("no marbles");
+    for (const char* marble : {"Marble2", "Marble3", "Marble4"}) Do(std::string("right ") + marble);
+    isRefusedFor("asks for nothing");
+    Do("press Portal");
+    Do("draw 3,3");
+    isRefusedFor("no way out");
+    Do("key Escape");
+    Do("press Snow");
+    Do("draw 4,4");
+    EXPECT_THAT(TextOf("Help"), testing::Not(testing::HasSubstr("Not here")));  // it has just worked
+    Do("draw 4,4");
+    EXPECT_THAT(TextOf("Help"), testing::HasSubstr("Not here"));
+
+    EXPECT_EQ(TextOf("Text", "endless"), "endless");  // no limit of moves
+    Do("key Space");
+    Do("wait 3");
+    EXPECT_EQ(Do("screen")["scene"], "Match");
+    EXPECT_TRUE(Sees("Way Back"));
+    Do("key Escape");
+    Do("wait 0.5");
+    EXPECT_FALSE(Sees("Way Back"));
+}
+
+TEST_F(LevelEditorTest, OffersAGoalAgainThatWasLostByAStrayClick) {
+    OpenEditor();
+    Search("Good morning");
+    Do("twice \"Good morning\"");
+    Do("press marble3ColorItem");
+    Do("press \"pick Ice\"");
+    Do("press marble3ColorItem");
+    Do("press \"pick Box\"");  // which is asked for where nothing else is
+    Do("press marble3IF");
+    Do("type 7");
+    Do("key Return");
+    Save();
+    EXPECT_EQ(LevelFile("Good morning")["ft"]["t3k"], static_cast<int>(engine::M3TaskKind::Box));
+}
+
+TEST_F(LevelEditorTest, ShowsTheDesignersOwnLevelsAlone) {
+    OpenEditor();
+    CreateLevel("My own");
+    Do("right freeToggle");
+    EXPECT_EQ(TextOf("levelsCountText"), "Levels: 1");
+    EXPECT_TRUE(Sees("My own"));
+    Do("press clearButton");
+    EXPECT_NE(TextOf("levelsCountText"), "Levels: 1");
+
+    auto& shelf = *Root("Constructor Screen").Find<tools::LevelShelf>();
+    shelf.ShowExportImportPanel(true);
+    shelf.ShowExportImportInfoText("One of two");
+    Do("key C");  // no key is heard now
+    EXPECT_TRUE(Sees("writingLabel"));
+    EXPECT_EQ(TextOf("infoText"), "One of two");
+    shelf.HideExportImportPanel();
+    Save();
+    EXPECT_EQ(LevelFile("My own")["ft"]["cls"].size(), 64U);
 }
 
 TEST_F(LevelEditorTest, KeepsEachNumberWhereItWasTyped) {

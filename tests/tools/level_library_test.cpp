@@ -47,6 +47,7 @@ protected:
 TEST_F(LevelLibraryTest, KeepsTheLevelsOfTheGameAsTheyAre) {
     LevelLibrary library = Load();
     ASSERT_GE(library.Levels().size(), 42U);
+    EXPECT_TRUE(library.Filtered("", LevelLinkFilterState::Free).empty());
     Save(library);
     for (const auto& file : std::filesystem::directory_iterator(Files::ContentFolder() / "levels")) {
         if (file.path().extension() != ".json") continue;
@@ -122,6 +123,24 @@ TEST_F(LevelLibraryTest, KeepsADeletedLevelInAFolderOfItsOwn) {
         EXPECT_EQ(Read(levels / "Deleted" / kept).Name, "Rainy night");
         Write("Rainy night", "Rainy night");
     }
+}
+
+TEST(TextureScale, TakesTheNearestPixelOrWhatLiesBetween) {
+    const auto grey = [](const std::vector<int>& row) {
+        stage::Picture picture{static_cast<int>(row.size()), 1, {}};
+        for (const int value : row) picture.pixels.insert(picture.pixels.end(), 4, static_cast<std::uint8_t>(value));
+        return picture;
+    };
+    const auto values = [](const stage::Picture& picture) {
+        std::vector<int> row;
+        for (std::size_t i = 0; i < picture.pixels.size(); i += 4) row.push_back(picture.pixels[i]);
+        return row;
+    };
+    const stage::Picture wide = grey({0, 40, 80, 120, 160});
+    EXPECT_THAT(values(TextureScale::Point(wide, 2, 1)), testing::ElementsAre(0, 80));
+    EXPECT_THAT(values(TextureScale::Bilinear(wide, 8, 1)), testing::ElementsAre(0, 20, 40, 60, 80, 100, 120, 140));
+    EXPECT_THAT(values(TextureScale::Mean(wide, 1, 1)), testing::ElementsAre(80));
+    EXPECT_THAT(values(TextureScale::Bilinear(grey({7}), 2, 2)), testing::ElementsAre(7, 7, 7, 7));
 }
 
 TEST(NaturalOrder, CountsNumbersByTheirValue) {

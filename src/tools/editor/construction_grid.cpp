@@ -19,6 +19,7 @@ void ConstructionGrid::Follow(Vector2 pointer, bool isOver, bool isLeftDown, boo
     if (isLeftDown && !isLeftHeld) isJustClicked = true;
     if ((isLeftDown && !isLeftHeld) || (isRightDown && !isRightHeld)) {
         actionCanBeMaked = true;
+        hasWorked = false;
         prevSide = LevelGridCellSide::kNone;
     }
     const bool hasFinished = isLeftHeld && !isLeftDown;
@@ -64,7 +65,7 @@ void ConstructionGrid::Enter(std::optional<Position> square, Vector2 pointer) {
                                                     : LevelGridCellSide::kTop);
     }
     active = square;
-    isRefused = false;
+    isRefused = hasWorked = false;
     actionCanBeMaked = true;
     prevSide = LevelGridCellSide::kNone;
     hasToLook = true;
@@ -77,6 +78,7 @@ void ConstructionGrid::Act(Vector2 pointer) {
     bool hasDone = false;
     if (isLeftHeld && actionCanBeMaked) {
         hasDone = editor.AddObjectToCell(*active, side, isJustClicked);
+        hasWorked |= hasDone;
         isJustClicked = false;
     } else if (isRightHeld && actionCanBeMaked) {
         hasDone = editor.RemoveObjectFromCell(*active, side);

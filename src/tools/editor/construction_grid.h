@@ -15,8 +15,8 @@ public:
 
     void Follow(Vector2 pointer, bool isOver, bool isLeftDown, bool isRightDown);  // once a frame, in the world
     void ToolChanged() { hasToLook = true; }
-    void LetGo();                                 // ends a stroke where it is
-    bool IsRefused() const { return isRefused; }  // the tool by the square under the pointer
+    void LetGo();                                               // ends a stroke where it is
+    bool IsRefused() const { return isRefused && !hasWorked; }  // the tool by the square under the pointer
     static LevelGridCellSide GetCurSide(Vector2 inSquare);
 
 private:
@@ -37,6 +37,7 @@ private:
     bool isRightHeld = false;
     bool hasToLook = true;
     bool isRefused = false;
+    bool hasWorked = false;  // here, since the last press
 };
 
 }  // namespace tools

@@ -5,9 +5,38 @@
 #include <utility>
 
 #include "platform/stage/keys.h"
+#include "platform/stage/pointer_target.h"
+#include "platform/stage/pointer_targets.h"
+#include "platform/stage/right_button.h"
 #include "tools/library/level_folder.h"
 
 namespace tools {
+
+void ProgressPanel::Show(bool isWriting) {
+    constexpr double rotateDuration = 3;
+    writingLabel->SetActive(isWriting);
+    readingLabel->SetActive(!isWriting);
+    GetObject().SetActive(true);
+    turning.Kill();
+    indicator->SetAngle(0);
+    turning = platform::TurnBy(*indicator, -360)
+                  .Over(rotateDuration)
+                  .With(platform::Ease::Linear)
+                  .Loop(platform::Endless)
+                  .Play();
+}
+
+void ProgressPanel::Hide() {
+    turning.Kill();
+    GetObject().SetActive(false);
+}
+
+void FilterToggle::Created() {
+    onRightClick = stage::RightButton::Clicked().Subscribe([this](stage::Vector2 place) {
+        const stage::PointerTarget* target = stage::PointerTargets::TopAt(place);
+        if (target && &target->GetObject() == &GetObject()) target->Clicked.Raise();
+    });
+}
 
 void CreateLevelPopup::Show(const std::string& error, const std::string& levelName, OnCreate onCreate) {
     _onCreate = std::move(onCreate);

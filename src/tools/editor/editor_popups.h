@@ -5,11 +5,33 @@
 
 #include "platform/free_values.h"
 #include "platform/stage/text_view.h"
+#include "platform/tween.h"
 #include "views/text_field.h"
 #include "views/toggle.h"
 #include "views/view.h"
 
 namespace tools {
+
+// Tells how far long work with files has got.
+class ProgressPanel : public views::View {
+public:
+    void Show(bool isWriting);
+    void Hide();
+    void Tell(const std::string& text) { infoText->SetText(text); }
+
+private:
+    views::Part<> writingLabel{*this, "writingLabel"};
+    views::Part<> readingLabel{*this, "readingLabel"};
+    views::Part<> indicator{*this, "indicator"};
+    views::Part<stage::TextView> infoText{*this, "infoText"};
+    platform::Tween turning;
+};
+
+// A right click flips a toggle as a left one does.
+class FilterToggle : public platform::Component {
+    void Created() override;
+    platform::Subscription onRightClick;
+};
 
 // Asks for the name of a level.
 class CreateLevelPopup : public views::View {

@@ -4,32 +4,20 @@
 
 #include <algorithm>
 
-#include "engine/board/m3_data_helper.h"
-#include "platform/asked_names.h"
 #include "platform/clock.h"
-#include "platform/log.h"
 #include "platform/stage/camera.h"
 #include "platform/stage/canvas.h"
-#include "platform/stage/keys.h"
 #include "platform/stage/pointer.h"
 #include "platform/stage/pointer_targets.h"
 #include "platform/stage/right_button.h"
 #include "platform/stage/screen.h"
-#include "platform/templates.h"
+#include "tools/editor/constructor_helper.h"
 #include "tools/editor/palette.h"
 
 namespace tools {
 namespace {
 
 using stage::Keys;
-using Kind = M3ElementKind;
-
-constexpr const char* IsTaken = "Level with this name already exist";
-
-bool CtrlPressed() { return Keys::IsDown("Left Ctrl") || Keys::IsDown("Right Ctrl"); }
-bool ShiftPressed() { return Keys::IsDown("Left Shift") || Keys::IsDown("Right Shift"); }
-
-bool HasColor(Kind kind) { return kind == Kind::Marble || kind == Kind::Lightning; }  // where like pieces are tapped
 
 // Not when it is switched off, or behind a popup.
 bool CanBePressed(const platform::Object& control) {
@@ -37,49 +25,22 @@ bool CanBePressed(const platform::Object& control) {
     return stage::PointerTargets::TopAt(middle) == control.Find<stage::PointerTarget>();
 }
 
-// The next of those that can be seen.
-M3Color ScrollColor(M3Color color, bool isNext) {
-    std::vector<M3Color> colors;
-    for (const auto& [known, hex] : board_view::PresentLook().Colors) colors.push_back(known);
-    if (colors.empty()) {
-        platform::LogWarning("Colors config required, but not found.");
-        return color;
-    }
-    const auto found = std::ranges::find(colors, color);
-    if (found == colors.end()) return isNext ? colors.front() : colors.back();
-    const auto index = static_cast<std::size_t>(found - colors.begin());
-    return colors[(index + (isNext ? 1 : colors.size() - 1)) % colors.size()];
-}
-
 }  // namespace
 
 // ---- The start
 
 void LevelConstructor::Made() {
-    MakePalette();
     m_cursorItem->GetObject().SetActive(false);
-    ConstructorGUI->SetActive(true);
-    subscriptions.push_back(grid->Happened.Subscribe([this](const stage::PointerEvent& event) {
+    onTouch = grid->Happened.Subscribe([this](const stage::PointerEvent& event) {
         if (event.phase == stage::PointerPhase::Down) isPressedOnGrid = true;
         if (event.phase == stage::PointerPhase::Up && isPressedOnGrid) {
             FollowPointer();  // a quick click is over before the step
             isPressedOnGrid = false;
         }
-    }));
-    subscriptions.push_back(searchIF->Changed.Subscribe([this](const std::string&) {
-        ReloadLevelsLibrary();
-        m_levelsGridView->GoTo(0);
-    }));
-    subscriptions.push_back(stage::RightButton::Clicked().Subscribe([this](Vector2 place) {
-        const stage::PointerTarget* target = stage::PointerTargets::TopAt(place);
-        auto* item = target ? target->GetObject().Find<PaletteItem>() : nullptr;
-        if (item && item->onRightClick) item->onRightClick(*item);
-    }));
+    });
 }
 
 void LevelConstructor::Start(const LevelFolder::Path& persistentData, EditorBoard& shownOn, Host& itsHost) {
-    library = std::make_unique<LevelLibrary>(persistentData,
-                                             [this](const std::string& text) { return ShowSaveLoadInfoText(text); });
     board = &shownOn;
     board->onLevelChanged = [this] {
         m_level->haveUnsavedChanges = true;
@@ -87,17 +48,21 @@ void LevelConstructor::Start(const LevelFolder::Path& persistentData, EditorBoar
     };
     host = &itsHost;
     editor.emplace(shownOn);
-    editor->pieces.isElementHasColor = HasColor;
     shownOn.Use(*editor);
     pointerOnGrid.emplace(*editor, shownOn);
+    palette->Use(*editor, *settings);
+    palette->onToolChanged = [this] {
+        board->ShowGravity(editor->tool->kind == PaletteItemKind::Gravity);
+        pointerOnGrid->ToolChanged();
+    };
     settings->Use(*editor, *picker);
     settings->onChanged = [this] { board->OnLevelChanged(); };
     settings->onTierChosen = [this](int number) { OpenTier(number); };
-    settings->onTool = [this](PaletteItem& item) { SelectTool(item); };
+    settings->onTool = [this](PaletteItem& item) { palette->SelectTool(item); };
     FitBoard();
-    subscriptions.push_back(stage::Screen::Resized().Subscribe([this] { FitBoard(); }));
+    onResized = stage::Screen::Resized().Subscribe([this] { FitBoard(); });
     SetConstructorActivated(false);
-    Component::Start(Load());
+    shelf->Start(persistentData, *this);
 }
 
 void LevelConstructor::FitBoard() {
@@ -113,27 +78,6 @@ void LevelConstructor::FitBoard() {
     world.Child("Backdrop")->Find<stage::SpriteView>()->SetSize({view.Width(), view.Height()});
 }
 
-platform::Routine LevelConstructor::Load() {
-    saveLoadPanel->SetActive(true);
-    co_await ShowSaveLoadInfoText("Load Library");
-    try {
-        co_await library->Load();
-    } catch (const std::exception& error) {
-        ShowErrorWithInfoText(fmt::format("The levels can't be loaded:\n{}", error.what()));
-    }
-    co_await ShowSaveLoadInfoText("Library Loaded");
-    co_await ShowSaveLoadInfoText("Loading Complete");
-    saveLoadPanel->SetActive(false);
-    ReloadLevelsLibrary();
-    m_levelsGridView->GoTo(0);
-}
-
-platform::EndOfFrame LevelConstructor::ShowSaveLoadInfoText(const std::string& text) {
-    saveLoadInfoText->SetText(text);
-    saveLoadIndicator->SetAngle(saveLoadIndicator->Angle() - 12);
-    return {};
-}
-
 void LevelConstructor::ShowErrorWithInfoText(const std::string& text) {
     errorInfoText->SetText(text);
     errorPanel->SetActive(true);
@@ -143,84 +87,46 @@ void LevelConstructor::SetConstructorActivated(bool isActive) {
     if (!isActive) EndStroke();
     isConstructorActive = isActive;
     ConstructorGUI->SetActive(isActive || !host->IsPlaying());
+    wayBack->SetActive(!ConstructorGUI->IsActiveSelf());
     grid->GetObject().SetActive(isActive);
     settings->GetObject().SetActive(m_level != nullptr);
 }
 
-// ---- The shelf
-
-LevelLibraryCellView::Shown LevelConstructor::CellOf(M3Level& level) {
-    return {.name = level.levelName,
-            .picture = library->ImageOf(level, 1),
-            .isOpen = &level == m_level,
-            .onOpen = [this, &level] { TryToOpenLevel(level); },
-            .onDelete = [this, &level] { TryToDeleteLevel(level); }};
-}
-
-void LevelConstructor::ReloadLevelsLibrary() {
-    const std::vector<M3Level*> shown = library->Filtered(searchIF->Text());
-    levelsCountText->SetText(fmt::format("Levels: {}", shown.size()));
-    const double place = m_levelsGridView->Place();
-    m_levelsGridView->Clear();
-    constexpr double RowHeight = 180;
-    for (std::size_t i = 0; i < shown.size(); i += 2) {
-        M3Level* left = shown[i];
-        M3Level* right = i + 1 < shown.size() ? shown[i + 1] : nullptr;
-        m_levelsGridView->Add({"Library Row"_template,
-                               [this, left, right](platform::Object& row) {
-                                   const auto& cells = row.Children();
-                                   cells[0]->Find<LevelLibraryCellView>()->Show(CellOf(*left));
-                                   cells[1]->Find<LevelLibraryCellView>()->Show(right ? CellOf(*right)
-                                                                                      : LevelLibraryCellView::Shown());
-                               },
-                               RowHeight});
-    }
-    m_levelsGridView->GoTo(place);
-}
-
-void LevelConstructor::ScrollToOpenLevel() {
-    const std::vector<M3Level*> shown = library->Filtered(searchIF->Text());
-    const auto place = std::ranges::find(shown, m_level) - shown.begin();
-    m_levelsGridView->GoTo(m_levelsGridView->Top(static_cast<std::size_t>(place / 2)));
-}
+// ---- The level
 
 bool LevelConstructor::AsksBeforeItCloses() {
     if (views::TextField* field = views::TextField::Writing()) field->End();  // what was typed is a change, too
-    if (!m_level || !(m_level->haveUnsavedChanges || saveLoadPanel->IsActiveSelf())) return false;
+    if (!m_level || !(m_level->haveUnsavedChanges || shelf->IsSaving())) return false;
     Component::Start(AskBeforeClosing());
     return true;
 }
 
 platform::Routine LevelConstructor::AskBeforeClosing() {
     host->StopLevel();
-    while (host->IsPlaying() || saveLoadPanel->IsActiveSelf()) co_await platform::NextStep();
-    AskAboutChanges(&stage::Screen::Quit);
+    while (host->IsPlaying() || shelf->IsSaving()) co_await platform::NextStep();
+    shelf->AskAboutChanges(&stage::Screen::Quit);
 }
 
-void LevelConstructor::AskAboutChanges(std::function<void()> goOn) {
-    if (host->IsPlaying() || saveLoadPanel->IsActiveSelf()) return;
+bool LevelConstructor::IsChanged() {
     editor->belts.RecordLine();
-    if (!m_level || !m_level->haveUnsavedChanges) return goOn();
-    unsavedPanelActions = {[this, goOn] { Component::Start(SaveLibrary(false, goOn)); },
-                           [this, goOn] {
-                               RevertLevel();
-                               goOn();
-                           }};
-    levelUnsavedPanel->SetActive(true);
+    return m_level && m_level->haveUnsavedChanges;
 }
 
-void LevelConstructor::LevelUnsaved(int answer) {
-    levelUnsavedPanel->SetActive(false);
-    const auto actions = std::exchange(unsavedPanelActions, {});
-    if (answer < 2 && actions[static_cast<std::size_t>(answer)]) actions[static_cast<std::size_t>(answer)]();
+bool LevelConstructor::CanBeLeft() {
+    if (editor->portals.IsWaiting())
+        ShowErrorWithInfoText("A portal still has no way out.\nClick where pieces come out, or press Escape.");
+    return !editor->portals.IsWaiting();
 }
 
-void LevelConstructor::TryToOpenLevel(M3Level& target) {
-    if (&target != m_level) AskAboutChanges([this, &target] { OpenLevel(target); });
+bool LevelConstructor::CanBeSaved() {
+    if (host->IsPlaying() || !CanBeLeft()) return false;
+    if (editor->ValidateConveyors()) return true;
+    ShowErrorWithInfoText("Cant save/play level. Check conveyors for cycle or connection with portals");
+    return false;
 }
 
 void LevelConstructor::OpenLevelWithHash(std::size_t hash) {
-    if (M3Level* level = library->GetLevelWithHash(hash)) OpenLevel(*level);
+    if (M3Level* level = shelf->GetLevelWithHash(hash)) OpenLevel(*level);
 }
 
 void LevelConstructor::OpenLevel(M3Level& level) {
@@ -232,12 +138,16 @@ void LevelConstructor::OpenLevel(M3Level& level) {
         if (&TierOf(level, i) == level.lastOpenedTier) number = i;
     SetConstructorActivated(true);
     OpenTier(number);
-    ReloadLevelsLibrary();
+    shelf->ReloadLevelsLibrary();
 }
 
 void LevelConstructor::OpenTier(int number) {
     if (!m_level) return;
-    if (editor->portals.IsWaiting() || !BeltsLeadSomewhere()) return settings->ConfigUI(*m_level, curSelectedTier);
+    if (!CanBeLeft()) return ShowLevelName();
+    if (!editor->ValidateConveyors()) {
+        ShowErrorWithInfoText("A belt leads nowhere yet.\nClose its ring, put portals at both ends, or take it away.");
+        return ShowLevelName();
+    }
     engine::M3Tier& tier = TierOf(*m_level, number);
     curSelectedTier = number;
     m_level->lastOpenedTier = &tier;
@@ -267,228 +177,24 @@ void LevelConstructor::RevertLevel() {
     OpenTier(number);
 }
 
-void LevelConstructor::CreateNewLevelPressed() {
-    AskAboutChanges([this] { CreateNewLevel(""); });
-}
-
-void LevelConstructor::CreateNewLevel(const std::string& error) {
-    if (editor->portals.IsWaiting()) return;
-    createLevelPopup->Show(error, "", [this](const std::string& name) {
-        library->IsTaken(name) ? CreateNewLevel(IsTaken) : void(Component::Start(WriteNewLevel(name)));
-    });
-}
-
-// Nobody has chosen its marbles yet.
-platform::Routine LevelConstructor::WriteNewLevel(std::string name) {
-    if (library->IsNew()) co_await Load();  // it is tried again first
-    if (library->IsNew()) co_return;
-    std::vector<M3Color> colors = board_view::PresentLook().GetAllowedColors();
-    std::erase_if(colors, [](M3Color color) { return color == M3Color::Random || color == M3Color::Chameleon; });
-    M3Level& level = library->CreateLevelNamed(name, colors);
-    co_await ShowSaving(library->Save(library->ToSave(false)));
-    searchIF->SetText("");  // which may hide it
-    OpenLevel(level);
-    editor->tier->colors.clear();
-    board->OnSettingsChanged();
-    ScrollToOpenLevel();
-}
-
-void LevelConstructor::OnRenameLevel(const std::string& error) {
-    if (!m_level || host->IsPlaying()) return;
-    createLevelPopup->Show(error, m_level->levelName, [this](const std::string& name) {
-        if (library->IsTaken(name)) return OnRenameLevel(IsTaken);
-        if (CanBeSaved()) Component::Start(RenameLevel(name));
-    });
-}
-
-platform::Routine LevelConstructor::RenameLevel(std::string name) {
-    co_await ShowSaving(library->Rename(*m_level, std::move(name)));
-    settings->ConfigUI(*m_level, curSelectedTier);
-}
-
-void LevelConstructor::TryToDeleteLevel(M3Level& level) {
-    if (host->IsPlaying() || saveLoadPanel->IsActiveSelf()) return;
-    const bool wasOpen = &level == m_level;
-    if (wasOpen) CloseLevel();
-    if (!library->Delete(level)) {
-        ShowErrorWithInfoText("Not deleted\n" + library->Problem());
-        if (wasOpen) OpenLevel(level);
-        return;
-    }
-    if (wasOpen) {
-        const std::vector<M3Level*> shown = library->Filtered(searchIF->Text());
-        if (!shown.empty())
-            OpenLevel(*shown.front());
-        else if (!library->Levels().empty())
-            OpenLevel(*library->Levels().front());
-        else
-            CreateNewLevel("");
-    }
-    ReloadLevelsLibrary();
-}
-
-// ---- Saving
-
-bool LevelConstructor::CanBeSaved() {
-    if (!editor->portals.IsWaiting()) return !host->IsPlaying() && BeltsLeadSomewhere();
-    ShowErrorWithInfoText("Not saved\nA portal still has no way out.");
-    return false;
-}
-
-bool LevelConstructor::BeltsLeadSomewhere() {
-    if (editor->ValidateConveyors()) return true;
-    ShowErrorWithInfoText("Cant save/play level. Check conveyors for cycle or connection with portals");
-    return false;
-}
-
-void LevelConstructor::SavePressed(bool forceAllResave) {
-    if (!saveLoadPanel->IsActiveSelf()) Component::Start(SaveLibrary(forceAllResave));
-}
-
-platform::Routine LevelConstructor::SaveLibrary(bool forceAllResave, std::function<void()> onSaved) {
-    if (!CanBeSaved()) co_return;
-    co_await ShowSaving(library->Save(library->ToSave(forceAllResave)));
-    if (library->Problem().empty() && onSaved) onSaved();
-}
-
-platform::Routine LevelConstructor::ShowSaving(platform::Routine saving) {
-    saveLoadPanel->SetActive(true);
-    co_await ShowSaveLoadInfoText("Save Levels Library");
-    co_await std::move(saving);
-    if (library->Problem().empty())
-        co_await ShowSaveLoadInfoText("Save Finished");
-    else
-        ShowErrorWithInfoText("Not saved\n" + library->Problem());
-    saveLoadPanel->SetActive(false);
-    ReloadLevelsLibrary();
-}
-
-// ---- The palette
-
-void LevelConstructor::MakePalette() {
-    constexpr std::size_t Rows = 22;
-    constexpr double Width = 177, Height = 48.4;
-    platform::Object& items = *paletteItems->Child("Items");
-    for (const PaletteEntry& entry : AllTools()) {
-        auto& item = platform::Templates::Make<PaletteItem>("Palette Item"_template, &items);
-        item.GetObject().SetName(entry.name);
-        item.GetObject().SetPosition({static_cast<double>(palette.size() / Rows) * Width + 90,
-                                      -static_cast<double>(palette.size() % Rows) * Height - 30});
-        item.Show(entry.tool, entry.caption);
-        item.onClick = [this](PaletteItem& clicked) { SelectTool(clicked); };
-        item.onRightClick = [this](PaletteItem& clicked) { ChangeLevelOf(clicked); };
-        palette.push_back(&item);
-    }
-}
-
-void LevelConstructor::SelectTool(PaletteItem& item) {
-    if (editor->portals.IsWaiting()) return;
-    if (m_selectedPaletteItem) m_selectedPaletteItem->SetSelected(false);
-    m_selectedPaletteItem = &item;
-    item.SetSelected(true);
-    CreateCursor(item.Shown());
-}
-
-void LevelConstructor::CreateCursor(const Tool& tool) {
-    editor->tool = tool;
-    if (tool.kind == PaletteItemKind::Element && tool.elemColor == M3Color::None && HasColor(tool.elemKind))
-        editor->tool->elemColor = ScrollColor(M3Color::None, true);
-    editor->ResetMistToolLevel();
-    board->ShowGravity(tool.kind == PaletteItemKind::Gravity);
-    pointerOnGrid->ToolChanged();
-}
+// ---- The pointer
 
 void LevelConstructor::ShowTool() {
     const bool isShown = isConstructorActive && editor->tool && !IsBusy();
     m_cursorItem->GetObject().SetActive(isShown);
     if (isShown) m_cursorItem->Show(*editor->tool);
-    help->SetText(
-        !m_level                      ? "Two quick clicks open a level. \"New level\" begins one."
-        : editor->portals.IsWaiting() ? "Now click where pieces come out again. Escape forgets the portal."
-        : !editor->tool
-            ? "Choose a tool on the right. R lays a whole field. Goals and moves stand above. Space plays it."
-        : pointerOnGrid->IsRefused() && editor->tool->kind != PaletteItemKind::Tetris  // which only the wheel sets
-            ? "Not here: the square is missing, or holds it already, or something else, which has to go first."
-            : HelpFor(*editor->tool));
+    help->SetText(Help());
 }
 
-// On a marble it says whether the tier has it. Everything else becomes stronger, larger or longer.
-void LevelConstructor::ChangeLevelOf(PaletteItem& item) {
-    Tool tool = item.Shown();
-    if (tool.IsElement(Kind::Marble)) {
-        if (!editor->tier.IsOpen()) return;
-        const auto& colors = editor->tier->colors;
-        editor->SetColorUsed(tool.elemColor, std::ranges::find(colors, tool.elemColor) == colors.end());
-        return ShowColors();
-    }
-    const int step = ShiftPressed() ? -1 : 1;
-    if (tool.IsElement(Kind::IceBomb) || tool.IsElement(Kind::Mold))
-        tool.ChangeTimerTo(tool.timerValue + step * tool.timerStep);
-    else if (tool.kind == PaletteItemKind::Topaz)
-        tool.ChangeTopazTo(tool.topazLevel + step);
-    else
-        tool.ChangeLevelTo(tool.curLevel + 1);
-    item.Show(tool);
-    SelectTool(item);
+std::string LevelConstructor::Help() const {
+    if (!m_level) return "Two quick clicks open a level. \"New level\" begins one.";
+    if (editor->portals.IsWaiting()) return "Now click where pieces come out again. Escape forgets the portal.";
+    if (!editor->tool)
+        return "Choose a tool on the right. R lays a whole field. Goals and moves stand above. Space plays it.";
+    if (pointerOnGrid->IsRefused() && editor->tool->kind != PaletteItemKind::Tetris)  // which only the wheel sets
+        return "Not here: the square is missing, or holds it already, or something else, which has to go first.";
+    return HelpFor(*editor->tool);
 }
-
-void LevelConstructor::ShowColors() {
-    for (PaletteItem* item : palette) {
-        if (!item->Shown().IsElement(Kind::Marble)) continue;
-        const auto& colors = editor->tier->colors;
-        item->SetUsed(std::ranges::find(colors, item->Shown().elemColor) != colors.end());
-    }
-}
-
-// ---- The wheel
-
-void LevelConstructor::ScrollCursorItem(bool up) {
-    Tool& tool = *editor->tool;
-    switch (tool.kind) {
-        case PaletteItemKind::Element:
-            ScrollElement(tool, up);
-            break;
-        case PaletteItemKind::Blocker:
-            if (tool.IsElementBlocker(engine::M3ElementBlockerKind::Ice) && CtrlPressed())
-                tool.ChangeIcedElem(up);
-            else
-                tool.ChangeLevelTo(tool.curLevel + (up ? 1 : -1));
-            break;
-        case PaletteItemKind::Wall:
-            if (tool.isDestroyableWall) tool.ChangeLevelTo(tool.curLevel + (up ? 1 : -1));
-            break;
-        case PaletteItemKind::Portal:
-            tool.ChangePortalDirection(up);
-            break;
-        case PaletteItemKind::Topaz:
-            tool.ChangeTopazTo(tool.topazLevel + (up ? 1 : -1));
-            break;
-        case PaletteItemKind::Tetris:
-            settings->ScrollTetris(tool.elemKind, up, ShiftPressed());
-            break;
-        default:
-            return;
-    }
-    pointerOnGrid->ToolChanged();
-}
-
-void LevelConstructor::ScrollElement(Tool& tool, bool up) const {
-    const bool isRocket = tool.elemKind == Kind::Rocket;
-    if ((HasColor(tool.elemKind) || isRocket) && !ShiftPressed() && !CtrlPressed())
-        tool.elemColor = ScrollColor(tool.elemColor, up);
-    if (tool.elemKind == Kind::IceBomb || tool.elemKind == Kind::Mold)
-        tool.ChangeTimerTo(tool.timerValue + (up ? tool.timerStep : -tool.timerStep));
-    else if (tool.elemKind == Kind::Spring)
-        tool.springIsHor = !tool.springIsHor;
-    else if (isRocket && CtrlPressed())
-        tool.ChangeRocketDirection(up);
-    else if (isRocket && ShiftPressed())
-        tool.rocketTaskAmount = std::max(1, tool.rocketTaskAmount + (up ? 1 : -1));
-    else if (tool.maxLives > 1)
-        tool.ChangeLevelTo(tool.curLevel + (up ? 1 : -1));
-}
-
-// ---- The pointer
 
 void LevelConstructor::FollowPointer() {
     if (!isConstructorActive) return;
@@ -504,7 +210,7 @@ void LevelConstructor::FollowPointer() {
     if (!isOver || !editor->tool || std::abs(wheel) < minScrollDelta) return;
     if (platform::Clock::RealNow() - lastScrollTime < minScrollCooldown) return;
     lastScrollTime = platform::Clock::RealNow();
-    ScrollCursorItem(wheel > 0);
+    palette->ScrollCursorItem(wheel > 0);
 }
 
 // Whoever holds the button still has to press anew.
@@ -517,7 +223,7 @@ void LevelConstructor::LateUpdate() {
     if (!host) return;
     if (m_level && board->TakeSettingsChanged()) {
         settings->ConfigUI(*m_level, curSelectedTier);
-        ShowColors();
+        palette->ShowColors();
     }
     HandleInput();
 }
@@ -525,8 +231,7 @@ void LevelConstructor::LateUpdate() {
 // ---- The keys
 
 bool LevelConstructor::IsBusy() const {
-    return views::TextField::Writing() || saveLoadPanel->IsActiveSelf() || errorPanel->IsActiveSelf() ||
-           levelUnsavedPanel->IsActiveSelf() || createLevelPopup->GetObject().IsActiveSelf() ||
+    return views::TextField::Writing() || shelf->IsAsking() || errorPanel->IsActiveSelf() ||
            smartDropPopup->GetObject().IsActiveSelf() || picker->GetObject().IsActiveSelf();
 }
 
@@ -544,7 +249,7 @@ void LevelConstructor::TabInputFields(bool isBack) {
 }
 
 void LevelConstructor::HandleInput() {
-    if (views::TextField::Writing() && Keys::WentDown("Tab")) return TabInputFields(ShiftPressed());
+    if (views::TextField::Writing() && Keys::WentDown("Tab")) return TabInputFields(ConstructorHelper::ShiftPressed());
     ShowTool();
     if (IsBusy()) {
         if (Keys::WentDown("Escape")) picker->Close(), smartDropPopup->Close();
@@ -553,16 +258,17 @@ void LevelConstructor::HandleInput() {
     if (host->IsPlaying()) {
         if (Keys::WentDown("Escape") || Keys::WentDown("Space")) return host->StopLevel();
         if (Keys::WentDown("I"))
-            host->TakeScreenshots(fmt::format("Level {}-{}", m_level->levelName, curSelectedTier), ShiftPressed());
+            host->TakeScreenshots(fmt::format("Level {}-{}", m_level->levelName, curSelectedTier),
+                                  ConstructorHelper::ShiftPressed());
         return;
     }
     if (isConstructorActive) {
         FollowPointer();
         if (Keys::WentDown("Escape")) return editor->portals.RemoveCurEnterPortal();
         if (Keys::WentDown("Space")) return PlayPressed();
-        if (HandleEditingKeys(CtrlPressed(), ShiftPressed())) return;
+        if (HandleEditingKeys(ConstructorHelper::CtrlPressed(), ConstructorHelper::ShiftPressed())) return;
     }
-    if (CtrlPressed() && Keys::WentDown("S")) SavePressed(ShiftPressed());
+    if (ConstructorHelper::CtrlPressed() && Keys::WentDown("S")) shelf->SavePressed(ConstructorHelper::ShiftPressed());
 }
 
 bool LevelConstructor::HandleEditingKeys(bool ctrl, bool shift) {
@@ -575,7 +281,7 @@ bool LevelConstructor::HandleEditingKeys(bool ctrl, bool shift) {
     }
     if (!ctrl && Keys::WentDown("X")) {
         editor->tier->colors.clear();
-        ShowColors();
+        palette->ShowColors();
     }
     if (ctrl && Keys::WentDown("V")) {
         if (copiedTierData) editor->PasteTier(*copiedTierData);
@@ -595,22 +301,27 @@ bool LevelConstructor::HandleEditingKeys(bool ctrl, bool shift) {
 // ---- Trying it
 
 void LevelConstructor::PlayPressed() {
-    if (!m_level || host->IsPlaying() || editor->portals.IsWaiting() || !BeltsLeadSomewhere()) return;
+    if (!m_level || !CanBeSaved()) return;
+    if (const std::string lack = Lack(); !lack.empty()) return ShowErrorWithInfoText(lack);
     engine::M3LevelModel model;
     model.Version = m_level->version;
     std::array tiers{&model.FirstTier, &model.SecondTier, &model.ThirdTier};
-    if (editor->tier->EndRow() < 0)
-        return ShowErrorWithInfoText("There are no squares to play on yet. R lays a field.");
-    for (int number = curSelectedTier; number <= 3; ++number) {
-        const engine::M3Tier& tier = TierOf(*m_level, number);
-        if (tier.EndRow() >= 0 && tier.colors.empty())
-            return ShowErrorWithInfoText(
-                fmt::format("Board {} has no marbles yet.\nA right click on a marble of the palette adds it.", number));
-        *tiers[static_cast<std::size_t>(number - curSelectedTier)] = tier.ToModel();
-    }
+    for (int number = curSelectedTier; number <= 3; ++number)
+        *tiers[static_cast<std::size_t>(number - curSelectedTier)] = TierOf(*m_level, number).ToModel();
     auto level = std::make_unique<M3Level>();
     level->Config(model, -1);
     host->PlayLevel(std::move(level), settings->PreBoosters());
+}
+
+std::string LevelConstructor::Lack() const {
+    if (editor->tier->EndRow() < 0) return "There are no squares to play on yet. R lays a field.";
+    for (int number = curSelectedTier; number <= 3; ++number) {
+        const engine::M3Tier& tier = TierOf(*m_level, number);
+        if (tier.EndRow() >= 0 && tier.colors.empty())
+            return fmt::format("Board {} has no marbles yet.\nA right click on a marble of the palette adds it.",
+                               number);
+    }
+    return {};
 }
 
 void LevelConstructor::OpenSmartDropSettings() {

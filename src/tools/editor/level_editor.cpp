@@ -4,6 +4,7 @@
 
 #include "engine/board/engine_input.h"
 #include "engine/ports/board_config.h"
+#include "engine/rules/goal_progress.h"
 #include "engine/turn/level_life_cycle.h"
 #include "game/databases/db_manager.h"
 #include "game/profile/lives.h"
@@ -39,8 +40,8 @@ void BroadcastMessageToModules(const Object& place, void (ConstructorModuleBehav
 
 void AddEditor() {
     platform::ComponentTypes::Add<EditorBoard, PaletteItem, TetrisSetting, TierSettings, ItemPicker,
-                                  LevelLibraryCellView, LevelConstructor, CreateLevelPopup, Tap2SmartDropPopup,
-                                  AspectConfigurator>();
+                                  LevelLibraryCellView, LevelShelf, ToolPalette, LevelConstructor, ProgressPanel,
+                                  FilterToggle, CreateLevelPopup, Tap2SmartDropPopup, AspectConfigurator>();
 }
 
 LevelEditor::OfTheEditor::OfTheEditor() { engine::MatchSettings::Instance().IsGame = false; }
@@ -77,6 +78,12 @@ void LevelEditor::PlayLevel(std::unique_ptr<M3Level> level, const engine::PreBoo
     world->SetActive(false);
     try {
         match->RunLevelFromConstructor(*played, preboosters);
+        if (match->Engine().goals.CheckAllTaskFinished()) {
+            constructor->ShowErrorWithInfoText(
+                "This board asks for nothing yet, so it would be won at once.\nA click on a goal above it chooses one; "
+                "the number beside says how many.");
+            return Leave().CompleteNow();
+        }
         match->Start(TakeTouches());
     } catch (const std::exception& error) {
         constructor->ShowErrorWithInfoText(fmt::format("This level can't be played:\n{}", error.what()));

@@ -191,6 +191,7 @@ void TierSettings::ShowSpawners() {
 
 void TierSettings::ShowNumbers() {
     for (const NumberField& number : numbers) number.field->SetText(Grouped(number.value(Tier())));
+    if (Tier().turnLimit == 0 && Tier().timeLimit == 0) turnIF->SetText("endless");
     for (int i = 0; i < 3; ++i) {
         const bool isAutomatic = engine::IsAutomaticGoal(GoalOf(Tier(), i).kind);
         views::TextField& field = *goalFields[static_cast<std::size_t>(i)];
@@ -242,27 +243,39 @@ const engine::PreBoosterCounts TierSettings::PreBoosters() const {
 
 void TierSettings::PickGoal(int number) {
     if (!level || !editor->tier.IsOpen()) return;
-    std::vector<ItemPicker::Choice> choices;
-    const auto add = [&](const std::string& name, M3TaskKind kind, M3Color color) {
-        choices.push_back({name, ToolOf(kind, color), [this, number, kind, color] {
-                               engine::M3TaskHolder& goal = GoalOf(Tier(), number);
-                               goal.kind = kind;
-                               goal.color = color;
-                               onChanged();
-                               ShowGoals();
-                               ShowNumbers();
-                           }});
-    };
     constexpr std::array Marbles{M3TaskKind::MarbleOne, M3TaskKind::MarbleTwo,
                                  M3TaskKind::MarbleThree};  // by their place
-    for (const M3TaskKind kind : engine::M3TaskHolder::taskKinds()) {
-        if (kind != M3TaskKind::PseudoMarble)
-            add(NameOf(kind), kind, M3Color::None);
-        else
-            for (const M3Color color : engine::M3TaskHolder::marbleColors())
-                add(NameOf(color), Marbles[static_cast<std::size_t>(number)], color);
+    std::vector<ItemPicker::Choice> choices;
+    for (const Wish& wish : WishesFor(GoalOf(Tier(), number))) {
+        const bool isMarble = wish.kind == M3TaskKind::PseudoMarble;
+        choices.push_back(
+            {isMarble ? NameOf(wish.color) : NameOf(wish.kind), ToolOf(wish.kind, wish.color),
+             [this, number, wish, kind = isMarble ? Marbles[static_cast<std::size_t>(number)] : wish.kind] {
+                 engine::M3TaskHolder& goal = GoalOf(Tier(), number);
+                 goal.kind = kind;
+                 goal.color = wish.color;
+                 onChanged();
+                 ShowGoals();
+                 ShowNumbers();
+             }});
     }
     picker->Open(choices, *goalItems[static_cast<std::size_t>(number)]);
+}
+
+// What a level has asked for before can always be chosen again.
+std::vector<TierSettings::Wish> TierSettings::WishesFor(const engine::M3TaskHolder& goal) {
+    std::vector<Wish> wishes;
+    for (const M3TaskKind kind : engine::M3TaskHolder::taskKinds()) {
+        if (kind != M3TaskKind::PseudoMarble)
+            wishes.push_back({kind});
+        else
+            for (const M3Color color : engine::M3TaskHolder::marbleColors()) wishes.push_back({kind, color});
+    }
+    const Wish present = goal.IsMarbleTask() ? Wish{M3TaskKind::PseudoMarble, goal.color} : Wish{goal.kind};
+    const auto isAmong = [&](const std::vector<Wish>& some) { return std::ranges::find(some, present) != some.end(); };
+    if (!isAmong(wishes) && !isAmong(otherWishes)) otherWishes.push_back(present);
+    std::ranges::copy(otherWishes, std::back_inserter(wishes));
+    return wishes;
 }
 
 void TierSettings::PickSpawned(int number, bool isIced) {

@@ -61,6 +61,12 @@ private:
     void ShowNumbers();
     void ShowTetris();
     void PickGoal(int number);
+    struct Wish {
+        engine::M3TaskKind kind = engine::M3TaskKind::None;  // PseudoMarble for any marble
+        M3Color color = M3Color::None;
+        bool operator==(const Wish&) const = default;
+    };
+    std::vector<Wish> WishesFor(const engine::M3TaskHolder& goal);
     void PickSpawned(int number, bool isIced);
     static engine::M3TaskHolder& GoalOf(engine::M3Tier& tier, int number);
     static engine::M3SpawnHolder& SpawnerOf(engine::M3Tier& tier, int number);
@@ -97,6 +103,7 @@ private:
     engine::M3Level* level = nullptr;
     views::TextField* written = nullptr;  // at the moment
     std::vector<NumberField> numbers;
+    std::vector<Wish> otherWishes;  // that the picker doesn't offer by itself
     std::vector<platform::Subscription> subscriptions;
 };
 

@@ -6,6 +6,7 @@
 #include <array>
 
 #include "engine/ports/board_config.h"
+#include "platform/guarded.h"
 #include "platform/log.h"
 #include "tools/library/natural_order.h"
 
@@ -13,6 +14,14 @@ namespace tools {
 namespace {
 
 constexpr std::array Ordinals{"First", "Second", "Third"};
+
+std::vector<LevelFolder::Path> BundledLevels() {
+    std::vector<LevelFolder::Path> bundled;
+    for (const auto& file : std::filesystem::directory_iterator(platform::Files::ContentFolder() / "levels"))
+        if (file.path().extension() == ".json") bundled.push_back(file.path());
+    std::ranges::sort(bundled, ComesBefore, [](const auto& file) { return file.stem().string(); });
+    return bundled;
+}
 
 }  // namespace
 
@@ -26,6 +35,8 @@ platform::Routine LevelLibrary::Load() {
     levels.clear();
     misnamedFiles.clear();
     co_await say("Checking Levels Directory");
+    for (const LevelFolder::Path& file : BundledLevels())
+        platform::Guarded([&] { namesInTheGame.insert(LevelFolder::LoadLevel(file).Name); });
     if (folder.IsNew()) co_await WriteBundledLevels();
     folder.Prepare();
     co_await say("Check Levels Index File");
@@ -50,10 +61,7 @@ platform::Routine LevelLibrary::Load() {
 // They come all at once, so that who is interrupted here begins again.
 platform::Routine LevelLibrary::WriteBundledLevels() {
     co_await say("Create Levels Directory");
-    std::vector<LevelFolder::Path> bundled;
-    for (const auto& file : std::filesystem::directory_iterator(platform::Files::ContentFolder() / "levels"))
-        if (file.path().extension() == ".json") bundled.push_back(file.path());
-    std::ranges::sort(bundled, ComesBefore, [](const auto& file) { return file.stem().string(); });
+    const std::vector<LevelFolder::Path> bundled = BundledLevels();
     const LevelFolder::Path apart = folder.ConstructorDirectory / "Unfinished";
     std::filesystem::remove_all(apart);
     const LevelFolder copies(apart);
@@ -161,12 +169,14 @@ bool LevelLibrary::Write(M3Level& level) {
 
 // ---- The shelf
 
-std::vector<M3Level*> LevelLibrary::Filtered(std::string search) const {
+std::vector<M3Level*> LevelLibrary::Filtered(std::string search, LevelLinkFilterState state) const {
     const std::size_t first = search.find_first_not_of(" \t");
     search = first == search.npos ? "" : Lowered(search.substr(first, search.find_last_not_of(" \t") - first + 1));
     std::vector<M3Level*> found;
-    for (const auto& level : levels)
+    for (const auto& level : levels) {
+        if (state == LevelLinkFilterState::Free && namesInTheGame.contains(level->levelName)) continue;
         if (Lowered(level->levelName).find(search) != std::string::npos) found.push_back(level.get());
+    }
     std::ranges::stable_sort(found, ComesBefore, &M3Level::levelName);
     return found;
 }

@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -14,6 +15,8 @@
 namespace tools {
 
 using engine::M3Level;
+
+enum class LevelLinkFilterState { All = 0, Free = 1 };  // free are those that the game doesn't have
 
 engine::M3Tier& TierOf(const M3Level& level, int number);  // counted from 1
 
@@ -31,8 +34,8 @@ public:
     const std::string& Problem() const { return problem; }
 
     const std::vector<std::unique_ptr<M3Level>>& Levels() const { return levels; }
-    std::vector<M3Level*> Filtered(std::string search) const;  // sorted
-    M3Level* GetLevelWithHash(std::size_t hash) const;         // of its name; none when there is no such level
+    std::vector<M3Level*> Filtered(std::string search, LevelLinkFilterState state = {}) const;  // sorted
+    M3Level* GetLevelWithHash(std::size_t hash) const;  // of its name; none when there is no such level
     bool IsTaken(const std::string& name) const;
     M3Level& CreateLevelNamed(const std::string& name, const std::vector<engine::M3Color>& colors);
     platform::Routine Rename(M3Level& level, std::string name);  // the old files go last
@@ -54,6 +57,7 @@ private:
     LevelFolder folder;
     TierThumbnails thumbnails;
     std::vector<std::unique_ptr<M3Level>> levels;
+    std::set<std::string> namesInTheGame;
     std::map<const M3Level*, LevelFolder::Path> misnamedFiles;  // of levels that came from elsewhere
     int nextNumber = 0;
     std::string problem;
