@@ -131,8 +131,8 @@ TEST_F(CheatsTest, StandInTabs) {
     tools::Cheats::InitDemo();
     Do("key `");
     Do("wait 0.1");
-    for (const char* tab :
-         {"Demo Toggles", "Demo Sliders", "Demo Buttons with Input", "Demo Value Change Shortcut", "Default"}) {
+    for (const char* tab : {"Demo Labels", "Demo Misc", "Demo Toggles", "Demo Sliders", "Demo Buttons with Input",
+                            "Demo Value Change Shortcut", "Default"}) {
         Do(std::string("press \"") + tab + "\"");
         Do("wait 0.1");
     }

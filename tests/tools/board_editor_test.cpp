@@ -6,6 +6,7 @@
 
 #include "engine/model/level_json.h"
 #include "platform/random.h"
+#include "tools/board/lacks.h"
 
 namespace tools {
 namespace {
@@ -89,6 +90,28 @@ private:
         return step.Column < 0 ? Side::kLeft : Side::kRight;
     }
 };
+
+TEST(BoardEditor, SaysWhatNobodyCouldWinWithout) {
+    Board board;
+    const auto lack = [&] { return LackOf(board.tier, 2); };
+    EXPECT_EQ(lack(), "");
+    board.tier.task1 = {engine::M3TaskKind::MarbleOne, M3Color::Marble7, 5};
+    board.tier.spawner1 = {engine::M3SpawnKind::Souvenir, engine::M3SpawnKind::None, 1};
+    EXPECT_THAT(lack(), testing::HasSubstr("Board 2 asks for a marble"));
+    board.tier.spawner1 = {engine::M3SpawnKind::Ice2, engine::M3SpawnKind::Marble7, 9};
+    EXPECT_EQ(lack(), "");
+    board.tier.spawner1 = {};
+    board.Click(Piece(Kind::Marble, 1, M3Color::Marble7), {1, 1});
+    EXPECT_EQ(lack(), "");
+    board.Drag(Piece(Kind::Mold), {{3, 1}, {3, 2}});
+    EXPECT_THAT(lack(), testing::HasSubstr("wants nothing"));
+    board.Click(Piece(Kind::Marble, 1, M3Color::Marble4), {3, 1});
+    EXPECT_EQ(lack(), "");
+    board.tier.colors.clear();
+    EXPECT_THAT(lack(), testing::HasSubstr("no marbles"));
+    board.editor.ResetField(false);
+    EXPECT_THAT(lack(), testing::HasSubstr("no squares"));
+}
 
 TEST(BoardEditor, TakesBackWhateverWasDrawn) {
     std::vector<Tool> tools{ToolFor(PaletteItemKind::Cell),

@@ -4,6 +4,7 @@
 
 #include "engine/model/level_json.h"
 #include "test_folder.h"
+#include "tools/board/lacks.h"
 #include "tools/library/natural_order.h"
 
 namespace tools {
@@ -55,6 +56,7 @@ TEST_F(LevelLibraryTest, KeepsTheLevelsOfTheGameAsTheyAre) {
         M3Level repaired;
         repaired.Config(shipped, -1);
         EXPECT_EQ(Read(levels / (shipped.Name + ".json")), repaired.ToModel()) << shipped.Name;
+        EXPECT_EQ(LackOf(*repaired.firstTier, 1), "") << shipped.Name;
         EXPECT_TRUE(std::filesystem::exists(levels / "Images" / (shipped.Name + "-1.png")));
     }
 }

@@ -95,6 +95,12 @@ void Cheats::InitDemo() {
         return fmt::format("{:.0f} s", platform::Clock::Now());
     });
     GetSection("Toggles", "Demo Toggles").AddToggle("Off", tell).AddToggle("On", tell, {}, true);
+    GetSection("Mixed", "Demo Misc")
+        .AddLabel("Beside each other")
+        .AddButton("Plain", [] {})
+        .AddToggle("Off", tell)
+        .AddLineBreaker()
+        .AddButton("Below", [] {});
     GetSection("Sliders", "Demo Sliders").AddSlider("Part", tell, 0, 1, 0.5).AddSlider("Whole", tell, 1, 10, 3, true);
     GetSection("Inputs", "Demo Buttons with Input")
         .AddButtonInt("Whole number", tell)

@@ -11,6 +11,7 @@
 #include "platform/stage/pointer_targets.h"
 #include "platform/stage/right_button.h"
 #include "platform/stage/screen.h"
+#include "tools/board/lacks.h"
 #include "tools/editor/constructor_helper.h"
 #include "tools/editor/palette.h"
 
@@ -302,26 +303,18 @@ bool LevelConstructor::HandleEditingKeys(bool ctrl, bool shift) {
 
 void LevelConstructor::PlayPressed() {
     if (!m_level || !CanBeSaved()) return;
-    if (const std::string lack = Lack(); !lack.empty()) return ShowErrorWithInfoText(lack);
     engine::M3LevelModel model;
     model.Version = m_level->version;
     std::array tiers{&model.FirstTier, &model.SecondTier, &model.ThirdTier};
-    for (int number = curSelectedTier; number <= 3; ++number)
-        *tiers[static_cast<std::size_t>(number - curSelectedTier)] = TierOf(*m_level, number).ToModel();
+    for (int number = curSelectedTier; number <= 3; ++number) {
+        const engine::M3Tier& tier = TierOf(*m_level, number);
+        if (number > curSelectedTier && tier.EndRow() < 0) continue;
+        if (const std::string lack = LackOf(tier, number); !lack.empty()) return ShowErrorWithInfoText(lack);
+        *tiers[static_cast<std::size_t>(number - curSelectedTier)] = tier.ToModel();
+    }
     auto level = std::make_unique<M3Level>();
     level->Config(model, -1);
     host->PlayLevel(std::move(level), settings->PreBoosters());
-}
-
-std::string LevelConstructor::Lack() const {
-    if (editor->tier->EndRow() < 0) return "There are no squares to play on yet. R lays a field.";
-    for (int number = curSelectedTier; number <= 3; ++number) {
-        const engine::M3Tier& tier = TierOf(*m_level, number);
-        if (tier.EndRow() >= 0 && tier.colors.empty())
-            return fmt::format("Board {} has no marbles yet.\nA right click on a marble of the palette adds it.",
-                               number);
-    }
-    return {};
 }
 
 void LevelConstructor::OpenSmartDropSettings() {

@@ -58,7 +58,6 @@ private:
 
     // Trying it.
     void PlayPressed();
-    std::string Lack() const;  // what it needs before it can be played, none when it has all
     void OpenSmartDropSettings();
 
     views::Part<stage::PointerTarget> grid{*this, "Grid"};
