@@ -258,6 +258,7 @@ TEST_F(LevelEditorTest, ShowsTheDesignersOwnLevelsAlone) {
     shelf.ShowExportImportPanel(true);
     shelf.ShowExportImportInfoText("One of two");
     Do("key C");  // no key is heard now
+    Do("wait 0.1");
     EXPECT_TRUE(Sees("writingLabel"));
     EXPECT_EQ(TextOf("infoText"), "One of two");
     shelf.HideExportImportPanel();

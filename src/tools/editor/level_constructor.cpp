@@ -280,9 +280,10 @@ bool LevelConstructor::HandleEditingKeys(bool ctrl, bool shift) {
             editor->ResetField(false);
         return true;
     }
-    if (!ctrl && Keys::WentDown("X")) {
+    if (!ctrl && Keys::WentDown("X") && !editor->tier->colors.empty()) {
         editor->tier->colors.clear();
         palette->ShowColors();
+        board->OnLevelChanged();
     }
     if (ctrl && Keys::WentDown("V")) {
         if (copiedTierData) editor->PasteTier(*copiedTierData);

@@ -98,13 +98,12 @@ platform::Routine LevelEditor::TakeTouches() {
 }
 
 void LevelEditor::StopLevel() {
-    if (!played || std::exchange(isStopping, true)) return;
-    BroadcastMessageToModules(*world, &ConstructorModuleBehaviour::OnSwitchingToConstructorScreen);
-    match->Start(Leave());
+    if (played && !std::exchange(isStopping, true)) match->Start(Leave());
 }
 
 // The engine is only ready for another level when it has let go of this one.
 platform::Routine LevelEditor::Leave() {
+    BroadcastMessageToModules(*world, &ConstructorModuleBehaviour::OnSwitchingToConstructorScreen);
     co_await match->Engine().lifeCycle.StopM3Engine({});
     meta::UIManager& windows = meta::UIManager::Instance();
     for (const Object* layer : {&windows.PopupContainer(), &windows.WindowsParent()})
