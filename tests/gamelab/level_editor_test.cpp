@@ -210,6 +210,9 @@ TEST_F(LevelEditorTest, SaysWhatABoardLacksBeforeItIsTried) {
     isRefusedFor("no marbles");
     for (const char* marble : {"Marble2", "Marble3", "Marble4"}) Do(std::string("right ") + marble);
     isRefusedFor("asks for nothing");
+    Do("press marble1ColorItem");
+    Do("press \"pick Bush\"");
+    isRefusedFor("won at once");
     Do("press Portal");
     Do("draw 3,3");
     isRefusedFor("no way out");

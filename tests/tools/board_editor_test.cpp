@@ -94,6 +94,8 @@ private:
 TEST(BoardEditor, SaysWhatNobodyCouldWinWithout) {
     Board board;
     const auto lack = [&] { return LackOf(board.tier, 2); };
+    EXPECT_THAT(lack(), testing::HasSubstr("asks for nothing"));
+    board.Click(Cover(M3CellBlockerKind::Snow), {0, 0});
     EXPECT_EQ(lack(), "");
     board.tier.task1 = {engine::M3TaskKind::MarbleOne, M3Color::Marble7, 5};
     board.tier.spawner1 = {engine::M3SpawnKind::Souvenir, engine::M3SpawnKind::None, 1};

@@ -80,8 +80,7 @@ void LevelEditor::PlayLevel(std::unique_ptr<M3Level> level, const engine::PreBoo
         match->RunLevelFromConstructor(*played, preboosters);
         if (match->Engine().goals.CheckAllTaskFinished()) {
             constructor->ShowErrorWithInfoText(
-                "This board asks for nothing yet, so it would be won at once.\nA click on a goal above it chooses one; "
-                "the number beside says how many.");
+                "Nothing that this board asks for is on it, so it would be won at once.");
             return Leave().CompleteNow();
         }
         match->Start(TakeTouches());
