@@ -16,6 +16,8 @@ std::string ShownRoom::GetGamplayAudioClipName() const {
 
 int ShownRoom::ChoicesMade() const { return UserData::GetIterationCountForRoom(currentRoomIndex); }
 
+int ShownRoom::ThingsToChoose() const { return model ? static_cast<int>(model->GetAllInteractions().size()) : 0; }
+
 int ShownRoom::ChoiceFor(RoomObjectType type) const {
     return UserData::GetRoomSelectedObjectByType(currentRoomIndex, type);
 }

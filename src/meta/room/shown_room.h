@@ -21,8 +21,10 @@ public:
     double GetZoomValue() const { return stage ? stage->zoomValue : 0; }
     std::string GetGamplayAudioClipName() const;
 
-    int ChoicesMade() const;                         // those that count for the story and the stages
-    int ChoiceFor(game::RoomObjectType type) const;  // the look's place in its list; -1 for none
+    int ChoicesMade() const;  // those that count for the story and the stages
+    int ThingsToChoose() const;
+    bool IsAllChosen() const { return ChoicesMade() >= ThingsToChoose(); }
+    int ChoiceFor(game::RoomObjectType type) const;                         // the look's place in its list; -1 for none
     const game::RoomObjectParams* LookOf(game::RoomObjectType type) const;  // none without a choice from the list
 };
 

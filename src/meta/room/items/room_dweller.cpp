@@ -86,11 +86,16 @@ platform::Routine RoomDweller::SeeSomethingNew() {
 
 void RoomDweller::Update() { portrait->SetVisible(IsThere()); }
 
+bool RoomDweller::HasCome() const {
+    const ShownRoom& room = RoomManager::Instance().Parts().shown;
+    if (comesWith.empty() && !comesLast) return true;
+    return std::ranges::count(comesWith, room.ChoicesMade()) > 0 || (comesLast && room.IsAllChosen());
+}
+
 // With the bed they step back behind what is being chosen, and are gone while it is.
 bool RoomDweller::IsThere() {
     const RoomManager& room = RoomManager::Instance();
-    const int choices = game::UserData::GetIterationCountForRoom(room.CurrentRoomIndex());
-    if (!comesWith.empty() && std::ranges::count(comesWith, choices) == 0) return false;
+    if (!HasCome()) return false;
     if (bed == game::RoomObjectType::None) return true;
     const RoomItemParams* item = room.Parts().items.GetItemParamsByType(bed);
     const stage::Sprite* look = item ? item->itemSpriteRenderer->GetSprite() : nullptr;

@@ -21,6 +21,7 @@ public:
     std::string person;          // whose portraits; the player's hedgehog has other quills for each look
     int wakesAt = 0;             // choices
     std::vector<int> comesWith;  // only there with so many choices; otherwise always
+    bool comesLast = false;      // when everything is chosen
     game::RoomObjectType bed = game::RoomObjectType::None;
     platform::OrderedMap<platform::PictureName, platform::Vector2>
         places;  // by the bed's picture; without any they stand where the template says, once the bed was chosen
@@ -36,6 +37,7 @@ private:
     std::string Calm() const;
     std::string PictureOf(const std::string& mood, game::MainAuthorEmotionsVariants look) const;
     void LookForPictures() const;
+    bool HasCome() const;
     bool IsThere();
 
     views::Part<stage::SpriteView> portrait{*this};

@@ -1,19 +1,20 @@
 #include "meta/room/items/room_morning.h"
 
-#include <algorithm>
-
-#include "game/profile/room_progress.h"
 #include "meta/ports/action_bus.h"
-#include "meta/ports/room_port.h"
+#include "meta/room/room_manager.h"
+#include "meta/room/shown_room.h"
 #include "platform/stage/hex_color.h"
 
 namespace meta {
 namespace {
 
 template <typename T>
-T StageOf(const std::vector<T>& stages, int choices, T without) {
+T StageOf(const std::vector<T>& stages, const ShownRoom& room, T without) {
     if (stages.empty()) return without;
-    return stages[std::min(static_cast<std::size_t>(choices), stages.size() - 1)];
+    const std::size_t last = stages.size() - 1;
+    if (room.IsAllChosen()) return stages[last];
+    return stages[last * static_cast<std::size_t>(room.ChoicesMade()) /
+                  static_cast<std::size_t>(room.ThingsToChoose())];
 }
 
 }  // namespace
@@ -36,9 +37,9 @@ void RoomMorning::Destroyed() {
 }
 
 void RoomMorning::Show(double time) {
-    const int choices = game::UserData::GetIterationCountForRoom(RoomPort::Current()->CurrentRoomIndex());
-    const auto colour = stage::ColorFromHex(StageOf(colors, choices, std::string())).value_or(platform::Color());
-    const platform::Color left{1, 1, 1, static_cast<float>(StageOf(nights, choices, 0.0))};
+    const ShownRoom& room = RoomManager::Instance().Parts().shown;
+    const auto colour = stage::ColorFromHex(StageOf(colors, room, std::string())).value_or(platform::Color());
+    const platform::Color left{1, 1, 1, static_cast<float>(StageOf(nights, room, 0.0))};
     const auto turn = [time](auto& part, platform::Color to) {
         if (!part) return;
         if (time > 0)

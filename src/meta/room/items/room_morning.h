@@ -14,7 +14,7 @@ namespace meta {
 // The hour in a room. Each choice there lets in more morning, and what hides the garden outside gives way.
 class RoomMorning : public views::View {
 public:
-    // For no choice, for one and so on; the last one stays.
+    // From the time before the first choice to that after the last one.
     std::vector<std::string> colors;  // of the light
     std::vector<double> nights;       // how much is left of the night
 
