@@ -3,7 +3,9 @@
 #include <fmt/core.h>
 
 #include <algorithm>
-#include <array>
+#include <iterator>
+#include <stdexcept>
+#include <string>
 #include <utility>
 
 #include "engine/board/board.h"
@@ -26,13 +28,72 @@
 namespace engine {
 namespace {
 
-constexpr std::array InLevelBoosters{M3BoosterKind::Shovel, M3BoosterKind::UFO, M3BoosterKind::Tornado,
-                                     M3BoosterKind::Cross};
+bool IsUnderMist(const RuleRooms& rooms, const M3Element& element) {
+    const M3Cell* cell = rooms.board.GetCellAt(element.GetPosition());
+    return cell && cell->dynamicBlocker;
+}
 
-bool CanBeHitByAShovel(const M3Element& element) {
+bool CanBeHitByAShovel(const RuleRooms& rooms, const M3Element& element) {
+    if (IsUnderMist(rooms, element)) return false;
     if (element.blocker) return true;
     if (element.kind == M3ElementKind::JewelryBox) return element.lives != 2;  // closed
     return TraitsOf(element.kind).shovel != PieceTraits::Never;
+}
+
+// It takes all of its colour that no mist hides.
+bool CanBeTakenByTheVacuum(const RuleRooms& rooms, const M3Element& element) {
+    return element.kind == M3ElementKind::Marble &&
+           std::ranges::any_of(rooms.board.Elements(), [&](const M3Element* other) {
+               return other && other->kind == M3ElementKind::Marble && other->color == element.color &&
+                      !IsUnderMist(rooms, *other);
+           });
+}
+
+struct Strike {
+    RuleRooms& rooms;
+    BoosterStrikes& strikes;
+    M3Element* element;  // none where the cross is used on an empty cell
+    M3Cell* cell;
+};
+
+bool Dig(const Strike& at) {
+    if (at.element) at.strikes.UseShovelBooster(*at.element);
+    return at.element;
+}
+
+bool Vacuum(const Strike& at) {
+    if (at.element) at.strikes.UseUFOBooster(*at.element);
+    return at.element;
+}
+
+bool Sweep(const Strike& at) {
+    if (!at.element) return false;
+    const bool isShuffled = at.rooms.conductor.Shuffle(false, at.element);
+    at.rooms.ui.StopTornadoTutorial();
+    return isShuffled;
+}
+
+bool Cross(const Strike& at) {
+    M3Cell* middle = at.cell || !at.element ? at.cell : at.rooms.board.GetCellAt(at.element->GetPosition());
+    if (middle) at.strikes.UseCrossBooster(*middle);
+    return middle;
+}
+
+// What each booster may be used on, and what it does there. This is all that the board knows of it.
+constexpr struct BoosterRule {
+    M3BoosterKind kind;
+    bool (*canHit)(const RuleRooms& rooms, const M3Element& element);
+    bool (*use)(const Strike& at);  // whether anything has happened
+} Rules[]{
+    {M3BoosterKind::Shovel, CanBeHitByAShovel, Dig},
+    {M3BoosterKind::UFO, CanBeTakenByTheVacuum, Vacuum},
+    {M3BoosterKind::Tornado, [](const RuleRooms&, const M3Element& element) { return IsShufflable(element); }, Sweep},
+    {M3BoosterKind::Cross, [](const RuleRooms&, const M3Element&) { return true; }, Cross},
+};
+
+const BoosterRule* FindRule(M3BoosterKind kind) {
+    const auto* rule = std::ranges::find(Rules, kind, &BoosterRule::kind);
+    return rule == std::end(Rules) ? nullptr : rule;
 }
 
 }  // namespace
@@ -95,6 +156,7 @@ void Boosters::TrySelectBooster(M3BoosterKind kind) {
 }
 
 void Boosters::SelectBooster(M3BoosterKind kind) {
+    if (!FindRule(kind)) throw std::logic_error("the board has no rule for the booster " + platform::NameOf(kind));
     Selection& selection = rooms.selection;
     selection.ResetOnceTappedElemDelayedDeselection(false);
     selection.ResetSelectedEvoBomb(true, true, true, true);
@@ -130,31 +192,12 @@ void Boosters::PutBack() {
 }
 
 bool Boosters::ElementCanBeTargetOfBooster(const M3Element& element, M3BoosterKind kind) const {
-    const auto isUnderMist = [this](const M3Element& piece) {
-        const M3Cell* cell = rooms.board.GetCellAt(piece.GetPosition());
-        return cell && cell->dynamicBlocker;
-    };
-    switch (kind) {
-        case M3BoosterKind::Shovel:
-            return CanBeHitByAShovel(element) && !isUnderMist(element);
-        case M3BoosterKind::UFO:  // takes all of its colour that no mist hides
-            return element.kind == M3ElementKind::Marble &&
-                   std::ranges::any_of(rooms.board.Elements(), [&](const M3Element* other) {
-                       return other && other->kind == M3ElementKind::Marble && other->color == element.color &&
-                              !isUnderMist(*other);
-                   });
-        case M3BoosterKind::Tornado:
-            return IsShufflable(element);
-        case M3BoosterKind::Cross:
-            return true;
-        default:
-            return false;
-    }
+    const BoosterRule* rule = FindRule(kind);
+    return rule && rule->canHit(rooms, element);
 }
 
 bool Boosters::HasAnyFreeBooster() const {
-    return std::ranges::any_of(InLevelBoosters,
-                               [this](M3BoosterKind kind) { return rooms.manager.IsBoosterFree(kind); });
+    return std::ranges::any_of(Rules, [this](const auto& rule) { return rooms.manager.IsBoosterFree(rule.kind); });
 }
 
 bool Boosters::TryProcessBooster(M3Element& element, M3Cell* cell) {
@@ -182,38 +225,14 @@ void Boosters::ElementSelectedForActiveBooster(M3Element* element, M3BoosterKind
     // Its turn moves on to the next step of a tutorial, which may give another one.
     const bool isFree = rooms.tutorials.IsBoosterFree(kind);
     const bool isTaught = rooms.tutorials.IsTutorialActive();
-    if (!Apply(element, kind, cell)) {
+    const BoosterRule* rule = FindRule(kind);
+    if (!rule || !rule->use({rooms, strikes, element, cell})) {
         rooms.conductor.SetNextLoopIsMove(true);
         return DeselectBooster(kind, true);
     }
     if (isFree && !isTaught) ++tutorialBoosterUsedCount;
     if (MatchBoosterButton* button = rooms.ui.GetBoosterByKind(kind)) button->StopTutorialScaleBounce();
     SelectedBoosterUsed(kind, isFree);
-}
-
-// Answers whether anything has happened.
-bool Boosters::Apply(M3Element* element, M3BoosterKind kind, M3Cell* cell) {
-    if (kind == M3BoosterKind::Cross) {
-        M3Cell* middle = cell || !element ? cell : rooms.board.GetCellAt(element->GetPosition());
-        if (middle) strikes.UseCrossBooster(*middle);
-        return middle != nullptr;
-    }
-    if (!element) return false;
-    switch (kind) {
-        case M3BoosterKind::Shovel:
-            strikes.UseShovelBooster(*element);
-            return true;
-        case M3BoosterKind::UFO:
-            strikes.UseUFOBooster(*element);
-            return true;
-        case M3BoosterKind::Tornado: {
-            const bool isShuffled = rooms.conductor.Shuffle(false, element);
-            rooms.ui.StopTornadoTutorial();
-            return isShuffled;
-        }
-        default:
-            return false;
-    }
 }
 
 void Boosters::SelectedBoosterUsed(M3BoosterKind kind, bool isFree) {

@@ -37,7 +37,6 @@ public:
 
 private:
     void SelectBooster(M3BoosterKind kind);
-    bool Apply(M3Element* element, M3BoosterKind kind, M3Cell* cell);
     void SelectedBoosterUsed(M3BoosterKind kind, bool isFree);
     platform::Routine ShowBoosterIsNotAvailableTooltip(M3BoosterKind kind);
 

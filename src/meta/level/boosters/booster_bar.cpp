@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <utility>
 
+#include "game/records/reward_traits.h"
+#include "platform/log.h"
+
 namespace meta {
 namespace {
 
@@ -11,6 +14,13 @@ platform::Ref<BoosterBar> shown;
 }  // namespace
 
 BoosterBar* BoosterBar::Current() { return shown && shown->IsActive() ? shown.Get() : nullptr; }
+
+void BoosterBar::Made() {
+    for (const game::RewardTraits& reward : game::Boosters())
+        if (!GetBoosterButtonByKind(reward.booster.kind))
+            platform::LogError("{}: the booster {} has no button", GetObject().Way(),
+                               platform::NameOf(reward.booster.kind));
+}
 
 // What was bought while it was hidden is counted now.
 void BoosterBar::Enabled() {

@@ -22,6 +22,7 @@ public:
     void BoosterButtonClicked(M3BoosterKind kind) const;  // as a finger does it
 
 protected:
+    void Made() override;
     void Enabled() override;
 
 private:

@@ -19,15 +19,9 @@ namespace meta {
 namespace {
 
 using game::M3BoosterKind;
-using game::RewardType;
 namespace UserData = game::UserData;
 
 constexpr platform::Color TooDear{0.62F, 0.62F, 0.68F, 1};
-
-RewardType RewardOf(M3BoosterKind kind) {
-    const game::RewardTraits* reward = game::FindBooster(kind);
-    return reward ? reward->type : RewardType::Brush;
-}
 
 void Offer(int amount, int price, stage::SpriteView& button, stage::TextView& label) {
     button.SetColor(UserData::CrystalsCount() < price ? TooDear : platform::Color());
@@ -36,14 +30,27 @@ void Offer(int amount, int price, stage::SpriteView& button, stage::TextView& la
 
 }  // namespace
 
+std::string BoosterPopupParams::Fault() const {
+    if (boosterName.empty()) return "\"boosterName\" is missing";
+    return onePrice < 1 || threePrice < 1 ? "\"onePrice\" and \"threePrice\" are needed" : "";
+}
+
+std::string BuyBoosterPopup::Fault() const {
+    for (const game::RewardTraits& reward : game::Boosters())
+        if (std::ranges::count(boostersParams, reward.booster.kind, &BoosterPopupParams::kind) == 0)
+            return "boostersParams: nobody sells the booster " + platform::NameOf(reward.booster.kind);
+    return {};
+}
+
 void BuyBoosterPopup::Show(M3BoosterKind kind) {
     const auto params = std::ranges::find(boostersParams, kind, &BoosterPopupParams::kind);
-    if (params == boostersParams.end())
+    const game::RewardTraits* booster = game::FindBooster(kind);
+    if (params == boostersParams.end() || !booster)
         throw std::logic_error(fmt::format("the booster {} is not sold", platform::NameOf(kind)));
     _boosterParams = &*params;
     titleLbl->SetKey(params->boosterName);
-    descLbl->SetKey(params->boosterDesc);
-    boosterImg->SetSprite(params->boosterImg);
+    descLbl->SetKey(params->boosterDesc.empty() ? booster->booster.help : params->boosterDesc);
+    boosterImg->SetSprite(params->boosterImg.empty() ? booster->picture : params->boosterImg);
     Offer(1, params->onePrice, *oneBtn, *buyOneBtnLbl);
     Offer(3, params->threePrice, *threeBtn, *buyThreeBtnLbl);
     const BoosterBar* bar = BoosterBar::Current();
@@ -67,7 +74,7 @@ void BuyBoosterPopup::OnBuyClicked(bool isOne) {
     }
     const M3BoosterKind kind = _boosterParams->kind;
     ui::SoundManager::Instance().PlaySound("sfx_main_buy"_sound);
-    UserData::CacheReward(RewardOf(kind), isOne ? 1 : 3, false);
+    UserData::CacheReward(game::FindBooster(kind)->type, isOne ? 1 : 3, false);
     RewardsPort::Current().ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::BuyBoosterWindow, false);
     Hide();
     if (BoosterBar* bar = BoosterBar::Current()) {

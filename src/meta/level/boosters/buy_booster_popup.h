@@ -15,9 +15,11 @@ using views::Part;
 
 struct BoosterPopupParams {
     game::M3BoosterKind kind = game::M3BoosterKind::None;
-    platform::TextKey boosterName, boosterDesc;  // keys of their texts
-    platform::PictureName boosterImg;
+    platform::TextKey boosterName, boosterDesc;
+    platform::PictureName boosterImg;  // this and what it does are those that the booster has everywhere when empty
     int onePrice = 0, threePrice = 0;  // in crystals
+
+    std::string Fault() const;
 };
 
 // Sells one or three of a booster that the player has run out of, and takes it in hand at once.
@@ -25,6 +27,7 @@ class BuyBoosterPopup : public ui::BasePopup {
 public:
     std::vector<BoosterPopupParams> boostersParams;
 
+    std::string Fault() const;  // all boosters are sold
     void Show(game::M3BoosterKind kind);
     void Hide() { Close(); }
 
