@@ -12,6 +12,7 @@
 #include "game/records/balance.h"
 #include "game/records/reward_traits.h"
 #include "game/settings/game_settings.h"
+#include "platform/log.h"
 
 namespace game {
 namespace {
@@ -87,6 +88,9 @@ UserData::CreditedRewards UserData::CreditCachedRewards(TAnalyticsResourceFlowPl
         AddInfinityLives(StartBehind(GetInfinityLivesDate()) - GameSettings::Timestamp() + seconds);
         AddLives(MaxLives, false);  // which tells the counter
     });
+    for (const auto& [type, count] : GetCachedReward())
+        if (count > 0 && !credited.counts.Has(type))
+            platform::LogError("Nobody knows how to credit {} {}", count, platform::NameOf(type));
     RemoveCachedReward();
     return credited;
 }

@@ -39,6 +39,13 @@ static_assert(std::ranges::all_of(platform::EnumMembers<RewardType>,
                                       return std::ranges::count(Rows, reward.value, &RewardTraits::type) == 1;
                                   }),
               "Every reward has its row.");
+static_assert(std::ranges::all_of(Rows,
+                                  [](const RewardTraits& reward) {
+                                      const RewardTraits::Booster& booster = reward.booster;
+                                      return booster.kind == Kind::None || (booster.resource != Resource::None &&
+                                                                            booster.firstLevel > 0 && booster.help);
+                                  }),
+              "A booster is reported, comes with a level and is explained.");
 
 }  // namespace
 
@@ -48,6 +55,10 @@ const RewardTraits& TraitsOf(RewardType type) {
     const auto* row = std::ranges::find(Rows, type, &RewardTraits::type);
     if (row == std::end(Rows)) throw std::logic_error("there is no reward " + platform::NameOf(type));
     return *row;
+}
+
+std::string FaultOfGift(RewardType type) {
+    return TraitsOf(type).picture ? "" : "nobody is ever given " + platform::NameOf(type);
 }
 
 const RewardTraits* FindBooster(M3BoosterKind kind) {

@@ -2,6 +2,7 @@
 
 #include <ranges>
 #include <span>
+#include <string>
 #include <string_view>
 
 #include "game/records/resource_flow.h"
@@ -28,6 +29,7 @@ struct RewardTraits {
 
 std::span<const RewardTraits> AllRewards();  // in the order in which they are credited and fly home
 const RewardTraits& TraitsOf(RewardType type);
+std::string FaultOfGift(RewardType type);             // why content can't give it
 const RewardTraits* FindBooster(M3BoosterKind kind);  // none for what is never given
 
 inline auto Boosters() {

@@ -4,6 +4,7 @@
 #include "game/profile/lives.h"
 #include "game/profile/user_data.h"
 #include "game/profile/wallet.h"
+#include "game/records/reward_traits.h"
 #include "meta/room/hud/room_hud.h"
 #include "meta/room/room_rewards.h"
 #include "room_test.h"
@@ -58,6 +59,15 @@ TEST_F(Rewards, ComeInTheirOrder) {
     Settle(0.4);
     EXPECT_THAT(actions, testing::Contains("onRewardsApplied"));
     EXPECT_EQ(TextOf("Crystals"), std::to_string(crystals + 25));
+}
+
+TEST_F(Rewards, AreAllCredited) {
+    for (const game::RewardTraits& reward : game::AllRewards()) {
+        if (!game::FaultOfGift(reward.type).empty()) continue;
+        UserData::CacheReward(reward.type, 1, false);
+        const auto credited = UserData::CreditCachedRewards(game::TAnalyticsResourceFlowPlace::None, {});
+        EXPECT_TRUE(credited.counts.Has(reward.type)) << platform::NameOf(reward.type);
+    }
 }
 
 // A level that was running when the game ended is lost, and costs a life unless one has come back since.

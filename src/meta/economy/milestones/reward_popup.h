@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/settings/vocabulary.h"
+#include "game/records/reward_traits.h"
 #include "platform/content_names.h"
 #include "platform/stage/text_view.h"
 #include "ui/popups/base_popup.h"
@@ -17,7 +17,7 @@ struct RewartPopupItem {
     platform::TextKey locDescKey;
     int levelIndex = 0;  // the number of the level whose win brings it
 
-    std::string Fault() const { return count < 1 ? "nobody gets anything" : ""; }
+    std::string Fault() const { return count < 1 ? "nobody gets anything" : game::FaultOfGift(type); }
 };
 
 // What some levels give besides coins, once. Behind the last room it says instead where somebody is still to be heard.

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "game/settings/vocabulary.h"
+#include "game/records/reward_traits.h"
 #include "platform/content_names.h"
 #include "platform/stage/particles.h"
 #include "platform/stage/sprite_view.h"
@@ -19,7 +19,7 @@ struct WeeklyRewardModel {
     int count = 0;
     platform::PictureName spriteName{};  // empty: the one that its kind has everywhere
 
-    std::string Fault() const { return count < 1 ? "nobody gets anything" : ""; }
+    std::string Fault() const { return count < 1 ? "nobody gets anything" : game::FaultOfGift(type); }
 };
 
 struct WeeklyDayModel {
