@@ -4,6 +4,7 @@
 #include <cmath>
 #include <cstdlib>
 #include <sstream>
+#include <utility>
 
 #include "platform/asked_names.h"
 #include "platform/content_reader.h"
@@ -149,15 +150,20 @@ void LookForColours() {
         }
 }
 
-// Settings come first, as others look into them; what is wrong there would only be missed by these.
+int TurnOf(const platform::ContentReader& reader) {
+    return reader.place.starts_with("settings") ? 0 : reader.place == "rooms" ? 1 : 2;
+}
+
+// Settings come first, then rooms, as others look into them; what is wrong there would only be missed by these.
 void ReadFiles(const int& faults) {
     const int before = faults;
     const fs::path folder = platform::Files::ContentFolder();
     std::vector<fs::path> unread = FilesAt(folder / "settings");
     std::vector<platform::ContentReader> readers = platform::ContentReader::All();
-    std::ranges::stable_partition(readers, [](const auto& reader) { return reader.place.starts_with("settings"); });
+    std::ranges::stable_sort(readers, {}, TurnOf);
+    int turn = 0;
     for (const platform::ContentReader& reader : readers) {
-        if (faults > before && !reader.place.starts_with("settings")) break;
+        if (TurnOf(reader) > std::exchange(turn, TurnOf(reader)) && faults > before) break;
         const std::vector<fs::path> files = FilesAt(folder / reader.place);
         if (files.empty()) LogError("{}: it is missing", reader.place);
         for (const fs::path& file : files) {

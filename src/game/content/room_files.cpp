@@ -1,13 +1,18 @@
 #include "game/content/room_files.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <utility>
 
 #include "game/content/name_of_room.h"
+#include "game/records/reward_traits.h"
 #include "platform/content_reader.h"
 #include "platform/json_record.h"
 #include "platform/log.h"
+#include "platform/twins.h"
 
 namespace platform {
 
@@ -144,22 +149,65 @@ void LookForPlace(const std::string& name, platform::Vector2 at) {
         platform::LogError("{}: nobody would see it at {}, {}", name, at.x, at.y);
 }
 
+// What is sold has all of this written, since a default would be sold unseen.
+void LookForGaps(const RoomSO& room, const platform::Files::Path& file) {
+    constexpr std::string_view OfSlot[]{"buttonPosition"};
+    constexpr std::string_view OfLook[]{"spriteName", "iconName", "locKey", "price", "objectPosition"};
+    const platform::JsonDocument document(platform::Files::Read(file).value());
+    platform::JsonFaults faults;
+    const auto expect = [](const platform::JsonValue& in, const auto& members) {
+        for (const std::string_view member : members)
+            if (!in.Member(member)) platform::TryJson(in, [&] { in.Fail(fmt::format("\"{}\" is missing", member)); });
+    };
+    const std::vector<RoomObjectType> offered = room.GetAllInteractions();
+    const platform::JsonValue root = document.Root(&faults), slots = *root.Member("roomObjects");
+    for (std::size_t i = 0; i < room.roomObjects.size(); ++i) {
+        if (std::ranges::count(offered, room.roomObjects[i].type) == 0) continue;
+        const platform::JsonValue slot = slots.ItemAt(i);
+        expect(slot, OfSlot);
+        const std::optional<platform::JsonValue> looks = slot.Member("objects");
+        for (std::size_t j = 0; looks && j < looks->ItemCount(); ++j) expect(looks->ItemAt(j), OfLook);
+    }
+    faults.Throw();
+}
+
+// In the season's room some come by themselves.
+void LookForOffer(const RoomSO& room, const RoomObjectSO& slot) {
+    const std::string name = NameOf(slot.type);
+    const std::vector<RoomObjectType> offered = room.GetAllInteractions();
+    const auto times = std::ranges::count(offered, slot.type);
+    if (times == 0 && !room.isEvent && !slot.objects.empty() && !room.FindParent(slot.type))
+        platform::LogError("iterations: {} has looks, but nobody is ever offered them", name);
+    if (times > 1) platform::LogError("iterations: {} is offered twice", name);
+}
+
 void LookAt(const RoomObjectSO& slot, const RoomObjectParams& look) {
     const std::string name = NameOf(slot.type) + (look.spriteName.empty() ? "" : " with " + look.spriteName);
     if (look.price < 0) platform::LogError("{}: its price is {}", name, look.price);
+    if (&look != &slot.defaultParams &&
+        &look != &*std::ranges::find(slot.objects, look.spriteName, &RoomObjectParams::spriteName))
+        platform::LogError("{}: it stands there twice", name);
     for (const platform::Vector2 at : {look.objectPosition, look.objectZoomedPosition}) LookForPlace(name, at);
 }
 
 const platform::ContentReader reader("rooms", [](const auto& file) {
     const RoomSO room = ReadRoom(file);
     LookForOthersLike(room, file);
+    LookForGaps(room, file);
     NameOfRoom::LookForAll(room);
+    if (const std::string twins = platform::FaultOfTwins(room.roomObjects, &RoomObjectSO::type); !twins.empty())
+        platform::LogError("roomObjects: {}", twins);
+    if (!room.isEvent && room.roomOwner.empty()) platform::LogError("roomOwner: nobody lives here");
+    for (const RoomReward& reward : room.roomRewards)
+        if (const std::string fault = FaultOfGift(reward.type); !fault.empty())
+            platform::LogError("roomRewards: {}", fault);
     if (!std::ranges::is_sorted(room.zoomParams, {}, &RoomZoomParams::startInteractionNumber))
         platform::LogError("zoomParams: a stage that begins earlier must stand before the others");
     const std::string script = room.eventJsonName + ".json";
     if (!room.eventJsonName.empty() && !exists(file.parent_path().parent_path() / "events" / script))
         platform::LogError("eventJsonName: there is no events/{}", script);
     for (const RoomObjectSO& slot : room.roomObjects) {
+        LookForOffer(room, slot);
         LookForPlace(NameOf(slot.type) + "'s button", slot.buttonPosition);
         LookAt(slot, slot.defaultParams);
         for (const RoomObjectParams& look : slot.objects) LookAt(slot, look);

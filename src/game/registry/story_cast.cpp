@@ -53,6 +53,7 @@ public:
         const auto room = std::ranges::find(rooms, story.roomId, &RoomSO::roomIndex);
         const bool isToCome = fileName == fmt::format("room_{}", story.roomId);
         if (room == rooms.end() && !isToCome) LogError("there is no room {}", story.roomId);
+        if (room != rooms.end()) LookForEnd(story, *room);
         for (const StoryPassage& passage : story.passages) {
             if (room != rooms.end()) LookForStep(passage, *room);
             LookForDialog(passage);
@@ -72,7 +73,10 @@ public:
             LookForAuthor(room.roomOwner);
             if (!exists(platform::Files::ContentFolder() / "story" / fmt::format("room_{}.json", room.roomIndex)))
                 LogError("it has no story/room_{}.json", room.roomIndex);
-            for (const RoomInstagramComment& comment : room.instagramComments) LookForAuthor(comment.author);
+            for (const RoomInstagramComment& comment : room.instagramComments) {
+                if (comment.author.empty()) LogError("instagramComments: {} has no author", comment.locKey);
+                LookForAuthor(comment.author);
+            }
         }
         for (const DialogScriptableObject& dialog : cast.dialogs) {
             LookForAuthor(dialog.titleLocalizedKey);
@@ -88,8 +92,18 @@ private:
         if (const std::string fault = cast.FaultOf(name); !fault.empty()) LogError("{}", fault);
     }
 
+    // Its script waits there until the last choice has been talked about.
+    static void LookForEnd(const StoryFile& story, const RoomSO& room) {
+        const int steps = StepsOf(room);
+        if (std::ranges::count(story.passages, steps, &StoryPassage::iterationId) == 0)
+            LogError("nobody says anything after the last choice, which needs a passage with the iterationId {}",
+                     steps);
+    }
+
+    static int StepsOf(const RoomSO& room) { return static_cast<int>(room.GetAllInteractions().size()); }
+
     static void LookForStep(const StoryPassage& passage, const RoomSO& room) {
-        const int steps = static_cast<int>(room.GetAllInteractions().size());
+        const int steps = StepsOf(room);
         if (passage.iterationId == StoryPassage().iterationId)
             LogError("{}: it has no iterationId, after how many choices it comes; the room has 0 to {}", Name(passage),
                      steps);
