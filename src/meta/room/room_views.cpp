@@ -36,10 +36,6 @@ constexpr auto platform::JsonMembers<RoomVisualEffect_Light> =
                JsonMember{"endTime", &RoomVisualEffect_Light::endTime}};
 
 template <>
-constexpr auto platform::JsonMembers<TaskItem> =
-    std::tuple{JsonMember{"roomIndex", &TaskItem::roomIndex}, JsonMember{"titleLocKey", &TaskItem::titleLocKey}};
-
-template <>
 constexpr auto platform::JsonMembers<RoomMorning> =
     std::tuple{JsonMember{"colors", &RoomMorning::colors}, JsonMember{"nights", &RoomMorning::nights}};
 

@@ -25,9 +25,6 @@ protected:
         Press("Tasks Button");
         Settle(0.5);
     }
-    static void PressFirstRoom() {  // the room's things are called like its row
-        UIManager::CreateTasksWindow.Current()->Find<TasksWindow>()->OnRoomClicked(0);
-    }
     // The player lives there, and has finished it.
     static void Finish(int room) {
         UserData::SetRoomIndex(room);
@@ -57,21 +54,21 @@ TEST_F(MenuTest, TheListOfRoomsLeadsOnlyWhereThePlayerMayGo) {
     Enter();
     OpenRooms();
     EXPECT_FALSE(IsSeen("Side Menu"));
-    Press("Second Room Item");
+    Press("room 1");
     Settle(3);
     EXPECT_EQ(UserData::CurrentRoomIndex(), 0) << "his room isn't finished";
     EXPECT_THAT(actions, Contains("taskSelected"));
     EXPECT_TRUE(IsSeen("Tasks Window"));
-    PressFirstRoom();
+    Press("room 0");
     Settle(1);
     EXPECT_FALSE(IsSeen("Tasks Window")) << "he is there already";
 
     Finish(0);
     OpenRooms();
-    Press("Third Room Item");
+    Press("room 2");
     Settle(3);
     EXPECT_EQ(UserData::CurrentRoomIndex(), 0) << "past a room and its story";
-    Press("Second Room Item");
+    Press("room 1");
     Settle(4);
     EXPECT_EQ(UserData::CurrentRoomIndex(), 1);
     EXPECT_EQ(RoomManager::Instance().CurrentRoomIndex(), 1);
@@ -80,7 +77,7 @@ TEST_F(MenuTest, TheListOfRoomsLeadsOnlyWhereThePlayerMayGo) {
 
     UserData::SetTutorialStepId(411, 0);
     OpenRooms();
-    PressFirstRoom();
+    Press("room 0");
     Settle(4);
     EXPECT_FALSE(IsSeen("Select Room Window")) << "he may stay";
     EXPECT_EQ(RoomManager::Instance().CurrentRoomIndex(), 0) << "back into a finished one";
@@ -94,7 +91,7 @@ TEST_F(MenuTest, TheListOfRoomsLetsAVisitorStay) {
     UserData::SetRoomIndex(1);
     EXPECT_EQ(RoomManager::Instance().CurrentRoomIndex(), 0) << "he only looks in";
     OpenRooms();
-    PressFirstRoom();
+    Press("room 0");
     Settle(4);
     EXPECT_EQ(UserData::CurrentRoomIndex(), 0);
     EXPECT_FALSE(IsSeen("Tasks Window"));

@@ -18,6 +18,7 @@ namespace UserData = game::UserData;
 
 namespace {
 
+const game::NameOfRoom Title(platform::AskedName::Kind::Text, "room_{}_title");
 const game::NameOfRoom Icon(platform::AskedName::Kind::Picture, "room{}_icon", 1);
 
 }  // namespace
@@ -35,7 +36,7 @@ bool TaskItem::IsOpen(int roomIndex) {
 
 void TaskItem::UpdateItem() {
     const bool isOpen = IsOpen(roomIndex);
-    titleLbl->SetKey(isOpen ? titleLocKey : "task_coming_soon"_text);
+    titleLbl->SetKey(isOpen ? Title.Of(roomIndex) : "task_coming_soon"_text);
     if (lockedIconObject) lockedIconObject->SetActive(!isOpen);
     const bool isOwn = roomIndex == UserData::CurrentRoomIndex();
     dweller->GetObject().SetActive(isOwn);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/content_names.h"
 #include "platform/routine.h"
 #include "platform/stage/sprite_view.h"
 #include "platform/stage/text_view.h"
@@ -12,7 +11,6 @@ namespace meta {
 class TaskItem : public views::View {
 public:
     int roomIndex = 0;
-    platform::TextKey titleLocKey;
 
     static bool IsOpen(int roomIndex);
     void UpdateItem();

@@ -1,5 +1,9 @@
 #include "meta/room/menu/tasks_window.h"
 
+#include <fmt/format.h>
+
+#include <algorithm>
+
 #include "game/registry/data_manager.h"
 #include "meta/ports/action_bus.h"
 #include "meta/room/menu/task_item.h"
@@ -7,12 +11,30 @@
 #include "meta/room/room_manager.h"
 #include "meta/room/shown_room.h"
 #include "meta/windows/ui_manager.h"
+#include "platform/asked_names.h"
+#include "platform/templates.h"
+#include "views/rect.h"
 
 namespace meta {
 
 void TasksWindow::ShowAnim() {
+    AddRows();
     UpdateItems();
     BaseShowAnim();
+}
+
+// One for each room of the house. When there are many they are smaller.
+void TasksWindow::AddRows() {
+    constexpr double Height = 590;
+    for (const game::RoomSO& room : game::DataManager::Instance().rooms) {
+        const std::string name = fmt::format("room {}", room.roomIndex);
+        if (room.isEvent || items->Child(name)) continue;
+        auto& row = platform::Templates::Make<TaskItem>("Task Item"_template, &*items);
+        row.GetObject().SetName(name);
+        row.roomIndex = room.roomIndex;
+    }
+    views::LayOut();
+    items->SetScale(std::min(1.0, Height / items->Find<views::Rect>()->Size().y));
 }
 
 void TasksWindow::UpdateItems() {

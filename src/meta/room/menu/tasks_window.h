@@ -17,6 +17,8 @@ public:
     void OnMenuClicked();
 
 private:
+    void AddRows();
+
     ui::Part<> items{*this, "Rows"};
     ui::Operation hides{*this, "HideAnim", [this] { HideAnim(); }};
     ui::Operation opensMenu{*this, "OnMenuClicked", [this] { OnMenuClicked(); }};

@@ -51,7 +51,7 @@ public:
     static inline const Highlight HighlightMenuInDialogs{&WindowTable::CreateDialogsWindow, "Close Button"};
     static inline const Highlight HighlightTaskBtnInMenu{&WindowTable::CreateSideMenu, "Tasks Button"};
     static inline const Highlight HighlightMessagesBtnInMenu{&WindowTable::CreateSideMenu, "Messages Button"};
-    static inline const Highlight HighlightTaskBtnInTasksWindow{&WindowTable::CreateTasksWindow, "Room Item"};
+    static inline const Highlight HighlightTaskBtnInTasksWindow{&WindowTable::CreateTasksWindow, "room 0"};
     static inline const Highlight HighlightMenuInInstagram{&WindowTable::CreateInstagramWindow, "Menu Button"};
     static inline const Highlight HighlightCommentInInstagram{&WindowTable::CreateInstagramWindow, "Last Comment"};
     static inline const Highlight HighlightFirstPostInInstagram{&WindowTable::CreateInstagramMainWindow, "First Post"};
