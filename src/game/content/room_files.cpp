@@ -190,6 +190,18 @@ void LookAt(const RoomObjectSO& slot, const RoomObjectParams& look) {
     for (const platform::Vector2 at : {look.objectPosition, look.objectZoomedPosition}) LookForPlace(name, at);
 }
 
+void LookForWhatBelongsToARoom(const RoomSO& room) {
+    if (room.bgParams.empty()) platform::LogError("bgParams: it has no walls");
+    if (room.m3RoomObjectsTime > 0 && (room.m3RoomObject.empty() || room.maxRoomObjectsCount < 1))
+        platform::LogError("m3RoomObjectsTime: its event needs m3RoomObject and maxRoomObjectsCount");
+    for (const RoomReward& reward : room.roomRewards)
+        if (const std::string fault = FaultOfGift(reward.type); !fault.empty())
+            platform::LogError("roomRewards: {}", fault);
+    if (room.isEvent) return;
+    if (room.roomOwner.empty()) platform::LogError("roomOwner: nobody lives here");
+    if (room.roomRewards.empty()) platform::LogError("roomRewards: nobody gets anything for it");
+}
+
 const platform::ContentReader reader("rooms", [](const auto& file) {
     const RoomSO room = ReadRoom(file);
     LookForOthersLike(room, file);
@@ -197,10 +209,7 @@ const platform::ContentReader reader("rooms", [](const auto& file) {
     NameOfRoom::LookForAll(room);
     if (const std::string twins = platform::FaultOfTwins(room.roomObjects, &RoomObjectSO::type); !twins.empty())
         platform::LogError("roomObjects: {}", twins);
-    if (!room.isEvent && room.roomOwner.empty()) platform::LogError("roomOwner: nobody lives here");
-    for (const RoomReward& reward : room.roomRewards)
-        if (const std::string fault = FaultOfGift(reward.type); !fault.empty())
-            platform::LogError("roomRewards: {}", fault);
+    LookForWhatBelongsToARoom(room);
     if (!std::ranges::is_sorted(room.zoomParams, {}, &RoomZoomParams::startInteractionNumber))
         platform::LogError("zoomParams: a stage that begins earlier must stand before the others");
     const std::string script = room.eventJsonName + ".json";

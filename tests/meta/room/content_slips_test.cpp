@@ -54,6 +54,8 @@ TEST_F(ContentSlips, AreNamedWithWhatWouldBeRight) {
          "the step 341 comes when only 5 of the room's 6 things are chosen"},
         {"tutorials/Tutorial_3.json", R"("type": "ShowSelectRoom")", R"("type": "InstagramViewed")",
          "no step has the type ShowSelectRoom, which leads out of the room"},
+        {"tutorials/Tutorial_2.json", "selectRoomShowed", "commingSoonPopupOpened",
+         "the step 411 waits for commingSoonPopupOpened, which doesn't happen there; what does: selectRoomShowed"},
         {"events/spare_hour.json", R"("startFromMessageId": 2257)", R"("startFromMessageId": 2255)",
          "the step 11 waits for the line 2255, which some answers leave out; everybody hears 2257"},
         {"events/spare_hour.json", R"("startFromMessageId": 2258)", R"("startFromMessageId": 2257)",
@@ -100,12 +102,13 @@ TEST_F(ContentSlips, ANewRoomIsAskedForWhatIsShownOfIt) {
 TEST_F(ContentSlips, NoStepOfARoomsScriptMayForgetItsEnd) {
     for (const game::RoomSO& room : game::PlayableRooms()) {
         if (room.isEvent) continue;
+        const bool isLast = room.roomIndex == 2;
         const auto steps = ReadTutorialSteps(folder / "tutorials" / ScriptOfRoom(room.roomIndex));
-        EXPECT_EQ(FaultOnTheWay(steps, room), "");
+        EXPECT_EQ(FaultOnTheWay(steps, room, isLast), "");
         for (std::size_t i = 0; i + 1 < steps.size(); ++i) {
             auto spoilt = steps;
             spoilt[i].finishAction.clear();
-            EXPECT_NE(FaultOnTheWay(spoilt, room), "") << room.roomIndex << ", step " << steps[i].id;
+            EXPECT_NE(FaultOnTheWay(spoilt, room, isLast), "") << room.roomIndex << ", step " << steps[i].id;
         }
     }
 }

@@ -66,14 +66,12 @@ constexpr struct {
              {Type::InstagramHighlightFirstPost, "onInstaPostClicked"},
              {Type::ShowFinishAnimation, "finishAnimationCompleted"},
              {Type::ShowRoomCompletedPopup, "roomCompletePopup_closed"},
-             {Type::ShowSelectRoom, "selectRoomShowed"},
-             {Type::ShowSelectRoom, "commingSoonPopupOpened"},  // behind the last room
              {Type::HighlightNextRoom, "roomSelected"},
              {Type::OpenInstagramPost, "onInstagramHided"}};
 
 class Walk {
 public:
-    explicit Walk(const game::RoomSO& itsRoom) : room(itsRoom) {}
+    Walk(const game::RoomSO& itsRoom, bool isLastRoom) : room(itsRoom), isLast(isLastRoom) {}
 
     // Throws what holds the player up there.
     void Take(const Step& step) {
@@ -114,6 +112,7 @@ private:
     bool Comes(const Step& step) {
         for (const auto& outcome : Outcomes)
             if (outcome.step == step.type) Note(outcome.action);
+        if (step.type == Type::ShowSelectRoom) Note(isLast ? "commingSoonPopupOpened" : "selectRoomShowed");
         if (step.type == Type::CallIterationMade) coming = {TalkOver};
         if (step.finishAction == TalkOver && Happened(TalkOver)) coming.clear();
         if (Happened(step.finishAction)) return true;
@@ -156,6 +155,7 @@ private:
     }
 
     const game::RoomSO& room;
+    const bool isLast;
     int choices = 0;
     std::vector<std::string_view> coming{TalkOver};  // of the story's first words
     std::vector<std::string_view> happened;          // since the step began
@@ -163,10 +163,10 @@ private:
 
 }  // namespace
 
-std::string FaultOnTheWay(const std::vector<TutorialStepModel>& steps, const game::RoomSO& room) {
+std::string FaultOnTheWay(const std::vector<TutorialStepModel>& steps, const game::RoomSO& room, bool isLastRoom) {
     if (!std::ranges::count(steps, Type::ShowSelectRoom, &Step::type))
         return "no step has the type ShowSelectRoom, which leads out of the room";
-    Walk walk(room);
+    Walk walk(room, isLastRoom);
     for (const Step& step : steps) try {
             if (&step != &steps.back()) walk.Take(step);  // the last one stays
         } catch (const std::runtime_error& fault) {

@@ -70,6 +70,14 @@ void LookForPicture(const Steps& steps, const game::RoomSO& room) {
     }
 }
 
+void LookForStory(const Steps& steps, const game::RoomSO& room) {
+    const bool isTold = std::ranges::any_of(steps, [](const TutorialStepModel& step) {
+        return step.type == Type::OpenDialog || step.type == Type::OpenDialogWindow;
+    });
+    if (!room.needToAutoOpenDialogs && !isTold)
+        platform::LogError("no step opens a chat, so its story is only told when the room has needToAutoOpenDialogs");
+}
+
 const platform::ContentReader roomReader("rooms", [](const auto& file) {
     const game::RoomSO room = game::ReadRoom(file);
     const std::string script = ScriptOfRoom(room.roomIndex);
@@ -87,10 +95,15 @@ const platform::ContentReader reader("tutorials", [](const auto& file) {
                            FirstRoomSteps::TakePicture);
     if (!steps.empty() && KeepsChatsClosed(steps.back().type))
         platform::LogError("the step {} is the last and stays, so no chat would open by itself", steps.back().id);
-    for (const game::RoomSO& room : game::PlayableRooms())
+    const std::vector<game::RoomSO> rooms = game::PlayableRooms();
+    for (const game::RoomSO& room : rooms)
         if (file.filename() == ScriptOfRoom(room.roomIndex)) {
             LookForPicture(steps, room);
-            if (const std::string fault = FaultOnTheWay(steps, room); !fault.empty()) platform::LogError("{}", fault);
+            LookForStory(steps, room);
+            const bool isLast = std::ranges::none_of(
+                rooms, [&room](const game::RoomSO& other) { return other.roomIndex > room.roomIndex; });
+            const std::string fault = FaultOnTheWay(steps, room, isLast);
+            if (!fault.empty()) platform::LogError("{}", fault);
         }
 });
 
