@@ -12,6 +12,7 @@
 #include "meta/ports/rewards_port.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
+#include "platform/log.h"
 #include "platform/stage/texts.h"
 #include "ui/sounds/sound_manager.h"
 
@@ -35,11 +36,11 @@ std::string BoosterPopupParams::Fault() const {
     return onePrice < 1 || threePrice < 1 ? "\"onePrice\" and \"threePrice\" are needed" : "";
 }
 
-std::string BuyBoosterPopup::Fault() const {
+void BuyBoosterPopup::Made() {
     for (const game::RewardTraits& reward : game::Boosters())
         if (std::ranges::count(boostersParams, reward.booster.kind, &BoosterPopupParams::kind) == 0)
-            return "boostersParams: nobody sells the booster " + platform::NameOf(reward.booster.kind);
-    return {};
+            platform::LogError("{}: nobody sells the booster {}", GetObject().Way(),
+                               platform::NameOf(reward.booster.kind));
 }
 
 void BuyBoosterPopup::Show(M3BoosterKind kind) {

@@ -27,9 +27,11 @@ class BuyBoosterPopup : public ui::BasePopup {
 public:
     std::vector<BoosterPopupParams> boostersParams;
 
-    std::string Fault() const;  // all boosters are sold
     void Show(game::M3BoosterKind kind);
     void Hide() { Close(); }
+
+protected:
+    void Made() override;
 
 private:
     void OnBuyClicked(bool isOne);
