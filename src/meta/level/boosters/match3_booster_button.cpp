@@ -1,7 +1,9 @@
 #include "meta/level/boosters/match3_booster_button.h"
 
 #include "game/profile/boosters.h"
+#include "game/records/reward_traits.h"
 #include "platform/clock.h"
+#include "platform/log.h"
 
 namespace meta {
 namespace {
@@ -15,6 +17,15 @@ constexpr platform::Color SelectedBack{1, 0.87F, 0.42F, 1};
 constexpr double RotationSpeed = 90;  // degrees a second
 
 }  // namespace
+
+void Match3BoosterButton::Made() {
+    const game::RewardTraits* booster = game::FindBooster(kind);
+    if (!booster) return;
+    if (availableSprite.empty()) availableSprite = booster->picture;
+    if (unAvailableSprite.empty()) unAvailableSprite = availableSprite + "_asleep";
+    if (const std::string fault = unAvailableSprite.Fault(); !fault.empty())
+        platform::LogError("{}: {}", GetObject().Way(), fault);
+}
 
 void Match3BoosterButton::UpdateButton(const engine::MatchTutorialsBase& tutorials) {
     isBoosterAvailable = tutorials.CheckIsBoosterAvailable(kind);

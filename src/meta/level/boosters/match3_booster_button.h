@@ -21,7 +21,7 @@ using views::Part;
 class Match3BoosterButton : public views::View, public engine::MatchBoosterButton {
 public:
     M3BoosterKind kind = M3BoosterKind::None;
-    platform::PictureName availableSprite, unAvailableSprite;
+    platform::PictureName availableSprite, unAvailableSprite;  // the booster's own, awake and asleep, when empty
 
     void UpdateButton(const engine::MatchTutorialsBase& tutorials);
     void StartScaleAnim();  // it is selected
@@ -31,6 +31,7 @@ public:
     void StopTutorialScaleBounce() override;
 
 protected:
+    void Made() override;
     void Update() override;
     void Destroyed() override;
 
