@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 #include <optional>
+#include <set>
 #include <utility>
 
 #include "game/content/name_of_room.h"
@@ -184,10 +185,14 @@ void LookForOffer(const RoomSO& room, const RoomObjectSO& slot) {
 void LookAt(const RoomObjectSO& slot, const RoomObjectParams& look) {
     const std::string name = NameOf(slot.type) + (look.spriteName.empty() ? "" : " with " + look.spriteName);
     if (look.price < 0) platform::LogError("{}: its price is {}", name, look.price);
-    if (&look != &slot.defaultParams &&
-        &look != &*std::ranges::find(slot.objects, look.spriteName, &RoomObjectParams::spriteName))
-        platform::LogError("{}: it stands there twice", name);
     for (const platform::Vector2 at : {look.objectPosition, look.objectZoomedPosition}) LookForPlace(name, at);
+}
+
+void LookForTwins(const RoomObjectSO& slot) {
+    std::set<std::string> seen;
+    for (const RoomObjectParams& look : slot.objects)
+        if (!seen.insert(look.spriteName).second)
+            platform::LogError("{}: the look {} stands there twice", NameOf(slot.type), look.spriteName);
 }
 
 void LookForWhatBelongsToARoom(const RoomSO& room) {
@@ -205,7 +210,6 @@ void LookForWhatBelongsToARoom(const RoomSO& room) {
 const platform::ContentReader reader("rooms", [](const auto& file) {
     const RoomSO room = ReadRoom(file);
     LookForOthersLike(room, file);
-    LookForGaps(room, file);
     NameOfRoom::LookForAll(room);
     if (const std::string twins = platform::FaultOfTwins(room.roomObjects, &RoomObjectSO::type); !twins.empty())
         platform::LogError("roomObjects: {}", twins);
@@ -220,7 +224,9 @@ const platform::ContentReader reader("rooms", [](const auto& file) {
         LookForPlace(NameOf(slot.type) + "'s button", slot.buttonPosition);
         LookAt(slot, slot.defaultParams);
         for (const RoomObjectParams& look : slot.objects) LookAt(slot, look);
+        LookForTwins(slot);
     }
+    LookForGaps(room, file);
 });
 
 }  // namespace

@@ -18,6 +18,10 @@ int ShownRoom::ChoicesMade() const { return UserData::GetIterationCountForRoom(c
 
 int ShownRoom::ThingsToChoose() const { return model ? static_cast<int>(model->GetAllInteractions().size()) : 0; }
 
+bool ShownRoom::IsAllChosen() const {
+    return UserData::IsRoomFinished(currentRoomIndex) || ChoicesMade() >= ThingsToChoose();
+}
+
 int ShownRoom::ChoiceFor(RoomObjectType type) const {
     return UserData::GetRoomSelectedObjectByType(currentRoomIndex, type);
 }

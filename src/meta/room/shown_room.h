@@ -23,7 +23,7 @@ public:
 
     int ChoicesMade() const;  // those that count for the story and the stages
     int ThingsToChoose() const;
-    bool IsAllChosen() const { return ChoicesMade() >= ThingsToChoose(); }
+    bool IsAllChosen() const;                                               // or was, when the room was finished
     int ChoiceFor(game::RoomObjectType type) const;                         // the look's place in its list; -1 for none
     const game::RoomObjectParams* LookOf(game::RoomObjectType type) const;  // none without a choice from the list
 };
