@@ -43,7 +43,7 @@ static_assert(std::ranges::all_of(Rows,
                                   [](const RewardTraits& reward) {
                                       const RewardTraits::Booster& booster = reward.booster;
                                       return booster.kind == Kind::None || (booster.resource != Resource::None &&
-                                                                            booster.firstLevel > 0 && booster.help);
+                                                                            booster.firstLevel > 0 && *booster.help);
                                   }),
               "A booster is reported, comes with a level and is explained.");
 

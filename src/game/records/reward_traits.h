@@ -17,7 +17,7 @@ struct RewardTraits {
         M3BoosterKind kind = M3BoosterKind::None;
         ResourcesType resource = ResourcesType::None;  // as the studio hears of it
         int firstLevel = 0;                            // that has it, counted from 0
-        const char* help = nullptr;                    // the key of the text that says what it does
+        const char* help = "";                         // the key of the text that says what it does
     };
 
     RewardType type;
