@@ -4,6 +4,7 @@
 #include <array>
 #include <cstdint>
 
+#include "engine/model/goal_traits.h"
 #include "engine/model/kind_conversions.h"
 
 namespace engine {
@@ -11,23 +12,6 @@ namespace {
 
 constexpr std::array MarbleColors{M3Color::Marble4, M3Color::Marble10, M3Color::Marble9,
                                   M3Color::Marble3, M3Color::Marble7,  M3Color::Marble5};
-
-constexpr std::array TaskKinds{
-    M3TaskKind::PseudoMarble, M3TaskKind::Cupcake,     M3TaskKind::EvoBomb3, M3TaskKind::Bush,   M3TaskKind::Ground,
-    M3TaskKind::Ice,          M3TaskKind::Shell,       M3TaskKind::Kite,     M3TaskKind::Spring, M3TaskKind::Lightning,
-    M3TaskKind::BoxWithBolts, M3TaskKind::ClueBlocker, M3TaskKind::Pinata,   M3TaskKind::Rocket, M3TaskKind::Jar,
-    M3TaskKind::Cake,         M3TaskKind::JewelryBox,
-};
-
-constexpr std::array BlockerTasks{
-    M3TaskKind::Cupcake,   M3TaskKind::Trash,        M3TaskKind::EvoBomb2,      M3TaskKind::EvoBomb3,
-    M3TaskKind::EvoBomb4,  M3TaskKind::Mold,         M3TaskKind::Box,           M3TaskKind::Fireworks,
-    M3TaskKind::Bush,      M3TaskKind::Granite,      M3TaskKind::Ground,        M3TaskKind::Ice,
-    M3TaskKind::Crown,     M3TaskKind::Vine,         M3TaskKind::Kite,          M3TaskKind::Spring,
-    M3TaskKind::Lightning, M3TaskKind::BoxWithBolts, M3TaskKind::RollWallpaper, M3TaskKind::ClueBlocker,
-    M3TaskKind::Pinata,    M3TaskKind::Shell,        M3TaskKind::Rocket,        M3TaskKind::Jar,
-    M3TaskKind::Cake,      M3TaskKind::JewelryBox,
-};
 
 // -1 for an item that is not in the list.
 int IndexOf(const auto& items, auto item) {
@@ -45,18 +29,21 @@ auto Cyclic(const Items& items, int index) {
 
 std::span<const M3Color> M3TaskHolder::marbleColors() { return MarbleColors; }
 
-std::span<const M3TaskKind> M3TaskHolder::taskKinds() { return TaskKinds; }
+std::span<const M3TaskKind> M3TaskHolder::taskKinds() { return OfferedGoals(); }
 
 bool M3TaskHolder::IsColorForMarbleTask(M3Color color) {
     return (color >= M3Color::Marble1 && color <= M3Color::Coin) || color == M3Color::Chameleon;
 }
 
 bool M3TaskHolder::IsMarbleTask() const {
-    return kind == M3TaskKind::MarbleOne || kind == M3TaskKind::MarbleTwo || kind == M3TaskKind::MarbleThree ||
-           kind == M3TaskKind::PseudoMarble;
+    const GoalTraits* goal = FindTraits(kind);
+    return goal && goal->level == GoalTraits::Colours;
 }
 
-bool M3TaskHolder::IsBlockerTask() const { return IndexOf(BlockerTasks, kind) >= 0; }
+bool M3TaskHolder::IsBlockerTask() const {
+    const GoalTraits* goal = FindTraits(kind);
+    return goal && (goal->level == GoalTraits::Asks || goal->level == GoalTraits::Counts);
+}
 
 bool M3TaskHolder::IsValid() const {
     if (target <= 0 && !IsAutomaticGoal(kind)) return false;
@@ -67,7 +54,8 @@ bool M3TaskHolder::IsDummy() const { return kind == M3TaskKind::None && color ==
 
 void M3TaskHolder::Shift(bool decrement) {
     const int step = decrement ? -1 : 1;
-    const int kindIndex = IndexOf(TaskKinds, IsMarbleTask() ? M3TaskKind::PseudoMarble : kind);
+    const std::span<const M3TaskKind> offered = taskKinds();
+    const int kindIndex = IndexOf(offered, IsMarbleTask() ? M3TaskKind::PseudoMarble : kind);
     if (IsMarbleTask()) {
         const int colorIndex = IndexOf(MarbleColors, color) + step;
         if (colorIndex >= 0 && colorIndex < static_cast<int>(MarbleColors.size())) {
@@ -75,11 +63,11 @@ void M3TaskHolder::Shift(bool decrement) {
             color = MarbleColors[static_cast<std::size_t>(colorIndex)];
             return;
         }
-        kind = Cyclic(TaskKinds, kindIndex + step);
+        kind = Cyclic(offered, kindIndex + step);
         color = M3Color::None;
         return;
     }
-    kind = kindIndex < 0 && decrement ? TaskKinds.back() : Cyclic(TaskKinds, kindIndex + step);
+    kind = kindIndex < 0 && decrement ? offered.back() : Cyclic(offered, kindIndex + step);
     if (kind == M3TaskKind::PseudoMarble)
         color = decrement ? MarbleColors.back() : MarbleColors.front();
     else

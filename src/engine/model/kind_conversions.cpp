@@ -4,77 +4,14 @@
 
 #include <algorithm>
 #include <array>
-#include <optional>
 #include <stdexcept>
 
 #include "engine/model/contains.h"
+#include "engine/model/goal_traits.h"
 #include "engine/model/piece_traits.h"
 
 namespace engine {
 namespace {
-
-constexpr std::nullopt_t Fails = std::nullopt;
-
-struct TaskRow {
-    M3TaskKind kind;
-    M3ElementKind element;
-    std::optional<FlyingObjectKind> flyingObject;
-    std::optional<bool> isAutomatic;
-};
-
-// clang-format off
-constexpr std::array Tasks{
-    TaskRow{M3TaskKind::None, M3ElementKind::None, Fails, false},
-    TaskRow{M3TaskKind::FooDummy, M3ElementKind::None, Fails, false},
-    TaskRow{M3TaskKind::MarbleOne, M3ElementKind::None, Fails, false},
-    TaskRow{M3TaskKind::MarbleTwo, M3ElementKind::None, Fails, false},
-    TaskRow{M3TaskKind::MarbleThree, M3ElementKind::None, Fails, false},
-    TaskRow{M3TaskKind::Snow, M3ElementKind::None, FlyingObjectKind::Snow, false},
-    TaskRow{M3TaskKind::Souvenir, M3ElementKind::None, FlyingObjectKind::Souvenir, false},
-    TaskRow{M3TaskKind::Gold, M3ElementKind::GoldGround, FlyingObjectKind::Gold, false},
-    TaskRow{M3TaskKind::Honey, M3ElementKind::None, Fails, false},
-    TaskRow{M3TaskKind::Topaz, M3ElementKind::None, Fails, false},
-    TaskRow{M3TaskKind::Hearts, M3ElementKind::None, FlyingObjectKind::Heart, false},
-    TaskRow{M3TaskKind::Cupcake, M3ElementKind::Cupcake, FlyingObjectKind::Cupcake, false},
-    TaskRow{M3TaskKind::Trash, M3ElementKind::Trash, FlyingObjectKind::None, false},
-    TaskRow{M3TaskKind::TetrisS, M3ElementKind::None, Fails, false},
-    TaskRow{M3TaskKind::TetrisT, M3ElementKind::None, Fails, false},
-    TaskRow{M3TaskKind::TetrisSquare, M3ElementKind::None, Fails, false},
-    TaskRow{M3TaskKind::TetrisG, M3ElementKind::None, Fails, false},
-    TaskRow{M3TaskKind::TetrisLine, M3ElementKind::None, Fails, false},
-    TaskRow{M3TaskKind::EvoBomb2, M3ElementKind::EvoBomb2, FlyingObjectKind::EvoBomb2, false},
-    TaskRow{M3TaskKind::EvoBomb3, M3ElementKind::EvoBomb3, FlyingObjectKind::EvoBomb3, false},
-    TaskRow{M3TaskKind::EvoBomb4, M3ElementKind::EvoBomb4, FlyingObjectKind::EvoBomb4, false},
-    TaskRow{M3TaskKind::Mold, M3ElementKind::Mold, FlyingObjectKind::Mold, false},
-    TaskRow{M3TaskKind::Box, M3ElementKind::Box, FlyingObjectKind::Box, false},
-    TaskRow{M3TaskKind::Fireworks, M3ElementKind::Fireworks, FlyingObjectKind::Fireworks, false},
-    TaskRow{M3TaskKind::Bush, M3ElementKind::Bush, FlyingObjectKind::Bush, true},
-    TaskRow{M3TaskKind::Granite, M3ElementKind::Granite, FlyingObjectKind::Granite, false},
-    TaskRow{M3TaskKind::Ground, M3ElementKind::Ground, FlyingObjectKind::Ground, true},
-    TaskRow{M3TaskKind::Ice, M3ElementKind::IceCube, FlyingObjectKind::Ice, false},
-    TaskRow{M3TaskKind::PseudoMarble, M3ElementKind::Marble, Fails, false},
-    TaskRow{M3TaskKind::Crown, M3ElementKind::None, Fails, false},
-    TaskRow{M3TaskKind::Vine, M3ElementKind::None, FlyingObjectKind::Vine, true},
-    TaskRow{M3TaskKind::Kite, M3ElementKind::Kite, FlyingObjectKind::None, false},
-    TaskRow{M3TaskKind::Spring, M3ElementKind::Spring, FlyingObjectKind::None, false},
-    TaskRow{M3TaskKind::Lightning, M3ElementKind::Lightning, FlyingObjectKind::None, false},
-    TaskRow{M3TaskKind::BoxWithBolts, M3ElementKind::BoxWithBolts, FlyingObjectKind::BoxWithBolts, false},
-    TaskRow{M3TaskKind::MatchRound, M3ElementKind::MatchRound, FlyingObjectKind::MatchRound, Fails},
-    TaskRow{M3TaskKind::MatchAroundWhole, M3ElementKind::MatchAroundWhole, FlyingObjectKind::MatchRound, Fails},
-    TaskRow{M3TaskKind::RollWallpaper, M3ElementKind::RollWallpaper, FlyingObjectKind::RollWallpaper, false},
-    TaskRow{M3TaskKind::ClueBlocker, M3ElementKind::ClueBlocker, FlyingObjectKind::ClueBlocker, false},
-    TaskRow{M3TaskKind::Pinata, M3ElementKind::Pinata, FlyingObjectKind::Pinata, false},
-    TaskRow{M3TaskKind::Coin, M3ElementKind::None, Fails, Fails},
-    TaskRow{M3TaskKind::Shell, M3ElementKind::Shell, FlyingObjectKind::Shell, false},
-    TaskRow{M3TaskKind::KeysBunch, M3ElementKind::KeysBunch, Fails, Fails},
-    TaskRow{M3TaskKind::Rocket, M3ElementKind::Rocket, FlyingObjectKind::None, false},
-    TaskRow{M3TaskKind::Jar, M3ElementKind::Jar, FlyingObjectKind::Jar, false},
-    TaskRow{M3TaskKind::BonusMatchAround, M3ElementKind::BonusMatchAround, FlyingObjectKind::BonusMatchRound, Fails},
-    TaskRow{M3TaskKind::Cake, M3ElementKind::Cake, FlyingObjectKind::Cake, false},
-    TaskRow{M3TaskKind::JewelryBox, M3ElementKind::JewelryBox, FlyingObjectKind::JewelryBox, false},
-};
-
-// clang-format on
 
 // How the camera shakes when a bonus goes off.
 constexpr std::array BonusShakes{
@@ -149,28 +86,8 @@ constexpr std::array HiddenFlights{
     FlyingObjectKind::Bush,
 };
 
-constexpr std::array ShownFlights{
-    FlyingObjectKind::MarbleOne,
-    FlyingObjectKind::MarbleTwo,
-    FlyingObjectKind::MarbleThree,
-    FlyingObjectKind::Souvenir,
-    FlyingObjectKind::Coin,
-    FlyingObjectKind::Gold,
-    FlyingObjectKind::Topaz,
-    FlyingObjectKind::Checkmark,
-    FlyingObjectKind::Heart,
-    FlyingObjectKind::BoxWithBolts,
-    FlyingObjectKind::RollWallpaper,
-    FlyingObjectKind::MatchRound,
-    FlyingObjectKind::MatchRoundWhole,
-    FlyingObjectKind::ClueBlocker,
-    FlyingObjectKind::Pinata,
-    FlyingObjectKind::Shell,
-    FlyingObjectKind::Jar,
-    FlyingObjectKind::BonusMatchRound,
-    FlyingObjectKind::Cake,
-    FlyingObjectKind::JewelryBox,
-};
+constexpr std::array NeverAskedAbout{FlyingObjectKind::Turn, FlyingObjectKind::Crown, FlyingObjectKind::Vine,
+                                     FlyingObjectKind::Pomexy};
 
 constexpr std::array DamagingNearby{M3DamageType::Activation, M3DamageType::Lightning, M3DamageType::UFO};
 
@@ -186,12 +103,6 @@ constexpr std::array SparingNearby{
 template <typename... Args>
 [[noreturn]] void Fail(fmt::format_string<Args...> problem, Args&&... args) {
     throw std::logic_error(fmt::format(problem, std::forward<Args>(args)...));
-}
-
-template <typename Table, typename Kind>
-auto RowOf(const Table& table, Kind kind) -> const typename Table::value_type* {
-    const auto found = std::ranges::find(table, kind, &Table::value_type::kind);
-    return found == table.end() ? nullptr : &*found;
 }
 
 const SpawnRow* RowOf(M3SpawnKind kind) {
@@ -212,22 +123,22 @@ M3SpawnKind ToMarbleSpawnKind(M3Color color) {
 }  // namespace
 
 M3ElementKind ToElementKind(M3TaskKind task, bool throwOnFail) {
-    const TaskRow* row = RowOf(Tasks, task);
-    if (row && row->element != M3ElementKind::None) return row->element;
+    const GoalTraits* goal = FindTraits(task);
+    if (goal && goal->piece != M3ElementKind::None) return goal->piece;
     if (throwOnFail) Fail("Not defined element kind for task {}", NameOf(task));
     return M3ElementKind::None;
 }
 
 FlyingObjectKind ToFlyingObjectKind(M3TaskKind task) {
-    const TaskRow* row = RowOf(Tasks, task);
-    if (!row || !row->flyingObject) Fail("Not defined flying object kind for task {}", NameOf(task));
-    return *row->flyingObject;
+    const GoalTraits* goal = FindTraits(task);
+    if (!goal || !goal->flight) Fail("Not defined flying object kind for task {}", NameOf(task));
+    return *goal->flight;
 }
 
 bool IsAutomaticGoal(M3TaskKind task) {
-    const TaskRow* row = RowOf(Tasks, task);
-    if (!row || !row->isAutomatic) Fail("Not defined for task {}", NameOf(task));
-    return *row->isAutomatic;
+    const GoalTraits* goal = FindTraits(task);
+    if (!goal || goal->level == GoalTraits::Fails) Fail("Not defined for task {}", NameOf(task));
+    return goal->level == GoalTraits::Counts;
 }
 
 M3ElementBlockerKind ToElementBlockerKind(M3TaskKind task) {
@@ -317,7 +228,7 @@ M3SpawnKind ToSpawnKind(M3ElementKind kind, M3Color color, int lives) {
 
 bool IsAlwaysHidden(FlyingObjectKind kind) {
     if (Contains(HiddenFlights, kind)) return true;
-    if (!Contains(ShownFlights, kind)) Fail("Not defined for {}", NameOf(kind));
+    if (!IsMember(kind) || Contains(NeverAskedAbout, kind)) Fail("Not defined for {}", NameOf(kind));
     return false;
 }
 

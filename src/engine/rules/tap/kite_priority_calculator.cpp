@@ -67,23 +67,6 @@ bool KitePriorityCalculator::IsTaskCloseToComplete(const M3Element& element, M3T
             return rooms.groups.CountRemainingCupcakeElements() == 1;
         case M3TaskKind::Trash:
             return !element.blocker && element.lives == 1;
-        case M3TaskKind::Gold:
-        case M3TaskKind::Box:
-        case M3TaskKind::Fireworks:
-        case M3TaskKind::Granite:
-        case M3TaskKind::Ground:
-        case M3TaskKind::BoxWithBolts:
-        case M3TaskKind::MatchRound:
-        case M3TaskKind::MatchAroundWhole:
-        case M3TaskKind::RollWallpaper:
-        case M3TaskKind::ClueBlocker:
-        case M3TaskKind::Pinata:
-        case M3TaskKind::Shell:
-        case M3TaskKind::Jar:
-        case M3TaskKind::BonusMatchAround:
-        case M3TaskKind::Cake:
-        case M3TaskKind::JewelryBox:
-            return element.lives == 1;
         case M3TaskKind::Mold:
             return rooms.molds.IsMoldsCloseToComplete();
         case M3TaskKind::Bush:
@@ -95,8 +78,20 @@ bool KitePriorityCalculator::IsTaskCloseToComplete(const M3Element& element, M3T
         case M3TaskKind::Vine:
         case M3TaskKind::Rocket:
             return false;  // one hit is never known to be enough
-        default:
+        case M3TaskKind::None:
+        case M3TaskKind::FooDummy:
+        case M3TaskKind::TetrisS:
+        case M3TaskKind::TetrisT:
+        case M3TaskKind::TetrisSquare:
+        case M3TaskKind::TetrisG:
+        case M3TaskKind::TetrisLine:
+        case M3TaskKind::PseudoMarble:
+        case M3TaskKind::Crown:
+        case M3TaskKind::Coin:
+        case M3TaskKind::KeysBunch:
             throw std::logic_error(fmt::format("Not implemented for task {}", NameOf(kind)));
+        default:
+            return element.lives == 1;
     }
 }
 

@@ -1,5 +1,7 @@
 #include "meta/level/goals/goals_config_object.h"
 
+#include "engine/model/goal_traits.h"
+#include "engine/model/piece_traits.h"
 #include "platform/content_reader.h"
 #include "platform/shared_settings.h"
 
@@ -34,6 +36,15 @@ const platform::ContentReader reader("settings/goals_config_object.json", [](con
     };
     look("MarbleIcons", GoalsConfigObject::Instance().MarbleIcons);
     look("TaskIcons", GoalsConfigObject::Instance().TaskIcons);
+    for (const auto& [kind, name] : platform::EnumMembers<M3TaskKind>) {
+        const engine::GoalTraits& goal = *engine::FindTraits(kind);
+        if (goal.flight && !GoalsConfigObject::Instance().TaskIcons.Find(kind))
+            platform::LogError("TaskIcons: {} needs its picture", name);
+        if (engine::M3TaskHolder{.kind = kind}.IsBlockerTask() && goal.piece != engine::M3ElementKind::None &&
+            engine::TraitsOf(goal.piece).goal != kind)
+            platform::LogError("piece_traits.cpp: {} doesn't count for the goal {}", platform::NameOf(goal.piece),
+                               name);
+    }
 });
 
 }  // namespace
