@@ -18,8 +18,20 @@ A number behind a piece says how many hits it takes.
   % snow  * honey   = slime     lie under it
   ~ mist, with the number of its cloud   ! a way out for souvenirs   /n new pieces by the tier's programme n
 """
+import pathlib
 import re
+import sys
 from enum import IntEnum
+
+
+def numbers_of(names, kinds):
+    """Those of the game's vocabulary, which stand in level files."""
+    vocabulary = (pathlib.Path(__file__).resolve().parents[2] / "src/engine/model/vocabulary.h").read_text()
+    known = dict(re.findall(r"(\w+) = (-?\d+)", re.search(rf"NAMED_ENUM\({kinds},(.*?)\);", vocabulary, re.S)[1]))
+    for sign, name in names.items():
+        if name.split()[0] not in known:
+            sys.exit(f"signs.py: {sign} is {name.split()[0]}, which {kinds} in vocabulary.h lacks")
+    return {sign: int(known[name.split()[0]]) for sign, name in names.items()}
 
 
 class Way(IntEnum):
@@ -31,22 +43,40 @@ class Way(IntEnum):
 
 UP, RIGHT, DOWN, LEFT = Way
 COLOURS = dict(zip("krbpywgo$", (3, 4, 5, 6, 8, 9, 10, 11, 12)))
-PIECES = dict(X=20, N=22, U=25, W=28, Q=31, H=33, P=36, E=52, S=60, I=60, K=70, L=71, T=5, V=112, O=113, Z=114, J=116, C=119,
-              B=120, d=51, e=53, A=50, i=9, t=15, D=37, G=32, u=26, a=109, c=110, h=111, s=101, m=102, q=103, j=104, l=105,
-              R=106, M=38) | {"#": 23}
-HOLDS = {"^": 2, "&": 1, "@": 5, "<": 3}
+# What a sign draws, by its name in the game, and how many hits it takes at most.
+PIECE_NAMES = {"#": "Ground 4"} | dict(
+    X="Box 3", N="Granite 3", U="Bush", W="Fireworks 3", Q="IceCube 3", H="HoneyPot 3", P="Cupcake 2", E="EvoBomb3", S="Spring",
+    I="Spring", K="Kite", L="Lightning", T="Souvenir", V="Pinata 3", O="Shell 2", Z="KeysBunch 3", J="Jar 2", C="Cake 4",
+    B="JewelryBox 2", d="EvoBomb2", e="EvoBomb4", A="EvoBombRandom", i="IceBomb 9", t="Trash 3", D="BoxWithBolts 4",
+    G="GoldGround 3", u="ImmortalBush", a="RollWallpaper", c="Clue", h="ClueBlocker 3", s="TetrisS", m="TetrisT",
+    q="TetrisSquare", j="TetrisG", l="TetrisLine", R="MatchRound", M="Mold")
+HOLDER_NAMES = {"^": "Ice 5", "&": "Chain 2", "@": "Vine", "<": "Gold"}
+COVER_NAMES = {"%": "Snow 2", "*": "Honey", "=": "Slime 2"}
+# What a level may ask for, by its name in the game, and the signs that count when it doesn't say how many.
+GOAL_NAMES = dict(
+    box="Box X", fireworks="Fireworks W", bush="Bush U", granite="Granite N", ground="Ground #", ice="Ice ^Q", vine="Vine @",
+    cupcake="Cupcake", bomb="EvoBomb3", kite="Kite", spring="Spring", lightning="Lightning", pinata="Pinata V", shell="Shell O",
+    rocket="Rocket", jar="Jar J", cake="Cake C", jewelry="JewelryBox B")
 JOINED = "PRM"  # what stands beside its like belongs to it
-MOULDS = dict(b=4, g=3, k=6, o=2, p=5, r=8, w=7, y=1) | {"$": 9, "box": 50, "fireworks": 51, "honey": 53, "ice": 54}
-COVERS = {"%": 1, "*": 2, "=": 3}
-STRONGEST = {"#": 4, "^": 5, "&": 2, "%": 2, "=": 2, "~": 9, "/": 3} | dict(
-    X=3, N=3, W=3, Q=3, H=3, J=2, C=4, V=3, B=2, Z=3, P=2, O=2, i=9, t=3, D=4, G=3, h=3)
-GOALS = dict(box=34, fireworks=35, bush=36, granite=37, ground=38, ice=39, vine=42, cupcake=10, bomb=31, kite=50,
-             spring=51, lightning=52, pinata=66, shell=71, rocket=73, jar=74, cake=76, jewelry=77)
-DRAWN = dict(box="X", fireworks="W", bush="U", granite="N", ground="#", ice="^Q", vine="@", pinata="V", jar="J",
-             cake="C", jewelry="B", shell="O")
-SPAWNS = dict(souvenir=40, box=50, coin=11, kite=86, ice=70, honey=75)
+MOULDS = numbers_of({"$": "Coin"} | dict(
+    b="Mouse", g="Frog", k="Pig", o="Fox", p="Owl", r="RedBird", w="Rabbit", y="Chicken", box="Box", fireworks="Fireworks",
+    honey="Honeypot", ice="Ice"), "M3MoldKind")
+SPAWNS = numbers_of(dict(souvenir="Souvenir", box="Box1", coin="Coin", kite="Kite", ice="Ice1", honey="HoneyPot1"), "M3SpawnKind")
 STEPS = {UP: (-1, 0), RIGHT: (0, 1), DOWN: (1, 0), LEFT: (0, -1)}
 SQUARE = [dict(x=1), dict(y=-1), dict(x=1, y=-1)]  # pools and tables cover these beside their lower left cell
+
+PIECES = numbers_of(PIECE_NAMES, "M3ElementKind")
+HOLDS = numbers_of(HOLDER_NAMES, "M3ElementBlockerKind")
+COVERS = numbers_of(COVER_NAMES, "M3CellBlockerKind")
+GOALS = numbers_of(GOAL_NAMES, "M3TaskKind")
+DRAWN = {goal: name.split()[1] for goal, name in GOAL_NAMES.items() if " " in name}
+STRONGEST = {"~": 9, "/": 3} | {sign: int(name.split()[1])
+                                for names in (PIECE_NAMES, HOLDER_NAMES, COVER_NAMES)
+                                for sign, name in names.items() if " " in name}
+SIGNS = [*COLOURS, *PIECES, *HOLDS, *COVERS]
+for sign in SIGNS:
+    if SIGNS.count(sign) > 1 or not re.search(rf"(^|\s){re.escape(sign)} \w", __doc__):
+        sys.exit(f"signs.py: {sign} needs one meaning, which the list at the top of the file tells")
 
 
 def tier(drawing, moves, goals="", colours="rbyg", spawns=(), belts=(), hearts=(), rockets=(), pools=(), portals=(),
