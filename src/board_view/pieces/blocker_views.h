@@ -14,7 +14,6 @@ public:
 // Too heavy to be tilted. A hit that it only feels makes it bounce.
 class M3NativeGraniteView : public HoppingView<M3LivesView> {
 public:
-    Sounds SoundsOfIt() const override { return {.touch = "Marbles tap"_sound, .damage = "granite_destroy"_sound}; }
     void AnimateDamageTo(int lives) override { M3BaseView::AnimateDamageTo(lives); }
     void AnimatePseudoDamage() override { Play(bounceSequence, Bounce); }
 

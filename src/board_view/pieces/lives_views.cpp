@@ -5,10 +5,6 @@
 
 namespace board_view {
 
-M3BaseView::Sounds M3LivesView::SoundsOfIt() const {
-    return {.touch = "sfx_box_select"_sound, .damage = "sfx_box_activ"_sound};
-}
-
 void M3LivesView::UpdateLives(int lives) {
     if (lives > 0) body->SetSprite(PictureOf(lives, Sprites));
 }
@@ -17,24 +13,6 @@ void M3TrashView::UpdateLives(int lives) {
     M3LivesView::UpdateLives(lives);
     body->GetObject().SetActive(lives > 0);
 }
-
-M3BaseView::Sounds M3KeysBunchView::SoundsOfIt() const {
-    return {.touch = "sfx_key_select"_sound, .damage = "sfx_key_activ"_sound};
-}
-
-M3BaseView::Sounds M3RollWallpaperView::SoundsOfIt() const {
-    return {.touch = "sfx_glue_select"_sound, .damage = "sfx_glue_activ"_sound};
-}
-
-M3BaseView::Sounds M3Shell1View::SoundsOfIt() const {
-    return {.touch = "sfx_book_select"_sound, .damage = "sfx_book_activ"_sound};
-}
-
-M3BaseView::Sounds M3HoneyPotView::SoundsOfIt() const {
-    return {.touch = "sfx_paint_select"_sound, .damage = "sfx_paint_activ"_sound};
-}
-
-M3BaseView::Sounds M3CakeView::SoundsOfIt() const { return {.touch = "sfx_cake"_sound, .damage = "sfx_cake"_sound}; }
 
 void M3CakeView::PreshowConfig() {
     M3LivesView::PreshowConfig();

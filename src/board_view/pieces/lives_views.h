@@ -10,9 +10,11 @@ namespace board_view {
 // Pieces that show their lives in their picture. Without lives the last one stays.
 class M3LivesView : public LayeredView<M3BaseView> {
 public:
-    PicturesByLives Sprites;  // of the template
+    PicturesByLives Sprites;  // of the template, as its sounds, which are those of wood where it names none
+    platform::SoundName touch = "sfx_box_select"_sound;
+    platform::SoundName damage = "sfx_box_activ"_sound;
 
-    Sounds SoundsOfIt() const override;  // of wood
+    Sounds SoundsOfIt() const final { return {.touch = touch.c_str(), .damage = damage.c_str()}; }
     void UpdateLives(int lives) override;
 
 protected:
@@ -24,25 +26,12 @@ public:
     void UpdateLives(int lives) override;
 };
 
-class M3KeysBunchView : public M3LivesView {
-public:
-    Sounds SoundsOfIt() const override;
-};
-
-class M3RollWallpaperView : public M3LivesView {
-public:
-    Sounds SoundsOfIt() const override;
-};
-
-// A book that shuts.
-class M3Shell1View : public M3LivesView {
-public:
-    Sounds SoundsOfIt() const override;
-};
+class M3KeysBunchView : public M3LivesView {};
+class M3RollWallpaperView : public M3LivesView {};
+class M3Shell1View : public M3LivesView {};  // a book that shuts
 
 class M3HoneyPotView : public HoppingView<M3LivesView> {
 public:
-    Sounds SoundsOfIt() const override;
     bool HaveShadow() const override { return true; }
     std::string ShadowSpriteName() const override { return "marble_shadow"_picture; }
     void ChangeSortLayerToBoosterDamaged() override {}  // it stays where it is when a booster hits it
@@ -53,7 +42,6 @@ class M3CakeView : public M3LivesView {
 public:
     std::vector<std::string> effectColors;  // of the template: of the stars, by the lives that are left
 
-    Sounds SoundsOfIt() const override;
     void PreshowConfig() override;
     void UpdateLives(int lives) override;
 

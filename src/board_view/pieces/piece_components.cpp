@@ -57,10 +57,12 @@ constexpr auto JsonMembers<BonusIconController> =
 
 // All that show their lives in their picture.
 template <std::derived_from<M3LivesView> View>
-constexpr auto JsonMembers<View> = std::tuple{JsonMember{"Sprites", &M3LivesView::Sprites}};
+constexpr auto JsonMembers<View> =
+    std::tuple{JsonMember{"Sprites", &M3LivesView::Sprites}, JsonMember{"touch", &M3LivesView::touch},
+               JsonMember{"damage", &M3LivesView::damage}};
 template <>
 constexpr auto JsonMembers<M3CakeView> =
-    std::tuple{JsonMember{"Sprites", &M3LivesView::Sprites}, JsonMember{"effectColors", &M3CakeView::effectColors}};
+    std::tuple_cat(JsonMembers<M3LivesView>, std::tuple{JsonMember{"effectColors", &M3CakeView::effectColors}});
 
 template <>
 constexpr auto JsonMembers<M3Chain> = std::tuple{JsonMember{"Sprites", &M3Chain::Sprites}};
@@ -132,7 +134,7 @@ void AddPieceComponents() {
              M3ChickenView, M3RabbitView, M3FrogView, M3FoxView, M3CoinView, M3MarbleRandomView, M3ChameleonView>();
     AddViews<M3NativeBoxView, M3NativeGraniteView, M3NativeFireworks, M3NativeBoxWithBolts, M3NativeIce, M3Chain,
              M3Vine, M3NativeBushView, M3NativeCupcakeView, M3Grass, M3MoldView>();
-    AddViews<M3TrashView, M3KeysBunchView, M3RollWallpaperView, M3Shell1View, M3HoneyPotView, M3CakeView,
+    AddViews<M3LivesView, M3TrashView, M3KeysBunchView, M3RollWallpaperView, M3Shell1View, M3HoneyPotView, M3CakeView,
              M3DropElementView, M3HalfHearthView, M3RocketView, M3JarView, M3JewelryBoxView, M3PinataView,
              M3NativeMatchRound, M3NativeMatchRoundWhole, M3BonusMatchRoundView, M3BonusMatchRoundFillerView>();
     AddViews<M3NativeSpringView, M3NativeKiteBonusView, M3NativeLightningView, M3SimpleBombView, M3NativeEvoBombView>();
