@@ -3,6 +3,9 @@
 #include <array>
 #include <map>
 
+#include "engine/model/kind_conversions.h"
+#include "platform/content_reader.h"
+#include "platform/log.h"
 #include "platform/shared_settings.h"
 #include "platform/stage/hex_color.h"
 #include "platform/templates.h"
@@ -143,6 +146,36 @@ M3ElementsConfig MakeLook(char look) {
     config.Effects.Ensure("Teleport In Effect").EffectView = "Sheet Teleport In"_template;
     return config;
 }
+
+// Whatever the board knows needs its view here.
+template <typename Kind>
+void LookForViews(const char* set, const ViewSet<Kind>& views) {
+    for (const auto& [kind, name] : platform::EnumMembers<Kind>)
+        if (kind != Kind() && (views.ViewFor(kind).empty() || views.DestroyViewFor(kind).empty()))
+            platform::LogError("{}.Views: {} needs a View and a DestroyView", set, name);
+}
+
+void LookForPieces(const M3ElementsConfig& look) {
+    for (const auto& [kind, name] : platform::EnumMembers<M3ElementKind>) {
+        if (kind == M3ElementKind::None || kind == M3ElementKind::Marble || kind == M3ElementKind::HoneyKite) continue;
+        engine::M3Element piece;
+        piece.kind = kind;
+        piece.lives = 1;
+        if (look.CreateViewProto(piece).empty() || look.CreateDestroyViewProto(kind, M3Color::None, 1).empty())
+            platform::LogError("Blockers.Views: {} needs a View and a DestroyView", name);
+        const bool isSeenAlone = kind != M3ElementKind::NoPlace && !engine::IsMulticellFillerKind(kind);
+        if (isSeenAlone && look.SpriteMap.GetSprite(piece).empty())
+            platform::LogError("SpriteMap.Map: {} needs its picture, in ice and in the level editor", name);
+    }
+}
+
+const platform::ContentReader reader("settings/elements_config.json", [](const auto&) {
+    const M3ElementsConfig look = MakeLook('B');
+    LookForPieces(look);
+    LookForViews("ElementBlockers", look.ElementBlockers);
+    LookForViews("CellBlockers", look.CellBlockers);
+    LookForViews("CellDynamicBlockers", look.CellDynamicBlockers);
+});
 
 M3ElementsConfig& Look(char look) {
     static std::map<char, M3ElementsConfig> looks;

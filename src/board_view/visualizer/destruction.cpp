@@ -85,9 +85,11 @@ const char* SoundOf(M3ElementBlockerKind kind) {
         case M3ElementBlockerKind::Gold:
         case M3ElementBlockerKind::Turn:
             return "gold_destroy"_sound;
-        default:
+        case M3ElementBlockerKind::kNone:
+        case M3ElementBlockerKind::Chain:
             return nullptr;
     }
+    return nullptr;
 }
 
 // These lose a life in an animation of their own.

@@ -105,11 +105,16 @@ template <typename... Args>
     throw std::logic_error(fmt::format(problem, std::forward<Args>(args)...));
 }
 
-const SpawnRow* RowOf(M3SpawnKind kind) {
+constexpr const SpawnRow* RowOf(M3SpawnKind kind) {
     for (const SpawnRow& row : Spawns)
         if (row.IndexOf(kind) >= 0 && row.IndexOf(kind) < row.count) return &row;
     return nullptr;
 }
+static_assert(std::ranges::all_of(platform::EnumMembers<M3SpawnKind>,
+                                  [](const auto& known) {
+                                      return known.value <= M3SpawnKind::Marble1 || RowOf(known.value);
+                                  }),
+              "Whatever a spawner may make has its row.");
 
 M3SpawnKind ToMarbleSpawnKind(M3Color color) {
     if (color == M3Color::Marble1) return M3SpawnKind::Marble1;  // can be named, but no spawner makes it

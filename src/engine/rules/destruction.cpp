@@ -159,7 +159,9 @@ void Destruction::OnElementBlockerDestroy(M3Element& element, M3ElementBlocker& 
         case M3ElementBlockerKind::Chain:
             rooms.goals.IncreaseQuestCountByKind(QuestKind::Blocker, M3Color::None, 1);
             return;
-        default:
+        case M3ElementBlockerKind::kNone:
+        case M3ElementBlockerKind::Gold:
+        case M3ElementBlockerKind::Turn:
             return;
     }
 }
@@ -183,7 +185,8 @@ void Destruction::OnCellBlockerDestroy(M3CellBlocker& blocker, Position at, doub
             object.taskKind = M3TaskKind::Snow;
             rooms.goals.IncreaseQuestCountByKind(QuestKind::Snow, M3Color::None, 1);
             break;
-        default:
+        case M3CellBlockerKind::None:
+        case M3CellBlockerKind::Slime:  // counts with the plate below it
             return;
     }
     const M3Task* task = rooms.goals.Find(object.taskKind);

@@ -1,6 +1,11 @@
 #include "tools/editor/palette.h"
 
+#include <algorithm>
+#include <initializer_list>
+
+#include "engine/model/contains.h"
 #include "engine/model/kind_conversions.h"
+#include "platform/log.h"
 
 namespace tools {
 namespace {
@@ -41,6 +46,15 @@ PaletteEntry Holding(const char* caption, M3ElementBlockerKind kind, int maxLive
 
 PaletteEntry Marble(const char* caption, M3Color color) {
     return {NameOf(color), caption, {.kind = Item::Element, .elemKind = Kind::Marble, .elemColor = color}};
+}
+
+// Whatever the board knows can be drawn, save what comes with another tool.
+template <typename Known>
+void LookForAll(const std::vector<PaletteEntry>& tools, Known Tool::*drawn, std::initializer_list<Known> others) {
+    for (const auto& [kind, name] : platform::EnumMembers<Known>)
+        if (!engine::Contains(others, kind) &&
+            std::ranges::none_of(tools, [&](const PaletteEntry& entry) { return entry.tool.*drawn == kind; }))
+            platform::LogError("palette.cpp has no tool for {}", name);
 }
 
 std::vector<PaletteEntry> MakeAll() {
@@ -123,6 +137,12 @@ std::vector<PaletteEntry> MakeAll() {
         if (entry.tool.IsElement(Kind::Rocket)) entry.tool.elemColor = M3Color::Marble3;
     for (PaletteEntry& entry : all)
         if (entry.tool.IsElement(Kind::Cupcake)) entry.tool.curLevel = 2;  // without its cakes
+    LookForAll(all, &Tool::elemKind,
+               {Kind::HoneyKite, Kind::HeartPair, Kind::IceCube, Kind::GoldGround, Kind::TetrisS, Kind::TetrisT,
+                Kind::TetrisSquare, Kind::TetrisG, Kind::TetrisLine, Kind::MatchAroundWholeFiller,
+                Kind::BonusMatchAroundFiller});
+    LookForAll(all, &Tool::cellBlockerKind, {});
+    LookForAll(all, &Tool::elemBlockerKind, {M3ElementBlockerKind::Turn});
     return all;
 }
 

@@ -4,6 +4,7 @@
 #include <array>
 #include <charconv>
 
+#include "engine/model/contains.h"
 #include "engine/model/kind_conversions.h"
 #include "tools/library/thing_pictures.h"
 
@@ -50,7 +51,9 @@ Tool ToolOf(M3SpawnKind spawned) {
     if (kind == Kind::None) return {.kind = PaletteItemKind::Element, .elemKind = Kind::Souvenir};
     tool.elemKind = kind;
     tool.elemColor = M3Color::None;
-    if (spawned >= M3SpawnKind::KeysBunch1) return tool;  // no spawner makes it
+    if (!engine::Contains(engine::M3SpawnHolder::mainKinds(), spawned) &&
+        !engine::Contains(engine::M3SpawnHolder::icedKinds(), spawned))
+        return tool;  // no spawner makes it
     tool.elemColor = engine::GetColor(spawned);
     tool.curLevel = tool.maxLives = engine::GetLives(spawned);
     return tool;

@@ -106,9 +106,10 @@ std::string PictureOf(const engine::M3ElementBlocker& blocker) {
             return "extra_turn"_picture;
         case engine::M3ElementBlockerKind::Vine:
             return "vine"_picture;
-        default:
+        case engine::M3ElementBlockerKind::kNone:
             return {};
     }
+    return {};
 }
 
 std::string PictureOf(engine::M3CellBlockerKind cover, int lives) {
@@ -119,9 +120,10 @@ std::string PictureOf(engine::M3CellBlockerKind cover, int lives) {
             return "honey"_picture;
         case engine::M3CellBlockerKind::Slime:
             return Numbered("slime_{1..2}"_picture, lives);
-        default:
+        case engine::M3CellBlockerKind::None:
             return {};
     }
+    return {};
 }
 
 std::string PictureOf(const Tool& tool) {

@@ -46,9 +46,8 @@ bool SwapEnumExtensions::CanSwap(M3ElementBlockerKind kind) {
         case M3ElementBlockerKind::Ice:
         case M3ElementBlockerKind::Vine:
             return false;
-        default:
-            throw std::logic_error(fmt::format("Not defined can swap for element blocker {}", NameOf(kind)));
     }
+    throw std::logic_error(fmt::format("Not defined can swap for element blocker {}", NameOf(kind)));
 }
 
 bool SwapEnumExtensions::CanShuffle(M3ElementKind kind) {
