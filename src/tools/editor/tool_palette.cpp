@@ -35,13 +35,15 @@ M3Color ScrollColor(M3Color color, bool isNext) {
 }  // namespace
 
 void ToolPalette::Made() {
-    constexpr std::size_t Rows = 22;
-    constexpr double Width = 177, Height = 48.4;
+    constexpr std::size_t Columns = 3;
+    constexpr double Width = 177, WholeHeight = 1064.8;
+    const std::size_t rows = (AllTools().size() + Columns - 1) / Columns;
+    const double height = WholeHeight / static_cast<double>(rows);
     for (const PaletteEntry& entry : AllTools()) {
         auto& item = platform::Templates::Make<PaletteItem>("Palette Item"_template, &*items);
         item.GetObject().SetName(entry.name);
-        item.GetObject().SetPosition({static_cast<double>(palette.size() / Rows) * Width + 90,
-                                      -static_cast<double>(palette.size() % Rows) * Height - 30});
+        item.GetObject().SetPosition({static_cast<double>(palette.size() / rows) * Width + 90,
+                                      -static_cast<double>(palette.size() % rows) * height - 30});
         item.Show(entry.tool, entry.caption);
         item.onClick = [this](PaletteItem& clicked) { SelectTool(clicked); };
         item.onRightClick = [this](PaletteItem& clicked) { ChangeLevelOf(clicked); };
