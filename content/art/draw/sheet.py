@@ -34,7 +34,7 @@ def draw_sheet(art):
                      f'width="{width * scale:g}" height="{height * scale:g}"/>')
     page = (f'<svg xmlns="http://www.w3.org/2000/svg" width="{COLUMNS * CELL}" height="{rows * CELL}">'
             f'<path d="M0 0h{COLUMNS * CELL}v{rows * CELL}H0z" fill="{CELL_DARK}"/>{"".join(parts)}</svg>')
-    with tempfile.NamedTemporaryFile("w", suffix=".svg", dir=art) as file:
+    with tempfile.NamedTemporaryFile("w", dir=art) as file:  # no .svg, which a build beside this would take for a picture
         file.write(page)
         file.flush()
         subprocess.run(["rsvg-convert", file.name, "-o", art / "sheet.png"], check=True)
