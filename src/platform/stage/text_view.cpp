@@ -3,12 +3,28 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <utility>
 
+#include "platform/clock.h"
+#include "platform/stage/canvas.h"
 #include "platform/stage/glyphs.h"
 #include "platform/stage/painter.h"
 #include "platform/stage/texts.h"
 
 namespace stage {
+namespace {
+
+constexpr double MostGrown = 1.15;  // of letters, so that what breathes keeps its own
+constexpr double Moment = 0.09;     // of real time; what was drawn longer ago is shown anew, and doesn't move
+constexpr double Unseen = 1e-6;     // in parts of the scale; a turn alone makes such a difference
+
+// The steps are so far apart that what grows shows few of them, and one of them is the size that most texts end in.
+double ScaleInMotion(double pixelsPerUnit) {
+    const double whole = Canvas::PixelsPerUnit();
+    return whole * std::exp2(std::ceil(std::log2(pixelsPerUnit / (whole * MostGrown))));
+}
+
+}  // namespace
 
 void TextView::SetText(std::string newText) {
     key.clear();
@@ -77,8 +93,17 @@ void TextView::FindLetters(double pixelsPerUnit, int rim) {
     }
 }
 
+bool TextView::Grows(double pixelsPerUnit) {
+    const double now = platform::Clock::RealNow();
+    const double before = std::exchange(shownAt, now);
+    const double change = std::abs(pixelsPerUnit - std::exchange(shownScale, pixelsPerUnit));
+    return before < now && now < before + Moment && change > Unseen * pixelsPerUnit;
+}
+
+// New letters for every frame of a movement would soon fill the pages.
 void TextView::FindLetters(double pixelsPerUnit) {
     Layout();
+    if (Grows(pixelsPerUnit)) pixelsPerUnit = ScaleInMotion(pixelsPerUnit);
     if (lettersScale == pixelsPerUnit && lettersEdition == Glyphs::Edition()) return;
     letters.clear();
     if (style.edge > 0)

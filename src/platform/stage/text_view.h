@@ -42,6 +42,7 @@ private:
     };
     const TextLayout& Layout() const;
     std::span<const TextPiece> TypedPieces() const;
+    bool Grows(double pixelsPerUnit);  // or shrinks, since the frame before
     void FindLetters(double pixelsPerUnit);
     void FindLetters(double pixelsPerUnit, int rim);
     void Underline(Painter& painter, const Affine& place, const TextLink& link) const;
@@ -58,6 +59,8 @@ private:
     std::vector<Letter> letters;      // as they were drawn last
     mutable double lettersScale = 0;  // in pixels a unit; 0 when they are to be found anew
     unsigned lettersEdition = 0;
+    double shownScale = 0;  // when it was drawn last
+    double shownAt = -1;    // in real time
 };
 
 }  // namespace stage

@@ -1,6 +1,8 @@
 #include "platform/stage/text_view.h"
 
 #include "platform/stage/camera.h"
+#include "platform/stage/canvas.h"
+#include "platform/stage/glyphs.h"
 #include "platform/stage/stage_test.h"
 #include "platform/stage/texts.h"
 
@@ -121,6 +123,23 @@ TEST_F(Text, IsSeen) {
     text.SetTyped(0.5);  // the first letter stays where it was, the second is still to come
     const Picture half = Screen::TakePicture();
     for (int x = 0; x < 160; ++x) EXPECT_NEAR(half.At(x, 45).g, x < 55 ? picture.At(x, 45).g : 0, 0.01) << x;
+}
+
+// Letters of its own for every frame would fill the pages, which are then begun anew.
+TEST_F(Text, GrowsWithFewLettersAndWithoutAJumpAtItsEnd) {
+    const TextStyle large{.size = 300 / Canvas::PixelsPerUnit()};
+    auto& text = Place({}, &Place({}).Add<Canvas>().GetObject()).Add<TextView>("abcdefghijklmnopqrstuvwxyz", large);
+    const auto show = [&](double scale) {
+        text.GetObject().SetScale(scale);
+        platform::FrameLoop::RunFrame(1.0 / 60);
+        return Screen::TakePicture().pixels;
+    };
+    const auto atRest = show(1);
+    const unsigned edition = Glyphs::Edition();
+    for (double scale = 0.04; scale < 1; scale += 0.04) show(scale);
+    EXPECT_EQ(show(1), atRest);
+    EXPECT_EQ(show(1), atRest);
+    EXPECT_EQ(Glyphs::Edition(), edition);
 }
 
 }  // namespace
