@@ -10,7 +10,9 @@
 #include "engine/model/level_json.h"
 #include "platform/frame_loop.h"
 #include "platform/stage/camera.h"
+#include "platform/stage/renderer.h"
 #include "platform/stage/screen.h"
+#include "platform/stage/sprite_view.h"
 
 namespace boardlab {
 namespace {
@@ -94,8 +96,28 @@ void BusyFrames(benchmark::State& state, bool isDrawn) {
     }
 }
 
+// A frame of that board while it waits for the player, until its picture is there.
+void Resting(benchmark::State& state) {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    const LabLook look('B', {1920, 1080});
+    stage::Screen::Open();
+    platform::Object& outlook = platform::Object::Make("Outlook");
+    outlook.Add<stage::Camera>().SetHalfHeight(7.2);
+    outlook.Add<stage::SpriteView>("garden").SetLayer("Back");
+    LabSession session({}, LabLook::Presentation());
+    session.Open(BusyLevel());
+    session.Wait(3);
+    for (auto _ : state) {
+        platform::FrameLoop::RunFrame(1.0 / 60);
+        std::uint32_t pixel = 0;
+        const SDL_Rect one{0, 0, 1, 1};
+        SDL_RenderReadPixels(stage::Renderer::Get(), &one, SDL_PIXELFORMAT_RGBA32, &pixel, 4);
+    }
+}
+
 void Drawn(benchmark::State& state) { BusyFrames(state, true); }
 void Unseen(benchmark::State& state) { BusyFrames(state, false); }
+BENCHMARK(Resting)->MeasureProcessCPUTime()->UseRealTime()->Unit(benchmark::kMillisecond);
 BENCHMARK(Drawn)->UseManualTime()->Iterations(3)->Unit(benchmark::kMillisecond);
 BENCHMARK(Unseen)->UseManualTime()->Iterations(50)->Unit(benchmark::kMillisecond);
 

@@ -16,6 +16,7 @@ struct Corner {
     float x, y;  // pixels from the upper left
     std::uint8_t red, green, blue, alpha;
     float u, v;
+    bool operator==(const Corner&) const = default;
 };
 
 // Gathers triangles into as few calls to the renderer as possible. A piece joins an earlier batch of its kind when it

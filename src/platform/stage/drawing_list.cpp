@@ -13,6 +13,7 @@
 #include "platform/stage/painter.h"
 #include "platform/stage/renderer.h"
 #include "platform/stage/screen.h"
+#include "platform/stage/still_layers.h"
 
 namespace stage {
 namespace {
@@ -43,23 +44,41 @@ void Gather(const Object* root = nullptr) {
 const DrawingList::Onlooker* onlooker = nullptr;
 
 void Draw(Drawn& drawn, Painter& painter, const Affine& place) {
-    std::vector<Corner>* corners = DrawingNotes::Kept();
-    if (corners) corners->clear();  // those of masks
+    if (!onlooker) return drawn.Draw(painter, place);
+    DrawingNotes& notes = *DrawingNotes::Kept();
+    notes.Clear();  // of masks
     drawn.Draw(painter, place);
-    if (corners && !corners->empty()) (*onlooker)(drawn, *corners);
+    if (!notes.corners.empty()) (*onlooker)(drawn, notes.corners);
 }
 
 // Draws a stretch of the entries, each as its mask lets it.
 template <typename Wanted>
-void DrawThose(Painter& picture, const Affine& view, Wanted&& isWanted) {
+void DrawStretch(std::span<const Entry> stretch, Painter& picture, const Affine& view, const Wanted& isWanted) {
     Masking masking(picture, view);
-    for (const Entry& entry : entries) {
+    for (const Entry& entry : stretch) {
         if (entry.around.tint.a <= 0 || !isWanted(entry)) continue;
         Painter* painter = masking.Through(entry.around.mask);
         if (!painter) continue;
         painter->SetTint(entry.around.tint);
         platform::Guarded([&] { Draw(*entry.drawn, *painter, view.Apply(entry.around.place)); });
     }
+}
+
+// The still layers lie somewhere among the world's others.
+template <typename Wanted>
+void DrawThoseOfWorld(Painter& picture, const Affine& view, const Wanted& isWanted) {
+    const auto isBefore = [](int rank) {
+        return [rank](const Entry& entry) { return !entry.around.canvas && entry.place.layer < rank; };
+    };
+    const StillLayers::Ranks still = StillLayers::Find();
+    const auto from = std::ranges::partition_point(entries, isBefore(still.first));
+    const auto to = std::partition_point(from, entries.end(), isBefore(still.behindLast));
+    DrawStretch({entries.begin(), from}, picture, view, isWanted);
+    if (from != to)
+        StillLayers::Draw(picture, view, [&](Painter& painter, const Affine& itsView) {
+            DrawStretch({from, to}, painter, itsView, isWanted);
+        });
+    DrawStretch({to, entries.end()}, picture, view, isWanted);
 }
 
 }  // namespace
@@ -94,8 +113,8 @@ void DrawingList::Leave(Drawn& drawn) {
 void DrawingList::DrawWorld(Painter& painter, Vector2 size, const Camera& camera) {
     CloseGaps();
     Gather(camera.Root());
-    DrawThose(painter, camera.WorldToPixels(size),
-              [](const Entry& entry) { return !entry.around.canvas && entry.around.isBelowRoot; });
+    DrawThoseOfWorld(painter, camera.WorldToPixels(size),
+                     [](const Entry& entry) { return !entry.around.canvas && entry.around.isBelowRoot; });
 }
 
 void DrawingList::DrawFrame(Painter& painter, Vector2 size) {
@@ -106,22 +125,24 @@ void DrawingList::DrawFrame(Painter& painter, Vector2 size) {
         if (camera->Root())
             DrawWorld(painter, size, *camera);
         else
-            DrawThose(painter, camera->WorldToPixels(size), [](const Entry& entry) { return !entry.around.canvas; });
+            DrawThoseOfWorld(painter, camera->WorldToPixels(size),
+                             [](const Entry& entry) { return !entry.around.canvas; });
     }
     painter.SetSpriteScale(Canvas::SpriteScale);
     Affine fromLowerLeft{{1, 0}, {0, -1}, {0, size.y}};
-    DrawThose(painter, fromLowerLeft, [](const Entry& entry) { return entry.around.canvas != nullptr; });
+    DrawStretch(entries, painter, fromLowerLeft, [](const Entry& entry) { return entry.around.canvas != nullptr; });
     painter.SetSpriteScale(1);
 }
 
 void DrawingList::Describe(const Onlooker& whoever) {
     const Vector2 size = Screen::Size();
     Painter painter(Renderer::Get(), static_cast<int>(size.x), static_cast<int>(size.y));
-    std::vector<Corner> corners;
+    DrawingNotes notes;
     onlooker = &whoever;
-    DrawingNotes::Keep(&corners);
+    DrawingNotes::Keep(&notes);
     DrawFrame(painter, size);
     DrawingNotes::Keep(nullptr);
+    onlooker = nullptr;
 }
 
 }  // namespace stage

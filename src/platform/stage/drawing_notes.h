@@ -6,10 +6,21 @@
 
 namespace stage {
 
-// While they are kept, painters write their corners down here and draw nothing.
+// While they are kept, painters write down here what they are to draw, and draw nothing.
 struct DrawingNotes {
-    static std::vector<Corner>* Kept();
-    static void Keep(std::vector<Corner>* notes);  // none: they draw again
+    struct Piece {
+        SDL_Texture* texture;
+        Blend blend;
+        bool operator==(const Piece&) const = default;
+    };
+    std::vector<Corner> corners;  // of all pieces
+    std::vector<Piece> pieces;
+
+    void Clear() { corners.clear(), pieces.clear(); }
+    bool operator==(const DrawingNotes&) const = default;
+
+    static DrawingNotes* Kept();
+    static void Keep(DrawingNotes* notes);  // none: they draw again
 };
 
 }  // namespace stage

@@ -41,12 +41,12 @@ double AreaOfWhole(std::span<const Corner> triangles) {
     return shown / part;
 }
 
-std::vector<Corner>* keptNotes = nullptr;
+DrawingNotes* keptNotes = nullptr;
 
 }  // namespace
 
-std::vector<Corner>* DrawingNotes::Kept() { return keptNotes; }
-void DrawingNotes::Keep(std::vector<Corner>* notes) { keptNotes = notes; }
+DrawingNotes* DrawingNotes::Kept() { return keptNotes; }
+void DrawingNotes::Keep(DrawingNotes* notes) { keptNotes = notes; }
 
 Painter::Painter(SDL_Renderer* itsRenderer, int width, int height)
     : renderer(itsRenderer),
@@ -133,8 +133,9 @@ void Painter::DrawTriangles(Texture* texture, std::span<const Corner> triangles,
 // know them by their place among the pairs.
 void Painter::Add(SDL_Texture* texture, std::span<const Corner> corners, std::span<const int> order, const Area& area,
                   Blend blend) {
-    if (std::vector<Corner>* notes = DrawingNotes::Kept()) {
-        notes->insert(notes->end(), corners.begin(), corners.end());
+    if (DrawingNotes* notes = DrawingNotes::Kept()) {
+        notes->corners.insert(notes->corners.end(), corners.begin(), corners.end());
+        notes->pieces.push_back({texture, blend});
         return;
     }
     if (depth > 0 && !target) return;
@@ -148,15 +149,26 @@ void Painter::Add(SDL_Texture* texture, std::span<const Corner> corners, std::sp
     if (batch.indices.size() % Quad.size() != 0) batch.indices.insert(batch.indices.end(), 3, first);
 }
 
-void Painter::DrawArea(SDL_Texture* texture, const Area& area, Blend blend) {
+void Painter::DrawArea(SDL_Texture* texture, const Area& area, Blend blend, Vector2 from) {
     int width = 1, height = 1;
     if (texture) SDL_QueryTexture(texture, nullptr, nullptr, &width, &height);
     auto corner = [&](float x, float y) {
-        return Corner{x, y, 255, 255, 255, 255, x / static_cast<float>(width), y / static_cast<float>(height)};
+        return Corner{x,
+                      y,
+                      255,
+                      255,
+                      255,
+                      255,
+                      (x - static_cast<float>(from.x)) / static_cast<float>(width),
+                      (y - static_cast<float>(from.y)) / static_cast<float>(height)};
     };
     std::array corners{corner(area.left, area.top), corner(area.right, area.top), corner(area.right, area.bottom),
                        corner(area.left, area.bottom)};
     Add(texture, corners, Quad, area, blend);
+}
+
+void Painter::Draw(SDL_Texture* picture, const Area& area) {
+    DrawArea(picture, area, Blend::Normal, {area.left, area.top});
 }
 
 Painter& Painter::BeginAside(const Area& area) {

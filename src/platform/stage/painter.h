@@ -36,6 +36,8 @@ public:
     void Draw(Texture& texture, const Patch& patch, const Affine& place, Color color, Blend blend);
     void Draw(Texture& texture, const Sprite& sprite, const Affine& place, Color color, Blend blend);
 
+    void Draw(SDL_Texture* picture, const Area& area);  // one that was drawn on, in its own size
+
     // Triangles of any shape, by three corners each; without a texture they are plain.
     void DrawTriangles(Texture* texture, std::span<const Corner> corners, Blend blend);
     Corner CornerAt(Vector2 pixel, Color color, Blend blend, float u = 0, float v = 0) const;
@@ -53,7 +55,7 @@ private:
     void Add(SDL_Texture* texture, std::span<const Corner> corners, std::span<const int> order, const Area& area,
              Blend blend);
     bool Sticks(const Area& area) const;  // out of the clip
-    void DrawArea(SDL_Texture* texture, const Area& area, Blend blend);
+    void DrawArea(SDL_Texture* texture, const Area& area, Blend blend, Vector2 from = {});
 
     SDL_Renderer* renderer;
     SDL_Texture* target;

@@ -22,6 +22,7 @@
 #include "platform/stage/painter.h"
 #include "platform/stage/renderer.h"
 #include "platform/stage/sprite.h"
+#include "platform/stage/still_layers.h"
 #include "platform/stage/texture.h"
 #include "platform/stage/texture_memory.h"
 #include "platform/stage/window_events.h"
@@ -99,6 +100,7 @@ void DrawFrame() {
     Glyphs::Tidy();
     Texture::TidyAll();
     Layers::Tidy();
+    StillLayers::Tidy();
     const bool mayWait = std::exchange(isHurried, false) && Time::now() - lastPicture < FrameTime;
     if (!hasWindow || isAway || mayWait) return;  // nobody would see it
     auto channel = [](float value) { return static_cast<Uint8>(value * 255 + 0.5f); };

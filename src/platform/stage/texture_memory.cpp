@@ -38,7 +38,8 @@ SDL_Texture* TextureMemory::Make(Use use, int width, int height) {
                           use == Use::Shown ? SDL_TEXTUREACCESS_STATIC : SDL_TEXTUREACCESS_TARGET, width, height);
     if (!texture || SDL_GL_BindTexture(texture, nullptr, nullptr) != 0) return texture;
     if (auto* setLayout = reinterpret_cast<decltype(&glTexImage2D)>(SDL_GL_GetProcAddress("glTexImage2D")))
-        setLayout(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_BGRA, GL_UNSIGNED_BYTE, nullptr);
+        setLayout(GL_TEXTURE_2D, 0, use == Use::FinelyDrawnOn ? GL_RGBA16 : GL_RGBA, width, height, 0, GL_BGRA,
+                  GL_UNSIGNED_BYTE, nullptr);
     SDL_GL_UnbindTexture(texture);
     return texture;
 }

@@ -8,7 +8,11 @@ namespace stage {
 // card, upright pieces take less than half the time from such a one.
 class TextureMemory {
 public:
-    enum class Use { Shown, DrawnOn };
+    enum class Use {
+        Shown,
+        DrawnOn,
+        FinelyDrawnOn,  // 16 bits a colour, so that many clear things over each other add up to no error
+    };
     static SDL_Texture* Make(Use use, int width, int height);  // none when the memory does not suffice
     static void Free(SDL_Texture* texture);
     static void GiveBack();  // what was freed, behind a frame that is being drawn

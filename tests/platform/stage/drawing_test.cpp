@@ -6,6 +6,7 @@
 #include "platform/stage/mask.h"
 #include "platform/stage/painter.h"
 #include "platform/stage/stage_test.h"
+#include "platform/stage/still_layers.h"
 #include "platform/stage/texture.h"
 #include "test_folder.h"
 
@@ -106,6 +107,52 @@ TEST_F(Drawing, GathersPiecesWithoutChangingThePicture) {
     EXPECT_EQ(draw(rows, false).pixels, draw(rows, true).pixels);
     draw(rows, false);
     EXPECT_EQ(calls, 3);
+}
+
+// How many steps the pictures are apart where they differ most.
+int Apart(const Picture& one, const Picture& other) {
+    int most = one.pixels.size() == other.pixels.size() ? 0 : 256;
+    for (std::size_t i = 0; most < 256 && i < one.pixels.size(); ++i)
+        most = std::max(most, std::abs(one.pixels[i] - other.pixels[i]));
+    return most;
+}
+
+// A border of clear pictures in a heap, between a wall and a thing in front.
+TEST_F(Drawing, ShowsALayerThatRestsAsItsThings) {
+    Show({}, {0.3f, 0.6f, 0.9f, 1}).SetOwnScale({16, 9});
+    Object& board = Place({});
+    std::vector<SpriteView*> border;
+    for (int i = 0; i < 20; ++i) {
+        border.push_back(
+            &Show({i % 5 * 0.73 - 2, i / 5 * 0.61 - 1}, {0.05f * static_cast<float>(i), 0.5f, 0, 0.3f}, &board));
+        border.back()->SetLayer("Front");
+        border.back()->GetObject().SetAngle(i * 7);
+    }
+    Show({0.4, 0.2}, Green).SetOrder(1);
+    border[7]->SetBlend(Blend::Additive);
+
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"at first", [] {}},
+        {"moved", [&] { board.SetPosition(Vector2(0.33, 0.1)); }},
+        {"fading", [&] { board.Add<Group>().SetColor(Color(1, 1, 1, 0.4f)); }},
+        {"another colour", [&] { border[3]->SetColor(Red); }},
+        {"one less", [&] { border[4]->GetObject().SetActive(false); }},
+        {"beyond the edge", [&] { board.SetPosition(Vector2(7, -4)); }},
+        {"another size", [&] { Screen::Resize(320, 180); }},
+        {"a new screen", [] { Screen::Open({.width = 160, .height = 90, .hasWindow = false}); }},
+        {"gone", [&] { board.SetActive(false); }},
+    };
+    for (const auto& [name, change] : changes) {
+        change();
+        StillLayers::SetNone();
+        const Picture things = Screen::TakePicture();
+        StillLayers::Set("Front", "Front");
+        for (int frame = 0; frame < 4; ++frame) {
+            EXPECT_LE(Apart(Screen::TakePicture(), things), 1) << name << ", frame " << frame;
+            platform::FrameLoop::RunFrame(1.0 / 60);
+        }
+    }
+    StillLayers::SetNone();
 }
 
 TEST_F(Drawing, FollowsTheTreeAndTheCamera) {
