@@ -37,7 +37,7 @@ protected:
         UserData::CacheReward(RewardType::Turns, 1, true);
         UserData::CreditCachedRewards(TAnalyticsResourceFlowPlace::M3Main, {});
         UserData::StartWinStreak(3);
-        UserData::SetRoomObjectsCleverTime(GameSettings::Timestamp() + UserData::DoubleObjectsLength);
+        UserData::AddRoomObjectsCleverTime(UserData::DoubleObjectsLength);
     }
 
     // Seconds that are left of endless lives, the offer of moves, the streak and doubled objects, and how long wins and
@@ -62,6 +62,7 @@ TEST_F(PaidTimes, OutlastStartsWithAWrongClock) {
         const char* what;
         std::vector<Start> starts;
         std::chrono::seconds gone;  // of what was bought
+        int times = 1;              // it was
     };
     for (const Case& c : std::vector<Case>{
              {"behind for one start", {{0s, true}, {-7 * year}, {10min}}, 10min},
@@ -69,7 +70,9 @@ TEST_F(PaidTimes, OutlastStartsWithAWrongClock) {
              {"an hour behind", {{0s, true}, {-1h}, {10min}}, 10min},
              {"over meanwhile", {{0s, true}, {-7 * year}, {24h}}, 24h},
              {"bought on the late clock", {{0s}, {-7 * year, true}, {24h}}, 0s},
-             {"for the second time there", {{0s, true}, {-7 * year, true}, {10min}}, 0s},
+             {"for the second time there", {{0s, true}, {-7 * year, true}, {10min}}, 10min, 2},
+             {"twice on the late clock", {{0s}, {-7 * year, true}, {-7 * year + 10min, true}, {24h}}, 10min, 2},
+             {"twice on one that is an hour behind", {{0s, true}, {-1h, true}, {10min}}, 10min, 2},
              {"and used there", {{0s}, {-7 * year, true}, {-7 * year + 4h}, {24h}}, 4h},
              {"far ahead", {{0s, true}, {7 * year}, {10min}}, 10min},
          }) {
@@ -78,7 +81,7 @@ TEST_F(PaidTimes, OutlastStartsWithAWrongClock) {
         ChangeProfile() = {};
         UserData::SetRoomObjectsTime(1);  // over
         for (const Start& start : c.starts) Play(start);
-        const auto left = [&](std::chrono::seconds length) { return std::max(length - c.gone, 0s).count(); };
+        const auto left = [&](std::chrono::seconds length) { return std::max(c.times * length - c.gone, 0s).count(); };
         EXPECT_THAT(Left(), ElementsAre(left(3h), left(30min), left(2h), left(90min), left(2h), left(90min))) << c.what;
         const bool wasAhead = c.starts[1].at > 0s;  // which looks as if it were behind now
         EXPECT_EQ(StoredDocument().find("lateClock") != std::string::npos, wasAhead) << c.what;

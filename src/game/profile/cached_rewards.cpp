@@ -18,9 +18,10 @@ namespace game {
 namespace {
 
 void OpenTurnsOffer() {
-    UserData::TurnsOfferEndTime = UserData::StartBehind(UserData::TurnsOfferEndTime()) + UserData::TurnsOfferLength;
+    const std::int64_t end = UserData::StartBehind(UserData::TurnsOfferEndTime()) + UserData::TurnsOfferLength;
+    UserData::NotePaidEnd(PaidTime::TurnsOffer, end);
+    UserData::TurnsOfferEndTime = end;
     UserData::TurnsOfferBuyOrCancelTime = GameSettings::Timestamp();
-    UserData::NotePaidEnd(PaidTime::TurnsOffer, UserData::TurnsOfferEndTime());
 }
 
 }  // namespace

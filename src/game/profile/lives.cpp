@@ -33,9 +33,9 @@ bool UserData::IsHaveInfinityLives() { return GameSettings::Timestamp() < GetInf
 
 void UserData::AddInfinityLives(std::int64_t duration) {
     const std::int64_t end = GameSettings::Timestamp() + (duration == -1 ? InfinityLivesDuration : duration);
+    NotePaidEnd(PaidTime::InfinityLives, end);
     std::int64_t& known = ChangeProfile().general.lives.infinityLivesDate;
     known = std::max(known, end);  // those that last longer go on
-    NotePaidEnd(PaidTime::InfinityLives, end);
 }
 
 void UserData::OnLevelLose(bool minusLive) {

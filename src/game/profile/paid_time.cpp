@@ -1,6 +1,7 @@
 #include "game/profile/paid_time.h"
 
 #include <algorithm>
+#include <iterator>
 #include <vector>
 
 #include "game/profile/lives.h"
@@ -44,13 +45,28 @@ std::vector<PaidEnd> PaidEnds(UserProgressModel& profile) {
 
 LateClockModel& Ensure(std::optional<LateClockModel>& late) { return late ? *late : late.emplace(); }
 
-// What was bought on the late clock has lasted there until the player was seen last.
-bool IsGivenBack(const PaidEndModel& aside, PaidEnd& paid, bool isLate, std::int64_t now, std::int64_t seen) {
-    if (!paid.Is(aside)) return false;
-    if (aside.isOnLateClock && isLate) return aside.end <= now;  // it is over
-    if (!aside.isOnLateClock && aside.end > paid.Latest(now, isLate)) return false;
-    paid.LastUntil(aside.isOnLateClock ? now + (std::clamp(aside.end, seen, seen + paid.longest) - seen) : aside.end);
-    return true;
+std::int64_t RestOf(const PaidEndModel& bought, std::int64_t seen, std::int64_t longest) {
+    return std::clamp<std::int64_t>(bought.end - std::max(bought.start, seen), 0, longest);
+}
+
+// What was bought on the late clock has lasted there until the player was seen last. Its rest follows all that runs on
+// the right one, where its end there means nothing.
+bool GiveBack(Records<PaidEndModel>& aside, PaidEnd& paid, bool isLate, std::int64_t now, std::int64_t seen) {
+    std::vector<PaidEndModel> bought;
+    std::ranges::copy_if(aside, std::back_inserter(bought),
+                         [&](const PaidEndModel& one) { return paid.Is(one) && one.isOnLateClock; });
+    if (!isLate && !bought.empty() && bought.front().start > 0) paid.end = std::min(paid.end, bought.front().start);
+    const auto removed = aside.remove_if([&](const PaidEndModel& one) {
+        if (!paid.Is(one)) return false;
+        if (one.isOnLateClock) return !isLate || one.end <= now;
+        if (one.end > paid.Latest(now, isLate)) return false;
+        if (isLate || std::ranges::count(bought, one.end, &PaidEndModel::end) == 0) paid.LastUntil(one.end);
+        return true;
+    });
+    if (!isLate)
+        for (const PaidEndModel& one : bought)
+            paid.LastUntil(std::max(paid.end, now) + RestOf(one, seen, paid.longest));
+    return removed > 0;
 }
 
 }  // namespace
@@ -65,10 +81,7 @@ bool FollowClock(UserProgressModel& profile, std::int64_t now) {
     }
     const bool isLate = late && now < late->wasAt;
     for (PaidEnd& paid : PaidEnds(profile)) {
-        if (late)
-            hasChanged |= late->endsAside.remove_if([&](const PaidEndModel& aside) {
-                return IsGivenBack(aside, paid, isLate, now, seen);
-            }) > 0;
+        if (late) hasChanged |= GiveBack(late->endsAside, paid, isLate, now, seen);
         if (paid.end <= paid.Latest(now, isLate)) continue;
         Ensure(late).endsAside.push_back({.of = paid.of, .roomIndex = paid.roomIndex, .end = paid.end});
         paid.end = now + paid.longest;
@@ -87,14 +100,20 @@ void UserData::FollowClock() {
 
 std::int64_t UserData::StartBehind(std::int64_t end) {
     const std::int64_t now = GameSettings::Timestamp();
-    const std::optional<LateClockModel>& late = Profile().lateClock;
-    return late && now < late->wasAt ? now : std::clamp(end, now, now + Year);
+    return std::clamp(end, now, now + Year);
 }
 
 void UserData::NotePaidEnd(PaidTime of, std::int64_t end, int roomIndex) {
-    std::optional<LateClockModel>& late = ChangeProfile().lateClock;
-    if (late && GameSettings::Timestamp() < late->wasAt)
-        late->endsAside.push_back({.of = of, .roomIndex = roomIndex, .end = end, .isOnLateClock = true});
+    UserProgressModel& profile = ChangeProfile();
+    const std::int64_t now = GameSettings::Timestamp();
+    if (!profile.lateClock || now >= profile.lateClock->wasAt) return;
+    PaidEndModel bought{.of = of, .roomIndex = roomIndex, .end = end, .isOnLateClock = true, .start = now};
+    for (const PaidEnd& running : PaidEnds(profile)) {
+        if (!running.Is(bought)) continue;
+        if (running.end >= end) return;  // it adds nothing
+        bought.start = std::max(running.end, now);
+    }
+    profile.lateClock->endsAside.push_back(bought);
 }
 
 }  // namespace game

@@ -18,11 +18,10 @@ namespace game::UserData {
 
 void FollowClock();
 
-// Where something begins that lasts as long as was paid for: behind its like, which runs until `end`. On a late clock
-// nobody knows how long that is.
+// Where something begins that lasts as long as was paid for: behind its like, which runs until `end`.
 std::int64_t StartBehind(std::int64_t end);
 
-// For who has just begun something. What is left of it goes on when a clock that is behind is right again.
+// For who is about to begin something. What is left of it goes on when a clock that is behind is right again.
 void NotePaidEnd(PaidTime of, std::int64_t end, int roomIndex = 0);
 
 }  // namespace game::UserData

@@ -129,10 +129,10 @@ void UserData::SetRoomObjectsTime(std::int64_t timestamp) { ChangeCurrentRoom().
 // Where it comes late, they are collected as long.
 void UserData::SetRoomObjectsCleverTime(std::int64_t timestamp) {
     const int room = RoomWithObjects();
+    NotePaidEnd(PaidTime::DoubleObjects, timestamp, room);
     RoomModel& home = Change(room);
     home.doubleObjectsEndTimestamp = timestamp;
     if (home.roomObjectsEventTime > 0) home.roomObjectsEventTime = std::max(home.roomObjectsEventTime, timestamp);
-    NotePaidEnd(PaidTime::DoubleObjects, timestamp, room);
 }
 
 void UserData::AddRoomObjectsCleverTime(std::int64_t seconds) {

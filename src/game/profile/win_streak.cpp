@@ -6,8 +6,8 @@
 void game::UserData::StartWinStreak(int level) {
     const SavePause together;
     const std::int64_t start = StartBehind(WinStreakEndTime());
+    NotePaidEnd(PaidTime::WinStreak, start + WinStreakActiveTime);
     WinStreakLevel = level;
     WinStreakEndTime = start + WinStreakActiveTime;
-    NotePaidEnd(PaidTime::WinStreak, WinStreakEndTime());
     if (WinStreakSaleEndTime() <= start) WinStreakSaleEndTime = WinStreakEndTime();
 }

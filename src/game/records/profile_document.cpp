@@ -277,6 +277,7 @@ template <>
 constexpr auto platform::JsonMembers<PaidEndModel> = std::tuple{
     JsonMember{"of", &PaidEndModel::of},
     JsonMember{"roomIndex", &PaidEndModel::roomIndex},
+    JsonMember{"start", &PaidEndModel::start},
     JsonMember{"end", &PaidEndModel::end},
     JsonMember{"isOnLateClock", &PaidEndModel::isOnLateClock},
 };

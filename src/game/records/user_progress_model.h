@@ -273,7 +273,8 @@ struct PaidEndModel {
     PaidTime of = PaidTime::InfinityLives;
     int roomIndex = 0;  // whose objects are doubled
     std::int64_t end = 0;
-    bool isOnLateClock = false;  // it was bought on the clock that is behind, and ends there
+    bool isOnLateClock = false;  // it was bought on the clock that is behind, and begins and ends there
+    std::int64_t start = 0;
 
     bool operator==(const PaidEndModel&) const = default;
 };
