@@ -148,6 +148,34 @@ TEST_F(Starting, KeepsWhatIsEarnedInAnEarlierRoom) {
     EXPECT_EQ(Do("profile")["general"]["coins"], 70);
 }
 
+TEST_F(Starting, BringsNothingBackThatADeveloperHasTakenAway) {
+    options.settings = {{"useCheats", "true"}};
+    const struct {
+        const char* cheat;
+        int left;
+    } cases[]{{"cheat Progress/<", 11}, {"cheat \"Reset Progress\"", 0}};
+    for (const auto& [cheat, left] : cases) {
+        StartGame();
+        ReachRoom();
+        Do("set progress.levelIndex 12");
+        Do("wait 31");
+        Do(R"(service network {"online": false})");
+        Do(cheat);
+        Do("wait 1");
+        StartGame();
+        ReachRoom();
+        Do("wait 3");
+        EXPECT_EQ(Do("profile")["progress"]["levelIndex"], left) << "the cloud still has 12";
+        StoreAccount(R"({"progress": {"levelIndex": 13}})");
+        StartGame();
+        ReachRoom();
+        Do("until \"Restore Progress Window\" 5");
+        EXPECT_EQ(Do("profile")["progress"]["levelIndex"], 13) << "somebody has earned it";
+        Do("press RestoreProgressWindow.OnRestoreClicked");
+        Do("wait 1");
+    }
+}
+
 TEST_F(Starting, LosesOneValueOfACopyInTheCloudAndNotAll) {
     StoreAccount(R"({"progress": {"levelIndex": 30}, "general": {"coins": "many", "crystals": 12}})");
     StartGame();

@@ -1,13 +1,10 @@
 #include "game/boot/web_controller.h"
 
-#include <algorithm>
-
 #include "game/databases/db_manager.h"
 #include "game/databases/shipped_versions.h"
 #include "game/profile/identity.h"
-#include "game/profile/level_progress.h"
 #include "game/profile/profile_file.h"
-#include "game/profile/room_progress.h"
+#include "game/profile/reached.h"
 #include "game/profile/user_data.h"
 #include "game/settings/game_settings.h"
 #include "platform/device.h"
@@ -25,27 +22,6 @@ using services::Request;
 constexpr const char* UserDataKey = "UserData";
 
 platform::Ref<WebController> shared;
-
-// The present one says nothing of how far somebody is: it may be an earlier one, or that of the season.
-int RoomReached(const UserProgressModel& profile) {
-    int last = std::max(profile.rooms.currentRoomIndex, 0);
-    for (const RoomModel& room : profile.rooms.roomItems) last = std::max(last, room.roomIndex);
-    return last;
-}
-
-std::size_t ChoicesIn(const UserProgressModel& profile, int roomIndex) {
-    const RoomModel* room = FindRecord(profile.rooms.roomItems, &RoomModel::roomIndex, roomIndex);
-    return room ? room->selectedItems.size() : 0;
-}
-
-bool IsAhead(const UserProgressModel& remote, const UserProgressModel& local) {
-    const int room = RoomReached(remote);
-    if (!remote.rooms.roomItems.empty() && !FindRecord(remote.rooms.roomItems, &RoomModel::roomIndex, room))
-        LogWarning("Can't load old userdata: it lacks its own room {}", room);
-    if (remote.progress.levelIndex > local.progress.levelIndex) return true;
-    return room > RoomReached(local) ||
-           (room == RoomReached(local) && ChoicesIn(remote, room) > ChoicesIn(local, room));
-}
 
 // The game would stand still while it reads a huge one, and no player has so much to tell.
 std::optional<UserProgressModel> ReadCopy(const std::string& json) {
@@ -89,13 +65,16 @@ platform::Routine WebController::SendUserData() {
     const BDUserData* row = UserData::bdUserData();
     if (!row) co_return;
     Account::Texts texts;
-    texts.Ensure(UserDataKey) = row->userdata;
+    const std::string copy = row->userdata;
+    texts.Ensure(UserDataKey) = copy;
     const Request<> sent = Account::Here().Write(texts);
     co_await sent;
-    if (sent.HasSucceeded())
-        LogInfo("The cloud has the profile");
-    else
+    if (!sent.HasSucceeded()) {
         LogWarning("The cloud did not take the profile: {}", sent.Failure());
+        co_return;
+    }
+    LogInfo("The cloud has the profile");
+    if (UserData::bdUserData()->userdata == copy) UserData::ForgetTakenProgress();
 }
 
 // ---- In
@@ -136,6 +115,7 @@ bool WebController::CheckRemoteUserData(const std::string& json, CopyFrom place,
         DBManager::Instance().userDataDB->DeleteAllAnalytic();
         remote->general.idfa = UserData::AdvertisingIdentifier();
         remote->general.isUserDataRestored = true;
+        remote->takenProgress.reset();  // on the other device
         UserData::SetCustomUserData(std::move(*remote));
         if (onRestored) onRestored();
         return true;

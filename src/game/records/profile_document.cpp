@@ -287,6 +287,12 @@ constexpr auto platform::JsonMembers<LateClockModel> = std::tuple{
     JsonMember{"endsAside", &LateClockModel::endsAside},
 };
 template <>
+constexpr auto platform::JsonMembers<ReachedModel> = std::tuple{
+    JsonMember{"levelIndex", &ReachedModel::levelIndex},
+    JsonMember{"roomIndex", &ReachedModel::roomIndex},
+    JsonMember{"choices", &ReachedModel::choices},
+};
+template <>
 constexpr auto platform::JsonMembers<UserProgressModel> = std::tuple{
     JsonMember{"rooms", &UserProgressModel::rooms},
     JsonMember{"general", &UserProgressModel::general},
@@ -301,6 +307,7 @@ constexpr auto platform::JsonMembers<UserProgressModel> = std::tuple{
     JsonMember{"abTests", &UserProgressModel::abTests},
     JsonMember{"UserEvents", &UserProgressModel::UserEvents},
     JsonMember{"lateClock", &UserProgressModel::lateClock, platform::JsonNeed::Passing},
+    JsonMember{"takenProgress", &UserProgressModel::takenProgress, platform::JsonNeed::Passing},
 };
 
 namespace game {

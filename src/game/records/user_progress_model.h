@@ -286,6 +286,15 @@ struct LateClockModel {
     bool operator==(const LateClockModel&) const = default;
 };
 
+// How far somebody is.
+struct ReachedModel {
+    int levelIndex = 0;
+    int roomIndex = 0;  // the last one, whichever is the present one
+    int choices = 0;    // in that room
+
+    bool operator==(const ReachedModel&) const = default;
+};
+
 // The whole saved profile.
 struct UserProgressModel {
     RoomsModel rooms;
@@ -300,7 +309,8 @@ struct UserProgressModel {
     UserWinStreakModel winStreak;
     UserABTests abTests;
     game::UserEvents UserEvents;
-    std::optional<LateClockModel> lateClock;  // only while it is behind
+    std::optional<LateClockModel> lateClock;    // only while it is behind
+    std::optional<ReachedModel> takenProgress;  // by a developer, until the copy in the cloud knows
 };
 
 }  // namespace game

@@ -21,12 +21,14 @@ using game::M3BoosterKind;
 using game::PreBoosterType;
 
 void MoveLastPassedLevelIndex(int count, bool forward) {
-    const int levels = game::DataManager::Instance().GetLevelsCountByKind(engine::M3LevelKind::Main);
-    for (; count > 0; --count) {
-        if (forward && UserData::GetLevelIndex() + 1 < levels) UserData::IncreaseLevelIndex();
-        if (!forward && UserData::GetLevelIndex() > 0) UserData::DecreaseLevelIndex();
-    }
-    if (!forward) KeepInCloud();
+    const auto goOn = [count] {
+        const int levels = game::DataManager::Instance().GetLevelsCountByKind(engine::M3LevelKind::Main);
+        for (int i = 0; i < count && UserData::GetLevelIndex() + 1 < levels; ++i) UserData::IncreaseLevelIndex();
+    };
+    const auto goBack = [count] {
+        for (int i = 0; i < count && UserData::GetLevelIndex() > 0; ++i) UserData::DecreaseLevelIndex();
+    };
+    forward ? goOn() : TakeProgress(goBack);
     meta::RoomHudPort::Current().UpdateCounters();
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 namespace tools {
 
 // What developers may do to the player's state, by subject. Each fills its sections.
@@ -12,7 +14,7 @@ void AddClockCheats();     // time, language, test groups, reminders
 inline constexpr int cheatsAddCoinsCount = 1000;
 void AddCoinsCheat();
 
-// The copy in the cloud would undo what takes progress away, so it is replaced at once.
-void KeepInCloud();
+// For what takes progress away. The copy in the cloud would undo it, so it is replaced as soon as it can be reached.
+void TakeProgress(const std::function<void()>& change);
 
 }  // namespace tools

@@ -4,6 +4,7 @@
 #include "game/databases/db_manager.h"
 #include "game/profile/cached_rewards.h"
 #include "game/profile/offer_progress.h"
+#include "game/profile/reached.h"
 #include "game/profile/room_progress.h"
 #include "game/profile/story_progress.h"
 #include "game/profile/tutorial_progress.h"
@@ -86,7 +87,8 @@ void CollectRoomObjects(int count) {
 
 }  // namespace
 
-void KeepInCloud() {
+void TakeProgress(const std::function<void()>& change) {
+    UserData::TakeProgress(change);
     UserData::SaveNow();
     if (auto* cloud = game::WebController::Instance()) cloud->SendToServer();
 }
@@ -107,14 +109,13 @@ void AddStoryCheats() {
         .AddLineBreaker()
         .AddButton("Reset Variatives",
                    [] {
-                       UserData::ClearRoomSelectedObjects();
-                       KeepInCloud();
+                       TakeProgress(UserData::ClearRoomSelectedObjects);
                        RoomManager::Instance().Parts().building.SetupRoom({}, false);
                    })
         .AddLineBreaker()
         .AddButton("Reset Progress",
                    [] {
-                       UserData::ResetUserData();
+                       TakeProgress(UserData::ResetUserData);
                        platform::Scenes::Load("StartupScene");
                    })
         .AddLineBreaker()
