@@ -29,6 +29,15 @@ std::size_t Before(std::string_view text, std::size_t at) {
     while (at > 0 && IsInsideLetter(text, at)) --at;
     return at;
 }
+std::size_t AfterWord(std::string_view text, std::size_t at) {
+    const std::size_t word = std::min(text.find_first_not_of(' ', at), text.size());
+    return std::min(text.find(' ', word), text.size());
+}
+std::size_t BeforeWord(std::string_view text, std::size_t at) {
+    while (at > 0 && text[at - 1] == ' ') --at;
+    while (at > 0 && text[at - 1] != ' ') --at;
+    return at;
+}
 
 }  // namespace
 
@@ -39,7 +48,7 @@ void TextField::Made() {
     auto& target = GetObject().Add<stage::PointerTarget>();
     onTouch = target.Happened.Subscribe([this](const stage::PointerEvent& event) { Hear(event); });
     onPressed = stage::PointerTargets::Pressed().Subscribe([this, &target](const stage::PointerTarget* pressed) {
-        if (pressed != &target) End();
+        if (pressed != &target && !keepsOn) End();
     });
     Show();
 }
@@ -103,12 +112,16 @@ void TextField::Strike(const std::string& key) {
         SetText(before);
         Changed.Raise(typed);
     }
-    if (key == "Escape" || isReturn) End();
-    if (isReturn) Entered.Raise();
-    if (key == "Backspace") Remove(isAllChosen ? 0 : Before(typed, place), place);
-    if (key == "Delete") Remove(isAllChosen ? 0 : place, After(typed, place));
-    if (key == "Left") MoveCaret(isAllChosen ? 0 : Before(typed, place));
-    if (key == "Right") MoveCaret(After(typed, place));
+    if (isReturn || (key == "Escape" && !keepsOn)) End();
+    if (isReturn) return Entered.Raise();
+
+    const bool isWholeWord = stage::Keys::IsDown("Left Ctrl") || stage::Keys::IsDown("Right Ctrl");
+    const std::size_t back = isAllChosen ? 0 : isWholeWord ? BeforeWord(typed, place) : Before(typed, place);
+    const std::size_t ahead = isWholeWord ? AfterWord(typed, place) : After(typed, place);
+    if (key == "Backspace") Remove(back, place);
+    if (key == "Delete") Remove(isAllChosen ? 0 : place, ahead);
+    if (key == "Left") MoveCaret(back);
+    if (key == "Right") MoveCaret(ahead);
     if (key == "Home") MoveCaret(0);
     if (key == "End") MoveCaret(typed.size());
 }

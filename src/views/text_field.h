@@ -15,8 +15,9 @@ namespace views {
 NAMED_ENUM(Letters, Any, Whole, Decimal);  // the last two are those of numbers
 
 // One line that the player writes. A press begins it; Return or a press elsewhere ends it, Escape brings the old text
-// back. The part "Text" starts at the line's left end, as far from the middle as the line is to reach on the other
-// side. "Caret" stands where the next letter goes, "Hint" in an empty line.
+// back. With Ctrl, the arrows and what removes a letter take a whole word. The part "Text" starts at the line's left
+// end, as far from the middle as the line is to reach on the other side. "Caret" stands where the next letter goes,
+// "Hint" in an empty line.
 class TextField : public View, public Caller {
 public:
     TextField() { with = std::string(); }
@@ -24,6 +25,7 @@ public:
     Letters letters = Letters::Any;
     int most = 0;             // letters; 0 is no limit
     bool choosesAll = false;  // who begins to write replaces what was there
+    bool keepsOn = false;     // a press elsewhere doesn't end it: its window is there for nothing else
 
     const std::string& Text() const { return typed; }
     void SetText(std::string text);  // tells nobody

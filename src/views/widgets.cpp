@@ -25,6 +25,7 @@ template <>
 constexpr auto platform::JsonMembers<TextField> = std::tuple{
     JsonMember{"most", &TextField::most},
     JsonMember{"choosesAll", &TextField::choosesAll},
+    JsonMember{"keepsOn", &TextField::keepsOn},
     JsonMember{"calls", &TextField::calls},
 };
 

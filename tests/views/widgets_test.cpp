@@ -178,6 +178,33 @@ TEST_F(WidgetsTest, AChosenNumberIsTypedOver) {
     }
 }
 
+TEST_F(WidgetsTest, ATextFieldTakesWholeWordsWithCtrl) {
+    auto& field = On<TextField>(R"({"Name": {"Rect": {"size": [300, 60]},
+        "TextField": {"keepsOn": true}, "parts": {"Text": {"TextView": {}}}}})");
+    field.Begin();
+    const struct {
+        std::vector<std::string> keys;
+        const char* text;
+    } cases[]{{{"Backspace"}, "Аня и  "},
+              {{"Left", "Left", "Backspace"}, "и  Ада"},
+              {{"Left", "Left", "Delete"}, "Аня   Ада"},
+              {{"Home", "Right", "Right", "Delete"}, "Аня и"}};
+    for (const auto& [keys, text] : cases) {
+        field.SetText("Аня и  Ада");
+        Keys::FeedDown("Left Ctrl");
+        for (const std::string& key : keys) Keys::FeedDown(key), Keys::FeedUp(key);
+        Keys::FeedUp("Left Ctrl");
+        Frame();
+        EXPECT_EQ(field.Text(), text) << keys.back();
+    }
+
+    bool isEntered = false;
+    const auto onEntered = field.Entered.Subscribe([&] { isEntered = true; });
+    Click({500, 500});
+    Strike({"Return"});
+    EXPECT_TRUE(isEntered) << "its window is there for nothing else";
+}
+
 TEST_F(WidgetsTest, ADropDownOffersItsOptions) {
     auto& choice = On<DropDown>(R"({"Title": {"at": [0, 0], "Rect": {"size": [200, 60]},
         "DropDown": {"options": ["Guest", "Friend", "Host"], "calls": "OnNumber"}, "parts": {"Label": {"TextView": {}}}}})",

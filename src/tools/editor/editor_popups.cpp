@@ -38,6 +38,10 @@ void FilterToggle::Created() {
     });
 }
 
+void CreateLevelPopup::Made() {
+    onEntered = nameField->Entered.Subscribe([this] { OnCreateClicked(); });
+}
+
 void CreateLevelPopup::Show(const std::string& error, const std::string& levelName, OnCreate onCreate) {
     _onCreate = std::move(onCreate);
     GetObject().SetActive(true);
@@ -49,10 +53,7 @@ void CreateLevelPopup::Show(const std::string& error, const std::string& levelNa
 void CreateLevelPopup::Hide() { GetObject().SetActive(false); }
 
 void CreateLevelPopup::Update() {
-    if (stage::Keys::WentDown("Return"))
-        OnCreateClicked();
-    else if (stage::Keys::WentDown("Escape"))
-        Hide();
+    if (stage::Keys::WentDown("Escape")) Hide();
 }
 
 void CreateLevelPopup::Refuse(const std::string& error) {
@@ -75,8 +76,11 @@ void Tap2SmartDropPopup::Made() {
         onEnded[i] = (*inputs[i].field)->Ended.Subscribe([this, &input = inputs[i]](const std::string& text) {
             ParseInput(input, text);
         });
-    for (std::size_t i = 0; i < std::size(inputs); ++i)
-        onEntered[i] = (*inputs[i].field)->Entered.Subscribe([this] { OnOkClicked(); });
+}
+
+// Also when nobody writes, as after a look at what is behind it.
+void Tap2SmartDropPopup::Update() {
+    if (stage::Keys::WentDown("Return") || stage::Keys::WentDown("Keypad Enter")) OnOkClicked();
 }
 
 void Tap2SmartDropPopup::Show(const Settings& present, std::function<void(const Settings&)> onSaved) {

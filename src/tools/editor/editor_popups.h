@@ -41,6 +41,7 @@ public:
     void Hide();
 
 protected:
+    void Made() override;
     void Update() override;
 
 private:
@@ -53,6 +54,7 @@ private:
     views::Operation create{*this, "OnCreateClicked", [this] { OnCreateClicked(); }};
     views::Operation hide{*this, "Hide", [this] { Hide(); }};
     OnCreate _onCreate;
+    platform::Subscription onEntered;
 };
 
 // How a tier's new pieces take the colour of a neighbour, as a switch and three parts of a hundred.
@@ -64,6 +66,7 @@ public:
 
 protected:
     void Made() override;
+    void Update() override;
 
 private:
     struct Percent {
@@ -85,7 +88,7 @@ private:
 
     Settings settings;
     std::function<void(const Settings&)> Saved;
-    platform::Subscription onEnded[3], onEntered[3];
+    platform::Subscription onEnded[3];
 };
 
 }  // namespace tools
