@@ -413,7 +413,7 @@ def house_sleeps(b):
         cloth(b, f"M0-310L{s * 380}-86L{s * 350}-40L0-250z", "ice")
         b.add(stroke(f"M{s * 130 - 44}-20Q{s * 130} 26 {s * 130 + 44}-20", "#ffe27a", 13))  # it has eyes, and they are shut
     b.solid("M-50 250V140Q-50 90 0 90Q50 90 50 140V250z", "brick", line=6)
-    b.add(stroke("M360-150h52l-52 60h52M460-270h76l-76 88h76M320-40h34l-34 40h34", "#fff3c8", 15) + dot(-440, -230, 62, "#fff6d8") + dot(-412, -246, 54, "#39346f"))
+    b.add(stroke("M320-262h52l-52 60h52M424-326h76l-76 88h76M256-222h34l-34 40h34", "#fff3c8", 15) + dot(-450, -300, 62, "#fff6d8") + dot(-422, -316, 54, "#1b163f"))
 
 
 def hers(b):
@@ -432,14 +432,16 @@ def neighbours(b):
 
 
 def everybodys(b):
+    """Close together, because whoever speaks stands before the sides."""
     ground(b, "#f3c98e", 240)
-    for i, (x, hue) in enumerate(((-480, "red"), (-240, "gold"), (0, "teal"), (240, "blue"), (480, "purple"))):
-        b.add(stroke(f"M{x}-380V{-250 + i % 2 * 30}", "#fff1d8", 5))
-        b.absorb(Brush().solid(circle(0, 0, 74), "cream", line=6, rim=9, shade=9, detail=shape("M0 0V-80H46z", tone(hue, LIGHT)) + stroke("M0 0V-52M0 0L26-44", INK, 9)), f"translate({x} {-180 + i % 2 * 30})")
-    stands(anna, "joy", .5)(b, -400, 330)
-    stands(kristian, "joy", .5)(b, 400, 330)
-    b.absorb(bramble("pillow")("joy")(), "translate(0 200) scale(.62)")
-    b.absorb(downstairs(), "translate(-200 240) scale(.3)")
+    for i, (x, hue) in enumerate(((-390, "red"), (-190, "gold"), (10, "teal"), (210, "blue"), (410, "purple"))):
+        b.add(stroke(f"M{x}-380V{-320 + i % 2 * 30}", "#fff1d8", 5))
+        b.absorb(Brush().solid(circle(0, 0, 74), "cream", line=6, rim=9, shade=9, detail=shape("M0 0V-80H46z", tone(hue, LIGHT)) + stroke("M0 0V-52M0 0L26-44", INK, 9)), f"translate({x} {-250 + i % 2 * 30})")
+    stands(anna, "joy", .46)(b, -250, 296)
+    stands(kristian, "joy", .46)(b, 210, 296)
+    b.absorb(bramble("pillow")("joy")(), "translate(-20 186) scale(.54)")
+    b.absorb(downstairs(), "translate(-136 236) scale(.26)")
+    b.add(shape("M-130 340Q-20 280 90 340V360H-130z", "#f3c98e"))  # she stands behind a little sand
 
 
 def black():
