@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 #include <stdexcept>
+#include <utility>
 
 #include "platform/files.h"
 #include "platform/json_record.h"
@@ -25,9 +26,23 @@ namespace {
 constexpr double BetweenNodes = 88;
 const std::string Language = game::LocalizationTable::DefaultLanguage;
 
+// Whoever reads the error has named two files.
+template <typename Action>
+auto Reading(const std::filesystem::path& file, Action&& read) {
+    try {
+        return read();
+    } catch (const std::exception& error) {
+        throw std::runtime_error(file.string() + ": " + error.what());
+    }
+}
+
 game::LocalizationService OpenTexts(const std::filesystem::path& database) {
     if (!std::filesystem::exists(database)) throw std::runtime_error("there is no " + database.string());
-    return game::LocalizationService(storage::Database(database));
+    return Reading(database, [&] {
+        storage::Database opened(database);
+        opened.Check();
+        return game::LocalizationService(std::move(opened));
+    });
 }
 
 }  // namespace
@@ -35,7 +50,7 @@ game::LocalizationService OpenTexts(const std::filesystem::path& database) {
 TolvarLocalizationCustomEditor TolvarLocalizationCustomEditor::Open(const std::filesystem::path& file) {
     TolvarLocalizationCustomEditor graph;
     const platform::StrictReading strict;
-    if (const auto text = platform::Files::Read(file)) platform::ReadJson(*text, graph.nodes);
+    if (const auto text = platform::Files::Read(file)) Reading(file, [&] { platform::ReadJson(*text, graph.nodes); });
     return graph;
 }
 

@@ -192,6 +192,10 @@ TEST_F(DataBuild, ItsTextsGoThroughTheGraphOfDesignersUnchanged) {
 
     EXPECT_THROW(SaveTextNodes(folder / "none.json", database), std::runtime_error);
     EXPECT_EQ(rows("ru").size(), 2U);
+    for (const auto& [from, to, wrong] :
+         {std::tuple(graph, graph, "texts.json"), {database, database, "Localization.db"}})
+        EXPECT_THAT([&] { LoadTextNodes(from, to); },
+                    testing::ThrowsMessage<std::runtime_error>(testing::HasSubstr(wrong)));
 }
 
 TEST_F(DataBuild, AFaultInASourceEndsTheBuildAndIsNamed) {
