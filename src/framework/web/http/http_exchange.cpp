@@ -102,6 +102,7 @@ struct Answer {
     std::size_t headLength = 0;
     bool hasHead = false;
     std::string body;
+    bool isBodyTooLong = false;
 
     static std::size_t TakeHead(const char* bytes, std::size_t, std::size_t count, void* itself) {
         Answer& answer = *static_cast<Answer*>(itself);
@@ -113,9 +114,18 @@ struct Answer {
     }
     static std::size_t TakeBody(const char* bytes, std::size_t, std::size_t count, void* itself) {
         Answer& answer = *static_cast<Answer*>(itself);
-        if (answer.body.size() + count > HttpTransport::LongestBody) return 0;
+        answer.isBodyTooLong = answer.body.size() + count > HttpTransport::LongestBody;
+        if (answer.isBodyTooLong) return 0;
         answer.body.append(bytes, count);
         return count;
+    }
+
+    // For an endless line the library only says that it has no room for it.
+    std::string WhyItFailed(CURLcode result, const char* said) const {
+        if (isBodyTooLong) return "the answer is too long";
+        if (headLength > HttpTransport::LongestHead || (result == CURLE_OUT_OF_MEMORY && !hasHead))
+            return "the head of the answer is too long";
+        return *said ? said : curl_easy_strerror(result);
     }
 };
 
@@ -159,7 +169,7 @@ void Perform(HttpExchange& exchange, Line& line, const std::string& leadsTo) {
     set(CURLOPT_WRITEDATA, &answer);
 
     const CURLcode result = line.Transfer(transfer.get());
-    if (result != CURLE_OK) throw std::runtime_error(*why ? why : curl_easy_strerror(result));
+    if (result != CURLE_OK) throw std::runtime_error(answer.WhyItFailed(result, why));
     long code = 0;
     curl_easy_getinfo(transfer.get(), CURLINFO_RESPONSE_CODE, &code);
     if (code < 200 || !answer.hasHead) throw std::runtime_error("there is no answer to the request");
