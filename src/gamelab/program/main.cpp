@@ -32,7 +32,7 @@ int main(int count, char** arguments) {
     bool isOffline = false;
     app.add_option("--data", options.data, "the folder that keeps what the player has; a fresh one when left out");
     app.add_option("--content", options.content, "a folder laid over what the game comes with");
-    app.add_option("--host", options.host, "a folder laid over what can be downloaded");
+    app.add_option("--host", options.host, "a folder laid over what can be downloaded")->check(CLI::ExistingDirectory);
     app.add_option("--accounts", options.accounts, "where the account service keeps its accounts");
     app.add_option("--clock", clock, "the wall clock at the start");
     app.add_option("--zone", zone, "how far local time is ahead of UTC");
