@@ -91,14 +91,15 @@ int main(int count, char** arguments) {
         ->check(CLI::IsMember({"A", "B"}));
     options.add_option("--language", language, "en or ru")->check(CLI::IsMember({"en", "ru"}));
     options.add_option("--after", seconds, "The moment of the picture, in seconds");
-    options.add_option("--width", screen.width, "In pixels");
-    options.add_option("--height", screen.height, "In pixels");
+    const CLI::Option* isWide = options.add_option("--width", screen.width, "In pixels");
+    const CLI::Option* isHigh = options.add_option("--height", screen.height, "In pixels");
     options.add_flag("--window", inWindow, "Take the picture from a window");
     options.add_flag("--first", isTimed, "End after the first picture, to see how long a start takes");
     options.add_flag("--pace", isPaced, "Run for five seconds and tell how steadily the frames came");
     CLI11_PARSE(options, count, arguments);
 
     screen.hasWindow = film.empty() && (picture.empty() || inWindow);
+    screen.fillsDisplay = picture.empty() && !*isWide && !*isHigh;
     try {
         const gallery::Visitor visitor;
         const meta::OpenStage stage(screen);
