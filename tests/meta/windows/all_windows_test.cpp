@@ -10,6 +10,7 @@
 #include "platform/stage/group.h"
 #include "platform/stage/screen.h"
 #include "platform/stage/text_view.h"
+#include "views/button.h"
 #include "views/scroll.h"
 #include "views/text_files.h"
 
@@ -75,6 +76,12 @@ bool Scrolls(const Object& object) {
     return above != nullptr;
 }
 
+// What characters say may take two lines, also on the button of an answer.
+bool IsWordOnButton(const Object& object) {
+    const Object* above = object.Parent();
+    return object.Name() == "Label" && above && views::FindButton(*above) && !above->Name().starts_with("answer");
+}
+
 using Screen = std::tuple<std::pair<int, int>, std::string_view>;  // its size, and the language
 
 class AllWindowsOn : public AllWindowsTest, public testing::WithParamInterface<Screen> {};
@@ -97,6 +104,8 @@ TEST_P(AllWindowsOn, ShowEveryTextWholeAndApart) {
             const bool isFlying = object.Name() == "One Move";  // they come in a stream, one over the other
             if (!text || !object.IsActive() || text->Text().empty() || isFlying) return;
             const Box box = BoxOnScreen(*text);
+            const int lines = stage::TextLayout::Of(text->Text(), text->Style()).lines;
+            EXPECT_FALSE(IsWordOnButton(object) && lines > 1) << name << ": " << text->Text();
             const bool isStillToCome = box.left >= width || box.right <= 0;  // in a row that can be pushed
             if (!isStillToCome && !Scrolls(object)) shown.push_back({text->Text(), box});
         });
