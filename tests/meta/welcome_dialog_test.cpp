@@ -118,6 +118,7 @@ TEST_F(WelcomeDialogTest, AFailedDownloadCanBeTriedAgainOrLeft) {
     Press(*choice.Child("Other Room"));
     EXPECT_TRUE(download.IsDone());
     EXPECT_FALSE(download.HasSucceeded()) << "nobody goes on building this room";
+    ASSERT_TRUE(room->onReturned) << "the room was not asked to go back";
     room->onReturned();
     Play(1);
     EXPECT_FALSE(window);
