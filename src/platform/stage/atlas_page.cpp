@@ -34,8 +34,8 @@ public:
     PageReader(std::ifstream itsFile, std::string itsName, int itsWidth, int itsHeight)
         : PictureReader(itsWidth, itsHeight), file(std::move(itsFile)), name(std::move(itsName)) {}
 
-    Picture Next() override {
-        Picture strip{Width(), std::min(StripHeight, Height() - top), {}};
+    const Picture& Next() override {
+        strip.width = Width(), strip.height = std::min(StripHeight, Height() - top);
         strip.pixels.resize(static_cast<std::size_t>(strip.width) * strip.height * 4);
         int size = static_cast<int>(strip.pixels.size()), packedSize = Read<1>(file)[0];
         if (file && packedSize > 0 && packedSize <= LZ4_compressBound(size)) {
@@ -47,13 +47,15 @@ public:
                 return strip;
         }
         platform::LogWarning("The atlas page {} is broken", name);
-        return {};
+        strip = {};
+        return strip;
     }
 
 private:
     std::ifstream file;
     std::string name;
     std::vector<char> packed;
+    Picture strip;
     int top = 0;
 };
 

@@ -16,7 +16,8 @@ public:
     int Height() const { return height; }
 
     // All but the last are as high as the first, and that by a multiple of four. Empty when the rest can't be read.
-    virtual Picture Next() = 0;
+    // Holds until the next one.
+    virtual const Picture& Next() = 0;
 
 private:
     int width;

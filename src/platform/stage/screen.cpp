@@ -38,6 +38,7 @@ constexpr std::chrono::nanoseconds FrameTime{16'666'667};
 constexpr std::chrono::nanoseconds DisplayMargin{2'000'000};  // the display itself does the last of the waiting
 constexpr double SteppingLimit = 0.012;
 constexpr int LargeBlock = 1 << 20;  // bytes; so large ones, as pictures are, leave memory as soon as they are freed
+constexpr int MostSpare = 8 << 20;   // bytes of small ones that are kept, since taking them anew takes longer
 
 SDL_Window* window = nullptr;
 SDL_Renderer* renderer = nullptr;
@@ -139,6 +140,7 @@ unsigned Renderer::Number() { return rendererNumber; }
 void Screen::Open(const ScreenOptions& options) {
     Close();
     mallopt(M_MMAP_THRESHOLD, LargeBlock);
+    mallopt(M_TRIM_THRESHOLD, MostSpare);
     hasWindow = options.hasWindow;
     if (!hasWindow) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl");

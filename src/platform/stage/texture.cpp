@@ -49,7 +49,7 @@ class WholePicture : public PictureReader {
 public:
     explicit WholePicture(Picture itsPicture)
         : PictureReader(itsPicture.width, itsPicture.height), picture(std::move(itsPicture)) {}
-    Picture Next() override { return std::move(picture); }
+    const Picture& Next() override { return picture; }
 
 private:
     Picture picture;
@@ -133,16 +133,18 @@ SDL_Texture* Texture::Load(PictureReader& reader, std::size_t halvings) const {
     if (!texture) return nullptr;
     SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
     bool isOpaque = true;
-    for (SDL_Rect place{0, 0, smallWidth, 0}; place.y < smallHeight; place.y += place.h) {
-        Picture strip = reader.Next();
-        if (strip.IsEmpty()) {
+    for (int top = 0; top < smallHeight;) {
+        const Picture* next = &reader.Next();
+        if (next->IsEmpty()) {
             SDL_DestroyTexture(texture);
             return nullptr;
         }
-        for (std::size_t i = 0; i < halvings; ++i) strip = Halved(strip);
-        place.h = strip.height;
+        Picture smaller;
+        for (std::size_t i = 0; i < halvings; ++i) smaller = Halved(*next), next = &smaller;
+        const Picture& strip = *next;
         for (std::size_t i = 3; isOpaque && i < strip.pixels.size(); i += 4) isOpaque = strip.pixels[i] == 255;
-        SDL_UpdateTexture(texture, &place, strip.pixels.data(), strip.width * 4);
+        TextureMemory::Write(texture, strip, 0, top);
+        top += strip.height;
     }
     if (isOpaque) SDL_SetTextureUserData(texture, texture);  // it hides what lies below, see Batches
     return texture;
@@ -155,7 +157,7 @@ Picture Texture::Read(float left, float top, float right, float bottom) const {
     int fromX = pixel(left, reader->Width()), fromY = pixel(top, reader->Height());
     Picture part{pixel(right, reader->Width()) - fromX, pixel(bottom, reader->Height()) - fromY, {}};
     for (int y = 0; y < fromY + part.height;) {
-        Picture strip = reader->Next();
+        const Picture& strip = reader->Next();
         if (strip.IsEmpty()) return {};
         for (int row = std::max(0, fromY - y); row < std::min(strip.height, fromY + part.height - y); ++row) {
             auto from = strip.pixels.begin() + (static_cast<std::ptrdiff_t>(row) * strip.width + fromX) * 4;
@@ -167,9 +169,7 @@ Picture Texture::Read(float left, float top, float right, float bottom) const {
 }
 
 void Texture::Change(const Picture& part, int x, int y) {
-    SDL_Texture* texture = OnScreen();
-    SDL_Rect place{x, y, part.width, part.height};
-    if (texture) SDL_UpdateTexture(texture, &place, part.pixels.data(), part.width * 4);
+    if (SDL_Texture* texture = OnScreen()) TextureMemory::Write(texture, part, x, y);
 }
 
 }  // namespace stage

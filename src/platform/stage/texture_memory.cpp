@@ -5,6 +5,7 @@
 #include <malloc.h>
 
 #include <array>
+#include <string_view>
 #include <utility>
 
 #include "platform/stage/renderer.h"
@@ -15,6 +16,15 @@ namespace {
 constexpr int MostLists = 8;  // of drawing that are under way at once
 
 bool hasFreed = false;
+
+// A function of the graphics library; none where the screen is drawn with another one.
+template <typename Function>
+Function* FindInGl(const char* name) {
+    SDL_RendererInfo renderer{};
+    SDL_GetRendererInfo(Renderer::Get(), &renderer);
+    const bool isGl = renderer.name && std::string_view(renderer.name) == "opengl";
+    return isGl ? reinterpret_cast<Function*>(SDL_GL_GetProcAddress(name)) : nullptr;
+}
 
 // What was drawn on would stay in the frame buffer of its size until another one takes its place there.
 void LeaveFrameBuffer(SDL_Texture* texture) {
@@ -32,16 +42,34 @@ void LeaveFrameBuffer(SDL_Texture* texture) {
 
 }  // namespace
 
+// SDL would take memory in another layout, only to give it back at once. What is shown takes a single pixel of that.
 SDL_Texture* TextureMemory::Make(Use use, int width, int height) {
-    SDL_Texture* texture =
-        SDL_CreateTexture(Renderer::Get(), SDL_PIXELFORMAT_RGBA32,
-                          use == Use::Shown ? SDL_TEXTUREACCESS_STATIC : SDL_TEXTUREACCESS_TARGET, width, height);
-    if (!texture || SDL_GL_BindTexture(texture, nullptr, nullptr) != 0) return texture;
-    if (auto* setLayout = reinterpret_cast<decltype(&glTexImage2D)>(SDL_GL_GetProcAddress("glTexImage2D")))
-        setLayout(GL_TEXTURE_2D, 0, use == Use::FinelyDrawnOn ? GL_RGBA16 : GL_RGBA, width, height, 0, GL_BGRA,
-                  GL_UNSIGNED_BYTE, nullptr);
+    const auto setLayout = FindInGl<decltype(glTexImage2D)>("glTexImage2D");
+    const bool isShown = use == Use::Shown;
+    const bool isSmallAtFirst = isShown && setLayout;
+    SDL_Texture* texture = SDL_CreateTexture(Renderer::Get(), SDL_PIXELFORMAT_RGBA32,
+                                             isShown ? SDL_TEXTUREACCESS_STATIC : SDL_TEXTUREACCESS_TARGET,
+                                             isSmallAtFirst ? 1 : width, isSmallAtFirst ? 1 : height);
+    if (!texture || !setLayout) return texture;
+    SDL_GL_BindTexture(texture, nullptr, nullptr);
+    setLayout(GL_TEXTURE_2D, 0, use == Use::FinelyDrawnOn ? GL_RGBA16 : GL_RGBA, width, height, 0, GL_BGRA,
+              GL_UNSIGNED_BYTE, nullptr);
     SDL_GL_UnbindTexture(texture);
     return texture;
+}
+
+void TextureMemory::Write(SDL_Texture* texture, const Picture& part, int x, int y) {
+    const auto write = FindInGl<decltype(glTexSubImage2D)>("glTexSubImage2D");
+    const auto setRows = FindInGl<decltype(glPixelStorei)>("glPixelStorei");
+    if (!write || !setRows) {
+        const SDL_Rect place{x, y, part.width, part.height};
+        SDL_UpdateTexture(texture, &place, part.pixels.data(), part.width * 4);
+        return;
+    }
+    SDL_GL_BindTexture(texture, nullptr, nullptr);
+    setRows(GL_UNPACK_ROW_LENGTH, part.width);
+    write(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE, part.pixels.data());
+    SDL_GL_UnbindTexture(texture);
 }
 
 void TextureMemory::Free(SDL_Texture* texture) {
