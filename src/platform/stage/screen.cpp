@@ -111,6 +111,7 @@ void DrawFrame() {
         Painter painter(renderer, static_cast<int>(size.x), static_cast<int>(size.y));
         DrawingList::DrawFrame(painter, size);
     }
+    Texture::FrameDrawn();
     TextureMemory::GiveBack();
     SDL_RenderPresent(renderer);
     lastPicture = Time::now();
@@ -177,6 +178,7 @@ void Screen::Close() {
     if (window) SDL_DestroyWindow(window);
     renderer = nullptr;
     window = nullptr;
+    FrameLoop::LimitStepping(0);
 }
 
 bool Screen::IsOpen() { return renderer != nullptr; }

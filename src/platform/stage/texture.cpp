@@ -3,24 +3,42 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <utility>
 
 #include "platform/clock.h"
 #include "platform/stage/renderer.h"
+#include "platform/stage/screen.h"
 #include "platform/stage/texture_memory.h"
 
 namespace stage {
 namespace {
 
-constexpr double Kept = 10;        // seconds without being drawn
-constexpr double Moment = 0.5;     // seconds in which a new scene shows what it needs
-constexpr double Settling = 11;    // seconds until what only its beginning needed has been freed
-constexpr double Smallest = 0.55;  // below, the next copy is nearer to what is shown
+constexpr double Kept = 10;           // seconds without being drawn
+constexpr double Moment = 0.5;        // seconds in which a new scene shows what it needs
+constexpr double Settling = 11;       // seconds until what only its beginning needed has been freed
+constexpr double Smallest = 0.55;     // below, the next copy is nearer to what is shown
+constexpr double MostReading = 0.01;  // seconds of a frame, behind what covers the screen
 
 constexpr double Never = std::numeric_limits<double>::infinity();
 double sceneBegan = Never;    // until its moment is over
 double sceneSettles = Never;  // until it has
+
+bool mayComeLater = false;
+bool areAllThere = true;
+bool isOneLeftOut = false;    // of this frame
+double secondsOfReading = 0;  // since it was asked for
+
+// Counts how long one is read.
+struct Reading {
+    using Time = std::chrono::steady_clock;
+    Time::time_point start = Time::now();
+
+    Reading() = default;
+    Reading(const Reading&) = delete;
+    ~Reading() { secondsOfReading += std::chrono::duration<double>(Time::now() - start).count(); }
+};
 
 // Outlives the textures, of which some go with the last of the program.
 std::vector<Texture*>& All() {
@@ -75,6 +93,27 @@ void Texture::Size::Free() {
     *this = {};
 }
 
+void Texture::LetComeLater() {
+    if (!Screen::HasWindow()) return;  // there are no frames
+    mayComeLater = true;
+    areAllThere = false;
+    secondsOfReading = 0;
+}
+
+bool Texture::AreAllThere() { return areAllThere || !Screen::HasWindow() || Screen::IsAway(); }
+
+void Texture::FrameDrawn() {
+    areAllThere = !std::exchange(isOneLeftOut, false);
+    mayComeLater = false;
+}
+
+// Letters are drawn one by one, and also stand on what covers the screen.
+bool Texture::MayWait() const {
+    const bool waits = mayComeLater && copies == Copies::Smaller && secondsOfReading > MostReading;
+    isOneLeftOut = isOneLeftOut || waits;
+    return waits;
+}
+
 void Texture::TidyAll() {
     const double now = platform::Clock::RealNow();
     double kept = Kept;
@@ -106,6 +145,8 @@ SDL_Texture* Texture::OnScreen(double shownArea) {
     if (!Renderer::Get() || missingFrom == Renderer::Number()) return nullptr;
     Reader reader;
     if (area == 0) {
+        if (MayWait()) return nullptr;
+        const Reading reading;
         reader = open();
         if (reader) area = static_cast<double>(reader->Width()) * reader->Height();
         if (area == 0) {
@@ -121,6 +162,8 @@ SDL_Texture* Texture::OnScreen(double shownArea) {
     const bool isKnown = size.screenNumber == Renderer::Number();
     if (size.texture || !isKnown) size.lastDrawn = platform::Clock::RealNow();
     if (isKnown) return size.texture;
+    if (!reader && MayWait()) return nullptr;
+    const Reading reading;
     size.screenNumber = Renderer::Number();
     if (!reader) reader = open();
     return size.texture = reader ? Load(*reader, wanted) : nullptr;

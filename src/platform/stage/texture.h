@@ -29,6 +29,12 @@ public:
     Picture Read(float left, float top, float right, float bottom) const;  // a part of what it is made of
     void Change(const Picture& part, int x, int y);  // writes a part anew, from its top left; only without copies
 
+    // Behind what covers the whole screen nobody misses a picture. Until the next frame has been drawn, only so many
+    // are read as fit into it, and the others are left out.
+    static void LetComeLater();
+    static bool AreAllThere();  // none was left out in the last frame
+    static void FrameDrawn();
+
     static void TidyAll();  // between frames: frees those that nobody has drawn lately
     static void SceneChanged();
     static void ForgetAll();  // what they were made of has changed
@@ -41,6 +47,7 @@ private:
 
         void Free();
     };
+    bool MayWait() const;  // for a later frame
     SDL_Texture* Load(PictureReader& reader, std::size_t halvings) const;
 
     std::function<Reader()> open;

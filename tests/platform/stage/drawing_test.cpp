@@ -1,3 +1,5 @@
+#include <chrono>
+
 #include "platform/random.h"
 #include "platform/stage/camera.h"
 #include "platform/stage/canvas.h"
@@ -362,6 +364,29 @@ TEST_F(Drawing, FillsAndStretches) {
     view.SetFill(0.25, SpriteView::Fill::Up);
     EXPECT_EQ(At({0, -1.2}), Green);
     EXPECT_EQ(At({0, -0.8}), Black);
+}
+
+// Each picture takes as long to read as all of a frame may.
+TEST(Covered, ReadsItsPicturesOverSeveralFrames) {
+    platform::FrameLoop::Reset();
+    Screen::Open({.width = 160, .height = 90});
+    const auto read = [] {
+        using Time = std::chrono::steady_clock;
+        for (const auto start = Time::now(); Time::now() - start < std::chrono::milliseconds(11);) continue;
+        return Picture{1, 1, {255, 255, 255, 255}};
+    };
+    Texture first(read), second(read);
+    Texture::LetComeLater();
+    EXPECT_TRUE(first.OnScreen());
+    EXPECT_FALSE(second.OnScreen());
+    platform::FrameLoop::RunFrame(1.0 / 60);
+    EXPECT_FALSE(Texture::AreAllThere());
+
+    Texture::LetComeLater();
+    EXPECT_TRUE(second.OnScreen());
+    platform::FrameLoop::RunFrame(1.0 / 60);
+    EXPECT_TRUE(Texture::AreAllThere());
+    Screen::Close();
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "platform/stage/canvas.h"
 #include "platform/stage/pointer.h"
 #include "platform/stage/sprite.h"
+#include "platform/stage/texture.h"
 #include "platform/templates.h"
 
 namespace meta {
@@ -17,6 +18,7 @@ namespace {
 
 constexpr double FadeTime = 0.5;  // seconds
 constexpr double UntilRoomIsSeen = 0.4;
+constexpr double WhenRoomComes = 80;  // percent
 
 constexpr const char* Hints = "loading_hint_{1..12}"_text;
 
@@ -48,6 +50,7 @@ void AppLoaderScreen::Made() {
 }
 
 void AppLoaderScreen::Update() {
+    if (coversAll && currProgress >= WhenRoomComes) stage::Texture::LetComeLater();
     if (isFinished) return progressLbl->SetText("");
     curHintTimer -= platform::Clock::Delta();
     if (curHintTimer <= 0) UpdateHint();
@@ -71,10 +74,8 @@ void AppLoaderScreen::SetProgress(double progress) {
                      .Play();
     if (progress < 100) return;
     isFinished = true;
-    loadingSequence.Kill();
-    loadScreenImages->SetActive(false);
-    awake->SetActive(true);
-    Hide();
+    if (coversAll) stage::Texture::LetComeLater();
+    Start(Leave());
 }
 
 void AppLoaderScreen::Pulse() {
@@ -84,7 +85,12 @@ void AppLoaderScreen::Pulse() {
     loadingSequence = pulse.Play();
 }
 
-void AppLoaderScreen::Hide() {
+platform::Routine AppLoaderScreen::Leave() {
+    while (!stage::Texture::AreAllThere()) co_await platform::EndOfFrame();
+    coversAll = false;
+    loadingSequence.Kill();
+    loadScreenImages->SetActive(false);
+    awake->SetActive(true);
     if (StartPort* start = StartPort::Current()) start->SetApplicationLoaded();
     platform::After(UntilRoomIsSeen, [loader = platform::Ref(*this)] {
         if (loader) loader->group->SetTakesTouch(false);
@@ -100,6 +106,9 @@ void AppLoaderScreen::Hide() {
 
 void AppLoaderScreen::ShowRestartHolder() { restartHolder->SetActive(true); }
 
-void AppLoaderScreen::LetWindowsOver() { CanvasOf(GetObject()).Find<stage::Canvas>()->SetOrder(0); }
+void AppLoaderScreen::LetWindowsOver() {
+    coversAll = false;
+    CanvasOf(GetObject()).Find<stage::Canvas>()->SetOrder(0);
+}
 
 }  // namespace meta

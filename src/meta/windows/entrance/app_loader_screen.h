@@ -33,7 +33,7 @@ protected:
 
 private:
     void Pulse();
-    void Hide();
+    platform::Routine Leave();
 
     Part<stage::Group> group{*this};
     Part<stage::SpriteView> progressSlider{*this, "Fill"};
@@ -46,6 +46,7 @@ private:
     double curHintTimer = 0.5;
     double currProgress = 0;
     bool isFinished = false;
+    bool coversAll = true;
     platform::Tween loadingSeq;       // of the bar
     platform::Tween loadingSequence;  // of the pictures
 };

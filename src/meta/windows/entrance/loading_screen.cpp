@@ -8,6 +8,7 @@
 #include "platform/stage/canvas.h"
 #include "platform/stage/screen.h"
 #include "platform/stage/sprite.h"
+#include "platform/stage/texture.h"
 #include "ui/sounds/sound_manager.h"
 
 namespace meta {
@@ -62,6 +63,12 @@ void LoadingScreen::Made() {
     mask = {&*maskImg, maskImg->GetColor()};
 }
 
+void LoadingScreen::Update() {
+    if (state == State::Closed) stage::Texture::LetComeLater();
+}
+
+void LoadingScreen::Destroyed() { opening.Stop(); }
+
 void LoadingScreen::FitToScreen() {
     const Vector2 screen = stage::Screen::Size() / stage::Canvas::PixelsPerUnit();
     const auto& all = strips->Children();
@@ -80,6 +87,7 @@ void LoadingScreen::FitToScreen() {
 void LoadingScreen::Show(Callback whenShowed) {
     onShowed.push_back(std::move(whenShowed));
     if (state == State::Closing) return;
+    opening.Stop();
     running.Kill();
     End(onHided);
     Sequence closing;
@@ -99,39 +107,48 @@ void LoadingScreen::Show(Callback whenShowed) {
     state = State::Closing;
     running = closing.OnComplete([this] {
         state = State::Closed;
+        stage::Texture::LetComeLater();
         End(onShowed);
     });
     running.Play();
 }
 
 double LoadingScreen::Hide(Callback whenHided) {
+    opening.Stop();
     running.Kill();
     End(onShowed);
     onHided.push_back(std::move(whenHided));
-    state = State::Opening;
+    state = State::Closed;
     gradient.Set(1), mask.Set(1);
     FitToScreen();
-    Sequence opening;
+    Sequence rolling;
     for (LoadingScreenPart* part : parts) {
         part->ResetToHide(height);
-        opening.Append([this, part] {
+        rolling.Append([this, part] {
             part->Hide(hideTimingMultiplier);
             ui::SoundManager::Instance().PlaySound("Tile wallpaper removed"_sound);
         });
-        opening.AppendPause(part->showTime * hideTimingMultiplier);
-        part->ColorizeWallpaper(part->startColor);
+        rolling.AppendPause(part->showTime * hideTimingMultiplier);
     }
-    opening.Append([this] { End(onHided); });
-    gradient.FadeTo(0, opening.Duration());
-    mask.FadeTo(0, opening.Duration() + AfterOpening);
-    opening.AppendPause(AfterOpening);
-    running = opening.OnComplete([this] {
+    rolling.Append([this] { End(onHided); });
+    rolling.AppendPause(AfterOpening);
+    running = rolling.OnComplete([this] {
         state = State::Open;
         stage::Sprites::SceneChanged();
         UIManager::UIPool().Despawn(GetObject());
     });
-    running.Play();
+    stage::Texture::LetComeLater();
+    opening = platform::StartTask(OpenOnceAllIsThere());  // also while its canvas is switched off
     return running.Duration();
+}
+
+platform::Routine LoadingScreen::OpenOnceAllIsThere() {
+    while (!stage::Texture::AreAllThere()) co_await platform::EndOfFrame();
+    state = State::Opening;
+    for (LoadingScreenPart* part : parts) part->ColorizeWallpaper(part->startColor);
+    gradient.FadeTo(0, running.Duration() - AfterOpening);
+    mask.FadeTo(0, running.Duration());
+    running.Play();
 }
 
 void LoadingScreen::End(std::vector<Callback>& waiting) {

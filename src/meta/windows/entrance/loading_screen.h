@@ -52,11 +52,14 @@ public:
 
 protected:
     void Made() override;
+    void Update() override;
+    void Destroyed() override;
 
 private:
     enum class State { Open, Closing, Closed, Opening };
     void FitToScreen();  // and finds the strips that can be seen
     void End(std::vector<Callback>& waiting);
+    platform::Routine OpenOnceAllIsThere();
 
     // A colour over the whole screen, which the layout has as it is while the curtain is closed.
     struct Shade {
@@ -77,6 +80,7 @@ private:
     std::vector<LoadingScreenPart*> parts;  // from the left
     double height = 0;                      // of the screen, in the strips' own units
     platform::Tween running;
+    platform::Running opening;
     std::vector<Callback> onShowed, onHided;
 };
 
