@@ -12,7 +12,7 @@
 #include "boardlab/lab_session.h"
 #include "engine/board/board.h"
 #include "engine/board/turn_facts.h"
-#include "engine/model/level_json.h"
+#include "engine/model/levels_utils.h"
 #include "engine/rules/boosters/boosters.h"
 #include "meta/level/tutorial/tutorial_engine.h"
 #include "meta/level/tutorial/tutorials_collection.h"

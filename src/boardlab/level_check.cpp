@@ -5,7 +5,7 @@
 #include "boardlab/lab_session.h"
 #include "boardlab/lesson_check.h"
 #include "engine/board/turn_facts.h"
-#include "engine/model/level_json.h"
+#include "engine/model/levels_utils.h"
 #include "engine/rules/goal_progress.h"
 #include "platform/frame_loop.h"
 #include "platform/quiet_log.h"

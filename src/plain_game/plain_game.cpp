@@ -5,7 +5,7 @@
 #include <stdexcept>
 
 #include "engine/board/turn_facts.h"
-#include "engine/model/level_json.h"
+#include "engine/model/levels_utils.h"
 #include "engine/turn/level_life_cycle.h"
 #include "platform/frame_loop.h"
 #include "platform/random.h"

@@ -1,6 +1,5 @@
 #include "engine/model/level_json.h"
 
-#include "platform/files.h"
 #include "platform/json_record.h"
 
 namespace platform {
@@ -210,16 +209,6 @@ Record ParseRecord(std::string_view json) {
 template <typename Record>
 std::string ToJson(const Record& record) {
     return platform::WriteJson(record, platform::JsonStyle::Compact);
-}
-
-M3LevelModel ReadLevelFile(const std::filesystem::path& file) {
-    const auto text = platform::Files::Read(file);
-    if (!text) throw std::runtime_error("there is no file " + file.string());
-    try {
-        return ParseRecord<M3LevelModel>(*text);
-    } catch (const platform::JsonError& error) {
-        throw platform::JsonError(file.string() + ": " + error.what());
-    }
 }
 
 template M3LevelModel ParseRecord(std::string_view);

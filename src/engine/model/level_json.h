@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <string>
 #include <string_view>
 
@@ -16,8 +15,5 @@ template <typename Record>
 Record ParseRecord(std::string_view json);  // throws platform::JsonError
 template <typename Record>
 std::string ToJson(const Record& record);
-
-// Throws with the file's name when it can't be read.
-M3LevelModel ReadLevelFile(const std::filesystem::path& file);
 
 }  // namespace engine

@@ -32,6 +32,16 @@ platform::Routine LoadAsync(LevelLocation location, std::string name, std::funct
 
 }  // namespace
 
+M3LevelModel ReadLevelFile(const std::filesystem::path& file) {
+    const auto text = Files::Read(file);
+    if (!text) throw std::runtime_error("there is no file " + file.string());
+    try {
+        return ParseRecord<M3LevelModel>(*text);
+    } catch (const platform::JsonError& error) {
+        throw platform::JsonError(file.string() + ": " + error.what());
+    }
+}
+
 M3LevelModel LevelsUtils::LoadLevel(LevelLocation location, const std::string& name) {
     platform::LogInfo("Loading level from {} at {}.", NameOf(location), name);
     return ParseRecord<M3LevelModel>(LoadRaw(location, name));

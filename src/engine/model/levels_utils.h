@@ -1,6 +1,7 @@
 #pragma once
 
 #include <chrono>
+#include <filesystem>
 #include <functional>
 #include <future>
 #include <string>
@@ -31,6 +32,9 @@ private:
 
 using AsyncLevelLoader = AsyncDeserialize<M3LevelModel>;
 using AsyncLevelsLoader = AsyncDeserialize<MatchLevelsModel>;
+
+// Throws with the file's name when it can't be read.
+M3LevelModel ReadLevelFile(const std::filesystem::path& file);
 
 // Levels as files. What can't be read, written or parsed throws.
 class LevelsUtils {

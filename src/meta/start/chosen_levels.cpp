@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "engine/board/turn_facts.h"
-#include "engine/model/level_json.h"
+#include "engine/model/levels_utils.h"
 #include "engine/ports/board_config.h"
 #include "game/databases/db_manager.h"
 #include "game/profile/boosters.h"
