@@ -3,6 +3,7 @@
 #include <CLI/CLI.hpp>
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <iostream>
 #include <optional>
 #include <utility>
@@ -18,6 +19,7 @@
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
 #include "meta/start/open_stage.h"
+#include "platform/clock.h"
 #include "platform/frame_loop.h"
 #include "platform/random.h"
 #include "platform/scenes.h"
@@ -25,6 +27,7 @@
 #include "platform/stage/screen.h"
 #include "platform/stage/sounds.h"
 #include "platform/tween.h"
+#include "platform/wall_clock.h"
 #include "views/text_files.h"
 
 namespace {
@@ -43,6 +46,12 @@ void TellPace() {
     std::sort(gaps.begin(), gaps.end());
     fmt::print("{} frames; half of them within {:.2f} ms, 99 of 100 within {:.2f} ms\n", gaps.size(),
                gaps[gaps.size() / 2], gaps[gaps.size() * 99 / 100]);
+}
+
+// A film has the same dates whenever it is taken, so that two of them can be compared.
+platform::WallClock::Instant FilmsClock() {
+    const auto start = std::chrono::sys_days(std::chrono::year(2021) / 3 / 7) + std::chrono::hours(12);
+    return start + std::chrono::milliseconds(std::llround(platform::Clock::Now() * 1000));
 }
 
 // Presses what has such a name, on the page that is shown.
@@ -100,6 +109,7 @@ int main(int count, char** arguments) {
 
     screen.hasWindow = film.empty() && (picture.empty() || inWindow);
     screen.fillsDisplay = picture.empty() && !*isWide && !*isHigh;
+    if (!film.empty()) platform::WallClock::SetSource(FilmsClock);
     try {
         const gallery::Visitor visitor;
         const meta::OpenStage stage(screen);
