@@ -6,6 +6,9 @@
 #include "lab_test.h"
 #include "meta/room/room_manager.h"
 #include "meta/windows/ui_manager.h"
+#include "platform/scenes.h"
+#include "platform/stage/mask.h"
+#include "platform/stage/screen.h"
 
 // What levels explain on the board where something new comes.
 namespace gamelab {
@@ -45,6 +48,28 @@ TEST_F(Lessons, BeginWithHowToWakeSomebody) {
     }
     EXPECT_FALSE(IsExplaining());
     EXPECT_EQ(Do("board")["made"], 3);
+}
+
+TEST_F(Lessons, KeepTheirLightOnThePieceWhenTheWindowChanges) {
+    StartLevel(1);
+    const auto isLit = [](double from, double to) {  // on the way from the first of three pigs up to the left
+        const auto& level = *engine::M3EngineLine::SharedEngine;
+        const auto at = [&](engine::Position cell) {
+            return level.camera.WorldToScreen(level.board.WorldPosition(cell));
+        };
+        const platform::Vector2 place = at({2, 2}) * from + at({1, 1}) * to;
+        return std::ranges::any_of(platform::Scenes::Named("Level Blackout")->Components(), [&](const auto& component) {
+            const auto* hole = dynamic_cast<const stage::Mask*>(component.get());
+            return hole && !hole->Shows(place);
+        });
+    };
+    for (const auto& [width, height] : {std::pair{1920, 1080}, {900, 620}, {2560, 1080}}) {
+        stage::Screen::Resize(width, height);
+        Do("wait 0.1");
+        EXPECT_TRUE(isLit(0.6, 0.4)) << width;
+        EXPECT_FALSE(isLit(0.4, 0.6)) << width;
+    }
+    stage::Screen::Resize(1920, 1080);
 }
 
 TEST_F(Lessons, GiveEachNewBoosterAwayOnce) {

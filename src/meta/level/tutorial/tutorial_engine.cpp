@@ -44,6 +44,7 @@ bool CanBeShown(const TierTutorial& step) {
 // ---- The steps of a tier
 
 void TutorialEngine::ResetEngine(bool) {
+    onBoardMoved.End();
     Visualizer->Reset();
     tierTutorals.clear();
     currentTutorial = nullptr;
@@ -79,8 +80,16 @@ void TutorialEngine::TryProcessTutorial(int turnsMaked) {
 }
 
 void TutorialEngine::StartTutorial() {
-    const TierTutorial& step = *currentTutorial;
     isShown = true;
+    ShowStep();
+    onBoardMoved = Engine().ui.OnSizeChanged.Subscribe([this] {
+        Visualizer->ForgetPlaces();
+        ShowStep();
+    });
+}
+
+void TutorialEngine::ShowStep() {
+    const TierTutorial& step = *currentTutorial;
     if (step.tutorialKind == TutorialKind::UITutorial)
         return Visualizer->ShowUITutorial(TextOf(step), step.uiElementName, step.textPosition, step.delay,
                                           [this] { OnScreenTapped(); });
@@ -114,6 +123,7 @@ void TutorialEngine::AdvanceTutorial() {
 
 void TutorialEngine::CompleteTutorial() {
     if (!std::exchange(isShown, false)) return;
+    onBoardMoved.End();
     isCurrentTutorialIsDone = true;
     Visualizer->HideTutorialVisuals();
 }

@@ -39,6 +39,7 @@ protected:
 private:
     bool IsDue(int turnsMaked) const;
     void StartTutorial();
+    void ShowStep();
     void CompleteTutorial();
     void MoveToNextTutorial();
     void OnScreenTapped();
@@ -56,6 +57,7 @@ private:
     bool isCurrentTutorialIsDone = false;
     bool isShown = false;        // the present step
     bool needToAdvance = false;  // it found no piece to show
+    platform::Subscription onBoardMoved;
 };
 
 }  // namespace meta

@@ -40,12 +40,16 @@ void TutorialEngineVisualizer::Reset() {
 }
 
 void TutorialEngineVisualizer::HideTutorialVisuals() {
-    for (const platform::Tween& tween : std::exchange(tutorialTweens, {})) tween.Kill();
     HideBlackout();
+    ForgetPlaces();
     HighlightsContainer->SetOn(false);
     onBlackoutTapped.End();
-    TakeFingersAway();
     HideTextBubble();
+}
+
+void TutorialEngineVisualizer::ForgetPlaces() {
+    for (const platform::Tween& tween : std::exchange(tutorialTweens, {})) tween.Kill();
+    TakeFingersAway();
 }
 
 // ---- The three kinds of steps
@@ -90,12 +94,14 @@ void TutorialEngineVisualizer::ShowBoosterTutorial(const std::string& text, cons
 
 // ---- Darkness and light
 
+// What is dark already stays so.
 void TutorialEngineVisualizer::ActiveBlackout() {
-    HideBlackout();
+    const float before = blackout ? blackout->FindBelow<stage::SpriteView>()->GetColor().a : 0;
+    if (blackout) blackout->Destroy();
     blackout = platform::Templates::Make("Level Blackout"_template, &HighlightsContainer->GetObject());
     auto& shade = *blackout->FindBelow<stage::SpriteView>();
     platform::Color color = shade.GetColor();
-    const double alpha = std::exchange(color.a, 0.0F);
+    const double alpha = std::exchange(color.a, before);
     shade.SetColor(color);
     platform::Fade(shade, alpha).Over(FadeTime).Play();
 }
@@ -187,13 +193,14 @@ void TutorialEngineVisualizer::ShowTextBubble(const std::string& text, TutorialB
         tooltipIcon->SetSprite(face);
     else if (hedgehog)
         tooltipIcon->SetSprite(hedgehog->GetEmotionSprite(game::DialogAuthorEmotion::Neutral));
+    const bool isNew = !isBubbleShown || bubbleText->Text() != text;
     bubbleText->SetText(text);
     const bool isTop = position == TutorialBubblePosition::Top;
     Object& bubble = Bubble->GetObject();
     bubble.SetActive(true);
     Bubble->anchor = {0.5, isTop ? 1.0 : 0.0};
     Bubble->pivot = Bubble->anchor;
-    TutorialAnimation->Play("show_bubble"_movement);
+    if (isNew) TutorialAnimation->Play("show_bubble"_movement);
     isBubbleShown = true;
 }
 

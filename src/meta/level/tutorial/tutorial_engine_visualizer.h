@@ -19,8 +19,8 @@ namespace meta {
 using platform::Object;
 using platform::Vector2;
 
-// What is lit up: pieces of the board, and things beside it. Pieces are measured like their pictures, 128 to a square, so
-// that the light fits every board.
+// What is lit up: pieces of the board, and things beside it. Pieces are measured like their pictures, 128 to a square,
+// so that the light fits every board.
 struct TutorialStyle {
     Vector2 elementHighlightSize{300, 300};
     platform::PictureName elementHighlightSprite = "hole_circle"_picture;
@@ -44,6 +44,7 @@ public:
     void ShowBoosterTutorial(const std::string& text, const std::string& uiElementName, const Vector2* piece,
                              TutorialBubblePosition position);
     void HideTutorialVisuals();  // of whatever kind
+    void ForgetPlaces();         // before the same step is shown once more, where its things are now
 
     void HighlightElement(Vector2 place, double square);  // of the board, so many pixels wide
     void ShowTextBubble(const std::string& text, TutorialBubblePosition position, const std::string& face = "");
