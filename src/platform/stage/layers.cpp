@@ -20,7 +20,8 @@ struct Layer {
     double lastUsed = 0;  // in real time
 };
 std::vector<Layer> layers;
-constexpr double Kept = 10;  // seconds
+constexpr double Kept = 10;          // seconds
+constexpr int MostAlways = 2 << 20;  // pixels; that many of the first one stay, as to make it takes a frame
 
 }  // namespace
 
@@ -41,7 +42,8 @@ void Layers::Tidy() {
     double now = platform::Clock::RealNow();
     for (Layer& layer : layers) {
         layer.lastUsed = std::min(layer.lastUsed, now);  // the clock may have begun anew
-        if (!layer.texture || now - layer.lastUsed <= Kept) continue;
+        const bool isAlwaysKept = &layer - layers.data() == First && layer.width * layer.height <= MostAlways;
+        if (!layer.texture || now - layer.lastUsed <= Kept || isAlwaysKept) continue;
         if (layer.screenNumber == Renderer::Number()) TextureMemory::Free(layer.texture);
         layer = {};
     }

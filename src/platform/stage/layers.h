@@ -7,6 +7,8 @@ namespace stage {
 // Textures to draw on, kept from one use to the next.
 class Layers {
 public:
+    static constexpr int First = 1;  // depth, below which is the screen
+
     // At least this large, one for each depth; none when the memory does not suffice.
     static SDL_Texture* Get(int depth, int width, int height);
     static void Tidy();  // between frames: frees those that nobody has used lately

@@ -167,6 +167,8 @@ void Screen::Open(const ScreenOptions& options) {
     float dots = 0;
     dotsPerInch = SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), &dots, nullptr, nullptr) == 0 ? dots : 96;
     ReadSize();
+    if (isSlow)
+        Layers::Get(Layers::First, static_cast<int>(Size().x), static_cast<int>(Size().y));  // not when it is seen
     FrameLoop::LimitStepping(hasWindow ? SteppingLimit : 0);
 }
 

@@ -16,6 +16,19 @@
 #include "ui/sounds/sound_manager.h"
 
 namespace meta {
+namespace {
+
+// The story goes on even where no picture can be kept; the one before stays then.
+template <typename Deed>
+void TryTo(const Deed& deed) {
+    try {
+        deed();
+    } catch (const std::exception& error) {
+        platform::LogWarning("The picture of the room can't be kept: {}", error.what());
+    }
+}
+
+}  // namespace
 
 void RoomScreenshots::CaptureRoomScreenshot() {
     if (capturing) return;
@@ -32,7 +45,12 @@ platform::Routine RoomScreenshots::Capture() {
 
     const std::string name = parts.tutorials.GetScreenshotName();
     const bool isPost = parts.tutorials.IsInstagramPost();
-    Save(name.empty() ? std::to_string(parts.shown.currentRoomIndex) : name);
+    stage::Picture picture;
+    TryTo([&] { picture = parts.scene.cam.Camera().TakePicture(768, 470, {0, 0, 0, 1}); });
+    co_await platform::NextStep();  // either takes most of a frame
+    const std::string room = name.empty() ? std::to_string(parts.shown.currentRoomIndex) : name;
+    const std::string file = game::UserData::ScreenshotCustomRoomPath(fmt::format("Room_{}.png", room));
+    if (!picture.IsEmpty()) TryTo([&] { picture.Save(file, stage::Picture::Alpha::None); });
     co_await platform::Seconds(1);
 
     parts.iterations.ShowIterationButtons();
@@ -41,17 +59,6 @@ platform::Routine RoomScreenshots::Capture() {
     if (isPost) game::UserData::AddInstagramPost(parts.shown.currentRoomIndex, post);
     ActionBus::OnAction("captureScreenShot"_action);
     parts.scene.hud.ShowInstagramButton();
-}
-
-// The story goes on even where no picture can be kept; the one before stays then.
-void RoomScreenshots::Save(const std::string& name) const {
-    constexpr int Width = 768, Height = 470;
-    const std::string file = game::UserData::ScreenshotCustomRoomPath(fmt::format("Room_{}.png", name));
-    try {
-        parts.scene.cam.Camera().TakePicture(Width, Height, {0, 0, 0, 1}).Save(file, stage::Picture::Alpha::None);
-    } catch (const std::exception& error) {
-        platform::LogWarning("The picture of the room can't be kept: {}", error.what());
-    }
 }
 
 }  // namespace meta

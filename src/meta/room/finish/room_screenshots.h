@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "platform/routine.h"
 
 namespace meta {
@@ -15,7 +13,6 @@ public:
 
 private:
     platform::Routine Capture();
-    void Save(const std::string& name) const;
 
     RoomParts& parts;
     platform::Running capturing;
