@@ -7,6 +7,7 @@
 #include <fmt/core.h>
 
 #include "engine/board/board.h"
+#include "engine/model/goal_traits.h"
 #include "engine/model/piece_traits.h"
 #include "engine/rules/damage.h"
 #include "engine/rules/element_groups.h"
@@ -78,19 +79,10 @@ bool KitePriorityCalculator::IsTaskCloseToComplete(const M3Element& element, M3T
         case M3TaskKind::Vine:
         case M3TaskKind::Rocket:
             return false;  // one hit is never known to be enough
-        case M3TaskKind::None:
-        case M3TaskKind::FooDummy:
-        case M3TaskKind::TetrisS:
-        case M3TaskKind::TetrisT:
-        case M3TaskKind::TetrisSquare:
-        case M3TaskKind::TetrisG:
-        case M3TaskKind::TetrisLine:
-        case M3TaskKind::PseudoMarble:
-        case M3TaskKind::Crown:
-        case M3TaskKind::Coin:
-        case M3TaskKind::KeysBunch:
-            throw std::logic_error(fmt::format("Not implemented for task {}", NameOf(kind)));
         default:
+            // What has no picture of its own doesn't lie on the board.
+            if (const GoalTraits* goal = FindTraits(kind); !goal || !goal->flight)
+                throw std::logic_error(fmt::format("Not implemented for task {}", NameOf(kind)));
             return element.lives == 1;
     }
 }
