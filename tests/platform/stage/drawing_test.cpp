@@ -121,7 +121,9 @@ int Apart(const Picture& one, const Picture& other) {
 
 // A border of clear pictures in a heap, between a wall and a thing in front.
 TEST_F(Drawing, ShowsALayerThatRestsAsItsThings) {
-    Show({}, {0.3f, 0.6f, 0.9f, 1}).SetOwnScale({16, 9});
+    SpriteView& wall = Show({}, {0.3f, 0.6f, 0.9f, 1});
+    wall.SetOwnScale({16, 9});
+    wall.SetLayer("Back");
     Object& board = Place({});
     std::vector<SpriteView*> border;
     for (int i = 0; i < 20; ++i) {
@@ -134,7 +136,6 @@ TEST_F(Drawing, ShowsALayerThatRestsAsItsThings) {
     border[7]->SetBlend(Blend::Additive);
 
     const std::pair<const char*, std::function<void()>> changes[] = {
-        {"at first", [] {}},
         {"moved", [&] { board.SetPosition(Vector2(0.33, 0.1)); }},
         {"fading", [&] { board.Add<Group>().SetColor(Color(1, 1, 1, 0.4f)); }},
         {"another colour", [&] { border[3]->SetColor(Red); }},
@@ -144,17 +145,24 @@ TEST_F(Drawing, ShowsALayerThatRestsAsItsThings) {
         {"a new screen", [] { Screen::Open({.width = 160, .height = 90, .hasWindow = false}); }},
         {"gone", [&] { board.SetActive(false); }},
     };
-    for (const auto& [name, change] : changes) {
-        change();
-        StillLayers::SetNone();
-        const Picture things = Screen::TakePicture();
-        StillLayers::Set("Front", "Front");
-        for (int frame = 0; frame < 4; ++frame) {
-            EXPECT_LE(Apart(Screen::TakePicture(), things), 1) << name << ", frame " << frame;
+    const auto watch = [](int frames) {
+        std::vector<Picture> seen;
+        for (; frames > 0; --frames) {
+            seen.push_back(Screen::TakePicture());
             platform::FrameLoop::RunFrame(1.0 / 60);
         }
+        return seen;
+    };
+    for (const auto& [name, change] : changes) {
+        StillLayers::Set("Front", "Front");
+        const Picture before = watch(3).back();  // a picture that stands in for them
+        change();
+        const std::vector<Picture> seen = watch(4);
+        StillLayers::SetNone();
+        const Picture things = Screen::TakePicture();
+        EXPECT_GT(Apart(seen.back(), before), 1) << name << " can be seen";
+        for (std::size_t i = 0; i < seen.size(); ++i) EXPECT_LE(Apart(seen[i], things), 1) << name << ", frame " << i;
     }
-    StillLayers::SetNone();
 }
 
 TEST_F(Drawing, FollowsTheTreeAndTheCamera) {
