@@ -132,6 +132,34 @@ TEST_F(Starting, TakesOverWhatThePlayerHasReachedOnAnotherDevice) {
     for (const Json& line : Do("errors")) EXPECT_NE(line["level"], "error") << line;
 }
 
+TEST_F(Starting, GivesWhatWasBoughtOnEitherDeviceOnceWhicheverIsAhead) {
+    constexpr int Pack = 200, AtFirst = 750;
+    const auto otherDevice = [](int level, const char* order) {
+        return Json{{"progress", {{"levelIndex", level}}},
+                    {"general", {{"crystals", 10}}},
+                    {"bonuses", {{"rewardedOrderIds", {order}}}},
+                    {"paidOrders", {{order, "gems_pack_01"}}}}
+            .dump();
+    };
+    const auto crystals = [this] {
+        StartGame();
+        ReachRoom();
+        Do("wait 8");
+        return Do("profile")["general"]["crystals"].get<int>();
+    };
+    StartGame();
+    ReachRoom();
+    Do(R"(service store {"deliver": "gems_pack_01", "order": "here"})");
+    Do("wait 2");
+    StoreAccount(otherDevice(0, "there"));
+    EXPECT_EQ(crystals(), AtFirst + Pack);
+    EXPECT_EQ(crystals(), AtFirst + 2 * Pack) << "and what was bought there";
+    StoreAccount(otherDevice(40, "there, too"));
+    EXPECT_EQ(crystals(), 10) << "until the next start";
+    EXPECT_EQ(crystals(), 10 + 2 * Pack);
+    EXPECT_EQ(crystals(), 10 + 2 * Pack);
+}
+
 TEST_F(Starting, KeepsWhatIsEarnedInAnEarlierRoom) {
     StartGame();
     ReachRoom();

@@ -32,6 +32,19 @@ std::optional<UserProgressModel> ReadCopy(const std::string& json) {
     return std::nullopt;
 }
 
+// Of two devices that were apart, neither knows what was bought on the other.
+bool LearnOrders(UserProgressModel& profile, const UserProgressModel& from) {
+    bool hasLearnt = false;
+    if (from.paidOrders)
+        for (const auto& [order, product] : *from.paidOrders) {
+            if (profile.paidOrders && profile.paidOrders->Has(order)) continue;
+            if (!profile.paidOrders) profile.paidOrders.emplace();
+            profile.paidOrders->Ensure(order) = product;
+            hasLearnt = true;
+        }
+    return hasLearnt;
+}
+
 }  // namespace
 
 WebController* WebController::Instance() { return shared.Get(); }
@@ -107,6 +120,9 @@ bool WebController::CheckRemoteUserData(const std::string& json, CopyFrom place,
     try {
         std::optional<UserProgressModel> remote = ReadCopy(json);
         if (!remote || !IsAhead(*remote, Profile()) || !mayRestore) {
+            const bool isTaken = Profile().takenProgress.has_value();  // by a developer, with all that was bought
+            if (remote && mayRestore && !isTaken && LearnOrders(ChangeProfileWithoutSaving(), *remote))
+                UserData::OnUserDataChanged();
             if (place == CopyFrom::Cloud) EndWait();
             return false;
         }
@@ -116,6 +132,7 @@ bool WebController::CheckRemoteUserData(const std::string& json, CopyFrom place,
         remote->general.idfa = UserData::AdvertisingIdentifier();
         remote->general.isUserDataRestored = true;
         remote->takenProgress.reset();  // on the other device
+        LearnOrders(*remote, Profile());
         UserData::SetCustomUserData(std::move(*remote));
         if (onRestored) onRestored();
         return true;

@@ -84,8 +84,11 @@ std::string UserData::GetLastInappId() {
 }
 
 const std::vector<std::string>& UserData::RewardedOrderIds() { return Profile().bonuses.rewardedOrderIds; }
-void UserData::AddRewardedOrderId(const std::string& order) {
-    ChangeProfile().bonuses.rewardedOrderIds.push_back(order);
+void UserData::AddRewardedOrderId(const std::string& order, const std::string& product) {
+    UserProgressModel& profile = ChangeProfile();
+    profile.bonuses.rewardedOrderIds.push_back(order);
+    if (!profile.paidOrders) profile.paidOrders.emplace();
+    profile.paidOrders->Ensure(order) = product;
 }
 
 }  // namespace game

@@ -308,6 +308,7 @@ constexpr auto platform::JsonMembers<UserProgressModel> = std::tuple{
     JsonMember{"UserEvents", &UserProgressModel::UserEvents},
     JsonMember{"lateClock", &UserProgressModel::lateClock, platform::JsonNeed::Passing},
     JsonMember{"takenProgress", &UserProgressModel::takenProgress, platform::JsonNeed::Passing},
+    JsonMember{"paidOrders", &UserProgressModel::paidOrders, platform::JsonNeed::Passing},
 };
 
 namespace game {

@@ -311,6 +311,10 @@ struct UserProgressModel {
     game::UserEvents UserEvents;
     std::optional<LateClockModel> lateClock;    // only while it is behind
     std::optional<ReachedModel> takenProgress;  // by a developer, until the copy in the cloud knows
+
+    // What was bought with each order, also on another device of the player. Its content is still to be given where
+    // Bonuses::rewardedOrderIds lacks the order.
+    std::optional<platform::OrderedMap<std::string, std::string>> paidOrders;
 };
 
 }  // namespace game

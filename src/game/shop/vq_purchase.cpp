@@ -122,7 +122,7 @@ void VQPurchase::GiveInAppContentRealtime(const Purchase& purchase, const std::f
         return platform::LogWarning("Nobody knows what \"{}\" holds, which was bought", purchase.productId);
     {
         const SavePause together;
-        UserData::AddRewardedOrderId(purchase.orderId);
+        UserData::AddRewardedOrderId(purchase.orderId, purchase.productId);
         GrantContent(*item);
     }
     ConfirmWhatIsKept(purchase.orderId);
@@ -136,6 +136,18 @@ void VQPurchase::GiveInAppContentRealtime(const Purchase& purchase, const std::f
     UserData::AnalyticsGained(
         AnalyticsCall::InAppConfirmed,
         {sections::InApp(item->inappId, purchase.orderId, item->defaultPrice, currency, TPurchasePlace::Shop)});
+}
+
+void VQPurchase::GiveWhatOthersBought() {
+    const auto orders = Profile().paidOrders;
+    if (!orders) return;
+    for (const auto& [order, product] : *orders) {
+        const ShopItemModel* item = FindProduct(product);
+        if (!item || std::ranges::count(UserData::RewardedOrderIds(), order) > 0) continue;
+        const SavePause together;
+        UserData::AddRewardedOrderId(order, product);
+        GrantContent(*item);
+    }
 }
 
 void VQPurchase::OnPurchaseCompleted(const ShopItemModel& item) {

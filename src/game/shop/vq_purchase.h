@@ -25,6 +25,9 @@ public:
     std::string GetPrice(const std::string& productId, float dollars) const;  // the store's own, when it has told it
     const InApps& Products() const { return inApps; }
 
+    // What the player has bought on another device, as soon as the profile has heard of it and is loaded anew.
+    static void GiveWhatOthersBought();
+
     // For what was paid in another way, as with a video.
     void OnPurchaseCompleted(const ShopItemModel& item);
 

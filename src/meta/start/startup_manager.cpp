@@ -14,6 +14,7 @@
 #include "game/profile/user_data.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
+#include "game/shop/vq_purchase.h"
 #include "meta/economy/reminders/notification_manager.h"
 #include "meta/ports/ad_video_port.h"
 #include "meta/ports/season_port.h"
@@ -199,6 +200,7 @@ void StartupManager::OpenDatabases() { DBManager::Instance().SetupDB(); }
 // Whoever was in the room of an event that has left the game wakes up at home.
 void StartupManager::LoadProfile() {
     UserData::Config();
+    game::VQPurchase::GiveWhatOthersBought();
     if (UserData::CurrentRoomIndex() < 0 && !SeasonPort::Current().HasRoom()) UserData::LeaveEventRoom();
 }
 
