@@ -87,7 +87,7 @@ TEST_F(Starting, GoesOnWhenTheServerTakesItsTimeAndHearsItLater) {
 }
 
 TEST_F(Starting, MakesNoAccountForADeviceWithoutAnId) {
-    for (const char* id : {R"("")", "null"}) {
+    for (const char* id : {R"("")", "null", R"("00000000-0000-0000-0000-000000000000")"}) {
         StartGame();
         Do(std::string(R"(service device {"id": )") + id + "}");
         Do("until \"Welcome Window\" 4");

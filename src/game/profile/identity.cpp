@@ -12,9 +12,10 @@ void UserData::IncSessionsCount() {
     ProfileStore::Current()->Host().OnSessionStarted();
 }
 
+// Phones whose owners don't want to be followed all have the same id, of zeros.
 bool UserData::IsDeviceKnown() {
     const std::string id = AdvertisingIdentifier();
-    return !id.empty() && id != DefaultAdvertisingIdentifier;
+    return id.find_first_not_of("0-") != id.npos && id != DefaultAdvertisingIdentifier;
 }
 
 void UserData::CacheLoginIdentifier() { ProfileStore::Current()->SetLoginIdentifier(AdvertisingIdentifier()); }

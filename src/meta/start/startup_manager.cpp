@@ -166,9 +166,7 @@ void StartupManager::InitPlugins() {
 }
 
 void StartupManager::LoadIDFA() {
-    const std::string known = UserData::AdvertisingIdentifier();
-    if (!known.empty() && known != UserData::DefaultAdvertisingIdentifier)
-        return services::Publisher::Here().SetUserId(known);
+    if (UserData::IsDeviceKnown()) return services::Publisher::Here().SetUserId(UserData::AdvertisingIdentifier());
     UserData::AdvertisingIdentifier = UserData::DefaultAdvertisingIdentifier;
     Start(HearDeviceId());
 }
