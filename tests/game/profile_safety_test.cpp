@@ -161,19 +161,24 @@ TEST_F(ProfileSafety, WithoutAPlaceForItsFilesTheGameStillRuns) {
                 ElementsAre(HasSubstr("UserData.db can't be opened, so nothing that happens now will be kept")));
 }
 
-TEST_F(ProfileSafety, OnADiskThatIsFullFromTheStartTheGameStillRuns) {
+TEST_F(ProfileSafety, OnADiskThatIsFullFromTheStartTheGameStillRunsAndIsKeptOnceThereIsRoom) {
     DBManager::Instance().userDataDB->CloseConnection();
     remove_all(data);
     create_directories(data);
-    const FullDisk full(0);
-    DBManager::Instance().SetupDB();
-    StartGame();
-    UserData::IncreaseLevelIndex();
-    store->Write();
-    EXPECT_EQ(UserData::GetLevelIndex(), 1);
+    {
+        const FullDisk full(0);
+        DBManager::Instance().SetupDB();
+        StartGame();
+        UserData::IncreaseLevelIndex();
+        store->Write();
+        platform::FrameLoop::RunFrame(6);
+        EXPECT_EQ(UserData::GetLevelIndex(), 1);
+    }
     EXPECT_THAT(errors,
                 ElementsAre(HasSubstr("UserData.db can't be opened, so nothing that happens now will be kept")));
     EXPECT_FALSE(exists(data / "Levels.db.new"));
+    platform::FrameLoop::RunFrame(6);
+    EXPECT_EQ(ReadProfile(StoredDocument()).progress.levelIndex, 1);
 }
 
 TEST_F(ProfileSafety, ADamagedDatabaseIsPutAside) {

@@ -66,7 +66,20 @@ UserDataService::UserDataService(const std::string& fileName)
 UserDataService::UserDataService(const std::string& fileName, storage::DatabaseFiles::Own opened)
     : storage::DataService(std::move(opened.file)),
       isLasting(opened.isLasting),
-      copy(Files::DataFolder() / (fileName + ".copy.json")) {}
+      place(Files::DataFolder() / fileName),
+      copy(place.string() + ".copy.json") {}
+
+bool UserDataService::CanBeginOnDisk() const {
+    try {
+        if (exists(copy) || (exists(place) && !is_empty(place))) return false;  // a full disk leaves an empty file
+        const Files::Path trial = place.string() + ".trial";
+        Files::Write(trial, std::string(1 << 16, ' '));
+        Files::Delete(trial);
+        return true;
+    } catch (const std::exception&) {
+        return false;
+    }
+}
 
 void UserDataService::KeepCopy(const BDUserData& row) {
     Files::Write(copy, platform::WriteJson(row, platform::JsonStyle::Whole), Files::Readers::OwnerOnly);

@@ -34,6 +34,8 @@ public:
     bool IsLasting() const { return isLasting; }  // false: it stands in for a file that can't be used
     int Opening() const { return opening; }       // another number each time that a file is opened
 
+    bool CanBeginOnDisk() const;  // there is room, and nobody has kept a profile there yet
+
     // A second copy of a profile that could be read, for the day when the first one can't.
     void KeepCopy(const BDUserData& row);
     std::optional<BDUserData> GetCopy() const;
@@ -60,7 +62,7 @@ private:
     static inline int openings = 0;
     const int opening = ++openings;
     const bool isLasting;
-    const std::filesystem::path copy;
+    const std::filesystem::path place, copy;
 };
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <stdexcept>
 #include <utility>
 
+#include "game/databases/db_manager.h"
 #include "game/databases/shipped_versions.h"
 #include "game/profile/attribution.h"
 #include "game/profile/identity.h"
@@ -114,12 +115,14 @@ bool ProfileStore::Write() {
     return isReal && !isBehind;
 }
 
-// It may be there again. What only stands in for the player's profile must not be written over his.
+// It may be there again. What only stands in for the player's profile must not be written over his. Where nobody has
+// one yet, as on a disk that was full at the first start, it becomes his.
 void ProfileStore::LookForDisk() {
     std::error_code isAway;
-    if (isReal && file.Row() && !file.IsOnDisk() &&
-        std::filesystem::is_directory(platform::Files::DataFolder(), isAway))
-        file.Reopen();
+    if (!file.Row() || file.IsOnDisk() || !std::filesystem::is_directory(platform::Files::DataFolder(), isAway)) return;
+    if (!isReal && !DBManager::Instance().userDataDB->CanBeginOnDisk()) return;
+    file.Reopen();
+    isReal |= file.IsOnDisk();
 }
 
 void ProfileStore::SetServerId(const std::string& id) { ChangeRow(&BDUserData::serverId, id); }
