@@ -24,6 +24,7 @@
 #include "meta/room/room_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/files.h"
+#include "platform/scenes.h"
 
 // From the room into a level, to its end, and back.
 namespace gamelab {
@@ -351,6 +352,20 @@ TEST_F(PlayingALevel, GoesOnWithPaidMovesWhateverIsAsked) {
     Do("gone \"Match3 Start Panel\" 10");
     Do("wait 3");
     EXPECT_EQ(Level().turn.turnLimit, moves + 5) << "at the start of every level, as long as the offer is on";
+    EXPECT_THAT(Errors(), IsEmpty());
+}
+
+TEST_F(PlayingALevel, IsGoneWhenTheGameHasStartedAnewBeforeItsVideoIsRewarded) {
+    StartHardLevel();
+    Do("set progress.levelIndex 29");  // there are videos
+    Do(R"(service videos {"late": 2.9})");
+    Level().cheats.CheatLose();
+    Do("until PreLosePopup.AddAdMoves 5");
+    Do("wait 1");
+    Do("press PreLosePopup.AddAdMoves");
+    Do("wait 1.5");
+    platform::Scenes::Load("StartupScene");
+    Do("wait 4");
     EXPECT_THAT(Errors(), IsEmpty());
 }
 

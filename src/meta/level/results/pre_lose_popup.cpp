@@ -193,7 +193,8 @@ void PreLosePopup::AddMoves() {
 // They come also to who has chosen something else meanwhile.
 void PreLosePopup::AddAdMoves() {
     if (!TakesChoice()) return;
-    video.Watch([addMoves = addAdMovesCallback] {
+    video.Watch([addMoves = addAdMovesCallback, level = platform::Ref(Engine())] {
+        if (!level) return;  // the game has started anew
         addMoves([] {
             Engine().boosters.OnAddFreeMoves();
             UserData::SetCurrentLevelAdUsage(UserData::GetLevelIndex(), true);
