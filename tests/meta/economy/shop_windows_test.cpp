@@ -111,6 +111,7 @@ TEST_F(ShopWindowsTest, TheShopClosesWhenSomethingIsBoughtAndStaysWhenThePlayerT
 
 TEST_F(ShopWindowsTest, WhoCancelsAPaymentGivesNothingUpUntilTheShopCloses) {
     game::ChangeProfile().general.crystals = 0;
+    game::ChangeProfile().general.lives.livesCount = 0;
     UIManager::CreateLivesPopup(
         {}, [this] { ends.push_back("lives"); }, [this] { ends.push_back("given up"); });
     UIManager::CreateLivesPopup.Call("OnBuyClicked");

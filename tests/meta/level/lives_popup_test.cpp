@@ -46,6 +46,14 @@ TEST_F(LivesPopupTest, SellsAllLivesOnce) {
     EXPECT_EQ(cancelled, 0);
 }
 
+TEST_F(LivesPopupTest, SellsNothingThatHasComeBackMeanwhile) {
+    Open(360);
+    UserData::AddLives(UserData::MaxLives, false);
+    Do("OnBuyClicked");
+    EXPECT_EQ(UserData::CrystalsCount(), 360);
+    EXPECT_EQ(succeeded, 1);
+}
+
 TEST_F(LivesPopupTest, GoesToTheShopForWantOfACrystal) {
     Open(179);
     Do("OnBuyClicked");

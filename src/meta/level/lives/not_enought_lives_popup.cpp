@@ -31,6 +31,10 @@ std::string Lives(int count) {
 
 // The popup has gone before. When the crystals are short, the shop may bring them.
 void Refill(const ui::BasePopup::Callback& onSuccess, const OnCancel& onShopCancel) {
+    if (UserData::GetLivesCount() >= UserData::MaxLives || UserData::IsHaveInfinityLives()) {  // they came meanwhile
+        if (onSuccess) onSuccess();
+        return;
+    }
     constexpr int Price = NotEnoughtLivesPopup::RewardCrystalPrice;
     if (!UserData::SpendCrystals(Price, game::CoinsSpendTargetKind::RestoreLives)) {
         UIManager::CreateShopWindow(
