@@ -1,5 +1,7 @@
 #include "meta/room/room_rewards.h"
 
+#include <algorithm>
+
 #include "game/profile/boosters.h"
 #include "game/profile/cached_rewards.h"
 #include "game/profile/level_progress.h"
@@ -40,6 +42,8 @@ constexpr int CoinsInOne = 100;
 
 // Each stream begins when the one before is nearly done. What stands where is read when it begins.
 void RoomRewards::Add(Timeline& timeline, Flight flight, Object& from, Object& to) {
+    constexpr int Most = 100;  // of those that can be told apart; the counter shows all at the end
+    flight.count = std::min(flight.count, Most);
     ui::SoundManager::Instance().PlaySound("Coins counter updated"_sound);
     const double length = flight.type == RewardType::InfinityLives ? 1 : 0.8 + 0.1 * flight.count;
     timeline.sequence.Insert(timeline.at, [this, flight, &from, &to]() mutable {
