@@ -23,11 +23,11 @@ constexpr const char* UserDataKey = "UserData";
 
 platform::Ref<WebController> shared;
 
-// The game would stand still while it reads a huge one, and no player has so much to tell.
+// The game would stand still while it reads a huge one. Who has seen all of it has some ten thousand bytes to tell.
 std::optional<UserProgressModel> ReadCopy(const std::string& json) {
-    constexpr std::size_t Largest = 4 << 20;
+    constexpr std::size_t Largest = 256 << 10;
     if (json.size() <= Largest) return ReadOrPutAside(json, "Can't load old userdata");
-    LogWarning("Can't load old userdata: it has {} MB", json.size() >> 20);
+    LogWarning("Can't load old userdata: it has {} KB", json.size() >> 10);
     PutAside(json);
     return std::nullopt;
 }
