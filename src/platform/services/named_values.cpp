@@ -19,7 +19,7 @@ struct Write {
     void operator()(double value) const { platform::WriteJsonNumber(out, value); }
     void operator()(const std::string& value) const { platform::WriteJsonText(out, value); }
     void operator()(platform::WallClock::Instant value) const {
-        out += fmt::format("\"{:%FT%TZ}\"", std::chrono::floor<std::chrono::seconds>(value));
+        out += fmt::format("\"{:%FT%TZ}\"", fmt::gmtime(value));
     }
 };
 

@@ -123,7 +123,7 @@ void LevelEditor::TakeScreenshots(const std::string& levelName, bool withUI) {
         const stage::Vector2 size = stage::Screen::Size();
         const auto now = platform::WallClock::LocalNow().time_since_epoch();
         return fmt::format("Screenshots/{}_{}x{}_{:%Y-%m-%d_%H-%M-%S}_{}.png", levelName, size.x, size.y,
-                           std::chrono::sys_seconds(std::chrono::floor<std::chrono::seconds>(now)), layer);
+                           fmt::gmtime(platform::WallClock::Instant(now)), layer);
     };
     std::filesystem::create_directories("Screenshots");
     const auto* camera = match->GetObject().FindBelow<stage::Camera>();
