@@ -312,6 +312,52 @@ constexpr auto platform::JsonMembers<UserProgressModel> = std::tuple{
 };
 
 namespace game {
+namespace {
+
+// What has no key above is forgotten with the program, so every member has one, but for these.
+template <typename Record>
+constexpr std::size_t NotSaved = 0;
+template <>
+constexpr std::size_t NotSaved<LevelsPathProgress> = 1;  // mLevelAd
+template <>
+constexpr std::size_t NotSaved<M3ProgressModel> = 1;  // flyingRewards, which are written as cached ones
+
+struct AnyMember {
+    template <typename T>
+    operator T() const;
+};
+
+template <typename Record, typename... Found>
+consteval std::size_t CountMembers() {
+    if constexpr (requires { Record{Found()..., AnyMember()}; })
+        return CountMembers<Record, Found..., AnyMember>();
+    else
+        return sizeof...(Found);
+}
+
+template <typename T>
+consteval bool IsSavedWhole();
+
+template <typename Record, typename... Values>
+consteval bool HasAllKeys(const std::tuple<JsonMember<Record, Values>...>&) {
+    static_assert(CountMembers<Record>() == sizeof...(Values) + NotSaved<Record>, "a member has no key above");
+    return (IsSavedWhole<Values>() && ...);
+}
+
+template <typename T>
+consteval bool IsSavedWhole() {
+    if constexpr (platform::JsonRecord<T>)
+        return HasAllKeys(platform::JsonMembers<T>);
+    else if constexpr (requires { typename T::mapped_type; })
+        return IsSavedWhole<typename T::mapped_type>();
+    else if constexpr (requires { typename T::value_type; })
+        return IsSavedWhole<typename T::value_type>();
+    else
+        return true;
+}
+static_assert(IsSavedWhole<UserProgressModel>());
+
+}  // namespace
 
 std::string WriteProfile(const UserProgressModel& profile) {
     if (profile.progress.flyingRewards.empty()) return platform::WriteJson(profile, platform::JsonStyle::Whole);
