@@ -140,6 +140,8 @@ std::optional<std::string> DataManager::GetLevelByIndex(int index, M3LevelKind k
 
 int DataManager::GetLevelsVersion() const { return downloaded ? downloaded->levelsVersion : StoredLevelsVersion(); }
 
+bool DataManager::IsLevelLeft() { return UserData::GetLevelIndex() < GetLevelsCountByKind(M3LevelKind::Main); }
+
 int DataManager::GetLevelsCountByKind(M3LevelKind kind) {
     const int held = downloaded ? static_cast<int>(DownloadedLevels().size()) : 0;
     return UserData::GetLevelIndex() < held ? held : DBManager::Instance().levelsDB->GetLevelsCountByKind(kind);

@@ -47,6 +47,7 @@ public:
     void LoadLevelsBundle();
     std::optional<std::string> GetLevelByIndex(int index, M3LevelKind kind) override;
     int GetLevelsCountByKind(M3LevelKind kind) override;
+    bool IsLevelLeft();  // else the player waits for new ones
     int GetLevelsVersion() const;
     static bool IsLevelHard(int levelIndex);
 

@@ -56,7 +56,7 @@ void CountAttempt() {
 void LevelRoad::PlayMainLevel(bool runLevel) {
     if (!canRunLevel || UserData::IsLevelStarted() || UIManager::CreatePreBoosterPopup.Current()) return;
     if (parts.story.ShowNextRoomIfDue()) return;
-    if (UserData::GetLevelIndex() >= DataManager::Instance().GetLevelsCountByKind(Main)) {
+    if (!DataManager::Instance().IsLevelLeft()) {
         UIManager::Instance().CreateTutorialTooltipDialog("locked_level_tooltip"_text, false, true,
                                                           TooltipPosition::Bottom, 5);
         return;

@@ -7,6 +7,7 @@
 #include "game/profile/wallet.h"
 #include "game/profile/weekly_calendar.h"
 #include "game/profile/win_streak.h"
+#include "game/registry/data_manager.h"
 #include "game/shop/content_granting.h"
 #include "game/shop/offer_catalogue.h"
 #include "meta/economy/win_streak/winstreak_manager.h"
@@ -118,6 +119,15 @@ TEST_F(Events, StreakCountsAndKeepsItsStarsHoweverLateItComes) {
     now += 90min;  // the night is over before the streak
     streak.IncreaseWinStreak();
     EXPECT_FALSE(streak.HasWinStreakGrown());
+}
+
+TEST_F(Events, NoStreakIsSoldWhenNoLevelIsLeft) {
+    UserData::SetLevelIndex(game::DataManager::Instance().GetLevelsCountByKind(game::M3LevelKind::Main));
+    WinstreakManager::Instance().CheckWinStreak(false);
+    EXPECT_FALSE(WinstreakManager::Instance().IsWinstreakActive());
+    UserData::DecreaseLevelIndex();
+    WinstreakManager::Instance().CheckWinStreak(false);
+    EXPECT_TRUE(WinstreakManager::Instance().IsWinstreakActive()) << "one is";
 }
 
 TEST_F(Events, LevelsRewardsAreKeptBeforeTheyAreSeen) {

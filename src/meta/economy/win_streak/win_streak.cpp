@@ -2,6 +2,7 @@
 
 #include "game/profile/level_progress.h"
 #include "game/profile/win_streak.h"
+#include "game/registry/data_manager.h"
 #include "meta/economy/reminders/notification_manager.h"
 #include "meta/economy/win_streak/win_streak_btn.h"
 #include "meta/economy/win_streak/win_streak_popups.h"
@@ -21,7 +22,8 @@ namespace meta {
 namespace {
 
 bool LookWhetherItRuns() {
-    const bool isOn = WinStreakPort::Current().IsWinstreakActive() && !RoomHudPort::Current().IsRoomEvent();
+    const bool isOn = WinStreakPort::Current().IsWinstreakActive() && !RoomHudPort::Current().IsRoomEvent() &&
+                      (WinstreakManager::IsWinstreakBuyed() || game::DataManager::Instance().IsLevelLeft());
     if (game::UserData::WinStreakStarted() != isOn) game::UserData::WinStreakStarted = isOn;
     return isOn;
 }
@@ -52,7 +54,8 @@ void AddWinStreak() {
 
 void RemindOfWinStreak() {
     const std::int64_t seconds = WinstreakManager::SecondsToNextWinstreakEvent();
-    if (game::UserData::GetLevelIndex() >= WinstreakManager::kStartLevel && seconds >= 1)
+    if (game::UserData::GetLevelIndex() >= WinstreakManager::kStartLevel &&
+        game::DataManager::Instance().IsLevelLeft() && seconds >= 1)
         NotificationManager::SingleInLocalTimeShift(
             {std::chrono::seconds(seconds), "alarm_title_winstreak_started"_text, "alarm_body_winstreak_started"_text});
 }

@@ -4,6 +4,7 @@
 #include "game/profile/pre_boosters.h"
 #include "game/profile/user_data.h"
 #include "game/profile/win_streak.h"
+#include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
 #include "game/shop/vq_purchase.h"
 #include "meta/ports/room_hud_port.h"
@@ -57,7 +58,8 @@ void WinstreakManager::FollowClock() {
 void WinstreakManager::CheckWinStreak(bool onGameStart) {
     FollowClock();
     const bool isElsewhere = RoomHudPort::Current().IsRoomEvent();  // where no level can be played
-    if (isElsewhere || UserData::GetLevelIndex() < kStartLevel || SecondsToNextWinstreakEvent() > 0) return;
+    const bool isTime = UserData::GetLevelIndex() >= kStartLevel && SecondsToNextWinstreakEvent() <= 0;
+    if (isElsewhere || !isTime || !game::DataManager::Instance().IsLevelLeft()) return;
     {
         const game::SavePause together;
         const std::int64_t now = GameSettings::Timestamp();

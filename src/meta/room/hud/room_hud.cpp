@@ -76,7 +76,7 @@ platform::Routine RoomHud::Refresh() {
     if ((room > 0 || UserData::GetTutorialStepId(0) > FirstRoomSteps::LastTalk) && !IsInPictureMode() && !isEvent)
         ShowInstagramButton();
     OffersPort::Current().CheckOffers();
-    const bool hasLevel = UserData::GetLevelIndex() < DataManager::Instance().GetLevelsCountByKind(M3LevelKind::Main);
+    const bool hasLevel = DataManager::Instance().IsLevelLeft();
     playBtnImg->SetColor({1, 1, 1, hasLevel ? 1 : 0.5F});
     const int step = parts->tutorials.GetCurrentStepId();
     const bool isPause = step > FirstRoomSteps::PlayingPauses && step <= FirstRoomSteps::PlayingGoesOn;
