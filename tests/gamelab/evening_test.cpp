@@ -108,6 +108,7 @@ TEST_F(Evening, EndsInTheRoomWithNothingWaiting) {
         StepUntil([] { return game::UserData::IsLevelStarted(); });
         StepUntil([] { return !game::UserData::IsLevelStarted() && IsInRoom(); });
     }
+    Do("wait 8");  // what was won flies home first
     StepUntil([this] { return IsInRoom() && PlayButton(Buttons()); });
     EXPECT_EQ(meta::WindowQueueManager::Instance().GetQueueCount(), 0);
     EXPECT_EQ(meta::WindowQueueManager::Instance().CurrentPopup(), nullptr);

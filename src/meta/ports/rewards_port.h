@@ -9,6 +9,7 @@ namespace meta {
 class RewardsPort : public OpenPort<RewardsPort> {
 public:
     virtual void ApplyCachedRewards(game::TAnalyticsResourceFlowPlace /*place*/, bool /*ignoreCheckMatch3*/) {}
+    virtual bool AreFlying() const { return false; }
 };
 
 }  // namespace meta

@@ -68,6 +68,7 @@ void RoomManager::Made() {
     shared = *this;
     screen = MakeCanvas("Room Screen", 0);
     windows = MakeCanvas("Room Windows", 10);
+    flights = MakeCanvas("Room Flights", 11);
     auto& hud = platform::Templates::Make<RoomHud>("Room Hud"_template, &*screen);
     std::vector<stage::SpriteView*> layers;
     for (Object* layer : backgrounds->Children()) layers.push_back(layer->Find<stage::SpriteView>());
@@ -81,6 +82,7 @@ void RoomManager::Made() {
                                                   hud,
                                                   *hud.iterationButtonsParent,
                                                   *windows,
+                                                  *flights,
                                                   *hud.flashParent});
     hud.Serve(*parts);
     for (const RoomButton& button : RoomButtons::All())
@@ -103,7 +105,7 @@ void RoomManager::Started() {
 }
 
 void RoomManager::Destroyed() {
-    for (const platform::Ref<Object>& canvas : {screen, windows})
+    for (const platform::Ref<Object>& canvas : {screen, windows, flights})
         if (canvas) canvas->Destroy();
 }
 

@@ -86,7 +86,7 @@ private:
     std::vector<std::unique_ptr<Operation>> places;  // those of the buttons that come and go
 
     std::unique_ptr<RoomParts> parts;
-    platform::Ref<Object> screen, windows;  // their canvases
+    platform::Ref<Object> screen, windows, flights;  // their canvases
     bool isWelcomeDialogClosed = false;
     platform::Subscription onPaused, onResumed;
 };

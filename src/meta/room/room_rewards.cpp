@@ -26,6 +26,7 @@
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
 #include "platform/asked_names.h"
+#include "ui/popups/base_popup.h"
 #include "ui/sounds/sound_manager.h"
 #include "views/operation.h"
 
@@ -49,9 +50,9 @@ void RoomRewards::Add(Timeline& timeline, Flight flight, Object& from, Object& t
     timeline.sequence.Insert(timeline.at, [this, flight, &from, &to]() mutable {
         flight.from = from.WorldPosition();
         flight.to = to.WorldPosition();
-        Object& room = *parts.scene.hud.flights;
-        const bool isSeenInLevel = !room.IsActive() && to.IsActive();
-        FlyingObjectsManager::SpawnFlyingObjects(flight, isSeenInLevel ? UIManager::Instance().WindowsParent() : room);
+        const bool isSeenInLevel = !parts.scene.hud.GetObject().IsActive() && to.IsActive();
+        FlyingObjectsManager::SpawnFlyingObjects(
+            flight, isSeenInLevel ? UIManager::Instance().WindowsParent() : parts.scene.flightsParent);
     });
     timeline.at += length;
 }
@@ -96,8 +97,16 @@ void RoomRewards::LetFly(const platform::OrderedMap<RewardType, int>& counts, TA
     timeline.sequence.OnComplete([this] {
         parts.scene.hud.UpdateRoomUI();
         parts.levels.isExitFromMatch3 = false;
+        flying = {};
+        parts.scene.manager.Start(LetWindowsCome());
     });
-    timeline.sequence.Play();
+    flying = timeline.sequence.Play();
+}
+
+// Those that have waited for the flight, but never over what the player has opened meanwhile.
+platform::Routine RoomRewards::LetWindowsCome() {
+    while (UIManager::Instance().WindowsParent().FindBelow<ui::BasePopup>()) co_await platform::NextStep();
+    if (!UIManager::CreateRoomItemVariantsPanel.Current()) WindowQueueManager::Instance().CheckQueue();
 }
 
 void RoomRewards::AddCoins(Timeline& timeline, int count, TAnalyticsResourceFlowPlace place) {

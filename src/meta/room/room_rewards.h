@@ -5,6 +5,8 @@
 #include "meta/ports/rewards_port.h"
 #include "meta/windows/rewards/flying_objects_manager.h"
 #include "platform/ordered_map.h"
+#include "platform/routine.h"
+#include "platform/tween.h"
 
 namespace meta {
 
@@ -15,6 +17,7 @@ public:
 
     // Then it looks at what else the room has to say; after a level, or in any case when asked to.
     void ApplyCachedRewards(game::TAnalyticsResourceFlowPlace place, bool ignoreCheckMatch3) override;
+    bool AreFlying() const override { return flying.IsPlaying(); }
     void CheckBonuses();
     void GiveCrossBoosterIfNeed();
 
@@ -30,8 +33,10 @@ private:
     void AddCrystals(Timeline& timeline, int count);
     void AddRoomObjects(Timeline& timeline, int count);
     void CheckWhatIsNew(game::TAnalyticsResourceFlowPlace place);
+    static platform::Routine LetWindowsCome();
 
     RoomParts& parts;
+    platform::Tween flying;
 };
 
 }  // namespace meta

@@ -26,6 +26,7 @@ struct RoomScene {
     RoomHud& hud;
     Object& iterationButtonsParent;
     Object& windowsParent;
+    Object& flightsParent;  // where rewards fly, also over a window that opens meanwhile
     Object& flashParent;
 };
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/profile/level_progress.h"
+#include "meta/ports/rewards_port.h"
 #include "meta/ports/room_end_port.h"
 #include "meta/ports/room_port.h"
 #include "meta/windows/window_table.h"
@@ -45,6 +46,7 @@ bool WindowQueueManager::MayOpen() const {
     const RoomPort* room = RoomPort::Current();
     return !game::UserData::IsLevelStarted() && room && room->IsWelcomeDialogClosed() && room->IsRoomEntered() &&
            !current && !WindowTable::CreatePreBoosterPopup.Current() &&
+           !WindowTable::CreateWinStreakFlashPopup.Current() && !RewardsPort::Current().AreFlying() &&
            !WindowTable::CreateRoomCompletedPopup.Current() && !WindowTable::CreateSelectRoomWindow.Current();
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/profile/offer_progress.h"
 #include "meta/ports/action_bus.h"
+#include "meta/ports/room_port.h"
 #include "meta/windows/ui_manager.h"
 
 namespace meta {
@@ -18,7 +19,12 @@ void ShowUIBefore(Told& told) {
 
 }  // namespace
 
-void WindowTable::HideHint() { UIManager::Instance().HideTooltipDialog(); }
+// Nor may the stars of a won level look in where another window opens.
+void WindowTable::HideHint() {
+    UIManager::Instance().HideTooltipDialog();
+    const RoomPort* room = RoomPort::Current();
+    if (room && room->IsRoomEntered()) CreateWinStreakFlashPopup.Hide();
+}
 
 void WindowTable::HideUIBehind(Vector2& /*openPos*/, Callback& onHide, OnCancel& onCancel) {
     if (UIManager::Instance().IsRoomUIHidden()) return;  // by a chat, which shows it again

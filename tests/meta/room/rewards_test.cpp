@@ -7,6 +7,9 @@
 #include "game/records/reward_traits.h"
 #include "meta/room/hud/room_hud.h"
 #include "meta/room/room_rewards.h"
+#include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
+#include "meta/windows/window_queue_models.h"
 #include "room_test.h"
 
 namespace meta {
@@ -27,7 +30,7 @@ TEST_F(Rewards, LetCoinsArriveBeforeTheyCount) {
     UserData::CacheReward(RewardType::Coin, 250, false);
     Apply();
     Settle(0.05);
-    const platform::Object& flights = *Parts().scene.hud.flights;
+    const platform::Object& flights = Parts().scene.flightsParent;
     ASSERT_FALSE(flights.Children().empty());
     const platform::Vector2 way = flights.Children().front()->WorldPosition() - Find("Play Corner")->WorldPosition();
     EXPECT_LT(way.Length(), 300) << "they fly from the play button";
@@ -59,6 +62,20 @@ TEST_F(Rewards, ComeInTheirOrder) {
     Settle(0.4);
     EXPECT_THAT(actions, testing::Contains("onRewardsApplied"));
     EXPECT_EQ(TextOf("Crystals"), std::to_string(crystals + 25));
+}
+
+TEST_F(Rewards, LandBeforeAWindowComesThatNobodyAskedFor) {
+    UserData::CacheReward(RewardType::Coin, 250, false);
+    WindowQueueManager::Instance().EnqueueWindow(UpdateAppPopupModel());
+    Apply();
+    Settle(0.5);
+    EXPECT_FALSE(UIManager::CreateUpdateAppWindow.Current());
+    UIManager::CreateMetaSettings();
+    Settle(5);
+    EXPECT_FALSE(UIManager::CreateUpdateAppWindow.Current()) << "the player has opened another one";
+    UIManager::CreateMetaSettings.Hide();
+    Settle(1);
+    EXPECT_TRUE(UIManager::CreateUpdateAppWindow.Current());
 }
 
 TEST_F(Rewards, AreAllCredited) {

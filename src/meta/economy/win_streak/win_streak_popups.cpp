@@ -10,6 +10,7 @@
 #include "meta/ports/match_port.h"
 #include "meta/ports/room_hud_port.h"
 #include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
 #include "platform/asked_names.h"
 
 namespace meta {
@@ -91,6 +92,7 @@ void WinStreakFlashPopup::Show(bool decrease) {
     looksIn.OnComplete([this, decrease] {
         Hide();
         if (decrease && MatchPort::Current()) MatchPort::Current()->GoToLoseLevel();
+        WindowQueueManager::Instance().CheckQueue();
     });
     showing = looksIn.SetTarget(*this).Play();
 }

@@ -64,7 +64,6 @@ public:
     Part<> instagramBtn{*this, "Instagram Button"};
     Part<> messagesParent{*this, "Messages"};
     Part<> flashParent{*this, "Flash"};
-    Part<> flights{*this, "Flights"};  // where rewards fly
 
 protected:
     void Made() override;
