@@ -44,6 +44,7 @@ constexpr auto platform::JsonMembers<RoomDweller> = std::tuple{JsonMember{"perso
                                                                JsonMember{"wakesAt", &RoomDweller::wakesAt},
                                                                JsonMember{"comesWith", &RoomDweller::comesWith},
                                                                JsonMember{"comesLast", &RoomDweller::comesLast},
+                                                               JsonMember{"afterLine", &RoomDweller::afterLine},
                                                                JsonMember{"bed", &RoomDweller::bed},
                                                                JsonMember{"places", &RoomDweller::places}};
 

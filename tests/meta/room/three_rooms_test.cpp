@@ -2,6 +2,7 @@
 #include <utility>
 
 #include "game/profile/level_progress.h"
+#include "game/profile/story_progress.h"
 #include "game/profile/tutorial_progress.h"
 #include "meta/room/decorating.h"
 #include "meta/room/finish/finish_show.h"
@@ -140,6 +141,10 @@ TEST_F(ThreeRooms, ShowWhoLivesAboveOnlyInTheEnd) {
     Visit(2, 5);
     EXPECT_FALSE(Shown("Ada").IsVisible());
     UserData::SetRoomSelectedObject(2, Slot::z6, 0);
+    UserData::LastMessageId = 420;
+    Settle(0.1);
+    EXPECT_FALSE(Shown("Ada").IsVisible()) << "the hatch is still to open";
+    UserData::LastMessageId = 421;
     Settle(0.1);
     EXPECT_TRUE(Shown("Ada").IsVisible());
 }

@@ -8,6 +8,7 @@
 
 #include "game/profile/identity.h"
 #include "game/profile/room_progress.h"
+#include "game/profile/story_progress.h"
 #include "meta/ports/action_bus.h"
 #include "meta/room/room_items.h"
 #include "meta/room/room_manager.h"
@@ -88,6 +89,7 @@ void RoomDweller::Update() { portrait->SetVisible(IsThere()); }
 
 bool RoomDweller::HasCome() const {
     const ShownRoom& room = RoomManager::Instance().Parts().shown;
+    if (afterLine > 0 && game::UserData::LastMessageId() <= afterLine) return false;
     if (comesWith.empty() && !comesLast) return true;
     return std::ranges::count(comesWith, room.ChoicesMade()) > 0 || (comesLast && room.IsAllChosen());
 }

@@ -22,6 +22,7 @@ public:
     int wakesAt = 0;             // choices
     std::vector<int> comesWith;  // only there with so many choices; otherwise always
     bool comesLast = false;      // when everything is chosen
+    int afterLine = 0;           // of the story, which tells of their coming
     game::RoomObjectType bed = game::RoomObjectType::None;
     platform::OrderedMap<platform::PictureName, platform::Vector2>
         places;  // by the bed's picture; without any they stand where the template says, once the bed was chosen
