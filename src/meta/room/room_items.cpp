@@ -65,12 +65,22 @@ std::vector<RoomItemParams*> RoomItems::All() const {
     return all;
 }
 
+// They step back with the things before them, whose lamps would throw soot on a bright one.
+void RoomItems::TintWalls(platform::Color to, double time) const {
+    for (stage::SpriteView* wall : parts.scene.bgItems) {
+        platform::KillTweensOf(*wall);
+        platform::ColorTo(*wall, to).Over(time).SetTarget(*wall).Play();
+    }
+}
+
 void RoomItems::SetMetaBlurState(bool state) {
+    TintWalls(state ? FadeInColor : FadeOutColor, 0.5);
     for (Item& item : items)
         if (item.view->itemSpriteRenderer->GetSprite()) item.Tint(state ? FadeInColor : FadeOutColor, 0.5);
 }
 
 void RoomItems::FadeObjectsExcept(platform::Color to, Slot type, double time) {
+    TintWalls(to, time);
     for (Item& item : items)
         if (item.view->type != type && item.view->type < Slot::DefaultRoom) item.Tint(to, time);
 }

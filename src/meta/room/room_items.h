@@ -33,6 +33,7 @@ public:
 
 private:
     void FadeObjectsExcept(platform::Color to, game::RoomObjectType type, double time);
+    void TintWalls(platform::Color to, double time) const;
     void OnItemPressed(const RoomItemParams& item) const;
     void OnItemHold(const RoomItemParams& item);
 
