@@ -8,6 +8,7 @@
 #include "game/profile/tutorial_progress.h"
 #include "game/registry/data_manager.h"
 #include "meta/ports/first_room_steps.h"
+#include "meta/room/hud/room_hud.h"
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/room_parts.h"
 #include "meta/room/shown_room.h"
@@ -108,6 +109,7 @@ void TutorialManager::SwitchToNextStep() {
     curStep = next;
     Save(curStep->id);
     ExecuteStep();
+    if (!Next()) parts.scene.hud.UpdateRoomUI();  // some buttons have waited for the room's end
 }
 
 void TutorialManager::RewindToStepId(int id) {
