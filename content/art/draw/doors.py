@@ -1,5 +1,6 @@
 """The rooms of the house on their cards: doors with light below them, and the roof."""
 from brush import *
+from screens import sun
 
 WIDTH, HEIGHT = 560, 430
 ALL = f"M{-WIDTH // 2}{-HEIGHT // 2}H{WIDTH // 2}V{HEIGHT // 2}H{-WIDTH // 2}z"
@@ -73,7 +74,7 @@ def roof_at_night():
 
 
 def roof():
-    """A groove across it, worn by something round and warm."""
+    """A groove across it, and in it the sun that the player draws across."""
     b = Brush(WIDTH, HEIGHT)
     b.defs += [linear("dawn", (0, "#4a4391"), (.55, "#c77fa8"), (1, "#ffd08a")), radial("warm", (0, "#fff2a0", .9), (1, "#fff2a0", 0))]
     b.add(shape(ALL, "url(#dawn)") + "".join(dot(x, y, r, "#fff", more=' opacity=".8"') for x, y, r in ((-220, -170, 3), (-120, -190, 2.5), (-30, -150, 3), (90, -185, 2.5), (200, -160, 3), (150, -120, 2))))
@@ -82,9 +83,7 @@ def roof():
     b.add(shape("M-280 10H280V215H-280z", tone("brick", DEEP)) + tiles)
     b.add(stroke("M-280 66Q0 96 280 66", tone("brick", LINE), 46) + stroke("M-280 70Q0 100 280 70", tone("gold", LIGHT), 14, ' opacity=".5"'))
     b.add(dot(96, 30, 130, "url(#warm)"))
-    b.solid(circle(96, 32, 52), "yellow", line=5)
-    b.gloss(78, 12, 17, 9)
-    return b
+    return b.absorb(sun(), "translate(96 12) rotate(14) scale(.95)")
 
 
 def photo():
