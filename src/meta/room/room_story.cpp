@@ -22,15 +22,20 @@ namespace meta {
 
 using namespace game;
 
-// The story's database has changed: finds the line at which this room goes on.
+// The story's database has changed: finds the line at which this room goes on. What was heard to its end isn't told
+// again.
 void RoomStory::CheckNextMessageIdForRoom() {
     if (!UserData::NeedToRestoreDialogs()) return;
     UserData::NeedToRestoreDialogs = false;
     const int room = UserData::CurrentRoomIndex();
     DialogsService& story = *DBManager::Instance().dialogsDB;
     const std::vector<DBMessage> lines = story.GetAllMessagesForRoom(room);
-    const auto next = std::ranges::find_if(lines, [done = UserData::GetIterationCountForRoom(room)](
-                                                      const DBMessage& line) { return line.iterationId >= done; });
+    int choices = UserData::GetIterationCountForRoom(room);
+    const auto end = std::find_if(lines.rbegin(), lines.rend(),
+                                  [choices](const DBMessage& line) { return line.iterationId == choices; });
+    if (end != lines.rend() && UserData::IsMessageAlreadyShowed(end->dialogId, end->id)) ++choices;
+    const auto next =
+        std::ranges::find_if(lines, [choices](const DBMessage& line) { return line.iterationId >= choices; });
     const std::optional<DBMessage> last = story.GetMessageWithId(UserData::LastMessageId());
     const auto passage = [](const DBMessage& line) { return std::tuple(line.dialogId, line.roomId, line.iterationId); };
     if (next == lines.end() || (last && passage(*last) == passage(*next))) return;
