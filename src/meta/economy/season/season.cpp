@@ -197,7 +197,7 @@ void AddSeason() {
 void RemindOfSeason() {
     using namespace std::chrono_literals;
     constexpr std::int64_t HoursBefore = 14400;
-    if (!RoomPort::Current() || !Season::IsOffered()) return;
+    if (!RoomPort::Current() || !Season::IsOffered() || UserData::IsHeloweenFinished()) return;
     const auto remind = NotificationManager::SingleInLocalTimeShift;
     remind({12h, "alarm_hell_title"_text, "alarm_hell_desc"_text});
     remind({std::chrono::days(7), "alarm_hell_week_title"_text, "alarm_hell_week_desc"_text});
