@@ -289,7 +289,7 @@ level("The lights are out", "Свет не включили", tier("""
 
 level("I know a shortcut", "Я знаю короткий путь", tier("""
     . . . . - - - - -
-    . . . . - . . . .
+    . . . . - b b . .
     . . . . - . . . .
     . . . . - . . . .
     . . . . - .%2 .%2 .%2 .%2
@@ -335,7 +335,7 @@ level("Can't find my keys", "Ключи куда-то делись", tier("""
     - - . . . . . - -
     - - . . . . . - -
     - . . . . . . . -
-    .! .! .! .! .! .! .! .! .!""", moves=26, goals="p28", colours="rbpw"))
+    .! .! .! .! .! .! .! .! .!""", moves=27, goals="p28", colours="rbpw"))
 
 level("The ivy's holding me", "Меня держит плющ", tier("""
     - . . . . . . . -
@@ -399,7 +399,7 @@ level("Flowers aren't up either", "Цветы тоже ещё спят", tier(""
     . . . . . . . . .
     #r #r #r #b #b #b #y #y #y
     #r #r #r #b #b #b #y #y #y
-    - .! - - .! - - .! -""", moves=34, colours="rbyo"))
+    - _! - - _! - - _! -""", moves=30, colours="rbyo"))
 
 level("I'm in my shell", "Я в домике", tier("""
     - - . . . . . - -

@@ -16,7 +16,8 @@ A number behind a piece says how many hits it takes.
 
   ^ ice   & chain   @ vine   < gold      hold the piece; a number says how strongly
   % snow  * honey   = slime     lie under it
-  ~ mist, with the number of its cloud   ! a way out for souvenirs   /n new pieces by the tier's programme n
+  ~ mist, with the number of its cloud   /n new pieces by the tier's programme n
+  ! a way out for souvenirs; keys put none there, as they would leave before anybody saw them
 """
 import pathlib
 import re
@@ -104,11 +105,12 @@ def tier(drawing, moves, goals="", colours="rbyg", spawns=(), belts=(), hearts=(
     for (r, c), width, height in topazes:
         next(found for found in cells if (found["r"], found["c"]) == (r, c))["g"] = place((r, c), w=width, h=height)
     edges = [place(at, hw=lies, l=1) for at, lies in walls]
+    spared = dict(kbsi=[place(at) for at, word in words.items() if "!" in word]) if "Z" in drawing else {}
     return dict(MaxRowCount=len(rows), MaxColumnCount=len(rows[0]), trn=moves, clr=[COLOURS[c] for c in colours],
                 cls=cells, els=elements, hw=[edge for edge in edges if edge["hw"]],
                 vw=[edge for edge in edges if not edge["hw"]], cnv=[tile for belt in belts for tile in belt],
                 p=[place(a, tr=b[0], tc=b[1], tend=-1, texd=-1) for a, b in portals],
-                **goals_of(goals, drawing), **programmes(spawns))
+                **spared, **goals_of(goals, drawing), **programmes(spawns))
 
 
 def place(at, **more):
