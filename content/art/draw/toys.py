@@ -74,7 +74,7 @@ def cleaner():
     b = Brush()
     for s in (-1, 1):
         b.solid(box(s * 42, 18, 18, 52, 8), "slate", line=3, rim=5, shade=5)
-    b.solid("M-40-22Q-40-44-18-46H18Q40-44 40-22V34Q40 54 20 54H-20Q-40 54-40 34z", "teal", line=3.8, detail=shape("M-26-40H26L20-18H-20z", "#cdf3ff") + stroke("M-26 42H26", tone("gold", LIGHT), 8))
+    b.solid("M-40-22Q-40-44-18-46H18Q40-44 40-22V34Q40 54 20 54H-20Q-40 54-40 34z", "cream", line=3.8, detail=shape("M-26-40H26L20-18H-20z", "#cdf3ff") + stroke("M-26 42H26", tone("gold", LIGHT), 8))
     b.gloss(-20, -26, 9, 4, -20)
     return b
 

@@ -45,14 +45,18 @@ void M3RocketView::SetSortOrder(int order) {
 void M3RocketView::SetTintColor(M3Color newColor, Color) {
     currentColor = TintOfRocket(newColor);
     taskAmountLabel->SetColor(Lightened(currentColor));
+    machine->SetColor(currentColor);
     circleToColorize->SetColor(currentColor);
     colorizePanel->SetColor({currentColor.r, currentColor.g, currentColor.b, 0.7F});
 }
 
-// What tells its colour keeps it.
+// What tells its colour keeps it, and the machine darkens within it.
 void M3RocketView::AnimateDarklight(Color color, double duration) {
     for (SpriteView* sprite : SpritesToOrder)
-        if (sprite != &*circleToColorize && sprite != &*colorizePanel) AddTintTween(*sprite, duration, color);
+        if (sprite != &*circleToColorize && sprite != &*colorizePanel && sprite != &*machine)
+            AddTintTween(*sprite, duration, color);
+    const Color darkened{color.r * currentColor.r, color.g * currentColor.g, color.b * currentColor.b, color.a};
+    AddTintTween(*machine, duration, darkened);
 }
 
 void M3RocketView::SetDirection(M3Direction direction) {

@@ -25,6 +25,7 @@ private:
     void PulseAmount();
 
     views::Part<stage::TextView> taskAmountLabel{*this, "Amount"};
+    views::Part<SpriteView> machine{*this, "Machine"};
     views::Part<SpriteView> colorizePanel{*this, "Panel"};
     views::Part<SpriteView> circleToColorize{*this, "Circle"};
     views::Part<Object> way{*this, "Way"};
