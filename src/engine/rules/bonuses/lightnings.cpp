@@ -105,8 +105,8 @@ void Lightnings::TurnIntoBonus(M3Element& marble, M3ElementKind kind, bool isHor
         if (line) line->HideBonus();
         return;
     }
-    rooms.goals.RunFlyingTaskObject(marble, M3DamageType::EvoBomb, marble.GetPosition(), rooms.mainFlow.Elapsed());
     M3Element& bonus = rooms.bonusCreation.CreateBonus(marble, kind, false, isHorizontal);
+    rooms.goals.RunFlyingTaskObject(marble, M3DamageType::EvoBomb, marble.GetPosition(), rooms.mainFlow.Elapsed());
     if (!line) return;
     line->ChangeSortingLayer("Element");
     rooms.visualizer.PlayShowBonusAnim(bonus, [line] { line->HideBonus(); });
