@@ -60,7 +60,7 @@ TEST(MatchAroundGroups, StayUntilAllFourPiecesAreDead) {
                             PieceOf(tier, at.Row, at.Column).Kind = M3ElementKind::MatchRound;
                     });
     board.Tap(0, 0);
-    EXPECT_EQ(board.Progress(M3TaskKind::MatchRound), 2) << "a hit counts, and so does the end of a piece";
+    EXPECT_EQ(board.Progress(M3TaskKind::MatchRound), 1);
     board.Tap(1, 0);
     board.Tap(0, 4);
     EXPECT_EQ(board.Now(), (Rows{". . MatchRound MatchRound . . x O O",  //

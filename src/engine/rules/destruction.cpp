@@ -75,7 +75,9 @@ void Destruction::DestroyByDamage(M3Element& element, M3Damage& entry, double da
     constexpr double AsleepBefore = 0.1;
     rooms.mainFlow.InsertCallback(std::max(delay - AsleepBefore, TurnFacts::CalculationsDelay),
                                   [destroyed = &element] { destroyed->canWakeUp = false; });
-    if (!IsCountedElsewhere(element))
+    const bool hasTakenItsGroupAlong =  // which has counted it
+        element.kind == M3ElementKind::MatchRound && !rooms.board.GetElementAt(element.GetPosition());
+    if (!IsCountedElsewhere(element) && !hasTakenItsGroupAlong)
         OnElementDestroy(element, entry.type, entry.cell, damageDelay, entry.extraDamage.IsMerge ? &entry : nullptr);
 }
 

@@ -235,7 +235,6 @@ void Hits::CauseEffects(M3Element& element, const M3Damage& entry, double damage
             rooms.soundManager.PlaySound("sfx_duck_fly"_sound, {.delay = entry.delay + DuckFliesAfter});
             [[fallthrough]];
         }
-        case M3ElementKind::MatchRound:
         case M3ElementKind::MatchAroundWhole:
             return rooms.destruction.OnElementDestroy(element, entry.type, element.GetPosition(), damageDelay);
         default:
