@@ -360,16 +360,20 @@ TEST(BoardEditor, LosesNothingThatFitsWhenTheSizeChanges) {
     board.Click(Piece(Kind::MatchRound), {0, 0});
     board.Click(Piece(Kind::Rocket), {1, 4});
     board.Drag(Piece(Kind::Heart), {{3, 0}, {3, 5}});
+    const engine::M3TierModel before = board.tier.ToModel();
     board.editor.Resize(5, 5);
     EXPECT_EQ(board.At(4, 4), Kind::None);
     EXPECT_EQ(board.At(3, 0), Kind::None);
     EXPECT_EQ(board.At(1, 1), Kind::MatchRound);
-    EXPECT_TRUE(board.history.empty());
     board.Click(Piece(Kind::Rocket), {2, 2});
     EXPECT_EQ(board.tier.elements.At({2, 2})->rocketId, 1);
     engine::M3Tier reopened;
     reopened.Config(board.tier.ToModel());
     EXPECT_FALSE(reopened.mustBeResaved);
+    board.tier.turnLimit = 12;
+    for (int step = 0; step < 2; ++step) board.editor.UndoOneAction();
+    EXPECT_EQ(std::exchange(board.tier.turnLimit, before.TurnLimit), 12);  // only the board comes back
+    EXPECT_EQ(board.tier.ToModel(), before);
 }
 
 TEST(BoardEditor, KnowsWhichSquaresAToolIsRefusedBy) {

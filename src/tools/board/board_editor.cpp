@@ -456,7 +456,7 @@ void BoardEditor::Resize(int rows, int columns) {
     if (!tier.IsOpen()) return;
     EndDrawing();
     const auto stays = [&](Position at) { return at.Row < rows && at.Column < columns; };
-    tier.StartUndoRecord();
+    const engine::M3TierModel before = tier->ToModel();
     ForAll(*tier, [&](Position at) {
         if (stays(at)) return;
         M3Cell* cell = tier->cells.At(at);
@@ -477,10 +477,10 @@ void BoardEditor::Resize(int rows, int columns) {
         cut(PieceAt<engine::M3CupcakeElem>(*tier, at));
         cut(PieceAt<engine::M3MoldElem>(*tier, at));
     });
-    itsHistory->clear();
     tier.Open(*tier, *itsHistory);
     tier.UpdateMolds();
-    tier.Listener().OnLevelChanged();
+    tier.Record(FieldResized{before});
+    tier.CommitUndoRecord();
     tier.Listener().OnBoardChanged();
 }
 

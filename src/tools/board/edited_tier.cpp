@@ -22,6 +22,19 @@ engine::M3HeartsElem* HeartOf(engine::M3Element& piece) {
     return dynamic_cast<engine::M3HeartsElem*>(&piece);
 }
 
+engine::M3TierModel WithBoardOf(engine::M3TierModel tier, const engine::M3TierModel& other) {
+    tier.MaxRowCount = other.MaxRowCount;
+    tier.MaxColumnCount = other.MaxColumnCount;
+    tier.Cells = other.Cells;
+    tier.Elements = other.Elements;
+    tier.HorizontalWalls = other.HorizontalWalls;
+    tier.VerticalWalls = other.VerticalWalls;
+    tier.Conveyors = other.Conveyors;
+    tier.Portals = other.Portals;
+    tier.KeysBunchSpawnIgnores = other.KeysBunchSpawnIgnores;
+    return tier;
+}
+
 }  // namespace
 
 void EditedTier::Open(engine::M3Tier& opened, UndoStack& itsHistory) {
@@ -81,6 +94,7 @@ void EditedTier::TakeBack(const EditorAction& action) {
                       },
                       [this](const FieldShifted& shifted) { Shift(engine::Invert(shifted.direction)); },
                       [this](const TierPasted& pasted) { Replace(pasted.replaced); },
+                      [this](const FieldResized& resized) { Replace(WithBoardOf(tier->ToModel(), resized.before)); },
                       [this](const MarbleColorAdded& added) {
                           std::erase(tier->colors, added.color);
                           listener.OnSettingsChanged();

@@ -26,6 +26,9 @@ struct FieldShifted {
 struct TierPasted {
     engine::M3TierModel replaced;
 };
+struct FieldResized {
+    engine::M3TierModel before;  // of which the board comes back, and no setting
+};
 struct MarbleColorAdded {
     engine::M3Color color;
 };
@@ -33,8 +36,8 @@ struct MarbleColorRemoved {
     engine::M3Color color;
 };
 
-using EditorAction = std::variant<ThingCreated, ThingRemoved, CellChanged, FieldShifted, TierPasted, MarbleColorAdded,
-                                  MarbleColorRemoved>;
+using EditorAction = std::variant<ThingCreated, ThingRemoved, CellChanged, FieldShifted, TierPasted, FieldResized,
+                                  MarbleColorAdded, MarbleColorRemoved>;
 using UndoRecord = std::vector<EditorAction>;  // what one gesture has done, in its order
 using UndoStack = std::vector<UndoRecord>;
 
