@@ -7,6 +7,7 @@
 
 #include "board_view/config/m3_elements_config.h"
 #include "platform/asked_names.h"
+#include "platform/clock.h"
 
 namespace tools {
 namespace {
@@ -132,7 +133,9 @@ void LevelShelf::TryToOpenLevel(M3Level& target) {
 }
 
 void LevelShelf::TryToDeleteLevel(M3Level& level) {
-    if (IsSaving()) return;
+    constexpr double DoubleClick = 0.5;  // its second click would take the level that has moved up
+    const double now = platform::Clock::RealNow();
+    if (IsSaving() || now - std::exchange(lastDeletion, now) < DoubleClick) return;
     const bool wasOpen = &level == desk->OpenedLevel();
     if (wasOpen) desk->CloseLevel();
     if (!library->Delete(level)) {

@@ -88,6 +88,7 @@ private:
     };
 
     std::unique_ptr<LevelLibrary> library;
+    double lastDeletion = -1;
     Desk* desk = nullptr;
     LevelLinkFilterState m_levelLinkState = LevelLinkFilterState::All;
     std::array<std::function<void()>, 2> unsavedPanelActions;  // for yes and no
