@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <utility>
 
 #include "platform/clock.h"
 #include "platform/stage/camera.h"
@@ -105,6 +106,7 @@ bool LevelConstructor::AsksBeforeItCloses() {
 platform::Routine LevelConstructor::AskBeforeClosing() {
     host->StopLevel();
     while (host->IsPlaying() || shelf->IsSaving()) co_await platform::NextStep();
+    errorPanel->SetActive(false);  // it would hide the question
     shelf->AskAboutChanges(&stage::Screen::Quit);
 }
 
@@ -252,6 +254,9 @@ void LevelConstructor::TabInputFields(bool isBack) {
 void LevelConstructor::HandleInput() {
     if (views::TextField::Writing() && Keys::WentDown("Tab")) return TabInputFields(ConstructorHelper::ShiftPressed());
     ShowTool();
+    const bool hasStood = std::exchange(isTelling, errorPanel->IsActiveSelf());  // not for the key that brought it
+    if (hasStood && isTelling && (Keys::WentDown("Escape") || Keys::WentDown("Return")))
+        return errorPanel->SetActive(false);
     if (IsBusy()) {
         if (Keys::WentDown("Escape")) picker->Close(), smartDropPopup->Close();
         return EndStroke();

@@ -89,6 +89,7 @@ private:
     std::array<UndoStack, 3> undoStacks;
     std::optional<engine::M3TierModel> copiedTierData;
     bool isConstructorActive = false;
+    bool isTelling = false;  // what is wrong
     bool isPressedOnGrid = false;
     bool isRightPressedOnGrid = false;
     double lastScrollTime = 0;
