@@ -115,6 +115,17 @@ void Up(int pointer, Vector2 position) {
     if (isClick) Tell(ended, PointerPhase::Click, pointer);
 }
 
+// Nobody tells of a button that is let go while the window is away. It presses nothing.
+void LetGo() {
+    for (auto& [pointer, press] : presses) {
+        if (!std::exchange(press.isDown, false)) continue;
+        const Press ended = press;
+        press.target = nullptr;
+        Tell(ended, PointerPhase::Up, pointer);
+    }
+}
+
+const platform::Subscription onPaused = Screen::Paused().Subscribe(LetGo);
 const platform::Subscription onInput = FrameLoop::At(FramePhase::Input).Subscribe(Pointer::Dispatch);
 const platform::Subscription onStep = FrameLoop::At(FramePhase::StepDone).Subscribe(Pointer::ForgetPresses);
 

@@ -5,6 +5,7 @@
 
 #include "platform/frame_loop.h"
 #include "platform/stage/pointer.h"
+#include "platform/stage/screen.h"
 
 namespace stage {
 namespace {
@@ -22,6 +23,7 @@ bool wentDown = false;
 bool wentUp = false;
 Vector2 start;
 
+const platform::Subscription onPaused = Screen::Paused().Subscribe([] { isHeld = false; });
 const platform::Subscription onInput = FrameLoop::At(FramePhase::Input).Subscribe(RightButton::Dispatch);
 const platform::Subscription onStep = FrameLoop::At(FramePhase::StepDone).Subscribe(RightButton::ForgetPresses);
 

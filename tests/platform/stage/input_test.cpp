@@ -5,6 +5,7 @@
 #include "platform/stage/mask.h"
 #include "platform/stage/pointer_target.h"
 #include "platform/stage/pointer_targets.h"
+#include "platform/stage/right_button.h"
 #include "platform/stage/stage_test.h"
 #include "platform/stage/text_view.h"
 
@@ -108,6 +109,20 @@ TEST_F(Input, TellsDragsFromTaps) {
     Pointer::FeedDown(Middle);
     Pointer::FeedUp(Middle + Vector2{30, 0});
     EXPECT_THAT(Frame(), ElementsAre("board down", "board up", "board click"));
+}
+
+TEST_F(Input, HoldsNothingAnyMoreWhenTheGameWasPutAway) {
+    auto& board = Target("board", Place({}));
+    board.SetBox({-8, -4.5, 8, 4.5});
+    board.SetTakesDrags(true);
+    Pointer::FeedDown(Middle);
+    RightButton::FeedDown(Middle);
+    Frame();
+    Screen::Paused().Raise();
+    EXPECT_EQ(told.back(), "board up");
+    Pointer::FeedMove(Middle + Vector2{30, 0});
+    EXPECT_THAT(Frame(), IsEmpty());
+    EXPECT_FALSE(Pointer::IsDown() || RightButton::IsDown());
 }
 
 TEST_F(Input, LetsAListTakeTheDragFromItsButton) {
