@@ -1,14 +1,16 @@
 #include "tools/editor/construction_grid.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
 namespace tools {
 
 LevelGridCellSide ConstructionGrid::GetCurSide(Vector2 inSquare) {
-    constexpr double Centre = 0.25;
+    constexpr double Centre = 0.25, Corner = 0.35;
     const double across = std::abs(inSquare.x), along = std::abs(inSquare.y);
     if (across < Centre && along < Centre) return LevelGridCellSide::kCenter;
+    if (std::min(across, along) > Corner) return LevelGridCellSide::kNone;  // who draws a wall past it means no other
     if (across > along) return inSquare.x < 0 ? LevelGridCellSide::kLeft : LevelGridCellSide::kRight;
     return inSquare.y < 0 ? LevelGridCellSide::kBottom : LevelGridCellSide::kTop;
 }
