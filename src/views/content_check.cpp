@@ -18,6 +18,8 @@
 #include "platform/stage/glyphs.h"
 #include "platform/stage/hex_color.h"
 #include "platform/stage/particles.h"
+#include "platform/stage/pointer_target.h"
+#include "platform/stage/pointer_targets.h"
 #include "platform/stage/sheet.h"
 #include "platform/stage/sounds.h"
 #include "platform/stage/text_view.h"
@@ -230,8 +232,14 @@ void MeasureTexts(const Object& object, double room) {
         MeasureTexts(*child, room / std::max(std::abs(child->Scale().x), 1e-9));
 }
 
-// A button that lies wholly beside the screen is never pressed.
+// A button that lies wholly beside the screen, or is smaller than a finger's tip, is never pressed.
 void LookForButton(const Object& object, const stage::Canvas& canvas) {
+    constexpr double Smallest = 10;
+    const auto* target = object.Find<stage::PointerTarget>();
+    const stage::Box area = target ? target->GetBox() : stage::Box();
+    if (area != stage::Box() && std::min(area.Width(), area.Height()) < Smallest && FindButton(object))
+        LogError("{}: no finger hits this button, as its box is {:g} x {:g}", object.Way(), area.Width(),
+                 area.Height());
     const auto* rect = object.Find<Rect>();
     if (!rect || !FindButton(object)) return;
     for (const Object* above = object.Parent(); above; above = above->Parent())
@@ -243,6 +251,43 @@ void LookForButton(const Object& object, const stage::Canvas& canvas) {
     if (std::max(least.x, most.x) < lower.x || std::min(least.x, most.x) > upper.x ||
         std::max(least.y, most.y) < lower.y || std::min(least.y, most.y) > upper.y)
         LogError("{}: this button lies beside the screen", object.Way());
+}
+
+bool IsBelow(const Object& object, const Object& above) {
+    for (const Object* at = &object; at; at = at->Parent())
+        if (at == &above) return true;
+    return false;
+}
+
+// A part of the layout that lies over a button takes its presses. Buttons at one place take turns, and a shade over the
+// whole screen comes and goes.
+void LookForCover(const Object& made, const Object& button, const stage::Canvas& canvas) {
+    constexpr double Parts[]{0.5, 0.3, 0.7, 0.1, 0.9};
+    const auto* rect = button.Find<Rect>();
+    if (!rect || !button.IsActive() || !FindButton(button)) return;
+    const stage::Box box = rect->Inside();
+    const Object* cover = nullptr;
+    for (const double up : Parts)
+        for (const double right : Parts)
+            for (const stage::PointerTarget* taker : stage::PointerTargets::AllAt(
+                     button.ToWorld({box.left + box.Width() * right, box.bottom + box.Height() * up}))) {
+                const Object& taking = taker->GetObject();
+                const auto* shade = taking.Find<Rect>();
+                if (!IsBelow(taking, made) || (shade && shade->Size().x >= canvas.Size().x)) continue;
+                if (IsBelow(taking, button) || FindButton(taking)) return;
+                cover = &taking;
+                break;
+            }
+    if (cover) LogError("{}: nobody can press this button, as {} lies over it", button.Way(), cover->Name());
+}
+
+// Behind a window nothing can be touched, so it needs something that leads on.
+void LookForWayOut(Object& made) {
+    const Object* shade = made.Child("Blocker");
+    if (!made.Find<View>() || !shade || !shade->Find<stage::SpriteView>()) return;
+    bool hasButton = false;
+    ForEach(made, [&](const Object& part) { hasButton |= FindButton(part) != nullptr; });
+    if (!hasButton) LogError("{}: nobody gets out of this window, as it has no button", made.Way());
 }
 
 // A layout without a view is part of others, which know what it calls.
@@ -298,8 +343,11 @@ void MakeAll() {
             Object& made = Templates::Make(name, &screen);
             const LogPlace place(Templates::FileOf(name));
             LookForAskedViews(made);
+            LayOut();
+            ForEach(made, [&](const Object& part) { LookForCover(made, part, canvas); });
             ForEach(made, [](Object& part) { part.SetActive(true); });
             LayOut();
+            LookForWayOut(made);
             MeasureTexts(made, canvas.Size().x);
             ForEach(made, [&](const Object& part) { LookForButton(part, canvas); });
             made.SetActive(false);
