@@ -115,6 +115,9 @@ private:
             Fill(answer, line.answers[i]);
             story.answers.push_back(answer);
         }
+        const auto costs = [](const StoryAnswer& answer) { return answer.crystalPrice > 0; };
+        if (message.hasAnswers && std::ranges::all_of(line.answers, costs))
+            Refuse(message.id, "each answer costs crystals, so whoever has none would have to buy some to go on");
     }
 
     template <typename Message>

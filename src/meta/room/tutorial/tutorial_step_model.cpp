@@ -70,6 +70,14 @@ void LookForPicture(const Steps& steps, const game::RoomSO& room) {
     }
 }
 
+// Without these nothing stops, but something is lost for good.
+void LookForEnding(const Steps& steps) {
+    for (const auto& [type, loss] : {std::pair(Type::CaptureScreenshot, "the room would have no picture"),
+                                     std::pair(Type::ShowRoomCompletedPopup, "nobody would get its roomRewards")})
+        if (!std::ranges::count(steps, type, &TutorialStepModel::type))
+            platform::LogError("no step has the type {}, so {}", platform::NameOf(type), loss);
+}
+
 void LookForStory(const Steps& steps, const game::RoomSO& room) {
     const bool isTold = std::ranges::any_of(steps, [](const TutorialStepModel& step) {
         return step.type == Type::OpenDialog || step.type == Type::OpenDialogWindow;
@@ -100,6 +108,7 @@ const platform::ContentReader reader("tutorials", [](const auto& file) {
         if (file.filename() == ScriptOfRoom(room.roomIndex)) {
             LookForPicture(steps, room);
             LookForStory(steps, room);
+            LookForEnding(steps);
             const bool isLast = std::ranges::none_of(
                 rooms, [&room](const game::RoomSO& other) { return other.roomIndex > room.roomIndex; });
             const std::string fault = FaultOnTheWay(steps, room, isLast);
