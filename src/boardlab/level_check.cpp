@@ -8,6 +8,7 @@
 #include "engine/model/levels_utils.h"
 #include "engine/rules/goal_progress.h"
 #include "platform/frame_loop.h"
+#include "platform/log.h"
 #include "platform/quiet_log.h"
 
 namespace boardlab {
@@ -16,12 +17,18 @@ namespace {
 // Empty when there is none.
 std::string FaultOf(const engine::M3LevelModel& level) {
     platform::FrameLoop::Reset();
+    std::string error;
+    const platform::Subscription onLine =
+        platform::Log::Written().Subscribe([&error](const platform::LogLine& line) {
+            if (line.level == platform::LogLevel::Error) error = line.text;
+        });
     LabSession session({});
     session.Open(level);
     if (!session.IsOpen()) return "it can't be opened";
     if (session.Engine().goals.GetTasks().empty() || session.Host().IsWon())
         return "it is won at once; it needs a goal";
     if (session.Engine().turn.levelLimit == engine::M3LimitKind::None) return "it never ends; it needs moves";
+    if (!error.empty()) return error;  // as when nobody can make the first move
     return {};
 }
 
