@@ -88,10 +88,10 @@ bool IsBlank(const stage::Picture& picture) {
     return std::ranges::none_of(picture.pixels, [](auto part) { return part > 0; });
 }
 
-// What shall show nothing is as small as can be, or a picture of a movement, also of one that passes behind an edge.
-bool MayBeBlank(const Rect& size, const std::string& group, const std::string& svg) {
+// What shall show nothing is as small as can be, or a picture of a movement, or of a part that some edges lack.
+bool MayBeBlank(const Rect& size, const std::string& group) {
     constexpr int Smallest = 16;
-    return size.width <= Smallest || group == "frames" || group == "posed" || svg.find("clip-path=") != svg.npos;
+    return size.width <= Smallest || group == "frames" || group == "posed" || group == "joined";
 }
 
 void CheckBorder(const std::vector<double>& border, const Rect& size) {
@@ -150,7 +150,7 @@ Drawing Draw(const std::string& name, const std::string& text, const std::string
 
     stage::Picture small = Paint(svg.get(), drawing.size.width, drawing.size.height, 1);
     stage::Picture large = Paint(svg.get(), drawing.size.width, drawing.size.height, 2);
-    if (IsBlank(small) && !MayBeBlank(drawing.size, group, text)) throw std::runtime_error("nothing is drawn in it");
+    if (IsBlank(small) && !MayBeBlank(drawing.size, group)) throw std::runtime_error("nothing is drawn in it");
     drawing.drawn = drawing.border.empty() ? Inked(small) : drawing.size;
     drawing.outline = TraceOutline(small);
     const Rect& drawn = drawing.drawn;

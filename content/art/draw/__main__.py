@@ -21,6 +21,13 @@ def made_by(source, make, what=""):
         sys.exit(what + place_in(source.name, error))
 
 
+def text_of(paint):
+    picture = paint()
+    if not picture:
+        raise ValueError("its function gives no picture back, as with return b")
+    return picture.text()
+
+
 drawn = set()
 for source in sorted(HERE.glob("[a-z]*.py")):
     pictures = made_by(source, lambda: getattr(import_module(source.stem), "PICTURES", {}))
@@ -30,7 +37,7 @@ for source in sorted(HERE.glob("[a-z]*.py")):
             sys.exit(f"{source.name}: {name} is drawn twice")
         drawn.add(file)
         file.parent.mkdir(parents=True, exist_ok=True)
-        file.write_text(made_by(source, lambda: paint().text(), f"{name}: "))
+        file.write_text(made_by(source, lambda: text_of(paint), f"{name}: "))
 
 for file in sorted(set(ART.rglob("*.svg")) - drawn):
     take_out(file, "delete it, or add its function")

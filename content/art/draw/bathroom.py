@@ -242,7 +242,7 @@ def desk(kind):
             return cloth(b, box(0, 52, 200, 52, 8), "wood", fill="#8f8796", outline="#4a4a62", detail=stroke("M-100 52H100", "#5f6078", 6))
         if kind == "tray":  # it floats, and so does the tea
             for s in (-1, 1):
-                b.solid(ellipse(s * 118, 64, 54, 22), "red", line=5, rim=8, shade=9, detail=shape(f"M{s * 118 - 14}30h28v70h-28z", "#fff"))
+                b.solid(ellipse(s * 118, 64, 54, 22), "red", line=5, rim=8, shade=9, detail=shape(f"M{s * 118 - 14} 30h28v70h-28z", "#fff"))
             cloth(b, "M-170 26H170L156 62H-156z", "wood")
             b.add(sheet(-74, -18, -7, 80, 92))
             b.solid("M16-26H72Q72 22 44 24Q16 22 16-26z", "teal", line=5, rim=8, shade=9)

@@ -98,15 +98,23 @@ def fading_alone(text):
     return re.sub(r"<(path|circle|ellipse) [^>]*>", alone, text)
 
 
+NUMBERS = dict(M=2, L=2, H=1, V=1, C=6, S=4, Q=4, T=2, A=7, Z=0)  # behind each letter of a path
+
+
 def look_for_slips(text):
     """What can't be drawn would be black, or missing, and nobody would say so."""
     made = set(re.findall(r'id="([^"]+)"', text))
     for name in re.findall(r'(?:url\(|href=")#([^")]+)', text):
         if name not in made:
             raise ValueError(f"nothing is called {name}; {in_place_of(name, sorted(made | set(GRADIENTS)))}")
-    for colour in re.findall(r'(?:fill|stroke|stop-color)="(#[^"]*)"', text):
-        if not re.fullmatch(r"#([0-9a-fA-F]{3}|[0-9a-fA-F]{6})", colour):
+    for colour in re.findall(r'(?:fill|stroke|stop-color)="([^"]*)"', text):
+        if not re.fullmatch(r"#([0-9a-fA-F]{3}|[0-9a-fA-F]{6})|url\(.+\)|none", colour):
             raise ValueError(f"{colour} is no colour, which is written as in {INK}")
+    for path in re.findall(r' d="([^"]*)"', text):
+        for command, numbers in re.findall(r"([A-DF-Za-df-z])([^A-DF-Za-df-z]*)", path):
+            wanted, there = NUMBERS[command.upper()], len(re.findall(r"-?(?:\d+\.?\d*|\.\d+)(?:e-?\d+)?", numbers))
+            if there % (wanted or 1) or bool(there) != bool(wanted):
+                raise ValueError(f"{command}{numbers} has {there} numbers, {command} needs {wanted} each time")
 
 
 class Brush:
