@@ -18,7 +18,7 @@ KNOWN = dict(spawns=(SPAWNS, COUNT, range(1000)), rockets=(None, None, COLOURS, 
              tables=(None, range(1, 5)), topazes=(None, range(1, 4), range(1, 4)), moulds=(None, MOULDS, COUNT))
 GROWING = ("bush", "vine")
 MOST_GOALS = MOST_PROGRAMMES = 3
-GOALS_BY_THEMSELVES = "TZHaGM*%"  # whoever draws one of these, or plans one of those, asks for it
+GOALS_BY_THEMSELVES = "TZHaGR*%"  # whoever draws one of these, or plans one of those, asks for it
 PLANNED_GOALS = ("hearts", "pools", "tables", "topazes")
 BROUGHT_GOALS = ("souvenir", "honey")
 
