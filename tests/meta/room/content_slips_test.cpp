@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -100,9 +101,11 @@ TEST_F(ContentSlips, ANewRoomIsAskedForWhatIsShownOfIt) {
 }
 
 TEST_F(ContentSlips, NoStepOfARoomsScriptMayForgetItsEnd) {
-    for (const game::RoomSO& room : game::PlayableRooms()) {
+    const std::vector<game::RoomSO> rooms = game::PlayableRooms();
+    const int last = std::ranges::max(rooms, {}, &game::RoomSO::roomIndex).roomIndex;
+    for (const game::RoomSO& room : rooms) {
         if (room.isEvent) continue;
-        const bool isLast = room.roomIndex == 2;
+        const bool isLast = room.roomIndex == last;
         const auto steps = ReadTutorialSteps(folder / "tutorials" / ScriptOfRoom(room.roomIndex));
         EXPECT_EQ(FaultOnTheWay(steps, room, isLast), "");
         for (std::size_t i = 0; i + 1 < steps.size(); ++i) {

@@ -61,10 +61,10 @@ TEST_F(ThreeRooms, LastAsLongAsTheLevels) {
     const int all = DataManager::Instance().GetLevelsCountByKind(game::M3LevelKind::Main);
     EXPECT_LE(LastLevels(0).back(), all) << "somebody who never has a move left would be stuck before the last choice";
     const std::vector<int> usual = LastLevels(60);
-    ASSERT_EQ(usual.size(), 3);
+    ASSERT_GE(usual.size(), 3);
     EXPECT_NEAR(usual[0], 10, 1);
     EXPECT_NEAR(usual[1], 24, 1);
-    EXPECT_GT(usual[2], all - 5);
+    EXPECT_GT(usual.back(), all - 5);
 }
 
 TEST_F(ThreeRooms, LoseNoCoinsToTheRoomOfTheSeason) {
