@@ -76,7 +76,7 @@ void Cheats::AskLevel(CheatsWindow& asked) {
     Sections().remove_if([](const CheatsSection& section) { return section.Tab == OfTheLevel; });
     const meta::CheatMenu menu([&asked] { asked.Hide(); });
     for (const meta::CheatMenu::CheatMenuGroup& group : menu.Groups()) {
-        CheatsSection& section = GetSection(group.Name(), OfTheLevel);
+        CheatsSection& section = Sections().emplace_back(group.Name(), OfTheLevel);
         section.IsExpanded = true;
         for (const meta::CheatMenu::Action& action : group.Actions())
             section.AddElement({.kind = action.hasInput ? CheatsElement::Kind::Input : CheatsElement::Kind::Button,

@@ -120,6 +120,7 @@ CheatsSection& CheatsSection::AddLineBreaker() { return AddElement({}); }
 
 CheatsSection& CheatsSection::AddElement(CheatsElement element) {
     allElements.push_back(std::move(element));
+    LayoutBecameDirty.Raise();
     return *this;
 }
 

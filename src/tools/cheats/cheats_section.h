@@ -1,9 +1,12 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <optional>
 #include <string>
 #include <vector>
+
+#include "platform/event.h"
 
 namespace tools {
 
@@ -65,6 +68,8 @@ public:
     // The button of this caption, or of a label and a caption, as in "Hours/+1".
     const CheatsElement* Find(const std::string& name) const;
 
+    static inline platform::Event<> LayoutBecameDirty;  // one of them has more to show
+
     std::string Header;
     std::string Tab;
     bool IsExpanded = false;
@@ -73,7 +78,7 @@ private:
     CheatsSection& Add(CheatsElement::Kind kind, const std::string& caption,
                        std::function<void(const std::string&)> onUse, std::function<bool()> isEnabled = {});
 
-    std::vector<CheatsElement> allElements;
+    std::deque<CheatsElement> allElements;  // those that are shown stay where they are
 };
 
 }  // namespace tools

@@ -37,7 +37,10 @@ const char* TemplateOf(CheatsElement::Kind kind) {
 
 }  // namespace
 
-void CheatsWindow::Made() { root->SetActive(false); }
+void CheatsWindow::Made() {
+    root->SetActive(false);
+    onDirty = CheatsSection::LayoutBecameDirty.Subscribe([this] { isOutdated = IsShown(); });
+}
 
 void CheatsWindow::Show() {
     if (root->IsActiveSelf()) return;

@@ -51,6 +51,7 @@ private:
     std::string currentTab;
     std::vector<Shown> shown;
     std::vector<platform::Subscription> clicks;
+    platform::Subscription onDirty;
     bool isOutdated = false;
     CheatsSection* opened = nullptr;  // just now
 };
