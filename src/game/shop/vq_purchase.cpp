@@ -13,6 +13,7 @@
 #include "game/profile/user_data.h"
 #include "game/profile/wallet.h"
 #include "game/settings/game_settings.h"
+#include "game/settings/unique_id.h"
 #include "game/shop/content_granting.h"
 #include "game/shop/offer_catalogue.h"
 #include "game/shop/shop_catalogue.h"
@@ -67,8 +68,10 @@ bool MayBeReplaced() {
     return isLoginAwaited || UserData::NeedToLoadOldUserData;
 }
 
+constexpr const char* OfSimulated = "sim-";
+
 void ConfirmWhatIsKept(const std::string& orderId) {
-    if (!MayBeReplaced() && UserData::SaveNow()) Store::Here().Confirm(orderId);
+    if (!orderId.starts_with(OfSimulated) && !MayBeReplaced() && UserData::SaveNow()) Store::Here().Confirm(orderId);
 }
 
 }  // namespace
@@ -94,7 +97,12 @@ std::string VQPurchase::GetPrice(const std::string& productId, float dollars) co
 
 void VQPurchase::BuyProductID(const std::string& productId, std::function<void()> onPurchaseComplete) {
     Buyer before = std::exchange(buyer, {productId, std::move(onPurchaseComplete)});
+    if (GameSettings::UseDummyInApp()) return Simulate(Purchase::Result::Bought, productId);
     if (inApps.Buy(productId) != PurchaseInitiateResult::Success) buyer = std::move(before);
+}
+
+void VQPurchase::Simulate(Purchase::Result result, const std::string& productId) {
+    HandleResult({.result = result, .productId = productId, .orderId = OfSimulated + NewGuid(), .error = {}});
 }
 
 bool VQPurchase::IsOnItsWay(const std::string& productId) const {

@@ -21,6 +21,8 @@ public:
 
     // Nobody hears of a purchase that was refused, cancelled or has failed.
     void BuyProductID(const std::string& productId, std::function<void()> onPurchaseComplete = {});
+    // For developers: as if the store had answered so, which never hears of it.
+    void Simulate(services::Purchase::Result result, const std::string& productId);
     bool IsOnItsWay(const std::string& productId) const;  // the payment of what is owned for good: no second one
     std::string GetPrice(const std::string& productId, float dollars) const;  // the store's own, when it has told it
     const InApps& Products() const { return inApps; }
