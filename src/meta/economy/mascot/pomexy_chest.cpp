@@ -8,6 +8,7 @@
 #include "meta/economy/mascot/m3_flying_pomexy.h"
 #include "meta/ports/mascot_port.h"
 #include "meta/ports/match_port.h"
+#include "meta/windows/rewards/attention.h"
 #include "meta/windows/rewards/sparkle.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
@@ -94,30 +95,19 @@ void PomexyChest::AnimatePomexyProgress() {
 }
 
 void PomexyChest::PomexyBounce() {
-    constexpr double Step = 0.1;
     if (_pomexyAlwaysBounceSeq.IsPlaying()) return;
     _pomexyBounceSeq.Kill();
-    pomexyBtn->SetScale(1);
-    platform::Sequence bounce;
-    bounce.Append(platform::ScaleTo(*pomexyBtn, 1.2).Over(Step).With(platform::Ease::OutQuad));
-    for (const double scale : {0.92, 1.05, 1.0})
-        bounce.Append(platform::ScaleTo(*pomexyBtn, scale).Over(Step).With(platform::Ease::InOutCubic));
-    bounce.OnComplete([this] {
+    _pomexyBounceSeq = BounceOnce(*pomexyBtn, [this] {
         if (!MascotPort::Current().IsPomexyCompleted()) return;
         PomexyLoopBaunce();
         snooze->WakeForASecond();
     });
-    _pomexyBounceSeq = bounce.Play();
 }
 
 void PomexyChest::PomexyLoopBaunce() {
-    constexpr double Beat = 0.5;
     _pomexyAlwaysBounceSeq.Kill();
-    pomexyBtn->SetScale(1);
     pomexyParticles->Play();
-    platform::Sequence beat;
-    for (const double scale : {0.9, 1.0}) beat.Append(platform::ScaleTo(*pomexyBtn, scale).Over(Beat));
-    _pomexyAlwaysBounceSeq = beat.Loop(platform::Endless).Play();
+    _pomexyAlwaysBounceSeq = BeatOn(*pomexyBtn);
 }
 
 void PomexyChest::OnPomexyClicked() {

@@ -7,6 +7,7 @@
 #include "meta/economy/zodiac/zodiak_signs.h"
 #include "meta/ports/room_hud_port.h"
 #include "meta/ports/room_port.h"
+#include "meta/windows/rewards/attention.h"
 
 namespace meta {
 
@@ -48,6 +49,20 @@ void WinStreakBtn::AnimateWinStreakProgress() {
     progress.Insert(0.9, platform::Fade(*changeSlider, 0).Over(1.3));
     progress.Play();
     UserData::WinStreakPrevLevel = UserData::WinStreakLevel();
+}
+
+void WinStreakBtn::PomexyBounce() {
+    if (beating.IsPlaying()) return;
+    bouncing.Kill();
+    bouncing = BounceOnce(GetObject(), [this] {
+        if (UserData::WinStreakLevel() == WinstreakManager::MaxLevel) PomexyLoopBaunce();
+    });
+}
+
+void WinStreakBtn::PomexyLoopBaunce() {
+    beating.Kill();
+    streakParticles->Play();
+    beating = BeatOn(GetObject());
 }
 
 }  // namespace meta

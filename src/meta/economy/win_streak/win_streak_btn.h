@@ -18,14 +18,18 @@ protected:
 private:
     void Begin();
     void AnimateWinStreakProgress();
+    void PomexyBounce();
+    void PomexyLoopBaunce();
 
     views::Part<stage::SpriteView> userSign{*this};
     views::Part<stage::SpriteView> streakSlider{*this, "Fill"};
     views::Part<stage::SpriteView> changeSlider{*this, "Light Fill"};
     views::Part<stage::Particles> streakParticles{*this, "Sparks"};
     views::Part<stage::TextView> timerLbl{*this, "Time"};
+    views::Operation bounce{*this, "PomexyBounce", [this] { PomexyBounce(); }};  // for the layout
     Countdown countdown;
     platform::Sequence progress;
+    platform::Tween bouncing, beating;
     int shownSign = 0;
     bool isNew = true;  // nothing has been shown since it is there
 };

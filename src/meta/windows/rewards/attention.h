@@ -1,0 +1,14 @@
+#pragma once
+
+#include <functional>
+
+#include "platform/object.h"
+#include "platform/tween.h"
+
+namespace meta {
+
+// A button that wants to be looked at: bounces once, or beats until it is killed.
+platform::Tween BounceOnce(platform::Object& button, std::function<void()> onDone);
+platform::Tween BeatOn(platform::Object& button);
+
+}  // namespace meta
