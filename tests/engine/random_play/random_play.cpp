@@ -3,6 +3,7 @@
 #include <CLI/CLI.hpp>
 #include <map>
 
+#include "platform/quiet_log.h"
 #include "random_game.h"
 
 // Plays boards with all pieces and rules by chance and looks for what must never happen. A few of them are played again
@@ -44,13 +45,16 @@ int main(int argc, char** argv) {
     app.add_flag("--show", isShown, "print each board after every move");
     CLI11_PARSE(app, argc, argv);
 
+    const platform::QuietLog quiet;
     std::map<std::string, int> ends;
+    std::string found;  // said last, below what the boards log
     int bad = 0;
     for (std::uint64_t seed = first; seed < first + boards; ++seed) {
         const std::vector<std::string> problems = ProblemsOf(seed, ends, isShown);
         bad += !problems.empty();
-        for (const std::string& problem : problems) fmt::print("board {}: {}\n", seed, problem);
+        for (const std::string& problem : problems) found += fmt::format("board {}: {}\n", seed, problem);
     }
+    fmt::print("{}", found);
     for (const auto& [end, count] : ends) fmt::print("{} {}\n", count, end);
     fmt::print("{} of {} boards went wrong\n", bad, boards);
     return bad == 0 ? 0 : 1;
