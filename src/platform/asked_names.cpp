@@ -45,7 +45,7 @@ std::string Numbered(std::string_view range, int number) {
 }
 
 std::vector<std::string> AllNumbered(std::string_view name) {
-    if (name.find('{') == name.npos) return {std::string(name)};
+    if (name.find("..") == name.npos) return {std::string(name)};
     const Range range = ReadRange(name);
     std::vector<std::string> names;
     for (int number = range.first; number <= range.last; ++number) names.push_back(Insert(range, number));

@@ -24,6 +24,7 @@
 #include "engine/rules/rule_rooms.h"
 #include "engine/rules/selection.h"
 #include "engine/rules/shuffling.h"
+#include "platform/asked_names.h"
 
 namespace engine {
 namespace {
@@ -141,7 +142,7 @@ bool Boosters::CanStartNextTurnForElement(const M3Element* element) const {
 platform::Routine Boosters::ShowBoosterIsNotAvailableTooltip(M3BoosterKind kind) {
     constexpr double ShowTime = 2;
     constexpr double HideTime = 0.3;
-    const std::string text = rooms.windows.GetUILocalization("booster_available_tooltip");
+    const std::string text = rooms.windows.GetUILocalization("booster_available_tooltip"_text);
     const int level = rooms.tutorials.GetBoosterAvailableLevel(kind) + 1;
     rooms.tutorials.ShowTextBubble(fmt::format(fmt::runtime(text), level), BubblePosition::Bottom);
     co_await platform::Seconds(ShowTime);

@@ -31,7 +31,7 @@ void InfoPanel::Setup() {
     constexpr double Small = 0.7;
     ResetScore();
     const int index = game::UserData::GetLevelIndex();
-    LevelIndexLbl->SetText(fmt::format(fmt::runtime(stage::Texts::Of("lvl {0}")), index + 1));
+    LevelIndexLbl->SetText(fmt::format(fmt::runtime(stage::Texts::Of("lvl {0}"_text)), index + 1));
     isLevelHard->SetActive(game::DataManager::IsLevelHard(index));
 
     moveBlurSeq.Kill();
