@@ -53,6 +53,7 @@ void DataManager::Created() {
     shared = *this;
     rooms = ReadRooms(platform::Files::ContentFolder() / "rooms");
     story = ReadStoryCast();
+    if (LoadedProfile()) CheckLocalizationLanguage();  // the game starts anew, and the loader speaks already
 }
 
 // ---- Rooms

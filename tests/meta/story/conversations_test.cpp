@@ -65,7 +65,7 @@ TEST_F(ConversationsTest, TheListOpensEmptyAndShowsWhatHasBegunInTheRoom) {
     const std::vector<DialogModel> all = DialogsParser("settings/dialogs").GetDialogsModels();
     ASSERT_EQ(all.size(), 5U);
     list.ShowDialogs(all);
-    EXPECT_THAT(Names(), ElementsAre("Престо")) << "the one from below comes after the picture feed";
+    EXPECT_THAT(Names(), ElementsAre("Presto")) << "the one from below comes after the picture feed";
     EXPECT_THAT(actions, Contains("dialogsOpened"));
     list.ClearDialogs();
     Play(0.1);
