@@ -10,6 +10,11 @@ DbConnector::DbConnector(const std::filesystem::path& pathWithoutEnding, Access 
     : dbPath(pathWithoutEnding.string() + ".db") {
     if (access == Access::ReadAndWrite && dbPath.has_parent_path()) create_directories(dbPath.parent_path());
     connection.emplace(dbPath, access);
+    if (access == Access::ReadAndWrite) {  // profiles stand in it, with the ids that a login asks for
+        using enum std::filesystem::perms;
+        std::error_code notOurs;
+        permissions(dbPath, owner_read | owner_write, notOurs);
+    }
 }
 
 std::filesystem::path DbConnector::GetDbFilePath(const std::string& name) {
