@@ -10,9 +10,8 @@ std::string meta::PlayersName() {
     return name.empty() ? game::DataManager::GetUILocalization("profile_main_name"_text) : stage::AsTyped(name);
 }
 
-std::string meta::WithPlayersName(std::string text) {
+std::string meta::WithPlayersName(std::string text, const std::string& name) {
     constexpr std::string_view Place = "%username%";
-    const std::string name = PlayersName();
     for (std::size_t at = text.find(Place); at != std::string::npos; at = text.find(Place, at + name.size()))
         text.replace(at, Place.size(), name);
     return text;

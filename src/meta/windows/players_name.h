@@ -4,7 +4,9 @@
 
 namespace meta {
 
-std::string PlayersName();                      // as it was typed; the hedgehog's own when it has none
-std::string WithPlayersName(std::string text);  // in place of "%username%"
+std::string PlayersName();  // as it was typed, for our own texts; the hedgehog's own when it has none
+
+// In place of "%username%".
+std::string WithPlayersName(std::string text, const std::string& name = PlayersName());
 
 }  // namespace meta

@@ -67,7 +67,11 @@ void RemindOfTheRoom() {
 constexpr void (*Plan[])() = {RemindOfWeeklyBonus, RemindOfLives,   RemindNewcomers, RemindOfTheHouse,
                               RemindOfWinStreak,   RemindOfTheRoom, RemindOfSeason};
 
-std::string ToThePlayer(const char* key) { return WithPlayersName(DataManager::GetUILocalization(key)); }
+// The phone knows nothing of our marks, nor of how a typed one is kept from being one.
+std::string ToThePlayer(const char* key) {
+    const std::string typed = UserData::UserName();
+    return WithPlayersName(DataManager::GetUILocalization(key), typed.empty() ? PlayersName() : typed);
+}
 
 }  // namespace
 
