@@ -28,6 +28,7 @@ std::chrono::seconds WallClock::OffsetAt(Instant instant) {
     if (zone) return zone(instant);
     const std::time_t seconds = std::chrono::floor<std::chrono::seconds>(instant).time_since_epoch().count();
     std::tm local{};
+    tzset();  // the player may be on a journey
     localtime_r(&seconds, &local);
     return std::chrono::seconds(local.tm_gmtoff);
 }
