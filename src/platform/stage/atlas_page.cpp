@@ -1,7 +1,6 @@
 #include "platform/stage/atlas_page.h"
 
-#include <lz4.h>
-#include <lz4hc.h>
+#include <zstd.h>
 
 #include <algorithm>
 #include <array>
@@ -15,6 +14,7 @@ namespace {
 
 constexpr int LargestSide = 16384;
 constexpr int StripHeight = 64;
+constexpr int Effort = 9;     // higher levels take far longer for little
 using Number = std::int32_t;  // the file begins with width and height; each strip with its packed size
 
 template <std::size_t Count>
@@ -37,14 +37,13 @@ public:
     const Picture& Next() override {
         strip.width = Width(), strip.height = std::min(StripHeight, Height() - top);
         strip.pixels.resize(static_cast<std::size_t>(strip.width) * strip.height * 4);
-        int size = static_cast<int>(strip.pixels.size()), packedSize = Read<1>(file)[0];
-        if (file && packedSize > 0 && packedSize <= LZ4_compressBound(size)) {
+        const std::size_t size = strip.pixels.size();
+        const Number packedSize = Read<1>(file)[0];
+        if (file && packedSize > 0 && static_cast<std::size_t>(packedSize) <= ZSTD_compressBound(size)) {
             packed.resize(static_cast<std::size_t>(packedSize));
             file.read(packed.data(), packedSize);
             top += strip.height;
-            if (file && LZ4_decompress_safe(packed.data(), reinterpret_cast<char*>(strip.pixels.data()), packedSize,
-                                            size) == size)
-                return strip;
+            if (file && ZSTD_decompress(strip.pixels.data(), size, packed.data(), packed.size()) == size) return strip;
         }
         platform::LogWarning("The atlas page {} is broken", name);
         strip = {};
@@ -68,13 +67,14 @@ void AtlasPage::Save(const Picture& picture, const std::filesystem::path& file) 
         std::ofstream out(unfinished, std::ios::binary);
         Write<2>(out, {picture.width, picture.height});
         for (int top = 0; top < picture.height; top += StripHeight) {
-            int size = std::min(StripHeight, picture.height - top) * picture.width * 4;
-            std::vector<char> packed(static_cast<std::size_t>(LZ4_compressBound(size)));
-            int packedSize = LZ4_compress_HC(
-                reinterpret_cast<const char*>(&picture.pixels[static_cast<std::size_t>(top) * picture.width * 4]),
-                packed.data(), size, static_cast<int>(packed.size()), LZ4HC_CLEVEL_MIN);
-            Write<1>(out, {packedSize});
-            out.write(packed.data(), packedSize);
+            const std::size_t row = static_cast<std::size_t>(picture.width) * 4;
+            const std::size_t size = row * static_cast<std::size_t>(std::min(StripHeight, picture.height - top));
+            std::vector<char> packed(ZSTD_compressBound(size));
+            const std::size_t packedSize = ZSTD_compress(
+                packed.data(), packed.size(), &picture.pixels[row * static_cast<std::size_t>(top)], size, Effort);
+            if (ZSTD_isError(packedSize)) throw std::runtime_error("Cannot pack " + file.string());
+            Write<1>(out, {static_cast<Number>(packedSize)});
+            out.write(packed.data(), static_cast<std::streamsize>(packedSize));
         }
         if (!out.flush()) throw std::runtime_error("Cannot write " + file.string());
     }
