@@ -39,7 +39,6 @@ private:
         bool isCreated = false;
         bool isEnabled = false;  // what it was told last
         bool hasStarted = false;
-        bool wasUpdated = false;  // in this step
         bool hasRoutines = false;
     };
     State componentState;  // one name, so that those who derive have the others

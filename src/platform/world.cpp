@@ -77,20 +77,18 @@ void World::StartComponents() {
 }
 
 void World::Update() {
+    updated.clear();
     for (std::size_t i = 0, end = components.size(); i < end; ++i) {
         Component& component = *components[i];
         if (!component.componentState.isEnabled || !component.componentState.hasStarted) continue;
-        component.componentState.wasUpdated = true;
+        updated.push_back(&component);
         Guarded([&] { component.Update(); });
     }
 }
 
 void World::LateUpdate() {
-    for (std::size_t i = 0, end = components.size(); i < end; ++i) {
-        Component& component = *components[i];
-        if (std::exchange(component.componentState.wasUpdated, false) && component.componentState.isEnabled)
-            Guarded([&] { component.LateUpdate(); });
-    }
+    for (Component* component : updated)
+        if (component->componentState.isEnabled) Guarded([&] { component->LateUpdate(); });
 }
 
 // The hooks may destroy more, and hang new objects below those that go.

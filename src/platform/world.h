@@ -45,6 +45,7 @@ private:
 
     std::vector<Object*> roots;
     std::vector<Component*> components;  // by age
+    std::vector<Component*> updated;     // in this step
     std::vector<Component*> unstarted;
     std::vector<Component*> starting;
     std::vector<Component*> born;
