@@ -95,6 +95,16 @@ TEST_F(Cells, ShowHowMuchOfAWallIsGone) {
     EXPECT_EQ(picture(false, true, 1), "wall_vert_destr_3");
 }
 
+TEST_F(Cells, KeepTheirSnowUnderMist) {
+    Open({"R B", "B R"}, [](M3TierModel& tier) {
+        engine::M3CellModel& cell = engine::CellOf(tier, 0, 0);
+        cell.Blocker = {{engine::M3BlockerKind::kCell, 1}, engine::M3CellBlockerKind::Snow};
+        cell.DynamicBlocker = {{engine::M3BlockerKind::CellDynamic, 1}, engine::M3CellDynamicBlockerKind::Mist};
+    });
+    ASSERT_TRUE(Seen<M3SnowView>());
+    EXPECT_THAT(Pictures(Seen<M3SnowView>()->GetObject()), testing::Contains("tile_snow-01_corner_left-top"));
+}
+
 TEST_F(Cells, ForgetAWallThatIsTakenAway) {
     Open({"R B", "B R"}, [](M3TierModel& tier) {
         engine::M3WallModel& wall = tier.VerticalWalls.emplace_back();
@@ -103,6 +113,7 @@ TEST_F(Cells, ForgetAWallThatIsTakenAway) {
         wall.Lives = 3;
     });
     const engine::M3Wall& wall = *session->Engine().board.GetWall({0, 1}, {0, -1});
+    EXPECT_THAT(Pictures(Seen<M3WallView>()->GetObject()), ElementsAre("wall_vert_destr_1"));
     visualizer->UpdateM3WallView(wall, 1);
     EXPECT_THAT(Pictures(Seen<M3WallView>()->GetObject()), ElementsAre("wall_vert_destr_3"));
     visualizer->RemoveM3WallView(wall);

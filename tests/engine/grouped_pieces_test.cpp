@@ -13,19 +13,19 @@ TEST(Molds, LeaveTheBoardWhenTheyHaveGotWhatTheyAskFor) {
                      "x x x x . x x",  //
                      "R R x R R x R"},
                     [](M3TierModel& tier) {
-                        const auto put = [&](Position at, std::vector<M3Direction> joins, int count) {
+                        const auto put = [&](Position at, std::vector<M3Direction> joins, int count, bool counts) {
                             auto& mold = NewPiece<M3MoldElementModel>(tier, at.Row, at.Column, M3ElementKind::Mold);
                             mold.Connections.Directions = std::move(joins);
                             mold.MoldKind = M3MoldKind::RedBird;
                             mold.Count = count;
-                            mold.IsCounter = count > 0;
+                            mold.IsCounter = counts;  // one of its pieces, but all know the number
                         };
-                        put({0, 1}, {Right}, 3);
-                        put({0, 2}, {Left}, 0);
-                        put({0, 3}, {M3Direction::DownRight}, 4);
-                        put({1, 4}, {M3Direction::UpLeft}, 0);
+                        put({0, 1}, {Right}, 3, true);
+                        put({0, 2}, {Left}, 3, false);
+                        put({0, 3}, {M3Direction::DownRight}, 4, true);
+                        put({1, 4}, {M3Direction::UpLeft}, 4, false);
                         tier.Task2Kind = M3TaskKind::Mold;
-                        tier.Marble2Goal = 2;
+                        tier.Marble2Goal = 9;
                     });
     board.Tap(2, 0);
     EXPECT_EQ(board.Now()[0], "x Mold Mold Mold x P P");

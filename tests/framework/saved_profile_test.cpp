@@ -57,6 +57,7 @@ TEST(SavedRecords, AreReadHoweverOldOrNewTheyAre) {
     EXPECT_EQ(ReadSaved<game::RoomModel>(R"({"roomIndex":1,"roomIndex":5})")->roomIndex, 5);
     EXPECT_EQ(ReadSaved<game::RoomModel>(R"({"\u0072oomIndex":1})")->roomIndex, -1) << "another key";
     EXPECT_FALSE(ReadSaved<game::RoomModel>("null"));
+    EXPECT_EQ(ReadSaved<game::UserGeneralModel>(R"({"idfa":"\u20ac \ud83d\ude00"})")->idfa, "€ 😀");
     const auto general = ReadSaved<game::UserGeneralModel>(R"({"rewards":{},"idfa":null,"lives":null})");
     EXPECT_EQ(general->rewards.size(), 6U);
     EXPECT_FALSE(general->idfa);

@@ -293,6 +293,12 @@ TEST_F(ProfileSafety, NoDamageOfTheDatabaseCostsProgress) {
         store.reset();
         DBManager::Instance().userDataDB.Close();
     }
+    remove_all(data);
+    Files::Write(data / "UserData.db.copy.json", copy);
+    Files::Write(data / "UserData.db", std::string(9000, 'x'));
+    StartGame();
+    EXPECT_EQ(UserData::GetLevelIndex(), 30);
+    EXPECT_EQ(UserData::ServerId(), "old id");
     EXPECT_THAT(errors, IsEmpty());
 }
 

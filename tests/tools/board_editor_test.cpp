@@ -217,6 +217,24 @@ TEST(BoardEditor, TakesBackWhateverWasDrawn) {
     EXPECT_GT(taken, 2000U);
 }
 
+TEST(BoardEditor, ChangesAndErasesTheWallThatItIsPointedAt) {
+    const auto wall = [](int lives) {
+        return Tool{.kind = PaletteItemKind::Wall, .curLevel = lives, .isDestroyableWall = true};
+    };
+    for (const auto& [side, other] : {std::pair(Side::kTop, Side::kLeft), {Side::kLeft, Side::kTop}}) {
+        Board board;
+        board.Click(wall(1), {2, 2}, other);
+        const engine::M3TierModel before = board.tier.ToModel();
+        board.Click(wall(1), {2, 2}, side);
+        EXPECT_TRUE(board.Click(wall(3), {2, 2}, side));
+        const auto& walls = side == Side::kTop ? board.tier.horWalls : board.tier.vertWalls;
+        ASSERT_TRUE(walls.At({2, 2}));
+        EXPECT_EQ(walls.At({2, 2})->lives, 3);
+        EXPECT_TRUE(board.Erase(wall(1), {2, 2}, side));
+        EXPECT_EQ(board.tier.ToModel(), before);
+    }
+}
+
 TEST(BoardEditor, RemovesACellWithAllThatIsOnIt) {
     Board board;
     board.Click({.kind = PaletteItemKind::Topaz, .topazWidth = 2, .topazHeight = 2}, {2, 2});

@@ -107,16 +107,21 @@ TEST_F(SeasonTest, SellsNoSecondNightWhileThePaymentIsOnItsWay) {
         UIManager::CreateHeloweenPopup.Call("OnBuyClicked");
         Play(0.1);
     };
-    world.Tell("store", R"({"result": "pending"})");
+    world.Tell("store", R"({"result": "pending", "delay": 70})");
     UIManager::CreateHeloweenPopup(false, false, false);
     Play(0.1);
     buy();
     EXPECT_FALSE(UIManager::CreateAttentionPopup.Current());
-    buy();
-    EXPECT_TRUE(UIManager::CreateAttentionPopup.Current());
-    UIManager::CreateAttentionPopup.Call("Hide");
+    for (const double silence : {61, 10}) {  // before the store says a word, and after that
+        Play(silence);
+        buy();
+        EXPECT_TRUE(UIManager::CreateAttentionPopup.Current()) << silence;
+        UIManager::CreateAttentionPopup.Call("Hide");
+        Play(0.5);
+    }
 
     till.Destroy();
+    world.Tell("store", R"({"delay": 0})");
     platform::Object::Make("Purchases of a new start").Add<game::VQPurchase>();
     Play(0.5);
     services::Store::Here().RestorePurchases();

@@ -5,6 +5,7 @@
 #include "board_fixture.h"
 #include "engine/board/turn_facts.h"
 #include "engine/ports/match_manager_base.h"
+#include "meta/level/tutorial/booster_highlight.h"
 #include "platform/frame_loop.h"
 
 namespace meta {
@@ -88,6 +89,49 @@ TEST(LevelTutorialsTest, RemindOfABoosterOnceWhenFiveMovesAreLeftForMuch) {
     EXPECT_THAT(reminders(24, 6), testing::ElementsAre("match_available_booster"));
     EXPECT_THAT(reminders(23, 6), testing::IsEmpty());
     EXPECT_THAT(reminders(24, 5), testing::IsEmpty());
+}
+
+TEST(LevelTutorialsTest, PointAtABoosterOnlyWhenItWouldWin) {
+    using engine::M3BoosterKind, engine::M3TaskKind, engine::M3TierModel;
+    const auto reds = [](int count) {
+        return [count](M3TierModel& tier) {
+            tier.Marble1Color = engine::M3Color::Marble3;
+            tier.Marble1Goal = count;
+        };
+    };
+    const auto snow = [](std::vector<int> lives) {
+        return [lives](M3TierModel& tier) {
+            tier.Task1Kind = M3TaskKind::Snow;
+            for (int column = 0; column < static_cast<int>(lives.size()); ++column)
+                engine::CellOf(tier, 0, column).Blocker = {{engine::M3BlockerKind::kCell, lives[column]},
+                                                           engine::M3CellBlockerKind::Snow};
+        };
+    };
+    struct {
+        const char* what;
+        engine::Rows rows;
+        TestBoard::Change goal;
+        std::optional<M3BoosterKind> booster;
+        int moves = 2;
+    } const cases[]{
+        {"the last marble stands alone", {"R B B P"}, reds(1), M3BoosterKind::Shovel},
+        {"a move takes it", {"R R B P"}, reds(1), {}},
+        {"a bomb reaches it", {"R E B P"}, reds(1), {}},
+        {"two are missing", {"R B B R"}, reds(2), {}},
+        {"three moves are left", {"R B B P"}, reds(1), {}, 3},
+        {"one thin snow", {"R B B P"}, snow({1}), M3BoosterKind::Shovel},
+        {"one thick snow", {"R B B P"}, snow({2}), {}},
+        {"two of them", {"R B B P"}, snow({1, 1}), {}},
+        {"most of many", {"R R R R", "R R R R"}, reds(10), M3BoosterKind::UFO, 3},
+        {"too few of many", {"R R R R", "R R R B"}, reds(10), {}, 3},
+    };
+    for (const auto& each : cases) {
+        const TestBoard board(each.rows, [&](M3TierModel& tier) {
+            each.goal(tier);
+            tier.TurnLimit = each.moves;
+        });
+        EXPECT_EQ(BoosterThatWouldWin(), each.booster) << each.what;
+    }
 }
 
 // ---- What the characters say

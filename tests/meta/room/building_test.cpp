@@ -163,11 +163,11 @@ TEST_F(RoomTest, FitsEveryScreen) {
     ControllingCameraAspectScript& cam = Parts().scene.cam;
     struct {
         int width, height;
-        double seen;
-    } constexpr Screens[]{{1920, 1080, 20.47}, {1366, 768, 20.47},  {1024, 768, 16.5},
-                          {1000, 1000, 12},    {1280, 800, 19.9},   {1500, 1000, 19.2},
-                          {2000, 1000, 19.2},  {2560, 1080, 22.76}, {1280, 1024, 16}};
-    for (const auto& [width, height, seen] : Screens) {
+        double seen, zoomed;
+    } constexpr Screens[]{{1920, 1080, 20.47, 13},  {1366, 768, 20.47, 13},    {1024, 768, 16.5, 9.1},
+                          {1000, 1000, 12, 6.5},    {1280, 800, 19.9, 13},     {1500, 1000, 19.2, 13},
+                          {2000, 1000, 19.2, 14.6}, {2560, 1080, 22.76, 17.3}, {1280, 1024, 16, 13}};
+    for (const auto& [width, height, seen, zoomed] : Screens) {
         stage::Screen::Resize(width, height);
         cam.UnZoom();
         Settle(0.5);
@@ -175,6 +175,7 @@ TEST_F(RoomTest, FitsEveryScreen) {
         cam.ZoomToPoint(13, game::CamZoomPos::BottomRight, 0.2);
         Settle(0.3);
         const stage::Box view = cam.Camera().View();
+        EXPECT_NEAR(view.Width(), zoomed, 0.1) << width << " x " << height;
         EXPECT_LE(view.right, 11.5) << width << " x " << height << ": the room ends there";
         EXPECT_GE(view.bottom, -6.5) << width << " x " << height;
     }

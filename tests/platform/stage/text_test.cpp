@@ -142,5 +142,29 @@ TEST_F(Text, GrowsWithFewLettersAndWithoutAJumpAtItsEnd) {
     EXPECT_EQ(Glyphs::Edition(), edition);
 }
 
+// They share pages with those of other texts, and the pages are begun anew when there are too many.
+TEST_F(Text, KeepsItsLettersWhateverElseIsWritten) {
+    Object& canvas = Place({}, &Place({}).Add<Canvas>().GetObject());
+    const auto write = [&](const char* words, double pixels) -> Object& {
+        Object& place = Place({}, &canvas);
+        place.Add<TextView>(words, TextStyle{.size = pixels / Canvas::PixelsPerUnit()});
+        return place;
+    };
+    const auto look = [] {
+        platform::FrameLoop::RunFrame(1.0 / 60);
+        return Screen::TakePicture().pixels;
+    };
+    write("glad (j)", 30);
+    const auto alone = look();
+    const unsigned edition = Glyphs::Edition();
+    for (int pixels = 24; pixels <= 320 && Glyphs::Edition() == edition; pixels += 24) {
+        Object& other = write("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz", pixels);
+        look();
+        other.SetActive(false);
+        EXPECT_EQ(look(), alone) << pixels;
+    }
+    EXPECT_NE(Glyphs::Edition(), edition);
+}
+
 }  // namespace
 }  // namespace stage
