@@ -28,7 +28,7 @@ std::vector<std::string> ViewsStillOut() {
 bool MustPlayerWait(const LabSession& session) {
     if (!session.IsOpen() || session.HasEnded()) return false;
     const engine::M3EngineLine& engine = session.Engine();
-    return engine.lifeCycle.CanRestartLevel() && !engine.finalBlow.MustShowWin() &&
+    return engine.lifeCycle.CanRestartLevel() && !engine.finalBlow.IsTierWon() &&
            engine.turn.GameState() != engine::M3GameState::PlayerTurn;
 }
 

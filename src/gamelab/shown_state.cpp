@@ -121,7 +121,7 @@ Json ShowRoom() {
 Json ShowLevel() {
     const engine::M3EngineLine* level = engine::M3EngineLine::SharedEngine;
     if (!level || !level->level.IsTierLoaded()) throw std::runtime_error("no level runs");
-    return board_state::Show(*level, level->finalBlow.MustShowWin(), UserData::GetCachedReward(game::RewardType::Coin));
+    return board_state::Show(*level, level->finalBlow.IsTierWon(), UserData::GetCachedReward(game::RewardType::Coin));
 }
 
 Json ShowProfile() { return Json::parse(game::WriteProfile(game::Profile())); }

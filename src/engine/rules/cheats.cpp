@@ -30,7 +30,7 @@ namespace {
 
 // A level that is won or lost can't be ended once more, which would reward it again.
 bool HasEnded(const RuleRooms& rooms) {
-    return rooms.finalBlow.MustShowWin() || rooms.turn.GameState() == M3GameState::Lose;
+    return rooms.finalBlow.IsTierWon() || rooms.turn.GameState() == M3GameState::Lose;
 }
 
 }  // namespace

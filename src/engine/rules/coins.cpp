@@ -37,7 +37,7 @@ void Coins::Reset(bool fullReset) {
 }
 
 void Coins::TakeMarble() {
-    if (!rooms.finalBlow.MustShowWin()) ++marblesTaken;
+    if (!rooms.finalBlow.IsTierWon()) ++marblesTaken;
 }
 
 void Coins::TakeMarblesLeft() {
@@ -56,7 +56,7 @@ void Coins::GenerateCoinRewardForElementAtDelay(const M3Element& element, double
     const double chance = GetCoinRewardChanceForElement(element);
     if (chance <= 0) return;
     const double drawn = rooms.random.Real(0, 1);
-    if (drawn <= chance || rooms.finalBlow.MustShowWin())
+    if (drawn <= chance || rooms.finalBlow.IsTierWon())
         GivePlayerCoinAt(rooms.board.GenerateM3Position(element.GetPosition()), delay, 1, true);
 }
 
@@ -64,7 +64,7 @@ void Coins::GivePlayerCoinAt(platform::Vector2 boardPoint, double delay, int rea
     if (!CanGiveCoins()) return;
     _coinsCollected += realCount;
     if (!rooms.tutorials.IsTutorialLevel())
-        ShowCoinAt(boardPoint, delay, realCount, needToShowFlying && rooms.finalBlow.MustShowWin());
+        ShowCoinAt(boardPoint, delay, realCount, needToShowFlying && rooms.finalBlow.IsTierWon());
 }
 
 void Coins::ShowCoinAt(platform::Vector2 boardPoint, double delay, int count, bool needToShowFlying) {

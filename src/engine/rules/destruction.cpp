@@ -123,7 +123,7 @@ void Destruction::FreeCells(const M3Element& element, const M3Damage& entry) {
 void Destruction::OnElementDestroy(M3Element& element, M3DamageType reason, Position at, double delay,
                                    const M3Damage* merge) {
     if (++elementsDestroyInTurn >= ElementsForAPraiseWord && !rooms.viewReports.IsAwesomeWordActive() &&
-        !rooms.finalBlow.MustShowWin() && !rooms.damage.IsFromCross()) {
+        !rooms.finalBlow.IsTierWon() && !rooms.damage.IsFromCross()) {
         elementsDestroyInTurn = 0;
         if (const M3Cell* touched = rooms.board.LastTouchedCell()) ShowAwesomeWord(0, touched->GetPosition());
     }
@@ -240,7 +240,7 @@ void Destruction::AnimateShake(double delay, ShakeReason reason) {
 }
 
 void Destruction::ShowAwesomeWord(double delay, Position at) {
-    if (rooms.viewReports.IsAwesomeWordActive() || rooms.finalBlow.MustShowWin()) return;
+    if (rooms.viewReports.IsAwesomeWordActive() || rooms.finalBlow.IsTierWon()) return;
     rooms.visualizer.CreateAwesomeWordEffect(delay, at, rooms.viewReports.LastAwesomeWord());
 }
 

@@ -107,7 +107,7 @@ void LevelResult::SendWin() {
 }
 
 void LevelResult::HandleTurnLimitTrouble() {
-    if (rooms.turn.levelLimit != M3LimitKind::Turn || rooms.turn.turnLimit > FewMoves || rooms.finalBlow.MustShowWin())
+    if (rooms.turn.levelLimit != M3LimitKind::Turn || rooms.turn.turnLimit > FewMoves || rooms.finalBlow.IsTierWon())
         return;
     rooms.soundManager.PlayMusic("gameplay_trouble"_sound, true, {.fadeOutDuration = 0.25, .fadeInDuration = 0.25});
 

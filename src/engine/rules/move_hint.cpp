@@ -7,7 +7,7 @@
 namespace engine {
 
 void MoveHint::HighlightTurn(bool needPause) {
-    if (highlightedTurn && !rooms.finalBlow.MustShowWin()) rooms.visualizer.HighlightTurn(*highlightedTurn, needPause);
+    if (highlightedTurn && !rooms.finalBlow.IsTierWon()) rooms.visualizer.HighlightTurn(*highlightedTurn, needPause);
 }
 
 void MoveHint::PlayHighlight() { rooms.visualizer.PlayHighlight(); }

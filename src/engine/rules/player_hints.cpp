@@ -148,7 +148,7 @@ void PlayerHints::OnCoinEarned(double delay) {
     bool& isWatched = rooms.manager.counters.isCoinsTutorialWatched;
     if (!Teaches(Lesson::Coins) || std::exchange(isWatched, true)) return;
     rooms.mainFlow.InsertCallback(delay + rooms.ui.M3ObjectFlyDuration, [this] {
-        if (rooms.level.IsMain() && !rooms.finalBlow.MustShowWin()) rooms.ui.ShowCoinsTooltip();
+        if (rooms.level.IsMain() && !rooms.finalBlow.IsTierWon()) rooms.ui.ShowCoinsTooltip();
     });
 }
 

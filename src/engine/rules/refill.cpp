@@ -139,7 +139,7 @@ M3Element& Refill::NextPieceOf(const M3Cell& spawner) {
 }
 
 bool Refill::CanSpawnAdvanced(const SpawnProgramme& programme) const {
-    if (rooms.finalBlow.MustShowWin() || programme.nextSpawn != 0) return false;
+    if (rooms.finalBlow.IsTierWon() || programme.nextSpawn != 0) return false;
     const bool isSouvenir = M3SpawnHolder::AdvancedSpawnerIsSouvenir(programme.kind, programme.icedKind);
     return programme.count > 0 || (programme.count == -1 && !isSouvenir);
 }

@@ -126,7 +126,7 @@ constexpr std::array<TurnMachine::Step, 5> TurnMachine::Steps{{
 }};
 
 void TurnMachine::EnterTurnProcess() {
-    if (engine.finalBlow.MustShowWin()) return SetGameState(M3GameState::Win);
+    if (engine.finalBlow.IsTierWon()) return SetGameState(M3GameState::Win);
     engine.mainFlow.ResetAllEntitiesDelay(TurnFacts::CalculationsDelay);
     engine.damage.ForgetExplosions();
     if (turn.turnProcessStep == TurnProcessStep::None) return SetGameState(M3GameState::TurnEnd);
@@ -183,7 +183,7 @@ void TurnMachine::ProcessElements() {
 
 void TurnMachine::EnterTurnEnd() {
     if (engine.rockets.AreFlying()) return;
-    if (engine.finalBlow.MustShowWin()) return SetGameState(M3GameState::Win);
+    if (engine.finalBlow.IsTierWon()) return SetGameState(M3GameState::Win);
     const M3LevelKind kind = engine.level.levelKind;
     const bool isPlayedForGoals = kind != M3LevelKind::Roulette && kind != M3LevelKind::ShuffleTest;
     if (isPlayedForGoals && engine.goals.CheckAllTaskFinished()) {
@@ -235,13 +235,13 @@ void TurnMachine::DefaultMatchLoop(bool noFillField) {
     engine.selection.DeselectMatch();
     if (!noFillField) engine.refill.FillField();
 
-    if (engine.finalBlow.MustShowWin())
+    if (engine.finalBlow.IsTierWon())
         engine.finalBlow.ContinueMatchLoop();
     else
         engine.result.HandleTurnLimitTrouble();
     engine.scores.FinishMatchLoop();
     engine.bonusCreation.CheckBonusesForWickSound();
-    if (skipConveer && !engine.finalBlow.MustShowWin()) MoveConveyorsAfterPlayback();
+    if (skipConveer && !engine.finalBlow.IsTierWon()) MoveConveyorsAfterPlayback();
 
     engine.Rule().OnElementsChanged();
     SetGameState(M3GameState::TurnAnimation);

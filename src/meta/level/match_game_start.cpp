@@ -303,7 +303,7 @@ void MatchGameStart::GiveBoughtMoves() {
 // A board that is not ready, or done while another follows, can't take them.
 platform::Routine MatchGameStart::BringBoughtMoves() {
     const int level = playedCount;
-    while (!engine->lifeCycle.CanRestartLevel() || engine->finalBlow.MustShowWin()) {
+    while (!engine->lifeCycle.CanRestartLevel() || engine->finalBlow.IsTierWon()) {
         if (level != playedCount || isLeaving || engine->finalBlow.IsLevelWon()) co_return;
         co_await platform::NextStep();
     }

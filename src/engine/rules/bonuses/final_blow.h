@@ -26,9 +26,9 @@ public:
     bool MustStayInLevel() const;
     void Reset(bool) override;
 
-    bool MustShowWin() const { return _mustShowWin; }  // the tier's goals are all done
-    bool IsLevelWon() const;                           // and no other tier follows
-    void DeclareWin() { _mustShowWin = true; }         // whatever the goals say
+    bool IsTierWon() const { return _mustShowWin; }  // the tier's goals are all done
+    bool IsLevelWon() const;                         // and no other tier follows
+    void DeclareWin() { _mustShowWin = true; }       // whatever the goals say
     bool IsLevelCompleteShowed() const { return mLevelCompleteShowed; }
     bool IsLastBlowSkipped() const { return lastBlowSkipped; }
     int BonusesCount() const { return BonusesCountFromLastBlow; }

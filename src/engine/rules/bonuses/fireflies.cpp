@@ -129,7 +129,7 @@ void Fireflies::SpawnCollectedEvoBombs(double delay, bool useRandomTargets) {
             target = standing->GetPosition();
         }
         delay = std::max(delay, standing ? standing->flowDelay : 0);
-        if (rooms.finalBlow.MustShowWin() && rooms.finalBlow.IsLevelCompleteShowed())
+        if (rooms.finalBlow.IsTierWon() && rooms.finalBlow.IsLevelCompleteShowed())
             rooms.mainFlow.InsertCallback(delay, [this, left] { rooms.conductor.SetTurnLimit(left); });
         delay = Land(firefly, target, delay);
     }
@@ -161,7 +161,7 @@ double Fireflies::Land(const Firefly& firefly, Position at, double delay) {
     rooms.hints.OnBonusPlaced();
     rooms.visualizer.CreateElementView(*bonus);
     rooms.mainFlow.InsertCallback(time, [this, bonus] { OnBonusCreated(*bonus); });
-    if (rooms.finalBlow.MustShowWin()) rooms.scores.ScoreEarnedThisLoop(ScoreOfAWinBonus, time);
+    if (rooms.finalBlow.IsTierWon()) rooms.scores.ScoreEarnedThisLoop(ScoreOfAWinBonus, time);
     rooms.visualizer.ShowBonusSpawnEffect(*bonus, std::max(0.0, flight.arrival - SpawnEffectLead));
     rooms.visualizer.AnimateBonusSpawn(*bonus, time + 0.001);
     return flight.arrival;
@@ -172,7 +172,7 @@ void Fireflies::OnBonusCreated(M3Element& bonus) {
     rooms.soundManager.PlaySound("Bonus created"_sound);
     rooms.visualizer.ShowElementView(bonus);
     rooms.visualizer.ResetEvobombPreappear();
-    if (!rooms.finalBlow.MustShowWin()) return;
+    if (!rooms.finalBlow.IsTierWon()) return;
     rooms.scores.ShowScoreAt(ScoreOfAWinBonus, bonus.GetPosition(), bonus.GetPosition(), 0);
     rooms.visualizer.LetBonusTremble(bonus, rooms.mainFlow.Duration() - rooms.mainFlow.Elapsed());
 }
