@@ -3,8 +3,6 @@
 #include <array>
 #include <cmath>
 #include <numbers>
-#include <stdexcept>
-#include <string>
 
 namespace platform {
 namespace {
@@ -46,38 +44,37 @@ double InOut(double p) {
 
 double Flash(double p) { return InOut<Quad>(1 - std::abs(2 * p - 1)); }
 
-struct NamedCurve {
+struct EasingCurve {
     Ease ease;
-    std::string_view name;
     Curve curve;
 };
 
 constexpr std::array curves = {
-    NamedCurve{Ease::Linear, "Linear", Linear},
-    NamedCurve{Ease::InSine, "InSine", Sine},
-    NamedCurve{Ease::OutSine, "OutSine", Out<Sine>},
-    NamedCurve{Ease::InOutSine, "InOutSine", InOut<Sine>},
-    NamedCurve{Ease::InQuad, "InQuad", Quad},
-    NamedCurve{Ease::OutQuad, "OutQuad", Out<Quad>},
-    NamedCurve{Ease::InOutQuad, "InOutQuad", InOut<Quad>},
-    NamedCurve{Ease::InCubic, "InCubic", Cubic},
-    NamedCurve{Ease::OutCubic, "OutCubic", Out<Cubic>},
-    NamedCurve{Ease::InOutCubic, "InOutCubic", InOut<Cubic>},
-    NamedCurve{Ease::InQuart, "InQuart", Quart},
-    NamedCurve{Ease::OutQuart, "OutQuart", Out<Quart>},
-    NamedCurve{Ease::InOutQuart, "InOutQuart", InOut<Quart>},
-    NamedCurve{Ease::InCirc, "InCirc", Circ},
-    NamedCurve{Ease::OutCirc, "OutCirc", Out<Circ>},
-    NamedCurve{Ease::InOutCirc, "InOutCirc", InOut<Circ>},
-    NamedCurve{Ease::InExpo, "InExpo", Expo},
-    NamedCurve{Ease::OutExpo, "OutExpo", Out<Expo>},
-    NamedCurve{Ease::InOutExpo, "InOutExpo", InOut<Expo>},
-    NamedCurve{Ease::InBack, "InBack", Back},
-    NamedCurve{Ease::OutBack, "OutBack", Out<Back>},
-    NamedCurve{Ease::InOutBack, "InOutBack", InOut<Back>},
-    NamedCurve{Ease::OutBounce, "OutBounce", Bounce},
-    NamedCurve{Ease::OutElastic, "OutElastic", Elastic},
-    NamedCurve{Ease::InOutFlash, "InOutFlash", Flash},
+    EasingCurve{Ease::Linear, Linear},
+    EasingCurve{Ease::InSine, Sine},
+    EasingCurve{Ease::OutSine, Out<Sine>},
+    EasingCurve{Ease::InOutSine, InOut<Sine>},
+    EasingCurve{Ease::InQuad, Quad},
+    EasingCurve{Ease::OutQuad, Out<Quad>},
+    EasingCurve{Ease::InOutQuad, InOut<Quad>},
+    EasingCurve{Ease::InCubic, Cubic},
+    EasingCurve{Ease::OutCubic, Out<Cubic>},
+    EasingCurve{Ease::InOutCubic, InOut<Cubic>},
+    EasingCurve{Ease::InQuart, Quart},
+    EasingCurve{Ease::OutQuart, Out<Quart>},
+    EasingCurve{Ease::InOutQuart, InOut<Quart>},
+    EasingCurve{Ease::InCirc, Circ},
+    EasingCurve{Ease::OutCirc, Out<Circ>},
+    EasingCurve{Ease::InOutCirc, InOut<Circ>},
+    EasingCurve{Ease::InExpo, Expo},
+    EasingCurve{Ease::OutExpo, Out<Expo>},
+    EasingCurve{Ease::InOutExpo, InOut<Expo>},
+    EasingCurve{Ease::InBack, Back},
+    EasingCurve{Ease::OutBack, Out<Back>},
+    EasingCurve{Ease::InOutBack, InOut<Back>},
+    EasingCurve{Ease::OutBounce, Bounce},
+    EasingCurve{Ease::OutElastic, Elastic},
+    EasingCurve{Ease::InOutFlash, Flash},
 };
 
 static_assert([] {
@@ -89,11 +86,5 @@ static_assert([] {
 }  // namespace
 
 double Eased(Ease ease, double progress) { return curves[static_cast<std::size_t>(ease)].curve(progress); }
-
-Ease EaseByName(std::string_view name) {
-    for (const NamedCurve& entry : curves)
-        if (entry.name == name) return entry.ease;
-    throw std::invalid_argument("no ease is called \"" + std::string(name) + "\"");
-}
 
 }  // namespace platform

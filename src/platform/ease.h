@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 namespace platform {
 
 enum class Ease : unsigned char {
@@ -33,6 +31,5 @@ enum class Ease : unsigned char {
 };
 
 double Eased(Ease ease, double progress);
-Ease EaseByName(std::string_view name);  // throws on a name that is none
 
 }  // namespace platform

@@ -47,8 +47,6 @@ public:
 
     const std::string& Name() const { return name; }
     void SetName(std::string newName) { name = std::move(newName); }
-    const std::string& Tag() const { return tag; }
-    void SetTag(std::string newTag) { tag = std::move(newTag); }
 
     Object* Parent() const { return parent; }
     const std::vector<Object*>& Children() const { return children; }
@@ -93,7 +91,6 @@ private:
     void TakePlace(const Affine& world);
 
     std::string name;
-    std::string tag;
     Object* parent = nullptr;
     std::vector<Object*> children;
     std::vector<std::unique_ptr<Component>> components;

@@ -49,10 +49,6 @@ SceneLoad Scenes::Begin(std::string_view name, Others others) {
 SceneLoad Scenes::Load(std::string_view name) { return Begin(name, Others::Go); }
 SceneLoad Scenes::LoadBeside(std::string_view name) { return Begin(name, Others::Remain); }
 
-Object* Scenes::WithTag(std::string_view tag) {
-    return FindFirst(Object::Roots(), true, [tag](const Object& object) { return object.Tag() == tag; });
-}
-
 Object* Scenes::Named(std::string_view name, bool alsoInactive) {
     return FindFirst(Object::Roots(), alsoInactive, [name](const Object& object) { return object.Name() == name; });
 }

@@ -37,7 +37,6 @@ public:
                 if (C* found = root->FindBelow<C>(alsoInactive)) return found;
         return nullptr;
     }
-    static Object* WithTag(std::string_view tag);  // also an inactive one
     static Object* Named(std::string_view name, bool alsoInactive = false);
 
     static void Switch();  // the frame loop's side: does what is waiting

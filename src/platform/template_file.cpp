@@ -126,7 +126,6 @@ public:
         object.SetScale(scale);
         object.SetAngle(angle);
         object.SetDepth(depth);
-        object.SetTag(tag);
         for (const auto& [type, values] : components) try {
                 ComponentTypes::Make(object, type, values.Root());
             } catch (const std::exception& error) {
@@ -150,14 +149,11 @@ private:
             depth = value;
         else if (word == "active")
             isActive = value;
-        else if (word == "tag")
-            tag = value;
         else if (word == "parts")
             for (const auto& [partName, part] : value.items()) parts.emplace_back(partName, part);
         else
-            throw std::runtime_error(
-                name + ": \"" + word + "\" is not understood" +
-                InPlaceOf(word, {"at", "scale", "angle", "depth", "active", "tag", "parts", "like"}));
+            throw std::runtime_error(name + ": \"" + word + "\" is not understood" +
+                                     InPlaceOf(word, {"at", "scale", "angle", "depth", "active", "parts", "like"}));
     }
 
     std::string name;
@@ -166,7 +162,6 @@ private:
     double angle = 0;
     double depth = 0;
     bool isActive = true;
-    std::string tag;
     std::vector<std::pair<std::string, JsonDocument>> components;
     std::vector<Plan> parts;
 };

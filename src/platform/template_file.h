@@ -8,7 +8,7 @@ namespace platform {
 
 // Adds every template in the files of a folder. A file holds templates by name, a template its parts by name. Words
 // with a small letter are the object's own, those with a capital its components:
-//     {"Lamp": {"at": [0, 1.5], "angle": 90, "scale": 2, "depth": 0, "active": true, "tag": "",
+//     {"Lamp": {"at": [0, 1.5], "angle": 90, "scale": 2, "depth": 0, "active": true,
 //               "SpriteView": {"sprite": "lamp"},
 //               "parts": {"Shade": {"at": [0, 1], "SpriteView": {"sprite": "shade"}}}},
 //      "Red Lamp": {"like": "Lamp", "parts": {"Shade": {"SpriteView": {"color": "#FF0000"}}}}}

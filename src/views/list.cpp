@@ -33,13 +33,6 @@ void List::Disabled() {
 
 void List::Add(Row row) { rows.push_back({std::move(row), 0, 0, {}}); }
 
-void List::SetRow(std::size_t index, Row row) {
-    Kept& kept = rows.at(index);
-    if (kept.shown) Rows().Despawn(*kept.shown);
-    kept.row = std::move(row);
-    measured = std::min(measured, index);
-}
-
 void List::FillAgain(std::size_t index) {
     Kept& kept = rows.at(index);
     double height = kept.row.height;

@@ -20,7 +20,6 @@ public:
     double gap = 0;
 
     void Add(Row row);
-    void SetRow(std::size_t index, Row row);
     void FillAgain(std::size_t index);                 // what the row stands for has changed, and perhaps its height
     void SetHeight(std::size_t index, double height);  // of an empty space
     void Clear();

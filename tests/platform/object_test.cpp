@@ -91,7 +91,7 @@ TEST(Scenes, LoadAloneOrBesideAndAgain) {
         root.Add<Door>();
         root.Add<Door::Window>();
     });
-    Templates::Add("room", [](Object& root) { root.SetTag("home"); });
+    Templates::Add("room", [](Object&) {});
     EXPECT_THROW(Scenes::Load("cellar"), std::logic_error);
 
     const SceneLoad boot = Scenes::Load("boot");
@@ -101,9 +101,8 @@ TEST(Scenes, LoadAloneOrBesideAndAgain) {
     FrameLoop::RunFrame(0);
     EXPECT_TRUE(boot.IsDone() && room.IsDone());
     EXPECT_TRUE(Scenes::Find<Door>()->isSeen);
-    Ref<Object> home = Scenes::WithTag("home");
+    Ref<Object> home = Scenes::Named("room");
     ASSERT_TRUE(home);
-    EXPECT_EQ(Scenes::Named("room"), home.Get());
     home->SetActive(false);
     EXPECT_EQ(Scenes::Named("room"), nullptr);
     EXPECT_EQ(Scenes::Named("room", true), home.Get());

@@ -35,7 +35,7 @@ protected:
 TEST_F(TemplateFiles, HoldTreesOfNamedParts) {
     Read(R"({
         // As it hangs in the hall.
-        "Lamp": {"at": [1, -2.5], "angle": 90, "scale": [2, 1], "tag": "light", "depth": 3,
+        "Lamp": {"at": [1, -2.5], "angle": 90, "scale": [2, 1], "depth": 3,
                  "Flame": {"colour": "blue"},
                  "parts": {"Shade": {"active": false}, "Foot": {"scale": 0.5}}}})");
     const Object& lamp = Templates::Make("Lamp");
@@ -43,7 +43,6 @@ TEST_F(TemplateFiles, HoldTreesOfNamedParts) {
     EXPECT_EQ(lamp.Scale(), (Vector2{2, 1}));
     EXPECT_EQ(lamp.Angle(), 90);
     EXPECT_EQ(lamp.Depth(), 3);
-    EXPECT_EQ(lamp.Tag(), "light");
     EXPECT_FALSE(lamp.Child("Shade")->IsActive());
     EXPECT_EQ(lamp.Child("Foot")->Scale(), (Vector2{0.5, 0.5}));
     EXPECT_EQ(lamp.Find<Flame>()->colour, "blue");

@@ -111,8 +111,7 @@ TEST(Ease, RunsFromTheStartExactlyToTheEnd) {
         for (int p = 0; p < 1000; ++p) EXPECT_NEAR(Eased(ease, p / 1000.0), Eased(ease, (p + 1) / 1000.0), 0.05) << i;
     }
     EXPECT_EQ(Eased(Ease::InOutFlash, 0.5), 1);
-    EXPECT_EQ(Eased(EaseByName("OutQuad"), 0.5), 0.75);
-    EXPECT_THROW(EaseByName("Sideways"), std::invalid_argument);
+    EXPECT_EQ(Eased(Ease::OutQuad, 0.5), 0.75);
 }
 
 }  // namespace

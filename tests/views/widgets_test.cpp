@@ -336,8 +336,10 @@ TEST_F(WidgetsTest, AListHasOnlyTheRowsThatAreSeen) {
     const auto say = [](std::string text) {
         return List::Row{"Line", [text](Object& row) { row.Find<stage::TextView>()->SetText(text); }};
     };
+    std::string text499 = "short";
     for (int i = 0; i < 1000; ++i)
-        list.Add(say(i % 2 ? "short" : "a long one that needs more than a line, and then some"));
+        list.Add(i == 499 ? List::Row{"Line", [&](Object& row) { row.Find<stage::TextView>()->SetText(text499); }}
+                          : say(i % 2 ? "short" : "a long one that needs more than a line, and then some"));
     Frame();
     EXPECT_GT(list.Height(0), 1.5 * list.Height(1));
     EXPECT_EQ(list.Top(2), list.Height(0) + list.Height(1) + 20);
@@ -356,9 +358,8 @@ TEST_F(WidgetsTest, AListHasOnlyTheRowsThatAreSeen) {
     EXPECT_NEAR(list.Shown(500)->WorldPosition().y, 540 + 150 - list.Height(500) / 2, 0.01);
     EXPECT_LT(countShown(), 10);
 
-    std::string text499 = "now it is this one that needs more than a single line";
-    list.SetRow(499,
-                {"Line", [&](Object& row) { row.Find<stage::TextView>()->SetText(text499); }});  // those below move on
+    text499 = "now it is this one that needs more than a single line";
+    list.FillAgain(499);  // those below move on
     Frame();
     EXPECT_NEAR(list.Top(500) - list.Top(499), list.Height(0) + 10, 0.01);
     text499 = "short again";

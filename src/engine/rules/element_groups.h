@@ -25,7 +25,6 @@ public:
     void Reset(bool) override;
 
     int CupcakeCount() const { return static_cast<int>(cupcakes.size()); }
-    const std::vector<std::vector<MatchAroundElement*>>& MatchAroundGroups() const { return matchAroundGroups; }
 
 private:
     std::vector<M3CupcakeElem*> GetFullCupcakeFrom(M3CupcakeElem& element) const;

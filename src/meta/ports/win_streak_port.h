@@ -12,7 +12,6 @@ public:
     virtual void ApplyWinStreakReward() {}
     virtual void IncreaseWinStreak() {}
     virtual void DecreaseProgress() {}
-    virtual bool HasWinStreakGrown() const { return false; }  // with the last level
     virtual bool NeedWinStreakShow() const { return false; }  // it would be lost with the level
 };
 

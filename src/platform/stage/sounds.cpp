@@ -221,12 +221,6 @@ PlayingSound Sounds::Play(std::string_view name, const SoundOptions& options) {
     return PlayingSound(voice.number);
 }
 
-void Sounds::StopLoops() {
-    for (const Voice& voice : voices)
-        if (voice.loops && !voice.isMusic) mixer.Stop(voice.number);
-    std::erase_if(voices, [](const Voice& voice) { return voice.loops && !voice.isMusic; });
-}
-
 int Sounds::CountPlaying(std::string_view name) {
     return static_cast<int>(
         std::count_if(voices.begin(), voices.end(), [&](const Voice& voice) { return voice.name == name; }));

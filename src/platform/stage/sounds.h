@@ -54,7 +54,6 @@ public:
     static std::vector<float> TakeRecording();  // since it was taken last
 
     static PlayingSound Play(std::string_view name, const SoundOptions& options = {});
-    static void StopLoops();  // not the music
     static int CountPlaying(std::string_view name);
     static bool Has(std::string_view name);
     static double Length(std::string_view name);  // in seconds; 0 when missing

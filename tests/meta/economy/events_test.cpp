@@ -40,6 +40,12 @@ protected:
         WallClock::SetSource({});
         WallClock::SetZone({});
     }
+    static bool ShowsOneStarMore() {
+        WinstreakManager::Instance().OnLevelLeft();
+        const bool isShown = UIManager::CreateWinStreakFlashPopup.Current();
+        UIManager::CreateWinStreakFlashPopup.Hide();
+        return isShown;
+    }
 
     WallClock::Instant now = std::chrono::sys_days(std::chrono::year(2026) / 12 / 29) + 23h;
 };
@@ -78,7 +84,7 @@ TEST_F(Events, StreakGrowsWithWinsAndPaysAtTheNextLevel) {
         streak.IncreaseWinStreak();
         EXPECT_EQ(UserData::WinStreakLevel(), level);
     }
-    EXPECT_FALSE(streak.HasWinStreakGrown());
+    EXPECT_FALSE(ShowsOneStarMore());
     streak.ApplyWinStreakReward();
     for (const auto type : {game::PreBoosterType::Bomb, game::PreBoosterType::Spring, game::PreBoosterType::Lightning})
         EXPECT_TRUE(UserData::IsHaveWinStreak(type));
@@ -115,10 +121,10 @@ TEST_F(Events, StreakCountsAndKeepsItsStarsHoweverLateItComes) {
     now += 11h;
     streak.OnWinstreakBuyed(true);
     streak.IncreaseWinStreak();
-    EXPECT_TRUE(streak.HasWinStreakGrown());
+    EXPECT_TRUE(ShowsOneStarMore());
     now += 90min;  // the night is over before the streak
     streak.IncreaseWinStreak();
-    EXPECT_FALSE(streak.HasWinStreakGrown());
+    EXPECT_FALSE(ShowsOneStarMore());
 }
 
 TEST_F(Events, NoStreakIsSoldWhenNoLevelIsLeft) {

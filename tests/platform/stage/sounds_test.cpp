@@ -58,7 +58,7 @@ TEST_P(SoundsTest, EndLoopAndKeepTheirLimit) {
     EXPECT_FALSE(bell);
     FrameLoop::RunFor(5);
     EXPECT_TRUE(wick);
-    Sounds::StopLoops();
+    wick.Stop();
     EXPECT_FALSE(wick);
     ASSERT_EQ(Sounds::Played().size(), 3u);
     EXPECT_EQ(Sounds::Played()[1].pitch, 2);

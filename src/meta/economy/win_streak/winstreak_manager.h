@@ -30,7 +30,6 @@ public:
     void ApplyWinStreakReward() override;
     void IncreaseWinStreak() override;
     void DecreaseProgress() override;
-    bool HasWinStreakGrown() const override { return showWinStreak; }
     bool NeedWinStreakShow() const override;
 
     void OnLevelLeft() override;
@@ -40,7 +39,7 @@ private:
     static void FollowClock();
     static void AskForSign();  // who has never said his
 
-    bool showWinStreak = true;
+    bool showWinStreak = true;  // it has grown with the last level
     platform::Subscription onGranted;
 };
 
