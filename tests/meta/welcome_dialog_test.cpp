@@ -5,7 +5,7 @@
 #include "game/profile/room_progress.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/rewards_port.h"
-#include "meta/windows/entrance/welcome_popup.h"
+#include "meta/start/welcome_popup.h"
 #include "meta/windows/ui_manager.h"
 #include "meta_test.h"
 #include "platform/device.h"

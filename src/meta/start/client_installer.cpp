@@ -1,10 +1,12 @@
 #include "meta/start/client_installer.h"
 
+#include "framework/components.h"
 #include "framework/popups/popup_signals.h"
 #include "game/settings/game_settings.h"
 #include "meta/start/startup_manager.h"
-#include "meta/windows/entrance/welcome_popup.h"
+#include "meta/start/welcome_popup.h"
 #include "meta/windows/ui_manager.h"
+#include "platform/component_types.h"
 
 namespace meta {
 namespace {
@@ -14,6 +16,11 @@ platform::Ref<ClientInstaller> shared;
 }  // namespace
 
 ClientInstaller* ClientInstaller::Instance() { return shared.Get(); }
+
+void ClientInstaller::AddViews() {
+    framework::AddWidgets();
+    platform::ComponentTypes::Add<WelcomePopup>();
+}
 
 void ClientInstaller::Created() { shared = *this; }
 

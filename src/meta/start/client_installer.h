@@ -18,6 +18,7 @@ public:
 
     explicit ClientInstaller(framework::GameSettings& itsSettings) : settings(itsSettings) {}
     static ClientInstaller* Instance();
+    static void AddViews();  // makes the framework's widgets and popups known to templates
 
     Installed* GetInstalled() { return installed ? &*installed : nullptr; }  // none before that frame
 

@@ -55,6 +55,7 @@ void GameProcess::AddViews() {
     AddStory();
     AddLevel();
     AddEconomy();
+    ClientInstaller::AddViews();
 }
 
 void GameProcess::Start() {

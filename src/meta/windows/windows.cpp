@@ -1,10 +1,8 @@
 #include "meta/windows/windows.h"
 
-#include "framework/components.h"
 #include "meta/windows/entrance/app_loader_screen.h"
 #include "meta/windows/entrance/loading_screen.h"
 #include "meta/windows/entrance/welcome_dialog.h"
-#include "meta/windows/entrance/welcome_popup.h"
 #include "meta/windows/hints/pointing_finger.h"
 #include "meta/windows/hints/tooltip_dialog.h"
 #include "meta/windows/hints/tutorial_panel.h"
@@ -45,10 +43,9 @@ constexpr platform::TemplateWord<VolumeSlider> VolumeWords[]{
 
 void meta::AddWindows() {
     ui::AddWidgets();
-    framework::AddWidgets();
-    platform::ComponentTypes::Add<AppLoaderScreen, LoadingScreen, LoadingScreenPart, WelcomeDialog, WelcomePopup,
-                                  DevelopmentLogger, UpdateAppWindow, RestoreProgressWindow, NoInternetPopup,
-                                  AttentionPopup, SettingsPopup, TooltipDialog, TutorialPanel, PointingFinger>();
+    platform::ComponentTypes::Add<AppLoaderScreen, LoadingScreen, LoadingScreenPart, WelcomeDialog, DevelopmentLogger,
+                                  UpdateAppWindow, RestoreProgressWindow, NoInternetPopup, AttentionPopup,
+                                  SettingsPopup, TooltipDialog, TutorialPanel, PointingFinger>();
     platform::ComponentTypes::Add<VolumeSlider>(VolumeWords);
     platform::ComponentTypes::Add<SettingsButton>();
     UIManager::CreateUpdateAppWindow.Is<UpdateAppWindow>(&UpdateAppWindow::Show);

@@ -1,4 +1,4 @@
-#include "meta/windows/entrance/welcome_popup.h"
+#include "meta/start/welcome_popup.h"
 
 #include "game/settings/game_settings.h"
 #include "meta/ports/action_bus.h"
