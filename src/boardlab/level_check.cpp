@@ -18,10 +18,9 @@ namespace {
 std::string FaultOf(const engine::M3LevelModel& level) {
     platform::FrameLoop::Reset();
     std::string error;
-    const platform::Subscription onLine =
-        platform::Log::Written().Subscribe([&error](const platform::LogLine& line) {
-            if (line.level == platform::LogLevel::Error) error = line.text;
-        });
+    const platform::Subscription onLine = platform::Log::Written().Subscribe([&error](const platform::LogLine& line) {
+        if (line.level == platform::LogLevel::Error) error = line.text;
+    });
     LabSession session({});
     session.Open(level);
     if (!session.IsOpen()) return "it can't be opened";

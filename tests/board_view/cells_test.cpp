@@ -46,8 +46,8 @@ TEST_F(Cells, JoinSnowWithItsNeighbours) {
     EXPECT_THAT(pictures(1, {}), ElementsAre(tile + "_corner_left-top", tile + "_corner_right-top",
                                              tile + "_corner_left-bot", tile + "_corner_right-bot"));
     EXPECT_THAT(pictures(1, {.left = true, .right = true}),
-                ElementsAre(tile + "_hor-border_left-top", tile + "_hor-border_right-top", tile + "_hor-border_left-bot",
-                            tile + "_hor-border_right-bot"));
+                ElementsAre(tile + "_hor-border_left-top", tile + "_hor-border_right-top",
+                            tile + "_hor-border_left-bot", tile + "_hor-border_right-bot"));
     // Where snow lies around the corner, the bare square beside it draws the bend.
     EXPECT_THAT(pictures(1, {.top = true, .topLeft = true}),
                 ElementsAre(tile + "_left-top", tile + "_ver-border_right-top", tile + "_corner_left-bot",
@@ -137,9 +137,9 @@ TEST_F(Cells, HaveABorderWhereTheBoardEnds) {
     auto& alone = Make<M3NativeCellView>("Cell");
     alone.UpdateVisual(true, {}, {});
     const std::vector<std::string> pictures = Pictures(alone.GetObject());
-    for (const char* name : {"cell_side_up", "cell_side_down", "cell_side_left", "cell_side_right",
-                             "cell_corner_up_left", "cell_corner_up_right", "cell_corner_down_left",
-                             "cell_corner_down_right"})
+    for (const char* name :
+         {"cell_side_up", "cell_side_down", "cell_side_left", "cell_side_right", "cell_corner_up_left",
+          "cell_corner_up_right", "cell_corner_down_left", "cell_corner_down_right"})
         EXPECT_THAT(pictures, testing::Contains(name));
     alone.UpdateVisual(true, {.left = true, .right = true}, {});
     EXPECT_THAT(Pictures(alone.GetObject()), testing::Not(testing::Contains("cell_corner_up_left")));

@@ -40,13 +40,11 @@ constexpr auto platform::JsonMembers<RoomMorning> =
     std::tuple{JsonMember{"colors", &RoomMorning::colors}, JsonMember{"nights", &RoomMorning::nights}};
 
 template <>
-constexpr auto platform::JsonMembers<RoomDweller> = std::tuple{JsonMember{"person", &RoomDweller::person},
-                                                               JsonMember{"wakesAt", &RoomDweller::wakesAt},
-                                                               JsonMember{"comesWith", &RoomDweller::comesWith},
-                                                               JsonMember{"comesLast", &RoomDweller::comesLast},
-                                                               JsonMember{"afterLine", &RoomDweller::afterLine},
-                                                               JsonMember{"bed", &RoomDweller::bed},
-                                                               JsonMember{"places", &RoomDweller::places}};
+constexpr auto platform::JsonMembers<RoomDweller> =
+    std::tuple{JsonMember{"person", &RoomDweller::person},       JsonMember{"wakesAt", &RoomDweller::wakesAt},
+               JsonMember{"comesWith", &RoomDweller::comesWith}, JsonMember{"comesLast", &RoomDweller::comesLast},
+               JsonMember{"afterLine", &RoomDweller::afterLine}, JsonMember{"bed", &RoomDweller::bed},
+               JsonMember{"places", &RoomDweller::places}};
 
 void meta::AddRoom() {
     platform::ComponentTypes::Add<
