@@ -9,14 +9,16 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
 
 find_program(CCACHE ccache)
 if(CCACHE)  # a second clone takes its objects from the first one's
-    set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 ${CCACHE})
-    add_compile_options(-ffile-prefix-map=${CMAKE_SOURCE_DIR}/=)
+    set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
+                                    CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
+    add_compile_options(-ffile-prefix-map=${CMAKE_SOURCE_DIR}/= -fpch-preprocess)
 endif()
 
 # Results must not depend on how the compiler rounds, so no contraction into fused operations.
-# g++ 12 warns falsely of overlaps when it joins texts.
+# g++ 12 warns falsely of overlaps when it joins texts, and of what the standard headers allow themselves: once compiled, they
+# forget that they do.
 add_compile_options(-Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual -Werror -Wno-restrict
-                    -ffp-contract=off -fdiagnostics-color=always)
+                    -Wno-array-bounds -Wno-stringop-overflow -ffp-contract=off -fdiagnostics-color=always -pthread)
 add_link_options(-fuse-ld=mold)
 if(SANITIZE)
     add_compile_options(-O1 -g1 -fno-omit-frame-pointer -fsanitize=address,undefined -fno-sanitize-recover=undefined)
@@ -25,6 +27,11 @@ if(SANITIZE)
     add_library(sanitizer_options OBJECT ${CMAKE_SOURCE_DIR}/cmake/sanitizer_options.cpp)
     link_libraries($<$<STREQUAL:$<TARGET_PROPERTY:TYPE>,EXECUTABLE>:sanitizer_options>)
 endif()
+
+# Most files read the same headers of the standard library. They are compiled once; each file names what it uses all the same.
+add_library(read_once OBJECT ${CMAKE_SOURCE_DIR}/cmake/read_once.cpp)
+target_precompile_headers(read_once PRIVATE <algorithm> <array> <cmath> <filesystem> <functional> <map> <memory> <optional>
+                                            <set> <stdexcept> <string> <string_view> <utility> <vector>)
 
 # Lets a target and those that link it include the headers of this folder and of the named ones in it, as
 # "folder/file.h", and no others: a header of a library that is not linked is "No such file".
@@ -63,6 +70,7 @@ function(game_library name)
     endif()
     add_library(${name} STATIC ${sources})
     set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
+    target_precompile_headers(${name} REUSE_FROM read_once)
     show_headers(${name} ${arg_FOLDERS})
     target_link_libraries(${name} PUBLIC ${arg_USES} PRIVATE ${arg_PRIVATELY})
 endfunction()
@@ -81,6 +89,7 @@ function(game_tests name)
     cmake_parse_arguments(PARSE_ARGV 1 arg "LONG" "" "USES")
     file(GLOB sources CONFIGURE_DEPENDS *.cpp)
     add_executable(${name} ${sources})
+    target_precompile_headers(${name} REUSE_FROM tests_read_once)
     target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR}/tests)
     target_link_libraries(${name} PRIVATE ${arg_USES} GTest::gmock GTest::gtest_main)
     if(arg_LONG)

@@ -1,0 +1,1 @@
+// Lets the build compile the headers that most files read.
