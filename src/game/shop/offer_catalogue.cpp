@@ -7,13 +7,13 @@
 #include "game/profile/lives.h"
 #include "game/profile/room_progress.h"
 #include "game/profile/wallet.h"
+#include "game/shop/season_dates.h"
 #include "platform/named_enum.h"
 
 namespace game {
 namespace {
 
 constexpr std::int64_t Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
-constexpr std::int64_t EndOfSeason = 1638316800;  // 1 December 2021
 
 OfferItemModel SaleOfCrystals(const char* id, float price, int crystals) {
     return {.product = {.inappId = std::string(id) + "_sale_50",

@@ -12,6 +12,7 @@
 #include "game/profile/user_data.h"
 #include "game/settings/game_settings.h"
 #include "game/shop/offer_catalogue.h"
+#include "game/shop/season_dates.h"
 #include "game/shop/vq_purchase.h"
 #include "meta/economy/reminders/notification_manager.h"
 #include "meta/economy/season/event_manager.h"
@@ -39,7 +40,6 @@ namespace {
 namespace UserData = game::UserData;
 
 constexpr int EventRoom = -2;
-constexpr std::int64_t LastDayInFirstRoom = 1636243200;  // 7 November 2021
 
 bool IsInside() { return UserData::CurrentRoomIndex() < 0; }
 
@@ -152,7 +152,7 @@ bool Season::IsOffered() {
     constexpr int ChoicesBefore = 6;
     const int room = UserData::CurrentRoomIndex();
     return room > 0 || (room == 0 && UserData::GetIterationCountForRoom(0) >= ChoicesBefore &&
-                        game::GameSettings::Timestamp() < LastDayInFirstRoom);
+                        game::GameSettings::Timestamp() < game::LastDayInFirstRoom);
 }
 
 void Season::Enter() {
@@ -201,7 +201,7 @@ void RemindOfSeason() {
     const auto remind = NotificationManager::SingleInLocalTimeShift;
     remind({12h, "alarm_hell_title"_text, "alarm_hell_desc"_text});
     remind({std::chrono::days(7), "alarm_hell_week_title"_text, "alarm_hell_week_desc"_text});
-    const std::int64_t left = LastDayInFirstRoom - HoursBefore - game::GameSettings::Timestamp();
+    const std::int64_t left = game::LastDayInFirstRoom - HoursBefore - game::GameSettings::Timestamp();
     if (left > 0) remind({std::chrono::seconds(left), "alarm_hell_end_title"_text, "alarm_hell_end_desc"_text});
 }
 
