@@ -195,11 +195,11 @@ void RoomRewards::CheckBonuses() {
 
 // To who was past its level before there was this booster. The first ones may still be on their way.
 void RoomRewards::GiveCrossBoosterIfNeed() {
-    constexpr int LevelOfCross = 22;
+    const int levelOfCross = game::TraitsOf(RewardType::Cross).booster.firstLevel + 1;
     const bool hasHad =
         UserData::BoosterIsViewed(M3BoosterKind::Cross) || UserData::GetCachedReward(RewardType::Cross) > 0;
-    if (hasHad || UserData::GetLevelIndex() < LevelOfCross) return;
-    UserData::AddRewardedLevel(LevelOfCross);
+    if (hasHad || UserData::GetLevelIndex() < levelOfCross) return;
+    UserData::AddRewardedLevel(levelOfCross);
     ApplyCachedRewards(TAnalyticsResourceFlowPlace::None, false);
 }
 

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/model/lessons.h"
 #include "game/profile/cached_rewards.h"
 #include "game/profile/tutorial_progress.h"
 #include "game/profile/user_data.h"
@@ -16,6 +17,23 @@ namespace meta {
 
 namespace UserData = game::UserData;
 
+int RewartPopupItem::Level() const {
+    const int first = game::TraitsOf(type).booster.firstLevel;
+    return first > 0 ? first + 1 : levelIndex;
+}
+
+std::string RewartPopupItem::Fault() const {
+    const int level = Level();
+    const auto gives = [level](engine::Lesson gift) {
+        return engine::IsTaught(gift, engine::M3LevelKind::Main, level - 1, 0);
+    };
+    if (count < 1) return "nobody gets anything";
+    if (levelIndex > 0 && levelIndex != level) return fmt::format("this booster comes in level {}", level);
+    if (!gives(engine::Lesson::Gift) && !gives(engine::Lesson::LastGift))
+        return fmt::format("level {} gives nothing for a win, as the table of lessons has no Gift there", level);
+    return game::FaultOfGift(type);
+}
+
 // The present is the player's before it is seen, so that it can't be missed when the game ends here.
 const RewartPopupItem* RewardPopup::TakeReward() const {
     const std::vector<int>& levels = UserData::GetRewardedLevels();
@@ -24,7 +42,7 @@ const RewartPopupItem* RewardPopup::TakeReward() const {
     const game::SavePause together;
     UserData::RemoveRewardedLevel(level);
     UserData::NeedToGivePreboosterByTutorial = false;
-    const auto item = std::ranges::find(rewards, level, &RewartPopupItem::levelIndex);
+    const auto item = std::ranges::find(rewards, level, &RewartPopupItem::Level);
     if (item == rewards.end()) return nullptr;
     UserData::CacheReward(item->type, item->count, false);
     return &*item;

@@ -15,9 +15,10 @@ struct RewartPopupItem {
     int count = 1;
     platform::PictureName spriteName;
     platform::TextKey locDescKey;
-    int levelIndex = 0;  // the number of the level whose win brings it
+    int levelIndex = 0;  // the number of the level whose win brings it; a booster comes with the first that has it
 
-    std::string Fault() const { return count < 1 ? "nobody gets anything" : game::FaultOfGift(type); }
+    int Level() const;
+    std::string Fault() const;
 };
 
 // What some levels give besides coins, once. Behind the last room it says instead where somebody is still to be heard.
