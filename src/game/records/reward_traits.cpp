@@ -18,11 +18,11 @@ constexpr RewardTraits Rows[] = {
     {Coin,                  "coins",                  "coin"_picture},
     {Turns,                 "turns",                  "moves_badge"_picture},
     {Crystal,               "crystals",               "crystal"_picture},
-    // boosters                                                                  kind           resource          first level, help
-    {Vacuum,                "vacuum",                 "booster_vacuum"_picture, {Kind::UFO,     Resource::Booster_Vacuum, 12, "level_13_step_1_tutorial"_text}},
-    {Brush,                 "brush",                  "booster_brush"_picture,  {Kind::Tornado, Resource::Booster_Brush,  17, "level_18_step_1_tutorial"_text}},
-    {Cross,                 "cross",                  "booster_cross"_picture,  {Kind::Cross,   Resource::Booster_Cross,  21, "booster_cross_desc"_text}},
-    {Hammer,                "hammer",                 "booster_shovel"_picture, {Kind::Shovel,  Resource::Booster_Hammer, 10, "level_11_step_1_tutorial"_text}},
+    // boosters                                                                  kind           resource          first level, place, help
+    {Vacuum,                "vacuum",                 "booster_vacuum"_picture, {Kind::UFO,     Resource::Booster_Vacuum, 12, 3, "level_13_step_1_tutorial"_text}},
+    {Brush,                 "brush",                  "booster_brush"_picture,  {Kind::Tornado, Resource::Booster_Brush,  17, 2, "level_18_step_1_tutorial"_text}},
+    {Cross,                 "cross",                  "booster_cross"_picture,  {Kind::Cross,   Resource::Booster_Cross,  21, 4, "booster_cross_desc"_text}},
+    {Hammer,                "hammer",                 "booster_shovel"_picture, {Kind::Shovel,  Resource::Booster_Hammer, 10, 1, "level_11_step_1_tutorial"_text}},
     // pre-boosters
     {Prebooster_DoubleKite, "prebooster_double_kite", "kite_bonus"_picture,     {}, PreBoosterType::DoubleKite},
     {Prebooster_Bomb_Line,  "prebooster_bomb_line",   "evo_bomb_3"_picture,     {}, PreBoosterType::KitePlusBomb},
@@ -42,8 +42,9 @@ static_assert(std::ranges::all_of(platform::EnumMembers<RewardType>,
 static_assert(std::ranges::all_of(Rows,
                                   [](const RewardTraits& reward) {
                                       const RewardTraits::Booster& booster = reward.booster;
-                                      return booster.kind == Kind::None || (booster.resource != Resource::None &&
-                                                                            booster.firstLevel > 0 && *booster.help);
+                                      return booster.kind == Kind::None ||
+                                             (booster.resource != Resource::None && booster.firstLevel > 0 &&
+                                              booster.place > 0 && *booster.help);
                                   }),
               "A booster is reported, comes with a level and is explained.");
 
@@ -65,6 +66,13 @@ const RewardTraits* FindBooster(M3BoosterKind kind) {
     auto boosters = Boosters();
     const auto row = std::ranges::find(boosters, kind, [](const RewardTraits& reward) { return reward.booster.kind; });
     return row == boosters.end() ? nullptr : &*row;
+}
+
+std::vector<M3BoosterKind> BoostersByPlace() {
+    std::vector<M3BoosterKind> kinds;
+    for (const RewardTraits& reward : Boosters()) kinds.push_back(reward.booster.kind);
+    std::ranges::sort(kinds, {}, [](M3BoosterKind kind) { return FindBooster(kind)->booster.place; });
+    return kinds;
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "game/records/resource_flow.h"
 #include "game/settings/vocabulary.h"
@@ -17,6 +18,7 @@ struct RewardTraits {
         M3BoosterKind kind = M3BoosterKind::None;
         ResourcesType resource = ResourcesType::None;  // as the studio hears of it
         int firstLevel = 0;                            // that has it, counted from 0
+        int place = 0;                                 // from 1, where one is recommended and where all are listed
         const char* help = "";                         // the key of the text that says what it does
     };
 
@@ -31,6 +33,7 @@ std::span<const RewardTraits> AllRewards();  // in the order in which they are c
 const RewardTraits& TraitsOf(RewardType type);
 std::string FaultOfGift(RewardType type);             // why content can't give it
 const RewardTraits* FindBooster(M3BoosterKind kind);  // none for what is never given
+std::vector<M3BoosterKind> BoostersByPlace();
 
 inline auto Boosters() {
     return AllRewards() | std::views::filter([](const auto& row) { return row.booster.kind != M3BoosterKind::None; });

@@ -7,6 +7,7 @@
 #include "game/profile/boosters.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/pre_boosters.h"
+#include "game/records/reward_traits.h"
 #include "game/registry/data_manager.h"
 #include "meta/level/match_game_start.h"
 #include "meta/ports/room_hud_port.h"
@@ -82,11 +83,9 @@ void AddLevelCheats() {
                                      {"DoubleKite", PreBoosterType::DoubleKite},
                                      {"KitePlusBomb", PreBoosterType::KitePlusBomb}})
         AddCounter(match, name, [type = type](int amount) { AddPreBooster(type, amount); });
-    for (const auto& [name, kind] : {std::pair("Shovel", M3BoosterKind::Shovel),
-                                     {"Tornado", M3BoosterKind::Tornado},
-                                     {"UFO", M3BoosterKind::UFO},
-                                     {"CROSS", M3BoosterKind::Cross}})
-        AddCounter(match, name, [kind = kind](int amount) { AddBooster(kind, amount); });
+    for (const M3BoosterKind kind : game::BoostersByPlace())
+        AddCounter(match, kind == M3BoosterKind::Cross ? "CROSS" : platform::NameOf(kind),
+                   [kind](int amount) { AddBooster(kind, amount); });
 }
 
 }  // namespace tools

@@ -1,6 +1,8 @@
 #include "meta/level/tutorial/level_tutorials.h"
 
 #include <algorithm>
+#include <utility>
+#include <vector>
 
 #include "engine/ports/match_manager_base.h"
 #include "engine/ports/match_ui_base.h"
@@ -8,6 +10,7 @@
 #include "engine/rules/goal_progress.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/boosters.h"
+#include "game/records/reward_traits.h"
 #include "meta/level/before/pre_booster_window.h"
 #include "meta/level/tutorial/booster_highlight.h"
 
@@ -50,13 +53,12 @@ void LevelTutorials::CheckBoostersTutorials() {
 
 void LevelTutorials::CheckBoostersFiveMoves() {
     constexpr int FirstLevel = 24, FewMoves = 5, MuchToDo = 5;
-    constexpr M3BoosterKind Helpful[]{M3BoosterKind::Shovel, M3BoosterKind::Tornado, M3BoosterKind::UFO,
-                                      M3BoosterKind::Cross};
     const int left = Engine().turn.turnLimit;
     if (Engine().level.levelIndex < FirstLevel || left != FewMoves || MissingGoals() <= MuchToDo) return;
-    const auto* owned = std::ranges::find_if(
-        Helpful, [](M3BoosterKind kind) { return game::UserData::GetBoosterCountByKind(kind) > 0; });
-    if (owned != std::end(Helpful) && std::exchange(lastCheckBoostersTurn, left) != left)
+    const std::vector<M3BoosterKind> boosters = game::BoostersByPlace();
+    const auto owned = std::ranges::find_if(
+        boosters, [](M3BoosterKind kind) { return game::UserData::GetBoosterCountByKind(kind) > 0; });
+    if (owned != boosters.end() && std::exchange(lastCheckBoostersTurn, left) != left)
         remind(*owned, "match_available_booster");
 }
 
