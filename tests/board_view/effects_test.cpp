@@ -1,3 +1,7 @@
+#include <functional>
+#include <string>
+#include <vector>
+
 #include "board_view/destroy/generic_destroy_view.h"
 #include "board_view/effects/awesome_word_effect.h"
 #include "board_view/effects/line_wave_animator.h"
@@ -184,6 +188,68 @@ TEST_F(Effects, EndTheBreakOfALightningWithoutAColour) {
 }
 
 // Also of kinds without a picture of their own end.
+void AddBreaking(const Object& from, std::vector<std::string>& names) {
+    if (from.Find<M3DestroyView>()) names.push_back(from.Name());
+    for (const Object* child : from.Children()) AddBreaking(*child, names);
+}
+
+std::vector<std::string> Breaking() {
+    std::vector<std::string> names;
+    for (const Object* root : Object::Roots())
+        if (!root->Name().starts_with("Pool")) AddBreaking(*root, names);
+    return names;
+}
+
+TEST_F(Effects, ShowWhatWasHitBreakUpAsWhatItIs) {
+    using engine::M3CellBlockerKind, engine::M3ElementBlockerKind, engine::M3ElementKind;
+    const auto piece = [this](M3ElementKind kind, int lives = 1) {
+        return [=, this] { visualizer->CreateDestroyAnimationForElement(kind, engine::M3Color::None, lives, {}, 10); };
+    };
+    const auto cover = [this](M3CellBlockerKind kind, int lives) {
+        return [=, this] { visualizer->AnimateDamageForCellBlocker(*CellAt(0, 0), kind, lives, {}); };
+    };
+    const auto held = [this](M3ElementBlockerKind kind, int lives) {
+        return [=, this] { visualizer->AnimateDamageForElementBlocker(*At(0, 0), kind, lives, {}, {}); };
+    };
+    const struct {
+        std::function<void()> hit;
+        std::vector<std::string> seen;
+    } cases[]{
+        {piece(M3ElementKind::Box, 3), {"Wood Break"}},
+        {piece(M3ElementKind::Granite, 2), {"Rock Break"}},
+        {piece(M3ElementKind::Ground), {"Earth Break"}},
+        {piece(M3ElementKind::GoldGround), {"Gold Earth Break"}},
+        {piece(M3ElementKind::Bush), {"Leaves Break"}},
+        {piece(M3ElementKind::Fireworks, 2), {"Fireworks Break"}},
+        {piece(M3ElementKind::IceCube), {"Ice Break"}},
+        {piece(M3ElementKind::HoneyPot), {"Honey Break"}},
+        {piece(M3ElementKind::Cake), {"Cake Break"}},
+        {piece(M3ElementKind::Jar), {"Glass Break"}},
+        {piece(M3ElementKind::Pinata), {"Pinata Break"}},
+        {piece(M3ElementKind::JewelryBox), {"Gold Break"}},
+        {piece(M3ElementKind::BonusMatchAround), {"Pool Break", "Water Break"}},
+        {piece(M3ElementKind::EvoBomb3), {"Bomb Break"}},
+        {piece(M3ElementKind::Spring), {"Spring Break"}},
+        {piece(M3ElementKind::Kite), {"Kite Break"}},
+        {piece(M3ElementKind::Lightning), {"Lightning Break"}},
+        {cover(M3CellBlockerKind::Snow, 2), {"Snow Break"}},
+        {cover(M3CellBlockerKind::Snow, 1), {"Snow Break"}},
+        {cover(M3CellBlockerKind::Honey, 1), {"Honey Break"}},
+        {cover(M3CellBlockerKind::Slime, 1), {"Slime Break"}},
+        {held(M3ElementBlockerKind::Chain, 2), {"Link Break"}},
+        {held(M3ElementBlockerKind::Chain, 1), {"Chain Break"}},
+        {held(M3ElementBlockerKind::Ice, 2), {"Ice Break"}},
+        {held(M3ElementBlockerKind::Gold, 1), {"Gold Break"}},
+        {held(M3ElementBlockerKind::Vine, 2), {}},  // it only grows thinner
+        {held(M3ElementBlockerKind::Vine, 1), {"Leaves Break"}},
+    };
+    for (const auto& [hit, seen] : cases) {
+        hit();
+        EXPECT_EQ(Breaking(), seen);
+        FrameLoop::RunFor(2);
+    }
+}
+
 TEST_F(Effects, BreakEveryKindAndLeaveNothingBehind) {
     for (const engine::M3ElementKind kind :
          {engine::M3ElementKind::Box, engine::M3ElementKind::Granite, engine::M3ElementKind::BonusMatchAround,
