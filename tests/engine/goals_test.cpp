@@ -100,16 +100,20 @@ TEST(Goals, CountEachPieceByItsKind) {
     }
 }
 
-// A kite prefers what a goal still needs, whatever the goal.
+// A kite prefers what a goal still needs, whatever the goal, and of that what it can finish.
 TEST(Goals, GuideKites) {
     struct Case {
         M3TaskKind goal;
         M3ElementKind wanted;
+        int lives = 9;
     };
-    for (const Case& kite : {Case{M3TaskKind::Rocket, M3ElementKind::Box}, Case{M3TaskKind::Jar, M3ElementKind::Jar},
-                             Case{M3TaskKind::Cake, M3ElementKind::Cake}}) {
+    for (const Case& kite :
+         {Case{M3TaskKind::Rocket, M3ElementKind::Box}, Case{M3TaskKind::Jar, M3ElementKind::Jar},
+          Case{M3TaskKind::Cake, M3ElementKind::Cake}, Case{M3TaskKind::Box, M3ElementKind::Box, 1},
+          Case{M3TaskKind::Ice, M3ElementKind::IceCube, 2}, Case{M3TaskKind::Trash, M3ElementKind::Trash, 1}}) {
         TestBoard board({"K x X9 x X9 x O O"}, [&](M3TierModel& tier) {
             PieceOf(tier, 0, 4).Kind = kite.wanted;
+            PieceOf(tier, 0, 4).Lives = kite.lives;
             tier.Task2Kind = kite.goal;
             tier.Marble2Goal = 1;
             if (kite.goal != M3TaskKind::Rocket) return;
@@ -118,7 +122,7 @@ TEST(Goals, GuideKites) {
             rocket.Color = M3Color::Marble5;
         });
         board.Tap(0, 0);
-        EXPECT_EQ(board.At(0, 4)->lives, 8) << NameOf(kite.goal);
+        EXPECT_EQ(board.At(0, 4) ? board.At(0, 4)->lives : 0, kite.lives - 1) << NameOf(kite.goal);
         EXPECT_EQ(board.Session().Show()["errors"].size(), 0u);
     }
 }

@@ -2,6 +2,7 @@
 
 #include "board_fixture.h"
 #include "engine/board/match_strategy.h"
+#include "engine/board/view_reports.h"
 #include "engine/ports/highlight_data.h"
 
 namespace engine {
@@ -24,6 +25,16 @@ TEST(TapRule, LeavesABonusByTheSizeOfTheGroup) {
         else
             EXPECT_EQ(board.Word(bonus), std::string(1, bonuses[size - 1])) << size;
         EXPECT_FALSE(board.At(0, 3));
+    }
+}
+
+TEST(TapRule, PraisesWhoTakesTwentyFivePieces) {
+    for (const int size : {24, 25}) {
+        std::string row = "x O O";
+        for (int i = 0; i < size; ++i) row += " R";
+        TestBoard board({row});
+        board.Session().Tap({0, 4});
+        EXPECT_EQ(board.Engine().viewReports.IsAwesomeWordActive(), size == 25) << size;
     }
 }
 
