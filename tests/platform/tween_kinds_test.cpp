@@ -87,6 +87,7 @@ INSTANTIATE_TEST_SUITE_P(Kinds, TweenKind, testing::ValuesIn(kinds),
                          [](const auto& test) { return std::string(test.param.name); });
 
 TEST(Shake, StaysWithinItsStrengthAndEndsWhereItBegan) {
+    FrameLoop::Reset();
     Object& lamp = Object::Make("Lamp");
     lamp.SetPosition({2, 0});
     Shake(lamp, {0.5, 0.25}).Over(0.5).Play();

@@ -303,6 +303,7 @@ class TweenRule : public testing::TestWithParam<std::tuple<Rule, double>> {};
 
 TEST_P(TweenRule, HoldsAtAnyFrameRate) {
     const auto& [rule, frame] = GetParam();
+    FrameLoop::Reset();
     Stage stage(frame);
     rule.play(stage);
     stage.PlayFor(3.2);

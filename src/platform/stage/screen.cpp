@@ -143,6 +143,7 @@ void Screen::Open(const ScreenOptions& options) {
     mallopt(M_MMAP_THRESHOLD, LargeBlock);
     mallopt(M_TRIM_THRESHOLD, MostSpare);
     hasWindow = options.hasWindow;
+    isAway = false;
     if (!hasWindow) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl");
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");  // which naming a driver switches off

@@ -78,13 +78,14 @@ TEST_P(SoundsTest, StartOnceInAMoment) {
 }
 
 TEST_P(SoundsTest, ComeInTurnWhenTheyHaveSeveralTakes) {
-    WriteSeconds(folder / "bell 2.wav", 3);
+    WriteSeconds(folder / "step.wav", 1);
+    WriteSeconds(folder / "step 2.wav", 3);
     Sounds::Load(folder);
     std::vector<bool> isLong;
     for (int i = 0; i < 3; ++i) {
-        Sounds::Play("bell");
+        Sounds::Play("step");
         FrameLoop::RunFor(2);
-        isLong.push_back(Sounds::CountPlaying("bell") > 0);
+        isLong.push_back(Sounds::CountPlaying("step") > 0);
         FrameLoop::RunFor(2);
     }
     EXPECT_NE(isLong[0], isLong[1]);

@@ -1,5 +1,8 @@
 #include "platform/stage/text_view.h"
 
+#include <algorithm>
+#include <cstdlib>
+
 #include "platform/stage/camera.h"
 #include "platform/stage/canvas.h"
 #include "platform/stage/glyphs.h"
@@ -125,6 +128,12 @@ TEST_F(Text, IsSeen) {
     for (int x = 0; x < 160; ++x) EXPECT_NEAR(half.At(x, 45).g, x < 55 ? picture.At(x, 45).g : 0, 0.01) << x;
 }
 
+// The same letter is rounded a little otherwise wherever it lies on its page.
+MATCHER_P(LooksLike, before, "") {
+    constexpr int Rounding = 4;  // steps of a colour
+    return std::ranges::equal(arg, before, [](int now, int then) { return std::abs(now - then) <= Rounding; });
+}
+
 // Letters of its own for every frame would fill the pages, which are then begun anew.
 TEST_F(Text, GrowsWithFewLettersAndWithoutAJumpAtItsEnd) {
     const TextStyle large{.size = 300 / Canvas::PixelsPerUnit()};
@@ -137,8 +146,8 @@ TEST_F(Text, GrowsWithFewLettersAndWithoutAJumpAtItsEnd) {
     const auto atRest = show(1);
     const unsigned edition = Glyphs::Edition();
     for (double scale = 0.04; scale < 1; scale += 0.04) show(scale);
-    EXPECT_EQ(show(1), atRest);
-    EXPECT_EQ(show(1), atRest);
+    EXPECT_THAT(show(1), LooksLike(atRest));
+    EXPECT_THAT(show(1), LooksLike(atRest));
     EXPECT_EQ(Glyphs::Edition(), edition);
 }
 
@@ -161,7 +170,7 @@ TEST_F(Text, KeepsItsLettersWhateverElseIsWritten) {
         Object& other = write("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz", pixels);
         look();
         other.SetActive(false);
-        EXPECT_EQ(look(), alone) << pixels;
+        EXPECT_THAT(look(), LooksLike(alone)) << pixels;
     }
     EXPECT_NE(Glyphs::Edition(), edition);
 }
