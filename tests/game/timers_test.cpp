@@ -79,6 +79,10 @@ TEST_F(Timers, GiveALifeBackWhenItsTimeHasCome) {
     Pass(std::chrono::hours(24 * 365 * 100));
     timers.Update(0.5);
     EXPECT_EQ(UserData::GetLivesCount(), 5);
+    WaitWithLives(2, std::chrono::seconds(3000));  // the machine slept
+    timers.Update(0.5);
+    EXPECT_EQ(UserData::GetLivesCount(), 4);
+    EXPECT_EQ(SecondsWaited(), 600);
 }
 
 TEST_F(Timers, KnowWhenTheWeekIsOver) {

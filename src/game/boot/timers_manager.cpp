@@ -61,11 +61,13 @@ void TimersManager::Update(double elapsed) {
 
 void TimersManager::CheckLives() {
     if (UserData::GetLivesCount() >= UserData::MaxLives) return;
-    const std::int64_t since = WaitingSince(Timestamp());
-    if (Timestamp() < since + UserData::TimeToResetLive) return;
+    const std::int64_t now = Timestamp(), since = WaitingSince(now);
+    if (now < since + UserData::TimeToResetLive) return;
     platform::LogInfo("Restored 1 live");
     const std::int64_t count = (GameSettings::Timestamp() - since) / UserData::TimeToResetLive;
-    UserData::AddLives(static_cast<int>(std::clamp<std::int64_t>(count, 0, UserData::MaxLives)), true);
+    // The machine may have slept meanwhile. What was waited for the next one counts.
+    UserData::CacheLastIncLiveDate(now - (now - since) % UserData::TimeToResetLive);
+    UserData::AddLives(static_cast<int>(std::clamp<std::int64_t>(count, 0, UserData::MaxLives)), false);
 }
 
 void TimersManager::ConfigTimers() {

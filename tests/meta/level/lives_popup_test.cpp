@@ -1,9 +1,12 @@
+#include "game/boot/timers_manager.h"
 #include "game/profile/lives.h"
 #include "game/profile/profile.h"
 #include "game/profile/wallet.h"
+#include "game/registry/data_manager.h"
 #include "meta/ports/ad_video_port.h"
 #include "meta/windows/ui_manager.h"
 #include "meta_test.h"
+#include "platform/stage/text_view.h"
 
 namespace meta {
 namespace {
@@ -31,6 +34,12 @@ protected:
             {}, [this] { ++succeeded; }, [this] { ++cancelled; });
         Play(0.5);
     }
+    static std::string TextOf(std::string_view name) {
+        const platform::Object* paper =
+            UIManager::CreateLivesPopup.Current()->Child("Body")->Child("Card")->Child("Paper");
+        const platform::Object* offer = paper->Child("For Crystals");
+        return (name == "Price" ? offer->Child("Refill") : offer)->Child(name)->Find<stage::TextView>()->Text();
+    }
     static void Do(std::string_view operation) { UIManager::CreateLivesPopup.Call(operation); }
 
     int succeeded = 0, cancelled = 0;
@@ -47,8 +56,16 @@ TEST_F(LivesPopupTest, SellsAllLivesOnce) {
 }
 
 TEST_F(LivesPopupTest, SellsNothingThatHasComeBackMeanwhile) {
+    game::TimersManager tick;
+    game::DataManager::Instance().localizationLanguage = "en";
     Open(360);
-    UserData::AddLives(UserData::MaxLives, false);
+    EXPECT_EQ(TextOf("All"), "+5 lives");
+    UserData::AddLives(2, true);
+    tick.Update(0.5);
+    EXPECT_EQ(TextOf("All"), "+3 lives");
+    UserData::AddLives(3, false);
+    tick.Update(0.5);
+    EXPECT_EQ(TextOf("Price"), "Go on");
     Do("OnBuyClicked");
     EXPECT_EQ(UserData::CrystalsCount(), 360);
     EXPECT_EQ(succeeded, 1);

@@ -25,13 +25,19 @@ constexpr platform::Color TooDear{0.62F, 0.62F, 0.68F, 1};
 
 bool IsTooDear() { return UserData::CrystalsCount() < NotEnoughtLivesPopup::RewardCrystalPrice; }
 
+// They come back while it stands open.
+bool AreAllUp() { return UserData::GetLivesCount() >= UserData::MaxLives || UserData::IsHaveInfinityLives(); }
+
 std::string Lives(int count) {
-    return fmt::format("+{} {}", count, stage::Texts::Of(count < 2 ? "loc_key_life"_text : "loc_key_lives"_text));
+    const char* const lives = count < 2   ? "loc_key_life"_text
+                              : count < 5 ? "loc_key_few_lives"_text
+                                          : "loc_key_lives"_text;
+    return fmt::format("+{} {}", count, stage::Texts::Of(lives));
 }
 
 // The popup has gone before. When the crystals are short, the shop may bring them.
 void Refill(const ui::BasePopup::Callback& onSuccess, const OnCancel& onShopCancel) {
-    if (UserData::GetLivesCount() >= UserData::MaxLives || UserData::IsHaveInfinityLives()) {  // they came meanwhile
+    if (AreAllUp()) {
         if (onSuccess) onSuccess();
         return;
     }
@@ -54,13 +60,10 @@ void NotEnoughtLivesPopup::Show(Callback onSuccess, OnCancel onCancel, OnCancel 
     mOnCancel = std::move(onCancel);
     mOnShopCancel = std::move(onShopCancel);
     if (auto* tick = game::TimersManager::Instance())
-        onTick = tick->OnTimerUpdate.Subscribe([this](double) { UpdateTimer(); });
-    UpdateTimer();
-    btnImg->SetColor(IsTooDear() ? TooDear : platform::Color());
+        onTick = tick->OnTimerUpdate.Subscribe([this](double) { ShowOffers(); });
+    ShowOffers();
     videos.Follow([this] { ShowVideoOffer(); });
     rewardAdAmountLbl->SetText(Lives(RewardAmount));
-    rewardAmountLbl->SetText(Lives(UserData::MaxLives));
-    rewardCrystalPriceLbl->SetText(fmt::format("<sprite=crystal>{}", RewardCrystalPrice));
     CalculatePivot();
     BaseShowAnim();
 }
@@ -76,9 +79,17 @@ void NotEnoughtLivesPopup::Hide() {
     Close();
 }
 
-void NotEnoughtLivesPopup::UpdateTimer() {
-    timerLbl->SetText(fmt::format(fmt::runtime(stage::Texts::Of("not_enought_lives_title"_text)),
-                                  RoomHudPort::Current().LivesTime()));
+// With all lives there is nothing left to sell, and the same button leads on.
+void NotEnoughtLivesPopup::ShowOffers() {
+    const bool isOver = AreAllUp();
+    const std::string time = RoomHudPort::Current().LivesTime();
+    timerLbl->SetText(isOver ? stage::Texts::Of("alarm_title_lives_restored"_text)
+                             : fmt::format(fmt::runtime(stage::Texts::Of("not_enought_lives_title"_text)), time));
+    rewardAmountLbl->SetText(isOver ? time : Lives(UserData::MaxLives - UserData::GetLivesCount()));
+    rewardCrystalPriceLbl->SetText(isOver ? stage::Texts::Of("error_window_go_on"_text)
+                                          : fmt::format("<sprite=crystal>{}", RewardCrystalPrice));
+    btnImg->SetColor(!isOver && IsTooDear() ? TooDear : platform::Color());
+    ShowVideoOffer();
 }
 
 void NotEnoughtLivesPopup::OnCancelClicked() {

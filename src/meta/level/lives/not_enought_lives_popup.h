@@ -25,7 +25,7 @@ private:
     void OnBuyClicked();
     void OnAdRewardClicked();
     void OnRewarded();
-    void UpdateTimer();
+    void ShowOffers();
     void ShowVideoOffer();
 
     Part<stage::TextView> timerLbl{*this, "Time"};

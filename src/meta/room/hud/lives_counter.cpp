@@ -12,39 +12,21 @@ namespace UserData = game::UserData;
 
 void LivesCounter::Follow() {
     if (TimersManager* tick = TimersManager::Instance())
-        onTick = tick->OnTimerUpdate.Subscribe([this](double time) { UpdateTimer(time); });
+        onTick = tick->OnTimerUpdate.Subscribe([this](double) { UpdateTime(); });
     onChanged = UserData::OnLivesChanged().Subscribe([this] { UpdateTime(); });
     UpdateTime();
 }
 
 void LivesCounter::UpdateTime() {
     const int lives = UserData::GetLivesCount();
-    countLbl->SetText(std::to_string(lives));
-    infinityIcon->SetActive(UserData::IsHaveInfinityLives());
-    if (UserData::IsHaveInfinityLives()) return UpdateInfinityLives();
-    if (lives >= UserData::MaxLives) {
-        secondsLeft = 0;
-        lbl->SetKey("lives_full"_text);
-        return;
-    }
-    const auto next = UserData::LastLivesIncrementDate() + UserData::TimeToResetLive - TimersManager::Timestamp();
-    if (next > 0) secondsLeft = static_cast<double>(next);
-    UpdateTimer(0);
-}
-
-void LivesCounter::UpdateTimer(double time) {
-    infinityIcon->SetActive(UserData::IsHaveInfinityLives());
-    if (UserData::IsHaveInfinityLives()) return UpdateInfinityLives();
-    if (countLbl->Text().empty()) return UpdateTime();  // the endless ones are over
-    if (secondsLeft <= 0) return;
-    secondsLeft -= time;
-    lbl->SetText(TimersManager::FormatTimerForLabel(static_cast<std::int64_t>(secondsLeft)));
-}
-
-void LivesCounter::UpdateInfinityLives() {
-    countLbl->SetText("");
-    lbl->SetText(
-        TimersManager::FormatTimerForLabel(UserData::GetInfinityLivesDate() - game::GameSettings::Timestamp()));
+    const bool isEndless = UserData::IsHaveInfinityLives();
+    infinityIcon->SetActive(isEndless);
+    countLbl->SetText(isEndless ? "" : std::to_string(lives));
+    if (!isEndless && lives >= UserData::MaxLives) return lbl->SetKey("lives_full"_text);
+    const std::int64_t left =
+        isEndless ? UserData::GetInfinityLivesDate() - game::GameSettings::Timestamp()
+                  : UserData::LastLivesIncrementDate() + UserData::TimeToResetLive - TimersManager::Timestamp();
+    lbl->SetText(TimersManager::FormatTimerForLabel(left));
 }
 
 }  // namespace meta

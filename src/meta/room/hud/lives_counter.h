@@ -11,19 +11,16 @@ namespace meta {
 class LivesCounter : public views::View {
 public:
     void Follow();  // from now on, the tick and every change
-    void UpdateTime();
     void SparkleForEndlessLives() { sparks->Play(); }
     const std::string& Time() const { return lbl->Text(); }  // as it is shown
 
 private:
-    void UpdateTimer(double time);
-    void UpdateInfinityLives();
+    void UpdateTime();
 
     views::Part<stage::TextView> lbl{*this, "Time"};
     views::Part<stage::TextView> countLbl{*this, "Count"};
     views::Part<> infinityIcon{*this, "Endless"};
     views::Part<stage::Particles> sparks{*this, "Endless Lives Sparks"};
-    double secondsLeft = 0;
     platform::Subscription onTick, onChanged;
 };
 
