@@ -93,6 +93,11 @@ TEST_F(Timers, KnowWhenTheWeekIsOver) {
     EXPECT_EQ(TimersManager::TimeToSunday(), 7 * 86400 + 30);
     GameSettings::addTime = 86400;
     EXPECT_EQ(TimersManager::TimeToSunday(), 6 * 86400 + 30);
+    GameSettings::addTime = 0;
+    static constexpr std::chrono::sys_days SummerTime(std::chrono::year(2021) / 3 / 28);
+    platform::WallClock::SetZone([](auto time) { return std::chrono::hours(time < SummerTime ? 3 : 4); });
+    SetTime(2021, 3, 27, 12);
+    EXPECT_EQ(TimersManager::TimeToSunday(), 35 * 3600 + 60) << "that night is an hour shorter";
 }
 
 TEST_F(Timers, WriteCountdowns) {

@@ -82,11 +82,13 @@ void TimersManager::ConfigTimers() {
 }
 
 std::int64_t TimersManager::TimeToSunday() {
-    const auto now = std::chrono::floor<std::chrono::seconds>(platform::WallClock::LocalNow()) +
-                     std::chrono::seconds(GameSettings::addTime);
-    const auto today = std::chrono::floor<std::chrono::days>(now);
+    using platform::WallClock;
+    const std::int64_t now = GameSettings::Timestamp();
+    const auto today = std::chrono::floor<std::chrono::days>(GameSettings::StampToLocalDateTime(now));
     const std::chrono::days untilSunday = std::chrono::Sunday - std::chrono::weekday(today);
-    return (today + untilSunday + std::chrono::days(1) + std::chrono::minutes(1) - now).count();
+    const WallClock::Instant over =
+        WallClock::ToInstant(today + untilSunday + std::chrono::days(1) + std::chrono::minutes(1));
+    return (over - GameSettings::StampToUnixDateTime(now)) / std::chrono::seconds(1);
 }
 
 std::string TimersManager::FormatTimerForLabel(std::int64_t seconds, bool toMinutes, bool withLetters) {
