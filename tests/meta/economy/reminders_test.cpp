@@ -1,7 +1,9 @@
+#include <algorithm>
 #include <map>
 #include <nlohmann/json.hpp>
 
 #include "game/profile/profile.h"
+#include "game/profile/room_progress.h"
 #include "game/profile/user_data.h"
 #include "game/registry/data_manager.h"
 #include "meta/economy/reminders/notification_manager.h"
@@ -88,6 +90,24 @@ TEST_F(RemindersTest, TellWhatIsTrueWhenItComes) {
     EXPECT_EQ(planned["10:01"].front(), 3600 + 60);
     EXPECT_EQ(planned.count("The box room"), 1U) << "the event's room has none of its own";
     for (std::size_t i = 1; i < ids.size(); ++i) EXPECT_EQ(ids[i], ids[i - 1] + 1);
+}
+
+TEST_F(RemindersTest, OfTheSeasonComeAloneAndAsLongAsItIsThere) {
+    constexpr std::int64_t Hour = 3600, Day = 24 * Hour;
+    auto& rooms = game::ChangeProfile().rooms;
+    rooms.currentRoomIndex = 1;
+    const auto inTheKitchen = PutAway();
+    EXPECT_THAT(inTheKitchen.at("The Spare Hour"), ElementsAre(12 * Hour, 7 * Day + 12 * Hour)) << "there it stays";
+    std::vector<std::int64_t> times;
+    for (const auto& [title, each] : inTheKitchen) times.insert(times.end(), each.begin(), each.end());
+    std::ranges::sort(times);
+    EXPECT_EQ(std::ranges::adjacent_find(times), times.end()) << "two at once";
+
+    rooms.currentRoomIndex = 0;
+    for (const auto slot : {1, 2, 3, 4, 5, 6})
+        game::UserData::SetRoomSelectedObject(0, static_cast<game::RoomObjectType>(slot), 0);
+    now = std::chrono::sys_days(std::chrono::year(2021) / 11 / 5);
+    EXPECT_THAT(PutAway()["The Spare Hour"], ElementsAre(12 * Hour, 44 * Hour)) << "it is gone in two days";
 }
 
 TEST_F(RemindersTest, AreLeftAloneWhileAVideoIsShown) {

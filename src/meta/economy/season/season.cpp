@@ -196,13 +196,17 @@ void AddSeason() {
 
 void RemindOfSeason() {
     using namespace std::chrono_literals;
-    constexpr std::int64_t HoursBefore = 14400;
     if (!RoomPort::Current() || !Season::IsOffered() || UserData::IsHeloweenFinished()) return;
-    const auto remind = NotificationManager::SingleInLocalTimeShift;
-    remind({12h, "alarm_hell_title"_text, "alarm_hell_desc"_text});
-    remind({std::chrono::days(7), "alarm_hell_week_title"_text, "alarm_hell_week_desc"_text});
-    const std::int64_t left = game::LastDayInFirstRoom - HoursBefore - game::GameSettings::Timestamp();
-    if (left > 0) remind({std::chrono::seconds(left), "alarm_hell_end_title"_text, "alarm_hell_end_desc"_text});
+    const bool staysOpen = UserData::CurrentRoomIndex() > 0;
+    const std::chrono::seconds left(game::LastDayInFirstRoom - game::GameSettings::Timestamp());
+    const auto remind = [&](std::chrono::seconds after, const char* title, const char* body) {
+        if (after > 0s && (staysOpen || after < left))
+            NotificationManager::SingleInLocalTimeShift({after, title, body});
+    };
+    remind(12h, "alarm_hell_title"_text, "alarm_hell_desc"_text);
+    // Half a day behind the house, which has its own after a week.
+    remind(std::chrono::days(7) + 12h, "alarm_hell_week_title"_text, "alarm_hell_week_desc"_text);
+    if (!staysOpen) remind(left - 4h, "alarm_hell_end_title"_text, "alarm_hell_end_desc"_text);
 }
 
 }  // namespace meta
