@@ -1,6 +1,7 @@
 #include "game/profile/boosters.h"
 #include "game/profile/cached_rewards.h"
 #include "game/profile/level_progress.h"
+#include "game/profile/offer_progress.h"
 #include "game/profile/pre_boosters.h"
 #include "game/profile/profile.h"
 #include "game/profile/tutorial_progress.h"
@@ -72,6 +73,30 @@ TEST_F(Events, CalendarGivesEachDayOnceWhateverTheClockDoes) {
         now -= 24h;
         EXPECT_FALSE(claim()) << "the clock was put back";
     }
+}
+
+TEST_F(Events, WindowsThatStayOpenTellTheTruth) {
+    UserData::SetWeeklyBonusUsed();
+    UIManager::CreateWeeklyBonusWindow(true);
+    Settle(3);
+    EXPECT_FALSE(IsSeen("Claim"));
+    now += 24h;
+    Settle(3);
+    EXPECT_TRUE(IsSeen("Claim")) << "another day has begun";
+    UIManager::CreateWeeklyBonusWindow.Call("OnHideClicked");
+
+    UserData::StartWinStreak(2);
+    UIManager::CreateWinStreakPopup();
+    UserData::SetRoomObjectsTime(game::GameSettings::Timestamp() + 7200);
+    UIManager::CreateM3RoomObjectEventPopup();
+    UserData::SetCurrentOffer(game::OfferType::Starter, 0);
+    UIManager::CreateOfferPopup(game::OfferType::Starter, {}, {});
+    constexpr const char* Timed[]{"Win Streak Popup", "Room Objects Event Popup", "Offer Popup"};
+    Settle(3);
+    for (const char* window : Timed) EXPECT_TRUE(IsSeen(window)) << window;
+    now += 6h;
+    Settle(3);
+    for (const char* window : Timed) EXPECT_FALSE(IsSeen(window)) << window << " is over";
 }
 
 TEST_F(Events, StreakGrowsWithWinsAndPaysAtTheNextLevel) {

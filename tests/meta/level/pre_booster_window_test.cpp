@@ -1,5 +1,7 @@
 #include "meta/level/before/pre_booster_window.h"
 
+#include "game/boot/timers_manager.h"
+#include "game/profile/offer_progress.h"
 #include "game/profile/pre_boosters.h"
 #include "game/profile/profile.h"
 #include "game/profile/wallet.h"
@@ -106,6 +108,18 @@ TEST_F(PreBoosterWindowTest, EitherTriesAgainOrGivesUp) {
     Play(1);
     EXPECT_EQ(started, 1);
     EXPECT_EQ(level.given, 1);
+}
+
+TEST_F(PreBoosterWindowTest, PromisesMovesOnlyAsLongAsTheyComeWithIt) {
+    game::TimersManager tick;
+    UserData::TurnsOfferEndTime = game::GameSettings::Timestamp() + 1800;
+    Open(20);
+    const platform::Object* promise = UIManager::CreatePreBoosterPopup.Current()->Child("Body")->Child("More Moves");
+    EXPECT_TRUE(promise->IsActive());
+    game::GameSettings::addTime = 1800;
+    tick.Update(0.5);
+    EXPECT_FALSE(promise->IsActive());
+    game::GameSettings::addTime = 0;
 }
 
 TEST_F(PreBoosterWindowTest, ShowsALevelThatIsMissingWithoutGoals) {

@@ -75,12 +75,14 @@ void OfferPopup::ConfigContent() {
         throw std::logic_error("the offer " + platform::NameOf(_curType) + " has no layout");
     titleLbl->SetKey(OfferCatalogue::GetOfferByType(_curType).product.title);
     _spawnedContent = platform::Templates::Make<OfferUIContent>(look->content, &*contentRect);
-    _spawnedContent->Config(_curType == OfferType::InfinityLives ? OfferCatalogue::GetInfinityLivesOffer()
-                                                                 : OfferCatalogue::GetOfferByType(_curType),
-                            [this] {
-                                if (mOnSuccess) mOnSuccess();
-                                Hide();
-                            });
+    _spawnedContent->Config(
+        _curType == OfferType::InfinityLives ? OfferCatalogue::GetInfinityLivesOffer()
+                                             : OfferCatalogue::GetOfferByType(_curType),
+        [this] {
+            if (mOnSuccess) mOnSuccess();
+            Hide();
+        },
+        [this] { Hide(); });
     ShowCharacter(*look);
 }
 

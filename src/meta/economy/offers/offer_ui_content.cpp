@@ -7,6 +7,7 @@
 
 #include "game/boot/web_controller.h"
 #include "game/profile/offer_progress.h"
+#include "game/settings/game_settings.h"
 #include "game/shop/vq_purchase.h"
 #include "meta/economy/offers/offer_manager.h"
 #include "meta/economy/shop/buying.h"
@@ -45,7 +46,7 @@ std::string LengthOf(const OfferItemModel& offer) {
 
 // ---- What it shows
 
-void OfferUIContent::Config(const OfferItemModel& offer, std::function<void()> onBought) {
+void OfferUIContent::Config(const OfferItemModel& offer, std::function<void()> onBought, std::function<void()> onOver) {
     onPurchaseSuccess = std::move(onBought);
     Choose(offer);
     left->Show(*leftItem);
@@ -53,7 +54,9 @@ void OfferUIContent::Config(const OfferItemModel& offer, std::function<void()> o
     if (right) right->Show(*rightItem);
     if (offerDescription && !offer.description.empty()) offerDescription->SetKey(offer.description);
     if (offerTimeLbl) offerTimeLbl->SetText(LengthOf(offer));
-    if (timerLbl) countdown.Follow(*timerLbl, [type = offer.type] { return OfferManager::EndOf(type); });
+    const auto end = [type = offer.type] { return OfferManager::EndOf(type); };
+    if (end() <= game::GameSettings::Timestamp()) onOver = {};  // developers open it at any time
+    if (timerLbl) countdown.Follow(*timerLbl, end, std::move(onOver));
     if (IsForVideo(*leftItem)) videos.Follow([this] { left->SetAvailable(AdVideoPort::Current().CanShowVideo()); });
     onGranted = game::VQPurchase::Granted.Subscribe([this](const auto& product) { OnGranted(product); });
 }

@@ -11,7 +11,7 @@ namespace meta {
 // The body of an offer's window: one thing, or two to choose from.
 class OfferUIContent : public views::View {
 public:
-    void Config(const game::OfferItemModel& offer, std::function<void()> onBought);
+    void Config(const game::OfferItemModel& offer, std::function<void()> onBought, std::function<void()> onOver);
 
 private:
     void Choose(const game::OfferItemModel& offer);

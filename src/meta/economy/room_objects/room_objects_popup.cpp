@@ -61,11 +61,10 @@ void M3RoomObjectsEventPopup::Show() {
     giftRect->SetActive(true);
     giftRect->SetScale(1);
     timerHolder->SetActive(!isReached);
-    cleverTimerHolder->SetActive(event.IsHaveDoubleObjects());
     closeObject->SetActive(!isReached);
-    countdown.Follow(*timerLbl, End);
-    if (event.IsHaveDoubleObjects()) cleverCountdown.Follow(*cleverTimerLbl, EndOfDouble);
+    cleverCountdown.Follow(*cleverTimerHolder, *cleverTimerLbl, EndOfDouble);
     BaseShowAnim();
+    if (!isReached) countdown.Follow(*timerLbl, End, [this] { Hide(); });
 }
 
 void M3RoomObjectsEventPopup::OnPlayClicked() {

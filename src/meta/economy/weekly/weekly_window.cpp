@@ -1,6 +1,7 @@
 #include "meta/economy/weekly/weekly_window.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "game/boot/analytics_calls.h"
 #include "game/boot/timers_manager.h"
@@ -19,9 +20,18 @@ namespace UserData = game::UserData;
 void WeeklyWindow::Show(bool fromBtn) {
     SetOpenPosition(RoomHudPort::Current().ButtonPlace("Weekly Button"_template));
     CalculatePivot();
-    closeBtnRect->SetActive(!ShowDays() || fromBtn);
+    ShowToday(fromBtn);
+    if (auto* tick = game::TimersManager::Instance())
+        onTick = tick->OnTimerUpdate.Subscribe([this, fromBtn](double) {
+            if (shownDay != UserData::GetDayOfWeek()) ShowToday(fromBtn);  // it was left open over the night
+        });
     countdown.Follow(*timerLbl, [] { return game::GameSettings::Timestamp() + game::TimersManager::TimeToSunday(); });
     BaseShowAnim();
+}
+
+void WeeklyWindow::ShowToday(bool fromBtn) {
+    shownDay = UserData::GetDayOfWeek();
+    closeBtnRect->SetActive(!ShowDays() || fromBtn);
 }
 
 bool WeeklyWindow::ShowDays() {
@@ -54,13 +64,13 @@ void WeeklyWindow::OnGetClicked(const WeeklyDayModel& day) {
                                   {game::sections::WeeklyBonusGet(daysBefore, week.cycle)});
         UserData::SetWeeklyBonusUsed();
     }
-    countdown.Stop();
-    Close([] { RewardsPort::Current().ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::WeeklyBonus, false); });
+    CloseAnd([] { RewardsPort::Current().ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::WeeklyBonus, false); });
 }
 
-void WeeklyWindow::Hide() {
+void WeeklyWindow::CloseAnd(Callback then) {
     countdown.Stop();
-    Close();
+    onTick.End();
+    Close(std::move(then));
 }
 
 }  // namespace meta

@@ -4,6 +4,7 @@
 
 #include "meta/economy/weekly/weekly_object.h"
 #include "meta/windows/rewards/countdown.h"
+#include "platform/event.h"
 #include "ui/popups/base_popup.h"
 
 namespace meta {
@@ -20,11 +21,13 @@ public:
     std::vector<WeeklyCycle> cycles;  // which of them it is was drawn when the calendar began
 
     void Show(bool fromBtn);
-    void Hide();
+    void Hide() { CloseAnd({}); }
 
 private:
+    void ShowToday(bool fromBtn);
     bool ShowDays();  // whether one of them can be taken now
     void OnGetClicked(const WeeklyDayModel& day);
+    void CloseAnd(Callback then);
 
     views::Part<> days{*this, "Days"};
     views::Part<> closeBtnRect{*this, "Close"};
@@ -32,6 +35,8 @@ private:
     views::Operation hide{*this, "OnHideClicked", [this] { Hide(); }};
 
     Countdown countdown;
+    platform::Subscription onTick;
+    int shownDay = 0;
 };
 
 }  // namespace meta

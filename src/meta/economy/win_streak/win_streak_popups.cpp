@@ -62,9 +62,10 @@ void WinStreakPopup::Show() {
     const ZodiakSignsObject* sign = ZodiakSignsContainer::Players();
     userSign->GetObject().SetActive(sign != nullptr);
     if (sign) userSign->SetSprite(sign->itemSprite);
-    countdown.Follow(*timerText, [] { return UserData::WinStreakEndTime(); });
     sky->Brighten();
     BaseShowAnim();
+    countdown.Follow(
+        *timerText, [] { return UserData::WinStreakEndTime(); }, [this] { Hide(); });
 }
 
 void WinStreakPopup::Hide() {

@@ -6,12 +6,10 @@
 #include <utility>
 
 #include "engine/model/m3_level.h"
-#include "game/boot/timers_manager.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/offer_progress.h"
 #include "game/profile/room_progress.h"
 #include "game/registry/data_manager.h"
-#include "game/settings/game_settings.h"
 #include "meta/level/before/level_tasks.h"
 #include "meta/level/before/prebooster_spider.h"
 #include "meta/ports/match_port.h"
@@ -50,8 +48,6 @@ namespace meta {
 namespace {
 
 using game::DataManager;
-using game::GameSettings;
-using game::TimersManager;
 namespace UserData = game::UserData;
 
 // None when it has no text or a broken one; starting it will say so.
@@ -130,28 +126,13 @@ void PreBoosterWindow::ShowSpiders() {
 // ---- Countdowns
 
 void PreBoosterWindow::ShowCountdowns() {
-    const auto now = GameSettings::Timestamp();
     const RoomObjectsPort& event = RoomObjectsPort::Current();
-    const auto doubleUntil = UserData::GetRoomByIndex(UserData::CurrentRoomIndex()).doubleObjectsEndTimestamp;
-    clever.Start(doubleUntil - now, event.IsHaveDoubleObjects() && event.IsM3RoomObjectEventActive());
     if (event.IsHaveDoubleObjects()) roomObject->SetSprite(event.GetM3RoomObject());
-    turns.Start(UserData::TurnsOfferEndTime() - now, UserData::TurnsOfferEndTime() > now);
-}
-
-void PreBoosterWindow::Countdown::Start(std::int64_t seconds, bool isShown) {
-    holder->SetActive(isShown);
-    onTick.End();
-    if (!isShown) return;
-    secondsLeft = static_cast<double>(seconds);
-    Update(0);
-    if (TimersManager* tick = TimersManager::Instance())
-        onTick = tick->OnTimerUpdate.Subscribe([this](double delta) { Update(delta); });
-}
-
-void PreBoosterWindow::Countdown::Update(double delta) {
-    secondsLeft = std::max(secondsLeft - delta, 0.0);
-    if (secondsLeft <= 0) onTick.End();
-    lbl->SetText(TimersManager::FormatTimerForLabel(static_cast<std::int64_t>(secondsLeft)));
+    clever.Follow(*cleverTimerHolder, *cleverTimerLbl, [] {
+        const bool isOn = RoomObjectsPort::Current().IsM3RoomObjectEventActive();
+        return isOn ? UserData::GetRoomByIndex(UserData::CurrentRoomIndex()).doubleObjectsEndTimestamp : 0;
+    });
+    turns.Follow(*turnsTimerHolder, *turnsTimerLbl, [] { return UserData::TurnsOfferEndTime(); });
 }
 
 // ---- Boosters, and the level that teaches one
@@ -247,8 +228,8 @@ void PreBoosterWindow::OnCloseClicked() {
 
 void PreBoosterWindow::Hide(Callback onComplete) {
     _canClick = false;
-    clever.onTick.End();
-    turns.onTick.End();
+    clever.Stop();
+    turns.Stop();
     Close([this, onComplete = std::move(onComplete)] {
         for (const auto& task : spawnedTasks)
             if (task) UIManager::UIPool().Despawn(*task.GetObject());

@@ -6,8 +6,8 @@
 
 #include "meta/level/before/goal_preview.h"
 #include "meta/level/before/pre_booster_window_item.h"
+#include "meta/windows/rewards/countdown.h"
 #include "platform/content_names.h"
-#include "platform/event.h"
 #include "platform/pool.h"
 #include "ui/popups/base_popup.h"
 
@@ -36,17 +36,6 @@ public:
     void Hide(Callback onComplete = {});
 
 private:
-    // A countdown that is only there while it runs.
-    struct Countdown {
-        Part<>& holder;
-        Part<stage::TextView>& lbl;
-        double secondsLeft = 0;
-        platform::Subscription onTick;
-
-        void Start(std::int64_t seconds, bool isShown);
-        void Update(double delta);
-    };
-
     void ConfigTutorial();
     void PrepareItems();
     void ShowTutorial();
@@ -91,8 +80,7 @@ private:
     bool isBoosterSelected = false;
     const PreboosterTutorialModel* _curTutorial = nullptr;
     platform::Sequence tutorialSteps;
-    Countdown clever{cleverTimerHolder, cleverTimerLbl, 0, {}};
-    Countdown turns{turnsTimerHolder, turnsTimerLbl, 0, {}};
+    Countdown clever, turns;
     std::vector<platform::Spawned<GoalPreview>> spawnedTasks;
 };
 

@@ -18,6 +18,15 @@ void Countdown::Follow(stage::TextView& label, std::function<std::int64_t()> end
     Show();
 }
 
+void Countdown::Follow(platform::Object& plate, stage::TextView& label, std::function<std::int64_t()> endsAt) {
+    const bool isOn = game::GameSettings::Timestamp() < endsAt();
+    plate.SetActive(isOn);
+    if (isOn)
+        Follow(label, std::move(endsAt), [&plate] { plate.SetActive(false); });
+    else
+        Stop();
+}
+
 void Countdown::Show() {
     const std::int64_t left = std::max<std::int64_t>(end() - game::GameSettings::Timestamp(), 0);
     timerLbl->SetText(game::TimersManager::FormatTimerForLabel(left));

@@ -13,6 +13,8 @@ class Countdown {
 public:
     // Asks anew each time, as what it counts may begin again.
     void Follow(stage::TextView& label, std::function<std::int64_t()> endsAt, std::function<void()> onOver = {});
+    // On a plate that is only there while time is left.
+    void Follow(platform::Object& plate, stage::TextView& label, std::function<std::int64_t()> endsAt);
     void Stop() { onTick.End(); }
 
 private:
