@@ -46,6 +46,10 @@ constexpr auto platform::JsonMembers<RoomDweller> =
                JsonMember{"afterLine", &RoomDweller::afterLine}, JsonMember{"bed", &RoomDweller::bed},
                JsonMember{"places", &RoomDweller::places}};
 
+template <>
+constexpr auto platform::JsonMembers<SelectRoomObject> =
+    std::tuple{JsonMember{"nextOwner", &SelectRoomObject::nextOwner}};
+
 void meta::AddRoom() {
     platform::ComponentTypes::Add<
         // The room and its objects.

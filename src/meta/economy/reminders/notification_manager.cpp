@@ -1,7 +1,9 @@
 #include "meta/economy/reminders/notification_manager.h"
 
+#include <algorithm>
 #include <string>
 
+#include "game/content/name_of_room.h"
 #include "game/profile/identity.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/lives.h"
@@ -53,22 +55,20 @@ void RemindOfTheHouse() {
         NotificationManager::SingleInLocalTimeShift({after, "alarm_title"_text, text});
 }
 
-// In rooms that have none of their own the first one speaks.
+const game::NameOfRoom TitleOfRoom(platform::AskedName::Kind::Text, "alarm_title_23h_room{}", 1);
+const game::NameOfRoom BodyOfRoom(platform::AskedName::Kind::Text, "alarm_body_23h_room{}", 1);
+
+// For the event's room the first one speaks.
 void RemindOfTheRoom() {
-    constexpr std::pair<const char*, const char*> OfRooms[]{
-        {"alarm_title_23h_room1"_text, "alarm_body_23h_room1"_text},
-        {"alarm_title_23h_room2"_text, "alarm_body_23h_room2"_text},
-        {"alarm_title_23h_room3"_text, "alarm_body_23h_room3"_text}};
-    const auto room = static_cast<std::size_t>(UserData::CurrentRoomIndex());
-    const auto& [title, body] = OfRooms[room < std::size(OfRooms) ? room : 0];
-    NotificationManager::SingleInLocalTimeShift({23h, title, body});
+    const int room = std::max(UserData::CurrentRoomIndex(), 0);
+    NotificationManager::SingleInLocalTimeShift({23h, TitleOfRoom.Of(room), BodyOfRoom.Of(room)});
 }
 
 constexpr void (*Plan[])() = {RemindOfWeeklyBonus, RemindOfLives,   RemindNewcomers, RemindOfTheHouse,
                               RemindOfWinStreak,   RemindOfTheRoom, RemindOfSeason};
 
 // The phone knows nothing of our marks, nor of how a typed one is kept from being one.
-std::string ToThePlayer(const char* key) {
+std::string ToThePlayer(const std::string& key) {
     const std::string typed = UserData::UserName();
     return WithPlayersName(DataManager::GetUILocalization(key), typed.empty() ? PlayersName() : typed);
 }

@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <cstdint>
+#include <string>
 
 #include "platform/event.h"
 
@@ -18,8 +19,8 @@ public:
     // How a subject brings its own, in its line of the plan.
     struct NotificationParams {
         std::chrono::seconds timeShift;  // from now
-        const char* localizationKeyTitle;
-        const char* localizationKeyBody;
+        std::string localizationKeyTitle;
+        std::string localizationKeyBody;
     };
     static void SingleInLocalTimeShift(const NotificationParams& reminder);
     static void PeriodicalInLocalTime(std::chrono::seconds timeOfDay, const char* titleKey, const char* bodyKey,

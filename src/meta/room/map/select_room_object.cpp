@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
 #include <filesystem>
 
 #include "game/content/name_of_room.h"
@@ -14,6 +15,7 @@
 #include "meta/room/room_manager.h"
 #include "meta/windows/room_picture.h"
 #include "platform/asked_names.h"
+#include "platform/log.h"
 #include "platform/stage/text_layout.h"
 
 namespace meta {
@@ -52,6 +54,11 @@ std::string DateOf(int roomIndex) {
 
 }  // namespace
 
+void SelectRoomObject::Made() {
+    const std::string fault = DataManager::Instance().story.FaultOf(nextOwner);
+    if (!fault.empty()) platform::LogError("{}: nextOwner: {}", GetObject().Way(), fault);
+}
+
 void SelectRoomObject::Config(int roomIndex, bool isLocked, bool isComingSoon) {
     curRoomIndex = roomIndex;
     onClickCallback = {};
@@ -62,10 +69,13 @@ void SelectRoomObject::Config(int roomIndex, bool isLocked, bool isComingSoon) {
         dateLbl->SetText("");
         bottomTitleLbl->SetText(isLocked ? "" : Text("room_coming_soon_name"_text));
         middleTitleLbl->SetText(Text("room_coming_soon_title"_text));
-        authorObject->SetActive(true);
+        const DialogAuthorScriptableObject* owner = NextOwner();
+        authorObject->SetActive(owner != nullptr);
         namePlate->SetActive(!isLocked);
-        authorNameLbl->SetText(Text("author_ada"_text));
-        authorImg->SetSprite(isLocked ? "downstairs_hide"_picture : "ada_neutral"_picture);
+        if (owner) {
+            authorNameLbl->SetText(Text(owner->authorNameKey));
+            authorImg->SetSprite(isLocked ? "downstairs_hide"_picture : owner->authorSprite);
+        }
     } else {
         const RoomSO* room = DataManager::Instance().GetRoomByIndex(roomIndex);
         const DialogAuthorScriptableObject* owner =
@@ -90,6 +100,12 @@ void SelectRoomObject::Config(int roomIndex, bool isLocked, bool isComingSoon) {
         loading = Start(ShowPicture("", isLocked ? "room_icon_cs"_picture : "roof"_picture));
     else
         loading = Start(ShowPicture(PhotoOf(DataManager::Instance().GetRoomByIndex(roomIndex)), Icon.Of(roomIndex)));
+}
+
+const DialogAuthorScriptableObject* SelectRoomObject::NextOwner() const {
+    const DataManager& data = DataManager::Instance();
+    const bool hasMovedIn = std::ranges::count(data.rooms, nextOwner, &RoomSO::roomOwner) > 0;
+    return hasMovedIn ? nullptr : data.GetDialogAuthorByName(nextOwner);
 }
 
 void SelectRoomObject::SetButton(int roomIndex) {

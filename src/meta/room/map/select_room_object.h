@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "game/registry/story_cast.h"
 #include "platform/pool.h"
 #include "platform/stage/group.h"
 #include "platform/stage/sprite_view.h"
@@ -16,6 +17,8 @@ namespace meta {
 class SelectRoomObject : public views::View, public platform::PoolListener {
 public:
     using OnClick = std::function<void(int roomIndex)>;
+
+    std::string nextOwner;  // seen behind the last room, until one of the rooms is theirs
 
     void Config(int roomIndex, bool isLocked, bool isComingSoon);
     void SetClickCallback(OnClick callback) { onClickCallback = std::move(callback); }
@@ -33,7 +36,11 @@ public:
 
     void OnDespawned() override;
 
+protected:
+    void Made() override;
+
 private:
+    const game::DialogAuthorScriptableObject* NextOwner() const;
     void SetButton(int roomIndex);
     platform::Routine ShowPicture(std::string photo, std::string door);  // the latter when there is no photo
     std::vector<stage::Group*> Groups(platform::Object& holder) const;
