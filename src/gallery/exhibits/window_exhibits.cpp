@@ -213,9 +213,9 @@ void LeaveRooms() {
     platform::After(1, [] { UIManager::CreateSelectRoomWindow.Call("HideWindow"); });
 }
 
-void NoLives() {
+void OfferLives(int left) {
     game::UserData::CacheLastIncLiveDate(game::TimersManager::Timestamp());
-    game::ChangeProfile().general.lives.livesCount = 0;
+    game::ChangeProfile().general.lives.livesCount = left;
     game::UserData::OnLivesChanged().Raise();
     platform::After(0.1, [] { UIManager::CreateLivesPopup({}, {}, {}); });  // when the counter knows of it
 }
@@ -351,7 +351,8 @@ const std::vector<WindowExhibit>& WindowExhibits() {
         {"Level", [] { BeforeLevel(7, false); }, CloseBeforeLevel},
         {"Hard level", [] { BeforeLevel(25, false); }, CloseBeforeLevel},
         {"Level, again", [] { BeforeLevel(13, true); }, CloseBeforeLevel},
-        {"No lives", NoLives, [] { UIManager::CreateLivesPopup.Call("OnCancel"); }},
+        {"No lives", [] { OfferLives(0); }, [] { UIManager::CreateLivesPopup.Call("OnCancel"); }},
+        {"All lives again", [] { OfferLives(5); }, [] { UIManager::CreateLivesPopup.Call("OnCancel"); }},
         {"Choice", ChooseBed, LeaveChoice},
         {"Hold", [] { UIManager::Instance().CreateEditProgressCircle(room->GetObject(), [] {}); },
          [] { UIManager::Instance().RemoveEditProgressCircle(); }},
