@@ -119,7 +119,10 @@ void MetaM3RoomObjectsButton::Update() {
     if (!std::exchange(isNew, false)) return;
     icon->SetSprite(OwnersPicture());
     roomObjectImg->SetSprite(RoomObjectsPort::Current().GetM3RoomObject());
-    countdown.Follow(*timerLbl, End, [this] { GetObject().SetActive(false); });
+    countdown.Follow(*timerLbl, End, [this] {
+        GetObject().SetActive(false);
+        RoomHudPort::Current().UpdateRoomUI();  // nobody offers to double them any more
+    });
 }
 
 void MetaM3RoomObjectsButton::Bounce() {
