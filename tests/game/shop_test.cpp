@@ -159,6 +159,31 @@ TEST_F(Shop, TellsOnlyWhoHasBoughtIt) {
     EXPECT_THAT(Orders(), ElementsAre("from yesterday", "paid later", "another one"));
 }
 
+TEST_F(Shop, PlaysEachEndOfAPurchaseWithoutTheStore) {
+    Open();
+    std::vector<std::string> asked;
+    const auto onAsked = services::Asked().Subscribe([&](const services::Question& question) {
+        if (question.service == "store") asked.push_back(question.call);
+    });
+    GameSettings::SharedManager().launch.useDummyInApp = true;
+    for (const auto simulation : {&VQPurchase::SimulateDummyFail, &VQPurchase::SimulateDummyCancel}) {
+        VQPurchase::DummyInApp = simulation;
+        Buy("gems_pack_01");
+        FrameLoop::RunFor(0.1);
+        EXPECT_THAT(ends, IsEmpty());
+        EXPECT_EQ(UserData::GetCachedReward(RewardType::Crystal), 0);
+        EXPECT_THAT(Orders(), IsEmpty());
+    }
+    VQPurchase::DummyInApp = &VQPurchase::SimulateDummySuccess;
+    Buy("gems_pack_01");
+    Buy("gems_pack_02");  // which this store doesn't list
+    EXPECT_THAT(ends, ElementsAre("gems_pack_01", "gems_pack_02"));
+    EXPECT_EQ(UserData::GetCachedReward(RewardType::Crystal), 200 + 1100);
+    EXPECT_THAT(Orders(), testing::Each(testing::MatchesRegex("sim-[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}")));
+    EXPECT_FALSE(Profile().paidOrders) << "the player's other devices would give it, too";
+    EXPECT_THAT(asked, IsEmpty());
+}
+
 TEST_F(Shop, AnOrderIsGrantedOnceHoweverOftenItComes) {
     Open();
     int confirmed = 0;

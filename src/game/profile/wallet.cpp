@@ -87,6 +87,7 @@ const std::vector<std::string>& UserData::RewardedOrderIds() { return Profile().
 void UserData::AddRewardedOrderId(const std::string& order, const std::string& product) {
     UserProgressModel& profile = ChangeProfile();
     profile.bonuses.rewardedOrderIds.push_back(order);
+    if (product.empty()) return;
     if (!profile.paidOrders) profile.paidOrders.emplace();
     profile.paidOrders->Ensure(order) = product;
 }

@@ -31,6 +31,7 @@ void CacheBuyedInapp(const std::string& product);
 void ClearCachedInapps();
 std::string GetLastInappId();
 const std::vector<std::string>& RewardedOrderIds();  // whose content was granted
+// Without the product the player's other devices don't give it, too.
 void AddRewardedOrderId(const std::string& order, const std::string& product);
 
 inline constexpr int MaxDaysSinceLastPayForDonater = 7;

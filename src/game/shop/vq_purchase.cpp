@@ -70,8 +70,10 @@ bool MayBeReplaced() {
 
 constexpr const char* OfSimulated = "sim-";
 
+bool IsSimulated(const std::string& orderId) { return orderId.starts_with(OfSimulated); }
+
 void ConfirmWhatIsKept(const std::string& orderId) {
-    if (!orderId.starts_with(OfSimulated) && !MayBeReplaced() && UserData::SaveNow()) Store::Here().Confirm(orderId);
+    if (!IsSimulated(orderId) && !MayBeReplaced() && UserData::SaveNow()) Store::Here().Confirm(orderId);
 }
 
 }  // namespace
@@ -80,7 +82,10 @@ VQPurchase* VQPurchase::Instance() { return shared.Get(); }
 
 void VQPurchase::Created() {
     shared = *this;
-    onPurchase = Store::Here().Purchased.Subscribe([this](const Purchase& purchase) { HandleResult(purchase); });
+    onPurchase = Store::Here().Purchased.Subscribe([this](const Purchase& purchase) {
+        inApps.HandleResult(purchase);
+        HandleResult(purchase);
+    });
     ReinitIfNeeded();
 }
 
@@ -97,9 +102,17 @@ std::string VQPurchase::GetPrice(const std::string& productId, float dollars) co
 
 void VQPurchase::BuyProductID(const std::string& productId, std::function<void()> onPurchaseComplete) {
     Buyer before = std::exchange(buyer, {productId, std::move(onPurchaseComplete)});
-    if (GameSettings::UseDummyInApp()) return Simulate(Purchase::Result::Bought, productId);
+    if (GameSettings::UseDummyInApp()) return (this->*DummyInApp)(productId);
     if (inApps.Buy(productId) != PurchaseInitiateResult::Success) buyer = std::move(before);
 }
+
+bool VQPurchase::Sells(const std::string& productId) const {
+    return GameSettings::UseDummyInApp() ? FindProduct(productId) != nullptr : inApps.GetProduct(productId) != nullptr;
+}
+
+void VQPurchase::SimulateDummySuccess(const std::string& productId) { Simulate(Purchase::Result::Bought, productId); }
+void VQPurchase::SimulateDummyFail(const std::string& productId) { Simulate(Purchase::Result::Failed, productId); }
+void VQPurchase::SimulateDummyCancel(const std::string& productId) { Simulate(Purchase::Result::Cancelled, productId); }
 
 void VQPurchase::Simulate(Purchase::Result result, const std::string& productId) {
     HandleResult({.result = result, .productId = productId, .orderId = OfSimulated + NewGuid(), .error = {}});
@@ -112,7 +125,6 @@ bool VQPurchase::IsOnItsWay(const std::string& productId) const {
 
 void VQPurchase::HandleResult(const Purchase& purchase) {
     platform::LogInfo("Purchase of {}: {}", purchase.productId, platform::NameOf(purchase.result));
-    inApps.HandleResult(purchase);
     if (purchase.result == Purchase::Result::Pending) {
         LogToCrashReporter("Purchase pending. Product id: " + purchase.productId, "", true);
         return Pending.Raise();
@@ -130,7 +142,7 @@ void VQPurchase::GiveInAppContentRealtime(const Purchase& purchase, const std::f
         return platform::LogWarning("Nobody knows what \"{}\" holds, which was bought", purchase.productId);
     {
         const SavePause together;
-        UserData::AddRewardedOrderId(purchase.orderId, purchase.productId);
+        UserData::AddRewardedOrderId(purchase.orderId, IsSimulated(purchase.orderId) ? "" : purchase.productId);
         GrantContent(*item);
     }
     ConfirmWhatIsKept(purchase.orderId);

@@ -21,11 +21,16 @@ public:
 
     // Nobody hears of a purchase that was refused, cancelled or has failed.
     void BuyProductID(const std::string& productId, std::function<void()> onPurchaseComplete = {});
-    // For developers: as if the store had answered so, which never hears of it.
-    void Simulate(services::Purchase::Result result, const std::string& productId);
+    // For developers: a purchase ends as if the store had said so, which never hears of it. With the setting
+    // useDummyInApp all do, in the way of DummyInApp.
+    void SimulateDummySuccess(const std::string& productId);
+    void SimulateDummyFail(const std::string& productId);
+    void SimulateDummyCancel(const std::string& productId);
+    static inline void (VQPurchase::*DummyInApp)(const std::string&) = &VQPurchase::SimulateDummySuccess;
+
+    bool Sells(const std::string& productId) const;       // it can be bought now
     bool IsOnItsWay(const std::string& productId) const;  // the payment of what is owned for good: no second one
     std::string GetPrice(const std::string& productId, float dollars) const;  // the store's own, when it has told it
-    const InApps& Products() const { return inApps; }
 
     // What the player has bought on another device, as soon as the profile has heard of it and is loaded anew.
     static void GiveWhatOthersBought();
@@ -45,6 +50,7 @@ private:
         std::string productId;
         std::function<void()> onComplete;
     };
+    void Simulate(services::Purchase::Result result, const std::string& productId);
     void HandleResult(const services::Purchase& purchase);
     void GiveInAppContentRealtime(const services::Purchase& purchase, const std::function<void()>& onComplete);
 

@@ -27,7 +27,7 @@ constexpr std::pair<const char*, const char*> Order[]{{"Coins", "Resources"},   
                                                       {"Integrations", "Default"}, {"Notifications", "Default"},
                                                       {"Localization", "Default"}, {"Room Objects Event", "Default"},
                                                       {"AB Tests", "Default"},     {"Time Shift", "Default"},
-                                                      {"Match3", "Match3"}};
+                                                      {"Match3", "Match3"},        {"Purchases", "Default"}};
 
 }  // namespace
 

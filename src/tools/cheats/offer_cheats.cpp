@@ -1,6 +1,14 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <string>
+#include <utility>
+
 #include "game/profile/offer_progress.h"
 #include "game/profile/wallet.h"
 #include "game/profile/win_streak.h"
+#include "game/settings/game_settings.h"
+#include "game/shop/vq_purchase.h"
 #include "meta/ports/room_hud_port.h"
 #include "meta/ports/win_streak_port.h"
 #include "meta/windows/notices/update_app_manager.h"
@@ -17,7 +25,33 @@ namespace {
 
 namespace UserData = game::UserData;
 using game::OfferType;
+using game::VQPurchase;
 using meta::WindowQueueManager;
+
+// How a purchase ends while the store hears of none.
+constexpr std::pair<const char*, decltype(VQPurchase::DummyInApp)> Simulations[]{
+    {"Success", &VQPurchase::SimulateDummySuccess},
+    {"Fail", &VQPurchase::SimulateDummyFail},
+    {"Cancel", &VQPurchase::SimulateDummyCancel}};
+
+bool& UseDummyInApp() { return game::GameSettings::SharedManager().launch.useDummyInApp; }
+
+std::string WhoSells() {
+    if (!UseDummyInApp()) return "The store sells";
+    const auto chosen =
+        std::ranges::find(Simulations, VQPurchase::DummyInApp, [](const auto& one) { return one.second; });
+    return fmt::format("Simulated: {}", chosen->first);
+}
+
+void AddPurchases() {
+    CheatsSection& purchases = Cheats::GetSection("Purchases");
+    purchases.AddDynamicLabel(WhoSells).AddLineBreaker().AddButton("Store", [] { UseDummyInApp() = false; });
+    for (const auto& [name, simulation] : Simulations)
+        purchases.AddButton(name, [simulation = simulation] {
+            UseDummyInApp() = true;
+            VQPurchase::DummyInApp = simulation;
+        });
+}
 
 void OpenOffer(OfferType type) { WindowQueueManager::Open(meta::OfferPopupModel(type)); }
 
@@ -58,6 +92,7 @@ void AddOfferCheats() {
         .AddButton("Characters Packs", [] { meta::WindowTable::CreateHairOfferPopup(); })
         .AddButton("Heloween Offer", [] { WindowQueueManager::Open(meta::HeloweenOfferPopupModel()); })
         .AddButton("Clear purchesed inapps", [] { UserData::ClearCachedInapps(); });
+    AddPurchases();
 }
 
 }  // namespace tools

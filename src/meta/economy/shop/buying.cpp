@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "game/boot/web_controller.h"
+#include "game/settings/game_settings.h"
 #include "game/shop/vq_purchase.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
@@ -10,11 +11,12 @@
 
 void meta::BuyProduct(const std::string& inappId, std::function<void()> onBought) {
     game::VQPurchase* purchases = game::VQPurchase::Instance();
-    if (!game::WebController::HasInternetConnection())
+    const bool needsNetwork = !game::GameSettings::UseDummyInApp();
+    if (needsNetwork && !game::WebController::HasInternetConnection())
         UIManager::CreateNoInternetPopup();
     else if (purchases && purchases->IsOnItsWay(inappId))
         UIManager::CreateAttentionPopup("shop_name"_text, "shop_on_its_way"_text);
-    else if (purchases && purchases->Products().GetProduct(inappId))
+    else if (purchases && purchases->Sells(inappId))
         purchases->BuyProductID(inappId, [onBought = std::move(onBought)] {
             ui::SoundManager::Instance().PlaySound("sfx_main_buy"_sound);
             if (onBought) onBought();
