@@ -82,7 +82,7 @@ void GoToLastRoom() {
 
 void CollectRoomObjects(int count) {
     UserData::CacheReward(game::RewardType::M3RoomObjects, count, false);
-    RoomManager::Instance().Parts().rewards.ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::M3Main, true);
+    RoomManager::Instance().Parts().rewards.ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::None, false);
 }
 
 }  // namespace
