@@ -152,6 +152,27 @@ TEST_F(Events, StreakCountsAndKeepsItsStarsHoweverLateItComes) {
     EXPECT_FALSE(ShowsOneStarMore());
 }
 
+TEST_F(Events, StreaksButtonBouncesAndBeatsOnWithAllStars) {
+    WinstreakManager& streak = WinstreakManager::Instance();
+    streak.CheckWinStreak(false);
+    streak.OnWinstreakBuyed(true);
+    Settle(1);
+    const platform::Object& button = *Find("Win Streak Button");
+    const auto scaleAfter = [&](double seconds) {
+        Settle(seconds);
+        return button.Scale().y;
+    };
+    for (const bool hasAllStars : {false, true}) {
+        if (hasAllStars) UserData::WinStreakLevel = WinstreakManager::MaxLevel;
+        views::Operation::Call(button, "PomexyBounce");
+        EXPECT_NEAR(scaleAfter(0.1), 1.2, 0.05);
+        EXPECT_NEAR(scaleAfter(0.3), 1, 0.05);
+        EXPECT_NEAR(scaleAfter(2.5), hasAllStars ? 0.9 : 1, 0.02);
+    }
+    views::Operation::Call(button, "PomexyBounce");
+    EXPECT_LE(scaleAfter(0.1), 1) << "it beats already";
+}
+
 TEST_F(Events, NoStreakIsSoldWhenNoLevelIsLeft) {
     UserData::SetLevelIndex(game::DataManager::Instance().GetLevelsCountByKind(game::M3LevelKind::Main));
     WinstreakManager::Instance().CheckWinStreak(false);
