@@ -28,6 +28,7 @@
 #include "meta/level/hud/match3_start_panel.h"
 #include "meta/level/results/pre_lose_popup.h"
 #include "meta/ports/start_port.h"
+#include "meta/room/finish/finish_room_emotion.h"
 #include "meta/room/hud/room_hud.h"
 #include "meta/room/room_building.h"
 #include "meta/room/room_items.h"
@@ -38,6 +39,7 @@
 #include "meta/windows/notices/development_logger.h"
 #include "meta/windows/rewards/flying_objects_manager.h"
 #include "meta/windows/ui_manager.h"
+#include "platform/asked_names.h"
 #include "platform/services/content.h"
 #include "platform/stage/screen.h"
 #include "platform/stage/texts.h"
@@ -361,6 +363,9 @@ const std::vector<WindowExhibit>& WindowExhibits() {
         Popup<UIManager::CreateComingSoonPopup>("No more rooms", "Hide"),
         {"Rooms", [] { UIManager::CreateSelectRoomWindow(0, false); }, LeaveRooms},
         Popup<UIManager::CreateFlash>("Flash", "", false, meta::OnCancel()),
+        {"Glad about the room",
+         [] { UIManager::CreateFinishRoomEmotion()->Find<meta::FinishRoomEmotion>()->Show("wake_up"_movement); },
+         [] { UIManager::CreateFinishRoomEmotion.Hide(); }},
         {"Boosters", Boosters, Remove},
         Popup<UIManager::CreateBuyBoosterPopup>("Booster for sale", "Hide", game::M3BoosterKind::UFO),
         Popup<UIManager::CreateBoosterHelpPopup>("Booster in hand", "OnCloseClicked", game::M3BoosterKind::Tornado),

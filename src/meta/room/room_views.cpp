@@ -1,5 +1,6 @@
 #include "meta/room/room_views.h"
 
+#include "meta/room/finish/finish_room_emotion.h"
 #include "meta/room/finish/room_completed_popup.h"
 #include "meta/room/finish/screenshot_flash.h"
 #include "meta/room/hud/room_hud.h"
@@ -57,8 +58,8 @@ void meta::AddRoom() {
         RoomVisualEffect_Light, RoomMorning, RoomDweller, EditModeProgressCircle,
         // Its screen.
         RoomHud, CoinsCounter, LivesCounter, TurnsOfferCounter, UIIterationButton, SelectRoomElementPanel,
-        SelectRoomElementVariant, MetaSlider, ScreenshotFlash, RoomCompletedPopup, SelectRoomObject, SelectRoomWindow,
-        SideMenu, TasksWindow, TaskItem>();
+        SelectRoomElementVariant, MetaSlider, ScreenshotFlash, FinishRoomEmotion, RoomCompletedPopup, SelectRoomObject,
+        SelectRoomWindow, SideMenu, TasksWindow, TaskItem>();
     UIManager::CreateSideMenu.Is<SideMenu>(&SideMenu::Show);
     UIManager::CreateTasksWindow.Is<TasksWindow>(&TasksWindow::ShowAnim);
     UIManager::CreateSelectRoomWindow.Is<SelectRoomWindow>(&SelectRoomWindow::Show);
@@ -68,5 +69,7 @@ void meta::AddRoom() {
         [](ScreenshotFlash& flash, bool isFinish, const OnCancel& onFlashScreen) {
             flash.Show(isFinish, onFlashScreen);
         });
-    UIManager::CreateMetaProgressbar.Is<MetaSlider>([](MetaSlider&) {});  // who opens it also shows it
+    // Who opens these also shows them.
+    UIManager::CreateMetaProgressbar.Is<MetaSlider>([](MetaSlider&) {});
+    UIManager::CreateFinishRoomEmotion.Is<FinishRoomEmotion>([](FinishRoomEmotion&) {});
 }

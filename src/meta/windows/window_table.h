@@ -44,6 +44,7 @@ public:
     static inline Window<> CreateMetaProgressbar{{.view = "Meta Progressbar"}};
     // isFinish, onFlashScreen
     static inline Window<bool, OnCancel> CreateFlash{{.view = "Screenshot Flash"}};
+    static inline Window<> CreateFinishRoomEmotion{{.view = "Finish Room Emotion"}};
     // the avatars, onClaimSelection
     static inline Window<std::vector<int>, std::function<void(int)>> CreateItemSelectorPopup{
         {.view = "Item Selector Popup"}};
