@@ -1,4 +1,7 @@
+#include <fmt/format.h>
+
 #include "game/databases/db_manager.h"
+#include "game/profile/identity.h"
 #include "meta/ports/match_port.h"
 #include "meta/windows/notices/development_logger.h"
 #include "meta/windows/notices/support_line.h"
@@ -39,6 +42,7 @@ private:
 
 TEST_F(OutsideTest, TheFirstErrorIsReportedAndShownOnce) {
     const QuietStart start;
+    game::UserData::AdvertisingIdentifier = "an id";
     DevelopmentLogger& logger = DevelopmentLogger::Open();
     Play(0.05);
     platform::LogWarning("half\nasleep");
@@ -57,8 +61,16 @@ TEST_F(OutsideTest, TheFirstErrorIsReportedAndShownOnce) {
     EXPECT_TRUE(window->GetObject().Child("Error")->IsActive());
     EXPECT_FALSE(window->GetObject().Child("Way")->IsActive());
     EXPECT_TRUE(stage::Pointer::AreTargetsOn());
-    EXPECT_FALSE(logger.GetObject().Child("Card")->IsActive()) << "it says nothing to players";
     EXPECT_THAT(window->GetObject().Parent()->Children(), SizeIs(2)) << "the logger's own layer is above all others";
+
+    const Object& card = *logger.GetObject().Child("Card");
+    EXPECT_FALSE(card.Child("Paper")->IsActive()) << "what the log says is for developers";
+    EXPECT_EQ(card.Child("Version")->Find<stage::TextView>()->Text(),
+              fmt::format("v{}\nan id", game::GameSettings::GameVersion().Text()));
+    Play(0.7);
+    Press(*window->GetObject().Child("Error")->Child("Choice")->Child("Go On"));
+    Play(1);
+    EXPECT_FALSE(card.IsActive()) << "it goes with the window";
 }
 
 TEST_F(OutsideTest, AnErrorBeforeThereIsAProfileIsShownToo) {

@@ -19,6 +19,7 @@
 #include "gallery/exhibits/season_exhibits.h"
 #include "gallery/exhibits/shop_exhibits.h"
 #include "game/boot/timers_manager.h"
+#include "game/profile/identity.h"
 #include "game/profile/lives.h"
 #include "game/profile/profile.h"
 #include "game/profile/room_progress.h"
@@ -131,9 +132,18 @@ void Download(bool fails) {
     shown->Find<WelcomeDialog>()->ShowDownloadHandler("kitchen");
 }
 
-void Fault(const char* words) {
+void Fault() {
+    const OldStart start;
+    game::UserData::AdvertisingIdentifier = "8b1e03c6-52f4-4d0a-9d7c-2f6a51e0b394";
+    auto& logger = meta::DevelopmentLogger::Open();
+    shown = logger.GetObject().Parent();
+    logger.ShowError();
+}
+
+void FullDisk() {
     Welcome();
-    shown->Find<WelcomeDialog>()->ShowError(stage::Texts::Of(words), "4f2a...1.5.0...abl_Old...lvlv_9");
+    shown->Find<WelcomeDialog>()->ShowError(stage::Texts::Of("error_window_unsaved"_text),
+                                            "4f2a...1.5.0...abl_Old...lvlv_9");
 }
 
 meta::AppLoaderScreen& Loader() {
@@ -326,8 +336,8 @@ const std::vector<WindowExhibit>& WindowExhibits() {
         {"Download", [] { Download(false); }, Remove},
         {"Download, failed", [] { Download(true); }, Remove},
         {"Old game", OldGame, Remove},
-        {"Fault", [] { Fault("error_window_title"); }, Remove},
-        {"Full disk", [] { Fault("error_window_unsaved"); }, Remove},
+        {"Fault", Fault, Remove},
+        {"Full disk", FullDisk, Remove},
         {"Support", Support, Remove},
         {"Curtain", CloseCurtain, OpenCurtain},
         Popup<UIManager::CreateUpdateAppWindow>("New version", ""),

@@ -67,6 +67,7 @@ platform::Routine DevelopmentLogger::TellOfFault() {
 
 // A disk that was full for a moment has the profile again, and nobody needs to know.
 void DevelopmentLogger::Update() {
+    if (!window && !paper->IsActiveSelf()) errorHolder->SetActive(false);  // what players read goes with the window
     if (!game::LoadedProfile() || !StartPort::Current()) return;
     const MatchPort* level = MatchPort::Current();
     const bool isTime = !HasToldOfNoSpace && !(level && level->IsBusy());
@@ -81,23 +82,26 @@ void DevelopmentLogger::Update() {
 
 // It lies over all that this run may still open.
 void DevelopmentLogger::OpenErrorWindow(const std::string& words) {
-    if (GameSettings::FullErrorLog()) {
-        errorHolder->SetActive(true);
-        releaseErrorHolder->SetActive(false);
-        developErrorHolder->SetText(errors.empty() ? "" : errors.front());
-    }
-    WelcomeDialog& window = UIManager::Instance().CreateWelcomeWindow();
-    window.GetObject().SetParent(GetObject().Parent());
-    window.GetObject().SetPlaceAmongSiblings(0);
+    ShowCard(true);
+    paper->SetActive(GameSettings::FullErrorLog());  // players read it in the window
+    developErrorHolder->SetText(errors.empty() ? "" : errors.front());
+    window = UIManager::Instance().CreateWelcomeWindow();
+    window->GetObject().SetParent(GetObject().Parent());
+    window->GetObject().SetPlaceAmongSiblings(0);
     UIManager::Instance().SetInteractionState(true);  // what has failed may have switched it off
-    window.ShowError(words, SupportLine());
+    window->ShowError(words, SupportLine());
 }
 
 void DevelopmentLogger::ShowRelease(const std::string& title) {
-    errorHolder->SetActive(true);
-    releaseErrorHolder->SetActive(true);
-    developErrorHolder->GetObject().SetActive(false);
+    ShowCard(false);
+    paper->SetActive(true);
     releaseTitleText->SetText(title);
+}
+
+void DevelopmentLogger::ShowCard(bool isFault) {
+    errorHolder->SetActive(true);
+    developErrorHolder->GetObject().SetActive(isFault);
+    releaseErrorHolder->SetActive(!isFault);
     const bool isForPlayers = !GameSettings::FullErrorLog();
     releaseVersionLbl->SetText(
         isForPlayers ? fmt::format("v{}\n{}", GameSettings::GameVersion().Text(), PlayerPort::Current().AdvertisingId())

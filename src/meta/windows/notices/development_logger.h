@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "game/settings/game_settings.h"
+#include "meta/windows/entrance/welcome_dialog.h"
 #include "platform/log.h"
 #include "platform/stage/text_view.h"
 #include "views/view.h"
@@ -36,9 +37,11 @@ private:
     platform::Routine TellOfFault();
     void OpenErrorWindow(const std::string& words);
     void ShowRelease(const std::string& title);
+    void ShowCard(bool isFault);
     void CloseWindow();
 
     Part<> errorHolder{*this, "Card"};
+    Part<> paper{*this, "Paper"};
     Part<stage::TextView> developErrorHolder{*this, "For Developers"};
     Part<> releaseErrorHolder{*this, "For Players"};
     Part<stage::TextView> releaseTitleText{*this, "Title"};
@@ -49,6 +52,7 @@ private:
     std::vector<std::string> errors;  // that the developers' card has still to show
     bool needSendToServer = true;
     bool isErrorShowed = false;
+    platform::Ref<WelcomeDialog> window;  // of the last fault
     platform::Subscription onLog;
 };
 
