@@ -58,7 +58,7 @@ struct Offering : platform::Component, meta::ICheatMenuOptionProvider {
         group.AddToggleAction([this] { return std::to_string(heard.size()); }, hear("toggle"));
         group.AddInputAction("Typed", [this](const std::string& typed) { heard.push_back(typed); });
         group.AddButton(hear("nameless"), false);
-        menu.AddGroup("KINDS", true).AddAction("Apart", hear("apart"));
+        menu.AddGroup("Kinds", true).AddAction("Apart", hear("apart"));
         menu.AddAction("Beside", hear("beside"));
     }
 };
@@ -73,7 +73,7 @@ TEST(CheatMenu, ClosesBeforeItActsUnlessItIsAToggle) {
             action.callback("7");
         }
     EXPECT_EQ(captions, (std::vector<std::string>{"Ungrouped/Alone", "Ungrouped/Beside", "Kinds/4", "Kinds/Typed",
-                                                  "Kinds/Invalid name", "KINDS/Apart"}));
+                                                  "Kinds/Invalid name", "Kinds/Apart"}));
     EXPECT_EQ(offering.heard, (std::vector<std::string>{"closed", "alone", "closed", "beside", "toggle", "closed", "7",
                                                         "nameless", "closed", "apart"}));
     platform::FrameLoop::Reset();
@@ -137,6 +137,40 @@ TEST_F(CheatsTest, StandInTabs) {
         Do("wait 0.1");
     }
     EXPECT_EQ(Do("errors"), Json::array());
+}
+
+TEST_F(CheatsTest, GrowWhileTheyAreOpen) {
+    Start(WithCheats);
+    tools::CheatsSection& section = tools::Cheats::GetSection("Growing", "Growth");
+    int count = 0;
+    section.AddButton("More", [&] {
+        for (int i = 0; i < 10; ++i) section.AddButton("New " + std::to_string(++count), [] {});
+    });
+    Do("key `");
+    Do("wait 0.1");
+    Do("press Growth");
+    Do("wait 0.1");
+    for (const char* last : {"New 10", "New 20"}) {
+        Do("press More");
+        Do("wait 0.1");
+        EXPECT_TRUE(Sees(last));
+    }
+    EXPECT_EQ(Do("errors"), Json::array());
+}
+
+TEST_F(CheatsTest, GiveEachGroupOfTheLevelAHeader) {
+    Start(WithCheats);
+    platform::Object::Make("Offering").Add<Offering>();
+    Do("key `");
+    Do("wait 0.1");
+    Do("press Level");
+    Do("wait 0.1");
+    EXPECT_TRUE(Sees("Typed"));
+    EXPECT_TRUE(Sees("Apart"));
+    Do("press Kinds 1");  // the second one
+    Do("wait 0.1");
+    EXPECT_TRUE(Sees("Typed"));
+    EXPECT_FALSE(Sees("Apart"));
 }
 
 TEST_F(CheatsTest, ChangeWhatTheySay) {

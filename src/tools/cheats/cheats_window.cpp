@@ -65,8 +65,11 @@ void CheatsWindow::Update() {
         RebuildLayout();
     else if (CheatsSection* section = std::exchange(opened, nullptr))
         FocusOn(*section);  // its rows have their places by now
-    if (root->IsActiveSelf())
-        for (const Shown& each : shown) each.Refresh();
+    if (!root->IsActiveSelf()) return;
+    for (const Shown& each : shown) {
+        each.Refresh();
+        isOutdated |= each.element->GetWidth() != each.width;  // it says something else
+    }
 }
 
 void CheatsWindow::Shown::Refresh() const {
@@ -142,7 +145,7 @@ void CheatsWindow::AddRow(const std::vector<CheatsSection::Placed>& row) {
     platform::Object& holder = platform::Templates::Make("CheatMenuRow"_template, &*contentHolder);
     for (const auto& [element, width] : row) {
         platform::Object& made = AddButton(holder, TemplateOf(element->kind), element->caption(), width, {});
-        shown.push_back({made.FindBelow<stage::TextView>(), &made.Add<stage::Group>(), element});
+        shown.push_back({made.FindBelow<stage::TextView>(), &made.Add<stage::Group>(), element, element->GetWidth()});
         if (platform::Object* bounds = made.Child("Bounds")) bounds->SetActive(element->boundsVisible);
         Listen(made, *element);
     }

@@ -30,6 +30,7 @@ private:
         stage::TextView* caption;
         stage::Group* whole;
         const CheatsElement* element;
+        double width;  // that it asked for
         void Refresh() const;
     };
     void SwitchToTab(const std::string& name);
