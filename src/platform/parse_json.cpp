@@ -89,6 +89,9 @@ struct Slip {
 };
 constexpr Slip Slips[]{
     {"unexpected end of input", "a bracket or a brace isn't closed"},
+    {"; expected end of input", "there is a bracket or a brace too many before this"},
+    {"unexpected '}'; expected ']'", "it closes with } what begins with ["},
+    {"unexpected ']'; expected '}'", "it closes with ] what begins with {"},
     {"object key - unexpected '}'", "there is a comma too many before this"},
     {"value - unexpected ']'", "there is a comma too many before this"},
     {"expected '}'", "a comma is missing before this"},
@@ -99,13 +102,16 @@ constexpr Slip Slips[]{
     {"object key", "a name needs \" around it"},
 };
 
-std::string InPlainWords(std::string_view said) {
+// A bracket is missed, or too many, only where all is over; it was forgotten in what began last.
+std::string InPlainWords(std::string_view said, const std::string& lastBegun) {
     constexpr std::string_view Before = "parse error at ";
     const std::size_t at = said.find(Before), end = said.find(": ", at);
     if (at != said.npos && end != said.npos)
         for (const Slip& slip : Slips)
             if (said.find(slip.said, end) != said.npos)
-                return fmt::format("{}: {}", said.substr(at + Before.size(), end - at - Before.size()), slip.meant);
+                return fmt::format(
+                    "{}: {}{}", said.substr(at + Before.size(), end - at - Before.size()), slip.meant,
+                    slip.said.ends_with("end of input") && !lastBegun.empty() ? ", in " + lastBegun : "");
     return std::string(said.substr(said.find("] ") + 2));
 }
 
@@ -114,18 +120,20 @@ std::string InPlainWords(std::string_view said) {
 Json ParseOwnJson(std::string_view text, Notes notes) {
     int line = 1;
     std::vector<std::set<std::string>> names;
+    std::string lastBegun;
     const auto notice = [&](int, Event event, Json& value) {
         if (event == Event::object_start) names.emplace_back();
         if (event == Event::object_end) names.pop_back();
         if (event == Event::key && !names.back().insert(value).second)
             throw JsonError(fmt::format("line {}: \"{}\" stands twice in one place", line, value.get<std::string>()));
+        if (event == Event::key && names.size() == 1) lastBegun = value.get<std::string>();
         return true;
     };
     try {
         return Json::parse(LineCounter{text.data(), &line}, LineCounter{text.data() + text.size(), &line}, notice, true,
                            notes == Notes::ArePassedOver);
     } catch (const Json::exception& error) {
-        throw JsonError(InPlainWords(error.what()));
+        throw JsonError(InPlainWords(error.what(), lastBegun));
     }
 }
 
