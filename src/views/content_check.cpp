@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
+#include <optional>
+#include <set>
+#include <span>
 #include <sstream>
 #include <utility>
 
@@ -12,6 +15,7 @@
 #include "platform/guarded.h"
 #include "platform/known_words.h"
 #include "platform/log.h"
+#include "platform/quiet_log.h"
 #include "platform/scenes.h"
 #include "platform/stage/canvas.h"
 #include "platform/stage/clip_mixer.h"
@@ -112,7 +116,7 @@ void LookForAskedNames() {
 
 std::vector<fs::path> AllIn(const fs::path& folder) {
     if (!fs::is_directory(folder)) return {};
-    return {fs::directory_iterator(folder), {}};
+    return {fs::recursive_directory_iterator(folder), {}};
 }
 
 std::vector<fs::path> FilesAt(const fs::path& place) {
@@ -130,9 +134,15 @@ void LookForOtherFiles() {
         for (const fs::path& file : AllIn(folder / place)) {
             const std::string name = file.filename(), kind = file.extension();
             if (fs::is_directory(file) || name.starts_with('.') || name.ends_with('~')) continue;
-            if (kind != ".json" && kind != ".md" && kind != ".py")
-                LogError("{}/{}: nobody reads this file; here are files .json", place, name);
+            if (kind != ".json" && kind != ".md" && kind != ".py" && kind != ".pyc")
+                LogError("{}: nobody reads this file; here are files .json", file.lexically_relative(folder).string());
         }
+}
+
+// Also without its #, as that is forgotten.
+bool IsMeantAsColour(std::string_view word) {
+    const bool isHex = word.find_first_not_of("0123456789ABCDEFabcdef") == word.npos;
+    return word.starts_with('#') || (word.size() == 6 && isHex);
 }
 
 // Whatever is no colour would be white.
@@ -143,9 +153,9 @@ void LookForColours() {
             std::istringstream in(platform::Files::Read(file).value());
             std::string line;
             for (int number = 1; std::getline(in, line); ++number)
-                for (std::size_t at = line.find("\"#"); at != line.npos; at = line.find("\"#", at + 1)) {
+                for (std::size_t at = line.find('"'); at != line.npos; at = line.find('"', at + 1)) {
                     const std::string colour = line.substr(at + 1, line.find('"', at + 1) - at - 1);
-                    if (!stage::ColorFromHex(colour))
+                    if (IsMeantAsColour(colour) && (!colour.starts_with('#') || !stage::ColorFromHex(colour)))
                         LogError("{}: line {}: {} is no colour, which is written as in #FF8800",
                                  file.lexically_relative(folder).string(), number, colour);
                 }
@@ -163,6 +173,7 @@ void ReadFiles(const int& faults) {
     std::vector<fs::path> unread = FilesAt(folder / "settings");
     std::vector<platform::ContentReader> readers = platform::ContentReader::All();
     std::ranges::stable_sort(readers, {}, TurnOf);
+    std::set<std::string> said;
     int turn = 0;
     for (const platform::ContentReader& reader : readers) {
         if (TurnOf(reader) > std::exchange(turn, TurnOf(reader)) && faults > before) break;
@@ -171,7 +182,11 @@ void ReadFiles(const int& faults) {
         for (const fs::path& file : files) {
             const std::string name = file.lexically_relative(folder);
             const LogPlace place(name);
-            platform::Guarded([&] { reader.read(file); });
+            try {
+                reader.read(file);
+            } catch (const std::exception& fault) {
+                if (said.insert(name + fault.what()).second) LogError("{}", fault.what());  // once for all its readers
+            }
             std::erase(unread, file);
         }
     }
@@ -220,6 +235,8 @@ void MeasureTexts(const Object& object, double room) {
     if (const auto* text = object.Find<stage::TextView>(); text && !text->Text().empty()) {
         if (text->Text().find('_') != std::string::npos && stage::Texts::Find(text->Text()))
             LogError("{}: players would see {}; a key stands behind \"text\"", object.Way(), text->Text());
+        if (text->Text().find("{0}") != std::string::npos)
+            LogError("{}: players would see {{0}} in \"{}\"", object.Way(), text->Text());
         const auto layout = stage::TextLayout::Of(text->Text(), text->Style());
         const double part = layout.pieces.empty() ? 1 : layout.pieces.front().size / text->Style().size;
         if (layout.size.x > room + Tolerance)
@@ -237,9 +254,11 @@ void LookForButton(const Object& object, const stage::Canvas& canvas) {
     constexpr double Smallest = 10;
     const auto* target = object.Find<stage::PointerTarget>();
     const stage::Box area = target ? target->GetBox() : stage::Box();
-    if (area != stage::Box() && std::min(area.Width(), area.Height()) < Smallest && FindButton(object))
-        LogError("{}: no finger hits this button, as its box is {:g} x {:g}", object.Way(), area.Width(),
-                 area.Height());
+    const Vector2 unit = canvas.GetObject().ToWorld({1, 1}) - canvas.GetObject().ToWorld({});
+    const Vector2 size = object.ToWorld({area.right, area.top}) - object.ToWorld({area.left, area.bottom});
+    const double width = std::abs(size.x / unit.x), height = std::abs(size.y / unit.y);
+    if (area != stage::Box() && std::min(width, height) < Smallest && FindButton(object))
+        LogError("{}: no finger hits this button, as its box is {:.3g} x {:.3g}", object.Way(), width, height);
     const auto* rect = object.Find<Rect>();
     if (!rect || !FindButton(object)) return;
     for (const Object* above = object.Parent(); above; above = above->Parent())
@@ -281,13 +300,43 @@ void LookForCover(const Object& made, const Object& button, const stage::Canvas&
     if (cover) LogError("{}: nobody can press this button, as {} lies over it", button.Way(), cover->Name());
 }
 
+// What windows call when somebody leaves them, and then what lies over a level calls.
+constexpr std::string_view Leaving[]{"Hide",
+                                     "HideAnim",
+                                     "HideWindow",
+                                     "OnHideClicked",
+                                     "OnCloseClicked",
+                                     "OnCancel",
+                                     "OnBottomCloseClicked",
+                                     "OnCloseMetaClicked",
+                                     "OnClaimClicked",
+                                     "SkipDialog",
+                                     "Continue",
+                                     "Exit"};
+
 // Behind a window nothing can be touched, so it needs something that leads on.
 void LookForWayOut(Object& made) {
+    constexpr std::size_t OverLevels = 2;
+    const View* window = made.Find<View>();
+    if (!window) return;
+    std::vector<std::string_view> calls;
+    bool isHeard = false;  // the window's own code listens to a button that calls nothing
+    ForEach(made, [&](const Object& part) {
+        const Caller* button = FindButton(part);
+        if (!button) return;
+        calls.push_back(std::string_view(button->calls).substr(button->calls.find('.') + 1));
+        const Object* owner = &part;
+        while (!owner->Find<View>()) owner = owner->Parent();
+        isHeard |= button->calls.empty() && owner == &made;
+    });
     const Object* shade = made.Child("Blocker");
-    if (!made.Find<View>() || !shade || !shade->Find<stage::SpriteView>()) return;
-    bool hasButton = false;
-    ForEach(made, [&](const Object& part) { hasButton |= FindButton(part) != nullptr; });
-    if (!hasButton) LogError("{}: nobody gets out of this window, as it has no button", made.Way());
+    const bool isShaded = shade && shade->Find<stage::SpriteView>();
+    if (isShaded && calls.empty()) LogError("{}: nobody gets out of this window, as it has no button", made.Way());
+    const std::span<const std::string_view> ways = isShaded ? Leaving : std::span(Leaving).last(OverLevels);
+    const auto known = std::ranges::find_if(ways, [&](std::string_view way) { return window->Find(way); });
+    const auto isCalled = [&](std::string_view way) { return std::ranges::count(calls, way) > 0; };
+    if (known != ways.end() && !calls.empty() && !isHeard && std::ranges::none_of(ways, isCalled))
+        LogError("{}: nobody gets out of this window, as no button of it calls {}", made.Way(), *known);
 }
 
 // A layout without a view is part of others, which know what it calls.
@@ -373,6 +422,7 @@ int ContentCheck::Run() {
     LookForColours();
     if (faults > 0) return faults;  // what was left out would only be missed everywhere
     AskedName::lookUp = LookUp;
+    std::optional<platform::QuietLog> saidOnce;  // what is no fault
     for (const std::string_view language : TextFiles::Languages) {
         TextFiles::Speak(language);
         MakeAll();
@@ -381,6 +431,7 @@ int ContentCheck::Run() {
         ReadFiles(faults);
         platform::FrameLoop::Reset();
         if (faults > 0) break;  // the next language would only say them again
+        saidOnce.emplace();
     }
     return faults;
 }

@@ -8,6 +8,7 @@
 #include "platform/json_value.h"
 #include "platform/log.h"
 #include "platform/nearest_word.h"
+#include "platform/stage/clip_mixer.h"
 #include "views/button.h"
 
 namespace views {
@@ -52,10 +53,26 @@ void AnyPart::Check(const View& view) const {
 
 namespace {
 
-// A button calls something, or is a part that the code behind the layout listens to.
-void LookForCall(const Object& part) {
+bool IsShownByClip(const Object& part) {
+    for (const Object* above = part.Parent(); above; above = above->Parent())
+        if (const auto* mixer = above->Find<stage::ClipMixer>())
+            for (const stage::Clip* clip : mixer->Clips())
+                for (const stage::ClipTrack& track : clip->tracks)
+                    if (track.property == stage::ClipProperty::Active && track.path.ends_with(part.Name())) return true;
+    return false;
+}
+
+bool HasButton(const Object& object) {
+    return FindButton(object) ||
+           std::ranges::any_of(object.Children(), [](const Object* child) { return HasButton(*child); });
+}
+
+// A button calls something, or is a part that the code behind the layout listens to, and may show later.
+void LookForButton(const Object& part) {
     if (const Caller* button = FindButton(part); button && button->calls.empty())
         platform::LogError("{}: this button calls nothing", part.Way());
+    if (!part.IsActiveSelf() && HasButton(part) && !IsShownByClip(part))
+        platform::LogError("{}: nobody ever sees this button, as it isn't active", part.Way());
 }
 
 }  // namespace
@@ -73,6 +90,13 @@ void View::Created() {
 }
 
 void View::TakePartsBelow(const Object& object) {
+    const auto isTakenBeside = [this](const Object& child) {  // by another view of the same layout
+        for (const auto& component : GetObject().Components())
+            if (const auto* other = dynamic_cast<const View*>(component.get()))
+                for (const AnyPart* part = other->parts; part; part = part->next)
+                    if (part->name == child.Name()) return true;
+        return false;
+    };
     for (Object* child : object.Children()) {
         bool isPart = false;
         for (AnyPart* part = parts; part; part = part->next) {
@@ -83,7 +107,7 @@ void View::TakePartsBelow(const Object& object) {
         if (View* view = child->Find<View>()) {
             view->Created();
         } else {
-            if (!isPart && platform::StrictReading::IsOn()) LookForCall(*child);
+            if (!isPart && platform::StrictReading::IsOn() && !isTakenBeside(*child)) LookForButton(*child);
             TakePartsBelow(*child);
         }
     }

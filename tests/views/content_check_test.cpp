@@ -19,6 +19,7 @@ private:
     Part<> bell{*this, "Bell", Missing::IsAllowed};
     Operation buy{*this, "OnBuyClicked", [] {}};
     Operation take{*this, "OnTaken", [](int) {}};
+    Operation leave{*this, "OnCloseClicked", [] {}};
 };
 
 struct Prices {
@@ -104,6 +105,16 @@ TEST_F(ContentCheckTest, NamesEachFaultWithItsFileTemplateAndPart) {
         {R"("Buy": {"Rect": {"size": [200, 80]}, "Button": {"calls": "OnBuyClicked"},)",
          R"("Blocker": {"SpriteView": {"sprite": "tile"}}, "Buy": {"Rect": {"size": [200, 80]},)",
          "shop.json: Screen/Shop: nobody gets out of this window, as it has no button"},
+        {R"("Face": {)", R"("Blocker": {"SpriteView": {"sprite": "tile"}}, "Face": {)",
+         "shop.json: Screen/Shop: nobody gets out of this window, as no button of it calls OnCloseClicked"},
+        {R"("Buy": {)", R"("Buy": {"active": false, )",
+         "shop.json: Screen/Shop/Buy: nobody ever sees this button, as it isn't active"},
+        {R"("Buy": {)", R"("Buy": {"scale": 0.1, )",
+         "shop.json: Screen/Shop/Buy: no finger hits this button, as its box is 20 x 8"},
+        {R"("sprite": "tile")", R"("sprite": "tile", "color": "FF8800")",
+         "templates/shop.json: line 3: FF8800 is no colour, which is written as in #FF8800"},
+        {R"("sprite": "tile"}},)", R"("sprite": "tile"}}},)",
+         "shop.json: line 5, column 71: there is a bracket or a brace too many before this, in Shop"},
         {R"("SpriteView": {)", R"("Glow": {}, "SpriteView": {)",
          "shop.json: Screen/Shop/Face: Glow: there is no such component"},
         {R"("Till": {}, )", "", "shop.json: Screen/Shop: it has no Till, as which the code opens it"},
@@ -169,6 +180,8 @@ TEST_F(ContentCheckTest, ReadsWhateverElseNamesSomething) {
          "texts/shop.json: line 2: the font lacks a letter (U+2603)"},
         {"texts/shop.json", R"({"buy": {"ru": "\u0411\u0435\u0440\u0443", "en": "Take \u2603"}})",
          "texts/shop.json: line 1: the font lacks a letter (U+2603)"},
+        {"texts/shop.json", R"({"buy": {"ru": "{0} руб.", "en": "{0} rub."}})",
+         "shop.json: Screen/Shop/Buy/Price: players would see {0}"},
         {"texts/shop.json", R"({"buy": {"ru": "Беру"}})",
          "shop.json: Screen/Shop/Buy/Price: TextView: text: there is no text buy"},
         {"texts/shop.json", R"({"buy": {"ru": "Ok", "en": "I'll take all of it at once"}})",
