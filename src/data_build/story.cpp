@@ -115,9 +115,18 @@ private:
             Fill(answer, line.answers[i]);
             story.answers.push_back(answer);
         }
-        const auto costs = [](const StoryAnswer& answer) { return answer.crystalPrice > 0; };
-        if (message.hasAnswers && std::ranges::all_of(line.answers, costs))
-            Refuse(message.id, "each answer costs crystals, so whoever has none would have to buy some to go on");
+        LookAtAnswers(message.id, line.answers);
+    }
+
+    // A profile holds the place of the one that was chosen, and for a bought one the number behind the last place.
+    void LookAtAnswers(int id, const std::vector<StoryAnswer>& answers) {
+        constexpr std::size_t Most = 4;
+        const auto bought = std::ranges::count_if(answers, [](const auto& answer) { return answer.crystalPrice > 0; });
+        if (answers.size() > Most) Refuse(id, fmt::format("it has {} answers, there can be {}", answers.size(), Most));
+        if (bought > 0 && bought == std::ssize(answers))
+            Refuse(id, "each answer costs crystals, so whoever has none would have to buy some to go on");
+        else if (bought > 1)
+            Refuse(id, "two answers cost crystals, and nobody would know later which was chosen");
     }
 
     template <typename Message>
@@ -129,6 +138,7 @@ private:
         message.timeToStartWrite = from.timeToStartWrite;
         message.timeToShow = from.timeToShow;
         if (from.crystalPrice < -1) Refuse(lastId, "a price can't be negative");
+        if (from.crystalPrice > MostCrystals) Refuse(lastId, fmt::format("nobody pays {} crystals", from.crystalPrice));
         for (const float seconds : {from.timeToStartWrite, from.timeToShow})
             if (seconds > LongestPause || (seconds < 0 && seconds != StoryAnswer().timeToShow))
                 Refuse(lastId, fmt::format("nobody waits {} seconds for it", seconds));
@@ -148,7 +158,11 @@ private:
     static bool IsPicture(const StoryAnswer& said) { return said.mediaId >= 0 || !said.roomScreenshot.empty(); }
 
     void AddTo(std::vector<game::DBLocalization>& texts, const std::string& key, const game::WrittenText& text) {
-        slips.In(fmt::format("{}: message {}", file, lastId), [&] { AddText(texts, key, text); });
+        slips.In(fmt::format("{}: message {}", file, lastId), [&] {
+            if ((text.en + text.ru).find("{0}") != std::string::npos)
+                throw std::runtime_error("nothing is put into the story for {0}; there is %username%");
+            AddText(texts, key, text);
+        });
     }
     void Refuse(int id, const std::string& why) { slips.Add(fmt::format("{}: message {}", file, id), why); }
     void RefuseOrder(int id, const std::string& why) {  // once a file, as all that follow are late, too
@@ -179,6 +193,7 @@ private:
     static constexpr int Following = -2;
     static constexpr int FirstOfEvent = 2200;
     static constexpr float LongestPause = 60;
+    static constexpr int MostCrystals = 99;
     struct Jump {
         std::string file;
         int from, to;

@@ -46,7 +46,9 @@ bool IsBlank(const std::string& text) { return text.find_first_not_of(' ') == te
 
 void AddText(std::vector<game::DBLocalization>& rows, const std::string& key, const game::WrittenText& text) {
     if (key.empty()) throw std::runtime_error("the text \"" + text.en + "\" has no key");
-    if (IsBlank(text.en) || IsBlank(text.ru)) throw std::runtime_error("the text " + key + " is empty");
+    if (IsBlank(text.en) && IsBlank(text.ru)) throw std::runtime_error("the text " + key + " is empty");
+    if (IsBlank(text.en)) throw std::runtime_error("the text \"" + text.ru + "\" has no English one, \"en\"");
+    if (IsBlank(text.ru)) throw std::runtime_error("the text \"" + text.en + "\" has no Russian one, \"ru\"");
     if (IsRussian(text.en)) throw std::runtime_error("the English text " + key + " has Russian letters");
     if (text.en == text.ru && HasWords(text.en)) throw std::runtime_error("the text " + key + " isn't translated");
     if (Inserted(text.en) != Inserted(text.ru))

@@ -211,7 +211,7 @@ TEST_F(DataBuild, AFaultInASourceEndsTheBuildAndIsNamed) {
              {"texts/shop.json", R"({"buy": {"en": "{1} left", "ru": "Ещё {1}"}})", "the text buy for {1}"},
              {"texts/shop.json", R"({"buy": {"en": "%name%!", "ru": "%name%!"}})", "the text buy for %name%"},
              {"texts/a.json", R"({"next": {"en": "Next"}})", "a.json: "},
-             {"texts/a.json", R"({"next": {"en": "Next", "ru": ""}})", "next is empty"},
+             {"texts/a.json", R"({"next": {"en": "Next", "ru": ""}})", R"("Next" has no Russian one, "ru")"},
              {"texts/a.json", R"({"next": {"en": "Next {0}", "ru": "Next {0}"}})", "next isn't translated"},
              {"texts/a.json", R"({"next": {"en": "{0} and <sprite=3>", "ru": "{0}"}})", "next differs"},
              {"texts/z.json", R"({"play": {"en": "Play", "ru": "Играть"}})", "words.json"},
@@ -238,7 +238,16 @@ TEST_F(DataBuild, AFaultInASourceEndsTheBuildAndIsNamed) {
              {"story/room_0.json", line(R"("author": "Me", "en": "Up", "ru": "Вверх", "mediaId": 8)"), "see its text"},
              {"story/room_0.json", line(R"("author": "Me", "en": "Up", "answers": [{"en": "Up", "ru": "Вверх"}])"),
               "what else it says"},
-             {"texts/a.json", R"({"a": {"en": "A", "ru": ""}, "b": {"en": "", "ru": "B"}})", "a.json: the text b"},
+             {"story/room_0.json", line(R"("author": "Ada", "en": "{0}, up", "ru": "{0}, вверх")"),
+              "there is %username%"},
+             {"story/room_0.json", line(R"("author": "Me", "answers": [{"en": "A", "ru": "Б", "crystalPrice": 9}])"),
+              "each answer costs crystals"},
+             {"story/room_0.json",
+              line(
+                  R"("author": "Me", "answers": [{"en": "A", "ru": "Б"}, {"en": "B", "ru": "В"}, {"en": "C", "ru": "Г"},
+                      {"en": "D", "ru": "Д"}, {"en": "E", "ru": "Ж"}])"),
+              "it has 5 answers, there can be 4"},
+             {"texts/a.json", R"({"a": {"en": "A", "ru": ""}, "b": {"en": "", "ru": "B"}})", R"(a.json: the text "B")"},
          }) {
         const auto before = Files::Read(content / fault.file);
         Write(fault.file, fault.text);
