@@ -44,6 +44,25 @@ const ShopItemModel* FindProduct(const std::string& id) {
     return found == all.end() ? nullptr : *found;
 }
 
+using Dollars = platform::OrderedMap<std::string, double>;
+
+void LookForSale(const OfferItemModel& item, const Dollars& dollars) {
+    const double *price = dollars.Find(item.product.inappId), *usual = dollars.Find(item.oldInappId);
+    const double before = usual ? *usual : item.product.oldDefaultPrice;
+    if (price && before > 0 && *price > before)
+        platform::LogError("{} costs {:.2f}, and without its sale only {:.2f}", item.product.inappId, *price, before);
+}
+
+// Packs of a kind are counted by what is in them.
+void LookForOrder(const Dollars& dollars) {
+    constexpr std::string_view Digits = "0123456789";
+    const auto kindOf = [&](std::string_view id) { return id.substr(0, id.find_last_not_of(Digits) + 1); };
+    for (auto pack = dollars.begin(), next = pack; next != dollars.end(); pack = next++)
+        if (kindOf(pack->first) == kindOf(next->first) && next->second < pack->second)
+            platform::LogError("{} costs {}, and {}, which has more, {}", pack->first, pack->second, next->first,
+                               next->second);
+}
+
 const platform::ContentReader reader("settings/local_store.json", [](const auto&) {
     const auto dollars = services::PriceList::Read().dollars;
     if (dollars.empty()) return platform::LogError("there are no prices");
@@ -56,6 +75,11 @@ const platform::ContentReader reader("settings/local_store.json", [](const auto&
         if (!FindProduct(id)) platform::LogError("nobody sells {}{}", id, platform::InPlaceOf(id, ids));
         if (price < 0 || (price > 0 && price == std::floor(price)))
             platform::LogError("{} costs {}; a price is dollars with their cents, as in 1.99", id, price);
+    }
+    LookForOrder(dollars);
+    for (const OfferItemModel& offer : OfferCatalogue::Offers()) {
+        LookForSale(offer, dollars);
+        for (const OfferItemModel& item : offer.itemsToBuy) LookForSale(item, dollars);
     }
 });
 
