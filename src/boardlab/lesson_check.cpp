@@ -85,6 +85,7 @@ void FollowStep(LabSession& session, int levelIndex, const TierTutorial& step) {
 std::string FaultIn(const meta::TutorialSequence& lessons, int levelIndex, LabSession& session) {
     if (!session.IsOpen()) return "there are lessons for it, but it can't be played";
     for (const TierTutorial& step : lessons.Tutorials) {
+        if (step.tutorialText.empty()) return "a lesson has no tutorialText, so nobody would see what it says";
         try {
             FollowStep(session, levelIndex, step);
         } catch (const std::runtime_error& error) {

@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include <algorithm>
+#include <initializer_list>
 
 #include "game/content/room_files.h"
 #include "meta/ports/first_room_steps.h"
@@ -117,6 +118,16 @@ const platform::ContentReader reader("tutorials", [](const auto& file) {
 });
 
 }  // namespace
+
+std::string TutorialStepModel::Fault() const {
+    const auto isOneOf = [this](std::initializer_list<Type> types) { return std::ranges::count(types, type) > 0; };
+    if (!platform::IsMember(tooltipPosition)) return "tooltipPosition is 0, 1 or 2";
+    if (locKey.empty() && isOneOf({Type::ShowTooltip, Type::ShowTutorialTooltip}))
+        return "it has no locKey, so nobody would see what it says";
+    if (dialogId < 0 && isOneOf({Type::OpenDialog, Type::SendMessage}))
+        return "it has no dialogId, so no chat would open";
+    return "";
+}
 
 bool IsFinishingRoom(Type step) {
     constexpr Type Finishing[]{Type::CaptureScreenshot, Type::ShowFinishAnimation, Type::ShowRoomCompletedPopup,

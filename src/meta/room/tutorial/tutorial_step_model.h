@@ -41,7 +41,7 @@ struct TutorialStepModel {
     TooltipPosition tooltipPosition = TooltipPosition::Bottom;
     bool callHideButtons = true;
 
-    std::string Fault() const { return platform::IsMember(tooltipPosition) ? "" : "tooltipPosition is 0, 1 or 2"; }
+    std::string Fault() const;
 };
 
 bool IsFinishingRoom(TutorialStepType step);   // from its picture up to what the others say about it
