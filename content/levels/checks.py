@@ -16,6 +16,8 @@ MOVES = range(1, 100)
 COUNT = range(1, 1000)
 KNOWN = dict(spawns=(SPAWNS, COUNT, range(1000)), rockets=(None, None, COLOURS, COUNT), pools=(None, range(1, 5)),
              tables=(None, range(1, 5)), topazes=(None, range(1, 4), range(1, 4)), moulds=(None, MOULDS, COUNT))
+MOST_A_MOVE = 6
+TAKEN_ALONE = "._KSILEdeA"  # what one tap sets off, and what isn't known yet
 GROWING = ("bush", "vine")
 MOST_GOALS = MOST_PROGRAMMES = 3
 GOALS_BY_THEMSELVES = "TZHaGR*%"  # whoever draws one of these, or plans one of those, asks for it
@@ -74,7 +76,7 @@ def faults_of_plan(drawing, moves=0, goals="", colours="rbyg", spawns=(), **more
         yield f'colours="{colours}": one tap would take them all'
     brought = [what for what, *_ in spawns]
     yield from faults_of_programmes(drawing, brought)
-    yield from faults_of_goals(drawing, goals, colours, brought, more.get("rockets", ()))
+    yield from faults_of_goals(drawing, moves, goals, colours, brought, **more)
     yield from faults_of_waiting(drawing, colours, **more)
     if not (goals.split() or set(drawing) & set(GOALS_BY_THEMSELVES) or set(brought) & set(BROUGHT_GOALS)
             or any(more.get(plan) for plan in PLANNED_GOALS)):
@@ -146,7 +148,7 @@ def squares(word):
     return str((drawn["cls"], drawn["els"]))
 
 
-def faults_of_goals(drawing, goals, colours, brought, rockets):
+def faults_of_goals(drawing, moves, goals, colours, brought, rockets=(), moulds=(), **_):
     if len(goals.split()) > MOST_GOALS:
         yield f'goals="{goals}": there is room for {MOST_GOALS}'
     seen = set()
@@ -160,6 +162,8 @@ def faults_of_goals(drawing, goals, colours, brought, rockets):
             yield f"{where}nobody can ask for {what}, there are {' '.join((*COLOURS, *GOALS))}"
         elif not re.fullmatch(r"[1-9]\d*", count) and (count or what not in DRAWN):
             yield f"{where}{goal} needs a number, as in {what}20"
+        elif count and int(count) > MOST_A_MOVE * moves:
+            yield f"{where}{goal} is asked for in {moves} moves, nobody gets more than {MOST_A_MOVE} in each"
         elif what == "$" and "coin" in brought:
             continue
         elif what in COLOURS and what not in colours and drawn_as(what, drawing) < int(count):
@@ -168,8 +172,8 @@ def faults_of_goals(drawing, goals, colours, brought, rockets):
             there = sum(drawing.count(mark) for mark in DRAWN[what])
             if there < int(count or 1):
                 yield f"{where}{goal} is asked for, {there} of them are drawn"
-        elif what in ("cupcake", "rocket"):
-            there = len(rockets) if what == "rocket" else len(trays_in(drawing))
+        elif what in ("cupcake", "rocket", "mould"):
+            there = dict(cupcake=len(trays_in(drawing)), rocket=len(rockets), mould=len(moulds))[what]
             if there < int(count):
                 yield f"{where}{goal} is asked for, there are {there}"
 
@@ -222,6 +226,8 @@ def faults_of_company(rows, plan):
     has_honey = "H" in pieces or "honey" in brought or any("*" in word for word in words)
     if has_honey and any("=" in word for word in words):
         yield "honey and slime can't be on one board, as honey has to reach every square"
+    if not has_first_move(rows):
+        yield "nobody can make the first move, as no two marbles of a colour touch; what is drawn as . chooses itself"
     if "u" in pieces and ("a" in pieces or any("%" in word for word in words if word[0] == "u")):
         yield "nothing clears the snow under a u, whether it is drawn there or comes from an a"
     belts = [*places_in(plan.get("belts", ()))]
@@ -229,6 +235,13 @@ def faults_of_company(rows, plan):
     halves = [at for way in plan.get("hearts", ()) for at in (way[0], way[-1])]
     yield from (f"belts=: the one at row {r}, column {c} would carry off a part of what stands there"
                 for r, c in dict.fromkeys(parts + halves) if (r, c) in belts)
+
+
+def has_first_move(rows):
+    signs_there = {(r, c): word[0] for r, row in enumerate(rows) for c, word in enumerate(row)}
+    return bool(set(signs_there.values()) & set(TAKEN_ALONE)) or any(
+        sign in COLOURS and sign in (signs_there.get((r + 1, c)), signs_there.get((r, c + 1)))
+        for (r, c), sign in signs_there.items())
 
 
 def faults_of_sizes(drawing, plan):

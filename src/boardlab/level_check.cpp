@@ -4,6 +4,7 @@
 
 #include "boardlab/lab_session.h"
 #include "boardlab/lesson_check.h"
+#include "engine/board/match_strategy.h"
 #include "engine/board/turn_facts.h"
 #include "engine/model/levels_utils.h"
 #include "engine/rules/goal_progress.h"
@@ -27,7 +28,7 @@ std::string FaultOf(const engine::M3LevelModel& level) {
     if (session.Engine().goals.GetTasks().empty() || session.Host().IsWon())
         return "it is won at once; it needs a goal";
     if (session.Engine().turn.levelLimit == engine::M3LimitKind::None) return "it never ends; it needs moves";
-    if (!error.empty()) return error;  // as when nobody can make the first move
+    if (!error.empty()) return session.Engine().Rule().HasTurn() ? error : "nobody can make the first move";
     return {};
 }
 
