@@ -152,7 +152,8 @@ void LookForPlace(const std::string& name, platform::Vector2 at) {
 
 // What is sold has all of this written, since a default would be sold unseen.
 void LookForGaps(const RoomSO& room, const platform::Files::Path& file) {
-    constexpr std::string_view OfSlot[]{"buttonPosition"};
+    constexpr std::string_view OfSlot[]{"buttonPosition", "overrideSortingOrder"};
+    constexpr std::string_view OfZoom[]{"zoomPos"};
     constexpr std::string_view OfLook[]{"spriteName", "iconName", "locKey", "price", "objectPosition"};
     const platform::JsonDocument document(platform::Files::Read(file).value());
     platform::JsonFaults faults;
@@ -166,10 +167,29 @@ void LookForGaps(const RoomSO& room, const platform::Files::Path& file) {
         if (std::ranges::count(offered, room.roomObjects[i].type) == 0) continue;
         const platform::JsonValue slot = slots.ItemAt(i);
         expect(slot, OfSlot);
+        if (room.roomObjects[i].zoomFactor > 0) expect(slot, OfZoom);
         const std::optional<platform::JsonValue> looks = slot.Member("objects");
         for (std::size_t j = 0; looks && j < looks->ItemCount(); ++j) expect(looks->ItemAt(j), OfLook);
     }
     faults.Throw();
+}
+
+// Walls and floors fade in over the whole room, so whatever lies behind them is bought and never seen.
+void LookForOrder(const RoomSO& room, const RoomObjectSO& slot) {
+    if (slot.overrideSortingOrder < 0) platform::LogError("{}: overrideSortingOrder counts from 1", NameOf(slot.type));
+    if (slot.animationType != RoomItemAnimationType::Fade || slot.objects.empty()) return;
+    for (const RoomObjectSO& other : room.roomObjects)
+        if (other.animationType == RoomItemAnimationType::Bounce &&
+            other.overrideSortingOrder <= slot.overrideSortingOrder)
+            platform::LogError("{}: it would lie behind {}, so it needs an overrideSortingOrder above {}",
+                               NameOf(other.type), NameOf(slot.type), slot.overrideSortingOrder);
+}
+
+void LookForWidth(const std::string& name, double width) {
+    constexpr double Least = 5, Most = 19.2;  // the whole room
+    if (width != 0 && (width < Least || width > Most))
+        platform::LogError("{}: the camera would show {} units of the room; there can be {} to {}", name, width, Least,
+                           Most);
 }
 
 // In the season's room some come by themselves.
@@ -197,6 +217,7 @@ void LookForTwins(const RoomObjectSO& slot) {
 
 void LookForWhatBelongsToARoom(const RoomSO& room) {
     if (room.bgParams.empty()) platform::LogError("bgParams: it has no walls");
+    for (const RoomBGParams& wall : room.bgParams) LookForPlace("bgParams", wall.position);
     if (room.m3RoomObjectsTime > 0 && (room.m3RoomObject.empty() || room.maxRoomObjectsCount < 1))
         platform::LogError("m3RoomObjectsTime: its event needs m3RoomObject and maxRoomObjectsCount");
     for (const RoomReward& reward : room.roomRewards)
@@ -216,11 +237,14 @@ const platform::ContentReader reader("rooms", [](const auto& file) {
     LookForWhatBelongsToARoom(room);
     if (!std::ranges::is_sorted(room.zoomParams, {}, &RoomZoomParams::startInteractionNumber))
         platform::LogError("zoomParams: a stage that begins earlier must stand before the others");
+    for (const RoomZoomParams& stage : room.zoomParams) LookForWidth("zoomParams", stage.zoomValue);
     const std::string script = room.eventJsonName + ".json";
     if (!room.eventJsonName.empty() && !exists(file.parent_path().parent_path() / "events" / script))
         platform::LogError("eventJsonName: there is no events/{}", script);
     for (const RoomObjectSO& slot : room.roomObjects) {
         LookForOffer(room, slot);
+        LookForOrder(room, slot);
+        LookForWidth(NameOf(slot.type) + "'s zoomFactor", slot.zoomFactor);
         LookForPlace(NameOf(slot.type) + "'s button", slot.buttonPosition);
         LookAt(slot, slot.defaultParams);
         for (const RoomObjectParams& look : slot.objects) LookAt(slot, look);

@@ -36,8 +36,4 @@ void TellOfChoices(RoomParts& parts) {
     SeasonPort::Current().OnIterationMaked();
 }
 
-int FirstPriceOf(const game::RoomObjectSO& slot) {
-    return slot.objects.empty() ? slot.defaultParams.price : slot.objects.back().price;  // the cheapest come first
-}
-
 }  // namespace meta

@@ -20,7 +20,4 @@ struct Choice {
 bool Choose(RoomParts& parts, const Choice& choice);  // false: it is too dear, and nothing has changed
 void TellOfChoices(RoomParts& parts);                 // the room's script, the story and the season
 
-// What the first choice for a slot costs, whichever look it is: as much as the dearest one.
-int FirstPriceOf(const game::RoomObjectSO& slot);
-
 }  // namespace meta

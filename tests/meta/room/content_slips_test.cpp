@@ -10,6 +10,7 @@
 #include "platform/asked_names.h"
 #include "platform/content_reader.h"
 #include "platform/guarded.h"
+#include "platform/json_value.h"
 #include "platform/log.h"
 #include "test_folder.h"
 
@@ -20,7 +21,7 @@ namespace {
 class ContentSlips : public testing::Test {
 protected:
     ContentSlips() {
-        for (const char* part : {"rooms", "tutorials", "events", "story", "settings"})
+        for (const char* part : {"rooms", "tutorials", "events", "story", "settings", "levels"})
             copy(usual / part, folder / part, std::filesystem::copy_options::recursive);
         platform::Files::SetContentFolder(folder);
     }
@@ -28,6 +29,7 @@ protected:
 
     std::vector<std::string> SlipsIn(const std::filesystem::path& file) const {
         std::vector<std::string> slips;
+        const platform::StrictReading strict;
         const platform::Subscription onLine =
             platform::Log::Written().Subscribe([&slips](const platform::LogLine& line) { slips.push_back(line.text); });
         for (const platform::ContentReader& reader : platform::ContentReader::All())
@@ -66,6 +68,14 @@ TEST_F(ContentSlips, AreNamedWithWhatWouldBeRight) {
         {"rooms/room_2.json", R"("roomIndex": 2)", R"("roomIndex": 1)",
          "roomIndex: it is 1, which belongs into room_1.json"},
         {"rooms/room_0.json", R"("price": 450, )", "", R"(roomObjects[1].objects[0]: "price" is missing)"},
+        {"rooms/room_0.json", R"("price": 450, )", R"("price": 4500, )",
+         "z2: 4500 coins are those of 6 levels; there can be 5"},
+        {"rooms/room_0.json", R"("overrideSortingOrder": 3, )", "",
+         R"(roomObjects[2]: "overrideSortingOrder" is missing)"},
+        {"rooms/room_0.json", R"("overrideSortingOrder": 1, )", R"("overrideSortingOrder": 3, )",
+         "z3: it would lie behind z2, so it needs an overrideSortingOrder above 3"},
+        {"tutorials/Tutorial_1.json", R"("locKey": "tutorial_room_boxes", )", "",
+         "it has no locKey, so nobody would see what it says"},
         {"rooms/room_0.json", R"(, {"types": ["z7"]})", "", "z7 has looks, but nobody is ever offered them"},
         {"rooms/room_0.json", R"({"types": ["z2"]})", R"({"types": ["z2"]}, {"types": ["z2"]})", "z2 is offered twice"},
         {"rooms/room_0.json", R"("type": "Crystal")", R"("type": "Lives")", "nobody is ever given Lives"},
@@ -98,6 +108,7 @@ TEST_F(ContentSlips, ANewRoomIsAskedForWhatIsShownOfIt) {
     const std::vector<std::string> slips = SlipsIn("rooms/room_3.json");
     platform::AskedName::lookUp = nullptr;
     EXPECT_THAT(slips, testing::IsSupersetOf({"there is no room_3_title", "there is no room_3_desc"}));
+    EXPECT_THAT(slips, testing::Contains(testing::HasSubstr("there must be 17 more")));
 }
 
 TEST_F(ContentSlips, NoStepOfARoomsScriptMayForgetItsEnd) {

@@ -6,6 +6,7 @@
 #include "meta/room/picker/ui_iteration_button.h"
 #include "meta/room/room_building.h"
 #include "meta/room/room_items.h"
+#include "meta/room/room_prices.h"
 #include "meta/room/shown_room.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/stage/pointer.h"

@@ -6,6 +6,7 @@
 #include "meta/ports/match_port.h"
 #include "meta/ports/story_port.h"
 #include "meta/room/decorating.h"
+#include "meta/room/room_prices.h"
 #include "meta/room/room_story.h"
 #include "meta/room/tutorial/tutorial_manager.h"
 #include "meta/windows/ui_manager.h"

@@ -1,12 +1,11 @@
 #include <algorithm>
 #include <utility>
 
-#include "game/profile/level_progress.h"
 #include "game/profile/story_progress.h"
 #include "game/profile/tutorial_progress.h"
-#include "meta/room/decorating.h"
 #include "meta/room/finish/finish_show.h"
 #include "meta/room/room_building.h"
+#include "meta/room/room_prices.h"
 #include "meta/room/tutorial/tutorial_manager.h"
 #include "platform/stage/group.h"
 #include "platform/stage/sprite_view.h"
@@ -21,27 +20,6 @@ using game::RoomSO;
 
 class ThreeRooms : public RoomTest {
 protected:
-    // After which level each room is done by somebody who spends all coins on it; a level pays this much on top.
-    static std::vector<int> LastLevels(int onTop) {
-        std::vector<int> levels;
-        int level = 0;
-        int coins = 0;
-        for (const RoomSO& room : DataManager::Instance().rooms) {
-            if (room.isEvent) continue;
-            for (const Slot slot : room.GetAllInteractions()) {
-                const int price = FirstPriceOf(*room.Find(slot));
-                for (; coins < price; ++level)
-                    coins += onTop + (DataManager::IsLevelHard(level) ? game::UserData::CoinsFromHardLevel
-                                                                      : game::UserData::CoinsFromLevel);
-                coins -= price;
-            }
-            levels.push_back(level);
-            for (const game::RoomReward& reward : room.roomRewards)
-                if (reward.type == game::RewardType::Coin) coins += reward.count;
-        }
-        return levels;
-    }
-
     // In a room with so many choices made.
     void Visit(int room, int choices) {
         UserData::SetRoomIndex(room);
@@ -59,8 +37,10 @@ protected:
 
 TEST_F(ThreeRooms, LastAsLongAsTheLevels) {
     const int all = DataManager::Instance().GetLevelsCountByKind(game::M3LevelKind::Main);
-    EXPECT_LE(LastLevels(0).back(), all) << "somebody who never has a move left would be stuck before the last choice";
-    const std::vector<int> usual = LastLevels(60);
+    const std::vector<RoomSO>& rooms = DataManager::Instance().rooms;
+    EXPECT_LE(LevelsThatPayFor(rooms).back(), all)
+        << "somebody who never has a move left would be stuck before the last choice";
+    const std::vector<int> usual = LevelsThatPayFor(rooms, 60);
     ASSERT_GE(usual.size(), 3);
     EXPECT_NEAR(usual[0], 10, 1);
     EXPECT_NEAR(usual[1], 24, 1);

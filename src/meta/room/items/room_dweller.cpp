@@ -6,6 +6,8 @@
 #include <set>
 #include <string_view>
 
+#include "game/content/room_files.h"
+#include "game/databases/story_file.h"
 #include "game/profile/identity.h"
 #include "game/profile/room_progress.h"
 #include "game/profile/story_progress.h"
@@ -14,6 +16,7 @@
 #include "meta/room/room_manager.h"
 #include "meta/room/shown_room.h"
 #include "platform/asked_names.h"
+#include "platform/content_reader.h"
 #include "platform/log.h"
 
 namespace meta {
@@ -30,7 +33,43 @@ const char* QuillsOf(game::MainAuthorEmotionsVariants look) {
     }
 }
 
+template <typename Visit>
+void ForEachDweller(const platform::Object& above, const Visit& visit) {
+    if (const auto* dweller = above.Find<RoomDweller>()) visit(*dweller);
+    for (const platform::Object* child : above.Children()) ForEachDweller(*child, visit);
+}
+
+bool IsSaid(int line) {
+    bool isSaid = false;
+    for (const auto& file : std::filesystem::directory_iterator(platform::Files::ContentFolder() / "story"))
+        if (file.path().extension() == ".json")
+            game::ReadStoryFile(file).ForEachLine([&](int id, const auto&) { isSaid |= id == line; });
+    return isSaid;
+}
+
+const platform::ContentReader reader("rooms", [](const auto& file) {
+    const game::RoomSO room = game::ReadRoom(file);
+    for (const platform::Object* root : platform::Object::Roots())  // the check has made all templates
+        if (const platform::Object* air = root->Child(room.roomVisualEffect))
+            ForEachDweller(*air, [&room](const RoomDweller& dweller) {
+                if (const std::string fault = dweller.FaultIn(room); !fault.empty())
+                    platform::LogError("roomVisualEffect: {}: {}", dweller.GetObject().Way(), fault);
+            });
+});
+
 }  // namespace
+
+std::string RoomDweller::FaultIn(const game::RoomSO& room) const {
+    const int things = static_cast<int>(room.GetAllInteractions().size());
+    if (bed != game::RoomObjectType::None && !room.Find(bed))
+        return fmt::format("the room has no {}, which is the bed", platform::NameOf(bed));
+    for (const int choices : comesWith)
+        if (choices < 0 || choices > things)
+            return fmt::format("comesWith has {}, but the room has {} things to choose", choices, things);
+    if (afterLine > 0 && !IsSaid(afterLine)) return fmt::format("afterLine is {}, which nobody says", afterLine);
+    if (wakesAt > things) return fmt::format("wakesAt is {}, but the room has {} things to choose", wakesAt, things);
+    return "";
+}
 
 void RoomDweller::Made() {
     LookForPictures();

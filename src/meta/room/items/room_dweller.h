@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "game/settings/vocabulary.h"
+#include "game/content/room_content.h"
 #include "platform/content_names.h"
 #include "platform/event.h"
 #include "platform/ordered_map.h"
@@ -26,6 +26,8 @@ public:
     game::RoomObjectType bed = game::RoomObjectType::None;
     platform::OrderedMap<platform::PictureName, platform::Vector2>
         places;  // by the bed's picture; without any they stand where the template says, once the bed was chosen
+
+    std::string FaultIn(const game::RoomSO& room) const;  // why they would never be there; empty when all is well
 
 protected:
     void Made() override;

@@ -15,6 +15,7 @@
 #include "meta/room/room_building.h"
 #include "meta/room/room_items.h"
 #include "meta/room/room_manager.h"
+#include "meta/room/room_prices.h"
 #include "meta/room/room_zoom.h"
 #include "meta/room/shown_room.h"
 #include "meta/windows/room_picture.h"

@@ -11,6 +11,7 @@
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/room_items.h"
 #include "meta/room/room_parts.h"
+#include "meta/room/room_prices.h"
 #include "meta/room/shown_room.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
