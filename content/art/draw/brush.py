@@ -98,6 +98,7 @@ def fading_alone(text):
     return re.sub(r"<(path|circle|ellipse) [^>]*>", alone, text)
 
 
+NUMBER = r"-?(?:\d+\.?\d*|\.\d+)(?:e-?\d+)?"
 NUMBERS = dict(M=2, L=2, H=1, V=1, C=6, S=4, Q=4, T=2, A=7, Z=0)  # behind each letter of a path
 
 
@@ -112,9 +113,22 @@ def look_for_slips(text):
             raise ValueError(f"{colour} is no colour, which is written as in {INK}")
     for path in re.findall(r' d="([^"]*)"', text):
         for command, numbers in re.findall(r"([A-DF-Za-df-z])([^A-DF-Za-df-z]*)", path):
-            wanted, there = NUMBERS[command.upper()], len(re.findall(r"-?(?:\d+\.?\d*|\.\d+)(?:e-?\d+)?", numbers))
+            wanted, there = NUMBERS[command.upper()], len(re.findall(NUMBER, numbers))
             if there % (wanted or 1) or bool(there) != bool(wanted):
                 raise ValueError(f"{command}{numbers} has {there} numbers, {command} needs {wanted} each time")
+
+
+def corners(path):
+    """The points between which a path runs."""
+    x = y = 0
+    for command, written in re.findall(r"([A-DF-Za-df-z])([^A-DF-Za-df-z]*)", path):
+        numbers = [float(number) for number in re.findall(NUMBER, written)]
+        size = NUMBERS[command.upper()]
+        for end in range(size, len(numbers) + 1, size) if size else ():
+            to = dict(H=(numbers[end - 1], 0), V=(0, numbers[end - 1])).get(command.upper(), numbers[end - 2:end])
+            x = x + to[0] if command.islower() else x if command == "V" else to[0]
+            y = y + to[1] if command.islower() else y if command == "H" else to[1]
+            yield x, y
 
 
 class Brush:
@@ -125,6 +139,7 @@ class Brush:
         self.border = None  # left, bottom, right, top: what keeps its size when the picture is stretched
         self.defs = []
         self.body = []
+        self.things = []
 
     def add(self, text):
         self.body.append(text)
@@ -134,6 +149,7 @@ class Brush:
         """A rounded, lit thing: outline, colour, what is painted on it, light and shadow along its edge.
 
         What is glassy lets the things behind it be seen."""
+        self.things.append(path)
         name = f"s{len(self.defs) + 1}"
         self.defs.append(f'<path id="{name}" d="{path}"/><clipPath id="in-{name}"><use href="#{name}"/></clipPath>')
         outline = outline or tone(hue, LINE)
@@ -151,6 +167,8 @@ class Brush:
 
     def absorb(self, other, transform):
         """Puts another picture into this one."""
+        if other.size != Brush().size:  # a part without a size of its own may lie anywhere
+            other.look_for_places()
         shift = len(self.defs)
         def renamed(text):
             return re.sub(r"(#(?:in-)?s|id=\"(?:in-)?s)(\d+)", lambda m: f"{m[1]}{int(m[2]) + shift}", text)
@@ -161,7 +179,15 @@ class Brush:
         return self.add(f'<ellipse rx="{rx}" ry="{ry}" transform="translate({x} {y}) rotate({turn})" '
                         f'fill="url(#gloss)" opacity="{alpha}"/>')
 
+    def look_for_places(self):
+        """Something may reach beyond the edge, or be cut off by it, but nothing lies far away."""
+        for path in self.things:
+            for size, places in zip(self.size, zip(*corners(path))):
+                if min(places) > size or max(places) < -size:
+                    raise ValueError(f"{path} lies far beside the picture, which is {self.size[0]} x {self.size[1]} around 0,0")
+
     def text(self):
+        self.look_for_places()
         body = "\n".join(self.body)
         if self.size[0] * self.size[1] > LARGE:
             body = fading_alone(body)
