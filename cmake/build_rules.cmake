@@ -30,8 +30,23 @@ endif()
 
 # Most files read the same headers of the standard library. They are compiled once; each file names what it uses all the same.
 add_library(read_once OBJECT ${CMAKE_SOURCE_DIR}/cmake/read_once.cpp)
-target_precompile_headers(read_once PRIVATE <algorithm> <array> <cmath> <filesystem> <functional> <map> <memory> <optional>
-                                            <set> <stdexcept> <string> <string_view> <utility> <vector>)
+find_package(fmt REQUIRED)
+target_link_libraries(read_once PRIVATE fmt::fmt)
+target_precompile_headers(read_once PRIVATE <algorithm> <array> <chrono> <cmath> <coroutine> <filesystem> <functional> <list>
+                                            <map> <memory> <optional> <random> <set> <span> <sstream> <stdexcept> <string>
+                                            <string_view> <utility> <variant> <vector> <fmt/core.h>)
+
+# For what drives the game and is no part of it: tests, measurements, and programs that read their arguments. All that is
+# added after it takes half the time to compile, as it isn't optimised and nobody looks for undefined behaviour in it. In the
+# game all is looked at as ever: where both have compiled the same inline function, the program takes the one that stands
+# first, the game's.
+macro(compile_quickly)
+    if(SANITIZE)
+        add_compile_options(-O0 -fno-sanitize=undefined)
+        set(CMAKE_CXX_LINK_EXECUTABLE
+            "<CMAKE_CXX_COMPILER> <FLAGS> <CMAKE_CXX_LINK_FLAGS> <LINK_FLAGS> <LINK_LIBRARIES> <OBJECTS> -o <TARGET>")
+    endif()
+endmacro()
 
 # Lets a target and those that link it include the headers of this folder and of the named ones in it, as
 # "folder/file.h", and no others: a header of a library that is not linked is "No such file".
