@@ -153,7 +153,7 @@ void Screen::Open(const ScreenOptions& options) {
         Fail("No screen");
     const char* driver = SDL_getenv("SDL_VIDEODRIVER");
     if (hasWindow && !IsShown() && !(driver && *driver))
-        throw std::runtime_error("There is no display to show the game on.");
+        throw std::runtime_error("There is no display to show the game on. Start it in a terminal of the desktop.");
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // nothing asks how deep a pixel lies
     window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
                               options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
