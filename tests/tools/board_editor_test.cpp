@@ -51,7 +51,7 @@ public:
         editor.pieces.isElementHasColor = [](Kind kind) { return kind == Kind::Marble; };
         editor.Open(tier, history);
         editor.ResetField(true);
-        history.clear();
+        history = {};
         hasChanged = false;
     }
 
@@ -120,6 +120,7 @@ TEST(BoardEditor, TakesBackWhateverWasDrawn) {
                             ToolFor(PaletteItemKind::Exit),
                             ToolFor(PaletteItemKind::Portal),
                             ToolFor(PaletteItemKind::Gravity),
+                            ToolFor(PaletteItemKind::KeysBunchSpawnIgnoreCell),
                             Cover(M3CellBlockerKind::Snow, 2),
                             Cover(M3CellBlockerKind::Honey),
                             Mist(),
@@ -138,24 +139,23 @@ TEST(BoardEditor, TakesBackWhateverWasDrawn) {
           Kind::MatchAroundWhole, Kind::BonusMatchAround, Kind::Jar, Kind::EvoBombRandom})
         tools.push_back(Piece(kind, 2, kind == Kind::Marble ? M3Color::Marble3 : M3Color::None));
 
-    const std::vector<Tool> walls{ToolFor(PaletteItemKind::Wall),
-                                  {.kind = PaletteItemKind::Wall, .curLevel = 2, .isDestroyableWall = true}};
+    tools.push_back(ToolFor(PaletteItemKind::Wall));
+    tools.push_back({.kind = PaletteItemKind::Wall, .curLevel = 2, .isDestroyableWall = true});
     const std::vector<Tool> molds{Piece(Kind::Mold, 1), Piece(Kind::Mold, 1)};
 
-    // Not written down: walls that give way to a belt, and which piece of a mold counts after a shift.
+    // Not written down: which piece of a mold counts after a shift.
     std::size_t taken = 0;
     for (int game = 0; game < 60; ++game) {
         platform::Random random(static_cast<std::uint64_t>(game));
         const bool withBelts = game % 3 == 0;
         const bool withShifts = game % 3 == 1;
         std::vector<Tool> drawnWith = tools;
-        if (!withBelts) drawnWith.insert(drawnWith.end(), walls.begin(), walls.end());
         if (!withShifts) drawnWith.insert(drawnWith.end(), molds.begin(), molds.end());
         Board board(random.Whole(4, 9), random.Whole(4, 9));
         std::map<std::size_t, engine::M3TierModel> after{{0, board.tier.ToModel()}};  // so many steps
         const auto undo = [&] {
             board.editor.UndoOneAction();
-            if (const auto known = after.find(board.history.size()); known != after.end()) {
+            if (const auto known = after.find(board.history.steps.size()); known != after.end()) {
                 EXPECT_EQ(board.tier.ToModel(), known->second) << "after " << known->first << " steps";
             }
         };
@@ -173,7 +173,13 @@ TEST(BoardEditor, TakesBackWhateverWasDrawn) {
             } else if (deed == 3 && random.Below(5) == 0) {
                 board.editor.ResetField(random.Coin());
             } else if (deed == 4) {
+                const engine::M3TierModel before = board.tier.ToModel();
+                const bool isStep = !board.editor.portals.IsWaiting() && !board.history.steps.empty();
                 undo();
+                if (isStep && random.Coin()) {
+                    board.editor.RedoOneAction();
+                    EXPECT_EQ(board.tier.ToModel(), before);
+                }
             } else if (deed == 5) {
                 board.editor.ValidateConveyors();
             } else if (deed < 10 && withBelts) {
@@ -206,12 +212,12 @@ TEST(BoardEditor, TakesBackWhateverWasDrawn) {
             reopened.Config(board.tier.ToModel());
             ASSERT_FALSE(reopened.mustBeResaved);
             ASSERT_EQ(reopened.ToModel(), board.tier.ToModel());
-            after.erase(after.upper_bound(board.history.size()), after.end());
-            after.insert_or_assign(board.history.size(), board.tier.ToModel());
+            after.erase(after.upper_bound(board.history.steps.size()), after.end());
+            after.insert_or_assign(board.history.steps.size(), board.tier.ToModel());
             ASSERT_FALSE(HasFailure());
         }
-        taken += board.history.size();
-        while (!board.history.empty() && !HasFailure()) undo();
+        taken += board.history.steps.size();
+        while (!board.history.steps.empty() && !HasFailure()) undo();
         ASSERT_FALSE(HasFailure()) << "in game " << game;
     }
     EXPECT_GT(taken, 2000U);
@@ -328,6 +334,33 @@ TEST(BoardEditor, TakesBackNoMoreThanTheLastDeed) {
     board.Click(ToolFor(PaletteItemKind::Portal), {5, 5});
     board.editor.UndoOneAction();
     EXPECT_EQ(board.tier.ToModel(), ring);
+
+    board.Drag(belt, {{5, 1}, {5, 2}, {5, 3}});
+    board.Click(ToolFor(PaletteItemKind::Wall), {5, 3}, Side::kRight);
+    const engine::M3TierModel line = board.tier.ToModel();
+    board.Drag(belt, {{5, 2}, {5, 3}, {5, 4}, {5, 5}});  // goes on with it, through the wall
+    board.editor.UndoOneAction();
+    EXPECT_EQ(board.tier.ToModel(), line);
+}
+
+TEST(BoardEditor, TakesBackAndDoesAgainWhatIsSetBesideTheBoard) {
+    Board board;
+    const engine::M3TierModel before = board.tier.ToModel();
+    board.editor.Set(board.tier.turnLimit, 25);
+    board.editor.SetColorUsed(M3Color::Marble2, true);
+    const engine::M3TierModel after = board.tier.ToModel();
+    board.editor.Set(board.tier.colors, {});
+    board.editor.Set(board.tier.colors, {});  // which are gone already
+    board.editor.UndoOneAction();
+    EXPECT_EQ(board.tier.ToModel(), after);
+    for (int step = 0; step < 2; ++step) board.editor.UndoOneAction();
+    EXPECT_EQ(board.tier.ToModel(), before);
+    for (int step = 0; step < 2; ++step) board.editor.RedoOneAction();
+    EXPECT_EQ(board.tier.ToModel(), after);
+    board.Click(ToolFor(PaletteItemKind::Exit), {1, 1});
+    const engine::M3TierModel drawn = board.tier.ToModel();
+    board.editor.RedoOneAction();  // has nothing to do after something new
+    EXPECT_EQ(board.tier.ToModel(), drawn);
 }
 
 TEST(BoardEditor, MovesThePlatesThatStillFit) {

@@ -53,11 +53,12 @@ void BeltDrawing::TakeUpLine(Position at, M3Direction direction) {
     M3Conveyor& belt = *tier->conveyors.At(at);
     const std::vector<M3Conveyor*> line = GetFullConveyorFrom(*tier, belt);
     for (const M3Conveyor* part : line) curDrawingConveyors.push_back(part->GetPosition());
+    recorded = ModelsOf(line);
     if (belt.direction == direction) return;
     tier.AsOneStep([&] {
-        tier.Record(ThingRemoved{ModelsOf(line)});
+        tier.Record(ThingRemoved{recorded});
         belt.direction = direction;
-        tier.Record(ThingCreated{ModelsOf(line)});
+        tier.Record(ThingCreated{recorded = ModelsOf(line)});
         return true;
     });
     tier.Listener().OnSquareChanged(at);
@@ -87,6 +88,7 @@ void BeltDrawing::RemoveWallsAcross(Position at, M3Direction direction) {
     auto& walls = isLying ? tier->vertWalls : tier->horWalls;
     for (const Position edge : {at, at + (isLying ? Position::Right : Position::Down)}) {
         if (!walls.At(edge)) continue;
+        wallsAcross.emplace_back(ThingRemoved{walls.At(edge)->ToModel()});
         walls.Set(edge, nullptr);
         tier.Listener().OnSquareChanged(edge);
     }
@@ -99,9 +101,18 @@ void BeltDrawing::RecordLine() {
     for (const Position at : curDrawingConveyors)
         if (M3Conveyor* belt = tier->conveyors.At(at)) line.push_back(belt);
     tier.AsOneStep([&] {
-        if (!line.empty()) tier.Record(ThingCreated{ModelsOf(line)});
+        for (EditorAction& wall : std::exchange(wallsAcross, {})) tier.Record(std::move(wall));
+        if (!recorded.empty()) tier.Record(ThingRemoved{recorded});
+        tier.Record(ThingCreated{recorded = ModelsOf(line)});
         return !line.empty();
     });
+}
+
+void BeltDrawing::Forget() {
+    curDrawingConveyors.clear();
+    recorded.clear();
+    wallsAcross.clear();
+    isRecorded = true;
 }
 
 void BeltDrawing::EndConveyorDrawing() {
@@ -114,10 +125,8 @@ bool BeltDrawing::RemoveConveyorAt(Position at) {
     if (!belt) return false;
     const std::vector<M3Conveyor*> line = GetFullConveyorFrom(*tier, *belt);
     tier.Record(ThingRemoved{ModelsOf(line)});
-    for (M3Conveyor* part : line) {
-        std::erase(curDrawingConveyors, part->GetPosition());
-        tier.TakeBelt(*part);
-    }
+    if (IsOfLine(at)) Forget();
+    for (M3Conveyor* part : line) tier.TakeBelt(*part);
     return true;
 }
 

@@ -18,7 +18,7 @@ public:
     bool RemoveConveyorAt(Position at);                             // and its whole line
     void RecordLine();                                              // what is not in the history yet
     void EndConveyorDrawing();
-    void Forget() { curDrawingConveyors.clear(), isRecorded = true; }
+    void Forget();
 
     // Each line is a ring, or its ends are joined by portals, which are turned the way that it runs.
     bool ValidateConveyors();
@@ -34,6 +34,8 @@ private:
     EditedTier& tier;
     PortalDrawing& portals;
     std::vector<Position> curDrawingConveyors;
+    std::vector<engine::M3ConveyorModel> recorded;  // the line as the history has it
+    UndoRecord wallsAcross;                         // that have given way to it since
     bool isRecorded = true;
 };
 

@@ -188,6 +188,7 @@ void BoardEditor::ProcessCellSide(Position at, LevelGridCellSide side) {
 void BoardEditor::AddFinished(bool isOverSquare) {
     if (!tier.IsOpen()) return;
     groups.EndDrawElement();
+    belts.RecordLine();
     if (isOverSquare) ResetMistToolLevel();
 }
 
@@ -286,11 +287,8 @@ bool BoardEditor::CreateTopazAt(Position at) {
 }
 
 bool BoardEditor::SetKeysBunchSpawnIgnore(Position at, bool isThere) {
-    auto& marks = tier->keysBunchSpawnIgnores;
-    if (!tier->cells.At(at) || (marks.At(at) != nullptr) == isThere) return false;
-    marks.Set(at, isThere ? &tier->Make<engine::M3KeysBunchSpawnIgnore>(at.Row, at.Column) : nullptr);
-    tier.Listener().OnSquareChanged(at);
-    tier.Listener().OnLevelChanged();
+    if (!tier->cells.At(at) || (tier->keysBunchSpawnIgnores.At(at) != nullptr) == isThere) return false;
+    tier.ToggleKeysMark(at);
     return true;
 }
 
@@ -359,6 +357,12 @@ void BoardEditor::UndoOneAction() {
     if (portals.IsWaiting()) return portals.RemoveCurEnterPortal();
     EndDrawing();
     tier.UndoOneAction();
+}
+
+void BoardEditor::RedoOneAction() {
+    if (!tier.IsOpen()) return;
+    EndDrawing();
+    tier.RedoOneAction();
 }
 
 void BoardEditor::ShiftFieldTo(M3Direction direction) {

@@ -29,11 +29,22 @@ public:
 
     // The whole field.
     void UndoOneAction();
+    void RedoOneAction();
     void ShiftFieldTo(M3Direction direction);
     void ResetField(bool andFillIt);
     void PasteTier(const engine::M3TierModel& copied);
     bool SetColorUsed(M3Color color, bool isUsed);
-    void Resize(int rows, int columns);  // what no longer fits leaves, and earlier steps are forgotten
+    template <typename Setting>
+    void Set(Setting& ofTheTier, Setting value) {
+        if (ofTheTier == value) return;
+        belts.RecordLine();
+        tier.AsOneStep([&] {
+            tier.Record(SettingChanged{
+                [&ofTheTier, before = std::exchange(ofTheTier, std::move(value))] { ofTheTier = before; }});
+            return true;
+        });
+    }
+    void Resize(int rows, int columns);  // what no longer fits leaves
 
     void ResetMistToolLevel();
     bool ValidateConveyors();  // and write down the line that is being drawn

@@ -61,7 +61,8 @@ void EditedTier::PrepareOpened() {
 
 void EditedTier::CommitUndoRecord() {
     if (curUndoRecord.empty()) return;
-    history->push_back(std::exchange(curUndoRecord, {}));
+    history->steps.push_back(std::exchange(curUndoRecord, {}));
+    history->takenBack.clear();
     listener.OnLevelChanged();
 }
 
@@ -70,15 +71,24 @@ void EditedTier::Record(EditorAction action) {
 }
 
 void EditedTier::UndoOneAction() {
-    if (!tier || history->empty()) return;
-    const UndoRecord step = std::move(history->back());
-    history->pop_back();
+    if (!tier || history->steps.empty()) return;
+    history->takenBack.push_back(tier->ToModel());
+    const UndoRecord step = std::move(history->steps.back());
+    history->steps.pop_back();
     isReplaying = true;
     for (auto action = step.rbegin(); action != step.rend(); ++action) TakeBack(*action);
     isReplaying = false;
     if (std::ranges::any_of(step, [](const auto& action) { return std::holds_alternative<FieldShifted>(action); }))
         UpdateMolds();
     listener.OnLevelChanged();
+}
+
+void EditedTier::RedoOneAction() {
+    if (!tier || history->takenBack.empty()) return;
+    std::vector<engine::M3TierModel> takenBack = std::move(history->takenBack);
+    AsOneStep([&] { return Replace(takenBack.back()), true; });
+    takenBack.pop_back();
+    history->takenBack = std::move(takenBack);
 }
 
 void EditedTier::TakeBack(const EditorAction& action) {
@@ -101,6 +111,11 @@ void EditedTier::TakeBack(const EditorAction& action) {
                       },
                       [this](const MarbleColorRemoved& removed) {
                           tier->colors.push_back(removed.color);
+                          listener.OnSettingsChanged();
+                      },
+                      [this](const KeysMarkChanged& mark) { ToggleKeysMark(mark.at); },
+                      [this](const SettingChanged& setting) {
+                          setting.takeBack();
                           listener.OnSettingsChanged();
                       }},
                action);
@@ -257,6 +272,13 @@ void EditedTier::TakeBelt(engine::M3Conveyor& belt) {
             next->connectDirections.RemoveDirection(engine::Invert(side));
     tier->conveyors.Set(belt.GetPosition(), nullptr);
     listener.OnSquareChanged(belt.GetPosition());
+}
+
+void EditedTier::ToggleKeysMark(Position at) {
+    auto& marks = tier->keysBunchSpawnIgnores;
+    marks.Set(at, marks.At(at) ? nullptr : &tier->Make<engine::M3KeysBunchSpawnIgnore>(at.Row, at.Column));
+    Record(KeysMarkChanged{at});
+    listener.OnSquareChanged(at);
 }
 
 // ---- All at once

@@ -48,14 +48,16 @@ public:
     void AsPartOfLastStep(Deed deed) {
         StartUndoRecord();
         deed();
-        if (!history->empty()) std::ranges::move(curUndoRecord, std::back_inserter(history->back()));
+        if (!history->steps.empty()) std::ranges::move(curUndoRecord, std::back_inserter(history->steps.back()));
         StartUndoRecord();
     }
     void StartUndoRecord() { curUndoRecord.clear(); }
     void CommitUndoRecord();
     void Record(EditorAction action);
     void UndoOneAction();
+    void RedoOneAction();
 
+    void ToggleKeysMark(Position at);
     void PutCell(const engine::M3CellModel& cell);
     void TakeCell(engine::M3Cell& cell);
     template <typename Change>

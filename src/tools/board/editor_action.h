@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <variant>
 #include <vector>
 
@@ -35,10 +36,20 @@ struct MarbleColorAdded {
 struct MarbleColorRemoved {
     engine::M3Color color;
 };
+struct KeysMarkChanged {  // where no keys fly to
+    engine::Position at;
+};
+struct SettingChanged {  // a goal, how many moves ...
+    std::function<void()> takeBack;
+};
 
 using EditorAction = std::variant<ThingCreated, ThingRemoved, CellChanged, FieldShifted, TierPasted, FieldResized,
-                                  MarbleColorAdded, MarbleColorRemoved>;
+                                  MarbleColorAdded, MarbleColorRemoved, KeysMarkChanged, SettingChanged>;
 using UndoRecord = std::vector<EditorAction>;  // what one gesture has done, in its order
-using UndoStack = std::vector<UndoRecord>;
+
+struct UndoStack {
+    std::vector<UndoRecord> steps;
+    std::vector<engine::M3TierModel> takenBack;  // the tier as it was before, until something else is done
+};
 
 }  // namespace tools

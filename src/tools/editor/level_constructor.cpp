@@ -163,7 +163,7 @@ void LevelConstructor::OpenTier(int number) {
 void LevelConstructor::CloseLevel() {
     if (editor->tier.IsOpen()) editor->Close();
     board->Clear();
-    for (UndoStack& stack : undoStacks) stack.clear();
+    undoStacks = {};
     m_level = nullptr;
     curSelectedTier = -1;
     SetConstructorActivated(false);
@@ -285,15 +285,15 @@ bool LevelConstructor::HandleEditingKeys(bool ctrl, bool shift) {
             editor->ResetField(false);
         return true;
     }
-    if (!ctrl && Keys::WentDown("X") && !editor->tier->colors.empty()) {
-        editor->tier->colors.clear();
+    if (!ctrl && Keys::WentDown("X")) {
+        editor->Set(editor->tier->colors, {});
         palette->ShowColors();
-        board->OnLevelChanged();
     }
     if (ctrl && Keys::WentDown("V")) {
         if (copiedTierData) editor->PasteTier(*copiedTierData);
         return true;
     }
+    if (ctrl && (Keys::WentDown("Y") || (shift && Keys::WentDown("Z")))) return editor->RedoOneAction(), true;
     if (ctrl && Keys::WentDown("Z")) return editor->UndoOneAction(), true;
     if (Keys::WentDown("R")) return editor->ResetField(true), true;
     if (Keys::WentDown("Tab")) return OpenTier((curSelectedTier + (shift ? 1 : 0)) % 3 + 1), true;
@@ -325,11 +325,9 @@ void LevelConstructor::PlayPressed() {
 
 void LevelConstructor::OpenSmartDropSettings() {
     if (!editor->tier.IsOpen()) return;
-    smartDropPopup->Show(editor->tier->SmartDropSettings.value_or(platform::FreeValues()),
-                         [this](const platform::FreeValues& saved) {
-                             editor->tier->SmartDropSettings = saved;
-                             board->OnLevelChanged();
-                         });
+    smartDropPopup->Show(
+        editor->tier->SmartDropSettings.value_or(platform::FreeValues()),
+        [this](const platform::FreeValues& saved) { editor->Set(editor->tier->SmartDropSettings, {saved}); });
 }
 
 }  // namespace tools

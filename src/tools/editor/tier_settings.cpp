@@ -128,9 +128,8 @@ void TierSettings::Update() {
 }
 
 void TierSettings::EndEdit(const NumberField& number, const std::string& text) {
-    int& value = number.value(Tier());
     const int typed = ReadNumber(text);
-    if (typed >= number.least && std::exchange(value, typed) != typed) onChanged();
+    if (typed >= number.least) editor->Set(number.value(Tier()), typed);
     ShowNumbers();
 }
 
@@ -138,10 +137,8 @@ void TierSettings::EndSizeEdit(views::TextField& field, const std::string& text,
     constexpr int Largest = 20;  // what can still be seen
     const int present = isRows ? Tier().MaxRows() : Tier().MaxColumns();
     const int typed = ReadNumber(text);
-    if (typed >= 1 && typed <= Largest && typed != present) {
+    if (typed >= 1 && typed <= Largest && typed != present)
         editor->Resize(isRows ? typed : Tier().MaxRows(), isRows ? Tier().MaxColumns() : typed);
-        onChanged();
-    }
     field.SetText(std::to_string(isRows ? Tier().MaxRows() : Tier().MaxColumns()));
 }
 
@@ -225,13 +222,12 @@ bool TierSettings::ScrollTetris(Kind kind, bool isNext, bool isColor) {
         const auto found = std::ranges::find(Colors, color);
         if (found == Colors.end() && color != M3Color::None) return false;
         const std::size_t index = found == Colors.end() ? 0 : static_cast<std::size_t>(found - Colors.begin());
-        color = color == M3Color::None ? M3Color::Random
-                                       : Colors[(index + (isNext ? 1 : Colors.size() - 1)) % Colors.size()];
+        editor->Set(color, color == M3Color::None ? M3Color::Random
+                                                  : Colors[(index + (isNext ? 1 : Colors.size() - 1)) % Colors.size()]);
     } else {
-        count = std::clamp(count + (isNext ? 1 : -1), 0, Most);
+        editor->Set(count, std::clamp(count + (isNext ? 1 : -1), 0, Most));
     }
     ShowTetris();
-    onChanged();
     return true;
 }
 
@@ -254,10 +250,10 @@ void TierSettings::PickGoal(int number) {
         choices.push_back(
             {isMarble ? NameOf(wish.color) : NameOf(wish.kind), ToolOf(wish.kind, wish.color),
              [this, number, wish, kind = isMarble ? Marbles[static_cast<std::size_t>(number)] : wish.kind] {
-                 engine::M3TaskHolder& goal = GoalOf(Tier(), number);
+                 engine::M3TaskHolder goal = GoalOf(Tier(), number);
                  goal.kind = kind;
                  goal.color = wish.color;
-                 onChanged();
+                 editor->Set(GoalOf(Tier(), number), goal);
                  ShowGoals();
                  ShowNumbers();
              }});
@@ -287,14 +283,14 @@ void TierSettings::PickSpawned(int number, bool isIced) {
     for (const M3SpawnKind kind : isIced ? engine::M3SpawnHolder::icedKinds() : engine::M3SpawnHolder::mainKinds()) {
         if (engine::ToElementKind(kind) == Kind::None) continue;
         choices.push_back({NameOf(kind), ToolOf(kind), [this, number, isIced, kind] {
-                               engine::M3SpawnHolder& spawner = SpawnerOf(Tier(), number);
+                               engine::M3SpawnHolder spawner = SpawnerOf(Tier(), number);
                                (isIced ? spawner.iceKind : spawner.kind) = kind;
                                const bool isIce = engine::ToElementKind(spawner.kind) == Kind::IceCube;
                                if (!isIce)
                                    spawner.iceKind = M3SpawnKind::None;
                                else if (spawner.iceKind == M3SpawnKind::None)
                                    spawner.iceKind = M3SpawnKind::Empty;
-                               onChanged();
+                               editor->Set(SpawnerOf(Tier(), number), spawner);
                                ShowSpawners();
                            }});
     }
