@@ -233,6 +233,19 @@ TEST_F(LevelEditorTest, SaysWhatABoardLacksBeforeItIsTried) {
     EXPECT_FALSE(Sees("Way Back"));
 }
 
+TEST_F(LevelEditorTest, AsksBeforeItDeletes) {
+    OpenEditor();
+    CreateLevel("Stays");
+    Do("press \"Stays delete\"");
+    Do("key Escape");
+    EXPECT_TRUE(Sees("Stays"));
+    Do("press \"Stays delete\"");
+    Do("press Delete");
+    Do("wait 0.1");
+    EXPECT_FALSE(Sees("Stays"));
+    EXPECT_TRUE(std::filesystem::exists(options.data / "LocalServer/Constructor/Levels/Deleted/Stays.json"));
+}
+
 TEST_F(LevelEditorTest, OffersAGoalAgainThatWasLostByAStrayClick) {
     OpenEditor();
     Search("Good morning");

@@ -258,7 +258,7 @@ void LevelConstructor::HandleInput() {
     if (hasStood && isTelling && (Keys::WentDown("Escape") || Keys::WentDown("Return")))
         return errorPanel->SetActive(false);
     if (IsBusy()) {
-        if (Keys::WentDown("Escape")) picker->Close(), smartDropPopup->Close();
+        if (Keys::WentDown("Escape")) picker->Close(), smartDropPopup->Close(), shelf->KeepLevel();
         return EndStroke();
     }
     if (host->IsPlaying()) {

@@ -7,7 +7,6 @@
 
 #include "board_view/config/m3_elements_config.h"
 #include "platform/asked_names.h"
-#include "platform/clock.h"
 
 namespace tools {
 namespace {
@@ -50,7 +49,7 @@ platform::EndOfFrame LevelShelf::Tell(const std::string& text) {
 
 bool LevelShelf::IsAsking() const {
     return IsSaving() || exportImportPanel->GetObject().IsActiveSelf() || levelUnsavedPanel->IsActiveSelf() ||
-           createLevelPopup->GetObject().IsActiveSelf();
+           deletionPanel->IsActiveSelf() || createLevelPopup->GetObject().IsActiveSelf();
 }
 
 // ---- What is shown
@@ -78,7 +77,7 @@ LevelLibraryCellView::Shown LevelShelf::CellOf(M3Level& level) {
             .picture = library->ImageOf(level, 1),
             .isOpen = &level == desk->OpenedLevel(),
             .onOpen = [this, &level] { TryToOpenLevel(level); },
-            .onDelete = [this, &level] { TryToDeleteLevel(level); }};
+            .onDelete = [this, &level] { AskToDeleteLevel(level); }};
 }
 
 void LevelShelf::ReloadLevelsLibrary() {
@@ -132,10 +131,15 @@ void LevelShelf::TryToOpenLevel(M3Level& target) {
         AskAboutChanges([this, &target] { desk->OpenLevel(target); });
 }
 
-void LevelShelf::TryToDeleteLevel(M3Level& level) {
-    constexpr double DoubleClick = 0.5;  // its second click would take the level that has moved up
-    const double now = platform::Clock::RealNow();
-    if (IsSaving() || now - std::exchange(lastDeletion, now) < DoubleClick) return;
+void LevelShelf::AskToDeleteLevel(M3Level& level) {
+    if (IsSaving()) return;
+    toDelete = &level;
+    deletionText->SetText(fmt::format("Delete \"{}\"?\nIts file goes to the folder \"Deleted\".", level.levelName));
+    deletionPanel->SetActive(true);
+}
+
+void LevelShelf::DeleteLevel(M3Level& level) {
+    KeepLevel();
     const bool wasOpen = &level == desk->OpenedLevel();
     if (wasOpen) desk->CloseLevel();
     if (!library->Delete(level)) {

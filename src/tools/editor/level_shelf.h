@@ -34,6 +34,7 @@ public:
     void AskAboutChanges(std::function<void()> goOn);
     bool IsSaving() const { return saveLoadPanel->GetObject().IsActiveSelf(); }  // or loading
     bool IsAsking() const;                                                       // or telling how far it has got
+    void KeepLevel() { deletionPanel->SetActive(false); }
 
     // For long work with files from elsewhere.
     void ShowExportImportPanel(bool forExport) { exportImportPanel->Show(forExport); }
@@ -62,7 +63,8 @@ private:
     void OnRenameLevel(const std::string& error);
     platform::Routine RenameLevel(std::string name);
     void TryToOpenLevel(M3Level& target);
-    void TryToDeleteLevel(M3Level& level);
+    void AskToDeleteLevel(M3Level& level);
+    void DeleteLevel(M3Level& level);
     void LevelUnsaved(int answer);
 
     views::Part<stage::TextView> levelsCountText{*this, "levelsCountText"};
@@ -72,10 +74,12 @@ private:
     views::Part<> clearButton{*this, "clearButton"};
     views::Part<views::List> m_levelsGridView{*this, "m_levelsGridView"};
     views::Part<> levelUnsavedPanel{*this, "levelUnsavedPanel"};
+    views::Part<> deletionPanel{*this, "deletionPanel"};
+    views::Part<stage::TextView> deletionText{*this, "deletionText"};
     views::Part<CreateLevelPopup> createLevelPopup{*this, "createLevelPopup"};
     views::Part<ProgressPanel> saveLoadPanel{*this, "saveLoadPanel"};
     views::Part<ProgressPanel> exportImportPanel{*this, "exportImportPanel"};
-    views::Operation operations[9]{
+    views::Operation operations[11]{
         {*this, "OnAllPlanetsChanged", [this](bool) { ChooseFilter(LevelLinkFilterState::All); }},
         {*this, "OnFreePlanetsChanged", [this](bool) { ChooseFilter(LevelLinkFilterState::Free); }},
         {*this, "ClearFilters", [this] { ClearFilters(); }},
@@ -85,10 +89,12 @@ private:
         {*this, "LevelUnsavedYesPressed", [this] { LevelUnsaved(0); }},
         {*this, "LevelUnsavedNoPressed", [this] { LevelUnsaved(1); }},
         {*this, "LevelUnsavedCancelPressed", [this] { LevelUnsaved(2); }},
+        {*this, "DeleteLevel", [this] { DeleteLevel(*toDelete); }},
+        {*this, "KeepLevel", [this] { KeepLevel(); }},
     };
 
     std::unique_ptr<LevelLibrary> library;
-    double lastDeletion = -1;
+    M3Level* toDelete = nullptr;  // if the answer is yes
     Desk* desk = nullptr;
     LevelLinkFilterState m_levelLinkState = LevelLinkFilterState::All;
     std::array<std::function<void()>, 2> unsavedPanelActions;  // for yes and no
