@@ -217,6 +217,13 @@ TEST_F(LevelEditorTest, SaysWhatABoardLacksBeforeItIsTried) {
     Do("draw 3,3");
     isRefusedFor("no way out");
     Do("key Escape");
+    for (const char* key : {"Tab", "Tab", "R"}) Do(std::string("key ") + key);
+    Do("press firstTierToggle");
+    isRefusedFor("Board 2 has no squares");  // the third would never be played
+    EXPECT_EQ(TextOf("levelNameText"), "Bare-2");
+    Do("press thirdTierToggle");
+    Do("key Ctrl+Z");
+    Do("press firstTierToggle");
     Do("press Snow");
     Do("draw 4,4");
     EXPECT_THAT(TextOf("Help"), testing::Not(testing::HasSubstr("Not here")));  // it has just worked

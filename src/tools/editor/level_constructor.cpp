@@ -194,9 +194,7 @@ std::string LevelConstructor::Help() const {
     if (editor->portals.IsWaiting()) return "Now click where pieces come out again. Escape forgets the portal.";
     if (!editor->tool)
         return "Choose a tool on the right. R lays a whole field. Goals and moves stand above. Space plays it.";
-    if (pointerOnGrid->IsRefused() && editor->tool->kind != PaletteItemKind::Tetris)  // which only the wheel sets
-        return "Not here: the square is missing, or holds it already, or something else, which has to go first.";
-    return HelpFor(*editor->tool);
+    return pointerOnGrid->IsRefused() ? RefusalOf(*editor->tool) : HelpFor(*editor->tool);
 }
 
 void LevelConstructor::FollowPointer() {
@@ -312,10 +310,14 @@ void LevelConstructor::PlayPressed() {
     engine::M3LevelModel model;
     model.Version = m_level->version;
     std::array tiers{&model.FirstTier, &model.SecondTier, &model.ThirdTier};
-    for (int number = curSelectedTier; number <= 3; ++number) {
+    int last = 3;
+    while (last > curSelectedTier && TierOf(*m_level, last).EndRow() < 0) --last;
+    for (int number = curSelectedTier; number <= last; ++number) {
         const engine::M3Tier& tier = TierOf(*m_level, number);
-        if (number > curSelectedTier && tier.EndRow() < 0) continue;
-        if (const std::string lack = LackOf(tier, number); !lack.empty()) return ShowErrorWithInfoText(lack);
+        if (const std::string lack = LackOf(tier, number); !lack.empty()) {
+            OpenTier(number);  // where its keys and clicks mend it
+            return ShowErrorWithInfoText(lack);
+        }
         *tiers[static_cast<std::size_t>(number - curSelectedTier)] = tier.ToModel();
     }
     auto level = std::make_unique<M3Level>();

@@ -175,6 +175,8 @@ std::string HelpFor(const Tool& tool) {
                 return "A board looks best with snow, honey or slime alone. The wheel changes how much it bears.";
             if (tool.IsElementBlocker(M3ElementBlockerKind::Ice))
                 return "The wheel changes how thick the ice is; with Ctrl what lies in it.";
+            if (tool.IsElementBlocker(M3ElementBlockerKind::Gold))
+                return "Gold lies in ground, so draw that first. A click on a mold makes it want gold.";
             break;
         case Item::Element:
             if (tool.elemKind == Kind::Marble)
@@ -200,6 +202,19 @@ std::string HelpFor(const Tool& tool) {
     }
     return tool.maxLives > 1 ? "The left button draws, the right one takes away. The wheel changes how much it bears."
                              : "The left button draws, the right one takes away.";
+}
+
+std::string RefusalOf(const Tool& tool) {
+    if (tool.kind == Item::Tetris) return HelpFor(tool);  // which only the wheel sets
+    if (tool.kind == Item::Wall)
+        return "Not here: a wall stands between two squares. Point at the side that they share.";
+    if (tool.kind == Item::Conveyor)
+        return "Not here: belts lie on squares without a cover, and never beside another belt.";
+    if (tool.kind == Item::Topaz || engine::IsMulticellKind(tool.elemKind))
+        return "Not here: one of the squares that it takes is missing, or holds something already.";
+    if (tool.IsElementBlocker(M3ElementBlockerKind::Gold))
+        return "Not here: gold lies in ground, so draw that first. A mold can want it, too.";
+    return "Not here: the square is missing, or holds it already, or something else, which has to go first.";
 }
 
 }  // namespace tools

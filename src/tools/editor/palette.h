@@ -15,6 +15,7 @@ struct PaletteEntry {
 };
 
 const std::vector<PaletteEntry>& AllTools();
-std::string HelpFor(const Tool& tool);  // what a hand does with it
+std::string HelpFor(const Tool& tool);    // what a hand does with it
+std::string RefusalOf(const Tool& tool);  // by the square under the pointer
 
 }  // namespace tools
