@@ -94,10 +94,11 @@ void TextField::End() {
 void TextField::Hear(const stage::PointerEvent& event) {
     if (event.phase != stage::PointerPhase::Click) return;
     const bool wasWriting = writing == this;
+    const std::size_t pressed = PlaceAt(event.position);  // before the line moves
     Begin();
     if (isAllChosen && !wasWriting) return;
     ChooseAll(false);
-    place = PlaceAt(event.position);
+    place = pressed;
     Show();
 }
 
@@ -184,12 +185,12 @@ std::size_t TextField::PlaceAt(Vector2 screen) const {
     return nearest;
 }
 
-// A line that is too long is moved so that its caret is seen.
+// A line that is too long is moved so that its caret is seen, and back when nobody writes.
 void TextField::Show() {
     line->SetText(stage::AsTyped(typed));
     if (hint) hint->SetActive(typed.empty() && writing != this);
     const double room = std::max(-2 * start.x, 0.0);
-    const double caretAt = WidthTo(place);
+    const double caretAt = writing == this ? WidthTo(place) : 0;
     double hidden = start.x - line->GetObject().Position().x;
     hidden = std::clamp(hidden, caretAt - room, std::max(caretAt, 0.0));
     hidden = std::clamp(hidden, 0.0, std::max(WidthTo(typed.size()) - room, 0.0));

@@ -133,6 +133,14 @@ TEST_F(WidgetsTest, ATextFieldIsWritten) {
     EXPECT_TRUE(desk->heard.empty());
     Strike({"Return"});
     EXPECT_THAT(desk->heard, testing::ElementsAre(Value("ння and all her many friends")));
+    const Object& line = *field.GetObject().Child("Text");
+    EXPECT_NEAR(line.Position().x, -130, 0.01);  // and back to its beginning
+    Click({-130, 0});
+    Keys::FeedText("А");
+    Strike({"Return"});
+    EXPECT_EQ(field.Text(), "Ання and all her many friends");
+    Click({-130, 0});
+    Strike({"Delete", "Return"});
 
     std::string heard;
     const auto hearing = field.Changed.Subscribe([&](const std::string& text) { heard = text; });
