@@ -1,11 +1,13 @@
 #include <CLI/CLI.hpp>
 #include <iostream>
+#include <optional>
 #include <random>
 
 #include "boardlab/lesson_check.h"
 #include "boardlab/level_check.h"
 #include "meta/start/chosen_levels.h"
 #include "meta/start/open_stage.h"
+#include "meta/start/passing_data_folder.h"
 #include "platform/files.h"
 #include "platform/folder_lock.h"
 #include "platform/frame_loop.h"
@@ -111,8 +113,12 @@ int main(int count, char** arguments) {
 
     try {
         if (isCheck) return CheckContent();
-        const platform::FolderLock onlyGame(platform::Files::DataFolder());
-        if (onlyGame.IsTaken() && picture.empty()) {
+        // A picture is taken beside a game that may be running, and of what a new player sees.
+        std::optional<meta::PassingDataFolder> ownFolder;
+        std::optional<platform::FolderLock> onlyGame;
+        if (!picture.empty())
+            ownFolder.emplace();
+        else if (onlyGame.emplace(platform::Files::DataFolder()).IsTaken()) {
             std::cerr << "The game is running already.\n";
             return 1;
         }
