@@ -315,6 +315,7 @@ TEST_F(PlayingALevel, GoesOnWithPaidMovesWhateverIsAsked) {
     };
     giveUp();
     goesOn();
+    Do("set progress.levelIndex 29");  // there are videos and the happy pack
     UserData::AddLives(1 - UserData::MaxLives, true);
     for (const char* window : {"Lives Popup", "Offer Popup"}) {
         giveUp();
@@ -327,7 +328,6 @@ TEST_F(PlayingALevel, GoesOnWithPaidMovesWhateverIsAsked) {
     UserData::LooseCountInOneLevel = 0;
     UserData::AddLives(UserData::MaxLives, false);
 
-    Do("set progress.levelIndex 29");  // there are videos
     Do(R"(service videos {"late": 3})");
     Level().cheats.CheatLose();
     Do("until PreLosePopup.AddAdMoves 5");

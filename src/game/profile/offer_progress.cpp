@@ -44,6 +44,11 @@ void UserData::SetRegularOfferItemIndex(int maxIndex) {
     index = index >= maxIndex ? 0 : index + 1;
 }
 
+bool UserData::IsHappyPackDue() {
+    constexpr int FirstLevel = 18, LastLevel = 99, ManyLosses = 10;
+    return GetLevelIndex() >= FirstLevel && GetLevelIndex() <= LastLevel && LooseCountInOneLevel() >= ManyLosses;
+}
+
 bool UserData::IncreasePomexyOffer(int count, int maxCount) {
     const int scores = GetOfferModelByType(OfferType::PomexyChest)->scores;
     if (scores >= maxCount) return false;

@@ -20,6 +20,8 @@ UserOfferModel* ChangeOfferModelByType(OfferType type);
 void SetCurrentOffer(OfferType type, std::int64_t timeToReload);
 void SetRegularOfferItemIndex(int maxIndex);  // on to the next item, after the last to the first
 
+bool IsHappyPackDue();  // for who loses a level again and again, when all that the pack holds is awake
+
 bool IncreasePomexyOffer(int count, int maxCount);  // false when the suitcase is full already
 void ResetPomexyOffer();
 void ResetOffers();

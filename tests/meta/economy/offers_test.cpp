@@ -2,6 +2,7 @@
 #include "game/profile/level_progress.h"
 #include "game/profile/offer_progress.h"
 #include "game/profile/wallet.h"
+#include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
 #include "meta/economy/mascot/pomexy_offer.h"
 #include "meta/economy/offers/offer_manager.h"
@@ -157,6 +158,21 @@ TEST_F(OffersTest, TellTheTimeThatIsLeft) {
         EXPECT_EQ(label.Text(), game::TimersManager::FormatTimerForLabel(left)) << seconds;
     }
     EXPECT_EQ(ends, 1);
+}
+
+TEST_F(OffersTest, HelpWhereThereIsALevelToUseItIn) {
+    UserData::SetLevelIndex(game::DataManager::Instance().GetLevelsCountByKind(game::M3LevelKind::Main));
+    UserData::IncreasePomexyOffer(300, 300);
+    EXPECT_EQ(Look(), Nothing);
+    EXPECT_TRUE(mascot.IsPomexyCompleted()) << "it stays full";
+    UserData::DecreaseLevelIndex();
+    EXPECT_EQ(Look(), std::pair(OfferType::Starter, true));
+
+    UserData::LooseCountInOneLevel = 10;
+    for (const auto& [level, isDue] : {std::pair(17, false), {18, true}, {99, true}, {100, false}}) {
+        UserData::SetLevelIndex(level);
+        EXPECT_EQ(UserData::IsHappyPackDue(), isDue) << "a part of it sleeps before level 19";
+    }
 }
 
 TEST_F(OffersTest, LeaveWhoHasJustPaidInPeace) {

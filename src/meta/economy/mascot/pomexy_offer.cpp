@@ -7,6 +7,7 @@
 #include "game/profile/level_progress.h"
 #include "game/profile/offer_progress.h"
 #include "game/profile/user_data.h"
+#include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
 #include "game/shop/offer_catalogue.h"
 #include "meta/ports/ad_video_port.h"
@@ -37,8 +38,11 @@ void Empty() {
         game::GameSettings::Timestamp() + Suitcase().timeToReload;
 }
 
-// Without videos nobody could get at the presents.
-bool CanBeOpened() { return AdVideoPort::Current().CanShowVideo() && game::WebController::HasInternetConnection(); }
+// Without videos nobody could get at the presents, and without a level nobody could use them.
+bool CanBeOpened() {
+    return AdVideoPort::Current().CanShowVideo() && game::WebController::HasInternetConnection() &&
+           game::DataManager::Instance().IsLevelLeft();
+}
 
 // What is in it. It stays full until that can be seen.
 struct PresentsModel : WindowQueueModel {

@@ -6,6 +6,7 @@
 #include "game/profile/offer_progress.h"
 #include "game/profile/user_data.h"
 #include "game/profile/wallet.h"
+#include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
 #include "game/shop/offer_catalogue.h"
 #include "game/shop/vq_purchase.h"
@@ -28,6 +29,9 @@ std::int64_t Now() { return game::GameSettings::Timestamp(); }
 
 // Over the season's story nothing else is sold. Whoever is home again finds it there.
 bool IsElsewhere() { return RoomHudPort::Current().IsRoomEvent(); }
+
+// What is sold here helps in levels. Who waits for new ones finds the shop open.
+bool IsOfUse() { return game::DataManager::Instance().IsLevelLeft(); }
 
 // The others come when something has happened: a level was lost, the mascot's suitcase is full ...
 bool TakesTurns(OfferType type) { return type == OfferType::Starter || type == OfferType::Regular; }
@@ -122,7 +126,7 @@ void OfferManager::CheckOffers() {
     const OfferType running = UserData::CurrentOfferType();
     if (TakesTurns(running) && Now() >= EndOf(running)) UserData::CurrentOfferType = OfferType::Unknown;
     if (IsElsewhere()) return;
-    if (UserData::CurrentOfferType() == OfferType::Unknown) StartNext();
+    if (UserData::CurrentOfferType() == OfferType::Unknown && IsOfUse()) StartNext();
     MascotPort::Current().CheckPomexyOffer();
 }
 
@@ -144,7 +148,7 @@ bool OfferManager::IsOfferShown() const {
 bool OfferManager::IsHeloweenPacksOfferAvailable() const {
     const OfferItemModel& packs = OfferCatalogue::GetOfferByType(OfferType::HeloweenPacks);
     return Now() < packs.activeTime && UserData::GetLevelIndex() >= packs.activeFromLevelIndex &&
-           !UserData::IsInappBuyed(packs.product.inappId) && !IsElsewhere();
+           !UserData::IsInappBuyed(packs.product.inappId) && !IsElsewhere() && IsOfUse();
 }
 
 bool OfferManager::IsCharacterOfferAvailable() const {

@@ -64,11 +64,11 @@ public:
     }
 
 private:
-    // Once in a room that has objects. Who has just moved in is told.
+    // Once in a room that has objects, when there are levels to find them in. Who has just moved in is told.
     static void Begin() {
         const game::RoomSO* room = Room();
         if (!room || room->m3RoomObjectsTime <= 0 || room->maxRoomObjectsCount <= 0 || room->m3RoomObject.empty() ||
-            Progress().roomObjectsEventTime > 0)
+            Progress().roomObjectsEventTime > 0 || !game::DataManager::Instance().IsLevelLeft())
             return;
         UserData::SetRoomObjectsTime(game::GameSettings::Timestamp() + room->m3RoomObjectsTime);
         const int index = UserData::CurrentRoomIndex();
@@ -84,7 +84,10 @@ private:
 };
 
 bool IsOn() { return IsTimeLeft() && !UserData::IsHaveRoomCompleteDoubleRewards() && !Progress().isFinished; }
-bool IsDoubleOffered() { return IsOn() && Progress().isCanShowClever && Progress().doubleObjectsEndTimestamp <= 0; }
+bool IsDoubleOffered() {
+    return IsOn() && Progress().isCanShowClever && Progress().doubleObjectsEndTimestamp <= 0 &&
+           game::DataManager::Instance().IsLevelLeft();
+}
 
 }  // namespace
 

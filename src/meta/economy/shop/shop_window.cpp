@@ -8,6 +8,7 @@
 #include "game/profile/level_progress.h"
 #include "game/profile/lives.h"
 #include "game/profile/wallet.h"
+#include "game/registry/data_manager.h"
 #include "game/shop/shop_catalogue.h"
 #include "meta/economy/shop/buying.h"
 #include "meta/ports/room_hud_port.h"
@@ -146,7 +147,7 @@ void ShopWindow::OnBought() {
 void ShopWindow::CheckInfinityLives() {
     constexpr int LastLevelWithout = 28;
     if (!UserData::IsHaveInfinityLives() && UserData::GetLevelIndex() > LastLevelWithout &&
-        !RoomHudPort::Current().IsRoomEvent())
+        game::DataManager::Instance().IsLevelLeft() && !RoomHudPort::Current().IsRoomEvent())
         WindowQueueManager::Open(OfferPopupModel(game::OfferType::InfinityLives));
 }
 

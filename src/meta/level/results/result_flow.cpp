@@ -13,6 +13,7 @@
 #include "engine/turn/turn_machine.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/lives.h"
+#include "game/profile/offer_progress.h"
 #include "game/profile/pre_boosters.h"
 #include "meta/level/hud/match_window.h"
 #include "meta/ports/match_port.h"
@@ -163,11 +164,9 @@ void ResultFlow::GiveUp() {
 
 void ResultFlow::RestartPreboosterPopup(bool fromShop) {
     if (!IsLost()) return;
-    constexpr int LastLevelOfHelp = 99, ManyLosses = 10;
     const auto restart = [this] { RestartPreboosterPopup(true); };
     if (!UserData::IsHaveInfinityLives() && !fromShop) {
-        if (UIManager::CreateOfferPopup.IsBuilt() && UserData::GetLevelIndex() <= LastLevelOfHelp &&
-            UserData::LooseCountInOneLevel() >= ManyLosses) {
+        if (UIManager::CreateOfferPopup.IsBuilt() && UserData::IsHappyPackDue()) {
             UIManager::CreateOfferPopup(game::OfferType::HappyPack, GiveUp, restart);
             return;
         }

@@ -236,9 +236,7 @@ void RoomHud::OnLivesClicked() {
 }
 
 void RoomHud::OfferLives(Vector2 from, std::function<void()> onSuccess) {
-    constexpr int LastLevelOfHelp = 100, ManyLosses = 9;
-    if (UIManager::CreateOfferPopup.IsBuilt() && UserData::GetLevelIndex() < LastLevelOfHelp &&
-        UserData::LooseCountInOneLevel() > ManyLosses)
+    if (UIManager::CreateOfferPopup.IsBuilt() && UserData::IsHappyPackDue())
         UIManager::CreateOfferPopup(OfferType::HappyPack, {}, {});
     else
         UIManager::CreateLivesPopup(from, std::move(onSuccess), {});
