@@ -4,6 +4,7 @@
 
 #include "platform/files.h"
 #include "platform/log.h"
+#include "platform/routine.h"
 
 namespace platform {
 namespace {
@@ -49,20 +50,33 @@ T Get(std::string_view key, T otherwise, bool (json::*isRight)() const) {
     return found != values.end() && ((*found).*isRight)() ? found->template get<T>() : otherwise;
 }
 
-void Save(json changed) {
-    Loaded& loaded = Current();
-    if (changed == loaded.values && loaded.isSaved) return;
-    loaded.values = std::move(changed);
-    if (!loaded.isKept) return;
+void Write(Loaded& loaded) {
     const std::string text =
         loaded.values.dump(1, ' ', false, json::error_handler_t::replace);  // also of what is no UTF-8
     try {
         Files::Write(loaded.file, text, Files::Readers::OwnerOnly);
         loaded.isSaved = true;
     } catch (const std::exception& error) {
-        LogWarning("The preferences hold only until the program ends: {}", error.what());
-        loaded.isSaved = false;
+        if (std::exchange(loaded.isSaved, false)) LogWarning("The preferences can't be written yet: {}", error.what());
     }
+}
+
+Routine WaitForRoom() {
+    constexpr double BetweenTries = 5;
+    while (!Current().isSaved) {
+        co_await RealSeconds(BetweenTries);
+        if (!Current().isSaved) Write(Current());
+    }
+}
+
+void Save(json changed) {
+    static Running waiting;
+    Loaded& loaded = Current();
+    if (changed == loaded.values && loaded.isSaved) return;
+    loaded.values = std::move(changed);
+    if (!loaded.isKept) return;
+    Write(loaded);
+    if (!loaded.isSaved && !waiting) waiting = StartTask(WaitForRoom());
 }
 
 template <typename T>

@@ -6,7 +6,7 @@
 namespace platform {
 
 // What the player has chosen for this installation, readable by its owner only. It is on disk when a set returns; where
-// the disk takes nothing, it holds until the program ends and is written with the next one.
+// the disk takes nothing, it holds all the same and is written as soon as there is room.
 class Preferences {
 public:
     static bool Has(std::string_view key);

@@ -9,7 +9,9 @@
 #include <cstdlib>
 #include <system_error>
 
+#include "full_disk.h"
 #include "platform/folder_lock.h"
+#include "platform/frame_loop.h"
 #include "platform/preferences.h"
 #include "test_folder.h"
 
@@ -90,6 +92,18 @@ TEST_F(DataFolder, BelongsToOneProgramAtATime) {
     kill(first, SIGKILL);
     waitpid(first, nullptr, 0);
     EXPECT_FALSE(FolderLock(folder / "data").IsTaken());
+}
+
+TEST_F(DataFolder, PreferencesWaitForRoomOnAFullDisk) {
+    {
+        const FullDisk full(0);
+        Preferences::SetWhole("sound", 1);
+        FrameLoop::RunFrame(6);
+        EXPECT_EQ(Preferences::Whole("sound"), 1);
+    }
+    EXPECT_FALSE(exists(folder / "preferences.json"));
+    FrameLoop::RunFrame(6);
+    EXPECT_TRUE(Files::Read(folder / "preferences.json").value_or("").find("sound") != std::string::npos);
 }
 
 TEST_F(DataFolder, PreferencesThatAreBrokenAreKeptAside) {
