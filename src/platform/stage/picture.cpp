@@ -3,8 +3,10 @@
 #include <SDL_image.h>
 
 #include <algorithm>
+#include <fstream>
 #include <memory>
 #include <stdexcept>
+#include <string>
 
 #include "platform/log.h"
 
@@ -24,6 +26,18 @@ void DivideByAlpha(std::vector<std::uint8_t>& pixels) {
         for (std::size_t c = i; c < i + 3; ++c)
             if (int alpha = pixels[i + 3])
                 pixels[c] = static_cast<std::uint8_t>(std::min(255, (pixels[c] * 255 + alpha / 2) / alpha));
+}
+
+// Written to a file at once, it would be called whole also where the disk has not taken its end.
+std::string ToPng(SDL_Surface& surface) {
+    constexpr std::size_t Headers = 1 << 16;  // more than PNG needs around pixels that can't be packed
+    const auto size = static_cast<std::size_t>(surface.pitch * surface.h);
+    std::string bytes(size + size / 100 + Headers, '\0');
+    const std::unique_ptr<SDL_RWops, decltype(&SDL_RWclose)> memory(
+        SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size())), SDL_RWclose);
+    if (!memory || IMG_SavePNG_RW(&surface, memory.get(), 0) != 0) throw std::runtime_error(SDL_GetError());
+    bytes.resize(static_cast<std::size_t>(SDL_RWtell(memory.get())));
+    return bytes;
 }
 
 }  // namespace
@@ -53,12 +67,20 @@ void Picture::Save(const std::filesystem::path& file, Alpha alpha) const {
         SDL_FreeSurface);
     if (surface && alpha == Alpha::None)
         surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGB24, 0));
+    if (!surface) throw std::runtime_error("Cannot write " + file.string() + ": " + SDL_GetError());
+    const std::string png = ToPng(*surface);
     const bool isDevice = std::filesystem::exists(file) && !std::filesystem::is_regular_file(file);
     std::filesystem::path unfinished = file;
     if (!isDevice) unfinished += ".new";  // a device as /dev/null stays what it is
     if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
-    if (!surface || IMG_SavePNG(surface.get(), unfinished.c_str()) != 0)
-        throw std::runtime_error("Cannot write " + file.string() + ": " + SDL_GetError());
+    std::ofstream stream(unfinished, std::ios::binary);
+    stream << png;
+    stream.close();
+    if (!stream) {
+        std::error_code isAbsent;
+        if (!isDevice) std::filesystem::remove(unfinished, isAbsent);  // on a full disk it would take the last room
+        throw std::runtime_error("Cannot write " + file.string());
+    }
     if (!isDevice) std::filesystem::rename(unfinished, file);
 }
 

@@ -1,5 +1,6 @@
 #include <chrono>
 
+#include "full_disk.h"
 #include "platform/random.h"
 #include "platform/stage/camera.h"
 #include "platform/stage/canvas.h"
@@ -320,7 +321,14 @@ TEST_F(Drawing, ReadsAndWritesPictureFiles) {
     two.Save(folder / "clear.png");
     two.Save(folder / "full.png", Picture::Alpha::None);
     EXPECT_EQ(Picture::Load(folder / "clear.png").pixels, two.pixels);
-    EXPECT_EQ(Picture::Load(folder / "full.png").pixels, (std::vector<std::uint8_t>{255, 0, 0, 255, 0, 64, 0, 255}));
+    const std::vector<std::uint8_t> onBlack{255, 0, 0, 255, 0, 64, 0, 255};
+    EXPECT_EQ(Picture::Load(folder / "full.png").pixels, onBlack);
+    {
+        const FullDisk full(40);  // it takes the beginning
+        EXPECT_THROW(two.Save(folder / "full.png"), std::runtime_error);
+    }
+    EXPECT_EQ(Picture::Load(folder / "full.png").pixels, onBlack) << "the one before stays";
+    EXPECT_FALSE(exists(folder / "full.png.new"));
 
     const Sprite* sprite = Sprites::FromFile(folder / "full.png", {0, 0}, 1);
     ASSERT_TRUE(sprite);
