@@ -1,7 +1,10 @@
 #include "meta/room/decorating.h"
+#include "full_disk.h"
 #include "game/profile/identity.h"
 #include "game/profile/wallet.h"
+#include "game/settings/player_folders.h"
 #include "meta/ports/story_port.h"
+#include "meta/room/finish/room_screenshots.h"
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/picker/ui_iteration_button.h"
 #include "meta/room/room_building.h"
@@ -9,6 +12,7 @@
 #include "meta/room/room_prices.h"
 #include "meta/room/shown_room.h"
 #include "meta/windows/ui_manager.h"
+#include "platform/frame_loop.h"
 #include "platform/stage/pointer.h"
 #include "room_test.h"
 
@@ -149,6 +153,21 @@ TEST_F(Decorating, ChangesWhatIsHeldForNothing) {
     EXPECT_EQ(UserData::CoinsCount(), 700);
     EXPECT_EQ(UserData::GetRoomObjectByType(0, Slot::z6)->attempt, 2);
     EXPECT_TRUE(IsSeen("Tooltip Dialog")) << "the hedgehog has a word for it, and the story none";
+}
+
+TEST_F(Decorating, KeepsThePictureOfARoomOnceTheDiskHasRoom) {
+    Open();
+    Enter();
+    const std::string picture = UserData::ScreenshotRoomPath(0);
+    {
+        const FullDisk full(1000);
+        Parts().screenshots.CaptureRoomScreenshot();
+        Settle(2);
+        EXPECT_FALSE(std::filesystem::exists(picture));
+    }
+    platform::FrameLoop::RunFrame(31);
+    Settle(0.1);
+    EXPECT_TRUE(std::filesystem::exists(picture));
 }
 
 TEST_F(Decorating, ShowsWhatCanBeAfforded) {

@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <filesystem>
+
 #include "game/profile/picture_feed.h"
 #include "game/settings/player_folders.h"
 #include "meta/ports/action_bus.h"
@@ -18,7 +20,7 @@
 namespace meta {
 namespace {
 
-// The story goes on even where no picture can be kept; the one before stays then.
+// The story goes on even where no picture can be kept.
 template <typename Deed>
 void TryTo(const Deed& deed) {
     try {
@@ -26,6 +28,14 @@ void TryTo(const Deed& deed) {
     } catch (const std::exception& error) {
         platform::LogWarning("The picture of the room can't be kept: {}", error.what());
     }
+}
+
+// On a full disk it waits for room, unless there is one from before.
+platform::Routine Keep(stage::Picture picture, std::string file) {
+    constexpr double BetweenTries = 30;
+    const auto save = [&] { picture.Save(file, stage::Picture::Alpha::None); };
+    std::error_code isAway;
+    for (TryTo(save); !std::filesystem::exists(file, isAway); TryTo(save)) co_await platform::RealSeconds(BetweenTries);
 }
 
 }  // namespace
@@ -50,7 +60,7 @@ platform::Routine RoomScreenshots::Capture() {
     co_await platform::NextStep();  // either takes most of a frame
     const std::string room = name.empty() ? std::to_string(parts.shown.currentRoomIndex) : name;
     const std::string file = game::UserData::ScreenshotCustomRoomPath(fmt::format("Room_{}.png", room));
-    if (!picture.IsEmpty()) TryTo([&] { picture.Save(file, stage::Picture::Alpha::None); });
+    if (!picture.IsEmpty() && !file.empty()) platform::StartTask(Keep(std::move(picture), file));
     co_await platform::Seconds(1);
 
     parts.iterations.ShowIterationButtons();
