@@ -49,7 +49,8 @@ int UserData::SendCachedReward(RewardType type) {
     if (count == 0) return 0;
     M3ProgressModel& progress = ChangeProfile().progress;
     progress.cachedRewards.Remove(type);
-    progress.flyingRewards.Ensure(type) += count;
+    int& flying = progress.flyingRewards.Ensure(type);
+    flying = AddToBalance(flying, count);
     return count;
 }
 
@@ -91,7 +92,8 @@ UserData::CreditedRewards UserData::CreditCachedRewards(TAnalyticsResourceFlowPl
     });
     for (const auto& [type, count] : GetCachedReward())
         if (count > 0 && !credited.counts.Has(type))
-            platform::LogError("Nobody knows how to credit {} {}", count, platform::NameOf(type));
+            platform::Log::Write(platform::IsMember(type) ? platform::LogLevel::Error : platform::LogLevel::Warning,
+                                 fmt::format("Nobody knows how to credit {} {}", count, platform::NameOf(type)));
     RemoveCachedReward();
     return credited;
 }
