@@ -3,6 +3,8 @@
 #include "meta/windows/ui_manager.h"
 #include "meta_test.h"
 #include "platform/clock.h"
+#include "platform/stage/group.h"
+#include "platform/stage/pointer_target.h"
 
 namespace meta {
 namespace {
@@ -32,6 +34,7 @@ TEST_F(LoadingTest, TheCurtainTellsWhenItIsClosedAndWhenItIsOpen) {
     Play(Strips * StripTime * 1.5 + 0.4);
     EXPECT_THAT(open, DoubleNear(Strips * StripTime * 1.5, 2 * Frame));
     EXPECT_TRUE(curtain->IsActive());
+    EXPECT_FALSE(curtain->Child("Gradient")->Find<stage::PointerTarget>()->IsOn()) << "what can be seen answers";
     Play(0.2);
     EXPECT_FALSE(curtain->IsActive());
     EXPECT_EQ(ui.HideLoadingScreen(), 0) << "there is none";
@@ -80,7 +83,9 @@ TEST_F(LoadingTest, TheLoaderNeverGoesBackAndGoesWhenAllIsReady) {
     Play(0.1);
     EXPECT_TRUE(start.isLoaded);
     EXPECT_EQ(hint.Text(), "");
-    Play(0.5);
+    Play(0.1);
+    EXPECT_FALSE(loader.GetObject().Find<stage::Group>()->TakesTouch()) << "the sun can be seen";
+    Play(0.4);
     EXPECT_EQ(AppLoaderScreen::Instance(), nullptr);
 }
 

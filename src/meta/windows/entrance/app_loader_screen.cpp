@@ -17,7 +17,7 @@ namespace meta {
 namespace {
 
 constexpr double FadeTime = 0.5;  // seconds
-constexpr double UntilRoomIsSeen = 0.4;
+constexpr double UntilRoomIsSeen = 0.15;
 constexpr double WhenRoomComes = 80;  // percent
 
 constexpr const char* Hints = "loading_hint_{1..12}"_text;

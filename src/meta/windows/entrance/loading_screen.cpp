@@ -6,6 +6,7 @@
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/stage/canvas.h"
+#include "platform/stage/pointer_target.h"
 #include "platform/stage/screen.h"
 #include "platform/stage/sprite.h"
 #include "platform/stage/texture.h"
@@ -19,6 +20,10 @@ constexpr Vector2 StripSize{384, 1440};
 constexpr double AfterOpening = 0.5;  // seconds until it goes back to the pool
 
 using platform::Sequence;
+
+void TakeTouches(const stage::SpriteView& curtain, bool takes) {
+    curtain.GetObject().Find<stage::PointerTarget>()->SetOn(takes);
+}
 
 }  // namespace
 
@@ -89,6 +94,7 @@ void LoadingScreen::Show(Callback whenShowed) {
     if (state == State::Closing) return;
     opening.Stop();
     running.Kill();
+    TakeTouches(*gradientImg, true);
     End(onHided);
     Sequence closing;
     if (state != State::Closed) {
@@ -130,7 +136,10 @@ double LoadingScreen::Hide(Callback whenHided) {
         });
         rolling.AppendPause(part->showTime * hideTimingMultiplier);
     }
-    rolling.Append([this] { End(onHided); });
+    rolling.Append([this] {
+        TakeTouches(*gradientImg, false);  // what can be seen answers
+        End(onHided);
+    });
     rolling.AppendPause(AfterOpening);
     running = rolling.OnComplete([this] {
         state = State::Open;
