@@ -115,7 +115,10 @@ void RoomManager::Update() {
     if (isDevelopers && IsRoomEntered() && stage::Keys::WentDown("Space")) parts->finishShow.ShowRoomFinishAnim();
 }
 
-void RoomManager::LateUpdate() { parts->iterations.FollowItems(); }
+void RoomManager::LateUpdate() {
+    parts->iterations.FollowItems();
+    parts->rewards.KeepFlightsInRoom();
+}
 
 void RoomManager::OnPause(bool isPaused) {
     TrackTimeManager* times = TrackTimeManager::Instance();

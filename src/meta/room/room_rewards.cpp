@@ -23,9 +23,11 @@
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/level_road.h"
 #include "meta/room/room_parts.h"
+#include "meta/room/shown_room.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
 #include "platform/asked_names.h"
+#include "platform/stage/canvas.h"
 #include "ui/popups/base_popup.h"
 #include "ui/sounds/sound_manager.h"
 #include "views/operation.h"
@@ -97,16 +99,29 @@ void RoomRewards::LetFly(const platform::OrderedMap<RewardType, int>& counts, TA
     timeline.sequence.OnComplete([this] {
         parts.scene.hud.UpdateRoomUI();
         parts.levels.isExitFromMatch3 = false;
-        flying = {};
-        parts.scene.manager.Start(LetWindowsCome());
+        if (--flightsLeft == 0) parts.scene.manager.Start(LetWindowsCome());
     });
-    flying = timeline.sequence.Play();
+    ++flightsLeft;
+    timeline.sequence.Play();
 }
 
-// Those that have waited for the flight, but never over what the player has opened meanwhile.
+// They lie over windows, but not over the curtain that closes meanwhile, nor over the next level.
+void RoomRewards::KeepFlightsInRoom() const {
+    if (!AreFlying()) return;
+    constexpr int OverWindows = 11, UnderCurtain = 1;
+    const int order = UIManager::Instance().IsCurtainClosed() ? UnderCurtain : OverWindows;
+    parts.scene.flightsParent.Find<stage::Canvas>()->SetOrder(order);
+    parts.scene.flightsParent.SetActive(parts.scene.hud.GetObject().IsActive());
+}
+
+// Those that have waited for the flight, but never over what the player has opened meanwhile. After a choice the story
+// has the next word.
 platform::Routine RoomRewards::LetWindowsCome() {
-    while (UIManager::Instance().WindowsParent().FindBelow<ui::BasePopup>()) co_await platform::NextStep();
-    if (!UIManager::CreateRoomItemVariantsPanel.Current()) WindowQueueManager::Instance().CheckQueue();
+    const int choices = PlayersChoices();
+    while (UIManager::Instance().WindowsParent().FindBelow<ui::BasePopup>() ||
+           UIManager::CreateRoomItemVariantsPanel.Current())
+        co_await platform::NextStep();
+    if (PlayersChoices() == choices) WindowQueueManager::Instance().CheckQueue();
 }
 
 void RoomRewards::AddCoins(Timeline& timeline, int count, TAnalyticsResourceFlowPlace place) {

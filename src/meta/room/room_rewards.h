@@ -6,7 +6,6 @@
 #include "meta/windows/rewards/flying_objects_manager.h"
 #include "platform/ordered_map.h"
 #include "platform/routine.h"
-#include "platform/tween.h"
 
 namespace meta {
 
@@ -17,7 +16,8 @@ public:
 
     // Then it looks at what else the room has to say; after a level, or in any case when asked to.
     void ApplyCachedRewards(game::TAnalyticsResourceFlowPlace place, bool ignoreCheckMatch3) override;
-    bool AreFlying() const override { return flying.IsPlaying(); }
+    bool AreFlying() const override { return flightsLeft > 0; }
+    void KeepFlightsInRoom() const;
     void CheckBonuses();
     void GiveCrossBoosterIfNeed();
 
@@ -36,7 +36,7 @@ private:
     static platform::Routine LetWindowsCome();
 
     RoomParts& parts;
-    platform::Tween flying;
+    int flightsLeft = 0;
 };
 
 }  // namespace meta

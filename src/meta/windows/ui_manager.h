@@ -27,6 +27,7 @@ public:
     //     UIManager::Instance().CreateLoadingScreen().Show([this] { ChangeRoom(); });
     LoadingScreen& CreateLoadingScreen();
     double HideLoadingScreen(Callback onWindowHided = {});  // answers how long it takes; 0 without a curtain
+    bool IsCurtainClosed() const { return static_cast<bool>(curLoadingScreen); }  // or closing
     void ShowLoadingScreenLastSibling();
 
     WelcomeDialog& CreateWelcomeWindow();

@@ -10,6 +10,7 @@
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
 #include "meta/windows/window_queue_models.h"
+#include "platform/stage/canvas.h"
 #include "room_test.h"
 
 namespace meta {
@@ -68,6 +69,7 @@ TEST_F(Rewards, LandBeforeAWindowComesThatNobodyAskedFor) {
     UserData::CacheReward(RewardType::Coin, 250, false);
     WindowQueueManager::Instance().EnqueueWindow(UpdateAppPopupModel());
     Apply();
+    Apply();  // nothing more has come
     Settle(0.5);
     EXPECT_FALSE(UIManager::CreateUpdateAppWindow.Current());
     UIManager::CreateMetaSettings();
@@ -76,6 +78,26 @@ TEST_F(Rewards, LandBeforeAWindowComesThatNobodyAskedFor) {
     UIManager::CreateMetaSettings.Hide();
     Settle(1);
     EXPECT_TRUE(UIManager::CreateUpdateAppWindow.Current());
+}
+
+TEST_F(Rewards, StayBehindTheCurtainAndInTheRoom) {
+    UserData::CacheReward(RewardType::Coin, 250, false);
+    Apply();
+    Settle(0.3);
+    platform::Object& flights = Parts().scene.flightsParent;
+    const auto liesOver = [&flights](const platform::Object& canvas) {
+        return flights.Find<stage::Canvas>()->Order() > canvas.Find<stage::Canvas>()->Order();
+    };
+    EXPECT_TRUE(liesOver(Parts().scene.windowsParent));
+    UIManager::Instance().CreateLoadingScreen().Show();
+    Settle(0.1);
+    EXPECT_FALSE(liesOver(Parts().scene.windowsParent));
+    EXPECT_TRUE(liesOver(*Find("Room Screen")));
+    UIManager::Instance().SetUIState(false);  // as a level does
+    Settle(0.1);
+    EXPECT_FALSE(flights.IsActive());
+    Settle(3);
+    EXPECT_EQ(UserData::CoinsCount(), 350);
 }
 
 TEST_F(Rewards, AreAllCredited) {
