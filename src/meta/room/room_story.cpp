@@ -12,6 +12,7 @@
 #include "meta/room/hud/room_hud.h"
 #include "meta/room/level_road.h"
 #include "meta/room/room_parts.h"
+#include "meta/room/room_rewards.h"
 #include "meta/room/shown_room.h"
 #include "meta/room/tutorial/tutorial_manager.h"
 #include "meta/windows/hints/reach.h"
@@ -57,7 +58,7 @@ void RoomStory::RemindOfNextRoom() {
     reminder.Kill();
     reminder = platform::After(UntilCoinsHaveCome, [this] {
                    isReminderDue = LeadsOn() && !UIManager::CreateSelectRoomWindow.Current();
-                   if (isReminderDue && !ShowNextRoomIfDue()) RemindOfNextRoom();
+                   if (isReminderDue && (parts.rewards.AreFlying() || !ShowNextRoomIfDue())) RemindOfNextRoom();
                }).SetTarget(parts.scene.manager);
 }
 

@@ -12,6 +12,7 @@
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/level_road.h"
 #include "meta/room/room_parts.h"
+#include "meta/room/room_rewards.h"
 #include "meta/room/shown_room.h"
 #include "meta/room/tutorial/tutorial_manager.h"
 #include "meta/windows/ui_manager.h"
@@ -86,6 +87,15 @@ platform::Routine EnterNameInChat() {
     co_await platform::EndOfFrame();
     UIManager::CreateChatPopup.Call("StopMessages");
     UIManager::CreateEnterNamePopup({});
+}
+
+// The present for the room lands first.
+platform::Routine ShowPictureOfRoom(RoomParts& parts) {
+    UIManager& windows = UIManager::Instance();
+    windows.SetInteractionState(false);
+    while (parts.rewards.AreFlying()) co_await platform::NextStep();
+    windows.SetInteractionState(true);
+    UIManager::CreateInstagramWindow();
 }
 
 // What each kind of step does. A delay of its own is only heeded where the table says so.
@@ -172,7 +182,8 @@ constexpr Action Actions[]{
     {Type::HighlightNextRoom, Delay::Heeded, [](auto&, auto&) { UIManager::HighlightSelectRoomNextBtn(); }},
 
     // The picture feed
-    {Type::OpenInstagramPost, Delay::Ignored, [](auto&, auto&) { UIManager::CreateInstagramWindow(); }},
+    {Type::OpenInstagramPost, Delay::Ignored,
+     [](auto& parts, auto&) { parts.scene.manager.Start(ShowPictureOfRoom(parts)); }},
     {Type::HighlightInstagramMenu, Delay::Ignored,
      [](auto& parts, auto&) {
          UIManager::HighlightInstagramBtn();
