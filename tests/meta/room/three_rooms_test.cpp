@@ -1,11 +1,13 @@
 #include <algorithm>
 #include <utility>
 
+#include "game/databases/db_manager.h"
 #include "game/profile/story_progress.h"
 #include "game/profile/tutorial_progress.h"
 #include "meta/room/finish/finish_show.h"
 #include "meta/room/room_building.h"
 #include "meta/room/room_prices.h"
+#include "meta/room/room_story.h"
 #include "meta/room/tutorial/tutorial_manager.h"
 #include "platform/stage/group.h"
 #include "platform/stage/sprite_view.h"
@@ -127,6 +129,33 @@ TEST_F(ThreeRooms, ShowWhoLivesAboveOnlyInTheEnd) {
     UserData::LastMessageId = 421;
     Settle(0.1);
     EXPECT_TRUE(Shown("Ada").IsVisible());
+}
+
+TEST_F(ThreeRooms, GoOnWithTheStoryWhereItWasAfterAnUpdate) {
+    struct {
+        const char* who;
+        int room, choices;
+        bool hasHeardAll;
+    } players[]{{"in the middle of a talk", 0, 3, false},
+                {"between two talks", 0, 3, true},
+                {"on the way to the next room", 0, 7, true},
+                {"behind the end", 2, 6, true}};
+    game::DialogsService& story = *game::DBManager::Instance().dialogsDB;
+    for (const auto& player : players) {
+        SCOPED_TRACE(player.who);
+        Visit(player.room, player.choices);
+        std::vector<game::DBMessage> talk = story.GetAllMessagesForRoom(player.room);
+        std::erase_if(talk, [&](const game::DBMessage& line) { return line.iterationId != player.choices; });
+        const std::size_t heard = player.hasHeardAll ? talk.size() : talk.size() / 2;
+        ASSERT_GT(heard, 0);
+        for (std::size_t i = 0; i < heard; ++i) UserData::UpdateLastMessageIdForDialog(talk[i].dialogId, talk[i].id);
+        const int next = player.hasHeardAll ? std::max(talk.back().nextMessageId, talk.back().id + 1) : talk[heard].id;
+        UserData::LastMessageId = next;
+        UserData::NeedToRestoreDialogs = true;
+        Parts().story.CheckNextMessageIdForRoom();
+        EXPECT_EQ(UserData::LastMessageId(), next);
+        EXPECT_TRUE(UserData::IsMessageAlreadyShowed(talk.front().dialogId, talk.front().id));
+    }
 }
 
 }  // namespace
