@@ -135,12 +135,14 @@ void MatchGameStart::Update() {
     if (stage::Keys::WentUp("`")) platform::Clock::SetScale(1);
 }
 
-// The picture fills what the camera sees in both directions.
+// The picture covers what the camera sees, and keeps its shape.
 void MatchGameStart::SetLevelBack(int currentRoomIndex) {
     const auto room = static_cast<std::size_t>(std::max(0, currentRoomIndex));
     levelBack->SetSprite(kLevelBacks[room % kLevelBacks.size()]);
     const stage::Box view = camera->View();
-    levelBack->SetSize({view.Width(), view.Height()});
+    if (const stage::Sprite* picture = levelBack->GetSprite())
+        levelBack->SetSize(picture->Size() *
+                           std::max(view.Width() / picture->Size().x, view.Height() / picture->Size().y));
 }
 
 // ---- Into a level
