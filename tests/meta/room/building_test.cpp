@@ -166,7 +166,8 @@ TEST_F(RoomTest, FitsEveryScreen) {
         double seen, zoomed;
     } constexpr Screens[]{{1920, 1080, 20.47, 13},  {1366, 768, 20.47, 13},    {1024, 768, 16.5, 9.1},
                           {1000, 1000, 12, 6.5},    {1280, 800, 19.9, 13},     {1500, 1000, 19.2, 13},
-                          {2000, 1000, 19.2, 14.6}, {2560, 1080, 22.76, 17.3}, {1280, 1024, 16, 13}};
+                          {2000, 1000, 19.2, 14.6}, {2560, 1080, 22.76, 17.3}, {1280, 1024, 16, 13},
+                          {1000, 1400, 9.14, 9.14}};
     for (const auto& [width, height, seen, zoomed] : Screens) {
         stage::Screen::Resize(width, height);
         cam.UnZoom();
@@ -184,6 +185,9 @@ TEST_F(RoomTest, FitsEveryScreen) {
     Settle(0.3);
     EXPECT_NEAR(cam.sceneWidth, 7, 1e-6) << "less on a small screen";
     EXPECT_EQ(cam.GetObject().Position(), Vector2(1, 2));
+    stage::Screen::Resize(1920, 1080);
+    Settle(0.1);
+    EXPECT_NEAR(cam.sceneWidth, 10, 1e-6) << "the window may change while it looks";
 }
 
 TEST_F(RoomTest, StaysWithWhatIsChosenWhileTheRoomStillComesBack) {

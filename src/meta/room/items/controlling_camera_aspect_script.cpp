@@ -53,6 +53,7 @@ void ControllingCameraAspectScript::TakeAspect() {
         sceneWidth *= defaultSceneWidth / widthBefore;
     else
         sceneWidth = isKnown && known->atStart == 0 ? sceneValue : defaultSceneWidth;
+    if (const std::optional<Look> look = nearby) ZoomToPoint(look->zoomVal, look->position, 0);
     Fit();
 }
 
@@ -92,16 +93,23 @@ void ControllingCameraAspectScript::ZoomToPoint(double zoomVal, game::CamZoomPos
 void ControllingCameraAspectScript::ZoomToPoint(double zoomVal, Vector2 position, double time) {
     Stop();
     Zoom(zoomVal, time, true);
-    Move(KeepInRoom(position, zoomVal * zoomMultiplier) * roomScaleFactor, time, ZoomCurve);
+    Move(KeepInRoom(position, WidthNear(zoomVal)) * roomScaleFactor, time, ZoomCurve);
+    nearby = {zoomVal, position};
 }
 
 void ControllingCameraAspectScript::Zoom(double zoomVal, double time, bool adaptiveScaleFactor) {
-    WidenTo(adaptiveScaleFactor ? zoomVal * roomScaleFactor * zoomMultiplier : zoomVal, time, ZoomCurve);
+    nearby.reset();
+    WidenTo(adaptiveScaleFactor ? WidthNear(zoomVal) * roomScaleFactor : zoomVal, time, ZoomCurve);
+}
+
+// A high window never sees more than there is from top to bottom.
+double ControllingCameraAspectScript::WidthNear(double zoomVal) const {
+    return std::min({zoomVal * zoomMultiplier, MostHeight * camera->Aspect(), MostWidth});
 }
 
 // Nobody shall see where the room's picture ends.
 Vector2 ControllingCameraAspectScript::KeepInRoom(Vector2 position, double width) const {
-    const Vector2 reach{std::max(0.0, MostWidth - width) / 2, std::max(0.0, MostHeight - width / aspectRatio) / 2};
+    const Vector2 reach{std::max(0.0, MostWidth - width) / 2, std::max(0.0, MostHeight - width / camera->Aspect()) / 2};
     return {std::clamp(position.x, -reach.x, reach.x), std::clamp(position.y, -reach.y, reach.y)};
 }
 
@@ -114,6 +122,7 @@ void ControllingCameraAspectScript::UnZoom() {
 
 // A slower movement from before would have the last word, and show where the room ends.
 void ControllingCameraAspectScript::Stop() {
+    nearby.reset();
     platform::KillTweensOf(*this);
     platform::KillTweensOf(GetObject());
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "game/content/room_content.h"
@@ -45,6 +46,7 @@ private:
     void Stop();
     void WidenTo(double width, double time, platform::Ease ease);
     void Move(Vector2 to, double time, platform::Ease ease);
+    double WidthNear(double zoomVal) const;
     Vector2 KeepInRoom(Vector2 position, double width) const;
 
     stage::Camera* camera = nullptr;
@@ -55,6 +57,11 @@ private:
     double cachedScreenSize = 0;  // the first half height that is no default
     double roomScaleFactor = 1;
     double roomHeight = 0;  // where the camera stands in the present room
+    struct Look {
+        double zoomVal;
+        Vector2 position;
+    };
+    std::optional<Look> nearby;  // while it looks at a part of the room
     platform::Subscription onResized;
 };
 
