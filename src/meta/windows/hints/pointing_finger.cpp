@@ -19,7 +19,22 @@ void PointingFinger::Follow() {
     if (!isLed) return;
     const bool isSeen = target && IsInReach(*target);
     group->SetColor({1, 1, 1, isSeen ? 1.0F : 0.0F});
-    if (isSeen) GetObject().SetWorldPosition(target->WorldPosition());
+    if (!isSeen) return;
+    GetObject().SetWorldPosition(target->WorldPosition());
+    GetObject().SetScale(1);
+    if (const auto* word = target->FindBelow<stage::TextView>()) TouchBeside(*word);
+}
+
+// The hand hangs down from its finger. Where the word stands at the bottom of the thing, it comes from above.
+void PointingFinger::TouchBeside(const stage::TextView& word) {
+    constexpr double LowerPart = 0.3;
+    const stage::Box box = BoxOf(*target), letters = word.Bounds();
+    const platform::Vector2 end = word.GetObject().ToWorld({letters.right, letters.bottom});
+    const platform::Vector2 middle = word.GetObject().ToWorld(letters.Middle());
+    if (target->ToLocal(middle).y < box.bottom + LowerPart * box.Height())
+        GetObject().SetScale({1, -1});
+    else
+        GetObject().SetWorldPosition(end);
 }
 
 }  // namespace meta
