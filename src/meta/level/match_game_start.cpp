@@ -135,14 +135,17 @@ void MatchGameStart::Update() {
     if (stage::Keys::WentUp("`")) platform::Clock::SetScale(1);
 }
 
-// The picture covers what the camera sees, and keeps its shape.
+// The picture covers what the camera sees, and keeps its shape. What is too much of it lies below and on the left, away
+// from the house.
 void MatchGameStart::SetLevelBack(int currentRoomIndex) {
     const auto room = static_cast<std::size_t>(std::max(0, currentRoomIndex));
     levelBack->SetSprite(kLevelBacks[room % kLevelBacks.size()]);
+    if (!levelBack->GetSprite()) return;
+    const platform::Vector2 own = levelBack->GetSprite()->Size();
     const stage::Box view = camera->View();
-    if (const stage::Sprite* picture = levelBack->GetSprite())
-        levelBack->SetSize(picture->Size() *
-                           std::max(view.Width() / picture->Size().x, view.Height() / picture->Size().y));
+    const platform::Vector2 size = own * std::max(view.Width() / own.x, view.Height() / own.y);
+    levelBack->SetSize(size);
+    levelBack->GetObject().SetPosition({(view.Width() - size.x) / 2, (view.Height() - size.y) / 2});
 }
 
 // ---- Into a level
