@@ -27,9 +27,9 @@ void PointingFinger::Follow() {
 
 // The hand hangs down from its finger. Where the word stands at the bottom of the thing, it comes from above.
 void PointingFinger::TouchBeside(const stage::TextView& word) {
-    constexpr double LowerPart = 0.3;
+    constexpr double LowerPart = 0.3, Gap = 0.3;  // the gap goes by the size of the letters
     const stage::Box box = BoxOf(*target), letters = word.Bounds();
-    const platform::Vector2 end = word.GetObject().ToWorld({letters.right, letters.bottom});
+    const platform::Vector2 end = word.GetObject().ToWorld({letters.right + Gap * word.Style().size, letters.bottom});
     const platform::Vector2 middle = word.GetObject().ToWorld(letters.Middle());
     if (target->ToLocal(middle).y < box.bottom + LowerPart * box.Height())
         GetObject().SetScale({1, -1});
