@@ -62,6 +62,9 @@ TEST_F(TutorialAidsTest, AHighlightGivesWayToWhatLiesOverItsThing) {
     EXPECT_FALSE(settings) << "it could be closed";
     EXPECT_GT(darkness(), 0.4);
     EXPECT_EQ(finger->GetColor().a, 1);
+    const auto& word = *button.FindBelow<stage::TextView>();
+    EXPECT_GT(finger->GetObject().WorldPosition().x, word.GetObject().ToWorld({word.Bounds().right, 0}).x)
+        << "its word can be read";
 }
 
 TEST_F(TutorialAidsTest, ATooltipWaitsBehindAHighlightAndMakesWayForTheNext) {

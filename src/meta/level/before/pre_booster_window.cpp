@@ -169,7 +169,7 @@ void PreBoosterWindow::ShowTutorial() {
         }
         tutorialSteps = {};
         tutorialSteps.Insert(HighlightAt, [this, item] {
-            if (!isBoosterSelected) PointAt(item->Background());
+            if (!isBoosterSelected) PointAt(item->GetObject());
         });
         tutorialSteps.Insert(WordsAt, [this] {
             if (!isBoosterSelected)

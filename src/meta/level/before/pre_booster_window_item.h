@@ -28,7 +28,6 @@ public:
     void SetLock() { lockClick = true; }
     bool IsSelected() const { return !canClick; }
     bool IsThere() const { return isPreboosterAvailable || count > 0; }
-    Object& Background() const { return bg->GetObject(); }
 
     void StopAvailableShowAnimation();
     // What is selected is armed for the level at once. Its picture jumps there a little later, in front of the window.
