@@ -25,6 +25,8 @@
 #include "meta/windows/ui_manager.h"
 #include "platform/files.h"
 #include "platform/scenes.h"
+#include "platform/stage/screen.h"
+#include "platform/stage/sprite_view.h"
 
 // From the room into a level, to its end, and back.
 namespace gamelab {
@@ -104,6 +106,23 @@ TEST_F(PlayingALevel, ShowsAllItsGoalsOnOneCard) {
                 EXPECT_LT(text["x"].get<double>() + text["w"].get<double>(), Right);
             }
     EXPECT_EQ(goals, 4);
+}
+
+TEST_F(PlayingALevel, LiesBeforeAGardenThatFillsWindowsOfAnyShapeAndKeepsItsOwn) {
+    StartLevel();
+    const auto& garden = *platform::Scenes::Named("Level Back")->Find<stage::SpriteView>();
+    for (const auto& [width, height] : {std::pair{1000, 1400}, {2560, 1080}, {1920, 1080}}) {
+        stage::Screen::Resize(width, height);
+        Do("wait 0.1");
+        const platform::Vector2 size = garden.Size();
+        EXPECT_NEAR(size.x / size.y, 16.0 / 9, 1e-6) << width;
+        const auto corner = [&](double part) {
+            return Level().camera.WorldToScreen(garden.GetObject().ToWorld(size * part));
+        };
+        EXPECT_LT(std::max(corner(-0.5).x, corner(-0.5).y), 0.5) << width;
+        EXPECT_GT(corner(0.5).x, width - 0.5);
+        EXPECT_GT(corner(0.5).y, height - 0.5);
+    }
 }
 
 TEST_F(PlayingALevel, PaysForAWinInTheRoom) {
