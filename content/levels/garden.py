@@ -395,22 +395,24 @@ level("Two Mondays", "Два понедельника", tier("""
 level("Flowers aren't up either", "Цветы тоже ещё спят", tier("""
     - T . . T . . T -
     . . . . . . . . .
-    . . . . . . . . .
-    . . . . . . . . .
+    $ $ . . . . . $ $
+    $ $ . . . . . $ $
+    #r #r #r . #b . #y #y #y
     #r #r #r #b #b #b #y #y #y
-    #r #r #r #b #b #b #y #y #y
-    - _! - - _! - - _! -""", moves=30, colours="rbyo"))
+    - _! - _! _! _! - _! -""", moves=30, goals="$8", colours="rbyo",
+    hearts=[[(4, 3), (4, 4), (4, 5)]]))
 
 level("I'm in my shell", "Я в домике", tier("""
     - - . . . . . - -
     - . . . . . . . -
-    . . O2 . O2 . O2 . .
+    . . O2 . B1 . O2 . .
     . . . . . . . . .
-    . O2 . O2 E^ O2 . O2 .
-    . . . . . . . . .
-    . . O2 . O2 . O2 . .
+    .= O2= .= B2= E^= B2= .= O2= .=
+    .= .= .= .= .= .= .= .= .=
+    .= .= O2= .= B1= .= O2= .= .=
     - . . . . . . . -
-    - - . . . . . - -""", moves=24, goals="shell", colours="rbyg"))
+    - - . . . . . - -""", moves=25, goals="shell jewelry", colours="rbyo",
+    topazes=[((4, 0), 2, 1), ((5, 3), 3, 1), ((4, 7), 2, 2)]))
 
 level("The honey got out", "Мёд сбежал", tier("""
     - . . . . . . . -
@@ -419,18 +421,19 @@ level("The honey got out", "Мёд сбежал", tier("""
     . . . . . . . . .
     . . . . H2 . . . .
     . . . . . . . . .
-    . . H2 . . . H2 . .
-    - . . . . . . . -""", moves=26, colours="bgrp"))
+    P P . . . . . P P
+    P P . . . . . P P""", moves=32, goals="cupcake2", colours="bgrp",
+    hearts=[[(7, 2), (7, 3), (7, 4), (7, 5), (7, 6)]]))
 
 level("The lift's stuck", "Лифт застрял", tier("""
-    . T . T - - - - -
+    . . . . - - - - -
+    . Z . Z - . . . .
     . . . . - . . . .
-    . . . . - . . . .
-    . . . . - . . . .
-    . . . . - . . . .
-    . . . . - X . X .
-    . . . . - . X . X
-    - - - - - .! .! .! .!""", moves=33, goals="box", colours="rbyg",
+    y y b b - . . . .
+    y& y& b& b& - . . . .
+    _ _ _ _ - X . . X
+    _ _ _ _ - .@ E^ E^ .@
+    - - - - - .! .! .! .!""", moves=25, goals="vine box", colours="rbyo",
     portals=[((6, 0), (1, 5)), ((6, 1), (1, 6)), ((6, 2), (1, 7)), ((6, 3), (1, 8))]))
 
 level("All at once, later", "Потом, всё разом", tier("""
@@ -438,11 +441,12 @@ level("All at once, later", "Потом, всё разом", tier("""
     - . . . . . . . -
     . . . . . . . . .
     . . Lr^ Lb^ . E^ E^ . .
-    . . . . . . . . .
+    . . . V2 . V2 . . .
     . . S^ E^ . K^ Lo^ . .
-    . . . . . . . . .
+    . . . V2 . V2 . . .
     - . . . . . . . -
-    - - . . . . . - -""", moves=18, goals="r50 b50 o50", colours="rboy"))
+    - - . . . . . - -""", moves=17, goals="pinata rocket3", colours="rboy",
+    rockets=[((6, 0), RIGHT, "r", 40), ((6, 8), LEFT, "b", 40), ((8, 4), UP, "y", 40)]))
 
 level("A week of Mondays", "Неделя понедельников", tier("""
     . - . - . - . - .
@@ -450,5 +454,6 @@ level("A week of Mondays", "Неделя понедельников", tier("""
     . . . . . . . . .
     . O2 . O2 . O2 . O2 .
     . . . . E^2 . . . .
-    #2 #2 #2 X2 Lo^2 X2 #2 #2 #2
-    #1 #3 #1 X3 X2 X3 #1 #3 #1""", moves=26, goals="ground shell box", colours="rbyop"), hard=True)
+    U . . X2 Lo^2 X2 . . U
+    U . . X3 X2 X3 . . U""", moves=27, goals="bush shell box", colours="rbyop",
+    pools=[((6, 1), 2), ((6, 6), 2)]), hard=True)
