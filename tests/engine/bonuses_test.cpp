@@ -3,6 +3,7 @@
 #include "board_fixture.h"
 #include "engine/rules/bonuses/bonus_activation.h"
 #include "engine/rules/damage.h"
+#include "engine/rules/pieces/room_objects.h"
 #include "plain_board/plain_visualizer.h"
 #include "platform/clock.h"
 
@@ -68,6 +69,7 @@ INSTANTIATE_TEST_SUITE_P(
 
 TEST(Lightning, TurnsMarblesIntoItsPartner) {
     TestBoard board({"L S x x x #9 R #9", "O O x x x #9 #9 #9"}, [](M3TierModel& tier) { RedLightnings(tier); });
+    board.At(0, 6)->isHaveRoomObject = true;
     board.Tap(0, 0);
     // The marble became a spring, lying or standing, and went off.
     const Rows now = board.Now();
@@ -75,6 +77,7 @@ TEST(Lightning, TurnsMarblesIntoItsPartner) {
                 now == (Rows{". . x x x #9 . #9", "O O x x x #9 #8 #9"}))
         << now[0] << '\n'
         << now[1];
+    EXPECT_EQ(board.Engine().roomObjects.RoomObjectsCollected(), 1);
 }
 
 // When each hit on the ground is seen, in seconds after the first.

@@ -16,6 +16,7 @@
 #include "engine/rules/damage.h"
 #include "engine/rules/destruction.h"
 #include "engine/rules/goal_progress.h"
+#include "engine/rules/pieces/room_objects.h"
 #include "engine/rules/pieces/souvenirs.h"
 #include "engine/rules/rule_rooms.h"
 #include "platform/asked_names.h"
@@ -107,6 +108,7 @@ void Lightnings::TurnIntoBonus(M3Element& marble, M3ElementKind kind, bool isHor
     }
     M3Element& bonus = rooms.bonusCreation.CreateBonus(marble, kind, false, isHorizontal);
     rooms.goals.RunFlyingTaskObject(marble, M3DamageType::EvoBomb, marble.GetPosition(), rooms.mainFlow.Elapsed());
+    if (marble.isHaveRoomObject) rooms.roomObjects.Collect();
     if (!line) return;
     line->ChangeSortingLayer("Element");
     rooms.visualizer.PlayShowBonusAnim(bonus, [line] { line->HideBonus(); });
