@@ -397,9 +397,9 @@ level("Flowers aren't up either", "Цветы тоже ещё спят", tier(""
     . . . . . . . . .
     $ $ . . . . . $ $
     $ $ . . . . . $ $
-    #r #r #r . #b . #y #y #y
-    #r #r #r #b #b #b #y #y #y
-    - _! - _! _! _! - _! -""", moves=30, goals="$8", colours="rbyo",
+    #b #b #b . #r . #p #p #p
+    #b #b #b #r #r #r #p #p #p
+    - _! - _! _! _! - _! -""", moves=30, goals="$8", colours="rbpo",
     hearts=[[(4, 3), (4, 4), (4, 5)]]))
 
 level("I'm in my shell", "Я в домике", tier("""
@@ -455,5 +455,5 @@ level("A week of Mondays", "Неделя понедельников", tier("""
     . O2 . O2 . O2 . O2 .
     . . . . E^2 . . . .
     U . . X2 Lo^2 X2 . . U
-    U . . X3 X2 X3 . . U""", moves=27, goals="bush shell box", colours="rbyop",
+    U . . X3 X2 X3 . . U""", moves=27, goals="bush shell box", colours="rbwop",
     pools=[((6, 1), 2), ((6, 6), 2)]), hard=True)
