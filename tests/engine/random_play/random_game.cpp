@@ -9,6 +9,7 @@
 #include "engine/board/board.h"
 #include "engine/board/flow_graph.h"
 #include "engine/board/match_strategy.h"
+#include "engine/model/contains.h"
 #include "engine/ports/highlight_data.h"
 #include "engine/ports/match_visualizer_base.h"
 #include "engine/rules/boosters/pre_boosters.h"
@@ -32,6 +33,11 @@ constexpr int MostMoves = 40;
 constexpr int LevelThatTeachesTheShuffle = 17;  // it may begin without a move
 
 constexpr std::array Boosters{M3BoosterKind::Shovel, M3BoosterKind::UFO, M3BoosterKind::Tornado, M3BoosterKind::Cross};
+
+// These count piece by piece, and nothing but its end takes such a piece from the board.
+constexpr std::array CountedGoals{
+    M3TaskKind::Box,   M3TaskKind::Granite, M3TaskKind::Fireworks, M3TaskKind::MatchRound, M3TaskKind::Pinata,
+    M3TaskKind::Shell, M3TaskKind::Rocket,  M3TaskKind::Jar,       M3TaskKind::Cake,       M3TaskKind::JewelryBox};
 
 constexpr const char* NeverSettled = "Max Drop Cycle Error";  // a portal and slides may carry pieces round for ever
 
@@ -115,8 +121,11 @@ void RandomGame::PlayMoves() {
             }
         }
         const int made = session->Engine().turn.turnsMaked;
+        const int tier = session->Engine().level.tierIndex;
+        const std::map<M3TaskKind, Wanted> before = WhatIsWanted();
         Move();
         PlayUntilSettled();
+        if (!session->HasEnded() && session->Engine().level.tierIndex == tier) CheckGoals(before);
         if (!isRestless && session->Engine().turn.turnsMaked > made + 1) Report("one move was counted as several");
         if (!session->HasEnded()) boards.push_back(Describe());
         CheckBoard();
@@ -249,6 +258,29 @@ void RandomGame::CheckBoard() {
     for (const auto& [kind, task] : engine.goals.GetTasks())
         if (kind != M3TaskKind::Honey && task.curProgress > task.targetProgress)  // a board may begin with more honey
             Report("more than everything is done of " + NameOf(kind));
+}
+
+std::map<M3TaskKind, RandomGame::Wanted> RandomGame::WhatIsWanted() const {
+    const M3EngineLine& engine = session->Engine();
+    std::map<M3TaskKind, Wanted> wanted;
+    for (const auto& [kind, task] : engine.goals.GetTasks()) {
+        if (!Contains(CountedGoals, kind)) continue;
+        wanted[kind].missing = task.targetProgress - task.curProgress;
+        for (const M3Element* piece : engine.board.EnumerateElements())
+            if (engine.goals.IsElementForTask(*piece, false, kind, &task)) wanted[kind].pieces.insert(piece->number);
+    }
+    return wanted;
+}
+
+// Whatever has left the board was counted, and once.
+void RandomGame::CheckGoals(const std::map<M3TaskKind, Wanted>& before) {
+    for (const auto& [kind, now] : WhatIsWanted()) {
+        const auto& [missing, pieces] = before.at(kind);
+        const auto gone = static_cast<int>(
+            std::ranges::count_if(pieces, [&left = now.pieces](int number) { return !left.contains(number); }));
+        if (missing - now.missing != std::min(gone, missing))
+            Report(fmt::format("{} of {} are gone, and {} were counted", gone, NameOf(kind), missing - now.missing));
+    }
 }
 
 void RandomGame::CheckPlaces() {

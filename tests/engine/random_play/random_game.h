@@ -1,7 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -38,6 +40,13 @@ private:
     void Disturb();
     void PlayUntilSettled();
     void RunFor(double seconds);
+
+    struct Wanted {
+        int missing = 0;
+        std::set<int> pieces;  // by their numbers
+    };
+    std::map<engine::M3TaskKind, Wanted> WhatIsWanted() const;
+    void CheckGoals(const std::map<engine::M3TaskKind, Wanted>& before);
 
     void CheckBoard();
     void CheckPlaces();

@@ -4,9 +4,11 @@
 #include <array>
 #include <span>
 
+#include "engine/model/contains.h"
 #include "engine/model/directions.h"
 #include "engine/model/goals.h"
 #include "engine/model/grid.h"
+#include "engine/model/piece_traits.h"
 #include "engine/model/spawn_holder.h"
 
 namespace random_play {
@@ -351,6 +353,11 @@ private:
         tier.Marble1Goal = random.Whole(3, 30);
         if (!Chance(40)) return;
         tier.Task2Kind = PickOf(M3TaskHolder::taskKinds());
+        if (Chance(60) && !tier.Elements.empty()) {  // rather what is there
+            const M3TaskKind drawn =
+                std::visit([](const auto& piece) { return TraitsOf(piece.Kind).goal; }, PickOf(tier.Elements));
+            if (Contains(M3TaskHolder::taskKinds(), drawn)) tier.Task2Kind = drawn;
+        }
         tier.Marble2Goal = random.Whole(1, 12);
         if (tier.Task2Kind != M3TaskKind::PseudoMarble) return;
         tier.Task2Kind = M3TaskKind::MarbleTwo;
