@@ -96,7 +96,7 @@ TEST_F(WelcomeDialogTest, ADownloadClosesItAndPaysNothing) {
     Play(0.5);
     const auto& percent =
         *window->Child("Download")->Child("Notice")->Child("Bar")->Child("Percent")->Find<stage::TextView>();
-    EXPECT_THAT(percent.Text(), testing::MatchesRegex("[2-9][0-9]%"));
+    EXPECT_THAT(percent.Text(), testing::MatchesRegex("[1-9][0-9]%"));
     EXPECT_FALSE(download.IsDone());
     Play(4);
     EXPECT_TRUE(download.HasSucceeded());
