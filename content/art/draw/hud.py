@@ -216,7 +216,7 @@ PICTURES = {
     "hud/score_star": score_star,
     "hud/knob": knob, "hud/switch_on": switch(True), "hud/switch_off": switch(False), "hud/field": field,
     "hud/arrow_down": plain(stroke("M-18-8L0 10L18-8", tone("wood", DEEP), 11)),
-    "hud/coin": coin, "hud/life": life, "hud/life_endless": plain(f'<g transform="scale(.62)">{endless()}</g>', 92), "hud/lock": lock, "hud/checkmark": lambda: Brush().solid(circle(0, 0, 50), "green").add(f'<g transform="scale(1.15)">{CHECK}</g>'),
+    "hud/coin": coin, "hud/life": life, "hud/life_endless": plain(f'<g transform="scale(.62)">{endless()}</g>', 92), "hud/lock": lock, "hud/checkmark": lambda: Brush().solid(circle(0, 0, 50), "green").add(f'<g transform="scale(1.15)">{CHECK}</g>'), "hud/tick": plain(f'<g transform="scale(1.15)">{CHECK}</g>'),
     "hud/booster_plate": lambda: Brush(152).solid(box(0, 0, 136, 136, 36), "blue", line=5, rim=9, shade=11, detail=f'<path d="{box(0, 0, 112, 112, 26)}" fill="#fff" opacity=".22"/>'),
     "hud/booster_shovel": shovel, "hud/booster_vacuum": vacuum, "hud/booster_brush": brush, "hud/booster_cross": cross, "hud/hand": hand,
     "effects/dot": plain('<circle r="30" fill="url(#halo)"/>'), "effects/spark": plain(sparkle(0, 0, 30)), "effects/star": plain(shape(star(0, 1, 25, 13), "#fff", ' stroke="#fff" stroke-width="8" stroke-linejoin="round"')),
