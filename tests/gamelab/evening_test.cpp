@@ -6,6 +6,7 @@
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/level_progress.h"
 #include "lab_test.h"
+#include "meta/ports/rewards_port.h"
 #include "meta/room/room_manager.h"
 #include "meta/windows/window_queue_manager.h"
 
@@ -108,8 +109,11 @@ TEST_F(Evening, EndsInTheRoomWithNothingWaiting) {
         StepUntil([] { return game::UserData::IsLevelStarted(); });
         StepUntil([] { return !game::UserData::IsLevelStarted() && IsInRoom(); });
     }
-    Do("wait 8");  // what was won flies home first
-    StepUntil([this] { return IsInRoom() && PlayButton(Buttons()); });
+    StepUntil([this] {
+        while (meta::RewardsPort::Current().AreFlying()) Do("wait 1");  // the next window waits for it
+        Do("wait 1");
+        return IsInRoom() && PlayButton(Buttons());
+    });
     EXPECT_EQ(meta::WindowQueueManager::Instance().GetQueueCount(), 0);
     EXPECT_EQ(meta::WindowQueueManager::Instance().CurrentPopup(), nullptr);
     for (const Json& line : Do("errors")) EXPECT_NE(line["level"], "error") << line;

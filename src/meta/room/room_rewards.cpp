@@ -39,13 +39,12 @@ using Flight = FlyingObjectsManager::Flight;
 
 namespace {
 
-constexpr int CoinsInOne = 100;
+constexpr int Most = 12;  // of one kind, which is two seconds: windows wait until all has landed
 
 }  // namespace
 
 // Each stream begins when the one before is nearly done. What stands where is read when it begins.
 void RoomRewards::Add(Timeline& timeline, Flight flight, Object& from, Object& to) {
-    constexpr int Most = 100;  // of those that can be told apart; the counter shows all at the end
     flight.count = std::min(flight.count, Most);
     ui::SoundManager::Instance().PlaySound("Coins counter updated"_sound);
     const double length = flight.type == RewardType::InfinityLives ? 1 : 0.8 + 0.1 * flight.count;
@@ -126,8 +125,9 @@ platform::Routine RoomRewards::LetWindowsCome() {
 
 void RoomRewards::AddCoins(Timeline& timeline, int count, TAnalyticsResourceFlowPlace place) {
     CoinsCounter& counter = *parts.scene.hud.coinsCounter;
-    const auto arrive = [&counter] {
-        counter.UpdateCounter(CoinsInOne);
+    const int inOne = std::max(100, count / Most);
+    const auto arrive = [&counter, inOne] {
+        counter.UpdateCounter(inOne);
         ui::SoundManager::Instance().PlayCoinSound();
     };
     const auto credit = [this, &counter, count, place] {
@@ -137,7 +137,7 @@ void RoomRewards::AddCoins(Timeline& timeline, int count, TAnalyticsResourceFlow
     };
     Add(timeline,
         {.type = RewardType::Coin,
-         .count = count / CoinsInOne,
+         .count = count / inOne,
          .onItemFinished = arrive,
          .onAllFinished = credit,
          .startScale = 0.7,

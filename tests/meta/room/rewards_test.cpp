@@ -65,6 +65,16 @@ TEST_F(Rewards, ComeInTheirOrder) {
     EXPECT_EQ(TextOf("Crystals"), std::to_string(crystals + 25));
 }
 
+TEST_F(Rewards, ArriveSoonHoweverManyThereAre) {
+    UserData::CacheReward(RewardType::Coin, 20000, false);
+    Apply();
+    Settle(1.8);
+    EXPECT_GT(std::stoi(TextOf("Coins")), 15000) << "the counter has kept up";
+    Settle(0.3);
+    EXPECT_EQ(TextOf("Coins"), "20100");
+    EXPECT_FALSE(Parts().rewards.AreFlying());
+}
+
 TEST_F(Rewards, LandBeforeAWindowComesThatNobodyAskedFor) {
     UserData::CacheReward(RewardType::Coin, 250, false);
     WindowQueueManager::Instance().EnqueueWindow(UpdateAppPopupModel());
