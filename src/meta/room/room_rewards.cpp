@@ -96,9 +96,10 @@ void RoomRewards::LetFly(const platform::OrderedMap<RewardType, int>& counts, TA
     }
     timeline.sequence.Insert(timeline.at, [] { ActionBus::OnAction("onRewardsApplied"_action); });
     timeline.sequence.OnComplete([this] {
+        --flightsLeft;  // whatever fails below: windows wait for it, and touches where a room ends
         parts.scene.hud.UpdateRoomUI();
         parts.levels.isExitFromMatch3 = false;
-        if (--flightsLeft == 0) parts.scene.manager.Start(LetWindowsCome());
+        if (!AreFlying()) parts.scene.manager.Start(LetWindowsCome());
     });
     ++flightsLeft;
     timeline.sequence.Play();
