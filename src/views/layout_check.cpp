@@ -1,0 +1,163 @@
+#include "views/layout_check.h"
+
+#include <algorithm>
+#include <cmath>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "platform/log.h"
+#include "platform/stage/pointer_target.h"
+#include "platform/stage/pointer_targets.h"
+#include "platform/stage/sprite_view.h"
+#include "platform/stage/text_layout.h"
+#include "platform/stage/text_view.h"
+#include "platform/stage/texts.h"
+#include "views/button.h"
+#include "views/caller.h"
+#include "views/rect.h"
+#include "views/scroll.h"
+#include "views/view.h"
+
+namespace views {
+namespace {
+
+using platform::LogError;
+
+template <typename Visit>
+void ForEach(Object& object, const Visit& visit) {
+    visit(object);
+    for (Object* child : object.Children()) ForEach(*child, visit);
+}
+
+// A text must fit into its own rectangle without getting too small to read, and else into the next one above.
+void MeasureTexts(const Object& object, double room) {
+    constexpr double SmallestPart = 0.5, Tolerance = 0.5;
+    if (const auto* rect = object.Find<Rect>()) {
+        const double width = rect->Size().x;
+        if (rect->size.x != 0 || rect->fillWidth)
+            room = width;
+        else if (width > room + Tolerance)
+            LogError("{}: it is {:.0f} wide, its place {:.0f}", object.Way(), width, room);
+    }
+    if (const auto* text = object.Find<stage::TextView>(); text && !text->Text().empty()) {
+        if (text->Text().find('_') != std::string::npos && stage::Texts::Find(text->Text()))
+            LogError("{}: players would see {}; a key stands behind \"text\"", object.Way(), text->Text());
+        if (text->Text().find("{0}") != std::string::npos)
+            LogError("{}: players would see {{0}} in \"{}\"", object.Way(), text->Text());
+        const auto layout = stage::TextLayout::Of(text->Text(), text->Style());
+        const double part = layout.pieces.empty() ? 1 : layout.pieces.front().size / text->Style().size;
+        if (layout.size.x > room + Tolerance)
+            LogError("{}: \"{}\" is {:.0f} wide, its place {:.0f}", object.Way(), text->Text(), layout.size.x, room);
+        else if (part < SmallestPart)
+            LogError("{}: \"{}\" shrinks to {:.0f} % to fit its place", object.Way(), text->Text(), part * 100);
+    }
+    if (const auto* scroll = object.Find<Scroll>(); scroll && scroll->isSideways) room = HUGE_VAL;
+    for (const Object* child : object.Children())
+        MeasureTexts(*child, room / std::max(std::abs(child->Scale().x), 1e-9));
+}
+
+// A button that lies wholly beside the screen, or is smaller than a finger's tip, is never pressed.
+void LookForButton(const Object& object, const stage::Canvas& canvas) {
+    constexpr double Smallest = 10;
+    const auto* target = object.Find<stage::PointerTarget>();
+    const stage::Box area = target ? target->GetBox() : stage::Box();
+    const Vector2 unit = canvas.GetObject().ToWorld({1, 1}) - canvas.GetObject().ToWorld({});
+    const Vector2 size = object.ToWorld({area.right, area.top}) - object.ToWorld({area.left, area.bottom});
+    const double width = std::abs(size.x / unit.x), height = std::abs(size.y / unit.y);
+    if (area != stage::Box() && std::min(width, height) < Smallest && FindButton(object))
+        LogError("{}: no finger hits this button, as its box is {:.3g} x {:.3g}", object.Way(), width, height);
+    const auto* rect = object.Find<Rect>();
+    if (!rect || !FindButton(object)) return;
+    for (const Object* above = object.Parent(); above; above = above->Parent())
+        if (above->Find<Scroll>()) return;
+    const stage::Box box = rect->Inside();
+    const Vector2 least = object.ToWorld({box.left, box.bottom}), most = object.ToWorld({box.right, box.top});
+    const Vector2 half = canvas.Size() * 0.5;
+    const Vector2 lower = canvas.GetObject().ToWorld(half * -1), upper = canvas.GetObject().ToWorld(half);
+    if (std::max(least.x, most.x) < lower.x || std::min(least.x, most.x) > upper.x ||
+        std::max(least.y, most.y) < lower.y || std::min(least.y, most.y) > upper.y)
+        LogError("{}: this button lies beside the screen", object.Way());
+}
+
+bool IsBelow(const Object& object, const Object& above) {
+    for (const Object* at = &object; at; at = at->Parent())
+        if (at == &above) return true;
+    return false;
+}
+
+// A part of the layout that lies over a button takes its presses. Buttons at one place take turns, and a shade over the
+// whole screen comes and goes.
+void LookForCover(const Object& made, const Object& button, const stage::Canvas& canvas) {
+    constexpr double Parts[]{0.5, 0.3, 0.7, 0.1, 0.9};
+    const auto* rect = button.Find<Rect>();
+    if (!rect || !button.IsActive() || !FindButton(button)) return;
+    const stage::Box box = rect->Inside();
+    const Object* cover = nullptr;
+    for (const double up : Parts)
+        for (const double right : Parts)
+            for (const stage::PointerTarget* taker : stage::PointerTargets::AllAt(
+                     button.ToWorld({box.left + box.Width() * right, box.bottom + box.Height() * up}))) {
+                const Object& taking = taker->GetObject();
+                const auto* shade = taking.Find<Rect>();
+                if (!IsBelow(taking, made) || (shade && shade->Size().x >= canvas.Size().x)) continue;
+                if (IsBelow(taking, button) || FindButton(taking)) return;
+                cover = &taking;
+                break;
+            }
+    if (cover) LogError("{}: nobody can press this button, as {} lies over it", button.Way(), cover->Name());
+}
+
+// What windows call when somebody leaves them, and then what lies over a level calls.
+constexpr std::string_view Leaving[]{"Hide",
+                                     "HideAnim",
+                                     "HideWindow",
+                                     "OnHideClicked",
+                                     "OnCloseClicked",
+                                     "OnCancel",
+                                     "OnBottomCloseClicked",
+                                     "OnCloseMetaClicked",
+                                     "OnClaimClicked",
+                                     "SkipDialog",
+                                     "Continue",
+                                     "Exit"};
+
+// Behind a window nothing can be touched, so it needs something that leads on.
+void LookForWayOut(Object& made) {
+    constexpr std::size_t OverLevels = 2;
+    const View* window = made.Find<View>();
+    if (!window) return;
+    std::vector<std::string_view> calls;
+    bool isHeard = false;  // the window's own code listens to a button that calls nothing
+    ForEach(made, [&](const Object& part) {
+        const Caller* button = FindButton(part);
+        if (!button) return;
+        calls.push_back(std::string_view(button->calls).substr(button->calls.find('.') + 1));
+        const Object* owner = &part;
+        while (!owner->Find<View>()) owner = owner->Parent();
+        isHeard |= button->calls.empty() && owner == &made;
+    });
+    const Object* shade = made.Child("Blocker");
+    const bool isShaded = shade && shade->Find<stage::SpriteView>();
+    if (isShaded && calls.empty()) LogError("{}: nobody gets out of this window, as it has no button", made.Way());
+    const std::span<const std::string_view> ways = isShaded ? Leaving : std::span(Leaving).last(OverLevels);
+    const auto known = std::ranges::find_if(ways, [&](std::string_view way) { return window->Find(way); });
+    const auto isCalled = [&](std::string_view way) { return std::ranges::count(calls, way) > 0; };
+    if (known != ways.end() && !calls.empty() && !isHeard && std::ranges::none_of(ways, isCalled))
+        LogError("{}: nobody gets out of this window, as no button of it calls {}", made.Way(), *known);
+}
+
+}  // namespace
+
+void LookAtLayout(Object& made, const stage::Canvas& screen) {
+    LayOut();
+    ForEach(made, [&](const Object& part) { LookForCover(made, part, screen); });
+    ForEach(made, [](Object& part) { part.SetActive(true); });
+    LayOut();
+    LookForWayOut(made);
+    MeasureTexts(made, screen.Size().x);
+    ForEach(made, [&](const Object& part) { LookForButton(part, screen); });
+}
+
+}  // namespace views
