@@ -119,6 +119,8 @@ constexpr std::string_view Leaving[]{"Hide",
                                      "OnBottomCloseClicked",
                                      "OnCloseMetaClicked",
                                      "OnClaimClicked",
+                                     "OnRestoreClicked",
+                                     "OnOkClicked",
                                      "SkipDialog",
                                      "Continue",
                                      "Exit"};
@@ -142,10 +144,14 @@ void LookForWayOut(Object& made) {
     const bool isShaded = shade && shade->Find<stage::SpriteView>();
     if (isShaded && calls.empty()) LogError("{}: nobody gets out of this window, as it has no button", made.Way());
     const std::span<const std::string_view> ways = isShaded ? Leaving : std::span(Leaving).last(OverLevels);
-    const auto known = std::ranges::find_if(ways, [&](std::string_view way) { return window->Find(way); });
     const auto isCalled = [&](std::string_view way) { return std::ranges::count(calls, way) > 0; };
-    if (known != ways.end() && !calls.empty() && !isHeard && std::ranges::none_of(ways, isCalled))
-        LogError("{}: nobody gets out of this window, as no button of it calls {}", made.Way(), *known);
+    if (calls.empty() || isHeard || std::ranges::any_of(ways, isCalled)) return;
+    const auto own = std::ranges::find_if(ways, [&](std::string_view way) { return window->Find(way); });
+    if (own != ways.end())
+        LogError("{}: nobody gets out of this window, as no button of it calls {}", made.Way(), *own);
+    else if (isShaded)
+        LogError("{}: it calls nothing that closes windows; a new word for that belongs into layout_check.cpp",
+                 made.Way());
 }
 
 }  // namespace
