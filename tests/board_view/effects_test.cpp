@@ -187,16 +187,10 @@ TEST_F(Effects, EndTheBreakOfALightningWithoutAColour) {
     EXPECT_FALSE(Seen<M3GenericDestroyView>());
 }
 
-// Also of kinds without a picture of their own end.
-void AddBreaking(const Object& from, std::vector<std::string>& names) {
-    if (from.Find<M3DestroyView>()) names.push_back(from.Name());
-    for (const Object* child : from.Children()) AddBreaking(*child, names);
-}
-
 std::vector<std::string> Breaking() {
     std::vector<std::string> names;
-    for (const Object* root : Object::Roots())
-        if (!root->Name().starts_with("Pool")) AddBreaking(*root, names);
+    for (const Object* object : Match3Pool().HandedOut())
+        if (object->Find<M3DestroyView>()) names.push_back(object->Name());
     return names;
 }
 
@@ -214,6 +208,7 @@ TEST_F(Effects, ShowWhatWasHitBreakUpAsWhatItIs) {
     const struct {
         std::function<void()> hit;
         std::vector<std::string> seen;
+        char look = 'B';
     } cases[]{
         {piece(M3ElementKind::Box, 3), {"Wood Break"}},
         {piece(M3ElementKind::Granite, 2), {"Rock Break"}},
@@ -242,14 +237,24 @@ TEST_F(Effects, ShowWhatWasHitBreakUpAsWhatItIs) {
         {held(M3ElementBlockerKind::Gold, 1), {"Gold Break"}},
         {held(M3ElementBlockerKind::Vine, 2), {}},  // it only grows thinner
         {held(M3ElementBlockerKind::Vine, 1), {"Leaves Break"}},
+        {piece(M3ElementKind::Box, 2), {"Box 2 Destroy"}, 'A'},
+        {piece(M3ElementKind::Granite, 1), {"Granite B Destroy"}, 'A'},
+        {piece(M3ElementKind::Ground), {"Ground Destroy"}, 'A'},
+        {cover(M3CellBlockerKind::Snow, 2), {"Snow 2 Destroy"}, 'A'},
+        {cover(M3CellBlockerKind::Snow, 1), {"Snow 1 Destroy"}, 'A'},
+        {cover(M3CellBlockerKind::Honey, 1), {"Honey Destroy"}, 'A'},
+        {cover(M3CellBlockerKind::Slime, 1), {"Slime Destroy"}, 'A'},
     };
-    for (const auto& [hit, seen] : cases) {
+    for (const auto& [hit, seen, look] : cases) {
+        SetLook(look);
         hit();
         EXPECT_EQ(Breaking(), seen);
         FrameLoop::RunFor(2);
     }
+    SetLook('B');
 }
 
+// Also of kinds without a picture of their own end.
 TEST_F(Effects, BreakEveryKindAndLeaveNothingBehind) {
     for (const engine::M3ElementKind kind :
          {engine::M3ElementKind::Box, engine::M3ElementKind::Granite, engine::M3ElementKind::BonusMatchAround,
