@@ -483,7 +483,7 @@ void BoardEditor::Resize(int rows, int columns) {
     });
     tier.Open(*tier, *itsHistory);
     tier.UpdateMolds();
-    tier.Record(FieldResized{before});
+    tier.Record(TierReplaced{before});
     tier.CommitUndoRecord();
     tier.Listener().OnBoardChanged();
 }

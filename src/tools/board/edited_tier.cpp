@@ -22,19 +22,6 @@ engine::M3HeartsElem* HeartOf(engine::M3Element& piece) {
     return dynamic_cast<engine::M3HeartsElem*>(&piece);
 }
 
-engine::M3TierModel WithBoardOf(engine::M3TierModel tier, const engine::M3TierModel& other) {
-    tier.MaxRowCount = other.MaxRowCount;
-    tier.MaxColumnCount = other.MaxColumnCount;
-    tier.Cells = other.Cells;
-    tier.Elements = other.Elements;
-    tier.HorizontalWalls = other.HorizontalWalls;
-    tier.VerticalWalls = other.VerticalWalls;
-    tier.Conveyors = other.Conveyors;
-    tier.Portals = other.Portals;
-    tier.KeysBunchSpawnIgnores = other.KeysBunchSpawnIgnores;
-    return tier;
-}
-
 }  // namespace
 
 void EditedTier::Open(engine::M3Tier& opened, UndoStack& itsHistory) {
@@ -103,8 +90,7 @@ void EditedTier::TakeBack(const EditorAction& action) {
                           listener.OnSquareChanged(cell->GetPosition());
                       },
                       [this](const FieldShifted& shifted) { Shift(engine::Invert(shifted.direction)); },
-                      [this](const TierPasted& pasted) { Replace(pasted.replaced); },
-                      [this](const FieldResized& resized) { Replace(WithBoardOf(tier->ToModel(), resized.before)); },
+                      [this](const TierReplaced& step) { Replace(step.before); },
                       [this](const MarbleColorAdded& added) {
                           std::erase(tier->colors, added.color);
                           listener.OnSettingsChanged();
@@ -332,7 +318,7 @@ void EditedTier::UpdateMolds() {
 }
 
 void EditedTier::Replace(const engine::M3TierModel& with) {
-    Record(TierPasted{tier->ToModel()});
+    Record(TierReplaced{tier->ToModel()});
     tier->Config(with);
     PrepareOpened();
     listener.OnSettingsChanged();

@@ -24,11 +24,8 @@ struct CellChanged {  // its covers, spawner, exit or gravity
 struct FieldShifted {
     engine::M3Direction direction;
 };
-struct TierPasted {
-    engine::M3TierModel replaced;
-};
-struct FieldResized {
-    engine::M3TierModel before;  // of which the board comes back, and no setting
+struct TierReplaced {  // by another, or by itself in another size
+    engine::M3TierModel before;
 };
 struct MarbleColorAdded {
     engine::M3Color color;
@@ -43,8 +40,8 @@ struct SettingChanged {  // a goal, how many moves ...
     std::function<void()> takeBack;
 };
 
-using EditorAction = std::variant<ThingCreated, ThingRemoved, CellChanged, FieldShifted, TierPasted, FieldResized,
-                                  MarbleColorAdded, MarbleColorRemoved, KeysMarkChanged, SettingChanged>;
+using EditorAction = std::variant<ThingCreated, ThingRemoved, CellChanged, FieldShifted, TierReplaced, MarbleColorAdded,
+                                  MarbleColorRemoved, KeysMarkChanged, SettingChanged>;
 using UndoRecord = std::vector<EditorAction>;  // what one gesture has done, in its order
 
 struct UndoStack {
