@@ -37,12 +37,13 @@ target_precompile_headers(read_once PRIVATE <algorithm> <array> <chrono> <cmath>
                                             <string_view> <utility> <variant> <vector> <fmt/core.h>)
 
 # For what drives the game and is no part of it: tests, measurements, and programs that read their arguments. All that is
-# added after it takes half the time to compile, as it isn't optimised and nobody looks for undefined behaviour in it. In the
-# game all is looked at as ever: where both have compiled the same inline function, the program takes the one that stands
-# first, the game's.
+# added after it takes half the time to compile, as it isn't optimised and of undefined behaviour only wrong numbers are looked
+# for, which costs nothing. In the game all is looked at as ever: where both have compiled the same inline function, the
+# program takes the one that stands first, the game's. Of the smallest ones the game has none, as they are part of their callers.
 macro(compile_quickly)
     if(SANITIZE)
-        add_compile_options(-O0 -fno-sanitize=undefined)
+        add_compile_options(-O0 -fno-sanitize=undefined
+                            -fsanitize=signed-integer-overflow,shift,integer-divide-by-zero,bounds,float-cast-overflow)
         set(CMAKE_CXX_LINK_EXECUTABLE
             "<CMAKE_CXX_COMPILER> <FLAGS> <CMAKE_CXX_LINK_FLAGS> <LINK_FLAGS> <LINK_LIBRARIES> <OBJECTS> -o <TARGET>")
     endif()
