@@ -102,7 +102,7 @@ int main(int count, char** arguments) {
     app.add_option("--level", level, "plays only levels, one after the other from this one on")
         ->check(CLI::PositiveNumber);
     app.add_option("--seed", seed, "the same seed gives the same marbles");
-    app.add_option("--picture", picture, "writes a picture of the game, the level or the view to this file, and ends");
+    app.add_option("--picture", picture, "draws what a new player sees, the level or the view to this file, and ends");
     std::string view;
     app.add_option("--view", view, "shows a template in place of playing");
     bool isEditor = false;
