@@ -167,6 +167,9 @@ TEST_F(OffersTest, HelpWhereThereIsALevelToUseItIn) {
     EXPECT_TRUE(mascot.IsPomexyCompleted()) << "it stays full";
     UserData::DecreaseLevelIndex();
     EXPECT_EQ(Look(), std::pair(OfferType::Starter, true));
+    EXPECT_TRUE(offers.IsOfferShown());
+    UserData::IncreaseLevelIndex();
+    EXPECT_FALSE(offers.IsOfferShown()) << "the last level was won meanwhile";
 
     UserData::LooseCountInOneLevel = 10;
     for (const auto& [level, isDue] : {std::pair(17, false), {18, true}, {99, true}, {100, false}}) {

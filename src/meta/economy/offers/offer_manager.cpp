@@ -140,7 +140,7 @@ void OfferManager::OnOfferBought(OfferType type) {
 
 bool OfferManager::IsOfferShown() const {
     const OfferType running = UserData::CurrentOfferType();
-    return !IsElsewhere() &&
+    return !IsElsewhere() && IsOfUse() &&
            ((running != OfferType::Unknown && IsOfferByTypeValid(running)) || IsHeloweenPacksOfferAvailable());
 }
 
