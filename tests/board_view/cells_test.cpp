@@ -147,8 +147,8 @@ TEST_F(Cells, HaveABorderWhereTheBoardEnds) {
     EXPECT_THAT(Pictures(alone.GetObject()), ElementsAre());
 }
 
-// Both once were: a portal that nobody saw, and the spawner's piece in the middle of the board.
-TEST_F(Cells, ShowPortalsAndThePieceOfASpawner) {
+// There once were a portal that nobody saw, and the spawner's piece in the middle of the board.
+TEST_F(Cells, ShowPortalsThePieceOfASpawnerAndTheWayOfFalls) {
     Open({"R R", "B R", "R B"}, [](M3TierModel& tier) {
         engine::M3PortalModel& portal = tier.Portals.emplace_back();
         portal.Row = 1;
@@ -158,6 +158,7 @@ TEST_F(Cells, ShowPortalsAndThePieceOfASpawner) {
         engine::CellOf(tier, 0, 1).SpawnerLevel = 1;
         tier.Spawner1Kind = engine::M3SpawnKind::Souvenir;
         tier.Spawner1Count = tier.Spawner1Rate = 1;
+        engine::CellOf(tier, 0, 0).Gravity = engine::M3Direction::Right;
     });
     const auto view = [&](int row, int column) {
         const platform::Vector2 place = session->Engine().board.WorldPosition({row, column});
@@ -173,6 +174,9 @@ TEST_F(Cells, ShowPortalsAndThePieceOfASpawner) {
     const std::vector<std::string> spawner = Pictures(*view(0, 1));
     EXPECT_THAT(spawner, testing::Contains("spawner_open"));
     EXPECT_THAT(spawner, testing::Contains("souvenir"));
+    const Object& way = *view(0, 0)->Child("Gravity")->Child("Way");
+    EXPECT_TRUE(way.IsActive());
+    EXPECT_GT(way.WorldPosition().x, view(0, 0)->WorldPosition().x);
 }
 
 TEST_F(Cells, LightUpFromWhateverTheirLayoutHas) {

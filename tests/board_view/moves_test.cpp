@@ -247,6 +247,19 @@ TEST_F(Moves, LeaveAPieceInItsRowWhenItWasSelectedByItsChain) {
     EXPECT_EQ(piece.SortOrder(), order);
 }
 
+TEST_F(Moves, LetTheCleaningMachineRollOverWhatItSweepsAway) {
+    Open({". B B", "G Y R"}, [](M3TierModel& tier) {
+        auto& machine = engine::NewPiece<engine::M3RocketElementModel>(tier, 0, 0, engine::M3ElementKind::Rocket);
+        machine.Color = engine::M3Color::Marble3;
+        machine.rocketId = machine.rocketTaskAmount = 1;
+    });
+    const auto order = [this](int row, int column) {
+        return visualizer->GetElementView(*At(row, column))->GetElemView()->SortOrder();
+    };
+    visualizer->ActivateRocket(*At(0, 0), engine::M3Direction::Down, {}, {});
+    for (const auto& [row, column] : {std::pair(0, 1), {1, 0}, {1, 1}}) EXPECT_GT(order(0, 0), order(row, column));
+}
+
 TEST_F(Moves, CalmDownWhatALightningHasNotDestroyed) {
     Open({"L G B G", "R R R R"}, [](M3TierModel& tier) {
         for (const int column : {0, 1, 2, 3}) Hold(tier, {1, column}, M3ElementBlockerKind::Ice, 3);

@@ -1,13 +1,16 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
+#include <map>
 
 #include "board_view/dressing/dressing.h"
 #include "board_view/pieces/blocker_views.h"
+#include "board_view/pieces/bonus_icon_controller.h"
 #include "board_view/pieces/ice_views.h"
 #include "board_view/pieces/jar_view.h"
 #include "board_view/pieces/joined_views.h"
 #include "board_view/pieces/match_round_views.h"
+#include "board_view/pieces/mold_view.h"
 #include "board_view/pieces/rocket_view.h"
 #include "board_view/pieces/spring_views.h"
 #include "board_view/view_sounds.h"
@@ -149,6 +152,35 @@ TEST_F(SpecialPieces, ShowNothingOfWhatTheirViewsHaveShownBefore) {
     GiveBack(*dressed(M3ElementKind::EvoBomb4));
     EXPECT_EQ(PictureOf(*dressed(M3ElementKind::EvoBombRandom), "Body"), "evo_bomb_random");
     EXPECT_EQ(PictureOf(*dressed(M3ElementKind::Jar, 1, M3Color::Marble3), "Lamp"), "jar_red_bird");
+}
+
+TEST_F(SpecialPieces, AskForWhatTheyWantWithAPictureOfItsOwn) {
+    const auto mold = Take<M3MoldView>("Mold");
+    std::map<std::string, std::string> asked;
+    for (const auto& [kind, name] : platform::EnumMembers<engine::M3MoldKind>) {
+        if (kind == engine::M3MoldKind::None || kind == engine::M3MoldKind::Trash) continue;
+        mold->SetCurTarget(kind, 1, false);
+        const auto [place, isNew] = asked.emplace(PictureOf(*mold, "Icon"), name);
+        EXPECT_TRUE(isNew) << name << " looks like " << place->second;
+    }
+}
+
+TEST_F(SpecialPieces, OnMarblesAreToldByTheirSigns) {
+    struct {
+        M3ElementKind bonus;
+        bool isHorizontal;
+        const char* picture;
+    } constexpr Signs[]{{M3ElementKind::Spring, true, "preview_line_horizontal"},
+                        {M3ElementKind::Spring, false, "preview_line_vertical"},
+                        {M3ElementKind::Kite, false, "preview_kite"},
+                        {M3ElementKind::EvoBomb3, false, "preview_bomb"},
+                        {M3ElementKind::Lightning, false, "preview_lightning"}};
+    for (const auto& [bonus, isHorizontal, picture] : Signs) {
+        const auto sign = Match3Pool().Spawn<BonusIconController>("Bonus Sign");
+        sign->ShowBonusIcon(bonus, isHorizontal);
+        FrameLoop::RunFor(1);
+        EXPECT_EQ(PartOf(sign->GetObject(), "Bonus Icon")->Find<stage::SpriteView>()->GetSprite()->name, picture);
+    }
 }
 
 TEST_F(SpecialPieces, WithMoreLivesThanPicturesLookTheirStrongest) {
