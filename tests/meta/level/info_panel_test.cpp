@@ -1,0 +1,55 @@
+#include "meta/level/hud/info_panel.h"
+
+#include <algorithm>
+
+#include "game/profile/level_progress.h"
+#include "meta_test.h"
+#include "platform/templates.h"
+
+namespace meta {
+namespace {
+
+class InfoPanelTest : public MetaTest {
+protected:
+    bool IsWarning() const {
+        return panel.GetObject().Child("Panel")->Child("Badge")->Child("Moves Glow")->IsActiveSelf();
+    }
+    // The numbers beside the goals that are shown.
+    std::vector<std::string> Numbers() const {
+        std::vector<std::string> numbers;
+        for (const platform::Object* goal :
+             panel.GetObject().Child("Panel")->Child("Sheet")->Child("Goals")->Children())
+            if (goal->IsActiveSelf()) numbers.push_back(goal->Child("Counter")->Find<stage::TextView>()->Text());
+        return numbers;
+    }
+
+    InfoPanel& panel = platform::Templates::Make<InfoPanel>("Info Panel");
+};
+
+TEST_F(InfoPanelTest, WarnsWhenFewMovesAreLeft) {
+    for (const auto& [moves, warns] : {std::pair(20, false), {6, false}, {5, true}, {1, true}}) {
+        panel.SetMoves(moves);
+        EXPECT_EQ(IsWarning(), warns) << moves;
+    }
+    panel.SetMovesEndless();
+    EXPECT_FALSE(IsWarning());
+}
+
+TEST_F(InfoPanelTest, CountsWhatIsLeftAndThenTheCoins) {
+    using engine::M3TaskKind;
+    for (const auto& [won, coins] :
+         {std::pair(10, game::UserData::CoinsFromLevel), {11, game::UserData::CoinsFromHardLevel}}) {
+        panel.ResetTasks();
+        Play(0.1);
+        panel.AddTask(M3TaskKind::Box, {.targetProgress = 8});
+        panel.AddTask(M3TaskKind::Ice, {.targetProgress = 3});
+        panel.RefreshTask(M3TaskKind::Box, {.curProgress = 6, .targetProgress = 8});
+        EXPECT_THAT(Numbers(), testing::ElementsAre("2", "3"));
+        game::UserData::SetLevelIndex(won + 1);
+        panel.SwitchTasksToCoins();
+        EXPECT_THAT(Numbers(), testing::ElementsAre(std::to_string(coins)));
+    }
+}
+
+}  // namespace
+}  // namespace meta
