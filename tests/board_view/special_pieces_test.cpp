@@ -72,6 +72,18 @@ TEST_F(SpecialPieces, TheCleaningMachineNeverCountsUpAndForgetsHitsOfItsLastUse)
     EXPECT_EQ(TextOf(*machine), "9");
 }
 
+TEST_F(SpecialPieces, TheCleaningMachineKeepsItsColourInTheDark) {
+    const auto machine = Take<M3RocketView>("Rocket");
+    const auto color = [&] { return PartOf(machine->GetObject(), "Machine")->Find<SpriteView>()->GetColor(); };
+    machine->SetTintColor(M3Color::Marble4, {});
+    const Color own = color();
+    EXPECT_NE(own, Color());
+    machine->AnimateDarklight({0.5, 0.5, 0.5, 1}, 0.1);
+    FrameLoop::RunFor(0.2);
+    EXPECT_NEAR(color().r, own.r / 2, 0.01);
+    EXPECT_NEAR(color().b, own.b / 2, 0.01);
+}
+
 TEST_F(SpecialPieces, AreHeardWhenTheyAreHit) {
     for (const char* name : {"Box", "Bush", "Cake", "Fireworks", "Granite", "Ground", "Honey Pot", "Jar", "JewelryBox",
                              "Key Bunch", "MarbleChameleon", "MatchRound", "Mold", "Pinata", "Shell", "Trash"}) {

@@ -3,9 +3,11 @@
 #include "game/profile/lives.h"
 #include "game/profile/offer_progress.h"
 #include "game/profile/win_streak.h"
+#include "game/settings/game_clock.h"
 #include "meta/ports/offers_port.h"
 #include "meta/ports/room_buttons.h"
 #include "meta/ports/win_streak_port.h"
+#include "meta/room/hud/room_hud.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/stage/pointer.h"
 #include "platform/stage/pointer_target.h"
@@ -66,12 +68,15 @@ TEST_F(RoomTest, SeparatesButtonsThatAreMoreThanTwoAndScrollsThoseThatAreTooMany
     Picture("six_buttons_end");
 }
 
-TEST_F(RoomTest, ShowsThatLivesAreEndless) {
+TEST_F(RoomTest, ShowsWhenTheNextLifeComesAndThatLivesAreEndless) {
     UserData::AddLives(-UserData::MaxLives, false);
     Open();
     Parts().scene.hud.UpdateRoomUI();
     Settle(1);
     EXPECT_FALSE(IsSeen("Endless"));
+    UserData::CacheLastIncLiveDate(game::PlainTimestamp() - 300);
+    Settle(1);
+    EXPECT_EQ(Parts().scene.hud.liveCounter->Time().substr(0, 2), "15");
     UserData::AddInfinityLives(3600);
     Settle(1);
     EXPECT_TRUE(IsSeen("Endless"));
