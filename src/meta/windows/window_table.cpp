@@ -19,7 +19,7 @@ void ShowUIBefore(Told& told) {
 
 }  // namespace
 
-// Nor may the stars of a won level look in where another window opens.
+// A window takes the place of whatever looks in by itself: a hint, and in the room the stars of a won level.
 void WindowTable::HideHint() {
     UIManager::Instance().HideTooltipDialog();
     const RoomPort* room = RoomPort::Current();
