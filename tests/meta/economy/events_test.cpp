@@ -15,6 +15,7 @@
 #include "meta/ports/room_guest.h"
 #include "meta/ports/room_objects_port.h"
 #include "meta/ports/story_port.h"
+#include "meta/room/hud/room_hud.h"
 #include "meta/room/room_rewards.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
@@ -97,6 +98,25 @@ TEST_F(Events, WindowsThatStayOpenTellTheTruth) {
     now += 6h;
     Settle(3);
     for (const char* window : Timed) EXPECT_FALSE(IsSeen(window)) << window << " is over";
+}
+
+TEST_F(Events, NobodyOffersToDoubleWhatIsOver) {
+    UserData::SetRoomObjectsTime(game::GameSettings::Timestamp() + 7200);
+    UserData::CanShowCleverInRoom = true;
+    Parts().scene.hud.UpdateRoomUI();
+    Settle(3);
+    EXPECT_TRUE(IsSeen("Double Objects"));
+    now += 3h;
+    Settle(3);
+    EXPECT_FALSE(IsSeen("Double Objects"));
+}
+
+TEST_F(Events, StarsOfAWonLevelGiveWayToWhatIsOpened) {
+    UserData::StartWinStreak(2);
+    WinstreakManager::Instance().OnLevelLeft();
+    EXPECT_TRUE(UIManager::CreateWinStreakFlashPopup.Current());
+    UIManager::CreateMetaSettings();
+    EXPECT_FALSE(UIManager::CreateWinStreakFlashPopup.Current());
 }
 
 TEST_F(Events, StreakGrowsWithWinsAndPaysAtTheNextLevel) {

@@ -158,6 +158,15 @@ TEST_F(Building, MovesIntoARoomThatIsStillToCome) {
 }
 
 // As wide as the rooms were drawn for. Where nobody has thought of a window's shape, it shows no more than there is.
+TEST_F(RoomTest, StepsBackWithItsWallsBehindAChat) {
+    Open();
+    for (const bool isBehind : {true, false}) {
+        Parts().items.SetMetaBlurState(isBehind);
+        Settle(1);
+        for (const stage::SpriteView* wall : Parts().scene.bgItems) EXPECT_EQ(wall->GetColor().r < 1, isBehind);
+    }
+}
+
 TEST_F(RoomTest, FitsEveryScreen) {
     Open();
     ControllingCameraAspectScript& cam = Parts().scene.cam;
