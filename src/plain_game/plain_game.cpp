@@ -8,6 +8,7 @@
 #include "engine/model/levels_utils.h"
 #include "engine/turn/level_life_cycle.h"
 #include "platform/frame_loop.h"
+#include "platform/guarded.h"
 #include "platform/random.h"
 
 namespace plain_game {

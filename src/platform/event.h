@@ -1,12 +1,8 @@
 #pragma once
 
-#include <algorithm>
 #include <functional>
 #include <memory>
 #include <utility>
-#include <vector>
-
-#include "platform/guarded.h"
 
 namespace platform {
 
@@ -14,23 +10,38 @@ namespace platform {
 class Subscription {
 public:
     Subscription() = default;
-    explicit Subscription(std::shared_ptr<bool> isOn) : on(std::move(isOn)) {}
-    Subscription(Subscription&& other) noexcept = default;
-    Subscription& operator=(Subscription&& other) noexcept {
-        End();
-        on = std::move(other.on);
-        return *this;
-    }
-    ~Subscription() { End(); }
+    explicit Subscription(std::shared_ptr<bool> isOn);
+    Subscription(Subscription&& other) noexcept;
+    Subscription& operator=(Subscription&& other) noexcept;
+    ~Subscription();
 
-    void End() {
-        if (on) *on = false;
-        on.reset();
-    }
+    void End();
     explicit operator bool() const { return on != nullptr; }
 
 private:
     std::shared_ptr<bool> on;
+};
+
+// Those who have subscribed, whatever they are told.
+class Subscribers {
+public:
+    struct Subscriber {
+        virtual ~Subscriber() = default;
+        bool isOn = true;
+    };
+
+    Subscribers();
+    Subscribers(const Subscribers&) = delete;
+    Subscribers& operator=(const Subscribers&) = delete;
+    ~Subscribers();
+
+    Subscription Add(std::unique_ptr<Subscriber> subscriber);
+    void TellAll(const std::function<void(const Subscriber&)>& tell) const;
+    bool AreThere() const;
+
+private:
+    struct List;
+    std::shared_ptr<List> list;
 };
 
 // Calls its handlers in the order of subscription. Who leaves while it is raised is not called any more, who joins is
@@ -40,47 +51,23 @@ class Event {
 public:
     using Handler = std::function<void(Args...)>;
 
-    Event() = default;
-    Event(const Event&) = delete;
-    Event& operator=(const Event&) = delete;
-
     [[nodiscard]] Subscription Subscribe(Handler handler) {
-        if (list->entries.size() == list->entries.capacity()) list->Forget();
-        list->entries.push_back(std::make_shared<Entry>(Entry{std::move(handler)}));
-        return Subscription(std::shared_ptr<bool>(list->entries.back(), &list->entries.back()->isOn));
+        return subscribers.Add(std::make_unique<HandledBy>(std::move(handler)));
     }
-
     void Raise(Args... args) const {
-        const std::shared_ptr<List> kept = list;  // the event itself may be destroyed by a handler
-        ++kept->raises;
-        for (std::size_t i = 0, end = kept->entries.size(); i < end; ++i)
-            if (const Entry& entry = *kept->entries[i]; entry.isOn) Guarded([&] { entry.handler(args...); });
-        --kept->raises;
-        kept->Forget();
+        const auto tell = [&](const Subscribers::Subscriber& one) {
+            static_cast<const HandledBy&>(one).handler(args...);
+        };
+        subscribers.TellAll(std::ref(tell));
     }
-
-    bool HasHandlers() const {
-        return std::any_of(list->entries.begin(), list->entries.end(), [](const auto& entry) { return entry->isOn; });
-    }
+    bool HasHandlers() const { return subscribers.AreThere(); }
 
 private:
-    struct Entry {
+    struct HandledBy : Subscribers::Subscriber {
+        explicit HandledBy(Handler what) : handler(std::move(what)) {}
         Handler handler;
-        bool isOn = true;
     };
-    struct List {
-        std::vector<std::shared_ptr<Entry>> entries;
-        int raises = 0;
-
-        void Forget() {  // those who have left, unless one of them is being called
-            if (raises > 0) return;
-            std::vector<std::shared_ptr<Entry>> gone;  // what a handler holds may subscribe again when it goes
-            for (auto& entry : entries)
-                if (!entry->isOn) gone.push_back(std::move(entry));
-            std::erase(entries, nullptr);
-        }
-    };
-    std::shared_ptr<List> list = std::make_shared<List>();
+    Subscribers subscribers;
 };
 
 }  // namespace platform

@@ -10,6 +10,7 @@
 
 #include "platform/clock.h"
 #include "platform/frame_time.h"
+#include "platform/guarded.h"
 #include "platform/routine_stack.h"
 #include "platform/scenes.h"
 #include "platform/tween_step.h"

@@ -28,6 +28,7 @@
 #include "meta/windows/window_queue_models.h"
 #include "platform/clock.h"
 #include "platform/files.h"
+#include "platform/guarded.h"
 #include "platform/json_record.h"
 #include "platform/preferences.h"
 #include "platform/scenes.h"

@@ -6,6 +6,7 @@
 
 #include "platform/clock.h"
 #include "platform/frame_loop.h"
+#include "platform/guarded.h"
 
 namespace stage {
 namespace {

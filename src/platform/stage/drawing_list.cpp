@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "platform/event.h"
+#include "platform/guarded.h"
 #include "platform/stage/camera.h"
 #include "platform/stage/cameras.h"
 #include "platform/stage/canvas.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "platform/guarded.h"
 #include "platform/object.h"
 #include "platform/tween_step.h"
 
