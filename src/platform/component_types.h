@@ -1,8 +1,12 @@
 #pragma once
 
 #include <functional>
+#include <map>
+#include <span>
 #include <string>
 #include <string_view>
+#include <utility>
+#include <vector>
 
 #include "platform/class_name.h"
 #include "platform/json_record.h"
@@ -25,61 +29,52 @@ class ComponentTypes {
 public:
     template <std::derived_from<Component>... C>
     static void Add() {
-        (AddMaker(ClassName(typeid(C)), Make<C>), ...);
+        (Add(Named<C>()), ...);
     }
     template <std::derived_from<Component> C, typename... Base, std::size_t... Count>
-    static void Add(const TemplateWord<Base> (&... tables)[Count]) {  // which must last
-        AddMaker(ClassName(typeid(C)),
-                 [&tables...](Object& object, const JsonValue& values) { Make<C>(object, values, tables...); });
+    static void Add(const TemplateWord<Base> (&... tables)[Count]) {
+        Type type = Named<C>();
+        (AddWords<C, Base>(type, tables), ...);
+        Add(std::move(type));
     }
 
     static void Make(Object& object, std::string_view name, const JsonValue& values);
 
 private:
-    using Maker = std::function<void(Object&, const JsonValue&)>;
-    static void AddMaker(std::string name, Maker maker);
+    struct Word {
+        std::string_view name;
+        std::function<void(const JsonValue& value, void* component)> read;
+    };
+    struct Type {
+        std::string name;
+        void* (*add)(Object& object);
+        std::vector<Word> words;
+    };
+    static void Add(Type type);
+    static std::map<std::string, Type, std::less<>>& All();
 
-    template <typename C, typename... Table>
-    static void Make(Object& object, const JsonValue& values, const Table&... tables);
     template <typename C>
-    static bool ReadMember(const JsonValue& value, C& to);
+    static Type Named();
+    template <typename C, typename Base>
+    static void AddWords(Type& to, std::span<const TemplateWord<Base>> table);
 };
 
 // ---- What follows is how it is done.
 
-template <typename C, typename... Table>
-void ComponentTypes::Make(Object& object, const JsonValue& values, const Table&... tables) {
-    C& component = object.Add<C>();
-    for (std::size_t i = 0; i < values.MemberCount(); ++i) {
-        const JsonValue value = values.MemberAt(i);
-        [[maybe_unused]] const auto readBy = [&](const auto& table) {
-            for (const auto& word : table)
-                if (word.name == value.Key()) return word.read(component, value), true;
-            return false;
-        };
-        if (ReadMember(value, component) || (readBy(tables) || ...)) continue;
-        std::vector<std::string_view> known;
-        if constexpr (JsonRecord<C>) known = KeysOf<C>();
-        [[maybe_unused]] const auto addWords = [&](const auto& table) {
-            for (const auto& word : table) known.push_back(word.name);
-        };
-        (addWords(tables), ...);
-        value.Fail("this word is not understood" + InPlaceOf(value.Key(), known));
-    }
+template <typename C>
+ComponentTypes::Type ComponentTypes::Named() {
+    Type type{ClassName(typeid(C)), [](Object& object) -> void* { return &object.Add<C>(); }, {}};
+    if constexpr (JsonRecord<C>)
+        for (const JsonReader& member : JsonReaders<C>()) type.words.push_back({member.key, member.read});
+    return type;
 }
 
-template <typename C>
-bool ComponentTypes::ReadMember(const JsonValue& value, C& to) {
-    if constexpr (JsonRecord<C>) {
-        const auto read = [&](const auto& described) {
-            if (described.key != value.Key()) return false;
-            ReadJsonValue(value, to.*described.member);
-            return true;
-        };
-        return std::apply([&](const auto&... described) { return (read(described) || ...); }, JsonMembers<C>);
-    } else {
-        return false;
-    }
+template <typename C, typename Base>
+void ComponentTypes::AddWords(Type& to, std::span<const TemplateWord<Base>> table) {
+    for (const TemplateWord<Base>& word : table)
+        to.words.push_back({word.name, [read = word.read](const JsonValue& value, void* component) {
+                                read(*static_cast<C*>(component), value);
+                            }});
 }
 
 }  // namespace platform

@@ -1,15 +1,19 @@
 #pragma once
 
+#include <array>
 #include <concepts>
 #include <cstddef>
+#include <functional>
 #include <limits>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <tuple>
 #include <type_traits>
 #include <utility>
 #include <variant>
+#include <vector>
 
 #include "platform/free_values.h"
 #include "platform/json_value.h"
@@ -153,9 +157,6 @@ Key ReadJsonKey(const JsonValue& member) {
     }
 }
 
-template <typename Record>
-void ReadJsonMembers(const JsonValue& from, Record& to, std::string_view choice = {});
-
 template <NamedEnum Enum>
 void ReadNamedMember(const JsonValue& from, Enum& to) {  // by its number or its name
     if (!from.IsText()) {
@@ -168,27 +169,25 @@ void ReadNamedMember(const JsonValue& from, Enum& to) {  // by its number or its
     }
 }
 
-template <typename Record>
-std::vector<std::string_view> KeysOf(std::string_view choice = {}) {
-    std::vector<std::string_view> keys;
-    std::apply([&](const auto&... described) { (keys.push_back(described.key), ...); }, JsonMembers<Record>);
-    if (!choice.empty()) keys.push_back(choice);
-    return keys;
-}
-
 // Whether it could be done, where faults are gathered.
-template <typename Read>
-bool TryJson(const JsonValue& from, Read&& read) {
-    if (!from.Faults()) return read(), true;
-    try {
-        read();
-        return true;
-    } catch (const UnknownJsonKey& fault) {
-        from.Faults()->unknownKeys.emplace_back(fault.what());
-    } catch (const JsonError& fault) {
-        from.Faults()->wrongValues.emplace_back(fault.what());
-    }
-    return false;
+bool TryJson(const JsonValue& from, const std::function<void()>& read);
+
+// How one member is read, whatever the record is; all of them go one way, which is compiled once.
+struct JsonReader {
+    std::string_view key;
+    JsonNeed need;
+    void (*read)(const JsonValue& from, void* record);
+};
+void ReadJsonMembers(const JsonValue& from, void* record, std::span<const JsonReader> members,
+                     std::string_view choice = {});
+
+template <typename Record>
+std::span<const JsonReader> JsonReaders();
+
+template <typename Record>
+void ReadJsonMembers(const JsonValue& from, Record& to, std::string_view choice = {}) {
+    ReadJsonMembers(from, static_cast<void*>(&to), JsonReaders<Record>(), choice);
+    if (StrictReading::IsOn()) FailWhenFaulty(from, to);
 }
 
 template <typename T>
@@ -240,17 +239,19 @@ void ReadJsonValue(const JsonValue& from, T& to) {
             using Value = typename T::mapped_type;
             if constexpr (JsonRecord<Value> || JsonMap<Value> || JsonList<Value>)
                 if (member.IsNull()) continue;  // as if it were absent
-            TryJson(member, [&] {
+            const auto read = [&] {
                 const auto key = ReadJsonKey<typename T::key_type>(member);
                 Value value{};
                 ReadJsonValue(member, value);
                 to.Ensure(key) = std::move(value);
-            });
+            };
+            TryJson(member, std::ref(read));
         }
     } else if constexpr (JsonList<T>) {
         for (std::size_t i = 0; i < from.ItemCount(); ++i) {
             const JsonValue item = from.ItemAt(i);
-            if (!TryJson(item, [&] { ReadJsonValue(item, to.emplace_back()); })) to.pop_back();
+            const auto read = [&] { ReadJsonValue(item, to.emplace_back()); };
+            if (!TryJson(item, std::ref(read))) to.pop_back();
         }
     } else {
         static_assert(JsonRecord<T>, "this type has no JSON form yet");
@@ -258,18 +259,21 @@ void ReadJsonValue(const JsonValue& from, T& to) {
     }
 }
 
+template <typename Record, std::size_t Index>
+void ReadJsonMember(const JsonValue& from, void* record) {
+    ReadJsonValue(from, static_cast<Record*>(record)->*std::get<Index>(JsonMembers<Record>).member);
+}
+
 template <typename Record>
-void ReadJsonMembers(const JsonValue& from, Record& to, std::string_view choice) {
-    const auto read = [&](const auto& described) {
-        const std::optional<JsonValue> value = from.Member(described.key);
-        if (described.need == JsonNeed::Required && (!value || value->IsNull()))
-            from.Fail("\"" + std::string(described.key) + "\" is missing");
-        if (value) TryJson(*value, [&] { ReadJsonValue(*value, to.*described.member); });
-    };
-    std::apply([&](const auto&... described) { (read(described), ...); }, JsonMembers<Record>);
-    if (!StrictReading::IsOn()) return;
-    from.ExpectOnly(KeysOf<Record>(choice));
-    FailWhenFaulty(from, to);
+std::span<const JsonReader> JsonReaders() {
+    constexpr std::size_t count = std::tuple_size_v<std::remove_cvref_t<decltype(JsonMembers<Record>)>>;
+    static constexpr auto readers = []<std::size_t... Index>(std::index_sequence<Index...>) {
+        return std::array<JsonReader, count>{JsonReader{std::get<Index>(JsonMembers<Record>).key,
+                                                        std::get<Index>(JsonMembers<Record>).need,
+                                                        ReadJsonMember<Record, Index>}...};
+    }
+    (std::make_index_sequence<count>());
+    return readers;
 }
 
 template <typename Record>
@@ -307,6 +311,15 @@ std::string JsonKeyOf(const Key& key) {
 
 template <typename T>
 constexpr bool IsLeftOutWhenDefault = !JsonRecord<T> && !HasJsonChoice<T> && !JsonMap<T> && !JsonList<T>;
+
+// How one member is written, whatever the record is.
+struct JsonWriter {
+    std::string_view key;
+    bool (*isLeftOut)(const void* record, const void* fresh, JsonStyle style);
+    void (*write)(std::string& out, const void* record, JsonStyle style);
+};
+void WriteJsonMembers(std::string& out, const void* record, const void* fresh, std::span<const JsonWriter> members,
+                      JsonStyle style);
 
 template <typename Record>
 void WriteJsonMembers(std::string& out, const Record& record, JsonStyle style);
@@ -360,26 +373,36 @@ void WriteJsonValue(std::string& out, const T& value, JsonStyle style) {
     }
 }
 
+template <typename Record, std::size_t Index>
+struct JsonWriterOf {
+    static const auto& Value(const void* record) {
+        return static_cast<const Record*>(record)->*std::get<Index>(JsonMembers<Record>).member;
+    }
+    using Kind = std::remove_cvref_t<decltype(Value(nullptr))>;
+
+    static bool IsLeftOut(const void* record, const void* fresh, JsonStyle style) {
+        constexpr JsonNeed need = std::get<Index>(JsonMembers<Record>).need;
+        if constexpr (JsonOptional<Kind> && need == JsonNeed::Passing)
+            if (!Value(record)) return true;
+        if constexpr (IsLeftOutWhenDefault<Kind> && need == JsonNeed::Optional)
+            return style == JsonStyle::Compact && Value(record) == Value(fresh);
+        return false;
+    }
+    static void Write(std::string& out, const void* record, JsonStyle style) {
+        WriteJsonValue(out, Value(record), style);
+    }
+    static constexpr JsonWriter All() { return {std::get<Index>(JsonMembers<Record>).key, IsLeftOut, Write}; }
+};
+
 template <typename Record>
 void WriteJsonMembers(std::string& out, const Record& record, JsonStyle style) {
     static const Record fresh{};
-    bool isFirst = true;
-    const auto write = [&](const auto& described) {
-        const auto& value = record.*described.member;
-        if constexpr (JsonOptional<std::remove_cvref_t<decltype(value)>>)
-            if (described.need == JsonNeed::Passing && !value) return;
-        if constexpr (IsLeftOutWhenDefault<std::remove_cvref_t<decltype(value)>>)
-            if (style == JsonStyle::Compact && described.need == JsonNeed::Optional && value == fresh.*described.member)
-                return;
-        out += isFirst ? "\"" : ",\"";
-        isFirst = false;
-        out += described.key;
-        out += "\":";
-        WriteJsonValue(out, value, style);
-    };
-    out += '{';
-    std::apply([&](const auto&... described) { (write(described), ...); }, JsonMembers<Record>);
-    out += '}';
+    constexpr std::size_t count = std::tuple_size_v<std::remove_cvref_t<decltype(JsonMembers<Record>)>>;
+    static constexpr auto writers = []<std::size_t... Index>(std::index_sequence<Index...>) {
+        return std::array<JsonWriter, count>{JsonWriterOf<Record, Index>::All()...};
+    }
+    (std::make_index_sequence<count>());
+    WriteJsonMembers(out, &record, &fresh, writers, style);
 }
 
 template <typename Record>
