@@ -8,6 +8,9 @@
 
 namespace meta {
 
+AnyWindow::AnyWindow(const WindowPlan& itsPlan) : plan(itsPlan), asked(plan.view) {}
+AnyWindow::~AnyWindow() = default;
+
 void AnyWindow::Hide() {
     const Spawned<> closing = std::exchange(current, {});
     if (closing && hide) hide(*closing);

@@ -34,7 +34,7 @@ struct WindowPlan {
 // What all windows have in common, whatever they are given.
 class AnyWindow {
 public:
-    explicit AnyWindow(const WindowPlan& itsPlan) : plan(itsPlan), asked(plan.view) {}
+    explicit AnyWindow(const WindowPlan& itsPlan);
     AnyWindow(const AnyWindow&) = delete;
 
     Object* Current() const { return current ? &*current : nullptr; }  // the one opened last, until it has gone
@@ -44,7 +44,7 @@ public:
     void Call(std::string_view operation) const;  // what its layout may call; nothing while it is closed
 
 protected:
-    ~AnyWindow() = default;
+    ~AnyWindow();
     Spawned<> Spawn(Object* parent);  // none, and a line in the log, when there is no such window
 
     WindowPlan plan;

@@ -19,24 +19,26 @@ void ShowUIBefore(Told& told) {
 
 }  // namespace
 
+template class AllWindows<>;  // also those that nobody opens are looked at when the content is checked
+
 // A window takes the place of whatever looks in by itself: a hint, and in the room the stars of a won level.
-void WindowTable::HideHint() {
+void WindowPreparations::HideHint() {
     UIManager::Instance().HideTooltipDialog();
     const RoomPort* room = RoomPort::Current();
-    if (room && room->IsRoomEntered()) CreateWinStreakFlashPopup.Hide();
+    if (room && room->IsRoomEntered()) WindowTable::CreateWinStreakFlashPopup.Hide();
 }
 
-void WindowTable::HideUIBehind(Vector2& /*openPos*/, Callback& onHide, OnCancel& onCancel) {
+void WindowPreparations::HideUIBehind(Vector2& /*openPos*/, Callback& onHide, OnCancel& onCancel) {
     if (UIManager::Instance().IsRoomUIHidden()) return;  // by a chat, which shows it again
     UIManager::Instance().SetUIVisibility(false);
     ShowUIBefore(onHide);
     ShowUIBefore(onCancel);
 }
 
-void WindowTable::FindOffer(game::OfferType& type, OnCancel& /*onCancel*/, Callback& /*onSuccess*/) {
+void WindowPreparations::FindOffer(game::OfferType& type, OnCancel& /*onCancel*/, Callback& /*onSuccess*/) {
     if (type == game::OfferType::Unknown) type = game::UserData::CurrentOfferType();
 }
 
-void WindowTable::TellTutorials(std::string& /*text*/) { ActionBus::OnAction("commingSoonPopupOpened"_action); }
+void WindowPreparations::TellTutorials(std::string& /*text*/) { ActionBus::OnAction("commingSoonPopupOpened"_action); }
 
 }  // namespace meta

@@ -12,16 +12,21 @@ namespace meta {
 
 using platform::Vector2;
 
-// Every window of the game, each with what it is given. Its class lives with its subject, which makes it known. Dialogs
-// of the story are known by their ids.
-class WindowTable {
-    using Layer = WindowPlan::Layer;
-
+// What is done before some windows open.
+class WindowPreparations {
+protected:
     static void HideHint();
     static constexpr auto TakeHintAway = [](auto&...) { HideHint(); };
     static void HideUIBehind(Vector2& openPos, Callback& onHide, OnCancel& onCancel);
     static void FindOffer(game::OfferType& type, OnCancel& onCancel, Callback& onSuccess);
     static void TellTutorials(std::string& text);
+};
+
+// Every window of the game, each with what it is given. Its class lives with its subject, which makes it known. Dialogs
+// of the story are known by their ids. It is a template so that a file compiles only the windows that it opens.
+template <typename = void>
+class AllWindows : WindowPreparations {
+    using Layer = WindowPlan::Layer;
 
 public:
     // ---- The room, its story and the picture feed
@@ -104,5 +109,6 @@ public:
     static inline Window<OnCancel> CreateLevelCompletePopup{{.view = "Level Complete Popup"}};
     static inline Window<> CreateTapToSkipPopup{{.view = "Tap To Skip Popup"}};
 };
+using WindowTable = AllWindows<>;
 
 }  // namespace meta

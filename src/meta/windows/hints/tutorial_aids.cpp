@@ -23,6 +23,10 @@ Object* FindNamed(const Object& above, std::string_view name) {
     return nullptr;
 }
 
+void Highlight(const Object* around, std::string_view name) {
+    if (Object* found = around ? FindNamed(*around, name) : nullptr) UIManager::Instance().HighlightThing(*found);
+}
+
 }  // namespace
 
 Spawned<> TutorialAids::CreateTooltipDialog(const std::string& locKey, bool isHardShow, bool needToHide,
@@ -71,10 +75,26 @@ Spawned<> TutorialAids::CreateTutorialPanel(Object& unmaskRect, TutorialMaskType
 
 void TutorialAids::HideTutorialPanel() { TutorialPanel.Hide(); }
 
-void TutorialAids::Highlight::operator()() const {
-    const Object* around = window ? window->Current() : UIManager::Instance().UIRoomParent();
-    if (Object* found = around ? FindNamed(*around, target) : nullptr) UIManager::Instance().HighlightThing(*found);
+void TutorialAids::HighlightMenuInDialogs() { Highlight(WindowTable::CreateDialogsWindow.Current(), "Close Button"); }
+void TutorialAids::HighlightTaskBtnInMenu() { Highlight(WindowTable::CreateSideMenu.Current(), "Tasks Button"); }
+void TutorialAids::HighlightMessagesBtnInMenu() { Highlight(WindowTable::CreateSideMenu.Current(), "Messages Button"); }
+void TutorialAids::HighlightTaskBtnInTasksWindow() { Highlight(WindowTable::CreateTasksWindow.Current(), "room 0"); }
+void TutorialAids::HighlightMenuInInstagram() {
+    Highlight(WindowTable::CreateInstagramWindow.Current(), "Menu Button");
 }
+void TutorialAids::HighlightCommentInInstagram() {
+    Highlight(WindowTable::CreateInstagramWindow.Current(), "Last Comment");
+}
+void TutorialAids::HighlightFirstPostInInstagram() {
+    Highlight(WindowTable::CreateInstagramMainWindow.Current(), "First Post");
+}
+void TutorialAids::HighlightMenuInDialog() { Highlight(WindowTable::CreateChatPopup.Current(), "Bottom Message"); }
+void TutorialAids::HighlightDialogBottomCloseBtn() {
+    Highlight(WindowTable::CreateChatPopup.Current(), "Bottom Message");
+}
+void TutorialAids::HighlightInstagramBtn() { Highlight(UIManager::Instance().UIRoomParent(), "Instagram Button"); }
+void TutorialAids::HighlightMenuInRoom() { Highlight(UIManager::Instance().UIRoomParent(), "Menu Button"); }
+void TutorialAids::HighlightSelectRoomNextBtn() { WindowTable::CreateSelectRoomWindow.Call("HighlightCentred"); }
 
 void TutorialAids::HighlightThing(Object& thing) {
     CreateTutorialPanel(thing, TutorialMaskType::Square, FirstScale, SecondScale);

@@ -37,29 +37,19 @@ public:
     Spawned<> CreateTutorialPanel(Object& unmaskRect, TutorialMaskType type, double startScale, double endScale);
     void HideTutorialPanel();
 
-    // Each highlights a thing by its name: in a window while that is open, or in the room's own screen.
-    class Highlight {
-    public:
-        constexpr Highlight(const AnyWindow* itsWindow, std::string_view itsTarget)
-            : window(itsWindow), target(itsTarget) {}
-        void operator()() const;
-
-    private:
-        const AnyWindow* window;
-        std::string_view target;
-    };
-    static inline const Highlight HighlightMenuInDialogs{&WindowTable::CreateDialogsWindow, "Close Button"};
-    static inline const Highlight HighlightTaskBtnInMenu{&WindowTable::CreateSideMenu, "Tasks Button"};
-    static inline const Highlight HighlightMessagesBtnInMenu{&WindowTable::CreateSideMenu, "Messages Button"};
-    static inline const Highlight HighlightTaskBtnInTasksWindow{&WindowTable::CreateTasksWindow, "room 0"};
-    static inline const Highlight HighlightMenuInInstagram{&WindowTable::CreateInstagramWindow, "Menu Button"};
-    static inline const Highlight HighlightCommentInInstagram{&WindowTable::CreateInstagramWindow, "Last Comment"};
-    static inline const Highlight HighlightFirstPostInInstagram{&WindowTable::CreateInstagramMainWindow, "First Post"};
-    static inline const Highlight HighlightMenuInDialog{&WindowTable::CreateChatPopup, "Bottom Message"};
-    static inline const Highlight HighlightDialogBottomCloseBtn{&WindowTable::CreateChatPopup, "Bottom Message"};
-    static inline const Highlight HighlightInstagramBtn{nullptr, "Instagram Button"};
-    static inline const Highlight HighlightMenuInRoom{nullptr, "Menu Button"};
-    static void HighlightSelectRoomNextBtn() { WindowTable::CreateSelectRoomWindow.Call("HighlightCentred"); }
+    // Each highlights a thing: in a window while that is open, or in the room's own screen.
+    static void HighlightMenuInDialogs();
+    static void HighlightTaskBtnInMenu();
+    static void HighlightMessagesBtnInMenu();
+    static void HighlightTaskBtnInTasksWindow();
+    static void HighlightMenuInInstagram();
+    static void HighlightCommentInInstagram();
+    static void HighlightFirstPostInInstagram();
+    static void HighlightMenuInDialog();
+    static void HighlightDialogBottomCloseBtn();
+    static void HighlightInstagramBtn();
+    static void HighlightMenuInRoom();
+    static void HighlightSelectRoomNextBtn();
     void HighlightPlayButton();
     void HighlightThing(Object& thing);
 
