@@ -39,6 +39,11 @@ std::vector<AskedName>& AskedName::All() {
     return all;
 }
 
+bool AskedName::Note(Kind kind, std::string_view name) {
+    All().push_back({kind, name});
+    return true;
+}
+
 std::string Numbered(std::string_view range, int number) {
     const Range known = ReadRange(range);
     return Insert(known, std::clamp(number, known.first, known.last));

@@ -18,6 +18,7 @@ struct AskedName {
     std::string_view name;
 
     static std::vector<AskedName>& All();
+    static bool Note(Kind kind, std::string_view name);  // true, for what must be there before main
 
     // What is wrong with it, while somebody looks names up, as the check of the content does; nothing at other times.
     std::string Fault() const { return lookUp ? lookUp(*this) : std::string(); }
@@ -37,7 +38,7 @@ struct WrittenName {
 
 template <AskedName::Kind Kind, WrittenName Name>
 class NotedName {
-    static inline const bool isNoted = (AskedName::All().push_back({Kind, Name.letters}), true);
+    static inline const bool isNoted = AskedName::Note(Kind, Name.letters);
 
 public:
     static constexpr const char* Say() {

@@ -56,6 +56,20 @@ Object* Object::Child(std::string_view childName) const {
     return nullptr;
 }
 
+void* Object::Find(void* (*as)(Component&)) const {
+    for (const auto& component : components)
+        if (void* found = as(*component)) return found;
+    return nullptr;
+}
+
+void* Object::FindBelow(void* (*as)(Component&), bool alsoInactive) const {
+    if (void* found = Find(as)) return found;
+    for (const Object* child : children)
+        if (!child->isDestroyed && (alsoInactive || child->IsActiveSelf()))
+            if (void* found = child->FindBelow(as, alsoInactive)) return found;
+    return nullptr;
+}
+
 std::string Object::Way() const { return parent ? parent->Way() + "/" + name : name; }
 
 Event<const Object&>& ParentChangesAhead() {

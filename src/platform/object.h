@@ -32,17 +32,11 @@ public:
     }
     template <typename C>
     C* Find() const {
-        for (const auto& component : components)
-            if (auto* found = dynamic_cast<C*>(component.get())) return found;
-        return nullptr;
+        return static_cast<C*>(Find(As<C>));
     }
     template <typename C>
     C* FindBelow(bool alsoInactive = false) const {  // here first, then in the children, depth first
-        if (auto* found = Find<C>()) return found;
-        for (Object* child : children)
-            if (!child->isDestroyed && (alsoInactive || child->IsActiveSelf()))
-                if (auto* found = child->template FindBelow<C>(alsoInactive)) return found;
-        return nullptr;
+        return static_cast<C*>(FindBelow(As<C>, alsoInactive));
     }
 
     const std::string& Name() const { return name; }
@@ -87,6 +81,12 @@ private:
     friend class Pool;
     explicit Object(std::string objectName) : name(std::move(objectName)) {}
     void Attach(std::unique_ptr<Component> component);
+    template <typename C>
+    static void* As(Component& component) {  // none when it is no such component
+        return dynamic_cast<C*>(&component);
+    }
+    void* Find(void* (*as)(Component&)) const;
+    void* FindBelow(void* (*as)(Component&), bool alsoInactive) const;
     std::vector<Object*>& Siblings() const;
     void TakePlace(const Affine& world);
 

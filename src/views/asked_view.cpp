@@ -16,7 +16,7 @@ std::vector<const AskedView*>& Known() {
 }  // namespace
 
 AskedView::AskedView(std::string_view itsTemplate) : name(itsTemplate) {
-    platform::AskedName::All().push_back({platform::AskedName::Kind::Template, name});
+    platform::AskedName::Note(platform::AskedName::Kind::Template, name);
     Known().push_back(this);
 }
 

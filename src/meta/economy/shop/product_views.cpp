@@ -33,7 +33,7 @@ bool HasPicture(const std::string& type) { return type != "turns" && !type.start
 
 void Ask(AskedName::Kind kind, std::string name) {
     static std::set<std::string> names;  // which the list only refers to
-    if (!name.empty()) AskedName::All().push_back({kind, *names.insert(std::move(name)).first});
+    if (!name.empty()) AskedName::Note(kind, *names.insert(std::move(name)).first);
 }
 
 void AskFor(const game::ShopItemModel& item) {
