@@ -64,13 +64,17 @@ Rects TakePage(Rects& waiting, const std::vector<Drawing>& drawings) {
 
 int WholeWhenHalvedTwice(int side) { return (side + 3) / 4 * 4; }
 
+// With its edges drawn on around it.
 void Paste(const stage::Picture& picture, stage::Picture& page, int left, int top) {
-    for (int y = -Margin; y < picture.height + Margin; ++y)
-        for (int x = -Margin; x < picture.width + Margin; ++x) {
-            int fromX = std::clamp(x, 0, picture.width - 1), fromY = std::clamp(y, 0, picture.height - 1);
-            std::copy_n(&picture.pixels[static_cast<std::size_t>(fromY * picture.width + fromX) * 4], 4,
-                        &page.pixels[static_cast<std::size_t>((top + y) * page.width + left + x) * 4]);
+    const auto at = [](auto& in, int x, int y) { return &in.pixels[static_cast<std::size_t>(y * in.width + x) * 4]; };
+    for (int y = -Margin; y < picture.height + Margin; ++y) {
+        const std::uint8_t* row = at(picture, 0, std::clamp(y, 0, picture.height - 1));
+        std::copy_n(row, picture.width * 4, at(page, left, top + y));
+        for (int x = 0; x < Margin; ++x) {
+            std::copy_n(row, 4, at(page, left - 1 - x, top + y));
+            std::copy_n(row + (picture.width - 1) * 4, 4, at(page, left + picture.width + x, top + y));
         }
+    }
 }
 
 nlohmann::json Describe(const Drawing& drawing, std::size_t page, int x, int y) {

@@ -5,6 +5,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdint>
+#include <cstring>
 #include <memory>
 #include <sstream>
 #include <stdexcept>
@@ -18,11 +20,12 @@ namespace {
 
 constexpr int LargestSide = 4096;
 
-stage::Picture Paint(RsvgHandle* svg, int width, int height, int scale) {
-    std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)> surface(
-        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width * scale, height * scale), cairo_surface_destroy);
+using Painted = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
+
+Painted Paint(RsvgHandle* svg, int width, int height) {
+    Painted surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy);
     std::unique_ptr<cairo_t, decltype(&cairo_destroy)> context(cairo_create(surface.get()), cairo_destroy);
-    RsvgRectangle all{0, 0, static_cast<double>(width * scale), static_cast<double>(height * scale)};
+    RsvgRectangle all{0, 0, static_cast<double>(width), static_cast<double>(height)};
     GError* error = nullptr;
     if (!rsvg_handle_render_document(svg, context.get(), &all, &error)) {
         std::string reason = error ? error->message : "unknown";
@@ -30,17 +33,23 @@ stage::Picture Paint(RsvgHandle* svg, int width, int height, int scale) {
         throw std::runtime_error(reason);
     }
     cairo_surface_flush(surface.get());
-    stage::Picture picture{width * scale, height * scale, {}};
-    picture.pixels.reserve(static_cast<std::size_t>(picture.width * picture.height) * 4);
-    int stride = cairo_image_surface_get_stride(surface.get());
-    for (int y = 0; y < picture.height; ++y) {
-        const unsigned char* row = cairo_image_surface_get_data(surface.get()) + y * stride;
-        for (int x = 0; x < picture.width; ++x) {  // its bytes are blue, green, red, alpha
-            const unsigned char* pixel = row + x * 4;
-            picture.pixels.insert(picture.pixels.end(), {pixel[2], pixel[1], pixel[0], pixel[3]});
+    return surface;
+}
+
+stage::Picture Cut(const Painted& surface, const Rect& part) {
+    stage::Picture cut{part.width, part.height, {}};
+    cut.pixels.resize(static_cast<std::size_t>(part.width * part.height) * 4);
+    const int stride = cairo_image_surface_get_stride(surface.get());
+    const unsigned char* row = cairo_image_surface_get_data(surface.get()) + part.y * stride + part.x * 4;
+    std::uint8_t* to = cut.pixels.data();
+    for (int y = 0; y < part.height; ++y, row += stride)
+        for (int x = 0; x < part.width; ++x, to += 4) {
+            std::uint32_t pixel;  // alpha, red, green and blue, from its highest byte on
+            std::memcpy(&pixel, row + x * 4, sizeof pixel);
+            pixel = (pixel & 0xFF00FF00) | (pixel >> 16 & 0xFF) | (pixel & 0xFF) << 16;
+            std::memcpy(to, &pixel, sizeof pixel);
         }
-    }
-    return picture;
+    return cut;
 }
 
 Rect Inked(const stage::Picture& picture) {
@@ -54,16 +63,6 @@ Rect Inked(const stage::Picture& picture) {
     if (left >= right) return {0, 0, 1, 1};
     left = std::max(left - 1, 0), top = std::max(top - 1, 0);  // room for soft edges at the larger size
     return {left, top, std::min(right + 1, picture.width) - left, std::min(bottom + 1, picture.height) - top};
-}
-
-stage::Picture Cut(const stage::Picture& picture, const Rect& part) {
-    stage::Picture cut{part.width, part.height, {}};
-    cut.pixels.reserve(static_cast<std::size_t>(part.width * part.height) * 4);
-    for (int y = part.y; y < part.y + part.height; ++y) {
-        auto row = picture.pixels.begin() + static_cast<std::ptrdiff_t>(y * picture.width + part.x) * 4;
-        cut.pixels.insert(cut.pixels.end(), row, row + part.width * 4);
-    }
-    return cut;
 }
 
 // A colour or shape that isn't there is drawn as nothing, without a word.
@@ -148,14 +147,15 @@ Drawing Draw(const std::string& name, const std::string& text, const std::string
     CheckBorder(drawing.border, drawing.size);
     LookForNames(text);
 
-    stage::Picture small = Paint(svg.get(), drawing.size.width, drawing.size.height, 1);
-    stage::Picture large = Paint(svg.get(), drawing.size.width, drawing.size.height, 2);
+    const Painted paintedSmall = Paint(svg.get(), drawing.size.width, drawing.size.height);
+    const stage::Picture small = Cut(paintedSmall, drawing.size);
     if (IsBlank(small) && !MayBeBlank(drawing.size, group)) throw std::runtime_error("nothing is drawn in it");
     drawing.drawn = drawing.border.empty() ? Inked(small) : drawing.size;
     drawing.outline = TraceOutline(small);
     const Rect& drawn = drawing.drawn;
-    drawing.pictures.push_back(Cut(small, drawn));
-    drawing.pictures.push_back(Cut(large, {drawn.x * 2, drawn.y * 2, drawn.width * 2, drawn.height * 2}));
+    drawing.pictures.push_back(Cut(paintedSmall, drawn));
+    const Painted paintedLarge = Paint(svg.get(), drawing.size.width * 2, drawing.size.height * 2);
+    drawing.pictures.push_back(Cut(paintedLarge, {drawn.x * 2, drawn.y * 2, drawn.width * 2, drawn.height * 2}));
     return drawing;
 } catch (const std::exception& reason) {
     throw std::runtime_error(group + "/" + name + ".svg can't be drawn: " + reason.what());
