@@ -14,11 +14,12 @@ if(CCACHE)  # a second clone takes its objects from the first one's
     add_compile_options(-ffile-prefix-map=${CMAKE_SOURCE_DIR}/= -fpch-preprocess)
 endif()
 
+# The compiler may take half a GiB before it tidies up its memory, which most files never need.
+add_compile_options(--param ggc-min-heapsize=524288)
+
 # Results must not depend on how the compiler rounds, so no contraction into fused operations.
 # g++ 12 warns falsely of overlaps when it joins texts, and of what the standard headers allow themselves: once compiled, they
 # forget that they do.
-# The compiler may take half a GiB before it tidies up its memory, which most files never need.
-add_compile_options(--param ggc-min-heapsize=524288)
 add_compile_options(-Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual -Werror -Wno-restrict
                     -Wno-array-bounds -Wno-stringop-overflow -ffp-contract=off -fdiagnostics-color=always -pthread)
 add_link_options(-fuse-ld=mold)

@@ -9,6 +9,7 @@
 #include <stdexcept>
 
 #include "boardlab/lab_words.h"
+#include "platform/json_text.h"
 
 namespace boardlab {
 namespace {
@@ -51,7 +52,7 @@ constexpr Command Commands[] = {
 }  // namespace
 
 void LabCommands::Run(std::istream& commands, std::ostream& answers) {
-    for (std::string line; std::getline(commands, line);) answers << Answer(line).dump() << std::endl;
+    for (std::string line; std::getline(commands, line);) answers << platform::TextOfJson(Answer(line)) << std::endl;
 }
 
 nlohmann::ordered_json LabCommands::Answer(const std::string& line) {

@@ -9,6 +9,7 @@
 #include "boardlab/lab_words.h"
 #include "boardlab/lesson_check.h"
 #include "boardlab/shown_levels.h"
+#include "platform/json_text.h"
 
 namespace {
 
@@ -114,7 +115,7 @@ int main(int argc, char** argv) {
                 const auto player = boardlab::ByWord<boardlab::AutoStyle>(style);
                 for (const std::string& fault : boardlab::FaultsOfLessons(files.front(), options.levelIndex))
                     std::cerr << fault << '\n';
-                std::cout << boardlab::PlayOften(games, files.front(), options, player).dump() << '\n';
+                std::cout << platform::TextOfJson(boardlab::PlayOften(games, files.front(), options, player)) << '\n';
                 return 0;
             }
             boardlab::LabSession session(options);

@@ -11,6 +11,7 @@
 #include "content_build/drawing.h"
 #include "content_build/source_files.h"
 #include "platform/json_record.h"
+#include "platform/json_text.h"
 #include "platform/known_words.h"
 #include "platform/parse_json.h"
 #include "platform/stage/content_files.h"
@@ -126,7 +127,7 @@ public:
                     }
     }
     void Write(const fs::path& folder) const {
-        for (const auto& [name, sheet] : made) WriteText(folder / (name + ".json"), sheet.dump(1));
+        for (const auto& [name, sheet] : made) WriteText(folder / (name + ".json"), platform::TextOfJson(sheet, 1));
     }
 
     std::vector<PosedDrawing> posed;

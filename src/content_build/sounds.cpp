@@ -13,6 +13,8 @@
 #include "content_build/in_parallel.h"
 #include "content_build/source_files.h"
 #include "content_build/synth.h"
+#include "platform/files.h"
+#include "platform/json_text.h"
 #include "platform/json_value.h"
 
 namespace content_build {
@@ -29,8 +31,7 @@ std::string FingerprintOfAll(const fs::path& recipe) {
     std::set<fs::path> read;
     for (fs::path next = recipe; fs::exists(next) && read.insert(next).second;) {
         prints += Fingerprint(next);
-        std::ifstream in(next);
-        const nlohmann::json text = nlohmann::json::parse(in, nullptr, false);
+        const nlohmann::json text = platform::ParseIfJson(platform::Files::Read(next).value());
         if (!text.is_object() || !text.contains("like") || !text["like"].is_string()) break;
         next = recipe.parent_path() / (text["like"].get<std::string>() + ".json");
     }
@@ -46,8 +47,7 @@ bool IsMade(const fs::path& sound) {
 void BuildSounds(const fs::path& recipes, const fs::path& built) {
     fs::create_directories(built);
     ExpectOnly(recipes, ".json", "recipes (.json)");
-    std::ifstream in(built / "made.json");
-    const nlohmann::json known = nlohmann::json::parse(in, nullptr, false);
+    const nlohmann::json known = platform::ParseIfJson(platform::Files::Read(built / "made.json").value_or(""));
     nlohmann::json made = nlohmann::json::object();
     std::vector<std::pair<fs::path, std::string>> changed;  // with their fingerprints
     std::set<std::string> wanted;
@@ -61,7 +61,7 @@ void BuildSounds(const fs::path& recipes, const fs::path& built) {
     }
 
     // Its file names a sound only while that is whole, so a build may break off anywhere.
-    const auto remember = [&] { WriteText(built / "made.json", made.dump()); };
+    const auto remember = [&] { WriteText(built / "made.json", platform::TextOfJson(made)); };
     remember();
     const platform::StrictReading strict;
     if (!changed.empty()) std::cout << "Playing " << changed.size() << " sounds\n";

@@ -16,6 +16,7 @@
 #include "gamelab/studio_commands.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/cheat_menu.h"
+#include "platform/json_text.h"
 #include "platform/stage/frame_in_words.h"
 #include "platform/stage/keys.h"
 #include "platform/stage/screen.h"
@@ -161,7 +162,8 @@ Json Cheat(LabCommands& lab, Words& words) {
 Json AskStudio(LabCommands& lab, Words& words) {
     const std::string operation = words.Text("the operation");
     if (operation == "settings") return ShowStudioSettings(lab.game);
-    return CallStudio(lab.game, operation, words.IsOver() ? Json::array() : Json::parse(words.Rest("the arguments")));
+    return CallStudio(lab.game, operation,
+                      words.IsOver() ? Json::array() : platform::ParseJson<Json>(words.Rest("the arguments")));
 }
 
 struct Command {
@@ -268,9 +270,7 @@ constexpr Command Commands[] = {
 }  // namespace
 
 void LabCommands::Run(std::istream& commands, std::ostream& answers) {
-    constexpr auto Readable = Json::error_handler_t::replace;  // a line of the log may quote a damaged file
-    for (std::string line; std::getline(commands, line);)
-        answers << Answer(line).dump(-1, ' ', false, Readable) << std::endl;
+    for (std::string line; std::getline(commands, line);) answers << platform::TextOfJson(Answer(line)) << std::endl;
 }
 
 Json LabCommands::Answer(const std::string& line) {

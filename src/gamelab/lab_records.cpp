@@ -1,6 +1,7 @@
 #include "gamelab/lab_records.h"
 
 #include "meta/ports/action_bus.h"
+#include "platform/json_text.h"
 #include "platform/log.h"
 #include "platform/services/local/stand_in.h"
 #include "platform/stage/sounds.h"
@@ -19,7 +20,7 @@ LabRecords::LabRecords()
       onAsked(services::Asked().Subscribe([this](const services::Question& question) {
           asked.push_back({{"service", question.service},
                            {"call", question.call},
-                           {"data", Json::parse(question.data, nullptr, /*allow_exceptions=*/false)}});
+                           {"data", platform::ParseIfJson<Json>(question.data)}});
       })) {}
 
 Json LabRecords::TakeSounds() {

@@ -18,6 +18,7 @@
 #include "meta/room/room_items.h"
 #include "meta/room/room_manager.h"
 #include "meta/room/shown_room.h"
+#include "platform/json_text.h"
 #include "platform/stage/screen.h"
 #include "ui/sounds/sound_manager.h"
 
@@ -124,7 +125,7 @@ Json ShowLevel() {
     return board_state::Show(*level, level->finalBlow.IsTierWon(), UserData::GetCachedReward(game::RewardType::Coin));
 }
 
-Json ShowProfile() { return Json::parse(game::WriteProfile(game::Profile())); }
+Json ShowProfile() { return platform::ParseJson<Json>(game::WriteProfile(game::Profile())); }
 
 void ChangeProfileMember(const std::string& way, const std::string& json) {
     std::string pointer = '/' + way;
@@ -135,9 +136,9 @@ void ChangeProfileMember(const std::string& way, const std::string& json) {
     };
     Json document = ShowProfile();
     require(document, place.parent_pointer());
-    document[place] = Json::parse(json);
-    const game::UserProgressModel changed = game::ReadProfile(document.dump());
-    require(Json::parse(game::WriteProfile(changed)), place);
+    document[place] = platform::ParseJson<Json>(json);
+    const game::UserProgressModel changed = game::ReadProfile(platform::TextOfJson(document));
+    require(platform::ParseJson<Json>(game::WriteProfile(changed)), place);
     game::ChangeProfile() = changed;  // in the same records, which others may hold
 }
 

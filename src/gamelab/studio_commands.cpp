@@ -4,6 +4,7 @@
 
 #include "framework/popups/popup_signals.h"
 #include "meta/start/client_installer.h"
+#include "platform/json_text.h"
 
 namespace gamelab {
 namespace {
@@ -105,7 +106,7 @@ Json FireCall(const Arguments& with) {
     for (const Json& section : sections) keys.push_back(section.at(0).get<std::string>());
     game::CallSections read;
     for (std::size_t i = 0; i < keys.size(); ++i)
-        read.push_back({keys[i], game::CallObject::Read(sections[i].at(1).dump())});
+        read.push_back({keys[i], game::CallObject::Read(platform::TextOfJson(sections[i].at(1)))});
     Analytics::Fire(static_cast<game::AnalyticsCall>(with.Get<int>(0)), with.Has(1) ? with.Get<std::int64_t>(1) : -1,
                     read);
     return nullptr;
@@ -243,6 +244,6 @@ Json CallStudio(LabGame& game, const std::string& operation, const Json& argumen
     throw std::runtime_error("the studio has no operation " + operation);
 }
 
-Json ShowStudioSettings(LabGame& game) { return Json::parse(Studio(game).gameSettings.ToJson()); }
+Json ShowStudioSettings(LabGame& game) { return platform::ParseJson<Json>(Studio(game).gameSettings.ToJson()); }
 
 }  // namespace gamelab

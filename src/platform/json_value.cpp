@@ -7,6 +7,7 @@
 #include <cmath>
 #include <nlohmann/json.hpp>
 
+#include "platform/json_text.h"
 #include "platform/known_words.h"
 #include "platform/parse_json.h"
 
@@ -107,7 +108,7 @@ std::int64_t JsonValue::KeyAsNumber(std::int64_t least, std::int64_t most,
 
 std::string JsonValue::Written() const {
     if (!IsNestedWithin(JsonOf(node), MostLevels)) Fail("the value is nested too deeply");
-    return JsonOf(node).dump();
+    return TextOfJson(JsonOf(node));
 }
 
 void JsonValue::Fail(std::string_view problem) const { throw JsonError(fmt::format("{}: {}", Place(), problem)); }
@@ -149,12 +150,14 @@ JsonDocument::JsonDocument(std::string_view text) : tree(std::make_unique<Tree>(
             tree->root = ParseOwnJson(text);
             tree->text = text;
         } else {
-            tree->root = Json::parse(text);
+            tree->root = ParseJson<Json>(text);
         }
     } catch (const Json::exception& error) {
         throw JsonError(fmt::format("not a JSON document: {}", error.what()));
     }
 }
+
+JsonDocument::JsonDocument(Json value) : tree(std::make_unique<Tree>(Tree{std::move(value), ""})) {}
 
 JsonDocument::JsonDocument(JsonDocument&&) noexcept = default;
 JsonDocument::~JsonDocument() = default;
@@ -165,9 +168,7 @@ JsonValue JsonDocument::Root(JsonFaults* faults) const {
     return root;
 }
 
-void WriteJsonText(std::string& out, std::string_view text) {
-    out += Json(text).dump(-1, ' ', false, Json::error_handler_t::replace);  // what is no UTF-8 could not be read back
-}
+void WriteJsonText(std::string& out, std::string_view text) { out += TextOfJson(Json(text)); }
 
 void WriteJsonNumber(std::string& out, float number) { WriteWithPoint(out, number); }
 

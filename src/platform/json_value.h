@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <nlohmann/json_fwd.hpp>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -67,6 +68,7 @@ private:
 class JsonDocument {
 public:
     explicit JsonDocument(std::string_view text);
+    explicit JsonDocument(nlohmann::ordered_json value);
     JsonDocument(JsonDocument&&) noexcept;
     ~JsonDocument();
 

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "platform/files.h"
+#include "platform/json_text.h"
 #include "platform/log.h"
 #include "platform/routine.h"
 
@@ -27,7 +28,7 @@ Loaded& Current() {
     try {
         const std::optional<std::string> text = Files::Read(file);
         if (!text) return loaded;
-        json values = json::parse(*text, nullptr, false);
+        json values = ParseIfJson(*text);
         if (values.is_object()) {
             loaded.values = std::move(values);
             return loaded;
@@ -51,8 +52,7 @@ T Get(std::string_view key, T otherwise, bool (json::*isRight)() const) {
 }
 
 void Write(Loaded& loaded) {
-    const std::string text =
-        loaded.values.dump(1, ' ', false, json::error_handler_t::replace);  // also of what is no UTF-8
+    const std::string text = TextOfJson(loaded.values, 1);
     try {
         Files::Write(loaded.file, text, Files::Readers::OwnerOnly);
         loaded.isSaved = true;

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "platform/component_types.h"
+#include "platform/json_text.h"
 #include "platform/known_words.h"
 #include "platform/log.h"
 #include "platform/nearest_word.h"
@@ -117,7 +118,7 @@ public:
         for (const auto& [word, value] : from.items()) try {
                 Read(word, value);
             } catch (const Json::exception&) {
-                throw std::runtime_error(name + ": \"" + word + "\" can't be " + value.dump());
+                throw std::runtime_error(name + ": \"" + word + "\" can't be " + TextOfJson(value));
             }
     }
 
@@ -138,7 +139,7 @@ public:
 private:
     void Read(const std::string& word, const Json& value) {
         if (std::isupper(static_cast<unsigned char>(word[0])))
-            components.emplace_back(word, JsonDocument(value.dump()));
+            components.emplace_back(word, JsonDocument(value));
         else if (word == "at")
             position = ReadPair(value);
         else if (word == "scale")
@@ -201,8 +202,8 @@ AllDescribed ReadFiles(const Files::Path& folder) {
             Json content = ParseOwnJson(Files::Read(path).value_or("{}"), Notes::ArePassedOver);
             if (StrictReading::IsOn())
                 for (auto& [name, value] : content.items()) Sift(name, name, value);
-            for (const auto& [name, value] : content.items())
-                if (const auto [other, isNew] = all.emplace(name, Described{value, file}); !isNew)
+            for (auto& [name, value] : content.items())
+                if (const auto [other, isNew] = all.emplace(name, Described{std::move(value), file}); !isNew)
                     LogError("{} stands in {}, too", name, other->second.file);
         } catch (const std::exception& error) {
             LogError("{}", error.what());

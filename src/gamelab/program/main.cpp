@@ -3,6 +3,7 @@
 #include <iostream>
 
 #include "gamelab/lab_commands.h"
+#include "platform/json_text.h"
 
 namespace {
 
@@ -12,8 +13,8 @@ std::pair<std::string, std::string> ReadSetting(const std::string& text) {
     const std::size_t equals = text.find('=');
     if (equals == text.npos) throw std::runtime_error("a setting is NAME=VALUE, not " + text);
     const std::string value = text.substr(equals + 1);
-    const bool isJson = nlohmann::json::accept(value);
-    return {text.substr(0, equals), isJson ? value : nlohmann::json(value).dump()};
+    const bool isJson = value == "null" || !platform::ParseIfJson(value).is_null();
+    return {text.substr(0, equals), isJson ? value : platform::TextOfJson(nlohmann::json(value))};
 }
 
 void ReadScreen(const std::string& text, LabOptions& options) {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "platform/files.h"
+#include "platform/json_text.h"
 #include "platform/json_value.h"
 #include "platform/known_words.h"
 #include "platform/log.h"
@@ -24,8 +25,8 @@ void ForEachContentFile(const std::filesystem::path& folder,
         const platform::LogPlace place(name);
         try {
             const std::string text = platform::Files::Read(file).value();
-            read(file.stem(),
-                 platform::StrictReading::IsOn() ? platform::ParseOwnJson(text) : nlohmann::ordered_json::parse(text));
+            read(file.stem(), platform::StrictReading::IsOn() ? platform::ParseOwnJson(text)
+                                                              : platform::ParseJson<nlohmann::ordered_json>(text));
         } catch (const std::exception& error) {
             platform::LogWarning("left out: {}", error.what());
         }

@@ -9,6 +9,8 @@
 #include <string>
 #include <string_view>
 
+#include "platform/json_text.h"
+
 namespace stage {
 
 // Reads every JSON file of a folder and hands it on with its name. One that is broken is left out with a warning.
@@ -30,7 +32,7 @@ T ValueOf(const nlohmann::ordered_json& entry, const char* key) {
     try {
         return found->template get<T>();
     } catch (const nlohmann::ordered_json::exception&) {
-        throw std::runtime_error(std::string("\"") + key + "\" can't be " + found->dump());
+        throw std::runtime_error(std::string("\"") + key + "\" can't be " + platform::TextOfJson(*found));
     }
 }
 template <typename T>

@@ -7,6 +7,7 @@
 #include <nlohmann/json.hpp>
 #include <optional>
 
+#include "platform/json_text.h"
 #include "platform/log.h"
 #include "platform/services/notifications.h"
 #include "platform/services/push_messages.h"
@@ -56,7 +57,7 @@ void LogWhatCame(const char* how, const services::Notification& notification) {
 
 void HandleNotificationClick(const services::Notification& notification) {
     LogWhatCame("click", notification);
-    const json payload = json::parse(notification.payload, nullptr, false);
+    const json payload = platform::ParseIfJson(notification.payload);
     std::string place;
     if (payload.contains(TargetPlace) && payload[TargetPlace].is_string()) {
         place = payload[TargetPlace];
@@ -94,7 +95,7 @@ std::optional<int> Schedule(WallClock::Instant date, const Notifications::Notifi
          .title = title,
          .body = body,
          .at = date,
-         .payload = payload.is_null() ? "" : payload.dump(),
+         .payload = payload.is_null() ? "" : platform::TextOfJson(payload),
          .icon = icon.empty() ? phone->config.defaultIcon : icon,
          .largeIcon = largeIcon.empty() ? phone->config.defaultLargeIcon : largeIcon,
          .channelId = phone->localChannelId});

@@ -3,6 +3,8 @@
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
+#include "platform/json_text.h"
+
 namespace meta::template_profile {
 namespace {
 
@@ -39,18 +41,18 @@ std::string World::Write() const {
     for (const auto& [id, state] : Entities) {
         nlohmann::ordered_json written = nlohmann::ordered_json::object();
         if (const std::string type = state->TypeName(); !type.empty()) written[TypeKey] = type;
-        written.update(nlohmann::ordered_json::parse(state->Write()));
+        written.update(platform::ParseJson<nlohmann::ordered_json>(state->Write()));
         entities[id] = written;
     }
-    return nlohmann::ordered_json{{"Entities", entities}}.dump();
+    return platform::TextOfJson(nlohmann::ordered_json{{"Entities", entities}});
 }
 
 World World::Read(std::string_view json) {
     World world;
-    const nlohmann::json entities = nlohmann::json::parse(json).value("Entities", nlohmann::json::object());
+    const nlohmann::json entities = platform::ParseJson(json).value("Entities", nlohmann::json::object());
     for (const auto& [id, written] : entities.items()) {
         std::unique_ptr<WorldEntityState> state = WorldEntityState::Make(written.value(TypeKey, ""));
-        state->Read(written.dump());
+        state->Read(platform::TextOfJson(written));
         world.Entities[id] = std::move(state);
     }
     return world;
