@@ -1,7 +1,8 @@
 #include "content_build/art.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
-#include <fstream>
 #include <iostream>
 #include <map>
 #include <set>
@@ -11,6 +12,8 @@
 #include "content_build/in_parallel.h"
 #include "content_build/posing.h"
 #include "content_build/source_files.h"
+#include "platform/files.h"
+#include "platform/json_text.h"
 
 namespace content_build {
 namespace {
@@ -64,8 +67,7 @@ std::vector<Drawing> DrawAll(const std::string& name, const Group& group) {
 }
 
 json ReadIndex(const fs::path& file) {
-    std::ifstream in(file);
-    json index = json::parse(in, nullptr, false);
+    json index = platform::ParseIfJson(platform::Files::Read(file).value_or(""));
     return index.is_object() ? index : json::object();
 }
 
@@ -81,6 +83,32 @@ json IndexOf(const json& groups) {
         }
     }
     return index;
+}
+
+// What the game reads at every start: a line for each page, an empty one, and a line for each picture. There its page
+// and its place on it come first, then its pivot, its whole size, the part that is drawn, its border and its outline.
+std::string Listed(const json& index) {
+    std::string list;
+    const auto add = [&](const json& numbers) {
+        for (const json& number : numbers) list += fmt::format("{} ", number.get<double>());
+    };
+    for (const json& page : index["pages"]) {
+        add({page["width"], page["height"]});
+        list += page["name"].get<std::string>() + '\n';
+    }
+    for (const auto& [name, picture] : index["sprites"].items()) {
+        list += '\n';
+        add({picture["page"]});
+        for (const char* member : {"at", "pivot", "size", "drawn"}) add(picture[member]);
+        add(picture.value("border", json{0, 0, 0, 0}));
+        add({picture["outline"].size()});
+        for (const json& path : picture["outline"]) {
+            add({path.size() / 2});
+            add(path);
+        }
+        list += name;
+    }
+    return list;
 }
 
 void RemoveOtherPages(const fs::path& built, const json& pages) {
@@ -103,7 +131,7 @@ void BuildArt(const fs::path& drawings, const fs::path& built) {
         if (known.contains(name) && known[name]["fingerprint"] == group.fingerprint) made[name] = known[name];
 
     // Its file names a group only while the group's pages are whole, so a build may break off anywhere.
-    const auto remember = [&] { WriteText(built / "groups.json", made.dump()); };
+    const auto remember = [&] { WriteText(built / "groups.json", platform::TextOfJson(made)); };
     remember();
     for (const auto& [name, group] : found) {
         if (made.contains(name)) continue;
@@ -115,7 +143,7 @@ void BuildArt(const fs::path& drawings, const fs::path& built) {
     }
     const json index = IndexOf(made);
     RemoveOtherPages(built, index["pages"]);
-    WriteText(built / "sprites.json", index.dump());
+    WriteText(built / "sprites.txt", Listed(index));
 }
 
 }  // namespace content_build

@@ -48,7 +48,7 @@ protected:
         till.Is<Till>();
         platform::FrameLoop::Reset();
         platform::Files::SetContentFolder(folder);
-        Write("art/sprites.json", R"({"pages": [], "sprites": {}})");
+        Write("art/sprites.txt", "");
         Write("sounds/button-press.wav", "");
         Write("texts/shop.json", R"({"buy": {"ru": "Беру", "en": "Take it"}})");
         Write(

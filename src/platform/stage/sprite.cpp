@@ -1,13 +1,15 @@
 #include "platform/stage/sprite.h"
 
 #include <algorithm>
-#include <fstream>
+#include <charconv>
 #include <map>
 #include <memory>
-#include <nlohmann/json.hpp>
 #include <set>
+#include <sstream>
+#include <stdexcept>
 #include <utility>
 
+#include "platform/files.h"
 #include "platform/log.h"
 #include "platform/stage/atlas_page.h"
 #include "platform/stage/canvas.h"
@@ -30,42 +32,59 @@ std::filesystem::path PageFile(const std::filesystem::path& folder, const std::s
     return folder / (name + (isDense ? "@2" : "@1") + ".page");
 }
 
-std::vector<Vector2> ReadPath(const nlohmann::json& numbers, Vector2 pivot) {
-    std::vector<Vector2> path;
-    for (std::size_t i = 0; i + 1 < numbers.size(); i += 2)
-        path.push_back(Vector2{numbers[i].get<double>() - pivot.x, pivot.y - numbers[i + 1].get<double>()} *
-                       UnitsPerPoint);
-    return path;
-}
+// The numbers of a line one by one, and what stands behind them.
+class Line {
+public:
+    explicit Line(std::string_view text) : left(text) {}
 
-Box ReadBox(const nlohmann::json& numbers, Vector2 pivot) {  // from the top left: x, y, width, height
-    double x = numbers[0], y = numbers[1], width = numbers[2], height = numbers[3];
+    double Number() {
+        double number = 0;
+        const auto [end, problem] = std::from_chars(left.data(), left.data() + left.size(), number);
+        const auto length = static_cast<std::size_t>(end - left.data());
+        if (problem != std::errc() || length == left.size()) throw std::runtime_error("their list is damaged");
+        left.remove_prefix(length + 1);
+        return number;
+    }
+    std::string Rest() const { return std::string(left); }
+
+private:
+    std::string_view left;
+};
+
+struct Page {
+    std::shared_ptr<Texture> texture;
+    float width, height;
+};
+
+Box BoxAround(double x, double y, double width, double height, Vector2 pivot) {  // from the top left
     return {(x - pivot.x) * UnitsPerPoint, (pivot.y - y - height) * UnitsPerPoint,
             (x + width - pivot.x) * UnitsPerPoint, (pivot.y - y) * UnitsPerPoint};
 }
 
-Sprite ReadSprite(const std::string& name, const nlohmann::json& entry, const nlohmann::json& pages,
-                  const std::vector<std::shared_ptr<Texture>>& textures) {
+Sprite ReadSprite(Line line, const std::vector<Page>& pages) {
+    const auto next = [&] { return line.Number(); };
+    const Page& page = pages.at(static_cast<std::size_t>(next()));
+    const double pageX = next(), pageY = next(), pivotX = next(), pivotY = next(), wholeWidth = next(),
+                 wholeHeight = next(), x = next(), y = next(), width = next(), height = next();
+    const Vector2 pivot{pivotX, pivotY};
     Sprite sprite;
-    sprite.name = name;
-    Vector2 pivot{entry["pivot"][0], entry["pivot"][1]};
-    const auto &size = entry["size"], &trim = entry["drawn"], &at = entry["at"];
-    sprite.bounds = ReadBox({0, 0, size[0], size[1]}, pivot);
-    sprite.drawn = ReadBox(trim, pivot);
-    if (entry.contains("border")) {
-        const auto& border = entry["border"];  // left, bottom, right, top
-        sprite.border = {border[0].get<double>() * UnitsPerPoint, border[1].get<double>() * UnitsPerPoint,
-                         border[2].get<double>() * UnitsPerPoint, border[3].get<double>() * UnitsPerPoint};
+    sprite.bounds = BoxAround(0, 0, wholeWidth, wholeHeight, pivot);
+    sprite.drawn = BoxAround(x, y, width, height, pivot);
+    for (double* side : {&sprite.border.left, &sprite.border.bottom, &sprite.border.right, &sprite.border.top})
+        *side = next() * UnitsPerPoint;
+    for (double paths = next(); paths > 0; --paths) {
+        std::vector<Vector2>& path = sprite.outline.emplace_back();
+        for (double points = next(); points > 0; --points) {
+            const double pointX = next(), pointY = next();
+            path.push_back(Vector2{pointX - pivot.x, pivot.y - pointY} * UnitsPerPoint);
+        }
     }
-    for (const auto& path : entry["outline"]) sprite.outline.push_back(ReadPath(path, pivot));
-
-    std::size_t page = entry["page"];
-    float width = pages[page]["width"], height = pages[page]["height"];
-    sprite.texture = textures.at(page);
-    sprite.left = at[0].get<float>() / width;
-    sprite.top = at[1].get<float>() / height;
-    sprite.right = (at[0].get<float>() + trim[2].get<float>()) / width;
-    sprite.bottom = (at[1].get<float>() + trim[3].get<float>()) / height;
+    sprite.texture = page.texture;
+    sprite.left = static_cast<float>(pageX) / page.width;
+    sprite.top = static_cast<float>(pageY) / page.height;
+    sprite.right = static_cast<float>(pageX + width) / page.width;
+    sprite.bottom = static_cast<float>(pageY + height) / page.height;
+    sprite.name = line.Rest();
     return sprite;
 }
 
@@ -115,24 +134,26 @@ bool Sprite::Covers(Vector2 point) const {
            std::any_of(outline.begin(), outline.end(), [&](const auto& path) { return IsInside(path, point); });
 }
 
-void Sprites::Load(const std::filesystem::path& folder) {
-    std::ifstream in(folder / "sprites.json");
-    nlohmann::json index = nlohmann::json::parse(in, nullptr, false);
-    if (index.is_discarded()) {
-        platform::LogWarning("No sprites in {}", folder.string());
-        return;
-    }
-    std::vector<std::shared_ptr<Texture>> textures;
+void Sprites::Load(const std::filesystem::path& folder) try {
+    std::istringstream list(platform::Files::Read(folder / "sprites.txt").value());
+    std::vector<Page> pages;
     pagesOfAtlas.clear();
-    for (const auto& page : index["pages"]) {
-        const std::string name = page["name"];
-        textures.push_back(
-            std::make_shared<Texture>([folder, name] { return AtlasPage::Open(PageFile(folder, name)); }));
-        const Vector2 size = Vector2{page["width"].get<double>(), page["height"].get<double>()} * UnitsPerPoint;
-        pagesOfAtlas.push_back(Whole(name, size, {0.5, 0.5}, textures.back()));
+    std::string text;
+    while (std::getline(list, text) && !text.empty()) {
+        Line line(text);
+        const double width = line.Number(), height = line.Number();
+        const std::string name = line.Rest();
+        auto texture = std::make_shared<Texture>([folder, name] { return AtlasPage::Open(PageFile(folder, name)); });
+        pages.push_back({texture, static_cast<float>(width), static_cast<float>(height)});
+        pagesOfAtlas.push_back(Whole(name, Vector2{width, height} * UnitsPerPoint, {0.5, 0.5}, std::move(texture)));
     }
-    for (const auto& [name, entry] : index["sprites"].items())
-        sprites[name] = ReadSprite(name, entry, index["pages"], textures);
+    while (std::getline(list, text)) {
+        Sprite sprite = ReadSprite(Line(text), pages);
+        std::string name = sprite.name;
+        sprites[std::move(name)] = std::move(sprite);
+    }
+} catch (const std::exception& error) {
+    platform::LogWarning("No sprites in {}: {}", folder.string(), error.what());
 }
 
 const Sprite* Sprites::Find(std::string_view name) {
