@@ -1,14 +1,10 @@
 #pragma once
 
-#include <functional>
-#include <map>
+#include <concepts>
 #include <span>
-#include <string>
 #include <string_view>
-#include <utility>
-#include <vector>
+#include <typeinfo>
 
-#include "platform/class_name.h"
 #include "platform/json_record.h"
 #include "platform/object.h"
 
@@ -29,52 +25,37 @@ class ComponentTypes {
 public:
     template <std::derived_from<Component>... C>
     static void Add() {
-        (Add(Named<C>()), ...);
+        (static_cast<void>(AddType<C>()), ...);
     }
     template <std::derived_from<Component> C, typename... Base, std::size_t... Count>
-    static void Add(const TemplateWord<Base> (&... tables)[Count]) {
-        Type type = Named<C>();
+    static void Add(const TemplateWord<Base> (&... tables)[Count]) {  // which must last
+        Type& type = AddType<C>();
         (AddWords<C, Base>(type, tables), ...);
-        Add(std::move(type));
     }
 
     static void Make(Object& object, std::string_view name, const JsonValue& values);
 
 private:
-    struct Word {
-        std::string_view name;
-        std::function<void(const JsonValue& value, void* component)> read;
-    };
-    struct Type {
-        std::string name;
-        void* (*add)(Object& object);
-        std::vector<Word> words;
-    };
-    static void Add(Type type);
-    static std::map<std::string, Type, std::less<>>& All();
+    struct Type;
+    using Adder = void* (*)(Object& object);
+    using Reader = void (*)(const void* word, const JsonValue& value, void* component);
+    static Type& AddType(const std::type_info& type, Adder add, std::span<const JsonReader> members);
+    static void AddWord(Type& to, std::string_view name, Reader read, const void* word);
 
     template <typename C>
-    static Type Named();
+    static Type& AddType() {
+        std::span<const JsonReader> members;
+        if constexpr (JsonRecord<C>) members = JsonReaders<C>();
+        return AddType(
+            typeid(C), [](Object& object) -> void* { return &object.Add<C>(); }, members);
+    }
     template <typename C, typename Base>
-    static void AddWords(Type& to, std::span<const TemplateWord<Base>> table);
+    static void AddWords(Type& to, std::span<const TemplateWord<Base>> table) {
+        const Reader read = [](const void* word, const JsonValue& value, void* component) {
+            static_cast<const TemplateWord<Base>*>(word)->read(*static_cast<C*>(component), value);
+        };
+        for (const TemplateWord<Base>& word : table) AddWord(to, word.name, read, &word);
+    }
 };
-
-// ---- What follows is how it is done.
-
-template <typename C>
-ComponentTypes::Type ComponentTypes::Named() {
-    Type type{ClassName(typeid(C)), [](Object& object) -> void* { return &object.Add<C>(); }, {}};
-    if constexpr (JsonRecord<C>)
-        for (const JsonReader& member : JsonReaders<C>()) type.words.push_back({member.key, member.read});
-    return type;
-}
-
-template <typename C, typename Base>
-void ComponentTypes::AddWords(Type& to, std::span<const TemplateWord<Base>> table) {
-    for (const TemplateWord<Base>& word : table)
-        to.words.push_back({word.name, [read = word.read](const JsonValue& value, void* component) {
-                                read(*static_cast<C*>(component), value);
-                            }});
-}
 
 }  // namespace platform
