@@ -16,7 +16,7 @@ Spawned<> NarrativeLines::CreateNarrativeMessage(const std::string& key, OnCance
         RemoveQueue = false;
     }
     if (messageId != OfNoStory) lastMessageId = messageId;
-    return NarrativeMessage.OpenOrReuse(key, std::move(onFinish), hasBackground);
+    return WindowTable::NarrativeMessage.OpenOrReuse(key, std::move(onFinish), hasBackground);
 }
 
 bool NarrativeLines::RemoveQueueAfterLine() { return RemoveQueue = IsNarativeMessageShowing(); }
@@ -24,7 +24,7 @@ bool NarrativeLines::RemoveQueueAfterLine() { return RemoveQueue = IsNarativeMes
 // Who hears of it may show the next line meanwhile.
 void NarrativeLines::HideNarrativeMessage() {
     const bool removesQueue = std::exchange(RemoveQueue, false);
-    NarrativeMessage.Hide();
+    WindowTable::NarrativeMessage.Hide();
     SeasonPort::Current().OnMessageReceived(std::exchange(lastMessageId, OfNoStory));
     if (CallFinishAction) OnHide.Raise();
     if (IsNarativeMessageShowing()) OnShow.Raise();

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "meta/windows/window.h"
+#include "meta/windows/window_table.h"
 #include "platform/event.h"
 
 namespace meta {
@@ -10,14 +10,11 @@ namespace meta {
 // The line that the narrator says over the whole screen. What follows it hangs on these events, not on who showed it.
 class NarrativeLines {
 public:
-    // A row of the table of windows: key, onFinish, needBG.
-    static inline Window<std::string, OnCancel, bool> NarrativeMessage{{.view = "Narrative Message"}};
-
     static constexpr int OfNoStory = -1;
     Spawned<> CreateNarrativeMessage(const std::string& key, OnCancel onFinish, bool needBG, int messageId = OfNoStory);
     void HideNarrativeMessage();
 
-    bool IsNarativeMessageShowing() const { return NarrativeMessage.Current() != nullptr; }
+    bool IsNarativeMessageShowing() const { return WindowTable::NarrativeMessage.Current() != nullptr; }
     bool IsMetanarativeMessage() const { return IsNarativeMessageShowing() && !hasBackground; }
 
     static inline platform::Event<> OnShow;

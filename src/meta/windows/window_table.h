@@ -5,12 +5,16 @@
 #include "game/content/room_content.h"
 #include "game/settings/vocabulary.h"
 #include "meta/windows/window.h"
+#include "platform/named_enum.h"
 #include "platform/stage/sprite.h"
 #include "platform/vector2.h"
 
 namespace meta {
 
 using platform::Vector2;
+
+NAMED_ENUM(TutorialMaskType, Square = 0, Circle = 1);
+NAMED_ENUM(TooltipPosition, Top = 0, Center = 1, Bottom = 2);
 
 // What is done before some windows open.
 class WindowPreparations {
@@ -56,6 +60,17 @@ public:
     // onClosed
     static inline Window<OnCancel> CreateEnterNamePopup{{.view = "Enter Name Popup"}};
     static inline Window<> CreateDeliveryPopup{{.view = "Delivery Tutorial Popup"}};
+
+    // ---- What shows where to look, and the narrator's line
+    // locKey, needToHide, timeToShow
+    static inline Window<std::string, bool, double> Tooltip{{.view = "Tooltip Dialog", .beyond = {}}};
+    // showPosition, locKey, needToHide, hideInterval
+    static inline Window<TooltipPosition, std::string, bool, double> TutorialTooltip{
+        {.view = "Tutorial Tooltip Dialog", .beyond = {}}};
+    // unmaskRect, type, startScale, endScale
+    static inline Window<Object&, TutorialMaskType, double, double> TutorialPanel{{.view = "Tutorial Panel"}};
+    // key, onFinish, needBG
+    static inline Window<std::string, OnCancel, bool> NarrativeMessage{{.view = "Narrative Message"}};
 
     // ---- The shop, rewards and events
     // openPos, onHide, onCancel

@@ -13,7 +13,7 @@ constexpr double FirstScale = 1.1, SecondScale = 1.25;  // of a highlight around
 
 bool IsSeen(const AnyWindow& window) { return window.Current() && window.Current()->IsActive(); }
 
-bool MayShowTooltip() { return !TutorialAids::TutorialPanel.Current() && !IsSeen(WindowTable::CreateChatPopup); }
+bool MayShowTooltip() { return !WindowTable::TutorialPanel.Current() && !IsSeen(WindowTable::CreateChatPopup); }
 
 Object* FindNamed(const Object& above, std::string_view name) {
     for (Object* child : above.Children()) {
@@ -33,24 +33,24 @@ Spawned<> TutorialAids::CreateTooltipDialog(const std::string& locKey, bool isHa
                                             double timeToShow) {
     if (!isHardShow && !MayShowTooltip()) return {};
     HideTooltipDialog();
-    return Tooltip(locKey, needToHide, timeToShow);
+    return WindowTable::Tooltip(locKey, needToHide, timeToShow);
 }
 
 Spawned<> TutorialAids::CreateTutorialTooltipDialog(const std::string& locKey, bool isHardShow, bool needToHide,
                                                     TooltipPosition position, double hideInterval) {
     if (!isHardShow && !MayShowTooltip()) return {};
     HideTooltipDialog();
-    return TutorialTooltip(position, locKey, needToHide, hideInterval);
+    return WindowTable::TutorialTooltip(position, locKey, needToHide, hideInterval);
 }
 
 void TutorialAids::HideTooltipDialog() {
-    Tooltip.Hide();
-    TutorialTooltip.Hide();
+    WindowTable::Tooltip.Hide();
+    WindowTable::TutorialTooltip.Hide();
 }
 
 void TutorialAids::HideTooltip() {
-    for (const AnyWindow* tooltip :
-         {static_cast<const AnyWindow*>(&Tooltip), static_cast<const AnyWindow*>(&TutorialTooltip)})
+    for (const AnyWindow* tooltip : {static_cast<const AnyWindow*>(&WindowTable::Tooltip),
+                                     static_cast<const AnyWindow*>(&WindowTable::TutorialTooltip)})
         if (Object* shown = tooltip->Current(); shown && !shown->IsActive()) UIManager::UIPool().Despawn(*shown);
     HideTooltipDialog();
 }
@@ -70,10 +70,10 @@ void TutorialAids::HideClickEffect() {
 Spawned<> TutorialAids::CreateTutorialPanel(Object& unmaskRect, TutorialMaskType type, double startScale,
                                             double endScale) {
     HideTutorialPanel();
-    return TutorialPanel(unmaskRect, type, startScale, endScale);
+    return WindowTable::TutorialPanel(unmaskRect, type, startScale, endScale);
 }
 
-void TutorialAids::HideTutorialPanel() { TutorialPanel.Hide(); }
+void TutorialAids::HideTutorialPanel() { WindowTable::TutorialPanel.Hide(); }
 
 void TutorialAids::HighlightMenuInDialogs() { Highlight(WindowTable::CreateDialogsWindow.Current(), "Close Button"); }
 void TutorialAids::HighlightTaskBtnInMenu() { Highlight(WindowTable::CreateSideMenu.Current(), "Tasks Button"); }

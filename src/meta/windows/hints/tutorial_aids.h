@@ -4,26 +4,13 @@
 #include <string_view>
 
 #include "meta/windows/window_table.h"
-#include "platform/named_enum.h"
 
 namespace meta {
-
-NAMED_ENUM(TutorialMaskType, Square = 0, Circle = 1);
-NAMED_ENUM(TooltipPosition, Top = 0, Center = 1, Bottom = 2);
 
 // What shows the player where to look and what to press: tooltips, a finger, and a highlight that leaves only one thing
 // bright. There is one of each at a time. Finger and highlight are only seen while their thing can be pressed.
 class TutorialAids {
 public:
-    // Rows of the table of windows, which their class makes known.
-    // locKey, needToHide, timeToShow
-    static inline Window<std::string, bool, double> Tooltip{{.view = "Tooltip Dialog", .beyond = {}}};
-    // showPosition, locKey, needToHide, hideInterval
-    static inline Window<TooltipPosition, std::string, bool, double> TutorialTooltip{
-        {.view = "Tutorial Tooltip Dialog", .beyond = {}}};
-    // unmaskRect, type, startScale, endScale
-    static inline Window<Object&, TutorialMaskType, double, double> TutorialPanel{{.view = "Tutorial Panel"}};
-
     // None while a highlight or the chat can be seen, unless it is shown all the same.
     Spawned<> CreateTooltipDialog(const std::string& locKey, bool isHardShow, bool needToHide, double timeToShow);
     Spawned<> CreateTutorialTooltipDialog(const std::string& locKey, bool isHardShow, bool needToHide,
