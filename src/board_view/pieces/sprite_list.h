@@ -11,10 +11,7 @@ namespace board_view {
 // The sprites of a view in the order in which its layout has them: each is drawn over the one before.
 class SpriteList {
 public:
-    void Collect(platform::Object& root) {
-        if (auto* sprite = root.Find<stage::SpriteView>()) sprites.push_back(sprite);
-        for (platform::Object* child : root.Children()) Collect(*child);
-    }
+    void Collect(platform::Object& root);
     void SetOrder(int order) const {
         for (stage::SpriteView* sprite : sprites) sprite->SetOrder(order++);
     }
@@ -28,18 +25,10 @@ private:
 // The colours with which all of a pooled view was made. Who faded or dimmed them may not have come to the end.
 class MadeColors {
 public:
-    void Restore(platform::Object& view) {  // whenever it is handed out; the first time they are still there
-        if (colors.empty()) Note(view);
-        for (const auto& [tinted, color] : colors) tinted->SetColor(color);
-    }
+    void Restore(platform::Object& view);  // whenever it is handed out; the first time they are still there
 
 private:
-    void Note(const platform::Object& object) {
-        for (const auto& component : object.Components())
-            if (auto* tinted = dynamic_cast<platform::Tinted*>(component.get()))
-                colors.emplace_back(tinted, tinted->GetColor());
-        for (const platform::Object* child : object.Children()) Note(*child);
-    }
+    void Note(const platform::Object& object);
 
     std::vector<std::pair<platform::Tinted*, stage::Color>> colors;
 };

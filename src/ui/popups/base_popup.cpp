@@ -14,6 +14,8 @@ namespace ui {
 using platform::Ease;
 using platform::Fade;
 
+BasePopup::BasePopup(Missing whenBodyIsMissing) : bodyRect(*this, "Body", whenBodyIsMissing) {}
+
 void BasePopup::OnPopupOpened() { SoundManager::Instance().PlaySound(openSoundName); }
 void BasePopup::OnPopupClosed() { SoundManager::Instance().PlaySound(closeSoundName); }
 

@@ -36,8 +36,7 @@ public:
     void SetOpenPosition(Vector2 pos) { openPosition = pos; }  // in screen pixels, as a button has it
 
 protected:
-    explicit BasePopup(Missing whenBodyIsMissing = Missing::IsAFault)  // one that never breathes needs none
-        : bodyRect(*this, "Body", whenBodyIsMissing) {}
+    explicit BasePopup(Missing whenBodyIsMissing = Missing::IsAFault);  // one that never breathes needs none
 
     // Closes it, once: it goes back to its pool when that has been seen, and `then` comes right after.
     void Close(Callback then = {});
