@@ -60,6 +60,13 @@ boardlab::LabOptions InAFreshWorld(const boardlab::LabOptions& options) {
     return options;
 }
 
+nlohmann::json GoalOf(const boardlab::LabSession& session, M3TaskKind kind) {
+    const nlohmann::json goals = session.Show()["goals"];
+    for (const nlohmann::json& shown : goals)
+        if (shown["kind"] == static_cast<int>(kind)) return shown;
+    return {};
+}
+
 }  // namespace
 
 TestBoard::TestBoard(const Rows& rows, const Change& change, const boardlab::LabOptions& options)
@@ -68,6 +75,8 @@ TestBoard::TestBoard(const Rows& rows, const Change& change, const boardlab::Lab
 TestBoard::TestBoard(const M3LevelModel& level, const boardlab::LabOptions& options) : session(InAFreshWorld(options)) {
     session.Open(level);
 }
+
+TestBoard::~TestBoard() = default;
 
 M3TierModel TestBoard::Tier(const Rows& rows, const Change& change) {
     M3TierModel tier;
@@ -135,12 +144,15 @@ std::string TestBoard::Word(const M3Element* piece) const {
     return word;
 }
 
-nlohmann::json TestBoard::Goal(M3TaskKind goal) const {
-    const nlohmann::json goals = session.Show()["goals"];
-    for (const nlohmann::json& shown : goals)
-        if (shown["kind"] == static_cast<int>(goal)) return shown;
-    return {};
-}
+int TestBoard::MovesLeft() const { return session.Show()["moves"]; }
+int TestBoard::MovesMade() const { return session.Show()["made"]; }
+int TestBoard::Score() const { return session.Show()["score"]; }
+int TestBoard::TierIndex() const { return session.Show()["tier"]; }
+std::string TestBoard::State() const { return session.Show()["state"]; }
+
+bool TestBoard::HasGoal(M3TaskKind goal) const { return !GoalOf(session, goal).is_null(); }
+int TestBoard::Progress(M3TaskKind goal) const { return GoalOf(session, goal).at("progress"); }
+int TestBoard::Target(M3TaskKind goal) const { return GoalOf(session, goal).at("target"); }
 
 int TestBoard::CoverOn(int row, int column) const {
     const nlohmann::json covers = session.Show()["covers"];

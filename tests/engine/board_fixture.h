@@ -29,6 +29,8 @@ public:
 
     explicit TestBoard(const Rows& rows, const Change& change = {}, const boardlab::LabOptions& options = {});
     explicit TestBoard(const M3LevelModel& level, const boardlab::LabOptions& options = {});
+    TestBoard(const TestBoard&) = delete;
+    ~TestBoard();
 
     static M3TierModel Tier(const Rows& rows, const Change& change = {});
     static M3LevelModel Level(const M3TierModel& first, const M3TierModel& second = {}, const M3TierModel& third = {});
@@ -40,24 +42,22 @@ public:
     Rows Now() const;  // the board as it would be drawn
     M3Element* At(int row, int column) const { return Engine().board.GetElementAt({row, column}); }
     std::string Word(const M3Element* piece) const;
-    bool HasGoal(M3TaskKind goal) const { return !Goal(goal).is_null(); }
-    int Progress(M3TaskKind goal) const { return Goal(goal).at("progress"); }
-    int Target(M3TaskKind goal) const { return Goal(goal).at("target"); }
+    bool HasGoal(M3TaskKind goal) const;
+    int Progress(M3TaskKind goal) const;
+    int Target(M3TaskKind goal) const;
     int CoverOn(int row, int column) const;  // the lives of what lies on the cell, 0 when nothing does
     bool IsWon() { return session.Host().IsWon(); }
 
-    int MovesLeft() const { return session.Show()["moves"]; }
-    int MovesMade() const { return session.Show()["made"]; }
-    int Score() const { return session.Show()["score"]; }
-    int TierIndex() const { return session.Show()["tier"]; }
-    std::string State() const { return session.Show()["state"]; }
+    int MovesLeft() const;
+    int MovesMade() const;
+    int Score() const;
+    int TierIndex() const;
+    std::string State() const;
 
     M3EngineLine& Engine() const { return const_cast<boardlab::LabSession&>(session).Engine(); }
     boardlab::LabSession& Session() { return session; }
 
 private:
-    nlohmann::json Goal(M3TaskKind goal) const;
-
     boardlab::LabSession session;
 };
 

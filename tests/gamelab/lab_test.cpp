@@ -4,6 +4,9 @@
 
 namespace gamelab {
 
+LabTest::LabTest() = default;
+LabTest::~LabTest() = default;
+
 void LabTest::StartGame() {
     QuitGame();
     game.emplace(options);

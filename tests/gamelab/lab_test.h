@@ -12,6 +12,9 @@ namespace gamelab {
 // The whole game, played through the lab's own words, in folders that stay from one start to the next.
 class LabTest : public testing::Test {
 protected:
+    LabTest();
+    ~LabTest() override;
+
     void StartGame();  // the one before quits
     void QuitGame();
     void ReachRoom();  // through the welcome window

@@ -31,10 +31,8 @@ RoomTest::RoomTest() {
     WindowQueueManager::Instance().ClearAllQueue();
     WindowQueueManager::Instance().ClearCurrentPopup();
     stage::Screen::Open({.hasWindow = false});
-    AddWindows();
-    AddRoom();
-    AddEconomy();
-    views::LoadContent();
+    static const bool isLoaded = (AddWindows(), AddRoom(), AddEconomy(), views::LoadContent(), true);
+    static_cast<void>(isLoaded);
     outside.emplace();
     game::LaunchSettings launch;
     launch.appType = game::GameSettings::ApplicationType::Game;
