@@ -12,6 +12,7 @@
 #include <stdexcept>
 #include <string_view>
 
+#include "content_build/in_parallel.h"
 #include "platform/stage/atlas_page.h"
 
 namespace content_build {
@@ -101,26 +102,33 @@ nlohmann::json MakeAtlas(const std::string& name, const std::vector<Drawing>& dr
     }
     while (!waiting.empty()) pages.push_back(TakePage(waiting, drawings));
 
-    nlohmann::json described = nlohmann::json::array(), sprites = nlohmann::json::object();
-    for (const Rects& packed : pages) {
+    const auto nameOf = [&](std::size_t page) { return name + "_" + std::to_string(page); };
+    const auto sizeOf = [](const Rects& packed) {
         int right = 0, bottom = 0;
         for (const auto& rect : packed)
             right = std::max(right, rect.x + rect.w), bottom = std::max(bottom, rect.y + rect.h);
-        right = WholeWhenHalvedTwice(right), bottom = WholeWhenHalvedTwice(bottom);
-        std::string pageName = name + "_" + std::to_string(described.size());
+        return std::pair(WholeWhenHalvedTwice(right), WholeWhenHalvedTwice(bottom));
+    };
+    InParallel(pages.size(), [&](std::size_t i) {
+        const auto [width, height] = sizeOf(pages[i]);
         for (int scale : {1, 2}) {
-            stage::Picture page{right * scale, bottom * scale, {}};
+            stage::Picture page{width * scale, height * scale, {}};
             page.pixels.resize(static_cast<std::size_t>(page.width * page.height) * 4);
-            for (const auto& rect : packed)
+            for (const auto& rect : pages[i])
                 Paste(drawings[static_cast<std::size_t>(rect.id)].pictures[static_cast<std::size_t>(scale - 1)], page,
                       (rect.x + Margin) * scale, (rect.y + Margin) * scale);
-            stage::AtlasPage::Save(page, folder / (pageName + "@" + std::to_string(scale) + ".page"));
+            stage::AtlasPage::Save(page, folder / (nameOf(i) + "@" + std::to_string(scale) + ".page"));
         }
-        for (const auto& rect : packed) {
+    });
+
+    nlohmann::json described = nlohmann::json::array(), sprites = nlohmann::json::object();
+    for (std::size_t i = 0; i < pages.size(); ++i) {
+        const auto [width, height] = sizeOf(pages[i]);
+        described.push_back({{"name", nameOf(i)}, {"width", width}, {"height", height}});
+        for (const auto& rect : pages[i]) {
             const Drawing& drawing = drawings[static_cast<std::size_t>(rect.id)];
-            sprites[drawing.name] = Describe(drawing, described.size(), rect.x + Margin, rect.y + Margin);
+            sprites[drawing.name] = Describe(drawing, i, rect.x + Margin, rect.y + Margin);
         }
-        described.push_back({{"name", pageName}, {"width", right}, {"height", bottom}});
     }
     return {{"pages", described}, {"sprites", sprites}};
 }

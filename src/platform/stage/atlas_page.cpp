@@ -61,6 +61,7 @@ private:
 }  // namespace
 
 void AtlasPage::Save(const Picture& picture, const std::filesystem::path& file) {
+    const std::unique_ptr<ZSTD_CCtx, decltype(&ZSTD_freeCCtx)> packer(ZSTD_createCCtx(), ZSTD_freeCCtx);
     std::filesystem::path unfinished = file;
     unfinished += ".new";
     {
@@ -70,8 +71,9 @@ void AtlasPage::Save(const Picture& picture, const std::filesystem::path& file) 
             const std::size_t row = static_cast<std::size_t>(picture.width) * 4;
             const std::size_t size = row * static_cast<std::size_t>(std::min(StripHeight, picture.height - top));
             std::vector<char> packed(ZSTD_compressBound(size));
-            const std::size_t packedSize = ZSTD_compress(
-                packed.data(), packed.size(), &picture.pixels[row * static_cast<std::size_t>(top)], size, Effort);
+            const std::uint8_t* strip = &picture.pixels[row * static_cast<std::size_t>(top)];
+            const std::size_t packedSize =
+                ZSTD_compressCCtx(packer.get(), packed.data(), packed.size(), strip, size, Effort);
             if (ZSTD_isError(packedSize)) throw std::runtime_error("Cannot pack " + file.string());
             Write<1>(out, {static_cast<Number>(packedSize)});
             out.write(packed.data(), static_cast<std::streamsize>(packedSize));
