@@ -78,6 +78,8 @@ TEST_F(LevelEditorTest, DrawsALevelThatPlaysAtOnceAndStays) {
     Do("erase 0,0");
     Do("press marble1ColorItem");
     Do("press \"pick Marble4\"");
+    Do("key Ctrl+Z");
+    Do("key Ctrl+Shift+Z");
     Do("press marble1IF");
     Do("key Backspace");
     Do("type 12");
@@ -96,6 +98,7 @@ TEST_F(LevelEditorTest, DrawsALevelThatPlaysAtOnceAndStays) {
     EXPECT_EQ(tier["p"].size(), 1U);
     EXPECT_EQ(tier["trn"], 20);
     EXPECT_EQ(tier["m1"], 12);
+    EXPECT_EQ(tier["m1c"], 5);
 
     Do("key Space");
     Do("wait 3");

@@ -436,7 +436,7 @@ void BoardEditor::ResetField(bool andFillIt) {
 void BoardEditor::PasteTier(const engine::M3TierModel& copied) {
     if (!tier.IsOpen()) return;
     EndDrawing();
-    tier.AsOneStep([&] { return tier.Replace(copied), true; });
+    tier.AsOneStep([&] { return tier.Replace({copied}), true; });
 }
 
 bool BoardEditor::SetColorUsed(M3Color color, bool isUsed) {
@@ -460,7 +460,7 @@ void BoardEditor::Resize(int rows, int columns) {
     if (!tier.IsOpen()) return;
     EndDrawing();
     const auto stays = [&](Position at) { return at.Row < rows && at.Column < columns; };
-    const engine::M3TierModel before = tier->ToModel();
+    const TierState before = tier.State();
     ForAll(*tier, [&](Position at) {
         if (stays(at)) return;
         M3Cell* cell = tier->cells.At(at);

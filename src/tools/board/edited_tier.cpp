@@ -59,7 +59,7 @@ void EditedTier::Record(EditorAction action) {
 
 void EditedTier::UndoOneAction() {
     if (!tier || history->steps.empty()) return;
-    history->takenBack.push_back(tier->ToModel());
+    history->takenBack.push_back(State());
     const UndoRecord step = std::move(history->steps.back());
     history->steps.pop_back();
     isReplaying = true;
@@ -72,7 +72,7 @@ void EditedTier::UndoOneAction() {
 
 void EditedTier::RedoOneAction() {
     if (!tier || history->takenBack.empty()) return;
-    std::vector<engine::M3TierModel> takenBack = std::move(history->takenBack);
+    std::vector<TierState> takenBack = std::move(history->takenBack);
     AsOneStep([&] { return Replace(takenBack.back()), true; });
     takenBack.pop_back();
     history->takenBack = std::move(takenBack);
@@ -317,9 +317,19 @@ void EditedTier::UpdateMolds() {
     }
 }
 
-void EditedTier::Replace(const engine::M3TierModel& with) {
-    Record(TierReplaced{tier->ToModel()});
-    tier->Config(with);
+TierState EditedTier::State() const {
+    return {tier->ToModel(), {tier->task1, tier->task2, tier->task3}, {tier->spawner1, tier->spawner2, tier->spawner3}};
+}
+
+void EditedTier::Replace(const TierState& with) {
+    Record(TierReplaced{State()});
+    tier->Config(with.record);
+    const std::array goals{&tier->task1, &tier->task2, &tier->task3};
+    const std::array spawners{&tier->spawner1, &tier->spawner2, &tier->spawner3};
+    for (std::size_t i = 0; i < goals.size(); ++i) {
+        if (goals[i]->IsDummy()) *goals[i] = with.goals[i];
+        if (spawners[i]->IsDummy()) *spawners[i] = with.spawners[i];
+    }
     PrepareOpened();
     listener.OnSettingsChanged();
     listener.OnBoardChanged();

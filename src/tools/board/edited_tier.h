@@ -91,7 +91,8 @@ public:
     void Shift(engine::M3Direction
                    direction);  // everything but belts and marks; what leaves on one side comes in on the other
     void UpdateMolds();         // exactly one piece of each counts
-    void Replace(const engine::M3TierModel& with);
+    TierState State() const;
+    void Replace(const TierState& with);
     int NextRocketId() { return lastRocketId++; }
 
 private:

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <variant>
 #include <vector>
 
+#include "engine/model/goals.h"
 #include "engine/model/level_records.h"
+#include "engine/model/spawn_holder.h"
 
 namespace tools {
 
@@ -24,8 +27,13 @@ struct CellChanged {  // its covers, spawner, exit or gravity
 struct FieldShifted {
     engine::M3Direction direction;
 };
+struct TierState {
+    engine::M3TierModel record;
+    std::array<engine::M3TaskHolder, 3> goals = {};  // no record has those that still lack their numbers
+    std::array<engine::M3SpawnHolder, 3> spawners = {};
+};
 struct TierReplaced {  // by another, or by itself in another size
-    engine::M3TierModel before;
+    TierState before;
 };
 struct MarbleColorAdded {
     engine::M3Color color;
@@ -46,7 +54,7 @@ using UndoRecord = std::vector<EditorAction>;  // what one gesture has done, in 
 
 struct UndoStack {
     std::vector<UndoRecord> steps;
-    std::vector<engine::M3TierModel> takenBack;  // the tier as it was before, until something else is done
+    std::vector<TierState> takenBack;  // the tier as it was before, until something else is done
 };
 
 }  // namespace tools

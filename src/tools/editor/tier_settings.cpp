@@ -166,8 +166,8 @@ void TierSettings::ShowPlaceholders() {
                                   engine::M3SpawnHolder{M3SpawnKind::Box1, M3SpawnKind::Empty},
                                   engine::M3SpawnHolder{M3SpawnKind::Ice3, M3SpawnKind::Marble2}};
     for (int i = 0; i < 3; ++i) {
-        if (!GoalOf(Tier(), i).IsValid()) GoalOf(Tier(), i) = Goals[static_cast<std::size_t>(i)];
-        if (!SpawnerOf(Tier(), i).IsValid()) SpawnerOf(Tier(), i) = Spawners[static_cast<std::size_t>(i)];
+        if (GoalOf(Tier(), i).IsDummy()) GoalOf(Tier(), i) = Goals[static_cast<std::size_t>(i)];
+        if (SpawnerOf(Tier(), i).IsDummy()) SpawnerOf(Tier(), i) = Spawners[static_cast<std::size_t>(i)];
     }
 }
 
