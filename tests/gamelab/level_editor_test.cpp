@@ -176,6 +176,10 @@ TEST_F(LevelEditorTest, AsksBeforeItForgetsAndTakesNothingForSavedThatIsNot) {
     Do("twice \"Cold feet\"");
     Do("wait 0.1");
     EXPECT_TRUE(Sees("levelUnsavedPanel"));
+    Do("key Escape");
+    EXPECT_FALSE(Sees("levelUnsavedPanel"));
+    Do("twice \"Cold feet\"");
+    Do("wait 0.1");
     Do("press No");
     Do("wait 0.3");
     EXPECT_FALSE(game->Editor()->AsksBeforeItCloses());

@@ -256,7 +256,7 @@ void LevelConstructor::HandleInput() {
     if (hasStood && isTelling && (Keys::WentDown("Escape") || Keys::WentDown("Return")))
         return errorPanel->SetActive(false);
     if (IsBusy()) {
-        if (Keys::WentDown("Escape")) picker->Close(), smartDropPopup->Close(), shelf->KeepLevel();
+        if (Keys::WentDown("Escape")) picker->Close(), smartDropPopup->Close(), shelf->CloseQuestions();
         return EndStroke();
     }
     if (host->IsPlaying()) {

@@ -35,6 +35,7 @@ public:
     bool IsSaving() const { return saveLoadPanel->GetObject().IsActiveSelf(); }  // or loading
     bool IsAsking() const;                                                       // or telling how far it has got
     void KeepLevel() { deletionPanel->SetActive(false); }
+    void CloseQuestions() { KeepLevel(), LevelUnsaved(2); }
 
     // For long work with files from elsewhere.
     void ShowExportImportPanel(bool forExport) { exportImportPanel->Show(forExport); }
