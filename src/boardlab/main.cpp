@@ -78,7 +78,7 @@ int main(int argc, char** argv) {
     app.add_flag("--slide", options.slide, "pieces may slide");
     app.add_option("--booster", boosters, "a booster that the player owns, as in Cross=1");
     app.add_option("--prebooster", preBoosters, "a bonus taken into the level, as in Bomb=1");
-    app.add_option("--screen", screen, "the size in pixels, as in 1920x1080");
+    const CLI::Option* size = app.add_option("--screen", screen, "the size in pixels, as in 1920x1080");
     app.add_flag("--window", window, "play by hand, as in the game");
     app.add_option("--picture", picture, "writes a picture of the level as players see it to this file, and ends");
     app.add_option("--dialogs", dialogs, "a file with what the characters say, for window and picture");
@@ -103,7 +103,7 @@ int main(int argc, char** argv) {
         options.preBoosters = Owned<engine::PreBoosterType>(preBoosters);
         options.screen = ScreenSize(screen);
         if (window) {
-            boardlab::ShownLevels(files, options, dialogs).PlayByHand(look);
+            boardlab::ShownLevels(files, options, dialogs).PlayByHand(look, size->empty());
             return 0;
         }
         if (!picture.empty()) {

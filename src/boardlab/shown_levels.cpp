@@ -65,8 +65,10 @@ stage::ScreenOptions ShownLevels::Screen() const {
             .height = static_cast<int>(options.screen.y)};
 }
 
-void ShownLevels::PlayByHand(const std::string& look) const {
-    const meta::OpenStage stage(Screen());
+void ShownLevels::PlayByHand(const std::string& look, bool fillsDisplay) const {
+    stage::ScreenOptions screen = Screen();
+    screen.fillsDisplay = fillsDisplay;
+    const meta::OpenStage stage(screen);
     if (!look.empty()) board_view::SetLook(look.front());
     meta::ChosenLevels levels(files, AsInTheGame());
     levels.Play(0);

@@ -17,7 +17,8 @@ public:
     ShownLevels(std::vector<std::filesystem::path> theFiles, const LabOptions& theOptions, std::string theDialogs)
         : files(std::move(theFiles)), options(theOptions), dialogs(std::move(theDialogs)) {}
 
-    void PlayByHand(const std::string& look) const;  // in a window, with the developers' menu on the function keys
+    // In a window, with the developers' menu on the function keys.
+    void PlayByHand(const std::string& look, bool fillsDisplay) const;
     // Of the first one in a look of the board, after so many moves of the automatic player.
     void TakePicture(const std::filesystem::path& picture, const std::string& look, int moves) const;
 
