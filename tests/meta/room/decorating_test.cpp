@@ -170,6 +170,16 @@ TEST_F(Decorating, KeepsThePictureOfARoomOnceTheDiskHasRoom) {
     EXPECT_TRUE(std::filesystem::exists(picture));
 }
 
+TEST_F(Decorating, LetsNothingOpenWhileThePictureIsTaken) {
+    Open();
+    Enter();
+    Parts().screenshots.CaptureRoomScreenshot();
+    Settle(0.5);
+    EXPECT_FALSE(stage::Pointer::AreTargetsOn()) << "it would open out of sight, and lie below the end of the room";
+    Settle(1);
+    EXPECT_TRUE(stage::Pointer::AreTargetsOn());
+}
+
 TEST_F(Decorating, ShowsWhatCanBeAfforded) {
     UserData::SetRoomSelectedObject(0, Slot::DefaultObjects_01, 0);
     Open(PriceOf(Slot::z2) - 1);

@@ -42,6 +42,7 @@ platform::Routine Keep(stage::Picture picture, std::string file) {
 
 void RoomScreenshots::CaptureRoomScreenshot() {
     if (capturing) return;
+    UIManager::Instance().SetInteractionState(false);  // what opened now would lie below the end of the room
     UIManager::CreateFlash.OpenIn(&parts.scene.flashParent, false, {});
     capturing = parts.scene.manager.Start(Capture());
 }
@@ -65,6 +66,7 @@ platform::Routine RoomScreenshots::Capture() {
 
     parts.iterations.ShowIterationButtons();
     parts.scene.windowsParent.SetActive(true);
+    UIManager::Instance().SetInteractionState(true);
     const std::string post = name.empty() ? fmt::format("Room_{}.png", parts.shown.currentRoomIndex) : name;
     if (isPost) game::UserData::AddInstagramPost(parts.shown.currentRoomIndex, post);
     ActionBus::OnAction("captureScreenShot"_action);
