@@ -119,7 +119,7 @@ void RoomRewards::KeepFlightsInRoom() const {
 platform::Routine RoomRewards::LetWindowsCome() {
     const int choices = PlayersChoices();
     while (UIManager::Instance().WindowsParent().FindBelow<ui::BasePopup>() ||
-           UIManager::CreateRoomItemVariantsPanel.Current())
+           UIManager::CreateRoomItemVariantsPanel.Current() || UIManager::CreateSideMenu.Current())
         co_await platform::NextStep();
     if (PlayersChoices() == choices) WindowQueueManager::Instance().CheckQueue();
 }

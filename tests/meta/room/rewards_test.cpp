@@ -85,7 +85,11 @@ TEST_F(Rewards, LandBeforeAWindowComesThatNobodyAskedFor) {
     UIManager::CreateMetaSettings();
     Settle(5);
     EXPECT_FALSE(UIManager::CreateUpdateAppWindow.Current()) << "the player has opened another one";
+    UIManager::CreateSideMenu({});
     UIManager::CreateMetaSettings.Hide();
+    Settle(1);
+    EXPECT_FALSE(UIManager::CreateUpdateAppWindow.Current()) << "nor over the menu";
+    UIManager::CreateSideMenu.Call("Hide");
     Settle(1);
     EXPECT_TRUE(UIManager::CreateUpdateAppWindow.Current());
 }
