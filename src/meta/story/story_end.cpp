@@ -75,8 +75,12 @@ void GoToNextRoom() {
 }
 
 void TidyUpAfterStory() {
+    constexpr int ChoicesOfTutorial = 4;
     const int room = PlayersRoom(), choices = PlayersChoices();
-    WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::DialogPopup, true);
+    const bool isDeliveryDue =
+        !UserData::IsRestoreDeliveryTutorialCompleted() && room == 0 && choices == ChoicesOfTutorial;
+    // What has waited would lie between the third bed and the lesson on it.
+    WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::DialogPopup, !isDeliveryDue);
     RoomPort* port = RoomPort::Current();
     if (port && room != 0) port->OnIterationMaked(choices);
     DialogsManager::Instance().CheckNextMessageId();
@@ -84,8 +88,7 @@ void TidyUpAfterStory() {
     ActionBus::OnAction("onDialogClosed"_action);
     SeasonPort::Current().OnDialogClosed();
 
-    constexpr int ChoicesOfTutorial = 4;
-    if (UserData::IsRestoreDeliveryTutorialCompleted() || room != 0 || choices != ChoicesOfTutorial) return;
+    if (!isDeliveryDue) return;
     UserData::IsRestoreDeliveryTutorialCompleted = true;
     UIManager::CreateDeliveryPopup();
 }

@@ -5,6 +5,7 @@
 #include "meta/story/dialogs_manager.h"
 #include "meta/story/talk/meta_dialog_window.h"
 #include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_models.h"
 #include "meta_test.h"
 #include "platform/content_reader.h"
 #include "platform/stage/frame_in_words.h"
@@ -76,6 +77,18 @@ TEST_F(TalkTest, ATapLeadsFromLineToLineAndOutOfTheTalk) {
     Play(1);
     EXPECT_FALSE(Window());
     EXPECT_EQ(UserData::LastMessageId(), 4) << "which waits for a choice";
+}
+
+TEST_F(TalkTest, NothingThatHasWaitedCoversTheLessonOnTheThirdBed) {
+    using Slot = game::RoomObjectType;
+    for (const Slot slot : {Slot::z1, Slot::z2, Slot::z3, Slot::z4}) UserData::SetRoomSelectedObject(0, slot, 0);
+    Tell({Line(1, "Presto", 4), Line(2, "Presto", 5)});
+    WindowQueueManager::Instance().EnqueueWindow(
+        PlainModel<WindowKind::WeeklyPopup, WindowTable::CreateNoInternetPopup>());
+    Tap();
+    Play(1);
+    EXPECT_TRUE(UIManager::CreateDeliveryPopup.Current());
+    EXPECT_FALSE(UIManager::CreateNoInternetPopup.Current());
 }
 
 TEST_F(TalkTest, ALineIsNeverSeenBeforeItIsTyped) {
