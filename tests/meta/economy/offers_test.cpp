@@ -248,6 +248,13 @@ TEST_F(OffersTest, TheSuitcaseStaysFullUntilThePlayerCanGetAtThePresents) {
     EXPECT_TRUE(UIManager::CreateOfferPopup.Current());
     EXPECT_EQ(mascot.GetPomexyChest().scores, 0);
     EXPECT_FALSE(mascot.IsPomexyAvaliable(-1));
+    UIManager::CreateOfferPopup.Hide();  // as when the game ends now
+    Play(0.5);
+    EXPECT_EQ(Look(), std::pair(OfferType::Unknown, true)) << "nobody has answered yet";
+    WindowQueueManager::Instance().CheckQueue();
+    for (int tries = 0; tries < 2; ++tries) UIManager::CreateOfferPopup.Call("OnCloseClicked");  // it asks once more
+    Play(0.5);
+    EXPECT_EQ(Look(), Nothing);
     Pass(Day);
     EXPECT_TRUE(mascot.IsPomexyAvaliable(-1));
 }

@@ -31,16 +31,25 @@ constexpr std::pair<M3ElementKind, int> Scores[]{{M3ElementKind::EvoBomb2, Nothi
 
 const game::OfferItemModel& Suitcase() { return game::OfferCatalogue::GetOfferByType(OfferType::PomexyChest); }
 
+// From then on its presents lie open until the player has answered, also when the game ends before.
 void Empty() {
     const game::SavePause together;
     UserData::ResetPomexyOffer();
-    UserData::ChangeOfferModelByType(OfferType::PomexyChest)->reloadTime =
-        game::GameSettings::Timestamp() + Suitcase().timeToReload;
+    game::UserOfferModel& offer = *UserData::ChangeOfferModelByType(OfferType::PomexyChest);
+    offer.startTime = game::GameSettings::Timestamp();
+    offer.reloadTime = offer.startTime + Suitcase().timeToReload;
+}
+
+void Answer() { UserData::ChangeOfferModelByType(OfferType::PomexyChest)->startTime = -1; }
+
+bool HasPresents() {
+    return MascotPort::Current().IsPomexyCompleted() ||
+           UserData::GetOfferModelByType(OfferType::PomexyChest)->startTime > 0;
 }
 
 // Without videos nobody could get at the presents, and without a level nobody could use them.
 bool CanBeOpened() {
-    return AdVideoPort::Current().CanShowVideo() && game::WebController::HasInternetConnection() &&
+    return HasPresents() && AdVideoPort::Current().CanShowVideo() && game::WebController::HasInternetConnection() &&
            game::DataManager::Instance().IsLevelLeft();
 }
 
@@ -49,8 +58,8 @@ struct PresentsModel : WindowQueueModel {
     PresentsModel() : WindowQueueModel(WindowKind::OfferPopup) {}
     void Open() override {
         if (!CanBeOpened()) return;
-        Empty();
-        WindowTable::CreateOfferPopup(OfferType::PomexyChest, {}, {});
+        if (MascotPort::Current().IsPomexyCompleted()) Empty();
+        WindowTable::CreateOfferPopup(OfferType::PomexyChest, Answer, Answer);
     }
 };
 
@@ -90,7 +99,7 @@ void PomexyOffer::IncreasePomexyOffer(M3ElementKind kind) {
 }
 
 void PomexyOffer::CheckPomexyOffer() {
-    if (IsPomexyCompleted() && CanBeOpened()) WindowQueueManager::Instance().EnqueueWindow(PresentsModel());
+    if (CanBeOpened()) WindowQueueManager::Instance().EnqueueWindow(PresentsModel());
 }
 
 }  // namespace meta
