@@ -316,6 +316,11 @@ TEST_F(CheatsTest, ChangeTheRoomAndStartAnew) {
         Do("until \"App Loader Screen\" 5");
         ReachRoom();
     }
+    meta::RoomManager::Instance().PlayMainLevel(true);
+    Do("until \"Match3 Start Panel\" 10");
+    engine::M3EngineLine::SharedEngine->visualizer.CreateAwesomeWordEffect(1, {}, {});
+    Do("cheat EN");  // before the word has come
+    ReachRoom();
 }
 
 }  // namespace

@@ -10,6 +10,7 @@ namespace board_view {
 class BonusShows : public virtual Destruction, public virtual engine::BonusVisuals {
 public:
     BonusShows();
+    ~BonusShows() override { wordRoutine.Stop(); }  // the game may start anew in the middle of a turn
 
     void ShowBonusSpawnEffect(M3Element& element, double delay) override;
     void AnimateBonusSpawn(M3Element& element, double delay) override;
