@@ -149,6 +149,11 @@ TEST_F(SpecialPieces, GrassKeepsTheFlowersOfItsLivesWhenAnyMatchClearsIt) {
     EXPECT_THAT(heard, testing::ElementsAre("sfx_box_activ"));
 }
 
+TEST_F(SpecialPieces, ABlockOfIceIsHeardWhenItIsHit) {
+    Take<M3IceCubeView>("Ice Cube")->PlaySFX(engine::ViewSound::Damage);
+    EXPECT_THAT(heard, testing::ElementsAre("ice_destroy"));
+}
+
 TEST_F(SpecialPieces, ShowNothingOfWhatTheirViewsHaveShownBefore) {
     Open({"R R"});
     const auto dressed = [this](M3ElementKind kind, int lives = 1, M3Color destroyColor = M3Color::None) {

@@ -57,7 +57,10 @@ private:
 };
 
 // A block of ice with nothing in it.
-class M3IceCubeView : public SheetIceView<M3BaseView> {};
+class M3IceCubeView : public SheetIceView<M3BaseView> {
+public:
+    Sounds SoundsOfIt() const override { return {.touch = "Marbles tap"_sound, .damage = "ice_destroy"_sound}; }
+};
 
 class M3IceView : public SheetIceView<M3BaseIceView> {
 public:

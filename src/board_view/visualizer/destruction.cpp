@@ -45,7 +45,7 @@ Breaking BreakingOf(M3ElementKind kind, int lives) {
         case M3ElementKind::Fireworks:
             return {isLast ? "Fireworks Destroy"_template : "Fireworks Damage"_template, {"box_1_destroy"_sound}};
         case M3ElementKind::IceCube:
-            return {"Ice Destroy"_template, {"ice_destroy"_sound}};
+            return {"Ice Destroy"_template, {}};  // its view is heard
         case M3ElementKind::Cupcake:
             return {"Tap2 Cupcake Destroy"_template, {}};
         case M3ElementKind::EvoBomb2:
