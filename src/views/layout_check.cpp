@@ -88,7 +88,7 @@ bool IsBelow(const Object& object, const Object& above) {
 }
 
 // A part of the layout that lies over a button takes its presses. Buttons at one place take turns, and a shade over the
-// whole screen comes and goes.
+// whole screen comes and goes; that of a popup stays, behind everything.
 void LookForCover(const Object& made, const Object& button, const stage::Canvas& canvas) {
     constexpr double Parts[]{0.5, 0.3, 0.7, 0.1, 0.9};
     const auto* rect = button.Find<Rect>();
@@ -101,7 +101,8 @@ void LookForCover(const Object& made, const Object& button, const stage::Canvas&
                      button.ToWorld({box.left + box.Width() * right, box.bottom + box.Height() * up}))) {
                 const Object& taking = taker->GetObject();
                 const auto* shade = taking.Find<Rect>();
-                if (!IsBelow(taking, made) || (shade && shade->Size().x >= canvas.Size().x)) continue;
+                const bool isPassing = shade && shade->Size().x >= canvas.Size().x && !made.Child("Blocker");
+                if (!IsBelow(taking, made) || isPassing) continue;
                 if (IsBelow(taking, button) || FindButton(taking)) return;
                 cover = &taking;
                 break;

@@ -101,6 +101,8 @@ TEST_F(ContentCheckTest, NamesEachFaultWithItsFileTemplateAndPart) {
          "shop.json: Screen/Shop/Buy: this button lies beside the screen"},
         {R"("size": 40}}}})", R"("size": 40}}}}, "Glass": {"Rect": {"size": [300, 200]}, "PointerTarget": {}})",
          "shop.json: Screen/Shop/Buy: nobody can press this button, as Glass lies over it"},
+        {R"("size": 40}}}})", R"("size": 40}}}}, "Blocker": {"Rect": {"fill": 0}, "PointerTarget": {}})",
+         "shop.json: Screen/Shop/Buy: nobody can press this button, as Blocker lies over it"},
         {"[200, 80]", "[2, 0.8]", "shop.json: Screen/Shop/Buy: no finger hits this button, as its box is 2 x 0.8"},
         {R"("Buy": {"Rect": {"size": [200, 80]}, "Button": {"calls": "OnBuyClicked"},)",
          R"("Blocker": {"SpriteView": {"sprite": "tile"}}, "Buy": {"Rect": {"size": [200, 80]},)",
