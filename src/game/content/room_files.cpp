@@ -174,6 +174,18 @@ void LookForGaps(const RoomSO& room, const platform::Files::Path& file) {
     faults.Throw();
 }
 
+// The game puts looks in the order of their prices, and keeps players' choices as places in it.
+void LookForCheaperLooks(const platform::Files::Path& file) {
+    RoomSO written;
+    platform::ReadJson(platform::Files::Read(file).value(), written);
+    for (const RoomObjectSO& slot : written.roomObjects) {
+        const auto cheaper = std::ranges::is_sorted_until(slot.objects, {}, &RoomObjectParams::price);
+        if (cheaper != slot.objects.end())
+            platform::LogError("{}: {} costs less than the look before it, so whoever chose one would find the other",
+                               NameOf(slot.type), cheaper->spriteName);
+    }
+}
+
 // Walls and floors fade in over the whole room, so whatever lies behind them is bought and never seen.
 void LookForOrder(const RoomSO& room, const RoomObjectSO& slot) {
     if (slot.overrideSortingOrder < 0) platform::LogError("{}: overrideSortingOrder counts from 1", NameOf(slot.type));
@@ -202,9 +214,9 @@ void LookForOffer(const RoomSO& room, const RoomObjectSO& slot) {
     if (times > 1) platform::LogError("iterations: {} is offered twice", name);
 }
 
-void LookAt(const RoomObjectSO& slot, const RoomObjectParams& look) {
+void LookAt(const RoomObjectSO& slot, const RoomObjectParams& look, int leastPrice) {
     const std::string name = NameOf(slot.type) + (look.spriteName.empty() ? "" : " with " + look.spriteName);
-    if (look.price < 0) platform::LogError("{}: its price is {}", name, look.price);
+    if (look.price < leastPrice) platform::LogError("{}: its price is {}", name, look.price);
     for (const platform::Vector2 at : {look.objectPosition, look.objectZoomedPosition}) LookForPlace(name, at);
 }
 
@@ -246,10 +258,11 @@ const platform::ContentReader reader("rooms", [](const auto& file) {
         LookForOrder(room, slot);
         LookForWidth(NameOf(slot.type) + "'s zoomFactor", slot.zoomFactor);
         LookForPlace(NameOf(slot.type) + "'s button", slot.buttonPosition);
-        LookAt(slot, slot.defaultParams);
-        for (const RoomObjectParams& look : slot.objects) LookAt(slot, look);
+        LookAt(slot, slot.defaultParams, 0);
+        for (const RoomObjectParams& look : slot.objects) LookAt(slot, look, room.isEvent || slot.isFree ? 0 : 1);
         LookForTwins(slot);
     }
+    LookForCheaperLooks(file);
     LookForGaps(room, file);
 });
 
