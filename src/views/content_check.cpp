@@ -157,10 +157,11 @@ void LookForColours() {
 }
 
 int TurnOf(const platform::ContentReader& reader) {
-    return reader.place.starts_with("settings") ? 0 : reader.place == "rooms" ? 1 : 2;
+    return reader.place.starts_with("settings") ? 0 : reader.place == "rooms" ? 1 : reader.place == "events" ? 3 : 2;
 }
 
-// Settings come first, then rooms, as others look into them; what is wrong there would only be missed by these.
+// Settings come first, then rooms, and events last: each looks into those before it, and would only miss what is wrong
+// there.
 void ReadFiles(const int& faults) {
     const int before = faults;
     const fs::path folder = platform::Files::ContentFolder();

@@ -1,4 +1,5 @@
 #include "meta/room/items/controlling_camera_aspect_script.h"
+#include "meta/room/items/room_dweller.h"
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/room_building.h"
 #include "meta/room/room_items.h"
@@ -155,6 +156,15 @@ TEST_F(Building, MovesIntoARoomThatIsStillToCome) {
     EXPECT_EQ(UserData::CurrentRoomIndex(), 1);
     EXPECT_EQ(LookOf(Slot::z1), "box_1");
     EXPECT_TRUE(IsSeen("Iteration Button"));
+}
+
+TEST_F(RoomTest, KnowsWithWhichLookNobodyWouldLiveThere) {
+    Open();
+    const auto& bramble = *Find("Bramble")->Find<RoomDweller>();
+    RoomSO room = *Parts().shown.model;
+    EXPECT_EQ(bramble.FaultIn(room), "");
+    std::ranges::find(room.roomObjects, bramble.bed, &game::RoomObjectSO::type)->objects.back().spriteName = "new bed";
+    EXPECT_THAT(bramble.FaultIn(room), testing::HasSubstr("new bed"));
 }
 
 // As wide as the rooms were drawn for. Where nobody has thought of a window's shape, it shows no more than there is.

@@ -39,12 +39,14 @@ void ForEachDweller(const platform::Object& above, const Visit& visit) {
     for (const platform::Object* child : above.Children()) ForEachDweller(*child, visit);
 }
 
-bool IsSaid(int line) {
+bool IsSaid(int line) try {
     bool isSaid = false;
     for (const auto& file : std::filesystem::directory_iterator(platform::Files::ContentFolder() / "story"))
         if (file.path().extension() == ".json")
             game::ReadStoryFile(file).ForEachLine([&](int id, const auto&) { isSaid |= id == line; });
     return isSaid;
+} catch (const std::exception&) {
+    return true;  // the file has its own turn
 }
 
 const platform::ContentReader reader("rooms", [](const auto& file) {
@@ -61,8 +63,13 @@ const platform::ContentReader reader("rooms", [](const auto& file) {
 
 std::string RoomDweller::FaultIn(const game::RoomSO& room) const {
     const int things = static_cast<int>(room.GetAllInteractions().size());
-    if (bed != game::RoomObjectType::None && !room.Find(bed))
+    const game::RoomObjectSO* slot = room.Find(bed);
+    if (bed != game::RoomObjectType::None && !slot)
         return fmt::format("the room has no {}, which is the bed", platform::NameOf(bed));
+    if (slot && !places.empty())
+        for (const game::RoomObjectParams& look : slot->objects)
+            if (!places.Find(look.spriteName))
+                return fmt::format("places lacks {}, and nobody would be there with it", look.spriteName);
     for (const int choices : comesWith)
         if (choices < 0 || choices > things)
             return fmt::format("comesWith has {}, but the room has {} things to choose", choices, things);
