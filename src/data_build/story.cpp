@@ -161,6 +161,7 @@ private:
         slips.In(fmt::format("{}: message {}", file, lastId), [&] {
             if ((text.en + text.ru).find("{0}") != std::string::npos)
                 throw std::runtime_error("nothing is put into the story for {0}; there is %username%");
+            if (text.en.empty() && text.ru.empty()) throw std::runtime_error("it needs a text, or answers");
             AddText(texts, key, text);
         });
     }

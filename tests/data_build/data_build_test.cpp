@@ -240,6 +240,7 @@ TEST_F(DataBuild, AFaultInASourceEndsTheBuildAndIsNamed) {
               "what else it says"},
              {"story/room_0.json", line(R"("author": "Ada", "en": "{0}, up", "ru": "{0}, вверх")"),
               "there is %username%"},
+             {"story/room_0.json", line(R"("author": "Me", "answers": [])"), "message 1: it needs a text, or answers"},
              {"story/room_0.json", line(R"("author": "Me", "answers": [{"en": "A", "ru": "Б", "crystalPrice": 9}])"),
               "each answer costs crystals"},
              {"story/room_0.json",

@@ -115,6 +115,8 @@ TEST_F(ContentCheckTest, NamesEachFaultWithItsFileTemplateAndPart) {
          "shop.json: Screen/Shop/Buy: no finger hits this button, as its box is 20 x 8"},
         {R"("sprite": "tile")", R"("sprite": "tile", "color": "FF8800")",
          "templates/shop.json: line 3: FF8800 is no colour, which is written as in #FF8800"},
+        {R"("sprite": "tile")", R"("sprite": "a "tile"")",
+         R"(shop.json: line 3, column 52: there is a " too many or too few before this; inside a text it is written \")"},
         {R"("sprite": "tile"}},)", R"("sprite": "tile"}}},)",
          "shop.json: line 5, column 71: there is a bracket or a brace too many before this, in Shop"},
         {R"("SpriteView": {)", R"("Glow": {}, "SpriteView": {)",
