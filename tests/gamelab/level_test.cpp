@@ -597,7 +597,6 @@ TEST_F(PlayingALevel, EndsAsADeveloperWants) {
     EXPECT_THAT(Errors(), IsEmpty());
 }
 
-// The editor keeps the level, and what happens to it is nothing to the player's.
 TEST_F(PlayingALevel, BeginsAnewWithThePiecesOfAnotherLook) {
     options.settings.emplace_back("useCheats", "true");
     StartGame();
@@ -618,6 +617,7 @@ TEST_F(PlayingALevel, BeginsAnewWithThePiecesOfAnotherLook) {
     EXPECT_THAT(Errors(), IsEmpty());
 }
 
+// The editor keeps the level, and what happens to it is nothing to the player's.
 TEST_F(PlayingALevel, IsReadyAtOnceForTheEditor) {
     StartLevel();
     engine::M3Level edited;

@@ -167,7 +167,6 @@ TEST_F(RoomTest, KnowsWithWhichLookNobodyWouldLiveThere) {
     EXPECT_THAT(bramble.FaultIn(room), testing::HasSubstr("new bed"));
 }
 
-// As wide as the rooms were drawn for. Where nobody has thought of a window's shape, it shows no more than there is.
 TEST_F(RoomTest, StepsBackWithItsWallsBehindAChat) {
     Open();
     for (const bool isBehind : {true, false}) {
@@ -177,6 +176,7 @@ TEST_F(RoomTest, StepsBackWithItsWallsBehindAChat) {
     }
 }
 
+// As wide as the rooms were drawn for. Where nobody has thought of a window's shape, it shows no more than there is.
 TEST_F(RoomTest, FitsEveryScreen) {
     Open();
     ControllingCameraAspectScript& cam = Parts().scene.cam;
