@@ -76,13 +76,9 @@ using platform::LoadSettings;
 
 template <typename Record>
 bool ChangeMember(Record& record, std::string_view name, const platform::JsonValue& value) {
-    const auto change = [&](const auto& described) {
-        if (described.key != name) return false;
-        platform::ReadJsonValue(value, record.*described.member);
-        return true;
-    };
-    return std::apply([&](const auto&... described) { return (change(described) || ...); },
-                      platform::JsonMembers<Record>);
+    for (const platform::JsonReader& member : platform::JsonReaders<Record>())
+        if (member.key == name) return member.read(value, &record), true;
+    return false;
 }
 
 }  // namespace
