@@ -49,8 +49,8 @@ struct PieceTraits {
     double coinChance;  // when it is destroyed
     int kitePriority;   // under the tap and swap rules, beside what the goals add
     int lineKitePriority;
-    const char* view;  // the first part of its picture's name
-    const char* icedView;
+    const char* view;      // the first part of its view's name, which a look takes when it names none
+    const char* icedView;  // its picture in the ice of the look of sheets; none: the one that it has without
 };
 
 const PieceTraits& TraitsOf(M3ElementKind kind);
