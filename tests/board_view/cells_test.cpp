@@ -103,6 +103,10 @@ TEST_F(Cells, KeepTheirSnowUnderMist) {
     });
     ASSERT_TRUE(Seen<M3SnowView>());
     EXPECT_THAT(Pictures(Seen<M3SnowView>()->GetObject()), testing::Contains("tile_snow-01_corner_left-top"));
+    engine::M3Cell& cell = *CellAt(0, 0);
+    cell.dynamicBlocker.reset();
+    visualizer->UpdateCellDynamicBlockerView(cell, 0);
+    EXPECT_FALSE(visualizer->IsCellHasDynamicBlockerView(cell)) << "mist that comes back would not be seen";
 }
 
 TEST_F(Cells, ForgetAWallThatIsTakenAway) {
@@ -148,7 +152,7 @@ TEST_F(Cells, HaveABorderWhereTheBoardEnds) {
 }
 
 // There once were a portal that nobody saw, and the spawner's piece in the middle of the board.
-TEST_F(Cells, ShowPortalsThePieceOfASpawnerAndTheWayOfFalls) {
+TEST_F(Cells, ShowPortalsExitsThePieceOfASpawnerAndTheWayOfFalls) {
     Open({"R R", "B R", "R B"}, [](M3TierModel& tier) {
         engine::M3PortalModel& portal = tier.Portals.emplace_back();
         portal.Row = 1;
@@ -159,6 +163,7 @@ TEST_F(Cells, ShowPortalsThePieceOfASpawnerAndTheWayOfFalls) {
         tier.Spawner1Kind = engine::M3SpawnKind::Souvenir;
         tier.Spawner1Count = tier.Spawner1Rate = 1;
         engine::CellOf(tier, 0, 0).Gravity = engine::M3Direction::Right;
+        engine::CellOf(tier, 2, 0).HasExit = true;
     });
     const auto view = [&](int row, int column) {
         const platform::Vector2 place = session->Engine().board.WorldPosition({row, column});
@@ -171,6 +176,7 @@ TEST_F(Cells, ShowPortalsThePieceOfASpawnerAndTheWayOfFalls) {
     ASSERT_TRUE(view(1, 0));
     EXPECT_THAT(Pictures(*view(1, 0)), testing::Contains("portal_in"));
     EXPECT_THAT(Pictures(*view(2, 1)), testing::Contains("portal_out"));
+    EXPECT_THAT(Pictures(*view(2, 0)), testing::Contains("souvenir_exit"));
     const std::vector<std::string> spawner = Pictures(*view(0, 1));
     EXPECT_THAT(spawner, testing::Contains("spawner_open"));
     EXPECT_THAT(spawner, testing::Contains("souvenir"));

@@ -49,5 +49,13 @@ TEST_F(FingerAnswersOfTheBoard, LightUpABonusThatIsWorthATap) {
     EXPECT_EQ(Seen<M3CellGlowEffect>()->GetObject().WorldPosition(), session->Engine().board.WorldPosition({1, 0}));
 }
 
+TEST_F(FingerAnswersOfTheBoard, LightUpNothingMoreOnceThePlayerHasChosen) {
+    Open({"R B", "E R"});
+    FrameLoop::RunFor(0.9);
+    visualizer->ResetTurnHighlighting();
+    FrameLoop::RunFor(0.2);
+    EXPECT_FALSE(Seen<M3CellGlowEffect>());
+}
+
 }  // namespace
 }  // namespace board_view

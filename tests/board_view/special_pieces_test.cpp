@@ -171,6 +171,17 @@ TEST_F(SpecialPieces, ShowNothingOfWhatTheirViewsHaveShownBefore) {
     EXPECT_EQ(PictureOf(*dressed(M3ElementKind::Jar, 1, M3Color::Marble3), "Lamp"), "jar_red_bird");
 }
 
+TEST_F(SpecialPieces, SayHowMuchTheyStillTake) {
+    Open({"R B"}, [](engine::M3TierModel& tier) {
+        engine::PieceOf(tier, 0, 0).Blocker = {{engine::M3BlockerKind::kElement, 2},
+                                               engine::M3ElementBlockerKind::Chain};
+        engine::NewPiece<engine::M3RocketElementModel>(tier, 0, 1, M3ElementKind::Rocket).rocketTaskAmount = 15;
+    });
+    EXPECT_EQ(TextOf(*Seen<M3RocketView>()), "15");
+    visualizer->AnimateDamageForElementBlocker(*At(0, 0), engine::M3ElementBlockerKind::Chain, 2, {}, {});
+    EXPECT_EQ(PictureOf(*Seen<M3Chain>(), "Body"), "chain_1");
+}
+
 TEST_F(SpecialPieces, AskForWhatTheyWantWithAPictureOfItsOwn) {
     const auto mold = Take<M3MoldView>("Mold");
     std::map<std::string, std::string> asked;
@@ -278,6 +289,16 @@ TEST_F(SpecialPieces, HedgesShareTheCornersWhereTheyMeet) {
     EXPECT_THAT(shown(), testing::ElementsAre("bush_b_r"));
     bush->UpdateVisual(1, {.right = true, .bottom = true, .bottomRight = true});
     EXPECT_THAT(shown(), testing::ElementsAre("bush_t_l", "bush_t_r_h", "bush_b_l_v", "bush_b_r_h_v_d"));
+}
+
+TEST_F(SpecialPieces, TraysAreOpenWhereTheyMeet) {
+    const auto tray = Take<M3NativeCupcakeView>("Cupcake");
+    for (const auto& [joins, picture] : {std::pair(NeighbourFlags{}, "tray_closed"),
+                                         {{.right = true, .top = true}, "tray_up_right"},
+                                         {{.left = true, .bottom = true}, "tray_down_left"}}) {
+        tray->UpdateVisual(1, joins);
+        EXPECT_EQ(PictureOf(*tray, "Body"), picture);
+    }
 }
 
 TEST_F(SpecialPieces, ASpringPulsesTheWayItLiesInEachUse) {
