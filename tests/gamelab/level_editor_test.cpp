@@ -189,6 +189,39 @@ TEST_F(LevelEditorTest, AsksBeforeItForgetsAndTakesNothingForSavedThatIsNot) {
     EXPECT_EQ(LevelFile("Good morning"), before);
 }
 
+TEST_F(LevelEditorTest, TakesBackOnlyWhatWasDrawnOnTheSameBoard) {
+    OpenEditor();
+    CreateLevel("First");
+    Do("press Box");
+    Do("draw 2,2");
+    Do("press secondTierToggle");
+    Do("key Ctrl+Z");
+    Do("press firstTierToggle");
+    Do("key Ctrl+Z");
+    Save();
+    EXPECT_EQ(LevelFile("First")["ft"]["cls"].size(), 64U) << "only the box is gone";
+    Search("Good morning");
+    Do("twice \"Good morning\"");
+    Do("wait 0.2");
+    Do("key Ctrl+Z");
+    EXPECT_FALSE(game->Editor()->AsksBeforeItCloses());
+}
+
+TEST_F(LevelEditorTest, StaysWithALevelThatTheDiskRefuses) {
+    OpenEditor();
+    CreateLevel("Refused");
+    const auto file = options.data / "LocalServer/Constructor/Levels/Refused.json";
+    std::filesystem::remove(file);
+    std::filesystem::create_directories(file / "in the way");
+    Search("Good morning");
+    Do("twice \"Good morning\"");
+    Do("wait 0.2");
+    Do("press Yes");
+    Do("wait 0.2");
+    Do("gone saveLoadPanel 10");
+    EXPECT_TRUE(game->Editor()->AsksBeforeItCloses());
+}
+
 TEST_F(LevelEditorTest, ShowsANewLevelWhateverWasSearchedAndSavesATurnedBelt) {
     OpenEditor();
     Search("nothing is called so");
@@ -301,6 +334,10 @@ TEST_F(LevelEditorTest, KeepsEachNumberWhereItWasTyped) {
     CreateLevel("Numbers");
     Do("press turnIF");
     Do("type 17");
+    Do("press spawner2CountIF");
+    Do("type 4");
+    Do("press spawner2RateIF");
+    Do("type 3");
     Do("twice secondTierToggle");  // each press is over within a frame
     Do("press SmartDropButton");
     Do("press Input1");
@@ -310,6 +347,7 @@ TEST_F(LevelEditorTest, KeepsEachNumberWhereItWasTyped) {
     Save();
     const Json level = LevelFile("Numbers");
     EXPECT_EQ(level["ft"]["trn"], 17);
+    EXPECT_EQ(level["ft"]["s2r"], 3);
     EXPECT_FALSE(level["st"].contains("trn")) << level["st"];
     EXPECT_THAT(level["st"].dump(), testing::HasSubstr("\"compliment_side_any\":0.3"));
 }

@@ -246,6 +246,7 @@ TEST(BoardEditor, RemovesACellWithAllThatIsOnIt) {
     board.Click({.kind = PaletteItemKind::Topaz, .topazWidth = 2, .topazHeight = 2}, {2, 2});
     board.Click(ToolFor(PaletteItemKind::Portal), {2, 2});
     board.Click(ToolFor(PaletteItemKind::Portal), {2, 2});
+    board.Click(ToolFor(PaletteItemKind::KeysBunchSpawnIgnoreCell), {2, 2});
     board.Drag(Piece(Kind::Heart), {{2, 1}, {2, 4}});
     board.Drag(ToolFor(PaletteItemKind::Conveyor), {{2, 2}, {3, 2}, {4, 2}});
     EXPECT_EQ(board.At(2, 4), Kind::HeartPair);
@@ -256,6 +257,7 @@ TEST(BoardEditor, RemovesACellWithAllThatIsOnIt) {
     ASSERT_TRUE(board.Erase(ToolFor(PaletteItemKind::Cell), {2, 2}));
     EXPECT_EQ(board.At(2, 1), Kind::None);
     EXPECT_EQ(board.tier.cells.At({3, 3})->topaz, nullptr);
+    EXPECT_EQ(board.tier.keysBunchSpawnIgnores.At({2, 2}), nullptr);
     EXPECT_TRUE(board.tier.ToModel().Portals.empty());
     board.editor.UndoOneAction();
     EXPECT_EQ(board.tier.ToModel(), before);

@@ -33,7 +33,8 @@ protected:
         const platform::Subscription onLine =
             platform::Log::Written().Subscribe([&slips](const platform::LogLine& line) { slips.push_back(line.text); });
         for (const platform::ContentReader& reader : platform::ContentReader::All())
-            if (reader.place == file.parent_path()) platform::Guarded([&] { reader.read(folder / file); });
+            if (reader.place == file.parent_path() || reader.place == file)
+                platform::Guarded([&] { reader.read(folder / file); });
         return slips;
     }
 
@@ -82,6 +83,16 @@ TEST_F(ContentSlips, AreNamedWithWhatWouldBeRight) {
         {"rooms/room_0.json", R"(, {"types": ["z7"]})", "", "z7 has looks, but nobody is ever offered them"},
         {"rooms/room_0.json", R"({"types": ["z2"]})", R"({"types": ["z2"]}, {"types": ["z2"]})", "z2 is offered twice"},
         {"rooms/room_0.json", R"("type": "Crystal")", R"("type": "Lives")", "nobody is ever given Lives"},
+        {"rooms/room_0.json", R"({"startInteractionNumber": 0})",
+         R"({"startInteractionNumber": 3}, {"startInteractionNumber": 0})",
+         "zoomParams: a stage that begins earlier must stand before the others"},
+        {"rooms/room_-2.json", R"("price": 0)", R"("price": 100)", "the season's things cost nothing"},
+        {"rooms/room_0.json", R"("room_0_wallpaper_stars")", R"("room_0_wallpaper_ferns")",
+         "the look room_0_wallpaper_ferns stands there twice"},
+        {"settings/local_store.json", R"("gems_pack_03": 15.99)", R"("gems_pack_03": 5.99)",
+         "gems_pack_02 costs 6.99, and gems_pack_03, which has more, 5.99"},
+        {"settings/local_store.json", R"("gems_pack_02_sale_50": 2.99)", R"("gems_pack_02_sale_50": 7.99)",
+         "gems_pack_02_sale_50 costs 7.99, and without its sale only 6.99"},
         {"story/room_1.json", R"("iterationId": 6, )", R"("iterationId": 5, )",
          "nobody says anything after the last choice, which needs a passage with the iterationId 6"},
         {"story/room_1.json", R"("iterationId": 1, )", "", "it has no iterationId, after how many choices it comes"},
