@@ -11,6 +11,7 @@
 #include "meta/windows/window_queue_models.h"
 #include "meta_test.h"
 #include "platform/stage/pointer.h"
+#include "platform/stage/sounds.h"
 #include "platform/stage/texts.h"
 #include "views/button.h"
 
@@ -109,6 +110,7 @@ TEST_F(ChatTest, TypesALineAndShowsIt) {
     EXPECT_THAT(Said(), ElementsAre(testing::MatchesRegex("\\.+")));
     Play(1);
     EXPECT_THAT(Said(), ElementsAre("line 1"));
+    EXPECT_EQ(std::ranges::count(stage::Sounds::Played(), "msg_receive", &stage::Sounds::Record::name), 1);
 }
 
 TEST_F(ChatTest, ATapHurriesALineOnceItIsTyped) {
@@ -132,6 +134,16 @@ TEST_F(ChatTest, ALineIsTakenBack) {
     Play(2);
     EXPECT_THAT(Said(), ElementsAre("line 1"));
     Play(1.3);
+    EXPECT_THAT(Said(), ElementsAre(stage::Texts::Of("deleted_message")));
+}
+
+TEST_F(ChatTest, ALineIsTakenBackAlsoWhenATapHurriesIt) {
+    Tell({Line(1), Line(2)});
+    story.InsertPatterns(
+        {{.messageId = 1, .type = game::DBMessagePattern::MessagePatternTypes::DeleteMessage, .deleteDuration = 1.5}});
+    Open();
+    Play(0.8);
+    Tap();
     EXPECT_THAT(Said(), ElementsAre(stage::Texts::Of("deleted_message")));
 }
 
@@ -218,8 +230,12 @@ TEST_F(ChatTest, GoingBackLeavesThePassageForLater) {
     WindowQueueManager::Instance().EnqueueWindow(DialogPopupModel(Presto, false, false));
     WindowQueueManager::Instance().CheckQueue();
     Play(1.2);
+    int ends = 0;  // for which steps of a room's script wait
+    const auto onAction =
+        ActionBus::Happened.Subscribe([&](auto name, const auto&) { ends += name == "onDialogClosed"; });
     UIManager::Instance().HideDialogWindow();
     Play(0.5);
+    EXPECT_EQ(ends, 1);
     EXPECT_EQ(UserData::LastMessageId(), 2);
     EXPECT_FALSE(WindowQueueManager::Instance().CurrentPopup()) << "or no popup would ever open again";
 }

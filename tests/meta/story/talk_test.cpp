@@ -67,10 +67,16 @@ protected:
 
 TEST_F(TalkTest, ATapLeadsFromLineToLineAndOutOfTheTalk) {
     Tell({Line(1), Line(2, "Me"), Line(3, "Gustav"), Line(4, "Presto", 1)});
+    const auto brightness = [](const char* side) {
+        const Object& characters = Window()->FindBelow<DialogCharactersController>()->GetObject();
+        return characters.Child(side)->FindBelow<stage::SpriteView>()->GetColor().r;
+    };
     EXPECT_EQ(Said(), "line 1");
     EXPECT_EQ(Said("Name"), "Presto");
+    EXPECT_GT(brightness("Left"), brightness("Right"));
     Tap();
     EXPECT_EQ(Said("Name"), "Bramble");
+    EXPECT_GT(brightness("Right"), brightness("Left"));
     Tap();
     EXPECT_EQ(Said("Name"), "Gustav") << "whoever speaks is seen";
     Tap();
