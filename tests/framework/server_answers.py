@@ -65,7 +65,7 @@ answers = {
     ),
     "AttributeWithoutItsRoom": message(behind_head('{"rooms":{"roomItems":[{"roomIndex":-2}]}}')),
     "AttributeOfNothing": message(behind_head("{}")),
-    "Catalogues": message([0, None, [["3", "1.2", "first"], ["5", "9.0", "second"], ["3", "1.0", "third"],
+    "Catalogues": message([0, None, [["3", "1.4", "first"], ["5", "9.0", "second"], ["3", "1.0", "third"],
                                        ["4", "1.0", None]]]),
     "RegisteredV3": message(behind_head("player 7", True)),
     "AnyRegistered": message([2, behind_head("player 7")]),

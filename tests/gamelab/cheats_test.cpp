@@ -9,6 +9,7 @@
 #include "game/profile/wallet.h"
 #include "game/profile/win_streak.h"
 #include "game/settings/game_settings.h"
+#include "game/shop/vq_purchase.h"
 #include "lab_test.h"
 #include "meta/ports/cheat_menu.h"
 #include "meta/room/room_manager.h"
@@ -264,6 +265,21 @@ TEST_F(CheatsTest, OpenWindowsAndAskOutside) {
     EXPECT_EQ(Do("errors"), Json::array());
     Do("cheat \"Simulate error\"");
     EXPECT_EQ(Do("errors").size(), 1U);
+}
+
+TEST_F(CheatsTest, SayHowPurchasesEnd) {
+    Start(WithCheats);
+    const auto buys = [this](const char* chosen) {
+        Do(std::string("cheat Purchases/") + chosen);
+        const int before = UserData::CrystalsCount();
+        game::VQPurchase::Instance()->BuyProductID("gems_pack_01", {});
+        return UserData::CrystalsCount() > before;
+    };
+    EXPECT_FALSE(buys("Cancel"));
+    EXPECT_TRUE(buys("Success"));
+    Do("asked");
+    EXPECT_FALSE(buys("Store")) << "it takes its time";
+    EXPECT_EQ(Asked("store", "buy").size(), 1U);
 }
 
 TEST_F(CheatsTest, EndTheLevelThatRuns) {

@@ -16,11 +16,13 @@
 #include "game/profile/cached_rewards.h"
 #include "game/profile/level_progress.h"
 #include "game/profile/lives.h"
+#include "game/profile/room_progress.h"
 #include "game/profile/user_data.h"
 #include "game/profile/wallet.h"
 #include "game/profile/win_streak.h"
 #include "game/settings/game_settings.h"
 #include "lab_test.h"
+#include "meta/level/results/win_popup.h"
 #include "meta/room/room_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/files.h"
@@ -147,7 +149,37 @@ TEST_F(PlayingALevel, PaysForAWinInTheRoom) {
     EXPECT_EQ(UserData::CoinsCount(), coins + won);
     EXPECT_EQ(UserData::GetLivesCount(), lives);
     EXPECT_EQ(UserData::GetLevelIndex(), 1);
+    EXPECT_EQ(Do("screen")["music"]["name"], "Box room");
     EXPECT_THAT(Errors(), IsEmpty());
+}
+
+TEST_F(PlayingALevel, BringsObjectsForTheRoomEachTime) {
+    UserData::SetRoomObjectsTime(game::GameSettings::Timestamp() + 10000);
+    for (const char* level : {"first", "second"}) {
+        StartLevel();
+        Level().cheats.CheatWin();
+        EXPECT_GT(UserData::GetCachedReward(game::RewardType::M3RoomObjects), 0) << level;
+        Do("until WinPopup.Continue 20");
+        Do("wait 4");
+        Do("twice WinPopup.Continue");
+        BackInTheRoom();
+    }
+}
+
+TEST_F(PlayingALevel, PaysForAVideoAlsoWhoHasGoneHomeBeforeItsReward) {
+    StartLevel();
+    Do("set progress.levelIndex 26");  // there are videos
+    Do(R"(service videos {"late": 2.9})");
+    Level().cheats.CheatWin();
+    const int won = UserData::GetCachedReward(game::RewardType::Coin), coins = UserData::CoinsCount();
+    Do("until WinPopup.OnAddWinAdReward 5");
+    Do("wait 4");
+    Do("press WinPopup.OnAddWinAdReward");
+    Do("wait 1.5");
+    Do("press WinPopup.Continue");
+    BackInTheRoom();
+    EXPECT_EQ(UserData::CoinsCount() + UserData::GetCachedReward(game::RewardType::Coin),
+              coins + won + meta::WinPopup::kWinRewardCoins);
 }
 
 // At any moment, as the game may end in the middle of the last blow.

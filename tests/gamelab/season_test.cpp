@@ -162,15 +162,17 @@ TEST_F(Season, KeepsTheNightThatWasBoughtAlsoForTheNextRun) {
     EXPECT_EQ(Shown("z6"), "weather_house_asleep");
 }
 
-TEST_F(Season, LeavesTheCameraOfAFinishedRoomAtHome) {
+TEST_F(Season, LeavesTheCameraOfAFinishedRoomAndItsMusicAtHome) {
     ComeHome();
     GoOnUntil("Exit Event Button");
     GoOnUntil("z1 button");
     Do(R"(set rooms.roomItems [{"roomIndex":1,"selectedItems":[{"type":"z1"},{"type":"z2"},{"type":"z3"},{"type":"z4"},{"type":"z5"},{"type":"z6"},{"type":"z7"}]}])");
     EXPECT_FALSE(Sees("Screenshot Button"));
+    EXPECT_EQ(Do("screen")["music"]["name"], "Spare hour");
     Press("Exit Event Button");
     Do("wait 3");
     EXPECT_TRUE(Sees("Screenshot Button"));
+    EXPECT_EQ(Do("screen")["music"]["name"], "Kitchen");
 }
 
 // In the first room it is there for some weeks. Who is inside when they end may stay to the end.

@@ -47,7 +47,7 @@ protected:
 TEST_F(BoostersTest, ShowWhatThePlayerHasAndWhatIsFree) {
     EXPECT_TRUE(Shows(M3BoosterKind::UFO, "Plus")) << "there is none, but some can be bought";
     EXPECT_FALSE(Shows(M3BoosterKind::Cross, "Counter")) << "the player doesn't know it yet";
-    UserData::AddBoosterCount(M3BoosterKind::UFO, 2, game::TAnalyticsResourceFlowPlace::None);
+    UserData::AddBoosterCount(M3BoosterKind::UFO, 1, game::TAnalyticsResourceFlowPlace::None);
     UserData::AddBoosterCount(M3BoosterKind::Tornado, 1, game::TAnalyticsResourceFlowPlace::None);
     LevelBoosters().UpdateBoosterButtons();
     EXPECT_FALSE(Shows(M3BoosterKind::UFO, "Plus"));

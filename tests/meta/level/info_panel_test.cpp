@@ -35,6 +35,14 @@ TEST_F(InfoPanelTest, WarnsWhenFewMovesAreLeft) {
     EXPECT_FALSE(IsWarning());
 }
 
+TEST_F(InfoPanelTest, SaysWhichLevelIsHard) {
+    for (const auto& [level, isHard] : {std::pair(10, false), {11, true}, {12, false}}) {
+        game::UserData::SetLevelIndex(level);
+        panel.Setup();
+        EXPECT_EQ(panel.GetObject().Child("Panel")->Child("Hard Level")->IsActiveSelf(), isHard) << level;
+    }
+}
+
 TEST_F(InfoPanelTest, CountsWhatIsLeftAndThenTheCoins) {
     using engine::M3TaskKind;
     for (const auto& [won, coins] :

@@ -73,6 +73,10 @@ TEST_F(Rewards, ArriveSoonHoweverManyThereAre) {
     Settle(0.3);
     EXPECT_EQ(TextOf("Coins"), "20100");
     EXPECT_FALSE(Parts().rewards.AreFlying());
+    UserData::CacheReward(RewardType::Hammer, 50, false);
+    Apply();
+    Settle(2.1);
+    EXPECT_FALSE(Parts().rewards.AreFlying());
 }
 
 TEST_F(Rewards, LandBeforeAWindowComesThatNobodyAskedFor) {
