@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "board_fixture.h"
+#include "platform/frame_loop.h"
 
 namespace engine {
 namespace {
@@ -75,6 +76,12 @@ TEST(PreBoosters, EndWithTheirBoard) {
     EXPECT_EQ(board.Now(), Marbles);
     board.Tap(0, 0);
     EXPECT_NE(board.Now(), Marbles);
+}
+
+TEST(PreBoosters, MayBeOnTheirWayWhenTheGameIsClosed) {
+    TestBoard board(Marbles);
+    Grant(board, {{PreBoosterType::Bomb, 3}});
+    platform::FrameLoop::Reset();
 }
 
 TEST(PreBoosters, ChooseAgainWhenTheirMarbleHasGone) {

@@ -8,6 +8,7 @@
 #include "engine/board/board.h"
 #include "engine/board/engine_input.h"
 #include "engine/board/flow_graph.h"
+#include "engine/board/main_flow_wrapper.h"
 #include "engine/ports/board_camera.h"
 #include "engine/ports/board_config.h"
 #include "engine/ports/camera_shaker_base.h"
@@ -165,6 +166,8 @@ void M3EngineLine::Update() {
 }
 
 void M3EngineLine::Disabled() { lifeCycle.StopFitting(); }
+
+void M3EngineLine::Destroyed() { mainFlow.Reset(); }  // what plays calls rooms that go before the timeline
 
 void M3EngineLine::SetGameState(M3GameState state) { turnMachine.SetGameState(state); }
 

@@ -60,6 +60,7 @@ protected:
     void Started() override;
     void Update() override;
     void Disabled() override;
+    void Destroyed() override;
 
 private:
     void SetGameState(M3GameState state) override;
