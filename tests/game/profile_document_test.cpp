@@ -122,5 +122,19 @@ TEST_F(ProfileDocument, KeepsDatesAsLocalTimeWithItsOffset) {
         EXPECT_THAT(WriteProfile(read(stored)), HasSubstr("\"lastAcquiringDate\":\"" + here + "\"")) << stored;
 }
 
+// That day has no midnight. What may be had once a day would be there again at each start.
+TEST_F(ProfileDocument, KeepsTheDayWhenSummerTimeBeginsAtMidnight) {
+    using std::chrono::hours;
+    constexpr std::chrono::sys_days Day(std::chrono::year(2021) / 3 / 28);
+    for (const int zone : {2, -5}) {
+        platform::WallClock::SetZone([=](auto time) { return hours(time < Day - hours(zone) ? zone : zone + 1); });
+        UserProgressModel profile;
+        profile.general.rewards.Ensure(Placement::Daily).lastAcquiringDate =
+            std::chrono::local_days(Day.time_since_epoch());
+        const auto kept = ReadProfile(WriteProfile(profile)).general.rewards.Get(Placement::Daily).lastAcquiringDate;
+        EXPECT_EQ(std::chrono::floor<std::chrono::days>(kept).time_since_epoch(), Day.time_since_epoch()) << zone;
+    }
+}
+
 }  // namespace
 }  // namespace game

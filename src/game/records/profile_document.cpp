@@ -28,8 +28,9 @@ struct platform::JsonText<std::chrono::local_seconds> {
                                        static_cast<unsigned>(ymd.month()), static_cast<unsigned>(ymd.day()),
                                        time.hours().count(), time.minutes().count(), time.seconds().count());
         if (date == UserRewardModel::neverAcquired) return text;
-        const auto ahead =
-            std::chrono::duration_cast<std::chrono::minutes>(WallClock::OffsetAt(WallClock::ToInstant(date)));
+        // Where summer time begins at midnight, the date is one of the moment before.
+        const auto before = WallClock::ToInstant(date) - std::chrono::seconds(1);
+        const auto ahead = std::chrono::duration_cast<std::chrono::minutes>(WallClock::OffsetAt(before));
         return text + fmt::format("{}{:02}:{:02}", ahead.count() < 0 ? '-' : '+', std::abs(ahead.count()) / 60,
                                   std::abs(ahead.count()) % 60);
     }
