@@ -55,25 +55,6 @@ def pebbles(spots, hue):
                    + dot(x - r * .3, y - r * .3, r * .4, tone(hue, SHINE), r * .25, ' opacity=".9"') for x, y, r in spots)
 
 
-SPOTS = ((-30, -4, 9), (24, -16, 11), (-8, 30, 10), (36, 26, 8), (-38, 36, 7), (4, 4, 6))
-
-
-def ground(n):
-    """Neighbours touch: the tile fills its cell."""
-    b = Brush()
-    fill = {1: "url(#earth-dry)", 2: "url(#earth)", 3: "url(#earth)", 4: "url(#earth-wet)"}[n]
-    b.solid(box(0, 0, 121, 121, 15), "earth", line=3, rim=7, shade=9, fill=fill,
-            detail=pebbles(SPOTS[:2 * n - 1], "stone" if n > 2 else "earth")
-            + (stroke("M-50 8L-30 14L-22 4L0 18L14 44M20-50L10-30L24-14L50-12", tone("earth", DEEP), 4) if n == 1 else ""))
-    if n >= 3:
-        b.solid("M-58-46Q-58-59-46-59H46Q58-59 58-46V-36Q50-24 42-36Q34-22 24-34Q14-20 4-34Q-6-22-16-35Q-26-20-36-34Q-48-24-58-36z",
-                "leaf", line=2.6, rim=5, shade=5)
-    if n == 4:
-        for x, y in ((-34, -46), (32, -44)):
-            b.add("".join(dot(x + dx, y + dy, 4.4, "#fff7df") for dx, dy in ((0, -5), (5, 0), (0, 5), (-5, 0))) + dot(x, y, 3.4, "#ffc532"))
-    return b
-
-
 def gold_ground():
     b = Brush()
     b.solid(box(0, 0, 121, 121, 15), "earth", line=3, rim=7, shade=9, detail=pebbles(((-42, -40, 7), (44, 42, 7), (-44, 42, 5)), "earth"))
@@ -328,16 +309,13 @@ def rocket():
     return b
 
 
-def jar(lit):
-    """A lantern for fireflies; lit, it takes the colour that hit it."""
+def jar():
+    """A lantern for fireflies."""
     b = Brush()
     b.add(stroke("M-26-38C-26-62 26-62 26-38", tone("stone", LINE), 8) + stroke("M-26-38C-26-62 26-62 26-38", tone("stone", LIGHT), 3.4))
-    b.solid("M-30-30H30Q48-20 48 0V40Q48 57 32 57H-32Q-48 57-48 40V0Q-48-20-30-30z", "ice", line=3.6, rim=9, shade=8, fill="url(#globe)" if lit else "url(#glass)", outline=tone("slate", LINE))
+    b.solid("M-30-30H30Q48-20 48 0V40Q48 57 32 57H-32Q-48 57-48 40V0Q-48-20-30-30z", "ice", line=3.6, rim=9, shade=8, fill="url(#glass)", outline=tone("slate", LINE))
     b.solid(box(0, -34, 74, 18, 6), "wood", line=3.4, rim=5, shade=5)
-    if lit:
-        b.add(dot(0, 14, 38, "url(#halo)") + sparkle(0, 14, 22) + sparkle(-24, 34, 8) + sparkle(24, -4, 8))
-    else:
-        b.add(stroke("M-10 4C-10-8 10-8 10 4C10 14 5 16 5 24H-5C-5 16-10 14-10 4z", tone("slate", BASE), 4) + stroke("M-5 31H5", tone("slate", BASE), 4))
+    b.add(stroke("M-10 4C-10-8 10-8 10 4C10 14 5 16 5 24H-5C-5 16-10 14-10 4z", tone("slate", BASE), 4) + stroke("M-5 31H5", tone("slate", BASE), 4))
     b.gloss(-30, 8, 6, 18, 6, .8)
     return b
 
@@ -521,13 +499,13 @@ def extra_turn():
 
 
 PICTURES = {
-    **lives("box", crate, 3), **lives("granite", granite, 3), **lives("ground", ground, 4), "pieces/gold_ground": gold_ground,
-    **lives("bush", bush, 3), "pieces/immo_bush": immortal_bush, "pieces/souvenir": souvenir, **lives("trash", trash, 3),
+    **lives("box", crate, 3), **lives("granite", granite, 3), "pieces/gold_ground": gold_ground,
+    **{f"pieces/bush_{n}": (lambda n=n: bush(n)) for n in (1, 3)}, "pieces/immo_bush": immortal_bush, "pieces/souvenir": souvenir, **lives("trash", trash, 3),
     **lives("ice_cube", ice_cube, 3), **lives("ice", ice, 3), **lives("chain", chain, 2), "pieces/vine": vine,
     **lives("fireworks", fireworks, 3), **lives("honey_pot", honey_pot, 3),
     "pieces/heart": lambda: half_heart(-1), "pieces/heart_pair": lambda: half_heart(1),
     "pieces/cupcake": cupcake, "pieces/mold": mold, **lives("shell", shell, 2), **lives("key_bunch", key_bunch, 3),
-    "pieces/rocket": rocket, "pieces/jar_2": lambda: jar(False), "pieces/jar_1": lambda: jar(True), "pieces/jar_lamp": jar_lamp,
+    "pieces/jar_2": jar, "pieces/jar_lamp": jar_lamp,
     **lives("cake", cake, 4), **lives("jewelry_box", jewelry_box, 2), "pieces/clue": clue, "pieces/clue_blocker": clue_blocker,
     **lives("pinata", pinata, 3), **lives("box_with_bolts", box_with_bolts, 4), "pieces/roll_wallpaper": roll_wallpaper,
     "pieces/match_round": match_round, "pieces/bonus_match_around": duck, "pieces/no_place": no_place,

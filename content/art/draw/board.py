@@ -2,13 +2,12 @@
 from blockers import sparkle
 from brush import *
 
-CELL_LIGHT = "#64548a"
-CELL_DARK = "#5b4b81"
+CELL_LIGHT, CELL_DARK = "#64548a", "#5b4b81"
 
 
-def cell(colour):
+def cell():
     """A plain square: neighbours meet without a seam."""
-    return lambda: Brush().add(f'<path d="M-64-64H64V64H-64z" fill="{colour}"/>')
+    return Brush().add(f'<path d="M-64-64H64V64H-64z" fill="{CELL_DARK}"/>')
 
 
 def cell_glow():
@@ -97,28 +96,6 @@ def wall(lying, stage):
     return paint
 
 
-def chevrons(marks, size=1):
-    return "".join(f'<path transform="translate({x} {y}) rotate({turn}) scale({size})" d="M-17 9L0-8L17 9" fill="none" stroke="#ffe39a" stroke-width="9" stroke-linecap="round" stroke-linejoin="round"/>'
-                   for x, y, turn in marks)
-
-
-BELT, RAIL = "#39426f", "#aab4d6"
-
-
-def belt():
-    """Runs upwards."""
-    b = Brush()
-    return b.add(shape("M-50-64H50V64H-50z", BELT) + shape("M-57-64h9V64h-9zM48-64h9V64h-9z", RAIL) + chevrons(((0, -34, 0), (0, 0, 0), (0, 34, 0))))
-
-
-def belt_corner():
-    """Comes from below and leaves to the right."""
-    b = Brush()
-    rails = "M-52.5 64A116.5 116.5 0 0 1 64-52.5M52.5 64A11.5 11.5 0 0 1 64 52.5"
-    return b.add(shape("M-50 64A114 114 0 0 1 64-50V50A14 14 0 0 0 50 64z", BELT) + f'<path d="{rails}" fill="none" stroke="{RAIL}" stroke-width="9"/>'
-                 + chevrons(((2, 45, 14), (18, 18, 45), (45, 2, 76)), .75))
-
-
 def portal(inwards):
     """Lies on the edge of a cell: pieces fall in, or come out below."""
     hue = "purple" if inwards else "teal"
@@ -153,11 +130,10 @@ def heart_way(path):
 
 
 PICTURES = {
-    "board/cell_light": cell(CELL_LIGHT), "board/cell_dark": cell(CELL_DARK), "board/cell_glow": cell_glow,
+    "board/cell_dark": cell, "board/cell_glow": cell_glow,
     "board/honey": honey, **{f"board/snow_{n}": (lambda n=n: snow(n)) for n in (1, 2)}, **{f"board/slime_{n}": (lambda n=n: slime(n)) for n in (1, 2)},
     **{f"board/topaz_{w}x{h}": topaz(w, h) for w, h in ((1, 1), (2, 1), (1, 2), (3, 1), (1, 3), (2, 2), (3, 2), (2, 3), (3, 3))}, "board/mist": mist,
     **{f"board/wall_{'hor' if lying else 'vert'}{f'_destr_{stage}' if stage else ''}": wall(lying, stage) for lying in (True, False) for stage in range(4)},
-    "board/belt_straight": belt, "board/belt_corner": belt_corner,
     "board/portal_in": lambda: portal(True), "board/portal_out": lambda: portal(False), "board/spawner": spawner, "board/souvenir_exit": souvenir_exit,
     "board/heart_way_straight": heart_way("M0-64V64"), "board/heart_way_corner": heart_way("M0 64V30Q0 0 30 0H64"), "board/heart_way_end": heart_way("M0 64V0"),
 }

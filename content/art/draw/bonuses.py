@@ -1,6 +1,6 @@
 """What the player earns for a good match. A bonus is a toy, never an animal."""
 from brush import *
-from marbles import PICTURES as MARBLES, airy
+from marbles import airy
 
 BOLT = "M10-52L-26 4Q-29 10-22 10H-3L-13 46Q-14 54-7 49L29-8Q32-14 25-14H7L19-47Q20-56 10-52z"
 
@@ -57,19 +57,11 @@ def kite():
     return b
 
 
-def lightning(hue, animal=None):
-    """Strikes one colour; the small animal tells which, for those who can't go by the colour."""
-    def paint():
-        b = Brush()
-        fill = None if hue else "url(#pearl)"
-        b.solid(bumps(0, 0, 47, 10, .12), hue or "cream", fill=fill, outline=None if hue else "#4a2b72",
-                detail=dot(0, 0, 36, "#fff", more=' opacity=".35"'))
-        b.solid(BOLT, "gold", line=4.5, rim=6, shade=6)
-        b.gloss(-28, -30, 13, 5, -42)
-        if animal:
-            b.absorb(animal(), "translate(35 36) scale(.42)")
-        return b
-    return paint
+def lightning():
+    b = Brush()
+    b.solid(bumps(0, 0, 47, 10, .12), "cream", fill="url(#pearl)", outline="#4a2b72", detail=dot(0, 0, 36, "#fff", more=' opacity=".35"'))
+    b.solid(BOLT, "gold", line=4.5, rim=6, shade=6)
+    return b.gloss(-28, -30, 13, 5, -42)
 
 
 def preview(path, filled=True):
@@ -102,13 +94,12 @@ DRAWN = {
     "pieces/evo_bomb_4": lambda: bomb(4),
     "pieces/evo_bomb_random": lambda: bomb(0),
     "pieces/kite_bonus": kite,
-    "pieces/lightning": lightning(None),
+    "pieces/lightning": lightning,
     "pieces/preview_back": preview_back,
     "pieces/preview_line_horizontal": preview(ARROWS, False),
     "pieces/preview_line_vertical": preview(turned(ARROWS), False),
     "pieces/preview_kite": kite_sign,
     "pieces/preview_bomb": preview(circle(-2, 4, 12) + "M6-7L10-11L16-9"),
     "pieces/preview_lightning": preview("M4-17L-9 3H0L-4 17L10-4H1z"),
-    **{f"pieces/lightning_{animal}": lightning(hue, MARBLES[f"pieces/marble_{animal}"]) for animal, hue in HUE_OF.items()},
 }
 PICTURES = {name: paint if "preview" in name else airy(paint) for name, paint in DRAWN.items()}

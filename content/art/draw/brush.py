@@ -72,8 +72,6 @@ def named_gradients():
     found["blush"] = radial("blush", (0, "#ff5f7a", .75), (1, "#ff5f7a", 0))
     found["shadow"] = radial("shadow", (0, INK, .45), (.6, INK, .25), (1, INK, 0))
     found["halo"] = radial("halo", (0, "#fff", 1), (.35, "#fff", .55), (1, "#fff", 0))
-    found["earth-dry"] = radial("earth-dry", (0, "#e9c193"), (1, "#b98353"), at=(.36, .24), radius=.9)
-    found["earth-wet"] = radial("earth-wet", (0, "#8f5b3e"), (1, "#54301f"), at=(.36, .24), radius=.9)
     found["globe"] = radial("globe", (0, "#eefaff"), (.7, "#bfe6fb"), (1, "#86c3ee"), at=(.4, .3), radius=.8)
     found["glass"] = linear("glass", (0, "#e8f6ff", .75), (1, "#9cc4e6", .7), to=(1, 1))
     found["frost"] = linear("frost", (0, "#eefaff", .42), (.5, "#b6e6ff", .14), (1, "#6fb9ea", .4), to=(1, 1))

@@ -41,13 +41,11 @@ PICTURES = {
     "debris/honey_bit": bit(44, circle(0, 0, 13), "honey"),
     "debris/slime_bit": bit(44, circle(0, 0, 13), "leaf"),
     "debris/paper_bit": bit(48, "M-14-12L10-16L17 4L4 15L-16 9z", "cream", stroke("M-8-4L8-7M-7 3L9 1", tone("cream", LINE), 2, ' opacity=".5"'), outline=tone("slate", DEEP)),
-    "debris/crumb_1": bit(44, "M-12-6L4-14L14-2L8 11L-10 10z", "pink", shape("M-20 0H20V20H-20z", tone("gold", LIGHT))),
     "debris/gold_bit": bit(44, "M-11-8L2-14L14-4L10 10L-6 13L-14 3z", "gold"),
     "debris/chain_bit": bit(52, ellipse(0, 0, 17, 11), "slate", dot(0, 0, 9, tone("slate", LINE), 4)),
     "debris/glass_bit": white_bit(44, "M-10-9L12-13L2 14z"),
     "debris/ribbon_1": white_bit(48, "M-18-5Q-8-14 0-4T18-4V4Q8 12 0 3T-18 4z"),
     "debris/ribbon_2": white_bit(32, "M-8-8L9-5L5 9L-10 5z"),
-    "debris/feather": lambda: Brush(72, 40).add(shape("M-30 4C-18-14 14-18 31-3C14 14-14 14-30 4z", "#fff") + stroke("M-33 6C-12 2 8 0 26-2", "#d9d2e6", 2.6)),
     "debris/pool_puddle": lambda: Brush(280).solid(bumps(0, 0, 112, 9, .1, ry=96), "blue", line=0, rim=12, shade=10).gloss(-50, -54, 34, 12, -20),
     "debris/drop": white_bit(40, "M0-13C8-3 11 2 11 6A11 11 0 0 1-11 6C-11 2-8-3 0-13z"),
 }

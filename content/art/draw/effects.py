@@ -1,5 +1,5 @@
 """What flies, flashes and bursts. White things take their colour in the game."""
-from blockers import PICTURES as BLOCKERS, key, sparkle
+from blockers import PICTURES as BLOCKERS, key, rocket, sparkle
 from bonuses import BOLT, HUE_OF
 from brush import *
 from marbles import PICTURES as MARBLES
@@ -25,20 +25,6 @@ def streak(width, height, core=.3):
         w, h = width / 2 - 2, height / 2 - 2
         for k, alpha in ((1, .45), (core, 1)):
             b.add(f'<path d="M{-w} 0Q{w * .4:g} {-h * k:g} {w - h * k:g} {-h * k:g}A{h * k:g} {h * k:g} 0 0 1 {w - h * k:g} {h * k:g}Q{w * .4:g} {h * k:g} {-w} 0z" fill="url(#tail)" opacity="{alpha}"/>')
-        return b
-    return paint
-
-
-# --- marbles break up: a face's shell in three layers, shards and a ring, all tinted
-
-def shell_pieces(layer):
-    def paint():
-        b = Brush(160)
-        for i in range(6):
-            a = math.radians(60 * i + 14)
-            x, y, turn = 44 * math.cos(a), 44 * math.sin(a), 60 * i + 14
-            part = {"deep": "M-13-17Q8-15 15 0Q8 17-13 16Q-6 0-13-17z", "base": "M-11-15Q7-13 13-1Q7 13-11 13Q-5 0-11-15z", "light": "M-2-10Q6-8 9-2Q6 0 3-1Q2-6-2-10z"}[layer]
-            b.add(f'<path transform="translate({x:.1f} {y:.1f}) rotate({turn}) scale({1.1 if i % 2 else .85})" d="{part}" fill="#fff"/>')
         return b
     return paint
 
@@ -236,7 +222,7 @@ def toy(name, paint=None):
 
 PRAISE = {
     "breathtaking": toy("", sun), "excellent": toy("match_round"), "fabulous": toy("cupcake"), "marvelous": toy("marble_chameleon"), "masterful": toy("souvenir"),
-    "astounding": toy("fireworks_3"), "colourful": toy("pinata_3"), "incredible": toy("rocket"), "luxurious": toy("jewelry_box_1"), "refreshing": toy("bonus_match_around"),
+    "astounding": toy("fireworks_3"), "colourful": toy("pinata_3"), "incredible": toy("", rocket), "luxurious": toy("jewelry_box_1"), "refreshing": toy("bonus_match_around"),
     "sparkling": toy("marble_firefly"), "stunning": toy("", alarm_clock), "superb": toy("marble_coin"),
 }
 
@@ -258,7 +244,6 @@ def edge_glow():
 PICTURES = {
     "effects/edge_glow": edge_glow,
     "effects/white": white(16, shape("M-8-8H8V8H-8z", "#fff")),
-    **{f"effects/marble_break_{layer}": shell_pieces(layer) for layer in ("deep", "base", "light")},
     "effects/star_burst": star_burst(), "effects/flash": star_burst(14, 320), "effects/swirl": swirl, "effects/impact": impact, **{f"effects/smoke_{n}": smoke(n) for n in (1, 2, 3)},
     "effects/crater": white(200, dot(0, 0, 98, "url(#shadow)", more=' opacity=".9"')),
     "effects/streak": streak(256, 40), "effects/trail": streak(160, 24, .5), "effects/heart_tail": lambda: Brush(48, 200).absorb(streak(196, 40)(), "rotate(-90)"),
@@ -270,9 +255,8 @@ PICTURES = {
     "effects/firefly_body": firefly_body, "effects/firefly_glow": white(160, dot(0, 0, 78, "url(#glow)"), dot(0, 0, 30, "url(#halo)")),
     "effects/hammer": hammer, "effects/sweep": sweep, "effects/wind": wind(), "effects/cross_flash": cross_flash,
     "effects/target_mark": white(150, *(stroke("".join(f"M{x * 64} {y * 34}V{y * 48}Q{x * 64} {y * 64} {x * 48} {y * 64}H{x * 34}" for x in (-1, 1) for y in (-1, 1)), colour, width) for colour, width in (("#5a2c70", 16), ("#fff", 8)))),
-    "effects/square_glow": white(176, "".join(f'<path d="{box(0, 0, s, s, s / 5)}" fill="#fff" opacity=".16"/>' for s in (172, 160, 148, 136, 124, 112))),
     "effects/square_shadow": white(148, "".join(f'<path d="{box(0, 4, s, s, s / 5)}" fill="{INK}" opacity=".09"/>' for s in (140, 134, 128, 122))),
     "effects/closing_ring": white(200, dot(0, 0, 92, "none", more=' stroke="#fff" stroke-width="8" stroke-dasharray="34 14.2" stroke-linecap="round"'), dot(0, 0, 78, "none", more=' stroke="#fff" stroke-width="4" opacity=".5"')),
-    "faces/sleepy": sleepy, "effects/gravity_arrow": white(96, shape("M-12-36H12V0H30L0 38L-30 0H-12z", "#fff", WHITE_LINE + '"8"')),
+    "faces/sleepy": sleepy,
     **{f"praise/praise_plate_{hue}": praise_plate(hue) for hue in ("gold", "pink", "teal", "purple")}, **{f"praise/praise_{word}": paint for word, paint in PRAISE.items()},
 }

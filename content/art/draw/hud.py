@@ -55,7 +55,6 @@ def sign(path, width=15, filled=False):
 
 CLOSE = sign("M-17-17L17 17M17-17L-17 17")
 PLAY = sign("M-13-22L24 0L-13 22z", 10, True)
-PAUSE = sign("M-11-16V16M11-16V16")
 GEAR = sign("".join(f"M0 0L{24 * math.cos(math.radians(a)):.1f} {24 * math.sin(math.radians(a)):.1f}" for a in range(0, 360, 45)), 10) + dot(0, 0, 18, "#fff") + dot(0, 0, 8, tone("blue", BASE))
 HOME = sign("M-24 2L0-20L24 2M-16 0V20H16V0", 9)
 PLUS = sign("M-17 0H17M0-17V17")
@@ -210,7 +209,6 @@ PICTURES = {
     "hud/panel_large": panel(760, 860), "hud/panel_small": panel(420, 240), "hud/panel_goals": panel(300, 520), "hud/ribbon": ribbon("red"), "hud/ribbon_hard": ribbon("purple"),
     "hud/button_primary": button("green"), "hud/button_secondary": button("blue"), "hud/button_warning": button("orange"),
     "hud/button_close": button("red", 112, 112, 44, CLOSE), "hud/button_play": button("green", 144, 144, 56, f'<g transform="scale(1.3)">{PLAY}</g>'),
-    "hud/button_pause": button("blue", 112, 112, 44, PAUSE),
     "hud/button_settings": button("blue", 112, 112, 44, GEAR), "hud/button_home": button("purple", 112, 112, 44, HOME), "hud/button_plus": button("green", 80, 80, 28, f'<g transform="scale(.8)">{PLUS}</g>'),
     "hud/goal_plate": goal_plate, "hud/moves_badge": moves_badge, "hud/score_bar": score_bar, "hud/score_fill": score_fill,
     "hud/score_star": score_star,

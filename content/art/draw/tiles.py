@@ -264,7 +264,7 @@ PICTURES = {
     **{f"board/tray_{named(sides)}": tray(sides) for sides in SETS},
     **{f"board/tray_corner_{down}_{across}": tray_corner(across, down) for down in (UP, DOWN) for across in (LEFT, RIGHT)},
     "board/tray_cup": cup(False), "board/tray_cake": cup(True),
-    "board/belt_hor": belt({LEFT, RIGHT}), "board/belt_vert": belt({UP, DOWN}), "board/belt_round": belt(set(), True), "board/belt_full": belt(set(), True),
+    "board/belt_hor": belt({LEFT, RIGHT}), "board/belt_vert": belt({UP, DOWN}), "board/belt_full": belt(set(), True),
     **{f"board/belt_{down}_{across}": belt({down, across}) for down in (UP, DOWN) for across in (LEFT, RIGHT)},
     "board/belt_arrow": belt_arrow, "board/gravity_mark": gravity_mark,
 }

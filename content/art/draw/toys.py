@@ -32,7 +32,7 @@ def lawn_fence():
 def jar_of(hue):
     """A lantern that has taken a colour."""
     def paint():
-        b = Brush().absorb(jar(False), "scale(1)")
+        b = Brush().absorb(jar(), "scale(1)")
         b.add(f'<path d="M-30-20H30Q42-12 42 2V38Q42 51 30 51H-30Q-42 51-42 38V2Q-42-12-30-20z" fill="{tone(hue, LIGHT)}" opacity=".75"/>' + dot(0, 14, 38, "url(#halo)"))
         return b.add(dot(0, 14, 15, tone(hue, BASE)) + sparkle(0, 14, 24) + sparkle(-24, 34, 8) + sparkle(24, -4, 8))
     return paint
