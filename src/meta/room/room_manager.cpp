@@ -64,8 +64,18 @@ RoomManager& RoomManager::Instance() {
 
 // ---- The scene
 
+// Half a room is none: who asks for it then hears so, and the player, too.
 void RoomManager::Made() {
-    shared = *this;
+    try {
+        MakeParts();
+        shared = *this;
+    } catch (...) {
+        GetObject().Destroy();
+        throw;
+    }
+}
+
+void RoomManager::MakeParts() {
     screen = MakeCanvas("Room Screen", 0);
     windows = MakeCanvas("Room Windows", 10);
     flights = MakeCanvas("Room Flights", 11);

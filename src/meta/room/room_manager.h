@@ -61,6 +61,7 @@ private:
     using Callback = std::function<void()>;
     RoomHud& Hud() const { return parts->scene.hud; }
     static Callback UnlessChoosing(Callback open);
+    void MakeParts();
     platform::Routine Begin();
     platform::Routine Enter();
     void OnPause(bool isPaused);

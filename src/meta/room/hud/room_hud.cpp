@@ -91,8 +91,10 @@ platform::Routine RoomHud::Refresh() {
 void RoomHud::LookAtButtons(RoomMoment moment) {
     for (const RoomButton& button : RoomButtons::All()) {
         if (std::ranges::find(button.looked, moment) == button.looked.end()) continue;
+        Object* shown = ButtonOf(button.view);
+        if (!shown) continue;  // its file is damaged, and the player knows
         const bool isOn = button.isOn();
-        ButtonOf(button.view)->SetActive(isOn);
+        shown->SetActive(isOn);
         if (Object* other = isOn ? ButtonOf(button.hides) : nullptr) other->SetActive(false);
     }
 }
