@@ -94,6 +94,20 @@ TEST_F(DataFolder, BelongsToOneProgramAtATime) {
     EXPECT_FALSE(FolderLock(folder / "data").IsTaken());
 }
 
+// One that is new may belong to a program that starts beside this one.
+TEST_F(DataFolder, ThatAKilledProgramLeftGoesWithTheNextOne) {
+    using Path = std::filesystem::path;
+    const Path place = folder;
+    const PassingFolder used(place);
+    const Path left = place / "passing-garden.killed", fresh = place / "passing-garden.begins", own = place / "own";
+    for (const Path& made : {left, fresh, own}) create_directories(made / "data");
+    for (const Path& old : {Path(used), left, own})
+        last_write_time(old, std::filesystem::file_time_type::clock::now() - std::chrono::hours(2));
+    const PassingFolder next(place);
+    EXPECT_FALSE(exists(left));
+    for (const Path& stays : {Path(used), fresh, own}) EXPECT_TRUE(exists(stays)) << stays;
+}
+
 TEST_F(DataFolder, PreferencesWaitForRoomOnAFullDisk) {
     {
         const FullDisk full(0);
