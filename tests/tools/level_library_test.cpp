@@ -116,6 +116,13 @@ TEST_F(LevelLibraryTest, CallsALevelSavedWhenItsFileIsThere) {
     EXPECT_THAT(NamesOf(Load()), testing::ElementsAre("New name"));
 }
 
+TEST_F(LevelLibraryTest, KeepsALevelFromElsewhereOnce) {
+    Write("editor_43", "Rainy night");
+    LevelLibrary library = Load();
+    Save(library);
+    EXPECT_THAT(NamesOf(Load()), testing::ElementsAre("Rainy night"));
+}
+
 TEST_F(LevelLibraryTest, KeepsADeletedLevelInAFolderOfItsOwn) {
     Write("editor_43", "Rainy night");
     for (const char* kept : {"Rainy night.json", "Rainy night 2.json"}) {

@@ -159,6 +159,7 @@ bool LevelLibrary::Write(M3Level& level) {
         folder.SaveLevel(model);
         level.CommitLastSavedVersion(model);
         level.haveUnsavedChanges = false;
+        DeleteMisnamedFile(level);
         return true;
     } catch (const std::exception& error) {
         problem = error.what();
@@ -227,6 +228,10 @@ bool LevelLibrary::Delete(M3Level& level) {
 
 void LevelLibrary::DeleteFiles(const M3Level& level, const std::string& itsName) {
     folder.TryToDeleteLevelDataNamed(itsName);
+    DeleteMisnamedFile(level);
+}
+
+void LevelLibrary::DeleteMisnamedFile(const M3Level& level) {
     if (const auto misnamed = misnamedFiles.extract(&level)) platform::Files::Delete(misnamed.mapped());
 }
 

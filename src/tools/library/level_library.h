@@ -52,6 +52,7 @@ private:
     void SaveIndex();
     void MakeThumbnail(const M3Level& level, int tier);
     void DeleteFiles(const M3Level& level, const std::string& itsName);
+    void DeleteMisnamedFile(const M3Level& level);
 
     Say say;
     LevelFolder folder;
