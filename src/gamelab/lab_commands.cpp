@@ -2,7 +2,6 @@
 
 #include <fmt/core.h>
 
-#include <fstream>
 #include <iomanip>
 #include <iostream>
 #include <sstream>
@@ -16,6 +15,7 @@
 #include "gamelab/studio_commands.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/cheat_menu.h"
+#include "platform/files.h"
 #include "platform/json_text.h"
 #include "platform/stage/frame_in_words.h"
 #include "platform/stage/keys.h"
@@ -87,7 +87,9 @@ Json TapWell(LabCommands& lab) {
 }
 
 std::string KeyNamed(const std::string& name) {
-    return name == "Ctrl" || name == "Shift" || name == "Alt" ? "Left " + name : name;
+    const std::string key = name == "Ctrl" || name == "Shift" || name == "Alt" ? "Left " + name : name;
+    if (!stage::Keys::IsKey(key)) throw std::runtime_error(fmt::format("there is no key '{}'", name));
+    return key;
 }
 
 // Several that are held together are joined, as in Ctrl+Shift+S.
@@ -128,7 +130,7 @@ Json TakePicture(const std::string& file) {
             {.width = static_cast<int>(size.x), .height = static_cast<int>(size.y), .hasWindow = false});
     }
     if (file.ends_with(".txt"))
-        std::ofstream(file) << stage::FrameInWords();
+        platform::Files::Write(file, stage::FrameInWords());
     else
         stage::Screen::TakePicture().Save(file);
     return Done;

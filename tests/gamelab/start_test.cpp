@@ -330,6 +330,17 @@ TEST_F(Starting, OffersAWayOutWhenTheRoomCannotBeMade) {
     EXPECT_EQ(Do("room")["entered"], true);
 }
 
+TEST_F(Starting, OffersAWayOutWhenAPartOfTheRoomCannotBeMade) {
+    for (const char* part : {"Room Hud", "Weekly Button"}) {
+        StartGame();
+        platform::Templates::Add(part, [](platform::Object&) { throw std::runtime_error("its file is damaged"); });
+        Do("until WelcomeDialog.OnRestartFromErrorClicked 5");
+        Do("wait 3");
+        EXPECT_TRUE(Sees("WelcomeDialog.OnRestartFromErrorClicked")) << part;
+        views::LoadContent();
+    }
+}
+
 TEST_F(Starting, TellsAnalyticsWhatPlayersDo) {
     const auto told = [this](const char* event) {
         const std::vector<std::string> events = Asked("analytics", event);
@@ -381,6 +392,12 @@ TEST_F(Starting, CountsEveryVideoOnceHoweverOftenTheGameBegins) {
         meta::AdVideoPort::VideoShowingFinished.Raise({.placementType = Place::Win});
     }
     EXPECT_FALSE(game::UserData::IsAvailableReward(Place::Win));
+}
+
+TEST_F(Starting, PressesNoKeyThatNoKeyboardHas) {
+    StartGame();
+    for (const char* key : {"key qqq", "key Ctrl+qqq"}) EXPECT_TRUE(lab->Answer(key).contains("error")) << key;
+    for (const char* key : {"key Ctrl+Shift+S", "key Backspace", "key `"}) Do(key);
 }
 
 TEST_F(Starting, CanBringTheLevelsAlong) {

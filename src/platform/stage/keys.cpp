@@ -1,5 +1,7 @@
 #include "platform/stage/keys.h"
 
+#include <SDL.h>
+
 #include <algorithm>
 #include <set>
 #include <string>
@@ -31,6 +33,9 @@ const platform::Subscription onStep = FrameLoop::At(FramePhase::StepDone).Subscr
 bool Keys::WentDown(std::string_view key) { return pressed.contains(key); }
 bool Keys::IsDown(std::string_view key) { return held.contains(key) || released.contains(key); }
 bool Keys::WentUp(std::string_view key) { return released.contains(key); }
+bool Keys::IsKey(std::string_view name) {
+    return !name.empty() && name == SDL_GetKeyName(SDL_GetKeyFromName(std::string(name).c_str()));
+}
 
 platform::Event<const std::string&>& Keys::Struck() {
     static platform::Event<const std::string&> struck;

@@ -13,6 +13,7 @@ public:
     static bool WentDown(std::string_view key);  // in this frame, repeats left out
     static bool IsDown(std::string_view key);    // also when it was let go in this frame, as after a quick Ctrl+C
     static bool WentUp(std::string_view key);
+    static bool IsKey(std::string_view name);
 
     // For who writes, in the order in which they come; a key that is held comes again and again.
     static platform::Event<const std::string&>& Struck();  // a key
