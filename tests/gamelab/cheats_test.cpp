@@ -339,5 +339,16 @@ TEST_F(CheatsTest, ChangeTheRoomAndStartAnew) {
     ReachRoom();
 }
 
+TEST_F(CheatsTest, OfALevelGoWithIt) {
+    Start(WithCheats);
+    meta::RoomManager::Instance().PlayMainLevel(true);
+    Do("until \"Match3 Start Panel\" 10");
+    Do("gone \"Match3 Start Panel\" 10");
+    Do("key `");  // and they are listed
+    Do("wait 0.1");
+    Do("cheat EN");
+    EXPECT_TRUE(lab->Answer("cheat Exit").contains("error"));
+}
+
 }  // namespace
 }  // namespace gamelab

@@ -111,6 +111,7 @@ void Cheats::InitDemo() {
 
 const CheatsElement* Cheats::Find(const std::string& name) {
     for (const CheatsSection& section : Sections()) {
+        if (section.Tab == OfTheLevel) continue;  // which may have gone since it was asked
         const std::string front = section.Header + "/";
         const CheatsElement* found = section.Find(name.starts_with(front) ? name.substr(front.size()) : name);
         if (found) return found;

@@ -28,7 +28,8 @@ public:
 
     static void InitDemo();  // a sample of each kind, in tabs of their own
 
-    // An entry by its caption, or by its way, as "Time Shift/Hours/+1". None when there is no such thing now.
+    // An entry by its caption, or by its way, as "Time Shift/Hours/+1", but none of the level. None when there is no
+    // such thing now.
     static const CheatsElement* Find(const std::string& name);
 
 private:
