@@ -11,6 +11,8 @@
 #include "board_view/effects/sheet_effects.h"
 #include "board_view/effects/show_prebooster_effect.h"
 #include "board_view/match3_pool.h"
+#include "board_view/pieces/bonus_icon_controller.h"
+#include "board_view/pieces/spring_views.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/board/view_reports.h"
 #include "shown_board.h"
@@ -50,6 +52,22 @@ TEST_F(Effects, TellTheirEndOnceAndNeverAfterTheyWentBack) {
     again->Show();
     FrameLoop::RunFor(2);
     EXPECT_EQ(over.size(), 1U);
+}
+
+// A developer can leave the board for good while all moves.
+TEST_F(Effects, EndWithTheBoard) {
+    for (const double after : {0.05, 0.4}) {
+        Object& board = Stage();
+        const auto ray = Match3Pool().Spawn<M3BaseLightingLine>("LightingLine", &board);
+        ray->Show({.target = *At(0, 0), .from = {}, .to = [] { return Vector2{3, 3}; }, .delay = 0.2});
+        Match3Pool().Spawn<M3SpringView>("Sheet Spring", &board)->SetHor(true, true);
+        const auto sign = Match3Pool().Spawn<BonusIconController>("Bonus Sign", &board);
+        sign->ShowBonusIcon(engine::M3ElementKind::Kite, false);
+        FrameLoop::RunFor(after);
+        board.Destroy();
+        FrameLoop::RunFor(3);
+        EXPECT_FALSE(Seen<M3EffectView>());  // the ray would have struck
+    }
 }
 
 // A kite's clean-up two seconds after it landed once took away whoever used it by then.

@@ -170,8 +170,12 @@ void LightingLineEffect::RemovePieces() {
         if (piece) Match3Pool().Despawn(*piece);
 }
 
-void LightingLineEffect::Hide() {
+void LightingLineEffect::Stop() {
     for (platform::Sequence* running : {&seq, &seq1, &hideSequence}) running->Kill();
+}
+
+void LightingLineEffect::Hide() {
+    Stop();
     RemovePieces();
 }
 

@@ -39,7 +39,11 @@ public:
     void Hide() override;
     void OnDespawned() override { Hide(); }
 
+protected:
+    void Destroyed() override { Stop(); }
+
 private:
+    void Stop();
     void LayPieces();
     void Play();
     void RemovePieces();

@@ -29,6 +29,9 @@ public:
     void OnSpawned() override;
     void OnDespawned() override { ResetShowBonus(); }
 
+protected:
+    void Destroyed() override { ResetShowBonus(); }
+
 private:
     const std::string& SpriteOf(engine::M3ElementKind bonus) const;
     void ShowIcon(const std::string& sprite, bool isCrossFaded);

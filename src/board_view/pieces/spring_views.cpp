@@ -161,6 +161,11 @@ void M3SpringView::OnDespawned() {
     M3BaseSpringView::OnDespawned();
 }
 
+void M3SpringView::Destroyed() {
+    StopMotion();
+    M3BaseSpringView::Destroyed();
+}
+
 void M3SpringView::StopMotion() {
     rotSequnce.Kill();
     idleScaleSequence.Kill();

@@ -36,6 +36,9 @@ public:
     void OnDespawned() override;
     void SetHor(bool isHor, bool animate) override;
 
+protected:
+    void Destroyed() override;
+
 private:
     struct Caps {
         SpriteView* first;
