@@ -23,6 +23,7 @@
 #include "game/settings/game_settings.h"
 #include "lab_test.h"
 #include "meta/level/results/win_popup.h"
+#include "meta/level/tutorial/tutorial_engine_visualizer.h"
 #include "meta/room/room_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/files.h"
@@ -626,6 +627,21 @@ TEST_F(PlayingALevel, EndsAsADeveloperWants) {
     Do("set general.crystals 200");
     Do("press PreLosePopup.AddMoves");
     EXPECT_EQ(UserData::CrystalsCount(), 200) << "the tap was meant for the board";
+    EXPECT_THAT(Errors(), IsEmpty());
+}
+
+// In level 13 a finger points at a bomb.
+TEST_F(PlayingALevel, TakesItsLessonsAlongWhenADeveloperGoesToTheWorld) {
+    options.settings.emplace_back("useCheats", "true");
+    StartGame();
+    ReachRoom();
+    Do("set progress.levelIndex 12");
+    StartLevel();
+    auto* const lessons = platform::Scenes::Named("Match Canvas")->FindBelow<meta::TutorialEngineVisualizer>(true);
+    lessons->ShowUITutorial("Later", "", meta::TutorialBubblePosition::Top, 3, {});
+    Do("cheat \"Go to world\"");
+    Do("wait 6");
+    EXPECT_FALSE(engine::M3EngineLine::SharedEngine);
     EXPECT_THAT(Errors(), IsEmpty());
 }
 

@@ -124,6 +124,7 @@ void MatchGameStart::Destroyed() {
     auto& dependencies = engine::MatchDependencies::Instance();
     if (dependencies.UI == &ui) dependencies.UI = nullptr;
     if (dependencies.Manager == &manager) dependencies.Manager = nullptr;
+    tutorials.ResetAllTutorialSequences();  // they point at the board
     if (engine) engine->GetObject().Destroy();
     if (canvas) canvas->Destroy();
 }

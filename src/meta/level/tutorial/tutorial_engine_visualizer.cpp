@@ -75,7 +75,7 @@ void TutorialEngineVisualizer::ShowUITutorial(const std::string& text, const std
         ShowTextBubble(text, position);
     };
     if (delay > 0)
-        tutorialTweens.push_back(platform::After(delay, show));
+        tutorialTweens.push_back(platform::After(delay, show).SetTarget(*this));
     else
         show();
 }
