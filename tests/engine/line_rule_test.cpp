@@ -3,6 +3,7 @@
 #include "board_fixture.h"
 #include "engine/board/match_strategy.h"
 #include "engine/ports/highlight_data.h"
+#include "platform/frame_loop.h"
 
 namespace engine {
 namespace {
@@ -82,6 +83,13 @@ TEST(LineRule, ForgetsABonusThatIsTappedOnlyOnce) {
     board.Tap(0, 0);
     EXPECT_EQ(board.Now(), (Rows{". x O O O x X"}));
     EXPECT_EQ(board.MovesLeft(), 9);
+}
+
+TEST(LineRule, WaitsForNoSecondTapOnABoardThatHasGone) {
+    TestBoard board({"K x O O O"}, {}, LineRule);
+    board.Session().Tap({0, 0});
+    board.Engine().GetObject().Destroy();
+    platform::FrameLoop::RunFor(2);
 }
 
 TEST(LineRule, CountsFiguresOfFour) {

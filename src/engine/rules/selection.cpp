@@ -288,6 +288,7 @@ void Selection::WaitForSecondTap() {
         ResetSelectedElements(true, false);
         rooms.moveHint.HighlightTurn(false);
     });
+    onceTappedElemDeselectionTween.SetTarget(rooms.routines);
 }
 
 bool Selection::IsOnceTappedEqualsSelectedBonus() const {
