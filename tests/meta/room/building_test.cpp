@@ -1,5 +1,6 @@
 #include "meta/room/items/controlling_camera_aspect_script.h"
 #include "meta/room/items/room_dweller.h"
+#include "meta/room/items/room_visual_effect_light.h"
 #include "meta/room/iteration_buttons.h"
 #include "meta/room/room_building.h"
 #include "meta/room/room_items.h"
@@ -177,6 +178,15 @@ TEST_F(RoomTest, StepsBackWithItsWallsBehindAChat) {
 }
 
 // As wide as the rooms were drawn for. Where nobody has thought of a window's shape, it shows no more than there is.
+TEST_F(RoomTest, TakesItsLightAlong) {
+    platform::Object& room = platform::Object::Make("Room");
+    for (const char* part : {"Light", "Next Light"}) platform::Object::Make(part, &room).Add<stage::SpriteView>();
+    room.Add<RoomVisualEffect_Light>().sprites = {"coin", "life"};
+    Settle(1);
+    room.Destroy();
+    Settle(6);
+}
+
 TEST_F(RoomTest, FitsEveryScreen) {
     Open();
     ControllingCameraAspectScript& cam = Parts().scene.cam;

@@ -21,7 +21,7 @@ void RoomVisualEffect_Light::ChangeSprite() {
     changing.Insert(full, [this] { renderer->SetSprite(sprites[index]); });
     changing.Insert(full, platform::Fade(*renderer, Brightest).Over(endTime));
     changing.OnComplete([this] { ChangeSprite(); });
-    changing.Play();
+    changing.SetTarget(*this).Play();
 }
 
 }  // namespace meta
