@@ -23,7 +23,7 @@ constexpr double DroppedRest = StepLength / 10;
 constexpr double MostMadeUp = 0.05;  // of real time in a frame that somebody sees
 
 std::mutex answersMutex;
-std::vector<std::function<void()>> answers;
+auto& answers = *new std::vector<std::function<void()>>;  // outlives the threads that post them
 double steppingLimit = 0;
 bool isInFrame = false;
 

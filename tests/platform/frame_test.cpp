@@ -1,3 +1,4 @@
+#include <cstdlib>
 #include <memory>
 
 #include "platform/clock.h"
@@ -171,6 +172,22 @@ TEST(Frame, RunsAnswersAndTheEndOfTheFrameOnce) {
     MakeActor("sun");
     for (int i = 0; i < 3; ++i) FrameLoop::RunFrame(0.1);
     EXPECT_EQ(diary, "sun created, sun enabled, answer, sun started, sun update, sun late, end, next answer, end");
+}
+
+bool isLate = false;
+
+[[gnu::destructor]] void AnswerLate() {  // when all static things have gone
+    for (int i = 0; isLate && i < 9; ++i) FrameLoop::Post([] {});
+}
+
+// A thread may still answer while the process goes.
+TEST(Frame, TakesAnswersUntilTheEnd) {
+    const auto end = [] {
+        isLate = true;
+        FrameLoop::Post([] {});
+        std::exit(0);
+    };
+    EXPECT_EXIT(end(), testing::ExitedWithCode(0), "");
 }
 
 }  // namespace
