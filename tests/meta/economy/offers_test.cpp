@@ -251,10 +251,15 @@ TEST_F(OffersTest, TheSuitcaseStaysFullUntilThePlayerCanGetAtThePresents) {
     UIManager::CreateOfferPopup.Hide();  // as when the game ends now
     Play(0.5);
     EXPECT_EQ(Look(), std::pair(OfferType::Unknown, true)) << "nobody has answered yet";
-    WindowQueueManager::Instance().CheckQueue();
-    for (int tries = 0; tries < 2; ++tries) UIManager::CreateOfferPopup.Call("OnCloseClicked");  // it asks once more
-    Play(0.5);
-    EXPECT_EQ(Look(), Nothing);
+    Pass(Day);
+    for (int i = 0; i < 38; ++i) mascot.IncreasePomexyOffer(M3ElementKind::Lightning);
+    for (const bool isFullAgain : {true, false}) {
+        WindowQueueManager::Instance().CheckQueue();
+        EXPECT_EQ(mascot.IsPomexyCompleted(), isFullAgain) << "the next presents come after those";
+        for (int tries = 0; tries < 2; ++tries) UIManager::CreateOfferPopup.Call("OnCloseClicked");  // it asks first
+        Play(0.5);
+        EXPECT_EQ(Look().second, isFullAgain);
+    }
     Pass(Day);
     EXPECT_TRUE(mascot.IsPomexyAvaliable(-1));
 }

@@ -41,11 +41,8 @@ void Empty() {
 }
 
 void Answer() { UserData::ChangeOfferModelByType(OfferType::PomexyChest)->startTime = -1; }
-
-bool HasPresents() {
-    return MascotPort::Current().IsPomexyCompleted() ||
-           UserData::GetOfferModelByType(OfferType::PomexyChest)->startTime > 0;
-}
+bool DoPresentsLieOpen() { return UserData::GetOfferModelByType(OfferType::PomexyChest)->startTime > 0; }
+bool HasPresents() { return DoPresentsLieOpen() || MascotPort::Current().IsPomexyCompleted(); }
 
 // Without videos nobody could get at the presents, and without a level nobody could use them.
 bool CanBeOpened() {
@@ -53,12 +50,12 @@ bool CanBeOpened() {
            game::DataManager::Instance().IsLevelLeft();
 }
 
-// What is in it. It stays full until that can be seen.
+// What is in it. It stays full until that can be seen, and until what was in it before has been answered.
 struct PresentsModel : WindowQueueModel {
     PresentsModel() : WindowQueueModel(WindowKind::OfferPopup) {}
     void Open() override {
         if (!CanBeOpened()) return;
-        if (MascotPort::Current().IsPomexyCompleted()) Empty();
+        if (!DoPresentsLieOpen()) Empty();
         WindowTable::CreateOfferPopup(OfferType::PomexyChest, Answer, Answer);
     }
 };
