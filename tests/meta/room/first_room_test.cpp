@@ -10,6 +10,7 @@
 #include "meta/room/room_story.h"
 #include "meta/room/tutorial/tutorial_manager.h"
 #include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
 #include "platform/stage/screen.h"
 #include "room_test.h"
 
@@ -108,6 +109,23 @@ TEST_F(FirstRoom, ShowsTheWayOnAfterEachLevelOnceItIsFinished) {
     Parts().levels.PlayMainLevel(false);  // in a hurry
     leave();
     EXPECT_EQ(levels.played, 0);
+}
+
+TEST_F(FirstRoom, GivesTheLessonOnTheThirdBedUntilItWasRead) {
+    for (const Slot slot : {Slot::z1, Slot::z2, Slot::z3, Slot::z4}) UserData::SetRoomSelectedObject(0, slot, 0);
+    Begin();  // the game has ended over the talk before it
+    ASSERT_TRUE(UIManager::CreateDeliveryPopup.Current());
+    const auto beginAnew = [this] {
+        WindowQueueManager::Instance().ClearCurrentPopup();
+        RoomManager::Instance().OnRoomEntered();
+        Settle();
+        return UIManager::CreateDeliveryPopup.Current();
+    };
+    UIManager::UIPool().Despawn(*UIManager::CreateDeliveryPopup.Current());
+    ASSERT_TRUE(beginAnew()) << "and once more while it was open";
+    UIManager::CreateDeliveryPopup.Call("Hide");
+    Settle();
+    EXPECT_FALSE(beginAnew());
 }
 
 TEST_F(FirstRoom, BecomesAMorning) {

@@ -2,16 +2,44 @@
 
 #include <utility>
 
+#include "game/profile/room_progress.h"
 #include "game/profile/tutorial_progress.h"
 #include "meta/ports/action_bus.h"
+#include "meta/ports/room_guest.h"
 #include "meta/ports/room_port.h"
 #include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
 #include "platform/component_types.h"
 
 namespace meta {
 namespace {
 
+namespace UserData = game::UserData;
+
 constexpr double Time = 0.25;  // seconds
+
+bool IsLessonDue() {
+    constexpr int Choices = 4;
+    return !UserData::IsRestoreTutorialStarted() && UserData::CurrentRoomIndex() == 0 &&
+           UserData::GetIterationCountForRoom(0) == Choices && !UIManager::CreateDeliveryPopup.Current();
+}
+
+struct LessonModel : WindowQueueModel {
+    LessonModel() : WindowQueueModel(WindowKind::DeliveryPopup) {}
+    void Open() override {
+        if (!IsLessonDue()) return;
+        UserData::IsRestoreDeliveryTutorialCompleted = true;
+        UIManager::CreateDeliveryPopup();
+    }
+};
+
+// The lesson comes with the end of the talk about the fourth choice. Where the game has ended before it was read, it
+// comes once nothing else is open.
+class DeliveryLesson final : public RoomGuest {
+    void OnRoomEntered() override {
+        if (IsLessonDue()) WindowQueueManager::Open(LessonModel());
+    }
+};
 
 }  // namespace
 
@@ -45,7 +73,7 @@ void DeliverPopup::OnPlayClicked() {
 }
 
 void DeliveryTutorialPopup::Hide() {
-    game::UserData::IsRestoreTutorialStarted = true;
+    UserData::IsRestoreTutorialStarted = true;
     Close();
     if (RoomPort* room = RoomPort::Current()) room->CheckTutorials();
 }
@@ -62,6 +90,8 @@ void AddDelivery() {
         if (!text.empty()) popup.SetText(text);
         popup.Show();
     });
+    static DeliveryLesson lesson;
+    RoomGuest::Add(lesson);
 }
 
 }  // namespace meta
