@@ -62,7 +62,35 @@ TEST_F(SeasonTest, LetsATalkEndBeforeTheNightThatComesLate) {
     queue.ClearCurrentPopup();
     UserData::LastMessageId = 2290;
     events.OnDialogClosed();
+    const auto told = [] {
+        const platform::Object* narrator = UIManager::NarrativeMessage.Current();
+        return narrator ? narrator->FindBelow<stage::TextView>()->Text() : "";
+    };
+    const std::string beginning = told();
+    UIManager::NarrativeMessage.Call("OnClick");
+    EXPECT_NE(told(), beginning);
+    events.OnDialogClosed();
+    EXPECT_NE(told(), beginning);
+
+    UIManager::UIPool().Despawn(*UIManager::NarrativeMessage.Current());  // the game ends
+    events.ConfigEvent("spare_hour");
+    events.GiveBoughtNight();
+    EXPECT_EQ(told(), beginning) << "all of it was paid for";
+    EXPECT_THAT(Passed(), ElementsAre(42));
+    UIManager::Instance().HideNarrativeMessage();
     EXPECT_THAT(Passed(), ElementsAre(42, 43));
+}
+
+TEST_F(SeasonTest, OffersTheNightWhereTheGameHasEndedOverTheLineBeforeIt) {
+    for (const RoomObjectType slot : {RoomObjectType::z1, RoomObjectType::z2, RoomObjectType::z8})
+        UserData::SetRoomSelectedObject(-2, slot, 0);
+    events.GiveBoughtNight();
+    Play(1);
+    EXPECT_FALSE(UIManager::CreateHeloweenPopup.Current());
+    UserData::UpdateLastMessageIdForDialog(23, 2286);
+    events.GiveBoughtNight();
+    Play(1);
+    EXPECT_TRUE(UIManager::CreateHeloweenPopup.Current());
 }
 
 // What was paid for long ago may arrive at any moment.

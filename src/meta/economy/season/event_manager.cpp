@@ -80,6 +80,13 @@ bool ChangesRoom(const EventObject& step) {
     return std::ranges::find(Others, step.actionType) == std::end(Others);
 }
 
+// And nothing was chosen since.
+bool WasJustTold(int messageId) {
+    const auto line = game::DBManager::Instance().dialogsDB->GetMessageWithId(messageId);
+    return line && UserData::IsMessageAlreadyShowed(line->dialogId, line->id) &&
+           UserData::GetIterationCountForRoom(UserData::CurrentRoomIndex()) == line->iterationId;
+}
+
 bool IsNightBought() {
     return UserData::IsInappBuyed(game::OfferCatalogue::GetOfferByType(game::OfferType::HeloweenStart).product.inappId);
 }
@@ -99,6 +106,7 @@ EventManager& EventManager::I() {
 
 void EventManager::ConfigEvent(const std::string& eventName) {
     steps.clear();
+    onNightTold.End();
     if (eventName.empty()) return;
     try {
         steps = ReadEventScript(platform::Files::ContentFolder() / "events" / (eventName + ".json"));
@@ -154,8 +162,10 @@ void EventManager::OnIterationMaked() {
 
 // A copy, since a step may lead into another room.
 void EventManager::ExecuteStep(EventObject step, bool ignorePassedCheck) {
-    if (!ignorePassedCheck && UserData::IsEventStepPassed(step.id)) return;
+    const bool isNew = !UserData::IsEventStepPassed(step.id);
+    if (!isNew && !ignorePassedCheck) return;
     Do(step);
+    if (isNew && step.actionType == Action::HeloweenBuyed) return TellNight(step.id);
     UserData::AddEventPassedStep(step.id);
 }
 
@@ -171,11 +181,9 @@ void EventManager::Do(const EventObject& step) {
             return Narrate("plot_chosen_msg"_text);
         case Action::ShowBuyHeloweenPopup:
             return OfferNight();
-        case Action::HeloweenBuyed:
-            if (!UserData::IsEventStepPassed(step.id)) Narrate("plot_past_chosen_msg"_text);
-            return ShowSleepMode();
         case Action::HideSleep:
             return HideSleepMode();
+        case Action::HeloweenBuyed:
         case Action::ShowSleep:
             return ShowSleepMode();
         case Action::ShowEnd_1:
@@ -203,7 +211,13 @@ void EventManager::GiveBoughtNight() {
     const bool isTalking = open && open->kind == WindowKind::DialogPopup;
     if (isTalking || UserData::IsHeloweenFinished()) return;
     const auto offer = std::ranges::find(steps, Action::ShowBuyHeloweenPopup, &EventObject::actionType);
-    if (offer != steps.end() && UserData::IsEventStepPassed(offer->id) && IsNightBought()) OnHeloweenBuyed();
+    if (offer == steps.end()) return;
+    if (UserData::IsEventStepPassed(offer->id)) {
+        if (IsNightBought()) OnHeloweenBuyed();
+    } else if (WasJustTold(offer->startFromMessageId) && !UIManager::Instance().IsNarativeMessageShowing()) {
+        ExecuteStep(*offer, false);
+        WindowQueueManager::Instance().CheckQueue();
+    }
 }
 
 // Whoever has bought it once has it in every run.
@@ -212,6 +226,17 @@ void EventManager::OfferNight() {
     UIManager::Instance().StopAfterLine();
     WindowQueueManager::Instance().EnqueueWindow(HeloweenContinuePopupModel(false, false, false));
     UIManager::CreateMetaDialog.Hide();
+}
+
+// It was paid for, so it is only over when the narrator has told all of it. Before him another line may end.
+void EventManager::TellNight(int step) {
+    if (onNightTold) return;
+    Narrate("plot_past_chosen_msg"_text);
+    onNightTold = NarrativeLines::OnHide.Subscribe([this, step] {
+        if (UIManager::Instance().IsNarativeMessageShowing()) return;
+        onNightTold.End();
+        UserData::AddEventPassedStep(step);
+    });
 }
 
 void EventManager::FinishEvent() {

@@ -5,6 +5,7 @@
 
 #include "game/settings/vocabulary.h"
 #include "meta/economy/season/event_script.h"
+#include "platform/event.h"
 
 namespace meta {
 
@@ -21,7 +22,8 @@ public:
     void OnIterationMaked();
     void OnDialogClosed();
     void OnHeloweenBuyed();
-    // When its page had closed already. It waits for the end of a talk, and behind an ending for the next run.
+    // When its page had closed already. It waits for the end of a talk, and behind an ending for the next run. The page
+    // itself comes now where the game has ended just before it.
     void GiveBoughtNight();
 
     void ExecuteStep(EventObject step, bool ignorePassedCheck);
@@ -33,9 +35,11 @@ private:
     void ShowRoomAsLeft();
 
     void OfferNight();
+    void TellNight(int step);
     void FinishEvent();
 
     std::vector<EventObject> steps;
+    platform::Subscription onNightTold;
 };
 
 }  // namespace meta
