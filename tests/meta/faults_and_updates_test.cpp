@@ -128,7 +128,11 @@ TEST_F(OutsideTest, AStoreThatFailsIsAskedAgainUntilItAnswers) {
     Play(2.5);
     EXPECT_THAT(AskedOf("updates"), SizeIs(4)) << "one check, once a second";
     world.updates.next = {.value = {.isAvailable = true, .isImmediateAllowed = true}};
+    UIManager::CreateMetaSettings();
     Play(1.5);
+    EXPECT_FALSE(UIManager::CreateUpdateAppWindow.Current()) << "the player is reading something else by now";
+    UIManager::CreateMetaSettings.Hide();
+    Play(0.5);
     const Object* window = UIManager::CreateUpdateAppWindow.Current();
     ASSERT_NE(window, nullptr);
 

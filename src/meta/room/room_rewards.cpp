@@ -28,7 +28,6 @@
 #include "meta/windows/window_queue_manager.h"
 #include "platform/asked_names.h"
 #include "platform/stage/canvas.h"
-#include "ui/popups/base_popup.h"
 #include "ui/sounds/sound_manager.h"
 #include "views/operation.h"
 
@@ -118,9 +117,7 @@ void RoomRewards::KeepFlightsInRoom() const {
 // has the next word.
 platform::Routine RoomRewards::LetWindowsCome() {
     const int choices = PlayersChoices();
-    while (UIManager::Instance().WindowsParent().FindBelow<ui::BasePopup>() ||
-           UIManager::CreateRoomItemVariantsPanel.Current() || UIManager::CreateSideMenu.Current())
-        co_await platform::NextStep();
+    while (UIManager::Instance().HasPlayerOpenedAny()) co_await platform::NextStep();
     if (PlayersChoices() == choices) WindowQueueManager::Instance().CheckQueue();
 }
 

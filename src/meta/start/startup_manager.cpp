@@ -61,7 +61,7 @@ void SetProgress(double progress) {
 bool IsPlayerBusy() {
     if (!RoomPort::Current()->IsWelcomeDialogClosed()) return false;
     return !WindowQueueManager::Instance().MayOpen() || WindowTable::CreateChatPopup.Current() ||
-           WindowTable::CreateRoomItemVariantsPanel.Current();
+           UIManager::Instance().HasPlayerOpenedAny();
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "platform/clock.h"
 #include "platform/stage/keys.h"
 #include "platform/stage/pointer.h"
+#include "ui/popups/base_popup.h"
 
 namespace meta {
 namespace {
@@ -28,6 +29,11 @@ void UIManager::Update() {
     if (!RoomPort::Current() || !game::GameSettings::UseCheats()) return;
     if (stage::Keys::WentDown("Left Shift")) platform::Clock::SetScale(5);
     if (stage::Keys::WentUp("Left Shift")) platform::Clock::SetScale(1);
+}
+
+bool UIManager::HasPlayerOpenedAny() {
+    return WindowsParent().FindBelow<ui::BasePopup>() || CreateRoomItemVariantsPanel.Current() ||
+           CreateSideMenu.Current();
 }
 
 // ---- The curtain

@@ -33,6 +33,8 @@ public:
     WelcomeDialog& CreateWelcomeWindow();
     WelcomeDialog& CreateDownloadHandlerWindow();  // the same one, over the loader if that is still there
 
+    // A window, the menu, or the looks of a thing. What comes by itself and late waits until it is closed.
+    bool HasPlayerOpenedAny();
     Object* preBoosterPopup() const { return CreatePreBoosterPopup.Current(); }  // holds the queue back
     void ClearPreBoosterPopup() { CreatePreBoosterPopup.Forget(); }
     void HideDialogWindow() { CreateChatPopup.Hide(); }

@@ -177,7 +177,6 @@ TEST_F(RoomTest, StepsBackWithItsWallsBehindAChat) {
     }
 }
 
-// As wide as the rooms were drawn for. Where nobody has thought of a window's shape, it shows no more than there is.
 TEST_F(RoomTest, TakesItsLightAlong) {
     platform::Object& room = platform::Object::Make("Room");
     for (const char* part : {"Light", "Next Light"}) platform::Object::Make(part, &room).Add<stage::SpriteView>();
@@ -187,6 +186,7 @@ TEST_F(RoomTest, TakesItsLightAlong) {
     Settle(6);
 }
 
+// As wide as the rooms were drawn for. Where nobody has thought of a window's shape, it shows no more than there is.
 TEST_F(RoomTest, FitsEveryScreen) {
     Open();
     ControllingCameraAspectScript& cam = Parts().scene.cam;

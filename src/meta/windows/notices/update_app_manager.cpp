@@ -1,5 +1,6 @@
 #include "meta/windows/notices/update_app_manager.h"
 
+#include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_models.h"
 #include "platform/log.h"
 #include "platform/object.h"
@@ -38,6 +39,7 @@ platform::Routine UpdateAppManager::Check() {
     updateInfo = looked.Answer();
     if (!updateInfo.isAvailable || !updateInfo.isImmediateAllowed) co_return;
     WindowQueueManager::Instance().EnqueueWindow(UpdateAppPopupModel());
+    while (UIManager::Instance().HasPlayerOpenedAny()) co_await platform::NextStep();  // the answer may be late
     WindowQueueManager::Instance().CheckQueue();
 }
 
