@@ -58,22 +58,30 @@ void MeasureTexts(const Object& object, double room) {
         MeasureTexts(*child, room / std::max(std::abs(child->Scale().x), 1e-9));
 }
 
+// A button, a slider or the like.
+bool AnswersFingers(const Object& object) { return object.Find<Caller>() && object.Find<stage::PointerTarget>(); }
+
+// Where a finger presses it; the whole picture when it has no box.
+stage::Box AreaOf(const Object& button) {
+    const stage::Box box = button.Find<stage::PointerTarget>()->GetBox();
+    const auto* picture = button.Find<stage::SpriteView>();
+    if (box != stage::Box() || !picture) return box;
+    const Vector2 half = picture->Size() / 2;
+    return {-half.x, -half.y, half.x, half.y};
+}
+
 // A button that lies wholly beside the screen, or is smaller than a finger's tip, is never pressed.
 void LookForButton(const Object& object, const stage::Canvas& canvas) {
     constexpr double Smallest = 10;
-    const auto* target = object.Find<stage::PointerTarget>();
-    const stage::Box area = target ? target->GetBox() : stage::Box();
+    if (!AnswersFingers(object)) return;
+    const stage::Box box = AreaOf(object);
+    const Vector2 least = object.ToWorld({box.left, box.bottom}), most = object.ToWorld({box.right, box.top});
     const Vector2 unit = canvas.GetObject().ToWorld({1, 1}) - canvas.GetObject().ToWorld({});
-    const Vector2 size = object.ToWorld({area.right, area.top}) - object.ToWorld({area.left, area.bottom});
-    const double width = std::abs(size.x / unit.x), height = std::abs(size.y / unit.y);
-    if (area != stage::Box() && std::min(width, height) < Smallest && FindButton(object))
+    const double width = std::abs((most - least).x / unit.x), height = std::abs((most - least).y / unit.y);
+    if (std::min(width, height) < Smallest)
         LogError("{}: no finger hits this button, as its box is {:.3g} x {:.3g}", object.Way(), width, height);
-    const auto* rect = object.Find<Rect>();
-    if (!rect || !FindButton(object)) return;
     for (const Object* above = object.Parent(); above; above = above->Parent())
         if (above->Find<Scroll>()) return;
-    const stage::Box box = rect->Inside();
-    const Vector2 least = object.ToWorld({box.left, box.bottom}), most = object.ToWorld({box.right, box.top});
     const Vector2 half = canvas.Size() * 0.5;
     const Vector2 lower = canvas.GetObject().ToWorld(half * -1), upper = canvas.GetObject().ToWorld(half);
     if (std::max(least.x, most.x) < lower.x || std::min(least.x, most.x) > upper.x ||
@@ -87,23 +95,19 @@ bool IsBelow(const Object& object, const Object& above) {
     return false;
 }
 
-// A part of the layout that lies over a button takes its presses. Buttons at one place take turns, and a shade over the
-// whole screen comes and goes; that of a popup stays, behind everything.
-void LookForCover(const Object& made, const Object& button, const stage::Canvas& canvas) {
+// Whatever lies over a button takes its presses. Where buttons take turns, the layout begins with one of them.
+void LookForCover(const Object& made, const Object& button) {
     constexpr double Parts[]{0.5, 0.3, 0.7, 0.1, 0.9};
-    const auto* rect = button.Find<Rect>();
-    if (!rect || !button.IsActive() || !FindButton(button)) return;
-    const stage::Box box = rect->Inside();
+    if (!button.IsActive() || !AnswersFingers(button)) return;
+    const stage::Box box = AreaOf(button);
     const Object* cover = nullptr;
     for (const double up : Parts)
         for (const double right : Parts)
             for (const stage::PointerTarget* taker : stage::PointerTargets::AllAt(
                      button.ToWorld({box.left + box.Width() * right, box.bottom + box.Height() * up}))) {
                 const Object& taking = taker->GetObject();
-                const auto* shade = taking.Find<Rect>();
-                const bool isPassing = shade && shade->Size().x >= canvas.Size().x && !made.Child("Blocker");
-                if (!IsBelow(taking, made) || isPassing) continue;
-                if (IsBelow(taking, button) || FindButton(taking)) return;
+                if (!IsBelow(taking, made)) continue;
+                if (&taking == &button) return;
                 cover = &taking;
                 break;
             }
@@ -159,7 +163,7 @@ void LookForWayOut(Object& made) {
 
 void LookAtLayout(Object& made, const stage::Canvas& screen) {
     LayOut();
-    ForEach(made, [&](const Object& part) { LookForCover(made, part, screen); });
+    ForEach(made, [&](const Object& part) { LookForCover(made, part); });
     ForEach(made, [](Object& part) { part.SetActive(true); });
     LayOut();
     LookForWayOut(made);

@@ -54,6 +54,7 @@ public:
     void TakeFingersAway();  // at once, as what they point at may be gone
 
 private:
+    void Made() override { HighlightsContainer->SetOn(false); }  // until a step wants a tap anywhere
     void ActiveBlackout();
     void HideBlackout();
     void HighlightAtPosition(Vector2 place, const std::string& sprite, Vector2 size);
