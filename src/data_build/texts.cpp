@@ -34,11 +34,18 @@ std::set<std::string> Inserted(const std::string& text) {
 // Russian letters begin with one of two bytes.
 bool IsRussian(const std::string& text) { return text.find_first_of("\xD0\xD1") != text.npos; }
 
-// Beside what is inserted.
-bool HasWords(std::string text) {
-    for (const std::string& word : Inserted(text)) text.replace(text.find(word), word.size(), "");
-    return std::ranges::any_of(text, [](unsigned char letter) { return std::isalpha(letter); });
+std::string BesideInserted(std::string text) {
+    for (const std::string& word : Inserted(text))
+        for (std::size_t at = text.find(word); at != text.npos; at = text.find(word)) text.erase(at, word.size());
+    return text;
 }
+
+bool HasWords(const std::string& text) {
+    return std::ranges::any_of(BesideInserted(text), [](unsigned char letter) { return std::isalpha(letter); });
+}
+
+// With one no window opens that puts a value into the text.
+bool HasLooseBrace(const std::string& text) { return BesideInserted(text).find_first_of("{}") != text.npos; }
 
 bool IsBlank(const std::string& text) { return text.find_first_not_of(' ') == text.npos; }
 
@@ -53,6 +60,8 @@ void AddText(std::vector<game::DBLocalization>& rows, const std::string& key, co
     if (text.en == text.ru && HasWords(text.en)) throw std::runtime_error("the text " + key + " isn't translated");
     if (Inserted(text.en) != Inserted(text.ru))
         throw std::runtime_error("what is put into the text " + key + " differs between its languages");
+    if (HasLooseBrace(text.en) || HasLooseBrace(text.ru))
+        throw std::runtime_error("the text " + key + " has a brace too many or too few; a value is written as in {0}");
     int values = 0;
     for (const std::string& word : Inserted(text.en))
         if ((word.front() == '%' && word != "%username%") ||

@@ -210,6 +210,8 @@ TEST_F(DataBuild, AFaultInASourceEndsTheBuildAndIsNamed) {
               "the English text buy has Russian letters"},
              {"texts/shop.json", R"({"buy": {"en": "{1} left", "ru": "Ещё {1}"}})", "the text buy for {1}"},
              {"texts/shop.json", R"({"buy": {"en": "%name%!", "ru": "%name%!"}})", "the text buy for %name%"},
+             {"texts/a.json", R"({"next": {"en": "Next {0}", "ru": "Ещё {0}}"}})", "next has a brace too many"},
+             {"texts/a.json", R"({"next": {"en": "Next { 0}", "ru": "Ещё { 0}"}})", "next has a brace too many"},
              {"texts/a.json", R"({"next": {"en": "Next"}})", "a.json: "},
              {"texts/a.json", R"({"next": {"en": "Next", "ru": ""}})", R"("Next" has no Russian one, "ru")"},
              {"texts/a.json", R"({"next": {"en": "Next {0}", "ru": "Next {0}"}})", "next isn't translated"},
