@@ -72,8 +72,10 @@ const platform::ContentReader reader("settings/local_store.json", [](const auto&
         if (!dollars.Find(item->inappId)) platform::LogError("there is no price for {}", item->inappId);
     }
     for (const auto& [id, price] : dollars) {
-        if (!FindProduct(id)) platform::LogError("nobody sells {}{}", id, platform::InPlaceOf(id, ids));
-        if (price < 0 || (price > 0 && price == std::floor(price)))
+        const ShopItemModel* item = FindProduct(id);
+        if (!item) platform::LogError("nobody sells {}{}", id, platform::InPlaceOf(id, ids));
+        const bool isFree = price == 0 && item && item->defaultPrice == 0;
+        if (price < 0 || (price == std::floor(price) && !isFree))
             platform::LogError("{} costs {}; a price is dollars with their cents, as in 1.99", id, price);
     }
     LookForOrder(dollars);
