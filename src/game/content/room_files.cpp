@@ -159,7 +159,8 @@ void LookForGaps(const RoomSO& room, const platform::Files::Path& file) {
     platform::JsonFaults faults;
     const auto expect = [](const platform::JsonValue& in, const auto& members) {
         for (const std::string_view member : members)
-            if (!in.Member(member)) platform::TryJson(in, [&] { in.Fail(fmt::format("\"{}\" is missing", member)); });
+            if (const auto written = in.Member(member); !written || written->Written() == R"("")")
+                platform::TryJson(in, [&] { in.Fail(fmt::format("\"{}\" is missing", member)); });
     };
     const std::vector<RoomObjectType> offered = room.GetAllInteractions();
     const platform::JsonValue root = document.Root(&faults), slots = *root.Member("roomObjects");
@@ -191,7 +192,7 @@ void LookForOrder(const RoomSO& room, const RoomObjectSO& slot) {
     if (slot.overrideSortingOrder < 0) platform::LogError("{}: overrideSortingOrder counts from 1", NameOf(slot.type));
     if (slot.animationType != RoomItemAnimationType::Fade || slot.objects.empty()) return;
     for (const RoomObjectSO& other : room.roomObjects)
-        if (other.animationType == RoomItemAnimationType::Bounce &&
+        if (other.animationType != RoomItemAnimationType::Fade &&
             other.overrideSortingOrder <= slot.overrideSortingOrder)
             platform::LogError("{}: it would lie behind {}, so it needs an overrideSortingOrder above {}",
                                NameOf(other.type), NameOf(slot.type), slot.overrideSortingOrder);
@@ -228,7 +229,9 @@ void LookForTwins(const RoomObjectSO& slot) {
 }
 
 void LookForWhatBelongsToARoom(const RoomSO& room) {
-    if (room.bgParams.empty()) platform::LogError("bgParams: it has no walls");
+    if (std::ranges::all_of(
+            room.bgParams, [](const RoomBGParams& wall) { return wall.bgSprite.empty() && wall.bgSpriteName.empty(); }))
+        platform::LogError("bgParams: it has no walls");
     for (const RoomBGParams& wall : room.bgParams) LookForPlace("bgParams", wall.position);
     if (room.m3RoomObjectsTime > 0 && (room.m3RoomObject.empty() || room.maxRoomObjectsCount < 1))
         platform::LogError("m3RoomObjectsTime: its event needs m3RoomObject and maxRoomObjectsCount");
