@@ -76,8 +76,8 @@ def faults_of_plan(drawing, moves=0, goals="", colours="rbyg", spawns=(), **more
         yield f'colours="{colours}": one tap would take them all'
     brought = [what for what, *_ in spawns]
     yield from faults_of_programmes(drawing, brought)
-    yield from faults_of_goals(drawing, moves, goals, colours, brought, **more)
-    yield from faults_of_waiting(drawing, colours, **more)
+    yield from faults_of_goals(drawing, moves, goals, colours, spawns, **more)
+    yield from faults_of_waiting(drawing, colours, spawns, **more)
     if not (goals.split() or set(drawing) & set(GOALS_BY_THEMSELVES) or set(brought) & set(BROUGHT_GOALS)
             or any(more.get(plan) for plan in PLANNED_GOALS)):
         yield 'it has no goal, as in goals="r20 box"'
@@ -87,12 +87,12 @@ def faults_of_plan(drawing, moves=0, goals="", colours="rbyg", spawns=(), **more
         yield f"nothing opens the mould, as in moulds={WRITTEN['moulds']}"
 
 
-def faults_of_waiting(drawing, colours, rockets=(), moulds=(), **_):
+def faults_of_waiting(drawing, colours, spawns, rockets=(), moulds=(), **_):
     """Vacuums, moulds and flower beds that wait for somebody who never comes."""
     waiting = [("rockets=", colour) for _, _, colour, _ in rockets] + [("moulds=", what) for _, what, _ in moulds]
     waiting += [(word, word[1]) for word in drawing.split() if word[0] == "#" and word[1:2] in COLOURS]
     for who, colour in dict.fromkeys(waiting):
-        if colour in COLOURS and colour != "$" and colour not in colours and not drawn_as(colour, drawing):
+        if colour in COLOURS and colour not in colours and not number_of(colour, drawing, spawns):
             yield f'{who} waits for {colour}, and none comes, as colours="{colours}"'
 
 
@@ -148,7 +148,7 @@ def squares(word):
     return str((drawn["cls"], drawn["els"]))
 
 
-def faults_of_goals(drawing, moves, goals, colours, brought, rockets=(), moulds=(), **_):
+def faults_of_goals(drawing, moves, goals, colours, spawns, rockets=(), moulds=(), **_):
     if len(goals.split()) > MOST_GOALS:
         yield f'goals="{goals}": there is room for {MOST_GOALS}'
     seen = set()
@@ -164,14 +164,13 @@ def faults_of_goals(drawing, moves, goals, colours, brought, rockets=(), moulds=
             yield f"{where}{goal} needs a number, as in {what}20"
         elif count and int(count) > MOST_A_MOVE * moves:
             yield f"{where}{goal} is asked for in {moves} moves, nobody gets more than {MOST_A_MOVE} in each"
-        elif what == "$" and "coin" in brought:
-            continue
-        elif what in COLOURS and what not in colours and drawn_as(what, drawing) < int(count):
-            yield f"{where}no {what} comes, as colours=\"{colours}\""
-        elif what in DRAWN and what not in (*brought, *GROWING):
-            there = sum(drawing.count(mark) for mark in DRAWN[what])
-            if there < int(count or 1):
-                yield f"{where}{goal} is asked for, {there} of them are drawn"
+        elif what in COLOURS and what not in colours:
+            if (there := number_of(what, drawing, spawns)) < int(count):
+                yield f"{where}{goal} is asked for, there are {there or 'none'}, as colours=\"{colours}\""
+        elif what in DRAWN:
+            there = number_of(what, drawing, spawns if count else ())
+            if there < (1 if what in GROWING else int(count or 1)):
+                yield f"{where}{goal} is asked for, there are {there or 'none'}"
         elif what in ("cupcake", "rocket", "mould"):
             there = dict(cupcake=len(trays_in(drawing)), rocket=len(rockets), mould=len(moulds))[what]
             if there < int(count):
@@ -193,8 +192,12 @@ def trays_in(drawing):
     return trays
 
 
-def drawn_as(piece, drawing):
-    return sum(word.startswith(piece) for word in drawing.split())
+def number_of(what, drawing, spawns):
+    """Those that are drawn, and those that come as new pieces."""
+    brought = sum(count for name, count, _ in spawns if name == ("coin" if what == "$" else what))
+    if what in COLOURS:
+        return brought + sum(word.startswith(what) for word in drawing.split())
+    return brought + sum(drawing.count(mark) for mark in DRAWN[what])
 
 
 def faults_of_places(rows, plan):
