@@ -60,6 +60,8 @@ TEST_F(ContentSlips, AreNamedWithWhatWouldBeRight) {
          "no step has the type ShowSelectRoom, which leads out of the room"},
         {"tutorials/Tutorial_2.json", "selectRoomShowed", "commingSoonPopupOpened",
          "the step 411 waits for commingSoonPopupOpened, which doesn't happen there; what does: selectRoomShowed"},
+        {"tutorials/Tutorial_2.json", R"("isInstagramPost": true, )", "",
+         "no step CaptureScreenshot has isInstagramPost, so the room would have no picture"},
         {"events/spare_hour.json", R"("startFromMessageId": 2257)", R"("startFromMessageId": 2255)",
          "the step 11 waits for the line 2255, which some answers leave out; everybody hears 2257"},
         {"events/spare_hour.json", R"("startFromMessageId": 2258)", R"("startFromMessageId": 2257)",

@@ -73,10 +73,12 @@ void LookForPicture(const Steps& steps, const game::RoomSO& room) {
 
 // Without these nothing stops, but something is lost for good.
 void LookForEnding(const Steps& steps) {
-    for (const auto& [type, loss] : {std::pair(Type::CaptureScreenshot, "the room would have no picture"),
-                                     std::pair(Type::ShowRoomCompletedPopup, "nobody would get its roomRewards")})
-        if (!std::ranges::count(steps, type, &TutorialStepModel::type))
-            platform::LogError("no step has the type {}, so {}", platform::NameOf(type), loss);
+    if (!std::ranges::count(steps, Type::ShowRoomCompletedPopup, &TutorialStepModel::type))
+        platform::LogError("no step has the type ShowRoomCompletedPopup, so nobody would get its roomRewards");
+    if (std::ranges::none_of(steps, [](const TutorialStepModel& step) {
+            return step.type == Type::CaptureScreenshot && step.isInstagramPost;
+        }))
+        platform::LogError("no step CaptureScreenshot has isInstagramPost, so the room would have no picture");
 }
 
 void LookForStory(const Steps& steps, const game::RoomSO& room) {
