@@ -64,6 +64,8 @@ TEST_F(ContentSlips, AreNamedWithWhatWouldBeRight) {
          "no step CaptureScreenshot has isInstagramPost, so the room would have no picture"},
         {"events/spare_hour.json", R"("startFromMessageId": 2257)", R"("startFromMessageId": 2255)",
          "the step 11 waits for the line 2255, which some answers leave out; everybody hears 2257"},
+        {"events/spare_hour.json", R"("startFromMessageId": 2257, )", "",
+         "it has no startFromMessageId, so it would never come"},
         {"events/spare_hour.json", R"("startFromMessageId": 2258)", R"("startFromMessageId": 2257)",
          "the step 12 has the startFromMessageId 2257 of the step 11, and would never come"},
         {"events/spare_hour.json", R"("startFromMessageId": 2315)", R"("startFromMessageId": 2316)",

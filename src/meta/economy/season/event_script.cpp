@@ -141,6 +141,13 @@ const platform::ContentReader reader("events", [](const auto& file) {
 
 }  // namespace
 
+std::string EventObject::Fault() const {
+    const bool isAwaited = startFromMessageId > 0 || iterationNumber >= 0 || dialogClosedMessageId > 0;
+    return isAwaited || actionType == EventActionType::HeloweenBuyed
+               ? ""
+               : "it has no startFromMessageId, so it would never come";
+}
+
 std::vector<EventObject> ReadEventScript(const platform::Files::Path& script) {
     std::vector<EventObject> steps;
     if (const auto text = platform::Files::Read(script)) platform::ReadJson(*text, steps);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "platform/files.h"
@@ -21,6 +22,8 @@ struct EventObject {
     int dialogClosedMessageId = -1;  // a talk has closed, and the story goes on with this line
     EventActionType actionType = EventActionType::HideLightnings;
     bool needToRestore = true;  // done again for who comes back, when it was the last
+
+    std::string Fault() const;
 };
 
 // By their numbers. None when there is no such script.
