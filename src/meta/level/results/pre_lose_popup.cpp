@@ -24,6 +24,7 @@
 #include "meta/level/hud/goal_view_controller.h"
 #include "meta/ports/room_objects_port.h"
 #include "meta/windows/ui_manager.h"
+#include "platform/log.h"
 #include "platform/stage/texts.h"
 #include "platform/templates.h"
 #include "ui/sounds/sound_manager.h"
@@ -66,6 +67,13 @@ std::string RoomOwnersPortrait() {
 }  // namespace
 
 // ---- What it shows
+
+void PreLosePopup::Made() {
+    PopupController::Made();
+    for (std::size_t i = 1; i < preboosters.size(); ++i)
+        if (preboosters[i].cost < 1)
+            platform::LogError("{}: preboosters[{}] has no cost, so it would be given away", GetObject().Way(), i);
+}
 
 void PreLosePopup::Init(const ui::PopupArgs& args) {
     const int lastStep = static_cast<int>(preboosters.size()) - 1;

@@ -40,6 +40,7 @@ public:
     void Init(const ui::PopupArgs& args) override;
 
 protected:
+    void Made() override;
     void OnShowing() override;
 
 private:
