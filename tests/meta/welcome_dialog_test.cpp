@@ -70,6 +70,15 @@ TEST_F(WelcomeDialogTest, TheSunOpensTheRoomOnce) {
     EXPECT_EQ(game::UserData::SessionsCount(), 1);
 }
 
+TEST_F(WelcomeDialogTest, WhatOpensWhileItFadesComesFromBehind) {
+    Open();
+    DrawSun(1);
+    platform::Object::Make("Map", &UIManager::Instance().WindowsParent());
+    Play(0.1);
+    ASSERT_TRUE(window);
+    EXPECT_EQ(UIManager::Instance().WindowsParent().Children().back(), &*window);
+}
+
 TEST_F(WelcomeDialogTest, WhoHasAcceptedThePolicyIsNotAskedAgain) {
     PolicyAcceptDate = 7;
     Open().OnContinueClicked();

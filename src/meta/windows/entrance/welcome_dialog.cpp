@@ -85,6 +85,7 @@ void WelcomeDialog::Close() {
     group->SetTakesTouch(false);  // from now on it is the room's
     platform::Fade(*group, 0)
         .Over(FadeTime)
+        .OnStep([this] { GetObject().SetPlaceAmongSiblings(Object::Last); })  // in front of what opens meanwhile
         .OnComplete([this] {
             if (needToApplyRewards)
                 RewardsPort::Current().ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::M3Main, true);
