@@ -37,5 +37,23 @@ TEST_F(RoomEnd, SellsNothingBeforeTheMapHasBeenShown) {
     EXPECT_FALSE(Sees("Heloween Popup"));
 }
 
+TEST_F(RoomEnd, LandsItsPresentBeforeThePictureAlsoAfterANewStart) {
+    ComeBack();
+    SkipTalk();
+    Do("until \"Screenshot Button\" 10");
+    Do("press \"Screenshot Button\"");
+    Do("until \"Room Completed Popup\" 20");
+    Do("wait 0.5");
+    Do("press RoomCompletedPopup.OnClaimClicked");
+    Do("wait 0.2");
+    StartGame();
+    Do("until \"Welcome Window\" 10");
+    Do("gone \"App Loader Screen\" 10");
+    EXPECT_NE(Do("profile")["progress"]["cachedRewards"], Json::object());
+    Do("slide Enter 1");
+    Do("until \"Instagram Window\" 10");
+    EXPECT_EQ(Do("profile")["progress"]["cachedRewards"], Json::object());
+}
+
 }  // namespace
 }  // namespace gamelab

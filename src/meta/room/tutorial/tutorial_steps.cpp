@@ -93,7 +93,7 @@ platform::Routine EnterNameInChat() {
 platform::Routine ShowPictureOfRoom(RoomParts& parts) {
     UIManager& windows = UIManager::Instance();
     windows.SetInteractionState(false);
-    while (parts.rewards.AreFlying()) co_await platform::NextStep();
+    while (WelcomeDialog::IsLeaving() || parts.rewards.AreFlying()) co_await platform::NextStep();
     windows.SetInteractionState(true);
     UIManager::CreateInstagramWindow();
 }

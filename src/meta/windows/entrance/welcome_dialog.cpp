@@ -48,6 +48,7 @@ void WelcomeDialog::Update() {
 }
 
 void WelcomeDialog::EnterRoom() {
+    leaving = *this;
     if (policyAcceptObj && !HasAcceptedPolicy()) AcceptPolicy();
     RoomPort* room = RoomPort::Current();
     if (room) {

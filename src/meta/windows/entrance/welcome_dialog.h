@@ -13,6 +13,8 @@ class WelcomeDialog : public views::View, public RoomEntrance {
 public:
     static inline bool IsDownloadShowed = false;  // one was shown in this run
 
+    static bool IsLeaving() { return static_cast<bool>(leaving); }  // the player is in; presents come at its end
+
     WelcomeDialog() : RoomEntrance(static_cast<views::View&>(*this)) {}
 
     void ShowError(const std::string& error, const std::string& debugInfo);
@@ -32,6 +34,8 @@ private:
     static void OnUpdateClicked();
     static void OnRestartFromErrorClicked();
     void OnGoOnFromErrorClicked();
+
+    static inline platform::Ref<WelcomeDialog> leaving;
 
     Part<stage::Group> group{*this};
     Part<> policyAcceptObj{*this, "Policy", Missing::IsAllowed};
