@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "game/profile/room_progress.h"
+
 namespace game {
 namespace {
 
@@ -16,6 +18,11 @@ int UserData::GetTutorialStepId(int roomIndex) {
 
 void UserData::SetTutorialStepId(int id, int roomIndex) {
     EnsureRecord(ChangeProfile().tutorials.rooms, &TutorialRoomModel::roomIndex, roomIndex).tutorialStepId = id;
+}
+
+bool UserData::IsDeliveryTutorialTime() {
+    constexpr int Choices = 4;
+    return CurrentRoomIndex() == 0 && GetIterationCountForRoom(0) == Choices;
 }
 
 const std::vector<int>& UserData::GetRewardedLevels() { return Profile().tutorials.rewardedLevels; }

@@ -10,6 +10,8 @@ namespace game::UserData {
 int GetTutorialStepId(int roomIndex);  // -1 when none is stored
 void SetTutorialStepId(int id, int roomIndex);
 
+bool IsDeliveryTutorialTime();  // the third bed has just been chosen
+
 inline constexpr SavedValue<&TutorialUIModel::isTutorialFinished> IsTutorialFinished{};
 inline constexpr SavedValue<&TutorialUIModel::isInstagramViewed> IsInstagramViewed{};
 inline constexpr SavedValue<&TutorialUIModel::isRestoreDeliveryTutorialCompleted> IsRestoreDeliveryTutorialCompleted{};

@@ -75,10 +75,8 @@ void GoToNextRoom() {
 }
 
 void TidyUpAfterStory() {
-    constexpr int ChoicesOfTutorial = 4;
     const int room = PlayersRoom(), choices = PlayersChoices();
-    const bool isDeliveryDue =
-        !UserData::IsRestoreDeliveryTutorialCompleted() && room == 0 && choices == ChoicesOfTutorial;
+    const bool isDeliveryDue = !UserData::IsRestoreDeliveryTutorialCompleted() && UserData::IsDeliveryTutorialTime();
     // What has waited would lie between the third bed and the lesson on it.
     WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::DialogPopup, !isDeliveryDue);
     RoomPort* port = RoomPort::Current();

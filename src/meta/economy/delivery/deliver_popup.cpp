@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "game/profile/room_progress.h"
 #include "game/profile/tutorial_progress.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/room_guest.h"
@@ -19,9 +18,8 @@ namespace UserData = game::UserData;
 constexpr double Time = 0.25;  // seconds
 
 bool IsLessonDue() {
-    constexpr int Choices = 4;
-    return !UserData::IsRestoreTutorialStarted() && UserData::CurrentRoomIndex() == 0 &&
-           UserData::GetIterationCountForRoom(0) == Choices && !UIManager::CreateDeliveryPopup.Current();
+    return !UserData::IsRestoreTutorialStarted() && UserData::IsDeliveryTutorialTime() &&
+           !UIManager::CreateDeliveryPopup.Current();
 }
 
 struct LessonModel : WindowQueueModel {

@@ -4,7 +4,6 @@
 
 #include <utility>
 
-#include "game/profile/room_progress.h"
 #include "game/profile/story_progress.h"
 #include "game/profile/tutorial_progress.h"
 #include "game/profile/wallet.h"
@@ -25,10 +24,7 @@ constexpr double ThinkingTime = 1;
 constexpr double Between = 14;  // two answers
 constexpr int BoughtAnswer = 4;
 
-bool IsDeliveryNext() {
-    return !UserData::IsRestoreDeliveryTutorialCompleted() && UserData::CurrentRoomIndex() == 0 &&
-           UserData::GetIterationCountForRoom(0) == 4;
-}
+bool IsDeliveryNext() { return !UserData::IsRestoreDeliveryTutorialCompleted() && UserData::IsDeliveryTutorialTime(); }
 
 }  // namespace
 
