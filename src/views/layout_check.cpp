@@ -61,12 +61,13 @@ void MeasureTexts(const Object& object, double room) {
 // A button, a slider or the like.
 bool AnswersFingers(const Object& object) { return object.Find<Caller>() && object.Find<stage::PointerTarget>(); }
 
-// Where a finger presses it; the whole picture when it has no box.
+// Where a finger presses it; the whole text or picture when it has no box.
 stage::Box AreaOf(const Object& button) {
     const stage::Box box = button.Find<stage::PointerTarget>()->GetBox();
+    if (box != stage::Box()) return box;
+    if (const auto* text = button.Find<stage::TextView>()) return text->Bounds();
     const auto* picture = button.Find<stage::SpriteView>();
-    if (box != stage::Box() || !picture) return box;
-    const Vector2 half = picture->Size() / 2;
+    const Vector2 half = picture ? picture->Size() / 2 : Vector2();
     return {-half.x, -half.y, half.x, half.y};
 }
 
@@ -77,7 +78,8 @@ void LookForButton(const Object& object, const stage::Canvas& canvas) {
     const stage::Box box = AreaOf(object);
     const Vector2 least = object.ToWorld({box.left, box.bottom}), most = object.ToWorld({box.right, box.top});
     const Vector2 unit = canvas.GetObject().ToWorld({1, 1}) - canvas.GetObject().ToWorld({});
-    const double width = std::abs((most - least).x / unit.x), height = std::abs((most - least).y / unit.y);
+    const double width = (object.ToWorld({box.right, box.bottom}) - least).Length() / unit.x;
+    const double height = (object.ToWorld({box.left, box.top}) - least).Length() / unit.y;
     if (std::min(width, height) < Smallest)
         LogError("{}: no finger hits this button, as its box is {:.3g} x {:.3g}", object.Way(), width, height);
     for (const Object* above = object.Parent(); above; above = above->Parent())
@@ -95,22 +97,25 @@ bool IsBelow(const Object& object, const Object& above) {
     return false;
 }
 
-// Whatever lies over a button takes its presses. Where buttons take turns, the layout begins with one of them.
+// Whatever lies over a button takes its presses. Where buttons take turns, the layout begins with one of them. One that
+// is still to be scrolled into sight has time.
 void LookForCover(const Object& made, const Object& button) {
     constexpr double Parts[]{0.5, 0.3, 0.7, 0.1, 0.9};
     if (!button.IsActive() || !AnswersFingers(button)) return;
     const stage::Box box = AreaOf(button);
     const Object* cover = nullptr;
     for (const double up : Parts)
-        for (const double right : Parts)
-            for (const stage::PointerTarget* taker : stage::PointerTargets::AllAt(
-                     button.ToWorld({box.left + box.Width() * right, box.bottom + box.Height() * up}))) {
+        for (const double right : Parts) {
+            const Vector2 at = button.ToWorld({box.left + box.Width() * right, box.bottom + box.Height() * up});
+            if (!stage::PointerTargets::IsOver(*button.Find<stage::PointerTarget>(), at)) continue;
+            for (const stage::PointerTarget* taker : stage::PointerTargets::AllAt(at)) {
                 const Object& taking = taker->GetObject();
                 if (!IsBelow(taking, made)) continue;
                 if (&taking == &button) return;
                 cover = &taking;
                 break;
             }
+        }
     if (cover) LogError("{}: nobody can press this button, as {} lies over it", button.Way(), cover->Name());
 }
 

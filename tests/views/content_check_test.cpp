@@ -87,6 +87,18 @@ TEST_F(ContentCheckTest, PassesSoundContent) {
     EXPECT_TRUE(lines.empty());
 }
 
+// One is as large as its text, one is tilted, and the last one is still to be scrolled into sight.
+TEST_F(ContentCheckTest, PassesButtonsThatCanBePressed) {
+    Write("templates/shelf.json", R"({"Shelf": {"Rect": {"fill": 0}, "parts": {
+        "Shade": {"Rect": {"fill": 0}, "PointerTarget": {}},
+        "More": {"at": [0, 400], "TextView": {"text": "buy", "size": 40}, "Button": {}},
+        "Label": {"at": [500, 0], "angle": 45, "Rect": {"size": [100, 100]}, "Button": {}},
+        "List": {"Rect": {"size": [600, 300]}, "Mask": {}, "Scroll": {}, "parts": {"Rows": {"Column": {}, "parts": {
+            "1": {"Rect": {"size": [500, 290]}, "Button": {}}, "2": {"Rect": {"size": [500, 290]}, "Button": {}}}}}}}}})");
+    EXPECT_EQ(Check(), 0);
+    EXPECT_THAT(lines, testing::IsEmpty());
+}
+
 TEST_F(ContentCheckTest, NamesEachFaultWithItsFileTemplateAndPart) {
     struct Case {
         std::string from, to;  // in the template
