@@ -248,6 +248,7 @@ TEST_F(OffersTest, TheSuitcaseStaysFullUntilThePlayerCanGetAtThePresents) {
     EXPECT_TRUE(UIManager::CreateOfferPopup.Current());
     EXPECT_EQ(mascot.GetPomexyChest().scores, 0);
     EXPECT_FALSE(mascot.IsPomexyAvaliable(-1));
+    EXPECT_EQ(Look(), Nothing) << "another offer couldn't wait beside it";
     UIManager::CreateOfferPopup.Hide();  // as when the game ends now
     Play(0.5);
     EXPECT_EQ(Look(), std::pair(OfferType::Unknown, true)) << "nobody has answered yet";

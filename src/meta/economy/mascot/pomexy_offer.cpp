@@ -95,8 +95,11 @@ void PomexyOffer::IncreasePomexyOffer(M3ElementKind kind) {
     UserData::IncreasePomexyOffer(scores, MostScores);
 }
 
+// While they are shown they don't wait once more, as that would keep other offers out of the queue.
 void PomexyOffer::CheckPomexyOffer() {
-    if (CanBeOpened()) WindowQueueManager::Instance().EnqueueWindow(PresentsModel());
+    WindowQueueManager& queue = WindowQueueManager::Instance();
+    const bool areShown = dynamic_cast<const PresentsModel*>(queue.CurrentPopup());
+    if (!areShown && CanBeOpened()) queue.EnqueueWindow(PresentsModel());
 }
 
 }  // namespace meta
