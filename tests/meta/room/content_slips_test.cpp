@@ -6,9 +6,11 @@
 
 #include "game/content/room_files.h"
 #include "meta/economy/season/event_script.h"
+#include "meta/room/items/room_dweller.h"
 #include "meta/room/tutorial/script_walk.h"
 #include "platform/asked_names.h"
 #include "platform/content_reader.h"
+#include "platform/frame_loop.h"
 #include "platform/guarded.h"
 #include "platform/json_value.h"
 #include "platform/log.h"
@@ -134,6 +136,25 @@ TEST_F(ContentSlips, ANewRoomIsAskedForWhatIsShownOfIt) {
     platform::AskedName::lookUp = nullptr;
     EXPECT_THAT(slips, testing::IsSupersetOf({"there is no room_3_title", "there is no room_3_desc"}));
     EXPECT_THAT(slips, testing::Contains(testing::HasSubstr("there must be 17 more")));
+}
+
+// The bathroom can be played as the fourth room at once, and its things then change one by one.
+TEST_F(ContentSlips, ARoomMayHaveTheAirOfAnotherForAWhile) {
+    platform::Object& air = platform::Object::Make("Bathroom Air", &platform::Object::Make("Screen"));
+    air.Add<stage::SpriteView>();
+    air.Add<RoomDweller>().bed = game::RoomObjectType::z30;
+    std::vector<platform::LogLevel> said;
+    const platform::Subscription onLine = platform::Log::Written().Subscribe([&said](const platform::LogLine& line) {
+        if (line.text.find("the room has no z30") != line.text.npos) said.push_back(line.level);
+    });
+    std::string room = platform::Files::Read(folder / "rooms/room_2.json").value();
+    const std::string index = R"("roomIndex": 2)";
+    platform::Files::Write(folder / "rooms/room_3.json",
+                           room.replace(room.find(index), index.size(), R"("roomIndex": 3)"));
+    SlipsIn("rooms/room_2.json");
+    SlipsIn("rooms/room_3.json");
+    EXPECT_THAT(said, testing::ElementsAre(platform::LogLevel::Error, platform::LogLevel::Info));
+    platform::FrameLoop::Reset();
 }
 
 TEST_F(ContentSlips, NoStepOfARoomsScriptMayForgetItsEnd) {

@@ -49,13 +49,22 @@ bool IsSaid(int line) try {
     return true;  // the file has its own turn
 }
 
+// A room that begins as a copy has the other's at first, and what doesn't fit there yet is no fault.
+bool HasOwnAir(const game::RoomSO& room) {
+    return std::ranges::none_of(game::PlayableRooms(), [&room](const game::RoomSO& other) {
+        return other.roomIndex < room.roomIndex && other.roomVisualEffect == room.roomVisualEffect;
+    });
+}
+
 const platform::ContentReader reader("rooms", [](const auto& file) {
     const game::RoomSO room = game::ReadRoom(file);
+    const auto level = HasOwnAir(room) ? platform::LogLevel::Error : platform::LogLevel::Info;
     for (const platform::Object* root : platform::Object::Roots())  // the check has made all templates
         if (const platform::Object* air = root->Child(room.roomVisualEffect))
-            ForEachDweller(*air, [&room](const RoomDweller& dweller) {
+            ForEachDweller(*air, [&](const RoomDweller& dweller) {
                 if (const std::string fault = dweller.FaultIn(room); !fault.empty())
-                    platform::LogError("roomVisualEffect: {}: {}", dweller.GetObject().Way(), fault);
+                    platform::Log::Write(level,
+                                         fmt::format("roomVisualEffect: {}: {}", dweller.GetObject().Way(), fault));
             });
 });
 
