@@ -18,7 +18,7 @@ KNOWN = dict(spawns=(SPAWNS, COUNT, range(1000)), rockets=(None, None, COLOURS, 
              tables=(None, range(1, 5)), topazes=(None, range(1, 4), range(1, 4)), moulds=(None, MOULDS, COUNT))
 MOST_A_MOVE = 6
 TAKEN_ALONE = "._KSILEdeA"  # what one tap sets off, and what isn't known yet
-GROWING = ("bush", "vine")
+BRINGING_MORE = dict(bush="U", vine="@", bolts="D", ice="i")  # they grow, give one at each hit, freeze what is around them
 MOST_GOALS = MOST_PROGRAMMES = 3
 GOALS_BY_THEMSELVES = "TZHaGR*%"  # whoever draws one of these, or plans one of those, asks for it
 PLANNED_GOALS = ("hearts", "pools", "tables", "topazes")
@@ -169,7 +169,8 @@ def faults_of_goals(drawing, moves, goals, colours, spawns, rockets=(), moulds=(
                 yield f"{where}{goal} is asked for, there are {there or 'none'}, as colours=\"{colours}\""
         elif what in DRAWN:
             there = number_of(what, drawing, spawns if count else ())
-            if there < (1 if what in GROWING else int(count or 1)):
+            more_come = count and what in BRINGING_MORE and BRINGING_MORE[what] in drawing
+            if there < int(count or 1) and not more_come:
                 yield f"{where}{goal} is asked for, there are {there or 'none'}"
         elif what in ("cupcake", "rocket", "mould"):
             there = dict(cupcake=len(trays_in(drawing)), rocket=len(rockets), mould=len(moulds))[what]

@@ -58,7 +58,7 @@ GOAL_NAMES = dict(
     box="Box X", fireworks="Fireworks W", bush="Bush U", granite="Granite N", ground="Ground #", ice="Ice ^Q", vine="Vine @",
     cupcake="Cupcake", bomb="EvoBomb3", kite="Kite", spring="Spring", lightning="Lightning", pinata="Pinata V", shell="Shell O",
     rocket="Rocket", jar="Jar J", cake="Cake C", jewelry="JewelryBox B",
-    mould="Mold", trash="Trash t", bolts="BoxWithBolts D", clue="ClueBlocker h")
+    mould="Mold", trash="Trash t", bolts="BoxWithBolts D", clue="ClueBlocker ch")
 JOINED = "PM"  # what stands beside its like belongs to it
 MOULDS = numbers_of({"$": "Coin"} | dict(
     b="Mouse", g="Frog", k="Pig", o="Fox", p="Owl", r="RedBird", w="Rabbit", y="Chicken", box="Box", fireworks="Fireworks",
