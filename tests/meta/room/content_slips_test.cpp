@@ -124,6 +124,15 @@ TEST_F(ContentSlips, AreNamedWithWhatWouldBeRight) {
     }
 }
 
+TEST_F(ContentSlips, AnEventMayHaveFewerEndings) {
+    constexpr const char* Event = "events/spare_hour.json";
+    std::string steps = platform::Files::Read(folder / Event).value();
+    for (std::size_t at = steps.find("ShowEnd_6"); at != steps.npos; at = steps.find("ShowEnd_6", at))
+        steps.replace(at, 9, "ShowEnd_1");
+    platform::Files::Write(folder / Event, steps);
+    EXPECT_THAT(SlipsIn(Event), testing::IsEmpty());
+}
+
 TEST_F(ContentSlips, ANewRoomIsAskedForWhatIsShownOfIt) {
     std::string room = platform::Files::Read(folder / "rooms/room_2.json").value();
     const std::string index = R"("roomIndex": 2)";

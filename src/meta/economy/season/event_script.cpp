@@ -71,19 +71,10 @@ private:
     std::map<int, std::set<int>> next;
 };
 
-// What an event can't do without: its night is sold, each way through the story has its picture, everything in its room
-// can be chosen, and it ends.
+// What an event can't do without: its night is sold, everything in its room can be chosen, and it ends.
 void LookForMissing(const std::vector<EventObject>& steps, const std::string& script) {
     using Action = EventActionType;
-    constexpr Action Needed[]{Action::ShowBuyHeloweenPopup,
-                              Action::HeloweenBuyed,
-                              Action::ShowEnd_1,
-                              Action::ShowEnd_2,
-                              Action::ShowEnd_3,
-                              Action::ShowEnd_4,
-                              Action::ShowEnd_5,
-                              Action::ShowEnd_6,
-                              Action::FinishEvent};
+    constexpr Action Needed[]{Action::ShowBuyHeloweenPopup, Action::HeloweenBuyed, Action::FinishEvent};
     const auto count = [&](Action action) { return std::ranges::count(steps, action, &EventObject::actionType); };
     for (const Action action : Needed)
         if (count(action) == 0) platform::LogError("no step has the actionType {}", platform::NameOf(action));
