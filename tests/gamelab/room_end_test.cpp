@@ -55,5 +55,23 @@ TEST_F(RoomEnd, LandsItsPresentBeforeThePictureAlsoAfterANewStart) {
     EXPECT_EQ(Do("profile")["progress"]["cachedRewards"], Json::object());
 }
 
+// He lives in the box room again, while the bathroom waits for him.
+TEST_F(RoomEnd, LeadsWhoHasMovedBackPastWhatIsFinished) {
+    StartGame();
+    Do("until \"Welcome Window\" 10");
+    Do("set general.policyAcceptDate 1600000000");
+    Do(R"(set rooms.roomItems [{"roomIndex":0,"isFinished":true},{"roomIndex":1,"isFinished":true},{"roomIndex":2}])");
+    Do(R"(set instagram.posts [{"roomId":0},{"roomId":1}])");
+    Do(R"(set tutorials.rooms [{"roomIndex":0,"tutorialStepId":530}])");
+    Do("set dialogs.lastMessageId 320");
+    StartGame();
+    ReachRoom();
+    Do("until \"card 2\" 10");
+    Do("wait 3");
+    Do("press \"card 2\"");
+    Do("wait 5");
+    EXPECT_EQ(Do("room")["current"], 2);
+}
+
 }  // namespace
 }  // namespace gamelab

@@ -164,7 +164,11 @@ void SelectRoomWindow::ShowAnimateFinishRoom() {
     });
     show.AppendPause(1);
     show.Append([this] {
-        curIndex = std::min(curIndex + 1, static_cast<int>(spawnedItems.size()) - 1);
+        // Who has moved back goes on behind all that is finished.
+        const int last = static_cast<int>(spawnedItems.size()) - 1;
+        do {
+            curIndex = std::min(curIndex + 1, last);
+        } while (curIndex < last && UserData::IsInstagramPostExist(curIndex));
         CheckArrows();
         CenterNextRoom(true, [this] {
             if (auto& centred = spawnedItems.at(curIndex)) centred->ShowSelectAnim();
