@@ -55,7 +55,7 @@ void CountAttempt() {
 
 void LevelRoad::PlayMainLevel(bool runLevel) {
     if (!canRunLevel || UserData::IsLevelStarted() || UIManager::CreatePreBoosterPopup.Current()) return;
-    if (parts.story.ShowNextRoomIfDue()) return;
+    if (parts.story.HasNextWord() || parts.story.ShowNextRoomIfDue()) return;
     if (!DataManager::Instance().IsLevelLeft()) {
         UIManager::Instance().CreateTutorialTooltipDialog("locked_level_tooltip"_text, false, true,
                                                           TooltipPosition::Bottom, 5);

@@ -44,6 +44,10 @@ void RoomStory::CheckNextMessageIdForRoom() {
     UserData::RemoveAlreadyShowedMessages(next->id);
 }
 
+bool RoomStory::HasNextWord() const {
+    return parts.rewards.AreFlying() && WindowQueueManager::Instance().IsWaiting(WindowKind::DialogPopup);
+}
+
 bool RoomStory::LeadsOn() const {
     const int room = UserData::CurrentRoomIndex();
     const std::optional<int> next = StoryPort::Current().RoomOfNextMessage();

@@ -1,17 +1,23 @@
 #include "meta/room/decorating.h"
 #include "full_disk.h"
+#include "game/profile/cached_rewards.h"
 #include "game/profile/identity.h"
+#include "game/profile/level_progress.h"
 #include "game/profile/wallet.h"
 #include "game/settings/player_folders.h"
 #include "meta/ports/story_port.h"
 #include "meta/room/finish/room_screenshots.h"
 #include "meta/room/iteration_buttons.h"
+#include "meta/room/level_road.h"
 #include "meta/room/picker/ui_iteration_button.h"
 #include "meta/room/room_building.h"
 #include "meta/room/room_items.h"
 #include "meta/room/room_prices.h"
+#include "meta/room/room_rewards.h"
 #include "meta/room/shown_room.h"
 #include "meta/windows/ui_manager.h"
+#include "meta/windows/window_queue_manager.h"
+#include "meta/windows/window_queue_models.h"
 #include "platform/frame_loop.h"
 #include "platform/stage/pointer.h"
 #include "room_test.h"
@@ -68,6 +74,21 @@ TEST_F(Decorating, LetsNothingComeBetweenOrLeadAwayFromAChoice) {
     Press("Menu Button");
     Settle();
     EXPECT_FALSE(UIManager::CreateSideMenu.Current());
+}
+
+TEST_F(Decorating, LetsTheStoryAnswerBeforeTheNextChoiceAndLevel) {
+    Open();
+    Enter();
+    UserData::CacheReward(game::RewardType::Coin, 750, false);
+    Parts().rewards.ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::M3Main, false);
+    WindowQueueManager::Open(DialogPopupModel(0, false, false));  // waits for the coins
+    OpenPickerOf(Slot::DefaultObjects_01);
+    EXPECT_FALSE(IsSeen("Price Holder"));
+    Parts().levels.PlayMainLevel(false);
+    EXPECT_FALSE(UserData::IsLevelStarted());
+    Settle(3);
+    OpenPickerOf(Slot::DefaultObjects_01);
+    EXPECT_TRUE(IsSeen("Price Holder"));
 }
 
 TEST_F(Decorating, FinishesARoomWithWhatIsClearedAwayLast) {

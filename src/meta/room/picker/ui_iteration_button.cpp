@@ -12,6 +12,7 @@
 #include "meta/room/room_items.h"
 #include "meta/room/room_parts.h"
 #include "meta/room/room_prices.h"
+#include "meta/room/room_story.h"
 #include "meta/room/shown_room.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
@@ -93,6 +94,7 @@ void UIIterationButton::OnClick() {
 }
 
 void UIIterationButton::OpenPicker(const std::function<void()>& onComplete) {
+    if (parts->story.HasNextWord()) return;
     const game::RoomSO* room = PlayersRoom();
     const RoomObjectSO* slot = room ? room->Find(type) : nullptr;
     RoomItemParams* item = parts->items.GetItemParamsByType(type);
