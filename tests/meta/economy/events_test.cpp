@@ -253,6 +253,19 @@ TEST_F(Events, ObjectsOfANewRoomAreAnnouncedBehindItsFirstWords) {
     EXPECT_FALSE(tell(&RoomGuest::OnStoryTold)) << "once is enough";
 }
 
+TEST_F(Events, ObjectsCountTwiceWhenTheirLevelBeganInTime) {
+    constexpr int Found = 8;
+    game::GrantContent(game::OfferCatalogue::GetOfferByType(game::OfferType::Clever).product);
+    for (const int counted : {2 * Found, 3 * Found}) {  // the second level begins when the time is over
+        UserData::IsLevelStarted = true;
+        now += 2h;
+        UserData::IsLevelStarted = false;
+        UserData::CacheReward(game::RewardType::M3RoomObjects, Found, false);
+        Parts().rewards.ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::M3Main, false);
+        EXPECT_EQ(UserData::GetRoomResource(), counted);
+    }
+}
+
 TEST_F(Events, ObjectsAreCollectedAtHomeAndNoLongerBecauseTheClockWasPutBack) {
     const auto& offer = game::OfferCatalogue::GetOfferByType(game::OfferType::Clever).product;
     for (RoomGuest* guest : RoomGuest::All()) guest->OnRoomEntered();

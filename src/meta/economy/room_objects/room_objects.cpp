@@ -34,8 +34,10 @@ public:
     bool IsM3RoomObjectEventActive() const override {
         return Progress().roomObjectsCount < GetM3RoomObjectMaxCount() && IsTimeLeft() && !Progress().isFinished;
     }
+    // Also what a level brings home too late that began in time.
     bool IsHaveDoubleObjects() const override {
-        return game::GameSettings::Timestamp() < Progress().doubleObjectsEndTimestamp;
+        const std::int64_t end = Progress().doubleObjectsEndTimestamp, began = UserData::LevelStartTimestamp();
+        return game::GameSettings::Timestamp() < end || (began > 0 && began < end);
     }
     std::string GetM3RoomObject() const override { return Room() ? Room()->m3RoomObject : ""; }
     int GetM3RoomObjectMaxCount() const override { return Room() ? Room()->maxRoomObjectsCount : 0; }
