@@ -1,5 +1,7 @@
 #include "game/profile/win_streak.h"
 
+#include <algorithm>
+
 #include "game/profile/paid_time.h"
 #include "game/profile/user_data.h"
 
@@ -9,5 +11,7 @@ void game::UserData::StartWinStreak(int level) {
     NotePaidEnd(PaidTime::WinStreak, start + WinStreakActiveTime);
     WinStreakLevel = level;
     WinStreakEndTime = start + WinStreakActiveTime;
-    if (WinStreakSaleEndTime() <= start) WinStreakSaleEndTime = WinStreakEndTime();
+    const bool isPaidFor = level > 0;  // those begin with stars
+    if (isPaidFor || WinStreakSaleEndTime() <= start)
+        WinStreakSaleEndTime = std::max(WinStreakSaleEndTime(), WinStreakEndTime());
 }

@@ -16,7 +16,8 @@ inline constexpr SavedValue<&UserWinStreakModel::winStreakTimeEnd> WinStreakEndT
 
 inline constexpr std::int64_t WinStreakActiveTime = 7200;  // in seconds
 inline constexpr int MostWinStreakLevel = 3;
-// Behind one that still runs. Wins count in a clear night: one that is over by then lasts as long.
+// Behind one that still runs. Wins count in a clear night: one that is over by then lasts as long, and so does one that
+// would end before a streak that was paid for.
 void StartWinStreak(int level);
 
 }  // namespace game::UserData

@@ -172,6 +172,17 @@ TEST_F(Events, StreakCountsAndKeepsItsStarsHoweverLateItComes) {
     EXPECT_FALSE(ShowsOneStarMore());
 }
 
+TEST_F(Events, StreakThatWasPaidForGrowsToItsEndAfterALoss) {
+    WinstreakManager& streak = WinstreakManager::Instance();
+    streak.CheckWinStreak(false);
+    now += 11h;
+    game::GrantContent(game::OfferCatalogue::GetOfferByType(game::OfferType::WinStreakSale).product);
+    now += 90min;  // the night would be over
+    streak.ResetProgress();
+    streak.IncreaseWinStreak();
+    EXPECT_TRUE(ShowsOneStarMore());
+}
+
 TEST_F(Events, StreaksButtonBouncesAndBeatsOnWithAllStars) {
     WinstreakManager& streak = WinstreakManager::Instance();
     streak.CheckWinStreak(false);
