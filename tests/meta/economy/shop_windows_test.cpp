@@ -3,6 +3,7 @@
 #include "game/profile/level_progress.h"
 #include "game/profile/offer_progress.h"
 #include "game/profile/wallet.h"
+#include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
 #include "game/shop/vq_purchase.h"
 #include "meta/economy/offers/offer_manager.h"
@@ -107,6 +108,20 @@ TEST_F(ShopWindowsTest, TheShopClosesWhenSomethingIsBoughtAndStaysWhenThePlayerT
     EXPECT_THAT(ends, ElementsAre("bought"));
     EXPECT_EQ(UserData::GetCachedReward(RewardType::Crystal), 300);
     EXPECT_TRUE(UIManager::CreateOfferPopup.Current()) << "lives that don't end";
+}
+
+TEST_F(ShopWindowsTest, OffersNoLivesToWhoHasWonTheLastLevelSinceThePurchase) {
+    UserData::SetLevelIndex(game::DataManager::Instance().GetLevelsCountByKind(game::M3LevelKind::Main) - 1);
+    UserData::IsLevelStarted = true;
+    OpenShop();
+    Pay(UIManager::CreateShopWindow, "$0.99");
+    WindowQueueManager& queue = WindowQueueManager::Instance();
+    EXPECT_TRUE(queue.IsWaiting(WindowKind::OfferPopup));
+    UserData::IncreaseLevelIndex();
+    UserData::IsLevelStarted = false;
+    queue.CheckQueue();
+    EXPECT_FALSE(UIManager::CreateOfferPopup.Current());
+    EXPECT_FALSE(queue.IsWaiting(WindowKind::OfferPopup));
 }
 
 TEST_F(ShopWindowsTest, WhoCancelsAPaymentGivesNothingUpUntilTheShopCloses) {

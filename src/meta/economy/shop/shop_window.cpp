@@ -39,6 +39,14 @@ namespace {
 
 const ShopItemModel AllOthers;  // stands for them among the parcels
 
+// Who buys in a level sees the offer at home, and may have won the last one by then.
+struct EndlessLivesModel : OfferPopupModel {
+    EndlessLivesModel() : OfferPopupModel(game::OfferType::InfinityLives) {}
+    void Open() override {
+        if (game::DataManager::Instance().IsLevelLeft()) OfferPopupModel::Open();
+    }
+};
+
 // The columns come one after the other.
 void LetPopUp(Object& card, double column) {
     constexpr double Time = 0.3, Between = 0.06;
@@ -147,8 +155,8 @@ void ShopWindow::OnBought() {
 void ShopWindow::CheckInfinityLives() {
     constexpr int LastLevelWithout = 28;
     if (!UserData::IsHaveInfinityLives() && UserData::GetLevelIndex() > LastLevelWithout &&
-        game::DataManager::Instance().IsLevelLeft() && !RoomHudPort::Current().IsRoomEvent())
-        WindowQueueManager::Open(OfferPopupModel(game::OfferType::InfinityLives));
+        !RoomHudPort::Current().IsRoomEvent())
+        WindowQueueManager::Open(EndlessLivesModel());
 }
 
 // ---- Closing
