@@ -80,6 +80,22 @@ TEST_F(FirstRoom, LeadsToItsPictureAndWhatIsSaidAboutItAndOn) {
     EXPECT_EQ(UserData::CurrentRoomIndex(), 1);
 }
 
+// The game has ended over the last line before it.
+TEST_F(FirstRoom, KeepsWhatIsWrittenAboutThePictureUntilThereIsOne) {
+    StartGame();
+    ReachRoom();
+    for (const auto slot : game::DataManager::Instance().rooms.front().GetAllInteractions())
+        UserData::SetRoomSelectedObject(0, slot, 0);
+    UserData::SetTutorialStepId(310, 0);
+    UserData::LastMessageId = 90;
+    StartGame();
+    ReachRoom();
+    SkipTalk();
+    Do("until \"Screenshot Button\" 10");
+    EXPECT_EQ(UserData::LastMessageId(), 90);
+    EXPECT_FALSE(UserData::IsMessageAlreadyShowed(1, 90));
+}
+
 // As the game left it when there was only one room.
 TEST_F(FirstRoom, LetsOnWhoHasFinishedItLongAgo) {
     StartGame();

@@ -1,5 +1,7 @@
 #include "meta/windows/window_queue_models.h"
 
+#include <optional>
+
 #include "game/databases/db_manager.h"
 #include "game/profile/story_progress.h"
 #include "meta/ports/room_port.h"
@@ -16,10 +18,12 @@ void SetRoomBusy(bool isBusy) {
     UIManager::Instance().SetInteractionState(!isBusy);
 }
 
-bool IsToldInTheRoom() {
+// The dialog that goes on now, when it is told in the room. Its position may have changed since one was queued.
+std::optional<int> TalkInTheRoom() {
     const auto next = game::DBManager::Instance().dialogsDB->GetMessageWithId(game::UserData::LastMessageId());
-    return next && next->dialogType != static_cast<int>(game::DialogType::Unset) &&
-           next->dialogType != static_cast<int>(game::DialogType::Dialog);
+    const bool isTalk = next && next->dialogType != static_cast<int>(game::DialogType::Unset) &&
+                        next->dialogType != static_cast<int>(game::DialogType::Dialog);
+    return isTalk ? std::optional(next->dialogId) : std::nullopt;
 }
 
 bool IsStillWanted() {
@@ -36,8 +40,8 @@ void DialogPopupModel::Open() {
         SetRoomBusy(false);
         if (!IsStillWanted()) return;
         WindowQueueManager::Instance().LetCurrentPopupOpen([=] {
-            if (IsToldInTheRoom())
-                UIManager::CreateMetaDialog(dialog, false, false);
+            if (const std::optional<int> talk = TalkInTheRoom())
+                UIManager::CreateMetaDialog(*talk, false, false);
             else
                 UIManager::CreateChatPopup(dialog, isTutorial, skipsFirst);
         });
