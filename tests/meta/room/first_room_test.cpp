@@ -111,6 +111,23 @@ TEST_F(FirstRoom, ShowsTheWayOnAfterEachLevelOnceItIsFinished) {
     EXPECT_EQ(levels.played, 0);
 }
 
+TEST_F(FirstRoom, AnswersWhoChoosesSomethingElseDuringTheLessonOnTheThirdBed) {
+    struct : StoryPort {
+        void Begin() { Connect(); }
+        bool ContainsGameplayDialogAt(int) const override { return true; }
+        Told OnIterationMaked(int) override { return ++answers, Told::Nothing; }
+        int answers = 0;
+    } story;
+    story.Begin();
+    UserData::SetRoomSelectedObject(0, Slot::DefaultObjects_01, 0);
+    Open(9000);
+    Enter();
+    UserData::IsRestoreTutorialStarted = true;
+    const int before = story.answers;
+    Choose(2);
+    EXPECT_GT(story.answers, before);
+}
+
 TEST_F(FirstRoom, GivesTheLessonOnTheThirdBedUntilItWasRead) {
     for (const Slot slot : {Slot::z1, Slot::z2, Slot::z3, Slot::z4}) UserData::SetRoomSelectedObject(0, slot, 0);
     Begin();  // the game has ended over the talk before it

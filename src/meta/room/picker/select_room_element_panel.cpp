@@ -58,7 +58,10 @@ void SelectRoomElementPanel::ShowPanel(const game::RoomObjectSO& variants, Objec
     offered.clear();
     for (const Look& look : slot->objects) offered.push_back(&look);
     if (IsRestoring() && offered.size() > 2) offered.erase(offered.begin() + 2);
-    if (IsRestoreTutorialRunning()) UIManager::Instance().HideClickEffect();
+    if (IsRestoreTutorialRunning()) {
+        UIManager::Instance().HideClickEffect();
+        if (!editMode) UserData::IsRestoreTutorialFinished = true;  // while it runs the story is silent
+    }
     pricHolderRect->size = {102, 120};
     priceLbl->SetText("");
     priceLbl->SetColor({1, 1, 1, 0});
