@@ -67,8 +67,10 @@ void Scroll::Stop() {
 void Scroll::Hear(const stage::PointerEvent& event) {
     if (event.phase == stage::PointerPhase::Down) {
         isHeld = true;
-        Stop();
+        speed = 0;
+        goal.reset();
     } else if (event.phase == stage::PointerPhase::Drag) {
+        going.Kill();  // a tap lets it arrive
         const Vector2 moved = GetObject().ToLocal(event.position) - GetObject().ToLocal(event.position - event.moved);
         const double way = isSideways ? -moved.x : moved.y;
         const double followed = way * Beyond() > 0 ? way * Give : way;

@@ -290,6 +290,20 @@ TEST_F(ScrollTest, GlidesAndComesBackFromItsEnds) {
     EXPECT_EQ(scroll.Place(), 600);
 }
 
+TEST_F(ScrollTest, ATapLetsItArrive) {
+    auto& scroll = On<Scroll>(Window);
+    scroll.GoTo(300);
+    scroll.GoTo(600, 0.2);
+    Frame();
+    Click({0, -100});
+    FrameLoop::RunFor(0.3);
+    EXPECT_EQ(scroll.Place(), 600);
+    scroll.GoTo(0, 0.2);
+    Drag({0, -100}, {0, 60});
+    FrameLoop::RunFor(0.3);
+    EXPECT_GT(scroll.Place(), 400) << "a drag leads it elsewhere";
+}
+
 TEST_F(ScrollTest, FollowsTheWheelWhereAFingerWouldMoveIt) {
     auto& scroll = On<Scroll>(Window);
     Pointer::FeedMove(Pixel({0, 50}));
