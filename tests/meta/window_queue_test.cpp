@@ -3,6 +3,7 @@
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_models.h"
 #include "meta_test.h"
+#include "platform/stage/pointer_target.h"
 #include "platform/templates.h"
 
 namespace meta {
@@ -86,6 +87,26 @@ TEST_F(WindowQueueTest, ARequestThatCameWhileItsLikeWasOpenIsAnsweredAfterIt) {
 
 // The window of an event that knows nothing of the queue.
 using CarelessModel = PlainModel<WindowKind::WeeklyPopup, WindowTable::CreateNoInternetPopup>;
+
+TEST_F(WindowQueueTest, AWindowLetsNothingBePressedThatItHasOpenedOver) {
+    auto& button = platform::Object::Make("Button", &UIManager::Instance().WindowsParent()).Add<stage::PointerTarget>();
+    button.SetBox({-50, -50, 50, 50});
+    int presses = 0;
+    const auto onPressed = button.Clicked.Subscribe([&] { ++presses; });
+    const platform::Vector2 finger = button.GetObject().WorldPosition();
+    stage::Pointer::FeedDown(finger);
+    Play(0.1);
+    stage::Pointer::FeedUp(finger);
+    Play(0.1);
+    EXPECT_EQ(presses, 1);
+    stage::Pointer::FeedDown(finger);
+    Play(0.1);
+    queue.EnqueueWindow(CarelessModel());
+    queue.CheckQueue();
+    stage::Pointer::FeedUp(finger);
+    Play(0.1);
+    EXPECT_EQ(presses, 1);
+}
 
 TEST_F(WindowQueueTest, GoesOnWhenAWindowHasClosed) {
     queue.EnqueueWindow(CarelessModel());

@@ -9,6 +9,7 @@
 #include "meta/windows/window_table.h"
 #include "platform/guarded.h"
 #include "platform/log.h"
+#include "platform/stage/pointer.h"
 #include "ui/popups/base_popup.h"
 
 namespace meta {
@@ -59,6 +60,7 @@ void WindowQueueManager::OnWindowOpened(const platform::Spawned<>& opened) {
     if (!current || turn != Turn::Opens) return;
     turn = Turn::IsShown;
     window = opened;
+    stage::Pointer::LetGo();  // what the player has just pressed lies behind it now
 }
 
 void WindowQueueManager::CheckQueue() {

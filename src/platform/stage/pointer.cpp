@@ -115,17 +115,8 @@ void Up(int pointer, Vector2 position) {
     if (isClick) Tell(ended, PointerPhase::Click, pointer);
 }
 
-// Nobody tells of a button that is let go while the window is away. It presses nothing.
-void LetGo() {
-    for (auto& [pointer, press] : presses) {
-        if (!std::exchange(press.isDown, false)) continue;
-        const Press ended = press;
-        press.target = nullptr;
-        Tell(ended, PointerPhase::Up, pointer);
-    }
-}
-
-const platform::Subscription onPaused = Screen::Paused().Subscribe(LetGo);
+// Nobody tells of a button that is let go while the window is away.
+const platform::Subscription onPaused = Screen::Paused().Subscribe(Pointer::LetGo);
 const platform::Subscription onInput = FrameLoop::At(FramePhase::Input).Subscribe(Pointer::Dispatch);
 const platform::Subscription onStep = FrameLoop::At(FramePhase::StepDone).Subscribe(Pointer::ForgetPresses);
 
@@ -154,6 +145,15 @@ void Pointer::FeedClick(Vector2 position, int pointer) {
 
 void Pointer::SetTargetsOn(bool on) { areTargetsOn = on; }
 bool Pointer::AreTargetsOn() { return areTargetsOn; }
+
+void Pointer::LetGo() {
+    for (auto& [pointer, press] : presses) {
+        if (!std::exchange(press.isDown, false)) continue;
+        const Press ended = press;
+        press.target = nullptr;
+        Tell(ended, PointerPhase::Up, pointer);
+    }
+}
 
 void Pointer::Dispatch() {
     ForgetPresses();

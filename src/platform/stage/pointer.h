@@ -39,6 +39,7 @@ public:
 
     static void SetTargetsOn(bool on);  // off: nothing is hit, but what was pressed still gets its release
     static bool AreTargetsOn();
+    static void LetGo();  // of all that is held: it gets its release, but no click
 
     static void Dispatch();       // called in each frame's input
     static void ForgetPresses();  // called after the first step: what went down has been seen
