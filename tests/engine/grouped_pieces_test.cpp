@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "board_fixture.h"
+#include "engine/rules/boosters/boosters.h"
 
 namespace engine {
 namespace {
@@ -47,6 +48,9 @@ TEST(Cupcakes, DieAsAWhole) {
     board.Tap(0, 0);
     EXPECT_EQ(board.At(0, 2)->lives, 0);
     EXPECT_EQ(board.Progress(M3TaskKind::Cupcake), 0);
+    const Boosters& boosters = board.Engine().boosters;
+    EXPECT_FALSE(boosters.ElementCanBeTargetOfBooster(*board.At(0, 2), M3BoosterKind::Shovel)) << "a waste";
+    EXPECT_TRUE(boosters.ElementCanBeTargetOfBooster(*board.At(0, 3), M3BoosterKind::Shovel));
     board.Tap(0, 4);
     EXPECT_EQ(board.Now()[0], ". . . . . . x G G");
     EXPECT_EQ(board.Progress(M3TaskKind::Cupcake), 1);

@@ -38,6 +38,7 @@ bool CanBeHitByAShovel(const RuleRooms& rooms, const M3Element& element) {
     if (IsUnderMist(rooms, element)) return false;
     if (element.blocker) return true;
     if (element.kind == M3ElementKind::JewelryBox) return element.lives != 2;  // closed
+    if (element.kind == M3ElementKind::Cupcake) return element.lives > 0;      // else it only waits for its tray
     return TraitsOf(element.kind).shovel != PieceTraits::Never;
 }
 
