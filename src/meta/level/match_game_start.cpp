@@ -232,7 +232,9 @@ platform::Routine MatchGameStart::ShowGoals() {
 platform::Routine MatchGameStart::WaitForGoals() {
     co_await goalsShown;
     engine->finalBlow.ShowFlyingPomexyChest();
+    input.SetActive(!tutorials.CanProcess(0));                 // a lesson finds the board as it was
     while (ui.IsGuestComing()) co_await platform::NextStep();  // before a lesson dims the screen
+    input.SetActive(true);
 }
 
 void MatchGameStart::RunLevelFromConstructor(engine::M3Level& level, const engine::PreBoosterCounts& preboosters) {
