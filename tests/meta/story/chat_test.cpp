@@ -225,6 +225,17 @@ TEST_F(ChatTest, ClosingEndsThePassageAndFreesTheQueue) {
     EXPECT_EQ(std::ranges::count(actions, "onDialogClosed"), 1);
 }
 
+TEST_F(ChatTest, WhoReadsAnOldOneBehindTheEndStaysThere) {
+    Tell({Line(1), Line(2, Downstairs), Line(3, Downstairs)});  // the last one follows another answer
+    UserData::UpdateLastMessageIdForDialog(Presto, 1);
+    UserData::UpdateLastMessageIdForDialog(Downstairs, 2);
+    UserData::LastMessageId = 4;
+    Open();
+    UIManager::CreateChatPopup.Call("OnBottomCloseClicked");
+    Play(0.5);
+    EXPECT_EQ(UserData::LastMessageId(), 4);
+}
+
 TEST_F(ChatTest, GoingBackLeavesThePassageForLater) {
     Tell({Line(1), Line(2), Line(3)});
     WindowQueueManager::Instance().EnqueueWindow(DialogPopupModel(Presto, false, false));

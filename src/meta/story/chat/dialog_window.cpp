@@ -51,7 +51,7 @@ void DialogWindow::ShowChat(int dialog, bool changeOffset) {
     crystalCounter->SetCounter(UserData::CrystalsCount());
 
     const DialogsManager::Message next = DialogsManager::GetNextMessage();
-    startMsgId = next ? next->id : -1;
+    startMsgId = DialogsManager::GetCurrentMessageId();
     if (next ? next->roomId > PlayersRoom() : DataManager::Instance().IsLastRoom(PlayersRoom()))
         EnableSwitchRoomFunctional();
     const RoomPort* room = RoomPort::Current();
