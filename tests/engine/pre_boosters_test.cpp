@@ -99,5 +99,13 @@ TEST(PreBoosters, ChooseAgainWhenTheirMarbleHasGone) {
     }
 }
 
+TEST(PreBoosters, LeaveTheCoinsThatAGoalMayNeed) {
+    TestBoard board(Marbles);
+    for (int column = 0; column < 5; ++column) board.At(0, column)->color = M3Color::Coin;
+    Grant(board, {{PreBoosterType::KitePlusBomb, 2}, {PreBoosterType::Lightning, 1}});
+    board.Session().Wait(4);
+    for (int column = 0; column < 5; ++column) EXPECT_EQ(board.At(0, column)->kind, M3ElementKind::Marble);
+}
+
 }  // namespace
 }  // namespace engine
