@@ -217,6 +217,10 @@ TEST_F(RoomTest, FitsEveryScreen) {
     stage::Screen::Resize(1920, 1080);
     Settle(0.1);
     EXPECT_NEAR(cam.sceneWidth, 10, 1e-6) << "the window may change while it looks";
+    cam.UnZoom();
+    stage::Screen::Resize(1000, 1000);
+    Settle(0.5);
+    EXPECT_NEAR(cam.sceneWidth, 12, 1e-6) << "and while it goes back";
 }
 
 TEST_F(RoomTest, StaysWithWhatIsChosenWhileTheRoomStillComesBack) {

@@ -68,8 +68,10 @@ void ControllingCameraAspectScript::Update() { Fit(); }
 
 double ControllingCameraAspectScript::GetScreenDeltaSize() const { return 5.4 / cachedScreenSize; }
 
+// Measured by what suits the screen, which may change its shape meanwhile.
 void ControllingCameraAspectScript::WidenTo(double width, double time, Ease ease) {
-    platform::ChangeTo([this] { return sceneWidth; }, width, [this](double now) { sceneWidth = now; })
+    platform::ChangeTo([this] { return sceneWidth / defaultSceneWidth; }, width / defaultSceneWidth,
+                       [this](double now) { sceneWidth = now * defaultSceneWidth; })
         .Over(time)
         .With(ease)
         .SetTarget(*this)
