@@ -80,7 +80,8 @@ void LevelEditor::PlayLevel(std::unique_ptr<M3Level> level, const engine::PreBoo
         match->RunLevelFromConstructor(*played, preboosters);
         if (match->Engine().goals.CheckAllTaskFinished()) {
             constructor->ShowErrorWithInfoText(
-                "Nothing that this board asks for is on it, so it would be won at once.");
+                "This board asks for nothing that is on it, so it would be won at once.\n"
+                "A click on a goal above it chooses one; the number beside says how many.");
             return Leave().CompleteNow();
         }
         match->Start(TakeTouches());

@@ -182,6 +182,8 @@ std::string HelpFor(const Tool& tool) {
             if (tool.elemKind == Kind::Marble)
                 return "A right click on the palette says whether this board has the marble. The wheel changes the "
                        "colour.";
+            if (tool.elemKind == Kind::Souvenir)
+                return "Souvenirs leave the board by a way out. Draw one where they fall to.";
             if (tool.elemKind == Kind::Heart) return "Pull from one half to the other, along the way that they go.";
             if (tool.elemKind == Kind::Cupcake)
                 return "One stroke is one tray. Begin on a tray to make it larger. The wheel puts its cakes in.";
