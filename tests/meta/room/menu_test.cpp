@@ -49,6 +49,14 @@ TEST_F(MenuTest, LeadsToThePicturesAsSoonAsTheyAreToldOf) {
     EXPECT_THAT(actions, Contains("onRoomMenuClicked"));
 }
 
+TEST_F(MenuTest, StaysOpenAfterADoubleClickOnItsButton) {
+    Open();
+    Enter();
+    for (int i = 0; i < 2; ++i) Press("Menu Button");
+    Settle(0.5);
+    EXPECT_TRUE(IsSeen("Side Menu"));
+}
+
 TEST_F(MenuTest, TheListOfRoomsLeadsOnlyWhereThePlayerMayGo) {
     Open();
     Enter();

@@ -5,6 +5,7 @@
 #include "game/profile/story_progress.h"
 #include "meta/ports/action_bus.h"
 #include "meta/windows/ui_manager.h"
+#include "ui/popups/second_tap.h"
 
 namespace meta {
 namespace {
@@ -23,6 +24,7 @@ void SideMenu::Show(Callback onItemClicked) {
     blockerImg->SetColor({0, 0, 0, 0});
     menuRect->SetPosition({From, 0});
     Slide(There, 0.7);
+    ui::ShieldFromSecondTap(GetObject());
 }
 
 void SideMenu::Hide() {
