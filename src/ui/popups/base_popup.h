@@ -42,6 +42,7 @@ protected:
     void Close(Callback then = {});
     void ReturnToPool(const Callback& then = {});  // at once
     bool IsClosing() const { return isClosing; }   // or has closed
+    bool IsOpening() const { return bodyAnim && !isClosing; }
 
     void OnSpawned() override { isClosing = false; }
     virtual void OnPopupOpened();

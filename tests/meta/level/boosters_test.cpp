@@ -66,11 +66,20 @@ TEST_F(BoostersTest, AreSoldOnceAndTakenInHandAtOnce) {
     EXPECT_THAT(clicked, ElementsAre(M3BoosterKind::UFO));
 }
 
+TEST_F(BoostersTest, AreNotBoughtByATapThatWasMeantForTheBoard) {
+    game::ChangeProfile().general.crystals = 1000;
+    UIManager::CreateBuyBoosterPopup(M3BoosterKind::UFO);
+    Play(0.2);
+    views::Operation::Call(*UIManager::CreateBuyBoosterPopup.Current(), "OnBuyClicked", true);
+    EXPECT_EQ(UserData::CrystalsCount(), 1000);
+}
+
 TEST_F(BoostersTest, StayInTheShopWhenTheCrystalsAreShort) {
     game::ChangeProfile().general.crystals = 319;
     UIManager::CreateBuyBoosterPopup(M3BoosterKind::UFO);
     UIManager::CreateBuyBoosterPopup.Call("Hide");
     UIManager::CreateBuyBoosterPopup(M3BoosterKind::UFO);
+    Play(0.5);
     views::Operation::Call(*UIManager::CreateBuyBoosterPopup.Current(), "OnBuyClicked", false);
     EXPECT_EQ(UserData::CrystalsCount(), 319);
     EXPECT_THAT(clicked, testing::IsEmpty());

@@ -62,7 +62,7 @@ void BuyBoosterPopup::Show(M3BoosterKind kind) {
 }
 
 void BuyBoosterPopup::OnBuyClicked(bool isOne) {
-    if (IsClosing()) return;
+    if (IsOpening() || IsClosing()) return;  // a tap before it is seen was meant for the board
     const int price = isOne ? _boosterParams->onePrice : _boosterParams->threePrice;
     if (!UserData::SpendCrystals(price, game::CoinsSpendTargetKind::BuyBoosterWindow)) {
         const Object& pressed = (isOne ? oneBtn : threeBtn)->GetObject();
