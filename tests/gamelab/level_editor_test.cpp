@@ -377,6 +377,10 @@ TEST_F(LevelEditorTest, DrawsAndErasesOnlyWhereItIsPressed) {
     stage::RightButton::FeedUp(start);
     Save();
     EXPECT_EQ(LevelFile("Stroke")["ft"]["els"].size(), 1U);
+    stage::RightButton::FeedDown(start);
+    stage::RightButton::FeedUp(start);  // within a frame
+    Save();
+    EXPECT_EQ(LevelFile("Stroke")["ft"]["els"].size(), 0U);
 }
 
 }  // namespace

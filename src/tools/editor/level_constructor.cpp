@@ -202,8 +202,10 @@ void LevelConstructor::FollowPointer() {
     const Vector2 place = stage::Pointer::Position();
     const auto* camera = board->GetObject().Parent()->FindBelow<stage::Camera>();
     const bool isOver = stage::PointerTargets::TopAt(place) == &*grid;
-    if (stage::RightButton::WentDown()) isRightPressedOnGrid = isOver;
-    if (!stage::RightButton::IsDown()) isRightPressedOnGrid = false;
+    if (stage::RightButton::WentDown())
+        isRightPressedOnGrid = isOver;
+    else if (!stage::RightButton::IsDown())  // a quick click is over before it is seen
+        isRightPressedOnGrid = false;
     pointerOnGrid->Follow(camera->ToWorld(place), isOver, isPressedOnGrid, isRightPressedOnGrid);
     m_cursorItem->GetObject().SetWorldPosition(place + Vector2{16, 16} * stage::Canvas::PixelsPerUnit());
     constexpr double minScrollDelta = 0.1, minScrollCooldown = 0.05;
