@@ -66,7 +66,7 @@ void ChooseVariants(Choice choice) {
     UserData::SetRoomIsCompleted(room);
     meta::RoomParts& parts = RoomManager::Instance().Parts();
     parts.building.SetupRoom({}, false, true, room);
-    meta::UIManager::CreateSelectRoomWindow(-1, true);
+    meta::UIManager::CreateSelectRoomWindow(-1, !content->isEvent);  // from a season no door leads on
     if (choice != Choice::Random) parts.scene.hud.ShowInstagramButton();
 }
 
