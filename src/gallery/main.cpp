@@ -111,11 +111,11 @@ int main(int count, char** arguments) {
     screen.fillsDisplay = picture.empty() && !*isWide && !*isHigh;
     if (!film.empty()) platform::WallClock::SetSource(FilmsClock);
     try {
+        platform::Random::Seed(7);  // what the visitor gets to see is drawn by chance, too
         const gallery::Visitor visitor;
         const meta::OpenStage stage(screen);
         views::TextFiles::Speak(language);
         game::DataManager::Instance().localizationLanguage = language;
-        platform::Random::Seed(7);
         platform::Object::Make("Settings")
             .Add<game::GameSettings>(game::LoadLaunchSettings(), game::AppSettings(), game::InstallationSettings());
         if (!film.empty()) {
