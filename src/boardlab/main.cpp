@@ -113,9 +113,11 @@ int main(int argc, char** argv) {
         if (look.empty()) {
             if (games > 0) {
                 const auto player = boardlab::ByWord<boardlab::AutoStyle>(style);
-                for (const std::string& fault : boardlab::FaultsOfLessons(files.front(), options.levelIndex))
-                    std::cerr << fault << '\n';
-                std::cout << platform::TextOfJson(boardlab::PlayOften(games, files.front(), options, player)) << '\n';
+                for (const std::filesystem::path& file : files) {
+                    for (const std::string& fault : boardlab::FaultsOfLessons(file, options.levelIndex))
+                        std::cerr << fault << '\n';
+                    std::cout << platform::TextOfJson(boardlab::PlayOften(games, file, options, player)) << '\n';
+                }
                 return 0;
             }
             boardlab::LabSession session(options);
