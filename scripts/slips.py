@@ -8,7 +8,11 @@ def place_in(file, error):
     """Where in a file something went wrong, and what."""
     if isinstance(error, SyntaxError):
         return f"{Path(error.filename or file).name}, line {error.lineno}: {error.msg}"
-    lines = [frame.lineno for frame in traceback.extract_tb(error.__traceback__) if frame.filename.endswith(file)]
+    way = traceback.extract_tb(error.__traceback__)[1:]
+    for frame in way:
+        if frame.name == "<module>":  # the file, then those that it imports
+            file = Path(frame.filename).name
+    lines = [frame.lineno for frame in way if frame.filename.endswith(file)]
     return f"{file}{f', line {lines[-1]}' if lines else ''}: {error}"
 
 
