@@ -8,6 +8,7 @@
 #include "meta/windows/ui_manager.h"
 #include "platform/scenes.h"
 #include "platform/stage/mask.h"
+#include "platform/stage/pointer.h"
 #include "platform/stage/screen.h"
 
 // What levels explain on the board where something new comes.
@@ -120,6 +121,15 @@ TEST_F(Lessons, GiveEachNewBoosterAwayOnce) {
         EXPECT_EQ(UserData::GetBoosterCountByKind(lesson.kind), 0);
     }
     EXPECT_EQ(UserData::CrystalsCount(), crystals);
+}
+
+TEST_F(Lessons, LeaveTheBoosterInHandWhenItsButtonIsTappedTwice) {
+    StartLevel(11);
+    Do("press Shovel");
+    Do("wait 0.3");
+    stage::Pointer::FeedClick(stage::Pointer::Position());
+    Do("wait 0.1");
+    EXPECT_EQ(engine::M3EngineLine::SharedEngine->boosters.SelectedBooster(), game::M3BoosterKind::Shovel);
 }
 
 TEST_F(Lessons, RemindOfABoosterThatIsStillFree) {

@@ -7,12 +7,12 @@
 
 namespace ui {
 
-void ShieldFromSecondTap(platform::Object& appeared) {
-    constexpr double Time = 0.3, Reach = 24;
+void ShieldFromSecondTap(platform::Object& appeared, double time) {
+    constexpr double Reach = 24;
     platform::Object& shield = platform::Object::Make("Shield", &appeared);
     shield.SetWorldPosition(stage::Pointer::Position());
     shield.Add<stage::PointerTarget>().SetBox({-Reach, -Reach, Reach, Reach});
-    platform::After(Time, [shield = platform::Ref(shield)] {  // what appeared may be back in its pool by then
+    platform::After(time, [shield = platform::Ref(shield)] {  // what appeared may be back in its pool by then
         if (shield) shield->Destroy();
     });
 }

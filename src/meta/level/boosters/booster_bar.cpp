@@ -5,6 +5,7 @@
 
 #include "game/records/reward_traits.h"
 #include "platform/log.h"
+#include "ui/popups/second_tap.h"
 
 namespace meta {
 namespace {
@@ -50,6 +51,8 @@ Match3BoosterButton* BoosterBar::GetBoosterButtonByKind(M3BoosterKind kind) cons
 }
 
 void BoosterBar::OnBoosterSelectStateChanged(M3BoosterKind kind, bool state) {
+    constexpr double Time = 0.7;  // a second tap would put it back, or waste one that was just bought
+    if (state) ui::ShieldFromSecondTap(*GetObject().Parent(), Time);
     for (Match3BoosterButton* button : Buttons()) {
         if (button->kind != kind)
             button->DarkLight(state);
