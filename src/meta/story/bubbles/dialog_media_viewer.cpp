@@ -29,6 +29,7 @@ void DialogMediaViewer::Show(const stage::Sprite* media) {
 
 void DialogMediaViewer::Hide() {
     if (!std::exchange(canHide, false)) return;
+    ui::ShieldFromSecondTap(*GetObject().Parent(), Time * 2);  // it would open the picture again
     platform::Fade(*screenBlocker, 0).Over(Time).Play();
     platform::ScaleTo(mediaImg->GetObject(), 0)
         .Over(Time)
