@@ -73,15 +73,27 @@ TEST_F(PreBoosterWindowTest, KeepsWhatWasBoughtAndPutBack) {
     game::ChangeProfile().general.crystals = 150;
     Open(20);
     Press("Lightning");
+    Play(0.5);
     Press("Lightning");
     Press("Close");
     ExpectOwnedAndArmed(Lightning, 1, 0);
     EXPECT_EQ(started + level.given, 0);
 }
 
+TEST_F(PreBoosterWindowTest, TakesAlongWhatIsTappedTwiceInHaste) {
+    game::ChangeProfile().general.crystals = 150;
+    Open(20);
+    for (const char* name : {"Lightning", "Lightning", "Play"}) Press(name);
+    Play(3);
+    ExpectOwnedAndArmed(Lightning, 0, 1);
+}
+
 TEST_F(PreBoosterWindowTest, GivesTheTaughtOneForThisLevelAlone) {
     Open(14);
-    for (int i = 0; i < 4; ++i) Press("Lightning");  // the first takes it, and it stays
+    for (int i = 0; i < 2; ++i) {  // the first takes it, and it stays
+        Press("Lightning");
+        Play(0.5);
+    }
     ExpectOwnedAndArmed(Lightning, 0, 0);
     Press("Play");
     Play(3);

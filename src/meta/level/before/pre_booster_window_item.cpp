@@ -10,6 +10,7 @@
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/stage/texts.h"
+#include "ui/popups/second_tap.h"
 #include "ui/sounds/sound_manager.h"
 
 namespace meta {
@@ -86,6 +87,7 @@ bool PreBoosterWindowItem::Pay() {
 }
 
 void PreBoosterWindowItem::Select() {
+    ui::ShieldFromSecondTap(GetObject());
     canClick = false;
     selectedBG->SetActive(true);
     selectedIcon->SetActive(true);
