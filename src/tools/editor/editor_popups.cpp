@@ -9,6 +9,7 @@
 #include "platform/stage/pointer_targets.h"
 #include "platform/stage/right_button.h"
 #include "tools/library/level_folder.h"
+#include "ui/popups/second_tap.h"
 
 namespace tools {
 
@@ -93,6 +94,7 @@ void Tap2SmartDropPopup::Show(const Settings& present, std::function<void(const 
         settings.SetNumber(input.name, settings.Number(input.name, Usual));
         ShowPercent(input);
     }
+    ui::ShieldFromSecondTap(GetObject());
 }
 
 void Tap2SmartDropPopup::ShowPercent(const Percent& input) const {

@@ -4,6 +4,7 @@
 
 #include "platform/asked_names.h"
 #include "platform/templates.h"
+#include "ui/popups/second_tap.h"
 
 namespace tools {
 
@@ -26,6 +27,7 @@ void ItemPicker::Open(const std::vector<Choice>& choices, const PaletteItem& ask
     paper->size.y = static_cast<double>(rows) * Step + 12;
     GetObject().SetActive(true);
     PlaceBelow(asks);
+    ui::ShieldFromSecondTap(GetObject());
 }
 
 void ItemPicker::PlaceBelow(const PaletteItem& item) {
