@@ -1,7 +1,8 @@
 """Pieces in parts, for views that move or change them one by one."""
-from blockers import jar, sparkle
+from blockers import jar
 from bonuses import HUE_OF
 from brush import *
+from marbles import PICTURES as MARBLES
 
 
 def lawn():
@@ -29,12 +30,12 @@ def lawn_fence():
     return b.solid(box(0, 22, 118, 12, 5), "cream", line=3, rim=4, shade=4)
 
 
-def jar_of(hue):
-    """A lantern that has taken a colour."""
+def jar_of(animal, hue):
+    """A lantern that has taken a colour, and shows whose it is to those who can't tell it."""
     def paint():
         b = Brush().absorb(jar(), "scale(1)")
         b.add(f'<path d="M-30-20H30Q42-12 42 2V38Q42 51 30 51H-30Q-42 51-42 38V2Q-42-12-30-20z" fill="{tone(hue, LIGHT)}" opacity=".75"/>' + dot(0, 14, 38, "url(#halo)"))
-        return b.add(dot(0, 14, 15, tone(hue, BASE)) + sparkle(0, 14, 24) + sparkle(-24, 34, 8) + sparkle(24, -4, 8))
+        return b.absorb(MARBLES[f"pieces/marble_{animal}"](), "translate(0 15) scale(.52)")
     return paint
 
 
@@ -107,7 +108,7 @@ def connection_line():
 
 PICTURES = {
     "toys/lawn": lawn, **{f"toys/lawn_flowers_{n}": lawn_flowers(n) for n in (1, 2, 3)}, **{f"toys/lawn_flower_{animal}": lawn_flowers(1, hue) for animal, hue in HUE_OF.items()}, "toys/lawn_fence": lawn_fence,
-    **{f"toys/jar_{animal}": jar_of(hue) for animal, hue in HUE_OF.items()},
+    **{f"toys/jar_{animal}": jar_of(animal, hue) for animal, hue in HUE_OF.items()},
     **{f"toys/pinata_ray_{i + 1}": pinata_ray(i) for i in range(5)}, "toys/pinata_heart": pinata_heart,
     "toys/pool": pool, "toys/swim_ring": swim_ring, "toys/cleaner": cleaner, "toys/cleaner_panel": cleaner_panel, "toys/cleaner_brush": cleaner_brush, "toys/cleaner_way": cleaner_way,
     "toys/connection_line": connection_line,
