@@ -5,6 +5,7 @@ from brush import *
 from hud import PAPER, PICTURES as HUD, endless
 from people import sock
 from room_hud import crystal
+from pre_boosters import PRE_BOOSTERS
 
 KRAFT, STRING = "#e2b27c", "#b5483a"
 
@@ -148,7 +149,7 @@ def icon(paint, part=.56):
 
 
 ICONS = {"crystals": icon(crystal), "hammer": icon(booster("shovel")), "brush": icon(booster("brush")), "vacuum": icon(booster("vacuum")), "cross": icon(booster("cross")),
-         "prebooster_bomb_line": icon(bonus("evo_bomb_3")), "prebooster_double_kite": icon(bonus("kite_bonus")), "prebooster_lightning": icon(bonus("lightning")),
+         "prebooster_bomb_line": icon(PRE_BOOSTERS["spring_bomb"], .48), "prebooster_double_kite": icon(PRE_BOOSTERS["two_kites"], .48), "prebooster_lightning": icon(bonus("lightning")),
          "infinity_lives": icon(endless_life, .34), "clever": icon(two_socks, .34)}
 
 

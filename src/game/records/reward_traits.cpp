@@ -24,9 +24,9 @@ constexpr RewardTraits Rows[] = {
     {Cross,                 "cross",                  "booster_cross"_picture,  {Kind::Cross,   Resource::Booster_Cross,  21, 4, "booster_cross_desc"_text}},
     {Hammer,                "hammer",                 "booster_shovel"_picture, {Kind::Shovel,  Resource::Booster_Hammer, 10, 1, "level_11_step_1_tutorial"_text}},
     // pre-boosters
-    {Prebooster_DoubleKite, "prebooster_double_kite", "kite_bonus"_picture,     {}, PreBoosterType::DoubleKite},
-    {Prebooster_Bomb_Line,  "prebooster_bomb_line",   "evo_bomb_3"_picture,     {}, PreBoosterType::KitePlusBomb},
-    {Prebooster_Lightning,  "prebooster_lightning",   "lightning"_picture,      {}, PreBoosterType::Lightning},
+    {Prebooster_DoubleKite, "prebooster_double_kite", "prebooster_two_kites"_picture,   {}, PreBoosterType::DoubleKite},
+    {Prebooster_Bomb_Line,  "prebooster_bomb_line",   "prebooster_spring_bomb"_picture, {}, PreBoosterType::KitePlusBomb},
+    {Prebooster_Lightning,  "prebooster_lightning",   "lightning"_picture,              {}, PreBoosterType::Lightning},
 
     {M3RoomObjects,         "",                       "odd_sock"_picture},
     {InfinityLives,         "infinity_lives",         "life"_picture},
