@@ -73,11 +73,23 @@ bool IsShown() {
     return driver != "offscreen" && driver != "dummy";
 }
 
-void FillDisplay() {
+// Whether it is maximised or tiled: then any other size is refused, in which SDL would believe all the same. A desktop
+// that only makes it smaller may leave it partly outside.
+bool IsPlacedByDesktop(const ScreenOptions& asked) {
+    SDL_Rect given, display, seen;
+    SDL_GetWindowPosition(window, &given.x, &given.y);
+    SDL_GetWindowSize(window, &given.w, &given.h);
+    if (given.w == asked.width && given.h == asked.height) return false;
+    return SDL_GetDisplayBounds(SDL_GetWindowDisplayIndex(window), &display) == 0 &&
+           SDL_IntersectRect(&given, &display, &seen) && SDL_RectEquals(&given, &seen);
+}
+
+void FillDisplay(const ScreenOptions& asked) {
     SDL_Rect room;
     if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room) != 0) return;
-    SDL_PumpEvents();                              // which tell of the frame
-    int top = 0, left = 0, bottom = 0, right = 0;  // of it; none where nobody makes one
+    SDL_PumpEvents();  // which tell of its place and frame
+    if (IsPlacedByDesktop(asked)) return;
+    int top = 0, left = 0, bottom = 0, right = 0;  // of the frame; none where nobody makes one
     SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
     const int freeWidth = room.w - left - right, freeHeight = room.h - top - bottom;
     const int height = std::min(freeHeight, freeWidth * 9 / 16), width = height * 16 / 9;
@@ -158,7 +170,7 @@ void Screen::Open(const ScreenOptions& options) {
     window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
                               options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) Fail("No window");
-    if (options.fillsDisplay && hasWindow && IsShown()) FillDisplay();
+    if (options.fillsDisplay && hasWindow && IsShown()) FillDisplay(options);
     waitsForDisplay = hasWindow && ShowsSixtyPicturesASecond();
     renderer =
         SDL_CreateRenderer(window, -1, SDL_RENDERER_TARGETTEXTURE | (waitsForDisplay ? SDL_RENDERER_PRESENTVSYNC : 0));
