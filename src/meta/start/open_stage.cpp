@@ -1,6 +1,7 @@
 #include "meta/start/open_stage.h"
 
 #include "meta/start/game_process.h"
+#include "platform/asked_names.h"
 #include "platform/frame_loop.h"
 #include "platform/stage/sounds.h"
 #include "views/content.h"
@@ -12,6 +13,7 @@ OpenStage::OpenStage(const stage::ScreenOptions& options) {
     if (options.hasWindow) stage::Sounds::OpenDevice();
     GameProcess::AddViews();
     views::LoadContent();
+    if (options.hasWindow) stage::Screen::SetIcon("sun"_picture);
 }
 
 OpenStage::~OpenStage() {

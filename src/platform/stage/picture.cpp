@@ -21,13 +21,6 @@ void MultiplyByAlpha(std::vector<std::uint8_t>& pixels) {
             pixels[c] = static_cast<std::uint8_t>((pixels[c] * pixels[i + 3] + 127) / 255);
 }
 
-void DivideByAlpha(std::vector<std::uint8_t>& pixels) {
-    for (std::size_t i = 0; i < pixels.size(); i += 4)
-        for (std::size_t c = i; c < i + 3; ++c)
-            if (int alpha = pixels[i + 3])
-                pixels[c] = static_cast<std::uint8_t>(std::min(255, (pixels[c] * 255 + alpha / 2) / alpha));
-}
-
 // Written to a file at once, it would be called whole also where the disk has not taken its end.
 std::string ToPng(SDL_Surface& surface) {
     constexpr std::size_t Headers = 1 << 16;  // more than PNG needs around pixels that can't be packed
@@ -60,8 +53,7 @@ Picture Picture::Load(const std::filesystem::path& file) {
 }
 
 void Picture::Save(const std::filesystem::path& file, Alpha alpha) const {
-    auto plain = pixels;
-    if (alpha == Alpha::Kept) DivideByAlpha(plain);  // without, it lies on black
+    auto plain = alpha == Alpha::Kept ? PlainPixels() : pixels;  // without, it lies on black
     Surface surface(
         SDL_CreateRGBSurfaceWithFormatFrom(plain.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32),
         SDL_FreeSurface);
@@ -82,6 +74,15 @@ void Picture::Save(const std::filesystem::path& file, Alpha alpha) const {
         throw std::runtime_error("Cannot write " + file.string());
     }
     if (!isDevice) std::filesystem::rename(unfinished, file);
+}
+
+std::vector<std::uint8_t> Picture::PlainPixels() const {
+    auto plain = pixels;
+    for (std::size_t i = 0; i < plain.size(); i += 4)
+        for (std::size_t c = i; c < i + 3; ++c)
+            if (int alpha = plain[i + 3])
+                plain[c] = static_cast<std::uint8_t>(std::min(255, (plain[c] * 255 + alpha / 2) / alpha));
+    return plain;
 }
 
 Color Picture::At(int x, int y) const {

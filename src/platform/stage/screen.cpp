@@ -160,7 +160,9 @@ void Screen::Open(const ScreenOptions& options) {
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengl");
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");  // which naming a driver switches off
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is a pointer of its own
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");                  // a finger is a pointer of its own
+    SDL_SetHint(SDL_HINT_APP_NAME, options.title.c_str());          // in the volume control
+    SDL_setenv("SDL_VIDEO_X11_WMCLASS", options.title.c_str(), 0);  // in the taskbar, also on Wayland
     if (!SDL_WasInit(SDL_INIT_VIDEO) && (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0 || SDL_GL_LoadLibrary(nullptr) != 0))
         Fail("No screen");
     const char* driver = SDL_getenv("SDL_VIDEODRIVER");
@@ -201,6 +203,17 @@ bool Screen::HasWindow() { return renderer && hasWindow; }
 Vector2 Screen::Size() { return size; }
 double Screen::DotsPerInch() { return dotsPerInch; }
 void Screen::SetBackground(Color color) { background = color; }
+
+void Screen::SetIcon(std::string_view picture) {
+    const Sprite* sprite = Sprites::Find(picture);
+    if (!sprite) return;
+    const Picture icon = sprite->texture->Read(sprite->left, sprite->top, sprite->right, sprite->bottom);
+    auto pixels = icon.PlainPixels();
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), icon.width, icon.height, 32,
+                                                              icon.width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(window, surface);
+    SDL_FreeSurface(surface);
+}
 
 void Screen::Run() {
     isQuitting = false;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "platform/event.h"
 #include "platform/routine.h"
@@ -40,6 +41,7 @@ public:
     static platform::Event<>& Resized();
     static double DotsPerInch();
     static void SetBackground(Color color);
+    static void SetIcon(std::string_view picture);  // of the window, where the desktop lists those that are open
 
     static Picture TakePicture();  // what a frame shows now
 };
