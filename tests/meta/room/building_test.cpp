@@ -1,3 +1,4 @@
+#include "game/profile/identity.h"
 #include "meta/room/items/controlling_camera_aspect_script.h"
 #include "meta/room/items/room_dweller.h"
 #include "meta/room/items/room_visual_effect_light.h"
@@ -166,6 +167,13 @@ TEST_F(RoomTest, KnowsWithWhichLookNobodyWouldLiveThere) {
     EXPECT_EQ(bramble.FaultIn(room), "");
     std::ranges::find(room.roomObjects, bramble.bed, &game::RoomObjectSO::type)->objects.back().spriteName = "new bed";
     EXPECT_THAT(bramble.FaultIn(room), testing::HasSubstr("new bed"));
+}
+
+TEST_F(RoomTest, ShowsTheHedgehogWithHerNewQuillsAtOnce) {
+    Open();
+    UserData::CharacterVariant = game::MainAuthorEmotionsVariants::TypeB;
+    Settle(0.1);
+    EXPECT_EQ(Find("Bramble")->Find<stage::SpriteView>()->GetSprite()->name, "bramble_topknot_neutral");
 }
 
 TEST_F(RoomTest, StepsBackWithItsWallsBehindAChat) {

@@ -116,8 +116,8 @@ void M3RoomObjectsEventPopup::CloseAnd(Callback then) {
 }
 
 void MetaM3RoomObjectsButton::Update() {
-    if (!std::exchange(isNew, false)) return;
     icon->SetSprite(OwnersPicture());
+    if (!std::exchange(isNew, false)) return;
     roomObjectImg->SetSprite(RoomObjectsPort::Current().GetM3RoomObject());
     countdown.Follow(*timerLbl, End, [this] {
         GetObject().SetActive(false);

@@ -97,7 +97,7 @@ void RoomDweller::Made() {
 }
 
 void RoomDweller::Started() {
-    Feel(Calm());
+    felt = Calm();
     breath = platform::ScaleBy(GetObject(), {0.006, 0.012})
                  .Over(1.6)
                  .With(platform::Ease::InOutSine)
@@ -109,10 +109,6 @@ std::string RoomDweller::Calm() const {
     const int room = RoomManager::Instance().CurrentRoomIndex();
     if (game::UserData::IsRoomFinished(room)) return "joy";
     return game::UserData::GetIterationCountForRoom(room) < wakesAt ? "asleep" : "neutral";
-}
-
-void RoomDweller::Feel(const std::string& mood) {
-    portrait->SetSprite(PictureOf(mood, game::UserData::CharacterVariant()));
 }
 
 std::string RoomDweller::PictureOf(const std::string& mood, game::MainAuthorEmotionsVariants look) const {
@@ -133,14 +129,17 @@ void RoomDweller::LookForPictures() const {
 }
 
 platform::Routine RoomDweller::SeeSomethingNew() {
-    Feel("surprise");
+    felt = "surprise";
     co_await platform::Seconds(1.2);
-    Feel("joy");
+    felt = "joy";
     co_await platform::Seconds(3);
-    Feel(Calm());
+    felt = Calm();
 }
 
-void RoomDweller::Update() { portrait->SetVisible(IsThere()); }
+void RoomDweller::Update() {
+    portrait->SetSprite(PictureOf(felt, game::UserData::CharacterVariant()));  // the quills may be new
+    portrait->SetVisible(IsThere());
+}
 
 bool RoomDweller::HasCome() const {
     const ShownRoom& room = RoomManager::Instance().Parts().shown;

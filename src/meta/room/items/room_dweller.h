@@ -35,7 +35,6 @@ protected:
     void Update() override;
 
 private:
-    void Feel(const std::string& mood);
     platform::Routine SeeSomethingNew();
     std::string Calm() const;
     std::string PictureOf(const std::string& mood, game::MainAuthorEmotionsVariants look) const;
@@ -44,6 +43,7 @@ private:
     bool IsThere();
 
     views::Part<stage::SpriteView> portrait{*this};
+    std::string felt;  // the mood that shows
     platform::Tween breath;
     platform::Running feeling;
     platform::Subscription onAction;
