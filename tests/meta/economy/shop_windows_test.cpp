@@ -296,5 +296,18 @@ TEST_F(ShopWindowsTest, ALookIsPaidOnceAndCanBeWornAgainForNothing) {
     EXPECT_THAT(Prices(UIManager::CreateHairOfferPopup), ElementsAre("Free", "Free", "$0.50"));
 }
 
+TEST_F(ShopWindowsTest, TheHedgehogWearsHerLookInWindowsToo) {
+    const auto picture = [](const AnyWindow& window) {
+        return All(*window.Current(), "Who").front()->Find<stage::SpriteView>()->GetSprite()->name;
+    };
+    UserData::CharacterVariant = game::MainAuthorEmotionsVariants::TypeC;
+    UIManager::CreateNotEnoughtMoneyPopup({});
+    EXPECT_EQ(picture(UIManager::CreateNotEnoughtMoneyPopup), "bramble_firework_discontent");
+    UIManager::CreateEnterNamePopup({});
+    EXPECT_EQ(picture(UIManager::CreateEnterNamePopup), "bramble_firework_surprise");
+    UIManager::CreateRestoreProgressWindow();
+    EXPECT_EQ(picture(UIManager::CreateRestoreProgressWindow), "bramble_firework_joy");
+}
+
 }  // namespace
 }  // namespace meta

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "game/profile/tutorial_progress.h"
+#include "game/registry/data_manager.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/room_guest.h"
 #include "meta/ports/room_port.h"
@@ -52,6 +53,11 @@ void DeliverPopup::Show() {
     ActionBus::OnAction("onDeliverPopupOpened"_action);
 }
 
+void DeliverPopup::ShowHedgehog() {
+    if (const auto* hedgehog = game::DataManager::Instance().GetMainCharacter())
+        who->SetSprite(hedgehog->GetEmotionSprite(game::DialogAuthorEmotion::Discontent));
+}
+
 void DeliverPopup::BaseHideAnim(Callback onHide) {
     TakePresses(false);
     if (bodyRect && screenBlocker) platform::Fade(*screenBlocker, 0).Over(Time).Play();
@@ -82,6 +88,7 @@ void AddDelivery() {
     UIManager::CreateDeliverPopup.Is<DeliverPopup>(&DeliverPopup::Show);
     UIManager::CreateNotEnoughtMoneyPopup.Is<DeliverPopup>([](auto& popup, Vector2 openPos) {
         popup.SetOpenPosition(openPos);
+        popup.ShowHedgehog();
         popup.Show();
     });
     UIManager::CreateTempMessagePopup.Is<DeliverPopup>([](auto& popup, const std::string& text) {

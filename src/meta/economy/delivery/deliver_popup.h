@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "platform/stage/sprite_view.h"
 #include "platform/stage/text_view.h"
 #include "ui/popups/base_popup.h"
 
@@ -19,6 +20,7 @@ public:
 
     void Show();
     void SetText(const std::string& text) { bodyText->SetText(text); }
+    void ShowHedgehog();
 
 protected:
     void BaseHideAnim(Callback onHide) override;
@@ -27,6 +29,7 @@ private:
     void OnClaimClicked();
     void OnPlayClicked();
 
+    Part<stage::SpriteView> who{*this, "Who"};
     Part<stage::TextView> bodyText{*this, "Words"};
     Operation claim{*this, "OnClaimClicked", [this] { OnClaimClicked(); }};
     Operation play{*this, "OnPlayClicked", [this] { OnPlayClicked(); }};

@@ -13,6 +13,8 @@ void EnterNamePopup::Show(OnCancel onClosed) {
     mOnClosed = std::move(onClosed);
     const std::string name = game::UserData::UserName();
     nameField->SetText(name.empty() ? game::DataManager::GetUILocalization("player_name"_text) : name);
+    if (const auto* hedgehog = game::DataManager::Instance().GetMainCharacter())
+        who->SetSprite(hedgehog->GetEmotionSprite(game::DialogAuthorEmotion::Surprise));
     onEntered = nameField->Entered.Subscribe([this] { OnOkClicked(); });
     BaseShowAnim();
     nameField->Begin();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "meta/windows/window.h"
+#include "platform/stage/sprite_view.h"
 #include "ui/popups/base_popup.h"
 #include "views/text_field.h"
 
@@ -16,6 +17,7 @@ public:
     void OnOkClicked();
 
 private:
+    Part<stage::SpriteView> who{*this, "Who"};
     Part<views::TextField> nameField{*this, "Name"};
     Operation ok{*this, "OnOkClicked", [this] { OnOkClicked(); }};
 

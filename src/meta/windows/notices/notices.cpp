@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "game/registry/data_manager.h"
 #include "meta/windows/notices/update_app_manager.h"
 #include "meta/windows/window_queue_manager.h"
 #include "platform/scenes.h"
@@ -19,6 +20,8 @@ void UpdateAppWindow::OnRestoreClicked() {
 
 void RestoreProgressWindow::Show() {
     canClick = true;
+    if (const auto* hedgehog = game::DataManager::Instance().GetMainCharacter())
+        who->SetSprite(hedgehog->GetEmotionSprite(game::DialogAuthorEmotion::Joy));
     BaseShowAnim();
 }
 

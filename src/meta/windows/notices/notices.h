@@ -30,6 +30,7 @@ public:
 private:
     void OnRestoreClicked();
 
+    Part<stage::SpriteView> who{*this, "Who"};
     Operation clicked{*this, "OnRestoreClicked", [this] { OnRestoreClicked(); }};
     bool canClick = true;
 };
