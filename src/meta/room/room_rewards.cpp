@@ -157,6 +157,9 @@ void RoomRewards::AddCrystals(Timeline& timeline, int count) {
     CoinsCounter& counter = *parts.scene.hud.crystalsCounter;
     counter.SetCounter(UserData::CrystalsCount() - count);
     const int inOne = count / 10;
+    const auto arrive = [&counter, inOne] {  // after a purchase the counter may show them all already
+        counter.UpdateCounter(std::clamp(UserData::CrystalsCount() - counter.Shown(), 0, inOne));
+    };
     const auto finish = [this, &counter] {
         counter.SetCounter(UserData::CrystalsCount());
         parts.scene.hud.UpdateCounters();
@@ -165,7 +168,7 @@ void RoomRewards::AddCrystals(Timeline& timeline, int count) {
     Add(timeline,
         {.type = RewardType::Crystal,
          .count = inOne > 0 ? count / inOne : 0,
-         .onItemFinished = [&counter, inOne] { counter.UpdateCounter(inOne); },
+         .onItemFinished = arrive,
          .onAllFinished = finish,
          .startScale = 0.7,
          .middleScale = 1.2,

@@ -65,6 +65,18 @@ TEST_F(Rewards, ComeInTheirOrder) {
     EXPECT_EQ(TextOf("Crystals"), std::to_string(crystals + 25));
 }
 
+// As for a booster that they were bought for.
+TEST_F(Rewards, ShowNoMoreCrystalsThanThereAreWhenSomeAreSpentOnTheirWay) {
+    const int crystals = UserData::CrystalsCount();
+    UserData::CacheReward(RewardType::Crystal, 1000, false);
+    Apply();
+    UserData::SpendCrystals(150, game::CoinsSpendTargetKind::BuyPrebooster);
+    Parts().scene.hud.UpdateCounters();
+    Settle(1.5);
+    EXPECT_TRUE(Parts().rewards.AreFlying());
+    EXPECT_EQ(TextOf("Crystals"), std::to_string(crystals + 850));
+}
+
 TEST_F(Rewards, ArriveSoonHoweverManyThereAre) {
     UserData::CacheReward(RewardType::Coin, 20000, false);
     Apply();

@@ -14,6 +14,7 @@ class CoinsCounter : public views::View {
 public:
     void SetCounter(int count);
     void UpdateCounter(int count);  // so many more
+    int Shown() const { return shown; }
     void SubscribeToTimers(bool unsubscribe);  // shows the player's crystals, whatever becomes of them
 
     Object& coinRect() const { return *icon; }  // where those that fly end
