@@ -69,6 +69,14 @@ TEST_F(PreBoosterWindowTest, ArmsWhatIsOwnedAndWhatIsBoughtOnce) {
     ExpectOwnedAndArmed(DoubleKite, 0, 0);
 }
 
+TEST_F(PreBoosterWindowTest, CountsWhatHasComeInTheSameParcel) {
+    Open(20);
+    for (const auto type : {Lightning, DoubleKite}) UserData::AddPreBoosterCount(type, 1);
+    Press("Lightning");
+    const platform::Object* other = UIManager::CreatePreBoosterPopup.Current()->Child("Body")->Child("DoubleKite");
+    EXPECT_EQ(other->Child("Price")->Find<stage::TextView>()->Text(), "x1");
+}
+
 TEST_F(PreBoosterWindowTest, KeepsWhatWasBoughtAndPutBack) {
     game::ChangeProfile().general.crystals = 150;
     Open(20);

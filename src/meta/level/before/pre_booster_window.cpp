@@ -180,7 +180,9 @@ void PreBoosterWindow::ShowTutorial() {
     }
 }
 
+// It may have come in a parcel, and the others with it.
 void PreBoosterWindow::OnBoosterClicked(const PreBoosterWindowItem& item) {
+    for (PreBoosterWindowItem* each : PreBoosters()) each->ShowOwned();
     if (!IsTaught(item) || isRestart) return;
     isBoosterSelected = true;
     UIManager::Instance().HideTutorialPanel();

@@ -34,18 +34,23 @@ void PreBoosterWindowItem::PrepareToShow(bool isFree, bool isAvailable,
     isPreboosterAvailable = isAvailable;
     canClick = true;
     lockClick = false;
-    count = UserData::GetPreBoosterCountByType(type);
     availableTooltipText->SetText(
         fmt::format(fmt::runtime(stage::Texts::Of("prebooster_available_tooltip"_text)), preboosterActivateLvl));
     availableTooltipObject->GetObject().SetActive(false);
-    lockedIcon->SetActive(!IsThere());
-    icon->GetObject().SetActive(IsThere());
     icon->SetGrey(!isAvailable);
     bg->SetColor({});
-    ShowPrice();
-    priceLbl->GetObject().SetActive(IsThere());
     selectedBG->SetActive(false);
     selectedIcon->SetActive(false);
+    ShowOwned();
+}
+
+void PreBoosterWindowItem::ShowOwned() {
+    if (IsSelected()) return;
+    count = UserData::GetPreBoosterCountByType(type);
+    lockedIcon->SetActive(!IsThere());
+    icon->GetObject().SetActive(IsThere());
+    ShowPrice();
+    priceLbl->GetObject().SetActive(IsThere());
 }
 
 void PreBoosterWindowItem::ShowPrice() {

@@ -24,6 +24,7 @@ public:
     int price = 150;                // in crystals
 
     void PrepareToShow(bool isFree, bool isAvailable, std::function<void(PreBoosterWindowItem&)> onBoosterClicked);
+    void ShowOwned();  // unless it is selected
     void OnClick();
     void SetLock() { lockClick = true; }
     bool IsSelected() const { return !canClick; }
