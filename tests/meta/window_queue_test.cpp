@@ -149,9 +149,12 @@ TEST_F(WindowQueueTest, AWindowThatIsNotBuiltLetsTheNextOneOpen) {
 }
 
 TEST_F(WindowQueueTest, ADialogWaitsForASecondInWhichNothingCanBePressed) {
+    stage::Pointer::FeedDown({});
+    Play(0.1);
     queue.EnqueueWindow(DialogPopupModel(4, false, false));
     queue.CheckQueue();
     EXPECT_FALSE(stage::Pointer::AreTargetsOn());
+    EXPECT_FALSE(stage::Pointer::IsDown()) << "nor held any longer";
     Play(1.1);
     EXPECT_TRUE(stage::Pointer::AreTargetsOn());
     EXPECT_THAT(room->asked, ElementsAre("levels off", "levels on"));

@@ -6,6 +6,7 @@
 #include "game/profile/story_progress.h"
 #include "meta/ports/room_port.h"
 #include "meta/windows/ui_manager.h"
+#include "platform/stage/pointer.h"
 #include "platform/tween.h"
 
 namespace meta {
@@ -36,6 +37,7 @@ bool IsStillWanted() {
 void DialogPopupModel::Open() {
     WindowQueueManager::Instance().HoldCurrentPopup(kind);
     SetRoomBusy(true);
+    stage::Pointer::LetGo();  // what is being held would open below the dialog
     platform::After(Pause, [dialog = dialogModel, isTutorial = isFromTutorial, skipsFirst = skipFirstMsg] {
         SetRoomBusy(false);
         if (!IsStillWanted()) return;
