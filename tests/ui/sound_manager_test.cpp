@@ -1,5 +1,6 @@
 #include "ui/sounds/sound_manager.h"
 
+#include "platform/clock.h"
 #include "platform/preferences.h"
 #include "ui/ports/home_screen.h"
 #include "widgets_test.h"
@@ -65,6 +66,15 @@ TEST_F(SoundManagerTest, ThePlayerSaysHowLoudItIs) {
     EXPECT_THAT(Volumes(), IsEmpty());
     Play(0.2);
     EXPECT_THAT(Volumes(), ElementsAre(0.5));
+}
+
+TEST_F(SoundManagerTest, WhatIsSkippedIsNotHeard) {
+    platform::Clock::SetScale(70);
+    sounds.PlaySound(Clip);
+    EXPECT_THAT(Volumes(), IsEmpty());
+    platform::Clock::SetScale(1);
+    sounds.PlaySound(Clip);
+    EXPECT_THAT(Volumes(), ElementsAre(1));
 }
 
 TEST_F(SoundManagerTest, TheFuseIsHeardAsLongAsSomethingBurns) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/asked_names.h"
+#include "platform/clock.h"
 #include "platform/object.h"
 #include "platform/preferences.h"
 #include "platform/random.h"
@@ -46,6 +47,7 @@ using VolumeType = SoundParams::ClipVolumeType;
 
 constexpr const char* Wick = "sfx_wick"_sound;
 constexpr double MusicFade = 0.5;  // seconds
+constexpr double Skipping = 10;    // times as fast; all that passes would be heard in one moment
 
 platform::Ref<SoundManager> shared;
 
@@ -87,6 +89,7 @@ void SoundManager::Destroyed() {
 // ---- Sounds
 
 void SoundManager::PlaySound(std::string_view clipName, double volumeMultiplier) {
+    if (platform::Clock::Scale() >= Skipping) return;
     const SoundParams& rules = RulesOf(clipName);
     const double chosen = Chosen(rules.volumeType);
     if (chosen == 0 || !IsClipWithNameExist(clipName)) return;
