@@ -39,6 +39,18 @@ TEST(Boosters, StrikeWithoutCostingAMove) {
     }
 }
 
+TEST(Boosters, AreHeardWhenTheHammerComesDown) {
+    constexpr double SoundBeforeTheBlow = 0.13;
+    TestBoard board({"R X3 B x O", "R B B x O"}, {}, WithBoosters);
+    double heardAfter = 0;
+    board.Session().Host().onlookers.onSound = [&](std::string_view clip, const BoardSound& how) {
+        if (clip == "Booster hammer used") heardAfter = how.delay;
+    };
+    Use(board, M3BoosterKind::Shovel, {0, 1});
+    const double blow = board.Engine().visualizer.GetShovelDelay(M3DamageType::ShovelHit);
+    EXPECT_NEAR(heardAfter, blow - SoundBeforeTheBlow, 1e-9);
+}
+
 TEST(Boosters, AreChargedOnlyForWhatTheyDo) {
     TestBoard board({"R x B x E"}, {}, WithBoosters);  // two colours can't be shuffled together
     Use(board, M3BoosterKind::Tornado, {0, 0});

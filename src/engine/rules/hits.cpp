@@ -90,11 +90,13 @@ void Hits::ShowKite(M3Element& element, const M3Damage& entry) {
 
 void Hits::ShowHammer(M3Element& element, const M3Damage& entry, bool isThrow) {
     constexpr double FlightAfterTheBlow = 0.2;
+    constexpr double SoundBeforeTheBlow = 0.13;
     const double impact = rooms.visualizer.ShovelEffect(entry.delay, element, entry.type);
+    const double raising = isThrow ? 0 : entry.delay - impact - SoundBeforeTheBlow;  // a shovel digs at once
     const platform::Vector2 place = rooms.board.GenerateM3Position(entry.cell);
-    rooms.mainFlow.InsertCallback(impact, [this, place] {
+    rooms.mainFlow.InsertCallback(impact, [this, place, raising] {
         rooms.visualizer.CreateEffectNamed("Booster_hammer"_template, place);
-        rooms.soundManager.PlaySound("Booster hammer used"_sound);
+        rooms.soundManager.PlaySound("Booster hammer used"_sound, {.delay = raising});
     });
     if (!isThrow) return;
     rooms.mainFlow.InsertCallback(impact + FlightAfterTheBlow, [this, thrown = &element, at = entry.cell, place] {
