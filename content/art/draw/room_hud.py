@@ -1,6 +1,6 @@
 """What lies around and over a room: counters, and all that one decorates it with."""
 from brush import *
-from hud import PAPER, PLAY, brush, button
+from hud import PAPER, PLAY, button
 
 
 def crystal():
@@ -18,6 +18,15 @@ def counter_plate():
                  f'<path d="{box(0, -14, 214, 14, 7)}" fill="#fff" opacity=".75"/>')
 
 
+def roller():
+    b = Brush()
+    wire = "M30-28H46V0H0V14"
+    b.add(stroke(wire, tone("slate", LINE), 15) + stroke(wire, tone("slate", LIGHT), 7))
+    b.solid(box(0, 34, 20, 46, 9), "wood", line=3.6, rim=5, shade=6)
+    b.solid(box(-8, -28, 84, 34, 12), "orange", line=3.6, rim=6, shade=7)
+    return b.gloss(-30, -36, 12, 4, 0)
+
+
 def choice(hue):
     """Floats over a thing that can be decorated, its tip on the thing."""
     def paint():
@@ -25,7 +34,7 @@ def choice(hue):
         b.add(dot(0, 82, 30, "url(#shadow)", 8))
         b.solid("M0 80Q-8 80-16 66L-30 46C-56 34-70 12-70-14A70 70 0 0 1 70-14C70 12 56 34 30 46L16 66Q8 80 0 80z", hue, line=5, rim=11, shade=13, fill=f"url(#{hue}-flat)")
         b.add(dot(0, -14, 50, PAPER, more=f' stroke="{tone(hue, DEEP)}" stroke-width="4"'))
-        return b.absorb(brush(), "translate(2-14) scale(.74)")
+        return b.absorb(roller(), "translate(1-16) rotate(18) scale(.72)")
     return paint
 
 
