@@ -63,5 +63,13 @@ TEST_F(PopupsTest, EndOnceAndDoWhatFollowsWhenTheyAreGone) {
     EXPECT_THAT(seen, testing::ElementsAre(false, false));
 }
 
+TEST_F(PopupsTest, GrowOutOfTheirButtonFromTheFirstMomentOn) {
+    UIManager::CreateLivesPopup({1900, 500}, {}, {});
+    const platform::Object& body = *UIManager::CreateLivesPopup.Current()->Child("Body");
+    const double start = body.WorldPosition().x;
+    Play(1.0 / 60);
+    EXPECT_NEAR(body.WorldPosition().x, start, 60);
+}
+
 }  // namespace
 }  // namespace meta

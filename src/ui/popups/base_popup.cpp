@@ -25,6 +25,7 @@ void BasePopup::BaseShowAnim(Callback onShow) {
     bodyAnim.Kill();
     blockerAnim.Kill();
     bodyRect->SetScale(0.8);
+    if (pivot) bodyRect->SetPosition(pivot->PlaceAt(0.8));
     platform::Sequence breath;
     breath.Insert(0, ScaleBody(1.03).Over(0.2));
     breath.Insert(0.2, ScaleBody(1).Over(0.2));
@@ -81,7 +82,7 @@ platform::Tween BasePopup::ScaleBody(double scale) const {
     return platform::ChangeTo([&body] { return body.Scale().x; }, scale,
                               [&body, pivot = *pivot](double now) {
                                   body.SetScale(now);
-                                  body.SetPosition(pivot.point + (pivot.place - pivot.point) * now);
+                                  body.SetPosition(pivot.PlaceAt(now));
                               })
         .SetTarget(body);
 }

@@ -63,6 +63,7 @@ private:
     struct Pivot {
         Vector2 point;
         Vector2 place;  // of the body in its full size
+        Vector2 PlaceAt(double scale) const { return point + (place - point) * scale; }
     };
     Vector2 openPosition;
     std::optional<Pivot> pivot;
