@@ -110,7 +110,8 @@ TEST_F(TalkTest, ALineIsNeverSeenBeforeItIsTyped) {
 }
 
 TEST_F(TalkTest, TheNameStandsAtItsCornerInEachTalk) {
-    const auto place = [] { return Window()->Child("Body")->Child("Speech")->Child("Name Plate")->WorldPosition().x; };
+    const auto plate = [] { return Window()->Child("Body")->Child("Speech")->Child("Name Plate"); };
+    const auto place = [&] { return plate()->WorldPosition().x; };
     Tell({Line(1), Line(2, "Me")});
     const double first = place();
     Tap();
@@ -120,8 +121,10 @@ TEST_F(TalkTest, TheNameStandsAtItsCornerInEachTalk) {
     UserData::RemoveAlreadyShowedMessages(1);
     UserData::LastMessageId = 1;
     UIManager::CreateMetaDialog(Presto, false, false);
+    EXPECT_FALSE(plate()->IsActive()) << "nobody has spoken yet";
     Play(1);
     EXPECT_EQ(Said(), "line 1");
+    EXPECT_TRUE(plate()->IsActive());
     EXPECT_NEAR(place(), first, 0.01);
 }
 

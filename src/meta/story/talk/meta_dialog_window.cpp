@@ -51,8 +51,7 @@ void MetaDialogWindow::ShowChat(int dialog) {
     waitNextMessage = isSwitchingRoom = false;
     needToSkip = true;
     answerCount.Reset();
-    SetCharacterName(false);
-    authorNameLbl->SetText("");
+    authorNameRect->GetObject().SetActive(false);  // until somebody speaks
     messageLbl->SetText("");
     skipBtn->GetObject().SetActive(RoomPort::Current() && !RoomHudPort::Current().IsRoomEvent());
     HearNarrator();
@@ -193,6 +192,7 @@ void MetaDialogWindow::ShowMessage(const Message& message) {
     const auto* author = DataManager::Instance().GetDialogAuthorByName(message.author);
     if (!message.ownMessage && author) characters->LetIn(*(curCharacter = author));
     SetCharacterName(message.ownMessage);
+    authorNameRect->GetObject().SetActive(true);
     characters->SetOwnMessageState(message.ownMessage, DialogAuthorEmotion{message.emotion});
 
     const std::string text = DialogText(message.localizedKey);
