@@ -69,6 +69,7 @@ TEST_F(LoadingTest, TheLoaderNeverGoesBackAndGoesWhenAllIsReady) {
     AppLoaderScreen& loader = AppLoaderScreen::Open();
     const auto& bar = *loader.GetObject().Child("Bar")->Child("Fill")->Find<stage::SpriteView>();
     const auto& hint = *loader.GetObject().Child("Hint")->Find<stage::TextView>();
+    EXPECT_EQ(hint.Text(), "") << "the player's language isn't known yet";
     loader.SetProgress(60);
     loader.SetProgress(50);
     Play(0.3);
