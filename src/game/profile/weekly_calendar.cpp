@@ -16,9 +16,8 @@ namespace game {
 namespace {
 
 constexpr std::size_t daysInCycle = 7;
-constexpr int rewardTables = 3;
 
-bool HasRewards(const WeeklyModel& cycle) { return cycle.cycle >= 0 && cycle.cycle < rewardTables; }
+bool HasRewards(const WeeklyModel& cycle) { return cycle.cycle >= 0 && cycle.cycle < UserData::WeeklyCycles; }
 
 bool IsClaimedToday(const WeeklyModel& cycle) {
     return std::ranges::count(cycle.usedBonuses, UserData::GetDayOfWeek()) > 0;
@@ -45,7 +44,7 @@ const WeeklyModel* UserData::GetWeeklyBonus() {
     cycle.year = static_cast<int>(today.year());
     cycle.month = static_cast<int>(static_cast<unsigned>(today.month()));
     cycle.week = WeekOfYear(today);
-    cycle.cycle = platform::Random::Shared().Below(rewardTables);
+    cycle.cycle = platform::Random::Shared().Below(WeeklyCycles);
     return &cycle;
 }
 

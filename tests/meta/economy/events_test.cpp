@@ -11,6 +11,7 @@
 #include "game/registry/data_manager.h"
 #include "game/shop/content_granting.h"
 #include "game/shop/offer_catalogue.h"
+#include "meta/economy/weekly/weekly_window.h"
 #include "meta/economy/win_streak/winstreak_manager.h"
 #include "meta/ports/room_guest.h"
 #include "meta/ports/room_objects_port.h"
@@ -19,6 +20,7 @@
 #include "meta/room/room_rewards.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_manager.h"
+#include "platform/templates.h"
 #include "platform/wall_clock.h"
 #include "room_test.h"
 
@@ -74,6 +76,12 @@ TEST_F(Events, CalendarGivesEachDayOnceWhateverTheClockDoes) {
         now -= 24h;
         EXPECT_FALSE(claim()) << "the clock was put back";
     }
+}
+
+TEST_F(Events, CalendarNamesPresentsThatSomePlayersWouldNeverGet) {
+    platform::Templates::Add("Two Cycles", [](platform::Object& made) { made.Add<WeeklyWindow>().cycles.resize(2); });
+    platform::Templates::Make("Two Cycles");
+    EXPECT_THAT(errors, testing::Contains(testing::HasSubstr("Two Cycles: it has 2 cycles")));
 }
 
 TEST_F(Events, WindowsThatStayOpenTellTheTruth) {

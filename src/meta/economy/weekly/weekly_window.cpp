@@ -12,10 +12,17 @@
 #include "meta/ports/rewards_port.h"
 #include "meta/ports/room_hud_port.h"
 #include "platform/asked_names.h"
+#include "platform/log.h"
 
 namespace meta {
 
 namespace UserData = game::UserData;
+
+void WeeklyWindow::Made() {
+    if (std::ssize(cycles) != UserData::WeeklyCycles)
+        platform::LogError("{}: it has {} cycles, but players are given one of {}", GetObject().Way(), cycles.size(),
+                           UserData::WeeklyCycles);
+}
 
 void WeeklyWindow::Show(bool fromBtn) {
     SetOpenPosition(RoomHudPort::Current().ButtonPlace("Weekly Button"_template));

@@ -23,6 +23,9 @@ public:
     void Show(bool fromBtn);
     void Hide() { CloseAnd({}); }
 
+protected:
+    void Made() override;
+
 private:
     void ShowToday(bool fromBtn);
     bool ShowDays();  // whether one of them can be taken now
