@@ -73,6 +73,18 @@ void PointAt(Object& target) {
 
 }  // namespace
 
+void PreBoosterWindow::Made() {
+    for (const PreBoosterWindowItem* item : PreBoosters()) {
+        const PreboosterTutorialModel* unlock = TutorialOf(item->type);
+        if (!unlock)
+            platform::LogError("{}: tutorials lacks {}, so nobody could ever take it along", item->GetObject().Way(),
+                               platform::NameOf(item->type));
+        else if (item->preboosterActivateLvl != unlock->levelIndex + 1)
+            platform::LogError("{}: its preboosterActivateLvl must be {}, as its levelIndex in tutorials is {}",
+                               item->GetObject().Way(), unlock->levelIndex + 1, unlock->levelIndex);
+    }
+}
+
 void PreBoosterWindow::Show(Callback onPlayClicked, bool restart) {
     _onPlayClicked = std::move(onPlayClicked);
     isRestart = restart;

@@ -35,6 +35,9 @@ public:
     void Show(Callback onPlayClicked, bool restart);
     void Hide(Callback onComplete = {});
 
+protected:
+    void Made() override;
+
 private:
     void ConfigTutorial();
     void PrepareItems();
