@@ -69,7 +69,13 @@ const platform::ContentReader reader("settings/local_store.json", [](const auto&
     std::vector<std::string_view> ids;
     for (const ShopItemModel* item : AllProducts()) {
         ids.push_back(item->inappId);
-        if (!dollars.Find(item->inappId)) platform::LogError("there is no price for {}", item->inappId);
+        const double* price = dollars.Find(item->inappId);
+        if (!price)
+            platform::LogError("there is no price for {}", item->inappId);
+        else if (item->priceType == ShopItemModel::PriceType::Real &&
+                 std::lround(*price * 100) != std::lround(item->defaultPrice * 100))
+            platform::LogError("{} costs {:.2f}, but its record in src/game/shop has the defaultPrice {:.2f}",
+                               item->inappId, *price, item->defaultPrice);
     }
     for (const auto& [id, price] : dollars) {
         const ShopItemModel* item = FindProduct(id);

@@ -104,6 +104,8 @@ TEST_F(ContentSlips, AreNamedWithWhatWouldBeRight) {
          "gems_pack_02 costs 6.99, and gems_pack_03, which has more, 5.99"},
         {"settings/local_store.json", R"("gems_pack_01": 1.99)", R"("gems_pack_01": 0)",
          "gems_pack_01 costs 0; a price is dollars with their cents, as in 1.99"},
+        {"settings/local_store.json", R"("gems_pack_01": 1.99)", R"("gems_pack_01": 2.49)",
+         "gems_pack_01 costs 2.49, but its record in src/game/shop has the defaultPrice 1.99"},
         {"settings/local_store.json", R"("gems_pack_02_sale_50": 2.99)", R"("gems_pack_02_sale_50": 7.99)",
          "gems_pack_02_sale_50 costs 7.99, and without its sale only 6.99"},
         {"story/room_1.json", R"("iterationId": 6, )", R"("iterationId": 5, )",
