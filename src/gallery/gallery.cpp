@@ -178,7 +178,7 @@ class SoundButton : public platform::Component {
 protected:
     void Started() override {
         onClick = GetObject().Add<PointerTarget>().Clicked.Subscribe([this] {
-            Sounds::Play("Win jingle", {.limit = 1});
+            Sounds::Play("m3_win", {.limit = 1});
             platform::PunchScale(GetObject(), {0.08, 0.08}).Over(0.3).Play();
         });
         platform::Change(0, 1, [this](double place) { GetObject().Find<SpriteView>()->SetLight(place); })

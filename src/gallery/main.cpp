@@ -133,7 +133,7 @@ int main(int count, char** arguments) {
         else
             gallery::OpenExhibit(exhibit);
         if (!pressed.empty()) Press(pressed);
-        if (!room) stage::Sounds::Play("Win jingle");
+        if (!room) stage::Sounds::Play("m3_win");
         if (isTimed) {
             platform::FrameLoop::RunFrame(1.0 / 60);
             stage::Screen::TakePicture();
