@@ -51,6 +51,8 @@ OfferItemModel SeasonalPack(const char* id, const char* title, float price, std:
             .type = OfferType::Regular};
 }
 
+// What comes when something has happened (Turns, InfinityLives, Clever, WinStreakSale, HappyPack) has its conditions
+// where it is opened: the level and the times here hold nothing back.
 std::vector<OfferItemModel> MakeOffers() {
     return {
         {.product = {.inappId = "starter_offer",
