@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <map>
 #include <nlohmann/json.hpp>
+#include <set>
 
 #include "game/profile/profile.h"
 #include "game/profile/room_progress.h"
@@ -39,9 +40,21 @@ protected:
         WallClock::SetZone({});
     }
 
+    using Planned = std::map<std::string, std::vector<std::int64_t>>;
+
+    static std::string Title(const char* key) { return game::DataManager::GetUILocalization(key); }
+    // Three titles, which may read alike.
+    static std::vector<std::int64_t> OfTheSeason(const Planned& planned) {
+        std::vector<std::int64_t> times;
+        for (const std::string& title :
+             std::set{Title("alarm_hell_title"), Title("alarm_hell_week_title"), Title("alarm_hell_end_title")})
+            if (planned.contains(title)) std::ranges::copy(planned.at(title), std::back_inserter(times));
+        std::ranges::sort(times);
+        return times;
+    }
     // What the phone will show, by title, in seconds from now.
-    std::map<std::string, std::vector<std::int64_t>> PutAway() {
-        std::map<std::string, std::vector<std::int64_t>> planned;
+    Planned PutAway() {
+        Planned planned;
         const auto onAsked = services::Asked().Subscribe([&](const services::Question& question) {
             if (question.call == "clear") planned.clear();
             if (question.call != "schedule") return;
@@ -67,11 +80,11 @@ TEST_F(RemindersTest, TellWhatIsTrueWhenItComes) {
     player.general.lives = {
         .livesCount = 0, .lastIncDate = std::chrono::floor<std::chrono::seconds>(now.time_since_epoch()).count() - 300};
     auto planned = PutAway();
-    EXPECT_THAT(planned["Nap time is over"], ElementsAre(5 * 1200 - 300));
-    EXPECT_THAT(planned["Five more minutes"], ElementsAre(3600));
-    EXPECT_THAT(planned["Good Morning, Garden"], ElementsAre(3 * 86400, 7 * 86400, 30 * 86400));
-    EXPECT_THAT(planned["The box room"], ElementsAre(23 * 3600));
-    EXPECT_THAT(planned["10:01"], IsEmpty()) << "too early for the calendar";
+    EXPECT_THAT(planned[Title("alarm_title_lives_restored")], ElementsAre(5 * 1200 - 300));
+    EXPECT_THAT(planned[Title("alarm_title_newcomer")], ElementsAre(3600));
+    EXPECT_THAT(planned[Title("alarm_title")], ElementsAre(3 * 86400, 7 * 86400, 30 * 86400));
+    EXPECT_THAT(planned[Title("alarm_title_23h_room1")], ElementsAre(23 * 3600));
+    EXPECT_THAT(planned[Title("alarm_title_daily_10AM")], IsEmpty()) << "too early for the calendar";
 
     player.general.lives.livesCount = 5;
     player.rooms.currentRoomIndex = 1;
@@ -79,16 +92,16 @@ TEST_F(RemindersTest, TellWhatIsTrueWhenItComes) {
     player.winStreak.winStreakSaleShowTime =
         std::chrono::floor<std::chrono::seconds>(now.time_since_epoch()).count() - 259200 + 60;
     planned = PutAway();
-    EXPECT_EQ(planned.count("Nap time is over") + planned.count("Five more minutes"), 0U);
-    EXPECT_THAT(planned["The kitchen"], ElementsAre(23 * 3600));
-    EXPECT_THAT(planned["Three in a row"], ElementsAre(60));
-    EXPECT_EQ(planned["10:01"].size(), 42U);
-    EXPECT_EQ(planned["10:01"].front(), 23 * 3600 + 60) << "today's has passed";
+    EXPECT_EQ(planned.count(Title("alarm_title_lives_restored")) + planned.count(Title("alarm_title_newcomer")), 0U);
+    EXPECT_THAT(planned[Title("alarm_title_23h_room2")], ElementsAre(23 * 3600));
+    EXPECT_THAT(planned[Title("alarm_title_winstreak_started")], ElementsAre(60));
+    EXPECT_EQ(planned[Title("alarm_title_daily_10AM")].size(), 42U);
+    EXPECT_EQ(planned[Title("alarm_title_daily_10AM")].front(), 23 * 3600 + 60) << "today's has passed";
     now -= 2h;
     player.rooms.currentRoomIndex = -2;
     planned = PutAway();
-    EXPECT_EQ(planned["10:01"].front(), 3600 + 60);
-    EXPECT_EQ(planned.count("The box room"), 1U) << "the event's room has none of its own";
+    EXPECT_EQ(planned[Title("alarm_title_daily_10AM")].front(), 3600 + 60);
+    EXPECT_EQ(planned.count(Title("alarm_title_23h_room1")), 1U) << "the event's room has none of its own";
     for (std::size_t i = 1; i < ids.size(); ++i) EXPECT_EQ(ids[i], ids[i - 1] + 1);
 }
 
@@ -97,7 +110,7 @@ TEST_F(RemindersTest, OfTheSeasonComeAloneAndAsLongAsItIsThere) {
     auto& rooms = game::ChangeProfile().rooms;
     rooms.currentRoomIndex = 1;
     const auto inTheKitchen = PutAway();
-    EXPECT_THAT(inTheKitchen.at("The Spare Hour"), ElementsAre(12 * Hour, 7 * Day + 12 * Hour)) << "there it stays";
+    EXPECT_THAT(OfTheSeason(inTheKitchen), ElementsAre(12 * Hour, 7 * Day + 12 * Hour)) << "there it stays";
     std::vector<std::int64_t> times;
     for (const auto& [title, each] : inTheKitchen) times.insert(times.end(), each.begin(), each.end());
     std::ranges::sort(times);
@@ -107,7 +120,7 @@ TEST_F(RemindersTest, OfTheSeasonComeAloneAndAsLongAsItIsThere) {
     for (const auto slot : {1, 2, 3, 4, 5, 6})
         game::UserData::SetRoomSelectedObject(0, static_cast<game::RoomObjectType>(slot), 0);
     now = std::chrono::sys_days(std::chrono::year(2021) / 11 / 5);
-    EXPECT_THAT(PutAway()["The Spare Hour"], ElementsAre(12 * Hour, 44 * Hour)) << "it is gone in two days";
+    EXPECT_THAT(OfTheSeason(PutAway()), ElementsAre(12 * Hour, 44 * Hour)) << "it is gone in two days";
 }
 
 TEST_F(RemindersTest, AreLeftAloneWhileAVideoIsShown) {

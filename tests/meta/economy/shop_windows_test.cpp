@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "game/profile/cached_rewards.h"
 #include "game/profile/identity.h"
 #include "game/profile/level_progress.h"
@@ -5,12 +7,14 @@
 #include "game/profile/wallet.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
+#include "game/shop/shop_catalogue.h"
 #include "game/shop/vq_purchase.h"
 #include "meta/economy/offers/offer_manager.h"
 #include "meta/economy/videos/ad_video.h"
 #include "meta/windows/ui_manager.h"
 #include "meta/windows/window_queue_models.h"
 #include "meta_test.h"
+#include "platform/services/local/local_store.h"
 #include "platform/services/local/stand_in.h"
 #include "platform/stage/pointer.h"
 #include "platform/stage/text_view.h"
@@ -49,14 +53,14 @@ protected:
             prices.push_back(price->Find<stage::TextView>()->Text());
         return prices;
     }
-    // The button that costs this.
-    static void Pay(const AnyWindow& window, const std::string& price, double seconds = 1) {
-        for (const Object* label : All(*window.Current(), "Price"))
-            if (label->Find<stage::TextView>()->Text() == price) {
-                Press(*label);
-                return Play(seconds);
-            }
-        ADD_FAILURE() << "nothing costs " << price;
+    // As the store tells it.
+    static std::string PriceOf(const char* product) {
+        return fmt::format("${:.2f}", *services::PriceList::Read().dollars.Find(product));
+    }
+    // The button with the price at this place.
+    static void Pay(const AnyWindow& window, std::size_t place = 0, double seconds = 1) {
+        Press(*All(*window.Current(), "Price").at(place));
+        Play(seconds);
     }
 
     void OpenShop() {
@@ -78,7 +82,9 @@ protected:
 
 TEST_F(ShopWindowsTest, TheShopShowsWhatSuitsThePlayerAndAllTheRestBehindACurtain) {
     OpenShop();
-    EXPECT_THAT(Prices(UIManager::CreateShopWindow), ElementsAre("$0.99", "$6.99", "$1.99", "$15.99", "$6.99"));
+    EXPECT_THAT(Prices(UIManager::CreateShopWindow),
+                ElementsAre(PriceOf("boosters_pack_01"), PriceOf("boosters_pack_02"), PriceOf("gems_pack_01"),
+                            PriceOf("gems_pack_03"), PriceOf("gems_pack_02")));
     Press(*All(*UIManager::CreateShopWindow.Current(), "Look Around").front());
     Play(1);
     EXPECT_EQ(Prices(UIManager::CreateShopWindow).size(), 12U);
@@ -86,7 +92,9 @@ TEST_F(ShopWindowsTest, TheShopShowsWhatSuitsThePlayerAndAllTheRestBehindACurtai
     Play(0.5);
     EXPECT_THAT(ends, ElementsAre("closed"));
 
-    for (const auto& [spent, first] : {std::pair(20.0F, "$6.99"), {500.0F, "$31.99"}, {5000.0F, "$31.99"}}) {
+    for (const auto& [spent, first] : {std::pair(20.0F, PriceOf("boosters_pack_02")),
+                                       {500.0F, PriceOf("boosters_pack_04")},
+                                       {5000.0F, PriceOf("boosters_pack_04")}}) {
         game::ChangeProfile().general.totalSpendUSD = spent - 1;
         OpenShop();
         EXPECT_EQ(Prices(UIManager::CreateShopWindow).front(), first) << spent;
@@ -99,11 +107,11 @@ TEST_F(ShopWindowsTest, TheShopClosesWhenSomethingIsBoughtAndStaysWhenThePlayerT
     UserData::SetLevelIndex(29);
     OpenShop();
     world.Tell("store", R"({"result": "cancelled"})");
-    Pay(UIManager::CreateShopWindow, "$0.99");
+    Pay(UIManager::CreateShopWindow);
     world.Tell("store", R"({"result": "failed"})");
-    Pay(UIManager::CreateShopWindow, "$0.99");
+    Pay(UIManager::CreateShopWindow);
     world.Tell("store", R"({"result": "bought"})");
-    Pay(UIManager::CreateShopWindow, "$0.99");
+    Pay(UIManager::CreateShopWindow);
     EXPECT_FALSE(UIManager::CreateShopWindow.Current());
     EXPECT_THAT(ends, ElementsAre("bought"));
     EXPECT_EQ(UserData::GetCachedReward(RewardType::Crystal), 300);
@@ -114,7 +122,7 @@ TEST_F(ShopWindowsTest, OffersNoLivesToWhoHasWonTheLastLevelSinceThePurchase) {
     UserData::SetLevelIndex(game::DataManager::Instance().GetLevelsCountByKind(game::M3LevelKind::Main) - 1);
     UserData::IsLevelStarted = true;
     OpenShop();
-    Pay(UIManager::CreateShopWindow, "$0.99");
+    Pay(UIManager::CreateShopWindow);
     WindowQueueManager& queue = WindowQueueManager::Instance();
     EXPECT_TRUE(queue.IsWaiting(WindowKind::OfferPopup));
     UserData::IncreaseLevelIndex();
@@ -132,10 +140,10 @@ TEST_F(ShopWindowsTest, WhoCancelsAPaymentGivesNothingUpUntilTheShopCloses) {
     UIManager::CreateLivesPopup.Call("OnBuyClicked");
     Play(1);
     world.Tell("store", R"({"result": "cancelled"})");
-    Pay(UIManager::CreateShopWindow, "$0.99");
+    Pay(UIManager::CreateShopWindow);
     EXPECT_THAT(ends, IsEmpty());
     world.Tell("store", R"({"result": "bought", "delay": 0.05})");
-    Pay(UIManager::CreateShopWindow, "$0.99", 0);
+    Pay(UIManager::CreateShopWindow, 0, 0);
     UIManager::CreateShopWindow.Call("OnHideClicked");
     game::ChangeProfile().general.crystals = 500;
     Play(1);
@@ -170,7 +178,7 @@ TEST_F(ShopWindowsTest, AStoreThatSaysNothingMayBeAskedAgainAfterAMinute) {
     OpenShop();
     world.Tell("store", R"({"listDelay": 0, "delay": 1000})");
     const auto isRefused = [] {
-        Pay(UIManager::CreateShopWindow, "$0.99");
+        Pay(UIManager::CreateShopWindow);
         const bool isIt = UIManager::CreateAttentionPopup.Current();
         UIManager::CreateAttentionPopup.Call("Hide");
         Play(0.5);
@@ -182,10 +190,10 @@ TEST_F(ShopWindowsTest, AStoreThatSaysNothingMayBeAskedAgainAfterAMinute) {
     EXPECT_TRUE(isRefused()) << "it is asked now";
     EXPECT_FALSE(isRefused());
     world.Tell("store", R"({"delay": 0})");
-    Pay(UIManager::CreateShopWindow, "$6.99");
+    Pay(UIManager::CreateShopWindow, 1);
     EXPECT_THAT(ends, IsEmpty()) << "the first payment may still end";
     Play(60);
-    Pay(UIManager::CreateShopWindow, "$6.99");
+    Pay(UIManager::CreateShopWindow, 1);
     EXPECT_THAT(ends, ElementsAre("bought"));
 }
 
@@ -206,7 +214,7 @@ TEST_F(ShopWindowsTest, GivesTheRoomItsButtonsBackWhateverHasOpenedMeanwhile) {
 TEST_F(ShopWindowsTest, SaysWhenNothingCanBeSold) {
     OpenShop();
     world.Tell("network", R"({"online": false})");
-    Pay(UIManager::CreateShopWindow, "$0.99");
+    Pay(UIManager::CreateShopWindow);
     EXPECT_TRUE(UIManager::CreateNoInternetPopup.Current());
     EXPECT_THAT(ends, IsEmpty());
 }
@@ -218,11 +226,13 @@ TEST_F(ShopWindowsTest, SellsAlsoToWhoHasStartedWithoutANetwork) {
     Play(0.1);
     world.Tell("network", R"({"online": true})");
     OpenShop();
-    Pay(UIManager::CreateShopWindow, "$0.99");
+    EXPECT_EQ(Prices(UIManager::CreateShopWindow).front(),
+              fmt::format("${}", game::ShopCatalogue::GetProductByInappId("boosters_pack_01")->defaultPrice));
+    Pay(UIManager::CreateShopWindow);
     EXPECT_TRUE(UIManager::CreateAttentionPopup.Current()) << "the store has not answered yet";
     UIManager::CreateAttentionPopup.Call("Hide");
     Play(0.5);
-    Pay(UIManager::CreateShopWindow, "$0.99");
+    Pay(UIManager::CreateShopWindow);
     EXPECT_THAT(ends, ElementsAre("bought"));
 }
 
@@ -249,8 +259,9 @@ TEST_F(ShopWindowsTest, AnOfferThatWouldBeLostAsksOnceMoreBeforeItCloses) {
 
 TEST_F(ShopWindowsTest, AnOfferIsBoughtOnceAndComesAgainInItsTime) {
     Offer(OfferType::Match3Boosters);
-    EXPECT_THAT(Prices(UIManager::CreateOfferPopup), ElementsAre("$1.99", "$4.99"));
-    Pay(UIManager::CreateOfferPopup, "$4.99");
+    EXPECT_THAT(Prices(UIManager::CreateOfferPopup),
+                ElementsAre(PriceOf("offer_booster_match3_00_sale_25"), PriceOf("offer_booster_match3_01_sale_30")));
+    Pay(UIManager::CreateOfferPopup, 1);
     EXPECT_THAT(ends, ElementsAre("bought"));
     EXPECT_EQ(UserData::GetCachedReward(RewardType::Vacuum), 2);
     EXPECT_EQ(UserData::GetOfferModelByType(OfferType::Match3Boosters)->reloadTime,
@@ -264,15 +275,17 @@ TEST_F(ShopWindowsTest, AnOfferIsBoughtOnceAndComesAgainInItsTime) {
 
 TEST_F(ShopWindowsTest, ThePresentsOfTheSuitcaseCostAVideo) {
     Offer(OfferType::PomexyChest);
+    EXPECT_EQ(Prices(UIManager::CreateOfferPopup).front(),
+              "<sprite=video> " + game::DataManager::GetUILocalization("claim"));
     world.Tell("videos", R"({"result": "skipped"})");
-    Pay(UIManager::CreateOfferPopup, "<sprite=video> Claim");
+    Pay(UIManager::CreateOfferPopup);
     world.Tell("videos", R"({"available": true})");  // the next one, while its end is awaited
     Play(4);
     EXPECT_THAT(ends, IsEmpty());
     EXPECT_EQ(All(*UIManager::CreateOfferPopup.Current(), "Buy").front()->Find<stage::SpriteView>()->GetColor(),
               platform::Color());
     world.Tell("videos", R"({"result": "watched"})");
-    Pay(UIManager::CreateOfferPopup, "<sprite=video> Claim");
+    Pay(UIManager::CreateOfferPopup);
     Play(4);
     EXPECT_THAT(ends, ElementsAre("bought"));
     for (const RewardType present :
@@ -282,18 +295,19 @@ TEST_F(ShopWindowsTest, ThePresentsOfTheSuitcaseCostAVideo) {
 
 TEST_F(ShopWindowsTest, ALookIsPaidOnceAndCanBeWornAgainForNothing) {
     using Look = game::MainAuthorEmotionsVariants;
-    const auto wear = [](const char* price, Look look) {
+    const auto wear = [](std::size_t place, Look look) {
         UIManager::CreateHairOfferPopup();
         Play(0.6);
-        Pay(UIManager::CreateHairOfferPopup, price);
+        Pay(UIManager::CreateHairOfferPopup, place);
         EXPECT_FALSE(UIManager::CreateHairOfferPopup.Current());
         EXPECT_EQ(UserData::CharacterVariant(), look);
     };
-    wear("$0.50", Look::TypeB);
+    wear(1, Look::TypeB);
     EXPECT_EQ(UserData::GetCachedReward(RewardType::Crystal), 500);
-    wear("Free", Look::TypeA);
+    wear(0, Look::TypeA);
     UIManager::CreateHairOfferPopup();
-    EXPECT_THAT(Prices(UIManager::CreateHairOfferPopup), ElementsAre("Free", "Free", "$0.50"));
+    const std::string free = game::DataManager::GetUILocalization("free_lbl");
+    EXPECT_THAT(Prices(UIManager::CreateHairOfferPopup), ElementsAre(free, free, PriceOf("character_pack_03")));
 }
 
 TEST_F(ShopWindowsTest, TheHedgehogWearsHerLookInWindowsToo) {

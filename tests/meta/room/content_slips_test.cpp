@@ -1,12 +1,15 @@
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include <algorithm>
+#include <regex>
 #include <string>
 #include <vector>
 
 #include "game/content/room_files.h"
 #include "meta/economy/season/event_script.h"
 #include "meta/room/items/room_dweller.h"
+#include "meta/room/room_prices.h"
 #include "meta/room/tutorial/script_walk.h"
 #include "platform/asked_names.h"
 #include "platform/content_reader.h"
@@ -18,6 +21,12 @@
 
 namespace meta {
 namespace {
+
+// Finds a text in a file; a # in it is whatever number stands there now.
+std::regex WithItsNumbers(const std::string& text) {
+    const std::string plain = std::regex_replace(text, std::regex(R"([^\w\s#])"), R"(\$&)");
+    return std::regex(std::regex_replace(plain, std::regex("#"), "[-.0-9]+"));
+}
 
 // The game's rooms, scripts and events, of which each test spoils something.
 class ContentSlips : public testing::Test {
@@ -74,11 +83,12 @@ TEST_F(ContentSlips, AreNamedWithWhatWouldBeRight) {
          "some answers lead past all lines for which the steps ShowEnd_... wait"},
         {"rooms/room_2.json", R"("roomIndex": 2)", R"("roomIndex": 1)",
          "roomIndex: it is 1, which belongs into room_1.json"},
-        {"rooms/room_0.json", R"("price": 450, )", "", R"(roomObjects[1].objects[0]: "price" is missing)"},
-        {"rooms/room_0.json", R"("price": 450, )", R"("price": 4500, )",
+        {"rooms/room_0.json", R"(ferns", "price": #, )", R"(ferns", )",
+         R"(roomObjects[1].objects[0]: "price" is missing)"},
+        {"rooms/room_0.json", R"(ferns", "price": #)", R"(ferns", "price": 4500)",
          "z2: 4500 coins are those of 6 levels; there can be 5"},
-        {"rooms/room_0.json", R"("price": 450, )", R"("price": 0, )", "its price is 0"},
-        {"rooms/room_0.json", R"("price": 450, )", R"("price": 3000, )",
+        {"rooms/room_0.json", R"(ferns", "price": #)", R"(ferns", "price": 0)", "its price is 0"},
+        {"rooms/room_0.json", R"(ferns", "price": #)", R"(ferns", "price": 3000)",
          "z2: room_0_wallpaper_stars costs less than the look before it"},
         {"rooms/room_0.json", R"("spriteName": "room_0_wallpaper_ferns")", R"("spriteName": "")",
          R"(roomObjects[1].objects[0]: "spriteName" is missing)"},
@@ -87,7 +97,7 @@ TEST_F(ContentSlips, AreNamedWithWhatWouldBeRight) {
          R"(roomObjects[2]: "overrideSortingOrder" is missing)"},
         {"rooms/room_0.json", R"("overrideSortingOrder": 1, )", R"("overrideSortingOrder": 3, )",
          "z3: it would lie behind z2, so it needs an overrideSortingOrder above 3"},
-        {"rooms/room_0.json", R"("overrideSortingOrder": 3, "buttonPosition": [1.1, -2.9], "animationType": "Bounce")",
+        {"rooms/room_0.json", R"("overrideSortingOrder": 3, "buttonPosition": [#, #], "animationType": "Bounce")",
          R"("overrideSortingOrder": 1, "buttonPosition": [1.1, -2.9])", "z3: it would lie behind z2"},
         {"tutorials/Tutorial_1.json", R"("locKey": "tutorial_room_boxes", )", "",
          "it has no locKey, so nobody would see what it says"},
@@ -100,14 +110,14 @@ TEST_F(ContentSlips, AreNamedWithWhatWouldBeRight) {
         {"rooms/room_-2.json", R"("price": 0)", R"("price": 100)", "the season's things cost nothing"},
         {"rooms/room_0.json", R"("room_0_wallpaper_stars")", R"("room_0_wallpaper_ferns")",
          "the look room_0_wallpaper_ferns stands there twice"},
-        {"settings/local_store.json", R"("gems_pack_03": 15.99)", R"("gems_pack_03": 5.99)",
-         "gems_pack_02 costs 6.99, and gems_pack_03, which has more, 5.99"},
-        {"settings/local_store.json", R"("gems_pack_01": 1.99)", R"("gems_pack_01": 0)",
+        {"settings/local_store.json", R"("gems_pack_02": #)", R"("gems_pack_02": 999.99)",
+         "gems_pack_02 costs 999.99, and gems_pack_03, which has more, "},
+        {"settings/local_store.json", R"("gems_pack_01": #)", R"("gems_pack_01": 0)",
          "gems_pack_01 costs 0; a price is dollars with their cents, as in 1.99"},
-        {"settings/local_store.json", R"("gems_pack_01": 1.99)", R"("gems_pack_01": 2.49)",
-         "gems_pack_01 costs 2.49, but its record in src/game/shop has the defaultPrice 1.99"},
-        {"settings/local_store.json", R"("gems_pack_02_sale_50": 2.99)", R"("gems_pack_02_sale_50": 7.99)",
-         "gems_pack_02_sale_50 costs 7.99, and without its sale only 6.99"},
+        {"settings/local_store.json", R"("gems_pack_01": #)", R"("gems_pack_01": 99.99)",
+         "gems_pack_01 costs 99.99, but its record in src/game/shop has the defaultPrice "},
+        {"settings/local_store.json", R"("gems_pack_02_sale_50": #)", R"("gems_pack_02_sale_50": 99.99)",
+         "gems_pack_02_sale_50 costs 99.99, and without its sale only"},
         {"story/room_1.json", R"("iterationId": 6, )", R"("iterationId": 5, )",
          "nobody says anything after the last choice, which needs a passage with the iterationId 6"},
         {"story/room_1.json", R"("iterationId": 1, )", "", "it has no iterationId, after how many choices it comes"},
@@ -117,10 +127,10 @@ TEST_F(ContentSlips, AreNamedWithWhatWouldBeRight) {
     for (const Case& slip : Cases) {
         EXPECT_TRUE(SlipsIn(slip.file).empty()) << slip.file;
         const std::string sound = platform::Files::Read(folder / slip.file).value();
-        std::string spoilt = sound;
-        const std::size_t at = spoilt.find(slip.from);
-        ASSERT_NE(at, spoilt.npos) << slip.from;
-        platform::Files::Write(folder / slip.file, spoilt.replace(at, std::string(slip.from).size(), slip.to));
+        const std::string spoilt =
+            std::regex_replace(sound, WithItsNumbers(slip.from), slip.to, std::regex_constants::format_first_only);
+        ASSERT_TRUE(spoilt != sound) << slip.from;
+        platform::Files::Write(folder / slip.file, spoilt);
         EXPECT_THAT(SlipsIn(slip.file), testing::Contains(testing::HasSubstr(slip.line)));
         platform::Files::Write(folder / slip.file, sound);
     }
@@ -136,6 +146,13 @@ TEST_F(ContentSlips, AnEventMayHaveFewerEndings) {
 }
 
 TEST_F(ContentSlips, ANewRoomIsAskedForWhatIsShownOfIt) {
+    std::vector<game::RoomSO> others = game::PlayableRooms();
+    std::ranges::sort(others, {}, &game::RoomSO::roomIndex);
+    std::filesystem::remove_all(folder / "levels");
+    std::filesystem::create_directory(folder / "levels");
+    for (int level = 0; level < LevelsThatPayFor(others).back(); ++level)  // just enough of them without the new room
+        platform::Files::Write(folder / fmt::format("levels/{}.json", level), "{}");
+
     std::string room = platform::Files::Read(folder / "rooms/room_2.json").value();
     const std::string index = R"("roomIndex": 2)";
     room.replace(room.find(index), index.size(), R"("roomIndex": 3)");
@@ -146,7 +163,7 @@ TEST_F(ContentSlips, ANewRoomIsAskedForWhatIsShownOfIt) {
     const std::vector<std::string> slips = SlipsIn("rooms/room_3.json");
     platform::AskedName::lookUp = nullptr;
     EXPECT_THAT(slips, testing::IsSupersetOf({"there is no room_3_title", "there is no room_3_desc"}));
-    EXPECT_THAT(slips, testing::Contains(testing::HasSubstr("there must be 17 more")));
+    EXPECT_THAT(slips, testing::Contains(testing::ContainsRegex("there must be [0-9]+ more")));
 }
 
 // The bathroom can be played as the fourth room at once, and its things then change one by one.
