@@ -6,11 +6,9 @@
 
 #include "board_state/board_state.h"
 #include "engine/board/board.h"
-#include "engine/board/turn_facts.h"
 #include "engine/model/level_json.h"
 #include "engine/rules/boosters/boosters.h"
 #include "engine/rules/level_result.h"
-#include "platform/clock.h"
 #include "platform/files.h"
 #include "platform/frame_loop.h"
 

@@ -10,7 +10,6 @@
 #include "platform/templates.h"
 #include "ui/popups/ui_controller.h"
 #include "ui/widgets/input/animated_button.h"
-#include "ui/widgets/input/draggable_element.h"
 #include "ui/widgets/screens/screen_manager.h"
 #include "ui/widgets/texts/animated_progressbar.h"
 #include "ui/widgets/texts/text_sizer.h"

@@ -7,7 +7,6 @@
 #include <sstream>
 
 #include "auto_player/auto_player.h"
-#include "engine/board/turn_facts.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/settings/game_settings.h"
 #include "gamelab/seen_screen.h"

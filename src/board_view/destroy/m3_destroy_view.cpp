@@ -1,7 +1,5 @@
 #include "board_view/destroy/m3_destroy_view.h"
 
-#include "platform/object.h"
-
 namespace board_view {
 
 void M3DestroyView::Play() {

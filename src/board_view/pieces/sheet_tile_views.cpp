@@ -4,8 +4,6 @@
 
 #include <array>
 
-#include "platform/log.h"
-
 namespace board_view {
 namespace {
 

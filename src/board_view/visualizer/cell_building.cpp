@@ -2,7 +2,6 @@
 
 #include "board_view/angle_of.h"
 #include "board_view/effects/particle_list.h"
-#include "board_view/pieces/tiled_views.h"
 #include "engine/board/tiles.h"
 #include "platform/asked_names.h"
 #include "platform/log.h"

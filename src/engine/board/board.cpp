@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/board/board_rooms.h"
-#include "engine/board/m3_data_helper.h"
 #include "engine/model/m3_tier.h"
 #include "engine/model/piece_traits.h"
 #include "platform/random.h"

@@ -5,7 +5,6 @@
 #include "engine/board/board.h"
 #include "engine/board/drops.h"
 #include "engine/board/main_flow_wrapper.h"
-#include "engine/board/match_strategy.h"
 #include "engine/ports/camera_shaker_base.h"
 #include "engine/ports/game_windows.h"
 #include "engine/ports/match_visualizer_base.h"

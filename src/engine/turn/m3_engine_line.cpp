@@ -10,7 +10,6 @@
 #include "engine/board/flow_graph.h"
 #include "engine/board/main_flow_wrapper.h"
 #include "engine/ports/board_camera.h"
-#include "engine/ports/board_config.h"
 #include "engine/ports/camera_shaker_base.h"
 #include "engine/ports/game_windows.h"
 #include "engine/ports/match_analytics.h"

@@ -9,8 +9,6 @@
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/level_progress.h"
 #include "meta/level/results/level_complete_popup.h"
-#include "meta/windows/ui_manager.h"
-#include "platform/asked_names.h"
 #include "platform/stage/texts.h"
 #include "ui/sounds/sound_manager.h"
 

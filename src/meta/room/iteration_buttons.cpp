@@ -15,7 +15,6 @@
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
 #include "platform/log.h"
-#include "platform/stage/canvas.h"
 
 namespace meta {
 

@@ -1,22 +1,11 @@
 #include "meta/room/room_manager.h"
 
-#include <algorithm>
-
-#include "game/boot/game_events.h"
 #include "game/boot/timers_manager.h"
 #include "game/boot/track_time_manager.h"
-#include "game/databases/db_manager.h"
-#include "game/profile/boosters.h"
-#include "game/profile/level_progress.h"
-#include "game/profile/lives.h"
-#include "game/profile/picture_feed.h"
-#include "game/profile/room_progress.h"
-#include "game/profile/story_progress.h"
-#include "game/profile/tutorial_progress.h"
+#include "game/profile/profile.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/game_settings.h"
 #include "meta/ports/room_guest.h"
-#include "meta/ports/story_port.h"
 #include "meta/ports/win_streak_port.h"
 #include "meta/room/city_sounds.h"
 #include "meta/room/finish/finish_show.h"

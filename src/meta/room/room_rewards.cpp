@@ -12,7 +12,6 @@
 #include "game/profile/tutorial_progress.h"
 #include "game/profile/wallet.h"
 #include "game/records/reward_traits.h"
-#include "game/settings/game_settings.h"
 #include "meta/ports/action_bus.h"
 #include "meta/ports/match_port.h"
 #include "meta/ports/offers_port.h"

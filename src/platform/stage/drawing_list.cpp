@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <vector>
 
-#include "platform/event.h"
 #include "platform/guarded.h"
 #include "platform/stage/camera.h"
 #include "platform/stage/cameras.h"

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "board_view/cells/m3_base_cover_view.h"
-#include "board_view/pieces/tiled_views.h"
 #include "platform/asked_names.h"
 #include "platform/log.h"
 #include "tools/library/thing_pictures.h"

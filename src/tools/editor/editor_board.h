@@ -47,7 +47,6 @@ private:
         std::vector<Spawned<>> things;  // pieces, walls, belts, marks
     };
     const engine::M3Tier& Tier() const { return *editor->tier; }
-    void Refresh(Position at);
     void ShowCell(Position at);
     void ShowThings(Position at);
     void ShowPiece(const engine::M3Element& piece, std::vector<Spawned<>>& things);

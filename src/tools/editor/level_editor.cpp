@@ -22,7 +22,6 @@
 #include "platform/templates.h"
 #include "platform/wall_clock.h"
 #include "tools/editor/constructor_module.h"
-#include "ui/sounds/sound_manager.h"
 
 namespace tools {
 

@@ -1,6 +1,5 @@
 #include "meta/level/tutorial/tutorial_engine_visualizer.h"
 
-#include "game/profile/identity.h"
 #include "game/registry/data_manager.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
