@@ -4,7 +4,7 @@ import re
 from itertools import pairwise
 
 import signs
-from signs import COLOURS, DRAWN, GOALS, MOULDS, PIECES, SPAWNS, STEPS, STRONGEST, covered_from, tier
+from signs import COLOURS, DRAWN, GOALS, MOULDS, PIECES, SPAWNS, STRONGEST, covered_from, tier
 
 WRITTEN = dict(moves="25", goals='"r20 box"', colours='"rbyg"', spawns='[("box", 2, 3)]',
                belts="[belt((1, 1), (1, 7), (5, 7), (5, 1))]", hearts="[[(2, 2), (2, 3)]]",

@@ -385,7 +385,6 @@ def pinata(n):
     hues = ("pink", "teal", "gold", "orange", "purple")
     rays = {1: (0,), 2: (0, 2, 3), 3: (0, 1, 2, 3, 4)}[n]
     for i in rays:
-        a = math.radians(72 * i - 90)
         part = Brush()
         part.solid("M-17-16L-4-57Q0-62 4-57L17-16z", hues[i], rim=5, shade=6, detail=stroke("M-20-28Q0-20 20-28M-20-42Q0-35 20-42", "#fff", 4.4, ' opacity=".75"'))
         b.absorb(part, f"translate(0 4) rotate({72 * i})")

@@ -164,7 +164,6 @@ def window(b, morning):
 
 def drape(b, s, hue, pattern, fill=None):
     folds = "".join(stroke(f"M{s * x}-236Q{s * (x + 8)} 0 {s * (x + 4)} 250", tone(hue, DEEP), 9, ' opacity=".28"') for x in (138, 186, 234))
-    hem = "".join(f"Q{s * (x + 17):g} {254 if i % 2 else 226} {s * (x + 34):g} 240" for i, x in enumerate((118, 152, 186, 220)))
     cloth(b, f"M{s * 86}-244H{s * 262}Q{s * 250} 0 {s * 254} 240" + "".join(f"Q{s * (254 - 17 - i * 34):g} {256 if i % 2 else 226} {s * (254 - 34 - i * 34):g} 240" for i in range(4)) + f"Q{s * 150} 20 {s * 86}-244z", hue, fill=fill, detail=pattern + folds)
 
 

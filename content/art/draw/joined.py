@@ -1,5 +1,5 @@
 """Tiles that draw themselves and their joints to the left and upper neighbour, and what lies on them."""
-from blockers import crate, cupcake, fireworks, honey_pot, ice_cube, immortal_bush, leaves, pebbles, souvenir, sparkle
+from blockers import crate, fireworks, honey_pot, ice_cube, leaves, pebbles, souvenir, sparkle
 from bonuses import HUE_OF, bomb
 from brush import *
 from marbles import PICTURES as MARBLES

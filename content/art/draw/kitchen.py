@@ -1,7 +1,7 @@
 """The second room: Gustav's kitchen, on New Year's Eve, in June. Its place, order and looks are in content/rooms/room_1.json.
 
 Painted in daylight; the room's light lies over it. Things stand on the lower edge of their picture's shape."""
-from box_room import BOLD, EVERYTHING, H, W, bloom, cloth, shade_under, smaller, strip
+from box_room import EVERYTHING, H, W, bloom, cloth, shade_under, smaller, strip
 from brush import *
 
 HORIZON = 130  # where the wall ends and the floor begins

@@ -1,6 +1,6 @@
 """Who lives in the house, with their moods, and Snooze, who sleeps beside the board. All are tired, nobody is stupid."""
 import faces
-from box_room import BOLD, bloom, cloth, smaller
+from box_room import bloom, cloth, smaller
 from brush import *
 from marbles import chicken, mouse, pig
 
