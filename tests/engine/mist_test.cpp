@@ -53,7 +53,8 @@ TEST(Mist, ProtectsWhatItCovers) {
 TEST(Mist, HidesPiecesFromBoosters) {
     const boardlab::LabOptions withBoosters{.boosters = {{M3BoosterKind::Shovel, 1}, {M3BoosterKind::UFO, 1}}};
     for (const M3BoosterKind kind : {M3BoosterKind::Shovel, M3BoosterKind::UFO}) {
-        TestBoard board({"R B B"}, [](M3TierModel& tier) { CoverWithMist(tier, 0, 0, 0); }, withBoosters);
+        TestBoard board(
+            {"R B B"}, [](M3TierModel& tier) { CoverWithMist(tier, 0, 0, 0); }, withBoosters);
         board.Session().UseBooster(kind, {0, 0});
         EXPECT_EQ(std::ranges::count(board.Session().Host().record.calls, "OnBoosterUsed"), 0) << NameOf(kind);
         board.Tap(0, 1);  // the booster waits for a piece that it can reach

@@ -70,9 +70,9 @@ TEST_F(ViewTest, NamesWhatItsLayoutLacks) {
     Make(R"({"Shelf": {}, "parts": {
         "Title": {}, "First": {"Slot": {}, "parts": {"Count": {"TextView": {}}}},
         "Left": {"parts": {"Hint": {}}}, "Right": {"parts": {"Hint": {}}}}})");
-    EXPECT_THAT(lines,
-                testing::UnorderedElementsAre("test.json: Canvas/Root: Title has no TextView", "test.json: Canvas/Root: it has no SpriteView",
-                                              "test.json: Canvas/Root: 2 parts are called Hint"));
+    EXPECT_THAT(lines, testing::UnorderedElementsAre("test.json: Canvas/Root: Title has no TextView",
+                                                     "test.json: Canvas/Root: it has no SpriteView",
+                                                     "test.json: Canvas/Root: 2 parts are called Hint"));
     lines.clear();
     Make(R"({"Slot": {}})");
     ASSERT_EQ(lines.size(), 2U);

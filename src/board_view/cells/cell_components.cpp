@@ -30,23 +30,23 @@ constexpr auto JsonMembers<M3NativeCellView> =
     std::tuple_cat(MembersOfSprites, std::tuple{JsonMember{"InnerTileSize", &M3NativeCellView::InnerTileSize}});
 
 template <>
-constexpr auto JsonMembers<M3NativeCellViewTextured> =
-    std::tuple_cat(MembersOfSprites, std::tuple{JsonMember{"outLeftUp", &M3NativeCellViewTextured::outLeftUp},
-                                                JsonMember{"outRightUp", &M3NativeCellViewTextured::outRightUp},
-                                                JsonMember{"outRightDown", &M3NativeCellViewTextured::outRightDown},
-                                                JsonMember{"outLeftDown", &M3NativeCellViewTextured::outLeftDown},
-                                                JsonMember{"outVertLeftUp", &M3NativeCellViewTextured::outVertLeftUp},
-                                                JsonMember{"outVertRightUp", &M3NativeCellViewTextured::outVertRightUp},
-                                                JsonMember{"outHorRightUp", &M3NativeCellViewTextured::outHorRightUp},
-                                                JsonMember{"outHorRightDown", &M3NativeCellViewTextured::outHorRightDown},
-                                                JsonMember{"insideLeftUp", &M3NativeCellViewTextured::insideLeftUp},
-                                                JsonMember{"insideRightUp", &M3NativeCellViewTextured::insideRightUp},
-                                                JsonMember{"insideRightDown", &M3NativeCellViewTextured::insideRightDown},
-                                                JsonMember{"insideLeftDown", &M3NativeCellViewTextured::insideLeftDown},
-                                                JsonMember{"chessBG", &M3NativeCellViewTextured::chessBG},
-                                                JsonMember{"chessBGCorner", &M3NativeCellViewTextured::chessBGCorner},
-                                                JsonMember{"fillSprite", &M3NativeCellViewTextured::fillSprite},
-                                                JsonMember{"fillRoundedSprite", &M3NativeCellViewTextured::fillRoundedSprite}});
+constexpr auto JsonMembers<M3NativeCellViewTextured> = std::tuple_cat(
+    MembersOfSprites, std::tuple{JsonMember{"outLeftUp", &M3NativeCellViewTextured::outLeftUp},
+                                 JsonMember{"outRightUp", &M3NativeCellViewTextured::outRightUp},
+                                 JsonMember{"outRightDown", &M3NativeCellViewTextured::outRightDown},
+                                 JsonMember{"outLeftDown", &M3NativeCellViewTextured::outLeftDown},
+                                 JsonMember{"outVertLeftUp", &M3NativeCellViewTextured::outVertLeftUp},
+                                 JsonMember{"outVertRightUp", &M3NativeCellViewTextured::outVertRightUp},
+                                 JsonMember{"outHorRightUp", &M3NativeCellViewTextured::outHorRightUp},
+                                 JsonMember{"outHorRightDown", &M3NativeCellViewTextured::outHorRightDown},
+                                 JsonMember{"insideLeftUp", &M3NativeCellViewTextured::insideLeftUp},
+                                 JsonMember{"insideRightUp", &M3NativeCellViewTextured::insideRightUp},
+                                 JsonMember{"insideRightDown", &M3NativeCellViewTextured::insideRightDown},
+                                 JsonMember{"insideLeftDown", &M3NativeCellViewTextured::insideLeftDown},
+                                 JsonMember{"chessBG", &M3NativeCellViewTextured::chessBG},
+                                 JsonMember{"chessBGCorner", &M3NativeCellViewTextured::chessBGCorner},
+                                 JsonMember{"fillSprite", &M3NativeCellViewTextured::fillSprite},
+                                 JsonMember{"fillRoundedSprite", &M3NativeCellViewTextured::fillRoundedSprite}});
 
 template <>
 constexpr auto JsonMembers<M3Bubble> =
@@ -58,11 +58,11 @@ constexpr auto JsonMembers<M3HoneyView> =
                JsonMember{"availableRotations", &M3HoneyView::availableRotations}};
 
 template <>
-constexpr auto JsonMembers<M3ConveyorView> = std::tuple{
-    JsonMember{"Full", &M3ConveyorView::Full},         JsonMember{"hor", &M3ConveyorView::hor},
-    JsonMember{"vert", &M3ConveyorView::vert},         JsonMember{"topLeft", &M3ConveyorView::topLeft},
-    JsonMember{"topRight", &M3ConveyorView::topRight}, JsonMember{"botLeft", &M3ConveyorView::botLeft},
-    JsonMember{"botRight", &M3ConveyorView::botRight}};
+constexpr auto JsonMembers<M3ConveyorView> =
+    std::tuple{JsonMember{"Full", &M3ConveyorView::Full},         JsonMember{"hor", &M3ConveyorView::hor},
+               JsonMember{"vert", &M3ConveyorView::vert},         JsonMember{"topLeft", &M3ConveyorView::topLeft},
+               JsonMember{"topRight", &M3ConveyorView::topRight}, JsonMember{"botLeft", &M3ConveyorView::botLeft},
+               JsonMember{"botRight", &M3ConveyorView::botRight}};
 
 }  // namespace platform
 

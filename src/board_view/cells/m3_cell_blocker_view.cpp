@@ -84,8 +84,7 @@ void M3SnowView::UpdateVusualForOtherLives(int lives, bool self, const Neighbour
     const bool innerRight = there.topRight && !(there.top && there.right);
     const bool isJoined = self && (innerLeft || innerRight);
     diagonalInner->GetObject().SetActive(isJoined);
-    if (isJoined)
-        diagonalInner->SetSprite(stem + "_inner" + (innerLeft ? "-left" : "") + (innerRight ? "-right" : ""));
+    if (isJoined) diagonalInner->SetSprite(stem + "_inner" + (innerLeft ? "-left" : "") + (innerRight ? "-right" : ""));
 }
 
 void M3SlimeView::SetSortOrder(int order) {
@@ -99,8 +98,8 @@ void M3SlimeView::UpdateVusualForOtherLives(int lives, bool self, const Neighbou
     if (!self) return;
     std::string sprite = PrefixForLife(lives);
     char before = '_';
-    for (const auto& [side, isJoined] : {std::pair("bot", there.bottom), {"left", there.left}, {"top", there.top},
-                                         {"right", there.right}})
+    for (const auto& [side, isJoined] :
+         {std::pair("bot", there.bottom), {"left", there.left}, {"top", there.top}, {"right", there.right}})
         if (!isJoined) sprite += std::exchange(before, '-') + std::string(side);
     secondLife->SetSprite(sprite);
 }

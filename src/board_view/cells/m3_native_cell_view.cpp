@@ -30,7 +30,8 @@ void M3NativeCellView::Made() {
 
 void M3NativeCellView::Setup(const engine::M3Cell&) {
     const Vector2 cell = engine::MatchDependencies::Instance().BoardConfig.CellSize;
-    CellObject->SetScale({cell.x / InnerTileSize.x * defaultCellScale.x, cell.y / InnerTileSize.y * defaultCellScale.y});
+    CellObject->SetScale(
+        {cell.x / InnerTileSize.x * defaultCellScale.x, cell.y / InnerTileSize.y * defaultCellScale.y});
     borderScale = {1 / defaultCellScale.x, 1 / defaultCellScale.y};
     borderShift = {(1 - borderScale.x) / InnerTileSize.x, (1 - borderScale.y) / InnerTileSize.y};
 }

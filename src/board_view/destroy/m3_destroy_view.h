@@ -25,7 +25,7 @@ public:
 
 protected:
     void Destroyed() override { OnDespawned(); }  // nothing that still plays may come back to it
-    void AnimCompleted();  // one of those that are counted
+    void AnimCompleted();                         // one of those that are counted
     void CheckAnimationsFinished();
     void DestroyFinished() { On_DestroyAnimationFinished.Raise(*this); }
 

@@ -9,8 +9,7 @@ using platform::Vector2;
 
 void M3ParticleDestroyView::Made() {
     pSystems.Collect(GetObject());
-    for (stage::Particles* system : pSystems)
-        ends.push_back(system->Finished.Subscribe([this] { AnimCompleted(); }));
+    for (stage::Particles* system : pSystems) ends.push_back(system->Finished.Subscribe([this] { AnimCompleted(); }));
 }
 
 void M3ParticleDestroyView::Play() {

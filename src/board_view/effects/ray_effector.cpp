@@ -8,11 +8,14 @@ int startFrame = 0;  // of all clips that begin
 }  // namespace
 
 M3RayEffector::Marker::Marker(views::View& view, std::string_view name, std::array<std::string_view, 8> layers)
-    : object(view, name),
-      parts{views::Part<stage::SheetAnimator>{view, layers[0]}, views::Part<stage::SheetAnimator>{view, layers[1]},
-            views::Part<stage::SheetAnimator>{view, layers[2]}, views::Part<stage::SheetAnimator>{view, layers[3]},
-            views::Part<stage::SheetAnimator>{view, layers[4]}, views::Part<stage::SheetAnimator>{view, layers[5]},
-            views::Part<stage::SheetAnimator>{view, layers[6]}, views::Part<stage::SheetAnimator>{view, layers[7]}} {}
+    : object(view, name), parts{views::Part<stage::SheetAnimator>{view, layers[0]},
+                                views::Part<stage::SheetAnimator>{view, layers[1]},
+                                views::Part<stage::SheetAnimator>{view, layers[2]},
+                                views::Part<stage::SheetAnimator>{view, layers[3]},
+                                views::Part<stage::SheetAnimator>{view, layers[4]},
+                                views::Part<stage::SheetAnimator>{view, layers[5]},
+                                views::Part<stage::SheetAnimator>{view, layers[6]},
+                                views::Part<stage::SheetAnimator>{view, layers[7]}} {}
 
 void M3RayEffector::Marker::Show(bool isMirrored, bool isFirstEdge, bool isSecondEdge) const {
     object->SetScale({isMirrored ? -1.0 : 1.0, 1});
@@ -42,8 +45,8 @@ void M3RayEffector::ShowBonusEffector() {
 }
 
 void M3RayEffector::ResetBonusEffector() {
-    for (bool* flag : {&leftEffector, &rightEffector, &topEffector, &botEffector, &edgeLeft, &edgeRight, &edgeTop,
-                       &edgeBot})
+    for (bool* flag :
+         {&leftEffector, &rightEffector, &topEffector, &botEffector, &edgeLeft, &edgeRight, &edgeTop, &edgeBot})
         *flag = false;
     ShowBonusEffector();
 }

@@ -43,11 +43,10 @@ private:
                             "Across",
                             {"Across Mid 1", "Across End 1", "Across Mid 2", "Across End 2", "Across Light Mid 1",
                              "Across Light End 1", "Across Light Mid 2", "Across Light End 2"}};
-    Marker vertBonusEffector{
-        *this,
-        "Upright",
-        {"Upright Mid 1", "Upright End 1", "Upright Mid 2", "Upright End 2", "Upright Light Mid 1",
-         "Upright Light End 1", "Upright Light Mid 2", "Upright Light End 2"}};
+    Marker vertBonusEffector{*this,
+                             "Upright",
+                             {"Upright Mid 1", "Upright End 1", "Upright Mid 2", "Upright End 2", "Upright Light Mid 1",
+                              "Upright Light End 1", "Upright Light Mid 2", "Upright Light End 2"}};
     bool leftEffector = false, rightEffector = false, topEffector = false, botEffector = false;
     bool edgeLeft = false, edgeRight = false, edgeTop = false, edgeBot = false;
     bool mainEffectorIsHor = false;

@@ -36,7 +36,7 @@ public:
     platform::Sequence NewSequenceBeside() const;  // starts when it is played, and ends with the board
     void PlaySound(std::string_view clip, const BoardSound& how = {}) const;
     void Vibrate() const;
-    std::string RoomObject() const;  // the picture of what marbles hide for the player's room
+    std::string RoomObject() const;      // the picture of what marbles hide for the player's room
     bool CheckCoroutineCounter() const;  // true when a long routine is to give up the frame
 
 private:

@@ -74,8 +74,8 @@ public:
     platform::Event<> sendToServer;
 
     // These outlive a restart of the game inside the process.
-    static inline std::string ServerToken;  // the player's id at the backend after a login
-    static inline std::int64_t TokenExpires = -1;       // in Timestamp's seconds; -1 is never
+    static inline std::string ServerToken;           // the player's id at the backend after a login
+    static inline std::int64_t TokenExpires = -1;    // in Timestamp's seconds; -1 is never
     static inline std::int64_t addTime = 0;          // shifts the game's clock
     static inline bool NoodToRepairDialogs = false;  // the story's database was replaced by a newer one
     static inline std::string AdressablesDownloadUrl = "REPLACE_WITH_REAL_URL";

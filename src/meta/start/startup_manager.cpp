@@ -196,6 +196,7 @@ platform::Routine StartupManager::CompareVersions() {
 
 void StartupManager::CheckVersions() { game::CheckVersions(); }
 void StartupManager::OpenDatabases() { DBManager::Instance().SetupDB(); }
+
 // Whoever was in the room of an event that has left the game wakes up at home.
 void StartupManager::LoadProfile() {
     UserData::Config();

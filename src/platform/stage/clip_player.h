@@ -18,7 +18,7 @@ public:
 
     // Starts at a part of the clip's length, and fades over from what plays now. A missing state is a warning.
     bool Play(std::string_view state, double normalisedTime = 0, double fadeSeconds = 0);
-    void StopPlayback();  // the pose stays
+    void StopPlayback();                                              // the pose stays
     void PlayWhenOn(std::string state) { first = std::move(state); }  // from the start, each time it is switched on
 
     bool HasState(std::string_view state) const { return Find(state) != nullptr; }

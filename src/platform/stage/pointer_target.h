@@ -18,9 +18,8 @@ public:
     platform::Event<const PointerEvent&> Happened;  // every phase
     platform::Event<> Clicked;
 
-    void SetBox(const Box& newBox) {
-        box = newBox;
-    }  // in the object's own units; an empty one takes the shape of the sprite or the text
+    // In the object's own units; an empty one takes the shape of the sprite or the text.
+    void SetBox(const Box& newBox) { box = newBox; }
     const Box& GetBox() const { return box; }
     void SetOn(bool on) { isOn = on; }
     bool IsOn() const { return isOn; }
