@@ -4,8 +4,10 @@
 
 #include <algorithm>
 #include <array>
+#include <cerrno>
 #include <fstream>
 #include <stdexcept>
+#include <system_error>
 
 #include "platform/log.h"
 
@@ -78,7 +80,8 @@ void AtlasPage::Save(const Picture& picture, const std::filesystem::path& file) 
             Write<1>(out, {static_cast<Number>(packedSize)});
             out.write(packed.data(), static_cast<std::streamsize>(packedSize));
         }
-        if (!out.flush()) throw std::runtime_error("Cannot write " + file.string());
+        if (!out.flush())
+            throw std::runtime_error("Cannot write " + file.string() + ": " + std::generic_category().message(errno));
     }
     std::filesystem::rename(unfinished, file);
 }
