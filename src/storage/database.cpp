@@ -36,7 +36,8 @@ auto Told(Action&& action) {
     } catch (const SQLite::Exception& error) {
         const int code = error.getErrorCode();
         if (code == SQLITE_BUSY) throw BusyDatabase(error.what());
-        if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT || code == SQLITE_ERROR)
+        const bool endsTooEarly = error.getExtendedErrorCode() == SQLITE_IOERR_SHORT_READ;
+        if (code == SQLITE_NOTADB || code == SQLITE_CORRUPT || code == SQLITE_ERROR || endsTooEarly)
             throw DamagedDatabase(error.what());
         throw;
     }
