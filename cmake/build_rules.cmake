@@ -18,10 +18,11 @@ endif()
 add_compile_options(--param ggc-min-heapsize=524288)
 
 # Results must not depend on how the compiler rounds, so no contraction into fused operations.
-# g++ 12 warns falsely of overlaps when it joins texts, and of what the standard headers allow themselves: once compiled, they
-# forget that they do.
-add_compile_options(-Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual -Werror -Wno-restrict
-                    -Wno-array-bounds -Wno-stringop-overflow -ffp-contract=off -fdiagnostics-color=always -pthread)
+# g++ warns falsely of overlaps when it joins texts, and of what the standard headers allow themselves: once compiled, they
+# forget that they do. What a version warns of that nobody has tried yet stops no build.
+add_compile_options(-Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual -Wno-restrict -Wno-array-bounds
+                    -Wno-stringop-overflow -Wno-stringop-overread $<$<VERSION_LESS:$<CXX_COMPILER_VERSION>,15>:-Werror>
+                    -ffp-contract=off -fdiagnostics-color=always -pthread)
 add_link_options(-fuse-ld=mold)
 if(SANITIZE)
     add_compile_options(-O1 -g1 -fno-omit-frame-pointer -fsanitize=address,undefined -fno-sanitize-recover=undefined)
