@@ -1,6 +1,6 @@
 #include "data_build/source_changes.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <stdexcept>

@@ -1,6 +1,6 @@
 #include "platform/json_value.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <charconv>

@@ -1,6 +1,6 @@
 #include "platform/known_words.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <cctype>

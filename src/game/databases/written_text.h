@@ -16,6 +16,6 @@ struct WrittenText {
 }  // namespace game
 
 template <>
-constexpr auto platform::JsonMembers<game::WrittenText> = std::tuple{
+inline constexpr auto platform::JsonMembers<game::WrittenText> = std::tuple{
     JsonMember{"en", &game::WrittenText::en, JsonNeed::Required},
     JsonMember{"ru", &game::WrittenText::ru, JsonNeed::Required}, JsonMember{"hint", &game::WrittenText::hint}};

@@ -1,6 +1,6 @@
 #include "game/registry/story_cast.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "meta/room/tutorial/script_walk.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <stdexcept>
