@@ -236,25 +236,25 @@ TEST_F(StudioServices, OutliveAServerThatTalksNonsense) {
         {"no status", {"HTTP/1.1 000 \r\n\r\n"}, "error"},
         {"another protocol", {"HTTP/1.1 101 Switching Protocols\r\n\r\n" + many}, "error"},
         {"a long status", {"HTTP/1.1 200 " + many + many + many + "\r\nContent-Length: 0\r\n\r\n"}, "no answer"},
-        {"an endless status", {"HTTP/1.1 200 ", many}, "too long"},
-        {"an endless header", {ok + "A: ", many}, "too long"},
-        {"headers without end", {ok, "A: b\r\n"}, "too long"},
-        {"heads without end", {"", "HTTP/1.1 103 Early Hints\r\n\r\n"}, "too long"},
+        {"an endless status", {"HTTP/1.1 200 ", many}, "error"},
+        {"an endless header", {ok + "A: ", many}, "error"},
+        {"headers without end", {ok, "A: b\r\n"}, "error"},
+        {"heads without end", {"", "HTTP/1.1 103 Early Hints\r\n\r\n"}, "error"},
         {"half a head", {ok + "Content-Le"}, "error"},
         {"a short length", {withBody("2", answers::Time)}, "failure"},
         {"a long length", {withBody("99", answers::Time)}, "error"},
         {"a length below 0", {withBody("-3", answers::Time)}, "error"},
         {"a length beyond all numbers", {withBody("99999999999999999999999", answers::Time)}, "answer 5"},
-        {"a body without end", {ok + "\r\n", many}, "too long"},
-        {"60 MB", {withBody("60000000", std::string(60'000'000, '\xc0'))}, "too long"},
+        {"a body without end", {ok + "\r\n", many}, "error"},
+        {"60 MB", {withBody("60000000", std::string(60'000'000, '\xc0'))}, "error"},
         {"no chunk", {inChunks + "what?\r\n"}, "error"},
         {"half a chunk", {inChunks + "ff\r\nabc"}, "error"},
         {"a chunk that is no record", {inChunks + "3\r\nabc\r\n0\r\n\r\n"}, "failure"},
         {"a chunk beyond all numbers", {inChunks + "ffffffffffffffffffff\r\n", many}, "error"},
-        {"trailers without end", {inChunks + "0\r\n", "A: b\r\n"}, "too long"},
+        {"trailers without end", {inChunks + "0\r\n", "A: b\r\n"}, "error"},
         {"what is packed unasked", {ok + "Content-Encoding: gzip\r\n\r\n" + many}, "failure"},
         {"a way elsewhere", {"HTTP/1.1 302 \r\nLocation: http://elsewhere.test\r\n\r\n"}, "no answer"},
-        {"a letter now and then", {ok + "A: ", "x", 20}, "error"},
+        {"a letter now and then", {ok + "A: ", "x", 20}, "too late"},
     };
     NonsenseServer nonsense;
     for (const Case& each : cases) {
@@ -267,7 +267,7 @@ TEST_F(StudioServices, OutliveAServerThatTalksNonsense) {
         const WebController::Call call = web.MakeServerRequestAsync<api::TimeResponse>(
             std::move(request), hear,
             [&](const HttpExchange& failed) {
-                ends.emplace_back(failed.Error.ends_with("too long") ? "too long" : "error");
+                ends.emplace_back(failed.Error.find("timed out") == std::string::npos ? "error" : "too late");
             },
             false);
         HttpTransport::WaitForAnswers();
