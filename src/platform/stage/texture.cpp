@@ -170,6 +170,10 @@ SDL_Texture* Texture::OnScreen(double shownArea) {
 }
 
 SDL_Texture* Texture::Load(PictureReader& reader, std::size_t halvings) const {
+    SDL_RendererInfo renderer{};
+    SDL_GetRendererInfo(Renderer::Get(), &renderer);
+    const int largest = renderer.max_texture_width;  // 4096 on a Raspberry Pi; 0 where any size will do
+    while (largest > 0 && std::max(reader.Width(), reader.Height()) > largest << halvings) ++halvings;
     int smallWidth = reader.Width(), smallHeight = reader.Height();
     for (std::size_t i = 0; i < halvings; ++i) smallWidth = (smallWidth + 1) / 2, smallHeight = (smallHeight + 1) / 2;
     SDL_Texture* texture = TextureMemory::Make(TextureMemory::Use::Shown, smallWidth, smallHeight);

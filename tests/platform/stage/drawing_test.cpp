@@ -356,6 +356,14 @@ TEST_F(Drawing, KeepsOnlyPicturesThatAreDrawn) {
     EXPECT_EQ(loads, 2);
 }
 
+TEST_F(Drawing, ShowsWhatIsTooLargeForTheGraphicsCard) {
+    constexpr int Width = 40'000, Height = 4;
+    const Sprite wide =
+        Sprites::Add("wide", Picture{Width, Height, std::vector<std::uint8_t>(Width * Height * 4, 255)}, 10);
+    Show({}, Red).SetSprite(&wide);
+    EXPECT_EQ(At({}), Red);
+}
+
 TEST_F(Drawing, FillsAndStretches) {
     Picture frame{12, 12, {}};  // a red rim of 4 around green
     for (int y = 0; y < 12; ++y)
