@@ -169,10 +169,17 @@ void Screen::Open(const ScreenOptions& options) {
     if (hasWindow && !IsShown() && !(driver && *driver))
         throw std::runtime_error("There is no display to show the game on. Start it in a terminal of the desktop.");
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // nothing asks how deep a pixel lies
-    window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
-                              options.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    ScreenOptions asked = options;
+    asked.fillsDisplay = options.fillsDisplay && hasWindow && IsShown();
+    // A little larger than the display, so that desktops maximise it as before: this is what they later restore it to.
+    if (SDL_Rect room; asked.fillsDisplay && SDL_GetDisplayUsableBounds(0, &room) == 0) {
+        asked.width = std::min(options.width, room.w + 16);
+        asked.height = std::min(options.height, room.h + 9);
+    }
+    window = SDL_CreateWindow(asked.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, asked.width,
+                              asked.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) Fail("No window");
-    if (options.fillsDisplay && hasWindow && IsShown()) FillDisplay(options);
+    if (asked.fillsDisplay) FillDisplay(asked);
     waitsForDisplay = hasWindow && ShowsSixtyPicturesASecond();
     renderer =
         SDL_CreateRenderer(window, -1, SDL_RENDERER_TARGETTEXTURE | (waitsForDisplay ? SDL_RENDERER_PRESENTVSYNC : 0));
