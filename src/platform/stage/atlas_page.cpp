@@ -16,7 +16,7 @@ namespace {
 
 constexpr int LargestSide = 16384;
 constexpr int StripHeight = 64;
-constexpr int Effort = 9;     // higher levels take far longer for little
+constexpr int Effort = 14;    // higher levels take far longer for little
 using Number = std::int32_t;  // the file begins with width and height; each strip with its packed size
 
 template <std::size_t Count>
