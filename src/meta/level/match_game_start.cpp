@@ -45,7 +45,7 @@ namespace {
 namespace UserData = game::UserData;
 constexpr auto Main = engine::M3LevelKind::Main;
 
-constexpr std::array kLevelBacks{"garden"_picture};  // by room
+constexpr std::array kLevelBacks{"garden"_picture, "garden_rosy"_picture, "garden_after_rain"_picture};  // by room
 
 void GoToWorld() {
     if (platform::Object* editor = platform::Scenes::Named("Constructor", true)) editor->Destroy();
