@@ -76,11 +76,11 @@ TEST_F(Lessons, KeepTheirLightOnThePieceWhenTheWindowChanges) {
 TEST_F(Lessons, FindTheBoardAsItWas) {
     StartLevel(25);
     EXPECT_FALSE(IsExplaining()) << "the suitcase is still on its way";
-    Do("tap 4 4");
+    Do("tap 5 4");
     Do("wait 4");
     EXPECT_TRUE(IsExplaining());
     EXPECT_EQ(Do("board")["made"], 0);
-    Do("tap 4 4");
+    Do("tap 5 4");
     Do("wait 4");
     EXPECT_FALSE(IsExplaining());
     EXPECT_EQ(Do("board")["made"], 1);
