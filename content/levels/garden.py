@@ -127,11 +127,11 @@ level("Just turning over", "Только перевернусь", tier("""
 level("My pillow's a rock", "Подушка совсем каменная", tier("""
     . . . . . . . . .
     - . . . . . . . -
-    - . . N N N . . -
+    - . . . N . . . -
+    - . N N E^ N N . -
     - . N N N N N . -
-    - . . N N N . . -
     - . . . . . . . -
-    . . . . . . . . .""", moves=31, goals="granite o20", colours="obyk"))
+    . . . . . . . . .""", moves=25, goals="granite o20", colours="obyk"))
 
 level("Monday", "Понедельник", tier("""
     . - . - . - . - .

@@ -93,7 +93,7 @@ TEST_F(Lessons, GiveEachNewBoosterAwayOnce) {
         const char* place;
         game::M3BoosterKind kind;
     };
-    constexpr Lesson All[]{{11, "Shovel", "2 3", game::M3BoosterKind::Shovel},
+    constexpr Lesson All[]{{11, "Shovel", "2 4", game::M3BoosterKind::Shovel},
                            {13, "UFO", "3 4", game::M3BoosterKind::UFO},
                            {18, "Tornado", "3 4", game::M3BoosterKind::Tornado},
                            {22, "Cross", "4 4", game::M3BoosterKind::Cross}};
@@ -135,7 +135,7 @@ TEST_F(Lessons, LeaveTheBoosterInHandWhenItsButtonIsTappedTwice) {
 TEST_F(Lessons, RemindOfABoosterThatIsStillFree) {
     StartLevel(11);
     Do("press Shovel");
-    Do("tap 2 3");
+    Do("tap 2 4");
     const auto isReminded = [&] {
         for (double waited = 0; waited < 6; waited += 0.5) {
             if (Sees("Tooltip Words")) return true;
