@@ -315,7 +315,7 @@ level("I'm overgrown", "Я заросла", tier("""
     . . . . . . . . .
     U . . . . . . . U
     U U . . . . . U U
-    U U U . . . U U U""", moves=32, goals="bush y25", colours="rbyop"))
+    U U U . . . U U U""", moves=28, goals="bush y15", colours="rbyop"))
 
 level("The longest Monday", "Самый длинный понедельник", tier("""
     . - . - . - . - .
