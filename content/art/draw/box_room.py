@@ -167,6 +167,13 @@ def drape(b, s, hue, pattern, fill=None):
     cloth(b, f"M{s * 86}-244H{s * 262}Q{s * 250} 0 {s * 254} 240" + "".join(f"Q{s * (254 - 17 - i * 34):g} {256 if i % 2 else 226} {s * (254 - 34 - i * 34):g} 240" for i in range(4)) + f"Q{s * 150} 20 {s * 86}-244z", hue, fill=fill, detail=pattern + folds)
 
 
+def shine():
+    """What gets in round the paper at 4:07."""
+    b = Brush(860, 860)
+    b.defs.append(radial("shine", (.45, "#fff3a8", 1), (1, "#ffe773", 0)))
+    return b.add(dot(0, 0, 420, "url(#shine)"))
+
+
 def curtains(kind):
     def paint():
         b = Brush(620, 600)
@@ -410,7 +417,7 @@ LOOKS = {"wallpaper": (wallpaper, ("ferns", "stars", "jam")), "rug": (rug, ("doo
 
 SIZES = {"bed": .86, "chair": .94, "lamp": .94}
 
-PICTURES = {"rooms/room_0/room_0_back": back, "rooms/room_0/room_0_boxes": boxes, "effects/alarm_clock": alarm_clock,
+PICTURES = {"rooms/room_0/room_0_back": back, "rooms/room_0/room_0_boxes": boxes, "rooms/room_0/room_0_shine": shine, "effects/alarm_clock": alarm_clock,
             **{f"effects/carton_{mark}": lambda mark=mark: carton(210, 160, mark) for mark in ("z", "up", "eyes")},
             **{f"rooms/room_0/room_0_wallpaper_{look}_roll": roll(look) for look in GROUNDS},
             **{f"rooms/room_0/room_0_lamp_{look}_alone": unlit(lamp(look)) for look in LOOKS["lamp"][1][1:]},
