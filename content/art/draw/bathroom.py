@@ -45,13 +45,13 @@ def steam():
 
 
 def suspects():
-    """On a line above the tub, where others dry their socks: snail, bear, hedgehog, who knows, and the bath."""
+    """On a line above the tub, where others dry their socks, from number one: hedgehog, snail, bear, who knows, and the bath."""
     b = Brush(600, 230)
     ink = "#5b6486"
     faces = (
+        shape(star(0, 8, 33, 23, 13), ink) + dot(0, 14, 16, "#fffaf0", 15) + dot(-6, 11, 3, ink) + dot(6, 11, 3, ink) + dot(0, 19, 4, ink),
         dot(8, 8, 21, ink) + dot(8, 8, 12, "#fffaf0") + dot(8, 8, 6, ink) + stroke("M-24 26H26M-22 24V-2M-22-2L-30-16M-22-2L-14-16", ink, 8),
         dot(-18, -12, 10, ink) + dot(18, -12, 10, ink) + dot(0, 8, 25, ink, 23) + dot(0, 16, 11, "#fffaf0", 8) + dot(0, 13, 4, ink),
-        shape(star(0, 8, 33, 23, 13), ink) + dot(0, 14, 16, "#fffaf0", 15) + dot(-6, 11, 3, ink) + dot(6, 11, 3, ink) + dot(0, 19, 4, ink),
         shape(box(0, 6, 62, 50, 8), ink) + dot(-12, 6, 7, "#ffe773") + dot(12, 6, 7, "#ffe773") + dot(-12, 7, 3, ink) + dot(12, 7, 3, ink),
         shape("M-30 2H30Q28 28 12 30H-12Q-28 28-30 2z", ink) + stroke("M-20 32v4M20 32v4M24 0V-16Q24-24 14-24", ink, 6))
     b.add(stroke("M-290-84Q0-30 290-84", "#8c6a58", 5))
@@ -92,6 +92,7 @@ def back():
     b.add(shape(strip(-H // 2, HORIZON), "url(#plaster)") + "".join(stroke(f"M{x}-404V130", "#a6b1c0", 5) for x in range(-1100, 1101, 110)) + "".join(stroke(f"M{-W // 2} {y}H{W // 2}", "#a6b1c0", 5) for y in range(-330, 130, 110)))
     for x, y in ((-1045, -385), (-605, -275), (-495, -55), (-55, -275), (605, -165), (825, -385), (935, -55), (-825, 55), (495, 55)):  # tiles that have gone
         b.add(shape(f"M{x - 52} {y - 52}h104v104h-104z", "#9aa3b4") + stroke(f"M{x - 30} {y - 20}L{x + 6} {y + 8}L{x - 4} {y + 30}M{x + 14} {y - 34}L{x + 34} {y - 6}", "#838da0", 5))
+    b.add(stroke("M400 30Q520 6 640 28T880 26T1150 20", "#eefff4", 17, ' opacity=".55"'))  # a snail has delivered here
     b.add(shape(strip(HORIZON, H // 2), "url(#stones)") + floor_tiles("#a9b3c2", "#98a3b4", "#808b9f"))
     b.add(ceiling() + skirting("#d3dae2", "#a9b3c2"))
     b.absorb(window(Brush(), True), f"translate({WINDOW[0]} {WINDOW[1]})")
@@ -190,7 +191,8 @@ def tub(kind):
         b.add(shade_under(680, 216))
         if kind == "zinc":
             suds(b, 250)
-            cloth(b, "M-300-40H300L262 190Q258 216 226 216H-226Q-258 216-262 190z", "stone", fill="#9aa6bb", detail=stroke("M-300 30H300M-290 130H290", "#6f7c96", 8, ' opacity=".7"') + shape("M90 60l70-8l8 60l-70 10z", "#b9c3d3", ' stroke="#6f7c96" stroke-width="5"') + "".join(dot(x, y, 4, "#6f7c96") for x, y in ((100, 70), (152, 64), (158, 102), (108, 110))))
+            cloth(b, "M-300-40H300L262 190Q258 216 226 216H-226Q-258 216-262 190z", "stone", fill="#9aa6bb", detail=stroke("M-300 30H300M-290 130H290", "#6f7c96", 8, ' opacity=".7"') + shape("M90 60l70-8l8 60l-70 10z", "#b9c3d3", ' stroke="#6f7c96" stroke-width="5"') + "".join(dot(x, y, 4, "#6f7c96") for x, y in ((100, 70), (152, 64), (158, 102), (108, 110)))
+                  + "".join(dot(132, y, 7, "#a5e0fa", 10, ' stroke="#2d76b0" stroke-width="3"') for y in (138, 178)))  # it leaks
             cloth(b, box(0, -44, 640, 32, 15), "stone", fill="#b3bdcd")
             for s in (-1, 1):
                 b.add(stroke(f"M{s * 316}-20q{s * 40} 14 {s * 10} 60", tone("stone", LINE), 20) + stroke(f"M{s * 316}-20q{s * 40} 14 {s * 10} 60", tone("stone", LIGHT), 9))

@@ -53,10 +53,11 @@ def strip(top, bottom):
 
 
 def note(ink="#5a3a6a"):
-    """Somebody has put it up the wrong way round. It says 4:07."""
+    """Somebody has put it up the wrong way round. It says 4:07, and there is jam on it."""
     four, colon, nought, seven = "M-34-16L-46 6H-26M-31-16V16", "M-14-6v.1M-14 8v.1", "M6-16Q-3-16-3 0T6 16T15 0T6-16z", "M26-16H46L33 16"
     return ('<g transform="translate(724-262) rotate(174)">' + f'<path d="{box(0, 8, 150, 118, 5)}" fill="#fff3cf" stroke="#8c6a58" stroke-width="4"/>'
-            + f'<path d="{box(0, -50, 58, 20, 3)}" fill="#f5a9b8" opacity=".85"/>' + stroke(four + colon + nought + seven, ink, 6) + stroke("M-50 34H36M-50 50H12", ink, 4, ' opacity=".5"') + "</g>")
+            + f'<path d="{box(0, -50, 58, 20, 3)}" fill="#f5a9b8" opacity=".85"/>' + stroke(four + colon + nought + seven, ink, 6) + stroke("M-50 34H36M-50 50H12", ink, 4, ' opacity=".5"')
+            + shape(bumps(-50, -31, 11, 7, .1), tone("red", BASE)) + dot(-35, -42, 3, tone("red", DEEP)) + "</g>")
 
 
 def back():

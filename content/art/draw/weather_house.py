@@ -427,7 +427,7 @@ def neighbours(b):
     b.add(shape("M-630 40H630V360Q630 381 609 381H-609Q-630 381-630 360z", "#3a2a4a") + shape("M-630 24H630V54H-630z", "#fff1d8"))
     b.absorb(downstairs(), "translate(0 200) scale(.8)")
     b.add(shape("M-90 24L-230-382H230L90 24z", "#fff2a0", ' opacity=".4"') + shape("M-130 30H130L330 381H-330z", "#fff2a0", ' opacity=".16"'))
-    cloth(b, circle(0, -120, 84), "cream", detail=stroke("M0-120V-174M0-120L36-100", INK, 11))
+    cloth(b, circle(0, -120, 84), "cream", detail=stroke("M0-120L36-160M0-120L25-103", INK, 11))
     b.add(stroke("M-90-40Q0-8 90-40", "#ffe27a", 8))
 
 
