@@ -11,6 +11,7 @@
 #include "meta/windows/ui_manager.h"
 #include "platform/stage/pointer.h"
 #include "platform/stage/pointer_target.h"
+#include "platform/stage/pointer_targets.h"
 #include "room_test.h"
 
 namespace meta {
@@ -81,6 +82,13 @@ TEST_F(RoomTest, ShowsWhenTheNextLifeComesAndThatLivesAreEndless) {
     Settle(1);
     EXPECT_TRUE(IsSeen("Endless"));
     Picture("endless_lives");
+}
+
+TEST_F(RoomTest, TakesAPressOnTheEdgeOfThePlus) {
+    Open();
+    const stage::PointerTarget* taker = stage::PointerTargets::TopAt(Find("Plus")->ToWorld({30, 0}));
+    ASSERT_TRUE(taker);
+    EXPECT_EQ(taker->GetObject().Name(), "Crystals");
 }
 
 TEST_F(RoomTest, LetsARunningStreakHideTheCalendar) {
