@@ -32,7 +32,7 @@ platform::Routine EventStage::Show(game::RoomObjectType slot, std::string pictur
     const int wish = ++wishes[slot];
     const game::RoomSO* room = parts.shown.model;
     const RoomPicture loaded(picture);
-    if (!loaded.IsDone()) co_await loaded;
+    co_await loaded;
     RoomItemParams* item = parts.items.GetItemParamsByType(slot);
     if (!item || room != parts.shown.model || wish != wishes[slot]) co_return;
     item->Show(loaded.Sprite(), place.value_or(item->GetObject().Position()));

@@ -148,7 +148,7 @@ platform::Routine RoomBuilding::ShowItem(int build, RoomItemParams* item) {
 
     const Look look = LookAs(chosen ? *chosen : slot->defaultParams, isZoomed);
     const RoomPicture picture(look.picture);
-    if (!picture.IsDone()) co_await picture;
+    co_await picture;
     if (build != builds) co_return;
     item->Show(picture.Sprite(), look.position);
     if (!chosen) co_return;
@@ -160,7 +160,7 @@ platform::Routine RoomBuilding::ShowItem(int build, RoomItemParams* item) {
     companions.insert(slot->subType);
     const Look companionLook = LookAs(companionSlot->objects[static_cast<std::size_t>(choice)], isZoomed);
     const RoomPicture companionPicture(companionLook.picture);
-    if (!companionPicture.IsDone()) co_await companionPicture;
+    co_await companionPicture;
     if (build != builds) co_return;
     companion->Show(companionPicture.Sprite(), companionLook.position);
     companion->spriteDetector->UpdatePolygonCollider2D(companionPicture.Sprite());
@@ -174,7 +174,7 @@ platform::Routine RoomBuilding::ShowBackgrounds(int build) {
         views[i]->GetObject().SetActive(i < layers.size());
         if (i >= layers.size()) continue;
         const RoomPicture picture(layers[i].bgSpriteName.empty() ? layers[i].bgSprite : layers[i].bgSpriteName);
-        if (!picture.IsDone()) co_await picture;
+        co_await picture;
         if (build != builds) co_return;
         views[i]->SetSprite(picture.Sprite());
         views[i]->GetObject().SetPosition(layers[i].position);

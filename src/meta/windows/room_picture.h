@@ -10,7 +10,7 @@ namespace meta {
 
 // A picture of a room or a chat by its key: one that comes with the game, or one that is downloaded. It can be awaited:
 //     const RoomPicture bed(look.spriteName);
-//     if (!bed.IsDone()) co_await bed;
+//     co_await bed;
 //     view.Show(bed.Sprite(), look.objectPosition);
 class RoomPicture {
 public:

@@ -101,7 +101,7 @@ void FinishShow::Clear(const Thing& thing) {
 
 platform::Routine FinishShow::ShowDefault(Thing thing) {
     const RoomPicture picture(thing.slot->defaultParams.spriteName);
-    if (!picture.IsDone()) co_await picture;
+    co_await picture;
     if (returned.contains(thing.slot->type)) co_return;
     thing.item->Show(picture.Sprite(), thing.slot->defaultParams.objectPosition);
     thing.item->itemSpriteRenderer->SetGrey(IsFading(thing));
@@ -122,7 +122,7 @@ platform::Routine FinishShow::Return(Thing thing, double stained) {
     const RoomObjectParams* look = LookOf(thing);
     if (!look) co_return;
     const RoomPicture picture(look->spriteName);
-    if (!picture.IsDone()) co_await picture;
+    co_await picture;
     const unsigned handOut = platform::Pool::HandOut(thing.item->GetObject());
     const auto arrive = [this, thing, handOut, sprite = picture.Sprite(),
                          place = look->objectPosition](std::string_view sparks) {

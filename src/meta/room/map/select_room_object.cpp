@@ -129,7 +129,7 @@ platform::Routine SelectRoomObject::ShowPicture(std::string photo, std::string d
         co_return;
     }
     const RoomPicture icon(door);
-    if (!icon.IsDone()) co_await icon;
+    co_await icon;
     roomImg->SetSprite(icon.Sprite());
 }
 

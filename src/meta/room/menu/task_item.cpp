@@ -53,7 +53,7 @@ void TaskItem::UpdateItem() {
 
 platform::Routine TaskItem::ShowPicture() {
     const RoomPicture icon(Icon.Of(roomIndex));
-    if (!icon.IsDone()) co_await icon;
+    co_await icon;
     roomImg->SetSprite(icon.Sprite());
 }
 

@@ -75,7 +75,7 @@ platform::Routine SelectRoomElementPanel::Open() {
     cachedSprites.clear();
     for (const Look* look : offered) {
         const RoomPicture picture(RoomBuilding::LookAs(*look, parts->shown.IsRoomZoomed()).picture);
-        if (!picture.IsDone()) co_await picture;
+        co_await picture;
         cachedSprites[look] = picture.Sprite();
     }
     LayOut();
@@ -204,7 +204,7 @@ void SelectRoomElementPanel::OnVariantSelected(const Look& selectedVariant, Sele
 platform::Routine SelectRoomElementPanel::Preview(const Look* look, bool callAcceptPressed) {
     const RoomBuilding::Look shown = RoomBuilding::LookAs(*look, parts->shown.IsRoomZoomed());
     const RoomPicture picture(shown.picture);
-    if (!picture.IsDone()) co_await picture;
+    co_await picture;
     if (look != selectedLook) co_return;  // another one was touched meanwhile
     stage::SpriteView& view = *item->itemSpriteRenderer;
     const bool isEmptyAccept = callAcceptPressed && slot->objects.empty();
@@ -236,7 +236,7 @@ platform::Routine SelectRoomElementPanel::PreviewCompanion(const Look* look) {
     const RoomBuilding::Look shown =
         RoomBuilding::LookAs(companionSlot->objects[static_cast<std::size_t>(index)], parts->shown.IsRoomZoomed());
     const RoomPicture picture(shown.picture);
-    if (!picture.IsDone()) co_await picture;
+    co_await picture;
     if (look != selectedLook) co_return;
     if (slot->animationType == RoomItemAnimationType::Fade) {
         const auto finish = [this, look, picture, shown] {
@@ -329,7 +329,7 @@ platform::Routine SelectRoomElementPanel::PutIntoRoom(RoomParts* room, const gam
     const auto isStillThere = [item, handOut] { return platform::Pool::HandOut(item->GetObject()) == handOut; };
     const RoomBuilding::Look shown = RoomBuilding::LookAs(*look, room->shown.IsRoomZoomed());
     const RoomPicture picture(shown.picture);
-    if (!picture.IsDone()) co_await picture;
+    co_await picture;
     if (!isStillThere()) co_return;
     item->spriteDetector->UpdatePolygonCollider2D(picture.Sprite());
     const auto sparkle = [room, item](std::string_view effect) {
@@ -374,7 +374,7 @@ platform::Routine SelectRoomElementPanel::ShowCompanion(RoomParts* room, const g
         isIndex ? &companionSlot->objects[static_cast<std::size_t>(chosen)] : &companionSlot->defaultParams;
     const RoomBuilding::Look shown = RoomBuilding::LookAs(*look, room->shown.IsRoomZoomed());
     const RoomPicture picture(shown.picture);
-    if (!picture.IsDone()) co_await picture;
+    co_await picture;
     companion->Show(picture.Sprite(), shown.position);
     companion->spriteDetector->UpdatePolygonCollider2D(isIndex ? picture.Sprite() : nullptr);
 }

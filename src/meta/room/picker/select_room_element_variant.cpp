@@ -23,7 +23,7 @@ void SelectRoomElementVariant::ShowVariant(const game::RoomObjectParams& look, O
 
 platform::Routine SelectRoomElementVariant::ShowIcon(std::string key) {
     const RoomPicture icon(key);
-    if (!icon.IsDone()) co_await icon;
+    co_await icon;
     itemImg->SetSprite(icon.Sprite());
     if (!icon.Sprite()) co_return;
     const stage::Box& drawn = icon.Sprite()->drawn;  // without the empty margin

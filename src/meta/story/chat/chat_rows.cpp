@@ -121,7 +121,7 @@ platform::Routine ChatRows::LoadPicture(Message message) {
         picture = stage::Sprites::FromFile(game::UserData::ScreenshotCustomRoomPath(file));
     } else {
         const RoomPicture content("media_" + std::to_string(message.mediaId));
-        if (!content.IsDone()) co_await content;
+        co_await content;
         picture = content.Sprite();
     }
     ScrollerData* row = list->FindRow(message.id);
