@@ -124,8 +124,11 @@ void BoardFrame::Keep(Spawned<M3Effect> effect, Vector2 place) {
 void BoardFrame::ShowEffect(Spawned<M3Effect> effect, double delay) const {
     if (!effect) return;
     if (delay < 0) return effect->Show();
+    effect->SetActive(false);
     At(delay, [effect] {
-        if (effect) effect->Show();
+        if (!effect) return;
+        effect->SetActive(true);
+        effect->Show();
     });
 }
 

@@ -81,7 +81,7 @@ protected:
     // Effects by name. The look is asked first, then the board's configuration and the pool.
     Spawned<M3Effect> CreateEffect(std::string_view name, Vector2 place, double* duration = nullptr);
     void Keep(Spawned<M3Effect> effect, Vector2 place);                  // on the board until it is over
-    void ShowEffect(Spawned<M3Effect> effect, double delay = -1) const;  // at once when there is no delay
+    void ShowEffect(Spawned<M3Effect> effect, double delay = -1) const;  // at once, or hidden until then
     void RemoveEffect(M3Effect& effect);
     void Keep(Spawned<M3DestroyView> view, Vector2 world, double scale = 1);
     void FinishGroup(M3GroupDestroyView& group);

@@ -143,14 +143,8 @@ void BonusFlights::ShowKiteEffect(double delay, Position target, Vector2 from, d
 void BonusFlights::ShowKiteHit(double delay, Position target, Vector2 landing) {
     const Spawned<M3Effect> burst = CreateEffect("Kite Hit"_template, landing);
     if (burst) {
-        burst->SetActive(false);
         burst->SetSortOrder(SortOrderAt(target));
-        At(delay, [burst] {
-            if (!burst) return;
-            burst->SetActive(true);
-            burst->Show();
-        });
-        return;
+        return ShowEffect(burst, delay);
     }
     At(delay, [this, target, landing] {
         const Spawned<M3DestroyView> explosion = Match3Pool().Spawn<M3DestroyView>("Rocket Explosion"_template);
@@ -217,15 +211,7 @@ double BonusFlights::ShowKeysBunchKeySpawnEffect(double delay, Position target, 
     constexpr double Height = 2;
     if (const Spawned<M3ElementView> bunch = keysBunch ? m_elementViews.Held(*keysBunch) : Spawned<M3ElementView>();
         bunch && bunch->GetElemView()) {
-        const Spawned<M3Effect> spark = CreateEffect("Prebooster Spawn Effect"_template, from);
-        if (spark) {
-            spark->SetActive(false);
-            At(0, [spark] {
-                if (!spark) return;
-                spark->SetActive(true);
-                spark->Show();
-            });
-        }
+        ShowEffect(CreateEffect("Prebooster Spawn Effect"_template, from), 0);
         Object& shaken = bunch->GetElemView()->ScaleContainer();
         rooms->Insert(delay - StartsBefore, platform::ScaleTo(shaken, 1.5).Over(0.2));
         rooms->Insert(delay - StartsBefore + 0.2, platform::ScaleTo(shaken, 1).Over(0.3));

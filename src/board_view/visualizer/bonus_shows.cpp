@@ -91,14 +91,7 @@ void BonusShows::ShowBonusSpawnEffect(M3Element& element, double delay) {
 }
 
 void BonusShows::ShowPreboosterSpawnEffect(M3Element& element) {
-    const Spawned<M3Effect> spark = CreateSpark("Prebooster Spawn Effect"_template, element);
-    if (!spark) return;
-    spark->SetActive(false);
-    At(0, [spark] {
-        if (!spark) return;
-        spark->SetActive(true);
-        spark->Show();
-    });
+    ShowEffect(CreateSpark("Prebooster Spawn Effect"_template, element), 0);
 }
 
 void BonusShows::PlayShowBonusAnim(M3Element& element, std::function<void()> onFinish) {

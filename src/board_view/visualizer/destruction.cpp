@@ -331,12 +331,7 @@ double Destruction::ShowAppearing(std::string_view name, double delay, Vector2 p
     double length = settings.bushAppearDuration;
     const Spawned<M3Effect> effect = CreateEffect(name, place, &length);
     if (!effect) return 0;
-    effect->SetActive(false);
-    At(delay, [effect] {
-        if (!effect) return;
-        effect->SetActive(true);
-        effect->Show();
-    });
+    ShowEffect(effect, delay);
     return length;
 }
 
