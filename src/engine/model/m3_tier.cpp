@@ -4,17 +4,10 @@
 #include <type_traits>
 
 #include "engine/model/kind_conversions.h"
+#include "engine/model/tetris_goals.h"
 #include "engine/model/tier_repair.h"
 
 namespace engine {
-namespace {
-
-std::optional<TetrisModel> TetrisModelOf(int count, M3Color color) {
-    if (count <= 0) return std::nullopt;
-    return TetrisModel{count, color};
-}
-
-}  // namespace
 
 void M3Tier::Create(int rows, int columns) {
     Empty();
@@ -84,15 +77,11 @@ M3SpawnHolder M3Tier::CreateSpawner(const M3SpawnHolder& spawner) {
 }
 
 void M3Tier::ConfigTetris(const M3TierModel& model) {
-    const auto config = [](const std::optional<TetrisModel>& record, int& count, M3Color& color) {
-        count = record ? record->Count : 0;
-        color = record ? record->Color : M3Color::Random;
-    };
-    config(model.TetrisS, tetrisSCount, tetrisSColor);
-    config(model.TetrisT, tetrisTCount, tetrisTColor);
-    config(model.TetrisSquare, tetrisSquareCount, tetrisSquareColor);
-    config(model.TetrisG, tetrisGCount, tetrisGColor);
-    config(model.TetrisLine, tetrisLineCount, tetrisLineColor);
+    for (const TetrisGoal& goal : TetrisGoals) {
+        const auto& record = model.*goal.record;
+        this->*goal.count = record ? record->Count : 0;
+        this->*goal.color = record ? record->Color : M3Color::Random;
+    }
 }
 
 void M3Tier::ConfigBoard(const M3TierModel& model) {
@@ -213,11 +202,8 @@ M3TierModel M3Tier::ToModel() const {
     fillSpawner(spawner2, model.Spawner2Kind, model.Spawner2IceKind, model.Spawner2Count, model.Spawner2Rate);
     fillSpawner(spawner3, model.Spawner3Kind, model.Spawner3IceKind, model.Spawner3Count, model.Spawner3Rate);
 
-    model.TetrisS = TetrisModelOf(tetrisSCount, tetrisSColor);
-    model.TetrisT = TetrisModelOf(tetrisTCount, tetrisTColor);
-    model.TetrisSquare = TetrisModelOf(tetrisSquareCount, tetrisSquareColor);
-    model.TetrisG = TetrisModelOf(tetrisGCount, tetrisGColor);
-    model.TetrisLine = TetrisModelOf(tetrisLineCount, tetrisLineColor);
+    for (const TetrisGoal& goal : TetrisGoals)
+        if (this->*goal.count > 0) model.*goal.record = {this->*goal.count, this->*goal.color};
     return model;
 }
 

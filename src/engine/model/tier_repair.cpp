@@ -8,6 +8,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/model/tetris_goals.h"
 #include "platform/log.h"
 
 namespace engine {
@@ -86,8 +87,8 @@ private:
         constexpr int WithoutEnd = -1;
         for (int* count : {&tier.Spawner1Count, &tier.Spawner2Count, &tier.Spawner3Count})
             if (*count != WithoutEnd) Bound(*count);
-        for (auto* figure : {&tier.TetrisS, &tier.TetrisT, &tier.TetrisSquare, &tier.TetrisG, &tier.TetrisLine})
-            if (*figure) Bound((*figure)->Count);
+        for (const TetrisGoal& goal : TetrisGoals)
+            if (auto& figures = tier.*goal.record) Bound(figures->Count);
     }
 
     template <typename Blocker>

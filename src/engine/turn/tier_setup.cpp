@@ -10,6 +10,7 @@
 #include "engine/board/m3_data_helper.h"
 #include "engine/board/match_strategy.h"
 #include "engine/model/m3_tier.h"
+#include "engine/model/tetris_goals.h"
 #include "engine/ports/match_manager_base.h"
 #include "engine/ports/match_ui_base.h"
 #include "engine/rules/cell_damage.h"
@@ -258,21 +259,8 @@ void TierParser::AddImpliedGoals() {
     addCounted(M3TaskKind::BonusMatchAround, SumLives(M3ElementKind::BonusMatchAround));
     addCounted(M3TaskKind::MatchRound, CountOf(M3ElementKind::MatchRound));
 
-    struct TetrisGoal {
-        M3TaskKind kind;
-        int count;
-        M3Color color;
-    };
-    for (const auto& [kind, count, color] : {
-             TetrisGoal{M3TaskKind::TetrisS, tier.tetrisSCount, tier.tetrisSColor},
-             TetrisGoal{M3TaskKind::TetrisT, tier.tetrisTCount, tier.tetrisTColor},
-             TetrisGoal{M3TaskKind::TetrisSquare, tier.tetrisSquareCount, tier.tetrisSquareColor},
-             TetrisGoal{M3TaskKind::TetrisG, tier.tetrisGCount, tier.tetrisGColor},
-             TetrisGoal{M3TaskKind::TetrisLine, tier.tetrisLineCount, tier.tetrisLineColor},
-         }) {
-        if (count <= 0) continue;
-        engine.goals.AddTask(kind, count, color);
-    }
+    for (const TetrisGoal& goal : TetrisGoals)
+        if (const int count = tier.*goal.count; count > 0) engine.goals.AddTask(goal.task, count, tier.*goal.color);
 }
 
 int TierParser::CountSouvenirs() const {

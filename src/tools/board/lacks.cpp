@@ -7,6 +7,7 @@
 
 #include "engine/model/kind_conversions.h"
 #include "engine/model/special_elements.h"
+#include "engine/model/tetris_goals.h"
 
 namespace tools {
 namespace {
@@ -44,11 +45,10 @@ bool AsksForNothing(const M3Tier& tier) {
         return !piece || (piece->kind == M3ElementKind::Marble && !piece->blocker);
     };
     const auto isDummy = [](const engine::M3SpawnHolder& spawner) { return !spawner.IsValid(); };
+    const auto hasFigures = [&](const engine::TetrisGoal& goal) { return tier.*goal.count > 0; };
     return std::ranges::none_of(GoalsOf(tier), &engine::M3TaskHolder::IsValid) &&
-           tier.tetrisSCount + tier.tetrisTCount + tier.tetrisSquareCount + tier.tetrisGCount + tier.tetrisLineCount ==
-               0 &&
-           std::ranges::all_of(tier.cells, isPlain) && std::ranges::all_of(tier.elements, isMarble) &&
-           std::ranges::all_of(SpawnersOf(tier), isDummy);
+           std::ranges::none_of(engine::TetrisGoals, hasFigures) && std::ranges::all_of(tier.cells, isPlain) &&
+           std::ranges::all_of(tier.elements, isMarble) && std::ranges::all_of(SpawnersOf(tier), isDummy);
 }
 
 bool HasIdleMold(const M3Tier& tier) {

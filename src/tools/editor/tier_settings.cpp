@@ -6,6 +6,7 @@
 
 #include "engine/model/contains.h"
 #include "engine/model/kind_conversions.h"
+#include "engine/model/tetris_goals.h"
 #include "tools/library/thing_pictures.h"
 
 namespace tools {
@@ -15,19 +16,6 @@ using engine::M3SpawnKind;
 using engine::M3TaskKind;
 using engine::M3Tier;
 using Kind = M3ElementKind;
-
-struct TetrisGoal {
-    Kind kind;
-    int M3Tier::*count;
-    M3Color M3Tier::*color;
-};
-constexpr std::array TetrisGoals{
-    TetrisGoal{Kind::TetrisS, &M3Tier::tetrisSCount, &M3Tier::tetrisSColor},
-    TetrisGoal{Kind::TetrisT, &M3Tier::tetrisTCount, &M3Tier::tetrisTColor},
-    TetrisGoal{Kind::TetrisSquare, &M3Tier::tetrisSquareCount, &M3Tier::tetrisSquareColor},
-    TetrisGoal{Kind::TetrisG, &M3Tier::tetrisGCount, &M3Tier::tetrisGColor},
-    TetrisGoal{Kind::TetrisLine, &M3Tier::tetrisLineCount, &M3Tier::tetrisLineColor},
-};
 
 // Without its blanks; 0 when it is none.
 int ReadNumber(std::string text) {
@@ -202,13 +190,15 @@ void TierSettings::ShowNumbers() {
 
 void TierSettings::ShowTetris() {
     const std::array rows{&*tetris1, &*tetris2, &*tetris3, &*tetris4, &*tetris5};
-    for (std::size_t i = 0; i < rows.size(); ++i)
-        rows[i]->Show(TetrisGoals[i].kind, Tier().*TetrisGoals[i].count, Tier().*TetrisGoals[i].color);
+    for (std::size_t i = 0; i < rows.size(); ++i) {
+        const engine::TetrisGoal& goal = engine::TetrisGoals[i];
+        rows[i]->Show(goal.form, Tier().*goal.count, Tier().*goal.color);
+    }
 }
 
 bool TierSettings::ScrollTetris(Kind kind, bool isNext, bool isColor) {
-    const auto goal = std::ranges::find(TetrisGoals, kind, &TetrisGoal::kind);
-    if (goal == TetrisGoals.end()) return false;
+    const auto goal = std::ranges::find(engine::TetrisGoals, kind, &engine::TetrisGoal::form);
+    if (goal == engine::TetrisGoals.end()) return false;
     constexpr int Most = 99;
     int& count = Tier().*goal->count;
     M3Color& color = Tier().*goal->color;
