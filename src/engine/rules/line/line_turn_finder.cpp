@@ -1,7 +1,6 @@
 #include "engine/rules/line/line_turn_finder.h"
 
 #include <algorithm>
-#include <map>
 
 #include "engine/board/board.h"
 #include "engine/board/m3_data_helper.h"
@@ -28,24 +27,12 @@ T TakeRandom(std::vector<T>& items, platform::Random& random) {
     return item;
 }
 
-// Pieces by colour, in the order in which the colours were met.
-class ByColor {
-public:
-    Elements& Of(M3Color color) {
-        for (auto& [known, elements] : lists)
-            if (known == color) return elements;
-        return lists.emplace_back(color, Elements()).second;
-    }
-    std::vector<M3Color> Colors(std::size_t atLeast = 1) const {
-        std::vector<M3Color> colors;
-        for (const auto& [color, elements] : lists)
-            if (elements.size() >= atLeast) colors.push_back(color);
-        return colors;
-    }
-
-private:
-    std::vector<std::pair<M3Color, Elements>> lists;
-};
+std::vector<M3Color> ColorsOf(const auto& pieces, std::size_t atLeast = 1) {
+    std::vector<M3Color> colors;
+    for (const auto& [color, elements] : pieces)
+        if (elements.size() >= atLeast) colors.push_back(color);
+    return colors;
+}
 
 }  // namespace
 
@@ -79,10 +66,9 @@ bool LineTurnFinder::FindLineStrategyTurn(const M3Filter& filter) {
         return found({rooms.random.Pick(bonuses)});
     }
 
-    const auto enough = static_cast<std::size_t>(rooms.selection.ShortestMatch());
     const auto isLongEnough = [&](M3Element& start, Elements& chain) {
         chain = rooms.colorChoice.GetMaxLineForElement(start);
-        return chain.size() >= enough;
+        return IsLongEnough(chain.size());
     };
     Elements chain;
     while (!candidates.empty()) {
@@ -177,125 +163,112 @@ Elements LineTurnFinder::GetSelectableSuperBonus() const {
 }
 
 bool LineTurnFinder::GenerateTurn(bool canRandomize, bool needToAnimate) {
-    return canRandomize ? RecolorTurn() : ShuffleTurn(needToAnimate);
+    Elements pieces = rooms.board.EnumerateElements();
+    std::erase_if(pieces, [this](const M3Element* piece) { return !rooms.selection.IsElementSelectable(*piece); });
+    if (!IsLongEnough(pieces.size())) return false;
+    return canRandomize ? RecolorTurn(pieces) : ShuffleTurn(pieces, needToAnimate);
 }
 
 // Colours waiting pieces so that a chain exists, alone or together with pieces that have their colour.
-bool LineTurnFinder::RecolorTurn() {
-    const Elements& waiting = rooms.colorChoice.WaitingPieces();
+bool LineTurnFinder::RecolorTurn(const Elements& pieces) {
     Cells free;
-    Elements fixed;
-    ByColor fixedByColor;
-    for (M3Element* element : rooms.board.EnumerateElements()) {
-        if (!rooms.selection.IsElementSelectable(*element)) continue;
-        if (Contains(waiting, element)) {
-            free.push_back(rooms.board.GetCellAt(element->GetPosition()));
-        } else {
-            fixed.push_back(element);
-            fixedByColor.Of(element->color).push_back(element);
-        }
+    ByColor fixed;
+    for (M3Element* piece : pieces) {
+        if (Contains(rooms.colorChoice.WaitingPieces(), piece))
+            free.push_back(rooms.board.GetCellAt(piece->GetPosition()));
+        else
+            fixed.Ensure(piece->color).push_back(piece);
     }
-    const int length = rooms.selection.ShortestMatch();
-    const auto useLine = [&](const Cells& line, M3Color color) {
-        HighlightData hint;
-        for (const M3Cell* cell : line) {
-            M3Element* element = rooms.board.GetElementAt(cell->GetPosition());
-            hint.HighlightElements.push_back(element);
-            if (rooms.colorChoice.StopWaiting(*element)) element->color = color;
-        }
-        rooms.moveHint.SetTurn(std::move(hint));
-        return true;
-    };
-    const auto isLongEnough = [length](const Cells& line) { return static_cast<int>(line.size()) >= length; };
+    Chain chain{.cells = FindFreeChain(free)};
+    if (chain.cells.empty())
+        chain = FindChainAtFixedPieces(free, fixed, [](M3Color, std::ptrdiff_t) { return true; });
+    else
+        chain.color = rooms.colorChoice.GetRandomAllowedWeightedColor();
+    if (chain.cells.empty()) return false;
 
-    for (Cells starts = free; !starts.empty() && isLongEnough(free);) {
-        const Cells line = GetLineOfCellsFrom(*TakeRandom(starts, rooms.random), free, length);
-        if (isLongEnough(line)) return useLine(line, rooms.colorChoice.GetRandomAllowedWeightedColor());
+    HighlightData hint;
+    for (const M3Cell* cell : chain.cells) {
+        M3Element* piece = rooms.board.GetElementAt(cell->GetPosition());
+        hint.HighlightElements.push_back(piece);
+        if (rooms.colorChoice.StopWaiting(*piece)) piece->color = chain.color;
     }
-    if (static_cast<int>(free.size() + fixed.size()) < length) return false;
-    for (auto colors = fixedByColor.Colors(); !colors.empty();) {
-        const M3Color color = TakeRandom(colors, rooms.random);
-        if (!Contains(rooms.colorChoice.Colors(), color)) continue;
-        Elements starts = fixedByColor.Of(color);
-        Cells available = free;
-        for (const M3Element* element : starts) available.push_back(rooms.board.GetCellAt(element->GetPosition()));
-        while (!starts.empty()) {
-            M3Cell* start = rooms.board.GetCellAt(TakeRandom(starts, rooms.random)->GetPosition());
-            const Cells line = GetLineOfCellsFrom(*start, available, length);
-            if (isLongEnough(line)) return useLine(line, color);
-        }
-    }
-    return false;
+    rooms.moveHint.SetTurn(std::move(hint));
+    return true;
 }
 
 // Moves every free marble to a free cell, some of them so that they form a chain.
-bool LineTurnFinder::ShuffleTurn(bool needToAnimate) {
+bool LineTurnFinder::ShuffleTurn(const Elements& pieces, bool needToAnimate) {
     Cells free;
     Elements toShuffle;
-    Elements fixed;
-    ByColor shuffledByColor;
-    ByColor fixedByColor;
-    for (M3Element* element : rooms.board.EnumerateElements()) {
-        if (!rooms.selection.IsElementSelectable(*element)) continue;
-        const bool moves = IsShufflable(*element);
-        (moves ? toShuffle : fixed).push_back(element);
-        (moves ? shuffledByColor : fixedByColor).Of(element->color).push_back(element);
-        if (moves) free.push_back(rooms.board.GetCellAt(element->GetPosition()));
+    ByColor marbles;  // the same by their colours
+    ByColor fixed;
+    for (M3Element* piece : pieces) {
+        const bool moves = IsShufflable(*piece);
+        (moves ? marbles : fixed).Ensure(piece->color).push_back(piece);
+        if (!moves) continue;
+        toShuffle.push_back(piece);
+        free.push_back(rooms.board.GetCellAt(piece->GetPosition()));
     }
-
     const int length = rooms.selection.ShortestMatch();
-    const auto isLongEnough = [length](const Cells& line) { return static_cast<int>(line.size()) >= length; };
+    const std::vector<M3Color> colors = ColorsOf(marbles, static_cast<std::size_t>(length));
+    Chain chain;
+    if (!colors.empty()) chain.cells = FindFreeChain(free);
+    if (chain.cells.empty()) {
+        chain = FindChainAtFixedPieces(free, fixed, [&](M3Color color, std::ptrdiff_t cells) {
+            return std::ssize(marbles.Ensure(color)) >= cells;
+        });
+    } else {
+        chain.cells.erase(chain.cells.begin(), chain.cells.end() - length);
+        chain.color = rooms.random.Pick(colors);
+    }
+    if (chain.cells.empty()) return false;
+
     HighlightData hint;
     std::vector<std::pair<M3Element*, M3Cell*>> places;
-    const auto placeColor = [&](Cells line, M3Color color) {
-        while (!line.empty()) {
-            M3Cell* cell = TakeRandom(line, rooms.random);
-            if (std::erase(free, cell) == 0) continue;  // a fixed piece stands there
-            M3Element* marble = TakeRandom(shuffledByColor.Of(color), rooms.random);
-            std::erase(toShuffle, marble);
-            hint.HighlightElements.push_back(marble);
-            places.emplace_back(marble, cell);
-        }
-    };
-    const auto placeChainOfFreeCells = [&] {
-        const auto colors = shuffledByColor.Colors(static_cast<std::size_t>(length));
-        if (!isLongEnough(free) || colors.empty()) return false;
-        for (Cells starts = free; !starts.empty();) {
-            Cells line = GetLineOfCellsFrom(*TakeRandom(starts, rooms.random), free, length);
-            if (!isLongEnough(line)) continue;
-            line.erase(line.begin(), line.end() - length);
-            placeColor(std::move(line), rooms.random.Pick(colors));
-            return true;
-        }
-        return false;
-    };
-    const auto placeChainAtFixedPieces = [&] {
-        if (static_cast<int>(free.size() + fixed.size()) < length) return false;
-        for (auto colors = fixedByColor.Colors(); !colors.empty();) {
-            const M3Color color = TakeRandom(colors, rooms.random);
-            const std::size_t marbles = shuffledByColor.Of(color).size();
-            if (!Contains(rooms.colorChoice.Colors(), color) || marbles == 0) continue;
-            Elements starts = fixedByColor.Of(color);
-            Cells available = free;
-            for (const M3Element* element : starts) available.push_back(rooms.board.GetCellAt(element->GetPosition()));
-            while (!starts.empty()) {
-                M3Cell* start = rooms.board.GetCellAt(TakeRandom(starts, rooms.random)->GetPosition());
-                Cells line = GetLineOfCellsFrom(*start, available, length);
-                const auto needed = std::ranges::count_if(line, [&](M3Cell* cell) { return Contains(free, cell); });
-                if (!isLongEnough(line) || marbles < static_cast<std::size_t>(needed)) continue;
-                placeColor(std::move(line), color);
-                return true;
-            }
-        }
-        return false;
-    };
-    if (!placeChainOfFreeCells() && !placeChainAtFixedPieces()) return false;
-
+    while (!chain.cells.empty()) {
+        M3Cell* cell = TakeRandom(chain.cells, rooms.random);
+        if (std::erase(free, cell) == 0) continue;  // a fixed piece stands there
+        M3Element* marble = TakeRandom(marbles.Ensure(chain.color), rooms.random);
+        std::erase(toShuffle, marble);
+        hint.HighlightElements.push_back(marble);
+        places.emplace_back(marble, cell);
+    }
     for (M3Element* marble : toShuffle) places.emplace_back(marble, TakeRandom(free, rooms.random));
     for (const auto& [marble, cell] : places) rooms.board.SetElementPosition(*marble, cell->GetPosition());
     for (const auto& [marble, cell] : places) rooms.shuffling.AnimateElementShuffle(*marble, needToAnimate);
     rooms.moveHint.SetTurn(std::move(hint));
     return true;
+}
+
+bool LineTurnFinder::IsLongEnough(std::size_t chain) const {
+    return static_cast<int>(chain) >= rooms.selection.ShortestMatch();
+}
+
+Cells LineTurnFinder::FindFreeChain(const Cells& free) {
+    if (!IsLongEnough(free.size())) return {};
+    for (Cells starts = free; !starts.empty();) {
+        Cells line = GetLineOfCellsFrom(*TakeRandom(starts, rooms.random), free, rooms.selection.ShortestMatch());
+        if (IsLongEnough(line.size())) return line;
+    }
+    return {};
+}
+
+LineTurnFinder::Chain LineTurnFinder::FindChainAtFixedPieces(const Cells& free, const ByColor& fixed,
+                                                             const CanFill& canFill) {
+    for (auto colors = ColorsOf(fixed); !colors.empty();) {
+        const M3Color color = TakeRandom(colors, rooms.random);
+        if (!Contains(rooms.colorChoice.Colors(), color) || !canFill(color, 1)) continue;
+        Elements starts = fixed.Get(color);
+        Cells available = free;
+        for (const M3Element* piece : starts) available.push_back(rooms.board.GetCellAt(piece->GetPosition()));
+        while (!starts.empty()) {
+            M3Cell* start = rooms.board.GetCellAt(TakeRandom(starts, rooms.random)->GetPosition());
+            Cells line = GetLineOfCellsFrom(*start, available, rooms.selection.ShortestMatch());
+            const auto toFill = std::ranges::count_if(line, [&](M3Cell* cell) { return Contains(free, cell); });
+            if (IsLongEnough(line.size()) && canFill(color, toFill)) return {std::move(line), color};
+        }
+    }
+    return {};
 }
 
 Cells LineTurnFinder::GetLineOfCellsFrom(M3Cell& cell, const Cells& available, int length) {

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "engine/model/board_entities.h"
 #include "engine/model/grid.h"
+#include "platform/ordered_map.h"
 
 namespace engine {
 
@@ -22,9 +24,19 @@ public:
     std::vector<M3Element*> GetSelectableSuperBonus() const;  // two or three bombs that one line can join, or fewer
 
 private:
+    using ByColor = platform::OrderedMap<M3Color, std::vector<M3Element*>>;
+    using CanFill = std::function<bool(M3Color color, std::ptrdiff_t cells)>;
+    struct Chain {
+        std::vector<M3Cell*> cells;  // none when there is no way for one
+        M3Color color = M3Color::None;
+    };
+
     std::vector<M3Element*> StartsFor(M3Element& element);
-    bool RecolorTurn();
-    bool ShuffleTurn(bool needToAnimate);
+    bool RecolorTurn(const std::vector<M3Element*>& pieces);
+    bool ShuffleTurn(const std::vector<M3Element*>& pieces, bool needToAnimate);
+    bool IsLongEnough(std::size_t chain) const;
+    std::vector<M3Cell*> FindFreeChain(const std::vector<M3Cell*>& free);  // any colour can come there
+    Chain FindChainAtFixedPieces(const std::vector<M3Cell*>& free, const ByColor& fixed, const CanFill& canFill);
     bool Extend(M3Cell& cell, std::vector<M3Cell*> line, const std::vector<M3Cell*>& available, int length,
                 std::vector<M3Cell*>& best, std::vector<std::vector<M3Cell*>>* partial);
     bool CheckForTurnEdge(const std::vector<M3Element*>& neighbors);
