@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <functional>
+#include <initializer_list>
 #include <optional>
 #include <set>
 #include <sstream>
@@ -133,6 +135,21 @@ void LookForOtherFiles() {
         }
 }
 
+// Of all files in these folders. Their name and the number of the line stand before what is said of it.
+void ForEachLine(std::initializer_list<const char*> folders, const std::function<void(const std::string& line)>& look) {
+    const fs::path content = platform::Files::ContentFolder();
+    for (const char* folder : folders)
+        for (const fs::path& file : FilesAt(content / folder)) {
+            std::istringstream in(platform::Files::Read(file).value());
+            std::string line;
+            for (int number = 1; std::getline(in, line); ++number) {
+                const std::string name = fmt::format("{}: line {}", file.lexically_relative(content).string(), number);
+                const LogPlace place(name);
+                look(line);
+            }
+        }
+}
+
 // Also without its #, as that is forgotten.
 bool IsMeantAsColour(std::string_view word) {
     const bool isHex = word.find_first_not_of("0123456789ABCDEFabcdef") == word.npos;
@@ -141,19 +158,13 @@ bool IsMeantAsColour(std::string_view word) {
 
 // Whatever is no colour would be white.
 void LookForColours() {
-    const fs::path folder = platform::Files::ContentFolder();
-    for (const char* place : {"settings", "templates"})
-        for (const fs::path& file : FilesAt(folder / place)) {
-            std::istringstream in(platform::Files::Read(file).value());
-            std::string line;
-            for (int number = 1; std::getline(in, line); ++number)
-                for (std::size_t at = line.find('"'); at != line.npos; at = line.find('"', at + 1)) {
-                    const std::string colour = line.substr(at + 1, line.find('"', at + 1) - at - 1);
-                    if (IsMeantAsColour(colour) && (!colour.starts_with('#') || !stage::ColorFromHex(colour)))
-                        LogError("{}: line {}: {} is no colour, which is written as in #FF8800",
-                                 file.lexically_relative(folder).string(), number, colour);
-                }
+    ForEachLine({"settings", "templates"}, [](const std::string& line) {
+        for (std::size_t at = line.find('"'); at != line.npos; at = line.find('"', at + 1)) {
+            const std::string colour = line.substr(at + 1, line.find('"', at + 1) - at - 1);
+            if (IsMeantAsColour(colour) && (!colour.starts_with('#') || !stage::ColorFromHex(colour)))
+                LogError("{} is no colour, which is written as in #FF8800", colour);
         }
+    });
 }
 
 int TurnOf(const platform::ContentReader& reader) {
@@ -192,23 +203,15 @@ void ReadFiles(const int& faults) {
 // Whatever has letters that the font lacks would be shown with gaps.
 void LookForLetters() {
     constexpr char32_t ByteOrderMark = 0xFEFF;  // some editors begin a file with it
-    const fs::path folder = platform::Files::ContentFolder();
-    for (const char* place : {"texts", "story"})
-        for (const fs::path& file : FilesAt(folder / place)) {
-            std::istringstream in(platform::Files::Read(file).value());
-            std::string line;
-            for (int number = 1; std::getline(in, line); ++number) {
-                const auto look = [&](char32_t letter) {
-                    if (letter > ' ' && letter != ByteOrderMark && !stage::Glyphs::Has(letter))
-                        LogError("{}: line {}: the font lacks a letter (U+{:04X}) in {}",
-                                 file.lexically_relative(folder).string(), number, static_cast<std::uint32_t>(letter),
-                                 line);
-                };
-                for (const stage::TextPiece& piece : stage::TextLayout::Of(line, {}).pieces) look(piece.letter);
-                for (std::size_t at = line.find("\\u"); at != line.npos; at = line.find("\\u", at + 1))
-                    look(std::strtoul(line.substr(at + 2, 4).c_str(), nullptr, 16));  // as some programs write them
-            }
-        }
+    ForEachLine({"texts", "story"}, [](const std::string& line) {
+        const auto look = [&](char32_t letter) {
+            if (letter > ' ' && letter != ByteOrderMark && !stage::Glyphs::Has(letter))
+                LogError("the font lacks a letter (U+{:04X}) in {}", static_cast<std::uint32_t>(letter), line);
+        };
+        for (const stage::TextPiece& piece : stage::TextLayout::Of(line, {}).pieces) look(piece.letter);
+        for (std::size_t at = line.find("\\u"); at != line.npos; at = line.find("\\u", at + 1))
+            look(std::strtoul(line.substr(at + 2, 4).c_str(), nullptr, 16));  // as some programs write them
+    });
 }
 
 bool IsKnownIn(const std::vector<Object*>& objects, std::string_view operation) {
