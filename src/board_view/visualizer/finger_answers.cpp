@@ -182,16 +182,16 @@ void FingerAnswers::HighlightTurn(const engine::HighlightData& data, bool needPa
         const Spawned<M3ElementView> view = m_elementViews.Held(*data.HighlightElements[i]);
         if (!view) continue;
         highlightedElements.push_back(view);
-        const auto& pulse = TweenFactories().MarbleTurnHighlight;
-        if (data.IsBonus || data.IsSuperBonus)
+        if (data.IsBonus || data.IsSuperBonus) {
             turnHighlightTween.Insert(delay, [this, element = data.HighlightElements[i]] {
                 ShowTurnHighlightEffect(*element, GenerateM3Position(element->GetPosition()));
             });
-        if (data.IsBonus || data.IsSuperBonus || !pulse) continue;
-        const Vector2 way = data.MainIndex == i ? Vector2{static_cast<double>(data.SwapDirection.Row),
-                                                          static_cast<double>(data.SwapDirection.Column)}
-                                                : Vector2();
-        turnHighlightTween.Insert(delay, engine::CreateTween(*pulse, *view, way));
+        } else if (const auto& pulse = TweenFactories().MarbleTurnHighlight) {
+            const Vector2 way = data.MainIndex == i ? Vector2{static_cast<double>(data.SwapDirection.Row),
+                                                              static_cast<double>(data.SwapDirection.Column)}
+                                                    : Vector2();
+            turnHighlightTween.Insert(delay, engine::CreateTween(*pulse, *view, way));
+        }
     }
 
     if (!highlightedElements.empty())
