@@ -6,3 +6,7 @@ extern "C" const char* __asan_default_options() {
 }
 
 extern "C" const char* __ubsan_default_options() { return "print_stacktrace=1:halt_on_error=1"; }
+
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:libgallium";  // the graphics driver loses some bytes in a process that stores a new shader
+}
