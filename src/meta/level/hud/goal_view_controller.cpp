@@ -42,6 +42,7 @@ void GoalViewController::Refresh(const M3Task& task, bool needSound) {
     ShowCounter(left > 0);
     const char* const clip = left > 0 ? "idle" : "showCheckmark";
     if (Animator->CurrentState() != clip) Animator->Play(clip);
+    Animator->PlayWhenOn(clip);  // the panel goes off when moves run out, and behind the shop
     if (needSound) {
         ui::SoundManager::Instance().PlaySound(left > 0 ? "Lvl goal updated"_sound : "Lvl goal complete"_sound);
         Bounce();
@@ -73,6 +74,7 @@ void GoalViewController::SwitchToCoin() {
     Counter->SetText(fmt::format("{}", coinsCount + tmpCoinsCount));
     ShowCounter(true);
     Animator->Play("idle"_movement);
+    Animator->PlayWhenOn("idle");
 }
 
 void GoalViewController::IncreaseCoinsCount(int count) {
