@@ -91,10 +91,16 @@ bool IsDoubleOffered() {
            game::DataManager::Instance().IsLevelLeft();
 }
 
+class DoubleObjectsButton final : public views::View {
+    void Update() override { icon->SetSprite(RoomObjectsPort::Current().GetM3RoomObject()); }
+
+    views::Part<stage::SpriteView> icon{*this};
+};
+
 }  // namespace
 
 void AddRoomObjects() {
-    platform::ComponentTypes::Add<M3RoomObjectsEventPopup, MetaM3RoomObjectsButton>();
+    platform::ComponentTypes::Add<M3RoomObjectsEventPopup, MetaM3RoomObjectsButton, DoubleObjectsButton>();
     UIManager::CreateM3RoomObjectEventPopup.Is<M3RoomObjectsEventPopup>(&M3RoomObjectsEventPopup::Show);
     static RoomObjects event;
     RoomGuest::Add(event);
