@@ -155,13 +155,6 @@ def firefly_body():
 
 # --- boosters at work
 
-def hammer():
-    b = Brush(192)
-    b.add(stroke("M-44 62L22-18", tone("wood", LINE), 24) + stroke("M-44 62L22-18", tone("wood", BASE), 16) + stroke("M-46 56L16-20", tone("wood", SHINE), 3.4, ' opacity=".7"'))
-    b.absorb(Brush().solid(box(0, 0, 92, 52, 18), "red", line=4.4, detail=shape("M-60-40H-28V40H-60zM28-40H60V40H28z", "#ffe9c8")).gloss(-4, -14, 18, 5, 0), "translate(26-24) rotate(40)")
-    return b
-
-
 def sweep():
     """The arc that the brush leaves."""
     b = Brush(256)
@@ -253,7 +246,7 @@ PICTURES = {
     "effects/kite_flight": kite_flight("red"), "effects/kite_flight_line": kite_flight("pink", "M2 0H46M34-12L48 0L34 12M14-12L0 0L14 12"), "effects/key_flight": key_flight,
     "effects/honey_drop": honey_drop, **{f"effects/honey_splash_{n}": honey_splash(n) for n in (1, 2, 3)}, "effects/honey_drip_down": honey_drip(1), "effects/honey_drip_up": honey_drip(-1),
     "effects/firefly_body": firefly_body, "effects/firefly_glow": white(160, dot(0, 0, 78, "url(#glow)"), dot(0, 0, 30, "url(#halo)")),
-    "effects/hammer": hammer, "effects/sweep": sweep, "effects/wind": wind(), "effects/cross_flash": cross_flash,
+    "effects/sweep": sweep, "effects/wind": wind(), "effects/cross_flash": cross_flash,
     "effects/target_mark": white(150, *(stroke("".join(f"M{x * 64} {y * 34}V{y * 48}Q{x * 64} {y * 64} {x * 48} {y * 64}H{x * 34}" for x in (-1, 1) for y in (-1, 1)), colour, width) for colour, width in (("#5a2c70", 16), ("#fff", 8)))),
     "effects/square_shadow": white(148, "".join(f'<path d="{box(0, 4, s, s, s / 5)}" fill="{INK}" opacity=".09"/>' for s in (140, 134, 128, 122))),
     "effects/closing_ring": white(200, dot(0, 0, 92, "none", more=' stroke="#fff" stroke-width="8" stroke-dasharray="34 14.2" stroke-linecap="round"'), dot(0, 0, 78, "none", more=' stroke="#fff" stroke-width="4" opacity=".5"')),
