@@ -128,7 +128,7 @@ std::vector<PaletteEntry> MakeAll() {
         Piece("Pinata", Kind::Pinata, 3),
         Piece("Shell", Kind::Shell, 2),
         Piece("Keys", Kind::KeysBunch, 3),
-        Piece("Vacuum", Kind::Rocket),
+        Piece("Robot", Kind::Rocket),
         Piece("Jar", Kind::Jar),
         Piece("Cake", Kind::Cake, 4),
         Piece("Jewelry box", Kind::JewelryBox, 2),
