@@ -44,6 +44,7 @@ void SelectRoomWindow::Show(int currentRoomIndex, bool needAnimation) {
     const Vector2 size = screen->Size();
     contentRect->SetScale(std::min(size.x / Reference.x * size.y / Reference.y, 1.0));
     closeBtn->SetActive(!needAnimation);
+    for (stage::SpriteView* arrow : {&*leftArrow, &*rightArrow}) arrow->SetColor({});  // it may have closed in a fade
     UIManager::Instance().SetUIVisibility(false);
     ConfigWindow();
     if (needAnimation) {
