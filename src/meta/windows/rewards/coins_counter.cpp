@@ -53,6 +53,8 @@ void CoinsCounter::StartPlusBtnBounce() {
 void CoinsCounter::Disabled() {
     bouncing.Kill();
     wobbling.Kill();
+    GetObject().SetScale(1);
+    if (plusBtn) plusBtn->SetAngle(0);
 }
 
 }  // namespace meta
