@@ -84,10 +84,13 @@ void M3RoomObjectsEventPopup::ClaimAnimation() {
         if (bar) UIManager::CreateMetaProgressbar.Call(what);
     };
     platform::Sequence claiming;
-    const Vector2 place = GiftOf(bar.GetObject()).WorldPosition();
     const Vector2 home = giftRect->Position();
-    claiming.Insert(1, platform::JumpInWorld(*giftRect, place, 500).Over(0.75));
+    claiming.Insert(1, [this, bar] {  // by now the bar stands in its place
+        if (!bar) return;
+        platform::JumpInWorld(*giftRect, GiftOf(bar.GetObject()).WorldPosition(), 500).Over(0.75).Play();
+    });
     claiming.Insert(1.75, [this, home, call] {
+        platform::KillTweensOf(*giftRect);
         giftRect->SetActive(false);
         giftRect->SetPosition(home);
         call("ShowX2Animation");
