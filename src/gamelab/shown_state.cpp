@@ -139,7 +139,7 @@ void ChangeProfileMember(const std::string& way, const std::string& json) {
     document[place] = platform::ParseJson<Json>(json);
     const game::UserProgressModel changed = game::ReadProfile(platform::TextOfJson(document));
     require(platform::ParseJson<Json>(game::WriteProfile(changed)), place);
-    game::ChangeProfile() = changed;  // in the same records, which others may hold
+    game::ChangeProfile() = changed;  // in place, as others may hold pointers to its records
 }
 
 }  // namespace gamelab

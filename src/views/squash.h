@@ -10,7 +10,7 @@ namespace views {
 // How a button gives way under the finger and springs back to the scale it was made with.
 class Squash {
 public:
-    void Begin(platform::Object& whose);  // which rests now
+    void Begin(platform::Object& whose);  // its scale now is the one at rest
 
     void Press();
     void Release(std::function<void()> atRest = {});  // what goes on when it is over

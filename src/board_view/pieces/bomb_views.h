@@ -38,7 +38,7 @@ public:
     void SetLvl(int lvl) override;
 };
 
-// The look of sheets. Its wick burns while it is selected.
+// The bomb of the look of sheets. Its wick burns while it is selected.
 class M3EvoBombView : public BreathingBomb<M3BaseEvoBombView> {
 public:
     static inline bool IsShineAvailable = true;  // off while a greater move is hinted at

@@ -162,7 +162,7 @@ public:
     void Config(const M3Element& source);
     void Config(const M3ElementModel& model);
     virtual M3AnyElementModel ToModel() const;
-    virtual std::unique_ptr<M3Element> Copy() const;  // of its own class
+    virtual std::unique_ptr<M3Element> Copy() const;  // of its own class, but a rocket's is a plain one
     std::string ToString() const;                     // the column first
 
     bool justDropped = false;  // in this cycle of the refill

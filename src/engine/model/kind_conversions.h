@@ -2,8 +2,8 @@
 
 #include "engine/model/vocabulary.h"
 
-// How the kinds of the board belong together: what a piece counts for, what a spawner makes. Each is a fixed table, and
-// a kind that has no answer in it is a mistake and throws.
+// How the kinds of the board belong together: what a piece counts for, what a spawner makes. Each is a fixed table.
+// A kind without an answer gets None, or throws where it must have one.
 namespace engine {
 
 M3ElementKind ToElementKind(M3TaskKind task, bool throwOnFail = false);  // the piece that a goal counts

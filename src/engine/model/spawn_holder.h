@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// One of the three programmes by which a tier's spawners make other pieces than marbles.
+// One of the three programmes by which a tier's spawners make pieces of a chosen kind.
 struct M3SpawnHolder {
     M3SpawnKind kind = M3SpawnKind::None;
     M3SpawnKind iceKind = M3SpawnKind::None;  // what is inside the ice

@@ -25,7 +25,7 @@ public:
     void Configure(const MatchConfigData& data);
     void SetStarScores(int minTaskScore);  // from what the goals alone bring
     void ScoreEarnedThisLoop(int score, double delay);
-    void ShowScoreAt(int score, Position scoreCell, Position at, double delay);  // a label, at once
+    void ShowScoreAt(int score, Position scoreCell, Position at, double delay);  // the screen hears of it at once
     platform::Vector2 GenerateScorePosition(Position at) const;
     void StartMatchLoop() override;
     void FinishMatchLoop();  // moves the progress bar and praises

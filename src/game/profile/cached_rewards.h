@@ -18,8 +18,6 @@ void RemoveCachedReward();
 int SendCachedReward(RewardType type);             // how much flies
 void EndRewardFlight(RewardType type, int count);  // in the frame in which it is credited
 
-// Gives the player all that is cached, whoever looks on, and answers what may fly now. Coins alone are his when they
-// have arrived: whoever lets them fly calls CreditCoins then.
 struct CreditedRewards {
     platform::OrderedMap<RewardType, int> counts;
     bool isCollectionComplete = false;  // that of the room's objects, just now
@@ -28,6 +26,9 @@ struct RoomCollection {  // of the player's room
     int objectsInOne = 1;
     int maxCount = 0;
 };
+
+// Gives the player all that is cached, and answers what may now be shown flying. Only the coins are his later: whoever
+// lets them fly calls CreditCoins when they have arrived.
 CreditedRewards CreditCachedRewards(TAnalyticsResourceFlowPlace place, const RoomCollection& collection);
 void CreditCoins(int count, TAnalyticsResourceFlowPlace place);
 

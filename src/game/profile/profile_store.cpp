@@ -44,7 +44,7 @@ ProfileStore* ProfileStore::Current() { return current; }
 
 void ProfileStore::Load() {
     Write();
-    canSave = true;  // an error may have left it paused
+    canSave = true;  // SetUserDataSaveState may have left it paused
     std::optional<UserProgressModel> found = file.Read();
     const bool isAhead = tree && (!found || (isBehind && isReal));  // of what the disk has, as when that was full
     isReal = file.IsOnDisk() || found || (isAhead && isReal);

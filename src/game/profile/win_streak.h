@@ -16,8 +16,8 @@ inline constexpr SavedValue<&UserWinStreakModel::winStreakTimeEnd> WinStreakEndT
 
 inline constexpr std::int64_t WinStreakActiveTime = 7200;  // in seconds
 inline constexpr int MostWinStreakLevel = 3;
-// Behind one that still runs. Wins count in a clear night: one that is over by then lasts as long, and so does one that
-// would end before a streak that was paid for.
+// Begins behind one that still runs. Wins count only in a clear night, so a streak that was paid for, or that begins
+// when the night is over, prolongs it to its own end.
 void StartWinStreak(int level);
 
 }  // namespace game::UserData

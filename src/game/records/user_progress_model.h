@@ -215,7 +215,7 @@ struct WeeklyModel {
     int month = -1;
     int week = 1;
     int cycle = -1;
-    std::vector<int> usedBonuses;  // the days that were claimed, as WeeklyCalendar names them
+    std::vector<int> usedBonuses;  // the days that were claimed, as GetDayOfWeek names them
 };
 
 struct UserWeeklyProgress {

@@ -17,7 +17,7 @@ public:
     virtual void IncreasePomexyOffer(engine::M3ElementKind /*kind*/) {}
     virtual int GetPomexyScoresByBonusKind(engine::M3ElementKind /*kind*/) const { return 0; }
     virtual void CheckPomexyOffer() {}  // what is in a full one is offered
-    virtual void OnLevelStarted() {}    // the first one that has it begins with an empty one; trying again keeps it
+    virtual void OnLevelStarted() {}    // in the first level with a suitcase it begins empty; trying again keeps it
     bool IsPomexyCompleted() const { return GetPomexyChest().scores >= GetPomexyChest().scoresTarget; }
 };
 

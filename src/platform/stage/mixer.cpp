@@ -42,7 +42,7 @@ void Mixer::StopAll() {
     playing.clear();
 }
 
-// The device doesn't wait for the disk.
+// The door is open while it reads, so that the device doesn't wait for the disk.
 void Mixer::ReadAhead() {
     struct Need {
         unsigned number;

@@ -57,7 +57,7 @@ public:
     double InsertPause(TweenNode& sequence, double seconds);
 
     enum class Ending { Kill, Drop, Complete };  // nothing fires for one that is dropped, and swings take back theirs
-    void EndAll(Ending ending, const Watched* target);  // of nobody in particular when none
+    void EndAll(Ending ending, const Watched* target);  // no target: all tweens
 
 private:
     struct Found {

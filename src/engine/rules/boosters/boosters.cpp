@@ -224,7 +224,7 @@ void Boosters::ElementSelectedForActiveBooster(M3Element* element, M3BoosterKind
     rooms.visualizer.ResetTurnHighlighting();
     rooms.conductor.SetNextLoopIsMove(false);
     rooms.hints.OnBoosterUsed(kind);
-    // Its turn moves on to the next step of a tutorial, which may give another one.
+    // Asked before it is used: its turn begins the tutorial's next step, where another booster may be free.
     const bool isFree = rooms.tutorials.IsBoosterFree(kind);
     const bool isTaught = rooms.tutorials.IsTutorialActive();
     const BoosterRule* rule = FindRule(kind);

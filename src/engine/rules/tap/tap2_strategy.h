@@ -56,7 +56,7 @@ private:
     Tap2SmartDrop smartDrop;
     TapShuffle shuffle;
     Grid<SpawnData> spawnData;
-    bool touchStarted = false;  // on the board, and not moved since
+    bool touchStarted = false;  // in the player's turn, and not moved since
 };
 
 }  // namespace engine

@@ -30,7 +30,7 @@ std::string Encoded(std::string_view text) {  // as a form has it
     return encoded;
 }
 
-// The protocol, the host and the port of an address, each as it is meant.
+// The protocol, the host and the port of an address, in small letters and without the usual port.
 std::string Origin(std::string_view url) {
     const std::size_t host = std::min(url.find("://"), url.size()) + 3;
     std::string origin(url.substr(0, std::min(url.find_first_of("/?#", host), url.size())));

@@ -9,7 +9,7 @@ namespace meta {
 namespace Season {
 
 bool IsOffered();
-std::int64_t End();  // of the time in which the first room has it; in all later ones it stays
+std::int64_t End();  // of its countdowns; the first room loses it earlier, and all later ones keep it
 
 void Enter();                  // goes on where the player has left it
 void Leave(int crystals = 0);  // back to the house, with what was won

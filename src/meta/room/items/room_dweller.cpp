@@ -49,7 +49,7 @@ bool IsSaid(int line) try {
     return true;  // the file has its own turn
 }
 
-// A room that begins as a copy has the other's at first, and what doesn't fit there yet is no fault.
+// A new room begins as a copy and shares the air of an earlier one. What doesn't fit into that yet is no fault.
 bool HasOwnAir(const game::RoomSO& room) {
     return std::ranges::none_of(game::PlayableRooms(), [&room](const game::RoomSO& other) {
         return other.roomIndex < room.roomIndex && other.roomVisualEffect == room.roomVisualEffect;

@@ -4,11 +4,11 @@
 
 namespace ui {
 
-// Tells of every finger that moves on it.
+// Tells of every finger that moves on it while it is interactable.
 class SwipeableElement : public InteractableElement {
 public:
-    PointerEvent OnSwipeInitialize;                  // pressed, and it may become a swipe
-    PointerEvent OnSwipeStart, OnSwipe, OnSwipeEnd;  // only while it is interactable
+    PointerEvent OnSwipeInitialize;  // pressed, and it may become a swipe
+    PointerEvent OnSwipeStart, OnSwipe, OnSwipeEnd;
 
 protected:
     void Created() override;
