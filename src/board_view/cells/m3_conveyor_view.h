@@ -11,7 +11,7 @@ namespace board_view {
 // A square of a belt: straight, or a corner where the belt turns.
 class M3ConveyorView : public M3BaseConveyorView {
 public:
-    // Of the template: the pictures of the belt.
+    // From the template: the pictures of the belt.
     platform::PictureName Full;
     platform::PictureName hor;
     platform::PictureName vert;

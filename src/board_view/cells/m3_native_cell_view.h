@@ -9,7 +9,7 @@ namespace board_view {
 // The marks of spawners, portals and exits on squares of sprites.
 class SpriteCellView : public MarkedCellView {
 public:
-    // Of the template: the pictures of a spawner's mark, by its level.
+    // From the template: the pictures of a spawner's mark, by its level.
     platform::PictureName Spawner;
     platform::PictureName CustomSpawner1;
     platform::PictureName CustomSpawner2;
@@ -32,7 +32,7 @@ private:
 // there is a neighbour, the others are stretched to meet its own.
 class M3NativeCellView : public SpriteCellView {
 public:
-    Vector2 InnerTileSize{1, 1};  // of the template, in board units
+    Vector2 InnerTileSize{1, 1};  // from the template, in board units
 
     void Setup(const engine::M3Cell& cell) override;
     void UpdateVisual(bool isPlayable, const NeighbourFlags& neighbours, const EdgeFlags& edges) override;

@@ -8,7 +8,7 @@ namespace board_view {
 // A square of four quarters, each with the outline that its corner of the board has, or with none.
 class M3NativeCellViewTextured : public SpriteCellView {
 public:
-    // Of the template: outer corners, outlines that run on, inner corners, and what lies below them.
+    // From the template: outer corners, outlines that run on, inner corners, and what lies below them.
     platform::PictureName outLeftUp, outRightUp, outRightDown, outLeftDown;
     platform::PictureName outVertLeftUp, outVertRightUp, outHorRightUp, outHorRightDown;
     platform::PictureName insideLeftUp, insideRightUp, insideRightDown, insideLeftDown;

@@ -8,7 +8,7 @@ namespace board_view {
 // A square with the marks of every look: what an armed bomb reaches, and portals that stretch as something passes.
 class MarkedCellView : public BaseCellView {
 public:
-    // Of the template.
+    // From the template.
     double EffectorLoopDuration = 0.25;
     double EffectorMaxAlpha = 0.7;
     double EffectorMinAlpha = 0.3;

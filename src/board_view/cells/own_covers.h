@@ -21,7 +21,7 @@ protected:
 // It has a thin and a thick state.
 class M3Bubble : public M3Mist {
 public:
-    platform::PictureName Full01;  // of the template
+    platform::PictureName Full01;  // from the template
     platform::PictureName Full02;
 
     void UpdateVisualMain(int lives, const NeighbourFlags& neighbours) override;
@@ -31,7 +31,7 @@ public:
 // Each square has a blot of its own, which drips towards honey at its corners.
 class M3HoneyView : public M3Mist {
 public:
-    std::vector<platform::PictureName> bodyVariants;  // of the template
+    std::vector<platform::PictureName> bodyVariants;  // from the template
     std::vector<int> availableRotations;              // in degrees
 
     void UpdateVisualMain(int lives, const NeighbourFlags& neighbours) override;

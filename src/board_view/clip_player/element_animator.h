@@ -35,7 +35,7 @@ class ElementAnimator : public stage::ClipMixer {
     struct Entry;
 
 public:
-    // Of the template.
+    // From the template.
     platform::ClipsName clips;      // the set; its first state is the one that plays by itself
     bool playAutomatically = true;  // whenever it is switched on
     platform::OrderedMap<std::string, EditorStateSettings> settings;

@@ -30,7 +30,7 @@ private:
 // A marble breaks up in its own colour. What the layout paints grey is a darker shade of it.
 class M3NativeMarbleDestroyView : public M3GenericDestroyView {
 public:
-    std::string spriteColor = "#FFFFFF";  // of the template
+    std::string spriteColor = "#FFFFFF";  // from the template
 
     void SetSortOrder(int order) override;
 };

@@ -9,7 +9,7 @@ namespace board_view {
 // The ball of a lightning bursts, in front of the colour that it has struck.
 class M3LightningDestroyView : public M3GenericDestroyView {
 public:
-    platform::OrderedMap<engine::M3Color, platform::PictureName> ColoredSprites;  // of the template
+    platform::OrderedMap<engine::M3Color, platform::PictureName> ColoredSprites;  // from the template
 
     void SetTintColor(engine::M3Color color, stage::Color) override {
         if (const std::string* sprite = ColoredSprites.Find(color)) coloredBG->SetSprite(*sprite);

@@ -26,7 +26,7 @@ private:
 // Its clip says itself when it is over.
 class M3AnimatorDestroyView : public M3DestroyView {
 public:
-    std::string AnimatorTriggerName = "destroy";  // of the template
+    std::string AnimatorTriggerName = "destroy";  // from the template
 
     void Play() override;
     void OnDespawned() override;
@@ -52,7 +52,7 @@ private:
 // A pool that runs dry, in the middle of a splash.
 class M3BonusMatchRoundDestroyView : public M3DestroyView {
 public:
-    platform::TemplateName poolDestroyView;  // of the template: the splash
+    platform::TemplateName poolDestroyView;  // from the template: the splash
 
     void SetSortOrder(int order) override { puddleRend->SetOrder(order); }
     void Play() override;

@@ -12,7 +12,7 @@ namespace board_view {
 // An effect whose clips say themselves when they are over: their last marker calls OnAnimatorEffectComplete.
 class M3AnimatorEffect : public M3Effect {
 public:
-    // Of the template.
+    // From the template.
     std::string AnimatorTriggerName = "show";
     std::vector<std::string> reverseRootScaled;  // parts of the root that keep their size whatever its scale
 

@@ -20,7 +20,7 @@ struct AwesomeWordModel {
 // A word of praise: it flies to the middle of the screen, rests there before a star, and is gone after a second.
 class AwesomeWordEffect : public M3BaseAwesomeWord {
 public:
-    // Of the template.
+    // From the template.
     platform::OrderedMap<engine::AwesomeWordType, AwesomeWordModel> awesomeWords;
     std::vector<platform::SoundName> fxSounds;
 

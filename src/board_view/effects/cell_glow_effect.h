@@ -13,7 +13,7 @@ public:
     void SetBonusEffect() { isBonuses = true; }
     void ResetEffect() override;
 
-    // Of the template.
+    // From the template.
     std::string startColor = "#FFFFFF";
     std::string startBonusColor = "#FFE36B";
     double fadeOutDuration = 0.5;

@@ -8,7 +8,7 @@ namespace board_view {
 // The board goes dark behind a strike, for as long as it was told.
 class M3ScreenDarkEffect : public M3Effect {
 public:
-    double targetAlpha = 0.5;  // of the template
+    double targetAlpha = 0.5;  // from the template
 
     void Show() override;
     void ResetEffect() override;

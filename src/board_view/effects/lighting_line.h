@@ -12,7 +12,7 @@ namespace board_view {
 class LightingLine : public views::View, public platform::PoolListener {
 public:
     platform::OrderedMap<engine::M3ElementKind, platform::PictureName>
-        bonusesData;  // of the template: a picture for each bonus
+        bonusesData;  // from the template: a picture for each bonus
 
     void ShowBonus(engine::M3ElementKind kind, bool isHorizontal, std::function<platform::Vector2()> place);
     void ChangeSortingLayer(std::string_view layer);

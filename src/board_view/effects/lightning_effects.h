@@ -22,7 +22,7 @@ private:
 // A ray that reaches from its own place to its target.
 class M3LightningRayEffect : public M3LightningStrike {
 public:
-    bool ScaleWhole = false;       // of the template: thicker, too, when it is longer
+    bool ScaleWhole = false;       // from the template: thicker, too, when it is longer
     double ReferenceDistance = 1;  // as long as it is drawn
 
     void SetTarget(platform::Vector2 world) override;
@@ -39,7 +39,7 @@ private:
 // Two bonuses of which one is a lightning: a ball in the colour that it will strike.
 class M3LightningComboEffect : public M3EffectView {
 public:
-    platform::OrderedMap<engine::M3Color, platform::PictureName> ColoredSprites;  // of the template
+    platform::OrderedMap<engine::M3Color, platform::PictureName> ColoredSprites;  // from the template
 
     void SetTintColor(engine::M3Color color, stage::Color tint) override;
 

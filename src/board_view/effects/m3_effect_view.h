@@ -14,7 +14,7 @@ namespace board_view {
 // drawn upwards from the order that it is given, in the order in which they stand in the layout.
 class M3EffectView : public M3Effect {
 public:
-    // Of the template.
+    // From the template.
     std::string AnimationName = "show";
     bool playsWhenSpawned = false;  // nobody tells it to show itself
 

@@ -46,7 +46,7 @@ public:
     void ResetEffect() override;
     void OnSpawned() override;  // it never tells its end: who made it takes it away
 
-    // Of the template.
+    // From the template.
     std::string startColor = "#FFFFFF";
     double showDuration = 0.5;
     double effectorLoopDuration = 0.25;

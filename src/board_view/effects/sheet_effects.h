@@ -50,7 +50,7 @@ class M3TeleportInEffect : public SingleSheetEffect {};      // out of a portal
 // Two leaves that sink to the ground and stay there until the effect is taken back.
 class M3LeafEffect : public SheetEffect {
 public:
-    // Of the template.
+    // From the template.
     std::string simpleColor = "#B8EF00";
     std::string immoColor = "#77D500";
 
@@ -100,7 +100,7 @@ private:
 // A wave of lightning that grows, with arcs around it.
 class M3LightningEffect : public SheetEffect {
 public:
-    double waveScaleStep = 1;  // of the template: how much it grows in a second
+    double waveScaleStep = 1;  // from the template: how much it grows in a second
     double halfDelta = 15;     // and how far an arc may be turned, in degrees
 
     void SetDuration(double seconds) override { animDuration = seconds; }

@@ -36,7 +36,7 @@ private:
 // Arrows that turn around a target until their time is over.
 class M3KiteArrowsTargetEffect : public M3Effect {
 public:
-    double endDelay = -1;  // of the template; without one it ends in its first frame
+    double endDelay = -1;  // from the template; without one it ends in its first frame
 
     void Show() override;
     void ResetEffect() override;

@@ -38,7 +38,7 @@ private:
 // Iron over a piece; it opens link by link.
 class M3Chain : public M3BaseView {
 public:
-    PicturesByLives Sprites;  // of the template
+    PicturesByLives Sprites;  // from the template
 
     void SetSortOrder(int order) override;
     void UpdateLives(int lives) override;

@@ -31,7 +31,7 @@ private:
 
 class M3NativeEvoBombView : public BreathingBomb<ShinyView<M3BaseEvoBombView>> {
 public:
-    platform::PictureName SpriteLevel1;  // of the template, for the powers 2, 3 and 4
+    platform::PictureName SpriteLevel1;  // from the template, for the powers 2, 3 and 4
     platform::PictureName SpriteLevel2;
     platform::PictureName SpriteLevel3;
 
@@ -43,7 +43,7 @@ class M3EvoBombView : public BreathingBomb<M3BaseEvoBombView> {
 public:
     static inline bool IsShineAvailable = true;  // off while a greater move is hinted at
 
-    std::vector<std::string> glowColors;  // of the template, for the powers 2, 3 and 4
+    std::vector<std::string> glowColors;  // from the template, for the powers 2, 3 and 4
 
     void PreshowConfig() override;
     void ChangeSortLayerToBoosterDamaged() override;

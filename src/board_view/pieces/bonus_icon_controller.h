@@ -14,7 +14,7 @@ namespace board_view {
 // Shows on a marble which bonus a match with it leaves behind.
 class BonusIconController : public views::View, public platform::PoolListener {
 public:
-    // Sprites of the template.
+    // Sprites from the template.
     platform::PictureName KiteSprite;
     platform::PictureName LineSprite;
     platform::PictureName LineVerticalSprite;

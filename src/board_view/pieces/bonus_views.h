@@ -11,7 +11,7 @@ class M3NativeKiteBonusView : public ShinyView<M3BaseView> {};
 // Its background tells the colour that it takes, and so does the small animal on it.
 class M3NativeLightningView : public ShinyView<M3BaseView> {
 public:
-    platform::OrderedMap<M3Color, platform::PictureName> ColoredSprites;  // of the template
+    platform::OrderedMap<M3Color, platform::PictureName> ColoredSprites;  // from the template
 
     void SetTintColor(M3Color newColor, Color tint) override;
 

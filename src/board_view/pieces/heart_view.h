@@ -12,7 +12,7 @@ namespace board_view {
 class M3HalfHearthView : public M3BaseHeartView {
 public:
     platform::OrderedMap<std::string, platform::PictureName>
-        Sprites;  // of the template: "heart_left", "heart_line" and so on
+        Sprites;  // from the template: "heart_left", "heart_line" and so on
     platform::PictureName leftLamp;
     platform::PictureName rightLamp;
 

@@ -17,7 +17,7 @@ public:
 // Lies over a piece, which it shows frozen between its back and its front.
 class M3NativeIce : public IcyView<M3BaseIceView> {
 public:
-    PicturesByLives FrontSprites;  // of the template
+    PicturesByLives FrontSprites;  // from the template
     PicturesByLives BackSprites;   // of ice with nothing in it
 
     bool HidesElemViewOnBlockerStage() const override { return true; }

@@ -10,7 +10,7 @@ namespace board_view {
 // A lantern that takes the colour of its first hit.
 class M3JarView : public LayeredView<M3BaseJarView> {
 public:
-    platform::OrderedMap<M3Color, platform::PictureName> coloredLampSprites;  // of the template; None is the unlit one
+    platform::OrderedMap<M3Color, platform::PictureName> coloredLampSprites;  // from the template; None: the unlit one
 
     Sounds SoundsOfIt() const override { return {.touch = "Marbles tap"_sound, .damage = "ice_destroy"_sound}; }
     void PreshowConfig() override;

@@ -11,7 +11,7 @@ namespace board_view {
 // A hedge, in quarters that are each drawn around a corner of the square. All hedges breathe together.
 class M3NativeBushView : public LayeredView<M3TileableBaseView> {
 public:
-    std::vector<platform::PictureName> fruitsSprites;  // of the template
+    std::vector<platform::PictureName> fruitsSprites;  // from the template
     std::vector<platform::PictureName> flareSprites;
 
     Sounds SoundsOfIt() const override { return {.touch = "Marbles tap"_sound, .damage = "bush_destroy"_sound}; }
@@ -37,7 +37,7 @@ private:
 // A baking tray that is open to its neighbours, with a cup in it that waits for its cake.
 class M3NativeCupcakeView : public LayeredView<M3TileableBaseView> {
 public:
-    platform::PictureName emptySprite;  // of the template
+    platform::PictureName emptySprite;  // from the template
     platform::PictureName fillSprite;
 
     void UpdateLives(int lives) override;
@@ -56,7 +56,7 @@ private:
 // A bed of grass with flowers: as many as it has lives, or one in the only colour that can clear it.
 class M3Grass : public LayeredView<M3TileableBaseView> {
 public:
-    platform::PictureName Stage1;  // of the template
+    platform::PictureName Stage1;  // from the template
     platform::PictureName Stage2;
     platform::PictureName Stage3;
     platform::OrderedMap<M3Color, std::string> colors;

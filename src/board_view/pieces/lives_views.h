@@ -10,7 +10,7 @@ namespace board_view {
 // Pieces that show their lives in their picture. Without lives the last one stays.
 class M3LivesView : public LayeredView<M3BaseView> {
 public:
-    PicturesByLives Sprites;  // of the template, as its sounds, which are those of wood where it names none
+    PicturesByLives Sprites;  // from the template, like the sounds, which are those of wood where it names none
     platform::SoundName touch = "sfx_box_select"_sound;
     platform::SoundName damage = "sfx_box_activ"_sound;
 
@@ -40,7 +40,7 @@ public:
 // Loses a piece with each hit, in a cloud of stars.
 class M3CakeView : public M3LivesView {
 public:
-    std::vector<std::string> effectColors;  // of the template: of the stars, by the lives that are left
+    std::vector<std::string> effectColors;  // from the template: of the stars, by the lives that are left
 
     void PreshowConfig() override;
     void UpdateLives(int lives) override;

@@ -53,7 +53,7 @@ public:
     static constexpr std::string_view DamageAnimName = "damage";
     static constexpr std::string_view DestroyAnimName = "destroy";
 
-    // Of the template.
+    // From the template.
     bool disableTransformTweens = false;
     bool disableColorTweens = false;
 

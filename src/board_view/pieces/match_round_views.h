@@ -49,7 +49,7 @@ private:
 // A pool with a duck for each life.
 class M3BonusMatchRoundView : public LayeredView<M3BaseView> {
 public:
-    platform::TemplateName destroyView;  // of the template: the splash of a duck that leaves
+    platform::TemplateName destroyView;  // from the template: the splash of a duck that leaves
 
     Sounds SoundsOfIt() const override { return {}; }  // a duck answers
     void PreshowConfig() override;

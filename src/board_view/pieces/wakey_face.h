@@ -17,7 +17,7 @@ public:
         Animal(std::string name = {}) : std::string(std::move(name)) {}
         std::string Fault() const;  // for the check of the content
     };
-    Animal animal;  // of the template
+    Animal animal;  // from the template
 
     void Sleep(double duration);
     void Wake();

@@ -13,7 +13,7 @@ namespace meta {
 // Light that changes slowly over the room, from one picture to the next.
 class RoomVisualEffect_Light : public views::View {
 public:
-    // Of the template.
+    // From the template.
     std::vector<platform::PictureName> sprites;
     double changeTime = 5;
     double endTime = 0.5;
