@@ -19,15 +19,15 @@ public:
 
     void Reset();  // after the timeline is killed and the views are gone
 
-    // A new piece, which stands nowhere yet. How a spring lies is left to chance where nobody says it.
+    // A new piece, which is not in the grid yet. How a spring lies is left to chance where nobody says it.
     M3Element& MakePiece(M3ElementKind kind, Position at = Position::Invalid,
                          std::optional<bool> isHorizontal = std::nullopt);
     M3Element& CopyPiece(const M3Element& source);
     M3Portal& MakePortal(const M3Portal& source);
 
-    // A tier is copied piece by piece into the empty board that has its size and its used window.
+    // Prepare gives the empty board the size and the used window of a tier, which is then copied place by place.
     void Prepare(const M3Tier& tier);
-    void CopyFixtures(const M3Tier& tier, Position at);  // walls, belts and marks
+    void CopyFixtures(const M3Tier& tier, Position at);  // walls, belts and the marks of cells that keys spare
     M3Cell& CopyCell(const M3Cell& source);
     M3Cell& MakeHole(Position at);  // what views show where no cell is
     void SetLevelTileKind(M3CellBlockerKind kind) { levelTileKind = kind; }
@@ -54,7 +54,8 @@ public:
     void SwapElementsPositions(M3Element& first, M3Element& second);
     void SetWayAt(Position at, M3WayEntity* way) { elemWays.Set(at, way); }
 
-    // Pictures that join their neighbours look at the board as it stood when the present damage cycle began.
+    // The pieces as they stood when the present damage cycle began. There a hit finds the neighbours whose joined
+    // pictures it changes.
     void RememberElements() { elementsBeforeDamage = elements; }
     void MoveRemembered(M3Element& element, Position to);
 

@@ -14,7 +14,8 @@ class IMatchStrategy;
 struct M3BoardConfig;
 struct M3BoardTimingsConfig;
 
-// What the pieces in play have around them. Everything on the board's floor holds this, and nothing that stands above.
+// What the pieces in play have around them. The rooms of the board's floor reach each other through it, but no room of
+// the floors above.
 struct BoardRooms : Ports, StepBudget {
     BoardRooms(const Ports& ports, const LevelFacts& levelFacts, const TurnFacts& turnFacts, TurnConductor& turns);
 

@@ -54,14 +54,14 @@ private:
         return moved;
     }
 
-    // The lowest hole is filled first; each piece leaves one for the piece above it. The hole that is left on top may
-    // be filled by a slide.
+    // A piece falls into the hole and leaves another hole for the piece above it. The one that is left on top may be
+    // filled by a slide.
     bool FillChainAbove(Position hole) {
         struct Step {
             Position to;
             DropData drop;
         };
-        std::vector<Step> held;  // places that a piece passes through when the rule holds back the one before it
+        std::vector<Step> held;  // places that a piece passes through when the rule holds back the piece below it
         bool moved = false;
         while (const auto drop = FindElementToDrop(hole)) {
             const Position from = drop->Element->GetPosition();

@@ -13,8 +13,8 @@ namespace engine {
 
 struct BoardRooms;
 
-// Moves every piece that can move by at most one cell along the flow graph. The grid changes at once; what the player
-// sees are times on the turn's timeline, in steps that grow shorter as a piece keeps falling.
+// Lets pieces fall and slide, a step at a time. The grid changes at once; what the player sees are times on the turn's
+// timeline, in steps that grow shorter as a piece keeps falling.
 class Drops {
 public:
     explicit Drops(BoardRooms& allRooms) : rooms(allRooms) {}
@@ -27,7 +27,8 @@ public:
     static int CalcMaxDistance(Position from, Position to);
     double CalcDropDuration(int distance, double& lastDuration) const;
 
-    // Moves of a piece's view; the piece is busy until they end. Nothing but a warning without a view.
+    // Moves of a piece's view. CreateElementMoveTween and CreateElementTeleportInTween keep the piece busy until they
+    // end. Without a view there is only a warning.
     void CreateElementMoveTween(M3Element& piece, double duration, double delay, platform::Vector2 target, int sortRow,
                                 platform::Ease ease, bool changeSortOrder = true);
     platform::Tween AnimateElementJumpBeforeDrop(M3Element& piece, double delay, platform::Vector2 offset,
@@ -52,8 +53,9 @@ private:
     bool Knocks(int column);
 
     BoardRooms& rooms;
-    std::map<const M3Element*, int> fallSteps;  // of all falls so far; only the last step of one can knock
-    std::map<int, double> landings;             // the latest of each column
+    // How many steps each piece has fallen. Only the last one, its landing, may be heard.
+    std::map<const M3Element*, int> fallSteps;
+    std::map<int, double> landings;  // the latest of each column
 };
 
 }  // namespace engine

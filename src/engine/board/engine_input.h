@@ -16,7 +16,7 @@ public:
     void ChangeInputPanelState(bool state);
     M3Element* GetTouchedElementSimple(platform::Vector2 screenPoint) const;
     M3Cell* GetTouchedCellSimple(platform::Vector2 screenPoint) const;
-    void PingElement(M3Element& element);  // the answer to a tap that has no effect
+    void PingElement(M3Element& element);  // the answer to a touch, whatever comes of it
 
 private:
     Position TouchedPosition(platform::Vector2 screenPoint) const;

@@ -14,13 +14,13 @@ struct BoardRooms;
 
 // Where a cell gets its pieces from.
 struct FlowConfig {
-    std::vector<M3Cell*> FallFrom;  // straight feeders of the cell's own gravity first
+    std::vector<M3Cell*> FallFrom;  // first those with the same gravity as the cell
     M3Cell* LeftSlideFrom = nullptr;
     M3Cell* RightSlideFrom = nullptr;
 };
 
 // For every cell, the cells from which a piece may fall or slide into it. It follows each cell's own gravity, so that
-// a refill works the same way on boards where pieces fall up or sideways, and through portals.
+// a refill works the same way on boards where pieces fall up or sideways. Ways through portals are not in it.
 class FlowGraph : public Room {
 public:
     explicit FlowGraph(BoardRooms& allRooms) : rooms(allRooms) {}

@@ -13,7 +13,7 @@ struct LevelFacts {
     int tierIndex = 1;  // 0 while the first tier plays
     int attemptNumber = -1;
     int tiersLeft = 0;                   // after the present one
-    const M3Tier* cachedTier = nullptr;  // none while no level is open
+    const M3Tier* cachedTier = nullptr;  // none while no level is open, and between tiers
     bool isFromConstructor = false;      // started by the level editor
     PreBoosterCounts constructorPreboosters;
 

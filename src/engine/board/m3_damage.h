@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// A bonus that a damage carries along.
+// What a damage may carry along, as a bonus, and how the piece that it hits leaves its cell.
 struct ExtraDamageData {
     M3ElementKind Kind = M3ElementKind::None;
     M3Color Color = M3Color::None;
@@ -29,7 +29,7 @@ struct M3Damage {
     std::optional<Position> fromCell = std::nullopt;   // where the hit comes from; the cell itself when none
     bool moving = false;                               // travels on after landing
     bool stopable = false;                             // a moving one stops at trash and molds
-    int charges = -1;                                  // cells that a moving one may still hit; -1 = all
+    int charges = -1;                                  // cells that a moving one may hit after its own; -1 = all
     M3EffectRef visualEffect = nullptr;
     ExtraDamageData extraDamage = {};
     bool damageFromRocket = false;

@@ -10,9 +10,9 @@ namespace engine {
 // Tables over kinds and colours that the engine, the presentation and the level editor share.
 struct M3DataHelper {
     static bool KindIsBonus(M3ElementKind kind);               // springs, kites and lightnings
-    static bool KindIsEvoBomb(M3ElementKind kind);             // of a size
-    static int EvoBombLevel(M3ElementKind bomb);               // 2, 3 or 4, and 1 for any bomb
-    static bool ElemKindIsExplosiveBonus(M3ElementKind kind);  // either of them
+    static bool KindIsEvoBomb(M3ElementKind kind);             // of a known size
+    static int EvoBombLevel(M3ElementKind bomb);               // 2, 3 or 4, and 1 for EvoBombRandom
+    static bool ElemKindIsExplosiveBonus(M3ElementKind kind);  // a bonus or a bomb
     static bool KindIsLikeMarble(M3ElementKind kind) { return kind == M3ElementKind::Marble; }
     static bool IsElementGroup(M3ElementKind kind);
     static bool KindIsSelfBlocker(M3ElementKind kind);
@@ -28,7 +28,7 @@ struct M3DataHelper {
 
     static std::string ColorSuffix(M3Color color);
     static std::string BaseViewName(const M3Element& element);
-    static std::string IcedViewName(const M3Element& element);  // the picture inside an ice cube
+    static std::string IcedViewName(const M3Element& element);  // the piece's picture in the ice that holds it
     static const char* FindIcedView(const M3Element& element);  // likewise; none when there is none
 };
 

@@ -5,7 +5,7 @@
 namespace engine {
 
 // The engine's own source of random numbers. Everything that decides something on the board draws from it and from no
-// other, and nothing else does: whatever is seen and heard, the same seed and taps give the same board.
+// other: chance may vary pictures and sounds, but the same seed and taps give the same board.
 class M3EngineRandom : public platform::Random {
 public:
     M3EngineRandom() : Random(Random::New()) {}

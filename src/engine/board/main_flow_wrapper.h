@@ -19,7 +19,7 @@ public:
     MainFlowWrapper(const MainFlowWrapper&) = delete;
     ~MainFlowWrapper();
 
-    double Insert(double at, platform::Tween tween);  // answers its end; none is ignored
+    double Insert(double at, platform::Tween tween);  // answers the tween's end; an empty tween is left out
     void InsertCallback(double at, std::function<void()> callback);
     void AppendInterval(double seconds);
     void AppendCallBack(std::function<void()> callback);
@@ -27,14 +27,15 @@ public:
     double Duration() const;
     double Elapsed() const;
 
-    void StartMainFlow();    // an empty timeline goes on at once
-    void ResetAnimations();  // throws the present one away, without its callbacks
+    void StartMainFlow();    // when the timeline is empty, the turn goes on at once
+    void ResetAnimations();  // throws the present timeline away, without its callbacks
     void SpeedupMainFlow();
-    void SkipPlayback(bool skipped = true) { isPlaybackSkipped = skipped; }  // the way to a board that never settles
+    // For a board where pieces never stop falling: its next playback is left out.
+    void SkipPlayback(bool skipped = true) { isPlaybackSkipped = skipped; }
 
     // A sequence of its own: starts when it is played, and is killed when the board is reset.
     platform::Sequence NewSequenceBeside();
-    void AfterPresentFlow(std::function<void()> callback);  // when as much time has passed as the timeline now lasts
+    void AfterPresentFlow(std::function<void()> callback);  // after the timeline's present length; 0.1 s if skipped
     void Reset();                                           // kills the timeline and everything beside it
 
     void ResetAllEntitiesDelay(double delay);  // every piece and cell is free from this time on
@@ -50,7 +51,7 @@ private:
     std::vector<platform::Sequence> beside;
     bool isPlaybackSkipped = false;
     static constexpr std::size_t FirstSweep = 64;
-    std::size_t sweepAt = FirstSweep;  // then those that are over are forgotten
+    std::size_t sweepAt = FirstSweep;  // when beside holds so many, those that are over are forgotten
 };
 
 }  // namespace engine

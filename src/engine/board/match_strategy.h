@@ -43,7 +43,7 @@ public:
     virtual M3ElementKind GetNextCheatBonus(const M3Element& current) = 0;
     virtual bool ShouldRotateSprings() = 0;
     virtual bool TryGenerateTurn(bool canRandomize, bool isTornado) = 0;
-    virtual bool CanShuffle() const = 0;  // false when TryGenerateTurn is sure to find nothing
+    virtual bool CanShuffle() const = 0;  // false only when TryGenerateTurn is sure to find nothing
     virtual void OnGameStateChanging(M3GameState from, M3GameState to) = 0;
     virtual void OnMainFlowStarting() = 0;
     virtual bool IsElementHasColor(M3ElementKind kind) = 0;

@@ -14,10 +14,10 @@ public:
 
     virtual void TakeTier() {}  // its cells and pieces lie on the board; each room finds its own
     virtual void StartMatchLoop() {}
-    virtual void Reset(bool /*fullReset: the level ends, not only the tier*/) {}
+    virtual void Reset(bool /*fullReset: of the level, not only its tier*/) {}
 };
 
-// Owns the rooms of all floors. The youngest goes first.
+// Owns the rooms of all floors. The youngest is destroyed first.
 class RoomKeeper {
 public:
     RoomKeeper() = default;

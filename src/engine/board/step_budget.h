@@ -2,10 +2,10 @@
 
 namespace engine {
 
-// The step budget of the engine's long routines.
+// How much the engine's long routines do before they wait for the next step of game time.
 class StepBudget {
 public:
-    bool CheckCoroutineCounter();  // true when it is used up, so that the rest of the frame is given up
+    bool CheckCoroutineCounter();  // true when the routine is to wait
     void RefillCoroutineCounter() { curEngineCoroutineCounter = EngineCoroutineStep; }
 
 private:

@@ -28,7 +28,7 @@ public:
     M3Element* GetElementOfKindLikeAt(Position at, const M3Element& from, double timing, bool beforeDamage,
                                       const M3DirectionGroup* directions = nullptr) const;
     M3Element* GetElementBlockerOfKindLikeAt(Position at, const M3Element& from, bool beforeDamage) const;
-    // In the three by three square around the piece, which is one of them.
+    // In the three by three square around the piece, which is one of them while it lives.
     std::vector<M3Element*> GetNearElementsOfSameKind(const M3Element& element, double timing, bool beforeDamage) const;
     std::vector<M3Element*> GetNearBlockersOfSameKind(const M3Element& element, bool beforeDamage) const;
 

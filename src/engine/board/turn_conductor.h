@@ -19,14 +19,14 @@ public:
     virtual void StartSwitchToNextTier() = 0;
 
     virtual void SetNextLoopIsMove(bool isMove) = 0;  // a booster costs no move
-    virtual void PutOffConveyors() = 0;               // until what strikes in the middle of playback is over
-    virtual void RepeatRocketsStep() = 0;             // more of them have been charged
+    virtual void PutOffConveyors() = 0;               // until the match loop that a lightning starts has been played
+    virtual void RepeatRocketsStep() = 0;             // a booster has charged rockets
     virtual void OnRocketsLanded() = 0;
     virtual void SetTurnLimit(int value) = 0;
-    virtual void SpendLimit() = 0;  // the final blow has taken what was left
+    virtual void SpendLimit() = 0;  // leaves no moves and no time
     virtual void Lose(M3LoseReasone reason) = 0;
 
-    virtual void HideTaskTooltip() = 0;  // a goal has advanced
+    virtual void HideTaskTooltip() = 0;  // a souvenir falls, which counts as a goal that advances
 };
 
 }  // namespace engine

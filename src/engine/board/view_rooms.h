@@ -31,13 +31,13 @@ public:
     platform::Object& container;  // of all views, in board units
     ViewReports& reports;
 
-    double Insert(double at, platform::Tween tween) const;  // on the turn's timeline; answers its end
+    double Insert(double at, platform::Tween tween) const;  // on the turn's timeline; answers the tween's end
     void InsertCallback(double at, std::function<void()> callback) const;
     platform::Sequence NewSequenceBeside() const;  // starts when it is played, and ends with the board
     void PlaySound(std::string_view clip, const BoardSound& how = {}) const;
     void Vibrate() const;
     std::string RoomObject() const;      // the picture of what marbles hide for the player's room
-    bool CheckCoroutineCounter() const;  // true when a long routine is to give up the frame
+    bool CheckCoroutineCounter() const;  // true when a long routine is to wait for the next step
 
 private:
     BoardRooms& rooms;

@@ -7,14 +7,14 @@
 
 namespace engine {
 
-// What lies on a cell or holds a piece, and has to be destroyed first.
+// What lies on a cell or holds a piece.
 class M3Blocker : public LivesOverTime {
 public:
     M3BlockerKind blockerKind = M3BlockerKind::kNone;  // its layer
 
 protected:
     explicit M3Blocker(M3BlockerKind layer) : blockerKind(layer) {}
-    // A copy knows nothing of the turn that the original has seen.
+    // A copy has as many lives, but not the record of how many there were earlier in the turn.
     M3Blocker(const M3Blocker& source) : LivesOverTime(source.lives), blockerKind(source.blockerKind) {}
     void Reset(M3BlockerKind layer);
     void Config(const M3BlockerModel& model);

@@ -26,7 +26,7 @@ public:
     virtual void Reset();
     void Config(const M3EntityModel& model);
 
-    int row = -1;  // -1 when it is not placed
+    int row = -1;  // -1 until it is placed
     int col = -1;
     double flowDelay = 0;             // busy up to this time of the turn
     const int number = NextNumber();  // rises in the order in which entities are made
@@ -90,7 +90,7 @@ public:
     M3Direction direction = M3Direction::None;  // in which it carries pieces
     M3DirectionGroup connectDirections;         // on which sides it joins other tiles
     static constexpr int NoGroup = -1;
-    int group = NoGroup;  // the number of its belt while it is played
+    int group = NoGroup;  // the number of its belt on the board that is played
 };
 
 // The tiles of one belt, without repeats.
@@ -105,7 +105,7 @@ public:
 
 class M3Cell;
 
-// One end of a way through which pieces fall: they leave the cell of the entering end and appear in that of its pair.
+// One end of a portal: pieces leave the cell of the entering end and appear in that of its pair.
 class M3Portal {
 public:
     M3Portal() = default;
@@ -113,7 +113,7 @@ public:
     M3Portal& operator=(const M3Portal&) = delete;
     void Reset();
     void Config(const M3PortalModel& model);
-    M3PortalModel ToModel() const;  // of a pair
+    M3PortalModel ToModel() const;  // of both ends, which must be linked
 
     M3Cell* cell = nullptr;
     M3Portal* pair = nullptr;
@@ -125,7 +125,7 @@ public:
     int tCol = -1;
 };
 
-// A playable square.
+// A square of the board, or a hole in it (isNoCell).
 class M3Cell : public M3Entity {
 public:
     M3Cell();
@@ -139,15 +139,15 @@ public:
     std::unique_ptr<M3CellDynamicBlocker> dynamicBlocker;
     std::unique_ptr<M3CellBlocker> blocker;
     std::shared_ptr<M3Topaz> topaz;
-    bool isNoCell = false;  // a mark of the level editor's
-    double aoeDelay = 0;    // when an area effect last reached it
+    bool isNoCell = false;  // a hole in the board: the cell is there only for its view
+    double aoeDelay = 0;    // when a hit beside it last reached it
     bool hasSpawner = false;
-    int spawnerLevel = 0;  // 1 to 3 for the tier's own programmes
+    int spawnerLevel = 0;  // the tier's programme that its spawner follows, 1 to 3; 0: it makes marbles
     bool hasExit = false;  // souvenirs leave the board here
     M3Portal* portalEnter = nullptr;
     M3Portal* portalExit = nullptr;
-    bool lastSideFallIsLeft = false;  // slides take turns; on the board it is left to chance who begins
-    bool lastInsideFallIsLeft = false;
+    bool lastSideFallIsLeft = false;    // the last piece that slid out went to the left; at first by chance
+    bool lastInsideFallIsLeft = false;  // the last piece that slid in came from the left; likewise
     M3Direction gravity = M3Direction::Down;
     int gravityOrder = 0;
 };
@@ -162,22 +162,23 @@ public:
     void Config(const M3Element& source);
     void Config(const M3ElementModel& model);
     virtual M3AnyElementModel ToModel() const;
-    virtual std::unique_ptr<M3Element> Copy() const;  // of its own class, but a rocket's is a plain one
+    virtual std::unique_ptr<M3Element> Copy() const;  // of its own class; of a rocket or HeartPair a plain one
     std::string ToString() const;                     // the column first
 
     bool justDropped = false;  // in this cycle of the refill
-    int cellsDropped = 0;      // in the last drop
+    int cellsDropped = 0;      // in the present fall
     int cellsSlided = 0;
     double lastDropDuration = 0;
     bool lastDropIsSlide = false;
     bool lastSlideIsLeft = false;
     double selectionAvailableDelay = 0;
-    bool canWakeUp = true;  // may be shown selected or idling
+    bool canWakeUp = true;  // its view may answer a finger
     M3Direction animationGravity = M3Direction::Down;
-    bool isPredefined = false;  // stays where the design put it
+    bool isPredefined = false;  // a shuffle leaves it in its place if it can
     M3ElementKind kind = M3ElementKind::None;
     M3Color color = M3Color::None;
-    M3Color destroyColor = M3Color::None;  // the only one that destroys it; any colour when none
+    // A match beside it hurts it only in this colour; when none, or under the swap rule, in any.
+    M3Color destroyColor = M3Color::None;
     bool isHaveRoomObject = false;
     int timerValue = 0;
     std::unique_ptr<M3ElementBlocker> blocker;
@@ -189,9 +190,9 @@ protected:
     void FillModel(M3ElementModel& model) const;
 };
 
-bool IsChained(const M3Element* element);  // neither for none
+bool IsChained(const M3Element* element);  // false for no piece, as IsBlockedByVine is
 bool IsBlockedByVine(const M3Element* element);
-bool IsHeld(const M3Element& element);  // in its place, by one of them
+bool IsHeld(const M3Element& element);  // in its place, by a chain or a vine
 bool IsInIce(const M3Element& element);
 bool IsShufflable(const M3Element& element);  // a marble that nothing keeps from changing places
 

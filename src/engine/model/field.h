@@ -49,7 +49,7 @@ public:
     const Grid<M3Conveyor*>& Conveyors() const { return conveyors; }
     const Grid<M3WayEntity*>& Ways() const { return elemWays; }
 
-    // The rows and columns that hold cells. Without any, they start after the last one and end before the first.
+    // The rows and columns that hold cells. Without any cell it goes from (MaxRows, MaxColumns) to (-1, -1).
     Window UsedWindow() const;
 
     // Look-ups answer none off the board and where nothing stands.
@@ -68,7 +68,7 @@ protected:
     int MaxRowCount = 0;
     int MaxColCount = 0;
     Window shown;
-    Grid<M3Cell*> cells;  // none is a hole in the board
+    Grid<M3Cell*> cells;  // none, or one with isNoCell, is a hole in the board
     Grid<M3Element*> elements;
     Grid<M3WayEntity*> elemWays;
     Grid<M3Wall*> horWalls;

@@ -10,7 +10,7 @@ using enum M3TaskKind;
 using Piece = M3ElementKind;
 using Flight = FlyingObjectKind;
 
-struct Goals : GoalTraits {  // knows the words of the columns
+struct Goals : GoalTraits {  // inherits the words that stand in the columns
     // clang-format off
     static constexpr GoalTraits Rows[] = {
     // kind            piece                     level   place  flight

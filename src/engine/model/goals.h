@@ -8,12 +8,12 @@
 
 namespace engine {
 
-// A goal as it was designed for a tier.
+// A goal of a tier: what is asked for, and how much of it.
 struct M3TaskHolder {
     M3TaskKind kind = M3TaskKind::None;
     M3Color color = M3Color::None;  // of a marble goal
     int target = 0;
-    bool isColored = false;  // for its picture before the level
+    bool isColored = false;  // of a ground goal: some pieces have a destroyColor
 
     static std::span<const M3Color> marbleColors();  // what the level editor offers, in its order
     static std::span<const M3TaskKind> taskKinds();
@@ -36,13 +36,13 @@ struct M3Task {
     bool canBeOverFinished = false;
     bool canBeNegateiveProgress = false;
     bool needForWin = true;
-    bool isColored = false;  // its pieces have colours of their own
+    bool isColored = false;  // of a ground goal: some pieces have a destroyColor
 
     bool IsFinished() const { return curProgress >= targetProgress; }
     void AddCurProgress(int progress);
 };
 
-// The same as analytics want it.
+// One measure of how far a level has got, for analytics.
 struct M3TaskResult {
     M3TaskResult(int cur, int ofTarget, std::string_view description);
 

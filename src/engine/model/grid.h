@@ -9,8 +9,8 @@
 
 namespace engine {
 
-// What stands on each place of a board. Asking for a place off the board is allowed and answers none; writing there is
-// a mistake. It is walked row by row.
+// What stands on each place of a board. For a place off the board At answers none, while Ref and Set throw. It is
+// walked row by row.
 template <typename T>
 class Grid {
 public:

@@ -165,7 +165,7 @@ M3TaskKind ToTaskKind(M3CellBlockerKind kind) {
         case M3CellBlockerKind::Honey:
             return M3TaskKind::Honey;
         case M3CellBlockerKind::Slime:
-            return M3TaskKind::Topaz;  // counted by the cover that lies on them
+            return M3TaskKind::Topaz;  // slime lies over topazes
     }
     Fail("Not defined task for cell blocker {}", NameOf(kind));
 }

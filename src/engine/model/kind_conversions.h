@@ -8,7 +8,7 @@ namespace engine {
 
 M3ElementKind ToElementKind(M3TaskKind task, bool throwOnFail = false);  // the piece that a goal counts
 FlyingObjectKind ToFlyingObjectKind(M3TaskKind task);
-bool IsAutomaticGoal(M3TaskKind task);  // the board itself says how much is asked for
+bool IsAutomaticGoal(M3TaskKind task);  // a level names it, and the board says how much is asked for
 M3ElementBlockerKind ToElementBlockerKind(M3TaskKind task);
 
 M3TaskKind ToTaskKind(M3ElementKind kind);
@@ -25,7 +25,7 @@ int GetLives(M3SpawnKind kind);
 M3SpawnKind ToSpawnKind(M3ElementKind kind, M3Color color, int lives);
 
 bool IsAlwaysHidden(FlyingObjectKind kind);     // its picture never flies visibly
-bool CanDamageNearby(M3DamageType damageType);  // also hurts the blockers around the piece
+bool CanDamageNearby(M3DamageType damageType);  // a marble or ice bomb that it destroys hurts what stands beside
 
 bool IsMulticellKind(M3ElementKind kind);
 bool IsMulticellFillerKind(M3ElementKind kind);

@@ -9,25 +9,25 @@ namespace engine {
 
 enum class Lesson {
     DoubleTap,             // fires a bomb
-    FingerOnBomb,          // shows it first
+    FingerOnBomb,          // shows the double tap before a dialog explains it
     SmallBombs,            // their dialog stays until enough of them have gone off
-    Fireworks,             // kites take them for boxes
+    Fireworks,             // kites take them for boxes, under the line rule
     MovesLeft,             // what the counter of the moves means
-    BombsTogether,         // count as a combination while the player is led
+    BombsTogether,         // count as a combination while a hint shows the line to draw
     Goals,                 // what to do, when none has advanced for long
     HelpDialogs,           // one can be shown in every turn
     BigMatches,            // what they leave, when the player has made none for long
     Coins,                 // where they go
-    Shovel,                // a booster, free and shown
+    Shovel,                // a booster, whose hint ends when the player aims it
     Vacuum,                // likewise
-    DialogsAfterMoves,     // they go on with every turn
+    DialogsAfterMoves,     // the tier's dialogs may go on once, after a move
     DialogsOverTheSwitch,  // they stay while the next tier moves in
     NewBombs,              // each size is explained when the first ones are made
     SavedMoves,            // are praised
     Shuffle,               // the board begins without a move, and a booster mends it
-    Gift,                  // for winning: a bonus for the next level
-    LastGift,              // likewise; winning by a developer's key brings none
-    EndOfSchool,           // is told to the player's friends
+    Gift,                  // for winning: boosters
+    LastGift,              // likewise; a win by a developer's key leaves no mark of it in the profile
+    EndOfSchool,           // is reported through SocialLog()
 };
 
 bool IsTaught(Lesson lesson, M3LevelKind kind, int level, int tier);

@@ -8,9 +8,9 @@
 
 namespace engine {
 
-// The records of level_records.h as JSON documents, with short keys and without what goes without saying. It is there
-// for the records that have a file of their own: M3LevelModel, MatchLevelsModel, M3WorldModel, IndexRootModel,
-// UserConfigRootModel and M3BoosterDataModel.
+// The records of level_records.h as JSON documents, with short keys and mostly without the values that a new record has
+// anyway. Both functions are there for the records that have a file of their own: M3LevelModel, MatchLevelsModel,
+// M3WorldModel, IndexRootModel, UserConfigRootModel and M3BoosterDataModel.
 template <typename Record>
 Record ParseRecord(std::string_view json);  // throws platform::JsonError
 template <typename Record>

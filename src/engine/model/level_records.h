@@ -11,7 +11,7 @@
 #include "platform/free_values.h"
 
 // A level as it stands in its file. The records are plain values: a copy of one is a copy of everything in it. What a
-// file leaves out keeps the value given here.
+// file may leave out keeps the value given here.
 namespace engine {
 
 struct TetrisModel {
@@ -63,7 +63,7 @@ struct M3CellModel : M3EntityModel {
     std::optional<M3CellDynamicBlockerModel> DynamicBlocker;
     std::optional<M3TopazModel> Topaz;  // on the top-left cell of its plate
     bool HasSpawner = false;
-    bool IsSpawnerAdvanced = false;  // read from old files: a spawner of level 1
+    bool IsSpawnerAdvanced = false;  // read from old files; means SpawnerLevel 1
     int SpawnerLevel = 0;
     bool HasExit = false;
     M3Direction Gravity = M3Direction::Down;
@@ -191,7 +191,7 @@ struct M3TierModel {
     int MaxColumnCount = 8;
     int TurnLimit = 0;
     int TimeLimit = 0;
-    M3Color Marble1Color = M3Color::None;  // of the three goals, whatever their kind
+    M3Color Marble1Color = M3Color::None;  // Marble1 to Marble3 are the three goals, whatever their kind
     M3Color Marble2Color = M3Color::None;
     M3Color Marble3Color = M3Color::None;
     int Marble1Goal = 0;
@@ -200,7 +200,7 @@ struct M3TierModel {
     M3TaskKind Task1Kind = M3TaskKind::None;
     M3TaskKind Task2Kind = M3TaskKind::None;
     M3TaskKind Task3Kind = M3TaskKind::None;
-    int SouvenirSpawnCount = 0;  // read from old files: a first programme that makes souvenirs
+    int SouvenirSpawnCount = 0;  // only in old files: how many souvenirs Spawner1 makes
     int SouvenirSpawnRate = 0;
     M3SpawnKind Spawner1Kind = M3SpawnKind::Empty;
     M3SpawnKind Spawner2Kind = M3SpawnKind::Empty;

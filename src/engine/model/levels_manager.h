@@ -11,7 +11,8 @@ namespace engine {
 class LevelTexts {
 public:
     virtual ~LevelTexts() = default;
-    virtual std::optional<std::string> GetLevelByIndex(int index, M3LevelKind kind) = 0;  // none when it has no text
+    // None when there is no such level.
+    virtual std::optional<std::string> GetLevelByIndex(int index, M3LevelKind kind) = 0;
     virtual int GetLevelsCountByKind(M3LevelKind kind) = 0;
 };
 

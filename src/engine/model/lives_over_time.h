@@ -13,7 +13,7 @@ public:
     void SetLives(int count);
     void ResetLiveTimings(double time);  // from this time on as many as now, and nothing known before
     void DecreaseLiveAt(double time);
-    // The fewest up to a time; the most, or 0, of something that is growing.
+    // The fewest lives known up to a time. For something that grows: the most, or 0 before it has begun.
     int GetLivesAtTiming(double time, bool isGrowing) const;
 
     int lives;

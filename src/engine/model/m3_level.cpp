@@ -49,7 +49,7 @@ void M3Level::RevertLastSavedVersion() {
     if (!lastSavedVersion) return;
     const M3LevelModel saved = *lastSavedVersion;
     Config(saved, -1);
-    haveUnsavedChanges = false;  // also of what Config has repaired anew
+    haveUnsavedChanges = false;  // although Config may have repaired something again
 }
 
 void M3Level::RequirePlayable() const {

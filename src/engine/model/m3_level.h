@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// A level in memory: three boards that are played one after the other. The level editor changes it in place.
+// A level in memory: up to three boards that are played one after the other. The level editor changes it in place.
 class M3Level {
 public:
     void Create(int rows, int columns);  // three empty boards

@@ -119,8 +119,8 @@ M3Element& M3Tier::PlacePiece(const M3AnyElementModel& record) {
         piece.Config(known);
         if constexpr (std::is_same_v<decltype(piece), M3HeartsElem&>)
             elements.Set(piece.PairedHeart()->GetPosition(), piece.PairedHeart());
-        if (piece.kind != M3ElementKind::HeartPair)
-            elements.Set(piece.GetPosition(), &piece);  // it comes with its heart
+        // The second half of a heart comes with the first.
+        if (piece.kind != M3ElementKind::HeartPair) elements.Set(piece.GetPosition(), &piece);
         return piece;
     };
     return std::visit(place, record);

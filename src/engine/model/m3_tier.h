@@ -12,8 +12,8 @@
 
 namespace engine {
 
-// One of the three boards of a level, as it was designed. The engine plays on a copy. It is emptied when it is created
-// or configured anew.
+// One of the three boards of a level, as it was designed. The engine plays on a copy. Create and Config empty the board
+// first.
 class M3Tier : public Field {
 public:
     void Create(int rows, int columns);      // an empty board
@@ -26,7 +26,7 @@ public:
     int StartCol() const { return UsedWindow().first.Column; }
     int EndCol() const { return UsedWindow().last.Column; }
 
-    // Puts a piece where its record says, with all that belongs to it.
+    // Puts a piece where its record says, and a heart's second half at the end of its path.
     M3Element& PlacePiece(const M3AnyElementModel& record);
     void LinkPortals(M3Cell& enter, M3Cell& exit, const M3PortalModel& model);
 

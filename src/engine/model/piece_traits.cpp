@@ -13,7 +13,7 @@ using Goal = M3TaskKind;
 using Quest = QuestKind;
 using Wish = M3MoldKind;
 
-struct Pieces : PieceTraits {  // knows the words of the columns
+struct Pieces : PieceTraits {  // inherits the words that stand in the columns
     // clang-format off
     static constexpr PieceTraits Rows[] = {
     // kind                  size    role      fall    swap    threat  match    line     heart    harm      shovel rocket

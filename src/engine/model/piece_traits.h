@@ -19,15 +19,16 @@ struct PieceTraits {
     enum Swap { Fixed, Swaps, Mixes, Moves, Absent };
     // Frozen: by an ice bomb. Taken: also by bushes and vines.
     enum Threat { Spared, Frozen, Taken };
-    // What a match does to a piece beside it. One that strikes is such a match itself.
+    // What a match does to a piece beside it. Strikes: nothing, but the piece may hurt those beside it when it is
+    // destroyed itself.
     enum Match { Ignores, Suffers, Shakes, Strikes };
-    // While a line is drawn. Answers: dims, and answers a tap.
+    // While a line is drawn. Answers: dims, and at other times answers a tap.
     enum Line { Joins, Dims, Answers };
     // When half a heart wants its place.
     enum HeartsWay { Breaks, Yields, Resists, Meets };
     // What takes a life.
     enum Harm { Anything, Nothing, Blasts, Firing, Hits, WhenOpen };
-    // How many in a row. Never: it is no target.
+    // How often one shovel or one rocket hits it. Never: it is no target.
     enum Blows { Many, Once, Never };
 
     M3ElementKind kind;
@@ -45,12 +46,12 @@ struct PieceTraits {
     M3TaskKind goal;  // what it counts for
     QuestKind quest;
     M3MoldKind mold;
-    int points;         // for each life
+    int points;         // for each life; of gold ground for the last one
     double coinChance;  // when it is destroyed
     int kitePriority;   // under the tap and swap rules, beside what the goals add
     int lineKitePriority;
-    const char* view;      // the first part of its view's name, which a look takes when it names none
-    const char* icedView;  // its picture in the ice of the look of sheets; none: the one that it has without
+    const char* view;      // its view's name without the colour, for when the board's look names no view
+    const char* icedView;  // its picture in ice, in the board's look "A"; none: it has several, or only the usual one
 };
 
 const PieceTraits& TraitsOf(M3ElementKind kind);

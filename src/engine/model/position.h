@@ -67,7 +67,7 @@ constexpr Position StepOf(M3Direction direction) {
 constexpr Position operator+(Position at, M3Direction direction) { return at + StepOf(direction); }
 constexpr Position operator-(Position at, M3Direction direction) { return at - StepOf(direction); }
 
-// The place that the level editor's pointer walks over a board.
+// A place that can be moved over a board, and off it.
 struct Index2D {
     int r = 0;
     int c = 0;

@@ -24,7 +24,7 @@ public:
     M3RocketElement(int id, int taskAmount, M3Direction flight);
     M3RocketElement(const M3RocketElement&) = default;
     void Reset() override;
-    M3AnyElementModel ToModel() const override;  // without what no rocket has
+    M3AnyElementModel ToModel() const override;  // without a destroyColor, a timer and a blocker
 };
 
 class M3SpringElement : public M3AdvancedElement {
@@ -69,7 +69,7 @@ struct M3DelayedDamage {
 
 struct M3HeartDelayedDamage : M3DelayedDamage {
     explicit M3HeartDelayedDamage(double time, bool hitsHead = true) : M3DelayedDamage(time), isHead(hitsHead) {}
-    bool isHead;  // or the second half
+    bool isHead;  // false: the second half is hit
 };
 
 // A heart whose halves move towards each other along a path. It keeps its second half and every square that its path
@@ -92,7 +92,7 @@ public:
     void SetPair(M3HeartPair* pair) { _pair = pair; }
 
     std::vector<M3HeartsLine*> wayPoints;
-    std::vector<M3HeartDelayedDamage> delayedDamage;  // by time
+    std::vector<M3HeartDelayedDamage> delayedDamage;  // the next one first
 
 private:
     void SetWay(const std::vector<Position>& way);
@@ -143,7 +143,7 @@ public:
     bool isCounter = false;
 };
 
-// The pieces of one cupcake or one mold, without repeats.
+// The pieces of one cupcake, without repeats. M3MoldGroup holds those of one mold.
 class M3CupcakeGroup {
 public:
     M3CupcakeGroup() = default;

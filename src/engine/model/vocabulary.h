@@ -4,8 +4,8 @@
 
 #include "platform/named_enum.h"
 
-// The kinds that the level file, the board and the rules share. Their numbers stand in level files and never change,
-// and a gap stays a gap. Mind that the empty member is 0 in some and -1 in others.
+// The kinds of things that the engine knows. Numbers of many stand in level files, so none ever changes, and a gap
+// stays a gap. Mind that the empty member is 0 in some and -1 in others.
 namespace engine {
 
 using platform::IsMember;
@@ -28,7 +28,8 @@ NAMED_ENUM(M3Color, None = 0, Random = 1, Marble1 = 2, Marble2 = 3, Marble3 = 4,
 
 NAMED_ENUM(M3IcedElement, None = 0, Marble = 1, EvoBomb = 2);
 
-// What a spawner makes. The number behind a name is the lives of the piece.
+// What a spawner makes. The number at the end of a name is the lives of the piece, the colour of a marble or the size
+// of a bomb.
 NAMED_ENUM(M3SpawnKind, None = -1, Empty = 0, Marble1 = 1, Marble2 = 2, Marble3 = 3, Marble4 = 4, Marble5 = 5,
            Marble6 = 6, Marble7 = 7, Marble8 = 8, Marble9 = 9, Marble10 = 10, Coin = 11, Chameleon = 12,
            MarbleRandom = 13, Trash1 = 20, Trash2 = 21, Trash3 = 22, Souvenir = 40, GlassSouvenir1 = 41,
@@ -48,13 +49,13 @@ NAMED_ENUM(M3TaskKind, None = -1, FooDummy = 0, MarbleOne = 1, MarbleTwo = 2, Ma
            RollWallpaper = 64, ClueBlocker = 65, Pinata = 66, Coin = 70, Shell = 71, KeysBunch = 72, Rocket = 73,
            Jar = 74, BonusMatchAround = 75, Cake = 76, JewelryBox = 77);
 
-// What a destroyed piece counts for in the quests outside the level.
+// What is counted on the board for the quests outside the level.
 NAMED_ENUM(QuestKind, None = -1, Marble = 0, Box = 1, Souvenir = 2, Gold = 3, Honey = 4, BonusBlow = 5, Kite = 6,
            Bush = 7, SuperBonus = 8, Blocker = 9, Snow = 10, Coins = 11, EvoBomb2 = 12, EvoBomb3 = 13, EvoBomb4 = 14,
            Granite = 15, Ground = 16, Ice = 17, Spring = 18, Lightning = 19, Trash = 20, Shell = 21, KeyBunch = 22,
            Rocket = 23, Cake = 25, JewelryBox = 26);
 
-// The picture that flies from the board to the goal panel.
+// The picture that flies from the board, in most cases to the goal panel.
 NAMED_ENUM(FlyingObjectKind, None = -1, MarbleOne = 0, MarbleTwo = 1, MarbleThree = 2, Snow = 3, Souvenir = 4, Coin = 5,
            Turn = 7, Gold = 8, Honey = 9, Topaz = 10, Checkmark = 11, Heart = 12, Cupcake = 13, Mold = 14, TetrisS = 20,
            TetrisT = 21, TetrisSquare = 22, TetrisG = 23, TetrisLine = 24, Box = 30, Fireworks = 31, EvoBomb2 = 32,
@@ -94,7 +95,7 @@ NAMED_ENUM(M3CellBlockerKind, None = 0, Snow = 1, Honey = 2, Slime = 3);
 
 NAMED_ENUM(M3CellDynamicBlockerKind, None = 0, Mist = 1);
 
-// What holds a piece.
+// What lies on a piece.
 NAMED_ENUM(M3ElementBlockerKind, kNone = 0, Chain = 1, Ice = 2, Gold = 3, Turn = 4, Vine = 5);
 
 NAMED_ENUM(M3LevelKind, Unset = -1, Main = 0, Puzzle = 1, LevelOfTheDay = 2, GoldenRush = 3, Roulette = 10,
@@ -104,7 +105,7 @@ NAMED_ENUM(M3LimitKind, None = 0, Turn = 1, Time = 2);
 
 NAMED_ENUM(MatchStrategyType, Line = 0, Tap2 = 1, Swap = 2);
 
-// How a piece enters a cell.
+// How a piece leaves its cell.
 NAMED_ENUM(M3DropType, kNone = 0, kDown = 1, kSlideLeft = 2, kSlideRight = 3, kExit = 4, kTeleport = 5);
 
 NAMED_ENUM(M3SelectionResult, None = -1, Failed = 0, Selected = 1, Deselected = 2, Skip = 3);

@@ -46,7 +46,7 @@ struct M3BoardTimingsConfig {
     double GetBonusActivationDelay(M3ElementKind kind) const;
 };
 
-// An effect that a combination of bonuses shows, and the time it adds to the turn.
+// The template of an effect, and how long the turn reckons with it.
 struct EffectInfo {
     platform::TemplateName EffectView;
     double FlowDuration = 0;
@@ -55,24 +55,24 @@ struct EffectInfo {
 struct M3BoardConfig {
     ElementsSortingOrder SortingOrder = ElementsSortingOrder::TopDown;
     platform::Vector2 CellSize{CellPitch, CellPitch};
-    double SpawnerHeight = 0.86;  // the strip kept outside a board edge that has spawners
+    double SpawnerHeight = 0.86;  // the strip kept outside a board edge where a spawner has a spawnerLevel of 1 to 3
     M3BoardTimingsConfig Timings;
     platform::OrderedMap<std::string, EffectInfo> Effects;
     TweenFactoriesConfig TweenFactories;
-    std::vector<M3Color> AllowedColors;  // of the marble set; empty allows all
+    std::vector<M3Color> AllowedColors;  // a level with others is reported in the log; empty allows all
     FinalBlowStrategyType FinalBlowStrategy = FinalBlowStrategyType::UseLevelLimits;
     FirefliesStrategyType FirefliesStrategy = FirefliesStrategyType::All;
     int FinalBlowBonusCount = 0;
     bool AutoGravityOrder = false;
 
     std::string Fault() const;
-    EffectInfo GetEffect(const std::string& name) const;  // no view and no time when the library has none
+    EffectInfo GetEffect(const std::string& name) const;  // without view and time when Effects doesn't have it
 };
 
 class MatchUIBase;
 class MatchManagerBase;
 
-// Where the match scene's ports and its board configuration are found.
+// Where the match scene's UI and manager, and the configuration of its board, are found.
 struct MatchDependencies {
     static MatchDependencies& Instance();
     static MatchDependencies Load();  // as content/settings/match_dependencies.json has it

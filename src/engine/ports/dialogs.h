@@ -13,7 +13,7 @@ enum class DialogIconPosition { None = -1, Left = 0, Right = 1 };
 enum class DialogEmotion { Normal = 0, Nice = 1, Hard = 2 };
 enum class UIEffectWindow { None = -1, Main = 0, Collection = 1, FollowMap = 2, M3Dialog = 3, M3WinDialog = 4 };
 
-// What a character says beside the board: a text, or the help of a type.
+// What a character says beside the board: the text of localizedKey, or the help dialog of dialogType.
 struct DialogTooltip {
     std::string localizedKey = {};
     TutorialDialogPosition tutorialPos = TutorialDialogPosition::None;

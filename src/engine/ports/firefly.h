@@ -13,8 +13,8 @@ enum class FireflyKind { None = -1, EvoBomb = 0 };
 struct Firefly {
     int number = 0;  // by which the presentation knows it again
     FireflyKind kind = FireflyKind::None;
-    double delay = 0;         // when it is ready to fly
-    int power = -1;           // what the match rule makes a bonus of; -1 = by chance
+    double delay = 0;         // when it comes; after CreateFirefly, when it can fly
+    int power = -1;           // by which the match rule chooses the bonus; -1 = drawn by chance
     Position target{-1, -1};  // -1: the last selected cell, or a marble by chance
     std::optional<bool> isHor = std::nullopt;
     M3Color color = M3Color::None;

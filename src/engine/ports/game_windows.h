@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Windows of the whole game, and its texts.
+// The game around the board, first of all its windows and texts.
 class GameWindows : public virtual Port {
 public:
     virtual void SetInteractionState(bool) { OnCalled(__func__); }

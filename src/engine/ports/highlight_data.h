@@ -20,12 +20,12 @@ enum class HighlightType {
     ComboBonus = 9,
 };
 
-// The move hint that every match rule returns.
+// The hint at a move that a match rule has found.
 struct HighlightData {
     std::vector<M3Element*> HighlightElements;
     HighlightType Type = HighlightType::Match;
-    bool IsSuperBonus = false;  // a chain of bonuses fired together
-    bool IsBonus = false;       // a single bonus to tap
+    bool IsSuperBonus = false;  // under the line rule: bombs that go off together
+    bool IsBonus = false;       // under the tap rule: a single bonus
     std::optional<std::size_t> MainIndex{};
     Position SwapDirection{0, 0};
 

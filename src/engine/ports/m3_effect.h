@@ -11,12 +11,12 @@ class M3Effect {
 public:
     virtual ~M3Effect() = default;
     virtual void AnimationFinished() {}  // the effect's work is done, let it go
-    virtual void Stop() {}               // a ray that travels no further
+    virtual void Stop() {}               // ends a ray that travels no further
     virtual bool IsShown() const { return false; }
 };
-using M3EffectRef = std::shared_ptr<M3Effect>;  // none when there is no such effect
+using M3EffectRef = std::shared_ptr<M3Effect>;  // none when nothing is shown
 
-// The line bonus that a lightning's ray left on a piece.
+// The icon of a bonus that a lightning's ray has left on a piece.
 class LightingLine {
 public:
     virtual ~LightingLine() = default;

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// A flight from the board to the goal panel.
+// A flight from the board to the goal panel or to the mascot's suitcase.
 struct M3FlyingUIObject {
     FlyingObjectKind kind = FlyingObjectKind::None;
     int count = 1;
@@ -18,7 +18,7 @@ struct M3FlyingUIObject {
     M3Color color = M3Color::None;
     std::optional<M3Task> task;  // the goal as it stood when the flight was computed
     M3TaskKind taskKind = M3TaskKind::None;
-    bool isHidden = false;             // only the counter is updated
+    bool isHidden = false;             // only the goal's counter is updated
     bool isFinished = false;           // the goal's checkmark
     bool needCheckmarkWindow = false;  // the last goal was completed
     bool allGoalsFinished = false;

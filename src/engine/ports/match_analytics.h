@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Reports of a level: the events of the analytics service, then the studio's own call records.
+// Reports of a level, as events of the analytics service and as the studio's own call records.
 class MatchAnalytics : public virtual Port {
 public:
     virtual void SendLevelStart(M3LevelKind, bool /*isRestart*/) { OnCalled(__func__); }
@@ -15,7 +15,7 @@ public:
                                   int /*superBonusCount*/) {
         OnCalled(__func__);
     }
-    virtual void OnLevelLoseAnalyticsCalls(M3LevelKind, bool /*loseByQuit*/, bool /*isBoosterUsed*/,
+    virtual void OnLevelLoseAnalyticsCalls(M3LevelKind, bool /*loseByGameClose*/, bool /*isBoosterUsed*/,
                                            int /*superBonusCount*/) {
         OnCalled(__func__);
     }

@@ -20,14 +20,14 @@ class MatchTutorialsBase : public virtual Port {
 public:
     void TakeDialogs(std::optional<DialogsHolder> ofHost) { dialogs = std::move(ofHost); }  // if it has any
 
-    // Steps that hold or free the player's turn.
+    // Steps that hold or free the player's turn, and the use of boosters.
     virtual void ResetEngine(bool /*fullReset*/) { OnCalled(__func__); }
     virtual void SetupLevelTierTutorials(int /*levelIndex*/, int /*tierIndex*/) { OnCalled(__func__); }
     virtual void AdvanceTutorial() { OnCalled(__func__); }
     virtual void TryProcessTutorial(int /*turnsMaked*/) { OnCalled(__func__); }
     virtual bool CanProcess(int /*turnsMaked*/) const { return false; }  // a step holds this turn
     virtual bool IsTutorialActive() const { return false; }
-    virtual bool IsTutorialLevel() const { return false; }  // one that only teaches, without the end of others
+    virtual bool IsTutorialLevel() const { return false; }  // only teaches: no stars, no bonuses for moves left
     virtual bool IsLastTutorial() const { return false; }
     virtual bool CanProcessTutorialElementTurn(const M3Element*, int /*turnsMaked*/) const { return true; }
     virtual bool CanSelectBooster(M3BoosterKind) const { return true; }
@@ -39,7 +39,7 @@ public:
 
     // Hints at fixed moments of a level.
     virtual void RunTutorialDialogs(bool /*needToCheckFingers*/) { OnCalled(__func__); }
-    virtual void OnTaughtBoosterUsed() { OnCalled(__func__); }  // the tier's first scenario has done its work
+    virtual void OnTaughtBoosterUsed() { OnCalled(__func__); }  // no more dialogs after moves on this tier
     virtual void PlayWinScenario() { OnCalled(__func__); }
     virtual void ShowSavedTurnsDialog(std::string_view /*phrase*/) { OnCalled(__func__); }
     virtual void CheckToShowLevelKindTutorials() { OnCalled(__func__); }

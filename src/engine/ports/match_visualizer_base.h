@@ -10,8 +10,8 @@
 namespace engine {
 
 // How the board looks. The engine computes a whole turn and asks for each thing to be shown at its time on the turn's
-// timeline; the answers (times, tweens, whether there is a view) change what it computes. Unless an operation says "at
-// once", the presentation puts what it shows on the engine's timeline. This base shows nothing and answers none.
+// timeline; the answers (times, tweens, whether there is a view) change what it computes. As a rule, what is given a
+// delay goes on that timeline, and the rest is shown at once. This base shows nothing.
 class MatchVisualizerBase : public virtual CellVisuals,
                             public virtual PieceVisuals,
                             public virtual MotionVisuals,

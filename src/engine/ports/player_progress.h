@@ -23,7 +23,7 @@ public:
     virtual void SetNeedToGivePreboosterByTutorial(bool) { OnCalled(__func__); }
     virtual void AddRewardedLevel(int /*levelNumber*/) { OnCalled(__func__); }
     virtual void OnLevelLose(bool /*minusLive*/) { OnCalled(__func__); }
-    virtual bool IsSlideAllowedByTest() const { return false; }  // the player's slide test group
+    virtual bool IsSlideAllowedByTest() const { return false; }  // as the player's group in an A/B test has it
     virtual bool IsHaveWinStreak(PreBoosterType) const { return false; }
     virtual void SetWinStreakBonusStatus(PreBoosterType, bool) { OnCalled(__func__); }
 

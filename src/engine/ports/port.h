@@ -4,9 +4,9 @@
 
 namespace engine {
 
-// What the engine asks of its host. Every operation of a port may be left as it is: then it does nothing and answers
-// none, 0, false or the empty text. Each one first tells OnCalled its name, so that a host can keep a record. Ports
-// inherit this virtually: one class may serve several.
+// What the engine asks of its host. Nearly every operation of a port may be left as it is: then it does nothing, and
+// answers what changes least. Those that ask for an action tell OnCalled their name, so that a host can keep a record.
+// Ports inherit this virtually: one class may serve several.
 class Port {
 public:
     virtual ~Port() = default;

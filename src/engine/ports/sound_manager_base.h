@@ -17,7 +17,7 @@ struct BoardSound {
     double volume = 1;
     double delay = 0;  // in seconds
     bool randomPitch = false;
-    bool isHeard = true;  // the others are silent in the game on purpose
+    bool isHeard = true;  // false: silent in the game on purpose
 };
 
 // The one way of all sounds that the rules and the views of the board ask for.

@@ -15,7 +15,7 @@ M3Direction DirectionOf(platform::Vector2 gravity) {
     return gravity.x < 0 ? M3Direction::Left : M3Direction::Right;
 }
 
-// The picture stays in place while what is scaled in it turns about another point.
+// Moves the point about which the picture is scaled. The picture itself stays in place.
 void SetPivot(TweenedView& view, platform::Vector2 pivot) {
     view.ElemView().SetPosition(view.ElemView().Position() + pivot);
     view.ScaleContainer().SetPosition(view.ScaleContainer().Position() - pivot);

@@ -15,7 +15,7 @@ public:
     virtual ~TweenedView() = default;
     virtual platform::Object& PushTrans() = 0;       // takes pushes and punches
     virtual platform::Object& ElemView() = 0;        // the piece's own picture
-    virtual platform::Object& ScaleContainer() = 0;  // what of the picture is scaled
+    virtual platform::Object& ScaleContainer() = 0;  // the inner part of that picture
     virtual void AnimateFallBounce(platform::Vector2 scale, double duration) = 0;
 };
 
@@ -30,7 +30,7 @@ struct PunchMoveTween {
     int Vibrato = 4;
     double Elasticity = 1;
     platform::Ease Easing = platform::Ease::OutQuad;
-    M3Direction Direction = M3Direction::Down;  // the value is turned from here
+    M3Direction Direction = M3Direction::Down;  // by which the value is turned; Down leaves it as it is
 };
 
 struct ScaleBounceData {

@@ -27,7 +27,7 @@ void BoardFitting::ConfigOffset(bool needToSavePos) {
                                                  offsets);
     };
 
-    // A small board is not drawn larger than one a row and a column short of the default size.
+    // A small board has no larger cells than one with a row and a column less than the default.
     const Board& board = engine.board;
     const MatchDependencies& defaults = MatchDependencies::Instance();
     const double scale =

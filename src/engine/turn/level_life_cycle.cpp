@@ -90,7 +90,7 @@ platform::Routine LevelLifeCycle::OpenNewLevel(M3Level& newLevel, bool fromConst
     if (fromConstructor) engine.preBoosters.ConfigPreBoosters();
 }
 
-// A level goes on as long as there is a cell to play on; its first tier is played in any case.
+// A level goes on as long as the next tier has a cell to play on. RequirePlayable has checked the first tier.
 std::vector<M3Tier*> LevelLifeCycle::PlayableTiers(M3Level& played) {
     const auto isPlayable = [](const M3Tier* tier) { return tier && tier->EndRow() >= 0; };
     std::vector<M3Tier*> tiers{played.firstTier.get()};
@@ -274,7 +274,7 @@ platform::Routine LevelLifeCycle::SwitchToNextTier(bool isRestart) {
         co_await engine.ui.AddTurnsCoroutine(remembered, onAdd);
     }
     LetPlayerPlay(true, true);
-    if (!isRestart) engine.tutorials.TryProcessTutorial(0);  // the first tier waits for the goals to be read
+    if (!isRestart) engine.tutorials.TryProcessTutorial(0);  // after a restart lessons wait for the goals to be read
     engine.preBoosters.CheckAvailablePreboosters();
 }
 
@@ -285,7 +285,7 @@ void LevelLifeCycle::ResetSwitchTierCor() {
     engine.match3Container.SetPosition({});
 }
 
-// It hurries where nobody sees it, so that the garden is hardly ever without a board.
+// The board hurries where nobody sees it, so that the screen is hardly ever without a board.
 void LevelLifeCycle::MoveMatch3Field(platform::Vector2 from, platform::Vector2 to, platform::Ease ease) {
     engine.match3Container.SetPosition(from);
     platform::MoveTo(engine.match3Container, to).Over(SwitchTierDuration).With(ease).Play();

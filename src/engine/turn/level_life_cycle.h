@@ -17,12 +17,12 @@ class M3Level;
 class M3Tier;
 
 struct Match3Callbacks {
-    static platform::Event<>& OnLevelLoaded();  // a tier's board is ready and runs
+    static platform::Event<>& OnLevelLoaded();  // a tier's board is built, and not yet the player's
 };
 
 // Opens a level, prepares each of its tiers, builds the board's views, hands the board to the player, switches to the
-// next tier, restarts and stops. The long steps are routines that give up the frame when the step budget says so.
-// LevelRun takes them in their order.
+// next tier, restarts and stops. The long parts are routines, which wait for the next step of game time when the step
+// budget says so. LevelRun opens, starts and leaves a level with them.
 class LevelLifeCycle {
 public:
     LevelLifeCycle(M3EngineLine& owner, LevelFacts& facts) : engine(owner), level(facts) {}

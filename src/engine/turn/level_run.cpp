@@ -23,7 +23,7 @@ void LevelRun::Start(std::unique_ptr<M3Level> next, LevelStart start) {
 
 void LevelRun::Leave(std::function<void()> onLeft) {
     starting.Stop();
-    leaving.Stop();  // else it would take the level away that comes next
+    leaving.Stop();  // else an earlier Leave would take the next level away
     leaving = engine.Start(Stop(std::move(onLeft)));
 }
 

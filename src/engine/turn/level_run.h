@@ -13,25 +13,25 @@ class M3EngineLine;
 
 // What a host has to add to the start of a level. All of it may be left out.
 struct LevelStart {
-    bool fromConstructor = false;                            // the level editor plays it
-    PreBoosterCounts preboosters = {};                       // that the editor has chosen
+    bool fromConstructor = false;                            // the level plays as in the level editor
+    PreBoosterCounts preboosters = {};                       // only with fromConstructor
     std::function<platform::Routine()> beforeHandOver = {};  // the board is built, and not yet the player's
-    std::function<platform::Routine()> startPanel = {};      // covers the board at first
+    std::function<platform::Routine()> startPanel = {};      // ends when nothing covers the board any more
     std::function<void(const std::string& reason)> onRefused = {};
 };
 
-// A level from its start to its end, in the one way in which every host plays it. It keeps the level for as long as the
-// engine needs it.
+// A level from its start to its end, in the one way in which every host but the level editor plays it. It keeps the
+// level for as long as the engine needs it.
 class LevelRun {
 public:
     explicit LevelRun(M3EngineLine& played) : engine(played) {}
 
     // Leaves the level before, opens this one, builds its board, hands it to the player and, when nothing covers it any
-    // more, places the bonuses that wait. A level that can't be played is left again.
+    // more, goes on with lessons and waiting bonuses. A level that can't be played is left again.
     void Start(std::unique_ptr<M3Level> next, LevelStart start = {});
     void Leave(std::function<void()> onLeft = {});
 
-    const M3Level* Level() const { return level.get(); }  // none before its start and after its end
+    const M3Level* Level() const { return level.get(); }  // none before it is opened and after it is left
     bool IsStarting() const { return static_cast<bool>(starting); }
 
 private:

@@ -166,7 +166,7 @@ void M3EngineLine::Update() {
 
 void M3EngineLine::Disabled() { lifeCycle.StopFitting(); }
 
-void M3EngineLine::Destroyed() { mainFlow.Reset(); }  // what plays calls rooms that go before the timeline
+void M3EngineLine::Destroyed() { mainFlow.Reset(); }  // what still plays would call rooms that are gone
 
 void M3EngineLine::SetGameState(M3GameState state) { turnMachine.SetGameState(state); }
 

@@ -31,10 +31,10 @@ struct MatchScene {
 
     InputMarkers inputMarkers = {};
 
-    void FindPorts(std::span<platform::Object* const> dependencies);  // fills what is still left out
+    void FindPorts(std::span<platform::Object* const> dependencies);  // finds ports that are still left out
 };
 
-// What the engine alone may change of what all floors read.
+// What all floors may read, and only the engine changes.
 struct EngineFacts {
     LevelFacts levelFacts;
     TurnFacts turnFacts;
@@ -47,7 +47,7 @@ public:
     explicit M3EngineLine(const MatchScene& matchScene, MatchStrategyType rule = MatchStrategyType::Tap2);
     ~M3EngineLine() override;
 
-    static M3EngineLine* SharedEngine;  // there is one
+    static M3EngineLine* SharedEngine;  // the one that was made last
 
     MatchStrategyType RuleType() const { return matchStrategyType; }
     void SetMatchStrategy(MatchStrategyType type);

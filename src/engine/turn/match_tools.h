@@ -20,13 +20,13 @@ struct SpawnerOffsets {
     double left = 0;
 };
 
-// How a board, here and in the level editor, is fitted into a panel of the screen.
+// How a board is fitted into a panel of the screen, and an object to a gravity.
 struct MatchTools {
     static double CalcBoardScaleToFitUI(const ScreenRect& panel, const BoardCamera& camera, int rows, int columns,
                                         platform::Vector2 cellSize, double border, const SpawnerOffsets& offsets);
     static platform::Vector2 CalcBoardPositionToFitUI(const ScreenRect& panel, const BoardCamera& camera, double scale,
                                                       const SpawnerOffsets& offsets);
-    // Turns what is placed for pieces that fall down into another gravity.
+    // Turns an object that is placed for the ordinary gravity, so that it fits the given one.
     static void SetGravity(platform::Object& object, M3Direction gravity);
 };
 

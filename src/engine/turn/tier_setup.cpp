@@ -127,7 +127,7 @@ void TierParser::CopyEntrance(const M3Portal& source, M3Cell& cell) {
 void TierParser::CopyElement(const M3Element& source, Position at) {
     if (source.kind == M3ElementKind::BoxWithBolts && !board.IsCellHasHoney(at)) --honeyTargetCount;
     if (source.kind == M3ElementKind::NoPlace || source.kind == M3ElementKind::HeartPair)
-        return;  // comes with its heart
+        return;  // the cell stays empty, or gets its half when the heart is copied
     M3Element& element = source.kind == M3ElementKind::MatchRound ? CopyMatchRound(source) : board.CopyPiece(source);
     if (const auto* heart = dynamic_cast<const M3HeartsElem*>(&element))
         board.SetElementAt(heart->PairedHeart()->GetPosition(), heart->PairedHeart());
@@ -144,7 +144,8 @@ M3Element& TierParser::CopyMatchRound(const M3Element& source) {
     return around;
 }
 
-// What is still open about a piece without data of its own.
+// Chooses what the level leaves open about a plain piece: the size of a bomb, whether it hides an object. A colour that
+// is open is chosen later.
 void TierParser::FinishPlainElement(M3Element& element) {
     if (element.kind == M3ElementKind::Marble) element.isHaveRoomObject = engine.roomObjects.GenerateRoomObject(true);
     if (element.color == M3Color::Random) {

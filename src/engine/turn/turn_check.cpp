@@ -18,7 +18,7 @@
 namespace engine {
 namespace {
 
-constexpr int MostShufflesInARow = 5;  // what they can't mend stays without a move
+constexpr int MostShufflesInARow = 5;  // a board that they can't mend stays without a move
 
 }  // namespace
 
@@ -67,7 +67,7 @@ bool TurnCheck::Shuffle(bool showMessage, M3Element* tapped) {
             engine.mainFlow.InsertCallback(
                 0, [this] { engine.ui.ShowNoMoves(engine.match3ContainerOffset.WorldPosition(), 0); });
         if (isTornado) engine.shuffling.StartBrush();
-        engine.turnMachine.DoMatchLoopWithoutTurn();  // also before the first move it costs none
+        engine.turnMachine.DoMatchLoopWithoutTurn();  // a shuffle costs no move, not even before the first one
         engine.selection.SetSelectedElements({}, nullptr);
     } else {
         engine.Rule().OnElementsChanged();

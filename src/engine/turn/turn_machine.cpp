@@ -39,10 +39,10 @@
 namespace engine {
 namespace {
 
-// A time so early that nothing comes before it, and yet late enough to make a timeline play.
+// Next to no time, and yet enough to make a timeline play.
 constexpr double SmallestMoment = 1.4e-45;
 
-// Hearts that find no way take turns with the damage they cause; this many are more than any board needs.
+// A heart hits what stands in its way, again and again. No board needs as many steps as this.
 constexpr int MostHeartSteps = 100;
 
 }  // namespace
@@ -153,8 +153,8 @@ void TurnMachine::ProcessColorChange() {
     SetGameState(M3GameState::TurnAnimation);
 }
 
-// Rockets end with a match loop that leaves the holes. Then the step is taken again, until none is left and the board
-// is refilled.
+// Rockets end with a match loop that leaves the holes. Then the step is taken again, until none is charged and the
+// board is refilled.
 void TurnMachine::ProcessRockets() {
     if (engine.rockets.HaveCharged()) {
         RepeatRocketsStep();
@@ -206,7 +206,7 @@ void TurnMachine::EnterTurnChecking() {
         if (engine.goals.CheckAllTaskFinished()) return;
         return Lose(M3LoseReasone::NoTurnsAvailable);
     }
-    if (turn.gameState != M3GameState::TurnChecking) return;  // a shuffle plays, after which it is checked again
+    if (turn.gameState != M3GameState::TurnChecking) return;  // a shuffle plays, then the board is checked again
     SetGameState(M3GameState::PlayerTurn);
     engine.hints.OnTurnChecked();
 }
@@ -219,14 +219,14 @@ void TurnMachine::EnterLose() {
     engine.ui.ShowPreLoseScreen();
 }
 
-// Computes everything that a move causes, and lets it play.
+// Computes matches, damage and refill, and lets them play.
 void TurnMachine::DefaultMatchLoop(bool noFillField) {
     engine.visualizer.ResetTurnHighlighting();
     StartRooms();
     HandlePlayerTurn();
     engine.hints.OnMatchLoop();
 
-    const std::vector<M3Element*> selected = engine.selection.SelectedElements();  // the rule may regroup meanwhile
+    const std::vector<M3Element*> selected = engine.selection.SelectedElements();  // a copy: the selection may change
     engine.Rule().MatchElements(selected, engine.selection.LastSelectedElement());
     engine.damage.RunDamageCycle();
     engine.fireflies.SpawnBeforeRefill();

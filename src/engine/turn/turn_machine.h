@@ -18,9 +18,9 @@ public:
 
     void DefaultMatchLoop(bool noFillField = false);
     void DoMatchLoopWithoutTurn();
-    void HandlePlayerTurn();  // counts a move, unless this match loop is none
+    void HandlePlayerTurn();  // counts the player's move, once; a booster or a shuffle is none
 
-    void HandleTurnLimit();  // one more move made, one less left
+    void HandleTurnLimit();  // one more move made and, where moves are limited, one less left
     void ChangeTurnLimitBy(int value);
     void SetTurnLimit(int value);
     void SpendLimit();
@@ -58,7 +58,7 @@ private:
     M3EngineLine& engine;
     TurnFacts& turn;
     bool turnIsDefault = true;  // the next match loop counts as a player's turn
-    bool skipConveer = false;   // the belts move later, when a lightning struck in the middle of playback
+    bool skipConveer = false;   // the belts wait until the match loop that a lightning starts has been played
     bool isMove = false;        // the player has made a move, after which the special pieces act; a booster is none
 };
 

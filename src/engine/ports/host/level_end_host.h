@@ -18,8 +18,8 @@ public:
     virtual void SetPuzzleTimer() { OnCalled(__func__); }
     virtual void PrepareComix() { OnCalled(__func__); }
     virtual void SocialLog(std::string_view /*message*/) { OnCalled(__func__); }
-    virtual void AnalyticsGained(MatchAnalyticsCall, const LevelPosition&, int /*superBonusCount*/, bool /*isWin*/,
-                                 const M3TaskResult*) {
+    virtual void AnalyticsGained(MatchAnalyticsCall, const LevelPosition&, int /*superBonusCount*/,
+                                 bool /*isWinCloseness*/, const M3TaskResult*) {
         OnCalled(__func__);
     }
 

@@ -12,7 +12,7 @@ namespace engine {
 
 class M3Level;
 
-// What the engine keeps in its host for the length of a level, and across the levels of a run.
+// What the engine keeps in its host, where it outlives the level.
 struct LevelCounters {
     bool isCoinsTutorialWatched = false;
     bool isTurnMade = false;

@@ -23,8 +23,8 @@ public:
     platform::Event<> OnSizeChanged;  // the board panel changed its size
 
     virtual ScreenRect GetBoardPanel() { throw std::logic_error("GetBoardPanel is not implemented"); }
-    virtual void InvokeRectTransformListener() { OnCalled(__func__); }  // as if it had
-    virtual void RandomSize() { OnCalled(__func__); }                   // so that it has, by a hair
+    virtual void InvokeRectTransformListener() { OnCalled(__func__); }  // raises OnSizeChanged
+    virtual void RandomSize() { OnCalled(__func__); }                   // changes the panel's size by a hair
     virtual bool IsFromConstructor() const { return false; }
     virtual void SetScale(platform::Vector2) { OnCalled(__func__); }
     virtual void SetBackground(M3LevelKind) { OnCalled(__func__); }

@@ -30,7 +30,7 @@ public:
     virtual void UpdateTurnLimit(int /*current*/, int /*delta*/) { OnCalled(__func__); }
     virtual platform::Routine AddTurnsCoroutine(int count, std::function<void()> onAdd);
     virtual platform::Vector2 GetTurnsLabelPosition() { return {}; }        // on the screen
-    virtual platform::Vector2 GetTurnsArrowPositionMatch3() { return {}; }  // there, too: where flying moves end
+    virtual platform::Vector2 GetTurnsArrowPositionMatch3() { return {}; }  // on the screen, where flying moves end
 
     virtual void AddScore(int) { OnCalled(__func__); }
     virtual void AnimatePrograssBar() { OnCalled(__func__); }

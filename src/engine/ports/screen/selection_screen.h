@@ -13,7 +13,7 @@ public:
     virtual void SetMatchBubbleLocked(bool) { OnCalled(__func__); }
     virtual void HideMatchBubble() { OnCalled(__func__); }
     virtual void AddTetrisElement(platform::Vector2, M3Color) { OnCalled(__func__); }
-    virtual void RemoveTetrisElement(int /*count*/) { OnCalled(__func__); }
+    virtual void RemoveTetrisElement(int /*count, -1: all*/) { OnCalled(__func__); }
     virtual void CollectTetrisElement(M3TaskKind) { OnCalled(__func__); }
 };
 

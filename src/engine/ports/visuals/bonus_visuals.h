@@ -13,13 +13,13 @@
 
 namespace engine {
 
-// When a firefly lands, and when its spark comes.
+// From arrival on the next firefly may fly; at spark this one lands.
 struct FireflyFlight {
     double arrival = 0;
     double spark = 0;
 };
 
-// Bonuses that appear, join and go off, and all that flies and shines because of them.
+// Bonuses that appear, join and go off, and much else that flies and shines.
 class BonusVisuals : public virtual Visuals {
 public:
     virtual void ShowBonusSpawnEffect(M3Element&, double /*delay*/) {}
@@ -47,7 +47,7 @@ public:
         return 0;
     }
 
-    // Kites and rockets.
+    // Kites, rockets and the vacuum.
     virtual double GetKiteFlyDuration(bool isHoney) const { return isHoney ? 1 : 1.2; }
     virtual void ShowKiteEffect(double /*delay*/, Position /*target*/, platform::Vector2 /*from*/, double /*yOffset*/,
                                 M3ElementKind /*carried*/) {}
@@ -56,16 +56,16 @@ public:
     virtual void ShowHoneyPotKiteEffect(double /*delay*/, Position /*target*/, platform::Vector2 /*from*/) {}
     virtual double ShowKeysBunchKeySpawnEffect(double /*delay*/, Position /*target*/, platform::Vector2 /*from*/,
                                                M3Element* /*keysBunch*/) {
-        return 0.5;  // when the key lands
+        return 0.5;  // how long the key flies
     }
     // onLeft gets the first place outside the screen, at the latest when the flight ends.
     virtual void ActivateRocket(M3Element& /*rocket*/, M3Direction, std::function<void(platform::Vector2)> onLeft,
                                 const std::map<double, bool>& /*bushHits*/) {
         if (onLeft) onLeft({});
     }
-    virtual void MoveIntoVacuum(M3Element&, double /*delay*/, double /*duration*/) {}  // at once, on a clock of its own
+    virtual void MoveIntoVacuum(M3Element&, double /*delay*/, double /*duration*/) {}  // beside the timeline
 
-    // Fireflies. A record is known again by its number.
+    // Fireflies, each known again by its number.
     virtual double CreateFirefly(const Firefly& firefly, platform::Vector2 /*from*/) {
         return firefly.delay;  // when it has appeared
     }

@@ -24,7 +24,7 @@ public:
     virtual void CreateHeartWayView(M3HeartsLine&) {}
     virtual void CreateConveyorView(M3Conveyor&) {}
 
-    // Covers of cells.
+    // Covers of cells, and the topazes under them.
     virtual void UpdateCellBlockerView(M3Cell&, M3Cell* /*topazCell*/, M3CellBlockerKind, double /*timing*/) {}
     virtual void UpdateCellBlockerViewDelayed(M3Cell&, M3Cell* /*topazCell*/, M3CellBlockerKind, double /*timing*/) {}
     virtual void CreateM3BlockerViewForCell(M3Cell&, M3CellBlockerKind) {}

@@ -13,9 +13,9 @@ namespace engine {
 // Hits, destruction and effects by name.
 class DestructionVisuals : public virtual Visuals {
 public:
-    // At once: the engine calls these from its timeline.
-    virtual void AnimateDamageForElement(M3Element&, int /*livesBefore*/, Position, platform::Vector2 /*position*/,
-                                         platform::Vector2 /*impulse*/) {}
+    // At once: the engine calls most of these from its timeline.
+    virtual void AnimateDamageForElement(M3Element&, int /*livesBefore, 0 or 1: the last*/, Position,
+                                         platform::Vector2 /*position*/, platform::Vector2 /*impulse*/) {}
     virtual void AnimateDamageForElementBlocker(M3Element&, M3ElementBlockerKind, int /*livesBefore*/, Position,
                                                 platform::Vector2 /*position*/) {}
     virtual void AnimateDamageForCellBlocker(M3Cell&, M3CellBlockerKind, int /*lives*/, platform::Vector2) {}
@@ -28,10 +28,10 @@ public:
     virtual M3EffectRef CreateEffectNamed(std::string_view, platform::Vector2) { return nullptr; }
     virtual void SpawnEffect(std::string_view, Position, M3Color) {}
 
-    // On the timeline.
+    // At a time on the timeline.
     virtual void AnimateHoneyDamage(M3Cell&, double /*delay*/) {}
     virtual double AnimateNearDestroyPush(M3Element&, M3ElementKind /*bonus*/, double /*delay*/, M3Direction) {
-        return 0;  // how long the push lasts
+        return 0;  // how long the piece moves away
     }
     virtual void HideEatenElement(double /*delay*/, M3Element&) {}
     virtual double ShowMistAppearEffect(double /*delay*/, platform::Vector2) { return 0; }  // how long it lasts

@@ -8,7 +8,7 @@ namespace engine {
 
 struct HighlightData;
 
-// Answers to the player's finger, at once, and hints of what it could do.
+// Answers to the player's finger, and hints of what it could do.
 class HintVisuals : public virtual Visuals {
 public:
     virtual bool TryAnimateSelected(M3Element&, bool /*selected*/) { return false; }

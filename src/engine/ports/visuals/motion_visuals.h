@@ -14,19 +14,19 @@ struct Arrival {
     double time = 0;
 };
 
-// A half of a heart that moves one way point.
+// A half of a heart that moves to its next way point, or hits what stands there.
 struct HeartStep {
     M3Element& half;
     Position from;
     Position to;
-    const M3HeartsLine& endLine;     // the way that it leaves
-    const M3HeartsLine& targetLine;  // the way where it arrives
+    const M3HeartsLine& endLine;     // the way point where it stands
+    const M3HeartsLine& targetLine;  // the next way point
     double delay;
     M3Direction direction;
 };
 
 // Pieces that fall, slide, pass through portals and ride on belts. A tween that is answered belongs to the engine,
-// which puts it where it computes it to be.
+// which decides when it plays.
 class MotionVisuals : public virtual Visuals {
 public:
     virtual platform::Tween CreateElementMoveTween(M3Element&, double /*duration*/, platform::Vector2 /*target*/,

@@ -33,7 +33,7 @@ public:
     virtual double GetFlyingObjectDelay(const M3Element&) const { return 0; }  // until it can fly to the goals
     virtual platform::Vector2 GetFlyingObjectOffset(const M3Element&) const { return {}; }  // and from where
 
-    // On the timeline.
+    // At a time on the timeline.
     virtual void UpdateTileableElements(const ElementList&, double /*delay*/) {}
     virtual void UpdateTilableElementsBlockers(const ElementList&, double /*delay, -1: at once*/) {}
     virtual void ShowBonusIcon(M3Element&, M3ElementKind, double /*delay*/, bool /*isHorizontal*/) {}
@@ -42,7 +42,7 @@ public:
     virtual void CreateVineBlockerView(double /*delay*/, M3Element&) {}
     virtual void CreateBushView(Position, M3Element& /*bush*/, double /*delay*/) {}
     virtual void SetLampSpriteWithDelay(M3Element& /*jar*/, double /*delay*/, M3Color) {}
-    virtual void SetTaskAmount(M3Element& /*rocket*/, int /*amount*/, std::optional<double> /*delay*/) {}
+    virtual void SetTaskAmount(M3Element& /*rocket*/, int /*amount*/, std::optional<double> /*delay, none: at once*/) {}
 };
 
 }  // namespace engine

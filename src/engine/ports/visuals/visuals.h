@@ -14,7 +14,7 @@ using ElementList = std::vector<M3Element*>;
 
 // Numbers of the presentation that the rules compute with.
 struct PresentationTimings {
-    double DamageTime = 0.2;  // lead time of hit animations
+    double DamageTime = 0.2;  // from the start of a hit's animation to what it causes
     double rayCellFlyDuration = 0.06;
     double fireflyYPosAdd = 0.23;
     double SumBounceDuration = 0;  // of a landing
