@@ -18,7 +18,7 @@
 namespace engine {
 namespace {
 
-constexpr double HoneyCreateDelay = 0.1;  // a cell of distance
+constexpr double HoneyCreateDelay = 0.1;  // for each cell of distance
 constexpr double RedrawAfterHit = 0.001;
 constexpr double RedrawSpacing = 0.00001;
 
@@ -106,7 +106,7 @@ void CellDamage::UpdateHoneysAfterDamage(M3Cell& cell, M3Element& element, doubl
     rooms.scores.ScoreEarnedThisLoop(Scores::GetScoreForCellBlocker(recorded->cellBlockerKind), time);
 }
 
-// Honey follows the chain that the player has drawn, and what has become honey stays where it is.
+// Along the chain that the player has drawn, honey spreads to the next cell. A HoneyKite puts it on its own cell.
 M3Cell* CellDamage::GetCellForHoney(const M3Element& element) const {
     if (element.kind == M3ElementKind::HoneyKite) return rooms.board.GetCellAt(element.GetPosition());
     if (element.kind != M3ElementKind::Marble && !M3DataHelper::KindIsEvoBomb(element.kind)) return nullptr;

@@ -17,7 +17,7 @@ public:
                            double damageDelay);
     void ForgetSpread() { honeyCreatedThisTurn.clear(); }     // a damage cycle is over
     void SpreadWallpaperSnow(Position center, double delay);  // around a destroyed roll
-    M3Cell* GetTopazCell(const M3Cell& cell) const;           // the top-left cell of the topaz over a cell
+    M3Cell* GetTopazCell(const M3Cell& cell) const;           // the top-left cell of the topaz under a cell
 
     static constexpr int SnowOfAWallpaperRoll = 9;  // cells
 

@@ -28,15 +28,15 @@ public:
     void FinishRemovingMode();
     void ToggleRemovingMode();
     bool TryProcessRemove(M3Element& element);
-    void ContinueTest();          // of the developer test level, which shuffles or empties the board again and again
-    void OnShuffled(bool found);  // it counts whether there was a move afterwards
+    void ContinueTest();  // of the shuffle test level, which shuffles the board or removes a piece again and again
+    void OnShuffled(bool found);  // the test counts whether there was a move afterwards
     void OnTurnChecked(bool found);
 
 private:
     static M3ElementKind ToggleBonusKind(const M3Element& element, M3ElementKind toggle);
 
     void RemovingTest();
-    void Remove(M3Element& element);  // without a trace: no rule goes on with it
+    void Remove(M3Element& element);  // nothing counts it as destroyed
     void RefillBoard();
 
     RuleRooms& rooms;

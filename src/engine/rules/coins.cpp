@@ -20,7 +20,7 @@ namespace engine {
 namespace {
 
 constexpr double PortionSpacing = 0.1;  // between the coins of a win, in seconds
-constexpr int CoinsFromBonus = 5;       // what one coin object adds to the counter
+constexpr int CoinsFromBonus = 5;       // what one flying coin adds to the counter
 
 }  // namespace
 

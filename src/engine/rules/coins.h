@@ -15,7 +15,8 @@ public:
     explicit Coins(RuleRooms& allRooms) : rooms(allRooms) {}
 
     static double GetCoinRewardChanceForElement(const M3Element& element);
-    void GenerateCoinRewardForElementAtDelay(const M3Element& element, double delay);  // rolls, when it has a chance
+    // By the chance of its kind. Once the tier is won, every piece that has a chance gives a coin.
+    void GenerateCoinRewardForElementAtDelay(const M3Element& element, double delay);
     void GivePlayerCoinAt(platform::Vector2 boardPoint, double delay, int realCount, bool needToShowFlying);
     void Configure(const MatchConfigData& data);
     void GenerateWinCoinRewardAtPositionAndDelay(platform::Vector2 boardPoint, double delay);
@@ -25,7 +26,7 @@ public:
     // Marbles that are coins belong to the player when they are taken. A board that is won gives the others, too.
     void TakeMarble();
     void TakeMarblesLeft();
-    void ForgetMarbles() { marblesTaken = 0; }         // the level begins anew
+    void ForgetMarbles() { marblesTaken = 0; }         // for the next try
     int MarblesTaken() const { return marblesTaken; }  // on all boards of the level
 
     int CoinsCollected() const { return _coinsCollected; }

@@ -20,15 +20,15 @@ public:
     void SetTierColors(const std::vector<M3Color>& tierColors);
     void RandomizeElementsColors();
 
-    M3Color GetRandomedColor();               // from the general random source
-    M3Color GetRandomAllowedWeightedColor();  // from the engine's own
+    M3Color GetRandomedColor();
+    M3Color GetRandomAllowedWeightedColor();
     M3Color GetRandomAllowedWeightedColor(const std::vector<M3Color>& exceptColors);
     std::vector<M3Element*> GetMaxLineForElement(M3Element& element, std::vector<M3Element*> path = {},
                                                  int enoughLength = -1);
 
     const std::vector<M3Color>& Colors() const { return colors; }  // in the order of the level file
 
-    // Pieces that wait for a colour.
+    // Pieces that wait for a colour. RandomizeElementsColors colours them and leaves them here.
     const std::vector<M3Element*>& WaitingPieces() const { return randomSpawnedElements; }
     void LetWait(M3Element& piece) { randomSpawnedElements.push_back(&piece); }
     bool StopWaiting(M3Element& piece) { return std::erase(randomSpawnedElements, &piece) > 0; }
@@ -45,7 +45,7 @@ private:
     std::vector<M3Element*> randomSpawnedElements;
     int colorRandomizerLineDeepLimit = -1;
 
-    // Scores every colour by the lines it would build.
+    // The weighting scores every colour by the lines that it would build.
     bool useWeightColorGenerationMethod = true;
     bool useCrossGenerationMethod = true;
     bool useMinMaxWeights = true;

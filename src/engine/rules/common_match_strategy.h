@@ -9,7 +9,7 @@ namespace engine {
 
 struct RuleRooms;
 
-// The neutral answers, of which a rule changes what it needs.
+// Neutral answers to most questions. A rule changes what it needs.
 class CommonMatchStrategy : public IMatchStrategy {
 public:
     explicit CommonMatchStrategy(RuleRooms& allRooms) : rooms(allRooms) {}

@@ -130,7 +130,7 @@ void Damage::LandKey(M3Damage& entry) {
 
     constexpr double SpawnLead = 0.2;
     const double shown = entry.delay + rooms.visualizer.timings.DamageTime - landing - SpawnLead;
-    if (cell->hasExit) souvenir.flowDelay = shown;  // it comes before it leaves
+    if (cell->hasExit) souvenir.flowDelay = shown;  // the souvenir is seen before it leaves
     platform::Sequence landed = rooms.mainFlow.NewSequenceBeside();
     landed.Insert(shown, [this, removed, seen, at, piece = &souvenir] {
         if (seen) rooms.visualizer.AnimateDamageForElement(*removed, 0, at, *seen, {});
@@ -194,7 +194,8 @@ bool Damage::ChooseKiteTarget(M3Damage& entry) {
     return true;
 }
 
-// A piece of several cells takes one hit a cycle, wherever it is hit.
+// A piece of several cells is hit as a whole. A BonusMatchAround takes one hit a cycle, or more from kites and the
+// cross booster.
 M3Element* Damage::GetElementToDamage(Position at, M3DamageType type) const {
     M3Element* element = rooms.board.GetElementAt(at);
     if (!element) return nullptr;

@@ -12,8 +12,8 @@ namespace engine {
 
 struct RuleRooms;
 
-// Everything that hurts something on the board goes through one queue, ordered by time. A damage cycle takes the
-// earliest entry again and again; applying one may queue further ones at their own times.
+// Hits wait in one queue, ordered by time. A damage cycle takes the earliest again and again; applying one may queue
+// further ones at their own times.
 class Damage : public Room {
 public:
     explicit Damage(RuleRooms& allRooms) : rooms(allRooms) {}
@@ -22,7 +22,7 @@ public:
     void AddRayDamage(double delay, M3Direction direction, Position at, bool createHoney, M3EffectRef effect = nullptr);
     void RunDamageCycle();  // prepares, takes every entry, releases topazes, forgets what belongs to one cycle
     void ResetDamage();
-    void StartMatchLoop() override;  // what waits comes at the earliest now
+    void StartMatchLoop() override;  // hits that wait come no earlier than now
     void Reset(bool) override;
 
     bool CanDamageAt(Position at) const;  // not under mist
@@ -33,7 +33,7 @@ public:
     static M3Direction GetDamageDirection(Position source, Position target);
     static platform::Vector2 CalcImpulse(M3Direction direction, int impulse);
 
-    // Of an area or of a neighbour, which hit a piece once in a cycle: false when it has been hit.
+    // Blasts, lightnings and neighbours hit a piece once in a cycle: false when one of them has.
     bool Target(M3Element& element);
     std::vector<M3Element*> TakeHurtElements() { return hits.TakeHurtElements(); }  // since last asked
 
@@ -72,7 +72,7 @@ private:
 
     RuleRooms& rooms;
     Hits hits{rooms};
-    std::vector<M3Element*> curDamageElements;  // hit by an area or a neighbour in this cycle
+    std::vector<M3Element*> curDamageElements;  // hit by a blast, a lightning or a neighbour in this cycle
     bool damageFromCross = false;
     double _lastExplosionTiming = 0;
     std::vector<M3Damage> damagePool;

@@ -75,7 +75,7 @@ void Destruction::DestroyByDamage(M3Element& element, M3Damage& entry, double da
     constexpr double AsleepBefore = 0.1;
     rooms.mainFlow.InsertCallback(std::max(delay - AsleepBefore, TurnFacts::CalculationsDelay),
                                   [destroyed = &element] { destroyed->canWakeUp = false; });
-    const bool hasTakenItsGroupAlong =  // which has counted it
+    const bool hasTakenItsGroupAlong =  // and the group has been counted
         element.kind == M3ElementKind::MatchRound && !rooms.board.GetElementAt(element.GetPosition());
     if (!IsCountedElsewhere(element) && !hasTakenItsGroupAlong)
         OnElementDestroy(element, entry.type, entry.cell, damageDelay, entry.extraDamage.IsMerge ? &entry : nullptr);
@@ -188,7 +188,7 @@ void Destruction::OnCellBlockerDestroy(M3CellBlocker& blocker, Position at, doub
             rooms.goals.IncreaseQuestCountByKind(QuestKind::Snow, M3Color::None, 1);
             break;
         case M3CellBlockerKind::None:
-        case M3CellBlockerKind::Slime:  // counts with the plate below it
+        case M3CellBlockerKind::Slime:  // counts with the topaz below it
             return;
     }
     const M3Task* task = rooms.goals.Find(object.taskKind);

@@ -12,9 +12,10 @@ class Destruction : public Room {
 public:
     explicit Destruction(RuleRooms& allRooms) : rooms(allRooms) {}
 
-    // The last life of a piece was taken by a damage entry. The piece leaves the board, with all it causes.
+    // The last life of a piece was taken by a damage entry. The piece leaves the board, with all it causes; one of a
+    // group waits for the others.
     void DestroyByDamage(M3Element& element, M3Damage& entry, double damageDelay, int livesBefore);
-    // The bookkeeping that every destroyed piece passes through; its goal flight starts at the cell.
+    // The bookkeeping for what counts as destroyed. Its goal flight starts at the cell, or where the merge ends.
     void OnElementDestroy(M3Element& element, M3DamageType reason, Position at, double delay,
                           const M3Damage* merge = nullptr);  // that takes it into a bonus
     void OnElementBlockerDestroy(M3Element& element, M3ElementBlocker& blocker, Position at, double delay);
@@ -26,7 +27,7 @@ public:
     static bool IsElementDamagingCellBlocker(const M3Element& element);
     void ShowBrokenGround(M3Element& ground, double delay);  // by a heart or a rocket
     void AnimateShake(double delay, ShakeReason reason);
-    void ShowAwesomeWord(double delay, Position at);  // unless one is shown or the level is won
+    void ShowAwesomeWord(double delay, Position at);  // unless one is shown or the tier is won
     void StartMatchLoop() override { elementsDestroyInTurn = 0; }
     void Reset(bool) override;
 

@@ -54,7 +54,7 @@ void GoalProgress::AddTask(M3TaskKind kind, int target, M3Color color, int progr
         return;
     }
     const M3Task task{.curProgress = progress, .targetProgress = target, .color = color};
-    IsElementForTask(M3Element(), false, kind, &task);  // what nothing serves refuses the level, not a move
+    IsElementForTask(M3Element(), false, kind, &task);  // throws for a kind that it doesn't know: now, not in a move
     Tasks.emplace_back(kind, task);
 }
 

@@ -18,7 +18,7 @@ class GoalProgress : public Room {
 public:
     explicit GoalProgress(RuleRooms& allRooms) : rooms(allRooms) {}
 
-    // Advances the goal by one and flies its object from a place in the world to the counter.
+    // Flies an object from a place in the world to where it counts. Its goal, if any, advances by one.
     void RunFlyingTaskObject(bool isHidden, FlyingObjectKind kind, M3TaskKind taskKind, platform::Vector2 pos,
                              const M3Task* task, double delay, double slowMoDelay);
     void RunFlyingTaskObject(M3TaskKind taskKind, platform::Vector2 pos, double delay, double slowMoDelay,
@@ -31,7 +31,7 @@ public:
     void IncreaseQuestCountByKind(QuestKind kind, M3Color color, int count);
 
     void AddTask(M3TaskKind kind, int target, M3Color color = M3Color::None, int progress = 0);
-    void SetColored(M3TaskKind kind);  // its pieces have colours of their own
+    void SetColored(M3TaskKind kind);  // some of its pieces have a destroyColor
     void TakeActiveQuests();
     const std::vector<std::pair<M3TaskKind, M3Task>>& GetTasks() const { return Tasks; }  // in the order of adding
     const std::vector<Quest>& GetQuests() const { return Quests; }
@@ -41,7 +41,7 @@ public:
     void UpdateAllTasks();
     int GetTasksCount() const;  // units still missing
     std::vector<M3Color> GetTaskColors() const;
-    void RaiseTarget(M3TaskKind kind, int count, double delay);  // of an unfinished goal, when a piece grows
+    void RaiseTarget(M3TaskKind kind, int count, double delay);  // of an unfinished goal, when bushes or vines grow
     void LowerTarget(M3TaskKind kind, int count);                // by what can't be done any more
 
     bool IsElementForTask(const M3Element& element, bool hasHoney, M3TaskKind kind, const M3Task* task) const;

@@ -92,7 +92,7 @@ void Hits::ShowHammer(M3Element& element, const M3Damage& entry, bool isThrow) {
     constexpr double FlightAfterTheBlow = 0.2;
     constexpr double SoundBeforeTheBlow = 0.13;
     const double impact = rooms.visualizer.ShovelEffect(entry.delay, element, entry.type);
-    const double raising = isThrow ? 0 : entry.delay - impact - SoundBeforeTheBlow;  // a shovel digs at once
+    const double raising = isThrow ? 0 : entry.delay - impact - SoundBeforeTheBlow;  // a throw begins with its sound
     const platform::Vector2 place = rooms.board.GenerateM3Position(entry.cell);
     rooms.mainFlow.InsertCallback(impact, [this, place, raising] {
         rooms.visualizer.CreateEffectNamed("Booster_hammer"_template, place);

@@ -58,7 +58,7 @@ void LevelResult::OnLevelLose(bool loseByGameClose, bool takeLife) {
                                               rooms.combinations.SuperBonusCreatedCount());
 }
 
-// Each goal gives its share of a hundred, which an overdone goal may exceed.
+// Each goal has an equal share in the total of a hundred.
 std::vector<M3TaskResult> LevelResult::AnalyticsLevelCloseness() const {
     const auto& goals = rooms.goals.GetTasks();
     std::vector<M3TaskResult> results;

@@ -44,7 +44,7 @@ void PlayerHints::OnMatchLoop() {
     const std::string_view hint = HintEndedByAMove(rooms.level.levelIndex, rooms.level.tierIndex);
     if (!hint.empty() && rooms.tutorials.HasTutorialTween(hint)) {
         rooms.tutorials.RemoveTutorialTweenForKey(hint);
-        if (hint == "line") rooms.ui.StopFingerEffect();  // which has drawn it
+        if (hint == "line") rooms.ui.StopFingerEffect();  // the finger draws that line
     }
     rooms.tutorials.CheckBoostersTutorials();
     rooms.tutorials.CheckBoostersFiveMoves();

@@ -144,7 +144,7 @@ bool Refill::CanSpawnAdvanced(const SpawnProgramme& programme) const {
     return programme.count > 0 || (programme.count == -1 && !isSouvenir);
 }
 
-// A new piece comes from before its spawner and goes on falling at the pace it came with.
+// A new piece comes from the place before its spawner, so it is falling already when it takes its first step.
 void Refill::MoveIn(M3Element& piece, M3Cell& spawner) {
     double step = rooms.Timings().DropTime;
     const double duration = rooms.drops.CalcDropDuration(1, step);

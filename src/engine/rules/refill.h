@@ -12,7 +12,7 @@ namespace engine {
 
 struct RuleRooms;
 
-// What the spawner cells of one level (1, 2 or 3) make besides ordinary marbles.
+// What the cells of one spawnerLevel (1, 2 or 3) make besides ordinary marbles.
 struct SpawnProgramme {
     M3SpawnKind kind = M3SpawnKind::None;
     M3SpawnKind icedKind = M3SpawnKind::None;
@@ -46,7 +46,7 @@ private:
 
     RuleRooms& rooms;
     std::vector<M3Cell*> spawnerCells;
-    std::map<int, M3Element*> customSpawnerElements;  // shown on the spawner cells of a level
+    std::map<int, M3Element*> customSpawnerElements;  // by spawner level, 1 to 3: what its cells show
     std::array<SpawnProgramme, 3> programmes;
     int MaxDropCycleCount = 500;
 };

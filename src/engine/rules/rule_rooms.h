@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Every rule, a line each. A rule holds this struct and reaches through it the other rules and the floors below.
+// The rules, a line each. A rule holds this struct and reaches through it the other rules and the floors below.
 struct RuleRooms : BoardRooms {
     RuleRooms(const Ports& ports, const LevelFacts& levelFacts, const TurnFacts& turnFacts, TurnConductor& turns);
 

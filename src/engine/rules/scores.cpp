@@ -36,7 +36,7 @@ constexpr std::array BoosterCharges{
     Points{M3ElementKind::EvoBomb4, 1200},
 };
 
-// Most of what is not listed gives nothing.
+// What is not listed gives nothing.
 template <typename Table, typename Kind>
 int PointsFor(const Table& table, Kind kind) {
     const auto found = std::ranges::find(table, kind, &Points<Kind>::kind);

@@ -12,7 +12,7 @@ namespace engine {
 struct MatchConfigData;
 struct RuleRooms;
 
-// The points of the level, and the praise for those of one match loop.
+// The points of the tier, and the praise for those of one match loop.
 class Scores : public Room {
 public:
     explicit Scores(RuleRooms& allRooms) : rooms(allRooms) {}
@@ -23,12 +23,12 @@ public:
     static int ElementBoosterChargeValue(const M3Element& element);
 
     void Configure(const MatchConfigData& data);
-    void SetStarScores(int minTaskScore);  // from what the goals alone bring
+    void SetStarScores(int minTaskScore);  // from what the goals and the bombs on the board bring
     void ScoreEarnedThisLoop(int score, double delay);
     void ShowScoreAt(int score, Position scoreCell, Position at, double delay);  // the screen hears of it at once
     platform::Vector2 GenerateScorePosition(Position at) const;
     void StartMatchLoop() override;
-    void FinishMatchLoop();  // moves the progress bar and praises
+    void FinishMatchLoop();  // asks the screen to move its progress bar and to praise
     void Reset(bool) override;
 
     int PlayerScore() const { return playerScore; }
@@ -43,7 +43,7 @@ private:
     platform::Vector2 lastActionPos;
     int infinityLimitAdditionalScore = 0;
     int turnLimitScoreMult = 0;
-    std::array<float, 4> scoreValues{};  // by which the goals' score is multiplied for each star
+    std::array<float, 4> scoreValues{};  // the factor of each threshold in SetStarScores
     int earnedScore = 0;
     int congratulationLevel = 0;
     double lastScoreDelay = 0;

@@ -185,7 +185,7 @@ void Selection::SetVisualSelectedForElement(bool selected, M3Element& element, b
                                  static_cast<int>(selectedElements.size()));
 }
 
-// Marks what the selected bomb would hit, and what the bombs that it sets off would hit in turn.
+// Dims all but what the selected bomb would hit, and what the bombs that it sets off would hit in turn.
 void Selection::UpdateEvoBombsEffectors(bool animate) {
     std::vector<M3Cell*> marked;
     std::map<M3Element*, int, AsMade> hits{{selectedEvoBomb, 1}};
@@ -228,7 +228,7 @@ std::vector<M3Element*> Selection::EvoBombTargets(M3Element& bomb, std::vector<M
     return targets;
 }
 
-// Dims what cannot join the selection.
+// Dims pieces that cannot join the selection. Most marbles stay bright, whatever their colour.
 void Selection::UpdateElementsHighlightion() {
     const bool holdsBonus = std::ranges::any_of(
         selectedElements, [](M3Element* element) { return M3DataHelper::ElemKindIsExplosiveBonus(element->kind); });

@@ -21,7 +21,7 @@ public:
 
     bool IsElementSelectable(const M3Element& element) const;
     bool ElementCanBeSelectedFrom(const M3Element& element, const M3Element* previous, int selectedCount) const;
-    bool CellCanBeConnectedFrom(Position cell, Position previous) const;  // no wall between them
+    bool CellCanBeConnectedFrom(Position cell, Position previous) const;  // neighbours with no wall between them
     std::vector<M3Element*> GetSelectableNeighborsForElement(const M3Element& target, int limit) const;
     std::vector<M3Cell*> GetConnectableNeighborCellsForCell(const M3Cell& target,
                                                             const std::vector<M3Cell*>& available) const;
@@ -30,7 +30,7 @@ public:
     void SetSelectedElements(std::vector<M3Element*> elements, M3Element* last);
     void SetVisualSelectedForElement(bool selected, M3Element& element, bool showPlus);
     void ProcessSelectionFinished();
-    bool TakeFinished() { return std::exchange(isFinished, false); }  // this match loop is the selection's own
+    bool TakeFinished() { return std::exchange(isFinished, false); }  // a finished selection began this match loop
     void DeselectMatch();                                             // after the match has been computed
     bool IsOnceTappedEqualsSelectedBonus() const;
 
@@ -45,13 +45,13 @@ public:
     bool HasDelayedTurn() const { return bool(nextTurnDelayedTween); }
     void PlayDelayedTurn();
 
-    void DoElementInteractiveAction(M3Element& element);  // how a blocker answers a tap
+    void DoElementInteractiveAction(M3Element& element);  // how boxes, frozen pieces and the like answer a tap
 
     const std::vector<M3Element*>& SelectedElements() const { return selectedElements; }
     M3Element* LastSelectedElement() const { return lastSelectedElement; }
     M3Element* OnceTappedElement() const { return onceTappedElement; }  // waits for its second tap
     void OnTouchEnd() { lastInteractedElement = nullptr; }
-    void ExpectSecondTap();                      // when a bonus alone is selected
+    void ExpectSecondTap();                      // on a single bomb or bonus
     bool IsTooFarToGoOn(double distance) const;  // of the pointer from the last piece
     bool ForgetEvoEffector(M3Cell& cell);        // true when it was marked
     int ShortestMatch() const { return MinMatchLength; }
@@ -68,12 +68,12 @@ private:
 
     RuleRooms& rooms;
     std::vector<M3Element*> selectedElements;
-    M3Element* lastSelectedElement = nullptr;  // the last of them
+    M3Element* lastSelectedElement = nullptr;  // of a line its end, of a tapped group the tapped piece
     M3Element* selectedBonus = nullptr;
     M3Element* selectedEvoBomb = nullptr;
     M3Element* onceTappedElement = nullptr;
     M3Element* lastInteractedElement = nullptr;
-    std::vector<M3Cell*> m_evoEffectors;  // marked as hit by the selected evo bombs
+    std::vector<M3Cell*> m_evoEffectors;  // marked as hit by the selected evo bomb and by those that it sets off
 
     M3DeselectionMode DeselectionMode = M3DeselectionMode::DeselectOnlyLast;
     double DeselectionDistance = 0;

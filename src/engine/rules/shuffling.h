@@ -9,7 +9,7 @@ namespace engine {
 class M3Element;
 struct RuleRooms;
 
-// Pieces that change places: two of them, or all of them in a shuffle.
+// Pieces that change places: two of them, or many in a shuffle.
 class Shuffling {
 public:
     explicit Shuffling(RuleRooms& allRooms) : rooms(allRooms) {}
@@ -21,7 +21,7 @@ public:
 
 private:
     RuleRooms& rooms;
-    M3EffectRef toranoEffect;  // the shuffle booster's effect while it runs
+    M3EffectRef toranoEffect;  // of the brush; it may have ended
 };
 
 }  // namespace engine

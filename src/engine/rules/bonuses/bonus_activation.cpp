@@ -83,7 +83,7 @@ std::vector<M3Element*> BonusActivation::GetPushTargetsForEvoBomb(const M3Elemen
     for (int row = -ring; row <= ring; ++row) {
         for (int column = -ring; column <= ring; ++column) {
             const bool isOnRing = shape.isRound ? std::abs(row) + std::abs(column) == ring
-                                                : std::abs(column) == ring || row == ring;  // above only the corners
+                                                : std::abs(column) == ring || row == ring;  // top row: only corners
             if (!isOnRing) continue;
             const Position at = bomb.GetPosition() + Position{row, column};
             if (M3Element* element = rooms.board.GetElementAt(at); element && rooms.damage.CanDamageAt(at))

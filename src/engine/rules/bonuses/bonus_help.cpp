@@ -68,7 +68,7 @@ void BonusHelp::Reset(bool fullReset) {
         if (fullReset) bomb.alreadyAddEvoBomb = false;
     }
     if (!fullReset || !rooms.manager.IsGame()) return;
-    for (const auto count : SpawnedCounts)  // an odd count is one whose dialog has been seen
+    for (const auto count : SpawnedCounts)  // odd when a bomb of this size was counted in the level that ends
         if (int& spawned = rooms.manager.counters.*count; spawned == 1 || spawned == 3) ++spawned;
 }
 

@@ -20,7 +20,7 @@ public:
 private:
     struct BombHelp {
         int created = 0;                 // since the last reset
-        bool alreadyAddEvoBomb = false;  // this level has counted one
+        bool alreadyAddEvoBomb = false;  // this level has counted a bomb of this size
     };
     bool IsFingerDue() const;  // a finger shows the bomb before words do
     void ExplainNewBomb(std::size_t size);
@@ -29,7 +29,7 @@ private:
     RuleRooms& rooms;
     std::array<BombHelp, 3> bombs;  // by size
     int currentEvoBombSpawnedCount = 0;
-    int evoBombsCreatedCount = 0;  // fired while their dialog was up, in whatever level
+    int evoBombsCreatedCount = 0;  // bombs fired while their dialog on double taps was up, in all levels
 };
 
 }  // namespace engine

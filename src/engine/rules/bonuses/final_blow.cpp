@@ -27,7 +27,7 @@
 namespace engine {
 namespace {
 
-constexpr double LevelCompleteDuration = 2;  // of the banner
+constexpr double LevelCompleteDuration = 2;  // until the banner comes, and again until it has gone
 constexpr double PauseAfterBanner = 1;
 constexpr double PauseAfterExplosion = 1;
 constexpr double PauseAfterCheckmark = 1;

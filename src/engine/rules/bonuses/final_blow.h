@@ -15,7 +15,7 @@ class FinalBlow : public Room {
 public:
     explicit FinalBlow(RuleRooms& allRooms) : rooms(allRooms), bonuses(allRooms) {}
 
-    void RecordWinTimingIfNeeded(platform::Vector2 boardPoint, double delay, bool willFly);  // after every progress
+    void RecordWinTimingIfNeeded(platform::Vector2 boardPoint, double delay, bool willFly);  // once all goals are done
     void WinActions();
     void ContinueMatchLoop();  // the part of a match loop that only a won tier has
     void GameComplete(bool fromCheat);
@@ -26,9 +26,9 @@ public:
     bool MustStayInLevel() const;
     void Reset(bool) override;
 
-    bool IsTierWon() const { return _mustShowWin; }  // the tier's goals are all done
-    bool IsLevelWon() const;                         // and no other tier follows
-    void DeclareWin() { _mustShowWin = true; }       // whatever the goals say
+    bool IsTierWon() const { return _mustShowWin; }
+    bool IsLevelWon() const;                    // the tier is won, and no other follows
+    void DeclareWin() { _mustShowWin = true; }  // whatever the goals say
     bool IsLevelCompleteShowed() const { return mLevelCompleteShowed; }
     bool IsLastBlowSkipped() const { return lastBlowSkipped; }
     int BonusesCount() const { return BonusesCountFromLastBlow; }
@@ -47,7 +47,7 @@ private:
     RuleRooms& rooms;
     FinalBlowBonuses bonuses;
     bool _mustShowWin = false;
-    bool mLevelCompleteShowed = false;  // the banner has been placed
+    bool mLevelCompleteShowed = false;  // the level's banner is on the timeline, or was
     bool lastBlowSkipped = false;
     int BonusesCountFromLastBlow = 0;
     int winCounter = 0;  // passes of this tier

@@ -22,7 +22,7 @@
 namespace engine {
 namespace {
 
-constexpr int BonusesWithoutLimit = 5;  // of a level that has no moves left to turn into bonuses
+constexpr int BonusesWithoutLimit = 5;  // at most, in a level without a limit
 constexpr int ScoreOfABonus = 500;
 constexpr double FireflySpacing = 0.1;
 constexpr double FireflySpacingShrink = 0.9;
@@ -66,7 +66,7 @@ int FinalBlowBonuses::CalculateLimitWinActions() {
     }
 }
 
-// One for each move left, which are used up by this. The first of a few is the strongest.
+// The power of a bonus for each move left; this uses the moves up. Of one or two bonuses the first is the strongest.
 std::vector<int> FinalBlowBonuses::DrawPowers() {
     if (rooms.tutorials.IsTutorialLevel()) return {};
     // The moves counter still shows the bonuses that found no marble in the pass before.

@@ -28,7 +28,7 @@ private:
 
     RuleRooms& rooms;
     std::vector<int> FinalBlowTargetsData;  // powers of bonuses still to place
-    bool _infinityWinActionsAdded = false;  // a level without a limit has had its bonuses
+    bool _infinityWinActionsAdded = false;  // the bonuses that depend on no limit have been given
 };
 
 }  // namespace engine

@@ -136,7 +136,7 @@ void Fireflies::SpawnCollectedEvoBombs(double delay, bool useRandomTargets) {
     for (Firefly& waiting : fireflies) waiting.delay = 0;
 }
 
-// Puts the firefly's bonus in the place of what stands there. Answers when the flight ends.
+// Puts the firefly's bonus in the place of what stands there. Answers when the next firefly may fly.
 double Fireflies::Land(const Firefly& firefly, Position at, double delay) {
     const auto flight = rooms.visualizer.MoveFirefly(firefly, at, delay);
     const double time = std::max(flight.spark, rooms.Timings().ElementsMergeDuration);

@@ -13,7 +13,8 @@ namespace engine {
 
 struct RuleRooms;
 
-// Bonuses that a match, a swap or the final blow has released: collected in a turn, placed before the refill.
+// Bonuses that a match or the final blow has released: collected in a turn and placed before the refill, those of the
+// final blow after it.
 class Fireflies : public Room {
 public:
     explicit Fireflies(RuleRooms& allRooms) : rooms(allRooms) {}

@@ -45,7 +45,7 @@ void Lightnings::ActivateLightning(M3Element& lightning, double delay, bool crea
         const double spread = RandomSpread();
         const bool isHorizontal = extra.Kind == M3ElementKind::Spring && rooms.random.Coin();
         const double time = delay + ShowRay(lightning, *target, delay, isHorizontal, extra.Kind) + spread;
-        rooms.mainFlow.InsertCallback(time + DamageAfterStrike, [this, target] {  // unless a bonus has taken it
+        rooms.mainFlow.InsertCallback(time + DamageAfterStrike, [this, target] {  // unless TurnIntoBonus took the icon
             if (const LightingLineRef icon = rooms.viewReports.TakeLightingBonus(*target)) icon->HideBonus();
         });
         if (!rooms.damage.Target(*target)) continue;
@@ -114,7 +114,7 @@ void Lightnings::TurnIntoBonus(M3Element& marble, M3ElementKind kind, bool isHor
     rooms.visualizer.PlayShowBonusAnim(bonus, [line] { line->HideBonus(); });
 }
 
-// What stands there by now goes off in the match loop that the end of the lightning starts.
+// The hit on the cell waits for the match loop that the end of the lightning starts.
 void Lightnings::FireAt(Position at, Position source, bool createHoney, ExtraDamageData extra) {
     rooms.conductor.PutOffConveyors();
     extra.Kind = M3ElementKind::None;

@@ -8,7 +8,7 @@ namespace engine {
 
 struct RuleRooms;
 
-// Lightnings strike every marble of a colour, or turn them into bonuses that go off at once.
+// Lightnings strike every marble of a colour, or turn them into bonuses that go off together.
 class Lightnings {
 public:
     explicit Lightnings(RuleRooms& allRooms) : rooms(allRooms) {}

@@ -20,10 +20,10 @@ namespace {
 
 constexpr int ShovelHits = 10;
 constexpr double VacuumDuration = 2;
-constexpr double VacuumEnding = 0.33;  // of it, when nothing is taken any more
+constexpr double VacuumEnding = 0.33;  // its last part, when nearly all marbles are gone
 constexpr double VacuumBeforeDelay = 0.1;
 constexpr double VacuumStepDelay = 0.1;
-constexpr double VacuumLeaves = 2.6;  // when the pieces above begin to fall
+constexpr double VacuumLeaves = 2.6;  // when its picture has left the board
 
 constexpr double CrossEffectDelay = 0.911;
 constexpr double CrossRayDelay = 1.011;

@@ -9,13 +9,13 @@ namespace engine {
 
 struct RuleRooms;
 
-// What the boosters of the match screen do to the board. Each strike is a match loop of its own.
+// What the shovel, the vacuum and the cross do to the board. Each strike is a match loop of its own.
 class BoosterStrikes {
 public:
     explicit BoosterStrikes(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void UseShovelBooster(M3Element& target);  // hits one piece hard
-    void UseUFOBooster(M3Element& target);     // takes all marbles of a colour
+    void UseUFOBooster(M3Element& target);     // takes the free marbles of a colour
     void UseCrossBooster(M3Cell& cell);        // sends a ray to each side
 
 private:

@@ -37,12 +37,12 @@ bool IsUnderMist(const RuleRooms& rooms, const M3Element& element) {
 bool CanBeHitByAShovel(const RuleRooms& rooms, const M3Element& element) {
     if (IsUnderMist(rooms, element)) return false;
     if (element.blocker) return true;
-    if (element.kind == M3ElementKind::JewelryBox) return element.lives != 2;  // closed
-    if (element.kind == M3ElementKind::Cupcake) return element.lives > 0;      // else it only waits for its tray
+    if (element.kind == M3ElementKind::JewelryBox) return element.lives != 2;  // 2: closed
+    if (element.kind == M3ElementKind::Cupcake) return element.lives > 0;      // else it waits for its group
     return TraitsOf(element.kind).shovel != PieceTraits::Never;
 }
 
-// It takes all of its colour that no mist hides.
+// The vacuum reaches all marbles of the tapped one's colour that no mist hides, so one of them is enough.
 bool CanBeTakenByTheVacuum(const RuleRooms& rooms, const M3Element& element) {
     return element.kind == M3ElementKind::Marble &&
            std::ranges::any_of(rooms.board.Elements(), [&](const M3Element* other) {
@@ -81,7 +81,7 @@ bool Cross(const Strike& at) {
     return middle;
 }
 
-// What each booster may be used on, and what it does there. This is all that the board knows of it.
+// What each booster may be used on, and what it does there.
 constexpr struct BoosterRule {
     M3BoosterKind kind;
     bool (*canHit)(const RuleRooms& rooms, const M3Element& element);

@@ -98,7 +98,7 @@ bool PreBoosters::PlaceGrants() {
     if (needed == 0) return true;
 
     rooms.random.Shuffle(marbles);
-    // They are taken from the end. No coins come anew, and a goal may need them all.
+    // Marbles are taken from the end. Coins stand first and are taken last, as a goal may need them all.
     std::ranges::stable_partition(marbles, [](const M3Element* marble) { return marble->color == M3Color::Coin; });
     platform::Sequence placing = rooms.mainFlow.NewSequenceBeside();
     double time = 0;

@@ -17,8 +17,8 @@ public:
 
     void CheckAvailablePreboosters();  // takes over what was granted
     void Grant(PreBoosterType type, int count);
-    void ConfigPreBoosters();      // puts it on the board
-    bool HaveSavingBonus() const;  // one waits that makes a move, and there is room for it
+    void ConfigPreBoosters();      // puts what was granted on the board
+    bool HaveSavingBonus() const;  // a bonus waits that makes a move possible, and there is room for it
     void Reset(bool fullReset) override;
 
     bool AreKitesDoubled() const { return hasDoubleKitePrebonus > 0; }

@@ -6,7 +6,7 @@ namespace engine {
 
 struct RuleRooms;
 
-// What a kite is worth hitting under the line rule: the piece itself, and what its cell holds for the goals.
+// How much a piece is worth to a kite under the line rule: by itself, and by what its cell holds for the goals.
 class LineKitePriority {
 public:
     explicit LineKitePriority(RuleRooms& allRooms) : rooms(allRooms) {}

@@ -146,7 +146,8 @@ void LineStrategy::GameTouch(const PointerData& gesture) {
     }
 }
 
-// The finger has gone too far from the chain: what is left of it is finished, and the rest of the touch does nothing.
+// The finger has gone too far from the chain, which is given up; the rest of the touch does nothing. A bomb or bonus at
+// the chain's start still waits for a second tap.
 void LineStrategy::CutOff() {
     Selection& selection = rooms.selection;
     rooms.ui.SetMatchBubbleLocked(true);
@@ -187,7 +188,7 @@ std::vector<M3Element*> LineStrategy::GetTouchedElementsAdvanced(const PointerDa
 void LineStrategy::MatchElements(const std::vector<M3Element*>& chain, M3Element* lastSelected) {
     if (!rooms.selection.TakeFinished()) return;
     std::vector<M3Element*> selected = chain;
-    std::erase_if(selected, [this](const M3Element* element) {  // while the chain waited, something took it away
+    std::erase_if(selected, [this](const M3Element* element) {  // taken away while the chain waited
         return rooms.board.GetElementAt(element->GetPosition()) != element;
     });
     if (selected.empty()) return;
@@ -253,7 +254,7 @@ BonusActivationResult LineStrategy::DamageBonus(M3Element& bonus, const std::vec
 bool LineStrategy::HasTurn() { return rooms.lineTurns.FindLineStrategyTurn({}); }
 
 std::optional<HighlightData> LineStrategy::FindTurnToHighlight(const M3Filter& filter) {
-    if (filter.limitColors.empty()) return rooms.moveHint.HighlightedTurn();  // HasTurn has just found it
+    if (filter.limitColors.empty()) return rooms.moveHint.HighlightedTurn();  // HasTurn has found it
     return rooms.lineTurns.FindLineStrategyTurn(filter) ? rooms.moveHint.HighlightedTurn() : std::nullopt;
 }
 

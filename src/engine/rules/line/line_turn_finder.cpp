@@ -83,7 +83,8 @@ bool LineTurnFinder::FindLineStrategyTurn(const M3Filter& filter) {
     return false;
 }
 
-// From which pieces a chain through this one is worth trying. Crowded pieces wait, useless neighbours are remembered.
+// From which pieces a chain through this one is worth trying at once. Some neighbours are kept for the end, useless
+// ones are remembered.
 Elements LineTurnFinder::StartsFor(M3Element& element) {
     const Selection& selection = rooms.selection;
     const auto follows = [&](M3Element* next, M3Element* previous) {
@@ -169,7 +170,7 @@ bool LineTurnFinder::GenerateTurn(bool canRandomize, bool needToAnimate) {
     return canRandomize ? RecolorTurn(pieces) : ShuffleTurn(pieces, needToAnimate);
 }
 
-// Colours waiting pieces so that a chain exists, alone or together with pieces that have their colour.
+// Recolours pieces whose colour the level leaves open, so that there is a chain of them alone or together with others.
 bool LineTurnFinder::RecolorTurn(const Elements& pieces) {
     Cells free;
     ByColor fixed;
@@ -200,7 +201,7 @@ bool LineTurnFinder::RecolorTurn(const Elements& pieces) {
 bool LineTurnFinder::ShuffleTurn(const Elements& pieces, bool needToAnimate) {
     Cells free;
     Elements toShuffle;
-    ByColor marbles;  // the same by their colours
+    ByColor marbles;  // those to shuffle, by their colours
     ByColor fixed;
     for (M3Element* piece : pieces) {
         const bool moves = IsShufflable(*piece);

@@ -16,18 +16,18 @@ class LineTurnFinder {
 public:
     explicit LineTurnFinder(RuleRooms& allRooms) : rooms(allRooms) {}
 
-    bool FindLineStrategyTurn(const M3Filter& filter);  // leaves the move in the engine's highlighted turn
+    bool FindLineStrategyTurn(const M3Filter& filter);  // leaves the move in MoveHint
     bool GenerateTurn(bool canRandomize, bool needToAnimate);
-    // A random path of connectable cells; shorter than asked when there is none.
+    // A random path of connectable cells, or the cell alone when no path is as long as asked.
     std::vector<M3Cell*> GetLineOfCellsFrom(M3Cell& cell, const std::vector<M3Cell*>& available, int length);
     std::vector<M3Element*> GetAllBombsOnField() const;
-    std::vector<M3Element*> GetSelectableSuperBonus() const;  // two or three bombs that one line can join, or fewer
+    std::vector<M3Element*> GetSelectableSuperBonus() const;  // two or three bombs that one line can join, or none
 
 private:
     using ByColor = platform::OrderedMap<M3Color, std::vector<M3Element*>>;
     using CanFill = std::function<bool(M3Color color, std::ptrdiff_t cells)>;
     struct Chain {
-        std::vector<M3Cell*> cells;  // none when there is no way for one
+        std::vector<M3Cell*> cells;  // none when no chain is possible
         M3Color color = M3Color::None;
     };
 
@@ -35,14 +35,14 @@ private:
     bool RecolorTurn(const std::vector<M3Element*>& pieces);
     bool ShuffleTurn(const std::vector<M3Element*>& pieces, bool needToAnimate);
     bool IsLongEnough(std::size_t chain) const;
-    std::vector<M3Cell*> FindFreeChain(const std::vector<M3Cell*>& free);  // any colour can come there
+    std::vector<M3Cell*> FindFreeChain(const std::vector<M3Cell*>& free);  // of free cells alone
     Chain FindChainAtFixedPieces(const std::vector<M3Cell*>& free, const ByColor& fixed, const CanFill& canFill);
     bool Extend(M3Cell& cell, std::vector<M3Cell*> line, const std::vector<M3Cell*>& available, int length,
                 std::vector<M3Cell*>& best, std::vector<std::vector<M3Cell*>>* partial);
     bool CheckForTurnEdge(const std::vector<M3Element*>& neighbors);
 
     RuleRooms& rooms;
-    std::vector<M3Element*> expectedLoopStart;  // crowded pieces, tried last
+    std::vector<M3Element*> expectedLoopStart;  // starts that are tried last
     std::vector<M3Element*> unusableForTurn;
 };
 

@@ -200,7 +200,7 @@ platform::Routine Bushes::GenerateLevelBushDirections() {
     }
 }
 
-// Ordinary bushes join one or two neighbours by chance, immortal ones all of them.
+// Ordinary bushes join some neighbours by chance, immortal ones all of them.
 void Bushes::GenerateBushDirections(const M3Element& bush) {
     constexpr int StartMinConnections = 1;
     constexpr int StartMaxConnections = 2;

@@ -11,7 +11,7 @@ namespace engine {
 
 struct RuleRooms;
 
-// Bushes eat a neighbour or grow into an empty cell after every move in which none of them was destroyed.
+// Bushes eat a neighbour or grow into an empty cell after a move, unless a bush was destroyed.
 class Bushes : public Room {
 public:
     explicit Bushes(RuleRooms& allRooms) : rooms(allRooms) {}
@@ -21,11 +21,11 @@ public:
     static bool ElementCanBeEatenByBush(const M3Element& element);
     static int GetVineSpotPriority(const M3Element& element);  // lower is eaten and overgrown first
     bool IsEaten(const M3Element& element) const;
-    void OnDestroyed(M3Element& bush, double delay);  // its neighbours let go of it
+    void OnDestroyed(M3Element& bush, double delay);  // the others skip their next growth
     M3DirectionGroup& GetDirectionGroupForBushIsImmortal(const M3Element& bush, bool isImmortal);
 
     platform::Routine GenerateLevelBushDirections();
-    void SkipTurn() { bushDestroyedThisTurn = true; }  // they don't grow after this move
+    void SkipTurn() { bushDestroyedThisTurn = true; }  // they don't grow the next time
     void Reset(bool) override;
 
     int Count() const { return static_cast<int>(bushes.size()); }  // without the immortal ones

@@ -30,7 +30,7 @@ void Conveyors::Reset(bool) {
 void Conveyors::TakeTier() {
     std::vector<M3Conveyor*> all(rooms.board.Conveyors().begin(), rooms.board.Conveyors().end());
     std::erase(all, nullptr);
-    for (const M3Conveyor* conveyor : all) ToVector2(conveyor->direction);  // refuses a level with a belt to nowhere
+    for (const M3Conveyor* conveyor : all) ToVector2(conveyor->direction);  // throws when a belt has no direction
     for (M3Conveyor* conveyor : all) {
         if (conveyor->group != M3Conveyor::NoGroup) continue;
         M3ConveyorGroup group;

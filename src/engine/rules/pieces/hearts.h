@@ -16,13 +16,14 @@ public:
     explicit Hearts(RuleRooms& allRooms) : rooms(allRooms) {}
 
     void TakeTier() override;
-    // One step; true when a half moved, joined or damaged something, so that another damage cycle is due.
+    // The halves answer the hits on them; true when one moved, joined or damaged something, so that another damage
+    // cycle is due.
     bool HeartsTurn();
     void StartMatchLoop() override { attempts.clear(); }  // forgets which hits have led nowhere
     void Reset(bool) override;
 
     int Count() const { return static_cast<int>(hearts.size()); }
-    bool IsCloseToMeeting() const;  // the halves of the first one have a step to go
+    bool IsCloseToMeeting() const;  // the halves of the first heart have a step to go
 
 private:
     // What a half does with the piece on its next way point.

@@ -38,7 +38,7 @@ void IceBombs::TakeTurn(double delay) {
     for (const M3Element* bomb : exploded) Remove(*bomb);
 }
 
-// The bomb becomes a marble, and that marble and all around it are frozen.
+// The bomb becomes a marble, which freezes together with all pieces around it that can.
 void IceBombs::MakeEffectFromIceBomb(M3Element& bomb, double delay) {
     Board& board = rooms.board;
     if (IsBlockedByVine(&bomb)) rooms.destruction.TakeBlockerAlong(bomb, delay);

@@ -4,7 +4,7 @@ namespace engine {
 
 struct RuleRooms;
 
-// Jewelry boxes open and close with every move.
+// Jewelry boxes open with one move and close with the next.
 class JewelryBoxes {
 public:
     explicit JewelryBoxes(RuleRooms& allRooms) : rooms(allRooms) {}

@@ -101,7 +101,7 @@ void Mist::ShowCleared(M3Cell& cell, double time, double drawnAs) {
         rooms.visualizer.UpdateCellDynamicBlockerView(*cleared, drawnAs);
     };
     if (rooms.turn.GameState() != M3GameState::TurnEnd) return rooms.mainFlow.InsertCallback(time, show);
-    platform::Sequence alone = rooms.mainFlow.NewSequenceBeside();  // all has been played but rockets on their way
+    platform::Sequence alone = rooms.mainFlow.NewSequenceBeside();  // the timeline is over
     alone.Insert(time, show);
     alone.Play();
 }
@@ -120,7 +120,7 @@ void Mist::HideMist(double delay) {
     }
     const M3GameState state = rooms.turn.GameState();
     if (state != M3GameState::TurnAnimation && state != M3GameState::TurnEnd) return;
-    rooms.Rule().OnElementsChanged();  // nothing else tells it before the player's turn
+    rooms.Rule().OnElementsChanged();  // the rule must know before the player's turn
     rooms.Rule().OnMainFlowStarting();
 }
 

@@ -10,7 +10,7 @@ namespace engine {
 
 struct RuleRooms;
 
-// Clouds that drift over the board and keep every damage from what they cover, until a goal is completed.
+// Clouds that drift over the board and keep damage from the pieces that they cover, until a goal is completed.
 class Mist : public Room {
 public:
     explicit Mist(RuleRooms& allRooms) : rooms(allRooms) {}

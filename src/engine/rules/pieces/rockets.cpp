@@ -41,11 +41,11 @@ void Rockets::Reset(bool) {
 void Rockets::TakeTier() {
     for (M3Element* rocket : rooms.board.Elements()) {
         if (!rocket || rocket->kind != M3ElementKind::Rocket) continue;
-        ToVector3(rocket->direction);  // refuses a level with a rocket that flies nowhere
+        ToVector3(rocket->direction);  // refuses a level in which a rocket has no direction
         allRockets[rocket->color].push_back(rocket);
     }
     for (auto& rockets : allRockets | std::views::values) {
-        std::ranges::reverse(rockets);  // of equal numbers the last on the board comes first
+        std::ranges::reverse(rockets);  // with the same rocketId the last on the board comes first
         std::ranges::stable_sort(rockets, {}, &M3Element::rocketId);
     }
 }
@@ -72,7 +72,8 @@ void Rockets::Remove(const M3Element& rocket) {
 }
 
 void Rockets::ProcessRocketsTurn() {
-    // Asked for first: the flights begin now, and their damage must not wait for what it adds to the timeline.
+    // The match loop is asked for first: it deals the damage of the flights, which begin now, and must not wait for
+    // what they add to the timeline.
     rooms.mainFlow.AfterPresentFlow([this] { rooms.conductor.DefaultMatchLoop(true); });
     for (M3Element* rocket : std::exchange(rocketsToActivate, {})) Launch(*rocket);
 }

@@ -23,7 +23,7 @@ public:
     // A flight that has not reported may still complete the goal. The last to report tells the turn machine.
     bool AreFlying() const { return flights > 0; }
     bool HasRocketOf(M3Color color) const;
-    void Remove(const M3Element& rocket);  // before its flight
+    void Remove(const M3Element& rocket);  // from those that still count marbles, and from the charged
     void Reset(bool) override;
 
 private:
@@ -37,7 +37,7 @@ private:
     void FireLightning(M3Element& lightning, double time, bool createHoney);
 
     RuleRooms& rooms;
-    std::map<M3Color, std::vector<M3Element*>> allRockets;  // not yet charged, by number
+    std::map<M3Color, std::vector<M3Element*>> allRockets;  // not yet charged; in a colour by rocketId
     std::vector<M3Element*> rocketsToActivate;
     int flights = 0;
     int boardNumber = 0;  // a flight that is left over from an earlier board reports to nobody

@@ -7,19 +7,19 @@ namespace engine {
 
 struct RuleRooms;
 
-// Things for the room that marbles carry while its event runs.
+// Things for the room that marbles carry while it collects them.
 class RoomObjects : public Room {
 public:
     explicit RoomObjects(RuleRooms& allRooms) : rooms(allRooms) {}
 
     bool NeedToGenerateRoomObjects() const;
     bool GenerateRoomObject(bool atTierStart);  // by chance
-    void GiveToMarble(M3Element& marble);       // by chance, when it is coloured
+    void GiveToMarble(M3Element& marble);       // by chance, when it gets its colour
     void Reset(bool fullReset) override;
 
-    static constexpr int minRoomObjectsFromLevel = 8;  // the room gets so many at least
+    static constexpr int minRoomObjectsFromLevel = 8;  // a won level gives the room so many at least
     void Collect();
-    void ForgetCollected() { _roomObjectsCollected = 0; }  // the level begins anew
+    void ForgetCollected() { _roomObjectsCollected = 0; }  // for the next try
     int RoomObjectsCollected() const { return _roomObjectsCollected; }
 
 private:

@@ -9,7 +9,7 @@ namespace engine {
 
 struct RuleRooms;
 
-// Springs turn between lying and standing after every move.
+// Springs turn between lying and standing after every move, but not under the swap rule.
 class Springs : public Room {
 public:
     explicit Springs(RuleRooms& allRooms) : rooms(allRooms) {}

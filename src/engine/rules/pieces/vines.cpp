@@ -18,7 +18,7 @@ void Vines::Reset(bool) {
     vineDestroyedThisTurn = false;
 }
 
-// A vine on a piece with data of its own (a spring, a cupcake) holds it, but does not spread from there.
+// The level's vines on pieces with data of their own (springs, cupcakes) hold them, but don't spread.
 void Vines::TakeTier() {
     for (M3Element* element : rooms.board.Elements())
         if (IsBlockedByVine(element) && !dynamic_cast<M3AdvancedElement*>(element)) Add(*element);

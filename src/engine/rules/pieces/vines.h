@@ -9,7 +9,7 @@ namespace engine {
 
 struct RuleRooms;
 
-// Vines hold pieces, and take a neighbour after every move in which none of them was destroyed.
+// Vines hold pieces, and take a neighbour after a move, unless a vine was destroyed.
 class Vines : public Room {
 public:
     explicit Vines(RuleRooms& allRooms) : rooms(allRooms) {}

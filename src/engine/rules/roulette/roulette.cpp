@@ -180,7 +180,7 @@ platform::Routine Roulette::SearchResult() {
 // Each line gets a colour of its own; what is left over is filled with the other colours.
 void Roulette::PutResult(const std::vector<RouletteLines::Line>& lines) {
     platform::Random& random = rooms.random;
-    if (rouletteColors.empty()) PrepareRouletteColors();  // a roulette that rests has used its colours up
+    if (rouletteColors.empty()) PrepareRouletteColors();  // earlier results may have used them up
     const std::vector<M3Color> allColors = rouletteColors;
     const std::vector<Position> cells = rooms.board.EnumerateCoordinates();
     rouletteGeneratedElements.clear();

@@ -52,7 +52,7 @@ private:
     platform::Running search;
 
     std::map<int, std::map<int, int>> rouletteTestResults;  // by lines asked for: lines found and how often
-    int curRouletteIteration = 0;                           // runs left with this number of lines
+    int curRouletteIteration = 0;                           // test runs left with the same number of lines
 };
 
 }  // namespace engine

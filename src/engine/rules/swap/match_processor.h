@@ -14,7 +14,7 @@ enum class MatchType { Horizontal = 0, Vertical = 1, Square = 2 };
 struct MatchData {
     Position leftTop;
     Position rightBottom;
-    Position SwapPoint = Position::Invalid;  // where the player's piece has come to stand, and its bonus will
+    Position SwapPoint = Position::Invalid;  // where the swapped piece has come to stand, and the match's bonus will
     bool IsBonusSpawnDisabled = false;
 
     int Length() const;

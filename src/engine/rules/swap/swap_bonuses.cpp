@@ -15,7 +15,8 @@
 #include "engine/rules/swap/swap_enum_extensions.h"
 #include "engine/rules/swap/swap_strategy.h"
 
-// A bonus that was swapped fires with its partner; all others fire alone.
+// Two bonuses that were swapped fire together. A lightning that was swapped with another piece strikes all pieces
+// like that one. All others fire alone.
 namespace engine {
 
 BonusActivationResult SwapStrategy::DamageBonus(M3Element& bonus, const std::vector<M3Element*>& selected, double delay,

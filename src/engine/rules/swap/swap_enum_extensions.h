@@ -13,7 +13,7 @@ public:
     static bool CanSwapWithLightning(M3ElementKind kind);
     static bool IsKnown(M3ElementKind kind);
     static bool IsBonus(M3ElementKind kind);
-    static int ToBonusPower(M3ElementKind kind);  // the size of a match that leaves this bonus
+    static int ToBonusPower(M3ElementKind kind);  // from which GenerateBonus makes this bonus
 };
 
 }  // namespace engine

@@ -97,7 +97,7 @@ void SwapMatching::QueueBombs() {
     }
 }
 
-// Pieces that have gone into one bonus make no other: neither this match nor those that share a piece with it.
+// Pieces that have gone into one bonus make no lesser one: neither this match nor those that share a piece with it.
 void SwapMatching::Disable(const MatchData& match) {
     for (const Position at : match.GetCells())
         for (MatchData* crossing : cells.Ref(at).matches) crossing->IsBonusSpawnDisabled = true;

@@ -25,7 +25,7 @@ namespace {
 constexpr int RecolouringPasses = 10;
 constexpr int ShuffleAttempts = 10;
 
-// A lightning needs a partner that it can take something from; the other bonuses go off with anything.
+// A swapped lightning needs a partner that decides what it does; the other bonuses go off with anything.
 bool FiresWith(const M3Element& bonus, const M3Element& other) {
     return bonus.kind == M3ElementKind::Lightning ? SwapEnumExtensions::CanSwapWithLightning(other.kind)
                                                   : SwapEnumExtensions::IsBonus(bonus.kind);

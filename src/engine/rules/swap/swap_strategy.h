@@ -63,8 +63,8 @@ private:
     std::vector<MatchData> matches;
     M3Element* selectedElement = nullptr;
     bool levelStarted = false;        // what matched from the start has been coloured anew
-    bool isNeedElementsTurn = false;  // a swap was made, and the special pieces have not had their turn yet
-    // Is replaced with the board, which ends what still moves on the old one.
+    bool isNeedElementsTurn = false;  // a move was made; one more match loop follows when nothing matches
+    // Each reset makes a new one, so that what still moves on the old board calls nobody back.
     std::shared_ptr<const bool> boardLife = std::make_shared<const bool>(true);
 };
 

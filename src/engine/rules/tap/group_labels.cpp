@@ -78,7 +78,7 @@ void GroupLabels::AssignLabels() {
     for (const Position at : rooms.board.EnumerateCoordinates()) {
         M3Element* element = rooms.board.GetElementAt(at);
         if (!CanLabel(element)) continue;
-        // The scan goes forward, so only these two can have labels by now.
+        // The scan goes forward, so only the neighbours to the left and above can have labels by now.
         Label* chosen = nullptr;
         std::array<Label*, 2> found{};
         for (std::size_t i = 0; i < found.size(); ++i) {

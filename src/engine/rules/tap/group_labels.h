@@ -47,7 +47,7 @@ private:
     void AggregateLabels();
 
     RuleRooms& rooms;
-    std::map<int, std::vector<M3Element*>> areas;  // by name; empty lists are groups of an earlier board
+    std::map<int, std::vector<M3Element*>> areas;  // by Label::Name; groups that are gone leave empty lists
     int height = 0;
     int width = 0;
     std::vector<Label*> labels;  // row by row

@@ -80,7 +80,7 @@ bool KitePriorityCalculator::IsTaskCloseToComplete(const M3Element& element, M3T
         case M3TaskKind::Rocket:
             return false;  // one hit is never known to be enough
         default:
-            // What has no picture of its own doesn't lie on the board.
+            // Apart from those above, no piece counts for a goal that has no flight.
             if (const GoalTraits* goal = FindTraits(kind); !goal || !goal->flight)
                 throw std::logic_error(fmt::format("Not implemented for task {}", NameOf(kind)));
             return element.lives == 1;

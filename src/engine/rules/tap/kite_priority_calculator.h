@@ -7,7 +7,8 @@ namespace engine {
 
 struct RuleRooms;
 
-// What a kite is worth hitting: by the piece itself, the goals it serves and what waits for it.
+// How much a piece is worth to a kite: by itself, by the goals that it serves, and by the molds, rockets, spawners
+// and portals that wait for its end.
 class KitePriorityCalculator {
 public:
     explicit KitePriorityCalculator(RuleRooms& allRooms) : rooms(allRooms) {}

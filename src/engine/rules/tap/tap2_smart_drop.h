@@ -8,7 +8,7 @@ namespace engine {
 
 struct RuleRooms;
 
-// How likely new pieces take the colour of a partner. A tier may set its own.
+// How likely a new piece takes the colour of one below or beside it. A tier may set its own.
 struct SmartDropSettings {
     bool generationAtStart = false;  // keeps large groups from growing further before the first move
     double complimentDown = 0.5;
@@ -16,7 +16,7 @@ struct SmartDropSettings {
     double complimentSideAny = 0.5;
 };
 
-// Chooses the colours of pieces that are still open, so that drops tend to form groups instead of lone marbles.
+// Chooses the colours of open pieces, which have none yet, so that drops tend to form groups instead of lone marbles.
 class Tap2SmartDrop {
 public:
     Tap2SmartDrop(RuleRooms& allRooms, GroupLabels& labels) : rooms(allRooms), groups(labels) {}

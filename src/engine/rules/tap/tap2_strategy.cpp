@@ -75,7 +75,7 @@ void Tap2Strategy::ProcessInput(InputType type, const PointerData& data) {
     }
 }
 
-// The square says that it was touched, though the board is not ready yet.
+// The square says that it was touched, though it is not the player's turn.
 void Tap2Strategy::AnswerEarlyTouch(InputType type, const PointerData& data) {
     if (type == InputType::TouchStart) AnswerOnSquare(data);
 }
@@ -142,7 +142,7 @@ void Tap2Strategy::MatchElements(const std::vector<M3Element*>& selected, M3Elem
     }
 }
 
-// A small group goes outwards from the tapped marble, a step at a time.
+// A small group is hit outwards from the tapped marble, a step at a time.
 std::vector<double> Tap2Strategy::DelaysFrom(const M3Element& tapped, const std::vector<M3Element*>& group) const {
     std::map<const M3Element*, double> steps{{&tapped, 0}};
     for (std::deque<const M3Element*> work{&tapped}; !work.empty() && steps.size() < group.size(); work.pop_front()) {
