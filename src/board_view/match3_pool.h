@@ -4,7 +4,7 @@
 
 namespace board_view {
 
-// Everything on the board comes from this pool and goes back to it.
+// All views of the board come from this pool and go back to it.
 inline platform::Pool& Match3Pool() { return platform::Pool::Named("Match3"); }
 
 }  // namespace board_view

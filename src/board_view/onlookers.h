@@ -9,8 +9,9 @@ namespace board_view {
 
 // What those who watch the board can't see on its views.
 struct Onlookers {
-    static inline platform::Event<const platform::Object&, std::string_view> EffectNamed;  // asked for by this name
-    static inline platform::Event<const platform::Object&> HintBegan;  // with the first piece that it moves
+    // With the name by which the effect was asked for; its template may have another.
+    static inline platform::Event<const platform::Object&, std::string_view> EffectNamed;
+    static inline platform::Event<const platform::Object&> HintBegan;  // with the view of the hint's first piece
 };
 
 }  // namespace board_view

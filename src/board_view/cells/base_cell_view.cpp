@@ -14,7 +14,7 @@ void GiveBack(auto& slot) {
 
 void BaseCellView::SetGravity(engine::M3Direction gravity, bool goesOn) {
     if (gravityFrame) gravityFrame->SetAngle(engine::Rotate(gravity, 0.0));
-    if (gravityMark) gravityMark->SetActive(goesOn && gravity != engine::M3Direction::Down);  // which needs no telling
+    if (gravityMark) gravityMark->SetActive(goesOn && gravity != engine::M3Direction::Down);  // down needs no mark
 }
 
 void BaseCellView::SetPortalDirection(engine::M3Direction direction, bool isEnter) {

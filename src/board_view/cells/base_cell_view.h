@@ -8,7 +8,7 @@
 
 namespace board_view {
 
-// Which of the eight neighbours are there.
+// A yes or no for each of the eight neighbours, for instance whether it is there.
 struct NeighbourFlags {
     bool left = false;
     bool right = false;
@@ -20,7 +20,7 @@ struct NeighbourFlags {
     bool bottomRight = false;
 };
 
-// Whether a square lies on, or a hole beyond, these sides of the used window.
+// Whether a square lies at these edges of the shown part of the field. For a hole: whether it lies beyond them.
 struct EdgeFlags {
     bool left = false;
     bool right = false;
@@ -33,7 +33,7 @@ class BaseCellView : public views::View, public platform::PoolListener {
 public:
     virtual void Setup(const engine::M3Cell&) {}
     virtual void UpdateVisual(bool /*isPlayable*/, const NeighbourFlags&, const EdgeFlags&) {}
-    // Whether the square's cover, and its mist, are used up; none where there is none.
+    // Whether the square is without a cover, and without mist; none when the call doesn't say.
     virtual void UpdateCellBody(std::optional<bool> /*emptyBlocker*/, std::optional<bool> /*emptyDynamicBlocker*/) {}
     virtual void ConfigCellStatic(bool /*showSpawner*/, bool /*spawner*/, int /*spawnerLevel*/, bool /*portalEnter*/,
                                   bool /*portalExit*/, bool /*showCustomSpawnElement*/) {}
@@ -60,12 +60,12 @@ protected:
     void ShowCustomSpawner(bool shown) const {
         if (customSpawner) customSpawner->SetActive(shown);
     }
-    virtual Vector2 CustomSpawnerScale() const { return {1, 1}; }  // of the piece on its mark
+    virtual Vector2 CustomSpawnerScale() const { return {1, 1}; }  // of the piece that a spawner shows
     void ShowPortals(bool enter, bool exit) const;
     void Carry(Spawned<M3BaseView>& slot, Spawned<M3BaseView> view, int sortOrder);
 
 private:
-    views::Part<Object> gravityFrame{*this, "Gravity", views::Missing::IsAllowed};  // its marks know only down
+    views::Part<Object> gravityFrame{*this, "Gravity", views::Missing::IsAllowed};  // turns its marks, drawn for down
     views::Part<Object> gravityMark{*this, "Way", views::Missing::IsAllowed};
     views::Part<Object> portalEnterMark{*this, "Portal Enter", views::Missing::IsAllowed};
     views::Part<Object> portalExitMark{*this, "Portal Exit", views::Missing::IsAllowed};

@@ -6,7 +6,7 @@
 
 namespace board_view {
 
-// A tile in a colour of its own, with the pieces that join it to its neighbours.
+// A tile in a colour of its own, with the pictures that join it to its neighbours.
 class ColoredTile : public views::View {
 public:
     void DoUpdate(bool self, const NeighbourFlags& there) const {

@@ -4,17 +4,17 @@
 
 namespace board_view {
 
-// What lies on a square and joins its neighbours to one surface: snow, honey, slime, and mist. A bare square has one,
-// too, which draws the inner corners of the surface around it.
+// What lies on a square and may join its neighbours to one surface: snow, honey, slime, and mist. In levels with snow
+// or slime a bare square has such a view, too, which draws the inner corners of the surface around it.
 class M3BaseCoverView : public M3BaseView {
 public:
     virtual void SetCellPosition(engine::Position at) { CellPosition = at; }
     virtual void UpdateVisualMain(int /*lives*/, const NeighbourFlags&) {}
-    // Of one higher level of lives: who has exactly so many.
+    // Whether the square itself, and which neighbours, have exactly so many lives.
     virtual void UpdateVusualForOtherLives(int /*lives*/, bool /*self*/, const NeighbourFlags&) {}
 
 protected:
-    engine::Position CellPosition;  // its square
+    engine::Position CellPosition;
 };
 
 }  // namespace board_view

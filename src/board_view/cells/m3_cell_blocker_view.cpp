@@ -92,7 +92,7 @@ void M3SlimeView::SetSortOrder(int order) {
     secondLife->SetOrder(order + 1);
 }
 
-// Named after its open sides.
+// The picture is named after the open sides.
 void M3SlimeView::UpdateVusualForOtherLives(int lives, bool self, const NeighbourFlags& there) {
     secondLife->GetObject().SetActive(self);
     if (!self) return;

@@ -66,7 +66,7 @@ void M3CellView::FillHole(const NeighbourFlags& there, const EdgeFlags& edges) {
     Quarter botLeft{*cellBotLeft, "bot-left", there.bottomLeft};
     Quarter botRight{*cellBotRight, "bot-right", there.bottomRight};
 
-    // What the border of one neighbour does where the next one may join it.
+    // How the border along one neighbour ends in this quarter: in a corner with the next one, straight on or rounded.
     const auto fill = [](Quarter& quarter, bool isClosed, const std::string& side) {
         quarter.name = isClosed         ? std::string("cell_inner_corner_") + quarter.corner
                        : quarter.across ? "cell_inner_straight_" + side

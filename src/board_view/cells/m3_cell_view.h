@@ -4,7 +4,7 @@
 
 namespace board_view {
 
-// A square of sheet pictures that are found by name: the border around the board, and in holes the corners of the
+// A square of sheet pictures that are found by name: the border around the board, and in holes the sides of the
 // squares around them.
 class M3CellView : public MarkedCellView {
 public:

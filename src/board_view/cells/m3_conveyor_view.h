@@ -11,8 +11,7 @@ namespace board_view {
 // A square of a belt: straight, or a corner where the belt turns.
 class M3ConveyorView : public M3BaseConveyorView {
 public:
-    // From the template: the pictures of the belt.
-    platform::PictureName Full;
+    platform::PictureName Full;  // from the template, like the other pictures
     platform::PictureName hor;
     platform::PictureName vert;
     platform::PictureName topLeft;

@@ -9,7 +9,7 @@ namespace board_view {
 // The marks of spawners, portals and exits on squares of sprites.
 class SpriteCellView : public MarkedCellView {
 public:
-    // From the template: the pictures of a spawner's mark, by its level.
+    // From the template: the pictures of a spawner's mark, by spawnerLevel.
     platform::PictureName Spawner;
     platform::PictureName CustomSpawner1;
     platform::PictureName CustomSpawner2;
@@ -28,8 +28,9 @@ private:
     views::Part<ElementAnimator> SouvenirExitAnimator{*this, "Exit", views::Missing::IsAllowed};
 };
 
-// A square of one inner tile, four sides and four corners. Sides and corners lie on the neighbouring squares; where
-// there is a neighbour, the others are stretched to meet its own.
+// A square of one inner tile, four sides and four corners. Sides and corners lie on the squares around it. Towards
+// a neighbour there is no side. Where the layout draws tiles smaller than squares, sides are stretched until those of
+// neighbours meet.
 class M3NativeCellView : public SpriteCellView {
 public:
     Vector2 InnerTileSize{1, 1};  // from the template, in board units

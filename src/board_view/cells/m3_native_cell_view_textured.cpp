@@ -32,7 +32,7 @@ void M3NativeCellViewTextured::UpdateVisual(bool isPlayable, const NeighbourFlag
     draw(leftBot, there.left, there.bottom, there.bottomLeft, outLeftDown, {}, {});
 }
 
-// Inside corners belong to holes, so only what fills the square hides with it.
+// Switches what fills the square, but not the outlines, as holes show inside corners with them.
 void M3NativeCellViewTextured::UpdateCellBody(std::optional<bool>, std::optional<bool> emptyDynamicBlocker) {
     CellObject->SetActive(innerActive && !TopazView());
     if (emptyDynamicBlocker.value_or(false)) SetDynamicBlockerView({}, 0);

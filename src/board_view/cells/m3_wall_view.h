@@ -6,7 +6,7 @@
 
 namespace board_view {
 
-// A wall on an edge between two squares. One that can be torn down shows how much of it is gone.
+// A wall on an edge between two squares. One that can be torn down shows its lives.
 class M3WallView : public views::View, public platform::PoolListener {
 public:
     void UpdateWallDynamic(bool isHorizontal, bool isDestroyable, int lives);

@@ -5,7 +5,7 @@
 
 namespace board_view {
 
-// A square with the marks of every look: what an armed bomb reaches, and portals that stretch as something passes.
+// The marks that squares have in every look: what an armed bomb reaches, and portals that stretch as something passes.
 class MarkedCellView : public BaseCellView {
 public:
     // From the template.

@@ -47,10 +47,10 @@ private:
     views::Part<SpriteView> bottomLeft{*this, "Bottom Left", views::Missing::IsAllowed};
     views::Part<SpriteView> bottomRight{*this, "Bottom Right", views::Missing::IsAllowed};
     bool isShaped = false;  // its shape stays, also when it is used again
-    bool isBare = false;    // where a level begins with honey, none splashes
+    bool isBare = false;    // honey splashes only where the square was seen bare before
 };
 
-// Lies under what covers its squares, and is all art.
+// A plate under what covers its squares. All that it shows is in its template.
 class M3TopazView : public M3BaseView {};
 
 }  // namespace board_view

@@ -268,7 +268,7 @@ bool ElementAnimator::Stop(std::string_view name) {
     return true;
 }
 
-// --- fading
+// --- fading and queueing
 
 void ElementAnimator::FadeTo(Entry& state, double weight, double seconds) {
     if (seconds <= 0) {
@@ -323,7 +323,7 @@ bool ElementAnimator::Queue(std::string_view name, std::string_view deed, double
     return true;
 }
 
-// --- asking
+// --- asking and posing
 
 bool ElementAnimator::IsPlaying() const {
     return std::ranges::any_of(states, [](const auto& state) { return !state->run->isPaused; });
@@ -395,7 +395,7 @@ void ElementAnimator::Fade(double seconds) {
     });
 }
 
-// What plays once can still be asked about in the step after its last pose, which stays.
+// A state that plays once ends in the step after its last pose, so that views can still ask about it. The pose stays.
 void ElementAnimator::StopThoseThatAreOver() {
     ForEachBackwards([&](Entry& state) {
         if (!state.run->isPaused && IsOver(*state.run)) End(state);

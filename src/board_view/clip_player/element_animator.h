@@ -39,9 +39,9 @@ public:
     platform::ClipsName clips;      // the set; its first state is the one that plays by itself
     bool playAutomatically = true;  // whenever it is switched on
     platform::OrderedMap<std::string, EditorStateSettings> settings;
-    std::vector<std::string> neededStates;  // by the view that it belongs to; for the check of the content
+    std::vector<std::string> neededStates;  // filled by the view that it belongs to, for the check of the content
 
-    // One of its states. When that is removed, every further use of the handle throws.
+    // One of its states. When that is removed, everything but IsValid() throws.
     class State {
     public:
         bool IsValid() const { return bool(entry); }
@@ -74,7 +74,7 @@ public:
     std::size_t GetClipCount() const { return states.size(); }
     double GetLength(std::string_view name) const;  // 0 without such a state
 
-    // What can't be done is said in the log, answers false and changes nothing.
+    // What can't be done answers false and changes nothing.
     bool AddState(const stage::Clip& clip, std::string name);
     bool RemoveState(std::string_view name);
     bool RemoveClip(const stage::Clip& clip);  // with every state that plays it

@@ -115,7 +115,7 @@ void PreferSheets(ViewSet<Kind>& set) {
         for (ViewName* name : {&info.View, &info.DestroyView}) PreferSheet(*name);
 }
 
-// These end in sheets that the board finds by their names, when the look names none.
+// Clears the destroy views of kinds for which the board has others under fixed names. Marbles get theirs here.
 void LeaveEndingsToNames(M3ElementsConfig& config) {
     for (auto& [kind, info] : config.BonusSet.entries)
         if (kind == M3ElementKind::EvoBomb2 || kind == M3ElementKind::EvoBomb3 || kind == M3ElementKind::EvoBomb4)
@@ -128,7 +128,7 @@ void LeaveEndingsToNames(M3ElementsConfig& config) {
     for (auto& [color, info] : config.MarbleSet.entries) info.DestroyView = "Sheet Marble Break"_template;
 }
 
-// The look of sheets is the other one with the views that have such a namesake.
+// Look "B" is what the settings say. The look of sheets has "Sheet NAME" instead of NAME wherever that exists.
 M3ElementsConfig MakeLook(char look) {
     auto config = platform::ShippedSettings<M3ElementsConfig, "elements_config">();
     if (look == 'B') return config;
@@ -147,7 +147,7 @@ M3ElementsConfig MakeLook(char look) {
     return config;
 }
 
-// Whatever the board knows needs its view here.
+// Every kind that the board knows needs its views in the settings.
 template <typename Kind>
 void LookForViews(const char* set, const ViewSet<Kind>& views) {
     for (const auto& [kind, name] : platform::EnumMembers<Kind>)
@@ -214,7 +214,7 @@ ViewName M3ElementsConfig::CreateDestroyViewProto(M3ElementKind kind, M3Color co
 }
 
 double M3ElementsConfig::GetOffset(M3ElementKind kind) const {
-    if (BonusSet.HasViewFor(kind) || Blockers.HasViewFor(kind)) return 0;  // it carries its own placement
+    if (BonusSet.HasViewFor(kind) || Blockers.HasViewFor(kind)) return 0;  // the template of its view places it
     if (CenterPivotWorkaround) return OffsetsOf(kind).centred;
     return LegacyElementOffsetEnabled ? OffsetsOf(kind).legacy : 0;
 }

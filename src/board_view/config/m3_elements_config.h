@@ -17,10 +17,11 @@ using engine::M3Color;
 using engine::M3ElementKind;
 using stage::Color;
 
-// A view is named by its template in the pool; an empty name says that there is none.
+// A view is named by its template in the pool; an empty name says that the look gives none.
 using ViewName = platform::TemplateName;
 
-// What shows a piece or a cover, and what its end. Of some the end looks different for each life that is left.
+// The view of a piece or a cover, and the one that shows how it breaks up. DestroyViewPerLives has others for some
+// numbers of lives before the hit.
 struct ViewInfo {
     const ViewName& GetDestroyView(int lives) const;
 
@@ -57,7 +58,7 @@ struct ElementSpriteData {
     PicturesByLives LivesSprite;
 };
 
-// The picture of a piece inside ice.
+// The still pictures of pieces, as ice and the level editor show them.
 struct M3ElementSpriteMap {
     std::string GetSprite(const engine::M3Element& element) const;
 
@@ -74,7 +75,7 @@ struct M3ElementsConfig {
     ViewName CreateDestroyViewProto(M3ElementKind kind, M3Color color, int lives) const;
     double GetOffset(M3ElementKind kind) const;         // of a piece's view inside its composite
     double GetDestroyOffset(M3ElementKind kind) const;  // of its destroy view
-    std::vector<M3Color> GetAllowedColors() const;      // of the marbles, in their order
+    std::vector<M3Color> GetAllowedColors() const;      // those of MarbleSet, in its order
     double HeartPathOffset() const { return LegacyElementOffsetEnabled ? 0.1 : 0; }
     Color TintOf(M3Color color) const;  // white where none is named
     ViewName TopazView(int height, int width) const;
@@ -103,7 +104,7 @@ struct M3ElementsConfig {
 const M3ElementsConfig& PresentLook();
 void SetLook(char look);
 
-// It takes over one kind of views from another look, and keeps them for the rest of the run.
+// The present look takes over one kind of views from another look, and keeps them for the rest of the run.
 void UseBonusSetOf(char look);
 void UseBlockerSetOf(char look);
 

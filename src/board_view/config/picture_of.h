@@ -7,7 +7,7 @@ namespace board_view {
 
 using PicturesByLives = platform::OrderedMap<int, platform::PictureName>;
 
-// Who has more lives than there are pictures looks as strong as can be. None without lives.
+// Who has more lives than there are pictures looks as strong as can be. No picture without lives.
 inline platform::PictureName PictureOf(int lives, const PicturesByLives& pictures) {
     platform::PictureName found;
     int nearest = 0;

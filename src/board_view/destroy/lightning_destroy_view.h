@@ -6,7 +6,7 @@
 
 namespace board_view {
 
-// The ball of a lightning bursts, in front of the colour that it has struck.
+// The ball of a lightning bursts, in front of a picture in its colour.
 class M3LightningDestroyView : public M3GenericDestroyView {
 public:
     platform::OrderedMap<engine::M3Color, platform::PictureName> ColoredSprites;  // from the template

@@ -9,7 +9,8 @@
 
 namespace board_view {
 
-// A piece or a cover that breaks up. It runs by itself; the visualizer puts it back when its last animation is over.
+// A piece or a cover that breaks up. It runs by itself; the visualizer puts it back into the pool when it says that it
+// is over.
 class M3DestroyView : public views::View, public platform::PoolListener {
 public:
     static inline platform::Event<M3DestroyView&> On_DestroyAnimationFinished;
@@ -17,15 +18,15 @@ public:
     void SetImpulseMove(platform::Vector2 offset, double duration) { impulse = offset, impulseDuration = duration; }
     virtual void SetSortOrder(int) {}
     virtual void SetupElement(engine::M3ElementKind, engine::M3Color) {}
-    virtual void SetLives(int) {}  // of which it was the last
+    virtual void SetLives(int) {}  // its look may depend on them
     virtual void SetTintColor(engine::M3Color, stage::Color /*tint*/) {}
     virtual void Play();
 
     void OnDespawned() override;
 
 protected:
-    void Destroyed() override { OnDespawned(); }  // nothing that still plays may come back to it
-    void AnimCompleted();                         // one of those that are counted
+    void Destroyed() override { OnDespawned(); }  // no tween may outlive it
+    void AnimCompleted();                         // one of the animations that animationsCount counts
     void CheckAnimationsFinished();
     void DestroyFinished() { On_DestroyAnimationFinished.Raise(*this); }
 

@@ -26,7 +26,7 @@ private:
 // Its clip says itself when it is over.
 class M3AnimatorDestroyView : public M3DestroyView {
 public:
-    std::string AnimatorTriggerName = "destroy";  // from the template
+    std::string AnimatorTriggerName = "destroy";  // the clip player's state
 
     void Play() override;
     void OnDespawned() override;

@@ -10,7 +10,7 @@ namespace {
 
 using engine::M3Color;
 
-// What a marble is made of, from the bottom up.
+// The colours of the three layers in which a marble breaks up, from the bottom up.
 struct DestroyColors {
     M3Color marble;
     std::array<std::array<int, 3>, 3> layers;

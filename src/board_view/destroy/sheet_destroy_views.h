@@ -57,13 +57,13 @@ class M3Box1DestroyView : public M3BoxDestroyView {};
 class M3Box2DestroyView : public M3BoxDestroyView {};
 class M3Box3DestroyView : public M3BoxDestroyView {};
 
-// Chips in the colour that the rock has with so many lives.
+// Chips, tinted by how many lives the rock had.
 class M3GraniteADestroyView : public M3SheetDestroyView {
 public:
     void SetTintColor(engine::M3Color, stage::Color tint) override;
 };
 
-// The soil falls in as deep as it was.
+// The soil falls in, with a clip for each number of lives.
 class M3GroundDestroyView : public M3SheetDestroyView {
 public:
     void SetLives(int lives) override { level = lives; }
@@ -92,7 +92,7 @@ private:
     platform::Sequence colorSeq;
 };
 
-// Where a kite strikes: two blasts before a shade that fades.
+// Where a kite strikes: two blasts, and over them a shade that fades.
 class RocketExplosion : public M3SheetDestroyView {
 public:
     void SetSortOrder(int order) override;

@@ -10,7 +10,7 @@
 
 namespace board_view {
 
-// Views dressed as the things that they show, in a look. It needs a field to look around on and no running game.
+// These functions make views look like the things that they show, in a given look. They need no running game.
 
 int SortOrderAt(engine::Position at);  // of what stands on a square
 
@@ -44,7 +44,7 @@ struct PieceJoins {
     NeighbourFlags cover;
 };
 
-// A piece in its composite, with everything that can be seen of it.
+// A piece and its cover in their composite, with colours, lives and joints to the neighbours.
 void DressPiece(const engine::M3Element& element, const M3ElementsConfig& look, const PieceJoins& joins,
                 M3ElementView& composite, bool forDestroy = false);
 void DressElement(const engine::M3Element& element, const M3ElementsConfig& look, M3ElementView& composite,

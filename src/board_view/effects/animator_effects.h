@@ -19,7 +19,7 @@ public:
     void Show() override { rootGO->SetActive(true); }
     void OnSpawned() override;
     void OnDespawned() override;
-    void AnimatorFinished();  // one of those that are counted
+    void AnimatorFinished();  // one of the clips that animationsCount counts
 
 protected:
     void Made() override;
@@ -47,7 +47,7 @@ private:
     platform::Tween running;
 };
 
-// A marble on a screen.
+// A marble's picture, which a clip moves.
 class M3UIEffect : public M3AnimatorEffect {
 public:
     void SetMarble(std::string_view sprite) { marbleImage->SetSprite(sprite); }

@@ -14,10 +14,10 @@ struct AwesomeWordModel {
     platform::TextKey text;
     platform::PictureName plate;
     platform::PictureName toy;
-    std::vector<platform::SoundName> soundNames;  // its voices
+    std::vector<platform::SoundName> soundNames;  // its voices, of which one is heard
 };
 
-// A word of praise: it flies to the middle of the screen, rests there before a star, and is gone after a second.
+// A word of praise: it flies to the middle of the screen, rests in front of a star, and is gone after a second.
 class AwesomeWordEffect : public M3BaseAwesomeWord {
 public:
     // From the template.

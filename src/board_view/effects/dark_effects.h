@@ -5,7 +5,7 @@
 
 namespace board_view {
 
-// The board goes dark behind a strike, for as long as it was told.
+// Darkens the board behind a piece that is struck, for the duration that was set.
 class M3ScreenDarkEffect : public M3Effect {
 public:
     double targetAlpha = 0.5;  // from the template
@@ -18,7 +18,7 @@ private:
     platform::Sequence showSeq;
 };
 
-// Stays dark until it is taken away.
+// A darkness that stays until the effect is taken back.
 class M3BackDarkEffect : public M3Effect {
 public:
     void Show(double alpha);

@@ -145,17 +145,17 @@ void AddEffectComponents() {
         M3BackDarkEffect, M3FingerEffect, M3UIEffect, M3LightningStrike, M3LightningRayEffect, M3LightningComboEffect,
         VisualConnectionLine, LightingLineEffect, LightingLine, M3RayEffector, M3ParticleCompleteHandler,
         M3DestroyParticleEffect,
-        // Of sheets.
+        // Effects made of sheet clips.
         M3DustEffect, M3BombMatchSpawnEffect, M3TeleportInEffect, M3LeafEffect, M3BushAppearEffect,
         M3BushConnectorAppearEffect, M3LightningEffect,
-        // What flies.
+        // What flies, and the marks on its targets.
         M3NativeLineEffect, M3RayEffect, M3NativeKiteEffect, M3KiteEffect, M3KiteTargetEffect, M3KiteArrowsTargetEffect,
         M3HoneyPotKiteEffect, M3KeysBunchKiteEffect, M3Firefly, M3HearthTailView>();
     platform::ComponentTypes::Add<
         // What breaks up.
         M3GenericDestroyView, M3NativeMarbleDestroyView, M3ChainDestroyView, M3LightningDestroyView,
         M3ParticleDestroyView, M3AnimatorDestroyView, M3HoneyPotCapDestroyView, M3BonusMatchRoundDestroyView,
-        // Of sheets.
+        // What breaks up, made of sheet clips.
         M3MarbleDestroyView, M3SouvenirDestroyView, M3ShellDestroyView, M3SlimeDestroyView, M3DuckDestroyView,
         M3Snow1DestroyView, M3Snow2DestroyView, M3IceDestroyView, M3FireworksDestroyView, M3FireworksDamageView,
         M3GraniteADestroyView, M3GraniteBDestroyView, M3GroundDestroyView, M3BushDestroyView, M3HoneyPotDestroyView,

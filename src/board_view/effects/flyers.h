@@ -37,7 +37,7 @@ public:
     virtual void ShowParticles() {}
 };
 
-// A ray of a lightning, laid ball by ball from the one piece to the other.
+// A ray that is laid ball by ball from a lightning to its target.
 class M3BaseLightingLine : public views::View, public platform::PoolListener {
 public:
     struct Way {
@@ -46,17 +46,17 @@ public:
         std::function<platform::Vector2()> to;  // where the target is by now: it may fall
         double delay = 0;
         bool isHorizontal = false;
-        engine::M3ElementKind extra = engine::M3ElementKind::None;  // the bonus that it leaves
+        engine::M3ElementKind extra = engine::M3ElementKind::None;  // the bonus whose icon it leaves
         std::function<void(engine::LightingLineRef icon)> leave = {};
     };
-    virtual double Show(const Way&) { return 0; }  // how long it takes
+    virtual double Show(const Way&) { return 0; }  // how much later the strike comes because of it
     virtual void Hide() {}
 };
 
 // A word of praise over the board.
 class M3BaseAwesomeWord : public M3Effect {
 public:
-    // Fills the screen, tells which word it shows, and when it is gone.
+    // Shows a word in front of flashes that fill the screen, and reports which word it is and when it is gone.
     virtual void Config(engine::ViewReports&, [[maybe_unused]] platform::Vector2 screenInWorld) {}
 };
 

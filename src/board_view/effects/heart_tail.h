@@ -34,7 +34,7 @@ public:
 
 private:
     using M3Effect::Show;
-    static double AngleOf(engine::M3Direction direction) {  // it is drawn behind what falls
+    static double AngleOf(engine::M3Direction direction) {  // its picture is the tail of what moves down
         switch (direction) {
             case engine::M3Direction::Up:
                 return 180;

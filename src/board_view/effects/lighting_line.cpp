@@ -16,8 +16,8 @@ using engine::M3ElementKind;
 using platform::Spawned;
 using platform::Vector2;
 
-constexpr double ShownFor = 1.5;   // from the strike on
-constexpr double RunsInFor = 0.3;  // at the end, as if the target drew it in
+constexpr double ShownFor = 1.5;   // seconds until the ray is gone; the strike comes later
+constexpr double RunsInFor = 0.3;  // the end of that time, in which the target seems to draw the ray in
 
 bool LeavesAnIcon(M3ElementKind kind) {
     return kind == M3ElementKind::EvoBomb3 || kind == M3ElementKind::Spring || kind == M3ElementKind::Kite;
@@ -63,7 +63,7 @@ void LightingLine::OnShowEnded() {
     if (animator->Play(Loop)) animator->GetState(Loop)->SetNormalizedTime(platform::Random::ForLooks().Real(0, 1));
 }
 
-// It then stands for the bonus itself, which appears behind it.
+// When the piece becomes the bonus, the icon stands in its place while the bonus appears behind it.
 void LightingLine::ChangeSortingLayer(std::string_view layer) {
     back->GetObject().SetActive(false);
     renderer->SetLayer(layer);
@@ -137,7 +137,7 @@ void LightingLineEffect::Play() {
             };
         };
         seq1.Insert(wait * part, show(true));
-        if (platform::Object* growing = spawnedObjects[i].GetObject())  // until it strikes
+        if (platform::Object* growing = spawnedObjects[i].GetObject())  // until the ray runs in
             seq1.Insert(wait, platform::ScaleTo(*growing, growing->Scale() * Grown)
                                   .Over(ShownFor - RunsInFor - wait)
                                   .With(platform::Ease::InCubic));
@@ -149,7 +149,7 @@ void LightingLineEffect::Play() {
     seq1.Play();
 }
 
-// It glows until it bursts.
+// The target glows until it bursts.
 void LightingLineEffect::ChargeTarget() const {
     const Spawned<M3EffectView> charge = Match3Pool().Spawn<M3EffectView>("Charge"_template, GetObject().Parent());
     if (!charge) return;

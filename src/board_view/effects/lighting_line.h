@@ -20,7 +20,7 @@ public:
     void OnDespawned() override;
 
 protected:
-    void LateUpdate() override;  // when its piece has moved
+    void LateUpdate() override;  // after its piece has moved in the same step
 
 private:
     void OnShowEnded();  // it trembles until the piece is the bonus

@@ -23,7 +23,7 @@ private:
 class M3LightningRayEffect : public M3LightningStrike {
 public:
     bool ScaleWhole = false;       // from the template: thicker, too, when it is longer
-    double ReferenceDistance = 1;  // as long as it is drawn
+    double ReferenceDistance = 1;  // how long the ray is in the layout
 
     void SetTarget(platform::Vector2 world) override;
     void OnSpawned() override;
@@ -36,7 +36,7 @@ private:
     platform::Vector2 defaultScale{1, 1};
 };
 
-// Two bonuses of which one is a lightning: a ball in the colour that it will strike.
+// Shown when a lightning fuses with another bonus: a ball in the lightning's colour.
 class M3LightningComboEffect : public M3EffectView {
 public:
     platform::OrderedMap<engine::M3Color, platform::PictureName> ColoredSprites;  // from the template

@@ -18,7 +18,7 @@ public:
     double Offset = 0;
     double Speed = 0;
     bool RandomOffset = false;
-    double Resolution = 0.1;  // of the curve's parameter, from one point to the next
+    double Resolution = 0.1;  // how far apart two points are, as a part of the line
     int Segments = 1;
 
     void Refresh();

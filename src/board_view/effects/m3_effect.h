@@ -44,7 +44,7 @@ protected:
 
 private:
     double duration = 0;
-    bool resetted = true;  // it has no end to tell
+    bool resetted = true;  // until the pool hands it out, nobody is told of its end
 };
 
 }  // namespace board_view

@@ -26,7 +26,7 @@ void M3EffectView::SetSortOrder(int order) {
     RenderersToOrder.SetOrder(order);
 }
 
-// What is half seen stays half seen.
+// A sprite that is half transparent stays so.
 void M3EffectView::SetTintColor(engine::M3Color, stage::Color tint) {
     clouds.SetColor(tint);
     for (stage::SpriteView* sprite : RenderersToOrder) {

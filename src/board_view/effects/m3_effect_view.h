@@ -16,10 +16,10 @@ class M3EffectView : public M3Effect {
 public:
     // From the template.
     std::string AnimationName = "show";
-    bool playsWhenSpawned = false;  // nobody tells it to show itself
+    bool playsWhenSpawned = false;  // for effects whose Show() nobody calls
 
     double Duration() const override { return animator->GetLength(AnimationName); }
-    void SetDuration(double) override;  // a mistake: the clip has its length
+    void SetDuration(double) override;  // throws, as the clip has its own length
     void SetActive(bool active) override;
     void Show() override;
     void SetSortOrder(int order) override;

@@ -111,7 +111,7 @@ void M3Firefly::FollowItsWay() {
     trailHolder->SetScale({std::clamp(way.Length() * LengthAtOneUnitAStep, Shortest, Longest), 1});
 }
 
-// Critically damped: it nears its target without swinging past it.
+// Critically damped: it nears its target without swinging to and fro.
 double M3Firefly::Axis::Next(double from, double seconds) {
     platform::Random& random = platform::Random::ForLooks();
     if (platform::Clock::Now() >= nextChange) {

@@ -25,7 +25,7 @@ private:
     views::Part<stage::Particles> trail{*this, "Trail", views::Missing::IsAllowed};
 };
 
-// A kite on its way, nose to the right.
+// A kite on its way. Its picture has the nose to the right.
 class M3NativeKiteEffect : public M3Effect {
 public:
     void SetActive(bool active) override;
@@ -58,8 +58,8 @@ private:
     platform::Sequence effectorSequence;
 };
 
-// Carries the strength of a large match to the square where its bonus will grow. It hovers until it flies off, as a
-// streak of light.
+// Flies from a large match, or after the win from the counter of moves, to the square where a bonus will grow. It
+// hovers until it flies off, as a streak of light.
 class M3Firefly : public M3BaseFirefly {
 public:
     void Show(double duration) override;
@@ -92,7 +92,7 @@ private:
     platform::Tween scaleTween;
     Axis x;
     Axis y;
-    platform::Vector2 lastPlace;  // as a trail
+    platform::Vector2 lastPlace;  // in the last step, while it flies as a streak
     bool isFloating = false;
 };
 

@@ -7,7 +7,7 @@
 
 namespace board_view {
 
-// The clouds of a view, which begin and end together.
+// The clouds of a view, which are started and stopped together.
 class ParticleList {
 public:
     void Collect(platform::Object& root) {

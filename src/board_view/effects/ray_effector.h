@@ -7,7 +7,7 @@
 
 namespace board_view {
 
-// Marks to which sides of a piece its rays will go. All marks run in step.
+// Marks whether a piece's rays will go across or upright.
 class M3RayEffector : public views::View {
 public:
     void AddLeftBonusEffector() { Arm(leftEffector, rightEffector); }
@@ -23,10 +23,10 @@ public:
     void ShowBonusEffector();
     void ResetBonusEffector();
     void ConfigWithEffector(const M3RayEffector& other);  // shows nothing yet
-    void MarkCurFrame() const;                            // those shown later join in from here
+    void MarkCurFrame() const;                            // marks that are shown later begin at this one's frame
 
 private:
-    // Two layers of four clips each, from the one end to the other.
+    // Two layers of four clips each: the middle and the end of one side, then those of the other.
     struct Marker {
         explicit Marker(views::View& view, std::string_view name, std::array<std::string_view, 8> layers);
         void Show(bool isMirrored, bool isFirstEdge, bool isSecondEdge) const;

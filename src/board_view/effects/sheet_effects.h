@@ -7,7 +7,7 @@
 
 namespace board_view {
 
-// An effect of sheet clips. Each hides what it has shown; when the last is over, the effect is.
+// An effect of sheet clips, which is over with the last of them. Most effects hide each part whose clip is over.
 class SheetEffect : public M3Effect {
 public:
     void OnSpawned() override;
@@ -47,7 +47,7 @@ class M3DustEffect : public SingleSheetEffect {};            // from under a fin
 class M3BombMatchSpawnEffect : public SingleSheetEffect {};  // where a bonus appears
 class M3TeleportInEffect : public SingleSheetEffect {};      // out of a portal
 
-// Two leaves that sink to the ground and stay there until the effect is taken back.
+// Two leaves that sink to the ground.
 class M3LeafEffect : public SheetEffect {
 public:
     // From the template.
@@ -82,10 +82,10 @@ private:
     Animated shadowAnim{*this, "Shadow"};
 };
 
-// And what joins it to the hedge beside or above it.
+// What joins a growing hedge to the hedge beside or above it.
 class M3BushConnectorAppearEffect : public SheetEffect {
 public:
-    double Duration() const override;  // of the upper one, for both
+    double Duration() const override;  // of the clip for a hedge above, whichever is shown
     void SetDuration(double) override;
     void Show() override { Show(false); }
     void Show(bool isLeft);

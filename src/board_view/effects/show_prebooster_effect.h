@@ -4,7 +4,7 @@
 
 namespace board_view {
 
-// Shines where a bonus from the window before the level is placed, and looks after its own way back.
+// Shines where a pre-booster's bonus is placed or a key leaves its bunch, and goes back to the pool by itself.
 class ShowPreboosterEffect : public M3EffectView {
 protected:
     void OnEffectPlayed() override { Match3Pool().Despawn(GetObject()); }

@@ -7,7 +7,7 @@
 
 namespace board_view {
 
-// What a pot throws, and what follows it.
+// The drop that a honey pot throws, or the blob that follows it.
 class M3HoneyPotKiteEffect : public views::View {
 public:
     void Reset() const {

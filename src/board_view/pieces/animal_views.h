@@ -4,7 +4,7 @@
 
 namespace board_view {
 
-// Marbles that know which animal they are, for boards without bonus signs.
+// Marbles with names of their own, for boards without bonus signs.
 
 struct M3PigView : M3NativeMarbleView {
     std::string_view MarbleName() const override { return "pig"; }

@@ -11,7 +11,7 @@ public:
     void UpdateLives(int lives) override;
 };
 
-// Too heavy to be tilted. A hit that it only feels makes it bounce.
+// Too heavy to tilt when it lands. A hit that takes no life makes it bounce.
 class M3NativeGraniteView : public HoppingView<M3LivesView> {
 public:
     void AnimateDamageTo(int lives) override { M3BaseView::AnimateDamageTo(lives); }

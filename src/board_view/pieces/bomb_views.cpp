@@ -111,7 +111,7 @@ void M3EvoBombView::AnimateIdleAction() {
     BreathingBomb::AnimateIdleAction();
     shine->GetObject().SetActive(true);
     shineAnim->Play(AnimName() + "_shine");
-    AnimateIdle(false);  // the light goes on by itself
+    AnimateIdle(false);  // the shine plays on meanwhile
 }
 
 void M3EvoBombView::ForceIdleAction() {

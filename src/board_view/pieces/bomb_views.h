@@ -41,7 +41,7 @@ public:
 // The bomb of the look of sheets. Its wick burns while it is selected.
 class M3EvoBombView : public BreathingBomb<M3BaseEvoBombView> {
 public:
-    static inline bool IsShineAvailable = true;  // off while a greater move is hinted at
+    static inline bool IsShineAvailable = true;  // each hint sets it: off for a chain of bombs
 
     std::vector<std::string> glowColors;  // from the template, for the powers 2, 3 and 4
 

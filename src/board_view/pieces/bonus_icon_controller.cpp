@@ -10,7 +10,7 @@ namespace {
 using engine::M3ElementKind;
 
 constexpr double ChangeDuration = 0.1;
-constexpr double IconAlpha = 1;  // a small sign on a plate, not a picture over the animal
+constexpr double IconAlpha = 1;  // opaque: it lies on a small plate, not on the animal
 
 void SetAlpha(stage::SpriteView& sprite, float alpha) {
     stage::Color color = sprite.GetColor();

@@ -8,7 +8,7 @@ namespace board_view {
 
 class M3NativeKiteBonusView : public ShinyView<M3BaseView> {};
 
-// Its background tells the colour that it takes, and so does the small animal on it.
+// Its background tells the colour that it strikes, and so does the small animal on it.
 class M3NativeLightningView : public ShinyView<M3BaseView> {
 public:
     platform::OrderedMap<M3Color, platform::PictureName> ColoredSprites;  // from the template

@@ -79,7 +79,7 @@ void M3ChameleonView::AnimateIdle(bool fromStart) {
     RunColorTween(platform::Random::ForLooks().Real(0, ColorizeDuration));
 }
 
-// Once round the palette, which ends where it began.
+// Goes round the palette without end. Each round ends where it began.
 void M3ChameleonView::RunColorTween(double startTime) {
     if (colorizeSeq.IsAlive()) {
         colorizeSeq.Play();
@@ -130,7 +130,7 @@ void M3ChameleonView::AnimateDestroy(double duration) {
     WaitForStateDelay(ViewState::Destroy, duration);
 }
 
-// The colours go on; a shadow lies over them, and the light on it goes out.
+// Its colours go on changing. While it is dark a shadow lies over them, and the light on them is out.
 void M3ChameleonView::AnimateDarklight(Color color, double duration) {
     const bool isLit = color == Color();
     AddTintTween(*svet, duration, {0, 0, 0, isLit ? 1.0F : 0.0F}, true);

@@ -4,7 +4,7 @@
 
 namespace board_view {
 
-// A thing to bring out of the board, a key above all. It jingles whenever it comes to rest.
+// A souvenir or a clue. One with a clip "idle" jingles whenever it comes to rest.
 class M3DropElementView : public LayeredView<M3BaseView> {
 public:
     Sounds SoundsOfIt() const override;

@@ -175,7 +175,8 @@ void M3HalfHearthView::AnimateConnectDynamic(M3Direction direction, bool isHead)
                         Pose{0.4, {}, 0, {0.93, 1.1}, 0.1}});
     } else if (IsHorizontal(direction)) {
         const bool isRight = direction == M3Direction::Right;
-        const double last = isRight == isHead ? 0.3 : 0.4;  // the further half sets off earlier
+        // A half that ends a little way back, against its direction, sets off there earlier.
+        const double last = isRight == isHead ? 0.3 : 0.4;
         Play(std::array{Pose{0, {isRight ? 0.08 : -0.08, -0.02}, 0.1, {0.95, 1.05}, 0.1},
                         Pose{0.133, {isRight ? -0.02 : 0.04, 0}, 0.067, {1.14, 0.94}, 0.067},
                         Pose{0.2, {0, 0}, 0.1, {1.28, 0.88}, 0.2}, Pose{0.4, {}, 0, {0.94, 1.1}, 0.1},

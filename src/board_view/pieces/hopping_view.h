@@ -21,7 +21,7 @@ inline constexpr Hop StoneHop{.least = 0.1, .most = 0.2, .isDouble = false};
 
 platform::Sequence MakeHop(Object& moved, const Hop& hop);
 
-// What stands in the way: it jolts when it is hurt, and bounces when it lands or is tapped.
+// What stands in the way: it jolts when it is hurt, and bounces when it lands.
 template <typename Contract>
 class HoppingView : public Contract {
 public:

@@ -13,7 +13,7 @@
 namespace board_view {
 namespace {
 
-// A spring lies in the ice as it lay on the board, everything else upright.
+// A frozen spring keeps its direction. No other picture is turned.
 bool IsLying(const engine::M3Element& element) {
     const auto* spring = dynamic_cast<const engine::M3SpringElement*>(&element);
     return !spring || spring->isHor;

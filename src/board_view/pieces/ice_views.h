@@ -14,7 +14,7 @@ public:
     void AnimateFallBounce(Vector2, double) override { this->AnimateInteractiveAction(); }
 };
 
-// Lies over a piece, which it shows frozen between its back and its front.
+// Lies over a piece, which it hides and shows frozen behind its front.
 class M3NativeIce : public IcyView<M3BaseIceView> {
 public:
     PicturesByLives FrontSprites;  // from the template

@@ -7,7 +7,7 @@
 
 namespace board_view {
 
-// A lantern that takes the colour of its first hit.
+// A lantern that can light up in a colour.
 class M3JarView : public LayeredView<M3BaseJarView> {
 public:
     platform::OrderedMap<M3Color, platform::PictureName> coloredLampSprites;  // from the template; None: the unlit one

@@ -54,7 +54,7 @@ void M3NativeBushView::UpdateLives(int lives) {
     body->SetActive(lives > 0);
 }
 
-// What a corner shows that it shares with others is shown by one of them.
+// Where several hedges share a corner, one of them draws it.
 void M3NativeBushView::UpdateVisual(int, const NeighbourFlags& joined) {
     const auto show = [](SpriteView& quarter, const Corner& corner, bool isShown) {
         quarter.GetObject().SetActive(isShown);

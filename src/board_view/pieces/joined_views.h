@@ -6,9 +6,9 @@
 
 namespace board_view {
 
-// Pieces that grow together with their neighbours.
+// Pieces that join their neighbours. All but the bed of grass show it.
 
-// A hedge, in quarters that are each drawn around a corner of the square. All hedges breathe together.
+// A hedge, in quarters that are each drawn around a corner of the square. The fruits of all hedges breathe together.
 class M3NativeBushView : public LayeredView<M3TileableBaseView> {
 public:
     std::vector<platform::PictureName> fruitsSprites;  // from the template
@@ -53,7 +53,7 @@ private:
     views::Part<SpriteView> ShadowLB{*this, "Shadow LB"};
 };
 
-// A bed of grass with flowers: as many as it has lives, or one in the only colour that can clear it.
+// A bed of grass with up to three flowers, by its lives, or one in the colour that a match beside it must have.
 class M3Grass : public LayeredView<M3TileableBaseView> {
 public:
     platform::PictureName Stage1;  // from the template

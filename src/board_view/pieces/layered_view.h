@@ -7,8 +7,8 @@
 
 namespace board_view {
 
-// What all views made of layered sprites and a clip player share: orders, layers, darkening, and "idle" where there is
-// such a state. Contract is the base that the board asks for.
+// What many views made of layered sprites share: orders, layers, darkening, and "idle" where there is such a state.
+// Contract is the base that the board asks for.
 template <typename Contract>
 class LayeredView : public Contract {
 public:
@@ -33,7 +33,7 @@ public:
         Contract::AnimateIdle(fromStart);
         if (HasIdle()) animator->Play("idle"_movement);
     }
-    // It fades in while the icon of the ray that made it fades out.
+    // A new bonus fades in. Then onFinish takes away the icon that the lightning's ray has brought.
     void PlayShowBonusAnim(std::function<void()> onFinish) override {
         constexpr double FadeIn = 0.3;
         for (SpriteView* sprite : SpritesToOrder) {

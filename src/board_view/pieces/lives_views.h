@@ -7,7 +7,7 @@
 
 namespace board_view {
 
-// Pieces that show their lives in their picture. Without lives the last one stays.
+// Pieces that show their lives in their picture.
 class M3LivesView : public LayeredView<M3BaseView> {
 public:
     PicturesByLives Sprites;  // from the template, like the sounds, which are those of wood where it names none
@@ -28,13 +28,13 @@ public:
 
 class M3KeysBunchView : public M3LivesView {};
 class M3RollWallpaperView : public M3LivesView {};
-class M3Shell1View : public M3LivesView {};  // a book that shuts
+class M3Shell1View : public M3LivesView {};  // a shell that opens
 
 class M3HoneyPotView : public HoppingView<M3LivesView> {
 public:
     bool HaveShadow() const override { return true; }
     std::string ShadowSpriteName() const override { return "marble_shadow"_picture; }
-    void ChangeSortLayerToBoosterDamaged() override {}  // it stays where it is when a booster hits it
+    void ChangeSortLayerToBoosterDamaged() override {}  // it stays in its layer when a booster hits it
 };
 
 // Loses a piece with each hit, in a cloud of stars.
@@ -47,7 +47,7 @@ public:
 
 private:
     views::Part<stage::Particles> starsEffect{*this, "Stars"};
-    int livesShown = 0;  // a cake that comes without some of its pieces has lost none
+    int livesShown = 0;  // 0 at first, so that a new cake shows no loss
 };
 
 }  // namespace board_view

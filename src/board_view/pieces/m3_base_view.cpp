@@ -37,7 +37,7 @@ void M3BaseView::ResetHighlight() {
         moved->SetScale(1);
         moved->SetAngle(0);
     }
-    GetObject().SetPosition(home);  // a landing may hold the two apart
+    GetObject().SetPosition(home);  // a landing that was cut short may have moved both
     if (scaleContainer) scaleContainer->SetPosition({});
 }
 
@@ -112,7 +112,7 @@ void M3BaseView::AnimateSlideRotation(double angle, double duration) {
     AddTween(platform::TurnTo(GetObject(), angle).Over(duration));
 }
 
-// Additive, so that the piece ends where it was, whatever else moves it.
+// Additive, since the piece may be scaled or turned already.
 void M3BaseView::AnimateNoAction() {
     EndRefusal();
     Object& moved = ScaleContainer();
@@ -203,7 +203,7 @@ void M3BaseView::AddTintTween(SpriteView& sprite, double duration, Color tint, b
     AddTween((alphaOnly ? platform::Fade(sprite, tint.a) : platform::ColorTo(sprite, tint)).Over(duration));
 }
 
-// A clip that its sheet lacks is over at once.
+// Without a clip the state is over at once.
 void M3BaseView::WaitForClipEnd(const stage::SheetAnimator& animator, ViewState state, int startFrame) {
     const stage::SheetClip* clip = animator.CurrentClip();
     WaitForStateDelay(state, clip ? clip->Length() - startFrame / clip->framesPerSecond : 0);

@@ -32,8 +32,8 @@ using platform::Vector2;
 using stage::Color;
 using stage::SpriteView;
 
-// Draws one piece, or what covers it, inside the composite of its square. A view answers what its art can show and
-// leaves the rest as it is here. It says that an animation has ended by waiting as long as the animation lasts.
+// Draws a piece inside its composite (M3ElementView), or what covers a piece or a square. A view overrides what its art
+// can show. An animation counts as over when the time that it lasts has passed.
 class M3BaseView : public views::View, public platform::PoolListener {
 public:
     static constexpr std::string_view EmptySpriteName = "empty-frame";
@@ -57,7 +57,7 @@ public:
     bool disableTransformTweens = false;
     bool disableColorTweens = false;
 
-    // Who holds the view listens to it.
+    // The composite listens to the views that it carries.
     struct Listener {
         virtual ~Listener() = default;
         virtual void On_ViewSelectionFinished(M3BaseView& view, bool selected) = 0;
@@ -65,15 +65,15 @@ public:
         virtual void On_ViewSlideBounceFinished(M3BaseView& view) = 0;
         virtual bool Check_CanPlayEmotion() = 0;
         virtual double On_PlayEmotion(std::string_view emotion, Vector2 place) = 0;  // answers its length
-        virtual Object* Surroundings() = 0;                                          // for what a view leaves behind
+        virtual Object* Surroundings() = 0;  // parent for what a view leaves behind
     };
     void SetListener(Listener* newListener) { listener = newListener; }
 
-    void SetHome(Vector2 place);  // where it stays in what carries it
+    void SetHome(Vector2 place);  // its place at rest, in its parent
 
-    // Before it is shown, layers and order.
+    // Before it is shown: back to its place, size and angle at rest, and hidden.
     virtual void PreshowConfig();
-    void ResetHighlight();  // the same without switching it off
+    void ResetHighlight();  // the same without hiding it
     virtual void SetRoomObject(bool /*active*/, std::string_view /*sprite*/) {}
     virtual void SetSortOrder(int order) { currectSortOrder = order; }
     int SortOrder() const { return currectSortOrder; }
@@ -149,7 +149,7 @@ public:
 
     void SetShadowTrans(Object* shadow) { shadowTransform = shadow; }
     void UpdateShadowPosition();
-    SpriteView* ShadowRenderer() const { return shadowRenderer ? &*shadowRenderer : nullptr; }  // of its own
+    SpriteView* ShadowRenderer() const { return shadowRenderer ? &*shadowRenderer : nullptr; }  // its own shadow
     Object& ScaleContainer() const;
     const std::string& CurAnimName() const { return curAnimName; }
 
@@ -185,9 +185,9 @@ protected:
     virtual void AnimationCompleted(ViewState state);
     void ViewSelectionFinished(bool selected);
 
-    void ChangeSpriteLayerTo(SpriteView& sprite, std::string_view layer);     // until the default comes back
-    void AddTween(platform::Tween tween, std::function<void()> onDone = {});  // plays; ends with the view's use
-    platform::Tween Later(double delay, std::function<void()> deed);          // unless its use has ended by then
+    void ChangeSpriteLayerTo(SpriteView& sprite, std::string_view layer);     // until ResetSortLayerToDefault
+    void AddTween(platform::Tween tween, std::function<void()> onDone = {});  // plays it while the view is in use
+    platform::Tween Later(double delay, std::function<void()> deed);          // if the view is still in use then
     void AddTintTween(SpriteView& sprite, double duration, Color tint, bool alphaOnly = false);
     void ReplaceScaleSequence(platform::Sequence next);
     void ResetScaleTween() { scaleSequence.Kill(); }
@@ -211,7 +211,7 @@ private:
     std::vector<platform::Tween> tweens;
     std::string curAnimName;
     platform::Sequence scaleSequence;
-    platform::Sequence refusal;  // of a touch in vain
+    platform::Sequence refusal;  // the answer to a touch, whatever comes of it
     platform::Running waitRoutine;
     int sortOrderBeforeSelection = -1;
     Vector2 home;

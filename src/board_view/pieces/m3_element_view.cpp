@@ -79,7 +79,7 @@ Spawned<M3BaseView> M3ElementView::ResetBlockerView() {
     const Spawned<M3BaseView> released = std::exchange(blockerView, {});
     if (!released) return released;
     released->SetListener(nullptr);
-    state = ViewState::Idle;  // it alone was selected
+    state = ViewState::Idle;  // a selection ends with the cover
     if (released->HidesElemViewOnBlockerStage()) Show(true);
     return released;
 }

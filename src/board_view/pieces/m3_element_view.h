@@ -12,8 +12,8 @@ namespace board_view {
 
 using platform::Spawned;
 
-// Stands where a piece is on the board and carries its view and, while something covers the piece, the cover's. What is
-// asked of the piece goes to whom it concerns.
+// The composite of a piece: it stands where the piece is on the board and carries its view and, while something covers
+// the piece, the cover's. Calls go to the view that they concern, or to both.
 class M3ElementView : public views::View,
                       public platform::PoolListener,
                       public engine::TweenedView,
@@ -24,7 +24,7 @@ public:
     // Takes the place of the view before, which goes back to the pool.
     void SetElemView(Spawned<M3BaseView> view, const std::string& name, double offset, Vector2 additionalScale);
     void SetBlockerView(Spawned<M3BaseView> view);
-    Spawned<M3BaseView> ResetBlockerView();  // lets go of it; who asked takes it off the board
+    Spawned<M3BaseView> ResetBlockerView();  // hands the cover's view over to the caller
     M3BaseView* GetElemView() const { return elemView.Get(); }
     M3BaseView* BlockerView() const { return blockerView.Get(); }
     void SetElemData(const engine::M3Element* element) { elementData = element; }
@@ -57,7 +57,7 @@ public:
     void AnimateSpawn(double duration);
     void ForceIdleAction();
     void Tremble(double delay, double duration);  // more and more
-    void EndTrembling() { trembling.Finish(); }   // as it was before
+    void EndTrembling() { trembling.Finish(); }   // the piece is then as it was before
     void AnimateGravityShift(engine::M3Direction direction, double delay, const stage::Curve& curve);
 
     Object& PushTrans() override { return *push; }

@@ -8,7 +8,7 @@ namespace board_view {
 
 class M3TiledView;
 
-// Names the pictures of a tile. What it leaves empty isn't there.
+// Names the pictures of a tile. An empty name shows nothing.
 class IM3TiledViewDelegate {
 public:
     virtual ~IM3TiledViewDelegate() = default;
@@ -16,9 +16,10 @@ public:
     virtual bool HaveDiagonalConnectors(const M3TiledView&) const { return false; }
 };
 
-// A body and two upper corners that follow from the neighbours to the left and above. The letters are A for a body on
-// its own, B and C joined above and to the left, D1 both, D2 with the corner between them; E and G, F are the ends of
-// neighbours that reach round the left and the right corner, I and H those that only touch it.
+// A body and two upper corners that follow from the neighbours to the sides and above. The letters of the body are B
+// joined above, C joined to the left, D1 both, D2 with the corner between them, and A joined to neither. The left
+// corner has E or G where the neighbour across it is joined through the left or the upper one, I where it only touches;
+// the right corner has F and H.
 class M3TiledView : public views::View {
 public:
     IM3TiledViewDelegate* tileDelegate = nullptr;

@@ -135,7 +135,7 @@ void M3GenericMarbleView::ShowBonusIcon(M3ElementKind bonus, bool isHorizontal) 
     GetObject().SetScale(1);
 }
 
-// It merges into the bonus that its sign has promised.
+// While it merges into a bonus it shows no sign.
 void M3GenericMarbleView::AnimateFade(double alpha, double duration, platform::Ease ease) {
     if (BonusIcon) BonusIcon->ShowBonusIcon(M3ElementKind::None, false);
     M3NativeMarbleView::AnimateFade(alpha, duration, ease);

@@ -7,7 +7,8 @@
 
 namespace board_view {
 
-// The ordinary coloured piece, moved by the states of a clip player. A state that its template lacks is over at once.
+// The ordinary coloured piece, moved by the states of a clip player. A selection or a bounce for which its
+// template has no state is over at once.
 class M3NativeMarbleView : public SquashedMarble {
 public:
     virtual std::string_view MarbleName() const { return "unnamed"; }
@@ -38,7 +39,7 @@ protected:
     views::Part<MarbleAnimator> animator{*this, {}, views::Missing::IsAllowed};
 };
 
-// The marble of the game: it shows the bonus that a match with it leaves, and what of the room it carries.
+// The marble of the game: it shows the bonus that a match with it leaves, and the room's object that it carries.
 class M3GenericMarbleView : public M3NativeMarbleView {
 public:
     Sounds SoundsOfIt() const override;
@@ -55,7 +56,7 @@ private:
     views::Part<SpriteView> roomObject{*this, "Room Object", views::Missing::IsAllowed};
 };
 
-// One whose colour is still to be chosen.
+// A marble whose colour is still to be chosen.
 class M3MarbleRandomView : public M3BaseView {
 public:
     void SetSortOrder(int order) override;

@@ -9,7 +9,7 @@
 
 namespace board_view {
 
-// Pieces that are collected by matches all around them.
+// Plates, which matches beside them collect, and ducks, which matches leave alone.
 
 // One of several that leave the board together; a spent one waits for the others.
 class M3NativeMatchRound : public LayeredView<M3BaseView> {
@@ -22,7 +22,7 @@ private:
     Color own{};
 };
 
-// Has a plate for each life. The one that is lost turns over, and then flies to the goals.
+// Has a plate for each life. A lost one may fly to the goals.
 class M3NativeMatchRoundWhole : public LayeredView<M3BaseMatchRoundView> {
 public:
     Sounds SoundsOfIt() const override { return {.touch = "Marbles tap"_sound, .damage = "Flower removed"_sound}; }
@@ -51,7 +51,7 @@ class M3BonusMatchRoundView : public LayeredView<M3BaseView> {
 public:
     platform::TemplateName destroyView;  // from the template: the splash of a duck that leaves
 
-    Sounds SoundsOfIt() const override { return {}; }  // a duck answers
+    Sounds SoundsOfIt() const override { return {}; }  // the engine plays the ducks' sounds
     void PreshowConfig() override;
     void UpdateLives(int lives) override;
 
@@ -74,7 +74,7 @@ private:
     views::Part<SpriteView> ellipse1{*this, "Ripple 1"};
     views::Part<SpriteView> ellipse2{*this, "Ripple 2"};
     std::array<Vector2, DuckCount> ducksPositions;
-    int livesShown = 0;  // a pool that comes with fewer ducks has lost none
+    int livesShown = 0;  // 0 at first, so that a new pool shows no loss
     platform::Sequence duckSeq;
 };
 

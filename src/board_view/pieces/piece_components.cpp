@@ -55,7 +55,7 @@ constexpr auto JsonMembers<BonusIconController> =
                JsonMember{"BombSprite", &BonusIconController::BombSprite},
                JsonMember{"LightningSprite", &BonusIconController::LightningSprite}};
 
-// All that show their lives in their picture.
+// What templates may set in M3LivesView and in all that inherit it.
 template <std::derived_from<M3LivesView> View>
 constexpr auto JsonMembers<View> =
     std::tuple{JsonMember{"Sprites", &M3LivesView::Sprites}, JsonMember{"touch", &M3LivesView::touch},
@@ -129,7 +129,7 @@ void AddViews() {
 void AddPieceComponents() {
     platform::ComponentTypes::Add<M3ElementView, ElementAnimator, MarbleAnimator, DestroyAnimator,
                                   HandOffAnimationEvent, WakeyFace, BonusIconController, M3TiledView>();
-    // Of sprites and clip players, and what both looks share.
+    // For the look of sprites and clips. The look of sheets uses many of them, too.
     AddViews<M3GenericMarbleView, M3NativeMarbleView, M3PigView, M3RedBirdView, M3MouseView, M3OwlView, M3CatView,
              M3ChickenView, M3RabbitView, M3FrogView, M3FoxView, M3CoinView, M3MarbleRandomView, M3ChameleonView>();
     AddViews<M3NativeBoxView, M3NativeGraniteView, M3NativeFireworks, M3NativeBoxWithBolts, M3NativeIce, M3Chain,
@@ -138,7 +138,7 @@ void AddPieceComponents() {
              M3DropElementView, M3HalfHearthView, M3RocketView, M3JarView, M3JewelryBoxView, M3PinataView,
              M3NativeMatchRound, M3NativeMatchRoundWhole, M3BonusMatchRoundView, M3BonusMatchRoundFillerView>();
     AddViews<M3NativeSpringView, M3NativeKiteBonusView, M3NativeLightningView, M3SimpleBombView, M3NativeEvoBombView>();
-    // Of sheets.
+    // For the look of sheets. The other look uses a few of them, too.
     AddViews<M3MarbleView, M3BoxView, M3GraniteView, M3FireworksView, M3IceCubeView, M3IceView, M3BushView,
              M3ImmoBushView, M3GroundView, M3GoldGroundView, M3CupcakeView, M3ShellView, M3SouvenirView, M3LadybugView,
              M3NoPlaceView, M3EvoBombView, M3SpringView, M3KiteBonusView, M3LightningView>();

@@ -50,7 +50,7 @@ void M3RocketView::SetTintColor(M3Color newColor, Color) {
     colorizePanel->SetColor({currentColor.r, currentColor.g, currentColor.b, 0.7F});
 }
 
-// What tells its colour keeps it, and the machine darkens within it.
+// The circle and the panel stay as they are, and the machine becomes a darker shade of its colour.
 void M3RocketView::AnimateDarklight(Color color, double duration) {
     for (SpriteView* sprite : SpritesToOrder)
         if (sprite != &*circleToColorize && sprite != &*colorizePanel && sprite != &*machine)

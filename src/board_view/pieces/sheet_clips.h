@@ -6,7 +6,8 @@
 
 namespace board_view {
 
-// From where a change starts when the opposite one is under way: as far in as that has come. Else from its start.
+// The frame from which a change starts when the opposite one is under way: as many frames before its end as the
+// opposite one has played. Otherwise 0.
 int MirroredFrame(const stage::SheetAnimator& animator, std::string_view opposite);
 
 // Plays a clip from a frame by chance, so that equal pieces don't move in step.

@@ -5,7 +5,7 @@
 
 namespace board_view {
 
-// Pieces of the look of sheets that are one picture, or a clip for each number of lives.
+// Pieces of the look of sheets that don't join their neighbours.
 
 class M3BoxView : public HoppingView<M3BaseView> {
 public:

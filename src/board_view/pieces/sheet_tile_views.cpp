@@ -20,7 +20,7 @@ std::string JoinedSoil(const NeighbourFlags& joined) {
     return joined.left ? "soil_base_hor-connection" : "soil_base";
 }
 
-// The picture of a tray by its open sides, turned and moved so that its edges lie where they belong.
+// The picture of a tray by its joined sides, turned and moved so that its edges lie where they belong.
 struct TrayShape {
     const char* index;
     double angle;
@@ -28,7 +28,7 @@ struct TrayShape {
 };
 constexpr Vector2 Turned180{0, 1.28}, Turned270{-0.64, 0.64}, Turned90{0.64, 0.64};
 
-// By open sides: 1 left, 2 right, 4 top, 8 bottom.
+// By joined sides: 1 left, 2 right, 4 top, 8 bottom.
 constexpr std::array<TrayShape, 16> TrayShapes{{{"0", 0, {}},
                                                 {"1", 90, Turned90},
                                                 {"1", 270, Turned270},

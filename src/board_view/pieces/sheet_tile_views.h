@@ -6,10 +6,9 @@
 
 namespace board_view {
 
-// Tiles that draw themselves and their joints to the left and upper neighbour. Names of pictures are put together from
-// what a tile is and how it is joined.
+// Tiles of the look of sheets. The names of their pictures are put together from what a tile is and how it is joined.
 
-// Grown with leaves that rustle when it is tapped.
+// Grown with leaves that can rustle.
 class M3BushView : public M3TileableBaseView {
 public:
     void SetSortOrder(int order) override;

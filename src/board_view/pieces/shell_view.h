@@ -7,8 +7,8 @@
 
 namespace board_view {
 
-// A shell in seven layers, which gets smaller with every hit. While it rests, two blobs go round inside it, half a
-// circle apart, and it breathes with the first.
+// A shell in seven layers, which gets smaller with every hit. While it rests, it breathes, and two blobs go round
+// inside it, half a circle apart.
 class M3ShellView : public M3BaseView {
 public:
     void PreshowConfig() override;
@@ -41,7 +41,7 @@ private:
     std::array<Layer, 5> Layers() const;
     std::array<SpriteView*, 7> AllSprites() const;  // back to front
     void ShowBlobs(bool shown);
-    void Play(const std::string& ending, int frame = 0);  // on the five layers
+    void Play(const std::string& ending, int frame = 0);  // on all layers but the blobs
     void SetDizzyActive(bool active);
     void Breathe(double since);
 

@@ -7,7 +7,7 @@ namespace board_view {
 // A light that goes over a picture once.
 platform::Tween Glint(SpriteView& sprite);
 
-// A bonus glints now and then, and when a hint points at it.
+// A bonus glints now and then, and may glint when a hint points at it.
 template <typename Contract>
 class ShinyView : public LayeredView<Contract> {
 public:

@@ -10,7 +10,7 @@ using platform::Ease;
 using platform::ScaleTo;
 
 constexpr Vector2 One{1, 1};
-constexpr Vector2 StandingBody{0.77, 1.06};  // a standing spring is thinner at rest
+constexpr Vector2 StandingBody{0.77, 1.06};  // a standing spring's coil is shorter at rest
 constexpr double StandingAngle = -90;
 constexpr double SelectionTime = 0.6;
 

@@ -22,10 +22,10 @@ private:
     std::vector<stage::SpriteView*> sprites;
 };
 
-// The colours with which all of a pooled view was made. Who faded or dimmed them may not have come to the end.
+// The colours that all parts of a pooled view had when it was made. A fade that was cut short leaves other ones.
 class MadeColors {
 public:
-    void Restore(platform::Object& view);  // whenever it is handed out; the first time they are still there
+    void Restore(platform::Object& view);  // at each hand-out; the first one notes them
 
 private:
     void Note(const platform::Object& object);

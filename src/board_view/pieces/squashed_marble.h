@@ -20,7 +20,7 @@ public:
     void AnimateNormalScale() override;
 
 protected:
-    void ComeToRest();  // from whatever squashes it
+    void ComeToRest();  // back to its own size and place, whatever squashes it
 };
 
 }  // namespace board_view

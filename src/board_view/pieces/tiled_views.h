@@ -5,20 +5,20 @@
 
 namespace board_view {
 
-// The small bases between the contract of a piece's view and the families that the board asks for more.
+// Bases of views that the board asks for more than M3BaseView has.
 
-class M3TileableBaseView : public M3BaseView {  // joins like neighbours
+class M3TileableBaseView : public M3BaseView {  // can join neighbours that are like it
 public:
     virtual void UpdateVisual(int /*lives*/, const NeighbourFlags&) {}
     virtual void UpdateDestroyTargetColor(M3Color) {}
 
 protected:
-    static constexpr int InFrontOfNextRow = 136;  // for what grows on a tile that neighbours are drawn over
+    static constexpr int InFrontOfNextRow = 136;  // added to the order of what lies on a tile
 };
 
 class M3BaseEvoBombView : public M3BaseView {
 public:
-    virtual void SetLvl(int /*lvl*/) {}  // 2, 3 or 4; 1 for any
+    virtual void SetLvl(int /*lvl*/) {}  // 2, 3 or 4; 1 for EvoBombRandom
     virtual void AnimateCollapse() {}
 };
 
@@ -28,24 +28,23 @@ public:
     virtual void SetHor(bool /*isHor*/, bool /*animate*/) {}
 };
 
-// What covers a piece like ice: it shows the frozen piece itself.
+// Ice over a piece. The ice draws the piece, too.
 class M3BaseIceView : public M3BaseView {
 public:
     virtual void SetElement(const engine::M3Element&) {}
     virtual void TurnTo(bool /*isHorizontal*/) {}  // a frozen spring
 };
 
-// Pieces that the board tells something of their own.
 class M3BaseHeartView : public M3BaseView {
 public:
-    virtual void SetViewAsHeart(bool /*isHalf*/) {}
+    virtual void SetViewAsHeart(bool /*isHead*/) {}
     virtual void AnimateSwap(engine::M3Direction) {}
     virtual void AnimateConnectDynamic(engine::M3Direction, bool /*isHead*/) {}  // the half that moves
     virtual void AnimateConnectStatic(bool /*isHead*/) {}                        // the one that waits
     virtual void AnimateDamage(engine::M3Direction) {}
     virtual void AnimateHeartHighlight(double /*in*/, double /*out, 0: it stays*/) {}
 
-    // Of a piece of the way.
+    // Of a piece of the way that joins the halves.
     virtual void SetViewAlignment(engine::M3WallLikeAlignment) {}
     virtual void AnimateHeartWayFade(double /*duration*/, bool /*isAppearing*/) {}
 };
@@ -53,10 +52,10 @@ public:
 class M3BaseMoldView : public M3TileableBaseView {
 public:
     virtual void SetCurTarget(engine::M3MoldKind, int /*count*/, bool /*isCounter*/) {}
-    virtual void UpdateCounterTo(int /*target*/) {}
+    virtual void UpdateCounterTo(int /*count*/) {}
 };
 
-// A piece of several plates, of which one flies to the goals with each hit.
+// A piece of several plates, of which one may fly to the goals with each hit.
 class M3BaseMatchRoundView : public M3BaseView {
 public:
     virtual Vector2 GetActualOffset() const { return {}; }   // of the plate that goes next

@@ -37,7 +37,7 @@ private:
 
     stage::SpriteView* own = nullptr;
     stage::SpriteView* below = nullptr;
-    const Mood* mood = nullptr;  // none while it just looks
+    const Mood* mood = nullptr;  // none between two moods
     std::size_t step = 0;
     double left = 0;
 };

@@ -15,7 +15,7 @@ public:
     void Config(const engine::BoardCamera& itsCamera, const platform::Object& itsCells);
 
 protected:
-    void Update() override;  // a page in each step
+    void Update() override;  // asks for one page of pictures in each step
 
 private:
     std::vector<stage::Sprite> pages;

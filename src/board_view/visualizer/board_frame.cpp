@@ -71,7 +71,7 @@ bool BoardFrame::IsInCullingBounds(Vector2 world) const {
 
 void BoardFrame::Remove(Object& view) { Match3Pool().Despawn(view); }
 
-// Empties the board. What others hang into a container, such as the flyers of the screen, stays theirs.
+// Empties the board. Some of what isn't from the pool stays, such as the ground on which the shadows of kites fall.
 platform::Routine BoardFrame::ClearBoard() {
     if (!containers.cells) MakeContainers();
     BoardCleared.Raise();

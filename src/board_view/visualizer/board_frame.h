@@ -39,7 +39,7 @@ public:
 // the way of a view that is over back to the pool.
 class BoardFrame : public virtual engine::Visuals {
 public:
-    // The containers of the views, back to front.
+    // The containers of the views. What is in front depends on layers and orders, not on the containers.
     struct Containers {
         Object* cells = nullptr;
         Object* conveyor = nullptr;
@@ -74,14 +74,14 @@ protected:
         return portal.direction == engine::M3Direction::None ? cell.gravity : portal.direction;
     }
 
-    // Taking views from the pool and giving them back.
-    static void Remove(Object& view);  // when the pool counts it as handed out
+    // Giving views back to the pool.
+    static void Remove(Object& view);  // does nothing unless the pool has handed it out
     platform::Routine ClearBoard();
 
-    // Effects by name. The look is asked first, then the board's configuration and the pool.
+    // Effects, breaking pieces and groups. A name is sought in the look first, then in the configuration and the pool.
     Spawned<M3Effect> CreateEffect(std::string_view name, Vector2 place, double* duration = nullptr);
     void Keep(Spawned<M3Effect> effect, Vector2 place);                  // on the board until it is over
-    void ShowEffect(Spawned<M3Effect> effect, double delay = -1) const;  // at once, or hidden until then
+    void ShowEffect(Spawned<M3Effect> effect, double delay = -1) const;  // at once, or hidden until the delay is over
     void RemoveEffect(M3Effect& effect);
     void Keep(Spawned<M3DestroyView> view, Vector2 world, double scale = 1);
     void FinishGroup(M3GroupDestroyView& group);
@@ -105,7 +105,7 @@ protected:
     Vector2 cullingMiddle;
     Vector2 cullingSize;
 
-    platform::Event<> BoardCleared;  // for what the subjects keep themselves
+    platform::Event<> BoardCleared;  // each subject clears what it keeps itself
 
 private:
     void MakeContainers();

@@ -28,7 +28,7 @@ double BonusFlights::GetKiteFlyDuration(bool isHoney) const {
     return isHoney ? settings.HoneyPotKiteFlyDuration : settings.kiteFlyDuration;
 }
 
-// Up in a loop, to a side by chance, and down on its target; no two ways are the same.
+// Up in a loop, to a side by chance, and on to its target; no two ways are the same.
 std::vector<Vector2> BonusFlights::KitePath(Vector2 from, Vector2 target) const {
     platform::Random& random = platform::Random::ForLooks();
     const double side = random.Coin() ? -1 : 1;
@@ -75,7 +75,7 @@ Spawned<M3Effect> BonusFlights::CreateKiteEffect(M3ElementKind carried, Vector2 
 }
 
 void BonusFlights::FlyKite(Spawned<M3Effect> kite, std::vector<Vector2> path, double landing) {
-    constexpr double StaysFor = 2;  // its tail settles
+    constexpr double StaysFor = 2;  // seconds, in which its trail fades
     constexpr double Size = 1.4;
     Object& object = *kite.GetObject();
     kite->SetSortOrder(NextFlyerOrder());
@@ -122,7 +122,7 @@ void BonusFlights::ShowKiteEffect(double delay, Position target, Vector2 from, d
         if (const Spawned<M3Effect> shadow = CreateEffect("RocketShadow"_template, from)) {
             std::vector<Vector2> below = path;
             for (Vector2& point : below)
-                if (&point != &below.back()) point += settings.KiteShadowOffset;  // they meet where it lands
+                if (&point != &below.back()) point += settings.KiteShadowOffset;  // kite and shadow meet at the end
             shadow.GetObject()->SetParent(&Ground());
             FlyKite(shadow, std::move(below), delay);
         }
@@ -291,7 +291,7 @@ void BonusFlights::MoveIntoVacuum(M3Element& element, double delay, double durat
 }
 
 double BonusFlights::CreateFirefly(const engine::Firefly& firefly, Vector2 from) {
-    constexpr double LightsUpBefore = 0.07;  // when the matched pieces have come together
+    constexpr double LightsUpBefore = 0.07;  // seconds; pieces that merge have almost come together then
     const Spawned<M3BaseFirefly> view = Match3Pool().Spawn<M3BaseFirefly>("Firefly"_template, containers.firefly);
     if (view) {
         view.GetObject()->SetWorldPosition(from);

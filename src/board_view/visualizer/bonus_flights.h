@@ -6,7 +6,7 @@
 
 namespace board_view {
 
-// What flies over the board: kites with their shadows, honey, keys, cleaning machines and fireflies.
+// What flies over the board: kites with their shadows, honey, keys, rockets and fireflies.
 class BonusFlights : public virtual Destruction, public virtual engine::BonusVisuals {
 public:
     BonusFlights();
@@ -33,7 +33,7 @@ private:
     platform::Sequence FlyInArc(Spawned<> flyer, double start, Vector2 from, Vector2 to, double height,
                                 double duration) const;
 
-    std::map<int, Spawned<M3BaseFirefly>> fireflyViews;  // by the number of the record
+    std::map<int, Spawned<M3BaseFirefly>> fireflyViews;  // by the number of the engine's firefly
     platform::Ref<Object> ground;
     platform::Subscription onCleared;
 };

@@ -27,7 +27,7 @@ struct Swing {
 };
 constexpr std::array Swings{Swing{48, -176, 0.4}, Swing{-96, 96, 0.34}, Swing{48, -48, 0.26}};
 
-// In ice its picture turns, too.
+// Ice shows a picture of the spring in it, which turns, too.
 void TurnSpring(const M3ElementView& view, bool isHorizontal, bool animated) {
     if (auto* spring = dynamic_cast<M3BaseSpringView*>(view.GetElemView())) spring->SetHor(isHorizontal, animated);
     if (auto* ice = dynamic_cast<M3BaseIceView*>(view.BlockerView())) ice->TurnTo(isHorizontal);
@@ -102,8 +102,8 @@ void BonusShows::PlayShowBonusAnim(M3Element& element, std::function<void()> onF
     };
     M3ElementView* view = GetElementView(element);
     if (view && view->GetElemView()) view->GetElemView()->PlayShowBonusAnim(finish);
-    ShowEffect(CreateEffect("Burst"_template,
-                            GenerateM3Position(element.GetPosition())));  // the piece that it was is gone at once
+    // The burst hides how suddenly the piece makes way for the bonus.
+    ShowEffect(CreateEffect("Burst"_template, GenerateM3Position(element.GetPosition())));
     platform::After(Longest, finish);
 }
 
@@ -132,7 +132,7 @@ platform::Tween BonusShows::CreateElementMerge(M3Element& element, Position targ
     return merge;
 }
 
-// Two bonuses swing past each other in ever smaller steps, until the second stands where the first one was.
+// Two bonuses swing past each other until the second stands where the first one was.
 platform::Tween BonusShows::CreateBonusMergeSequence(M3Element& positionTarget, M3Element& visualTarget,
                                                      const engine::ElementList& bonuses, double) {
     if (!GetElementView(visualTarget) || bonuses.size() < 2) return {};
@@ -229,7 +229,7 @@ Spawned<M3Effect> BonusShows::CreateRay(double delay, Position start, M3Directio
     const double flown = flight.Insert(0, platform::MoveTo(object, GenerateM3Position(end) + raised)
                                               .Over(timings.rayCellFlyDuration * settings.LineEffectCellsCount)
                                               .With(Ease::Linear)       // as the squares are hit
-                                              .OnStep([this, effect] {  // nobody sees it beyond the board
+                                              .OnStep([this, effect] {  // nobody sees it beyond the screen
                                                   if (effect && !IsInCullingBounds(effect.GetObject()->WorldPosition()))
                                                       effect->AnimationFinished();
                                               }));
@@ -258,7 +258,7 @@ engine::M3EffectRef BonusShows::CreateLineEffect(double delay, M3Element& spring
 
 void BonusShows::ShowBoosterCrossEffect(M3Cell& cell, double delay, bool showCellEffect) {
     constexpr double RaysAfter = 0.1;
-    constexpr double SecondBlast = 1.1;  // of the turn
+    constexpr double SecondBlast = 1.1;  // seconds from the start of the turn's timeline
     for (const M3Direction direction : {M3Direction::Up, M3Direction::Down, M3Direction::Left, M3Direction::Right})
         CreateRay(delay + RaysAfter, cell.GetPosition(), direction, 0);
     const Vector2 place = InSpaceOfEffects(GetVisualCellPosition(cell));
@@ -286,8 +286,7 @@ double BonusShows::ShowLightningEffect(M3Element& from, M3Element& to, double de
     Vector2 last = GetElementView(to) || !cell ? GetVisualPosition(to) : GetVisualCellPosition(*cell);
     const bool isCovered = to.blocker || Board().GetCellBlockerAt(to.GetPosition());
     constexpr double TremblesAfter = 0.8;
-    constexpr double LongestTrembling =
-        1.8;  // the blow comes when the ray is gone, two to two and a half seconds after it
+    constexpr double LongestTrembling = 1.8;  // the blow comes two to two and a half seconds after the ray begins
     if (M3ElementView* view = GetElementView(to)) view->Tremble(delay + TremblesAfter, LongestTrembling);
     return line->Show(
         {.target = to,

@@ -144,7 +144,7 @@ void CellBuilding::UpdateCellDynamicBlockerView(M3Cell& cell, double timing) {
                                }));
     }
     view->UpdateCellBody(std::nullopt, lives == 0);
-    if (lives == 0) view->SetDynamicBlockerView({}, 0);  // a cloud that comes back brings a new one
+    if (lives == 0) view->SetDynamicBlockerView({}, 0);  // mist that comes back gets a new view
 }
 
 void CellBuilding::UpdateCellDynamicBlockerViewDelayed(M3Cell& cell, double delay) {

@@ -9,7 +9,7 @@
 
 namespace board_view {
 
-// Builds everything that belongs to squares, and keeps it up.
+// Builds everything that belongs to squares, and keeps it up to date.
 class CellBuilding : public virtual PieceBuilding, public virtual engine::CellVisuals {
 public:
     platform::Routine ResetViews() override;

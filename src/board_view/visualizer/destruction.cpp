@@ -21,7 +21,7 @@ constexpr Color GraniteOfTwoLives{163 / 255.0F, 200 / 255.0F, 189 / 255.0F, 1};
 constexpr Vector2 OutOfThePot{0, 0.21};
 constexpr Color Granite{184 / 255.0F, 173 / 255.0F, 216 / 255.0F, 1};
 
-// What breaks up when the look names no view of its own, and what is heard.
+// The view that shows how something breaks up, for looks that name none, and the sounds.
 struct Breaking {
     std::string view;
     std::vector<std::string> sounds;
@@ -45,7 +45,7 @@ Breaking BreakingOf(M3ElementKind kind, int lives) {
         case M3ElementKind::Fireworks:
             return {isLast ? "Fireworks Destroy"_template : "Fireworks Damage"_template, {"box_1_destroy"_sound}};
         case M3ElementKind::IceCube:
-            return {"Ice Destroy"_template, {}};  // its view is heard
+            return {"Ice Destroy"_template, {}};  // the piece's view plays the sound
         case M3ElementKind::Cupcake:
             return {"Tap2 Cupcake Destroy"_template, {}};
         case M3ElementKind::EvoBomb2:
@@ -75,7 +75,7 @@ Breaking BreakingOf(M3CellBlockerKind kind, int lives) {
     return {};
 }
 
-// Of what holds a piece and lets it go; chains are heard link by link.
+// The sound with which a piece's cover goes; chains are heard link by link.
 const char* SoundOf(M3ElementBlockerKind kind) {
     switch (kind) {
         case M3ElementBlockerKind::Ice:
@@ -120,7 +120,7 @@ private:
     Spawned<board_view::M3Effect> effect;
 };
 
-// Fades its pictures and texts.
+// Fades all that is drawn of the object and of those below it.
 void FadeAll(Object& object, float alpha, const auto& start) {
     for (const auto& component : object.Components())
         if (auto* tinted = dynamic_cast<platform::Tinted*>(component.get());
@@ -156,7 +156,7 @@ void Destruction::BreakUp(const Death& death, Vector2 world, int sortOrder) {
     Keep(view, world + Vector2{0, look.GetDestroyOffset(death.kind)});
 }
 
-// Whole, and off the screen.
+// Shows how the marble flies off the screen in one piece.
 void Destruction::Throw(const M3Element& marble, Vector2 world) {
     const Spawned<M3Effect> flight = CreateEffect("Thrown Marble"_template, InSpaceOfEffects(world));
     if (!flight) return;
@@ -315,7 +315,7 @@ void Destruction::ShowEatenElement(Position at, double delay, M3Element& element
     });
 }
 
-// It has grown together when the time is over.
+// The connector has grown when endDelay is over.
 void Destruction::ShowBushConnectorEffect(double endDelay, Vector2 place, bool isLeft) {
     const Spawned<M3Effect> effect = CreateEffect("Bush Connector Appear"_template, place);
     if (!effect) return;
@@ -358,7 +358,7 @@ double Destruction::ShovelEffect(double delay, M3Element& element, engine::M3Dam
     return start;
 }
 
-// What is struck stays light.
+// What has changed to the layer "Booster Damaged" stays light.
 void Destruction::ScreenDarkEffect(double delay, double duration) {
     const Spawned<M3Effect> dark = CreateEffect("Screen Dark"_template, {});
     if (!dark) return;
@@ -427,7 +427,7 @@ void Destruction::AddCopy(M3GroupDestroyView& group, M3Element& copy, const engi
                                 .bottomRight = withDiagonals && joined(DownRight)});
 }
 
-// The group dips, hops up and drops out of the board, squashed and stretched as a whole.
+// The group dips, hops up and fades while it drops, squashed and stretched as a whole.
 double Destruction::DropGroup(Spawned<M3GroupDestroyView> group, std::vector<M3Element*> pieces, double delay) {
     At(delay, [this, group, pieces = std::move(pieces)] {
         for (M3Element* piece : pieces) TryRemoveM3ElementViewForElem(*piece);

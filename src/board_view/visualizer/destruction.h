@@ -21,7 +21,7 @@ public:
                                           int sortOrder) override;
     void CreateDestroyAnimationForBush(Vector2 place, int sortOrder, bool isHorizontal) override;
     engine::M3EffectRef CreateEffectNamed(std::string_view name, Vector2 place) override;
-    void SpawnBoosterEffect(std::string_view templateName, Vector2 world);  // plays by itself and ends by itself
+    void SpawnBoosterEffect(std::string_view templateName, Vector2 world);  // for what plays and ends by itself
     void SpawnEffect(std::string_view name, Position at, M3Color color) override;
 
     void AnimateHoneyDamage(M3Cell& cell, double delay) override;
@@ -29,7 +29,8 @@ public:
                                   engine::M3Direction direction) override;
     void HideEatenElement(double delay, M3Element& element) override;
     static std::vector<platform::Tween> CreateElementFadeTweens(M3ElementView& view, double duration, double alpha);
-    void ShowEatenElement(Position at, double delay, M3Element& element);  // what a hedge gives back
+    // For a bush that gives back what it ate; none does.
+    void ShowEatenElement(Position at, double delay, M3Element& element);
     double ShowBushAppearEffect(double delay, Vector2 place) {
         return ShowAppearing("Bush Appear"_template, delay, place);
     }

@@ -38,7 +38,7 @@ void FingerAnswers::AnimateElementSelected(M3Element& element) {
     if (CanAnswer(element)) GetElementView(element)->SetSelected(true);
 }
 
-// A movement needs some frames to be seen. Its square lights up in the very first.
+// A movement needs some frames to be seen. The piece's square lights up in the very first.
 void FingerAnswers::AnimateElementNoAction(M3Element& element) {
     ShowCellGlow(M3ElementKind::None, GenerateM3Position(element.GetPosition()), 0, false);
     if (CanAnswer(element)) GetElementView(element)->AnimateElementNoAction();
@@ -74,7 +74,7 @@ void FingerAnswers::SpawnElementEffectInteractiveAction(const M3Element& element
     if (!puff) return;
     if (auto* leaves = dynamic_cast<M3LeafEffect*>(puff.Get()))
         leaves->UseImmo(element.kind == M3ElementKind::ImmortalBush);
-    puff->SetSortOrder(10 * static_cast<int>(m_effects.size() - 1));  // above the others
+    puff->SetSortOrder(10 * static_cast<int>(m_effects.size() - 1));  // the more effects there are, the higher
     std::erase_if(m_elementEffects, [](const auto& entry) { return !entry.second; });
     m_elementEffects.emplace_back(&element, puff);
     puff->Show();
@@ -126,7 +126,7 @@ void FingerAnswers::SetEvoBombEffectorActive(M3Cell& cell, double delay) {
     At(delay, [this, &cell] { SetEvoBombEffectorActive(cell, true); });
 }
 
-// The pieces have changed places already, so each names its new square. The upper one passes in front.
+// The pieces have changed places already, so each moves to its own square. The one with isUpper passes in front.
 platform::Sequence FingerAnswers::SwapTween(const M3Element& element, bool isUpper) {
     constexpr int RowsApart = 5;
     const Spawned<M3ElementView> view = m_elementViews.Held(element);
@@ -174,7 +174,7 @@ void FingerAnswers::HighlightTurn(const engine::HighlightData& data, bool needPa
     M3EvoBombView::IsShineAvailable = !data.IsSuperBonus;
     turnHighlightTween.Kill();
     turnHighlightTween = rooms->NewSequenceBeside();
-    if (!std::exchange(turnHighlighted, false)) bonusGlow.Kill();  // a hint that nobody has seen leaves nothing
+    if (!std::exchange(turnHighlighted, false)) bonusGlow.Kill();  // only a hint that was seen keeps its glow
     highlightedElements.clear();
     const double delay = data.IsSuperBonus ? settings.TurnSuperBonusNextHighlightDelay : settings.TurnHighlightingDelay;
     turnHighlightTween.Insert(delay, [this] { turnHighlighted = true; });
@@ -220,7 +220,7 @@ void FingerAnswers::HighlightTurn(const engine::HighlightData& data, bool needPa
     if (!needPause) turnHighlightTween.Play();
 }
 
-// Its square lights up, and it shines.
+// The piece's square lights up, and the piece plays its idle action.
 void FingerAnswers::ShowTurnHighlightEffect(const M3Element& element, Vector2 place) {
     for (int glow = 0; glow < 2; ++glow) ShowEffect(CreateEffect("Cell Glow Effect"_template, place));
     if (M3ElementView* view = GetElementView(element)) view->ForceIdleAction();

@@ -7,7 +7,7 @@
 
 namespace board_view {
 
-// The more pieces a move takes, the higher its notes rise. What goes at the same moment has one note.
+// The more marbles a move takes, the higher its notes rise. What goes at the same moment has one note.
 class MatchNotes {
 public:
     void Reset() { taken = 0, isWaiting = false; }

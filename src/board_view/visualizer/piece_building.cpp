@@ -14,7 +14,7 @@ using engine::M3DataHelper;
 
 constexpr double AtOnce = -1;
 constexpr double JustAfter = 0.001;       // what the damage of the same moment has changed is seen then
-constexpr double BushShowsBefore = 0.03;  // it has appeared
+constexpr double BushShowsBefore = 0.03;  // seconds before the bush counts as grown
 constexpr double FreeToMove = 0.1;
 
 }  // namespace
@@ -63,7 +63,7 @@ void PieceBuilding::CreateAndShowElementView(M3Element& element) {
     if (const auto view = CreateM3ElementView(element, {}); view && view->GetElemView()) view->Show(true);
 }
 
-// A piece that is still leaving through a portal is seen twice.
+// A piece that is still leaving through a portal has more than one view.
 void PieceBuilding::UpdateElementView(M3Element& element) {
     if (M3ElementView* view = GetElementView(element)) {
         DressElement(element, PresentLook(), *view);

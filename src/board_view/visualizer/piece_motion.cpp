@@ -16,7 +16,7 @@ constexpr int RowsInFront = 5;
 constexpr int SlidesThatMakeABigBounce = 4;
 constexpr double GrowthStep = 1.0 / 60;  // the spiral grows by the clock, not by the frame
 
-// Pieces that knock when they land, where others squeak.
+// Pieces that bounce like a box when they land, where others bounce like a marble.
 bool IsLikeABlocker(const M3Element& element) {
     switch (element.kind) {
         case M3ElementKind::Box:
@@ -61,7 +61,8 @@ void PieceMotion::AnimateSlide(M3Element& element, engine::M3DropType dropType, 
     });
 }
 
-// A slide that was held up for a moment is forgotten by then, but not what it has tilted.
+// Sets the piece upright in any case: after a slide that was held up for a moment, afterSlide is false and the piece is
+// still tilted.
 void PieceMotion::AnimateFalling(M3Element& element, double delay, bool /*afterSlide*/) {
     At(delay, [this, view = m_elementViews.Held(element)] {
         if (!view) return;
@@ -146,7 +147,7 @@ void PieceMotion::AnimateFallBounce(M3Element& element, double delay) {
     GiveWay(element.GetPosition() + engine::ToPosition(element.animationGravity), delay, down);
 }
 
-// A marble that has been lying there is squashed by what lands on it.
+// A marble that has been lying there for a moment may be squashed by what lands on it.
 void PieceMotion::GiveWay(Position below, double delay, Vector2 down) {
     constexpr double AtRestFor = 0.3;
     M3Element* lying = Board().GetElementAt(below);
@@ -155,8 +156,8 @@ void PieceMotion::GiveWay(Position below, double delay, Vector2 down) {
         Bounce(*lying, delay, TweenFactories().FallBounce, down);
 }
 
-// Whatever hangs on an entrance is seen on its square's side of the edge to the other one, so that new pieces come out
-// from under the rim, and portals swallow what leaves.
+// An entrance hides the part of a piece that is not yet, or no longer, on its square's side of the edge. So new pieces
+// come out from under the rim, and portals swallow what leaves.
 Object& PieceMotion::EntranceTo(Position square, Position from) {
     Object*& entrance = entrances[{square.Row, square.Column, from.Row, from.Column}];
     if (entrance) return *entrance;

@@ -18,7 +18,7 @@ public:
     platform::Tween CreateElementMoveTween(M3Element& element, double duration, Vector2 target, int sortRow, Ease ease,
                                            bool changeSortOrder) override;
     platform::Tween CreateElementMergeSequence(const engine::ElementList& elements, Position target, double duration,
-                                               Ease ease);  // all glide together, and stay
+                                               Ease ease);  // all glide to the target, and their views stay
     platform::Tween CreateScaleElementTween(M3Element& element, double duration, double scale) const;
     bool StartSpiralMoveCoroutine(M3Element& element, double duration, Vector2 target, int row) override;
     platform::Tween CreateJumpBeforeDropTween(M3Element& element, Vector2 offset) override;
@@ -35,7 +35,7 @@ public:
     void HandleTeleportedElement(M3Element& element, double delay, M3Cell& from) override;
 
 protected:
-    static int RaisedOrder(int row, int column);  // in front of the five rows below
+    static int RaisedOrder(int row, int column);  // as if the piece stood five rows further in front
 
 private:
     Object& EntranceTo(Position square, Position from);

@@ -32,7 +32,8 @@ struct VisualizerSettings : engine::PresentationTimings {
     double darklightDuration = 0.1;
 
     double gravityShiftElementDelay = 0.3;
-    std::vector<stage::Curve::Key> gravityShiftCurve{{0.15, 0.12}, {0.25, 0}};  // each key's own time, and how far
+    // How long each step of the shift takes, and how far from its place the piece then is.
+    std::vector<stage::Curve::Key> gravityShiftCurve{{0.15, 0.12}, {0.25, 0}};
     double cullingBoundsOffset = 6;
 
     double DamageImpulseTime = 0.5;
