@@ -38,7 +38,7 @@ engine::M3LevelModel UsualLevel() {
     return level;
 }
 
-// From its opening to the end of the last bonus, without drawing.
+// From the level's opening to its end, without drawing.
 void PlayALevel(benchmark::State& state) {
     const engine::M3LevelModel level = UsualLevel();
     LabOptions options;

@@ -64,8 +64,8 @@ double ProcessorTime() {
     return static_cast<double>(now.tv_sec) * 1000 + static_cast<double>(now.tv_nsec) / 1e6;
 }
 
-// What a frame takes on the game's own thread in the busiest half second of such a move. The move is played once
-// before, so that all pictures are there.
+// What a frame takes on the game's own thread in the busiest half second of the move that BusyLevel is made for. The
+// move is played once before, so that all pictures are there.
 void BusyFrames(benchmark::State& state, bool isDrawn) {
     constexpr int Frames = 240;
     constexpr int HalfASecond = 30;

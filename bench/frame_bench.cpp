@@ -28,7 +28,7 @@ void OneStep(benchmark::State& state) {
 }
 BENCHMARK(OneStep)->Name("a step of 1,000 components and 100 routines");
 
-// Each has a component and a tween, and what is below the room goes in one step.
+// Each object has a component and a tween. Half of them stand below one room, and go together with it.
 void Clearing(benchmark::State& state) {
     FrameLoop::Reset();
     for (auto _ : state) {

@@ -43,7 +43,7 @@ private:
     void Finish() {
         std::uint32_t pixel = 0;
         SDL_Rect one{0, 0, 1, 1};
-        if (!isSeen)  // nobody else waits until the picture is there; takes memory of its own
+        if (!isSeen)  // nobody else waits until the picture is there; reading it takes memory of its own
             SDL_RenderReadPixels(stage::Renderer::Get(), &one, SDL_PIXELFORMAT_RGBA32, &pixel, 4);
         frames.push_back(Time::now() - start);
         megabytes = std::max(megabytes, Megabytes());

@@ -51,7 +51,7 @@ void Finish() {  // until the picture is there, not only asked for
     SDL_RenderReadPixels(Renderer::Get(), &one, SDL_PIXELFORMAT_RGBA32, &pixel, 4);
 }
 
-// The quads that the frame has drawn, given to the renderer in one call.
+// The quads that Frame draws, given to the renderer in one call.
 void BareCall(benchmark::State& state) {
     FillScreen();
     std::vector<SDL_Vertex> corners;

@@ -61,7 +61,7 @@ void StepOf1000TweensInASequence(benchmark::State& state) {
 }
 BENCHMARK(StepOf1000TweensInASequence);
 
-// What handing out a pooled thing asks for, in the middle of a busy turn.
+// A piece's view does this each time its pool hands it out, also in the middle of a busy turn.
 void EndTheTweenOfOneThing(benchmark::State& state) {
     Sequence score;
     for (Object* piece : Pieces()) {

@@ -35,7 +35,7 @@ class Piece : public views::View {
 constexpr int Windows = 80;
 constexpr int Pieces = 200;
 
-// As many windows and pieces as the game has, the windows with ten rows each.
+// More windows and pieces than the game has, the windows with ten rows each.
 void ReadTemplates() {
     views::AddComponents();
     platform::ComponentTypes::Add<Window, Piece>();

@@ -24,7 +24,7 @@ constexpr Position Sides[] = {Position::Up, Position::Right, Position::Down, Pos
 constexpr double EachMore = 1;     // a larger match moves more of the board
 constexpr double Foresight = 0.3;  // of what the next move could make
 
-// A hit on what a goal asks for is worth a hundred; so a bonus is kept until it does more than it is worth.
+// A hit on what a goal asks for is worth at least a hundred; so a bonus is kept until it does more than it is worth.
 double WorthOf(M3ElementKind bonus) {
     switch (bonus) {
         case M3ElementKind::Kite:
@@ -46,7 +46,7 @@ bool IsBeside(Position one, Position other) {
 
 }  // namespace
 
-// How far a bonus of a kind reaches. A combination reaches wider.
+// How far a bonus of a kind reaches. Some combinations reach wider.
 struct AutoPlayer::Reach {
     explicit Reach(M3ElementKind ofKind, bool lies = false, int isWider = 0)
         : kind(ofKind), isHorizontal(lies), wider(isWider) {}
@@ -75,7 +75,7 @@ struct AutoPlayer::Reach {
     int wider = 0;
 };
 
-// What a tap on a bonus hits at once, and how many kites fly on from there.
+// What a tap on a bonus hits, and how many kites fly off.
 struct AutoPlayer::Blow {
     Pieces hit;
     int flights = 0;
@@ -142,7 +142,7 @@ double AutoPlayer::WorthOfMatch(const Group& marbles) const {
 }
 
 double AutoPlayer::WorthOfBonus(const Group& touching, M3Element& tapped) const {
-    const M3Element* partner = nullptr;  // the strongest that touches it
+    const M3Element* partner = nullptr;  // the strongest bonus that touches the tapped one
     for (const M3Element* other : touching)
         if (IsBeside(other->GetPosition(), tapped.GetPosition()) &&
             (!partner || WorthOf(other->kind) > WorthOf(partner->kind)))
@@ -159,7 +159,7 @@ double AutoPlayer::WorthOfBonus(const Group& touching, M3Element& tapped) const 
     return worth - WorthOfKeeping(tapped.kind) - (partner ? WorthOfKeeping(partner->kind) : 0);
 }
 
-// One that a goal asks for is there to be fired.
+// A bonus that a goal asks for is there to be fired.
 double AutoPlayer::WorthOfKeeping(M3ElementKind bonus) const {
     const M3Task* wish = rooms.goals.Find(ToTaskKind(bonus));
     return wish && !wish->IsFinished() ? 0 : WorthOf(bonus);
@@ -175,7 +175,7 @@ AutoPlayer::Blow AutoPlayer::BlowOf(const M3Element& bonus, const M3Element* par
     Blow blow;
     if (weaker.kind == M3ElementKind::Kite) {
         blow = {.hit = Within(Reach(weaker), center), .flights = 1};
-        if (const M3Element* target = BestTarget(false))  // the kite carries the other one there
+        if (const M3Element* target = BestTarget(false))  // the kite carries the other bonus there
             blow.hit.merge(Within(Reach(stronger), target->GetPosition()));
     } else if (weaker.kind == M3ElementKind::EvoBomb3) {
         blow.hit = Within(Reach(weaker.kind, false, 1), center);
@@ -191,7 +191,8 @@ AutoPlayer::Blow AutoPlayer::BlowAlone(const M3Element& bonus) const {
     return {.hit = Within(Reach(bonus), bonus.GetPosition()), .flights = bonus.kind == M3ElementKind::Kite ? 1 : 0};
 }
 
-// Every marble of its colour becomes a bonus like the one that it is fired with. Two lightnings strike everything.
+// A lightning strikes every marble of its colour. With another bonus it makes such a bonus of each; two lightnings
+// strike everything.
 AutoPlayer::Blow AutoPlayer::StrikeOf(const M3Element& lightning, const M3Element* other) const {
     Blow blow;
     for (M3Element* piece : rooms.board.EnumerateElements()) {

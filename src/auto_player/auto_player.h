@@ -14,7 +14,7 @@ struct RuleRooms;
 namespace auto_player {
 
 // Plays the tap rule like a careful person: looks at the board, its goals and the bonuses, and takes the best move in
-// sight. It doesn't know what will fall.
+// sight. It doesn't know what will come in from above.
 class AutoPlayer {
 public:
     explicit AutoPlayer(engine::RuleRooms& playedBoard) : rooms(playedBoard) {}
@@ -34,8 +34,8 @@ private:
     double WorthOfBonus(const Group& touching, engine::M3Element& tapped) const;
     double WorthOfKeeping(engine::M3ElementKind bonus) const;
     double WorthOfHits(const Pieces& hit, bool spreadsHoney) const;
-    double WorthOfHit(engine::M3Element& piece, bool spreadsHoney) const;  // what it does for the goals
-    double WorthWithout(const Pieces& gone) const;  // of the bonuses that could be made next, where the rest falls
+    double WorthOfHit(engine::M3Element& piece, bool spreadsHoney) const;  // the piece's priority for a kite
+    double WorthWithout(const Pieces& gone) const;  // of the bonuses that could be made when the rest has fallen
     bool SpreadsHoney(const Group& tapped) const;
     Blow BlowOf(const engine::M3Element& bonus, const engine::M3Element* partner) const;
     Blow BlowAlone(const engine::M3Element& bonus) const;

@@ -14,7 +14,7 @@ Grid<M3Element*> Fallen(const Pieces& gone, const Board& board) {
     std::vector<Position> cells;  // of a column, from the lowest up
     for (int column = board.StartCol(); column <= board.EndCol(); ++column) {
         cells.clear();
-        std::size_t free = 0;  // the lowest free one
+        std::size_t free = 0;  // where the next falling piece lands
         for (int row = board.EndRow(); row >= board.StartRow(); --row) {
             const Position at{row, column};
             if (!board.GetCellAt(at)) continue;
@@ -28,7 +28,7 @@ Grid<M3Element*> Fallen(const Pieces& gone, const Board& board) {
     return fallen;
 }
 
-// Takes the marbles of one colour that touch off the board, and counts them.
+// Takes a group of marbles of one colour off the board, and counts them.
 int TakeGroup(Grid<M3Element*>& pieces, Position at, M3Color color) {
     const M3Element* piece = pieces.At(at);
     if (!piece || piece->kind != M3ElementKind::Marble || piece->color != color) return 0;

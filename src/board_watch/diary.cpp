@@ -60,7 +60,7 @@ void Diary::SoundAsked(std::string_view clip, const engine::BoardSound& how) {
 
 void Diary::Vibrated() { Note(platform::Clock::Now(), "vibration"); }
 
-// Effects and what breaks up may wait unseen for their time.
+// Effects and breaking pieces may wait unseen for their time; they are noted when they can be seen.
 void Diary::LookAround() {
     std::vector<unsigned> seen;
     for (const Object* view : board_view::Match3Pool().HandedOut()) {
@@ -72,7 +72,7 @@ void Diary::LookAround() {
             NoteSight(view->Find<board_view::M3DestroyView>() ? "destroy" : "effect",
                       named ? named.mapped() : platform::Pool::TemplateOf(*view), *view);
         }
-        seen.push_back(handOut);  // in order, as they were handed out
+        seen.push_back(handOut);  // ascending, as HandedOut lists the earliest first
     }
     shown = std::move(seen);
 }

@@ -20,7 +20,7 @@ public:
     void SoundAsked(std::string_view clip, const engine::BoardSound& how);
     void Vibrated();
 
-    Json Read();  // what has come since the last time, by its time
+    Json Read();  // what has happened since the last call, the earliest first
 
 private:
     struct Entry {
@@ -35,8 +35,8 @@ private:
 
     std::vector<Entry> entries;
     std::vector<double> turns{0};
-    std::map<unsigned, std::string> namesOfEffects;  // by hand-out
-    std::vector<unsigned> shown;                     // hand-outs of what could be seen before
+    std::map<unsigned, std::string> namesOfEffects;  // by Pool::HandOut
+    std::vector<unsigned> shown;                     // Pool::HandOut of effects and breaking pieces seen and still out
     std::vector<platform::Subscription> subscriptions;
 };
 

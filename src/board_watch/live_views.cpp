@@ -72,7 +72,7 @@ std::optional<engine::Position> SquareOf(const Object& view, const engine::Board
              view.Find<board_view::M3WallView>())
         onSquare = &view;
     if (!onSquare) return {};
-    constexpr Vector2 OffTheEdge{0.3, -0.3};  // a wall lies on the upper or the left one of its square
+    constexpr Vector2 OffTheEdge{0.3, -0.3};  // a wall lies on the upper or the left edge of its square
     return board.TransformPointToGrid(onSquare->ToWorld(OffTheEdge));
 }
 

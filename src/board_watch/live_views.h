@@ -14,7 +14,7 @@ using Json = nlohmann::ordered_json;
 Json LiveViews(const engine::Board& board);
 
 bool CanBeSeen(const platform::Object& view);  // anything that it draws itself
-int OrderOf(const platform::Object& view);     // among the things on the board, as it was given last
-double Rounded(double value);                  // as short as it is exact enough
+int OrderOf(const platform::Object& view);     // in which it is drawn among the things on the board
+double Rounded(double value);                  // to four places
 
 }  // namespace board_watch

@@ -19,9 +19,9 @@ using platform::Vector2;
 
 constexpr double Felt = 0.3;
 constexpr double BetweenLooks = 0.05;
-constexpr std::string_view BehindTheBoard = "Back";  // the season, which never ends
+constexpr std::string_view BehindTheBoard = "Back";  // the layer of the petals, which never stop drifting
 
-// In one look. A breath is slower.
+// What changes less from one look to the next stands still, as a piece that only breathes.
 constexpr double LeastMove = 0.01;
 constexpr double LeastFade = 0.02;
 
@@ -39,7 +39,7 @@ bool Standstill::Sight::IsAsBefore(const Sight& before) const {
            std::abs(alpha - before.alpha) < LeastFade;
 }
 
-// Of a piece only where it is and how large: what it does all by itself is no answer to a move.
+// Of a piece only its place, size, angle and alpha: what it does all by itself is no answer to a move.
 std::vector<Standstill::Sight> Standstill::LookAround() {
     std::vector<Sight> sights;
     const auto look = [&](const Object& object, const auto& again) -> void {

@@ -10,12 +10,12 @@
 
 namespace board_watch {
 
-// Finds the times in which a player waits for a board on which nothing happens. That its animals breathe and blink is
-// nothing.
+// Finds the times in which a player waits for a board on which nothing happens. That marbles breathe and blink
+// doesn't count.
 class Standstill {
 public:
     struct Pause {
-        double start = 0;  // of the game
+        double start = 0;  // in game time
         double seconds = 0;
     };
 

@@ -7,14 +7,14 @@
 
 namespace boardlab {
 
-// Takes the best tap in sight, looks before every second one only, or taps anywhere.
+// Takes the best tap in sight, does so half the time only, or takes any.
 NAMED_ENUM(AutoStyle, Careful, Learning, Careless);
 
 struct AutoGame {
     bool isWon = false;
     int movesLeft = 0;   // when the last goal was done
     double missing = 0;  // the part of all that the goals ask for
-    std::string missed;  // the goal that lacked the largest part of its own, as in Box or Frog; empty when it was won
+    std::string missed;  // the goal of which the largest part was missing, as Box or Frog; empty when it was won
     int mostAtOnce = 0;  // pieces that left the board with one move
     double seconds = 0;  // of play, until the level has ended
 };

@@ -24,7 +24,7 @@ namespace {
 
 using board_watch::Json;
 
-// One side, 16 bits.
+// Mono, 16 bits.
 void WriteWav(const std::filesystem::path& file, const std::vector<float>& heard) {
     std::string data;
     const auto write = [&data](std::uint32_t value, int bytes) {

@@ -42,7 +42,7 @@ private:
     const plain_game::PlainProgress& progress;
 };
 
-// The plain host, with a record of all that the engine tells it.
+// The plain host, with a record of what the engine tells it.
 struct LabHost : plain_game::LevelHost {
     explicit LabHost(const plain_game::GameOptions& theOptions);
 

@@ -24,7 +24,7 @@ std::vector<std::string> ViewsStillOut() {
     return out;
 }
 
-// Once all goals are done, and until the next board is there, what moves is beside it.
+// Once all goals are done, and until the next board is there, other things move, and the board may stand still.
 bool MustPlayerWait(const LabSession& session) {
     if (!session.IsOpen() || session.HasEnded()) return false;
     const engine::M3EngineLine& engine = session.Engine();
@@ -48,7 +48,7 @@ std::vector<MarathonLevel> PlayMarathon(const std::vector<std::filesystem::path>
         });
         platform::Random::Seed(options.seed + static_cast<unsigned>(i / levels.size()));
         try {
-            standstill.Read();  // what a level that broke off has left
+            standstill.Read();  // forgets the pauses of a level that broke off
             const double opened = platform::Clock::Now();
             session.Open(file);
             level.isWon = PlayAlone(session, AutoStyle::Careful, speed).isWon;

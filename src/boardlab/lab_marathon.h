@@ -8,15 +8,15 @@
 
 namespace boardlab {
 
-// What came of a level that was played after others on the same board.
+// What came of one of the levels that are played in one session.
 struct MarathonLevel {
     std::string name;
     bool isWon = false;
     int viewsMade = 0;                // instances in the pool of the board, so far
-    std::vector<std::string> faults;  // errors of the log, and views that were still out when the board was empty
+    std::vector<std::string> faults;  // errors, long standstills, and views still out at the end
 };
 
-// The automatic player plays so many levels one after the other in full presentation. Needs an open look.
+// The automatic player plays so many levels one after the other in full presentation. Needs a LabLook.
 std::vector<MarathonLevel> PlayMarathon(const std::vector<std::filesystem::path>& levels, int count, double speed,
                                         const LabOptions& options);
 

@@ -14,18 +14,18 @@ namespace boardlab {
 
 using LabOptions = plain_game::GameOptions;
 
-// One level at a time, played from outside. Everything happens in game time, as fast as it can be computed; what can't
-// be done throws a std::runtime_error that says why.
+// One level at a time, played from outside. Everything happens in game time, as fast as it can be computed. What needs
+// a level throws a std::runtime_error when none is open.
 class LabSession {
 public:
     explicit LabSession(const LabOptions& options);
     LabSession(const LabOptions& options, std::unique_ptr<engine::MatchVisualizerBase> presentation);
 
-    // A level that is refused shows as such.
+    // Show() tells when the level was refused.
     void Open(const std::filesystem::path& file);
     void Open(const engine::M3LevelModel& model);
     void Restart();
-    void Leave();  // gives the level up
+    void Leave();  // gives up a level that isn't won
     void Save(const std::filesystem::path& file) const;
 
     void Tap(engine::Position at);
@@ -56,12 +56,12 @@ private:
     LabHost host;
     std::vector<std::string> errors;
     platform::Subscription onLogLine;
-    nlohmann::ordered_json lastState;  // of a level that has been left
+    nlohmann::ordered_json lastState;  // of a level that was left or refused
 
     std::map<const engine::M3Element*, engine::Position> placesBeforeMove;
-    std::map<const engine::M3Element*, double> landings;  // of the last move: when each piece is down
+    std::map<const engine::M3Element*, double> landings;  // of the last move: when each piece that moved is down
 
-    plain_game::PlainGame game;  // ends first, as it tells all the others
+    plain_game::PlainGame game;  // is destroyed first, as it still reports to the members above
 };
 
 }  // namespace boardlab

@@ -20,7 +20,7 @@ T Next(std::istream& words, const char* what) {
     return value;
 }
 
-// The member that a word of the command line names, in whatever case; a rule may go without its number.
+// The member that a word names, in whatever case; a rule may go without its number.
 template <platform::NamedEnum Enum>
 Enum ByWord(std::string_view word) {
     const auto same = [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); };

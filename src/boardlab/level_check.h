@@ -5,8 +5,8 @@
 
 namespace boardlab {
 
-// Boards of the game's levels that are won at once or never end, as they were given no goal or no moves. Levels that
-// are drawn as text are looked at there; those from the editor only here.
+// What is wrong with the boards of the game's levels, as no goal, no moves or no first move. Levels that are drawn as
+// text are also checked when they are drawn, those from the level editor when they are tried there.
 std::vector<std::string> FaultsOfAllLevels();
 
 }  // namespace boardlab

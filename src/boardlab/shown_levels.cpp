@@ -53,7 +53,7 @@ meta::ChosenLevelsOptions ShownLevels::AsInTheGame() const {
     meta::ChosenLevelsOptions chosen{
         .rule = options.rule, .boosters = options.boosters, .preBoosters = options.preBoosters};
     if (!dialogs.empty()) chosen.dialogs = ReadDialogs(dialogs);
-    for (const auto& file : files)  // a single one stands where the options say
+    for (const auto& file : files)  // a single level has the place that the options say
         chosen.places.push_back(files.size() == 1 ? options.levelIndex
                                                   : PlaceOnTheWay(file).value_or(options.levelIndex));
     return chosen;

@@ -44,7 +44,7 @@ std::map<std::string, Group> FindGroups(const fs::path& folder) {
     return groups;
 }
 
-// The pictures of posed sheets are only made, so they have no files.
+// The pictures of posed sheets are made of other drawings, and have no files of their own.
 Group PosedGroup(const fs::path& drawings, const fs::path& built) {
     Group group;
     group.posed = PoseSheets(drawings, drawings.parent_path() / "clips", built / "sheets");
@@ -130,7 +130,7 @@ void BuildArt(const fs::path& drawings, const fs::path& built) {
     for (const auto& [name, group] : found)
         if (known.contains(name) && known[name]["fingerprint"] == group.fingerprint) made[name] = known[name];
 
-    // Its file names a group only while the group's pages are whole, so a build may break off anywhere.
+    // groups.json names a group only while the group's pages are whole, so a build may break off anywhere.
     const auto remember = [&] { WriteText(built / "groups.json", platform::TextOfJson(made)); };
     remember();
     for (const auto& [name, group] : found) {

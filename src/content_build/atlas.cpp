@@ -21,14 +21,14 @@ namespace {
 constexpr int PageSide = 512;  // a larger one brings more that nobody sees, smaller ones are drawn in more calls
 constexpr int Margin = 2;      // the edge is repeated into it, so that smoothing never meets a neighbour
 
-// Such a picture has a page of its own, which is in memory only while it is shown.
+// Such a picture has a page of its own, so that no other keeps it in memory.
 bool IsLarge(const Rect& drawn) {
     return drawn.width * drawn.height > 100'000 || std::max(drawn.width, drawn.height) > PageSide - 2 * Margin;
 }
 
 using Rects = std::vector<stbrp_rect>;  // their ids are places among the drawings
 
-// Those of them that fit on one page, with their places there.
+// The rects that fit on one page, with their places there.
 Rects Place(std::span<const stbrp_rect> rects) {
     Rects placed(rects.begin(), rects.end());
     stbrp_context context;
@@ -39,7 +39,7 @@ Rects Place(std::span<const stbrp_rect> rects) {
     return placed;
 }
 
-// Fills a page with those that come next by name, since neighbours are often seen together and a page comes whole.
+// Fills a page with the drawings that come next: neighbours by name are often seen together, and a page comes whole.
 // Names that begin with the same word stay together if they can: all marbles are drawn at once.
 Rects TakePage(Rects& waiting, const std::vector<Drawing>& drawings) {
     const auto word = [&](std::size_t i) {

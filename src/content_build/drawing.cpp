@@ -87,7 +87,7 @@ bool IsBlank(const stage::Picture& picture) {
     return std::ranges::none_of(picture.pixels, [](auto part) { return part > 0; });
 }
 
-// What shall show nothing is as small as can be, or a picture of a movement, or of a part that some edges lack.
+// Only tiny drawings, pictures of a movement, and parts of tiles that join may show nothing.
 bool MayBeBlank(const Rect& size, const std::string& group) {
     constexpr int Smallest = 16;
     return size.width <= Smallest || group == "frames" || group == "posed" || group == "joined";

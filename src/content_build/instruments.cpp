@@ -48,10 +48,10 @@ private:
 
 Samples Silence(double seconds) { return Samples(static_cast<std::size_t>(seconds * SampleRate) + 1); }
 
-// A thing that rings when struck: its tones, and the knock of the mallet.
 struct Tone {
     double ratio, level, ring;  // ring: seconds at middle C until a third is left
 };
+// A thing that rings when struck: its tones, and the knock of the mallet.
 struct Struck {
     std::string_view name;
     std::array<Tone, 4> tones;
@@ -136,7 +136,7 @@ Samples Blow(const Breath& breath, const Note& note) {
     return sound;
 }
 
-// A nylon string: what is plucked runs round and loses its edge.
+// A nylon string: the noise of the pluck runs round in it, and gets softer each time.
 Samples Pluck(const Note& note) {
     const double period = SampleRate / note.pitch - 0.5;
     std::vector<double> string(static_cast<std::size_t>(period) + 1);

@@ -22,7 +22,7 @@ namespace {
 
 using Names = platform::OrderedMap<std::string, std::string>;
 
-// Which drawings are posed as the clips of a set move one part, for which sheets.
+// A recipe of poses.json: sheets, whose drawings are posed as one part moves in the clips of a set.
 struct PosedSheets {
     std::string set;
     std::string part;

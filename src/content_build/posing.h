@@ -15,8 +15,8 @@ struct PosedDrawing {
 // the drawings:
 //   [{"set": "marble", "part": "Scale/Marble", "fps": 5, "clips": {"unnamed_idle": "_idle"},
 //     "sheets": {"pig": {"": "marble_pig"}}}]
-// The set of clips gives the movement of one part. A sheet has every clip once for each ending, which names the drawing
-// that is moved. Writes the sheets into a folder, and answers the drawings that they need.
+// The set of clips gives the movement of one part. A sheet has every clip once for each ending of its name; beside the
+// ending stands the drawing that is moved. Writes the sheets into a folder, and answers the drawings that they need.
 std::vector<PosedDrawing> PoseSheets(const std::filesystem::path& drawings, const std::filesystem::path& clips,
                                      const std::filesystem::path& folder);
 

@@ -106,7 +106,7 @@ void Check(const Part& part) {
         throw std::runtime_error(part.play + " needs either \"notes\" or an \"order\" of \"phrases\"");
 }
 
-// "C4" is the middle of the keyboard; "F#5" and "Bb3" are the black keys.
+// "C4" is the middle of the keyboard; "F#5" and "Bb3" are black keys.
 double PitchOf(std::string_view name, double raise) {
     constexpr std::string_view Letters = "C D EF G A B";
     constexpr double Lowest = 16, Highest = 20000;  // that anybody hears
@@ -207,7 +207,7 @@ private:
         }
     }
 
-    // The second of two eighths comes a little late.
+    // Swing lets the second of two eighths come a little late.
     double SwungTime() const {
         const double place = std::fmod(at, 1.0);
         return (at + (std::abs(place - 0.5) < 0.01 ? swing * 0.5 : 0)) * beat;

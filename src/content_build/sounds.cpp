@@ -60,7 +60,7 @@ void BuildSounds(const fs::path& recipes, const fs::path& built) {
             changed.emplace_back(recipe, fingerprint);
     }
 
-    // Its file names a sound only while that is whole, so a build may break off anywhere.
+    // made.json names a sound only while that is whole, so a build may break off anywhere.
     const auto remember = [&] { WriteText(built / "made.json", platform::TextOfJson(made)); };
     remember();
     const platform::StrictReading strict;

@@ -7,7 +7,7 @@
 
 namespace content_build {
 
-// Throws when somebody has put a file of another kind there, as a photo among the drawings. Pages may lie beside them.
+// Throws when somebody has put a file of another kind there, as a photo among the drawings. Files .md may lie there.
 void ExpectOnly(const std::filesystem::path& folder, std::string_view extension, std::string_view expected);
 
 std::vector<std::filesystem::path> FilesBelow(const std::filesystem::path& folder,

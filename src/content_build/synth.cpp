@@ -65,7 +65,7 @@ Samples Together(const Sides& sides, bool stereo) {
     return heard;
 }
 
-// Its place, without a file of the other kind that was there before.
+// Where the sound is written. Removes a file of the other kind that was there before.
 std::filesystem::path PlaceFor(const std::filesystem::path& sound, bool isTune) {
     std::filesystem::path place = sound, other = sound;
     place += isTune ? ".ogg" : ".wav";

@@ -6,7 +6,7 @@
 
 namespace content_build {
 
-// A tune in a tenth of its size: what an ear doesn't miss stays out.
+// A tune in a fraction of its size: what an ear doesn't miss stays out.
 std::string AsVorbis(const Samples& tune);
 
 }  // namespace content_build

@@ -17,7 +17,7 @@ namespace {
 namespace fs = std::filesystem;
 using platform::Files;
 
-// The old one stays until the new one is whole.
+// The old database stays until the new one is whole.
 template <typename Service, typename Fill>
 void Make(const fs::path& file, Fill fill) {
     const fs::path second = file.string() + ".new";

@@ -70,7 +70,7 @@ void SourceChanges::Check() const {
 
 void SourceChanges::Count() {
     const std::vector<std::string> uncounted = Uncounted();
-    if (uncounted.empty()) return;  // a newer file would have everything built again
+    if (uncounted.empty()) return;  // a newer file would have the databases made anew
     for (const std::string& name : uncounted) {
         ++counted[name].changes;
         counted[name].digest = present.contains(name) ? present[name] : "";

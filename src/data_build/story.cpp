@@ -118,7 +118,7 @@ private:
         LookAtAnswers(message.id, line.answers);
     }
 
-    // A profile holds the place of the one that was chosen, and for a bought one the number behind the last place.
+    // A profile holds the chosen answer as 0 to 3, and a bought one as 4, whichever it was.
     void LookAtAnswers(int id, const std::vector<StoryAnswer>& answers) {
         constexpr std::size_t Most = 4;
         const auto bought = std::ranges::count_if(answers, [](const auto& answer) { return answer.crystalPrice > 0; });
@@ -166,7 +166,7 @@ private:
         });
     }
     void Refuse(int id, const std::string& why) { slips.Add(fmt::format("{}: message {}", file, id), why); }
-    void RefuseOrder(int id, const std::string& why) {  // once a file, as all that follow are late, too
+    void RefuseOrder(int id, const std::string& why) {  // once a file, as what follows is often late, too
         if (!std::exchange(isLate, true)) Refuse(id, why);
     }
 

@@ -26,7 +26,7 @@ namespace {
 constexpr double BetweenNodes = 88;
 const std::string Language = game::LocalizationTable::DefaultLanguage;
 
-// Whoever reads the error has named two files.
+// Puts the name of the file before an error, as the command is given two files.
 template <typename Action>
 auto Reading(const std::filesystem::path& file, Action&& read) {
     try {

@@ -29,7 +29,7 @@ public:
     TolvarLocalizationNode* GetNodeByLocalKey(const game::DBLocalization& local);  // none for another language
 };
 
-// What `build_data` does for them, with a database that exists.
+// What `build_data --load-text-nodes` and `--save-text-nodes` do. The database must exist.
 void LoadTextNodes(const std::filesystem::path& database, const std::filesystem::path& graph);
 void SaveTextNodes(const std::filesystem::path& graph, const std::filesystem::path& database);
 

@@ -44,7 +44,7 @@ bool HasWords(const std::string& text) {
     return std::ranges::any_of(BesideInserted(text), [](unsigned char letter) { return std::isalpha(letter); });
 }
 
-// With one no window opens that puts a value into the text.
+// A window that puts a value into a text with such a brace would not open.
 bool HasLooseBrace(const std::string& text) { return BesideInserted(text).find_first_of("{}") != text.npos; }
 
 bool IsBlank(const std::string& text) { return text.find_first_not_of(' ') == text.npos; }

@@ -9,7 +9,7 @@
 
 namespace data_build {
 
-// Adds the text in both languages. Throws when the languages ask for other values or pictures within it.
+// Adds the text in both languages. Throws when one is missing, or when they differ in the values or pictures within.
 void AddText(std::vector<game::DBLocalization>& rows, const std::string& key, const game::WrittenText& text);
 
 // The texts of the screens, a file for each subject, each with texts by their keys.

@@ -5,9 +5,10 @@
 
 namespace data_build {
 
-// Writers type plain quotation marks and blanks, players read printed ones.
+// Writers type straight quotation marks and apostrophes, players read curly ones.
 std::string TypesetEnglish(std::string_view text);
-// No line ends with a short word or parts a number from what is counted. Titles and buttons break where they must.
+// Keeps a short word on one line with the next word, and a number with what is counted, unless that gets too long for a
+// narrow window. Titles and buttons break where they must.
 std::string TypesetRussian(std::string_view text);
 
 }  // namespace data_build

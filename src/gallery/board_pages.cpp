@@ -118,7 +118,7 @@ public:
 
 private:
     static constexpr double TitleSize = 0.24;
-    static constexpr double FirstDeeds = 1.08;  // seconds; a picture of the usual moment then shows them half done
+    static constexpr double FirstDeeds = 1.08;  // seconds; so a picture after the usual three shows them half done
     static constexpr double Side = HalfWidth - 0.4;
     static constexpr double Top = HalfHeight - 1.9;
 

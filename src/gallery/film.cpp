@@ -29,7 +29,7 @@ class Reel {
 public:
     explicit Reel(const std::filesystem::path& file) : out(file) {}
 
-    // From now on, until the next scene.
+    // What is drawn from now on belongs to this scene, until the next one begins.
     void Begin(std::string scene) {
         title = std::move(scene);
         frame = 0;

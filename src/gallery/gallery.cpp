@@ -88,7 +88,7 @@ void ShowClips(Object& card) {
     Write("a sheet", card, {130, -128}, {.size = 25});
 }
 
-// Changes its looks as the rooms of the house do: one dissolves while the other appears.
+// Changes its looks as walls and floors of rooms do: one dissolves while the other appears.
 class Redecorated : public platform::Component {
 public:
     Redecorated(SpriteView& oneLook, SpriteView& otherLook) : one(oneLook), other(otherLook) {}
@@ -161,7 +161,7 @@ void ShowTexts(Object& card) {
         card, {0, -24}, style);
 }
 
-// A bar that fills and empties, and a button that can be heard.
+// A bar that fills and empties.
 class Bar : public platform::Component {
 protected:
     void Started() override {
@@ -236,7 +236,7 @@ private:
 void Hang(int page) {
     Object& world = Object::Make("world");
     Place("camera", world, {0, 0}).Add<Camera>().SetHalfHeight(5.4);
-    Show("garden", world, {0, 0}).SetOwnScale({1.35, 1.35});  // also fills a screen that is not as wide
+    Show("garden", world, {0, 0}).SetOwnScale({1.35, 1.35});  // also fills a wider screen
     auto& petals = Place("petals", world, {0, 6}).Add<Particles>("petals");
     petals.Play();
 

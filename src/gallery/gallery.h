@@ -2,6 +2,6 @@
 
 namespace gallery {
 
-void Hang(int page);  // every picture of the exhibition, into an empty world
+void Hang(int page);  // hangs all pages into an empty world, and turns to this one
 
 }  // namespace gallery

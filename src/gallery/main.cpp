@@ -54,7 +54,7 @@ platform::WallClock::Instant FilmsClock() {
     return start + std::chrono::milliseconds(std::llround(platform::Clock::Now() * 1000));
 }
 
-// Presses what has such a name, on the page that is shown.
+// Presses the first thing shown that has such a name.
 void Press(const std::string& name) {
     platform::FrameLoop::RunFor(0.1);
     const platform::Object* pressed = platform::Scenes::Named(name);
@@ -64,7 +64,6 @@ void Press(const std::string& name) {
 
 }  // namespace
 
-// Shows what the stage can do, in a window or as a picture.
 int main(int count, char** arguments) {
     CLI::App options{"Shows what the stage can do"};
     std::string picture;
@@ -111,7 +110,7 @@ int main(int count, char** arguments) {
     screen.fillsDisplay = picture.empty() && !*isWide && !*isHigh;
     if (!film.empty()) platform::WallClock::SetSource(FilmsClock);
     try {
-        platform::Random::Seed(7);  // what the visitor gets to see is drawn by chance, too
+        platform::Random::Seed(7);  // chance also decides what the visitor gets to see
         const gallery::Visitor visitor;
         const meta::OpenStage stage(screen);
         views::TextFiles::Speak(language);

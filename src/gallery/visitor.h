@@ -19,7 +19,7 @@ private:
     platform::PassingFolder folder;
     game::ProfileHost host;
     std::unique_ptr<game::ProfileStore> profile;
-    std::optional<services::LocalContent> downloads;  // where rooms look for their next one
+    std::optional<services::LocalContent> downloads;  // where a room looks for the next room
 };
 
 }  // namespace gallery

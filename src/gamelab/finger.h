@@ -9,8 +9,8 @@
 
 namespace gamelab {
 
-// A hand that finds things by their names and presses where they are. What lies in front takes the press: each answers
-// its name, empty when nothing took it. Places are screen pixels from the lower left.
+// A hand that finds things by their names and presses where they are. What lies in front takes the press. Its
+// name is the answer, empty when nothing took the press. Places are screen pixels from the lower left.
 class Finger {
 public:
     explicit Finger(LabGame& played) : game(played) {}

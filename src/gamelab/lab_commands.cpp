@@ -23,7 +23,7 @@
 namespace gamelab {
 namespace {
 
-// What stands behind a command. Names with blanks are in double quotes.
+// The words of a line: a command and what it is given. Names with blanks are in double quotes.
 class Words {
 public:
     explicit Words(const std::string& line) : left(line) {}
@@ -51,7 +51,7 @@ public:
         const int row = static_cast<int>(Number("the row"));
         return {row, static_cast<int>(Number("the column"))};
     }
-    std::string Rest(const char* what) {  // a value as it stands
+    std::string Rest(const char* what) {  // of the line, as it stands
         std::string rest;
         if (IsOver() || !std::getline(left, rest)) throw std::runtime_error(fmt::format("{} is missing", what));
         return rest;
@@ -91,7 +91,7 @@ std::string KeyNamed(const std::string& name) {
     return key;
 }
 
-// Several that are held together are joined, as in Ctrl+Shift+S.
+// Keys that are held together are joined, as in Ctrl+Shift+S.
 Json PressKey(LabCommands& lab, Words& words) {
     std::vector<std::string> keys;
     std::istringstream named(words.Text("the key"));
@@ -252,7 +252,7 @@ constexpr Command Commands[] = {
     {"actions", [](LabCommands& lab, Words&) { return lab.records.TakeActions(); }},
     {"asked", [](LabCommands& lab, Words&) { return lab.records.TakeAsked(); }},
 
-    // The world outside
+    // Behind the scenes
     {"service",
      [](LabCommands& lab, Words& words) {
          const std::string name = words.Text("the service");

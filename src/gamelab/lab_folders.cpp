@@ -10,7 +10,7 @@ namespace {
 namespace fs = std::filesystem;
 using platform::Files;
 
-// Links stand in for the files of both, and the later ones win.
+// Puts links to all files of a folder into another place, where they replace those of the same name.
 void Lay(const fs::path& over, const fs::path& place) {
     if (!fs::is_directory(over)) throw std::runtime_error(over.string() + " is no folder");
     for (const auto& entry : fs::recursive_directory_iterator(over, fs::directory_options::follow_directory_symlink)) {

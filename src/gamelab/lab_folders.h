@@ -6,7 +6,7 @@
 
 namespace gamelab {
 
-// The folders that the game uses, for as long as this lives. No other game may use them meanwhile.
+// The folders that the game uses, for as long as this lives. No other game may use the data folder meanwhile.
 class LabFolders {
 public:
     explicit LabFolders(const LabOptions& options);

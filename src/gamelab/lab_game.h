@@ -21,7 +21,7 @@ public:
 
     void PlayFrames(int count);
     void Play(double seconds);
-    bool PlayUntil(const std::function<bool()>& isSo, double mostSeconds);  // false when it is never so
+    bool PlayUntil(const std::function<bool()>& isSo, double mostSeconds);  // false when the time is over first
 
     void ShiftClock(double seconds);  // nothing is played
     void GoAway(double seconds);      // the game is put away, and comes back
@@ -38,7 +38,7 @@ private:
     LabOptions options;
     LabFolders folders{options};
     platform::Device deviceBefore = platform::Device::Here();
-    platform::WallClock::Instant clock = options.clock;  // when the process began
+    platform::WallClock::Instant clock = options.clock;  // Now() adds game time
     std::optional<meta::GameProcess> process;
     std::optional<tools::LevelEditor> editor;
     std::optional<tools::Cheats> cheats;

@@ -32,7 +32,7 @@ struct LabOptions {
     std::vector<std::pair<std::string, std::string>> settings{};  // members by name, as JSON
 };
 
-// "2021-03-07T12:00:00Z", "+03:00". They throw a std::runtime_error when the text is none.
+// They read texts as "2021-03-07T12:00:00Z" and "+03:00", and throw a std::runtime_error for any other.
 platform::WallClock::Instant ReadClock(const std::string& text);
 std::chrono::minutes ReadZone(const std::string& text);
 

@@ -26,7 +26,7 @@ LabRecords::LabRecords()
 Json LabRecords::TakeSounds() {
     Json sounds = Json::array();
     const auto& played = stage::Sounds::Played();
-    if (soundsHeard > played.size()) soundsHeard = 0;  // the record was begun anew
+    if (soundsHeard > played.size()) soundsHeard = 0;  // the record has been emptied or cut since
     for (; soundsHeard < played.size(); ++soundsHeard) {
         const stage::Sounds::Record& sound = played[soundsHeard];
         sounds.push_back({{"name", sound.name}, {"volume", sound.volume}, {"pitch", sound.pitch}});

@@ -55,7 +55,7 @@ std::optional<Box> PlaceOf(const Object& object) {
     return Around(picture->GetSprite()->bounds, picture->PictureToWorld());
 }
 
-// The same on the screen, if any of it can be seen there.
+// What a thing takes up on the screen; none when it is invisible or lies outside.
 std::optional<Box> BoxOf(const Object& object) {
     constexpr float Invisible = 0.01F;
     const Surroundings around = Surroundings::Of(object);

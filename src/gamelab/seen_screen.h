@@ -8,24 +8,23 @@
 
 namespace gamelab {
 
-// What a player sees, as far as it has a name: everything that can be pressed, and all texts. Boxes are screen pixels
-// from the lower left.
+// Boxes are screen pixels from the lower left.
 struct SeenText {
     std::string name;
     std::string text;
     stage::Box box;
-    bool isCut = false;  // letters don't fit
+    bool isCut = false;  // letters don't fit, or only at less than half their size
 };
 
 struct SeenControl {
     stage::PointerTarget* target = nullptr;
     std::string name;
     std::string calls;  // the operation, with its class in front
-    std::string text;   // all of it that stands on it
+    std::string text;   // all texts that stand on it
     stage::Box box;
     std::optional<double> value;  // of a slider, from 0 to 1
 
-    std::optional<stage::Vector2> PressPoint() const;  // where a finger gets it; none when other things cover it
+    std::optional<stage::Vector2> PressPoint() const;  // where a finger gets it; none when covered or off the screen
 };
 
 // Something that fills up.
@@ -42,6 +41,7 @@ struct SeenWindow {
     std::vector<SeenBar> bars;
 };
 
+// All controls, texts and bars on the screen, also those that something covers.
 class SeenScreen {
 public:
     SeenScreen();
@@ -49,8 +49,8 @@ public:
     std::vector<SeenWindow> windows;  // from the back to the front
 
     bool Has(const std::string& name) const;  // a window, a control or a text
-    // A control goes by its name or its operation, and by the name of what it is a part of. Of several, they come from
-    // left to right and top to bottom.
+    // A control goes by its name or its operation; where none does, by the name of what it is a part of. Several come
+    // from left to right and top to bottom.
     std::vector<SeenControl> Find(const std::string& name) const;
 };
 

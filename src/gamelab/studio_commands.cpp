@@ -13,7 +13,7 @@ using namespace framework;
 using services::Request;
 using Installed = meta::ClientInstaller::Installed;
 
-// ---- Answers as JSON: none is null, a record is an object of its members, bytes are hexadecimal digits
+// ---- Answers as JSON: none is null, a record is an object or a list of its members, bytes are hexadecimal digits
 
 Json Told(bool value) { return value; }
 Json Told(const std::string& value) { return value; }

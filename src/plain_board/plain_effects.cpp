@@ -9,7 +9,7 @@
 
 namespace plain_board {
 
-// Takes one of the lives that it had. With the last one the view goes, but cupcakes wait for their whole group.
+// Shows that a piece loses a life. With the last one its view goes, but cupcakes wait for their whole group.
 void PlainVisualizer::AnimateDamageForElement(engine::M3Element& element, int livesBefore, engine::Position,
                                               platform::Vector2, platform::Vector2) {
     if (livesBefore <= 1 && element.kind != engine::M3ElementKind::Cupcake) {

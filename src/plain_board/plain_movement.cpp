@@ -64,7 +64,7 @@ platform::Tween PlainVisualizer::CreateElementSpawnAnimation(engine::M3Element& 
     return platform::MoveTo(*view->place, rooms->board.GenerateM3Position(element.GetPosition()))
         .Over(duration)
         .With(timings.FallStartEase)
-        .OnStart([this, &element, duration] {  // it grows while it is still outside the board
+        .OnStart([this, &element, duration] {  // it grows while it comes in
             const PieceView* shown = Find(element);
             if (!shown) return;
             ShowElementView(element);
@@ -176,7 +176,7 @@ void PlainVisualizer::ResetTurnHighlighting() {
     for (const auto& [element, view] : pieces) view.body->SetScale(1);
 }
 
-// The first place outside the screen counts, at the latest the end of the flight.
+// The rocket reports the first place outside the screen, at the latest the end of its flight.
 void PlainVisualizer::ActivateRocket(engine::M3Element& rocket, engine::M3Direction direction,
                                      std::function<void(platform::Vector2)> onLeft, const std::map<double, bool>&) {
     constexpr double Reach = 20;

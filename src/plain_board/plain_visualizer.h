@@ -20,7 +20,7 @@ public:
     int GetSortOrderForElementAtRow(engine::Position at) const override;
     std::vector<platform::Object*> GetVisualContainers() const override;
 
-    // Building views.
+    // Views, and where they are.
     void CreateM3CellView(engine::M3Cell& cell, engine::M3CellBlockerKind levelTileKind,
                           engine::M3Element* customSpawn) override;
     void CreateElementView(engine::M3Element& element) override;
@@ -52,7 +52,7 @@ public:
     void HandleTeleportedElement(engine::M3Element& element, double delay, engine::M3Cell& from) override;
     void AnimateFallEnd(engine::M3Element& element) override;
 
-    // Answers to the player's finger.
+    // Answers to the player's finger, and hints.
     bool TryAnimateSelected(engine::M3Element& element, bool selected) override;
     void AnimateElementSelected(engine::M3Element& element) override;
     void AnimateElementNoAction(engine::M3Element& element) override;
@@ -63,7 +63,7 @@ public:
     void PlayHighlight() override;
     void ResetTurnHighlighting() override;
 
-    // Hits, destruction and bonuses.
+    // Hits, destruction, bonuses and what flies.
     void AnimateDamageForElement(engine::M3Element& element, int livesBefore, engine::Position from,
                                  platform::Vector2 position, platform::Vector2 impulse) override;
     void AnimateDamageForElementBlocker(engine::M3Element& element, engine::M3ElementBlockerKind kind, int lives,
@@ -108,7 +108,7 @@ public:
     void ActivateRocket(engine::M3Element& rocket, engine::M3Direction direction,
                         std::function<void(platform::Vector2)> onLeft, const std::map<double, bool>& bushHits) override;
 
-    // Boosters.
+    // Boosters, and words of praise.
     double GetShovelDelay(engine::M3DamageType type) const override;
     double ShovelEffect(double delay, engine::M3Element& element, engine::M3DamageType type) override;
     void ShowBoosterCrossEffect(engine::M3Cell& cell, double delay, bool showCellEffect) override;
@@ -120,14 +120,14 @@ private:
     struct PieceView {
         platform::Object* place = nullptr;
         platform::Object* body = nullptr;
-        int moves = 0;  // asked for so far; the latest counts
+        int moves = 0;  // asked for so far, so that a spiral ends with the next one
     };
 
     platform::Object& Layer(const char* name);
     void RemoveFillerView(engine::Position at);  // of a large piece
     const PieceView* Find(const engine::M3Element& element) const;
     void At(double time, std::function<void()> callback);  // on the turn's timeline
-    void LastUntil(double time);                           // the turn does
+    void LastUntil(double time);                           // the turn's timeline lasts at least so long
     void Pulse(const engine::M3Element& element, double change, double duration);
     platform::Tween Glide(engine::M3Element& element, engine::Position target, double duration);
     void RemoveGroup(const std::vector<engine::M3Element*>& group, double delay);

@@ -54,7 +54,7 @@ int PlainUI::HasPreBonusByType(engine::PreBoosterType type) {
 void PlainUI::AddPreBonusByType(engine::PreBoosterType type, int count) {
     OnCalled(__func__);
     int& armed = options.preBoosters[type];
-    armed = count == 0 ? 0 : armed + count;  // the engine has taken them over
+    armed = count == 0 ? 0 : armed + count;  // 0: the engine has taken them over
 }
 
 void PlainUI::ShowFlyingObject(const engine::M3FlyingUIObject& object, std::function<void()> onComplete) {

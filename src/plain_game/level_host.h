@@ -23,7 +23,7 @@ namespace plain_game {
 
 // Those who look on while a level is played.
 struct Onlookers {
-    std::function<void(std::string_view operation)> onCall;  // of what the engine asks of its host
+    std::function<void(std::string_view operation)> onCall;  // the name of what the engine asks of its host
     std::function<void(std::string_view state)> onState;
     std::function<void(const engine::M3FlyingUIObject&)> onFlight;
     std::function<void(platform::Vector2 place, int score, double delay)> onScore;  // in the world
@@ -72,8 +72,8 @@ public:
     void DebugLog(std::string_view state) override;
 
     int attempts = 0;
-    int cachedCoins = 0;  // for the room
-    bool isWon = false;   // the goals are done; the moves left are still to be played out
+    int cachedCoins = 0;  // that the room would credit
+    bool isWon = false;   // the goals are done, though moves that are left may still be played out
 
 private:
     GameOptions& options;
@@ -156,14 +156,14 @@ protected:
     }
 };
 
-// A real game as far as the engine can tell: no cheats, no tutorial, no free booster, no room event, lives finite.
+// A real game as far as the engine can tell: no cheats, no tutorial, no free booster, no room event.
 struct LevelHost {
     explicit LevelHost(const GameOptions& theOptions) : options(theOptions) {}
     LevelHost(const LevelHost&) = delete;
     virtual ~LevelHost() = default;
 
     virtual engine::MatchScene Scene(engine::MatchVisualizerBase& visualizer);
-    void Forget();  // the level before
+    void Forget();  // the last result
     bool IsWon() const { return manager.isWon; }
 
     GameOptions options;

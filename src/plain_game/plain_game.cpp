@@ -50,7 +50,7 @@ void PlainGame::Open(const engine::M3LevelModel& model) {
     engine->analytics.SendLevelStart(host.options.levelKind, /*isRestart=*/false);
     refusal.clear();
     run->Start(std::move(level), {.onRefused = [this](const std::string& reason) { refusal = reason; }});
-    PlayUntil([this] { return !run->IsStarting() || host.ui.hasWinShown; });  // some win themselves
+    PlayUntil([this] { return !run->IsStarting() || host.ui.hasWinShown; });  // some levels are won without a move
     if (!refusal.empty()) throw std::runtime_error(refusal);
     PlayUntil([this] { return host.input.IsActive(); });
     PlayUntilReady();

@@ -19,7 +19,8 @@ public:
     PlainGame(LevelHost& levelHost, std::unique_ptr<engine::MatchVisualizerBase> presentation);
     ~PlainGame();
 
-    // Each plays on until the player has the board. What can't be played throws a std::runtime_error that says why.
+    // Open and Restart play on until the player has the board or the level has ended. What can't be played throws a
+    // std::runtime_error that says why.
     void Open(const std::filesystem::path& file);
     void Open(const engine::M3LevelModel& model);
     void Restart();

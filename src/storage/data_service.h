@@ -6,7 +6,7 @@
 
 namespace storage {
 
-// One of the game's database files in the data folder.
+// One of the game's databases.
 class DataService {
 public:
     DataService(const DataService&) = delete;

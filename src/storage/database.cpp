@@ -8,7 +8,7 @@
 namespace storage {
 namespace {
 
-constexpr int longestWait = 1000;  // milliseconds, while another program reads the file
+constexpr int longestWait = 1000;  // milliseconds, while another program uses the file
 
 // SQLite opens such a file, and then refuses every change.
 bool IsOfLaterFormat(const std::string& file) {
@@ -27,8 +27,8 @@ struct Bind {
     void operator()(auto number) { statement.bind(place, number); }
 };
 
-// Runs it, and says in our own words what callers can do something about. The plain code is for a table or a format
-// that isn't as SQLite was asked to make it.
+// Runs the action, and throws BusyDatabase or DamagedDatabase where callers can do something about it. SQLITE_ERROR
+// comes when a table or a column is missing, or when the file has a format that SQLite can't read.
 template <typename Action>
 auto Told(Action&& action) {
     try {

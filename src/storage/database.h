@@ -14,7 +14,7 @@ namespace storage {
 using SqlValue = std::variant<std::monostate, std::int64_t, double, std::string>;
 using SqlRow = std::vector<SqlValue>;
 
-// The file is no database any more: it has to be replaced or put aside.
+// The file can't be used as it is: it has to be replaced or put aside.
 struct DamagedDatabase : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
@@ -36,12 +36,12 @@ public:
 
     void Close();
     void Check() const;                                  // throws DamagedDatabase
-    void WaitAtMost(std::chrono::milliseconds longest);  // for another program; then it throws BusyDatabase
+    void WaitAtMost(std::chrono::milliseconds longest);  // for another program; Run and Select then throw BusyDatabase
 
     int Run(const std::string& statement, const SqlRow& values = {});  // how many rows it changed
     std::vector<SqlRow> Select(const std::string& statement, const SqlRow& values = {}) const;
 
-    // May stay open for many frames; what has not been committed when the file is closed is undone.
+    // A transaction may stay open for many frames; what has not been committed when the file is closed is undone.
     void Begin();
     void Commit();
 

@@ -51,8 +51,8 @@ Database OpenPrivate(const Files::Path& file, DatabaseFiles::Prepare prepare, co
     return database;
 }
 
-// What takes the place of a damaged file lies here from the moment when it is whole until it has done so. A start after
-// a kill in between does the rest.
+// The new file lies here once it is whole, until it takes the place of the damaged one. When the game is killed before
+// that, the next start does it.
 Files::Path Successor(const Files::Path& file) { return file.string() + ".rescued"; }
 
 void MakeSuccessor(const Files::Path& damaged, DatabaseFiles::Prepare prepare) {

@@ -20,7 +20,7 @@ public:
     // A database that is made on this device.
     struct Own {
         Database file;
-        bool isLasting;  // not when the file can't be used at all and this one stands in until the program ends
+        bool isLasting;  // not when the file can't be used at all, and a database in memory stands in for it
     };
     // A damaged one is put aside, and a new one takes its place as soon as it is whole. `prepare` makes the tables and
     // saves what it can from the damaged file, if there is one.

@@ -16,13 +16,13 @@
 namespace storage {
 
 // A table whose rows are records. It has a column for each member of the record's JSON form, under the same name, and
-// `id` is its key, which SQLite chooses for a new row.
+// `id` is its key, which SQLite chooses for a new row unless Insert gets Id::Own.
 template <typename Row>
 class Table {
 public:
     Table(Database& database, std::string tableName) : file(database), name(std::move(tableName)) {}
 
-    void Create() {  // or only the columns that it lacks, as one of an older build
+    void Create() {  // a table of an older build only gets the columns that it lacks
         std::string columns = "\"id\" integer primary key autoincrement not null";
         ForEach(Row(), [&](std::string_view column, const auto& value) {
             if (column != "id") columns += fmt::format(", \"{}\" {}", column, TypeOf(value));

@@ -21,7 +21,7 @@ void LinkTheRest(const fs::path& content, const fs::path& built) {
 
 }  // namespace
 
-// Makes the content that the game reads from the content that people write. Only what has changed is made anew.
+// Makes the content that the game reads from the content that people write. Most is made anew only after a change.
 int main(int count, char** arguments) try {
     if (count != 3) {
         std::cerr << "build_content CONTENT BUILT\n";

@@ -26,9 +26,9 @@ namespace {
 using namespace board_view;
 
 constexpr M3Color SomeColor = M3Color::Marble3;
-constexpr int MostLives = 3;  // of most
+constexpr int MostLives = 3;  // of most views
 
-// Which neighbours a joined thing has. The rest are these, turned.
+// Which neighbours a joined thing may have: a few of all cases.
 struct Neighbourhood {
     const char* caption;
     NeighbourFlags there;
@@ -55,7 +55,7 @@ void Offer(std::vector<BoardPose>& poses, std::string caption, Deed deed) {
                      }});
 }
 
-// Everything that the families of views can be told, whoever understands it.
+// Each is a look that some kind of view can take; the other kinds ignore it.
 std::vector<BoardPose> AllLooks() {
     std::vector<BoardPose> all{{"", [](Object&) {}}};
     for (const auto& [color, name] : platform::EnumMembers<M3Color>) {

@@ -21,11 +21,11 @@ struct BoardView {
     double round = 0;              // seconds until a deed is done again
 };
 
-// Every template of the board in the order of its files. All that a view shows follows from its class: each look that
-// differs from those before stands once.
+// Every view of the board that can be seen, in the order of the templates' files. All but effects and breaking pieces
+// are tried in all looks; looks that give the same picture stand there once.
 std::vector<BoardView> AllBoardViews();
 
-// Makes the view as the board does, ready for a pose. None when it is gone again.
+// Makes the view as the board does, ready for a pose. None when the view went back to the pool at once.
 platform::Object* MakeBoardView(const std::string& name, platform::Object& parent);
 
 }  // namespace gallery

@@ -89,7 +89,7 @@ void ChatIsOver() {
     wall->FindBelow<meta::DialogMessageVariantsPanel>()->ShowBottomMessage("dialog_end_btn", false, false);
 }
 
-// All moods of one who lives in the house.
+// All moods of somebody in the story.
 WindowExhibit Moods(std::string name, const char* author, Look look = {}) {
     const auto open = [author, look] {
         Object& all = *Hang("Portrait Wall"_template).Child("All");

@@ -6,6 +6,6 @@
 
 namespace gallery {
 
-std::vector<WindowExhibit> BubbleExhibits();  // what is said in chats, what one may say, and who lives in the house
+std::vector<WindowExhibit> BubbleExhibits();  // chats and talks, answers in them, and faces in all their moods
 
 }  // namespace gallery

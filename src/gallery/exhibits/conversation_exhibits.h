@@ -6,6 +6,6 @@
 
 namespace gallery {
 
-std::vector<WindowExhibit> ConversationExhibits();  // the menu beside the room, and what it leads to
+std::vector<WindowExhibit> ConversationExhibits();  // the menu beside the room, messages and who writes them
 
 }  // namespace gallery

@@ -6,6 +6,6 @@
 
 namespace gallery {
 
-std::vector<WindowExhibit> EventExhibits();  // what goes on for a while around the levels
+std::vector<WindowExhibit> EventExhibits();  // events around the levels, and a level's reward
 
 }  // namespace gallery

@@ -6,7 +6,7 @@
 
 namespace gallery {
 
-// What is given away: for a video, and every day.
+// The video that rewards are given for, and the daily reward.
 std::vector<WindowExhibit> RewardExhibits();
 
 }  // namespace gallery

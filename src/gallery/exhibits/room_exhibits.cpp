@@ -51,7 +51,7 @@ void OpenFinishedRoom(int index, const std::vector<std::string>& looks) {
     for (const std::string_view look : looks) {
         const std::size_t equals = look.find('=');
         const std::string_view name = look.substr(0, equals == look.npos ? 0 : equals);
-        const int number = NumberOf(look, look.substr(equals + 1));  // all of it when nothing is named
+        const int number = NumberOf(look, look.substr(equals + 1));  // the whole text when it names no slot
         bool isKnown = false;
         for (const RoomObjectSO& slot : room.roomObjects) {
             const int count = CountLooks(slot);

@@ -18,7 +18,7 @@ using meta::UIManager;
 void OpenShop() { UIManager::CreateShopWindow({}, {}, {}); }
 void CloseShop() { UIManager::CreateShopWindow.Call("OnHideClicked"); }
 
-// Behind the card that holds nothing itself.
+// Presses the card that sells nothing itself, but leads to the whole shop.
 void LookAround(const platform::Object& shelf) {
     for (const platform::Object* thing : std::vector(shelf.Children()))
         if (thing->Name() == "Look Around")

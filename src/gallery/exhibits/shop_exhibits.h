@@ -6,6 +6,6 @@
 
 namespace gallery {
 
-std::vector<WindowExhibit> ShopExhibits();  // Presto's shop, and every offer
+std::vector<WindowExhibit> ShopExhibits();  // Presto's shop, and most offers
 
 }  // namespace gallery

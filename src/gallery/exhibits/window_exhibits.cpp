@@ -232,7 +232,7 @@ void OfferLives(int left) {
     platform::After(0.1, [] { UIManager::CreateLivesPopup({}, {}, {}); });  // when the counter knows of it
 }
 
-// ---- After a level
+// ---- In a level and after it
 
 // With an engine that has played nothing.
 ui::UIController& LevelScreen() {
