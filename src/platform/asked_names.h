@@ -8,17 +8,17 @@
 
 namespace platform {
 
-// The names of content that code asks for are written with a word for their kind:
+// A word for its kind makes a name of content known before main, so that the check of the content finds it when it
+// leads nowhere:
 //     Sounds::Play("button-press"_sound);
 //     Sounds::Play(Numbered("bounce_{1..3}"_sound, step));
-// So all of them are known before main, and the check of the content finds those that lead nowhere.
 struct AskedName {
     enum class Kind { Template, Picture, Sound, Clips, Sheet, Movement, Particles, Text, Object, Action };
     Kind kind;
     std::string_view name;
 
     static std::vector<AskedName>& All();
-    static bool Note(Kind kind, std::string_view name);  // true, for what must be there before main
+    static bool Note(Kind kind, std::string_view name);  // always true, to initialise a static member before main
 
     // What is wrong with it, while somebody looks names up, as the check of the content does; nothing at other times.
     std::string Fault() const { return lookUp ? lookUp(*this) : std::string(); }
@@ -28,7 +28,7 @@ struct AskedName {
 std::string Numbered(std::string_view range, int number);     // "bounce_{1..3}" and 2 make "bounce_2", 4 "bounce_3"
 std::vector<std::string> AllNumbered(std::string_view name);  // itself when it has no range
 
-// ---- What follows is how it is done.
+// ---- The words for the kinds, and how they are made.
 
 template <std::size_t Size>
 struct WrittenName {
@@ -42,7 +42,7 @@ class NotedName {
 
 public:
     static constexpr const char* Say() {
-        static_cast<void>(&isNoted);  // so that it is there
+        static_cast<void>(&isNoted);  // a template's static member is made only when it is used
         return Name.letters;
     }
 };
@@ -70,7 +70,7 @@ constexpr const char* operator""_sheet() {
     return platform::NotedName<platform::AskedName::Kind::Sheet, Name>::Say();
 }
 template <platform::WrittenName Name>
-constexpr const char* operator""_movement() {  // in some set of clips or sheet
+constexpr const char* operator""_movement() {  // of a clip in any set of clips or any sheet
     return platform::NotedName<platform::AskedName::Kind::Movement, Name>::Say();
 }
 template <platform::WrittenName Name>
@@ -82,6 +82,6 @@ constexpr const char* operator""_text() {
     return platform::NotedName<platform::AskedName::Kind::Text, Name>::Say();
 }
 template <platform::WrittenName Name>
-constexpr const char* operator""_action() {  // that happens, and that content may wait for
+constexpr const char* operator""_action() {  // something that happens, for which content may wait
     return platform::NotedName<platform::AskedName::Kind::Action, Name>::Say();
 }

@@ -7,7 +7,7 @@ namespace platform {
 
 class Object;
 
-// What an object can do. The frame loop calls the hooks that a component overrides.
+// What an object can do. A component overrides the hooks that it needs.
 class Component : public virtual Watched {
 public:
     virtual ~Component() = default;
@@ -15,7 +15,7 @@ public:
     Object& GetObject() const { return *componentState.object; }
     bool IsActive() const;  // its object and all above it are switched on
 
-    // Ends silently when the component is destroyed or switched off. On one that is off, nothing runs.
+    // The routine ends silently when the component is destroyed or switched off. On one that is off it doesn't start.
     Running Start(Routine routine);
     void StopRoutines();
 
@@ -24,9 +24,9 @@ protected:
     friend class World;
     friend class Routines;
 
-    virtual void Created() {}  // inside the call that makes the object, before the caller gets it
+    virtual void Created() {}  // at the end of Add; those of a template when all of them are made
     virtual void Started() {}  // once, before the first update
-    virtual void Enabled() {}  // on every change of "active in the tree", and first when made on an active object
+    virtual void Enabled() {}  // when its object becomes active in the tree, and after Created on an active one
     virtual void Disabled() {}
     virtual void Update() {}
     virtual void LateUpdate() {}  // later in the same step as Update
@@ -35,13 +35,13 @@ protected:
 private:
     struct State {
         Object* object = nullptr;
-        unsigned long age = 0;  // counted from the first component on
+        unsigned long age = 0;  // its number in the order in which components were made
         bool isCreated = false;
         bool isEnabled = false;  // what it was told last
         bool hasStarted = false;
         bool hasRoutines = false;
     };
-    State componentState;  // one name, so that those who derive have the others
+    State componentState;  // in a struct, so that derived classes may use the names of its members
 };
 
 }  // namespace platform

@@ -11,8 +11,8 @@
 namespace platform {
 
 // A word that a template can say of a component, where a plain member does not serve:
-//     constexpr TemplateWord<Group> GroupWords[]{{"alpha", [](auto& group, auto& value) { group.Fade(value.Number());
-//     }}};
+//     constexpr TemplateWord<SpriteView> SpriteWords[]{
+//         {"fill", [](auto& view, auto& value) { view.SetFill(value.Number()); }}};
 template <typename C>
 struct TemplateWord {
     std::string_view name;
@@ -28,7 +28,7 @@ public:
         (static_cast<void>(AddType<C>()), ...);
     }
     template <std::derived_from<Component> C, typename... Base, std::size_t... Count>
-    static void Add(const TemplateWord<Base> (&... tables)[Count]) {  // which must last
+    static void Add(const TemplateWord<Base> (&... tables)[Count]) {  // the tables aren't copied and must last
         Type& type = AddType<C>();
         (AddWords<C, Base>(type, tables), ...);
     }

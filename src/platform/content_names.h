@@ -7,8 +7,8 @@
 
 namespace platform {
 
-// The name of something in the content that a record or a component holds. It is the text that it looks like, and knows
-// what it names: so the check of the content finds those that lead nowhere.
+// The name of something in the content, as a member of a record or a component. It is a text that knows what kind of
+// thing it names, so that the check of the content finds those that lead nowhere.
 template <AskedName::Kind Kind>
 class ContentName : public std::string {
 public:
@@ -24,6 +24,6 @@ using SoundName = ContentName<AskedName::Kind::Sound>;
 using ClipsName = ContentName<AskedName::Kind::Clips>;
 using TextKey = ContentName<AskedName::Kind::Text>;
 using ActionName = ContentName<AskedName::Kind::Action>;
-using ObjectName = ContentName<AskedName::Kind::Object>;  // of a part of some template
+using ObjectName = ContentName<AskedName::Kind::Object>;  // of an object in any template
 
 }  // namespace platform

@@ -8,8 +8,8 @@
 
 namespace platform {
 
-// How the game reads one file of its content, or each one in a folder. All readers are known before main, and so the
-// check of the content reads whatever the game would read.
+// Reads one file of the content, or each one in a folder, and says what is wrong there. All readers are known before
+// main, so that the check of the content finds them.
 class ContentReader {
 public:
     using Read = void (*)(const Files::Path& file);  // throws what is wrong, or tells the log

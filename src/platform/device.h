@@ -5,13 +5,13 @@
 
 namespace platform {
 
-// What the game asks about the device that it runs on. On a desktop these are settings.
+// What the game asks about the device that it runs on. Stand-ins for services and gamelab may change it.
 struct Device {
     static Device& Here();
 
     bool isOnline = true;
-    std::string language;            // of the system, as in "en"; empty when it has none
-    int androidVersion = 34;         // the number of the system's interface, as packages name it
+    std::string language;            // of the system, as in "en"; may be empty
+    int androidVersion = 34;         // its API level: 34 is Android 14
     std::function<void()> relaunch;  // starts the program anew, with the same arguments
 };
 

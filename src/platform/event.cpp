@@ -25,7 +25,7 @@ struct Subscribers::List {
     std::vector<std::shared_ptr<Subscriber>> all;
     int tellings = 0;
 
-    void Forget() {  // those who have left, unless one of them is being called
+    void Forget() {  // those who have left, but not while anybody is being told
         if (tellings > 0) return;
         std::vector<std::shared_ptr<Subscriber>> gone;  // what a handler holds may subscribe again when it goes
         for (auto& one : all)

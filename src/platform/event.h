@@ -22,7 +22,7 @@ private:
     std::shared_ptr<bool> on;
 };
 
-// Those who have subscribed, whatever they are told.
+// Those who have subscribed to an event, whatever its arguments are.
 class Subscribers {
 public:
     struct Subscriber {

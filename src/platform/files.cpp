@@ -49,7 +49,7 @@ fs::path DefaultDataFolder() {
     return fs::current_path() / "data";
 }
 
-// It lies beside the program or beside the folders that the program was built in.
+// It lies in the program's folder or in one above that.
 fs::path DefaultContentFolder() {
     std::error_code error;
     for (fs::path folder = fs::read_symlink("/proc/self/exe", error).parent_path(); folder.has_relative_path();
@@ -109,7 +109,7 @@ void Files::Write(const Path& file, std::string_view bytes, Readers readers) {
     }
     if (rename(second.c_str(), file.c_str()) != 0) Fail("can't replace", file);
     const OpenFile folder(file.has_parent_path() ? file.parent_path() : ".", O_RDONLY | O_DIRECTORY);
-    if (folder >= 0) fsync(folder);  // the name; some file systems can't, and the file is whole in any case
+    if (folder >= 0) fsync(folder);  // stores the new name; some file systems can't, and the file is whole all the same
 }
 
 void Files::Delete(const Path& file) {

@@ -4,7 +4,7 @@
 
 namespace platform {
 
-// Keeps a folder for one running program, until that ends in whatever way.
+// Keeps a folder for itself, until it or its program ends in whatever way.
 class FolderLock {
 public:
     explicit FolderLock(const std::filesystem::path& folder);  // makes it too
@@ -12,7 +12,7 @@ public:
     FolderLock& operator=(const FolderLock&) = delete;
     ~FolderLock();
 
-    bool IsTaken() const { return isTaken; }  // by another program
+    bool IsTaken() const { return isTaken; }  // by another lock
 
 private:
     int file;

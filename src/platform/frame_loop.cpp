@@ -20,7 +20,7 @@ namespace platform {
 namespace {
 
 constexpr double DroppedRest = StepLength / 10;
-constexpr double MostMadeUp = 0.05;  // of real time in a frame that somebody sees
+constexpr double MostMadeUp = 0.05;  // seconds of real time that a frame makes up for, when there is a window
 
 std::mutex answersMutex;
 auto& answers = *new std::vector<std::function<void()>>;  // outlives the threads that post them
@@ -50,8 +50,8 @@ void Step(double length) {
     time.realDelta = 0;
 }
 
-// Steps are never longer than their length, so that the order of events does not depend on the frame. When time runs
-// slower than real time, what is due is not carried over but played as a shorter step.
+// No step is longer than StepLength, so that the order of events does not depend on the frame. When time runs slower
+// than real time, what is due is not carried over but played as a shorter step.
 void RunSteps(double realSeconds) {
     const auto started = std::chrono::steady_clock::now();
     FrameTime& time = FrameTime::Shared();
@@ -123,7 +123,7 @@ void FrameLoop::Reset() {
     Routines::Shared().StopAll();  // those that the hooks started
     ResetTweens();
     Scenes::Reset();
-    TakeAnswers();  // they go when the queue is free again, because what they hold may post more
+    TakeAnswers();  // destroys them after the mutex is free again, as what they hold may post more
     FrameTime::Shared() = {};
 }
 

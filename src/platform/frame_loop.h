@@ -6,14 +6,14 @@
 
 namespace platform {
 
-// Where the other parts of the layer take their turn.
+// The moments of a frame at which others can take their turn.
 enum class FramePhase {
     Poll,        // before the answers of services and workers
     Input,       // pointer and keys
     Animators,   // in each step, after the tweens
     StepDone,    // after each step; "pressed in this frame" ends with the first
     BeforeDraw,  // once a frame, when all steps are done
-    Draw,        // layout, particles, cameras, pictures
+    Draw,        // the picture and the sounds
     End,         // before scenes are switched
 };
 
@@ -28,7 +28,7 @@ public:
     [[nodiscard]] static Event<>& At(FramePhase phase);
 
     // With a window a frame stops stepping after this real time and drops what is left. It also makes up for no more
-    // than 0.05 s of real time, so that nothing is over before it was seen. 0 is no limit, for either.
+    // than 0.05 s of real time, so that nothing is over before it was seen. 0 takes both limits away.
     static void LimitStepping(double realSeconds);
 };
 

@@ -11,7 +11,7 @@ struct JsonError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// The entry of a map, not the document, is what this version knows nothing of.
+// A key of a map that this version doesn't know, or a word in our own content that nobody reads.
 struct UnknownJsonKey : JsonError {
     using JsonError::JsonError;
 };

@@ -22,9 +22,8 @@
 #include "platform/ordered_map.h"
 #include "platform/vector2.h"
 
-// Reads and writes records as JSON. A record is described once, in the one source file that reads and writes its
-// family: each member with its key, in the order in which they are written. The defaults are those of a newly made
-// record.
+// Reads and writes records as JSON. A record is described once, where it is read and written: each member with its
+// key, in the order in which they are written. The defaults are those of a newly made record.
 //
 //     template <>
 //     constexpr auto platform::JsonMembers<Fruit> = std::tuple{
@@ -35,9 +34,9 @@
 // A record may have a `std::string Fault() const`, which says what can't be right; it is asked while our own content is
 // read strictly.
 //
-// Members may be numbers, truth values, enums (also read by name), texts (an optional one may be absent), names of
-// content, records (an optional one, too), lists of all of these, OrderedMap, FreeValues, and what JsonChoice and
-// JsonText are told of. A Vector2 is read from [x, y].
+// Members may be numbers, truth values, enums (a NAMED_ENUM is also read by name), texts, names of content, records,
+// lists of all of these, OrderedMap, FreeValues, types that have a JsonChoice or a JsonText, and a std::optional of any
+// of them. A Vector2 is read from [x, y].
 namespace platform {
 
 enum class JsonNeed {
@@ -78,17 +77,18 @@ template <typename Value>
 struct JsonText;
 
 enum class JsonStyle {
-    Compact,  // leaves out what a newly made record holds anyway; lists and records are written in any case
-    Whole,    // writes every member
+    Compact,  // leaves out what a newly made record holds anyway; lists, maps and records are written in any case
+    Whole,    // writes every member but an empty Passing one
 };
 
-// Merges a document into a record: what it lacks stays as it is, what the record doesn't know is skipped, lists grow
-// and entries of maps are replaced. Throws JsonError; the record may then be half filled.
+// Merges a document into a record: what it lacks stays as it is, members that the record doesn't know are skipped (a
+// StrictReading refuses them), lists grow and entries of maps are replaced. Throws JsonError; the record may then be
+// half filled.
 template <typename Record>
 void ReadJson(std::string_view text, Record& into);
 
-// The same, but values of a wrong kind and entries with unknown keys are left out and named in the answer. Throws only
-// when the text is no JSON object.
+// The same, but values of a wrong kind and entries with unknown keys are left out and named in the answer. Throws when
+// the text is no JSON object or lacks a Required member of the record itself.
 template <typename Record>
 JsonFaults RepairJson(std::string_view text, Record& into);
 
@@ -127,7 +127,7 @@ requires std::is_enum_v<T>
 struct JsonWholeRange<T> : JsonWholeRange<std::underlying_type_t<T>> {
 };
 
-// Names of content know whether they lead anywhere, and some records what they can't hold.
+// The Fault() of a name of content says when it leads nowhere, that of a record when it holds what can't be right.
 void FailWhenFaulty(const JsonValue& from, const auto& read) {
     if constexpr (requires { read.Fault(); })
         if (const std::string fault = read.Fault(); !fault.empty()) from.Fail(fault);
@@ -169,10 +169,10 @@ void ReadNamedMember(const JsonValue& from, Enum& to) {  // by its number or its
     }
 }
 
-// Whether it could be done, where faults are gathered.
+// Where faults are gathered, answers whether the value could be read. Elsewhere the fault is thrown.
 bool TryJson(const JsonValue& from, const std::function<void()>& read);
 
-// How one member is read, whatever the record is; all of them go one way, which is compiled once.
+// How one member is read, whatever the record is: so the function that reads all members is compiled only once.
 struct JsonReader {
     std::string_view key;
     JsonNeed need;
@@ -217,7 +217,7 @@ void ReadJsonValue(const JsonValue& from, T& to) {
             to.reset();
         }
     } else if (from.IsNull()) {
-        return;  // as if it were absent
+        return;  // what was there stays
     } else if constexpr (std::derived_from<T, std::string>) {
         to = T(from.Text());
         FailWhenFaulty(from, to);

@@ -4,14 +4,14 @@
 #include <string>
 #include <string_view>
 
-// The text of JSON and back, for json and ordered_json. Parser and writer of the library take the compiler as long as a
-// whole file of ours, so they are called in one place.
+// Makes json and ordered_json of a text, and a text of them. Parser and writer of the library take the compiler as long
+// as a whole file of ours, so most callers share those that json_text.cpp compiles.
 namespace platform {
 
 template <typename Json = nlohmann::json>
-Json ParseJson(std::string_view text);  // throws when it is none
+Json ParseJson(std::string_view text);  // throws when the text is no JSON
 template <typename Json = nlohmann::json>
-Json ParseIfJson(std::string_view text);  // null when it is none
+Json ParseIfJson(std::string_view text);  // null when the text is no JSON
 
 constexpr int InOneLine = -1;
 template <typename Json>

@@ -16,7 +16,7 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
-constexpr int MostLevels = 64;  // deeper nesting would use up the stack
+constexpr int MostLevels = 64;  // much deeper nesting would use up the stack
 
 const Json& JsonOf(const void* node) { return *static_cast<const Json*>(node); }
 

@@ -12,8 +12,8 @@
 
 namespace platform {
 
-// While one lives, what is read is our own content, in which a word that nobody reads is a slip. At other times it may
-// come from a newer version, and is passed over.
+// While one lives, what is read counts as our own content, in which a word that nobody reads is a slip. At other times
+// such a word may come from a newer version, and is passed over.
 class StrictReading {
 public:
     StrictReading() { ++living; }
@@ -41,10 +41,10 @@ public:
     std::size_t ItemCount() const;
     JsonValue MemberAt(std::size_t index) const;
     JsonValue ItemAt(std::size_t index) const;
-    std::string_view Key() const { return key; }                                      // of a member
-    std::int64_t KeyAsNumber(std::int64_t least, std::int64_t most,                   // of a member
-                             const std::vector<std::string_view>& names = {}) const;  // which it could also have
-    std::string Written() const;                                                      // as it stands, without blanks
+    std::string_view Key() const { return key; }                     // of a member
+    std::int64_t KeyAsNumber(std::int64_t least, std::int64_t most,  // of a member; a fault may suggest these names
+                             const std::vector<std::string_view>& names = {}) const;
+    std::string Written() const;  // as JSON, in one line
 
     [[noreturn]] void Fail(std::string_view problem) const;
     void ExpectOnly(const std::vector<std::string_view>& members) const;

@@ -35,7 +35,8 @@ std::size_t Distance(std::string_view one, std::string_view other) {
 }  // namespace
 
 std::string_view NearestWord(std::string_view word, const std::vector<std::string_view>& known) {
-    std::size_t nearest = std::max<std::size_t>(word.size() / 3 + 1, word.size() > 1 ? 2 : 1);  // more was hardly meant
+    // A known word that differs by so many letters was hardly meant.
+    std::size_t nearest = std::max<std::size_t>(word.size() / 3 + 1, word.size() > 1 ? 2 : 1);
     std::string_view meant;
     for (const std::string_view candidate : known)
         if (const std::size_t distance = Distance(word, candidate); distance < nearest)

@@ -6,8 +6,8 @@
 
 namespace platform {
 
-// Goes on after a word that is none of the known ones: "; there is price" when it nearly is that, "; there are en, ru"
-// when they are few.
+// The end of a message about a word that is none of the known ones: "; there is price" when it nearly is that, "; there
+// are en, ru" when they are few.
 std::string InPlaceOf(std::string_view word, const std::vector<std::string_view>& known);
 
 }  // namespace platform

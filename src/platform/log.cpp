@@ -32,7 +32,7 @@ void Log::Write(LogLevel level, std::string text) {
     static constexpr std::array names = {"info", "warning", "error"};
     const std::string line = fmt::format("{}: {}\n", names[static_cast<std::size_t>(level)], text);
     if (quietLogs == 0 || level != LogLevel::Info)
-        std::fwrite(line.data(), 1, line.size(), stderr);  // the game goes on when nobody can take it: a full disk
+        std::fwrite(line.data(), 1, line.size(), stderr);  // not checked: the game goes on when the disk is full
     static bool isTelling = false;
     if (std::exchange(isTelling, true)) return;  // a listener that fails or logs must not hear itself without end
     Written().Raise({level, std::move(text)});
@@ -40,7 +40,7 @@ void Log::Write(LogLevel level, std::string text) {
 }
 
 void LogException(const std::exception_ptr& error) {
-    static auto* last = new std::exception_ptr;  // it comes again from each who has waited for it
+    static auto* last = new std::exception_ptr;  // it comes again from each routine that waited for what threw it
     if (error == std::exchange(*last, error)) return;
     try {
         std::rethrow_exception(error);

@@ -16,7 +16,7 @@ struct LogLine {
     std::string text;
 };
 
-// Every line goes to standard error and to the listeners. An error line says that the player has to know.
+// Lines go to standard error and to the listeners. An error line says that the player has to know.
 class Log {
 public:
     static Event<const LogLine&>& Written();

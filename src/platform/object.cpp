@@ -91,7 +91,7 @@ void Object::SetParent(Object* newParent, Keep keep) {
     World::Shared().Refresh(*this);
 }
 
-// A parent that is squeezed flat has no place for it in the world, so its own values stay.
+// Below a parent that is squeezed flat nothing can keep its place in the world, so the object's own values stay.
 void Object::TakePlace(const Affine& world) {
     const Affine above = parent ? parent->ToWorld() : Affine();
     if (above.Determinant() == 0) return;

@@ -19,7 +19,7 @@ class Object : public Watched {
 public:
     static Object& Make(std::string name, Object* parent = nullptr);
     static const std::vector<Object*>& Roots();  // those without a parent
-    void Destroy();  // it and all below it: switched off and still at once, gone at the end of the step
+    void Destroy();  // it and all below it: switched off and without tweens at once, gone at the end of the step
     bool IsDestroyed() const;
     void StayAcrossScenes();  // leaves its parent, and is still there when a scene is loaded alone
 
@@ -49,12 +49,12 @@ public:
     enum class Keep { Local, World };
     void SetParent(Object* newParent, Keep keep = Keep::Local);
     std::size_t PlaceAmongSiblings() const;
-    void SetPlaceAmongSiblings(std::size_t place);  // those behind it move on; below a canvas a later one lies on top
+    void SetPlaceAmongSiblings(std::size_t place);  // others keep their order; below a canvas a later one lies on top
     static constexpr std::size_t Last = static_cast<std::size_t>(-1);
 
     void SetActive(bool active);
     bool IsActiveSelf() const { return isActive; }
-    bool IsActive() const { return isOn; }  // with all above it
+    bool IsActive() const { return isOn; }  // it and all above it are active
 
     Vector2 Position() const { return position; }
     double Angle() const { return angle; }

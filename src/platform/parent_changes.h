@@ -6,7 +6,7 @@ namespace platform {
 
 class Object;
 
-// Raised with an object that is about to leave its parent for another one.
+// Raised with an object that is about to get another parent, or none.
 Event<const Object&>& ParentChangesAhead();
 
 }  // namespace platform

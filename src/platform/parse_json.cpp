@@ -106,7 +106,8 @@ constexpr Slip Slips[]{
     {"object key", "a name needs \" around it"},
 };
 
-// A bracket is missed, or too many, only where all is over; it was forgotten in what began last.
+// A bracket too few or too many is often noticed only at the end. Then the message also names the outermost member that
+// began last, where the slip probably is.
 std::string InPlainWords(std::string_view said, const std::string& lastBegun) {
     constexpr std::string_view Before = "parse error at ";
     const std::size_t at = said.find(Before), end = said.find(": ", at);

@@ -11,7 +11,8 @@ enum class Notes { AreFaults, ArePassedOver };  // those after "//"
 // first would be lost.
 nlohmann::ordered_json ParseOwnJson(std::string_view text, Notes notes = Notes::AreFaults);
 
-// The line of what lies there, as in "passages[2].lines[0].author". 0 when all stands in a single one.
+// The line of the value at a way such as "passages[2].lines[0].author". 0 when nothing is there, or the text has no
+// line break.
 int LineOf(std::string_view way, std::string_view text);
 
 }  // namespace platform

@@ -18,7 +18,7 @@ void Remove(const fs::path& folder) {
     fs::remove_all(folder, isLeft);
 }
 
-// A new one may still be without its lock.
+// A new folder may still be without its lock.
 void Sweep(const fs::path& place) {
     constexpr std::chrono::hours New(1);
     std::error_code error;

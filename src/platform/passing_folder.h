@@ -7,7 +7,7 @@
 namespace platform {
 
 // A new folder with a name of its own, which goes with everything in it when this does. What a killed program has left
-// goes with the next one.
+// is removed when a later folder is made, after an hour at the earliest.
 class PassingFolder : public std::filesystem::path {
 public:
     explicit PassingFolder(const std::filesystem::path& place = std::filesystem::temp_directory_path());

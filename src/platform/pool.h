@@ -70,7 +70,7 @@ private:
     std::string name;
     std::map<std::string, Shelf, std::less<>> shelves;  // by template
     std::vector<Pooled*> instances;
-    Ref<Object> home;  // holds what is not handed out
+    Ref<Object> home;  // holds what is not handed out, unless Despawn put it elsewhere
 };
 
 template <typename T>

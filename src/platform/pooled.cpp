@@ -27,7 +27,7 @@ void Pooled::FindListeners(const Object& object) {
 
 void Pooled::Refresh() {
     Object& root = GetObject();
-    DropTweensOf(root);  // first, because swings take back what they have added
+    DropTweensOf(root);  // first, because a Punch or a Shake takes back what it has added
     root.SetPosition(position);
     root.SetAngle(angle);
     root.SetScale(scale);

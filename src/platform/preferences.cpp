@@ -15,11 +15,11 @@ using nlohmann::json;
 struct Loaded {
     Files::Path file;
     json values = json::object();
-    bool isKept = true;  // not when the file is there but can't be read: it would be lost
+    bool isKept = true;  // false when the file is there but can't be read: writing would lose it
     bool isSaved = true;
 };
 
-// Read again when the data folder has changed.
+// Read again when another data folder is set.
 Loaded& Current() {
     static Loaded loaded;
     const Files::Path file = Files::DataFolder() / "preferences.json";

@@ -5,8 +5,8 @@
 
 namespace platform {
 
-// What the player has chosen for this installation, readable by its owner only. It is on disk when a set returns; where
-// the disk takes nothing, it holds all the same and is written as soon as there is room.
+// Single values that this installation keeps, readable by its owner only. What is set holds at once, and is written as
+// soon as it can be.
 class Preferences {
 public:
     static bool Has(std::string_view key);

@@ -6,7 +6,7 @@
 
 namespace platform {
 
-// A thing that others may outlive: a Ref to it answers none once it is destroyed.
+// A thing that others may outlive: a Ref to it answers none once it is gone.
 class Watched {
 public:
     Watched();
@@ -25,13 +25,13 @@ private:
 class AnyRef {
 public:
     bool IsAlive() const { return lifeTurn != 0 && turns[life] == lifeTurn; }
-    bool IsGone() const { return turns[life] != lifeTurn; }  // it did refer to something
+    bool IsGone() const { return turns[life] != lifeTurn; }  // false of one that never referred to anything
     bool operator==(const AnyRef&) const = default;
 
 protected:
     AnyRef() = default;
     explicit AnyRef(const Watched& thing) : life(thing.life), lifeTurn(thing.lifeTurn) {}
-    std::size_t Entry() const { return life; }  // in the table of lives; 0 of one that refers to nothing
+    std::size_t Entry() const { return life; }  // in the table of lives; 0 of one that never referred to anything
 
 private:
     friend class Watched;

@@ -44,7 +44,7 @@ class Running {
 public:
     Running() = default;
     bool IsRunning() const;
-    void Stop() const;  // with the calls it awaits; what was started on its own is only watched
+    void Stop() const;  // and the calls that it awaits, but nothing that was started on its own
     explicit operator bool() const { return IsRunning(); }
 
 private:
@@ -57,7 +57,7 @@ private:
 Running StartTask(Routine routine);  // belongs to nobody, so it goes on after its screen has closed
 
 // What a routine can wait for: co_await Seconds(0.3). Another routine, a Running, a playing Tween and anything that can
-// tell whether it IsDone can be awaited too. Who waits for something that fails gets its exception.
+// tell whether it IsDone can be awaited too. Who waits for something that throws gets its exception.
 struct NextStep {};
 struct EndOfFrame {};
 struct Seconds {
@@ -83,15 +83,15 @@ concept Awaitable = requires(const T& thing) {
     { thing.IsDone() } -> std::convertible_to<bool>;
 };
 
-// A coroutine's arguments come as lvalues; only the object that it is a member of does not, which g++ 12 wraps in two
-// references.
+// The promise's constructor gets a coroutine's arguments as lvalues. Only the object that the coroutine is a member of,
+// such as a lambda, is none, and g++ 12 wraps it in two references.
 template <typename Argument, typename Plain = std::remove_cvref_t<std::remove_cvref_t<Argument>>>
 inline constexpr bool isCapturingLambda = !std::is_lvalue_reference_v<Argument> && !std::is_empty_v<Plain> && requires {
     &Plain::operator();
 };
 
 struct Routine::promise_type {
-    // All that is awaited leaves its wish with the stack, so that nothing in an awaiting expression owns anything.
+    // What the routine waits for is kept by its stack, so a Wait owns nothing.
     struct Wait {
         RoutineStack& stack;
         bool isOver;

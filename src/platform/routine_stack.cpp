@@ -79,7 +79,7 @@ void RoutineStack::ThrowIfFailed() {
     if (error) std::rethrow_exception(std::exchange(error, nullptr));
 }
 
-// Asks with the routine held as if it ran, because the condition may stop it.
+// The routine counts as resumed while its condition is asked, because that may stop it.
 bool RoutineStack::IsWaitOver() {
     if (wish.other) {
         if (wish.other->IsRunning()) return false;
@@ -100,7 +100,7 @@ bool RoutineStack::IsWaitOver() {
 }
 
 Routines& Routines::Shared() {
-    static auto* routines = new Routines;  // outlives every static thing that holds one
+    static auto* routines = new Routines;  // outlives every static thing that holds a routine
     return *routines;
 }
 
@@ -142,7 +142,7 @@ void Routines::EndFrame() {
     }
 }
 
-// One that failed is kept for a step, so that who starts to wait for it after the fact still gets its exception.
+// What a routine threw is logged in the next step, unless somebody who waits for the routine has got it by then.
 void Routines::ForgetEnded() {
     for (std::size_t i = 0; i < all.size(); ++i) {
         RoutineStack& ended = *all[i];

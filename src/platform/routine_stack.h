@@ -34,7 +34,7 @@ public:
     };
     Wait WaitFor(Wish newWish);
     Wait WaitForOther(const Running& running);
-    void RefuseAtOnce() const;  // for what runs on its own
+    void RefuseAtOnce() const;  // throws in AtOnce: what runs on its own can't be completed
     void ThrowIfFailed();
 
 private:
@@ -48,7 +48,7 @@ private:
     Call innermost;
     Component* owner = nullptr;
     Wish wish;
-    unsigned long waitsSince = 0;  // the step, or at the end of a frame the frame
+    unsigned long waitsSince = 0;  // the number of the step, or of the frame when it waits for a frame's end
     bool isWaiting = false;
     bool isResumed = false;
     bool isStopped = false;
@@ -56,7 +56,7 @@ private:
     std::exception_ptr error;  // of what was awaited last; in the end its own
 };
 
-// Every started routine. Those whose wait is over go on in each step, those started earlier first.
+// Every started routine. Those whose wait is over go on in the order in which they were started.
 class Routines {
 public:
     static Routines& Shared();
@@ -65,7 +65,7 @@ public:
     void StopOf(Component& owner);
     void StopAll();
 
-    void BeginStep() { ++steps; }  // who starts to wait from here on goes on in the next one at the earliest
+    void BeginStep() { ++steps; }  // who starts to wait from here on doesn't go on in this one
     void Step();
     void EndFrame();
 

@@ -56,7 +56,7 @@ Object* Scenes::Named(std::string_view name, bool alsoInactive) {
 void Scenes::Switch() {
     for (const Waiting& next : std::exchange(waiting, {})) {
         if (next.isAlone) {
-            KillAllTweens();  // what they would call goes
+            KillAllTweens();  // what their callbacks would speak to is destroyed next
             World::Shared().DestroyAll(World::Whom::AllButThoseThatStay);
         }
         try {

@@ -11,7 +11,7 @@ namespace platform {
 // Tells how far the loading of a scene has come. It can be awaited.
 class SceneLoad {
 public:
-    bool IsDone() const;  // its components are created, though not started; throws what kept the scene from being made
+    bool IsDone() const;  // its components are created; throws what kept the scene from being made
     double Progress() const { return state ? state->progress : 1; }
 
 private:
@@ -26,8 +26,8 @@ private:
 // A scene is a template that is made in its own right. Loads begin at the end of the frame, in the order of the calls.
 class Scenes {
 public:
-    // Alone no tween goes on: those who made it have gone.
-    static SceneLoad Load(std::string_view name);  // everything else goes, except what stays across scenes
+    // With Load everything else goes, except what stays across scenes. All tweens end, those of what stays, too.
+    static SceneLoad Load(std::string_view name);
     static SceneLoad LoadBeside(std::string_view name);
 
     template <typename C>
@@ -39,7 +39,7 @@ public:
     }
     static Object* Named(std::string_view name, bool alsoInactive = false);
 
-    static void Switch();  // the frame loop's side: does what is waiting
+    static void Switch();  // the frame loop calls it to load the scenes that wait
     static void Reset();
 
 private:

@@ -42,7 +42,7 @@ public:
     static Files::Path Path() { return Files::ContentFolder() / reader.place; }
 };
 
-// While the content is checked its reader says what is wrong, and the rest is there for the others.
+// While the content is checked, SettingsFile tells what is wrong in the file, so it isn't said again here.
 template <typename Record, WrittenName Name>
 Record ShippedSettings() {
     const Files::Path file = SettingsFile<Record, Name>::Path();

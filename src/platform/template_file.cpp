@@ -27,7 +27,7 @@ struct Described {
 };
 using AllDescribed = std::map<std::string, Described, std::less<>>;
 
-// Null stays: it may take away what lies deeper.
+// A null stays, as it may take away something that comes from a template still further below.
 void LayOver(Json& below, const Json& above) {
     if (!below.is_object() || !above.is_object()) {
         below = above;
@@ -42,7 +42,7 @@ void DropNulls(Json& value) {
     for (auto& [name, item] : value.items()) DropNulls(item);
 }
 
-// The template with all that it is like, and so its parts.
+// The template together with those that it is like; its parts are completed likewise.
 Json Whole(Json own, const AllDescribed& all, std::set<std::string> around = {}) {
     for (auto like = own.find("like"); like != own.end() && !like->is_null(); like = own.find("like")) {
         const std::string name = *like;
@@ -66,7 +66,7 @@ const Json* Member(const Json& value, std::string_view name) {
     return found == value.end() ? nullptr : &*found;
 }
 
-// A part that nearly has the name of one which comes from elsewhere was meant to change that one.
+// A template changes parts of the one that it is like by their names. A new part with nearly such a name is a slip.
 void LookForNewParts(const std::string& way, const Json& own, const Json& below) {
     const Json* parts = Member(own, "parts");
     const Json* partsBelow = Member(below, "parts");
@@ -96,7 +96,7 @@ Vector2 ReadPair(const Json& value) { return {value.at(0), value.at(1)}; }
 std::set<std::string> saidFaults;  // of components
 std::map<std::string, int> likeness;
 
-// Whether it was said already, of a template that this one is like.
+// While content is checked: whether the same fault was reported already, perhaps for another template.
 bool IsSaid(const std::string& type, const JsonDocument& values, const std::string& fault) {
     return StrictReading::IsOn() && !saidFaults.insert(type + values.Root().Written() + fault).second;
 }
@@ -167,8 +167,8 @@ private:
     std::vector<Plan> parts;
 };
 
-// Says what is wrong with the object's own words in a template, and takes them out, so that whatever is like it has
-// none of its faults.
+// Says which of the object's own words in a template are wrong, and takes those out, so that whatever is like it has
+// none of these faults.
 void Sift(const std::string& templateName, const std::string& name, Json& own) {
     for (auto at = own.begin(); at != own.end();) {
         const std::string word = at.key();
@@ -187,7 +187,8 @@ void Sift(const std::string& templateName, const std::string& name, Json& own) {
     }
 }
 
-// While content is checked, a file that can't be read ends it: whatever it holds would be missed everywhere.
+// While content is checked, there are no templates at all when one file can't be read: what it holds would be missed
+// everywhere.
 AllDescribed ReadFiles(const Files::Path& folder) {
     std::vector<Files::Path> files;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))

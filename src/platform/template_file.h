@@ -16,8 +16,8 @@ namespace platform {
 // logged and left out.
 void ReadTemplates(const Files::Path& folder);
 
-// How long the row of templates is that this one and its parts are like, while content is read strictly. Of those who
-// share a fault, the one where it stands has the shortest.
+// How many further templates stand in the longest row of "like" that begins at this one or at a part of it; 0 unless
+// content is read strictly. Of templates that share a fault, the one in which it was written has the shortest row.
 int LikenessOf(const std::string& name);
 
 }  // namespace platform

@@ -11,12 +11,12 @@
 
 namespace platform {
 
-// Trees of objects with their components and values, made by name. All components of one are made before the first is
-// created.
+// Trees of objects with their components and values, made by name. All components of one are made before Created is
+// called on the first.
 class Templates {
 public:
     using Builder = std::function<void(Object& root)>;
-    static void Add(std::string name, Builder builder, std::string file = {});  // takes the place of the one before
+    static void Add(std::string name, Builder builder, std::string file = {});  // replaces an earlier one of that name
     static void ReadFolder(const Files::Path& folder);  // in place of those read before; see template_file.h
 
     static bool Has(std::string_view name);

@@ -48,24 +48,24 @@ public:
     Tween Loop(int count, LoopKind kind = LoopKind::Restart) const;
     Tween InRealTime() const;
     Tween SetTimeScale(double scale) const;
-    Tween SetTarget(const Watched& thing) const;          // what KillTweensOf finds it by, and whose end ends it
-    Tween KeepWhenDone() const;                           // can be played again, until it is killed
+    Tween SetTarget(const Watched& thing) const;  // KillTweensOf(thing) finds it, too, and it ends with the thing
+    Tween KeepWhenDone() const;                   // can be played again, until killed or no handle is left
     Tween OnStart(std::function<void()> callback) const;  // before it reads its start value
     Tween OnStep(std::function<void()> callback) const;
-    Tween OnComplete(std::function<void()> callback) const;  // takes the place of the one before; none clears it
+    Tween OnComplete(std::function<void()> callback) const;  // replaces an earlier callback; an empty one clears it
     Tween OnKill(std::function<void()> callback) const;      // also after completion, when it is gone
 
     Tween Play() const;  // runs nothing inside the call
     void Pause() const;
     void GoTo(double seconds) const;  // the next step runs all that was passed
-    void Kill() const;                // nothing more fires, values stay
+    void Kill() const;                // nothing more fires but OnKill, values stay
     void Complete() const;            // the rest fires in order, then completion
     void Finish() const;              // end values and completion, without the remaining callbacks
 
     bool IsAlive() const;     // made and not gone
-    bool IsPlaying() const;   // played, not paused, not gone
-    bool IsOver() const;      // gone, or kept and at its end
-    double Duration() const;  // of one pass; exact at once
+    bool IsPlaying() const;   // played, not paused, not over
+    bool IsOver() const;      // gone, or at its end
+    double Duration() const;  // of one pass; with AtSpeed known once it has started
     double Elapsed() const;
 
     std::shared_ptr<std::exception_ptr> Failure() const;  // gets what the tween throws, for who waits for it
@@ -83,13 +83,13 @@ protected:
 };
 
 // What happens when, put in in any order. Everything runs in the order of its time; at equal times ends of tweens come
-// first, then the order of insertion. A playing sequence takes new items; one behind the playhead counts as put in
-// there. Once a sequence is inside another, it takes no more items, and its time stays as it is.
+// first, then the order of insertion. A playing sequence takes new items; one whose time has passed counts as put in
+// at the playhead. Once a sequence is inside another, it takes no more items, and its timing stays as it is.
 class Sequence : public Tween {
 public:
     Sequence();
 
-    double Insert(double at, Tween item);  // answers the item's end; none is ignored
+    double Insert(double at, Tween item);  // answers the item's end; an empty handle adds nothing
     double Insert(double at, std::function<void()> callback);
     double Append(Tween item);
     double Append(std::function<void()> callback);
@@ -105,12 +105,12 @@ Tween ScaleTo(Object& object, Vector2 scale);
 Tween ScaleTo(Object& object, double scale);
 Tween ScaleBy(Object& object, Vector2 change);  // additive
 Tween TurnTo(Object& object, double degrees);   // the shortest way
-Tween TurnBy(Object& object, double degrees);   // additive, turning on
+Tween TurnBy(Object& object, double degrees);   // additive; 720 turns it round twice
 Tween Jump(Object& object, Vector2 local, double height, int jumps = 1);
 Tween JumpInWorld(Object& object, Vector2 world, double height, int jumps = 1);
 enum class PathSpace { Local, World };
 Tween Follow(Object& object, std::vector<Vector2> points, PathSpace space = PathSpace::Local, bool facing = false);
-Tween Punch(Object& object, Vector2 offset, int vibrato = 10, double elasticity = 1);  // additive
+Tween Punch(Object& object, Vector2 offset, int vibrato = 10, double elasticity = 1);  // additive, as the three below
 Tween PunchScale(Object& object, Vector2 change, int vibrato = 10, double elasticity = 1);
 Tween PunchAngle(Object& object, double degrees, int vibrato = 10, double elasticity = 1);
 Tween Shake(Object& object, Vector2 strength, int vibrato = 10, double randomness = 90, bool fading = true);
@@ -119,11 +119,11 @@ Tween ColorTo(Tinted& thing, Color color);
 Tween Change(double from, double to, std::function<void(double)> set);
 Tween ChangeTo(std::function<double()> get, double to, std::function<void(double)> set);
 
-Tween After(double seconds, std::function<void()> callback);  // plays at once
+Tween After(double seconds, std::function<void()> callback);  // needs no Play()
 Tween AfterInRealTime(double seconds, std::function<void()> callback);
 
-// These reach free tweens and items of playing sequences, also those still to come; sequences only built are untouched.
-// An object and its components are things of their own.
+// These reach only what was played and isn't over: free tweens and items of sequences, also items still to come. An
+// object and its components are things of their own.
 void KillTweensOf(const Watched& thing);
 void CompleteTweensOf(const Watched& thing);
 void KillAllTweens();

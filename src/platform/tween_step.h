@@ -5,7 +5,7 @@ namespace platform {
 class Object;
 
 // The frame loop's side of the tweens. In each step free tweens and sequences advance, those made earlier first; one
-// played during the call advances from the next step on.
+// played during a step advances from the next one on.
 void StepTweens(double gameDelta, double realDelta);
 
 // What plays on an object, its components and all below it ends and nothing fires, because the object is destroyed or a

@@ -18,7 +18,7 @@ public:
     static Instant ToInstant(LocalTime time);
     static std::chrono::seconds OffsetAt(Instant instant);  // how far local time is ahead of UTC then
 
-    // Take the place of the machine's clock and time zone; none gives them back.
+    // Take the place of the machine's clock and time zone; an empty function gives them back.
     static void SetSource(std::function<Instant()> source);
     static void SetZone(std::function<std::chrono::seconds(Instant)> offsetAt);
 };

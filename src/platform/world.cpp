@@ -112,13 +112,13 @@ void World::CollectBuried(Object& object) {
     for (Object* child : object.children) CollectBuried(*child);
 }
 
-// Components go first: until then everything that they may still look at is there.
+// Components go first, while all objects that they may look at are still there.
 void World::FreeBuried() {
     std::erase_if(components, [](Component* component) { return component->componentState.object->isBuried; });
     std::erase_if(unstarted, [](Component* component) { return component->componentState.object->isBuried; });
     const std::vector<Object*> gone = std::exchange(buried, {});
     condemned.clear();
-    std::set<std::vector<Object*>*> left;  // lists in which others remain
+    std::set<std::vector<Object*>*> left;  // lists that are not freed with a parent
     for (Object* object : gone)
         if (!object->parent || !object->parent->isBuried) left.insert(&object->Siblings());
     for (auto* siblings : left) std::erase_if(*siblings, [](const Object* object) { return object->isBuried; });

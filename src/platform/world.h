@@ -21,10 +21,10 @@ public:
     enum class Whom { AllButThoseThatStay, All };
     void DestroyAll(Whom whom);
 
-    // Another one whenever an object was switched on or off, or has got another place in the tree.
+    // Another number whenever an object's IsActive() or its place in the tree has changed.
     unsigned TreeEdition() const { return treeEdition; }
 
-    // Components made while one of these lives are created when the last has gone, so that they find each other.
+    // Components made while one of these lives hear Created when the last has gone, so that they find each other.
     class Birth {
     public:
         Birth() { ++Shared().births; }
@@ -37,7 +37,7 @@ private:
     friend class Object;
 
     void Attach(Component& component);
-    void Refresh(Object& object);  // "active in the tree", and tells the components
+    void Refresh(Object& object);  // finds out whether it is active in the tree, and tells the components
     void SwitchBelow(Object& object, bool isOn);
     void Tell(Component& component);
     void CollectBuried(Object& object);

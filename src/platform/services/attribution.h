@@ -21,7 +21,7 @@ public:
 
     virtual void Start(const Settings& settings) = 0;
 
-    platform::Event<const Facts&> Installed;  // told in every run, early or late
+    platform::Event<const Facts&> Installed;  // in every run, not only the first; it may come late
     platform::Event<const Facts&> Opened;     // by a link
 };
 

@@ -10,7 +10,7 @@
 namespace services {
 
 // Files that the game fetches when it needs them, each known by its key. Those that belong together, such as the
-// pictures of a room, make a pack and come together. What has come once stays, also without a network.
+// pictures of a room, make a pack and come together. What is here needs no network.
 class Content : public Service<Content> {
 public:
     virtual Request<> Start() = 0;

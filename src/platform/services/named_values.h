@@ -10,7 +10,7 @@
 
 namespace services {
 
-// Values under names, in their order, as they are told to the world outside. std::monostate is none.
+// Values under names, in their order, as they are told to the world outside. std::monostate is written as null.
 using NamedValue =
     std::variant<std::monostate, bool, int, std::int64_t, double, std::string, platform::WallClock::Instant>;
 using NamedValues = std::vector<std::pair<std::string, NamedValue>>;

@@ -25,7 +25,7 @@ struct Notification {
     std::string icon;
     std::string largeIcon;
     std::string channelId;
-    bool isRemote = false;  // sent by somebody else
+    bool isRemote = false;  // sent from outside, not scheduled by the game
 };
 
 // What the phone shows of the game while nobody plays. It stays with the phone when the game ends.

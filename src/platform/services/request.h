@@ -9,10 +9,10 @@
 
 namespace services {
 
-struct Done {};  // the answer to what has no more to tell
+struct Done {};  // the answer to a request that asks for no value
 
-// What a service was asked for. It can be awaited, also when nobody cares how it ends:
-//     const Request<Login> login = Account::Here().LogIn(id);
+// What a service was asked for. Awaiting it throws nothing, also when it fails:
+//     const Request<Login> login = Account::Here().LogIn(id, Account::Unknown::Fail);
 //     co_await login;
 //     if (login.HasSucceeded()) Greet(login.Answer());
 template <typename Value = Done>

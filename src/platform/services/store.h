@@ -52,12 +52,12 @@ public:
     virtual Request<Found> FindProducts(const Wanted& wanted) = 0;
     virtual void Buy(const std::string& productId, const std::string& payload) = 0;
 
-    // The player has it for good. Until then a purchase comes again with RestorePurchases, under the same order id. So
-    // does the word of one that is still pending.
+    // Says that the player has what was bought, for good. Until then RestorePurchases brings the purchase again, under
+    // the same order id. What is still pending comes again, too, as pending.
     virtual void Confirm(const std::string& orderId) = 0;
     virtual void RestorePurchases() = 0;
 
-    platform::Event<const Purchase&> Purchased;  // however it ended
+    platform::Event<const Purchase&> Purchased;  // whatever its result
 };
 
 }  // namespace services

@@ -17,7 +17,7 @@ public:
 
     platform::Event<bool> AvailabilityChanged;
     platform::Event<> Closed;
-    platform::Event<const std::string&> Rewarded;    // with the placement; it may come before the end or after it
+    platform::Event<const std::string&> Rewarded;    // with the placement; it may come before Closed or after it
     platform::Event<const std::string&> ShowFailed;  // with the reason
 };
 

@@ -15,7 +15,8 @@ std::array<std::vector<Animator*>, 2> animators;
 
 std::vector<Animator*>& Those(Animator::Turn turn) { return animators[static_cast<std::size_t>(turn)]; }
 
-// Any of them may be switched or destroyed by another's notice, so each leaves an empty place until the walk is over.
+// The events of one animator may switch off or destroy any other, which then leaves an empty place until the walk is
+// over.
 void StepAll() {
     for (auto& those : animators) {
         for (std::size_t i = 0, end = those.size(); i < end; ++i)

@@ -4,8 +4,8 @@
 
 namespace stage {
 
-// What moves by itself in every step, after the tweens: sheet animators first, then clips. Those of one
-// kind go in the order in which they were switched on. What is inactive stands still and keeps its place.
+// What moves by itself in every step, after the tweens: sheet animators first, then clips. Those of one kind go in the
+// order in which they were switched on. What is inactive stands still.
 class Animator : public platform::Component {
 public:
     enum class Turn { Sheets, Clips };

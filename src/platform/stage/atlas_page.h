@@ -12,7 +12,8 @@ namespace stage {
 class AtlasPage {
 public:
     static void Save(const Picture& picture, const std::filesystem::path& file);
-    static std::unique_ptr<PictureReader> Open(const std::filesystem::path& file);  // none with a warning
+    // None with a warning when there is no page in the file.
+    static std::unique_ptr<PictureReader> Open(const std::filesystem::path& file);
 };
 
 }  // namespace stage

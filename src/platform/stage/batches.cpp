@@ -17,7 +17,7 @@ constexpr std::size_t MostAreas = 256;  // of one batch; with more, comparing ta
 constexpr int MostIndices = 4080;       // in one call; of more, drivers without a graphics card tear quads apart
 constexpr float Filled = 1.5f;          // areas that nearly fill the one around them count as one
 
-// Go from one user to the next, so that drawing allocates nothing once warm.
+// Each Batches leaves its lists to a later one, so that drawing allocates nothing once warm.
 std::vector<std::vector<Batches::Batch>>& Spare() {
     static std::vector<std::vector<Batches::Batch>> spare;
     return spare;
@@ -102,7 +102,7 @@ Batches::Batch& Batches::For(Kind kind, const Area& area) {
     return batch;
 }
 
-// What hides all that lies below needs no look at it. Such textures are marked when they are loaded.
+// Where all is opaque nothing has to be mixed with what lies below. Opaque textures are marked when they are loaded.
 bool HidesWhatIsBelow(const Batches::Batch& batch) {
     return batch.kind.texture && batch.kind.blend == Blend::Normal && SDL_GetTextureUserData(batch.kind.texture) &&
            std::ranges::all_of(batch.corners, [](const Corner& corner) { return corner.alpha == 255; });

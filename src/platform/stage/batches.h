@@ -25,7 +25,7 @@ struct Corner {
 class Batches {
 public:
     struct Kind {
-        SDL_Texture* texture = nullptr;  // none is plain
+        SDL_Texture* texture = nullptr;  // without one, plain colours
         Blend blend = Blend::Normal;
         std::optional<Area> clip = std::nullopt;
         bool operator==(const Kind&) const = default;

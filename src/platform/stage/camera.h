@@ -6,8 +6,8 @@
 
 namespace stage {
 
-// Looks straight at the world from its object's place. Everything that is below no canvas is seen by every camera that
-// is on; cameras draw one over the other by their order.
+// Looks straight at the world from its object's place. A camera that is on sees everything that is below no canvas, or
+// only what of that is below its root. Cameras draw one over the other by their order.
 class Camera : public platform::Component {
 public:
     ~Camera() override;

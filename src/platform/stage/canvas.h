@@ -6,13 +6,13 @@
 
 namespace stage {
 
-// Lays everything below its object over the world, in reference units from the middle of the screen, of which a sprite
-// has as many as its drawing. The object has no parent; the place of a thing below it, taken in the world, is a screen
-// pixel from the lower left.
+// Lays everything below its object over the world, in reference units from the middle of the screen; one unit is a
+// point of the sprites' drawings. The object has no parent; the world position of a thing below it is a screen pixel
+// from the lower left.
 class Canvas : public Surrounding {
 public:
-    static constexpr Vector2 Reference{1920, 1080};  // always fits whole
-    static constexpr double SpriteScale = 100;       // from board units
+    static constexpr Vector2 Reference{1920, 1080};  // the screen always has room for all of it
+    static constexpr double SpriteScale = 100;       // reference units in a board unit
 
     void SetOrder(int newOrder) { order = newOrder; }  // those with a higher one lie on top
     int Order() const { return order; }

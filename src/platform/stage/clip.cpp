@@ -18,7 +18,7 @@ namespace {
 using Json = nlohmann::ordered_json;
 
 std::map<std::string, ClipSet, std::less<>> sets;
-std::vector<std::vector<Clip>> replaced;  // what plays them goes on
+std::vector<std::vector<Clip>> replaced;  // kept for those that still play them
 MissingNames missing("clips");
 
 constexpr std::pair<const char*, ClipProperty> Properties[]{
@@ -68,7 +68,7 @@ void ReadTrack(const std::string& path, const Json& properties, const std::strin
     add(ClipProperty::ScaleY);
 }
 
-// What comes later is never seen, nor called.
+// What comes later than the end of the clip is never seen, nor called.
 void ExpectInTime(const Clip& clip) {
     constexpr double Tolerance = 1e-6;
     const auto expect = [&](double time) {

@@ -18,7 +18,7 @@ enum class ClipWrap { Once, Loop, Hold };  // at its end: over, from the start a
 struct ClipTrack {
     std::string path;  // names of children with slashes between them; empty is the object itself
     ClipProperty property;
-    Curve curve;                                            // active is anything from a half on
+    Curve curve;                                            // for Active: on while the value is 0.5 or more
     std::vector<std::pair<double, const Sprite*>> sprites;  // from when on each is shown
 };
 
@@ -33,8 +33,8 @@ struct ClipMarker {
 //             "markers": [[0.6, "PlaySound"]]},
 //    "greet": {"length": 0.8, "next": "idle", "tracks": {"": {"angle": [[0, 0], [0.4, 10], [0.8, 0]]}}}}
 // The properties are x, y, angle, scaleX, scaleY, scale (both), red, green, blue, alpha, sprite and active. A track
-// runs smoothly through its keys, or straight with "straight": true in its clip. A clip player goes on with the next
-// one, when there is one, at the end of a clip that does not loop.
+// runs smoothly through its keys, or straight with "straight": true in its clip. At the end of a clip that does not
+// loop, a ClipPlayer goes on with the one that "next" names.
 struct Clip {
     std::string name;
     double length = 0;
@@ -48,7 +48,7 @@ class ClipSet {
 public:
     static void Load(const std::filesystem::path& folder);
     static bool Has(std::string_view name);
-    static bool HasClip(std::string_view name);         // in any of them
+    static bool HasClip(std::string_view name);         // in any set
     static const ClipSet* Find(std::string_view name);  // none when missing, with one warning a name
     static const ClipSet& Add(std::string name, std::vector<Clip> clips);
 

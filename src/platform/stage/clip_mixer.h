@@ -16,7 +16,7 @@ namespace stage {
 
 class SpriteView;
 
-// One clip on its way through a mixer. Its time runs on and on, also when the clip loops.
+// One clip on its way through a mixer. Its time doesn't begin anew when the clip loops.
 struct ClipRun {
     const Clip* clip = nullptr;
     double time = 0;
@@ -36,7 +36,7 @@ class ClipMixer : public Animator {
 public:
     ClipMixer() : Animator(Turn::Clips) {}
 
-    ClipRun& Add(const Clip& clip);  // paused and without weight; stays where it is until it is removed
+    ClipRun& Add(const Clip& clip);  // paused and without weight; the reference holds until Remove
     void Remove(ClipRun& run);
     std::vector<const Clip*> Clips() const;
 
@@ -48,7 +48,7 @@ public:
 
     virtual void CheckLayout() const {}  // tells the log what is wrong in it
 
-    platform::Event<double> Preparing;  // with the step's time, before the times of the runs go on
+    platform::Event<double> Preparing;  // with the step's length, before the times of the runs go on
     platform::Event<> GraphStopped;
 
     void Step(double seconds) override;

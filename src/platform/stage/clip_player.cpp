@@ -60,7 +60,7 @@ void ClipPlayer::Step(double seconds) {
     EndThoseThatAreOver();
 }
 
-// The weights of the others shrink together, so that all of them always make one.
+// The weights of the other states shrink together while that of the current one grows towards 1.
 void ClipPlayer::Fade(double seconds) {
     double kept = std::max(0.0, 1 - seconds / fadeLeft);
     fadeLeft = std::max(0.0, fadeLeft - seconds);
@@ -87,7 +87,7 @@ void ClipPlayer::EndThoseThatAreOver() {
     if (!isAnyPlaying) StopGraph();
 }
 
-// The next one has begun when this one was over, not with the next step.
+// The next clip begins at the time when this one was over, not with the next step.
 void ClipPlayer::GoOn(const ClipRun& ended) {
     double late = ended.time - ended.duration;
     if (!ended.clip->next.empty() && Play(ended.clip->next)) Find(current)->time = late;

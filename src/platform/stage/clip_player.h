@@ -25,7 +25,7 @@ public:
     bool IsPlaying(std::string_view state) const;
     const std::string& CurrentState() const { return current; }  // the one played last
 
-    platform::Event<const std::string&> Finished;  // a state whose clip does not loop, at its end
+    platform::Event<const std::string&> Finished;  // the current state at its end, if its clip does not loop
 
     void Step(double seconds) override;
 

@@ -17,14 +17,14 @@ namespace stage {
 void ForEachContentFile(const std::filesystem::path& folder,
                         const std::function<void(const std::string& name, const nlohmann::ordered_json&)>& read);
 
-// Hands on each entry of a file with its name, which stands before whatever the reading throws.
+// Hands on each entry of a file with its name, which then begins the message of whatever the reading throws.
 void ForEachEntry(const nlohmann::ordered_json& content,
                   const std::function<void(const std::string& name, const nlohmann::ordered_json&)>& read);
 
-// Throws when an entry has others, which nobody would read: a misspelt one, mostly.
+// Throws when an entry has other keys, which nobody would read: a misspelt one, mostly.
 void AllowOnly(std::initializer_list<std::string_view> keys, const nlohmann::ordered_json& entry);
 
-// What an entry says under a key. Throws with both when that is another kind of thing.
+// What an entry says under a key. Throws when it is no T, or when it is missing and no standard is given.
 template <typename T>
 T ValueOf(const nlohmann::ordered_json& entry, const char* key) {
     const auto found = entry.find(key);

@@ -80,10 +80,10 @@ Dissolving::Dissolving(Painter& itsPicture, const Affine& itsPlace, const Box& i
 
 Dissolving::~Dissolving() {
     if (!inside) return;
-    // What appears is a little ahead, so that nothing shines through between the two.
+    // What appears is a little ahead of what crumbles away, so that nothing shines through between the two.
     double time = way.part * (1 + Softness) - (way.appears ? 0 : Softness);
     int mask = static_cast<int>(std::lround(std::clamp(time, 0.0, 1.0) * (Masks - 1)));
-    constexpr double Edge = 1.0 / MaskSide;  // without it smoothing would meet the next one
+    constexpr double Edge = 1.0 / MaskSide;  // without it smoothing would meet the next mask
     auto at = [](double frames) { return static_cast<float>(frames / Columns); };
     int column = mask % Columns, row = mask / Columns;
     Patch patch{box, at(column + Edge), at(row + Edge), at(column + 1 - Edge), at(row + 1 - Edge)};

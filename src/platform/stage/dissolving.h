@@ -4,12 +4,13 @@
 
 namespace stage {
 
-// Keeps only a part of what is drawn inside a box, as if it crumbled away. It is laid on the picture when this ends.
+// Keeps only a part of what is drawn inside a box, as if it crumbled away. That part is laid on the picture when this
+// object goes.
 class Dissolving {
 public:
     struct Way {
         double part = 0;
-        bool appears = false;  // in the places where another one has gone
+        bool appears = false;  // in the places that another picture has left
         bool IsWhole() const { return appears ? part >= 1 : part <= 0; }
         bool IsGone() const { return appears ? part <= 0 : part >= 1; }
     };

@@ -46,7 +46,7 @@ const DrawingList::Onlooker* onlooker = nullptr;
 void Draw(Drawn& drawn, Painter& painter, const Affine& place) {
     if (!onlooker) return drawn.Draw(painter, place);
     DrawingNotes& notes = *DrawingNotes::Kept();
-    notes.Clear();  // of masks
+    notes.Clear();  // of the thing before, and of what masks have drawn
     drawn.Draw(painter, place);
     if (!notes.corners.empty()) (*onlooker)(drawn, notes.corners);
 }

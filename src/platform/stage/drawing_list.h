@@ -22,7 +22,7 @@ public:
     static void DrawFrame(Painter& painter, Vector2 size);
     static void DrawWorld(Painter& painter, Vector2 size, const Camera& camera);
 
-    // Tells what a frame would show now, from the back to the front, without drawing it: each thing with its triangles.
+    // Tells what a frame would show now, from the back to the front, without drawing it: each thing with its corners.
     using Onlooker = std::function<void(const Drawn& drawn, std::span<const Corner> corners)>;
     static void Describe(const Onlooker& whoever);
 

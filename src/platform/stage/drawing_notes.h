@@ -20,7 +20,7 @@ struct DrawingNotes {
     bool operator==(const DrawingNotes&) const = default;
 
     static DrawingNotes* Kept();
-    static void Keep(DrawingNotes* notes);  // none: they draw again
+    static void Keep(DrawingNotes* notes);  // none: painters draw again
 };
 
 }  // namespace stage

@@ -19,7 +19,7 @@ struct DrawingPlace {
     DrawingPlace(Canvas* itsCanvas, const Object& object, const Drawn* drawn);
     bool operator<(const DrawingPlace& other) const;
 
-    static void LookAtTrees();  // those of canvases are numbered anew when something has moved in them
+    static void LookAtTrees();  // numbers what is below canvases anew when objects came, went or moved in the tree
 };
 
 }  // namespace stage

@@ -11,7 +11,7 @@ namespace stage {
 
 class Painter;
 
-// The last two add nothing: where they cover, what is there stays, or goes.
+// The last two add nothing: Keep clears where the drawn picture is transparent, Cut where it is opaque.
 enum class Blend { Normal, Additive, Multiply, Keep, Cut };
 
 // What can be seen. Things are drawn by sorting layer, order, depth and age; below a canvas the place in the tree
@@ -30,7 +30,7 @@ public:
     void SetVisible(bool visible) { isVisible = visible; }
     bool IsVisible() const { return isVisible; }
 
-    // Called while a frame is drawn; the place leads from the object's own space to the painter's.
+    // The place leads from the object's own space to the painter's.
     virtual void Draw(Painter& painter, const Affine& place) = 0;
 
 protected:

@@ -19,7 +19,7 @@ public:
 
     struct Glyph {
         Texture* texture = nullptr;  // none for a blank
-        Patch patch;                 // in pixels of its size, from the pen's place on the line
+        Patch patch;                 // in pixels at the size of its Look, from the pen's place on the line
     };
     struct Look {
         FontWeight weight = FontWeight::Bold;

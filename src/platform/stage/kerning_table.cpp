@@ -16,7 +16,7 @@ KerningTable::KerningTable(const char* fontFile) {
 }
 
 double KerningTable::Between(char32_t left, char32_t right) {
-    if (left == ' ' || right == ' ') return 0;  // where a line may end, so that a word is as wide in each
+    if (left == ' ' || right == ' ') return 0;  // so that a word is as wide inside a line as at its ends
     auto [found, isNew] = known.try_emplace({left, right});
     if (isNew) found->second = Measure(left, right);
     return found->second;

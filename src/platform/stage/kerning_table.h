@@ -8,7 +8,7 @@ struct hb_font_t;
 
 namespace stage {
 
-// How much closer together, or further apart, a font wants two letters than they are wide.
+// How much closer together, or further apart, a font wants two letters than their widths alone put them.
 class KerningTable {
 public:
     explicit KerningTable(const char* fontFile);

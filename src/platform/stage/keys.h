@@ -15,7 +15,8 @@ public:
     static bool WentUp(std::string_view key);
     static bool IsKey(std::string_view name);
 
-    // For who writes, in the order in which they come; a key that is held comes again and again.
+    // For text fields and the like, in the order in which keys and letters come; a key that is held comes again and
+    // again.
     static platform::Event<const std::string&>& Struck();  // a key
     static platform::Event<const std::string&>& Typed();   // letters
 
@@ -24,7 +25,7 @@ public:
     static void FeedText(std::string_view letters);
 
     static void NextFrame();      // called in each frame's input
-    static void ForgetPresses();  // called after the first step
+    static void ForgetPresses();  // called after each step, so that only the first of a frame sees them
     static void Reset();
 };
 

@@ -21,7 +21,7 @@ struct Layer {
 };
 std::vector<Layer> layers;
 constexpr double Kept = 10;          // seconds
-constexpr int MostAlways = 2 << 20;  // pixels; that many of the first one stay, as to make it takes a frame
+constexpr int MostAlways = 2 << 20;  // pixels; a first layer up to this size stays, as to make it takes a frame
 
 }  // namespace
 

@@ -11,7 +11,7 @@ public:
 
     // At least this large, one for each depth; none when the memory does not suffice.
     static SDL_Texture* Get(int depth, int width, int height);
-    static void Tidy();  // between frames: frees those that nobody has used lately
+    static void Tidy();  // between frames: may free those that nobody has used lately
 };
 
 }  // namespace stage

@@ -13,7 +13,7 @@ constexpr double HalfWidth = 0.22;  // in parts of the way over the picture
 
 using Polygon = std::vector<Vector2>;
 
-// What lies where the measure is not below 0.
+// The part of a polygon where the measure is not below 0.
 template <typename Measure>
 Polygon Kept(const Polygon& polygon, Measure&& measure) {
     Polygon kept;
@@ -48,7 +48,7 @@ void DrawLight(Painter& painter, Texture& texture, const std::vector<Patch>& pat
                                     patch.top + (patch.bottom - patch.top) * down);
         };
         Polygon whole{{box.left, box.top}, {box.right, box.top}, {box.right, box.bottom}, {box.left, box.bottom}};
-        for (double side : {-1.0, 1.0}) {  // of the band, where it rises and where it falls
+        for (double side : {-1.0, 1.0}) {  // of the band, where its light rises and where it falls
             auto inSide = [&](Vector2 point) { return side * fromMiddle(point); };
             auto inBand = [&](Vector2 point) { return HalfWidth - inSide(point); };
             Polygon half = Kept(Kept(whole, inSide), inBand);

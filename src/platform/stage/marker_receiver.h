@@ -4,8 +4,8 @@
 
 namespace stage {
 
-// A component that clips can call: a marker's operation is that of the nearest one, on the clip's object or above, that
-// has it.
+// A component that clips can call. A marker calls the nearest one that has its operation, on the clip's object or
+// above.
 class MarkerReceiver {
 public:
     virtual ~MarkerReceiver() = default;

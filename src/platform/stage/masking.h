@@ -8,8 +8,8 @@ namespace stage {
 
 class Mask;
 
-// Draws things through all masks above them. An upright box clips; for any other shape, what it masks is drawn aside
-// and cut before it is laid on the picture. A mask stays open while things come that it holds.
+// Draws things through all masks above them. An upright box clips, unless it is a cut-out; what any other mask holds is
+// drawn aside and cut before it is laid on the picture. A mask stays open while things come that it holds.
 class Masking {
 public:
     Masking(Painter& picture, const Affine& itsView) : painters{&picture}, view(itsView) {}
@@ -34,7 +34,7 @@ private:
     Affine view;
     const Mask* current = nullptr;
     std::vector<Open> open;  // the outermost first
-    bool isBlank = false;    // nothing has been drawn aside yet
+    bool isBlank = false;    // nothing is in the picture aside yet; known only while masks begin
 };
 
 }  // namespace stage

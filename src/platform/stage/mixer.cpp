@@ -9,7 +9,7 @@ namespace {
 constexpr float Loudest = 0.98F;
 constexpr float Recovery = 1 / (0.25F * Mixer::Rate);  // of the gain, for each sample
 constexpr std::size_t Ahead = 8 * Mixer::Rate;         // of a tune, in memory
-constexpr std::size_t Portion = Mixer::Rate;           // read at a time, as more would be felt in a frame
+constexpr std::size_t Portion = Mixer::Rate;           // read at a time while it plays; more would be felt in a frame
 
 }  // namespace
 

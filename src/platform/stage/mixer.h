@@ -21,7 +21,7 @@ public:
     void Stop(unsigned number);  // with a breath of fading, so that it doesn't click
     void StopAll();
 
-    void ReadAhead();                  // what tunes need next; by whoever plays them, at least each few seconds
+    void ReadAhead();                  // reads on in tunes; to be called at least every few seconds
     void Mix(std::span<float> heard);  // never beyond -1 and 1: what is too loud is turned down for a moment
 
 private:
@@ -31,7 +31,7 @@ private:
         double pitch;
         bool loops;
         double volume;
-        double reached;  // the volume now, on its way to the other
+        double reached;  // the volume now, on its way to the wanted one
         bool isEnding = false;
         double at = 0;
         std::vector<std::int16_t> near = {};  // of a tune: what comes next

@@ -129,8 +129,8 @@ void Painter::DrawTriangles(Texture* texture, std::span<const Corner> triangles,
     if (area.Touches(clip)) Add(onScreen, triangles, {}, area, blend);
 }
 
-// Without an order the corners come as they are. Drivers without a graphics card draw quads faster than triangles, and
-// know them by their place among the pairs.
+// Without an order the corners come as they are. Drivers without a graphics card take triangles in pairs and draw a
+// pair that is a quad faster, so an odd triangle gets an empty one beside it.
 void Painter::Add(SDL_Texture* texture, std::span<const Corner> corners, std::span<const int> order, const Area& area,
                   Blend blend) {
     if (DrawingNotes* notes = DrawingNotes::Kept()) {

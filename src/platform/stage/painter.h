@@ -19,7 +19,7 @@ struct Patch {
     float left = 0, top = 0, right = 1, bottom = 1;
 };
 
-// Draws sprites and triangles on what the renderer draws on when it is made.
+// Draws sprites and triangles on what the renderer draws on when the painter is made.
 class Painter {
 public:
     Painter(SDL_Renderer* target, int width, int height);
@@ -28,7 +28,7 @@ public:
     ~Painter();
 
     void SetTint(Color newTint) { tint = newTint; }
-    void SetSpriteScale(double scale) { spriteScale = scale; }  // of sprites in the units they are drawn in now
+    void SetSpriteScale(double scale) { spriteScale = scale; }  // units in a board unit: 1, or 100 on canvases
     double SpriteScale() const { return spriteScale; }
     void SetClip(const Area& wholePixels) { clip = wholePixels; }  // nothing is drawn outside
     const Area& Clip() const { return clip; }
@@ -48,7 +48,7 @@ public:
     void EndAside();
 
     void Flush();
-    int Calls() const { return calls; }  // to the renderer, without those aside
+    int Calls() const { return calls; }  // batches that went to the renderer, without those aside
 
 private:
     Painter(const Painter& below, int itsDepth);

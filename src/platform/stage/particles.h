@@ -30,12 +30,12 @@ struct ParticleRecipe {
     Vector2 area{};  // they appear in a box of this size
     Span direction{0, 360};
     Span speed{};
-    double drag = 0;  // the part of the speed that is lost in a second
+    double drag = 0;  // how fast speed is lost: 1 leaves 37 % after a second, 2 leaves 14 %
     Vector2 gravity{};
     Span angle{};
     Span spin{};
-    Span size{1, 1};        // of the sprite
-    double endSize = 1;     // grows to this part of it
+    Span size{1, 1};        // 1 is the sprite's own
+    double endSize = 1;     // when it dies, in parts of its size at first
     double fadeFrom = 0.5;  // the part of its life after which it fades
     Color color{};
     Blend blend = Blend::Normal;
@@ -53,11 +53,12 @@ public:
     explicit Particles(const ParticleRecipe* itsRecipe = nullptr) : recipe(itsRecipe) {}
     explicit Particles(std::string_view recipeName) : Particles(ParticleRecipe::Find(recipeName)) {}
 
-    void SetRecipe(const ParticleRecipe* newRecipe) { recipe = newRecipe; }  // of those to come
+    // For new particles. The living ones take its drag, end size, fading, blend and followsObject, too.
+    void SetRecipe(const ParticleRecipe* newRecipe) { recipe = newRecipe; }
 
     void Play();
     void Stop();                                       // no new ones; the living die out
-    void Clear();                                      // all at once, without a notice
+    void Clear();                                      // all at once, without raising Finished
     void SetShape(SpriteView* view) { shape = view; }  // they appear inside its outline; none: in the recipe's area
     bool IsPlaying() const { return isEmitting; }
     int Count() const { return static_cast<int>(particles.size()); }

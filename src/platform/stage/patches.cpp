@@ -12,7 +12,7 @@ struct Cut {
     float texture;
 };
 
-// The corners keep their size, the middle is stretched. Too small for both corners, they shrink together.
+// The corners keep their size, the middle is stretched. Where there is no room for both corners, they shrink together.
 std::array<Cut, 4> Cuts(double from, double to, double first, double last, double own, float start, float end) {
     double length = to - from, shrink = std::min(1.0, length / std::max(first + last, 1e-9));
     auto texture = [&](double part) { return start + (end - start) * static_cast<float>(part); };

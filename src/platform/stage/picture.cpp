@@ -21,7 +21,8 @@ void MultiplyByAlpha(std::vector<std::uint8_t>& pixels) {
             pixels[c] = static_cast<std::uint8_t>((pixels[c] * pixels[i + 3] + 127) / 255);
 }
 
-// Written to a file at once, it would be called whole also where the disk has not taken its end.
+// Packed in memory first: written to the file directly, a picture would count as saved even when the disk was too full
+// for its end.
 std::string ToPng(SDL_Surface& surface) {
     constexpr std::size_t Headers = 1 << 16;  // more than PNG needs around pixels that can't be packed
     const auto size = static_cast<std::size_t>(surface.pitch * surface.h);
@@ -53,7 +54,7 @@ Picture Picture::Load(const std::filesystem::path& file) {
 }
 
 void Picture::Save(const std::filesystem::path& file, Alpha alpha) const {
-    auto plain = alpha == Alpha::Kept ? PlainPixels() : pixels;  // without, it lies on black
+    auto plain = alpha == Alpha::Kept ? PlainPixels() : pixels;  // without alpha, the picture lies on black
     Surface surface(
         SDL_CreateRGBSurfaceWithFormatFrom(plain.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32),
         SDL_FreeSurface);

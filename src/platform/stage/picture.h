@@ -16,7 +16,7 @@ struct Picture {
     static Picture Load(const std::filesystem::path& file);  // PNG or JPEG; empty with a warning when there is none
     enum class Alpha { Kept, None };
     void Save(const std::filesystem::path& file, Alpha alpha = Alpha::Kept) const;  // as PNG; replaces the file
-    std::vector<std::uint8_t> PlainPixels() const;  // with the colours not multiplied, as others want them
+    std::vector<std::uint8_t> PlainPixels() const;  // with the colours not multiplied, as other programs want them
     bool IsEmpty() const { return pixels.empty(); }
     Color At(int x, int y) const;  // clear outside
 };

@@ -15,8 +15,8 @@ public:
     int Width() const { return width; }
     int Height() const { return height; }
 
-    // All but the last are as high as the first, and that by a multiple of four. Empty when the rest can't be read.
-    // Holds until the next one.
+    // All strips but the last have the same height, a multiple of four. Empty when the rest can't be read. Holds until
+    // the next call.
     virtual const Picture& Next() = 0;
 
 private:

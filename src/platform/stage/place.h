@@ -6,7 +6,7 @@
 
 namespace stage {
 
-// The words of the layer below that drawing speaks in.
+// What drawing uses of platform, under short names.
 using platform::Affine;
 using platform::Color;
 using platform::Object;

@@ -110,12 +110,12 @@ void Up(int pointer, Vector2 position) {
     bool isClick = ended.target && ended.target->IsOn() && !(ended.isDrag && ended.target->TakesDrags()) &&
                    areTargetsOn && ended.target->GetObject().IsActive() &&
                    PointerTargets::IsOver(*ended.target, position) &&
-                   PressTaker(ended.target.Get()) == ended.target.Get();  // its window may be closing since
+                   PressTaker(ended.target.Get()) == ended.target.Get();  // its window may have begun to close
     Tell(ended, PointerPhase::Up, pointer);
     if (isClick) Tell(ended, PointerPhase::Click, pointer);
 }
 
-// Nobody tells of a button that is let go while the window is away.
+// Nobody tells of a mouse button that is let go while the window is away.
 const platform::Subscription onPaused = Screen::Paused().Subscribe(Pointer::LetGo);
 const platform::Subscription onInput = FrameLoop::At(FramePhase::Input).Subscribe(Pointer::Dispatch);
 const platform::Subscription onStep = FrameLoop::At(FramePhase::StepDone).Subscribe(Pointer::ForgetPresses);

@@ -14,12 +14,12 @@ struct PointerEvent {
     int pointer = 0;  // 0 is the mouse or the first finger
     Vector2 position;
     Vector2 start;  // where it was pressed
-    Vector2 moved;  // since the last event
+    Vector2 moved;  // of a Drag: since the last one or the start
 };
 
 // The fingers and the mouse. A press is a drag once it moves beyond a small threshold, so that a shaky hand still taps.
-// Who was pressed gets the release, then a click when the pointer is still over it. What a test feeds arrives
-// in the next frame's input, like what a hand does.
+// Who was pressed gets the release, then a click when the pointer is still over it and nobody took a drag. What a test
+// feeds arrives in the next frame's input, like what a hand does.
 class Pointer {
 public:
     static bool WentDown();  // any, in this frame, whatever it hit
@@ -29,7 +29,7 @@ public:
     static Vector2 Position(int pointer = 0);
     static double Wheel();                                       // lines turned in this frame, upwards
     static double DragThreshold();                               // in pixels
-    static void SetDragThreshold(std::optional<double> pixels);  // none is the screen's own again
+    static void SetDragThreshold(std::optional<double> pixels);  // none: that of the screen again
 
     static void FeedDown(Vector2 position, int pointer = 0);
     static void FeedMove(Vector2 position, int pointer = 0);
@@ -42,7 +42,7 @@ public:
     static void LetGo();  // of all that is held: it gets its release, but no click
 
     static void Dispatch();       // called in each frame's input
-    static void ForgetPresses();  // called after the first step: what went down has been seen
+    static void ForgetPresses();  // called after each step, so that only the first of a frame sees them
     static void Reset();
 };
 

@@ -18,7 +18,7 @@ namespace {
 
 std::vector<PointerTarget*> targets;
 
-// Whether the target lies below this screen point, seen through its canvas or the camera in front.
+// Whether the target lies below this screen point, seen through its canvas or any camera that shows it.
 bool Lies(const PointerTarget& target, const Surroundings& around, Vector2 screen) {
     if (!around.takesTouch) return false;
     auto covers = [&](Vector2 world) {
@@ -60,7 +60,7 @@ PointerTarget* PointerTargets::TopAt(Vector2 screen) {
 std::vector<PointerTarget*> PointerTargets::AllAt(Vector2 screen) {
     DrawingPlace::LookAtTrees();
     std::vector<std::pair<DrawingPlace, PointerTarget*>> hit;
-    for (PointerTarget* target : targets | std::views::reverse) {  // of two at one place the younger comes first
+    for (PointerTarget* target : targets | std::views::reverse) {  // of two in one place, the last to join comes first
         if (!target->IsOn()) continue;
         Surroundings around = Surroundings::Of(target->GetObject());
         if (!Lies(*target, around, screen)) continue;

@@ -10,12 +10,12 @@ namespace stage {
 enum class DragWay { Any, Sideways, UpAndDown };
 
 // Takes the pointer inside a shape: that of a sprite or text on its object, or a box around the object's place. The one
-// that is drawn on top gets it, those below canvases first.
+// that is drawn on top gets it; canvases lie over the world.
 class PointerTarget : public platform::Component {
 public:
     ~PointerTarget() override;
 
-    platform::Event<const PointerEvent&> Happened;  // every phase
+    platform::Event<const PointerEvent&> Happened;  // clicks, too
     platform::Event<> Clicked;
 
     // In the object's own units; an empty one takes the shape of the sprite or the text.
@@ -24,9 +24,9 @@ public:
     void SetOn(bool on) { isOn = on; }
     bool IsOn() const { return isOn; }
 
-    // One that takes drags gets them, and no click after one. From any other, a drag goes to the nearest above it that
-    // does, as from a button to the list it stands in; when there is none, a click may wander. One that follows another
-    // way than the drag comes last.
+    // A target that takes drags gets them, and no click after one. From any other, a drag goes to the nearest above
+    // that takes drags, as from a button to the list it stands in; when there is none, the finger may move and still
+    // click. A target with another DragWay than the drag's only gets what no other takes.
     void SetTakesDrags(bool takes, DragWay way = DragWay::Any) { takesDrags = takes, dragWay = way; }
     bool TakesDrags() const { return takesDrags; }
     DragWay GetDragWay() const { return dragWay; }

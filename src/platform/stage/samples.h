@@ -8,8 +8,8 @@
 
 namespace stage {
 
-// What a sound consists of: one side, at the mixer's rate. That of a tune stays in its file, and whoever plays it reads
-// the next seconds.
+// What a sound consists of: one channel, at the mixer's rate. The samples of a tune stay in its file, and whoever plays
+// it reads the next seconds.
 class Samples {
 public:
     Samples() = default;

@@ -73,8 +73,8 @@ bool IsShown() {
     return driver != "offscreen" && driver != "dummy";
 }
 
-// Whether it is maximised or tiled: then any other size is refused, in which SDL would believe all the same. A desktop
-// that only makes it smaller may leave it partly outside.
+// Whether the desktop has maximised or tiled the window. It then refuses any other size, though SDL would believe that
+// the window has it. One that the desktop only made smaller may lie partly outside the display.
 bool IsPlacedByDesktop(const ScreenOptions& asked) {
     SDL_Rect given, display, seen;
     SDL_GetWindowPosition(window, &given.x, &given.y);
@@ -115,7 +115,7 @@ void DrawFrame() {
     Layers::Tidy();
     StillLayers::Tidy();
     const bool mayWait = std::exchange(isHurried, false) && Time::now() - lastPicture < FrameTime;
-    if (!hasWindow || isAway || mayWait) return;  // nobody would see it
+    if (!hasWindow || isAway || mayWait) return;  // nobody would see it, or no picture is due yet
     auto channel = [](float value) { return static_cast<Uint8>(value * 255 + 0.5f); };
     SDL_SetRenderDrawColor(renderer, channel(background.r), channel(background.g), channel(background.b), 255);
     SDL_RenderClear(renderer);
@@ -171,7 +171,8 @@ void Screen::Open(const ScreenOptions& options) {
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // nothing asks how deep a pixel lies
     ScreenOptions asked = options;
     asked.fillsDisplay = options.fillsDisplay && hasWindow && IsShown();
-    // A little larger than the display, so that desktops maximise it as before: this is what they later restore it to.
+    // At most a little larger than the display: desktops still maximise such a window, and later restore it to this
+    // size.
     if (SDL_Rect room; asked.fillsDisplay && SDL_GetDisplayUsableBounds(0, &room) == 0) {
         asked.width = std::min(options.width, room.w + 16);
         asked.height = std::min(options.height, room.h + 9);
@@ -189,8 +190,8 @@ void Screen::Open(const ScreenOptions& options) {
     float dots = 0;
     dotsPerInch = SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), &dots, nullptr, nullptr) == 0 ? dots : 96;
     ReadSize();
-    if (isSlow)
-        Layers::Get(Layers::First, static_cast<int>(Size().x), static_cast<int>(Size().y));  // not when it is seen
+    // Making the first layer takes as long as a frame, so it is made before anybody sees one.
+    if (isSlow) Layers::Get(Layers::First, static_cast<int>(Size().x), static_cast<int>(Size().y));
     FrameLoop::LimitStepping(hasWindow ? SteppingLimit : 0);
 }
 
@@ -232,7 +233,7 @@ void Screen::Run() {
         if (!isHurried)
             std::this_thread::sleep_until(now + FrameTime - (waitsForDisplay ? DisplayMargin : DisplayMargin * 0));
     }
-    FrameLoop::Post([] { PutAway(true); });  // what is kept then has a last frame to reach the disk
+    FrameLoop::Post([] { PutAway(true); });  // what the game saves then has a last frame to reach the disk
     FrameLoop::RunFrame(0);
 }
 

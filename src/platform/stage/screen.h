@@ -18,8 +18,8 @@ struct ScreenOptions {
     bool hasWindow = true;      // without one it draws only when a picture is taken
 };
 
-// What everything is drawn on, in every frame's draw phase. There is one; while none is open, its size still holds for
-// cameras and canvases.
+// What everything is drawn on, in the draw phase. There is one; while none is open, its size still holds for cameras
+// and canvases.
 class Screen {
 public:
     static void Open(const ScreenOptions& options = {});
@@ -27,7 +27,7 @@ public:
     static bool IsOpen();
     static bool HasWindow();
 
-    static void Run();   // frames, at most 60 a second, until the window is closed or Quit is called
+    static void Run();   // frames, at most 60 a second unless hurried, until the window is closed or Quit is called
     static void Quit();  // once the present frame is done
     // To await in place of EndOfFrame while loading: the next frame comes at once, with a picture only if one is due.
     static platform::EndOfFrame Hurry();

@@ -13,7 +13,7 @@ namespace stage {
 namespace {
 
 std::map<std::string, Sheet, std::less<>> sheets;
-std::vector<std::vector<SheetClip>> replaced;  // what plays them goes on
+std::vector<std::vector<SheetClip>> replaced;  // kept for those that still play them
 MissingNames missing("sheet");
 
 SheetClip ReadClip(const std::string& name, const nlohmann::ordered_json& entry) {

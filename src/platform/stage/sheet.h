@@ -19,14 +19,14 @@ struct SheetClip {
     double Length() const { return static_cast<double>(frames.size()) / framesPerSecond; }
 };
 
-// The clips of one thing, by name. Read from content/sheets/<sheet>.json:
+// The clips of one thing, by name, as in content/sheets/<sheet>.json:
 //   {"idle": {"frames": ["pig_0", "pig_1"], "fps": 24, "loops": true}, "spark": {"frames": ["spark_{1..8}"]}}
 // The first clip is the default.
 class Sheet {
 public:
     static void Load(const std::filesystem::path& folder);
     static bool Has(std::string_view name);
-    static bool HasClip(std::string_view name);       // in any of them
+    static bool HasClip(std::string_view name);       // in any sheet
     static const Sheet* Find(std::string_view name);  // none when missing, with one warning a name
     static const Sheet& Add(std::string name, std::vector<SheetClip> clips);
 

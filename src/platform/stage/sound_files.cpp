@@ -17,7 +17,7 @@ constexpr std::size_t LongestHeld = 20 * Mixer::Rate;  // what is longer would t
 
 struct File {
     std::filesystem::path path;
-    std::weak_ptr<const Samples> samples;  // none until it is read
+    std::weak_ptr<const Samples> samples;  // none while nobody holds them
     std::shared_ptr<const Samples> kept;   // unless it is long
     int lastTake = 0;
 };
@@ -65,7 +65,7 @@ Samples Read(const std::filesystem::path& path) {
 
 void SoundFiles::Load(const std::filesystem::path& folder) {
     std::error_code none;
-    for (const char* ending : {".wav", ".ogg"})  // a tune may still lie there as it was before it was packed
+    for (const char* ending : {".wav", ".ogg"})  // where a sound lies there as both, the .ogg counts
         for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, none))
             if (entry.path().extension() == ending) files[entry.path().stem()] = {entry.path(), {}, {}};
 }

@@ -20,13 +20,13 @@ namespace {
 constexpr int BufferedSamples = 1024;
 constexpr int LongestRecord = 10000;
 constexpr double Unheard = 1;        // seconds after which a silent loop gives its samples back
-constexpr double SameMoment = 0.05;  // seconds in which a sound is heard once, however often it is asked for
+constexpr double SameMoment = 0.05;  // seconds in which a shared sound is heard once, however often it is asked for
 
 // A sound on its way, heard or not. What plays and for how long is known here, so that it is the same without a device.
 struct Voice {
     unsigned number = 0;
     std::string name;
-    std::shared_ptr<const Samples> samples;  // none while nobody hears it
+    std::shared_ptr<const Samples> samples;  // none once a loop has been silent for a while
     double volume = 1;
     double pitch = 1;
     bool loops = false;
@@ -37,7 +37,7 @@ struct Voice {
     double length = 0;
     double wait = 0;  // until it begins
     double played = 0;
-    double fade = 1;  // what is left of the volume
+    double fade = 1;  // what fading leaves of the volume
     double fadeWait = 0;
     double fadeSpeed = 0;  // a second; a voice that fades out ends
 
@@ -126,7 +126,7 @@ void Advance(Voice& voice, double seconds) {
     ShowVolume(voice);
 }
 
-// One that was asked for in this frame has nothing of its time. The device plays each to its own end.
+// A sound that was asked for in this frame has not played yet. The mixer ends by itself what has run out.
 void StepVoices() {
     for (Voice& voice : voices) {
         if (voice.askedAt != platform::Clock::RealNow()) Advance(voice, platform::Clock::RealDelta());

@@ -11,8 +11,8 @@ struct SoundOptions {
     double volume = 1;  // 0 to 1
     double pitch = 1;   // 2 is an octave higher, and half as long
     bool loops = false;
-    int limit = 0;            // not played when so many of its name are heard already; 0 is no limit
-    bool isMusic = false;     // as loud as the player wants music, and gives way to PlayMusic
+    int limit = 0;            // not played when so many of its name play already; 0 is no limit
+    bool isMusic = false;     // follows SetMusicVolume, and gives way to PlayMusic
     bool isSeparate = false;  // heard for itself, whatever else of its name begins in the same moment
 };
 
@@ -39,12 +39,12 @@ private:
     unsigned number = 0;
 };
 
-// Plays sounds by the names of their files, in real time. One that is asked for again within 50 ms goes on as it is,
-// at the higher of both volumes, unless it is separate. What is heard often has several takes, "bell" and "bell 2",
-// which come in turn. Without a device everything goes on the same, only unheard.
+// Plays sounds by the names of their files, in real time. One that is asked for again within 50 ms goes on as it is, at
+// the higher of both volumes, unless it loops, is music or is separate. What is heard often has several takes, "bell"
+// and "bell 2", which come in turn. Without a device everything goes on the same, only unheard.
 class Sounds {
 public:
-    static void Load(const std::filesystem::path& folder);  // notes what there is; a sound is read when first played
+    static void Load(const std::filesystem::path& folder);  // notes what there is; a sound is read when it is needed
     static void OpenDevice();                               // a warning when there is none
     static void CloseDevice();
 
@@ -60,13 +60,13 @@ public:
 
     static void PlayMusic(std::string_view name, bool loops = true, const MusicFades& fades = {});
     static void StopMusic(double fadeSeconds = 0);
-    static const std::string& Music();  // the name of what plays or is to come; empty for none
+    static const std::string& Music();  // the name that PlayMusic got last; empty after StopMusic
 
-    static void SetSoundVolume(double volume);  // what the player has chosen; 0 to 1
+    static void SetSoundVolume(double volume);  // of all but music; 0 to 1
     static void SetMusicVolume(double volume);
 
-    // The latest thousands that were asked for, in order, also what is missing or silent; not what a limit held back or
-    // what was playing just then.
+    // The latest thousands of sounds that were asked for, in order, also missing and silent ones. Not those that a
+    // limit held back, nor those that joined the same sound of the same moment.
     struct Record {
         std::string name;
         double volume;

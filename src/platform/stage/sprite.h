@@ -28,7 +28,7 @@ struct Box {
     bool operator==(const Box&) const = default;
 };
 
-// A picture of the atlas. All places are in board units from its pivot, which is the object's own place.
+// A picture, mostly one of the atlas. Boxes and outline are in board units from its pivot, the object's own place.
 struct Sprite {
     std::string name;
     Box bounds;                                      // of the whole picture, with its empty margin
@@ -39,13 +39,13 @@ struct Sprite {
     float left = 0, top = 0, right = 1, bottom = 1;  // the place in the texture
 
     Vector2 Size() const { return {bounds.Width(), bounds.Height()}; }
-    bool Covers(Vector2 point) const;  // inside its outline
+    bool Covers(Vector2 point) const;  // inside its outline, or its bounds when it has none
     const Sprite& Grey() const;        // a copy without colours, which lives as long as this one
 
     mutable std::shared_ptr<const Sprite> grey = nullptr;  // once it was asked for
 };
 
-// Finds every picture by its name. Sprites stay where they are, so that a pointer to one holds for the whole run.
+// Finds pictures by their names. Sprites stay where they are, so that a pointer to one holds for the whole run.
 class Sprites {
 public:
     static void Load(const std::filesystem::path& folder);  // what the content build has made; can be repeated
@@ -54,13 +54,13 @@ public:
     static const Sprite& Add(std::string name, Picture picture, double pixelsPerUnit = 100);  // replaces its namesake
 
     // A picture that doesn't come with the game. The pivot is in parts of its size, from the lower left. None with a
-    // warning when it can't be read; what was read before is read again only when the file has changed.
+    // warning when it can't be read; what was read before is read again when the file has changed.
     static const Sprite* FromFile(const std::filesystem::path& file, Vector2 pivot = {0.5, 0.5},
                                   double pixelsPerUnit = 100);
     static std::vector<std::string> Names();
     static std::vector<Sprite> Pages(std::string_view folder);  // of the atlas; each holds pictures of that folder
     static void ScreenChanged();                                // takes the pages that suit its size
-    static void SceneChanged();                                 // frees the pages that only the scene before has shown
+    static void SceneChanged();                                 // soon frees what only the scene before has shown
 };
 
 }  // namespace stage

@@ -24,8 +24,8 @@ public:
 
     void SetOwnScale(Vector2 scale) { ownScale = scale; }  // of the picture alone, not of what hangs below
 
-    // Draws the sprite in another size, own scale not counted. Its corners keep theirs when it has a border. Nothing
-    // goes back to its own size.
+    // Draws the sprite in another size, own scale not counted. Its corners keep theirs when it has a border. An empty
+    // size is the sprite's own again.
     void SetSize(Vector2 size) { ownSize = size; }
     Vector2 Size() const;  // in the object's own units, own scale included
 
@@ -39,8 +39,8 @@ public:
     void SetAppeared(double part) { dissolving = {part, true}; }
     void SetLight(double place) { light = place; }  // a band that goes over the picture from 0 to 1
 
-    bool Covers(Vector2 world) const;  // whether a point is inside the outline of what is shown
-    Affine PictureToWorld() const;     // from the sprite's own space, as far as it shows one
+    bool Covers(Vector2 world) const;  // whether a point is inside its picture, however much of that is shown
+    Affine PictureToWorld() const;     // from the sprite's own space; only while it shows one
 
     void Draw(Painter& painter, const Affine& place) override;
 

@@ -20,13 +20,13 @@ struct Names {
 };
 std::optional<Names> layers;
 
-DrawingNotes shown;  // what the last frame showed of them
+DrawingNotes shown;  // what the last frame showed of these layers
 DrawingNotes next;
-unsigned screenNumber = 0;  // on which that was
+unsigned screenNumber = 0;  // of the screen that has shown them
 bool isShown = false;
 
 SDL_Texture* picture = nullptr;
-bool isTaken = false;  // or could not be
+bool isTaken = false;  // or could not be taken
 Area area;             // of the picture in the frame, in whole pixels
 
 void Forget() {

@@ -17,11 +17,11 @@ struct Surroundings {
     Canvas* canvas = nullptr;
     Mask* mask = nullptr;     // the nearest one
     bool takesTouch = true;   // no group above says otherwise
-    bool isBelowRoot = true;  // below the object that was asked for
+    bool isBelowRoot = true;  // below the given root; also when none is given
 
     static Surroundings Of(const Object& object, const Object* root = nullptr);
     static std::vector<const Mask*> MasksOf(const Object& object);  // all that hold, the outermost first
-    static double SpriteScale(const Object& object);                // of sprites in the units that they are shown in
+    static double SpriteScale(const Object& object);                // units in a board unit: 1, or 100 on canvases
     static void Join(Surrounding& surrounding);
     static void Leave(Surrounding& surrounding);
 };

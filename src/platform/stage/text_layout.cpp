@@ -104,7 +104,7 @@ double WidthOf(const TextPiece& piece, const TextPiece* before) {  // in parts o
     return kerning + Glyphs::Advance(piece.ink.weight, piece.letter);
 }
 
-// Of the longest part that should not break.
+// The width of the longest part that should not break.
 double LongestWord(const std::vector<TextPiece>& pieces) {
     double longest = 0, width = 0;
     for (std::size_t i = 0; i < pieces.size(); ++i) {
@@ -158,7 +158,7 @@ std::vector<Line> Break(const std::vector<TextPiece>& pieces, double widest) {
     return lines;
 }
 
-// As narrow as it can be without getting longer, so that no single word is left for the end.
+// Lines as narrow as they can be without becoming more, so that a single word is seldom left for the last one.
 std::vector<Line> BreakEvenly(const std::vector<TextPiece>& pieces, double widest) {
     constexpr double Exactly = 0.1;  // letters
     std::vector<Line> lines = Break(pieces, widest);

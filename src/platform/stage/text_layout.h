@@ -18,7 +18,7 @@ enum class FontWeight { Light, Regular, Bold };
 struct TextStyle {
     double size = 0.5;     // of a line's letters
     double wrapWidth = 0;  // lines break at words that go beyond, and letters shrink until the longest word fits; 0
-                           // breaks only at line ends
+                           // breaks only at \n
     double fitHeight = 0;  // letters shrink until the text is no higher; 0 lets it grow
     double lineSpacing = 1;
     FontWeight weight = FontWeight::Bold;
@@ -34,7 +34,7 @@ struct TextInk {
     FontWeight weight = FontWeight::Bold;
     bool isSlanted = false;
     std::optional<Color> color = std::nullopt;
-    int link = -1;  // its number
+    int link = -1;  // its number in the text, from 0; -1 for none
 };
 
 // A letter or an inline picture, with its place from the text's own.
@@ -54,8 +54,8 @@ struct TextLink {
 };
 
 // A text broken into lines and measured; needs no screen. Marks in the text: <b>bold</b>, <i>slanted</i>,
-// <color=#FF8800>...</color>, <link=target>...</link>, and <sprite=name> for a picture as high as the letters. Other
-// marks are shown as they stand.
+// <color=#FF8800>...</color>, <link=target>...</link>, and <sprite=name> for a picture a little higher than the
+// letters. Other marks are shown as they stand.
 struct TextLayout {
     std::vector<TextPiece> pieces;
     std::vector<TextLink> links;
@@ -66,7 +66,7 @@ struct TextLayout {
     static TextLayout Of(std::string_view text, const TextStyle& style);
 };
 
-// For what players have typed: shown in a text, it looks as they see it, with all its marks.
+// For what players have typed: its marks are shown as they stand, not followed.
 std::string AsTyped(std::string_view words);
 
 }  // namespace stage

@@ -14,11 +14,13 @@
 namespace stage {
 namespace {
 
-constexpr double MostGrown = 1.15;  // of letters, so that what breathes keeps its own
-constexpr double Moment = 0.09;     // of real time; what was drawn longer ago is shown anew, and doesn't move
-constexpr double Unseen = 1e-6;     // in parts of the scale; a turn alone makes such a difference
+constexpr double MostGrown = 1.15;  // letters are stretched up to this, so that a text that swells needs no new ones
+// Seconds of real time. A text that was last drawn longer ago has just appeared, and counts as standing still.
+constexpr double Moment = 0.09;
+constexpr double Unseen = 1e-6;  // in parts of the scale; rotating alone makes such a difference
 
-// The steps are so far apart that what grows shows few of them, and one of them is the size that most texts end in.
+// Letters in motion come in sizes that double, so that a growing text needs few of them. One is the size that most
+// texts end in.
 double ScaleInMotion(double pixelsPerUnit) {
     const double whole = Canvas::PixelsPerUnit();
     return whole * std::exp2(std::ceil(std::log2(pixelsPerUnit / (whole * MostGrown))));

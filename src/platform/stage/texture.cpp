@@ -17,20 +17,20 @@ namespace {
 
 constexpr double Kept = 10;           // seconds without being drawn
 constexpr double Moment = 0.5;        // seconds in which a new scene shows what it needs
-constexpr double Settling = 11;       // seconds until what only its beginning needed has been freed
-constexpr double Smallest = 0.55;     // below, the next copy is nearer to what is shown
+constexpr double Settling = 11;       // seconds until what only a scene's beginning needed has been freed
+constexpr double Smallest = 0.55;     // of a copy's size; what is shown smaller takes the next copy
 constexpr double MostReading = 0.01;  // seconds of a frame, behind what covers the screen
 
 constexpr double Never = std::numeric_limits<double>::infinity();
-double sceneBegan = Never;    // until its moment is over
-double sceneSettles = Never;  // until it has
+double sceneBegan = Never;    // in real time; back to Never when its moment is over
+double sceneSettles = Never;  // in real time; back to Never once it has settled
 
 bool mayComeLater = false;
 bool areAllThere = true;
 bool isOneLeftOut = false;    // of this frame
-double secondsOfReading = 0;  // since it was asked for
+double secondsOfReading = 0;  // since LetComeLater was called
 
-// Counts how long one is read.
+// Counts how long a picture is read.
 struct Reading {
     using Time = std::chrono::steady_clock;
     Time::time_point start = Time::now();
@@ -40,7 +40,7 @@ struct Reading {
     ~Reading() { secondsOfReading += std::chrono::duration<double>(Time::now() - start).count(); }
 };
 
-// Outlives the textures, of which some go with the last of the program.
+// Outlives the textures, some of which are only destroyed when the program ends.
 std::vector<Texture*>& All() {
     static auto* all = new std::vector<Texture*>;
     return *all;
@@ -94,7 +94,7 @@ void Texture::Size::Free() {
 }
 
 void Texture::LetComeLater() {
-    if (!Screen::HasWindow()) return;  // there are no frames
+    if (!Screen::HasWindow()) return;  // no frame is drawn then
     mayComeLater = true;
     areAllThere = false;
     secondsOfReading = 0;
@@ -107,7 +107,7 @@ void Texture::FrameDrawn() {
     mayComeLater = false;
 }
 
-// Letters are drawn one by one, and also stand on what covers the screen.
+// Letters never wait: they are drawn one by one, and also stand on what covers the screen.
 bool Texture::MayWait() const {
     const bool waits = mayComeLater && copies == Copies::Smaller && secondsOfReading > MostReading;
     isOneLeftOut = isOneLeftOut || waits;

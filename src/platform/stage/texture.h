@@ -24,7 +24,8 @@ public:
     Texture& operator=(const Texture&) = delete;
     ~Texture();
 
-    // For a whole that takes so many pixels of the screen. None without a screen or a picture.
+    // The copy that suits a picture which takes so many pixels of the screen as a whole. None without a screen or a
+    // picture, or when it is left for a later frame.
     SDL_Texture* OnScreen(double shownArea = std::numeric_limits<double>::infinity());
     Picture Read(float left, float top, float right, float bottom) const;  // a part of what it is made of
     void Change(const Picture& part, int x, int y);  // writes a part anew, from its top left; only without copies
@@ -32,7 +33,7 @@ public:
     // Behind what covers the whole screen nobody misses a picture. Until the next frame has been drawn, only so many
     // are read as fit into it, and the others are left out.
     static void LetComeLater();
-    static bool AreAllThere();  // none was left out in the last frame
+    static bool AreAllThere();  // whether a frame since LetComeLater has left none out; true while no frames are drawn
     static void FrameDrawn();
 
     static void TidyAll();  // between frames: frees those that nobody has drawn lately

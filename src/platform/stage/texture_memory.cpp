@@ -13,7 +13,7 @@
 namespace stage {
 namespace {
 
-constexpr int MostLists = 8;  // of drawing that are under way at once
+constexpr int MostLists = 8;  // of drawing, which the driver uses in turn
 
 bool hasFreed = false;
 
@@ -42,7 +42,8 @@ void LeaveFrameBuffer(SDL_Texture* texture) {
 
 }  // namespace
 
-// SDL would take memory in another layout, only to give it back at once. What is shown takes a single pixel of that.
+// SDL takes memory in another layout, which is given back at once. So a texture that is only shown begins with a single
+// pixel.
 SDL_Texture* TextureMemory::Make(Use use, int width, int height) {
     const auto setLayout = FindInGl<decltype(glTexImage2D)>("glTexImage2D");
     const bool isShown = use == Use::Shown;
@@ -78,7 +79,8 @@ void TextureMemory::Free(SDL_Texture* texture) {
     hasFreed = true;
 }
 
-// Without a graphics card, a list of drawing holds its textures until as many lists are under way again.
+// Without a graphics card the driver keeps several lists of drawing and uses them in turn. Each holds its textures
+// until it is used again, so all are used once here.
 void TextureMemory::GiveBack() {
     if (!std::exchange(hasFreed, false)) return;
     SDL_Renderer* renderer = Renderer::Get();

@@ -6,19 +6,19 @@ struct SDL_Texture;
 
 namespace stage {
 
-// Makes textures of red, green, blue and alpha whose memory is laid out like the screen's. Drawn without a graphics
-// card, upright pieces take less than half the time from such a one.
+// Makes textures of red, green, blue and alpha. Those with 8 bits a colour are laid out in memory like the screen:
+// without a graphics card, upright pieces of them are drawn in less than half the time.
 class TextureMemory {
 public:
     enum class Use {
         Shown,
         DrawnOn,
-        FinelyDrawnOn,  // 16 bits a colour, so that many clear things over each other add up to no error
+        FinelyDrawnOn,  // 16 bits a colour, so that many half-transparent things over each other add up to no error
     };
-    static SDL_Texture* Make(Use use, int width, int height);  // none when the memory does not suffice
-    static void Write(SDL_Texture* texture, const Picture& part, int x, int y);  // a part of what is shown
+    static SDL_Texture* Make(Use use, int width, int height);                    // none when SDL can't make it
+    static void Write(SDL_Texture* texture, const Picture& part, int x, int y);  // x and y from the top left
     static void Free(SDL_Texture* texture);
-    static void GiveBack();  // what was freed, behind a frame that is being drawn
+    static void GiveBack();  // what was freed; once a frame is drawn, before it is shown
     static void Compact();   // what the program has freed goes back to the system; takes some milliseconds
 };
 

@@ -55,8 +55,8 @@ void TakeFinger(const SDL_TouchFingerEvent& event) {
     fingers[static_cast<std::size_t>(pointer)] = -1;
 }
 
-// Letters are those of the player's layout. One that has others than Latin ones leaves the keys their usual places, and
-// so does the key beside the 1, which is another sign on every keyboard.
+// A key goes by its letter in the player's layout. Where that isn't in ASCII the key's place counts, and so it always
+// does for the key beside the 1, which is another sign on every keyboard.
 const char* NameOf(const SDL_Keysym& key) {
     const bool isLatin = key.sym < 0x80 || (key.sym & SDLK_SCANCODE_MASK) != 0;
     const bool goesByPlace = !isLatin || key.scancode == SDL_SCANCODE_GRAVE;

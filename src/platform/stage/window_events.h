@@ -2,7 +2,7 @@
 
 namespace stage {
 
-// Hands on what the window system reports: to the pointer, the keys and the screen.
+// Hands on what the window system reports of mouse, fingers, keys and window.
 class WindowEvents {
 public:
     static void Take();

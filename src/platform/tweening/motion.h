@@ -7,10 +7,10 @@ class Motion {
 public:
     virtual ~Motion() = default;
     virtual void Begin() {}                                 // reads the start value
-    virtual void Again() {}                                 // starts over from the value that was read first
+    virtual void Again() {}                                 // Begin in a sequence's later passes; the start value stays
     virtual void Show(double progress, int loopsDone) = 0;  // loops that went there and back count as none
     virtual double Distance() const { return 0; }           // for tweens by speed
-    virtual void TakeBack() {}                              // what a movement around a place has added to it
+    virtual void TakeBack() {}                              // what a swing has added to its thing
 };
 
 }  // namespace platform

@@ -15,7 +15,7 @@ Vector2 OnCurve(Vector2 before, Vector2 from, Vector2 to, Vector2 after, double 
            2;
 }
 
-// A smooth curve from where the object is through all points, at even speed.
+// A smooth curve from where the object is through all points, at a speed that only its ease changes.
 class Following : public Motion {
 public:
     Following(Object& follower, std::vector<Vector2> points, PathSpace pathSpace, bool looksAhead)

@@ -33,7 +33,8 @@ private:
     Value to;
 };
 
-// Adds only its change since the last step, so that several can run at once. Each loop adds its change again.
+// Adds only its change since the last step, so that several can run at once. A loop that doesn't go back adds the
+// whole change again.
 template <typename Thing, typename Property>
 class Addition : public Motion {
 public:

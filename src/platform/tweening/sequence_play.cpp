@@ -131,7 +131,7 @@ bool TweenEngine::ShowRunning(TweenNode& sequence) {
     return run.Holds();
 }
 
-// Tells the sequence around it when a running item has to be called next.
+// Tells the sequence around a running item when the item has to be called next.
 void TweenEngine::PlanNext(TweenNode& item) {
     Moment next{item.total, true};
     if (item.timeline) {

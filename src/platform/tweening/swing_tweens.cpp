@@ -11,7 +11,7 @@
 namespace platform {
 namespace {
 
-// A movement around the place where its object is, which ends where it began. Only its change is added.
+// Swings a property of an object around its value, and ends where it began. Only its change is added.
 template <typename Property>
 class Swing : public Motion {
 public:
@@ -55,7 +55,7 @@ private:
     double back;
 };
 
-// Goes from one side to the other, each time in a direction that differs by up to the randomness in degrees.
+// Goes to and fro along a random line, each time turned from it by up to the randomness in degrees.
 class Shaking : public Swing<LocalPlace> {
 public:
     Shaking(Object& shaken, Vector2 most, int vibrato, double directionChange, bool fades)

@@ -19,14 +19,14 @@ struct Plan {
 class Timeline {
 public:
     Roster items;
-    double length = 0;   // the end of the latest item
+    double length = 0;   // the end of the latest item or pause
     double now = 0;      // the playhead
-    double shown = 0;    // when the running items were last written
+    double shown = 0;    // the playhead when the running items were last shown
     double planned = 0;  // of a nested one: the time for which its parent calls it next
     unsigned insertions = 0;
 
     void Add(const Plan& plan);
-    const Plan* Next();  // stays until it is void; none when nothing is left
+    const Plan* Next();  // the plan stays until it is void; none when nothing is left
     void StartPass();    // plans the start of every item
 
     void AddRunning(TweenNode& item);

@@ -33,7 +33,7 @@ public:
         return Tween(&node);
     }
     template <typename M, typename... Args>
-    static Tween MakeFree(Args&&... args) {  // writes to nothing that could be gone
+    static Tween MakeFree(Args&&... args) {  // tied to no thing with which it would end
         TweenNode& node = Shared().Take();
         node.Put<M>(std::forward<Args>(args)...);
         return Tween(&node);
@@ -42,7 +42,7 @@ public:
     TweenNode& TakeSequence();
 
     void Release(TweenNode& node);               // its last handle has gone
-    void Remove(TweenNode& node, bool isHeard);  // handles go inert; nothing but on-kill is called, and that when heard
+    void Remove(TweenNode& node, bool isHeard);  // handles go inert; only on-kill is called, and only when isHeard
     void Set(Callback*& slot, Callback callback);
     void TieSubject(TweenNode& node, const Watched* thing) { Link(node, node.subject, node.subjectTie, thing); }
     void TieTarget(TweenNode& node, const Watched* thing) { Link(node, node.target, node.targetTie, thing); }
@@ -56,8 +56,8 @@ public:
     double Insert(TweenNode& sequence, double at, const Tween& tween);
     double InsertPause(TweenNode& sequence, double seconds);
 
-    enum class Ending { Kill, Drop, Complete };  // nothing fires for one that is dropped, and swings take back theirs
-    void EndAll(Ending ending, const Watched* target);  // no target: all tweens
+    enum class Ending { Kill, Drop, Complete };         // Drop fires nothing, and swings take back what they added
+    void EndAll(Ending ending, const Watched* target);  // no target: all that were played and aren't over
 
 private:
     struct Found {
@@ -100,7 +100,7 @@ private:
     Roster byAge;  // all that are in no sequence
     unsigned long made = 0;
     int phases = 0;
-    std::vector<Tie*> ties;  // the first of a thing's, by its entry in the table of lives
+    std::vector<Tie*> ties;  // the first tie of each thing, by its Life::Entry()
     std::vector<TweenNode*> dead;
     std::vector<Callback*> replaced;
     std::vector<Found> found;  // used as a stack

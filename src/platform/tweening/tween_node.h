@@ -19,7 +19,7 @@ using Callback = std::function<void()>;
 
 inline constexpr double Never = std::numeric_limits<double>::infinity();
 
-// Whose callbacks are heard while a tween is skipped.
+// Which callbacks of a tween are called: Finish leaves out some.
 enum class Voice : char { All, CompletionOnly, None };
 
 // Tells whether a thing is still there, and whether two are the same.
@@ -42,8 +42,8 @@ struct Tie {
 // The state of one tween, callback or sequence. It lives in a slab and is used again under another turn number.
 class alignas(64) TweenNode {
 public:
-    // All that a step of a playing tween reads shares a cache line, and the motion has the next.
-    double now = 0;  // of a free one: its own time, below 0 while its start is delayed; of a sequence, in this pass
+    // What most steps of a playing tween read shares a cache line, and the motion begins on the next.
+    double now = 0;  // a free tween's time, or a free sequence's in this pass; below 0 while its start is delayed
     double scale = 1;
     double steadyUntil = -Never;  // while its time is below this, a step has only to show it
     double pace = 0;              // of its progress, in 1/s, while it is steady
@@ -66,9 +66,9 @@ public:
     bool isWatched : 1 = false;  // has an on-step
     bool goesBack : 1 = false;
     bool isReady : 1 = false;     // its motion has begun
-    bool knowsStart : 1 = false;  // from an earlier pass of a sequence around it
+    bool knowsStart : 1 = false;  // for later passes of a sequence around it
     bool isCompleting : 1 = false;
-    bool endsLoops : 1 = false;  // it and its items finish the pass they are in
+    bool endsLoops : 1 = false;  // endless loops in it end with the pass that they are in
     bool isKept : 1 = false;
 
     alignas(64) std::byte room[112];  // for the motion
@@ -80,7 +80,7 @@ public:
     Callback* onComplete = nullptr;
     Callback* onKill = nullptr;
     std::function<double(double)> curve;
-    std::shared_ptr<std::exception_ptr> failure;  // for those who wait
+    std::shared_ptr<std::exception_ptr> failure;  // what it has thrown, for who waits for it
     double duration = 0;
     double total = 0;  // of all its passes
     int loops = 1;
@@ -92,13 +92,13 @@ public:
     Life target;  // what the caller ties it to
     Tie subjectTie;
     Tie targetTie;
-    unsigned turn = 1;  // whose turn it is; a handle of another turn is harmless
+    unsigned turn = 1;  // another number for each tween that uses this node; handles of earlier ones are harmless
     unsigned handles = 0;
-    unsigned long made = 0;  // counted from the first tween on
+    unsigned long made = 0;  // its number in the order in which tweens were made
 
     std::size_t seat = 0;         // in the roster that it is in
     TweenNode* parent = nullptr;  // the sequence that holds it
-    double at = 0;                // its place there
+    double at = 0;                // when it starts there, in seconds
     unsigned order = 0;           // in which it was put in there
 
     template <typename M, typename... Args>

@@ -14,7 +14,7 @@ double OwnTime(const TweenNode& node) {
 
 // Whether it can be played again, by its handle or by another pass of a sequence around it.
 bool ComesAgain(const TweenNode& node) {
-    if (!node.parent) return node.isKept && node.handles > 1;  // one is held while it closes
+    if (!node.parent) return node.isKept && node.handles > 1;  // one of the handles is Close's own
     for (const TweenNode* around = node.parent; around; around = around->parent)
         if (around->isKept || around->loops != 1) return true;
     return false;
@@ -27,7 +27,7 @@ bool HasJustBeenPlayed(TweenNode& node) {
     return node.isFresh;
 }
 
-// It is read anew when a kept one is played again, but not in the passes of a loop.
+// The start value is read anew when a kept tween is played again, but not in the passes of a loop.
 void ForgetStart(TweenNode& node) {
     node.knowsStart = false;
     if (node.timeline) node.timeline->items.ForEach(ForgetStart);
@@ -88,7 +88,7 @@ void TweenEngine::Advance(TweenNode& node, double delta) {
     if (Show(node, node.now)) node.Settle();
 }
 
-// Answers false when a callback has ended it, as do the others below.
+// Answers false when the tween has ended meanwhile, as do the others below.
 bool TweenEngine::Begin(TweenNode& node) {
     if (node.IsOrphaned()) {
         Remove(node, false);

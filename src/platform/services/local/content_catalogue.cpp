@@ -24,7 +24,7 @@ namespace {
 namespace fs = std::filesystem;
 using platform::Files;
 
-// Digests name files in the download folder.
+// A digest becomes a file's name in the download folder, so nothing else may pass for one.
 bool IsDigest(const std::string& text) {
     return text.size() == 64 && text.find_first_not_of("0123456789abcdef") == text.npos;
 }

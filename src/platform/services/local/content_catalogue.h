@@ -10,7 +10,7 @@ namespace services {
 // A file that can be downloaded. Its key is its name without the ending, its pack the folder that it lies in.
 struct ContentFile {
     std::string key;
-    std::string file;  // from the host's folder
+    std::string file;  // its path within the host's folder
     std::string pack;  // empty: it comes alone
     std::int64_t size = 0;
     std::string digest;

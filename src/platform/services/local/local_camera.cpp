@@ -13,7 +13,7 @@ constexpr Paint Sky{255, 214, 160}, Sun{255, 201, 31}, Face{168, 90, 10}, Hill{9
 
 bool IsIn(double x, double y, double radius) { return x * x + y * y < radius * radius; }
 
-// Of a place seen from the middle of the sun.
+// The colour of a place: x and y are counted from the middle of the sun, ground from the edge of the hill.
 Paint PaintAt(double x, double y, double ground) {
     constexpr double Radius = 84;
     const bool isEye = IsIn(std::abs(x) - 30, y + 18, 9);

@@ -4,7 +4,7 @@
 
 namespace services {
 
-// Sees a morning sun that rolls from side to side.
+// Sees a morning sun that sways from side to side.
 class LocalCamera : public Camera {
 public:
     bool isThere = true;

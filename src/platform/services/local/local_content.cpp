@@ -130,7 +130,7 @@ Request<fs::path> LocalContent::Load(const std::string& key) {
 
 platform::Routine LocalContent::Fetch(std::string key, Reply<> reply) {
     try {
-        if (next.delay > 0) co_await platform::Seconds(next.delay);  // what is here already needs no step
+        if (next.delay > 0) co_await platform::Seconds(next.delay);  // otherwise what is here is given at once
         RefuseWhen(next.fails, "the service does not answer");
         const std::vector<ContentFile> lacking = Lacking(key);
         if (!lacking.empty()) Note("download", {{"key", key}});

@@ -12,8 +12,8 @@
 
 namespace services {
 
-// Downloads from a folder into the data folder. Files keep the name of their digest there, so that a new version of one
-// never meets the old one.
+// Downloads from a folder into the data folder. Files are named by their digest there, so that an old version is never
+// taken for the new one.
 class LocalContent : public Content, public StandIn {
 public:
     LocalContent();
@@ -25,11 +25,11 @@ public:
     Request<std::filesystem::path> Load(const std::string& key) override;
     Request<> Forget(const std::string& key) override;
 
-    std::filesystem::path host;      // the folder, with its catalogue
-    std::filesystem::path laidOver;  // its files stand in for those of the same key; it needs no catalogue
+    std::filesystem::path host;      // the folder to download from, with its catalogue
+    std::filesystem::path laidOver;  // its files come too, in place of any with the same key; it needs no catalogue
     std::vector<std::string> missing;
     double bytesPerSecond = 2e7;
-    NextAnswer<> next;  // downloads then take their own time, too
+    NextAnswer<> next;  // a download begins after its delay, and then takes its own time
 
 private:
     void TakeCatalogue(const std::string& fileName);

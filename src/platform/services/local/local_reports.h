@@ -9,7 +9,7 @@
 
 namespace services {
 
-// What the game reports to these is heard by those who watch what it asks, and nobody else.
+// What the game reports to the three services below is told through Asked(), and goes nowhere else.
 class LocalAnalytics : public Analytics, public StandIn {
 public:
     LocalAnalytics() : StandIn("analytics") {}

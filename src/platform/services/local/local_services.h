@@ -15,8 +15,8 @@ namespace services {
 
 // A whole world outside on this machine. It must outlive the last frame.
 struct LocalServices {
-    // Changes how one answers from now on: Tell("videos", R"({"result": "skipped"})"). What is not named stays as it
-    // is.
+    // Tells a service what to do, or how to answer from now on: Tell("videos", R"({"result": "skipped"})"). What is not
+    // named stays as it is.
     void Tell(std::string_view service, std::string_view json);
 
     LocalAccount account;

@@ -26,8 +26,8 @@ struct Question {
 };
 platform::Event<const Question&>& Asked();
 
-// What all local stand-ins share. They answer by game time and in a frame's poll, so the same run gives the same
-// answers. They must outlive the last frame.
+// What the local stand-ins share. They answer by game time, and in a frame's poll except for downloads, so the same run
+// gives the same answers. They must outlive the last frame.
 class StandIn {
 protected:
     explicit StandIn(std::string serviceName) : name(std::move(serviceName)) {}
@@ -43,7 +43,7 @@ protected:
         if (!next.fails) After(next.delay, std::move(answer));
     }
 
-    // Gives what `make` makes, or fails when it throws, when it is told to and without the network that it needs.
+    // Gives what `make` makes. Fails when `make` throws, when `next` says so, and without a network that it needs.
     enum class Needs { Network, Nothing };
     template <typename Value, typename Make>
     static auto Answer(const NextAnswer<Value>& next, Make make, Needs needs = Needs::Network)
