@@ -32,7 +32,7 @@ constexpr TemplateWord<UiManager> ThresholdWords[]{
          }
      }}};
 
-// Widgets have a button of the same name; templates know this one by what it is used for.
+// The game's widgets have an AnimatedButton, too, so templates know this one as ClipButton.
 class ClipButton : public AnimatedButton {};
 
 }  // namespace

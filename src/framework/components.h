@@ -2,7 +2,7 @@
 
 namespace framework {
 
-// Makes its widgets known to templates.
+// Makes the framework's widgets known to templates.
 void AddWidgets();
 
 }  // namespace framework

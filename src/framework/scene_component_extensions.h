@@ -8,7 +8,7 @@
 namespace framework {
 
 struct SceneComponentExtensions {
-    // Calls back after so much game time, unless the component has gone by then.
+    // Calls back after so much game time, unless the component is switched off or destroyed before.
     static platform::Running WaitAndRun(platform::Component& component, double seconds,
                                         std::function<void()> callback) {
         return component.Start(Wait(seconds, std::move(callback)));

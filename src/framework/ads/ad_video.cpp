@@ -63,7 +63,7 @@ void AdVideo::EndWith(Status status) {
 }
 
 void AdVideo::Tell(const FinishHandler& onFinish) {
-    const ShowResult result = showShowResult;  // who hears of it may ask for the next one
+    const ShowResult result = showShowResult;  // a handler may show the next video, which resets showShowResult
     if (onFinish) onFinish(result);
     VideoShowingFinished.Raise(result);
 }

@@ -9,8 +9,7 @@
 
 namespace framework {
 
-// The framework's own way to rewarded videos, which tells nobody else of them. The game shows its videos by
-// meta::AdVideo.
+// The framework's own way to rewarded videos. The game shows its videos by meta::AdVideo.
 class AdVideo {
 public:
     NAMED_MEMBER_ENUM(Status, NotReady = 0, Rewarded = 1, Failed = 2);
@@ -26,7 +25,7 @@ public:
     static bool CanShowVideo() { return isVideoAvailable && !showVideoTask; }
     static bool ShowVideo(const std::string& placement, StartHandler onStart, FinishHandler onFinish);
 
-    // As if one had been shown, for developers.
+    // As if a video had ended with that result, for developers.
     static void SimulateVideoShowingSuccess(const std::string& placement, const StartHandler& onStart,
                                             const FinishHandler& onFinish) {
         SimulateVideoShowingResult(placement, onStart, onFinish, Status::Rewarded);
@@ -59,7 +58,7 @@ private:
     static inline ShowResult showShowResult{};
 };
 
-// Runs its routines and hears of the network, as long as its object lives.
+// Runs AdVideo's routines and hears what the ad network tells, as long as its object lives.
 class AdVideoManager : public platform::Component {
 protected:
     void Created() override;

@@ -5,7 +5,7 @@
 
 namespace framework {
 
-using namespace game::UserData;  // the names of its analytics
+using namespace game::UserData;  // CampaignKey and the other keys of analytics
 using game::CallObject;
 using game::CallSection;
 namespace sections = game::sections;

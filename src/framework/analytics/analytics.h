@@ -7,10 +7,10 @@
 namespace framework {
 
 struct AnalyticsCallExtensions {
-    static game::CallNames GetCallType(game::AnalyticsCall call);  // the time on a screen is none of the framework's
+    static game::CallNames GetCallType(game::AnalyticsCall call);  // no names for TrackTime, which only the game sends
 };
 
-// Those of this game. Its sections read the framework's own profile.
+// Makes the calls of this game, with what the framework's own profile says of the player.
 class Analytics : public BaseAnalytics {
 public:
     Analytics(SignalBus& bus, WebController& web, client::UserData& itsUserData, GameSettings& itsSettings)
@@ -33,7 +33,7 @@ public:
     }
     static game::CallSection WeeklyBonusGet();
 
-    // These say all by themselves.
+    // These sections need nothing but their arguments.
     static constexpr auto M3RunMethod = &game::sections::M3RunMethod;
     static constexpr auto BoosterUsed = &game::sections::BoosterUsed;
     static constexpr auto BoosterGet = &game::sections::BoosterGet;
@@ -49,7 +49,7 @@ protected:
     std::string DoRepair(const std::string& record) override;
 
 private:
-    static Analytics& Instance();  // throws before there is one
+    static Analytics& Instance();  // throws while there is none
     static game::sections::Room Room();
 
     static inline Analytics* instance = nullptr;

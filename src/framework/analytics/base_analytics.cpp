@@ -22,7 +22,7 @@ namespace {
 
 using platform::LogWarning;
 
-// A damaged file is put aside, and without a place for one the calls wait in memory.
+// A damaged file is put aside. Where no file can be opened, the calls wait in memory.
 AnalyticsDbConnector OpenCache() {
     const std::filesystem::path file = DbConnector::GetDbFilePath("analytics").string() + ".db";
     try {

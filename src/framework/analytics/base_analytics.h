@@ -13,7 +13,7 @@
 
 namespace framework {
 
-// A call of analytics that waits, with the profile of that moment.
+// A call of analytics that waits to be sent, with the profile as it was when the call was made.
 struct BDAnalytic {
     static constexpr const char* TableName = "BDAnalytic";
     int id = 0;

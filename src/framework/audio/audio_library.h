@@ -12,7 +12,7 @@ namespace framework {
 
 NAMED_ENUM(AudioChannel, Music = 0, SoundEffect = 1);
 
-// How a sound comes or goes: part of its volume over part of the time.
+// How a sound fades in or out: the curve gives the part of its volume at each part of the time.
 struct FadeParameters {
     float Duration = 1;  // seconds
     stage::Curve Curve;
@@ -35,7 +35,7 @@ struct Audio {
     FadeParameters FadeOut = FadeParameters::DefaultOut();
 };
 
-// Of two with one name the later is found. They stay where they are.
+// Of two sounds with one name the later is found. Pointers to sounds stay good when others are added.
 class AudioLibrary {
 public:
     const Audio* Find(const std::string& name) const;

@@ -30,7 +30,7 @@ const Audio* AudioManager::Find(const std::string& audioName) const {
     return audio;
 }
 
-// ---- From the beginning to the end of one
+// ---- From the beginning to the end of a sound
 
 int AudioManager::Play(const std::string& audioName, bool doFade, const Fade& fadeOverride) {
     const Audio* audio = Find(audioName);
@@ -73,7 +73,7 @@ void AudioManager::End(const Playing& playing, bool doFade, const Fade& fadeOver
 
 platform::Routine AudioManager::Run(Playing playing, FadeParameters fade, bool isOut) {
     const auto show = [&](double part) {
-        if (playing->hasEnded == isOut)  // a sound that goes comes no more
+        if (playing->hasEnded == isOut)  // a sound that fades out no longer fades in
             playing->Source.SetVolume(fade.Curve.At(part) * GetVolume(*playing->Audio));
     };
     show(0);

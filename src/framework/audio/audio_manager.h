@@ -10,23 +10,23 @@
 
 namespace framework {
 
-// The framework's sounds: one music at a time, which gives way to sound effects, and many of these. The game's own are
-// those of ui::SoundManager.
+// The framework's sounds: one music at a time, which gets quieter beside sound effects, and many of these. The game's
+// own are those of ui::SoundManager.
 class AudioManager : public platform::Component {
 public:
-    static constexpr int None = -1;  // what did not play
+    static constexpr int None = -1;  // the id of what did not play
     using Fade = std::optional<FadeParameters>;
 
     bool IsDebugLogEnabled = false;
-    float SoundsDependMultiplier = 0.5;  // what is left of the music beside so many effects; none of them: always all
-    int SoundDependCount = 1;
-    float MusicVolumeChangeSpeed = 1;  // a second
+    float SoundsDependMultiplier = 0.5;  // of the music's volume is left beside SoundDependCount effects or more
+    int SoundDependCount = 1;            // 0: effects don't lower the music
+    float MusicVolumeChangeSpeed = 1;    // 1: the volume goes 63 % of its way in a second
     AudioLibrary library;
 
     int Play(const std::string& audioName, bool doFade = true, const Fade& fadeOverride = {});
     int Play(const Audio& audio, bool doFade = true, const Fade& fadeOverride = {});
     void Stop(const std::string& audioName, bool doFade = true, const Fade& fadeOverride = {});
-    void Stop(const Audio& audio, bool doFade = true, const Fade& fadeOverride = {});  // music: whatever it is
+    void Stop(const Audio& audio, bool doFade = true, const Fade& fadeOverride = {});  // for music: whichever plays
     void Stop(int id, bool doFade = true, const Fade& fadeOverride = {});
     void StopMusic(bool doFade = true, const Fade& fadeOverride = {});
     void StopAllSounds(bool doFade = true, const Fade& fadeOverride = {});

@@ -18,7 +18,7 @@ struct GameSettings {
 
     std::optional<game::Version> GameVersion;
     std::string Platform;
-    Text ServerUserData;  // the profile as the server has it
+    Text ServerUserData;  // the profile as the server sent it last
     std::uint64_t ServerUserDataCRC = 0;
     std::string Environment;
     std::string AdVideoKey;  // none: no videos
@@ -26,8 +26,8 @@ struct GameSettings {
     std::string ServerApiUrl;
     std::string BaseDomain = "studio.invalid";
     std::string GameURLName = "game";
-    bool UseServer = false;  // without it every call is answered here at once, with nothing
-    int RequestTimeout = 0;  // seconds, for requests that want a limit of their own
+    bool UseServer = false;  // without it WebController answers every call itself, with nothing
+    int RequestTimeout = 0;  // seconds, for requests with UseCustomTimeout
     bool IsWebDebugLogEnabled = false;
     bool IsWebDebugSignalsEnabled = false;
     float SendUserDataToServerInterval = 30;
@@ -35,7 +35,7 @@ struct GameSettings {
     float TokenExpireCallsDelay = 3600;  // seconds from one token to the next
     Text SessionId;
 
-    bool UseRestoreProgress = true;  // older progress on the server may take the profile's place
+    bool UseRestoreProgress = true;  // progress of older builds on the server may replace the player's profile
 
     float SendAnalyticsToServerInterval = 30;
     int AnalyticsPackSize = 50;
@@ -52,7 +52,7 @@ struct GameSettings {
 
     std::string BaseUrl() const { return "https://" + GameURLName + "." + BaseDomain; }  // of the studio's server
 
-    static GameSettings Load();                                 // as the game comes with them
+    static GameSettings Load();                                 // those that the game comes with
     void Change(std::string_view name, std::string_view json);  // throws when there is no such member
     std::string ToJson() const;
 };

@@ -31,7 +31,7 @@ struct GameLoadingProgressChangedSignal {
     int Progress = 0;
 };
 struct GameLoadedSignal {};
-struct UserProgressRestoredSignal {};  // older progress from the server has taken the profile's place
+struct UserProgressRestoredSignal {};  // progress of an older build has replaced the player's profile
 struct RestoreUserProgressSignal {};
 struct SendAnalyticsToServerSignal {};
 

@@ -35,7 +35,7 @@ struct DictionaryExtensions {
     }
 };
 
-// A label that always shows the latest value of a stream.
+// A label that shows each new value of a stream.
 struct ObservableTextExtensions {
     template <typename T>
     [[nodiscard]] static platform::Subscription SubscribeToText(platform::Event<T>& stream, stage::TextView& label) {

@@ -19,7 +19,7 @@ void AnimatedButton::Started() {
     if (!uiManager) uiManager = SceneComponentExtensions::FindObjectOfTypeInMyScene<UiManager>(*this);
 }
 
-// A finger that is still on it has left it.
+// A button that is switched off lets go of a finger that is still on it.
 void AnimatedButton::Disabled() {
     if (!released && uiManager) uiManager->ResetDragThreshold();
     released = true;

@@ -11,7 +11,7 @@ namespace framework {
 using platform::Object;
 
 // A button that moves by the clips of its layout: "press" begins a moment after the finger came down, as that may be on
-// its way to scroll a list, and "released" ends it. It also tells of clicks while it is switched off.
+// its way to scroll a list, and "released" ends it. It also tells of clicks while it isn't interactable.
 class AnimatedButton : public views::View, public views::Caller {
 public:
     double clickDelay = 0.1;
@@ -19,7 +19,8 @@ public:
 
     platform::Event<> Clicked, DisabledClicked;
 
-    void Construct(const UiManager& injectedUiManager) { uiManager = injectedUiManager; }  // or the one of its scene
+    // Without this the button takes the UiManager of its scene.
+    void Construct(const UiManager& injectedUiManager) { uiManager = injectedUiManager; }
     void SetupInteractable(bool isInteractable, bool changeVisual);
     void UpdateVisual();
     void StopDelayedClickAnimation();

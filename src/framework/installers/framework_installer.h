@@ -10,8 +10,8 @@
 
 namespace framework {
 
-// Everything that the framework consists of, once each, in the order in which one needs another. None of it begins to
-// do anything by itself.
+// Everything that the framework consists of, once each, in the order in which one needs another. None of it asks the
+// studio's server for anything until it is told to.
 struct FrameworkInstaller {
     // All that works by itself lives on the holder, which has to stay switched on. Popups open in the layer of windows.
     FrameworkInstaller(GameSettings& settings, platform::Object& holder, platform::Object& windows);

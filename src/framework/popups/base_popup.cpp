@@ -32,7 +32,7 @@ void BasePopup::DefaultHide() {
     RunHideAnimation();
 }
 
-// While it goes, its buttons are seen but can't be pressed again.
+// While it goes, the buttons on its content are seen but can't be pressed again.
 void BasePopup::TakePresses(bool takes) {
     auto* group = contentHolder->Find<stage::Group>();
     (group ? *group : contentHolder->Add<stage::Group>()).SetTakesTouch(takes);

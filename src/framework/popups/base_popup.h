@@ -42,7 +42,7 @@ private:
     platform::Subscription onBackgroundTap;
 };
 
-// One that belongs to a signal.
+// A popup that one kind of signal opens.
 template <typename Signal>
 class SignalPopup : public BasePopup {
 public:

@@ -18,14 +18,14 @@ namespace framework {
 
 // The file of the saved profile, LocalStorage/Files/Profiles/Current.tvr.
 struct ProfileFile {
-    // False when there is no file. What can't be read is put aside, and a SavedError thrown.
+    // False when there is no file. A damaged one is put aside, and a SavedError thrown.
     static bool Read(const std::function<void(const std::string& json)>& read);
     static void Write(const std::string& json);
-    static void PutAside();      // what this build can't use, before another one takes its place
-    static void KeepPrevious();  // a healthy one of an earlier start
+    static void PutAside();      // a profile that this build can't use, before another takes its place
+    static void KeepPrevious();  // copies the profile of an earlier start to Previous.tvr
 };
 
-// Holds the saved profile, of one version, and writes all of it with every change.
+// Holds the saved profile, of one version, and saves it whole.
 template <std::derived_from<BaseProfile> TProfile>
 class ProfileStore : public UserData {
     template <auto member>
@@ -94,14 +94,14 @@ public:
 
 protected:
     virtual void Config() = 0;  // makes the versions known to Migration
-    virtual Migration::Profile DeserializeProfile(const std::string& json, int version) = 0;  // none: unknown
+    virtual Migration::Profile DeserializeProfile(const std::string& json, int version) = 0;  // none when unknown
 
 private:
     std::unique_ptr<TProfile> Stored();  // none when there is none that this build can use
     void MakeRoom();
 
     std::unique_ptr<TProfile> userData;
-    bool isInFile = false;  // or nothing else is
+    bool isInFile = false;  // what the file holds may be written over
 };
 
 // ---- What follows is how it is done.
@@ -134,7 +134,7 @@ template <std::derived_from<BaseProfile> TProfile>
 void ProfileStore<TProfile>::MakeRoom() {
     try {
         if (Stored()) ProfileFile::KeepPrevious();
-    } catch (const SavedError&) {  // it is aside now
+    } catch (const SavedError&) {  // the damaged file is put aside by now
     }
 }
 

@@ -9,7 +9,7 @@ namespace framework {
 // What the framework's services know of the player, whatever version the profile has.
 class UserData {
 public:
-    static constexpr const char* DefaultAdvertisingIdentifier = "defaultIDFA";  // until the device tells its own
+    static constexpr const char* DefaultAdvertisingIdentifier = "defaultIDFA";  // while there is no other
 
     explicit UserData(SignalBus& bus) : signalBus(bus) {}
     UserData(const UserData&) = delete;

@@ -10,7 +10,7 @@
 
 namespace framework {
 
-// What a call that was needed has failed with, and has told of already.
+// A call has failed that other work needed. StartOrFail doesn't log this again.
 struct CallFailed : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
@@ -23,7 +23,7 @@ const Value& Needed(const services::Request<Value>& call) {
 
 void StartOrFail(platform::Component& owner, platform::Routine work, std::function<void(std::string)> fail);
 
-// Runs work that gives its answer to a reply. When it throws, that is its answer.
+// Runs work that gives its answer to the reply. When the work throws, the reply fails.
 template <typename Value>
 services::Request<Value> Answer(platform::Component& owner, const services::Reply<Value>& reply,
                                 platform::Routine work) {

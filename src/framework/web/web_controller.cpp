@@ -38,7 +38,7 @@ HttpExchange WebController::CreateServerRequest(const RequestParameters& paramet
     request.Method = Methods.at(static_cast<std::size_t>(parameters.Method));
     if (parameters.Method != RequestMethod::Get) request.Data = parameters.Data;
     if (parameters.UseCustomTimeout) request.TimeLimit = settings.RequestTimeout;
-    const bool isHome = (parameters.Url + "/").starts_with(settings.BaseUrl() + "/");  // nobody else gets it
+    const bool isHome = (parameters.Url + "/").starts_with(settings.BaseUrl() + "/");  // nobody else gets the token
     if (const std::string token = settings.ServerToken.value_or(""); parameters.UseToken && !token.empty() && isHome) {
         request.Headers.emplace_back("Authorization", "Bearer " + token);
         request.Headers.emplace_back("sessionID", settings.SessionId.value_or(""));

@@ -17,16 +17,17 @@
 
 namespace framework {
 
-// Where an answer comes from: the server, or this client, because the server is switched off or the caller wants none.
+// Where an answer comes from: the server, or this client, because the server is switched off or the caller avoids it.
 NAMED_ENUM(ServerInteractionType, Real = 0, SimulatedServer = 1, SimulatedRequest = 2);
 
-// The one way to the studio's server. A call is done when its callback has run, each of which may be left out; nothing
-// is tried twice. Its own failure is that of a callback or of an answer that can't be read.
+// Calls the studio's server. A call is done when onComplete or onError has run; both may be left out, and nothing is
+// tried twice. A call fails when a callback throws or the answer can't be read, not when the server refuses.
 class WebController : public platform::Component {
 public:
     using CompletedHandler = std::function<void(const HttpExchange& request, ServerInteractionType)>;
+    // For an empty answer `response` is none, or an empty std::string.
     template <typename T>
-    using AnswerHandler = std::function<void(const T* response, ServerInteractionType)>;  // none for an empty answer
+    using AnswerHandler = std::function<void(const T* response, ServerInteractionType)>;
     using ErrorHandler = std::function<void(const HttpExchange& request)>;
     using Call = services::Request<>;
 
@@ -43,7 +44,7 @@ public:
         return Send(RequestParameters::GetMsgPack(std::move(url)), std::move(onComplete), std::move(onError),
                     simulateServerForce);
     }
-    template <typename Body, typename Response>  // the body stays here: the address has to say it all
+    template <typename Body, typename Response>  // the body isn't sent: the address has to say it all
     Call GetServerMsgPackAsync(std::string url, const Body& body, AnswerHandler<Response> onComplete,
                                ErrorHandler onError = {}, bool simulateServerForce = false) {
         return Send(RequestParameters::GetMsgPack(std::move(url), WriteMessage(body)), std::move(onComplete),

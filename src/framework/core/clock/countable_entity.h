@@ -6,8 +6,8 @@
 
 namespace framework {
 
-// A whole number between two bounds that moves in one direction. While it is infinite, steps against that direction are
-// refused.
+// A whole number between two bounds, and the direction in which Increment moves it. While it is infinite, steps against
+// that direction are refused.
 class CountableEntity {
 public:
     virtual ~CountableEntity() = default;
@@ -15,7 +15,7 @@ public:
     int IncrementAmount = 1;
     bool Increasing = true;
     platform::Event<int, int> CurrentChanged;     // the new value, the old one; also when a change was refused
-    platform::Event<bool, bool> InfiniteChanged;  // likewise
+    platform::Event<bool, bool> InfiniteChanged;  // the new state, the old one
 
     int Current() const { return current; }
     int Min() const { return min; }

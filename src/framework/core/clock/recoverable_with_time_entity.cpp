@@ -77,7 +77,7 @@ void RecoverableWithTimeEntity::StopTimer() {
     timerId = -1;
 }
 
-// The period that has passed is made up for with this step.
+// A period has passed: the value moves on, and the next period begins where this one has ended.
 void RecoverableWithTimeEntity::TimerFinished() {
     timerShift = 0;
     timerId = -1;

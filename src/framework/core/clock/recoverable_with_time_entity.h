@@ -6,14 +6,14 @@
 
 namespace framework {
 
-// One that takes a step by itself each time a while has passed, and makes up for the time in which it did not run. It
-// needs the framework's clock.
+// A CountableEntity that takes a step by itself each time its Cooldown has passed, and makes up for the time in which
+// it did not run. It needs the framework's clock.
 class RecoverableWithTimeEntity : public CountableEntity {
 public:
     ~RecoverableWithTimeEntity() override;
 
-    float Cooldown = 0;                            // seconds a step; none are taken when there is no such time
-    std::int64_t LastChangeTsMillisecondsUtc = 0;  // up to when time has been made up for
+    float Cooldown = 0;                            // seconds from step to step; 0: it takes none by itself
+    std::int64_t LastChangeTsMillisecondsUtc = 0;  // the time before this has been made up for
     platform::Event<float, float> SecondTick;      // of the running period: what has passed, what is left
     platform::Event<float, float> FrameTick;
 

@@ -18,7 +18,7 @@ struct TimeExtensions {
     static std::int64_t ToTsMillisecondsUtc(DateUtc date) { return date.time_since_epoch().count(); }
     static std::int64_t ToTsMillisecondsLocal(DateLocal date) { return date.time_since_epoch().count(); }
 
-    // A stamp that no calendar knows gives the first or the last day there is.
+    // A timestamp outside the years 1 to 9999 gives their first or their last moment.
     static DateUtc ToDateUtc(std::int64_t seconds);
     static DateLocal ToDateLocal(std::int64_t seconds);
     static DateUtc ToDateMillisecondsUtc(std::int64_t milliseconds);

@@ -39,7 +39,7 @@ public:
     static std::int64_t TsMillisecondsUtc();
     static std::int64_t TsMillisecondsLocal();
 
-    // They answer the timer's id, and its time begins with the next frame. Any callback may be left out.
+    // They answer the timer's id, and its time begins after the clock's next Update. Any callback may be left out.
     static int StartTimer(float seconds, TimerDelegate everySecond = {}, TimerDelegate everyFrame = {},
                           TimerDelegate onFinished = {});
     static int StartTimer(std::chrono::milliseconds duration, TimerDelegate everySecond = {},
@@ -56,7 +56,7 @@ private:
     struct Timer;
     using Timers = std::vector<std::shared_ptr<Timer>>;
 
-    static TimeManager& Instance();  // throws before there is one
+    static TimeManager& Instance();  // throws while there is none
     static int Start(Timer timer);
     static void Advance(Timer& timer);
 
@@ -70,7 +70,7 @@ private:
     static inline float timeBeforeInit = 0;  // real time, in seconds
 
     Timers timers;
-    Timers timersToAdd;  // those started since the last frame
+    Timers timersToAdd;  // those started since the last Update
 };
 
 }  // namespace framework

@@ -10,7 +10,7 @@ DbConnector::DbConnector(const std::filesystem::path& pathWithoutEnding, Access 
     : dbPath(pathWithoutEnding.string() + ".db") {
     if (access == Access::ReadAndWrite && dbPath.has_parent_path()) create_directories(dbPath.parent_path());
     connection.emplace(dbPath, access);
-    if (access == Access::ReadAndWrite) {  // profiles stand in it, with the ids that a login asks for
+    if (access == Access::ReadAndWrite) {  // it may hold profiles, which nobody else may read
         using enum std::filesystem::perms;
         std::error_code notOurs;
         permissions(dbPath, owner_read | owner_write, notOurs);

@@ -8,7 +8,7 @@
 
 namespace framework {
 
-// One SQLite file, open from the beginning until it is closed. It is made when it is missing.
+// One SQLite database, opened at once. A missing file is made, unless it is only to be read.
 class DbConnector {
 public:
     using Access = storage::Database::Access;

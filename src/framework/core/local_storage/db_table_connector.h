@@ -11,7 +11,7 @@
 namespace framework {
 
 // A table of records. The record names it, as in `static constexpr const char* TableName = "BDAnalytic";`, and has an
-// `id` as its key. What a predicate looks for is looked for in memory.
+// `id` as its key. To find rows by a predicate, all are read.
 template <typename Row>
 class DbTableConnector {
 public:

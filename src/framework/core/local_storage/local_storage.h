@@ -11,7 +11,7 @@
 
 namespace framework {
 
-// What the framework keeps on this device: files, preferences, and tables of records. Nothing of it is cached.
+// What the framework keeps on this device: files, preferences, and tables of records. Each Get makes a new connector.
 struct LocalStorage {
     static FileSystemConnector GetFileSystemConnector(const std::string& directory) {
         return FileSystemConnector(directory);
@@ -29,7 +29,7 @@ struct LocalStorage {
         return std::make_shared<DbConnector>(DbConnector::FromDbPath(path));
     }
 
-    // Either of the plain class or of one that adds to it.
+    // The connector is a DbTableConnector or of a class that adds to it.
     template <typename Row, typename TableConnector = DbTableConnector<Row>>
     static TableConnector GetDbTableConnector(std::shared_ptr<DbConnector> dbConnector) {
         TableConnector table;

@@ -27,7 +27,7 @@ public:
     void WriteBool(const std::string& key, bool value) const;
 
     bool HasKey(const std::string& key) const;
-    void Clear() const;  // deletes those of this subject
+    void Clear() const;  // deletes those that were declared
     const std::string& GetPrefsKey(const std::string& key) const;
 
     static std::string ComposePrefsKey(const std::string& subject, const std::string& key) {
@@ -39,7 +39,7 @@ private:
     template <typename Value, typename Parse>
     Value Read(const std::string& key, Value otherwise, Parse parse) const;
 
-    std::map<std::string, std::string> keys;  // to those in the store
+    std::map<std::string, std::string> keys;  // each with its whole key, "subject.key"
 };
 
 }  // namespace framework

@@ -7,7 +7,7 @@
 
 namespace framework {
 
-// A stored profile knows them by number and by name.
+// The saved profile keeps a language by its name, and the preferences by its number.
 NAMED_ENUM(Language, Unknown = 0, English = 1, Russian = 2, French = 3, Italian = 4, Spanish = 5, German = 6,
            Portuguese = 7);
 

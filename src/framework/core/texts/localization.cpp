@@ -51,7 +51,7 @@ State& Shared() {
     return state;
 }
 
-// The game never writes to its content, so there may be no such file.
+// None when the content has no Localization.db. It is never made here, as nothing writes to the content.
 const std::optional<DbTableConnector<LocalizationRecord>>& Texts() {
     State& state = Shared();
     const platform::Files::Path folder = platform::Files::ContentFolder();

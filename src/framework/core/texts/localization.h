@@ -17,7 +17,7 @@ public:
     static Language CurrentLanguage();
     static void ConfigureAvailableLocales(std::vector<Language> languages);  // English always is
     static bool IsLanguageAvailable(Language language);
-    static Language DetectLanguage();  // that of the device, or English
+    static Language DetectLanguage();  // the device's, Russian for Ukrainian and Belarusian, or English
     static void SetLanguage(Language language);
 
     static std::string Localize(const std::string& key);  // the key itself when there is no text
@@ -30,7 +30,7 @@ private:
     static std::string Fill(std::string_view text, const std::vector<std::string>& values);
 };
 
-// The same in short.
+// The same under short names, and the codes of languages.
 struct LocalizationExtensions {
     static std::string Loc(const std::string& key) { return Localization::Localize(key); }
     template <typename... Args>

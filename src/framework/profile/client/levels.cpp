@@ -20,7 +20,7 @@ void UserData::SetIsFirstLaunch(bool isFirst) {
     if (HasProfile()) Progress().IsFirstLaunch = isFirst;
 }
 
-// ---- Attempts
+// ---- How levels were played
 
 int UserData::AttemptCountForM3LevelKind(M3LevelKind kind) { return HasProfile() ? PathOf(kind).attemptsCount : -1; }
 

@@ -9,7 +9,7 @@ namespace framework::client {
 
 using namespace game;
 
-// A second registration would lead a profile of later versions through this one again.
+// Registered twice, version 1 would also come after later ones, and MigrateToLatest would end with it.
 void UserData::Config() {
     if (!Migration::GetTypeForVersion(1)) Migration::RegisterType<ProfileV1>(1);
 }

@@ -10,8 +10,8 @@
 
 namespace framework::client {
 
-// The framework's own profile of the game. It shares nothing with the profile that the running game has. What changes
-// something saves, unless it says otherwise.
+// The framework's own profile of the game. It shares nothing with the profile that the running game has. Functions that
+// change something also save it, unless they say otherwise.
 class UserData : public ProfileStore<ProfileV1> {
     template <auto member>
     using Value = StoredValue<ProfileStore<ProfileV1>, member>;
@@ -21,7 +21,7 @@ public:
 
     using ProfileStore::ProfileStore;
 
-    // ---- Who the player is
+    // ---- The player and the win streak
     Value<&game::UserGeneralModel::stars> StarsCount{*this};
     Value<&game::UserGeneralModel::userName> UserName{*this};
     Value<&game::UserGeneralModel::userTitle> UserTitle{*this};
@@ -91,7 +91,7 @@ public:
     int GetLastMessageIdForDialog(int dialogId);
     const std::vector<int>& GetSendedMessagesIdsForDialog(int dialogId);
 
-    // ---- Rooms, their tutorials and pictures
+    // ---- Rooms, tutorials and pictures
     int CurrentRoomIndex() { return Rooms().currentRoomIndex; }
     void SetRoomIndex(int index);
     int GetIterationCountForRoom(int roomIndex);
@@ -120,7 +120,7 @@ public:
     void SetWeeklyBonusUsed();
     Value<&game::UserOffers::curOfferType> CurrentOfferType{*this};
     Value<&game::UserOffers::isStarterOfferViewed> StarterOfferViewed{*this};
-    game::UserOfferModel* GetOfferModelByType(game::OfferType type);  // a missing one is made
+    game::UserOfferModel* GetOfferModelByType(game::OfferType type);  // made when missing, saved with the next change
     void SetCurrentOffer(const game::OfferItemModel& offer);
     void SetRegularOfferItemIndex(int maxIndex);
     bool IncreasePomexyOffer(int count, int maxCount);  // false when the suitcase is full

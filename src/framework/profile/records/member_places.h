@@ -23,10 +23,10 @@ struct MemberPlace {
     std::string_view name;
     std::type_index type;
     std::type_index record;    // the same without being optional
-    std::type_index previous;  // whose members it takes one by one; void for none
+    std::type_index previous;  // the older record that it replaces, as PreviousVersion says; void for none
     void* place;
     void (*take)(void* to, const void* from);
-    std::vector<MemberPlace> (*inner)(void* place);  // of the record that it holds; none when it holds none
+    std::vector<MemberPlace> (*inner)(void* place);  // members of the record that it holds; none when it holds none
 };
 
 template <SavedRecord Record>

@@ -11,7 +11,7 @@
 #include "game/settings/vocabulary.h"
 #include "platform/ordered_map.h"
 
-// Copies of the game's records with members of their own, as other builds save them. No profile of this one holds any.
+// Copies of the game's records with members of their own, as other builds save them. No profile of this build has any.
 namespace framework::models {
 
 using game::M3BoosterKind;
@@ -51,7 +51,7 @@ struct UserLivesModel {
     std::int64_t lastIncDate = -1;
 };
 
-// How often something was used today, and how often it may be: -1 is as often as the player likes.
+// How often something was used on one day, and how often it may be: -1 is as often as the player likes.
 struct UserRewardModel {
     std::int16_t dailyCount = 0;
     std::int16_t dailyMaxCount = 0;
@@ -137,7 +137,7 @@ struct M3ProgressModel {
     OrderedMap<M3LevelKind, LevelsPathProgress> levelsProgress;
 };
 
-// ---- The story
+// ---- The story and tutorials
 
 struct DialogProgressModel {
     int dialogId = 0;
@@ -179,7 +179,7 @@ struct UserInstagramModel {
     Records<UserInstagramPostModel> posts;
 };
 
-// ---- Purchases and events
+// ---- Purchases, events and test groups
 
 struct Bonuses {
     bool hasReduceUnlockTime = false;

@@ -6,7 +6,7 @@ namespace framework {
 std::vector<MemberPlace> BaseProfile::Members() { return PlacesOf(*this); }
 std::vector<MemberPlace> ProfileV1::Members() { return PlacesOf(*this); }
 
-// Whatever else there is in it may be of a later build.
+// The rest of the text may be of a later build, and is skipped.
 int ReadSavedVersion(std::string_view text) {
     SavedReader reader(text);
     int version = 0;

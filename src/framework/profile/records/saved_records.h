@@ -3,7 +3,7 @@
 #include "framework/profile/records/profile_v1.h"
 #include "framework/profile/saved/saved_record.h"
 
-// The game's records as the framework saves them. Their order is that of older files.
+// The game's records as the framework saves them. Their members are written in the order of older files.
 namespace framework {
 
 template <>

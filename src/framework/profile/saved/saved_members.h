@@ -18,7 +18,7 @@ namespace framework {
 
 enum class Saved {
     Yes,
-    Written,  // and what is read must be right, but changes nothing
+    Written,  // what is read for it must be valid, but changes nothing
     No,       // only in memory
 };
 

@@ -39,7 +39,7 @@ std::uint32_t TakeCode(std::string_view& written) {
 std::uint32_t TakeLetter(std::string_view& written) {
     const std::uint32_t code = TakeCode(written);
     if (code < 0xD800 || code > 0xDFFF) return code;
-    constexpr std::uint32_t NoLetter = 0xFFFD;  // for half a pair
+    constexpr std::uint32_t NoLetter = 0xFFFD;  // for half a surrogate pair
     if (code > 0xDBFF || !written.starts_with("\\u")) return NoLetter;
     written.remove_prefix(2);
     const std::uint32_t second = TakeCode(written);

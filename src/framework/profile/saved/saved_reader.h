@@ -13,8 +13,8 @@ struct SavedError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// Walks through a saved JSON text, value by value. Its writer escapes little, so a text may hold plain control
-// characters, and a key is known by its bytes as they stand.
+// Walks through a saved JSON text, value by value. Whoever wrote it escapes little, so a text may hold plain control
+// characters. Keys come as they stand in it, with their escapes.
 class SavedReader {
 public:
     explicit SavedReader(std::string_view text) : left(text), length(text.size()) {}

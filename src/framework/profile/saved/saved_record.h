@@ -36,7 +36,7 @@ std::string SavedKeyOf(const Key& key) {
         return std::to_string(key);
 }
 
-// Those who write put the number in place of a name that they don't know.
+// An enum's value that has no name is written as its number.
 template <typename Key>
 Key ReadSavedKey(const SavedReader& reader, const std::string& text) {
     if constexpr (std::same_as<Key, std::string>) {

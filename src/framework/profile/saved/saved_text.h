@@ -8,9 +8,9 @@
 
 namespace framework {
 
-// A record as JSON, and back. Every member is written. What a text lacks is as in a new record, what the record doesn't
-// know is skipped, and lists and maps are replaced. Where null stands for a member that can't be none, a list, a map or
-// a text is empty, and a record is a new one.
+// A record as JSON, and back. Defaults are written, too. What a text lacks is as in a new record, what the record
+// doesn't know is skipped, and lists and maps are replaced. Where null stands for a member that can't be none, a list,
+// a map or a text is empty, and a record is a new one.
 template <typename Record>
 std::string WriteSaved(const Record& record);
 

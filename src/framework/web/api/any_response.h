@@ -7,7 +7,7 @@
 
 namespace framework::api {
 
-// An answer whose kind is told with it. Kinds that are not among these are none.
+// An answer that comes with the number of its kind. Any other kind is read as none.
 using AnyResponse =
     std::variant<std::monostate, DefaultResponse, AttributeReadResponse, V2::RegisterResponse, AddressablesResponse>;
 

@@ -4,7 +4,7 @@
 
 #include "framework/web/api/response.h"
 
-// Logging in, a second login for the same account, and who keeps it when it belongs to another one already.
+// Logging in, a second login for the same account, and which account stays when that login has one already.
 namespace framework::api {
 
 struct AuthRequest {
@@ -30,7 +30,7 @@ struct ResolveConflictRequest {
 };
 struct ResolveConflictResponse : DefaultResponse {};
 
-// Older forms, which the server still knows.
+// Older forms, which no service uses any more.
 namespace V1 {
 struct LinkIDFARequest {
     Text IDFA;

@@ -13,10 +13,10 @@ namespace framework::api {
 template <typename T>
 using List = std::optional<std::vector<T>>;
 
-// ---- The profile on the server
+// ---- The profile and the time on the server
 
 struct UserDataRequest {
-    std::uint64_t UserDataCRC = 0;  // of the one that the client has
+    std::uint64_t UserDataCRC = 0;  // of the profile that the client has
 };
 struct UserDataResponse : BaseResponse {
     std::uint64_t UserDataCRC = 0;
@@ -92,7 +92,7 @@ struct CreateTestPrizeRequest {
     std::optional<Bytes> Data;
 };
 
-// ---- Older progress
+// ---- Progress of older builds, and versions
 
 struct AttributeReadResponse : BaseResponse {
     Text AttributeJson;  // the game's profile
@@ -108,7 +108,7 @@ struct GetVersionResponse : BaseResponse {
     List<VersionEntity> Versions;
 };
 
-// ---- Content that can be downloaded
+// ---- Content that can be downloaded, and analytics
 
 struct AddressablesRequest {
     Text Platform, Env;

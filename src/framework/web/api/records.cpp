@@ -94,7 +94,7 @@ constexpr auto framework::WireMembers<CreateTestPrizeRequest> =
     std::tuple{WireMember{0, &CreateTestPrizeRequest::UserId}, WireMember{1, &CreateTestPrizeRequest::Status},
                WireMember{2, &CreateTestPrizeRequest::Data}};
 
-// ---- Older progress, content, analytics
+// ---- Progress of older builds, versions, content, analytics
 
 template <>
 constexpr auto framework::WireMembers<AttributeReadResponse> = WireMembersWith<BaseResponse>(WireMember{

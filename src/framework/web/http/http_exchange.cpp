@@ -63,7 +63,7 @@ Exchange& Shared() {
     return exchange;
 }
 
-// What no request line may hold; everything else goes as it is.
+// Escapes what no request line may hold; everything else goes as it is.
 std::string Escaped(std::string_view url) {
     std::string escaped;
     for (const char letter : url) {
@@ -90,13 +90,14 @@ private:
 
 Lines HeadersOf(const HttpExchange& exchange) {
     Lines headers;
-    for (const char* unasked : {"Content-Type:", "Expect:"}) headers.Add(unasked);  // which the library would add
+    // Without a value they keep the library from adding its own.
+    for (const char* unasked : {"Content-Type:", "Expect:"}) headers.Add(unasked);
     headers.Add("Accept-Encoding: identity");
     for (const auto& [name, value] : exchange.Headers) headers.Add(value.empty() ? name + ";" : name + ": " + value);
     return headers;
 }
 
-// Takes an answer as it comes, up to what any answer needs.
+// Takes an answer as it comes, up to LongestHead and LongestBody.
 struct Answer {
     std::string statusLine;
     std::size_t headLength = 0;

@@ -19,10 +19,10 @@ struct HttpExchange {
     std::string Url;
     std::string Method = "GET";
     std::vector<std::pair<std::string, std::string>> Headers;
-    std::string Data;      // what is sent
-    double TimeLimit = 0;  // in seconds; 0 is the longest that anybody waits
+    std::string Data;      // what a POST or PUT sends
+    double TimeLimit = 0;  // in seconds; 0 stands for LongestWait
 
-    // Makes something of the body of a success. It runs beside the game, which a long answer would stop.
+    // Reads the body of a success. It runs on the request's thread, as a long body would hold up the game.
     std::function<void(const std::string& body)> Read;
 
     Outcome Result = Outcome::InProgress;
@@ -41,10 +41,10 @@ class HttpTransport {
 public:
     static services::Request<HttpExchange> Send(HttpExchange exchange);
 
-    static void EndAll();          // nobody waits any more
+    static void EndAll();          // cuts off all requests that are on their way
     static void WaitForAnswers();  // until nothing is on its way; for those who play faster than real time
 
-    // Every host is looked for there, as in "127.0.0.1"; empty gives them back their own addresses.
+    // Every host is looked for at this address, such as "127.0.0.1"; an empty one gives hosts back their own.
     static void LeadAllTo(std::string address);
 
     // A header ends with its line, and what stood behind a line break would be another one.
@@ -53,7 +53,7 @@ public:
     static constexpr double LongestWait = 60;  // seconds for a whole answer
     static constexpr int LongestSilence = 15;
     static constexpr std::size_t LongestHead = 256 << 10;
-    static constexpr std::size_t LongestBody = 16 << 20;  // a profile has some hundred thousand bytes
+    static constexpr std::size_t LongestBody = 16 << 20;  // a profile has some ten thousand bytes
 };
 
 }  // namespace framework

@@ -12,7 +12,7 @@ using services::Content;
 using services::Reply;
 using services::Request;
 
-// Each of these comes from the server as a text.
+// The server sends versions of the game and of the content as texts.
 game::Version ReadVersion(const api::Text& text) {
     const auto version = game::Version::Read(text.value_or(""));
     if (!version) throw std::runtime_error("\"" + text.value_or("") + "\" is no version of the game");

@@ -18,13 +18,13 @@ struct AddressablesUrlProvider {
 // Learns from the server which catalogue of downloadable content this build of the game may use.
 class AddressablesService : public BaseService {
 public:
-    AddressablesService(WebController& web, GameSettings& settings, SignalBus& bus);  // goes on with the last one
+    AddressablesService(WebController& web, GameSettings& settings, SignalBus& bus);  // reads the address chosen last
     using Callback = std::function<void()>;
 
     services::Request<> GetAddressablesVersionsAsync();
 
-    // Also takes the catalogue into use. One with a new address waits for the next start of the game. The callback is
-    // for both; it doesn't hear of a failure.
+    // Also takes the catalogue into use, but one with a new address only at the next call. The callback comes in both
+    // cases, and not after a failure.
     services::Request<> UpdateAddressablesAsync(Callback onComplete);
 
 private:
@@ -35,7 +35,7 @@ private:
 // Downloadable content by its key.
 struct AddressablesApi {
     using Path = std::filesystem::path;
-    using Progress = std::function<void(double part)>;  // each step
+    using Progress = std::function<void(double part)>;  // called in each step of the frame loop
 
     static services::Request<Path> LoadAsync(const std::string& key, std::function<void(const Path&)> onCompleted = {},
                                              Progress onProgressTick = {});

@@ -33,7 +33,7 @@ public:
     bool HasToken() const { return !gameSettings.ServerToken.value_or("").empty(); }
     bool IsTokenExpired() const;  // also as long as nobody knows when it expires
     bool IsTokenValid() const { return HasToken() && !IsTokenExpired(); }
-    void StartTokenCheck();  // asks for a new one whenever the old one has served its time
+    void StartTokenCheck();  // asks for a new token every TokenExpireCallsDelay seconds
     void StopTokenCheck() { tokenCheck.Stop(); }
 
     void LoadIdfa();

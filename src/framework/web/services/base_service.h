@@ -12,8 +12,8 @@
 
 namespace framework {
 
-// What the services of the studio's server have in common. Each call's result starts as none, and only an answer that
-// the service accepts changes that.
+// What the services of the studio's server have in common. A call that gets no answer has an empty result, such as
+// false, -1 or none.
 class BaseService {
 public:
     BaseService(WebController& web, GameSettings& settings, SignalBus& bus)
@@ -49,7 +49,7 @@ protected:
     }
     static bool IsOk(const api::BaseResponse* answer) { return answer && answer->Status == api::APIStatusCode::OK; }
 
-    // An answer on its way. Who waits for it may end before it comes, so it is held by both.
+    // An answer on its way. Who waits for it may end before it comes, so the call holds it, too.
     template <typename Response>
     struct Expected {
         std::shared_ptr<std::optional<Response>> held = std::make_shared<std::optional<Response>>();

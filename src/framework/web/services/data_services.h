@@ -18,9 +18,9 @@ public:
         api::Text Text;
         std::uint64_t CRC = 0;
     };
-    services::Request<UserData> GetUserDataAsync(std::uint64_t userDataCRC);  // of the profile that the client has
+    services::Request<UserData> GetUserDataAsync(std::uint64_t userDataCRC);  // the CRC is that of the client's profile
 
-    // The checksum of what is stored now, 0 when that failed. Calls of analytics may go along.
+    // The checksum of what is stored now, 0 when the update failed. Calls of analytics may go along.
     services::Request<std::uint64_t> UpdateUserDataAsync(std::string newUserData,
                                                          api::List<std::string> analytics = {});
 };

@@ -17,9 +17,9 @@ using nlohmann::json;
 using services::Reply;
 using services::Request;
 
-constexpr std::size_t LongestDocument = 100'000;  // no frame waits for more
+constexpr std::size_t LongestDocument = 100'000;  // in bytes; reading more would hold up the frame
 
-std::string Encoded(std::string_view text) {  // as a form has it
+std::string Encoded(std::string_view text) {  // so that a web form can hold it
     std::string encoded;
     for (const char letter : text) {
         const auto byte = static_cast<unsigned char>(letter);
@@ -39,7 +39,7 @@ std::string Origin(std::string_view url) {
     return origin;
 }
 
-// Nested ones could use up the stack, and none that is meant is.
+// Null for a text that is no object, is too long, or is nested deeply, which could use up the stack.
 json ReadObject(const std::string& text) {
     if (text.size() > LongestDocument) return {};
     const auto isFlat = [](int depth, json::parse_event_t, json&) {

@@ -13,7 +13,7 @@ struct TokenResponse {
     std::string TokenType;
     int ExpiresIn = 0;         // seconds
     std::string Error;         // empty when there is none
-    bool IsRefused = false;    // by the host itself, which says so as JSON
+    bool IsRefused = false;    // the host has answered with JSON, but gives no token
     bool IsExplained = false;  // the host has named the error
 
     bool IsError() const { return !Error.empty(); }
@@ -24,7 +24,7 @@ class TokenClient {
 public:
     explicit TokenClient(platform::Component& itsOwner) : owner(itsOwner) {}
 
-    // The address where the host gives tokens. Fails when its document is none or names another host, which must not
+    // The address where the host gives tokens. Fails when the host names none, or one on another host, which must not
     // hear the secret.
     services::Request<std::string> Discover(std::string identityUrl);
     services::Request<TokenResponse> RequestClientCredentialsToken(std::string endpoint, std::string clientId,

@@ -8,7 +8,7 @@
 
 namespace framework {
 
-// A record as one message, and back. Both are there for every record of api/.
+// A record as one message, and back. Both are there for every request and response of api/.
 template <typename Record>
 std::string WriteMessage(const Record& record);
 

@@ -21,8 +21,8 @@
 //         WireMember{10, &Letter::text},
 //     };
 //
-// Members may be numbers, truth values, enums and records, and, where nil stands for none, optional texts, bytes and
-// lists. A text or a record in a list that is none is left out.
+// Members may be whole numbers, truth values, enums and records, and, where nil stands for none, optional texts, bytes
+// and lists. Where a list that is read has nil in place of a text or a record, that item is left out.
 namespace framework {
 
 template <typename Record, typename Value>

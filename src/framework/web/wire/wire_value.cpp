@@ -11,10 +11,10 @@ namespace {
 
 using msgpack::object;
 
-constexpr std::int64_t LongestMessage = 4 << 20;  // in bytes; a profile has some hundred thousand
+constexpr std::int64_t LongestMessage = 4 << 20;  // in bytes; a profile has some ten thousand
 constexpr std::uint64_t MostValues = 200'000;
 constexpr int MostLevels = 100;
-constexpr std::int64_t BestCompression = 255;  // times, which is the most that a block can promise
+constexpr std::int64_t BestCompression = 255;  // a block unpacks to at most so many times its size
 constexpr std::int8_t OneBlock = 99, SeveralBlocks = 98;
 
 // Looks at a message before anything is made of it: what it announces must be there, and in bounds.
@@ -162,8 +162,9 @@ std::string WireValue::Text() const {
 framework::Bytes WireValue::Bytes() const {
     const object& value = ObjectOf(node);
     if (value.type == msgpack::type::BIN) return {value.via.bin.ptr, value.via.bin.ptr + value.via.bin.size};
+    // Older writers send bytes as a text.
     if (value.type == msgpack::type::STR) return {value.via.str.ptr, value.via.str.ptr + value.via.str.size};
-    Fail(value, "bytes");  // older writers have only texts
+    Fail(value, "bytes");
 }
 
 std::size_t WireValue::ItemCount() const {

@@ -19,7 +19,7 @@ public:
     void Bytes(const framework::Bytes& value);
     void Array(std::size_t count);  // of the values that follow
 
-    std::string Take();  // compressed when it is worth it
+    std::string Take();  // compressed, unless it is short
 
     static constexpr std::size_t ShortestCompressed = 64;  // bytes
 
