@@ -9,14 +9,15 @@
 
 namespace game {
 
-// Keeps what the attribution service tells of the install until the profile takes it over. The first one made holds for
-// the whole run.
+// Keeps what the attribution service tells of the install, for the profile to take over. The first handler made stays
+// for the whole run, and only that one listens.
 class DeeplinksHandler : public platform::Component {
 public:
     static DeeplinksHandler* Instance();  // none before the boot scene
 
     void OnConversionData(const services::Attribution::Facts& facts);  // does nothing when they say nothing
-    void didReceiveConversionData(const std::string& json);            // the same as one text
+    // The same facts as JSON. Data() is there afterwards even when they say nothing.
+    void didReceiveConversionData(const std::string& json);
 
     const ConversionData* Data() const { return data ? &*data : nullptr; }  // none until it has arrived
 

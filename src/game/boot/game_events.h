@@ -9,7 +9,7 @@
 // What the analytics service hears of players. Each event also tells how the player stands when it happens.
 namespace game::UserData {
 
-// One attempt at a level, and what had happened in it by then.
+// One attempt at a level, and what has happened in it when the event is sent.
 struct PlayedLevel {
     M3LevelKind kind;
     int index;
@@ -32,8 +32,8 @@ void SendEventDialogAnswered(const std::string& dialog, int answerNumber);
 void SendEventDialogFinished(const std::string& dialog, bool isSkipped);
 void SendEventInteractionChanged(const std::string& interaction, int attempts, int variant);  // in the player's room
 
-// Those that are always an event and the studio's call: something has changed in a room that has so many choices now,
-// and a lost level.
+// Both send an event and make an analytics call: after a choice in the room, and after a lost level. `choices` is how
+// many the room has now.
 void OnInteractionChanged(int choices, int attempts, int variant);
 void OnLevelLoseAnalyticsCalls(M3LevelKind kind, bool loseByGameQuit, bool isBoosterUsed, int superBonusCount);
 

@@ -32,7 +32,7 @@ struct Span {
         : days(all / 86400), hours(all / 3600 % 24), minutes(all / 60 % 60), seconds(all % 60) {}
 };
 
-// What stands behind a number.
+// The letters after the numbers, as the d in "1d".
 constexpr const char* ForDays = "time_format_letter_day"_text;
 constexpr const char* ForHours = "time_format_letter_hour"_text;
 constexpr const char* ForMinutes = "time_format_letter_min"_text;
@@ -65,7 +65,7 @@ void TimersManager::CheckLives() {
     if (now < since + UserData::TimeToResetLive) return;
     platform::LogInfo("Restored 1 live");
     const std::int64_t count = (GameSettings::Timestamp() - since) / UserData::TimeToResetLive;
-    // The machine may have slept meanwhile. What was waited for the next one counts.
+    // Several lives may be due when the machine has slept. The time that has passed for the next one counts.
     UserData::CacheLastIncLiveDate(now - (now - since) % UserData::TimeToResetLive);
     UserData::AddLives(static_cast<int>(std::clamp<std::int64_t>(count, 0, UserData::MaxLives)), false);
 }

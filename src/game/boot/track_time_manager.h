@@ -7,11 +7,11 @@
 
 namespace game {
 
-// Where the player can be: in a room, in a level, in a chat of the story.
+// Where the player can be: in a room, in a level, in a chat or talk of the story.
 NAMED_ENUM(TrackTimeStateType, Meta = 0, Match3 = 1, Dialogs = 2);
 
-// Measures how long the player stays in one place, and tells it to analytics when the player leaves. The time in which
-// the game is in the background doesn't count.
+// Measures how long the player stays in one place, and tells it to analytics when the player leaves. When the game was
+// in the background meanwhile, only the time since it came back counts.
 class TrackTimeManager {
 public:
     explicit TrackTimeManager(TimersManager& tick);

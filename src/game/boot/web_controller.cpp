@@ -23,7 +23,8 @@ constexpr const char* UserDataKey = "UserData";
 
 platform::Ref<WebController> shared;
 
-// The game would stand still while it reads a huge one. Who has seen all of it has some ten thousand bytes to tell.
+// The game would stand still while it reads a huge copy. The profile of a player who has seen the whole game has some
+// ten thousand bytes.
 std::optional<UserProgressModel> ReadCopy(const std::string& json) {
     constexpr std::size_t Largest = 256 << 10;
     if (json.size() <= Largest) return ReadOrPutAside(json, "Can't load old userdata");
@@ -115,12 +116,13 @@ platform::Routine WebController::UntilPlayerIsFree() {
 
 void WebController::EndWait() { UserData::NeedToLoadOldUserData = isReplaced; }
 
-// When it fails, the copy stays the newest that there is in the cloud: nothing is written over it in this run.
+// When taking over the copy in the cloud throws, nothing is written over that copy in this run.
 bool WebController::CheckRemoteUserData(const std::string& json, CopyFrom place, bool mayRestore) {
     try {
         std::optional<UserProgressModel> remote = ReadCopy(json);
         if (!remote || !IsAhead(*remote, Profile()) || !mayRestore) {
-            const bool isTaken = Profile().takenProgress.has_value();  // by a developer, with all that was bought
+            // What a developer has taken away stays away, purchases too.
+            const bool isTaken = Profile().takenProgress.has_value();
             if (remote && mayRestore && !isTaken && LearnOrders(ChangeProfileWithoutSaving(), *remote))
                 UserData::OnUserDataChanged();
             if (place == CopyFrom::Cloud) EndWait();
@@ -131,7 +133,7 @@ bool WebController::CheckRemoteUserData(const std::string& json, CopyFrom place,
         DBManager::Instance().userDataDB->DeleteAllAnalytic();
         remote->general.idfa = UserData::AdvertisingIdentifier();
         remote->general.isUserDataRestored = true;
-        remote->takenProgress.reset();  // on the other device
+        remote->takenProgress.reset();  // it was taken away on the other device
         LearnOrders(*remote, Profile());
         UserData::SetCustomUserData(std::move(*remote));
         if (onRestored) onRestored();

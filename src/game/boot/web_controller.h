@@ -9,8 +9,8 @@
 namespace game {
 
 // Keeps a copy of the profile with the player's account at the backend, under the key "UserData". After a login into an
-// older account it first looks whether the copy there is ahead of this device; then that takes the profile's place.
-// Until this is known nothing is written (UserData::NeedToLoadOldUserData).
+// older account it first looks whether the copy there is ahead of this device; if so, the copy takes the profile's
+// place. Until this is known nothing is written there (UserData::NeedToLoadOldUserData).
 class WebController : public platform::Component {
 public:
     static WebController* Instance();  // none before the boot scene
@@ -25,9 +25,9 @@ public:
     void LoadOldUserData();
     platform::Routine UntilPlayerIsFree();
 
-    // Whether it has taken the profile's place. When it has not, only the cloud's own copy ends the wait: older
-    // progress from elsewhere says nothing of what lies there.
     enum class CopyFrom { Cloud, Elsewhere };
+    // Whether the copy has taken the profile's place. If it is refused, the game may write to the cloud again, but only
+    // when the copy came from there: older progress from elsewhere says nothing of what lies in the cloud.
     bool CheckRemoteUserData(const std::string& json, CopyFrom place, bool mayRestore);
     std::function<void()> onRestored;    // the game has to start anew with what it has now
     std::function<bool()> isPlayerBusy;  // with what changes the profile; until it is over, a copy waits

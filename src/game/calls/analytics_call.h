@@ -6,7 +6,7 @@
 
 namespace game {
 
-// What the studio hears of by number.
+// The calls by which the studio hears of players, each with its number.
 NAMED_ENUM(AnalyticsCall, None = -1, SessionStarted = 1, UserDataRestored = 2, LevelStart = 100, LevelWin = 102,
            LevelLose = 103, LevelFreeExit = 104, LevelCloseness = 105, CoinsSpend = 350, CoinsGet = 351,
            CrystalsSpend = 360, CrystalsGet = 361, ResourcesSpend = 362, ResourcesGet = 363, InAppCanceled = 400,
@@ -17,7 +17,7 @@ NAMED_ENUM(AnalyticsCall, None = -1, SessionStarted = 1, UserDataRestored = 2, L
            OnDialogStarted = 1501, OnDialogSkipped = 1503, OnRoomFinished = 1504, WeeklyBonusGet = 1505,
            OnDialogFinished = 1506, TrackTime = 1600, Test = 9999);
 
-// What a call is known by there. Either may be empty.
+// The names by which the studio knows a call. Either may be empty.
 struct CallNames {
     std::string_view call, type;
 };

@@ -7,7 +7,7 @@ namespace game::UserData {
 
 using AnalyticsKey = std::string_view;
 
-// Attribution and device:
+// Attribution, device and calls:
 inline constexpr AnalyticsKey CampaignKey = "campaign";
 inline constexpr AnalyticsKey MediaSourceKey = "mediaSource";
 inline constexpr AnalyticsKey CampaignIdKey = "campaignId";
@@ -22,7 +22,7 @@ inline constexpr AnalyticsKey CallID = "callID";
 inline constexpr AnalyticsKey InstallSourceKey = "installSource";
 inline constexpr const char* InstallSource = "direct";  // no store says that it has installed the game
 
-// Resources and A/B:
+// Resources, A/B, levels and choices:
 inline constexpr AnalyticsKey CountKey = "count";
 inline constexpr AnalyticsKey ResourcesSpendTargetKey = "target";
 inline constexpr AnalyticsKey ResourcesGetPlaceKey = "place";
@@ -95,7 +95,7 @@ inline constexpr AnalyticsKey TAUDLiveLiftersKey = "liveLifters";
 inline constexpr AnalyticsKey TAUDPowerupsKey = "powerups";
 inline constexpr AnalyticsKey TAUDSessionCountKey = "sessionNumber";
 
-// Match-3 section:
+// Match-3 sections:
 inline constexpr AnalyticsKey TAM3SectionKey = "match3";
 inline constexpr AnalyticsKey TAM3LevelKindKey = "m3LevelKind";
 inline constexpr AnalyticsKey TAM3LevelNumberKey = "m3LevelNumber";

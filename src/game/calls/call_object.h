@@ -13,7 +13,7 @@
 
 namespace game {
 
-// A JSON object that is put together member by member. They keep their order, and one that is set again its place.
+// A JSON object that is put together member by member. Members keep their order, also when one is set again.
 class CallObject {
 public:
     static CallObject Read(std::string_view json);  // throws platform::JsonError

@@ -8,10 +8,10 @@
 #include "game/records/resource_flow.h"
 #include "game/settings/vocabulary.h"
 
-// The sections that a call can have.
+// Sections that a call can have.
 namespace game::sections {
 
-// An attempt at a level, and what had happened in it by then.
+// An attempt at a level, and what has happened in it when the call is made.
 struct Level {
     M3LevelKind kind = M3LevelKind::Main;
     int index = 0;
@@ -36,7 +36,7 @@ CallSection ResourcesSpend(const ResourceSpending& spending);
 CallSection CrystalsSpend(CoinsSpendTargetKind target, int count);
 CallSection InApp(const std::string& product, const std::string& order, float price, const std::string& currency,
                   TPurchasePlace place);
-CallSection RewardVideo(const std::string& placement, std::optional<int> result = {});  // none: it begins
+CallSection RewardVideo(const std::string& placement, std::optional<int> result = {});  // no result: the video begins
 
 // How far the player is in a room.
 struct Room {

@@ -26,7 +26,7 @@ NameOfRoom::NameOfRoom(platform::AskedName::Kind itsKind, const char* itsPattern
 std::string NameOfRoom::Of(int roomIndex) const { return fmt::format(fmt::runtime(pattern), roomIndex + first); }
 
 void NameOfRoom::LookForAll(const RoomSO& room) {
-    std::set<std::string> faults;  // some are shown in several places
+    std::set<std::string> faults;  // a set, since some names are shown in several places
     for (const NameOfRoom& one : All()) {
         if (room.isEvent || (one.isNeeded && !one.isNeeded(room))) continue;
         const std::string name = one.Of(room.roomIndex);

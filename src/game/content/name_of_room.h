@@ -8,7 +8,7 @@
 namespace game {
 
 // What a room has in the content under a name with its number, as "room_{}_title". Whoever shows it holds one of these
-// as long as the program runs, and the check of the content looks whether every room has it.
+// as long as the program runs, and the check of the content looks whether every room that needs it has it.
 class NameOfRoom {
 public:
     using Condition = bool (*)(const RoomSO& room);
@@ -23,7 +23,7 @@ private:
     platform::AskedName::Kind kind;
     const char* pattern;
     int first;
-    Condition isNeeded;  // of every room of the house when there is none
+    Condition isNeeded;  // no condition: every room of the house needs the name
 };
 
 }  // namespace game

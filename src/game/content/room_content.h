@@ -21,7 +21,7 @@ NAMED_ENUM(CamZoomPos, UpperLeft, UpperCenter, UpperRight, MiddleLeft, MiddleCen
 // How a new look comes in: at once, with a dissolve, or with a hop.
 NAMED_ENUM(RoomItemAnimationType, None = -1, Fade, Bounce);
 
-// One look of a slot. The zoomed form is for rooms that are seen from nearby; a look without one is hidden there.
+// One look of a slot. The zoomed form is for rooms that are seen from nearby; without it a chosen look is hidden there.
 struct RoomObjectParams {
     platform::PictureName spriteName{};  // empty shows nothing
     platform::PictureName spriteZoomedName{};
@@ -40,15 +40,15 @@ struct RoomObjectSO {
     RoomObjectParams defaultParams{};               // before any choice; its price is that of clearing the slot away
     bool isFree = false;
     Vector2 buttonPosition{};
-    double zoomFactor = 0;  // of the camera while the picker is open; 0 leaves it where it is
+    double zoomFactor = 0;  // the width that a 16:9 screen shows while the picker is open; 0 leaves it as it is
     CamZoomPos zoomPos = CamZoomPos::UpperLeft;
-    bool changeColorToOthersItems = true;  // all others step back while it is chosen
+    bool changeColorToOthersItems = true;  // the room around it is darkened while its look is being chosen
     bool needToShowInFade = true;
     RoomItemAnimationType animationType = RoomItemAnimationType::None;
     bool needToSkipEndAnimation = false;
     bool needToLoadDefaultOnFinish = true;
     int overrideSortingOrder = 0;                   // 0 takes the one of its type
-    bool ignoreSubtypeInInteractionsCount = false;  // the companion counts as an iteration of its own all the same
+    bool ignoreSubtypeInInteractionsCount = false;  // subType counts as a choice of its own
     bool animatedReplaceObject = false;             // the old look dissolves, too
 };
 
@@ -61,7 +61,7 @@ struct RoomIterationQueueModel {
 struct RoomZoomParams {
     int startInteractionNumber = 0;
     bool isZoomed = false;
-    double zoomValue = 0;  // 0 is the whole room
+    double zoomValue = 0;  // 0 is the default width
     Vector2 camPosition{};
 };
 
@@ -80,7 +80,7 @@ struct RoomReward {
 
 // Below the room's post in the picture feed.
 struct RoomInstagramComment {
-    std::string author{};  // of a dialog
+    std::string author{};  // the authorName of somebody in the story
     platform::TextKey locKey{};
 };
 
@@ -93,13 +93,13 @@ struct RoomSO {
     std::vector<RoomBGParams> bgParams{};
     platform::TextKey instagramDesc{};
     std::vector<RoomInstagramComment> instagramComments{};
-    bool needToAutoOpenDialogs = false;  // its story opens by itself, not through its tutorial
-    double roomScaleFactor = 1;          // of everything the camera zooms to
+    bool needToAutoOpenDialogs = false;  // its story opens by itself, not only at steps of the room's script
+    double roomScaleFactor = 1;          // multiplies the places that the camera zooms to, and its width there
     int oneLikePerSeconds = 288;
     int startedLikes = 100;
     int oneFolowerPerSeconds = 864;
     platform::TemplateName roomVisualEffect{};  // a template that is there as long as the room
-    std::string roomOwner{};                    // the author's name
+    std::string roomOwner{};                    // the authorName of who lives here
     std::string roomScreenshotName{};
     double cameraYPos = 0;
     std::vector<RoomReward> roomRewards{};
@@ -110,7 +110,7 @@ struct RoomSO {
     std::string eventJsonName{};
     std::string contentFolderPath{};
 
-    std::vector<RoomObjectType> GetAllInteractions() const;  // the slots, step after step
+    std::vector<RoomObjectType> GetAllInteractions() const;  // the slots that are offered, step after step
     int GetInteractionsCount() const { return static_cast<int>(roomObjects.size()); }
     const RoomZoomParams* GetCurrentZoomParams(int choices) const;  // of the last stage that so many choices reach
     const RoomObjectSO* Find(RoomObjectType type) const;            // the slot of a type; none when there is none

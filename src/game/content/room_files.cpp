@@ -103,7 +103,7 @@ namespace {
 
 using platform::NameOf;
 
-// A room that breaks one of these would stop the player somewhere.
+// Why the game leaves a room out; empty when it doesn't.
 std::string FaultOf(const RoomSO& room) {
     using Slot = RoomObjectType;
     if (room.roomObjects.empty()) return "it has no objects";
@@ -135,22 +135,22 @@ bool IsOfAnotherRoom(const platform::Files::Path& file, const RoomSO& room) {
 void LookForOthersLike(const RoomSO& room, const platform::Files::Path& itsFile) {
     if (IsOfAnotherRoom(itsFile, room))
         return platform::LogError("roomIndex: it is {}, which belongs into {}", room.roomIndex, FileNameOf(room));
-    if (itsFile.filename() == FileNameOf(room)) return;  // any other is wrong
+    if (itsFile.filename() == FileNameOf(room)) return;  // another file with this index is the wrong one
     for (const auto& file : std::filesystem::directory_iterator(itsFile.parent_path())) try {
             if (file.path() != itsFile && ReadRoom(file).roomIndex == room.roomIndex)
                 platform::LogError("roomIndex: {} is that of {}, too", room.roomIndex, file.path().filename().string());
         } catch (const std::exception&) {
-            continue;  // it has its own turn
+            continue;  // that file is checked by itself
         }
 }
 
 void LookForPlace(const std::string& name, platform::Vector2 at) {
-    constexpr platform::Vector2 Farthest{10, 6};  // the wall ends there
+    constexpr platform::Vector2 Farthest{10, 6};  // a little inside the edges of the wall
     if (std::abs(at.x) > Farthest.x || std::abs(at.y) > Farthest.y)
         platform::LogError("{}: nobody would see it at {}, {}", name, at.x, at.y);
 }
 
-// What is sold has all of this written, since a default would be sold unseen.
+// Slots that are offered, and their looks, must have these members written: nobody would notice a default.
 void LookForGaps(const RoomSO& room, const platform::Files::Path& file) {
     constexpr std::string_view OfSlot[]{"buttonPosition", "overrideSortingOrder"};
     constexpr std::string_view OfZoom[]{"zoomPos"};
@@ -199,13 +199,13 @@ void LookForOrder(const RoomSO& room, const RoomObjectSO& slot) {
 }
 
 void LookForWidth(const std::string& name, double width) {
-    constexpr double Least = 5, Most = 19.2;  // the whole room
+    constexpr double Least = 5, Most = 19.2;  // the width of the room that the scene begins with
     if (width != 0 && (width < Least || width > Most))
         platform::LogError("{}: the camera would show {} units of the room; there can be {} to {}", name, width, Least,
                            Most);
 }
 
-// In the season's room some come by themselves.
+// In the season's room the event's script shows some looks that nobody is offered.
 void LookForOffer(const RoomSO& room, const RoomObjectSO& slot) {
     const std::string name = NameOf(slot.type);
     const std::vector<RoomObjectType> offered = room.GetAllInteractions();

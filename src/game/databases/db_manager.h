@@ -18,7 +18,7 @@ struct DatabaseNames {
     std::string levels = "Levels.db";
 };
 
-// Holds the four databases open, from the first use of each to the end of the process.
+// Opens each of the four databases when it is first used, and keeps it open until somebody closes it.
 class DBManager {
 public:
     using Names = DatabaseNames;
@@ -46,7 +46,7 @@ public:
     void SetupDB();     // closes them and opens them anew
     void NeedReload();  // closes them; they are opened anew at their next use
 
-    // Hold from the next opening on.
+    // The names count from the next opening on.
     static void SetCustomDBNames(Names names);
     static void SetDefaultDBNames() { SetCustomDBNames({}); }
 

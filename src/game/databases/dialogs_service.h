@@ -16,7 +16,8 @@ NAMED_ENUM(DialogAuthorEmotion, Unset = -1, Neutral = 0, Frustration = 1, Surpri
            Advice = 11, Choice = 12, Silence = 13, Lose = 14, Romance = 15, Anger = 16, Nude = 17, Hide = 18,
            NudeWithBandage = 19, WithBandage = 20);
 
-// Whom the player talks to in a dialog, by the dialog's id.
+// The names that dialogs have in keys of the story's texts, by id. Whom the player talks to there stands in
+// content/settings/story_cast.json.
 NAMED_ENUM(DialogsNames, Penny = 0, Milon = 1, Dirk = 2, Alex = 3, Becker = 4, Mama = 5, BankEmployee = 6, RubyKai = 7,
            EdJolene = 8, SarahJolene = 9, SteveRocklin = 10, NeilMartin = 11, DonnaPeyton = 12, JosephNewsman = 13,
            SandraLong = 14, HarveyWiles = 15, DanielGray = 16, NicoleArnault = 17, AnikaLewis = 18, BrianLyman = 19,
@@ -24,7 +25,7 @@ NAMED_ENUM(DialogsNames, Penny = 0, Milon = 1, Dirk = 2, Alex = 3, Becker = 4, M
 
 // A message of the story.
 struct DBMessage {
-    std::string GetLocalizationKeyHint() const;  // a key for its text that nothing else has
+    std::string GetLocalizationKeyHint() const;  // a key of its own for its texts
 
     int id = 0;
     int dialogId = -1;
@@ -47,7 +48,7 @@ struct DBMessage {
     int emotion = -1;
 };
 
-// An answer to a question of the story: the message that follows when the player chooses it.
+// An answer to a question of the story: the player's own message when he chooses it.
 struct DBVariantMessage : DBMessage {
     std::string GetLocalizationKeyHint() const;
 

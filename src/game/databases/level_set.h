@@ -5,11 +5,11 @@
 
 namespace game {
 
-// Puts the level that is stored in the place of each that can't be played. Where there is none, the branch ends.
+// Replaces each level that can't be played by the one that "Levels.db" has there. Where it has none, the branch ends.
 platform::Routine MendLevels(LevelsContainer& levels);
 
-// Stores a downloaded set in "Levels.db", a level a frame. A branch is replaced as one. When all are, the preference
-// "LevelsVersion" says so, and a set that was interrupted begins anew.
+// Stores a downloaded set in "Levels.db", a level a frame and a branch in one transaction. A longer old branch keeps
+// its last levels. The preference "LevelsVersion" is set at the end, so a set that was interrupted is stored anew.
 platform::Routine SaveLevels(LevelsContainer levels);
 
 }  // namespace game

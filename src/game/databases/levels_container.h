@@ -6,7 +6,7 @@
 
 namespace game {
 
-// A set of main levels as it is downloaded. What comes with the game has only the list of hard ones, in
+// A set of main levels as it is downloaded. Of those that come with the game only the list of hard ones is kept so, in
 // content/settings/levels_container.json.
 struct LevelsContainer {
     int levelsVersion = -1;

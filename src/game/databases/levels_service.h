@@ -17,7 +17,7 @@ struct BDLevel {
     UserLevelsABTests abBranch = UserLevelsABTests::Old;
 };
 
-// "Levels.db". Players of different test groups have levels of their own.
+// "Levels.db". Players of different test groups may have different levels.
 class LevelsService : public storage::DataService {
 public:
     explicit LevelsService(const std::string& fileName);

@@ -51,8 +51,8 @@ public:
     explicit LocalizationService(const std::string& fileName);
     explicit LocalizationService(storage::Database opened) : storage::DataService(std::move(opened)) {}
 
-    void CreateJsonLocalization();  // writes the texts of the screens to "Localization.json"
-    void ParseLocalizationToDB();   // adds those that the game comes with as a file
+    void CreateJsonLocalization();  // writes the Russian texts of the screens to "Localization.json"
+    void ParseLocalizationToDB();   // adds the texts of content/texts/Localization.json, if there is one
 
     LocalizationTable ui{*this, "DBLocalization"};
     LocalizationTable dialogs{*this, "DBDialogLocalization"};

@@ -9,9 +9,9 @@ struct CachingVersions {
     int cachedLevelsVersion = 0;
 };
 
-// Deletes the copies that are older than what this build comes with, so that they are copied afresh when the databases
-// are opened next. A new story asks for a repair of the player's place in it (GameSettings::NoodToRepairDialogs). It
-// counts as held only when the profile knows of that, so that a killed program asks again.
+// Deletes copies that may be older than what this build comes with, so that they are copied afresh when the databases
+// are opened next. A newer story asks for a repair of the player's place in it (GameSettings::NoodToRepairDialogs).
+// Such a story counts as held once the profile knows of the repair, so that a killed program asks again.
 void CheckVersions();
 void KeepDialogsVersion();
 void ForgetDialogsVersion();  // the next start looks for the player's place in the story anew

@@ -6,7 +6,7 @@
 
 namespace game {
 
-// A text as people write it: {"en": "Moves", "ru": "Ходы", "hint": "above the number of moves"}.
+// A text as people write it: {"en": "Moves", "ru": "Ходы", "hint": "under the number of moves"}.
 struct WrittenText {
     std::string en;
     std::string ru;

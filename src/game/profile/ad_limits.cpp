@@ -20,12 +20,12 @@ bool UserData::IsAvailableReward(Placement placement) {
         platform::LogError("CheckAvailableReward(...):'userData' is null");
         return false;
     }
-    UserRewardModel* uses = ChangeProfileWithoutSaving().general.rewards.Find(placement);  // begins a new day's count
+    UserRewardModel* uses = ChangeProfileWithoutSaving().general.rewards.Find(placement);
     if (!uses) {
         platform::LogError("CheckAvailableReward(...): unsupported placement '{}'", platform::NameOf(placement));
         return false;
     }
-    return uses->IsAvaiableReward();
+    return uses->IsAvaiableReward();  // which also begins a new day's count
 }
 
 void UserData::UpdateRewardInfo(Placement placement) {

@@ -2,7 +2,7 @@
 
 #include "game/settings/vocabulary.h"
 
-// How often a rewarded video may still be watched today, at each of its places.
+// Whether a rewarded video may still be watched today, at each of its places.
 namespace game::UserData {
 
 bool IsAvailableReward(AdVideoCfg::PlacementType placement);

@@ -16,10 +16,10 @@ inline constexpr SavedValue<&UserGeneralModel::clickCampaignTime> ClickCampaignT
 inline constexpr SavedValue<&UserGeneralModel::coastCentsUSD> CentCost{};
 inline constexpr SavedValue<&UserGeneralModel::retargetingConversionType> RetargetingConversionType{};
 
-inline bool DidConversionDataReaded = false;  // the profile has it, in this process
+inline bool DidConversionDataReaded = false;  // the profile has taken the data since the program started
 void TakeConversionData();
 
-// Looks for it twice a second for a while. The tick tells how much time has passed.
+// Looks for the conversion data twice a second for a while. The tick tells how much time has passed.
 void ConfigDeeplinkTimer(platform::Event<double>& tick);
 
 }  // namespace game::UserData

@@ -4,7 +4,7 @@
 #include "game/settings/vocabulary.h"
 #include "platform/ordered_map.h"
 
-// What was won in a level and waits to be credited in the room.
+// Rewards, also bought ones, that wait to be credited.
 namespace game::UserData {
 
 void CacheReward(RewardType type, int count, bool overrideVal);
@@ -13,8 +13,8 @@ const platform::OrderedMap<RewardType, int>& GetCachedReward();
 void RemoveCachedReward(RewardType type);
 void RemoveCachedReward();
 
-// One that flies to its counter is credited when it arrives. On its way it is no longer cached, but the saved profile
-// keeps it, so that it is not lost when the game ends in between.
+// For a reward that is credited only when it has flown to its counter, as coins are. On its way it is no longer cached,
+// but the saved profile keeps it, so that it is not lost when the game ends in between.
 int SendCachedReward(RewardType type);             // how much flies
 void EndRewardFlight(RewardType type, int count);  // in the frame in which it is credited
 

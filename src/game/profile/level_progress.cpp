@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-// A missing path is made; it begins with the numbers that it answers now.
+// A missing path is made as a new one, and stored with the next change.
 const LevelsPathProgress& PathOf(M3LevelKind kind) {
     return ChangeProfileWithoutSaving().progress.levelsProgress.Ensure(kind);
 }

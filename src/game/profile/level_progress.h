@@ -4,12 +4,12 @@
 
 #include "game/profile/saved_value.h"
 
-// Which level comes next, which one runs, and how often the player has tried and lost.
+// Which level comes next, whether one runs, and how often the player has tried and lost.
 namespace game::UserData {
 
 inline constexpr int CoinsFromLevel = 750;
 inline constexpr int CoinsFromHardLevel = 1125;
-inline constexpr int CoinsFromBonus = 5;  // for each move left and each bonus of the last blow
+inline constexpr int CoinsFromBonus = 5;  // for each move left, each bonus of the last blow and each coin marble
 
 int GetLevelIndex();
 void SetLevelIndex(int index);
@@ -23,7 +23,8 @@ inline constexpr struct IsLevelStartedValue {
 } IsLevelStarted{};
 std::int64_t LevelStartTimestamp();
 
-// Crystals for moves that the running level has not used yet. When the process ends in its middle, they come back.
+// Crystals that were paid for moves which the running level has not used yet. When the process ends in its middle, they
+// come back.
 int RefundOfLevel();
 void SetRefundOfLevel(int crystals);
 
@@ -44,7 +45,7 @@ void SetLastPlayedLevelIndexForM3LevelKind(M3LevelKind kind, int index);
 
 void SendLevelStartEvent(M3LevelKind levelKind, int levelIndex, int realAttempt);
 
-// Whether the video for extra moves was watched on that level. Never stored.
+// Whether the video for extra moves was watched since the player came into that level. Never stored.
 bool IsCurrentLevelAdUsed(int levelId);
 void SetCurrentLevelAdUsage(int levelId, bool isUsed);
 

@@ -21,7 +21,7 @@ platform::Event<>& OnLivesChanged();
 
 std::int64_t GetInfinityLivesDate();
 bool IsHaveInfinityLives();
-void AddInfinityLives(std::int64_t duration = -1);  // one that lasts longer goes on; -1: the usual duration
+void AddInfinityLives(std::int64_t duration = -1);  // never shortens them; -1: the usual duration
 
 void OnLevelLose(bool minusLive);
 

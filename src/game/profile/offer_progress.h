@@ -14,15 +14,15 @@ inline constexpr SavedValue<&UserGeneralModel::turnsOfferEndTime> TurnsOfferEndT
 inline constexpr int TurnsOfferLength = 1800;
 inline constexpr SavedValue<&UserGeneralModel::turnsOfferBuyOrCancelTime> TurnsOfferBuyOrCancelTime{};
 
-// A missing record is made. None before the load.
+// Who asks for a missing record gets a new one. None before the load.
 const UserOfferModel* GetOfferModelByType(OfferType type);  // a new record is stored with the next change
 UserOfferModel* ChangeOfferModelByType(OfferType type);
 void SetCurrentOffer(OfferType type, std::int64_t timeToReload);
 void SetRegularOfferItemIndex(int maxIndex);  // on to the next item, after the last to the first
 
-bool IsHappyPackDue();  // for who loses a level again and again, when all that the pack holds is awake
+bool IsHappyPackDue();  // the pack helps who loses a level again and again
 
-bool IncreasePomexyOffer(int count, int maxCount);  // false when the suitcase is full already
+bool IncreasePomexyOffer(int count, int maxCount);  // false when maxCount was reached already
 void ResetPomexyOffer();
 void ResetOffers();
 

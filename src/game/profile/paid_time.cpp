@@ -49,8 +49,8 @@ std::int64_t RestOf(const PaidEndModel& bought, std::int64_t seen, std::int64_t 
     return std::clamp<std::int64_t>(bought.end - std::max(bought.start, seen), 0, longest);
 }
 
-// What was bought on the late clock has lasted there until the player was seen last. Its rest follows all that runs on
-// the right one, where its end there means nothing.
+// What was bought on the late clock has lasted there until the last save. On the right clock its old end means nothing:
+// there its rest follows all else of its kind that runs.
 bool GiveBack(Records<PaidEndModel>& aside, PaidEnd& paid, bool isLate, std::int64_t now, std::int64_t seen) {
     std::vector<PaidEndModel> bought;
     std::ranges::copy_if(aside, std::back_inserter(bought),

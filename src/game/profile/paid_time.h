@@ -9,7 +9,7 @@
 // the clock is right again.
 namespace game {
 
-// With every save, before it is stamped. Whether anything has changed.
+// Answers whether anything has changed. Every save calls it before it notes its own date.
 bool FollowClock(UserProgressModel& profile, std::int64_t now);
 
 }  // namespace game
@@ -18,10 +18,11 @@ namespace game::UserData {
 
 void FollowClock();
 
-// Where something begins that lasts as long as was paid for: behind its like, which runs until `end`.
+// When something that was bought begins: now, or at `end` when one of the same kind runs until then.
 std::int64_t StartBehind(std::int64_t end);
 
-// For who is about to begin something. What is left of it goes on when a clock that is behind is right again.
+// To be called before anything begins that is sold by the hour. What is left of it goes on when a clock that is behind
+// is right again.
 void NotePaidEnd(PaidTime of, std::int64_t end, int roomIndex = 0);
 
 }  // namespace game::UserData

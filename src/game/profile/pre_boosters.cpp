@@ -71,7 +71,7 @@ void UserData::SetWinStreakBonusStatus(Type type, bool isFromWinStreak) {
     ChangeProfile().progress.winStreakBonuses.Ensure(type) = isFromWinStreak;
 }
 
-// Those that were bought with moves come back as their price.
+// Pre-boosters that were bought together with moves don't come back themselves: RefundOfLevel is the price of both.
 void UserData::TakePreBonusAlong(Type type) {
     const int own = LoadedProfile() ? OwnArmed(Profile().progress, type) : 0;
     if (own <= 0 || RefundOfLevel() > 0) return;

@@ -8,7 +8,7 @@ namespace game {
 
 const UserProgressModel& Profile();        // an error before the load
 const UserProgressModel* LoadedProfile();  // none before the load
-UserProgressModel& ChangeProfile();        // for changes that are made at once, not for keeping
+UserProgressModel& ChangeProfile();        // not for keeping: a change in a later frame may get lost
 
 // For what may get lost: it is stored when something else is saved.
 UserProgressModel& ChangeProfileWithoutSaving();

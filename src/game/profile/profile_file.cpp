@@ -18,7 +18,8 @@ using platform::LogWarning;
 constexpr double secondsBetweenTries = 5;
 constexpr double secondsBetweenCopies = 60;
 
-// Another program that uses the file is soon done with it. No frame waits for that, only the first look and the last.
+// Another program that uses the file is soon done with it. Read() and Close() wait for that; a frame hardly does, and
+// tries again later.
 constexpr double secondsWhileBusy = 0.25;
 constexpr int mostBusyTries = 20;
 constexpr std::chrono::milliseconds longestWait(5);
@@ -26,7 +27,7 @@ constexpr std::chrono::seconds longestFirstAndLastWait(2);
 
 UserDataService& Service() { return *DBManager::Instance().userDataDB; }
 
-// It is met again at every start that changes nothing.
+// Every start meets the same damaged document again until something is saved over it. One copy is enough.
 bool IsAside(const std::string& document) {
     const std::filesystem::directory_iterator files(platform::Files::DataFolder());
     return std::ranges::any_of(files, [&](const std::filesystem::directory_entry& file) {
@@ -131,7 +132,7 @@ void ProfileFile::Store() {
     }
 }
 
-// It may have been damaged or taken away while it was open. It is repaired when it is opened anew.
+// The database may have been damaged or taken away while it was open. It is repaired when it is opened anew.
 void ProfileFile::Reopen() {
     DBManager::Instance().userDataDB.Close();
     Open();

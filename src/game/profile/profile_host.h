@@ -15,7 +15,7 @@ class ProfileHost {
 public:
     virtual ~ProfileHost() = default;
 
-    virtual void OnUserDataChanged() {}  // the profile was saved, so its copy in the cloud is behind
+    virtual void OnUserDataChanged() {}  // the profile has changed, so its copy in the cloud is behind
 
     virtual void OnSessionStarted() {}
     virtual void OnLevelStarted(M3LevelKind /*kind*/, int /*levelIndex*/, int /*realAttempt*/) {}

@@ -66,7 +66,8 @@ void ProfileStore::Load() {
     if (GameSettings::NoodToRepairDialogs) TakeOverStoryRepair();
 }
 
-// The check of the databases asks for it anew until the disk knows.
+// CheckVersions asks for the repair at every start until the version is kept. That has to wait until the disk knows of
+// the repair.
 void ProfileStore::TakeOverStoryRepair() {
     UserData::NeedToRestoreDialogs = true;
     if (!Write()) return;
@@ -83,7 +84,7 @@ void ProfileStore::Save() {
     if (!tree) return;
     isBehind = true;
     if (!canSave) return;
-    FollowClock(*tree, GameSettings::Timestamp());  // which reads when the last save was
+    FollowClock(*tree, GameSettings::Timestamp());  // comes first, as it reads the date of the last save
     tree->general.lastChangeDate = GameSettings::Timestamp();
     isAsked = true;
 }
@@ -94,8 +95,9 @@ void ProfileStore::SetCanSave(bool isSaving) {
 }
 
 void ProfileStore::Replace(UserProgressModel model) {
-    if (tree) model.general.needToRestoreDialogs |= tree->general.needToRestoreDialogs;  // the database has not changed
-    model.progress.isLevelStarted = false;  // the copy may have been made during one
+    // The story's database stays the same, so a repair that is due stays due.
+    if (tree) model.general.needToRestoreDialogs |= tree->general.needToRestoreDialogs;
+    model.progress.isLevelStarted = false;  // the copy may have been made during a level
     Hold(std::move(model));
     isBehind = !file.Write(*tree);
 }
@@ -115,8 +117,8 @@ bool ProfileStore::Write() {
     return isReal && !isBehind;
 }
 
-// It may be there again. What only stands in for the player's profile must not be written over his. Where nobody has
-// one yet, as on a disk that was full at the first start, it becomes his.
+// The disk may be there again. A profile that only stands in for the player's own must not be written over that one.
+// Where the disk has none yet, as when it was full at the first start, the stand-in becomes the player's own.
 void ProfileStore::LookForDisk() {
     std::error_code isAway;
     if (!file.Row() || file.IsOnDisk() || !std::filesystem::is_directory(platform::Files::DataFolder(), isAway)) return;

@@ -13,8 +13,8 @@
 namespace game {
 
 // Holds the one live copy of the player's profile: loads it, saves it whole after every change and replaces it. The
-// saves of a frame reach the disk as one, before anything is drawn. The game reaches it through
-// game/profile/user_data.h.
+// saves of a frame reach the disk as one, before anything is drawn. Most of the game reaches it through the headers of
+// UserData.
 class ProfileStore : public PlayerPort {
 public:
     explicit ProfileStore(ProfileHost& surroundings);
@@ -22,17 +22,18 @@ public:
     ProfileStore& operator=(const ProfileStore&) = delete;
     ~ProfileStore() override;
 
-    static ProfileStore* Current();  // the one made last, none before that
+    static ProfileStore* Current();  // the one made last, as long as it lives
 
     void Load();
-    void Save();                            // with this frame
+    void Save();                            // on the disk before this frame is drawn
     void SetCanSave(bool canSave);          // pauses saving; going on saves once
     void Replace(UserProgressModel model);  // puts another one in its place, also while saving is paused
     void BeginAnew();
-    bool Write();  // stores now what waits to be saved; whether the disk has everything, also what a pause holds back
+    // Stores now what waits to be saved. False: the disk lacks something, if only what a pause holds back.
+    bool Write();
 
     UserProgressModel* Tree() const { return tree.get(); }  // none before the load
-    const BDUserData* Row() const { return file.Row(); }    // none while there is none that may be written
+    const BDUserData* Row() const { return file.Row(); }    // none until the database could be read
     ProfileHost& Host() const { return host; }
     bool CanSave() const { return canSave; }
     bool CanBeSaved() const { return !tree || (isReal && !file.HasFailed()); }
@@ -50,12 +51,12 @@ private:
     void Hold(UserProgressModel model);
     void LookForDisk();
     void TakeOverStoryRepair();
-    void ChangeRow(std::string BDUserData::*column, const std::string& value);  // saves only a new one
+    void ChangeRow(std::string BDUserData::*column, const std::string& value);  // saves only when the value is new
 
     ProfileHost& host;
     ProfileFile file;
     std::unique_ptr<UserProgressModel> tree;
-    std::vector<std::unique_ptr<UserProgressModel>> replaced;  // callers may still hold a record of theirs
+    std::vector<std::unique_ptr<UserProgressModel>> replaced;  // kept, as callers may still hold records of them
     bool isReal = false;                                       // the player's own
     bool canSave = true;
     bool isBehind = false;  // the disk lacks a change

@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-// The present room says nothing of how far somebody is: it may be an earlier one, or that of the season.
+// The present room alone doesn't tell how far somebody is: it may be an earlier one, or that of the season.
 ReachedModel ReachedIn(const UserProgressModel& profile) {
     ReachedModel reached{profile.progress.levelIndex, std::max(profile.rooms.currentRoomIndex, 0)};
     for (const RoomModel& room : profile.rooms.roomItems)

@@ -11,9 +11,9 @@ bool IsAhead(const UserProgressModel& elsewhere, const UserProgressModel& here);
 
 namespace UserData {
 
-// For developers. What such a change takes away stays away, though the copy in the cloud still has it.
+// For developers. What `change` takes away stays away, though the copy in the cloud still has it.
 void TakeProgress(const std::function<void()>& change);
-void ForgetTakenProgress();  // the cloud knows
+void ForgetTakenProgress();  // once the copy in the cloud lacks it, too
 
 }  // namespace UserData
 }  // namespace game

@@ -17,7 +17,7 @@ RoomModel& Change(int index) { return EnsureRecord(ChangeProfile().rooms.roomIte
 const RoomModel& CurrentRoom() { return UserData::GetRoomByIndex(UserData::CurrentRoomIndex()); }
 RoomModel& ChangeCurrentRoom() { return Change(UserData::CurrentRoomIndex()); }
 
-// The season's room has none: who buys something for them there has it at home.
+// The season's room has no objects to collect: who buys their doubling there has it in his furthest room of the house.
 int RoomWithObjects() {
     const int room = UserData::CurrentRoomIndex();
     return room < 0 ? UserData::GetLastRoomIndex() : room;
@@ -126,7 +126,7 @@ bool UserData::AddM3RoomObjects(int count, int max) {
 bool UserData::IsHaveRoomCompleteDoubleRewards() { return CurrentRoom().haveRoomCompleteDoubleReward; }
 void UserData::SetRoomObjectsTime(std::int64_t timestamp) { ChangeCurrentRoom().roomObjectsEventTime = timestamp; }
 
-// Where it comes late, they are collected as long.
+// When the doubling would outlast the event in which objects are collected, the event lasts as long.
 void UserData::SetRoomObjectsCleverTime(std::int64_t timestamp) {
     const int room = RoomWithObjects();
     NotePaidEnd(PaidTime::DoubleObjects, timestamp, room);

@@ -14,20 +14,20 @@ const RoomModel& GetRoomByIndex(int index);  // a missing record is made and sav
 int GetLastRoomIndex();                      // 0 without any record
 
 int GetIterationCountForRoom(int roomIndex);
-int GetIterationCountForRoom(int roomIndex, const RoomSO& room);  // without the slots that belong to another
+int GetIterationCountForRoom(int roomIndex, const RoomSO& room);  // without slots that only change with another
 const RoomSelectedItemModel* GetRoomObjectByType(int roomIndex, RoomObjectType type);
 int GetRoomSelectedObjectByType(int roomIndex, RoomObjectType type);  // the variant, -1 when none is chosen
 void SetRoomSelectedObject(int roomIndex, RoomObjectType type, int variant);
 void SetRoomObjectsFromCheatMenu(int variant, int roomIndex, const RoomObjectSO& object);
-void ClearRoomSelectedObjects();            // of every room; stored with the next change
-void RemoveAllDataFromRoom(int roomIndex);  // with the chat messages of its story
+void ClearRoomSelectedObjects();            // removes the records of all rooms; stored with the next change
+void RemoveAllDataFromRoom(int roomIndex);  // with the messages of its story
 
 void SetRoomIsCompleted(int roomIndex);
 bool IsRoomFinished(int roomIndex);
 int GetRoomFinishMonth(int roomIndex);
 int GetRoomFinishYear(int roomIndex);
 
-// On the current room:
+// On the current room. In the season's room the two for CleverTime change the player's furthest room of the house.
 int GetRoomResource();
 bool AddM3RoomObjects(int count, int max);  // whether these reached the maximum
 bool IsHaveRoomCompleteDoubleRewards();
@@ -35,7 +35,7 @@ void SetRoomObjectsTime(std::int64_t timestamp);
 inline constexpr int DoubleObjectsLength = 5400;  // in seconds
 void SetRoomObjectsCleverTime(std::int64_t timestamp);
 void AddRoomObjectsCleverTime(std::int64_t seconds);  // behind what runs already
-inline constexpr struct CanShowCleverInRoomValue {    // set once it was offered
+inline constexpr struct CanShowCleverInRoomValue {    // set once doubled objects were offered
     bool operator()() const;
     void operator=(bool isOffered) const;
 } CanShowCleverInRoom{};

@@ -25,7 +25,7 @@ struct PlaceOfMember<Value Class::*> {
     using Stored = Value;
 };
 
-// One that may be asked for early reads as in a new record until the profile is loaded, and drops what is assigned.
+// Until the profile is loaded, an Early value reads as 0, false or empty and drops what is assigned; others throw.
 enum class Asked { AfterLoad, Early };
 
 // A member of the profile under the name that the game knows it by. Calling it reads the member, assigning stores it

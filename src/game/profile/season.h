@@ -17,8 +17,8 @@ bool IsEventStepPassed(int id);
 int GetLastEventPassedStep();  // -1 when there is none
 void ClearPassedSteps();       // of every room
 
-void LeaveEventRoom();  // back to the player's own room, and to where its story was
+void LeaveEventRoom();  // to the player's furthest room of the house, and to where the story was before
 void ForgetEvent();     // its story begins anew; that it was started, and what was bought, stays
-void AddPaidRun();      // begins anew at once, or when the player comes home from the present run's end
+void AddPaidRun();      // the season begins anew at once, or when its present run is finished and the player is home
 
 }  // namespace game::UserData

@@ -10,7 +10,7 @@ inline constexpr SavedValue<&UserABTests::adPlacementsAbTest, Asked::Early> GetA
 inline constexpr SavedValue<&UserABTests::match3SlideABTest, Asked::Early> GetMatch3SlideABTest{};
 
 // Both are stored with the next change.
-void ConfigABTests();  // draws the group that plays other levels
-void CloseABTests();   // everybody sees the advertisements
+void ConfigABTests();  // draws who gets the levels of LevelsContainer::branchB
+void CloseABTests();   // everybody may be offered the video for extra moves
 
 }  // namespace game::UserData

@@ -4,13 +4,13 @@
 
 #include "game/profile/saved_value.h"
 
-// Which steps of the room tutorials are done, and what was shown once.
+// Which step each room's script is at, and what was shown once.
 namespace game::UserData {
 
 int GetTutorialStepId(int roomIndex);  // -1 when none is stored
 void SetTutorialStepId(int id, int roomIndex);
 
-bool IsDeliveryTutorialTime();  // the third bed has just been chosen
+bool IsDeliveryTutorialTime();  // the last choice was the first room's bed
 
 inline constexpr SavedValue<&TutorialUIModel::isTutorialFinished> IsTutorialFinished{};
 inline constexpr SavedValue<&TutorialUIModel::isInstagramViewed> IsInstagramViewed{};

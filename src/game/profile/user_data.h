@@ -13,15 +13,16 @@ void OnUserDataChanged();                 // saves it; only for who has changed 
 void SetUserDataSaveState(bool canSave);  // better with a SavePause
 void SetCustomUserData(UserProgressModel model);
 void ResetUserData();
-const BDUserData* bdUserData();  // its row as it was saved last; may be none
+const BDUserData* bdUserData();  // its row as of the last save, even a failed one; may be none
 
-// The saves of a frame reach the disk at its end. This is for who can't wait, because an outside service is about to
-// forget what was granted here. It answers whether the disk has everything, also what a pause holds back.
+// The saves of a frame reach the disk before it is drawn. This is for who can't wait, as when an outside service is
+// about to forget what was granted here. False: the disk lacks something, if only what a pause holds back.
 bool SaveNow();
 bool CanBeSaved();     // false: the disk has refused the last change, or can't be used at all
-bool IsProfileReal();  // false: the player's own can't be reached, and this one ends with the program
+bool IsProfileReal();  // false: this one only stands in for the player's own, which can't be reached
 
-// While the copy in the cloud may still replace the profile, it is not written and no analytics call is made.
+// After a login, until it is sure that this profile stays, nothing is written over the copy in the cloud, and no
+// analytics call is made.
 inline bool NeedToLoadOldUserData = false;
 inline bool NeedToRegisterNotifications = true;  // not while a rewarded video is shown
 

@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-// An offer of several things has no id of its own. It is kept as null, which no text is.
+// An offer of several products has no id of its own. It is kept as null.
 std::optional<std::string> Kept(const std::string& product) {
     return product.empty() ? std::nullopt : std::optional(product);
 }

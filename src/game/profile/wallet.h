@@ -6,7 +6,7 @@
 #include "game/profile/saved_value.h"
 #include "game/records/resource_flow.h"
 
-// Coins and crystals, and the purchases that were made with real money.
+// Coins and crystals, and the products that the player has bought.
 namespace game::UserData {
 
 int CoinsCount();
@@ -31,7 +31,7 @@ void CacheBuyedInapp(const std::string& product);
 void ClearCachedInapps();
 std::string GetLastInappId();
 const std::vector<std::string>& RewardedOrderIds();  // whose content was granted
-// Without the product the player's other devices don't give it, too.
+// The player's other devices give the product, too, unless it is empty.
 void AddRewardedOrderId(const std::string& order, const std::string& product);
 
 inline constexpr int MaxDaysSinceLastPayForDonater = 7;

@@ -5,7 +5,7 @@
 // The calendar of daily rewards. A cycle ends when seven of its days are claimed, however long that takes.
 namespace game::UserData {
 
-inline constexpr int WeeklyCycles = 3;  // weeks of presents, of which a calendar draws one
+inline constexpr int WeeklyCycles = 3;  // weeks of presents, of which each cycle draws one
 
 int GetDayOfWeek();  // names today: year, month and day written one after the other, without leading zeros
 const WeeklyModel* GetWeeklyBonus();  // the running cycle; a new one is made and saved when it is due

@@ -16,8 +16,8 @@ inline constexpr SavedValue<&UserWinStreakModel::winStreakTimeEnd> WinStreakEndT
 
 inline constexpr std::int64_t WinStreakActiveTime = 7200;  // in seconds
 inline constexpr int MostWinStreakLevel = 3;
-// Begins behind one that still runs. Wins count only in a clear night, so a streak that was paid for, or that begins
-// when the night is over, prolongs it to its own end.
+// Begins behind one that still runs. Wins count only until WinStreakSaleEndTime. It is put off to the end of a streak
+// that was paid for, or that begins after it.
 void StartWinStreak(int level);
 
 }  // namespace game::UserData

@@ -28,7 +28,7 @@ struct platform::JsonText<std::chrono::local_seconds> {
                                        static_cast<unsigned>(ymd.month()), static_cast<unsigned>(ymd.day()),
                                        time.hours().count(), time.minutes().count(), time.seconds().count());
         if (date == UserRewardModel::neverAcquired) return text;
-        // Where summer time begins at midnight, the date is one of the moment before.
+        // Where summer time begins at midnight, no clock shows that midnight. It is written with the offset before.
         const auto before = WallClock::ToInstant(date) - std::chrono::seconds(1);
         const auto ahead = std::chrono::duration_cast<std::chrono::minutes>(WallClock::OffsetAt(before));
         return text + fmt::format("{}{:02}:{:02}", ahead.count() < 0 ? '-' : '+', std::abs(ahead.count()) / 60,
@@ -315,7 +315,7 @@ constexpr auto platform::JsonMembers<UserProgressModel> = std::tuple{
 namespace game {
 namespace {
 
-// What has no key above is forgotten with the program, so every member has one, but for these.
+// What has no key above is forgotten when the program ends, so every member has one, but for these.
 template <typename Record>
 constexpr std::size_t NotSaved = 0;
 template <>

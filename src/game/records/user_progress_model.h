@@ -45,14 +45,14 @@ struct UserLivesModel {
     static constexpr int Most = 5;
     int livesCount = Most;
     std::int64_t lastIncDate = -1;  // the next life comes back a while after this; on the clock that no cheat shifts
-    std::int64_t infinityLivesDate = -1;  // they end then
+    std::int64_t infinityLivesDate = -1;  // until then lives are endless
 };
 
-// How often the rewarded video of one placement was watched today.
+// How often the rewarded video of one placement was used on one day.
 struct UserRewardModel {
     std::int16_t dailyCount = 0;
     std::int16_t dailyMaxCount = 0;                                // -1: as often as the player likes
-    std::chrono::local_seconds lastAcquiringDate = neverAcquired;  // a day's beginning
+    std::chrono::local_seconds lastAcquiringDate = neverAcquired;  // only its day counts
 
     static constexpr std::chrono::local_seconds neverAcquired = std::chrono::local_days(std::chrono::year(1) / 1 / 1);
 
@@ -84,9 +84,9 @@ struct UserGeneralModel {
     Text policyAcceptBuildVersion = "";
     std::int64_t policyAcceptDate = -1;
     std::int64_t lastPayDate = -1;
-    float totalSpendUSD = -1;                             // prices are added to that
+    float totalSpendUSD = -1;                             // prices are added to the -1
     std::vector<std::optional<std::string>> buyedInapps;  // null: an offer that has no id of its own
-    bool isUserDataRestored = false;                      // its copy in the cloud has just taken its place
+    bool isUserDataRestored = false;                      // a copy that has just taken the place of this device's own
     int prelooseBoosterBuyCount = 0;
     int looseCountWithoutBuyTurns = 0;
     std::int64_t turnsOfferEndTime = 0;
@@ -108,7 +108,7 @@ struct UserGeneralModel {
     Text pushToken;
 };
 
-// Attempts at the levels of one kind.
+// The level of one kind that was played last, and the attempts at it.
 struct LevelsPathProgress {
     int attemptsCount = 1;
     int realAttemptsCount = 1;
@@ -127,12 +127,13 @@ struct M3ProgressModel {
     bool IsFirstLaunch = true;  // until the game goes to the background
     platform::OrderedMap<M3LevelKind, LevelsPathProgress> levelsProgress;
     int levelIndex = 0;
-    platform::OrderedMap<RewardType, int> cachedRewards;  // won, and not yet credited in the room
-    platform::OrderedMap<RewardType, int> flyingRewards;  // on their way to being credited, or back; stored as cached
+    platform::OrderedMap<RewardType, int> cachedRewards;  // won or bought, and not yet credited in the room
+    // Rewards on their way to a counter, and what comes back when the running level breaks off. Stored as cached ones.
+    platform::OrderedMap<RewardType, int> flyingRewards;
     Records<M3BoosterModel> boosters;
 
-    // Pre-level boosters: armed ones as older profiles keep them, armed ones, those armed by the win streak, owned
-    // ones, and the types that are unlocked.
+    // Pre-boosters: armed ones as older profiles keep them, armed ones, those that the win streak or a lesson gave,
+    // owned ones, and the types that the player has had.
     platform::OrderedMap<PreBoosterType, bool> preBonuses{{PreBoosterType::Lightning, false},
                                                           {PreBoosterType::DoubleKite, false},
                                                           {PreBoosterType::KitePlusBomb, false},
@@ -147,11 +148,11 @@ struct M3ProgressModel {
     bool isLevelLose = false;
 };
 
-// One chat.
+// One dialog, with all its chats and talks.
 struct DialogProgressModel {
     int dialogId = 0;
     int lastDialogMessageId = -1;
-    std::vector<int> sendedMessages;  // shown, in order; -100 marks where the chat was closed
+    std::vector<int> sendedMessages;  // shown or skipped, in order; -100 marks where it was last closed
 };
 
 // The answer that was chosen for a question.
@@ -161,7 +162,7 @@ struct DialogSelectedMessage {
 };
 
 struct DialogsProgressModel {
-    platform::OrderedMap<std::string, int> dialogAnswers;  // by text key, until analytics have heard of them
+    platform::OrderedMap<std::string, int> dialogAnswers;  // by "room_choices_question", until analytics know them
     platform::OrderedMap<int, int> dialogAnswersById;      // by question
     int lastMessageId = -1;
     int cachedMessageId = -1;
@@ -199,7 +200,7 @@ struct UserInstagramModel {
     Records<UserInstagramPostModel> posts;
 };
 
-// Kept for older profiles, but for the orders whose content was granted.
+// Only rewardedOrderIds is in use: the orders whose content was granted. The rest is kept for older profiles.
 struct Bonuses {
     bool hasReduceUnlockTime = false;
     bool hasTornadoBooster = false;
@@ -264,7 +265,7 @@ struct UserEvents {
     bool isHeloweenFinished = false;
     bool isHeloweenStarted = false;
     bool isNeedToShowIterationButtons = false;
-    int eventMessageId = -1;  // where the event itself is
+    int eventMessageId = -1;  // where the season's own story is
     int paidRuns = 0;         // which begin when the present one is over
 };
 
@@ -309,8 +310,8 @@ struct UserProgressModel {
     UserWinStreakModel winStreak;
     UserABTests abTests;
     game::UserEvents UserEvents;
-    std::optional<LateClockModel> lateClock;    // only while it is behind
-    std::optional<ReachedModel> takenProgress;  // by a developer, until the copy in the cloud knows
+    std::optional<LateClockModel> lateClock;    // while the clock is behind or endsAside holds something
+    std::optional<ReachedModel> takenProgress;  // taken away by a developer, until the copy in the cloud knows
 
     // What was bought with each order, also on another device of the player. Its content is still to be given where
     // Bonuses::rewardedOrderIds lacks the order.

@@ -53,7 +53,7 @@ void DataManager::Created() {
     shared = *this;
     rooms = ReadRooms(platform::Files::ContentFolder() / "rooms");
     story = ReadStoryCast();
-    if (LoadedProfile()) CheckLocalizationLanguage();  // the game starts anew, and the loader speaks already
+    if (LoadedProfile()) CheckLocalizationLanguage();  // when the game starts anew, the loader shows texts already
 }
 
 // ---- Rooms

@@ -23,7 +23,7 @@ public:
     const RoomSO* GetRoomByIndex(int roomIndex) const;  // none when there is no such room
     const RoomSO* GetNextRoom() const;                  // after the player's
     bool IsLastRoom(int roomIndex) const;
-    // The slot which the one of this kind belongs to, in a room; None when it belongs to no other.
+    // The room's slot whose companion is subType; None when there is none.
     RoomObjectType GetParentObjectType(int roomIndex, RoomObjectType subType) const;
 
     // ---- The story
@@ -42,8 +42,7 @@ public:
     static std::string GetDialogLocalization(const std::string& key, const std::string& lang = "");
     static std::string GetShortAnswer(const std::string& name, const std::string& lang = "");
 
-    // ---- Levels. Those that were downloaded last are played from the moment when they are here; while somebody plays
-    // them, they are stored for the next start.
+    // ---- Levels. Newer ones from a download are played as soon as they are here, and stored for the next start.
     void LoadLevelsBundle();
     std::optional<std::string> GetLevelByIndex(int index, M3LevelKind kind) override;
     int GetLevelsCountByKind(M3LevelKind kind) override;

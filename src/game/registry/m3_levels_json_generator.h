@@ -6,7 +6,7 @@
 
 namespace game {
 
-// The words by which the tools for levels know the kinds of levels.
+// The words for the kinds of levels in files that have levels of several kinds.
 class M3LevelsJsonGenerator {
 public:
     static M3LevelKind LevelKindForKey(std::string_view key);   // Unset when no kind is called so

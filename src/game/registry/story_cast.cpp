@@ -92,7 +92,7 @@ private:
         if (const std::string fault = cast.FaultOf(name); !fault.empty()) LogError("{}", fault);
     }
 
-    // Its script waits there until the last choice has been talked about.
+    // After the last choice the room's script waits until somebody has talked about it.
     static void LookForEnd(const StoryFile& story, const RoomSO& room) {
         const int steps = StepsOf(room);
         if (std::ranges::count(story.passages, steps, &StoryPassage::iterationId) == 0)
@@ -111,7 +111,7 @@ private:
             LogError("{}: the room has no step {}, only 0 to {}", Name(passage), passage.iterationId, steps);
     }
 
-    // What one person says after a choice is told in one place.
+    // What a dialog tells after one choice is either all a chat or all a talk.
     static void LookForMixture(const StoryPassage& before, const StoryPassage& passage) {
         if (before.iterationId == passage.iterationId && before.dialogId == passage.dialogId &&
             before.dialogType != passage.dialogType)
@@ -120,7 +120,7 @@ private:
                      platform::NameOf(before.dialogType));
     }
 
-    // A talk in the room has no list of its own, so anybody's number will do.
+    // A chat needs a dialog of the cast. For a talk any number in DialogsNames will do, or -1.
     void LookForDialog(const StoryPassage& passage) const {
         if (std::ranges::count(cast.dialogs, passage.dialogId, &DialogScriptableObject::id) > 0) return;
         const bool isKnown = passage.dialogId == -1 || platform::IsMember(static_cast<DialogsNames>(passage.dialogId));

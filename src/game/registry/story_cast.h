@@ -24,16 +24,16 @@ struct DialogAuthorScriptableObject {
     platform::OrderedMap<MainAuthorEmotionsVariants, DialogAuthorEmotions> variants;
     platform::OrderedMap<MainAuthorEmotionsVariants, platform::PictureName> authorSpriteByEmotions;
 
-    // The neutral portrait stands in for a missing one; empty when there is none either.
+    // An emotion without a portrait has the neutral one; empty when there is none either.
     std::string GetEmotionSprite(DialogAuthorEmotion emotion) const;  // in the look that the player has chosen
     std::string GetEmotionSpriteByVariant(DialogAuthorEmotion emotion, MainAuthorEmotionsVariants variant) const;
     std::string GetAuthorSpriteByTypeAndEmotion(MainAuthorEmotionsVariants variant) const;
 };
 
-// One dialog, with one of those above.
+// One dialog, which the player has with one author.
 struct DialogScriptableObject {
     int id = 0;
-    std::string titleLocalizedKey;  // the other one's authorName
+    std::string titleLocalizedKey;  // the authorName of that author
     platform::PictureName avatar;
 };
 
@@ -42,7 +42,7 @@ struct StoryCast {
     std::vector<DialogAuthorScriptableObject> authors;
 
     const DialogAuthorScriptableObject* Find(const std::string& authorName) const;
-    std::string FaultOf(const std::string& authorName) const;  // none when it is empty or somebody speaks under it
+    std::string FaultOf(const std::string& authorName) const;  // none for a known author, the narrator or an empty name
 };
 
 StoryCast ReadStoryCast();

@@ -43,7 +43,8 @@ public:
     static bool UseRestoreProgress() { return SharedManager().curAppSettings.useRestoreProgress; }
     static bool DebugOVIX() { return SharedManager().curAppSettings.debugOVIX; }
 
-    // Whole seconds since 1970 with the developers' shift. Every countdown, offer and event goes by it.
+    // Whole seconds since 1970 with the developers' shift. Countdowns, offers and events go by it; only lost lives come
+    // back by PlainTimestamp().
     static std::int64_t Timestamp();
     static std::int64_t TimestampMilliseconds();  // without the shift, for analytics
     static platform::WallClock::Instant StampToUnixDateTime(std::int64_t seconds);
@@ -52,7 +53,7 @@ public:
     static std::string Password();  // names this installation; made at the first call
     static void SetPassword(const std::string& password);
     static std::string GetAnalyticsUniqueID();  // another one at each call
-    static std::string AuthData();              // a register request of the studio server
+    static std::string AuthData();              // the body of a register request to the studio server
 
     static std::string UserID();  // at the backend; empty before the first login
     static void SetUserID(const std::string& id);
@@ -63,7 +64,7 @@ public:
     static int getSDKInt();
     static void RestartApp();
 
-    // Time passes towards the next look at the cloud copy of the profile, which `sendToServer` then asks for.
+    // Counts down to the next `sendToServer`, which has the profile's copy in the cloud renewed.
     void CheckUserDataCallsDelayed(float elapsed);
     void ForceSendToServerTimer(float seconds);
 
@@ -77,7 +78,7 @@ public:
     static inline std::string ServerToken;           // the player's id at the backend after a login
     static inline std::int64_t TokenExpires = -1;    // in Timestamp's seconds; -1 is never
     static inline std::int64_t addTime = 0;          // shifts the game's clock
-    static inline bool NoodToRepairDialogs = false;  // the story's database was replaced by a newer one
+    static inline bool NoodToRepairDialogs = false;  // the story's database was replaced
     static inline std::string AdressablesDownloadUrl = "REPLACE_WITH_REAL_URL";
 
 protected:

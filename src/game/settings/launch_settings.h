@@ -18,7 +18,7 @@ struct LaunchSettings {
     bool usePreBoosters = false;
     std::string version = "1.0.0";
     std::string platform;
-    std::string supportAddress;                     // where players write to; none: they aren't offered to
+    std::string supportAddress;                     // where players write to; empty: there is no button for that
     std::string packageId = "garden.good.morning";  // by which the store knows the game
 
     bool useServer = true;
@@ -26,10 +26,10 @@ struct LaunchSettings {
     std::string baseDomain;
     std::string baseConfigUrl;  // of the content host
     std::string customBucketId;
-    float userDataServerCallsDelay = 30;      // seconds between two looks at the profile's cloud copy
+    float userDataServerCallsDelay = 30;      // seconds between two renewals of the profile's cloud copy
     float userDataSendToServerCurTimer = 30;  // seconds until the next one
 
-    // Versions of the databases that come with this build.
+    // Versions of the databases that come with this build, in databases/versions.json.
     int cachedLocalizationVersion = -1;
     int cachedDialogsVersion = -1;
     int cachedLevelsVersion = -1;
@@ -61,7 +61,7 @@ struct AppSettings {
     platform::FreeValues analytics;  // handed to the analytics service as it is
 };
 
-// Ids that belong to whoever runs the game, in installation.json in the data folder.
+// What belongs to whoever publishes the game, in installation.json in the data folder.
 struct InstallationSettings {
     std::string contentHost;
     std::string contentProjectId;

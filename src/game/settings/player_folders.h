@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-// Where the player's own pictures lie.
+// Paths in the player's folder.
 namespace game::UserData {
 
 std::string PlayerDirectoryPath();

@@ -22,7 +22,7 @@ constexpr struct {
 } Looks[]{{"character_pack_02", MainAuthorEmotionsVariants::TypeB},
           {"character_pack_03", MainAuthorEmotionsVariants::TypeC}};
 
-// A look comes with a coin, and so does what this version doesn't know.
+// What is no reward itself counts as coins: a look, and what this version doesn't know.
 RewardType RewardOf(std::string_view type) {
     const auto reward = std::ranges::find(AllRewards(), type, &RewardTraits::shopWord);
     return type.empty() || reward == AllRewards().end() ? RewardType::Coin : reward->type;

@@ -183,7 +183,7 @@ std::vector<OfferItemModel> MakeOffers() {
     };
 }
 
-// Who has bought one of these is offered these lives; everybody else the longest.
+// Whose last purchase stands here is offered the lives beside it; everybody else the longest.
 constexpr struct {
     const char* lastBought;
     const char* lives;

@@ -9,9 +9,9 @@
 namespace game::OfferCatalogue {
 
 const std::vector<OfferItemModel>& Offers();      // the first that may run is the next to run
-std::vector<const ShopItemModel*> GetAllItems();  // also those that stand to choose within an offer, before it
+std::vector<const ShopItemModel*> GetAllItems();  // what can be chosen within each offer, then the offer's own product
 
-// The first that fits, of the offers themselves. There is one of every type.
+// The first offer that fits; what can be chosen within offers is not looked at. Every type but Unknown has an offer.
 const OfferItemModel& GetOfferByType(OfferType type);
 const OfferItemModel* GetOfferByInappId(std::string_view id);
 const OfferItemModel* GetOfferWith(const ShopItemModel& product);  // also as one of its items

@@ -53,7 +53,7 @@ void LookForSale(const OfferItemModel& item, const Dollars& dollars) {
         platform::LogError("{} costs {:.2f}, and without its sale only {:.2f}", item.product.inappId, *price, before);
 }
 
-// Packs of a kind are counted by what is in them.
+// Packs of a kind are numbered, and a higher one is never worth less.
 void LookForOrder(const Dollars& dollars) {
     constexpr std::string_view Digits = "0123456789";
     const auto kindOf = [&](std::string_view id) { return id.substr(0, id.find_last_not_of(Digits) + 1); };
@@ -91,8 +91,8 @@ const platform::ContentReader reader("settings/local_store.json", [](const auto&
     }
 });
 
-// The copy in the cloud may still take the profile's place, which would take what was bought with it. Whether there is
-// one is known after the login.
+// Whether the copy in the cloud may still take the profile's place; as long as it may, the store keeps the order.
+// Whether there is a copy is known after the login.
 bool MayBeReplaced() {
     const GameSettings& settings = GameSettings::SharedManager();
     const bool isLoginAwaited = settings.launch.useServer && GameSettings::UseRestoreProgress() &&
@@ -170,7 +170,7 @@ void VQPurchase::GiveInAppContentRealtime(const Purchase& purchase, const std::f
     if (std::ranges::count(UserData::RewardedOrderIds(), purchase.orderId) > 0)
         return ConfirmWhatIsKept(purchase.orderId);
     const ShopItemModel* item = FindProduct(purchase.productId);
-    if (!item)  // perhaps a later version
+    if (!item)  // a later version may have sold it
         return platform::LogWarning("Nobody knows what \"{}\" holds, which was bought", purchase.productId);
     {
         const SavePause together;

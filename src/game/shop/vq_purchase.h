@@ -22,23 +22,23 @@ public:
     // Nobody hears of a purchase that was refused, cancelled or has failed.
     void BuyProductID(const std::string& productId, std::function<void()> onPurchaseComplete = {});
     // For developers: a purchase ends as if the store had said so, which never hears of it. With the setting
-    // useDummyInApp all do, in the way of DummyInApp.
+    // useDummyInApp every purchase ends so, in the way that DummyInApp names.
     void SimulateDummySuccess(const std::string& productId);
     void SimulateDummyFail(const std::string& productId);
     void SimulateDummyCancel(const std::string& productId);
     static inline void (VQPurchase::*DummyInApp)(const std::string&) = &VQPurchase::SimulateDummySuccess;
 
-    bool Sells(const std::string& productId) const;       // it can be bought now
-    bool IsOnItsWay(const std::string& productId) const;  // the payment of what is owned for good: no second one
+    bool Sells(const std::string& productId) const;       // the store lists it; a simulated one lists all products
+    bool IsOnItsWay(const std::string& productId) const;  // needed only once, and an earlier purchase may still be paid
     std::string GetPrice(const std::string& productId, float dollars) const;  // the store's own, when it has told it
 
     // What the player has bought on another device, as soon as the profile has heard of it and is loaded anew.
     static void GiveWhatOthersBought();
 
-    // For what was paid in another way, as with a video.
+    // For what was paid with a video, and for presents.
     void OnPurchaseCompleted(const ShopItemModel& item);
 
-    // It is in the profile, among the cached rewards: time to let it be seen.
+    // What the product holds is in the profile: time to let it be seen.
     static inline platform::Event<const ShopItemModel&> Granted;
     static inline platform::Event<> Pending;  // something will be paid later
 
