@@ -2,7 +2,7 @@
 
 namespace ui {
 
-// Makes the widgets of the game, and what lies over its screens, known to templates.
+// Makes the widgets and overlays of ui known to templates.
 void AddWidgets();
 
 }  // namespace ui

@@ -9,11 +9,11 @@
 
 namespace views {
 
-// A template that code opens as something of a certain class. The check of the content looks whether the layout has it,
-// and whether anybody has said which it is.
+// A template that code opens as something of a certain class. The check of the content looks whether that class was
+// named with Is, and whether the layout has it.
 class AskedView {
 public:
-    explicit AskedView(std::string_view itsTemplate);  // lasts as long as the program
+    explicit AskedView(std::string_view itsTemplate);  // a text that lasts as long as the program
     AskedView(const AskedView&) = delete;
 
     template <typename View>

@@ -19,7 +19,7 @@ private:
     platform::Subscription onClick;
 };
 
-// What a finger presses there, and what that calls; also a button of another library. None when it is no button.
+// The button on this object: a Button, or the AnimatedButton of ui. None when there is none.
 const Caller* FindButton(const platform::Object& object);
 
 }  // namespace views

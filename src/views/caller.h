@@ -6,7 +6,7 @@
 
 namespace views {
 
-// A widget that calls an operation which its layout names. One with a value of its own puts it in `with`.
+// A component that calls an operation which its layout names. One with a value of its own puts it in `with`.
 class Caller {
 public:
     std::string calls;  // none for one that only code listens to

@@ -53,7 +53,7 @@ Value AnyValue(const JsonValue& value) {
 std::string Known(const JsonValue& value, std::string_view kind, bool (*has)(std::string_view)) {
     std::string name = value.Text();
     if (has(name)) return name;
-    using Asked = platform::AskedName;  // who looks names up knows what was meant
+    using Asked = platform::AskedName;  // the check of the content adds which name may have been meant
     const std::string fault = fmt::format("there is no {} {}", kind, name);
     for (const Asked::Kind asked : {Asked::Kind::Picture, Asked::Kind::Sound, Asked::Kind::Clips, Asked::Kind::Sheet,
                                     Asked::Kind::Particles, Asked::Kind::Text})

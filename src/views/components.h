@@ -2,7 +2,7 @@
 
 namespace views {
 
-// Makes the components of the stage and of this library known to templates.
+// Makes known to templates what they may use of the stage and of this library.
 void AddComponents();
 
 }  // namespace views

@@ -2,7 +2,7 @@
 
 namespace views {
 
-// Reads everything that the build has made of content/: what the stage shows and plays, templates and texts.
+// Reads from the built content what the stage shows and plays, the templates and the texts.
 void LoadContent();
 
 }  // namespace views

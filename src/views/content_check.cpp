@@ -47,7 +47,7 @@ struct Shelf {
     AskedName::Kind kind;
     const char* word;
     bool (*has)(std::string_view name);
-    std::vector<std::string> (*names)() = nullptr;  // where something may have been meant
+    std::vector<std::string> (*names)() = nullptr;  // for telling what may have been meant
 };
 
 template <platform::WrittenName Folder>
@@ -65,7 +65,7 @@ bool Happens(std::string_view action) {
     });
 }
 
-// Those of later rooms don't come with the game.
+// Pictures of later rooms may lie among the downloads.
 bool HasPicture(std::string_view name) {
     if (stage::Sprites::Has(name)) return true;
     const fs::path downloads = platform::Files::ContentFolder() / "downloads";
@@ -135,7 +135,7 @@ void LookForOtherFiles() {
         }
 }
 
-// Of all files in these folders. Their name and the number of the line stand before what is said of it.
+// Of all files .json in these folders. What `look` logs begins with the file's name and the number of the line.
 void ForEachLine(std::initializer_list<const char*> folders, const std::function<void(const std::string& line)>& look) {
     const fs::path content = platform::Files::ContentFolder();
     for (const char* folder : folders)
@@ -150,13 +150,13 @@ void ForEachLine(std::initializer_list<const char*> folders, const std::function
         }
 }
 
-// Also without its #, as that is forgotten.
+// Also without its #, which is easily forgotten.
 bool IsMeantAsColour(std::string_view word) {
     const bool isHex = word.find_first_not_of("0123456789ABCDEFabcdef") == word.npos;
     return word.starts_with('#') || (word.size() == 6 && isHex);
 }
 
-// Whatever is no colour would be white.
+// Where a view keeps a colour as text, a wrong one is shown as white.
 void LookForColours() {
     ForEachLine({"settings", "templates"}, [](const std::string& line) {
         for (std::size_t at = line.find('"'); at != line.npos; at = line.find('"', at + 1)) {
@@ -258,7 +258,7 @@ void LookForAskedViews(const Object& made) {
             if (const std::string fault = asked->Fault(made); !fault.empty()) LogError("{}: {}", made.Way(), fault);
 }
 
-// All stay, as a call may reach for a class that another template has, and a name for one of their objects.
+// What was made stays, since a call may reach a class in another template, and an asked name an object there.
 void MakeAll() {
     Object& screen = Object::Make("Screen");
     const auto& canvas = screen.Add<stage::Canvas>();
@@ -291,9 +291,9 @@ ContentCheck::~ContentCheck() { AskedName::lookUp = nullptr; }
 int ContentCheck::Run() {
     LookForOtherFiles();
     LookForColours();
-    if (faults > 0) return faults;  // what was left out would only be missed everywhere
+    if (faults > 0) return faults;  // what couldn't be read would only be missed everywhere
     AskedName::lookUp = LookUp;
-    std::optional<platform::QuietLog> saidOnce;  // what is no fault
+    std::optional<platform::QuietLog> saidOnce;  // after the first language only faults are printed
     for (const std::string_view language : TextFiles::Languages) {
         TextFiles::Speak(language);
         MakeAll();
@@ -301,7 +301,7 @@ int ContentCheck::Run() {
         LookForLetters();
         ReadFiles(faults);
         platform::FrameLoop::Reset();
-        if (faults > 0) break;  // the next language would only say them again
+        if (faults > 0) break;  // the next language would say them again
         saidOnce.emplace();
     }
     return faults;

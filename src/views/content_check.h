@@ -6,8 +6,8 @@
 namespace views {
 
 // Looks for what is wrong in the content before a player does. It makes every template with the game's own readers, in
-// each language, poses every clip, and looks up every name that code or content asks for. All that the log is told from
-// its making on is a fault.
+// each language, poses it by each of its clips, and looks up every name that code or content asks for. From its
+// constructor on, every warning and error in the log is a fault.
 class ContentCheck {
 public:
     ContentCheck();

@@ -17,7 +17,7 @@ void Show(stage::TextView& label, const std::string& option) {
     stage::Texts::Find(option) ? label.SetKey(option) : label.SetText(option);
 }
 
-// Below the field, or above it where there is more room. What has no room on either side is scrolled.
+// Below the field when the list fits there, else where there is more room. What has no room on either side is scrolled.
 void Place(Rect& panel, const Rect& options, const Rect& field, const stage::Canvas& canvas) {
     const Box box = field.Inside();
     const Vector2 screen = canvas.Size();

@@ -13,9 +13,9 @@
 
 namespace views {
 
-// Shows the chosen one of its options; a press opens the others beside it, over everything else. Two more templates say
-// how these look: the list has a "Panel" around something scrolled, its column "Options", where each option is an
-// object that can be pressed, with a text.
+// Shows the chosen one of its options; a press opens the list of all, over everything else. Two more templates say how
+// that looks: the list has a "Panel" with a scrolled column "Options", and each option in it is an object that can be
+// pressed, with a text.
 class DropDown : public View, public Caller {
 public:
     DropDown() { with = 0.0; }

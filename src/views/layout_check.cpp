@@ -31,7 +31,7 @@ void ForEach(Object& object, const Visit& visit) {
     for (Object* child : object.Children()) ForEach(*child, visit);
 }
 
-// A text must fit into its own rectangle without getting too small to read, and else into the next one above.
+// A text must fit into the nearest rectangle with a set width, its own or one above, without getting too small to read.
 void MeasureTexts(const Object& object, double room) {
     constexpr double SmallestPart = 0.5, Tolerance = 0.5;
     if (const auto* rect = object.Find<Rect>()) {
@@ -97,8 +97,8 @@ bool IsBelow(const Object& object, const Object& above) {
     return false;
 }
 
-// Whatever lies over a button takes its presses. Where buttons take turns, the layout begins with one of them. One that
-// is still to be scrolled into sight has time.
+// Whatever lies over a button takes its presses. Of buttons that are shown by turns at one place, only one is active
+// in the layout. A button that is still to be scrolled into sight is left out.
 void LookForCover(const Object& made, const Object& button) {
     constexpr double Parts[]{0.5, 0.3, 0.7, 0.1, 0.9};
     if (!button.IsActive() || !AnswersFingers(button)) return;
@@ -119,7 +119,7 @@ void LookForCover(const Object& made, const Object& button) {
     if (cover) LogError("{}: nobody can press this button, as {} lies over it", button.Way(), cover->Name());
 }
 
-// What windows call when somebody leaves them, and then what lies over a level calls.
+// What windows call when somebody leaves them. The last two are for "Win Popup" and "Pre Lose Popup", over a level.
 constexpr std::string_view Leaving[]{"Hide",
                                      "HideAnim",
                                      "HideWindow",

@@ -91,7 +91,7 @@ double List::Length() {
     return Scroll::Length();
 }
 
-// All from the first one on whose place is not known any more.
+// All from the first one on whose place is not known.
 void List::Measure() {
     if (content->Size().x == 0) views::LayOut();
     if (std::exchange(width, content->Size().x) != content->Size().x) measured = 0;

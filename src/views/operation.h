@@ -11,7 +11,7 @@ namespace views {
 
 class View;
 
-// What goes with a call: nothing, or a value that stands in the layout or that a widget has.
+// What goes with a call: nothing, or a value from the layout, a widget or code.
 using Value = std::variant<std::monostate, bool, double, std::string>;
 
 // What buttons and clips can call by name. Its deed takes nothing or one value: a bool, a number or a text.
@@ -24,8 +24,8 @@ public:
     bool Accepts(const Value& value) const { return kind == 0 || kind == value.index(); }
     void Run(const Value& value = {}) const;  // throws when it needs another kind of value
 
-    // What a name means for an object: the operation of the nearest view above that has it or, with a class in front as
-    // in RoomManager.PlayMainLevel, that of the one object of that class. None when there is no such thing.
+    // What a name means for an object, if anything: the operation of the nearest view that has it, from the object
+    // upwards or, with a class in front as in RoomManager.PlayMainLevel, that of the one object of that class.
     static const Operation* Find(const platform::Object& from, std::string_view calledName);
     static void Call(const platform::Object& from, std::string_view calledName, const Value& value = {});
 

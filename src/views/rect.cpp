@@ -114,14 +114,14 @@ Vector2 Rect::OwnSize(Vector2 given) const {
 
 void Rect::Stretch(Vector2 next) {
     fitted = next;
-    if (picture && lastGiven == Vector2{} && next == Rect::OwnSize({})) return picture->SetSize({});  // as it is drawn
+    if (picture && lastGiven == Vector2{} && next == Rect::OwnSize({})) return picture->SetSize({});  // its own size
     if (picture) picture->SetSize(next);
     if (auto* mask = GetObject().Find<stage::Mask>()) mask->SetBox(Inside());
     if (auto* target = GetObject().Find<stage::PointerTarget>()) target->SetBox(Inside());
 }
 
 void Stack::LayOut(const Box& around) {
-    constexpr int MostPasses = 6;  // one, unless sizes have changed that hang on each other
+    constexpr int MostPasses = 6;  // usually one; more when sizes have changed that hang on each other
     int passes = 0;
     do Fit(around);
     while ((Measure() || Arrange()) && ++passes < MostPasses);

@@ -31,11 +31,11 @@ public:
     Vector2 Size() const { return fitted; }
     Box Inside() const;  // from its object's place
 
-    virtual void LayOut(const Box& around);  // itself and what is below; around is in the space its object stands in
+    virtual void LayOut(const Box& around);  // itself and what is below; `around` is in the space its object stands in
 
 protected:
     void Fit(const Box& around);
-    virtual Vector2 OwnSize(Vector2 given) const;  // for what is not given
+    virtual Vector2 OwnSize(Vector2 given) const;  // for the sides that are 0 in `given`
 
 private:
     void FindWhatItShows();
@@ -48,12 +48,12 @@ private:
     Vector2 lastGiven;
     Vector2 fitted;
     Vector2 place;         // where its object belonged when it was fitted last
-    unsigned handOut = 0;  // from its pool, at that time
+    unsigned handOut = 0;  // Pool::HandOut of its object at that time
     bool isPlaced = false;
 };
 
-// Puts what is on below its object side by side. Those that fill its length share what the others leave. Scales don't
-// count, so that a button may swing without moving its neighbours.
+// Puts the active children of its object in a row or a column. Those that fill its length share what the others leave.
+// Scales don't count, so that a button may swing without moving its neighbours.
 class Stack : public Rect {
 public:
     double gap = 0;
@@ -72,7 +72,7 @@ private:
         unsigned handOut = 0;
         Box box;        // where it belongs
         Box taken;      // what it takes up, from its own place
-        Vector2 moved;  // by this much, when it has no rectangle that does so
+        Vector2 moved;  // how far the stack has moved it; 0 when its own rectangle does that
         bool fillsLength = false;
     };
     Slot& SlotOf(Object& child, std::size_t index);

@@ -13,7 +13,7 @@ namespace {
 
 constexpr double LongestStep = 0.05;         // of real time, so that a long frame makes no leap
 constexpr double Memory = 25;                // a second; how fast the speed of a drag follows the finger
-constexpr double Friction = 2;               // a second
+constexpr double Friction = 2;               // a second; how fast it slows down once it is let go
 constexpr double Pull = 12;                  // a second, back from beyond an end
 constexpr double Give = 0.4;                 // of a drag beyond an end
 constexpr double Standing = 15, Fast = 300;  // units a second
@@ -81,7 +81,7 @@ void Scroll::Hear(const stage::PointerEvent& event) {
     }
 }
 
-// The wheel belongs to the nearest one that a finger could move from there, so to none behind a window.
+// The wheel belongs to the nearest one that a finger at the pointer could move, so to none behind a window.
 bool Scroll::HasWheel() const {
     if (!stage::Pointer::AreTargetsOn()) return false;
     const stage::PointerTarget* top = stage::PointerTargets::TopAt(stage::Pointer::Position());

@@ -30,7 +30,7 @@ void Slider::Show() {
     if (fill) fill->SetFill(Share());
 }
 
-// A press alone moves nothing, as it may be the start of a drag that belongs to a list around.
+// A finger that comes down moves nothing yet, as it may begin a drag that belongs to a list around.
 void Slider::Hear(const stage::PointerEvent& event) {
     if (event.phase == stage::PointerPhase::Down) {
         const Box reach = knob ? knob->Inside() : Box{};

@@ -13,10 +13,10 @@ namespace views {
 platform::Vector2 Pair(const platform::JsonValue& value);
 stage::Box BoxOfSize(const platform::JsonValue& value);
 stage::Color ColorOf(const platform::JsonValue& value);
-Value AnyValue(const platform::JsonValue& value);  // that goes with a call, written as what it is
+Value AnyValue(const platform::JsonValue& value);  // what goes with a call: a text, a number or a bool
 std::string Known(const platform::JsonValue& value, std::string_view kind, bool (*has)(std::string_view));
 
-// Words for everything that takes the pointer, and for everything that calls an operation.
+// Words for what takes the pointer, and for what calls an operation.
 inline constexpr platform::TemplateWord<stage::PointerTarget> TargetWords[]{
     {"box", [](auto& target, auto& value) { target.SetBox(BoxOfSize(value)); }},
     {"drags", [](auto& target, auto& value) { target.SetTakesDrags(value.Bool()); }}};

@@ -71,7 +71,7 @@ void TextField::Begin() {
     Show();
 }
 
-// It is pale until the first letter takes its place, or the caret is moved.
+// A text that is chosen whole is pale: what is written next takes its place.
 void TextField::ChooseAll(bool isChosen) {
     isAllChosen = isChosen;
     platform::Color color = line->GetColor();

@@ -17,7 +17,7 @@ NAMED_ENUM(Letters, Any, Whole, Decimal);  // the last two are those of numbers
 // One line that the player writes. A press begins it; Return or a press elsewhere ends it, Escape brings the old text
 // back. With Ctrl, the arrows and what removes a letter take a whole word. The part "Text" starts at the line's left
 // end, as far from the middle as the line is to reach on the other side. "Caret" stands where the next letter goes,
-// "Hint" in an empty line.
+// "Hint" in an empty line while nobody writes.
 class TextField : public View, public Caller {
 public:
     TextField() { with = std::string(); }
@@ -34,7 +34,7 @@ public:
     void End();
     static TextField* Writing();  // the one that takes the keys, if any
 
-    platform::Event<const std::string&> Changed;  // with each letter
+    platform::Event<const std::string&> Changed;  // with each change by the player
     platform::Event<const std::string&> Ended;    // the operation is called with it
     platform::Event<> Entered;                    // it has ended with Return
 

@@ -41,7 +41,7 @@ void AnyPart::Check(const View& view) const {
             platform::LogError("{}: {} has no {}", way, name.empty() ? "it" : name, platform::ClassName(Kind()));
         return;
     }
-    std::vector<std::string_view> free;  // what nobody takes may have a name that is nearly this one
+    std::vector<std::string_view> free;  // what the view doesn't take may have a name that is nearly this one
     AddNamesBelow(view.GetObject(), free);
     for (const AnyPart* part = view.parts; part; part = part->next) std::erase(free, part->name);
     const std::string_view meant = platform::NearestWord(name, free);
@@ -90,7 +90,7 @@ void View::Created() {
 }
 
 void View::TakePartsBelow(const Object& object) {
-    const auto isTakenBeside = [this](const Object& child) {  // by another view of the same layout
+    const auto isTakenBeside = [this](const Object& child) {  // by another view on this object
         for (const auto& component : GetObject().Components())
             if (const auto* other = dynamic_cast<const View*>(component.get()))
                 for (const AnyPart* part = other->parts; part; part = part->next)

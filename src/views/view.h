@@ -29,8 +29,8 @@ public:
     bool OnMarker(std::string_view operation) override;
 
 protected:
-    // In place of Created: its parts are there, and the views below are made. The game is not, when the content is
-    // checked; what a view needs of it comes later, through an operation of its own.
+    // In place of Created: its parts are there, and the views below are made. The check of the content makes views
+    // without a game, so what a view needs of the game comes later, through a function such as Show.
     virtual void Made() {}
 
 private:

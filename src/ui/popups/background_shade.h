@@ -15,7 +15,7 @@ namespace ui {
 using platform::Color;
 using platform::Object;
 
-// Darkens what lies behind an overlay, keeps fingers from it and tells when one has tapped there.
+// Darkens what lies behind an overlay, catches fingers there and tells when one has tapped.
 class BackgroundShade {
 public:
     enum class Taps { Stay, GoThrough };  // also to what lies below

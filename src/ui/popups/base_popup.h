@@ -19,15 +19,15 @@ using views::Missing;
 using views::Operation;
 using views::Part;
 
-// What the popups of rooms and levels share: their body breathes in over a darkened screen, with a sound, and goes the
-// same way. In the layout these are "Body" and "Blocker".
+// What the popups of rooms and levels share. The body of most breathes in over a darkened screen, with a sound, and
+// goes the same way. In the layout these are "Body" and "Blocker".
 class BasePopup : public views::View, public platform::PoolListener {
 public:
     using Callback = std::function<void()>;
 
     // One is back in its pool, and what belongs to its end is done: whatever has waited for that may come.
     static inline platform::Event<> Gone;
-    static bool IsOneLeaving() { return leaving > 0; }  // it is back there, and the rest is being done
+    static bool IsOneLeaving() { return leaving > 0; }  // back in its pool, while its `then` still runs
 
     std::string openSoundName = "Popup open"_sound;
     std::string closeSoundName = "Popup closed"_sound;
@@ -36,7 +36,7 @@ public:
     void SetOpenPosition(Vector2 pos) { openPosition = pos; }  // in screen pixels, as a button has it
 
 protected:
-    explicit BasePopup(Missing whenBodyIsMissing = Missing::IsAFault);  // one that never breathes needs none
+    explicit BasePopup(Missing whenBodyIsMissing = Missing::IsAFault);  // one that opens in its own way needs no body
 
     // Closes it, once: it goes back to its pool when that has been seen, and `then` comes right after.
     void Close(Callback then = {});
@@ -49,10 +49,10 @@ protected:
     virtual void OnPopupClosed();
     virtual void BaseShowAnim(Callback onShow = {});
     virtual void BaseHideAnim(Callback onHide = {});
-    void TakePresses(bool takes);  // those that open and close in their own way say so
+    void TakePresses(bool takes);  // for popups that open or close in their own way
 
-    // From now on the body grows from the opening point and shrinks to it; that is the middle of the room where none
-    // was set.
+    // From now on the body grows from the opening point and shrinks to it; that is the middle of the room's screen
+    // where none was set.
     void CalculatePivot();
     platform::Tween ScaleBody(double scale) const;
 

@@ -15,7 +15,7 @@ struct OverlayCollection {
     platform::OrderedMap<std::string, platform::TemplateName> entries;
 
     static const OverlayCollection& Named(std::string_view collection);  // throws when there is none
-    const std::string* Find(std::string_view name) const;                // none when no collection has it
+    const std::string* Find(std::string_view name) const;                // none when neither it nor a parent has it
 };
 
 }  // namespace ui

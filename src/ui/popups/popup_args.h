@@ -29,7 +29,7 @@ public:
         return *this;
     }
 
-    // One of another type reads as an empty one.
+    // An argument of another type reads as T{}.
     template <typename T>
     T Get(std::string_view name, T fallback = {}) const {
         const std::any* value = Find(name);
@@ -38,7 +38,7 @@ public:
         return held ? *held : T{};
     }
 
-    // For numbers and flags, where one of another type reads as the fallback.
+    // Here an argument of another type reads as the fallback.
     template <typename T>
     T GetValueType(std::string_view name, T fallback) const {
         const T* held = std::any_cast<T>(Find(name));

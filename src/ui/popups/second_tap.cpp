@@ -12,7 +12,7 @@ void ShieldFromSecondTap(platform::Object& appeared, double time) {
     platform::Object& shield = platform::Object::Make("Shield", &appeared);
     shield.SetWorldPosition(stage::Pointer::Position());
     shield.Add<stage::PointerTarget>().SetBox({-Reach, -Reach, Reach, Reach});
-    platform::After(time, [shield = platform::Ref(shield)] {  // what appeared may be back in its pool by then
+    platform::After(time, [shield = platform::Ref(shield)] {  // it may be gone with what appeared
         if (shield) shield->Destroy();
     });
 }

@@ -4,11 +4,11 @@
 
 namespace ui {
 
-// The second tap of a hasty finger was meant for what stood there before: for a moment nothing below it takes one.
+// The second tap of a hasty finger was meant for what stood there before: for a moment nothing there takes a tap.
 void ShieldFromSecondTap(platform::Object& appeared, double time = 0.3);
 
-// The same for what costs money, on the label of its price: where the finger was, the button below it takes no tap for
-// longer. It stays there however the button moves and grows.
+// The same for what costs money, and for longer. It belongs on the label of the price: the button that has this label
+// takes no tap where the finger was, however the button moves and grows.
 class PriceShield : public stage::PointerTarget {
 public:
     void Begin();

@@ -21,7 +21,7 @@ public:
     double BackgroundAlpha = 0.8;
     Color bgColor{0, 0, 0, 1};
     bool BackgroundEnabled = true;
-    bool BackgroundVisible = true;  // one that isn't still catches taps
+    bool BackgroundVisible = true;  // an invisible one catches taps, too
     bool BgPassThrough = false;     // taps also reach what lies below
 
 protected:
@@ -33,7 +33,7 @@ protected:
     void FadeShadeIn(double time) const;
     void FadeShadeOut(double time) const;
 
-    static void StopTakingPresses(Object& overlay);  // it is on its way out; the shade still keeps fingers off
+    static void StopTakingPresses(Object& overlay);  // when it is on its way out
 
     double Length(std::string_view state) const;  // in seconds; 0 where there is no such state
     bool Restart(std::string_view state) const;   // false where there is none

@@ -12,7 +12,7 @@
 
 namespace ui {
 
-// Opens what lies over the level's screen: popups and dialogs by their names, tooltips by their styles, context menus.
+// Opens what lies over the level's screen: popups by their names, dialogs and tooltips by their styles, context menus.
 // The layout has a container for each kind.
 class UIController : public views::View {
 public:
@@ -20,7 +20,7 @@ public:
     const OverlayCollection* TooltipCollection = nullptr;
     const OverlayCollection* DialogStyles = nullptr;
     std::string ContextMenuPrefab = "Context Menu"_template;
-    std::function<void()> OpenSettings;  // of the window factory, which stands above
+    std::function<void()> OpenSettings;  // set by the level's screen, which knows the window
 
     PopupController& ShowPopup(std::string_view name, const PopupArgs& args = {});
     DialogController& ShowDialog(std::string text, std::string_view style = "default", PopupArgs args = {});

@@ -47,7 +47,7 @@ using VolumeType = SoundParams::ClipVolumeType;
 
 constexpr const char* Wick = "sfx_wick"_sound;
 constexpr double MusicFade = 0.5;  // seconds
-constexpr double Skipping = 10;    // times as fast; all that passes would be heard in one moment
+constexpr double Skipping = 10;    // times as fast: then PlaySound is silent, or all would be heard in one moment
 
 platform::Ref<SoundManager> shared;
 
@@ -121,7 +121,7 @@ void SoundManager::PlayContinuousSoundWithVolume(std::string_view clipName, doub
     if (IsClipWithNameExist(clipName)) Level(std::string(clipName), Chosen(VolumeType::sound) * percentVolume);
 }
 
-// One that can't be heard does not play.
+// A continuous sound that can't be heard does not play.
 void SoundManager::Level(const std::string& clipName, double volume) {
     stage::PlayingSound& loop = spawnedContinuousSounds[clipName];
     if (volume <= 0)

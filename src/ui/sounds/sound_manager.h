@@ -32,7 +32,7 @@ class SoundManager : public platform::Component {
 public:
     enum class MusicSourceType { meta, match3 };
 
-    static SoundManager& Instance();  // the one of the boot scene; without one it makes itself
+    static SoundManager& Instance();  // makes itself when it is first asked for
 
     static bool IsClipWithNameExist(std::string_view clipName) { return stage::Sounds::Has(clipName); }
     void PlaySound(std::string_view clipName, double volumeMultiplier = 1);
@@ -55,7 +55,7 @@ public:
         std::string name;
         double volume = 0;
     };
-    HeardMusic Music() const;  // what the player hears now, or would hear
+    HeardMusic Music() const;  // the music that plays now, also at volume 0
 
 protected:
     void Created() override;

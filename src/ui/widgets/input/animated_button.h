@@ -9,7 +9,7 @@
 namespace ui {
 
 // The game's button: it gives way under the finger, springs back with a sound, and may breathe while it waits. Its
-// layout names an operation, or code listens to OnClick. Switched off, it is silent and still; one that only isn't
+// layout names an operation, or code listens to OnClick. Switched off, it feels no finger; one that only isn't
 // interactable moves and sounds, but does nothing.
 class AnimatedButton : public ClickableElement, public views::Caller {
 public:

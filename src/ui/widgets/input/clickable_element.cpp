@@ -19,7 +19,7 @@ void ClickableElement::OnElementPress(const stage::PointerEvent& event) {
 
 void ClickableElement::OnElementRelease(const stage::PointerEvent& event) {
     Raise(OnRelease, event);
-    const bool isClick = IsActive() && IsOn() && stage::Pointer::WentUp();  // else a list has taken the finger away
+    const bool isClick = IsActive() && IsOn() && stage::Pointer::WentUp();  // not when a list has taken the finger away
     if (clickOnRelease && isClick) Raise(OnClick, event);
 }
 

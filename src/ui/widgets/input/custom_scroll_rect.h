@@ -12,14 +12,14 @@ using platform::Object;
 // by fingers on something else, such as a swipeable element in front of it.
 class CustomScrollRect : public views::Scroll {
 public:
-    double velocityMultiplier = 1;  // of the speed with which it glides on
+    double velocityMultiplier = 1;  // of the speed with which it glides on after DispatchOnEndDrag
 
     bool Interactable() const { return TakesDrags(); }
     void SetInteractable(bool interactable);
     Object* EventTarget() const { return eventTarget.Get(); }
     void SetEventTarget(platform::Ref<Object> target) { eventTarget = target; }
 
-    platform::Event<> OnMove;  // in each step in which it moves
+    platform::Event<> OnMove;  // in each step in which it is dragged or glides on
 
     void DispatchOnInitializeDrag(const stage::PointerEvent& event);
     void DispatchOnBeginDrag(const stage::PointerEvent& event);

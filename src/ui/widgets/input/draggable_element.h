@@ -13,7 +13,7 @@ public:
     bool Horizontal = true;
     bool Vertical = true;
     bool fromPivot = false;          // its own place jumps to the finger, instead of keeping its distance
-    double minSmoothDistance = 0.1;  // this close it is there
+    double minSmoothDistance = 0.1;  // closer than this, it has arrived
 
     double SmoothDrag() const { return smoothDrag; }  // the higher, the softer; 0 follows at once, 5 is the most
     void SetSmoothDrag(double time);

@@ -13,7 +13,7 @@ struct PointerEventData : stage::PointerEvent {
 };
 using PointerEvent = platform::Event<const PointerEventData&>;
 
-// Something that answers fingers as long as it is allowed to: by itself, and by all canvas groups above it.
+// Something that answers fingers as long as it is allowed to: by itself, and by the canvas groups above it.
 class InteractableElement : public stage::PointerTarget {
 public:
     bool alwaysInteractable = false;  // whatever the rest says

@@ -5,7 +5,7 @@
 
 namespace ui {
 
-// Lays a scene over the screen. Below another canvas, where it may be looked at, it does nothing.
+// Lays a scene over the screen. Below another object it does nothing, since that one's canvas shows it.
 class SceneCanvas : public platform::Component {
 public:
     int order = 0;

@@ -7,9 +7,9 @@ namespace ui {
 
 using platform::Object;
 
-Object* ActiveScene();  // the one opened last or, before that, the one whose camera shows it; none when nothing is seen
+Object* ActiveScene();  // that of the last FinishLoading, or else of the first camera; none without a camera
 
-// With what the scene's own components do when it comes or goes.
+// Both also let the scene's own components do what they have to when it comes or goes (screen_hooks.h).
 platform::Routine FinishLoading(platform::Ref<Object> scene);  // and makes it the active one
 platform::Routine Unload(platform::Ref<Object> scene);
 

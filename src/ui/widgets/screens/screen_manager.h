@@ -10,7 +10,7 @@
 
 namespace ui {
 
-// Opens a screen by its name, covered by a transition:
+// Opens a screen by its name, with a transition:
 //     ScreenManager::OpenScreen("world");
 class ScreenManager {
 public:

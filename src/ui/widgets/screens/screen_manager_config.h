@@ -11,17 +11,17 @@ namespace ui {
 NAMED_ENUM(ScreenType, Scene = 0, Prefab = 1);
 NAMED_ENUM(ScreenPrefabParentType, SceneRoot = 0, Custom = 1);
 
-// What can be opened: a scene of its own, or a template that is put into the present one.
+// What can be opened: a scene of its own, or a template that is added to what is there.
 struct ScreenObject {
     ScreenType Type = ScreenType::Scene;
     ScreenPrefabParentType PrefabParentType = ScreenPrefabParentType::SceneRoot;
     platform::ObjectName CustomPrefabParentName = {};
     platform::TemplateName SceneName = {};
-    bool Exclusive = false;  // the scene before it goes
+    bool Exclusive = false;  // it takes the place of the scene before
     platform::TemplateName Prefab = {};
 };
 
-// A scene that covers the change while it goes on.
+// A scene that runs the change, and may cover it.
 struct TransitionObject {
     platform::TemplateName TransitionSceneName;
 };

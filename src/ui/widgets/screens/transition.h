@@ -7,10 +7,10 @@
 
 namespace ui {
 
-// Covers a change of the screen. It lives in a scene of its own, which comes before the change and goes after it.
+// Runs a change of the screen, and may cover it. Its own scene comes before the change and goes after it.
 class Transition : public platform::Component {
 public:
-    platform::Event<> Completed;  // the change is done, and still covered
+    platform::Event<> Completed;  // the change is done or has failed, and nothing is uncovered yet
 
     void Run(std::unique_ptr<TransitionWorker> newWorker);
     bool HasBegun() const { return hasBegun; }
@@ -20,7 +20,7 @@ protected:
     platform::Routine Work();  // a change that fails is logged, and the screen is uncovered all the same
 
 private:
-    std::unique_ptr<TransitionWorker> worker;  // none covers only
+    std::unique_ptr<TransitionWorker> worker;  // without one nothing changes
     bool hasBegun = false;
 };
 

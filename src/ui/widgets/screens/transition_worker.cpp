@@ -73,7 +73,7 @@ Routine CommonTransitionWorker::ChangeScene() {
     if (unloads && mode == Mode::AsyncUnloadLast) co_await Unload(unloading);
 }
 
-// The screen keeps the old camera until there is a new one.
+// With AsyncUnloadFirst the screen keeps the old camera until there is a new one.
 Routine CommonTransitionWorker::Load(Ref<Object> unloading, Ref<Object> oldCamera) {
     const double start = Progress();
     const double target = SceneLoadingCompletedProgress();

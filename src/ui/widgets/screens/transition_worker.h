@@ -9,7 +9,7 @@ namespace ui {
 
 using platform::Object;
 
-// Changes the screen while a transition covers it, and tells how far it has come.
+// Changes the screen for a transition, and tells how far it has come.
 class TransitionWorker {
 public:
     explicit TransitionWorker(const ScreenObject& itsScreen) : screen(itsScreen) {}
@@ -38,7 +38,7 @@ public:
     using Mode = CommonTransitionWorkerMode;
 
     explicit CommonTransitionWorker(const ScreenObject& itsScreen, Mode itsMode = Mode::AsyncUnloadFirst,
-                                    platform::Ref<Object> source = {})  // none is the active scene
+                                    platform::Ref<Object> source = {})  // without one the active scene
         : TransitionWorker(itsScreen), mode(itsMode), sourceScene(source) {}
 
     platform::Routine Task() override;

@@ -6,8 +6,8 @@
 
 namespace ui {
 
-// A bar whose pattern wanders along while it fills. The part "Pattern" repeats itself after `period` and is at least so
-// much longer than the bar.
+// A bar whose pattern wanders along. The part "Pattern" repeats itself after `period` and is at least so much longer
+// than the bar.
 class AnimatedProgressbar : public views::View {
 public:
     double speed = 60;   // units a second, to the right

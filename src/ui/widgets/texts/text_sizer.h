@@ -10,8 +10,8 @@ namespace ui {
 
 using platform::Vector2;
 
-// Makes its rectangle as large as the text in it needs, between two sizes. It follows the text as soon as it was told
-// to once.
+// Makes its rectangle as large as the text in it needs, between two sizes. From the first Refresh on it follows the
+// text.
 class TextSizer : public platform::Component {
 public:
     NAMED_MEMBER_ENUM(Mode, None = 0, Horizontal = 1, Vertical = 2, Both = 3);

@@ -17,9 +17,9 @@ public:
     Change RectTransformDimensionsChange;
     Change BeforeTransformParentChanged;  // at once
     Change TransformParentChanged;
-    Change CanvasHierarchyChanged;       // it has come below another canvas
+    Change CanvasHierarchyChanged;       // the topmost object above it is another one now
     Change CanvasGroupChanged;           // the groups above allow fingers now, or don't any more
-    Change DidApplyAnimationProperties;  // a clip has posed it, or what it hangs on
+    Change DidApplyAnimationProperties;  // a clip plays on it or on an object above it
 
     const views::Rect* SelfRectTransform() const;
 

@@ -8,7 +8,7 @@
 
 namespace ui {
 
-// What goes with an event; the base of all that do.
+// The base of whatever goes with an event.
 struct GameEventData {
     virtual ~GameEventData() = default;
 };

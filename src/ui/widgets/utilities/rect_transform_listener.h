@@ -6,7 +6,7 @@
 
 namespace ui {
 
-// Tells when the rectangle beside it has changed its size, before the frame is drawn.
+// Tells when its object's Rect has changed its size, before the frame is drawn.
 class RectTransformListener : public platform::Component {
 public:
     platform::Event<> OnSizeChanged;
