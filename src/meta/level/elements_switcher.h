@@ -11,7 +11,7 @@ namespace meta {
 // Lets developers see bonuses and blockers of another look while they play. The level begins anew with them.
 class ElementsSwitcher : public platform::Component, public ICheatMenuOptionProvider {
 public:
-    std::vector<std::string> BonusSets, BlockerSets;  // the looks that have them
+    std::vector<std::string> BonusSets, BlockerSets;  // letters of the looks to take them from
 
     void AddCheatsMenuOptions(CheatMenu& menu) override;
 };

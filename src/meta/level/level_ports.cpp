@@ -102,7 +102,7 @@ void LevelWindows::OnBoosterSelectStateChanged(engine::M3BoosterKind kind, bool 
 }
 std::string LevelWindows::GetUILocalization(std::string_view key) const { return stage::Texts::Of(key); }
 
-// ---- The profile
+// ---- The profile, and what the studio hears
 
 int LevelProgress::GetLevelIndex() const { return UserData::GetLevelIndex(); }
 
@@ -135,7 +135,7 @@ void LevelProgress::SetNeedToGivePreboosterByTutorial(bool isNeeded) {
 void LevelProgress::AddRewardedLevel(int levelNumber) { UserData::AddRewardedLevel(levelNumber); }
 
 // An attempt is lost once, whoever says so and however often. Its mark goes with the life, so that a game which ends
-// before the room is back does not pay again at its next start.
+// before the room is back takes no second life at its next start.
 void LevelProgress::OnLevelLose(bool minusLive) {
     if (!UserData::IsLevelStarted()) return;
     const game::SavePause together;

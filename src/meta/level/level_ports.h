@@ -60,7 +60,7 @@ public:
     std::string GetUILocalization(std::string_view key) const override;
 };
 
-// These are for developers alone.
+// The keys are for developers alone, the pointer is for everybody.
 class LevelKeys : public engine::MatchKeys {
 public:
     bool WasPointerPressedInThisFrame() const override;

@@ -232,7 +232,7 @@ platform::Routine MatchGameStart::ShowGoals() {
 platform::Routine MatchGameStart::WaitForGoals() {
     co_await goalsShown;
     engine->finalBlow.ShowFlyingPomexyChest();
-    input.SetActive(!tutorials.CanProcess(0));                 // a lesson finds the board as it was
+    input.SetActive(!tutorials.CanProcess(0));                 // a lesson needs the board untouched
     while (ui.IsGuestComing()) co_await platform::NextStep();  // before a lesson dims the screen
     input.SetActive(true);
 }
@@ -240,7 +240,7 @@ platform::Routine MatchGameStart::WaitForGoals() {
 void MatchGameStart::RunLevelFromConstructor(engine::M3Level& level, const engine::PreBoosterCounts& preboosters) {
     Prepare();
     isLeaving = false;
-    onRestarted.End();  // of the one before
+    onRestarted.End();  // the level before may have ended while it began anew
     ui.petIndex = 0;
     SetLevelBack(UserData::CurrentRoomIndex());
     ShowLevelBack(true);
@@ -280,7 +280,7 @@ platform::Routine MatchGameStart::GoOnAfterRestart() {
     co_await GiveOfferedMoves(0);
 }
 
-// ---- And back
+// ---- While it runs, and back
 
 // Not when it is won already.
 bool MatchGameStart::CanBeGivenUp() const { return !isLeaving && !engine->finalBlow.IsLevelWon(); }
@@ -303,7 +303,7 @@ void MatchGameStart::UpdateBoosterButtons() {
     if (BoosterBar* bar = BoosterBar::Current()) bar->UpdateBoosterButtons();
 }
 
-// What is bought earlier comes with the level, as the offer is on then.
+// Moves that were bought before GiveOfferedMoves has looked for the offer are given there.
 void MatchGameStart::GiveBoughtMoves() {
     if (engine && !isLeaving && hasLookedForOffer) Start(BringBoughtMoves());
 }

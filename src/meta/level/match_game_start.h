@@ -15,8 +15,8 @@
 
 namespace meta {
 
-// The scene of the levels: the board, its camera, the picture behind and the screen around. It is made at the first
-// level and stays.
+// The scene of the levels: the board, its camera, the picture behind and the screen around. It stays from level to
+// level.
 class MatchGameStart : public views::View, public MatchPort, public ICheatMenuOptionProvider {
 public:
     static MatchGameStart* Instance() { return instance.Get(); }
@@ -28,22 +28,23 @@ public:
     Object* ButtonOf(M3BoosterKind booster) const override;
     void UpdateBoosterButtons() override;
     void GiveBoughtMoves() override;
-    void ExitLevel();  // to the room, behind the curtain
+    void ExitLevel();  // to the room, or calls onLeft
     void Restart();    // from its first board, with all moves
 
-    // The level editor plays a level that it keeps, which is ready within the call. It hears of its end by onLeft.
+    // The level editor plays a level that it keeps. The board is ready when the call returns; onLeft says that the
+    // player has left it.
     void RunLevelFromConstructor(engine::M3Level& level, const engine::PreBoosterCounts& preboosters);
     void AddCheatsMenuOptions(CheatMenu& menu) override;
 
-    // Who plays levels without a room says which, and goes on when one is left.
+    // Who plays levels without a room says here which, and what follows when the player has left one.
     std::function<std::unique_ptr<engine::M3Level>()> chooseLevel = NextLevel;
     std::function<void()> onLeft;
-    std::optional<engine::DialogsHolder> dialogs;  // what the characters say in them; the game has none
+    std::optional<engine::DialogsHolder> dialogs;  // what the characters say in levels; the game has none
 
     void SetLevelBack(int currentRoomIndex);
     void ShowLevelBack(bool isShown) { levelBack->GetObject().SetActive(isShown); }
 
-    bool IsStarting() const { return run->IsStarting(); }  // until its goals have been read
+    bool IsStarting() const { return run->IsStarting(); }  // until the goals have been read and the guests have come
     engine::M3EngineLine& Engine() const { return *engine; }
     PomexMatchUI& UI() { return ui; }
 
@@ -52,7 +53,7 @@ protected:
     void Destroyed() override;
 
 private:
-    void Prepare();  // once: a check of the content makes the scene without a game
+    void Prepare();  // with the first level, as a check of the content makes the scene without a game
     void MakeScreen();
     void MakeEngine();
     static std::unique_ptr<engine::M3Level> NextLevel();
@@ -93,12 +94,12 @@ private:
     stage::Camera* camera = nullptr;
     platform::Ref<Object> canvas;
 
-    std::function<double()> openCurtain;  // of the room
+    std::function<double()> openCurtain;  // and says how many seconds that takes
     platform::Running goalsShown, restarting;
     platform::Spawned<> startPanel;
     bool isLeaving = false;
     int playedCount = 0;             // levels, with the one that runs
-    bool hasLookedForOffer = false;  // of moves, which it brings along, also when it begins anew
+    bool hasLookedForOffer = false;  // of moves, since the level began or began anew
     platform::Subscription onExitClicked, onResized, onRestarted;
 };
 

@@ -7,7 +7,7 @@ namespace meta {
 
 class MatchGameStart;
 
-// The host of a level that the player plays for real: boosters, attempts and what a win earns are kept in the profile.
+// The host of a level: boosters, attempts and what a win earns are kept in the profile.
 class PomexMatchManager : public engine::MatchManagerBase {
 public:
     explicit PomexMatchManager(MatchGameStart& starter) : GameStart(starter) {}
@@ -42,7 +42,7 @@ private:
     static void CacheMore(game::RewardType type, int total, int& before, bool isOverride);
 
     MatchGameStart& GameStart;
-    int lastRewardCount = 0;  // of the running level, as far as it is cached
+    int lastRewardCount = 0;  // coins of the running level that are cached by now
     int lastRoomObjectRewardCount = 0;
 };
 

@@ -119,7 +119,7 @@ void PomexMatchUI::ShowFlyingPomexy() {
 
 bool PomexMatchUI::IsGuestComing() const { return std::ranges::any_of(window->Guests(), &LevelGuest::IsComing); }
 
-// Whoever leaves between two boards leaves them outside.
+// Whoever leaves a level between two boards leaves the goals outside the screen.
 void PomexMatchUI::PutTasksBack() {
     Object& sliding = window->Info().Sliding();
     platform::KillTweensOf(sliding);

@@ -56,7 +56,7 @@ private:
     stage::SpriteView* match3BG = nullptr;
     PreLosePopup::Goals tasks;
     bool isFromConstructor = false;  // the level editor shows the window
-    bool areGoalsComplete = false;   // of the whole level, and seen
+    bool areGoalsComplete = false;   // the level is won, and the panel shows it
     Match3FlyingObject::Stream flights;
     platform::Subscription onPanelResized, onCoinsGoalShown;
 };

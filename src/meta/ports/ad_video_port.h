@@ -26,7 +26,7 @@ public:
     virtual void Init() {}                               // with each level
     virtual bool CanShowVideo() const { return false; }  // there is one, and none is shown
 
-    // False when none can be shown; then nobody is told of an end. Who asked may be gone by then.
+    // False when none can be shown; then nobody is told of an end. Who asked may be gone when a video ends.
     virtual bool ShowVideo(std::function<void(const Result&)> /*cbFinish*/, Placement /*placement*/) { return false; }
 };
 

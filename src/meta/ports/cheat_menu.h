@@ -14,7 +14,7 @@ class CheatMenu {
 public:
     using Callback = std::function<void()>;
     using TextCallback = std::function<void(const std::string& typed)>;
-    using NameGetter = std::function<std::optional<std::string>()>;  // asked anew in every frame
+    using NameGetter = std::function<std::optional<std::string>()>;  // asked anew in every step
 
     struct Action {
         NameGetter nameGetter;
@@ -34,7 +34,7 @@ public:
         void AddToggleAction(NameGetter nameGetter, Callback callback);
         void AddInputAction(std::string caption, TextCallback callback);
 
-        // What these are made of: without a name as yet.
+        // The functions above are made of these two, which leave the name to the caller.
         Action& AddButton(Callback callback, bool closeOnClick);
         Action& AddInputButton(TextCallback callback, bool closeOnClick);
 
@@ -47,13 +47,13 @@ public:
         std::deque<Action> actions;
     };
 
-    explicit CheatMenu(Callback itsClosing = [] {});  // which is how its window goes
+    explicit CheatMenu(Callback itsClosing = [] {});  // closes its window
     CheatMenu(const CheatMenu&) = delete;
     CheatMenu& operator=(const CheatMenu&) = delete;
 
     // The one of that name, however it is capitalised, unless there shall be another.
     CheatMenuGroup& AddGroup(std::string_view name, bool createNewAnyway = false);
-    void AddAction(std::string caption, Callback callback);  // of no group
+    void AddAction(std::string caption, Callback callback);  // in the group "Ungrouped"
     void Close() const { closing(); }
     const std::deque<CheatMenuGroup>& Groups() const { return groups; }
 

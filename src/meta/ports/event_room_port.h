@@ -8,16 +8,16 @@
 
 namespace meta {
 
-// What the season asks of the room, where its own one is shown like any other.
+// What the season asks of the room's screen, which shows the season's own room like any other.
 class EventRoomPort : public OpenPort<EventRoomPort> {
 public:
     virtual void ShowPlayersRoom(std::function<void()> /*onShown*/) {}  // the one he is in now, behind the curtain
 
-    // In place of what a slot shows; none empties it.
+    // They put a picture in place of what the slot shows. An empty name empties the slot.
     virtual void ShowInSlot(game::RoomObjectType /*slot*/, const std::string& /*picture*/) {}
     virtual void ShowInTheMiddle(game::RoomObjectType /*slot*/, const std::string& /*picture*/) {}
 
-    virtual void FollowIterationButtons() {}  // whether there may be any has changed
+    virtual void FollowIterationButtons() {}  // there may be buttons now, or none any more
     virtual bool CanOpenDialog() const { return false; }
 };
 

@@ -16,8 +16,8 @@ public:
     static void Add(platform::TemplateName view);  // its top object is a guest
     static const std::vector<platform::TemplateName>& All();
 
-    virtual void OnLevelStarted() = 0;               // it is there, or not, or about to come
-    virtual void Come() {}                           // now, when it is about to
+    virtual void OnLevelStarted() = 0;               // it shows itself, or hides, or waits for Come()
+    virtual void Come() {}                           // now, if it has waited
     virtual bool IsComing() const { return false; }  // the level waits for it
 
     // Something that a bonus throws to it, from a screen pixel. False when it has no use for that.

@@ -16,7 +16,7 @@ public:
     virtual PomexyChest GetPomexyChest() const { return {}; }
     virtual void IncreasePomexyOffer(engine::M3ElementKind /*kind*/) {}
     virtual int GetPomexyScoresByBonusKind(engine::M3ElementKind /*kind*/) const { return 0; }
-    virtual void CheckPomexyOffer() {}  // what is in a full one is offered
+    virtual void CheckPomexyOffer() {}  // offers what is in a full suitcase
     virtual void OnLevelStarted() {}    // in the first level with a suitcase it begins empty; trying again keeps it
     bool IsPomexyCompleted() const { return GetPomexyChest().scores >= GetPomexyChest().scoresTarget; }
 };

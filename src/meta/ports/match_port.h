@@ -7,7 +7,7 @@
 
 namespace meta {
 
-// How the room has a level played: who plays it stands above. There is nobody before the first one can be played.
+// What others ask of the levels. Before the first one there may be nobody to answer.
 class MatchPort {
 public:
     static MatchPort* Current() { return current; }
@@ -16,11 +16,11 @@ public:
     // restart, the room opens the curtain and answers how long that takes. What can't be played is over at once.
     virtual void PlayLevel(std::function<double()> onReady) = 0;
     virtual void GoToLoseLevel() {}                    // the player gives up the one that runs
-    virtual void UpdateBoosterButtons() {}             // the player has more of them
-    virtual void GiveBoughtMoves() {}                  // to the one that runs, if any
+    virtual void UpdateBoosterButtons() {}             // the player may have more boosters
+    virtual void GiveBoughtMoves() {}                  // to the level that runs, if any
     virtual bool IsTeaching() const { return false; }  // a lesson is on
     virtual bool IsBusy() const { return false; }      // a level runs, and it isn't the player's turn
-    virtual platform::Object* ButtonOf(game::M3BoosterKind /*booster*/) const { return nullptr; }  // beside its board
+    virtual platform::Object* ButtonOf(game::M3BoosterKind /*booster*/) const { return nullptr; }  // beside the board
 
     MatchPort(const MatchPort&) = delete;
     MatchPort& operator=(const MatchPort&) = delete;

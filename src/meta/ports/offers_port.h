@@ -4,11 +4,11 @@
 
 namespace meta {
 
-// What rooms and levels ask of the offers. As long as there are none, none is on.
+// What others ask of the offers. As long as there are none, none is on.
 class OffersPort : public OpenPort<OffersPort> {
 public:
     virtual void CheckOffers() {}
-    virtual bool IsOfferShown() const { return false; }  // the button of the present one
+    virtual bool IsOfferShown() const { return false; }  // their button is beside the room
     virtual bool IsHeloweenPacksOfferAvailable() const { return false; }
     virtual bool IsCharacterOfferAvailable() const { return false; }
     virtual bool IsMatch3BoostersOfferValid() const { return false; }

@@ -25,7 +25,7 @@ struct RoomButton {
     Side side = Side::Right;
     std::vector<RoomMoment> looked = {RoomMoment::Refresh};
     std::string hides = {};                         // the view of another one, which gives way to it
-    std::optional<game::RewardType> collects = {};  // this flies to it
+    std::optional<game::RewardType> collects = {};  // rewards of this type fly to it
 };
 
 class RoomButtons {

@@ -12,8 +12,8 @@ public:
     static const std::vector<RoomGuest*>& All();
 
     virtual void OnRoomEntered() {}  // the player has come in, after the welcome window
-    virtual void OnMovedIn() {}      // into the next room
-    virtual void OnStoryTold() {}    // a choice has brought a dialog, which waits to be opened
+    virtual void OnMovedIn() {}      // into another room
+    virtual void OnStoryTold() {}    // a dialog has been put into the queue of windows
     virtual void OnLevelLeft() {}    // the room is back, and nothing has been credited yet
     virtual void OnRewardsGiven(bool /*isAfterLevel*/) {}
     virtual void OnNothingToShow() {}  // after a level, when no window waits

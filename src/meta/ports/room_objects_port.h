@@ -12,8 +12,8 @@ public:
     virtual bool IsM3RoomObjectEventActive() const { return false; }
     virtual bool IsHaveDoubleObjects() const { return false; }  // each of them counts twice for a while
     virtual std::string GetM3RoomObject() const { return {}; }  // their picture
-    virtual int GetM3RoomObjectMaxCount() const { return 0; }   // with which all have been found
-    virtual void OnM3RoomObjectMaxReached() {}                  // just now
+    virtual int GetM3RoomObjectMaxCount() const { return 0; }   // how many there are to find
+    virtual void OnM3RoomObjectMaxReached() {}                  // the player has found the last one
 };
 
 }  // namespace meta

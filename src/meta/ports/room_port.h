@@ -7,7 +7,7 @@
 
 namespace meta {
 
-// What the windows and the start ask of the room, which stands above them. There is none before its scene is loaded.
+// What windows, levels, the story, the economy and the start ask of the room. There is none before its scene is loaded.
 class RoomPort : public ui::HomeScreen {
 public:
     static RoomPort* Current() { return current; }
@@ -31,17 +31,17 @@ public:
     virtual void UnzoomCameraToCenter() = 0;
 
     // While the story is told over it.
-    virtual void SetMetaBlurState(bool /*isBehind*/) {}    // it steps back behind a chat
-    virtual void OnIterationMaked(int /*iterationId*/) {}  // again: there may be more to tell
+    virtual void SetMetaBlurState(bool /*isBehind*/) {}    // it steps back behind a chat or talk
+    virtual void OnIterationMaked(int /*iterationId*/) {}  // looks again whether the story has more to tell
     virtual int GetTutorialStepId() const { return -1; }
-    virtual void OnFirstRoomSkipped() {}                     // the talk that ends it
-    virtual bool IsCommentAwaited() const { return false; }  // its tutorial waits for a tap on one of the picture feed
-    virtual bool IsCloseButtonHiddenNext() const { return false; }  // by the tutorial, in the chat that opens
+    virtual void OnFirstRoomSkipped() {}                            // the player has skipped its last chat or talk
+    virtual bool IsCommentAwaited() const { return false; }         // its script leads to a comment of the picture feed
+    virtual bool IsCloseButtonHiddenNext() const { return false; }  // by the script, in the chat that opens
 
     // The way into a level and back.
     virtual void PlayMainLevel(bool /*runLevel*/) {}
     virtual void ShowAfterLevel() {}                                   // behind the curtain
-    virtual void OnRoomEnterFromMatch3() {}                            // which has opened
+    virtual void OnRoomEnterFromMatch3() {}                            // the curtain has opened
     virtual void FBLog(const std::string& /*call*/, int /*param*/) {}  // the publisher and the social network count it
 
 protected:

@@ -6,10 +6,10 @@
 
 namespace meta {
 
-// What the screens tell the season, which stands above them. While there is none, nobody listens.
+// What others tell and ask the season. While there is none, nobody listens.
 class SeasonPort : public OpenPort<SeasonPort> {
 public:
-    virtual bool HasRoom() const { return false; }  // where the player may be
+    virtual bool HasRoom() const { return false; }  // of its own, in which the player may be
     virtual bool IsHeloweenAvailable() const { return false; }
     virtual void ConfigEvent(const std::string& /*eventJsonName*/) {}  // of the room that was built
     virtual void RestoreProgress() {}

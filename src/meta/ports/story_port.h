@@ -6,13 +6,13 @@
 
 namespace meta {
 
-// What the room asks of the story, which stands above it. As long as nobody tells one, there is nothing to hear.
+// What others ask of the story. As long as nobody tells one, there is nothing to hear.
 class StoryPort : public OpenPort<StoryPort> {
 public:
     enum class Told {
         Nothing,
         Dialog,  // it has put one into the queue
-        IsOver   // there is no next message, and the room lets everything else be
+        IsOver   // nothing is left to tell here, and the room leaves the queue of windows alone
     };
     virtual void Setup() {}                   // once, when the profile is there
     virtual void PrepareGameplayDialogs() {}  // of the player's room

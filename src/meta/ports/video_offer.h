@@ -7,17 +7,17 @@
 
 namespace meta {
 
-// A video that a window offers, at its own place, which may be used so many times a day.
+// A video that a window offers. Its placement may be used so many times a day.
 struct VideoOffer {
     game::AdVideoCfg::PlacementType placement;
 
     bool CanBeWatched() const;                           // now
-    bool IsAvailable() const;                            // and to this player
-    void Watch(std::function<void()> onRewarded) const;  // nobody hears of one that was not watched to its end
+    bool IsAvailable() const;                            // the same, but not for beginners or on old devices
+    void Watch(std::function<void()> onRewarded) const;  // calls onRewarded only when it was watched to its end
 };
 
-// For who shows whether there is a video: has him look now, and whenever one has ended, or the first comes or the last
-// goes.
+// For who shows whether there is a video. `look` is called at once, whenever a video has ended, and when there is one
+// again or none any more.
 class VideoChanges {
 public:
     void Follow(const std::function<void()>& look);

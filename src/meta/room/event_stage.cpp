@@ -13,7 +13,7 @@
 
 namespace meta {
 
-// The script of the room before must not hear what happens in this one, nor leave its camera there.
+// The script of the room before must not hear what happens in this one, and its zoom must not stay.
 void EventStage::ShowPlayersRoom(std::function<void()> onShown) {
     parts.scene.hud.SetScreenshotButtonState(false);
     parts.tutorials.Config();

@@ -31,7 +31,7 @@ void IterationButtons::ConfigureIterationButtons(bool hideButtons) {
     DespawnIterationButtos();
     if (!parts.shown.model || !parts.shown.IsPlayersOwn()) return;
     for (const Slot type : parts.shown.model->GetAllInteractions()) {
-        if (!parts.shown.model->Find(type)) {  // it could float over nothing
+        if (!parts.shown.model->Find(type)) {  // its button would float over nothing
             platform::LogError("Can't find ittenration: {}", platform::NameOf(type));
             continue;
         }
@@ -44,7 +44,7 @@ void IterationButtons::ConfigureIterationButtons(bool hideButtons) {
     FollowItems();
 }
 
-// Beside the menus on both sides of the screen.
+// They float over their objects, but never over the menus on both sides of the screen.
 void IterationButtons::FollowItems() {
     constexpr double Aside = 50;
     const auto [left, right] = parts.scene.hud.FreeWidth();

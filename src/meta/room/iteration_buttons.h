@@ -10,8 +10,8 @@ namespace meta {
 
 class UIIterationButton;
 
-// The buttons that float over what can be decorated next, and the one that leads into the next level: early in the
-// first room the player is led to decorate first.
+// The buttons that float over what can be decorated next, and the one that leads into the next level. Early in the
+// first room that one is hidden, so that the player decorates first.
 class IterationButtons {
 public:
     explicit IterationButtons(struct RoomParts& allParts) : parts(allParts) {}
@@ -19,9 +19,10 @@ public:
     void ConfigureIterationButtons(bool hideButtons);  // makes them anew; a visited room has none
     void DespawnIterationButtos();
     void ShowIterationButtons();
-    void HideIterationButtons(bool hidePlayBtn, bool needToShowIterationBtns);  // false: nor with the next show
-    void CheckAvailableIterationButtons();                                      // after the player's coins have changed
-    void ShowInEventRoom();  // whether they may show at all, which only that room asks
+    // With needToShowIterationBtns the next ShowIterationButtons brings them back, otherwise only the one after it.
+    void HideIterationButtons(bool hidePlayBtn, bool needToShowIterationBtns);
+    void CheckAvailableIterationButtons();  // after the player's coins have changed
+    void ShowInEventRoom();                 // in the season's room they only show when its story lets them
 
     UIIterationButton* ButtonOf(game::RoomObjectType type) const;  // none when there is none
 
@@ -37,10 +38,10 @@ private:
     bool MayPlay() const;
 
     RoomParts& parts;
-    std::vector<platform::Spawned<UIIterationButton>> ui_iterationButton;  // in the order of the room's slots
+    std::vector<platform::Spawned<UIIterationButton>> ui_iterationButton;  // in the order in which they are offered
     bool needToShowIterationButtons = true;
     bool hardShowPlayBtn = false;
-    platform::Sequence showInteractionsSeq;  // of a step that has just opened
+    platform::Sequence showInteractionsSeq;  // of a step in which nothing is chosen yet
     platform::Tween playBtnScaleSeq;
 };
 

@@ -144,7 +144,7 @@ void LevelRoad::OnRoomEnterFromMatch3() {
     parts.story.RemindOfNextRoom();
 }
 
-// The game ended while a level ran. That is a loss, and costs a life unless one has come back since.
+// The game ended while a level ran. That is a loss, and costs a life, unless it would be back by now.
 void LevelRoad::EndInterruptedLevel() {
     if (!UserData::IsLevelStarted()) return;
     UserData::OnLevelLose(GameSettings::Timestamp() - UserData::LevelStartTimestamp() < UserData::TimeToResetLive);
@@ -160,7 +160,7 @@ void LevelRoad::OnIterationMaked(int iterationId) {
     StoryPort::Told told = StoryPort::Told::Nothing;
     if (!isZoomChanging && story.ContainsGameplayDialogAt(iterationId) && parts.tutorials.CanOpenDialog())
         told = story.OnIterationMaked(iterationId);
-    // Steps of the tutorial wait until all has been told. There may have been nothing, or the game ended after it.
+    // Steps of the script wait for the end of a dialog. When none comes now, they go on at once.
     if (!isZoomChanging && told != StoryPort::Told::Dialog) ActionBus::OnAction("onDialogClosed"_action);
     if (told == StoryPort::Told::Dialog)
         for (RoomGuest* guest : RoomGuest::All()) guest->OnStoryTold();

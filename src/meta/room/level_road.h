@@ -9,9 +9,9 @@ class LevelRoad {
 public:
     explicit LevelRoad(struct RoomParts& allParts) : parts(allParts) {}
 
-    void PlayMainLevel(bool runLevel);  // true: without the window before it
+    void PlayMainLevel(bool runLevel);  // true: without the window for pre-boosters
     void ShowAfterLevel();              // behind the curtain
-    void OnRoomEnterFromMatch3();       // which has opened again
+    void OnRoomEnterFromMatch3();       // the curtain has opened again
     void OnIterationMaked(int iterationId);
     void EndInterruptedLevel();
 

@@ -64,7 +64,7 @@ void RoomBuilding::ShowLastRoomInstead() {
     for (const RoomSO& room : DataManager::Instance().rooms)
         if (!room.isEvent) parts.shown.model = &room;
     if (parts.shown.model) parts.shown.currentRoomIndex = parts.shown.model->roomIndex;
-    parts.scene.hud.UpdateCounters();  // as the buttons of the player's own room do
+    parts.scene.hud.UpdateCounters();  // ShowIterationButtons does so only when there is a room
 }
 
 platform::Routine RoomBuilding::Build(Callback onFinish, bool setupButtons) {
@@ -142,7 +142,7 @@ platform::Routine RoomBuilding::ShowItem(int build, RoomItemParams* item) {
     if (!slot || !isOffered || !item->GetObject().IsActiveSelf()) co_return;
 
     const RoomObjectSO* parent = room.FindParent(item->type);
-    if (isDefaultSlot && parent && parts.shown.ChoiceFor(parent->type) >= 0) co_return;  // it looks as that one says
+    if (isDefaultSlot && parent && parts.shown.ChoiceFor(parent->type) >= 0) co_return;  // it changes with its parent
     const RoomObjectParams* chosen = parts.shown.LookOf(item->type);
     if (choice >= 0 && (!chosen || (isZoomed && chosen->spriteZoomedName.empty()))) co_return;
 
@@ -225,7 +225,7 @@ void RoomBuilding::FinishChange(const Callback& onChangedFinish, bool needToOver
     needToOverrideUserdata ? parts.tutorials.MoveIn() : parts.tutorials.StartTutorial();
 }
 
-// On a visit to the previous room it is the player's own one.
+// From a visit to the previous room it leads back to the player's own one.
 void RoomBuilding::ReturnToPrevRoom(Callback onFinish) {
     const int own = UserData::CurrentRoomIndex();
     const int other = parts.shown.currentRoomIndex == own - 1 ? own : own - 1;

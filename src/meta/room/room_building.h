@@ -19,14 +19,14 @@ public:
 
     explicit RoomBuilding(struct RoomParts& allParts) : parts(allParts) {}
 
-    // Goes on by itself. When another room is wanted meanwhile, this one is given up; who waits for it goes on all the
-    // same, since he may hold the curtain closed.
     static constexpr int PlayersRoomIndex = -1;
+    // Returns at once and builds over several frames. When another room is wanted meanwhile, this one is given up.
+    // onFinish is called all the same, since it may open the curtain, but not when a download was given up.
     void SetupRoom(Callback onFinish, bool useRoomScale, bool setupButtons = true, int roomIndex = PlayersRoomIndex);
 
     // With needToOverrideUserdata the player moves there for good; without it, it is a visit.
     void ChangeRoom(int index, Callback onLoadingShowed, bool needToOverrideUserdata, Callback onChangedFinish);
-    void ReturnToPrevRoom(Callback onFinish);  // a visit as well
+    void ReturnToPrevRoom(Callback onFinish);  // a visit as well, or home from one
 
     // The picture and place that a look has, from nearby or from afar.
     struct Look {
@@ -50,7 +50,7 @@ private:
     int builds = 0;  // only the newest one may touch the room
     int leftBuild = 0;
     bool isZoomed = false;                      // the looks of the present build are those from nearby
-    std::set<game::RoomObjectType> companions;  // that a look of theirs was chosen for
+    std::set<game::RoomObjectType> companions;  // slots that got their look with that of another one
     platform::Ref<platform::Object> visualEffect;
 };
 

@@ -65,7 +65,7 @@ std::vector<RoomItemParams*> RoomItems::All() const {
     return all;
 }
 
-// They step back with the things before them, whose lamps would throw soot on a bright one.
+// Walls darken with the things before them: the darkened light of a lamp would look like soot on a bright wall.
 void RoomItems::TintWalls(platform::Color to, double time) const {
     for (stage::SpriteView* wall : parts.scene.bgItems) {
         platform::KillTweensOf(*wall);

@@ -21,15 +21,16 @@ public:
     RoomItemParams* GetItemParamsByType(game::RoomObjectType type) const;  // none when there is none
     std::vector<RoomItemParams*> All() const;
 
-    void SetMetaBlurState(bool state);  // steps back behind a chat
+    void SetMetaBlurState(bool state);  // steps back behind a chat or talk
     void FadeInObjectsExcept(game::RoomObjectType type, double time) { FadeObjectsExcept(FadeInColor, type, time); }
     void FadeOutObjectsExcept(game::RoomObjectType type, double time) { FadeObjectsExcept(FadeOutColor, type, time); }
 
-    // What lies over an object while its look changes; the last one gives way when asked to.
+    // What lies over an object while its look changes. With checkLastSpawnedItem it replaces the last one that was made
+    // without ignoreCache.
     RoomChangeItem& CreateMetaChangeItem(bool checkLastSpawnedItem, bool ignoreCache);
 
     static constexpr platform::Color FadeOutColor{1, 1, 1, 1};             // as things are
-    static constexpr platform::Color FadeInColor{0.55F, 0.52F, 0.68F, 1};  // while another one matters
+    static constexpr platform::Color FadeInColor{0.55F, 0.52F, 0.68F, 1};  // while something else matters
 
 private:
     void FadeObjectsExcept(platform::Color to, game::RoomObjectType type, double time);

@@ -53,7 +53,7 @@ RoomManager& RoomManager::Instance() {
 
 // ---- The scene
 
-// Half a room is none: who asks for it then hears so, and the player, too.
+// When a part can't be made there is no room at all, and Instance() throws.
 void RoomManager::Made() {
     try {
         MakeParts();
@@ -92,7 +92,7 @@ void RoomManager::MakeParts() {
     onResumed = stage::Screen::Resumed().Subscribe([this] { OnPause(false); });
 }
 
-// What is being chosen belongs to the room on the screen.
+// For buttons that do nothing while the player chooses a look for the room.
 RoomManager::Callback RoomManager::UnlessChoosing(Callback open) {
     return [open = std::move(open)] {
         if (!UIManager::CreateRoomItemVariantsPanel.Current()) open();
@@ -179,7 +179,7 @@ platform::Routine RoomManager::Enter() {
     }
 }
 
-// ---- For the windows below
+// ---- What others ask for
 
 int RoomManager::CurrentRoomIndex() const { return parts->shown.currentRoomIndex; }
 Object& RoomManager::CenterPoint() const { return *parts->scene.hud.centerPoint; }

@@ -13,7 +13,7 @@
 namespace meta {
 
 // The scene "Room": the house between the levels. Each of its subjects is a part of its own; here are its start, what
-// follows the welcome window, and what the windows below ask for.
+// follows the welcome window, and what others ask for through RoomPort.
 class RoomManager : public views::View, public RoomPort {
 public:
     static RoomManager& Instance();  // of the scene that is loaded
@@ -87,7 +87,7 @@ private:
     std::vector<std::unique_ptr<Operation>> places;  // those of the buttons that come and go
 
     std::unique_ptr<RoomParts> parts;
-    platform::Ref<Object> screen, windows, flights;  // their canvases
+    platform::Ref<Object> screen, windows, flights;  // the canvases over the room
     bool isWelcomeDialogClosed = false;
     platform::Subscription onPaused, onResumed;
 };

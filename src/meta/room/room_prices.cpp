@@ -15,7 +15,7 @@ namespace {
 
 namespace UserData = game::UserData;
 
-// With a digit too many nobody would ever have it.
+// Finds prices and rewards with a digit too many.
 void LookAtSum(const std::string& name, int coins) {
     constexpr int MostLevels = 5;
     if (coins > MostLevels * UserData::CoinsFromLevel)
@@ -28,7 +28,7 @@ int CountLevels(const std::filesystem::path& folder) {
                                                   [](const auto& file) { return file.path().extension() == ".json"; }));
 }
 
-// Whoever makes a room wants to see it before its levels are drawn, so this is said, and no fault.
+// Whoever makes a room wants to see it before its levels are drawn, so missing ones are told of, but no fault.
 void CountMissingLevels(const std::filesystem::path& content) {
     std::vector<game::RoomSO> rooms = game::PlayableRooms();
     std::ranges::sort(rooms, {}, &game::RoomSO::roomIndex);

@@ -10,7 +10,7 @@ namespace meta {
 int FirstPriceOf(const game::RoomObjectSO& slot);
 
 // After how many levels each room of the house is done by somebody who spends all coins on them, in the order of the
-// rooms. A level pays so much on top of what is certain.
+// rooms. Each level pays `onTop` coins more than the reward for winning it.
 std::vector<int> LevelsThatPayFor(const std::vector<game::RoomSO>& rooms, int onTop = 0);
 
 }  // namespace meta

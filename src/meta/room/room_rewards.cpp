@@ -37,11 +37,11 @@ using Flight = FlyingObjectsManager::Flight;
 
 namespace {
 
-constexpr int Most = 12;  // of one kind, which is two seconds: windows wait until all has landed
+constexpr int Most = 12;  // things of one kind that fly, which takes two seconds: windows wait until all has landed
 
 }  // namespace
 
-// Each stream begins when the one before is nearly done. What stands where is read when it begins.
+// Each stream begins when the one before has landed. What stands where is read when it begins.
 void RoomRewards::Add(Timeline& timeline, Flight flight, Object& from, Object& to) {
     flight.count = std::min(flight.count, Most);
     ui::SoundManager::Instance().PlaySound("Coins counter updated"_sound);
@@ -56,7 +56,7 @@ void RoomRewards::Add(Timeline& timeline, Flight flight, Object& from, Object& t
     timeline.at += length;
 }
 
-// All of it is the player's before anything flies.
+// All but the coins is the player's before anything flies.
 void RoomRewards::ApplyCachedRewards(TAnalyticsResourceFlowPlace place, bool ignoreCheckMatch3) {
     RoomObjectsPort& objects = RoomObjectsPort::Current();
     const UserData::CreditedRewards credited = UserData::CreditCachedRewards(
@@ -94,7 +94,7 @@ void RoomRewards::LetFly(const platform::OrderedMap<RewardType, int>& counts, TA
     }
     timeline.sequence.Insert(timeline.at, [] { ActionBus::OnAction("onRewardsApplied"_action); });
     timeline.sequence.OnComplete([this] {
-        --flightsLeft;  // whatever fails below: windows wait for it, and touches where a room ends
+        --flightsLeft;  // first, since windows wait for it, whatever fails below
         parts.scene.hud.UpdateRoomUI();
         parts.levels.isExitFromMatch3 = false;
         if (!AreFlying()) parts.scene.manager.Start(LetWindowsCome());
@@ -208,7 +208,7 @@ void RoomRewards::CheckBonuses() {
     parts.scene.hud.LookAtButtons(RoomMoment::RewardsGiven);
 }
 
-// To who was past its level before there was this booster. The first ones may still be on their way.
+// Gives the cross to who was past its level before the game had it. The first crosses may still be on their way.
 void RoomRewards::GiveCrossBoosterIfNeed() {
     const int levelOfCross = game::TraitsOf(RewardType::Cross).booster.firstLevel + 1;
     const bool hasHad =

@@ -14,7 +14,7 @@ class RoomRewards : public RewardsPort {
 public:
     explicit RoomRewards(struct RoomParts& allParts) : parts(allParts) { Connect(); }
 
-    // Then it looks at what else the room has to say; after a level, or in any case when asked to.
+    // After a level, or with ignoreCheckMatch3, offers and events then look whether they have something to say.
     void ApplyCachedRewards(game::TAnalyticsResourceFlowPlace place, bool ignoreCheckMatch3) override;
     bool AreFlying() const override { return flightsLeft > 0; }
     void KeepFlightsInRoom() const;

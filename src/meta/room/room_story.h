@@ -12,8 +12,8 @@ public:
     void CheckNextMessageIdForRoom();  // once, before the room stands
     void Continue();                   // once the player is in
     void RemindOfNextRoom();           // after a level: shows the way to it, when it is open
-    bool ShowNextRoomIfDue();          // at once, before another level; false when there is no need or no room for it
-    bool HasNextWord() const;          // it waits for coins that fly, and whatever comes first would pass it over
+    bool ShowNextRoomIfDue();          // at once; false when it isn't due or has to wait
+    bool HasNextWord() const;          // a dialog waits until rewards have landed, and nothing may come before it
     bool LeadsOn() const;              // the next room is open, and all has been said about this one
 
 private:

@@ -56,7 +56,7 @@ void meta::AddRoom() {
         // The room and its objects.
         RoomManager, ControllingCameraAspectScript, RoomItemParams, SpriteDetector, RoomChangeItem, FinishRoomParticles,
         RoomVisualEffect_Light, RoomMorning, RoomDweller, EditModeProgressCircle,
-        // Its screen.
+        // Its screen and windows.
         RoomHud, CoinsCounter, LivesCounter, TurnsOfferCounter, UIIterationButton, SelectRoomElementPanel,
         SelectRoomElementVariant, MetaSlider, ScreenshotFlash, FinishRoomEmotion, RoomCompletedPopup, SelectRoomObject,
         SelectRoomWindow, SideMenu, TasksWindow, TaskItem>();

@@ -7,21 +7,22 @@
 
 namespace meta {
 
-// How near the camera is to the room: its stages by the player's progress, and the looks from nearby that belong to
-// some of them.
+// How near the camera is to the room, by the player's progress. In some of these stages things have other pictures, as
+// they look from nearby.
 class RoomZoom {
 public:
     explicit RoomZoom(struct RoomParts& allParts) : parts(allParts) {}
 
-    // Whether a change has begun behind the curtain. It runs the iteration hook when it can be seen.
+    // Whether the curtain closes to change the room's looks. With needToSetupRoom LevelRoad::OnIterationMaked is called
+    // once it has opened again.
     bool CheckRoomZoom(bool needToSetupRoom);
-    void ReturnToStage();  // after a visit to another room
+    void ReturnToStage();  // once the room has been built again
 
     void ZoomCameraToPoint(double zoomVal, game::CamZoomPos cameraPos);
     void ZoomCameraToPoint(double zoomVal, platform::Vector2 position);
     void UnzoomCamera();
-    void ZoomCameraToCenter(double time);  // on the way into a level, and
-    void UnzoomCameraToCenter();           // back
+    void ZoomCameraToCenter(double time);  // on the way into a level, and where the way back begins
+    void UnzoomCameraToCenter();           // on the way back
 
 private:
     void ShowStage(bool isFirst);

@@ -13,7 +13,7 @@ public:
 
     int currentRoomIndex = 0;
     const game::RoomSO* model = nullptr;          // none before the first build
-    const game::RoomZoomParams* stage = nullptr;  // how the camera shows it; none before the first look
+    const game::RoomZoomParams* stage = nullptr;  // how the camera shows it; none until RoomZoom sets it
 
     bool IsPlayersOwn() const;
     bool IsRoomEvent() const { return model && model->isEvent; }
@@ -21,7 +21,7 @@ public:
     double GetZoomValue() const { return stage ? stage->zoomValue : 0; }
     std::string GetGamplayAudioClipName() const;
 
-    int ChoicesMade() const;  // those that count for the story and the stages
+    int ChoicesMade() const;  // by which the story and the stages go
     int ThingsToChoose() const;
     bool IsAllChosen() const;                                               // or was, when the room was finished
     int ChoiceFor(game::RoomObjectType type) const;                         // the look's place in its list; -1 for none

@@ -17,7 +17,7 @@ public:
 
     explicit BackendLogin(platform::Component& owner) : start(owner) {}
 
-    // Goes on when there was an answer, or when it has waited long enough.
+    // Ends with the answer, or when it has waited long enough.
     platform::Routine LogIn(Callback onLoggedIn, Callback onFailed = {});
 
     void HearPushTokens();
@@ -30,7 +30,7 @@ private:
     void Accept(const services::Login& login);
     platform::Routine RegisterPushNotifications(std::string token);
 
-    platform::Component& start;  // whose routines these are
+    platform::Component& start;  // runs the routines
     std::string cachedPushtoken;
     platform::Subscription onTick, onToken;
 };

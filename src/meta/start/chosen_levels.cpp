@@ -24,7 +24,7 @@ namespace UserData = game::UserData;
 
 ChosenLevels::ChosenLevels(std::vector<std::filesystem::path> files, ChosenLevelsOptions theOptions)
     : levels(std::move(files)), options(std::move(theOptions)) {
-    for (const auto& file : levels) engine::ReadLevelFile(file);  // what can't be read is said before it is played
+    for (const auto& file : levels) engine::ReadLevelFile(file);  // throws at once when one can't be read
     const game::StartSettings& settings = process.settings;
     Object& surroundings = Object::Make("Settings");
     surroundings.Add<game::GameSettings>(settings.launch, settings.app, settings.installation);
@@ -57,7 +57,7 @@ bool ChosenLevels::IsPlayersTurn() const {
     return !scene->IsStarting() && Engine().turn.GameState() == engine::M3GameState::PlayerTurn;
 }
 
-// A level that was won has made place for the next one.
+// After a win the player's level index is higher, and the next file comes. Else it is the same one again.
 void ChosenLevels::Begin() {
     if (UserData::GetLevelIndex() > placeOfCurrent) current = (current + 1) % levels.size();
     if (!options.places.empty()) UserData::SetLevelIndex(options.places[current]);

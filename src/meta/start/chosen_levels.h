@@ -11,17 +11,18 @@
 
 namespace meta {
 
-// How they are played, and what their player owns.
+// How the chosen levels are played, and what their player owns.
 struct ChosenLevelsOptions {
     engine::MatchStrategyType rule = engine::MatchStrategyType::Tap2;
     std::map<game::M3BoosterKind, int> boosters = {};
-    std::map<game::PreBoosterType, int> preBoosters = {};  // taken into the first one
-    std::optional<engine::DialogsHolder> dialogs = {};     // what the characters say in them
-    std::vector<int> places = {};  // of each on the player's way, which lessons go by; none: one after the other
+    std::map<game::PreBoosterType, int> preBoosters = {};  // taken into the first level
+    std::optional<engine::DialogsHolder> dialogs = {};     // what the characters say in the levels
+    // Each level's index on the player's way, by which lessons come. When empty, it counts up with each win.
+    std::vector<int> places = {};
 };
 
 // Plays levels one after the other with nothing of the house around them. Their player has a profile of his own, which
-// is forgotten at the end. It needs the content.
+// is forgotten at the end. The content has to be loaded before.
 class ChosenLevels {
 public:
     explicit ChosenLevels(std::vector<std::filesystem::path> files, ChosenLevelsOptions theOptions = {});
@@ -29,7 +30,7 @@ public:
     ChosenLevels(const ChosenLevels&) = delete;
     ChosenLevels& operator=(const ChosenLevels&) = delete;
 
-    void Play(std::size_t first);  // goes on with the frames
+    void Play(std::size_t first);  // returns at once; the levels run with the frames
     bool IsPlayersTurn() const;
     engine::M3EngineLine& Engine() const { return scene->Engine(); }
 

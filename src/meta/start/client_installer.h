@@ -7,8 +7,7 @@
 
 namespace meta {
 
-// Puts the studio's framework together beside the game, in the first quiet frame after the loader has gone. The game
-// asks nothing of it.
+// Puts the studio's framework together beside the game, as soon as the loader fades away. The game asks nothing of it.
 class ClientInstaller : public platform::Component {
 public:
     struct Installed : framework::FrameworkInstaller {
@@ -20,7 +19,7 @@ public:
     static ClientInstaller* Instance();
     static void AddViews();  // makes the framework's widgets and popups known to templates
 
-    Installed* GetInstalled() { return installed ? &*installed : nullptr; }  // none before that frame
+    Installed* GetInstalled() { return installed ? &*installed : nullptr; }  // none before the loader fades
 
 protected:
     void Created() override;

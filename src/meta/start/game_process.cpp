@@ -59,13 +59,13 @@ void GameProcess::AddViews() {
 }
 
 void GameProcess::Start() {
-    views::TextFiles::Speak(game::Localization::OfDevice());  // until the player's own texts are open
+    views::TextFiles::Speak(game::Localization::OfDevice());  // until the texts of the database are open
     platform::Templates::Add("StartupScene",
                              [this](Object& scene) { MakeStartupScene(scene, settings, frameworkSettings); });
     platform::Scenes::Load("StartupScene");
 }
 
-// What is remembered beside objects would outlive a process only here.
+// These values belong to no object, so the next game in the same program, as in tests, would begin with them.
 GameProcess::~GameProcess() {
     platform::FrameLoop::Reset();
     game::GameSettings::ServerToken.clear();

@@ -10,7 +10,7 @@
 namespace meta {
 
 // The running game: the world outside and the player's profile stay as they are when it starts anew inside the process.
-// It needs the content.
+// The content has to be loaded before.
 class GameProcess {
 public:
     GameProcess() = default;
@@ -18,7 +18,7 @@ public:
     GameProcess& operator=(const GameProcess&) = delete;
     ~GameProcess();
 
-    static void AddViews();  // makes those of the game known to templates
+    static void AddViews();  // makes the game's views known to templates
 
     void Start();  // with the next frame
 

@@ -57,7 +57,7 @@ void SetProgress(double progress) {
     if (AppLoaderScreen* loader = AppLoaderScreen::Instance()) loader->SetProgress(progress);
 }
 
-// In the middle of something that would go on in another profile.
+// Whether something is under way that would go on in the profile that takes this one's place.
 bool IsPlayerBusy() {
     if (!RoomPort::Current()->IsWelcomeDialogClosed()) return false;
     return !WindowQueueManager::Instance().MayOpen() || WindowTable::CreateChatPopup.Current() ||

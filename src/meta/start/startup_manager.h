@@ -18,9 +18,9 @@ public:
 
     platform::Routine LoadMatch3Scene();  // ahead of the first level, which else brings it; nothing of it is seen
 
-    bool IsApplicationLoaded() const { return isApplicationLoaded; }  // the loader has gone
+    bool IsApplicationLoaded() const { return isApplicationLoaded; }  // the loader fades away or has gone
 
-    static constexpr double TimeToReload = 30;  // seconds after the login until the player may start anew
+    static constexpr double TimeToReload = 30;  // seconds after the last of the Steps until the player may start anew
 
 protected:
     void Started() override;
@@ -29,7 +29,7 @@ protected:
 private:
     struct Step {
         void (StartupManager::*act)();
-        std::optional<double> progress = {};  // of the loader when it is done, in percent
+        std::optional<double> progress = {};  // how full the loader's bar is after the step, in percent
     };
     static const Step Steps[];
 

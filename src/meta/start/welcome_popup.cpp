@@ -28,7 +28,7 @@ void WelcomePopup::RunShowAnimation() {
 
 void WelcomePopup::RunHideAnimation() {
     FadeInRoomButtons();
-    group->SetTakesTouch(false);  // from now on it is the room's
+    group->SetTakesTouch(false);  // from now on touches reach the room
     platform::Fade(*group, 0)
         .Over(FadeTime)
         .OnComplete([this] {

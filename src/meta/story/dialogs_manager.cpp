@@ -130,7 +130,7 @@ StoryPort::Told DialogsManager::OnIterationMaked(int) {
         if (due->roomId == next->roomId && next->iterationId < due->iterationId) goOnWith(due);
         if (due->roomId < next->roomId && !IsShown(*due)) goOnWith(due);
         if (next->roomId >= 0 && due->roomId > next->roomId) goOnWith(due);  // moved out before all was read
-        if (next->roomId < 0 && due->roomId >= 0) {                          // back from the event
+        if (next->roomId < 0 && due->roomId >= 0) {                          // back from the season
             if (!IsShown(*due))
                 goOnWith(due);
             else if (const Message later = Messages().GetNextMessage(PlayersRoom(), PlayersChoices() + 1))
@@ -162,7 +162,7 @@ public:
 
     std::vector<DBMessage> Walk() {
         std::vector<DBMessage> said;
-        const DBMessage* lastInRoom = nullptr;  // told there, with all that follows in its passage
+        const DBMessage* lastInRoom = nullptr;  // was told over the room, as is what follows in its passage
         std::set<int> seen;
         for (const DBMessage* line = all.empty() ? nullptr : &all.front(); line; line = After(*line)) {
             if (IsStillToCome(*line) || !seen.insert(line->id).second) break;

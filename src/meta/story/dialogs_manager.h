@@ -11,8 +11,8 @@
 
 namespace meta {
 
-// Where the story stands, and what may be told now. It is one chain of messages through all rooms; the profile holds
-// the id of the one that plays next.
+// Where the story stands, and what may be told now. It is one chain of messages through all rooms but the season's,
+// which has a chain of its own; the profile holds the id of the message that plays next.
 class DialogsManager : public StoryPort {
 public:
     using Message = std::optional<game::DBMessage>;
@@ -23,15 +23,17 @@ public:
 
     // ---- The position
     static int GetCurrentMessageId();
-    static Message GetNextMessage();       // the one at the position; none when nothing is left to play in this room
+    static Message GetNextMessage();       // the one at the position, maybe of another room; none at the story's end
     static void SetNextMessageId(int id);  // below 0: nothing is left in the player's room
     void IncCurrentMessageId() override;
-    static void CheckNextMessageId();  // after a story window has closed: passes over what was shown
+    static void CheckNextMessageId();  // after a story window closes: passes over what was shown, but not in the season
     std::optional<int> RoomOfNextMessage() const override;
-    // Where the story goes on when a dialog is skipped: in another one after the same choice, or after a later one.
+    // Where the story goes on when a dialog is skipped: in another dialog after the same choice, after a later choice,
+    // or in a later room.
     static Message GetNextMessageFromDialog(int dialogId, int iteration, int curMessageId);
 
-    // Whether its room is the player's, and as much is chosen there, or in another one, as it needs.
+    // Whether the message belongs to the player's room and to this dialog, and enough has been chosen for it: in the
+    // player's room, or in that of roomIndex.
     static constexpr int AnyDialog = -1, PlayersOwnRoom = -1;
     static bool ValidateMessage(const Message& message, int dialogId = AnyDialog, int roomIndex = PlayersOwnRoom);
     static bool IsShown(const game::DBMessage& message);

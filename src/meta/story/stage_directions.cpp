@@ -16,7 +16,7 @@ constexpr struct {
     StageMoment moment;
     StageFace face;
 } Faces[]{
-    {228, 228, StageMoment::Line, {false, Emotion::Hide}},  // she is in his arms: both are in her picture
+    {228, 228, StageMoment::Line, {false, Emotion::Hide}},  // the other one hugs the player, whose picture shows both
     {229, 229, StageMoment::Line, {false, Emotion::Admiration}},
     {2336, 2340, StageMoment::TalkBegins, {false, Emotion::Hide}},
     {2340, 2340, StageMoment::ChatBegins, {false, Emotion::Hide}},

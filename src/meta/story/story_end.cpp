@@ -77,7 +77,7 @@ void GoToNextRoom() {
 void TidyUpAfterStory() {
     const int room = PlayersRoom(), choices = PlayersChoices();
     const bool isDeliveryDue = !UserData::IsRestoreDeliveryTutorialCompleted() && UserData::IsDeliveryTutorialTime();
-    // What has waited would lie between the third bed and the lesson on it.
+    // When the delivery is due, no window that has waited comes before its popup.
     WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::DialogPopup, !isDeliveryDue);
     RoomPort* port = RoomPort::Current();
     if (port && room != 0) port->OnIterationMaked(choices);

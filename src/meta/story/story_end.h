@@ -10,10 +10,10 @@ enum class TrackTimeStateType : int;
 // What both windows of the story do with the room, and with what was not read in them.
 namespace meta {
 
-void PutRoomBehind(bool isBehind);  // the room blurs, and its buttons go
+void PutRoomBehind(bool isBehind);  // the room darkens, and its buttons go
 void CountTimeFor(game::TrackTimeStateType screen);
 
-// The answers of one opening, for analytics. Each question is counted, also one that was skipped.
+// The answers since a window of the story was opened, for analytics. Each question is counted, also a skipped one.
 class AnswerCount {
 public:
     void Reset() { questions = 0; }
@@ -25,11 +25,11 @@ private:
     int questions = 0;
 };
 
-// All that belongs to the player's last choice counts as shown, from this message on the story goes on. True when that
-// is in another room.
+// All that this dialog says after the last choice in the player's room counts as shown, and the story goes on with what
+// comes next. True when that isn't in the player's room.
 bool MarkRestAsShown(int dialog, int fromMessage, AnswerCount& answers);
 
 void GoToNextRoom();
-void TidyUpAfterStory();  // the window is back in its pool
+void TidyUpAfterStory();  // called when the story's window is back in its pool
 
 }  // namespace meta

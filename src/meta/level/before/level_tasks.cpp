@@ -14,10 +14,10 @@ constexpr int SnowOfAWallpaperRoll = 9;
 
 struct Found {
     std::map<M3ElementKind, int> pieces, lives;
-    std::set<const M3Topaz*> topazes;  // each lies under several cells
+    std::set<const M3Topaz*> topazes;  // one may lie under several cells
     int ice = 0;
     int honeyedCells = 0;
-    int cellsForHoney = 0;  // it can spread there
+    int cellsForHoney = 0;  // without honey yet, and off the belts
     bool hasColoredGround = false;
 };
 

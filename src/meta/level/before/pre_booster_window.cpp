@@ -50,7 +50,7 @@ namespace {
 using game::DataManager;
 namespace UserData = game::UserData;
 
-// None when it has no text or a broken one; starting it will say so.
+// None when the level is missing or broken; starting the level will say so.
 std::vector<engine::M3TaskHolder> TasksOfNextLevel() {
     try {
         engine::LevelsManager levels(DataManager::Instance());
@@ -192,7 +192,7 @@ void PreBoosterWindow::ShowTutorial() {
     }
 }
 
-// It may have come in a parcel, and the others with it.
+// The shop may have sold it in a bundle with the others, so all show anew how many there are.
 void PreBoosterWindow::OnBoosterClicked(const PreBoosterWindowItem& item) {
     for (PreBoosterWindowItem* each : PreBoosters()) each->ShowOwned();
     if (!IsTaught(item) || isRestart) return;

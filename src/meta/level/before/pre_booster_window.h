@@ -22,13 +22,13 @@ struct PreboosterTutorialModel {
     platform::TextKey tooltipKey;  // of the text that says what it does
 };
 
-// Between the play button and a level: its goals, and what the player takes along. It opens once more when a level was
-// lost, and then asks whether to try again or to give up.
+// Between the play button and a level: its goals, and what the player takes along. It may open once more when a level
+// was lost, and then asks whether to try again or to give up.
 class PreBoosterWindow : public ui::BasePopup {
 public:
     std::vector<PreboosterTutorialModel> tutorials;
 
-    // What the last one taught, and gave for free.
+    // What the window that was opened last teaches, and gives for free.
     static inline bool isTutorial = false;
     static inline PreBoosterType tutorialType = PreBoosterType::None;
 

@@ -112,7 +112,7 @@ void PreBoosterWindowItem::Deselect() {
     StopSelectedSeq();
 }
 
-// It looks forward to the level.
+// The chosen booster wobbles, as if it looked forward to the level.
 void PreBoosterWindowItem::StartSelectedEffect() {
     struct Squash {
         double at;

@@ -31,7 +31,8 @@ public:
     bool IsThere() const { return isPreboosterAvailable || count > 0; }
 
     void StopAvailableShowAnimation();
-    // What is selected is armed for the level at once. Its picture jumps there a little later, in front of the window.
+    // What is selected is armed for the level at once. Its picture jumps to the room's play button a little later, in
+    // front of the window.
     void CheckForUsedPreBooster(double timeToStartAnimation, Object& inFront);
 
 protected:

@@ -17,9 +17,9 @@ public:
 
     void UpdateBoosterButtons();
     void UpdateBoosterButtonByKind(M3BoosterKind kind);
-    Match3BoosterButton* GetBoosterButtonByKind(M3BoosterKind kind) const;  // none when it has none
+    Match3BoosterButton* GetBoosterButtonByKind(M3BoosterKind kind) const;  // none when the bar lacks it
     void OnBoosterSelectStateChanged(M3BoosterKind kind, bool state);
-    void BoosterButtonClicked(M3BoosterKind kind) const;  // as a finger does it
+    void BoosterButtonClicked(M3BoosterKind kind) const;  // what a tap on its button does
 
 protected:
     void Made() override;

@@ -16,7 +16,7 @@ using views::Part;
 struct BoosterPopupParams {
     game::M3BoosterKind kind = game::M3BoosterKind::None;
     platform::TextKey boosterName, boosterDesc;
-    platform::PictureName boosterImg;  // this and what it does are those that the booster has everywhere when empty
+    platform::PictureName boosterImg;  // where this or boosterDesc is empty, the booster's own is shown
     int onePrice = 0, threePrice = 0;  // in crystals
 
     std::string Fault() const;

@@ -5,7 +5,7 @@
 namespace meta {
 
 // What the board asks of the screen about boosters: the bar beside it, the help for the one in hand, the shop, and
-// those that were taken along from the window before the level.
+// pre-boosters.
 class LevelBoosters : public virtual engine::BoosterScreen {
 public:
     void UpdateBoosterButtons() override;

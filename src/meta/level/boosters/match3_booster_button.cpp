@@ -35,7 +35,7 @@ void Match3BoosterButton::UpdateButton(const engine::MatchTutorialsBase& tutoria
     plusObject->SetActive(!isFree && count <= 0 && isBoosterAvailable);
     freeLblObject->SetActive(isFree);
     countLbl->SetText(isFree ? "8" : count > 0 ? std::to_string(count) : "");
-    countLbl->GetObject().SetAngle(isFree ? -90 : 0);  // an eight that lies is without end
+    countLbl->GetObject().SetAngle(isFree ? -90 : 0);  // an eight on its side is the sign for endless
     iconImg->SetSprite(isBoosterAvailable ? availableSprite : unAvailableSprite);
     StopTutorialScaleBounce();
 }

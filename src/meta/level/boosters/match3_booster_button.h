@@ -26,7 +26,7 @@ public:
     void UpdateButton(const engine::MatchTutorialsBase& tutorials);
     void StartScaleAnim();  // it is selected
     void StopScaleAnim();
-    void DarkLight(bool dark);                                     // while another one is
+    void DarkLight(bool dark);                                     // while another one is selected
     void StartTutorialScaleBounce(const std::string& tooltipKey);  // so that the player thinks of it
     void StopTutorialScaleBounce() override;
 
@@ -53,7 +53,7 @@ private:
     Part<stage::Group> tooltipGroup{*this, "Tooltip"};
     Part<stage::TextView> tooltipText{*this, "Tooltip Words"};
 
-    bool isBoosterAvailable = false;  // the player has learnt of it
+    bool isBoosterAvailable = false;  // from its first level on, and always in the level editor
     bool isFree = false;
     int count = 0;
     platform::Sequence bounceAnim, tutorialSeq, tooltipSeq;

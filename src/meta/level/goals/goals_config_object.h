@@ -8,13 +8,13 @@
 
 namespace meta {
 
-// The pictures of goals, on the screen and on their way there.
+// The pictures of goals, and of what flies to them.
 struct GoalsConfigObject {
     static const GoalsConfigObject& Instance();  // as content/settings/goals_config_object.json has them
 
     const std::string& GoalIcon(engine::M3TaskKind kind, const engine::M3Task& task) const;
     const std::string* FlyingIcon(engine::M3TaskKind kind,
-                                  const engine::M3Task* task) const;  // none for what doesn't fly
+                                  const engine::M3Task* task) const;  // none for a kind without a picture
 
     platform::PictureName UnknownGoalIcon;  // of a kind without a picture
     platform::PictureName CoinGoalIcon;

@@ -42,7 +42,7 @@ void GoalViewController::Refresh(const M3Task& task, bool needSound) {
     ShowCounter(left > 0);
     const char* const clip = left > 0 ? "idle" : "showCheckmark";
     if (Animator->CurrentState() != clip) Animator->Play(clip);
-    Animator->PlayWhenOn(clip);  // the panel goes off when moves run out, and behind the shop
+    Animator->PlayWhenOn(clip);  // the panel is hidden when moves run out, and behind the shop
     if (needSound) {
         ui::SoundManager::Instance().PlaySound(left > 0 ? "Lvl goal updated"_sound : "Lvl goal complete"_sound);
         Bounce();
@@ -79,9 +79,9 @@ void GoalViewController::SwitchToCoin() {
 
 void GoalViewController::IncreaseCoinsCount(int count) {
     tmpCoinsCount += count;
-    if (!isCoin) return;  // the goal is still read there
+    if (!isCoin) return;  // the counter still shows the goal
     ShowCounter(true);
-    const int paid = UserData::GetCachedReward(game::RewardType::Coin);  // more may fly there
+    const int paid = UserData::GetCachedReward(game::RewardType::Coin);  // more coins may fly in than are paid
     const int shown = count != 0 ? std::min(coinsCount + tmpCoinsCount, paid) : paid;
     Counter->SetText(fmt::format("{}", shown));
 }

@@ -14,11 +14,11 @@ using engine::M3Task;
 using engine::M3TaskKind;
 using platform::Object;
 
-// One goal: its picture and how much of it is left. After a win it counts the coins.
+// One goal: its picture and how much of it is left. After a win the first goal counts the coins.
 class GoalViewController : public views::View {
 public:
     void Setup(M3TaskKind kind, const M3Task& task);
-    void Setup(const engine::M3TaskHolder& task);  // as it was designed
+    void Setup(const engine::M3TaskHolder& task);  // the goal as the level asks for it
     void Refresh(const M3Task& task, bool needSound);
     void Bounce();
 

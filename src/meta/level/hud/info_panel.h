@@ -19,7 +19,7 @@ public:
 
     void AddTask(M3TaskKind kind, const M3Task& task);
     void RefreshTask(M3TaskKind kind, const M3Task& task);
-    GoalViewController* GetTask(M3TaskKind kind) const;  // none when it is no goal of this level
+    GoalViewController* GetTask(M3TaskKind kind) const;  // none when it is no goal of this board
     bool HasTask(M3TaskKind kind) const { return GetTask(kind) != nullptr; }
     GoalViewController* GetFirstTask() const { return goalViews.empty() ? nullptr : goalViews.front().second; }
     void ResetTasks();

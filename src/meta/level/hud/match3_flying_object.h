@@ -17,7 +17,7 @@ public:
     static constexpr double flyingTimeMin = 0.5;  // in seconds
     static constexpr double flyingTimeMax = 1.5;
 
-    // However many are freed at once, they leave one by one, and land in that order.
+    // What is freed at once leaves one by one, and lands in that order. Of very many the last ones leave together.
     class Stream {
     public:
         struct Flight {
@@ -27,11 +27,11 @@ public:
         Flight Next();
 
     private:
-        double departure = 0;  // of the last one, as its landing
+        double departure = 0;  // both by the clock, of the flight that was planned last
         double landing = 0;
     };
 
-    // A piece or a coin to its goal, or at once when nothing shows it.
+    // Lets a piece or a coin fly to its goal. Without a picture, or a goal on the panel, it has arrived at once.
     static void Show(MatchWindow& window, Vector2 from, engine::M3TaskKind kind, const engine::M3Task* task,
                      bool isRandomSize, Stream& stream, std::function<void()> onComplete);
 

@@ -21,7 +21,8 @@ namespace {
 
 constexpr double GoalWidth = 130, WidthOfCard = 600;  // inside of its frame
 
-// A level's name is the key of its text. Only one that is tried in the editor is shown as it stands.
+// A level's name is the key of its text. Only a level file that is played alone may have any other, which is shown as
+// it stands.
 const platform::ContentReader reader("levels", [](const auto& file) {
     if (file.extension() != ".json") return;
     const platform::JsonDocument level(platform::Files::Read(file).value());

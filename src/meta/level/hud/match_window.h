@@ -19,13 +19,13 @@ public:
     const std::vector<LevelGuest*>& Guests() const { return guests; }  // beside the board
     ui::UIController& Overlays() const { return *overlays; }
     BoosterBar& Boosters() const { return *boosterBar; }
-    Object& Windows() const { return *windows; }  // of the game's table of windows
+    Object& Windows() const { return *windows; }  // for windows of WindowPlan::Layer::Level
     Object& Flights() const { return *flights; }  // what is on its way to a counter
     TutorialEngineVisualizer& Tutorial() const { return *tutorial; }
     ui::RectTransformListener& PanelListener() const { return *boardPanel; }
 
     engine::ScreenRect BoardPanel() const;
-    void RandomSize();  // of that panel, on its left
+    void RandomSize();  // moves that panel's left edge by a hair
     void SetUIVisibility(bool isVisible) { buttons->SetActive(isVisible); }
     void EndFlights();  // nothing arrives any more
 

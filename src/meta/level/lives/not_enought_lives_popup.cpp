@@ -25,7 +25,7 @@ constexpr platform::Color TooDear{0.62F, 0.62F, 0.68F, 1};
 
 bool IsTooDear() { return UserData::CrystalsCount() < NotEnoughtLivesPopup::RewardCrystalPrice; }
 
-// They come back while it stands open.
+// Lives come back while the popup is open.
 bool AreAllUp() { return UserData::GetLivesCount() >= UserData::MaxLives || UserData::IsHaveInfinityLives(); }
 
 std::string Lives(int count) {
@@ -35,7 +35,7 @@ std::string Lives(int count) {
     return fmt::format("+{} {}", count, stage::Texts::Of(lives));
 }
 
-// The popup has gone before. When the crystals are short, the shop may bring them.
+// By now the popup has been closed. When the crystals are short, the shop may bring them.
 void Refill(const ui::BasePopup::Callback& onSuccess, const OnCancel& onShopCancel) {
     if (AreAllUp()) {
         if (onSuccess) onSuccess();

@@ -32,7 +32,7 @@ private:
 class TapToSkipPopup : public ui::BasePopup {
 public:
     TapToSkipPopup() : BasePopup(views::Missing::IsAllowed) {}
-    void Show() {  // its words stand where the goals are until the coins take their place
+    void Show() {  // the goals stand in the place of its words until the coins come
         constexpr double GoalsAreGone = 0.8;
         words->SetActive(false);
         platform::After(GoalsAreGone, [this] { words->SetActive(true); }).SetTarget(*this);

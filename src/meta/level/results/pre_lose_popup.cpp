@@ -164,7 +164,7 @@ int PreLosePopup::Price() const {
     return boostersBuyCount == 0 ? kRewardCrystalPrice : preboosters.at(boostersBuyCount).cost;
 }
 
-// Players who know the game are asked for an offer first, once a day.
+// Players who know the game see an offer first, once a day.
 bool PreLosePopup::MayBuyWithCrystals() const {
     constexpr int LastLevelOfBeginners = 28;
     const std::int64_t now = GameSettings::Timestamp();
@@ -198,7 +198,7 @@ void PreLosePopup::AddMoves() {
     addMovesCallback(bought);
 }
 
-// They come also to who has chosen something else meanwhile.
+// The moves come also to who has chosen something else meanwhile, as long as the level lasts.
 void PreLosePopup::AddAdMoves() {
     if (!TakesChoice()) return;
     video.Watch([addMoves = addAdMovesCallback, level = platform::Ref(Engine())] {
@@ -210,7 +210,7 @@ void PreLosePopup::AddAdMoves() {
     });
 }
 
-// ---- No more moves
+// ---- Another try, or the way out
 
 void PreLosePopup::OnRestartClicked() {
     if (!TakesChoice() || (UserData::GetLivesCount() <= 0 && !UserData::IsHaveInfinityLives())) return;

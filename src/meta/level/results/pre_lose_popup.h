@@ -17,7 +17,8 @@ namespace meta {
 using views::Operation;
 using views::Part;
 
-// A step of the ladder on which one attempt buys its moves. Each is dearer than the one before, and brings more.
+// A step of the ladder on which a level sells more moves. Each is dearer than the one before, and all but the first
+// bring pre-boosters, too.
 struct PreloosePreboosters {
     int movesCount = 5;
     std::vector<game::PreBoosterType> items;  // one of each
@@ -35,7 +36,7 @@ public:
 
     static constexpr int kRewardAmount = 1;  // moves for a video
     static constexpr int kRewardCrystalPrice = 180;
-    static constexpr double kPseudoTimerTime = 10;  // that it counts down; nothing ends with it
+    static constexpr double kPseudoTimerTime = 10;  // seconds that it counts down, only for show
 
     void Init(const ui::PopupArgs& args) override;
 
@@ -90,7 +91,7 @@ private:
     Callback exitCallback, restartCallback;
     AddsAdMoves addAdMovesCallback;
     std::function<void(const PreloosePreboosters&)> addMovesCallback;
-    std::size_t boostersBuyCount = 0;  // on the ladder
+    std::size_t boostersBuyCount = 0;  // the present step of the ladder
     double pseudoTimerTime = kPseudoTimerTime;
     bool isSeen = false;  // a tap before that was meant for the board
     platform::Subscription onTick;

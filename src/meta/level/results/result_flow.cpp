@@ -34,7 +34,7 @@ using game::PreBoosterType;
 
 engine::M3EngineLine& Engine() { return *engine::M3EngineLine::SharedEngine; }
 
-// Until then it may still be saved, also while a window asks how it shall end.
+// A level in this state can still be saved, also while a window asks how it shall end.
 bool IsLost() { return Engine().turn.GameState() == engine::M3GameState::Lose; }
 
 }  // namespace
@@ -84,7 +84,7 @@ void ResultFlow::AddBoughtMoves() {
 
 // A level that is lost, or will be before they have arrived, goes on.
 bool ResultFlow::AddPaidMoves(int count, std::function<void()> onAllArrived) {
-    if (!Engine().lifeCycle.CanRestartLevel()) return false;  // the reward of a video came after its end
+    if (!Engine().lifeCycle.CanRestartLevel()) return false;  // the reward of a video came after the level's end
     UserData::LooseCountWithoutBuyTurns = 0;
     if (IsLost()) BackToBoard();
     FlyMoves(count, [this, onAllArrived = std::move(onAllArrived)] {
@@ -149,7 +149,7 @@ void ResultFlow::AskToLeave() {
         platform::LogInfo("Restart");
         RestartPreboosterPopup(false);
     };
-    if (!UIManager::CreatePreBoosterPopup({}, restart, true)) GiveUp();  // so does this one when it is closed
+    if (!UIManager::CreatePreBoosterPopup({}, restart, true)) GiveUp();  // as the window does when it is closed
 }
 
 void ResultFlow::LoseStreak() {

@@ -20,19 +20,19 @@ public:
     void ShowPreLoseScreen() override;
     void ShowGoalsComplete() override { onJoy(); }
 
-    // Moves fly to their counter one by one, each of which counts when it arrives; then the game goes on.
+    // Moves fly to their counter one by one, each of which counts when it arrives.
     void FlyMoves(int count, std::function<void()> onAllArrived);
 
     // Money has paid for them, which may happen at any moment of a level.
     void AddBoughtMoves();
 
-    // Once more from the first board. It costs a life, unless some were just bought for it.
+    // Once more from the first board. With fromShop it costs no life.
     void RestartPreboosterPopup(bool fromShop);
     static void LoseStreak();  // and the level, when its stars have fallen
 
     int petIndex = 0;                 // of the animal that still sleeps when a level is nearly lost
     std::function<void()> onRestart;  // behind the curtain
-    std::function<void()> onJoy;      // while nothing else happens on a board that is won
+    std::function<void()> onJoy;      // the goals are done, or the last blow is over
 
 protected:
     void Use(MatchWindow& itsWindow) { window = &itsWindow; }

@@ -133,7 +133,7 @@ void WinPopup::Land(Object& tap) {
 
 void WinPopup::Continue() {
     if (State() >= ui::PopupState::Closing) return;
-    onLevelLoaded.End();  // the next level was asked for and left again
+    onLevelLoaded.End();  // the player may have asked for the next level, and closed its window again
     if (tapsLeft > 0) {
         if (std::exchange(isSpeedUp, true)) return;
         for (const platform::Tween& flight : tweens) flight.SetTimeScale(SpeedUpMultiplier);

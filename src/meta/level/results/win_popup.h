@@ -14,8 +14,8 @@ namespace meta {
 using views::Operation;
 using views::Part;
 
-// What the level has earned flies into the player's purse, coin by coin. The coins themselves wait in the profile until
-// the room credits them.
+// What the level has earned flies into the player's purse, fifty coins at a time. The coins themselves wait in the
+// profile until the room credits them.
 class WinPopup : public ui::PopupController {
 public:
     double SpeedUpMultiplier = 5;
@@ -25,7 +25,7 @@ public:
     static constexpr int kWinRewardCoins = 250;  // for a video
 
     void Init(const ui::PopupArgs& args) override;
-    void Continue();  // to the room; at first it only makes the coins hurry
+    void Continue();  // out of the level; coins that still fly hurry and land first
     platform::Routine ShowFlyingTapsRoutine();
 
 protected:
@@ -73,7 +73,7 @@ private:
     int tapsLeft = 0;                     // until all have landed
     bool isSpeedUp = false;
     platform::Running counting;
-    platform::Subscription onLevelLoaded;  // the next one has been asked for
+    platform::Subscription onLevelLoaded;  // set when the next level has been asked for
 };
 
 }  // namespace meta

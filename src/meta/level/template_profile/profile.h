@@ -17,7 +17,7 @@ constexpr bool LoseCostsLives(LevelType type) { return type != LevelType::Custom
 struct LevelData {
     LevelType Type = LevelType::Custom;
     std::string ViewName;
-    std::string FileName;  // of a custom level among those that the game comes with
+    std::string FileName;  // of any level but a main one, among those that the game comes with
     std::string CustomReturnScreen;
 
     bool operator==(const LevelData&) const = default;

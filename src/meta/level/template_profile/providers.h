@@ -8,7 +8,7 @@
 
 namespace meta::template_profile {
 
-// What scenes hold of the stores.
+// Through these a scene reaches the profile, a world and the config.
 class ProfileProviderObject {
 public:
     template_profile::Profile& Profile() const { return UserDataManager::Instance().Profile; }

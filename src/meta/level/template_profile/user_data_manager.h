@@ -11,7 +11,7 @@
 
 namespace meta::template_profile {
 
-// Keeps the profile and its worlds, each in a file of its own. Made, and with it the profile, at first use.
+// Keeps the profile and its worlds, each in a file of its own. The profile is read, or made, at first use.
 class UserDataManager {
 public:
     static UserDataManager& Instance();

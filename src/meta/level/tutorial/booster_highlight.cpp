@@ -55,7 +55,7 @@ bool NeedsSnow() {
     return snowed.size() == 1 && CellOf(*snowed.front())->blocker->lives <= 1;
 }
 
-// It stands on its exit and is held there, or the piece below it keeps it from there.
+// The souvenir stands on an exit and is held there, or the piece below keeps it from one.
 bool NeedsSouvenir() {
     const Pieces all = PiecesThat([](const M3Element& piece) { return piece.kind == M3ElementKind::Souvenir; });
     if (all.size() != 1) return false;

@@ -6,7 +6,7 @@
 
 namespace meta {
 
-// The booster that would do what is left of the last goal, when there is hardly a move for it. None most of the time.
+// The booster that could still win the board, when one goal and hardly a move are left. None most of the time.
 std::optional<engine::M3BoosterKind> BoosterThatWouldWin();
 
 }  // namespace meta

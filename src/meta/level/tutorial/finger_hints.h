@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// Fingers that show a tap or a line again and again, at fixed places of the first levels.
+// Fingers that show a tap or a line again and again, in some of the first levels.
 class FingerHints : public virtual TutorialTweens {
 public:
     void CheckFingersTutorialBeforePlayerTurn() override;
@@ -14,8 +14,8 @@ public:
     bool WasFingerOnBombShowed() const override { return isTutorialFingerOnBombShowed; }
 
 protected:
-    bool HasLinesToShow() const override;  // through the bombs of the level that teaches to join them
-    void AddFingersOfLevel();              // those that a level begins with
+    bool HasLinesToShow() const override;  // through the bombs of the sixth level, twice at most
+    void AddFingersOfLevel();              // those that a tier begins with
     void ForgetFingers();
 
 private:

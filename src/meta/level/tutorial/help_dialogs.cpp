@@ -71,7 +71,7 @@ BombChain FindBombChain() {
 
 }  // namespace
 
-// ---- One at a time
+// ---- Shown and hidden
 
 void HelpDialogs::ShowTooltip(const std::string& key, const DialogTooltip& tooltip) {
     if (key.empty()) return platform::LogWarning("No key for tooltip");

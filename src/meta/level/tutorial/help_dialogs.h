@@ -8,19 +8,19 @@
 
 namespace meta {
 
-// What a character says beside the board: the help of a type, one a turn, or a text. Which of it can be seen is the
-// screen's affair.
+// What a character says beside the board: help of a certain type, at most once a turn, or any other text. Which of it
+// can be seen is the screen's affair.
 class HelpDialogs : public virtual TutorialTweens {
 public:
     engine::UIHelpDialogType CurHelpDialogType() const override { return curHelpDialogType; }
     bool ShowHelpDialogIfCan(engine::UIHelpDialogType dialogType, engine::M3LevelKind forLevelKind) override;
     void HideHelpDialog() override;
     void ResetAndHideDialogTooltips() override;
-    void CheckToShowLevelKindTutorials() override;    // the stars of the first puzzles, each once in a run
+    void CheckToShowLevelKindTutorials() override;    // the stars of two puzzles, each once until the game starts anew
     void ShowBombMatchHelpDialogIfNeeded() override;  // two or three bombs that go off together
 
 protected:
-    // Only on main levels. Without a key of its own it goes by its place.
+    // Only on main levels. The dialog's place is also the key by which it is hidden.
     void ShowTutorialDialog(engine::TutorialDialogPosition position, const std::string& localizedKey,
                             engine::DialogGender gender, engine::DialogEmotion emotion);
 

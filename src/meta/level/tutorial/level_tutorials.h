@@ -8,10 +8,10 @@ namespace meta {
 // All that accompanies a level: the steps that hold a turn, and hints at what the player may have forgotten.
 class LevelTutorials : public TutorialEngine, public Scenarios {
 public:
-    // Boosters, each with the text that its button says.
-    void CheckBoostersTutorials() override;       // one is free and lies about
+    // The first three look for a booster to remind the player of.
+    void CheckBoostersTutorials() override;       // one is free and hardly used
     void CheckBoostersFiveMoves() override;       // the moves run out, and much is left to do
-    void CheckBoostersHighlightRoles() override;  // one would win what hardly a move is left for
+    void CheckBoostersHighlightRoles() override;  // one could win the board, and hardly a move is left
     void ResetEngine(bool fullReset) override;
     bool IsPreBoosterTutorial(engine::PreBoosterType type) const override;  // the window before this level taught it
 

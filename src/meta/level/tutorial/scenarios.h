@@ -5,8 +5,8 @@
 
 namespace meta {
 
-// Short scripts of what the characters say, at the start of a tier, after a move, or when a level is won. Its host has
-// them, if any.
+// Short scripts of what the characters say, at the start of a tier, after a move, or when a level is won. The level's
+// host brings them along, if there are any.
 class Scenarios : public HelpDialogs, public FingerHints {
 public:
     void RunTutorialDialogs(bool needToCheckFingers) override;

@@ -105,14 +105,16 @@ void TutorialEngine::ShowStep() {
     HighlightTutorialElements();
 }
 
-// A tap anywhere ends a step about the screen, and one that found nothing to show. Any other waits for the next move.
+// A tap anywhere ends the step. A step about the screen, or one that found no piece to show, gives way to the next at
+// once, any other with the next move.
 void TutorialEngine::OnScreenTapped() {
     const bool isAboutScreen = currentTutorial && currentTutorial->tutorialKind == TutorialKind::UITutorial;
     CompleteTutorial();
     if (!isAboutScreen && !std::exchange(needToAdvance, false)) return;
     MoveToNextTutorial();
     if (isAboutScreen) TryProcessTutorial(0);
-    if (!CanProcess(Engine().turn.turnsMaked)) Engine().preBoosters.ConfigPreBoosters();  // they have waited for it
+    // Pre-boosters wait until no step holds the turn.
+    if (!CanProcess(Engine().turn.turnsMaked)) Engine().preBoosters.ConfigPreBoosters();
 }
 
 void TutorialEngine::AdvanceTutorial() {
@@ -155,7 +157,7 @@ bool TutorialEngine::IsCorrectElementClick(const M3Element& element) const {
                                [&](Vector2 point) { return ToPosition(point) == element.GetPosition(); });
 }
 
-// Without one that can start a turn the step would hold it for ever.
+// Without a piece that can start a turn the step would hold the player for ever.
 bool TutorialEngine::HasCorrectElement() const {
     engine::GroupLabels groups(Engine());
     groups.Initialize(Engine().board.MaxRows(), Engine().board.MaxColumns());

@@ -8,8 +8,8 @@
 
 namespace meta {
 
-// Leads the player through the steps of a tier. While one holds the turn, only its piece starts one and only its
-// booster can be taken, which costs nothing. It also knows from which level on there is a booster.
+// Leads the player through the steps of a tier. While a step holds the turn, only its pieces can start a move and only
+// its booster can be taken, which costs nothing. It also knows from which level on there is a booster.
 class TutorialEngine : public virtual engine::MatchTutorialsBase {
 public:
     void Use(TutorialEngineVisualizer& itsVisualizer) { Visualizer = &itsVisualizer; }
@@ -26,7 +26,7 @@ public:
     bool CanSelectBooster(engine::M3BoosterKind kind) const override;
     bool CheckIsBoosterAvailable(engine::M3BoosterKind kind) const override;
     int GetBoosterAvailableLevel(engine::M3BoosterKind kind) const override { return FirstLevelOf(kind); }
-    static int FirstLevelOf(engine::M3BoosterKind kind);  // counted from 0, as for those that never come
+    static int FirstLevelOf(engine::M3BoosterKind kind);  // counted from 0; also 0 for a booster that never comes
     bool IsBoosterFree(engine::M3BoosterKind kind) const override;
     void ShowTextBubble(std::string_view text, engine::BubblePosition position) override;
     void HideTextBubble() override {
@@ -34,7 +34,7 @@ public:
     }
 
 protected:
-    engine::M3BoosterKind GetTutorialBoosterKind() const;  // of the present step, which may be done
+    engine::M3BoosterKind GetTutorialBoosterKind() const;  // of the present step, even when that is over
 
 private:
     bool IsDue(int turnsMaked) const;

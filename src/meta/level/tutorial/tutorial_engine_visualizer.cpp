@@ -79,7 +79,7 @@ void TutorialEngineVisualizer::ShowUITutorial(const std::string& text, const std
         show();
 }
 
-// The finger goes from the booster's button to the piece.
+// The finger taps the booster's button, then the piece.
 void TutorialEngineVisualizer::ShowBoosterTutorial(const std::string& text, const std::string& uiElementName,
                                                    const Vector2* piece, TutorialBubblePosition position) {
     ActiveBlackout();
@@ -113,7 +113,7 @@ void TutorialEngineVisualizer::HideBlackout() {
     blackout = {};
 }
 
-// In its holes, too.
+// A tap counts in the holes of the darkness, too.
 void TutorialEngineVisualizer::EnableBlackoutInteraction(Callback onTapped) {
     HighlightsContainer->SetOn(true);
     onBlackoutTapped = HighlightsContainer->Clicked.Subscribe(std::move(onTapped));

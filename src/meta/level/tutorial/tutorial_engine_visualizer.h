@@ -19,8 +19,8 @@ namespace meta {
 using platform::Object;
 using platform::Vector2;
 
-// What is lit up: pieces of the board, and things beside it. Pieces are measured like their pictures, 128 to a square,
-// so that the light fits every board.
+// The light on pieces of the board, and on things beside it. On pieces it is measured like their pictures, 128 to a
+// square, so that it fits every board.
 struct TutorialStyle {
     Vector2 elementHighlightSize{300, 300};
     platform::PictureName elementHighlightSprite = "hole_circle"_picture;
@@ -28,8 +28,8 @@ struct TutorialStyle {
     platform::PictureName uiHighlightSprite = "hole_square"_picture;
 };
 
-// Shows what a step of a level's tutorial wants: a dark screen with holes where to look, a finger, and what Bramble has
-// to say. Places are screen pixels.
+// Shows what a step of a level's tutorial wants: a dark screen with holes where to look, a finger, and what the
+// player's hedgehog has to say. Places are screen pixels.
 class TutorialEngineVisualizer : public views::View {
 public:
     using Callback = std::function<void()>;
@@ -46,7 +46,7 @@ public:
     void HideTutorialVisuals();  // of whatever kind
     void ForgetPlaces();         // before the same step is shown once more, where its things are now
 
-    void HighlightElement(Vector2 place, double square);  // of the board, so many pixels wide
+    void HighlightElement(Vector2 place, double square);  // `square`: how many pixels wide the board's squares are
     void ShowTextBubble(const std::string& text, TutorialBubblePosition position, const std::string& face = "");
     void HideTextBubble();
     void Click(Vector2 place);  // of a finger

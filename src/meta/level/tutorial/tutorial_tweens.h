@@ -8,7 +8,7 @@
 
 namespace meta {
 
-// Hints that go on until something ends them, each under a name.
+// The tweens of hints and dialogs, each under a name by which it can be ended.
 class TutorialTweens : public virtual engine::MatchTutorialsBase {
 public:
     void AddTutorialTween(std::string_view key, platform::Tween tween) override;
@@ -17,7 +17,7 @@ public:
     void ResetAllTutorialSequences() override;
 
 protected:
-    virtual bool HasLinesToShow() const { return false; }  // a finger that has to come before anybody speaks
+    virtual bool HasLinesToShow() const { return false; }  // lines that a finger has yet to draw; help on bombs waits
 
 private:
     std::map<std::string, platform::Tween, std::less<>> tutorialTweens;

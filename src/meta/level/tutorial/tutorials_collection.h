@@ -21,10 +21,10 @@ struct TierTutorial {
     platform::TextKey tutorialText;
     TutorialBubblePosition textPosition = TutorialBubblePosition::Top;
     double delay = 0;         // of a step about the screen
-    bool needToClick = true;  // a finger shows the piece, and the player's move ends the step
+    bool needToClick = true;  // a finger shows the piece to tap, if there is one
 
     std::vector<platform::Vector2> clickableElements;  // columns and rows of the pieces that may start the turn
-    bool clickByKind = false;                          // in their place any piece of this kind
+    bool clickByKind = false;                          // in their place any piece of elementKind
     bool highlightByKind = false;
     engine::M3ElementKind elementKind = engine::M3ElementKind::None;
     engine::M3ElementBlockerKind blockerKind = engine::M3ElementBlockerKind::kNone;
@@ -32,7 +32,7 @@ struct TierTutorial {
     int elementsCountForHighlight = -1;  // no limit
 
     platform::ObjectName uiElementName;                                 // what is lit up on the screen
-    engine::M3BoosterKind boosterKind = engine::M3BoosterKind::Shovel;  // free while this is the step
+    engine::M3BoosterKind boosterKind = engine::M3BoosterKind::Shovel;  // free until the next step
 };
 
 struct TutorialSequence {

@@ -12,7 +12,7 @@ constexpr double Away = -300, Here = 40;  // from the screen's lower left corner
 
 }  // namespace
 
-// Its first picture is there before it moves.
+// While the panel slides in it shows the film's first picture.
 void FinishRoomEmotion::Show(std::string_view clip) {
     player->Play(clip);
     player->Pose();

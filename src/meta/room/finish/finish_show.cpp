@@ -51,7 +51,7 @@ void FinishShow::ShowRoomFinishAnim() {
     returned.clear();
     const std::vector<Thing> things = AllThings();
     playing = {};
-    constexpr double Speed = 1.5, SeenWhole = 1;  // the latter in seconds, before a window lies over it
+    constexpr double Speed = 1.5, SeenWhole = 1;  // the latter: seconds until a window lies over the finished room
     double at = 1;
     for (const Thing& thing : things) {
         if (thing.slot->animationType != RoomItemAnimationType::Bounce) continue;
@@ -69,7 +69,7 @@ void FinishShow::ShowRoomFinishAnim() {
         }));
     });
     playing.Insert(rockets + 3, [this] { SetRoomCompeteParticlesState(true); });
-    double back = rockets + 5.25;  // when the curtain opens again
+    double back = rockets + 5.25;  // when the next thing comes back
     double whole = back;           // when the last stain has gone
     for (const Thing& thing : things) {
         if (thing.slot->needToSkipEndAnimation) {

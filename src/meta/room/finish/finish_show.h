@@ -27,8 +27,8 @@ private:
     std::vector<Thing> AllThings() const;
     static bool IsFading(const Thing& thing);  // bit by bit, as walls and floors do
     const game::RoomObjectParams* LookOf(const Thing& thing) const;
-    void Clear(const Thing& thing);  // what has come back already stays
-    platform::Routine ShowDefault(Thing thing);
+    void Clear(const Thing& thing);
+    platform::Routine ShowDefault(Thing thing);             // unless the chosen look has come back already
     platform::Routine Return(Thing thing, double stained);  // for so many seconds a wall or a floor has dark stains
 
     RoomParts& parts;

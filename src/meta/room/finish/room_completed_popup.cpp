@@ -56,8 +56,8 @@ void RoomCompletedPopup::OnClaimClicked() {
     if (IsClosing()) return;
     RoomParts& room = RoomManager::Instance().Parts();
     room.finishShow.SetRoomCompeteParticlesState(false);
-    // The present is saved in the same frame as the step after it, so that it comes once whenever the game ends. Until
-    // that step is taken the popup holds the queue back.
+    // The present is saved in the same frame as the script's next step, so that it comes once whenever the game ends.
+    // Until that step is taken the popup holds the queue of windows back.
     BaseHideAnim([this, &room] {
         for (const game::RoomReward& reward : PlayersRoom()->roomRewards)
             UserData::CacheReward(reward.type, CountOf(reward), false);

@@ -11,7 +11,7 @@ namespace meta {
 using views::Operation;
 using views::Part;
 
-// A room is complete: its owner says thank you, and there is a present.
+// A room is complete: its owner says a few words, and there is a present.
 class RoomCompletedPopup : public ui::BasePopup {
 public:
     double rototeSpeed = 20;  // of the rays behind it, in degrees a second

@@ -8,7 +8,7 @@ public:
     explicit RoomCompletion(struct RoomParts& allParts) : parts(allParts) {}
 
     void CheckRoomIsCompleted();  // and remembers it
-    bool IsRoomFinished() const;  // the story has gone on from the player's room
+    bool IsRoomFinished() const;  // the player's room is in the picture feed, or the story has left it
 
 private:
     RoomParts& parts;

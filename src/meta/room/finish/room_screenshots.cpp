@@ -30,7 +30,7 @@ void TryTo(const Deed& deed) {
     }
 }
 
-// On a full disk it waits for room, unless there is one from before.
+// On a full disk it tries again until there is space, unless an earlier picture of the room is there.
 platform::Routine Keep(stage::Picture picture, std::string file) {
     constexpr double BetweenTries = 30;
     const auto save = [&] { picture.Save(file, stage::Picture::Alpha::None); };
@@ -42,7 +42,7 @@ platform::Routine Keep(stage::Picture picture, std::string file) {
 
 void RoomScreenshots::CaptureRoomScreenshot() {
     if (capturing) return;
-    UIManager::Instance().SetInteractionState(false);  // what opened now would lie below the end of the room
+    UIManager::Instance().SetInteractionState(false);  // a window opened now would lie below those that end the room
     UIManager::CreateFlash.OpenIn(&parts.scene.flashParent, false, {});
     capturing = parts.scene.manager.Start(Capture());
 }
@@ -58,7 +58,7 @@ platform::Routine RoomScreenshots::Capture() {
     const bool isPost = parts.tutorials.IsInstagramPost();
     stage::Picture picture;
     TryTo([&] { picture = parts.scene.cam.Camera().TakePicture(768, 470, {0, 0, 0, 1}); });
-    co_await platform::NextStep();  // either takes most of a frame
+    co_await platform::NextStep();  // taking the picture and saving it each take most of a frame
     const std::string room = name.empty() ? std::to_string(parts.shown.currentRoomIndex) : name;
     const std::string file = game::UserData::ScreenshotCustomRoomPath(fmt::format("Room_{}.png", room));
     if (!picture.IsEmpty() && !file.empty()) platform::StartTask(Keep(std::move(picture), file));

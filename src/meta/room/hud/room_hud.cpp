@@ -92,7 +92,7 @@ void RoomHud::LookAtButtons(RoomMoment moment) {
     for (const RoomButton& button : RoomButtons::All()) {
         if (std::ranges::find(button.looked, moment) == button.looked.end()) continue;
         Object* shown = ButtonOf(button.view);
-        if (!shown) continue;  // its file is damaged, and the player knows
+        if (!shown) continue;  // some file is damaged, and the player knows
         const bool isOn = button.isOn();
         shown->SetActive(isOn);
         if (Object* other = isOn ? ButtonOf(button.hides) : nullptr) other->SetActive(false);
@@ -114,7 +114,7 @@ Vector2 RoomHud::ButtonPlace(const std::string& view) const {
     return button && button->IsActive() ? button->WorldPosition() : Vector2();
 }
 
-// Between buttons that are more than two.
+// Breakers part the buttons on the right, once there are more than two.
 void RoomHud::ShowBreakers() {
     const auto& content = rightBtnPanelContent->Children();
     const auto isButton = [this](const Object* child) {
@@ -154,7 +154,7 @@ void RoomHud::ShowInstagramButton() {
     BeckonOn();
 }
 
-// Whoever has closed the map in front of an open door finds the way back to it.
+// Whoever has closed the map and not moved on to the next room finds the way back to it.
 void RoomHud::BeckonOn() {
     const bool isOpen = parts->story.LeadsOn();
     if (isOpen == beckoning.IsPlaying()) return;
@@ -198,7 +198,7 @@ std::pair<double, double> RoomHud::FreeWidth() const {
     return {left, right};
 }
 
-// The delivery has come: the finger shows which object can be changed.
+// A delivery has brought the third look of the bed: the finger shows that it can be changed now.
 void RoomHud::CheckTutorials() {
     if (!UserData::IsRestoreTutorialStarted() || UserData::IsRestoreTutorialFinished()) return;
     parts->iterations.HideIterationButtons(true, true);

@@ -22,16 +22,15 @@ namespace meta {
 using platform::Vector2;
 using views::Part;
 
-// The buttons and counters around the room. What shows when follows from the profile alone, so that it can be looked at
-// anew at any time.
+// The buttons and counters around the room. UpdateRoomUI may be called at any time: it shows or hides most of them.
 class RoomHud : public views::View, public RoomHudPort {
 public:
     void Serve(struct RoomParts& allParts);
 
-    void UpdateRoomUI() override;  // two frames later, when whoever asks has done the rest
+    void UpdateRoomUI() override;  // two steps later, when the caller has done the rest; if hidden, once it shows
     void UpdateCounters() override;
     void LookAtButtons(RoomMoment moment);
-    Object* ButtonFor(game::RewardType reward) const;  // to which it flies; none when there is none
+    Object* ButtonFor(game::RewardType reward) const;  // the one that the reward flies to, if any
     void ShowInstagramIcon();
     void ShowInstagramButton();
     void SetScreenshotButtonState(bool state);
@@ -53,7 +52,7 @@ public:
     Vector2 SettingsButtonPlace() const override { return settingsBtn->WorldPosition(); }
     bool IsRoomEvent() const override;
 
-    std::pair<double, double> FreeWidth() const;  // what the menus on both sides leave, from the middle
+    std::pair<double, double> FreeWidth() const;  // left and right end of what both columns leave free, from the middle
 
     Part<> playBtn{*this, "Play Button"};
     Part<> centerPoint{*this, "Center Point"};
@@ -87,7 +86,7 @@ private:
     Part<TurnsOfferCounter> turnsOffer{*this, "Turns Offer"};
     Part<> topPanelHolder{*this, "Top Panel"};
 
-    // The columns on both sides. An arrow below says that one goes on there.
+    // The columns on both sides. An arrow below a column says that it goes on there.
     Part<> leftEventsHolder{*this, "Left Menu"};
     Part<views::Scroll> dialogs{*this, "Left Menu"};
     Part<views::Rect> leftMenuRect{*this, "Left Buttons"};
@@ -103,11 +102,11 @@ private:
     Part<> exitEventBtn{*this, "Exit Event Button"};
     Part<> screenshotBtn{*this, "Screenshot Button"};
 
-    std::map<std::string, Object*> placed;  // those of the places, by their views
+    std::map<std::string, Object*> placed;  // the buttons that come and go, by their views
     RoomParts* parts = nullptr;
-    bool isOutdated = false;            // until it is seen again
+    bool isOutdated = false;            // Refresh has still to run
     platform::Spawned<> holdingFinger;  // while the player learns to change what is chosen
-    platform::Tween lesson;             // it ends by itself
+    platform::Tween lesson;             // ends that lesson after a while
     platform::Tween beckoning;          // of the button that leads to the next room
 };
 

@@ -21,10 +21,11 @@ struct AspectWidths {
 };
 constexpr AspectWidths Widths[]{{100, 12, 12, 0.5}, {133, 16.5, 16.5, 0.7}, {160, 19.9, 19.9, 1}, {178, 0, 20.47, 1}};
 
-// A window on a desktop may have any shape. It shows at least this much of a room from top to bottom, and never more
-// than there is.
+// A window on a desktop may have any shape. It shows at least this much of a room from top to bottom, unless it is very
+// wide, and never more than there is.
 constexpr double LeastHeight = 9.6, MostHeight = 12.8, MostWidth = 22.8;
-constexpr double DrawnFor = 1.78;  // zooms; a wider screen sees more at the sides, so that nothing is cut off above
+// The shape of screen that zooms are made for. A wider one sees more at the sides, so that nothing is cut off above.
+constexpr double DrawnFor = 1.78;
 
 double WidthFor(double aspect, double asked) {
     return std::min(std::clamp(asked, LeastHeight * aspect, MostHeight * aspect), MostWidth);
@@ -68,7 +69,7 @@ void ControllingCameraAspectScript::Update() { Fit(); }
 
 double ControllingCameraAspectScript::GetScreenDeltaSize() const { return 5.4 / cachedScreenSize; }
 
-// Measured by what suits the screen, which may change its shape meanwhile.
+// Measured in default widths, since the screen may change its shape meanwhile.
 void ControllingCameraAspectScript::WidenTo(double width, double time, Ease ease) {
     platform::ChangeTo([this] { return sceneWidth / defaultSceneWidth; }, width / defaultSceneWidth,
                        [this](double now) { sceneWidth = now * defaultSceneWidth; })

@@ -6,7 +6,7 @@
 
 namespace meta {
 
-// Fills above the finger while an object of the room is held.
+// Fills while an object of the room is held.
 class EditModeProgressCircle : public views::View {
 public:
     void Show(double time);  // and goes when it is full

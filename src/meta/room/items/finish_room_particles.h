@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// Lines and stars that fly off an object of the room when it has come, and then go.
+// Particles that fly off an object of the room when it has come or is cleared away, and then go.
 class FinishRoomParticles : public views::View {
 public:
     void Show(stage::SpriteView& renderer);

@@ -16,7 +16,7 @@ void RoomChangeItem::ShowReverseVariant(const RoomItemParams& item, const stage:
 
 void RoomChangeItem::Play(bool appears, const RoomItemParams& item, const stage::Sprite* look, Vector2 place,
                           const Callback& onFinish, double time) {
-    constexpr double JustBefore = 0.5;  // and behind whatever else shares its order
+    constexpr double JustBefore = 0.5;  // in front of the object, and behind what lies before that
     changing.Kill();
     GetObject().SetPosition(place);
     GetObject().SetDepth(item.GetObject().Depth() + JustBefore);

@@ -7,7 +7,7 @@
 
 namespace meta {
 
-// Lies over an object of the room while its look changes: the new one appears piece by piece, the old one crumbles.
+// Lies over an object of the room while its look changes: the new one appears piece by piece, the old one may crumble.
 class RoomChangeItem : public views::View {
 public:
     using Callback = std::function<void()>;
@@ -16,7 +16,7 @@ public:
                      double time);
     void ShowReverseVariant(const RoomItemParams& item, const stage::Sprite* look, Vector2 place,
                             const Callback& onFinish, double time);
-    static void ShowReverseVariant(stage::SpriteView& renderer, double time);  // of the object itself
+    static void ShowReverseVariant(stage::SpriteView& renderer, double time);  // the object's own look crumbles
 
 private:
     void Play(bool appears, const RoomItemParams& item, const stage::Sprite* look, Vector2 place,

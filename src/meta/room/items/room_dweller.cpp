@@ -46,7 +46,7 @@ bool IsSaid(int line) try {
             game::ReadStoryFile(file).ForEachLine([&](int id, const auto&) { isSaid |= id == line; });
     return isSaid;
 } catch (const std::exception&) {
-    return true;  // the file has its own turn
+    return true;  // a damaged file is reported when the check comes to it
 }
 
 // A new room begins as a copy and shares the air of an earlier one. What doesn't fit into that yet is no fault.
@@ -148,7 +148,8 @@ bool RoomDweller::HasCome() const {
     return std::ranges::count(comesWith, room.ChoicesMade()) > 0 || (comesLast && room.IsAllChosen());
 }
 
-// With the bed they step back behind what is being chosen, and are gone while it is.
+// They darken with the bed, and are gone while it has no picture or one that `places` lacks. Without `places` they are
+// gone while it still has the one from before any choice.
 bool RoomDweller::IsThere() {
     const RoomManager& room = RoomManager::Instance();
     if (!HasCome()) return false;

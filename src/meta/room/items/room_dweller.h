@@ -14,20 +14,20 @@
 
 namespace meta {
 
-// Who lives in a room. They sit in or behind one of its things, whatever that looks like, and have feelings about
-// changes.
+// Who lives in a room or visits it. They may sit in or behind one of its things, whatever that looks like, and have
+// feelings about changes.
 class RoomDweller : public views::View {
 public:
-    std::string person;          // whose portraits; the player's hedgehog has other quills for each look
-    int wakesAt = 0;             // choices
-    std::vector<int> comesWith;  // only there with so many choices; otherwise always
-    bool comesLast = false;      // when everything is chosen
-    int afterLine = 0;           // of the story, which tells of their coming
+    std::string person;          // whose portraits; those of "bramble" have the quills that the player has chosen
+    int wakesAt = 0;             // with so many choices; asleep before
+    std::vector<int> comesWith;  // only there with one of these numbers of choices
+    bool comesLast = false;      // or when everything is chosen; when neither is set, any number will do
+    int afterLine = 0;           // only there when the story is past this line
     game::RoomObjectType bed = game::RoomObjectType::None;
     platform::OrderedMap<platform::PictureName, platform::Vector2>
         places;  // by the bed's picture; without any they stand where the template says, once the bed was chosen
 
-    std::string FaultIn(const game::RoomSO& room) const;  // why they would never be there; empty when all is well
+    std::string FaultIn(const game::RoomSO& room) const;  // what doesn't fit the room; empty when all is well
 
 protected:
     void Made() override;

@@ -10,7 +10,7 @@ namespace meta {
 
 using platform::Vector2;
 
-// One object of the room: the look that its slot has now. A picture of none is an empty place.
+// One object of the room: the look that its slot has now. Without a picture its place is empty.
 class RoomItemParams : public views::View, public platform::PoolListener {
 public:
     game::RoomObjectType type = game::RoomObjectType::None;
@@ -19,7 +19,7 @@ public:
     views::Part<SpriteDetector> spriteDetector{*this};
 
     void Show(const stage::Sprite* look, Vector2 place);
-    void HideSprite();  // it crumbles away
+    void HideSprite();  // it crumbles, and is whole again at the end
 
     void OnDespawned() override;
 };

@@ -11,12 +11,12 @@
 
 namespace meta {
 
-// The hour in a room. Each choice there lets in more morning, and what hides the garden outside gives way.
+// The hour in a room. While the player decorates it, morning comes.
 class RoomMorning : public views::View {
 public:
     // From the time before the first choice to that after the last one.
     std::vector<std::string> colors;  // of the light
-    std::vector<double> nights;       // how much is left of the night
+    std::vector<double> nights;       // how much shows of the parts Night and Steam
 
 protected:
     void Made() override;

@@ -13,7 +13,7 @@ public:
     platform::Event<> onHold;
 
     void StopHoldCor();
-    void UpdatePolygonCollider2D(const stage::Sprite* shown) { SetOn(shown != nullptr); }  // its outline, if any
+    void UpdatePolygonCollider2D(const stage::Sprite* shown) { SetOn(shown != nullptr); }  // no picture, no touch
 
 protected:
     void Created() override;

@@ -146,7 +146,7 @@ void SelectRoomObject::OnDespawned() {
     loading.Stop();
 }
 
-// ---- Its show, once the room is finished
+// ---- Its show, once a room is finished
 
 std::vector<stage::Group*> SelectRoomObject::Groups(Object& holder) const {
     std::vector<stage::Group*> groups;

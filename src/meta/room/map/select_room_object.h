@@ -13,12 +13,12 @@
 
 namespace meta {
 
-// One card of the house's rooms: its picture, who lives there, and a button that leads into it.
+// One card of the house's rooms: its picture, who lives there, and a button that leads into it if it is open.
 class SelectRoomObject : public views::View, public platform::PoolListener {
 public:
     using OnClick = std::function<void(int roomIndex)>;
 
-    std::string nextOwner;  // seen behind the last room, until one of the rooms is theirs
+    std::string nextOwner;  // of the card after the last room, until one of the rooms is theirs
 
     void Config(int roomIndex, bool isLocked, bool isComingSoon);
     void SetClickCallback(OnClick callback) { onClickCallback = std::move(callback); }
@@ -57,8 +57,8 @@ private:
     views::Part<stage::SpriteView> glowImg{*this, "Glow"};
     views::Part<stage::SpriteView> btnImg{*this, "Card Button", views::Missing::IsAllowed};
     views::Part<stage::TextView> buttonLbl{*this, "Button Label", views::Missing::IsAllowed};
-    views::Part<> animated{*this, "Animated"};         // shown one after another
-    views::Part<> endAnimated{*this, "End Animated"};  // shown last
+    views::Part<> animated{*this, "Animated"};         // its parts are shown one after another
+    views::Part<> endAnimated{*this, "End Animated"};  // its parts are shown last
     views::Operation change{*this, "OnChangeRoomClicked", [this] { OnChangeRoomClicked(); }};
     views::Operation card{*this, "OnCardClicked", [this] { OnCardClicked(); }};
 

@@ -44,7 +44,7 @@ void SelectRoomWindow::Show(int currentRoomIndex, bool needAnimation) {
     const Vector2 size = screen->Size();
     contentRect->SetScale(std::min(size.x / Reference.x * size.y / Reference.y, 1.0));
     closeBtn->SetActive(!needAnimation);
-    for (stage::SpriteView* arrow : {&*leftArrow, &*rightArrow}) arrow->SetColor({});  // it may have closed in a fade
+    for (stage::SpriteView* arrow : {&*leftArrow, &*rightArrow}) arrow->SetColor({});  // they may still be half faded
     UIManager::Instance().SetUIVisibility(false);
     ConfigWindow();
     if (needAnimation) {
@@ -144,7 +144,7 @@ void SelectRoomWindow::OnCardClicked(int index) {
 void SelectRoomWindow::OnChangeClicked(int index) {
     if (!canHide) return;
     if (index != curIndex) return Step(index - curIndex);
-    const bool isAhead = index > UserData::CurrentRoomIndex();  // he moves in there; others he visits
+    const bool isAhead = index > UserData::CurrentRoomIndex();  // he moves in there
     isLeaving = index != RoomManager::Instance().Parts().shown.currentRoomIndex;
     HideWindow();
     RoomManager::Instance().Parts().building.ChangeRoom(index, {}, isAhead, {});
@@ -165,7 +165,7 @@ void SelectRoomWindow::ShowAnimateFinishRoom() {
     });
     show.AppendPause(1);
     show.Append([this] {
-        // Who has moved back goes on behind all that is finished.
+        // Who has moved back goes on to the next room that isn't finished.
         const int last = static_cast<int>(spawnedItems.size()) - 1;
         do {
             curIndex = std::min(curIndex + 1, last);

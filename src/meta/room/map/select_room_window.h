@@ -16,7 +16,7 @@ class SelectRoomWindow : public ui::BasePopup {
 public:
     static constexpr int PlayersRoom = -1;
 
-    // Animated: the player's room has just been finished; its card shows it, and the next one has to be picked.
+    // Animated: the player's room is finished; its card shows it, and then the next one is offered.
     void Show(int currentRoomIndex, bool needAnimation);
     void HideWindow();
 

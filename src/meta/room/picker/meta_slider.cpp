@@ -39,7 +39,7 @@ void MetaSlider::Show(Progress progress, bool isEditMode, bool hasDoubleReward) 
     FillTo(*fillNextRect, next, 1);
 }
 
-// As the room stands, for who shows what waits at its end.
+// The player's room as it stands, without a next choice.
 void MetaSlider::ShowRoom() {
     const game::RoomSO* room = PlayersRoom();
     if (!room) return;

@@ -145,7 +145,7 @@ void SelectRoomElementPanel::Preselect() {
     if (slot->needToShowInFade && !editMode) RoomItemAnimations::UnFade(*item->itemSpriteRenderer, TurnToOthers);
 }
 
-// In the third room it looks like what stands in its place.
+// In the third room it goes by the look that was chosen for the slot z1.
 const RoomObjectParams& SelectRoomElementPanel::DefaultLook() {
     constexpr int ThirdRoom = 2;
     const std::size_t index = static_cast<std::size_t>(parts->shown.ChoiceFor(Slot::z1));
@@ -313,7 +313,7 @@ void SelectRoomElementPanel::HideAccepted() {
     HidePanel();
 }
 
-// A first choice is answered by the story where it has something to say, a change of mind always by the hedgehog.
+// The player's hedgehog remarks on the look, unless this is a first choice that the story answers.
 void SelectRoomElementPanel::RemarkOnLook() const {
     const int nextIteration = UserData::GetIterationCountForRoom(UserData::CurrentRoomIndex()) + 1;
     const bool doesStoryAnswer = !editMode && StoryPort::Current().ContainsGameplayDialogAt(nextIteration);
@@ -321,7 +321,7 @@ void SelectRoomElementPanel::RemarkOnLook() const {
         UIManager::Instance().CreateTooltipDialog(selectedLook->locKey, false, true, 1);
 }
 
-// The new look comes for good, with sparks. The panel is closed by then, and may be open for another slot.
+// The new look comes for good, with sparks. The panel may be closed by then, or open for another slot.
 platform::Routine SelectRoomElementPanel::PutIntoRoom(RoomParts* room, const game::RoomObjectSO* slot,
                                                       RoomItemParams* item, const Look* look) {
     constexpr double Slowly = 1;

@@ -14,8 +14,8 @@ namespace meta {
 
 using platform::Object;
 
-// The looks that a slot of the room can have, in a row below it. The room shows the one that was touched; accepting it
-// costs coins, unless the player only changes an earlier choice.
+// The looks that a slot of the room can have, in a row at the bottom of the screen. The room shows the one that was
+// touched; accepting it costs the slot's price, or nothing when the player only changes an earlier choice.
 class SelectRoomElementPanel : public views::View {
 public:
     using Callback = std::function<void()>;
@@ -65,7 +65,7 @@ private:
     views::Operation accept{*this, "OnAcceptPressed", [this] { OnAcceptPressed(); }};
     views::Operation cancel{*this, "OnCancelPressed", [this] { OnCancelPressed(); }};
 
-    // Of one opening.
+    // What the panel shows since it was opened.
     RoomParts* parts = nullptr;
     const game::RoomObjectSO* slot = nullptr;
     RoomItemParams* item = nullptr;
@@ -82,7 +82,7 @@ private:
     const Look* selectedLook = nullptr;
     SelectRoomElementVariant* selectedButton = nullptr;
     bool hasTriedOn = false;
-    bool canHide = false;  // what moves the row has come to rest, and nothing was accepted yet
+    bool canHide = false;  // the buttons have come to rest, and nothing was accepted yet
     platform::Spawned<MetaSlider> progressBar;
     platform::Sequence opening, priceSeq;
 };

@@ -11,7 +11,7 @@ namespace meta {
 // One look in the picker.
 class SelectRoomElementVariant : public views::View {
 public:
-    // The last one: accept it as well.
+    // With true the look is accepted at once, if the slot has no other.
     using OnSelected = std::function<void(const game::RoomObjectParams&, SelectRoomElementVariant&, bool)>;
 
     void ShowVariant(const game::RoomObjectParams& look, OnSelected onVariantSelected);

@@ -157,7 +157,7 @@ private:
     const game::RoomSO& room;
     const bool isLast;
     int choices = 0;
-    std::vector<std::string_view> coming{TalkOver};  // of the story's first words
+    std::vector<std::string_view> coming{TalkOver};  // what comes next; at first the end of the story's first talk
     std::vector<std::string_view> happened;          // since the step began
 };
 

@@ -9,7 +9,7 @@
 namespace meta {
 
 // Goes through a room's script as a player does who plays levels and decorates. Says what would hold them up first;
-// nothing when they get out of the room, with all of it decorated. Behind the last one there is no map.
+// nothing when they get out of the room, with all of it decorated. After the last room no map opens.
 std::string FaultOnTheWay(const std::vector<TutorialStepModel>& steps, const game::RoomSO& room, bool isLastRoom);
 
 }  // namespace meta

@@ -54,7 +54,7 @@ TutorialManager::Step TutorialManager::Find(int id) const {
     return found == steps.end() ? nullptr : *found;
 }
 
-// After one that is not in the script comes its first.
+// After a step that is not in the script comes the script's first.
 TutorialManager::Step TutorialManager::Next() const {
     const auto present = std::ranges::find(steps, curStep);
     const auto next = present == steps.end() ? steps.begin() : present + 1;
@@ -130,7 +130,7 @@ void TutorialManager::GoToLastStep() {
     ExecuteStep();
 }
 
-// Here the script alone opens the story, so a game that ended in a chat opens it again.
+// In the first room a step may wait for what happens in a chat. That is opened again, as the game may have ended in it.
 void TutorialManager::FixFirstRoom() const {
     if (UserData::CurrentRoomIndex() != 0 || !curStep) return;
     auto& story = *game::DBManager::Instance().dialogsDB;
@@ -146,7 +146,7 @@ void TutorialManager::FixFirstRoom() const {
     WindowQueueManager::Instance().CheckQueue();
 }
 
-// ---- What the screens tell
+// ---- What the screens tell and ask
 
 void TutorialManager::OnAction(std::string_view actionName, const ActionBus::Ids& args) {
     if (!curStep || !parts.shown.IsPlayersOwn()) return;

@@ -19,9 +19,9 @@ public:
     explicit TutorialManager(struct RoomParts& allParts);
 
     void Config();     // reads the script of the player's room, and does nothing of it
-    void BeginAnew();  // the same, when another profile has taken the place of the one in which a step was taken
+    void BeginAnew();  // the same, for a profile that has taken the place of the last one
     void StartTutorial();
-    void MoveIn();  // the same, for who comes into his room from another one
+    void MoveIn();  // like StartTutorial, for who moves into a room
     void OnAction(std::string_view actionName, const ActionBus::Ids& args);
 
     void GoToStepWithId(int id);  // without saving where it stands
@@ -36,7 +36,7 @@ public:
     TutorialStepType GetNextStepType() const;
     std::string GetScreenshotName() const { return curStep ? curStep->screenshotName : ""; }
     bool IsInstagramPost() const { return curStep && curStep->isInstagramPost; }
-    bool CanOpenDialog() const;  // by itself
+    bool CanOpenDialog() const;  // one that opens by itself
     bool IsRoomEnding() const override;
 
     void FixFinishedFirstRoom();

@@ -58,7 +58,8 @@ void LookForRepeated(const Steps& steps) {
         }
 }
 
-// The map and the picture feed look for a room's picture under the name that its script gives it.
+// The picture feed looks for a room's picture under the name that its script gives it, the map under the room's
+// roomScreenshotName.
 void LookForPicture(const Steps& steps, const game::RoomSO& room) {
     for (const TutorialStepModel& step : steps) {
         if (step.type != Type::CaptureScreenshot) continue;

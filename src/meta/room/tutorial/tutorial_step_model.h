@@ -29,7 +29,7 @@ struct TutorialStepModel {
     int messageId = -1;
     std::vector<int> messageIds;  // these end it as well
     int prevStepId = -1;          // where a game that ended here goes on
-    int rewindToStepId = -1;      // when the story is past the message
+    int rewindToStepId = -1;      // when the story has reached the message
     int iterationId = -1;         // so many choices end it
     int nextMessageId = -1;
     int dialogId = -1;
@@ -44,7 +44,7 @@ struct TutorialStepModel {
     std::string Fault() const;
 };
 
-bool IsFinishingRoom(TutorialStepType step);   // from its picture up to what the others say about it
+bool IsFinishingRoom(TutorialStepType step);   // from taking its picture up to the comments on that
 bool KeepsChatsClosed(TutorialStepType step);  // none opens by itself meanwhile
 
 std::string ScriptOfRoom(int roomIndex);  // its file

@@ -98,7 +98,7 @@ platform::Routine ShowPictureOfRoom(RoomParts& parts) {
     UIManager::CreateInstagramWindow();
 }
 
-// What each kind of step does. A delay of its own is only heeded where the table says so.
+// What each kind of step does. RunTutorialStep waits for the step's delay only where the table says so.
 enum class Delay { Ignored, Heeded };
 struct Action {
     Type type;
@@ -106,7 +106,7 @@ struct Action {
     void (*run)(RoomParts& parts, const Step& step);
 };
 constexpr Action Actions[]{
-    // The story's windows
+    // The story's windows, and the menu
     {Type::OpenDialogsWindow, Delay::Ignored, [](auto&, auto&) { UIManager::CreateDialogsWindow(); }},
     {Type::WaitMessage, Delay::Ignored, WaitMessage},
     {Type::HighlightMenuInDialog, Delay::Ignored,
@@ -181,7 +181,7 @@ constexpr Action Actions[]{
      }},
     {Type::HighlightNextRoom, Delay::Heeded, [](auto&, auto&) { UIManager::HighlightSelectRoomNextBtn(); }},
 
-    // The picture feed
+    // The picture feed, and the button to the map
     {Type::OpenInstagramPost, Delay::Ignored,
      [](auto& parts, auto&) { parts.scene.manager.Start(ShowPictureOfRoom(parts)); }},
     {Type::HighlightInstagramMenu, Delay::Ignored,

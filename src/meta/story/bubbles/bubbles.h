@@ -2,6 +2,6 @@
 
 namespace meta {
 
-void AddBubbles();  // makes the rows, answers and small windows of chats known
+void AddBubbles();  // makes the parts of chats, the talk and the narrator's line known
 
 }  // namespace meta

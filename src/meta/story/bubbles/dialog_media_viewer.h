@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// A picture from a chat, as large as the screen. A tap puts it away.
+// A picture from a chat, nearly as large as the screen. A tap puts it away.
 class DialogMediaViewer : public views::View {
 public:
     void Show(const stage::Sprite* media);

@@ -16,7 +16,7 @@ namespace meta {
 class DialogMessageVariantsPanel : public views::View {
 public:
     using Answer = game::DBVariantMessage;
-    // The choice is kept under the id that the answer has afterwards; the history looks for that of the question.
+    // Gives the answer the question's id: the choice is stored under it, and the history looks for it there.
     using OnSelect = std::function<void(Answer& answer)>;
     using OnAnalytics = std::function<void(int answerNumber)>;  // from 1
 

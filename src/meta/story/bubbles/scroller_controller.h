@@ -14,8 +14,8 @@ class ScrollerController : public views::View {
 public:
     void InitScroller();  // a new conversation
 
-    // Shows it at once and goes there, unless it is part of the history: whoever adds that calls UpdateSizeAndJump or
-    // JumpToEnd when all of it is there.
+    // Adds a row and glides there, but not for a system message or the history: whoever adds these calls
+    // UpdateSizeAndJump or JumpToEnd when all rows are there.
     void AddNewRow(ScrollerData row, bool isHistory = false);
     ScrollerData* FindRow(int messageId);  // the first one of that message
     void SetTextToData(int messageId, const std::string& text);

@@ -26,7 +26,7 @@ constexpr double BelowText = 35;  // between two bubbles
 constexpr double DotTime = 0.25;
 constexpr double LongestAnswer = 600;
 
-// How long the lines are: shorter where the screen is nearly square.
+// How long the lines are: shorter on a screen of 4 to 3.
 double WidthOfWords() {
     const Vector2 screen = stage::Screen::Size();
     return std::lround(100 * screen.x / screen.y) == 133 ? 465 : 680;
@@ -34,7 +34,7 @@ double WidthOfWords() {
 
 }  // namespace
 
-// ---- A row
+// ---- Rows and bubbles
 
 void UIDialogMessage::SetData(ScrollerData& row) {
     if (mediaImg) ShowPicture(row.mediaSprite);

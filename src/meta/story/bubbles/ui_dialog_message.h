@@ -25,9 +25,9 @@ public:
 
     // ---- A row
     void SetData(ScrollerData& row);  // also measures it
-    void Appear();                    // it has just been said
 
     // ---- An answer, which is being thought of until its text is shown
+    void Appear();  // its bubble grows into its place
     void Show(const Answer& answer);
     void ShowTextMessage(bool isUILocalization);
     void ShowShortAnswer();
@@ -44,7 +44,7 @@ private:
     void OnMediaClicked() const;
 
     Part<views::Rect> rect{*this};
-    Part<> bubble{*this, "Bubble", Missing::IsAllowed};  // breathes
+    Part<> bubble{*this, "Bubble", Missing::IsAllowed};  // that of an answer breathes
     Part<ui::TextSizer> sizer{*this, "Bubble", Missing::IsAllowed};
     Part<stage::TextView> messageLbl{*this, "Text", Missing::IsAllowed};
     Part<> priceHolder{*this, "Price", Missing::IsAllowed};

@@ -19,14 +19,15 @@ using Kind = ScrollerData::MessageType;
 
 namespace {
 
-// An author's face stands beside the first of the lines that follow each other.
+// An author's face stands beside the first of the lines that he says one after another.
 std::string FaceFor(const game::DBMessage& message, const game::DBMessage* before) {
     if (message.ownMessage || (before && before->author == message.author)) return "";
     const auto* author = DataManager::Instance().GetDialogAuthorByName(message.author);
     return author ? std::string(author->authorSprite) : "";
 }
 
-// A question was said as the player has answered it. Answers have ids of their own, which other messages may have, too.
+// In place of a question the history shows the answer that the player has chosen. It keeps the question's id, as ids of
+// answers may be those of other messages, too.
 game::DBMessage AsSaid(const game::DBMessage& message) {
     if (!message.ownMessage || !message.hasAnswers) return message;
     const auto answers = game::DBManager::Instance().dialogsDB->GetAnswersForMessageId(message.id);
@@ -57,7 +58,7 @@ void ChatRows::AddSystemMessage(const char* textKey) {
     list->AddNewRow({.messageType = Kind::systemMessage, .messageText = stage::Texts::Of(textKey)});
 }
 
-// Of a long one the last messages, which are all that anybody scrolls back to.
+// Of a long history the last messages, which are all that anybody scrolls back to.
 void ChatRows::AddHistory(const std::vector<Message>& history) {
     constexpr std::size_t Most = 50;
     const std::size_t cut = history.size() > Most ? history.size() - Most : 0;

@@ -17,7 +17,7 @@ class ChatRows {
 public:
     using Message = game::DBMessage;
 
-    void Open(ScrollerController& itsList);  // without a row
+    void Open(ScrollerController& itsList);  // the list begins without messages
     void Close();
 
     void AddSystemMessage(const char* textKey);  // the first one only

@@ -36,7 +36,7 @@ int PlayersRoom() { return UserData::CurrentRoomIndex(); }
 
 }  // namespace
 
-// ---- Opening
+// ---- Opening and going on
 
 void DialogWindow::ShowChat(int dialog, bool changeOffset) {
     curDialog = dialog;

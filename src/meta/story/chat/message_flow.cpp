@@ -32,7 +32,7 @@ namespace {
 
 constexpr double UntilHurried = 0.25;  // seconds in which a tap meant something else
 
-// Seconds of typing. One without a time takes as long as its text.
+// Seconds of typing. A message without a time of its own takes as long as its text.
 double TypingTime(const game::DBMessage& message) {
     constexpr double Least = 0.5, Most = 2;
     if (message.timeToShow >= 0) return message.timeToShow;
@@ -50,7 +50,7 @@ std::optional<double> DeletedAfter(const game::DBMessage& message) {
     return patterns.front().deleteDuration;
 }
 
-// A line of the player's own that has no answers is its only one.
+// A line of the player's own that has no answers is offered as the only one.
 game::DBVariantMessage OnlyAnswer(const game::DBMessage& line) {
     game::DBVariantMessage answer;
     static_cast<game::DBMessage&>(answer) = line;
@@ -126,7 +126,7 @@ void MessageFlow::Ask(const Message& question, const std::vector<Answer>& offere
         [this, question](int number) { answers.Answer(question, number); });
 }
 
-// Under the question's id the panel stores it, and the history finds it.
+// The panel stores the choice under the answer's id, and the history looks for it under the question's.
 void MessageFlow::Choose(const Message& question, Answer& answer) {
     CoinsCounter& crystals = screen.CrystalCounter();
     crystals.SubscribeToTimers(true);
@@ -145,7 +145,7 @@ void MessageFlow::SpawnMessage(const Message& message) {
     const double start = message.timeToStartWrite;
     messagingSeq.Insert(start, [this, message] {
         rows.AddLive(message);
-        if (message.ownMessage) TellReceived(message.id);  // once more, for two steps in a row that wait for it
+        if (message.ownMessage) TellReceived(message.id);  // once more, as two script steps in a row may wait for it
     });
     messagingSeq.Insert(start + UntilHurried, [this] { canSkipMessage = true; });
     if (message.ownMessage) {

@@ -25,7 +25,7 @@ public:
 
     virtual void ShowDialogEndedPanel(double interval) = 0;  // it is over, and can be left
     virtual void ShowEndDialogPanel() = 0;                   // nothing more is said for now
-    virtual void EnableSwitchRoomFunctional() = 0;           // it goes on in the next room
+    virtual void EnableSwitchRoomFunctional() = 0;           // the story goes on in the next room
 
 protected:
     ~ChatScreen() = default;

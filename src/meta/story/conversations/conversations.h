@@ -2,6 +2,6 @@
 
 namespace meta {
 
-void AddConversations();  // makes the list of them, and who one talks to, known
+void AddConversations();  // makes the views of this folder known
 
 }  // namespace meta

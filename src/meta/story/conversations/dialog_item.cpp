@@ -10,7 +10,7 @@
 namespace meta {
 namespace {
 
-// Of a question, what the player has answered.
+// What was said last in a dialog, or its first line when nothing was. Of a question it is what the player has answered.
 std::string LastWords(int dialog) {
     game::DialogsService& story = *game::DBManager::Instance().dialogsDB;
     auto message = story.GetMessageWithId(game::UserData::GetLastMessageIdForDialog(dialog));

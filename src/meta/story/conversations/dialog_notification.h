@@ -12,7 +12,7 @@
 
 namespace meta {
 
-// Somebody else has written: comes down from the upper edge of the screen, and goes again by itself.
+// Somebody has written: comes down from the upper edge of the screen, and goes again by itself.
 class DialogNotification : public views::View {
 public:
     void Show(const game::DialogScriptableObject& dialogInfo, const std::string& body);

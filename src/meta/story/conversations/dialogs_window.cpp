@@ -21,7 +21,7 @@ namespace {
 
 constexpr double RowHeight = 259;
 
-// Of a conversation in the player's room that has begun.
+// Whether the story has come to a conversation that begins in the player's room.
 bool IsToBeSeen(int dialog) {
     constexpr int AfterFeed = 1, FirstRoom = 0;
     if (dialog == AfterFeed && !UserData::IsInstagramViewed()) return false;
@@ -31,7 +31,7 @@ bool IsToBeSeen(int dialog) {
            DialogsManager::ValidateMessage(story.GetMessageWithId(first), DialogsManager::AnyDialog, FirstRoom);
 }
 
-// A second list that has come in place of this one still covers it.
+// A second list that has come in place of this one still covers the room.
 void UncoverRoom() {
     RoomPort* room = RoomPort::Current();
     if (room && !UIManager::CreateDialogsWindow.Current()) room->ShowIterationButtons();

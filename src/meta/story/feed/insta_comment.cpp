@@ -42,7 +42,7 @@ void InstaComment::OnClick() {
     if (!isAwaited && !HasChat(dialog)) return;  // who only talks in the rooms
     windows.HideInstagramChat();
     windows.HideInstagramMain();
-    if (!isAwaited) UIManager::CreateChatPopup(dialog, false, false);  // else the tutorial says what follows
+    if (!isAwaited) UIManager::CreateChatPopup(dialog, false, false);  // else the script says what follows
 }
 
 }  // namespace meta

@@ -12,7 +12,7 @@ namespace meta {
 using views::Operation;
 using views::Part;
 
-// What somebody says about a picture of the feed. A tap opens the chat with them.
+// What somebody says about a picture of the feed. A tap may open the chat with them.
 class InstaComment : public views::View {
 public:
     void Show(const game::RoomInstagramComment& comment);

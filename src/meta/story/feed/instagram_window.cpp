@@ -86,7 +86,7 @@ void InstagramWindow::ShowComment() {
     CountLikes();
 }
 
-// All has been said. Whoever spoke last waits for an answer.
+// All has been said, and the player may go on.
 void InstagramWindow::LetGo() {
     closeBtn->GetObject().SetActive(true);
     closeBtn->SetOn(true);

@@ -15,7 +15,7 @@
 namespace meta {
 
 // One picture of the feed, and what is said about it. When it is seen for the first time the comments come one by one,
-// and the last one leads on.
+// and it can be closed after the last one.
 class InstagramWindow : public ui::BasePopup {
 public:
     using Post = game::UserInstagramPostModel;

@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// The picture that was taken of a finished room. The morning itself stands in for one that isn't on this device.
+// The picture that was taken of a finished room. A picture of the garden stands in for one that isn't on this device.
 const stage::Sprite* PictureOf(const game::UserInstagramPostModel& post);
 
 }  // namespace meta

@@ -11,7 +11,7 @@
 namespace meta {
 namespace {
 
-// The middle of what the camera sees, as far as it reaches.
+// The middle of what the camera sees, or all of it when that is small.
 stage::Picture Portrait() {
     constexpr int Side = 220;
     const services::Camera::Picture seen = services::Camera::Here().Look();

@@ -8,7 +8,7 @@
 namespace meta {
 namespace {
 
-// Who has never picked one is seen as the hedgehog, as her quills are now.
+// Who has never picked a picture has the hedgehog's, with her quills as they are now.
 UserAvatarKind Present() {
     using Quills = game::MainAuthorEmotionsVariants;
     const auto avatar = static_cast<UserAvatarKind>(game::UserData::UserAvatar());

@@ -18,13 +18,13 @@ public:
     void LetIn(const game::DialogAuthorScriptableObject& character);                // takes the other one's place
     void ResetToDefault();                                                          // both out of sight
     void ChangeCharacterHighlight(bool isOwnMessage);
-    void SetOwnMessageState(bool isOwnMessage, game::DialogAuthorEmotion emotion);  // the same, with another face
+    void SetOwnMessageState(bool isOwnMessage, game::DialogAuthorEmotion emotion);  // the highlight, and another face
     void SetEmotion(bool isOwnMessage, game::DialogAuthorEmotion emotion);          // the face alone
     void StopSequence();
 
     platform::Color activeColor{1, 1, 1, 1}, deactiveColor{0.55F, 0.52F, 0.7F, 1};
     double animationDuration = 0.3;
-    std::vector<std::string> hanging;  // who comes from the upper edge, where others stand on the lower one
+    std::vector<std::string> hanging;  // who hangs from the upper edge; others stand on the lower one
 
 private:
     platform::Routine SlideIn(double delay);

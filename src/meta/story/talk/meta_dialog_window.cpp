@@ -32,7 +32,7 @@ namespace UserData = game::UserData;
 namespace {
 
 constexpr const char* Narrator = "Narrative";
-constexpr double FromCorner = 75;  // of the speech, to the name
+constexpr double FromCorner = 75;  // from the corner of the speech to the name
 
 int PlayersRoom() { return UserData::CurrentRoomIndex(); }
 game::DialogsService& Messages() { return *game::DBManager::Instance().dialogsDB; }
@@ -43,7 +43,7 @@ void Strike(DialogCharactersController& characters, int messageId) {
 
 }  // namespace
 
-// ---- Opening
+// ---- Opening and going on
 
 void MetaDialogWindow::ShowChat(int dialog) {
     curDialog = dialog;
@@ -111,7 +111,7 @@ void MetaDialogWindow::ShowNextMessage(bool fromNarrative) {
     const std::optional<Message> next = FindNext();
     if (!next) return ShowDialogEndedPanel();
     bodyGroup->SetColor({});
-    if (fromNarrative && curMsg && curMsg->ownMessage && curMsg->hasAnswers) return;  // they are still there
+    if (fromNarrative && curMsg && curMsg->ownMessage && curMsg->hasAnswers) return;  // its answers are still there
     Strike(*characters, next->id);
     curMsg = next;
     if (next->author == Narrator) return Narrate(*next);
@@ -158,7 +158,7 @@ void MetaDialogWindow::Ask(const Message& question, const std::vector<Answer>& a
         [this, question](int number) { answerCount.Answer(question, number); });
 }
 
-// Under the question's id the panel stores it, and the history finds it.
+// The panel stores the choice under the answer's id, and the history looks for it under the question's.
 void MetaDialogWindow::Choose(const Message& question, Answer& answer) {
     crystalsCounter->SubscribeToTimers(true);
     crystalsCounter->GetObject().SetActive(false);
@@ -212,7 +212,7 @@ void MetaDialogWindow::ShowMessage(const Message& message) {
     SeasonPort::Current().OnMessageReceived(message.id);
 }
 
-// Its rectangle moves with its corner; the distance from there is ours.
+// The anchor takes the name plate to the speaker's side. Its distance from that corner changes its sign here.
 void MetaDialogWindow::SetCharacterName(bool isOwn) {
     const double side = isOwn ? 1 : 0;
     authorNameRect->anchor.x = side;

@@ -16,8 +16,8 @@ namespace meta {
 using views::Operation;
 using views::Part;
 
-// Two who talk in the room itself, a line at a time: a tap leads to the next one. Who closes it has read all that
-// belongs to the player's last choice.
+// Two who talk in the room itself, a line at a time: a tap leads to the next one. When it closes, all that this dialog
+// says after the last choice in the room counts as read.
 class MetaDialogWindow : public ui::BasePopup {
 public:
     void ShowChat(int dialog);
@@ -64,7 +64,7 @@ private:
     int curDialog = -1;
     std::optional<Message> curMsg;  // the one handled last
     const game::DialogAuthorScriptableObject* curCharacter = nullptr;
-    bool isSwitchingRoom = false;  // the story goes on in a later room
+    bool isSwitchingRoom = false;  // the story is over in this room
     bool needToSkip = true;        // the rest is still to be marked as shown
     bool waitNextMessage = false;  // for a tap
     bool isNameOnRight = false;

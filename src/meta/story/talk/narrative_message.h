@@ -9,7 +9,7 @@
 
 namespace meta {
 
-// Dry lines about the house, over the whole screen. Each waits for a tap.
+// What the narrator says, line by line over the whole screen. Each waits for a tap.
 class NarrativeMessage : public views::View {
 public:
     void Show(const std::string& key, const OnCancel& onFinish, bool needBG);
