@@ -13,7 +13,7 @@
 #include "meta/economy/win_streak/win_streak.h"
 #include "meta/economy/zodiac/zodiac.h"
 
-// Their buttons stand in this order.
+// The buttons beside the room stand in this order.
 void meta::AddEconomy() {
     AddWeeklyCalendar();
     AddDailyReward();

@@ -8,7 +8,8 @@
 
 namespace meta {
 
-// What comes and goes around rooms and levels, a line each: offers and events. Each connects itself to its port.
+// The offers, purchases and reminders beside rooms and levels, a line each. Each connects itself to what it answers or
+// waits for.
 class Economy : public platform::Component {
     PomexyOffer mascot;
     OfferManager offers;
@@ -16,7 +17,7 @@ class Economy : public platform::Component {
     NotificationManager reminders;
 };
 
-// Makes their windows and views known, and the buttons that they have in the room.
+// Makes all offers and events known, with their windows, their views and their buttons beside the room.
 void AddEconomy();
 
 }  // namespace meta

@@ -7,7 +7,7 @@
 
 namespace meta {
 
-// A line that is shown already keeps its place and always has a background.
+// A line that comes while another one is shown takes its place, and always has a background.
 Spawned<> NarrativeLines::CreateNarrativeMessage(const std::string& key, OnCancel onFinish, bool needBG,
                                                  int messageId) {
     hasBackground = needBG || IsNarativeMessageShowing();
@@ -21,7 +21,7 @@ Spawned<> NarrativeLines::CreateNarrativeMessage(const std::string& key, OnCance
 
 bool NarrativeLines::RemoveQueueAfterLine() { return RemoveQueue = IsNarativeMessageShowing(); }
 
-// Who hears of it may show the next line meanwhile.
+// Who hears that the line has ended may show the next one at once.
 void NarrativeLines::HideNarrativeMessage() {
     const bool removesQueue = std::exchange(RemoveQueue, false);
     WindowTable::NarrativeMessage.Hide();

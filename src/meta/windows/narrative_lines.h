@@ -7,7 +7,8 @@
 
 namespace meta {
 
-// The line that the narrator says over the whole screen. What follows it hangs on these events, not on who showed it.
+// The line that the narrator says over the whole screen. What follows it waits for OnHide; onFinish is only called
+// when the line can't be shown.
 class NarrativeLines {
 public:
     static constexpr int OfNoStory = -1;
@@ -21,7 +22,7 @@ public:
     static inline platform::Event<> OnHide;
 
     void StopAfterLine() { CallFinishAction = false; }  // its end isn't told to OnHide
-    bool RemoveQueueAfterLine();                        // the event's popups; false when no line is shown
+    bool RemoveQueueAfterLine();                        // the pages of HeloweenPopup; false when no line is shown
 
 private:
     // Of the line that is shown.

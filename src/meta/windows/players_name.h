@@ -4,7 +4,7 @@
 
 namespace meta {
 
-std::string PlayersName();  // as it was typed, for our own texts; the hedgehog's own when it has none
+std::string PlayersName();  // as it was typed; that of the hedgehog, who stands for the player, when none was
 
 // In place of "%username%".
 std::string WithPlayersName(std::string text, const std::string& name = PlayersName());

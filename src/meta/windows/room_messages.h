@@ -23,7 +23,8 @@ public:
 
     bool IsDialogSpawned(int dialog) const { return GetRoomMessageByDialog(dialog) != nullptr; }
     Object* GetRoomMessageByDialog(int dialog) const;
-    Object* GetRoomMessageByDialogNotNull(int dialog) const;  // another one when it has none; none when there are none
+    // Another dialog's bubble when this one has none, and none when there are no bubbles.
+    Object* GetRoomMessageByDialogNotNull(int dialog) const;
     void SelectDialog(Bubble& msg);
 
 private:

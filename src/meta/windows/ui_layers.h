@@ -9,7 +9,7 @@ namespace meta {
 using platform::Object;
 using platform::Ref;
 
-// Where the factory puts windows, and what it hides behind them.
+// Where UIManager puts windows, and what it hides behind them.
 class UILayers {
 public:
     // In which order canvases lie on each other. Those of the room and the level are below.
@@ -24,21 +24,21 @@ public:
     };
     void SetRoomLayers(const RoomLayers& layers) { roomLayers = layers; }
 
-    // And the level's screen, when it is made, these.
+    // These are handed over when the level's screen is made.
     struct LevelLayers {
         Ref<Object> popupContainer;
         std::function<void(bool isVisible)> setUIVisibility;
     };
     void SetLevelLayers(LevelLayers layers) { levelLayers = std::move(layers); }
 
-    Object& WindowsParent();  // before there is a room, a layer of its own above the loader
+    Object& WindowsParent();  // without a room, a layer of its own above the loader
     Object& PopupContainer();
     Object* UIRoomMessagesParent() const { return roomLayers.uiRoomMessagesParent.Get(); }
     Object* UIRoomParent() const { return roomLayers.uiRoomParent.Get(); }
 
     void SetUIVisibility(bool state);      // of the buttons and counters of the screen that is active
     void SetUIState(bool state);           // of those of the room
-    bool IsRoomUIHidden() const;           // while the room is active
+    bool IsRoomUIHidden() const;           // only while the room is the active screen
     void SetInteractionState(bool state);  // whether any button reacts
 
 private:

@@ -11,7 +11,7 @@
 
 namespace meta {
 
-// Opens every window of the game and remembers those that others must reach later. What there is stands in the table of
+// Opens the windows of the game and remembers those that others must reach later. What there is stands in the table of
 // windows; here is what takes more than a line.
 class UIManager : public platform::Component,
                   public UILayers,
@@ -20,10 +20,10 @@ class UIManager : public platform::Component,
                   public NarrativeLines,
                   public RoomMessages {
 public:
-    static UIManager& Instance();  // the one of the boot scene; without one it makes itself
+    static UIManager& Instance();  // the one made last; without one it makes itself
     static platform::Pool& UIPool() { return platform::Pool::Named("UIPool"); }  // windows go back to it by themselves
 
-    // The curtain behind which the scene changes. There is one at a time:
+    // The curtain behind which the scene changes, the same one until HideLoadingScreen():
     //     UIManager::Instance().CreateLoadingScreen().Show([this] { ChangeRoom(); });
     LoadingScreen& CreateLoadingScreen();
     double HideLoadingScreen(Callback onWindowHided = {});  // answers how long it takes; 0 without a curtain
@@ -31,7 +31,7 @@ public:
     void ShowLoadingScreenLastSibling();
 
     WelcomeDialog& CreateWelcomeWindow();
-    WelcomeDialog& CreateDownloadHandlerWindow();  // the same one, over the loader if that is still there
+    WelcomeDialog& CreateDownloadHandlerWindow();  // such a window, over the loader if that is still there
 
     // A window, the menu, or the looks of a thing. What comes by itself and late waits until it is closed.
     bool HasPlayerOpenedAny();
@@ -42,10 +42,10 @@ public:
     void HideInstagramMain() { CreateInstagramMainWindow.Hide(); }
     void HideTapToSkipPopup() { CreateTapToSkipPopup.Hide(); }
     void HideSettingsPopup();
-    void HideLevelWindows();  // what is open there belongs to a board that is over
+    void HideLevelWindows();  // makes way for a result or a new level
 
-    // The circle that fills above the finger while the player holds an object of the room to change it. A second wish
-    // for one only takes the first away.
+    // The circle that fills while the player holds an object of the room to change it. While one is seen, this only
+    // takes it away.
     Spawned<> CreateEditProgressCircle(Object& detector, Callback stopHold);
     void RemoveEditProgressCircle();
     bool IsCurrentSpriteDetector(const Object& detector) const { return curDetector.Get() == &detector; }

@@ -16,8 +16,8 @@ using platform::Spawned;
 
 using Callback = std::function<void()>;
 
-// What goes on when a window closes without having done what it was opened for. As long as there is no such window, it
-// goes on at once.
+// What goes on after a window that was cancelled; some windows call it whenever they close. When the window can't be
+// opened, this is called at once.
 class OnCancel : public Callback {
 public:
     using Callback::Callback;
@@ -37,7 +37,7 @@ public:
     explicit AnyWindow(const WindowPlan& itsPlan);
     AnyWindow(const AnyWindow&) = delete;
 
-    Object* Current() const { return current ? &*current : nullptr; }  // the one opened last, until it has gone
+    Object* Current() const { return current ? &*current : nullptr; }  // the one opened last, until gone or forgotten
     bool IsBuilt() const { return asked.IsBuilt(); }
     void Forget() { current = {}; }
     void Hide();                                  // closes it in its own way, and forgets it

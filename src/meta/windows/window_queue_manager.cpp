@@ -15,7 +15,8 @@
 namespace meta {
 namespace {
 
-// From a room's last choice to the map only the story goes on. Another profile has taken this one's place already.
+// From a room's last choice to the map only the story goes on. The restored profile has taken the old one's place
+// already, so its popup doesn't wait.
 bool MayOpenNow(WindowKind kind) {
     return !RoomEndPort::Current().IsRoomEnding() || kind == WindowKind::DialogPopup ||
            kind == WindowKind::RestoreProgressPopup;
@@ -94,7 +95,8 @@ void WindowQueueManager::HoldCurrentPopup(WindowKind kind) {
 void WindowQueueManager::RemoveWindowFromQueueByType(WindowKind kind, bool checkNextWindow) {
     const bool wasOpen = current && current->kind == kind;
     if (wasOpen) current.reset();
-    // A request that came while its like was open is still to be answered. A dialog queues itself anew when it closes.
+    // A popup that was queued while another one of its kind was open still has its turn. Only dialogs lose it, as they
+    // queue themselves anew when one closes.
     if (!wasOpen || kind == WindowKind::DialogPopup)
         std::erase_if(queue, [&](const auto& model) { return model->kind == kind; });
     if (checkNextWindow) CheckQueue();

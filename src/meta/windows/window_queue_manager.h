@@ -12,8 +12,7 @@
 
 namespace meta {
 
-// A popup that nobody has asked for just now, until it is its turn. Those that there are stand in
-// window_queue_models.h.
+// A popup that waits for its turn. Most of them stand in window_queue_models.h.
 class WindowQueueModel {
 public:
     explicit WindowQueueModel(WindowKind itsKind) : kind(itsKind) {}
@@ -23,9 +22,9 @@ public:
     WindowKind kind;
 };
 
-// Opens such popups one at a time, the most important first, while no level runs and nothing else is open. Who queues
-// one has it checked. It goes on by itself when the window that a popup has opened is gone, or when there was nothing
-// to open.
+// Opens such popups one at a time, the most important first, while the player is in the room and nothing holds them
+// back. Who queues one calls CheckQueue(). The next one comes by itself when the window that a popup has opened is
+// gone, or when there was nothing to open.
 class WindowQueueManager {
 public:
     static WindowQueueManager& Instance();
@@ -43,7 +42,7 @@ public:
         Instance().CheckQueue();
     }
 
-    // For a popup whose turn lasts without its window: until it lets that one open, or leaves the queue.
+    // For a popup whose turn goes on without a window, until LetCurrentPopupOpen() opens one or the popup is removed.
     void HoldCurrentPopup(WindowKind kind);  // nothing when another one is open
     void LetCurrentPopupOpen(const std::function<void()>& open);
 
@@ -57,7 +56,7 @@ public:
     bool IsWaiting(WindowKind kind) const;  // beside the one that may be open
     int GetQueueCount() const { return static_cast<int>(queue.size()); }
 
-    void OnWindowOpened(const platform::Spawned<>& opened);  // whichever it is
+    void OnWindowOpened(const platform::Spawned<>& opened);  // called for every window of the table
 
 private:
     enum class Turn { Opens, IsShown, IsHeld };

@@ -19,7 +19,7 @@ void SetRoomBusy(bool isBusy) {
     UIManager::Instance().SetInteractionState(!isBusy);
 }
 
-// The dialog that goes on now, when it is told in the room. Its position may have changed since one was queued.
+// The dialog that goes on now, when it is told in the room. The story may have gone on since a dialog was queued.
 std::optional<int> TalkInTheRoom() {
     const auto next = game::DBManager::Instance().dialogsDB->GetMessageWithId(game::UserData::LastMessageId());
     const bool isTalk = next && next->dialogType != static_cast<int>(game::DialogType::Unset) &&
@@ -37,7 +37,7 @@ bool IsStillWanted() {
 void DialogPopupModel::Open() {
     WindowQueueManager::Instance().HoldCurrentPopup(kind);
     SetRoomBusy(true);
-    stage::Pointer::LetGo();  // what is being held would open below the dialog
+    stage::Pointer::LetGo();  // a thing of the room that is being held would offer its looks
     platform::After(Pause, [dialog = dialogModel, isTutorial = isFromTutorial, skipsFirst = skipFirstMsg] {
         SetRoomBusy(false);
         if (!IsStillWanted()) return;

@@ -10,7 +10,7 @@
 
 namespace meta {
 
-// One that needs to know nothing.
+// A popup whose window is given nothing.
 template <WindowKind Kind, auto& Create>
 struct PlainModel : WindowQueueModel {
     PlainModel() : WindowQueueModel(Kind) {}
@@ -65,7 +65,7 @@ struct WeeklyPopupModel : WindowQueueModel {
 };
 
 struct OfferPopupModel : WindowQueueModel {
-    explicit OfferPopupModel(game::OfferType type)  // none is the one that is on now
+    explicit OfferPopupModel(game::OfferType type)  // Unknown is the one that is on now
         : WindowQueueModel(WindowKind::OfferPopup),
           curType(type == game::OfferType::Unknown ? game::UserData::CurrentOfferType() : type) {}
     void Open() override { WindowTable::CreateOfferPopup(curType, {}, {}); }

@@ -8,7 +8,7 @@
 namespace meta {
 namespace {
 
-// First of all, as who is told may hide it again or select something there.
+// Shows the buttons before anything else goes on, as what goes on may hide them again or select one.
 template <typename Told>
 void ShowUIBefore(Told& told) {
     told = [told = std::move(told)] {
@@ -29,7 +29,7 @@ void WindowPreparations::HideHint() {
 }
 
 void WindowPreparations::HideUIBehind(Vector2& /*openPos*/, Callback& onHide, OnCancel& onCancel) {
-    if (UIManager::Instance().IsRoomUIHidden()) return;  // by a chat, which shows it again
+    if (UIManager::Instance().IsRoomUIHidden()) return;  // who has hidden it shows it again
     UIManager::Instance().SetUIVisibility(false);
     ShowUIBefore(onHide);
     ShowUIBefore(onCancel);

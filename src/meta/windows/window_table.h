@@ -26,8 +26,8 @@ protected:
     static void TellTutorials(std::string& text);
 };
 
-// Every window of the game, each with what it is given. Its class lives with its subject, which makes it known. Dialogs
-// of the story are known by their ids. It is a template so that a file compiles only the windows that it opens.
+// The windows of the game, each with what it is given. A window's class lives with its subject, which makes it known.
+// Dialogs of the story are known by their ids. It is a template so that a file compiles only the windows that it opens.
 template <typename = void>
 class AllWindows : WindowPreparations {
     using Layer = WindowPlan::Layer;
@@ -39,7 +39,7 @@ public:
     static inline Window<int, bool, bool> CreateChatPopup{{.view = "Chat Popup"}};
     static inline Window<int, bool, bool> CreateMetaDialog{{.view = "Meta Dialog Window"}};
     static inline Window<const stage::Sprite*> CreateDialogMediaViewer{{.view = "Dialog Media Viewer"}};
-    // onItemClicked: something is chosen that opens in place of who has opened the menu
+    // onItemClicked: the player has chosen another window, which takes the place of the one that opened the menu
     static inline Window<Callback> CreateSideMenu{{.view = "Side Menu"}};
     static inline Window<> CreateTasksWindow{{.view = "Tasks Window"}};
     static inline Window<> CreateInstagramWindow{{.view = "Instagram Window"}};
@@ -73,7 +73,7 @@ public:
     static inline Window<std::string, OnCancel, bool> NarrativeMessage{{.view = "Narrative Message"}};
 
     // ---- The shop, rewards and events
-    // openPos, onHide, onCancel
+    // openPos, onSuccess, onCancel
     static inline Window<Vector2, Callback, OnCancel> CreateShopWindow{{.view = "Shop Window", .beyond = 10},
                                                                        HideUIBehind};
     // type, onCancel, onSuccess
@@ -96,21 +96,21 @@ public:
     // isRestart, isStart, isReward
     static inline Window<bool, bool, bool> CreateHeloweenPopup{{.view = "Heloween Popup"}};
     static inline Window<> CreateHeloweenOfferPopup{{.view = "Heloween Offer Popup"}};
-    // openPos, onSuccess, onCancel; that one also when the shop which it opens is left
+    // openPos, onSuccess, onCancel, which is also called when the player leaves the shop that this popup opens
     static inline Window<Vector2, Callback, OnCancel> CreateLivesPopup{{.view = "Lives Popup", .beyond = 10},
                                                                        TakeHintAway};
     static inline Window<Vector2> CreateNotEnoughtMoneyPopup{{.view = "Not Enought Money Popup"}, TakeHintAway};
     static inline Window<std::string> CreateTempMessagePopup{{.view = "Temp Message Popup"}, TellTutorials};
     static inline Window<> CreateDeliverPopup{{.view = "Deliver Popup"}};
 
-    // ---- The game itself
+    // ---- Notices
     static inline Window<> CreateRestoreProgressWindow{{.view = "Restore Progress Window"}};
     static inline Window<> CreateUpdateAppWindow{{.view = "Update App Window"}};
     static inline Window<> CreateNoInternetPopup{{.view = "No Internet Popup"}};
     // titleKey, bodyKey
     static inline Window<std::string, std::string> CreateAttentionPopup{{.view = "Attention Popup"}, TakeHintAway};
 
-    // ---- Around a level
+    // ---- Around a level, and the settings
     // openPos, onLevelStart, restart
     static inline Window<Vector2, Callback, bool> CreatePreBoosterPopup{{.view = "Pre Booster Window", .beyond = 10},
                                                                         TakeHintAway};

@@ -19,7 +19,7 @@ namespace {
 namespace UserData = game::UserData;
 using game::OfferType;
 
-// It comes again a week after its end, until the player has all that costs something.
+// It comes again a week after its end, until the player has all looks that cost something.
 class CharacterOffer final : public RoomGuest {
     void OnRewardsGiven(bool /*isAfterLevel*/) override {
         const game::OfferItemModel& offer = game::OfferCatalogue::GetOfferByType(OfferType::Hairs);

@@ -2,7 +2,7 @@
 
 namespace meta {
 
-// Another look for the host.
+// Offers other looks for the player's hedgehog.
 void AddCharacterOffer();
 
 }  // namespace meta

@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// Beside the room, for as long as the host may get another look.
+// The button beside the room, for as long as other looks for the player's hedgehog are offered.
 class CharacterOfferBtn : public views::View {
 protected:
     void Enabled() override;

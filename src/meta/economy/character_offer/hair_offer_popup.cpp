@@ -53,7 +53,7 @@ void HairOfferItem::Config(const game::DialogAuthorScriptableObject& author, con
         ShowPrice(*priceLbl, item.product);
 }
 
-// ---- All of them
+// ---- All looks
 
 void HairOfferPopup::Show() {
     const auto* author = game::DataManager::Instance().GetMainCharacter();

@@ -20,7 +20,7 @@ namespace {
 
 constexpr platform::Color Inactive{0.45F, 0.45F, 0.52F, 1};
 
-// Its button opens it, too. Then one that waits has nothing more to say.
+// The popup may have been opened by its button. Then the one that waits in the queue has nothing more to say.
 void GiveWhatIsCached(Place place) {
     RewardsPort::Current().ApplyCachedRewards(place, false);
     WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::CrystalsPopup, true);

@@ -9,7 +9,7 @@ namespace meta {
 using views::Operation;
 using views::Part;
 
-// Crystals for a video, once a day. They are given when it has closed.
+// Crystals for a video, once a day. They are given when the popup has closed.
 class DailyRewardPopup : public ui::BasePopup {
 public:
     void Show();

@@ -32,8 +32,8 @@ struct LessonModel : WindowQueueModel {
     }
 };
 
-// The lesson comes with the end of the talk about the fourth choice. Where the game has ended before it was read, it
-// comes once nothing else is open.
+// The lesson comes with the end of the talk about the fourth choice. Where the game has ended before the lesson was
+// read, it waits in the queue at the next start.
 class DeliveryLesson final : public RoomGuest {
     void OnRoomEntered() override {
         if (IsLessonDue()) WindowQueueManager::Open(LessonModel());

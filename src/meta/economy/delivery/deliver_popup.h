@@ -12,8 +12,7 @@ namespace meta {
 using views::Operation;
 using views::Part;
 
-// Sends the player off to earn coins in a level, or just says something. The form that only speaks has no body of its
-// own.
+// Sends the player off to earn coins in a level, or just says something. The form that only speaks has no part "Body".
 class DeliverPopup : public ui::BasePopup {
 public:
     DeliverPopup() : BasePopup(views::Missing::IsAllowed) {}
@@ -35,7 +34,7 @@ private:
     Operation play{*this, "OnPlayClicked", [this] { OnPlayClicked(); }};
 };
 
-// Once, when the player may change a choice for the first time: what was chosen can be held and chosen anew.
+// The lesson that a choice can be changed: press what was chosen, and hold.
 class DeliveryTutorialPopup : public ui::BasePopup {
 public:
     void Show() { BaseShowAnim(); }
@@ -45,7 +44,7 @@ private:
     Operation hide{*this, "Hide", [this] { Hide(); }};
 };
 
-// All windows that look like these.
+// Makes all windows of these two classes known.
 void AddDelivery();
 
 }  // namespace meta

@@ -20,7 +20,7 @@ private:
     views::Part<stage::Particles> trail{*this, "Trail"};
 };
 
-// Its points, rising from the suitcase.
+// The points of a present, rising from the suitcase.
 class Match3FlyingScores : public views::View {
 public:
     void Show(int scores);

@@ -21,7 +21,7 @@ constexpr Squash Squashes[]{{0, 0.232, {1.7, 1.7}},
 
 constexpr double JumpsAt = 1, FlightTime = 0.5;  // of the jump
 constexpr double FadeTime = 0.33;
-constexpr double rotatingSpeed = 40;  // of the rays behind it, in degrees a second
+constexpr double rotatingSpeed = 40;  // of the rays behind the suitcase, in degrees a second
 
 struct Blink {
     double at;

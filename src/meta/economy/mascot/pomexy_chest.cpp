@@ -27,7 +27,7 @@ double Filled() {
 
 }  // namespace
 
-// ---- Into the level
+// ---- In the level
 
 void PomexyChest::OnLevelStarted() {
     MascotPort::Current().OnLevelStarted();

@@ -31,7 +31,8 @@ constexpr std::pair<M3ElementKind, int> Scores[]{{M3ElementKind::EvoBomb2, Nothi
 
 const game::OfferItemModel& Suitcase() { return game::OfferCatalogue::GetOfferByType(OfferType::PomexyChest); }
 
-// From then on its presents lie open until the player has answered, also when the game ends before.
+// Once the suitcase is emptied, its presents lie open until the player has answered the offer, also when the game ends
+// before that.
 void Empty() {
     const game::SavePause together;
     UserData::ResetPomexyOffer();
@@ -44,13 +45,14 @@ void Answer() { UserData::ChangeOfferModelByType(OfferType::PomexyChest)->startT
 bool DoPresentsLieOpen() { return UserData::GetOfferModelByType(OfferType::PomexyChest)->startTime > 0; }
 bool HasPresents() { return DoPresentsLieOpen() || MascotPort::Current().IsPomexyCompleted(); }
 
-// Without videos nobody could get at the presents, and without a level nobody could use them.
+// Without videos the presents could only be bought, and without a level nobody could use them.
 bool CanBeOpened() {
     return HasPresents() && AdVideoPort::Current().CanShowVideo() && game::WebController::HasInternetConnection() &&
            game::DataManager::Instance().IsLevelLeft();
 }
 
-// What is in it. It stays full until that can be seen, and until what was in it before has been answered.
+// Offers the presents in the suitcase. It stays full until they can be offered, and until the player has answered those
+// of the time before.
 struct PresentsModel : WindowQueueModel {
     PresentsModel() : WindowQueueModel(WindowKind::OfferPopup) {}
     void Open() override {
@@ -95,7 +97,7 @@ void PomexyOffer::IncreasePomexyOffer(M3ElementKind kind) {
     UserData::IncreasePomexyOffer(scores, MostScores);
 }
 
-// While they are shown they don't wait once more, as that would keep other offers out of the queue.
+// While the presents are shown they don't wait once more, as that would keep other offers out of the queue.
 void PomexyOffer::CheckPomexyOffer() {
     WindowQueueManager& queue = WindowQueueManager::Instance();
     const bool areShown = dynamic_cast<const PresentsModel*>(queue.CurrentPopup());

@@ -58,7 +58,7 @@ void RewardPopup::Show() {
     BaseShowAnim();
 }
 
-// What waits already comes before the next milestone, which is looked for with the rewards.
+// Popups that wait already come before the next milestone, which is queued only when the rewards have been given.
 void RewardPopup::OnClaimClicked() {
     Close([] {
         WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::RewardWindow, true);

@@ -21,7 +21,7 @@ struct RewartPopupItem {
     std::string Fault() const;
 };
 
-// What some levels give besides coins, once. Behind the last room it says instead where somebody is still to be heard.
+// What some levels give besides coins, once. After the last room it says instead that there is more to come.
 class RewardPopup : public ui::BasePopup {
 public:
     std::vector<RewartPopupItem> rewards;

@@ -9,7 +9,7 @@ namespace meta {
 class OfferGoods : public views::View {
 public:
     void Show(const game::OfferItemModel& item);
-    void ShowInstead(const std::string& picture);  // of its own
+    void ShowInstead(const std::string& picture);  // instead of its own picture
     void SetAvailable(bool isAvailable);
 
 private:

@@ -27,13 +27,13 @@ namespace {
 
 std::int64_t Now() { return game::GameSettings::Timestamp(); }
 
-// Over the season's story nothing else is sold. Whoever is home again finds it there.
+// In the season's room this manager shows no offers. Whoever is home again finds them there.
 bool IsElsewhere() { return RoomHudPort::Current().IsRoomEvent(); }
 
-// What is sold here helps in levels. Who waits for new ones finds the shop open.
+// What helps in levels is offered only while one is left. The shop stays open.
 bool IsOfUse() { return game::DataManager::Instance().IsLevelLeft(); }
 
-// The others come when something has happened: a level was lost, the mascot's suitcase is full ...
+// The others have rules of their own: one comes after lost levels, one when the mascot's suitcase is full ...
 bool TakesTurns(OfferType type) { return type == OfferType::Starter || type == OfferType::Regular; }
 
 bool IsNear(const OfferItemModel& offer, const UserOfferModel& seen) {
@@ -51,7 +51,7 @@ void LetReload(OfferType type) {
         UserData::ChangeOfferModelByType(type)->reloadTime = Now() + time;
 }
 
-// When the clock was put back, none lasts or stays away longer than from now on.
+// When the clock was put back, no offer lasts or stays away longer than one that begins now.
 void FollowClock() {
     const std::int64_t now = Now();
     if (UserData::LastPayDate() > now) UserData::CacheLastPayDateNow();
@@ -65,7 +65,7 @@ void FollowClock() {
     }
 }
 
-// The one that runs when the turn comes; it may have ended by then, or given way to the next.
+// Opens the offer that runs when its turn comes: the one that was queued may have ended by then.
 struct PresentOfferModel : WindowQueueModel {
     PresentOfferModel() : WindowQueueModel(WindowKind::OfferPopup) {}
     void Open() override {
@@ -144,7 +144,7 @@ bool OfferManager::IsOfferShown() const {
            ((running != OfferType::Unknown && IsOfferByTypeValid(running)) || IsHeloweenPacksOfferAvailable());
 }
 
-// It has no product of its own; having none counts as bought when all three packs are.
+// The offer itself has no id in the store. The empty id counts as bought once the player has all three packs.
 bool OfferManager::IsHeloweenPacksOfferAvailable() const {
     const OfferItemModel& packs = OfferCatalogue::GetOfferByType(OfferType::HeloweenPacks);
     return Now() < packs.activeTime && UserData::GetLevelIndex() >= packs.activeFromLevelIndex &&

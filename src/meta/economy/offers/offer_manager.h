@@ -20,13 +20,13 @@ public:
     bool IsMatch3BoostersOfferValid() const override;
     void SetBoostersOfferViewed() override;
 
-    // Who asks for an offer whose time has come doesn't mind that the player has seen it; the rotation does.
+    // With checkStarterpack the starter offer isn't valid any more once it has begun.
     static bool OfferIsValid(const game::OfferItemModel& offer, bool checkStarterpack);
     static bool IsOfferByTypeValid(game::OfferType type);
 
     static void OnOfferBought(game::OfferType type);  // with money or a video
     static bool IsAllCharactersBuyed();               // each look that costs something
-    static std::int64_t EndOf(game::OfferType type);  // of the one that runs; in the past when none does
+    static std::int64_t EndOf(game::OfferType type);  // counted from its last start, bought or not; 0 for Unknown
     static std::int64_t EndOfHeloweenPacks();
 
 private:

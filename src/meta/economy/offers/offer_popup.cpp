@@ -122,7 +122,7 @@ void OfferPopup::OnCloseClicked() {
     if (const OnCancel onCancel = std::exchange(mOnCancel, {})) onCancel();
 }
 
-// Many are opened for a reason of their own, and others may have come to wait meanwhile.
+// Many offers open without a turn in the queue. Popups that have come to wait meanwhile follow now.
 void OfferPopup::Hide() {
     if (IsClosing()) return;
     UIManager::Instance().HideTooltipDialog();

@@ -25,7 +25,7 @@ struct OfferContentByType {
     std::string Fault() const { return game::ReadStoryCast().FaultOf(author); }
 };
 
-// One offer. It closes by its cross, which first says so when the offer would be lost with it.
+// One offer. Its cross may ask to be pressed once more, as some offers won't come again soon.
 class OfferPopup : public ui::BasePopup {
 public:
     std::vector<OfferContentByType> contentByTypes;
@@ -53,11 +53,11 @@ private:
     platform::Ref<OfferUIContent> _spawnedContent;
     game::OfferType _curType = game::OfferType::Unknown;
     Callback mOnSuccess;
-    OnCancel mOnCancel;  // as it came: a Callback of an empty one would count as one
+    OnCancel mOnCancel;  // no Callback, as one made of an empty OnCancel wouldn't be empty
     bool isHideTooltipShowed = false;
 };
 
-// The windows of all offers, and the button of the present one.
+// The window that most offers share, and the button of the offer that runs.
 void AddOffers();
 
 }  // namespace meta

@@ -58,7 +58,7 @@ void RemindOfTheHouse() {
 const game::NameOfRoom TitleOfRoom(platform::AskedName::Kind::Text, "alarm_title_23h_room{}", 1);
 const game::NameOfRoom BodyOfRoom(platform::AskedName::Kind::Text, "alarm_body_23h_room{}", 1);
 
-// For the event's room the first one speaks.
+// In the season's room the player gets the text of the first room.
 void RemindOfTheRoom() {
     const int room = std::max(UserData::CurrentRoomIndex(), 0);
     NotificationManager::SingleInLocalTimeShift({23h, TitleOfRoom.Of(room), BodyOfRoom.Of(room)});
@@ -67,7 +67,7 @@ void RemindOfTheRoom() {
 constexpr void (*Plan[])() = {RemindOfWeeklyBonus, RemindOfLives,   RemindNewcomers, RemindOfTheHouse,
                               RemindOfWinStreak,   RemindOfTheRoom, RemindOfSeason};
 
-// The phone knows nothing of our marks, nor of how a typed one is kept from being one.
+// The phone follows no marks in a text, so the player's name stands there as it was typed.
 std::string ToThePlayer(const std::string& key) {
     const std::string typed = UserData::UserName();
     return WithPlayersName(DataManager::GetUILocalization(key), typed.empty() ? PlayersName() : typed);

@@ -16,7 +16,7 @@ public:
     static void Init();  // makes the phone's channels
     static void SetupNotifications();
 
-    // How a subject brings its own, in its line of the plan.
+    // A reminder that comes once.
     struct NotificationParams {
         std::chrono::seconds timeShift;  // from now
         std::string localizationKeyTitle;

@@ -28,7 +28,7 @@ struct OnThePhone {
     platform::Subscription onReceived;
     platform::Subscription onClicked;
 };
-std::optional<OnThePhone> phone;  // none until the game has introduced itself
+std::optional<OnThePhone> phone;  // none before Initialize()
 
 template <typename... Args>
 void Log(fmt::format_string<Args...> text, Args&&... args) {
@@ -68,7 +68,7 @@ void HandleNotificationClick(const services::Notification& notification) {
 }
 
 std::optional<WallClock::LocalTime> Next(const Notifications::NearestTime& time) {
-    constexpr int LongestWait = 62;  // days, from a 31st to the next
+    constexpr int LongestWait = 62;  // days, enough to reach a 31st
     const WallClock::LocalTime now = WallClock::LocalNow();
     const auto today = std::chrono::floor<std::chrono::days>(now);
     for (std::chrono::days wait{0}; wait.count() <= LongestWait; ++wait) {
@@ -80,7 +80,7 @@ std::optional<WallClock::LocalTime> Next(const Notifications::NearestTime& time)
     return std::nullopt;
 }
 
-// Says its number.
+// Answers the notification's number.
 std::optional<int> Schedule(WallClock::Instant date, const Notifications::Notification& notification) {
     static int nextNotificationId = 0;  // for the life of the process
     if (!phone) {

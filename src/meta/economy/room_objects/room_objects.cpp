@@ -34,7 +34,7 @@ public:
     bool IsM3RoomObjectEventActive() const override {
         return Progress().roomObjectsCount < GetM3RoomObjectMaxCount() && IsTimeLeft() && !Progress().isFinished;
     }
-    // Also what a level brings home too late that began in time.
+    // Objects of a level that began in time also count twice when it ends too late.
     bool IsHaveDoubleObjects() const override {
         const std::int64_t end = Progress().doubleObjectsEndTimestamp, began = UserData::LevelStartTimestamp();
         return game::GameSettings::Timestamp() < end || (began > 0 && began < end);
@@ -48,7 +48,7 @@ public:
         Begin();
     }
 
-    // It begins behind the first words that are said there.
+    // In a new room the objects come with the story's first dialog, or at once when it begins without one.
     void OnMovedIn() override {
         StoryPort::Current().PrepareGameplayDialogs();
         if (!StoryPort::Current().ContainsGameplayDialogAt(0)) Begin();
@@ -77,7 +77,7 @@ private:
         if (index > 0 && UserData::GetIterationCountForRoom(index) == 0) ShowProgress();
     }
 
-    // When it was put back, they are collected no longer than from now on.
+    // When the clock was put back, the objects are collected no longer than if that began now.
     static void FollowClock() {
         const std::int64_t now = game::GameSettings::Timestamp();
         if (Room() && Progress().roomObjectsEventTime > now + Room()->m3RoomObjectsTime)

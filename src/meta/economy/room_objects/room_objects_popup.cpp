@@ -75,7 +75,7 @@ void M3RoomObjectsEventPopup::OnPlayClicked() {
     });
 }
 
-// The present itself comes with the finished room; here the player sees what has become of it.
+// The present itself comes with the finished room; here the player sees that it counts twice.
 void M3RoomObjectsEventPopup::ClaimAnimation() {
     _canClickHide = false;
     const platform::Spawned<> bar = UIManager::CreateMetaProgressbar();
@@ -106,7 +106,8 @@ void M3RoomObjectsEventPopup::ClaimAnimation() {
 
 void M3RoomObjectsEventPopup::Hide() { CloseAnd({}); }
 
-// Its button opens it, too. Then one that waits has nothing more to say. A level comes before the others.
+// The popup may have been opened by its button. Then the one that waits in the queue has nothing more to say. When the
+// player goes on to a level, no other popup comes before that.
 void M3RoomObjectsEventPopup::CloseAnd(Callback then) {
     if (!_canClickHide || IsClosing()) return;
     countdown.Stop();
@@ -124,7 +125,7 @@ void MetaM3RoomObjectsButton::Update() {
     roomObjectImg->SetSprite(RoomObjectsPort::Current().GetM3RoomObject());
     countdown.Follow(*timerLbl, End, [this] {
         GetObject().SetActive(false);
-        RoomHudPort::Current().UpdateRoomUI();  // nobody offers to double them any more
+        RoomHudPort::Current().UpdateRoomUI();  // the offer to double the objects goes, too
     });
 }
 

@@ -36,7 +36,7 @@ private:
     bool _canClickHide = false;  // not while its present flies
 };
 
-// Beside the room, with who misses the objects; bounces when one arrives.
+// The button beside the room, with the face of the room's owner; bounces when an object arrives.
 class MetaM3RoomObjectsButton : public views::View {
 protected:
     void Enabled() override { isNew = true; }
@@ -51,7 +51,7 @@ private:
     views::Part<stage::TextView> timerLbl{*this, "Time"};
     views::Operation bounce{*this, "Bounce", [this] { Bounce(); }};
     Countdown countdown;
-    bool isNew = true;  // nothing has been shown since it is there
+    bool isNew = true;  // until the first Update after it appears
 };
 
 }  // namespace meta

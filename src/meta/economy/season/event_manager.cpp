@@ -27,7 +27,7 @@ namespace UserData = game::UserData;
 using Action = EventActionType;
 using Slot = game::RoomObjectType;
 
-// ---- The room's stage: who is out, and over all of it the night or an ending.
+// ---- The room's pictures: which figure of the weather house is out, and over all of it the night or an ending.
 
 constexpr Slot Asleep = Slot::z6, Turn = Slot::z5, HisTurn = Slot::z4, Behind = Slot::z3, Ending = Slot::z7;
 
@@ -73,14 +73,14 @@ void ShowIterationButtons() {
     EventRoomPort::Current().FollowIterationButtons();
 }
 
-// The others only speak, or open a page.
+// The other steps only speak, open a page or let the player choose.
 bool ChangesRoom(const EventObject& step) {
     constexpr Action Others[]{Action::ShowPlotChosen, Action::ShowBuyHeloweenPopup, Action::FinishEvent,
                               Action::ShowIterationButtons};
     return std::ranges::find(Others, step.actionType) == std::end(Others);
 }
 
-// And nothing was chosen since.
+// The line has been told, and nothing was chosen since.
 bool WasJustTold(int messageId) {
     const auto line = game::DBManager::Instance().dialogsDB->GetMessageWithId(messageId);
     return line && UserData::IsMessageAlreadyShowed(line->dialogId, line->id) &&
@@ -160,7 +160,7 @@ void EventManager::OnIterationMaked() {
     if (next->roomId == room) EventRoomPort::Current().FollowIterationButtons();
 }
 
-// A copy, since a step may lead into another room.
+// A copy, as each room that is built replaces the steps.
 void EventManager::ExecuteStep(EventObject step, bool ignorePassedCheck) {
     const bool isNew = !UserData::IsEventStepPassed(step.id);
     if (!isNew && !ignorePassedCheck) return;
@@ -220,7 +220,7 @@ void EventManager::GiveBoughtNight() {
     }
 }
 
-// Whoever has bought it once has it in every run.
+// Whoever has bought the night once has it in every run of the story.
 void EventManager::OfferNight() {
     if (IsNightBought()) return OnHeloweenBuyed();
     UIManager::Instance().StopAfterLine();
@@ -228,7 +228,8 @@ void EventManager::OfferNight() {
     UIManager::CreateMetaDialog.Hide();
 }
 
-// It was paid for, so it is only over when the narrator has told all of it. Before him another line may end.
+// The night was paid for, so its step only counts as done when the narrator has told all of it. Another line may end
+// before that.
 void EventManager::TellNight(int step) {
     if (onNightTold) return;
     Narrate("plot_past_chosen_msg"_text);

@@ -22,8 +22,8 @@ public:
     void OnIterationMaked();
     void OnDialogClosed();
     void OnHeloweenBuyed();
-    // When its page had closed already. It waits for the end of a talk, and behind an ending for the next run. The page
-    // itself comes now where the game has ended just before it.
+    // Gives a night that was bought when its page had closed already. It waits for the end of a talk, and after an
+    // ending for the next run. Where the game has ended just before that page opened, this opens it.
     void GiveBoughtNight();
 
     void ExecuteStep(EventObject step, bool ignorePassedCheck);

@@ -93,7 +93,7 @@ bool IsEnding(const EventObject& step) {
     return std::ranges::count(Endings, step.actionType) > 0;
 }
 
-// Of the endings, everybody sees one.
+// Everybody has to hear the lines for which steps wait. Of the endings, everybody sees at least one.
 void LookForLines(const std::vector<EventObject>& steps) {
     const EventTalk talk;
     std::set<int> endings;
@@ -111,7 +111,7 @@ void LookForLines(const std::vector<EventObject>& steps) {
         platform::LogError("some answers lead past all lines for which the steps ShowEnd_... wait");
 }
 
-// Only the first would be done.
+// Of the steps that wait for the same moment only the first would be done.
 void LookForShared(const std::vector<EventObject>& steps, int EventObject::*moment, int least, std::string_view name) {
     std::map<int, int> waiting;
     for (const EventObject& step : steps)

@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// The way into the event, with the time that it still has. Where it stays for good there is none.
+// The way into the season, with the time until its end. After that, where the season stays open, it shows no time.
 class HeloweenButton : public views::View {
 protected:
     void Enabled() override { ConfigTimer(); }

@@ -41,7 +41,7 @@ private:
     Part<stage::TextView> priceLbl{*this, "Price"};
 };
 
-// ---- All of them
+// ---- All packs
 
 void HeloweenOfferPopup::Show() {
     constexpr double TurnOfRays = 24;  // in seconds
@@ -65,7 +65,7 @@ void HeloweenOfferPopup::ShowItems() {
     for (std::size_t i = 0; i < packs.size(); ++i) items->Children().at(i)->Find<HeloweenPack>()->Show(packs[i]);
 }
 
-// With the last one the offer is over.
+// With the last pack the offer is over.
 void HeloweenOfferPopup::ShowProgress(bool isAnimated) {
     const auto& packs = Offer().itemsToBuy;
     const double part = static_cast<double>(std::ranges::count_if(packs, IsBought)) / static_cast<double>(packs.size());
@@ -86,7 +86,7 @@ void HeloweenOfferPopup::OnItemClicked(int index) {
     if (!IsBought(pack)) BuyProduct(pack.product.inappId);
 }
 
-// The offer has no product of its own. That none is among what was bought says that its present was given.
+// The offer itself has no id in the store. An empty id among what was bought says that its present was given.
 void HeloweenOfferPopup::GivePresentForAll() {
     game::VQPurchase* purchases = game::VQPurchase::Instance();
     if (purchases && AreAllBought() && !UserData::IsInappBuyed(Offer().product.inappId))

@@ -28,7 +28,7 @@ const game::ShopItemModel& ProductOf(OfferType type) { return game::OfferCatalog
 
 std::string Words(const char* key) { return WithPlayersName(game::DataManager::GetUILocalization(key)); }
 
-// As what its pages wait. With one of them the others have had their turn.
+// The kinds as which the season's pages wait in the queue. When one page is done, the others have had their turn, too.
 constexpr WindowKind Kinds[]{WindowKind::HeloweenBuyPopup, WindowKind::HeloweenContinuePopup};
 
 void LeaveQueue(bool checkNextWindow) {
@@ -105,7 +105,7 @@ void HeloweenPopup::HideAnd(Callback after) {
 
 // ---- What is pressed
 
-// The first thing to be seen inside is its story. What waits comes after that.
+// The first thing to be seen in the season's room is its story. Popups that wait come after that.
 void HeloweenPopup::OnStartClicked() {
     HideAnd([] {
         UserData::IsHeloweenStarted = true;
@@ -116,7 +116,7 @@ void HeloweenPopup::OnStartClicked() {
 
 void HeloweenPopup::Buy(OfferType what) { BuyProduct(ProductOf(what).inappId); }
 
-// Perhaps long ago, and it arrives just now.
+// The player may have bought it long ago, and it arrives only now.
 void HeloweenPopup::OnBought(const std::string& inappId) {
     if (buyContent->IsActive() && inappId == ProductOf(OfferType::HeloweenStart).inappId) OnNightBought();
     if (restartContent->IsActive() && inappId == ProductOf(OfferType::HeloweenRestart).inappId) OnRestartBought();

@@ -75,7 +75,7 @@ void GoOnWithTheStory() {
         room->OnIterationMaked(UserData::GetIterationCountForRoom(UserData::CurrentRoomIndex()));
 }
 
-// ---- What it tells, and what it asks
+// ---- What the season is told, and when its pages offer themselves
 
 class SeasonAtHome final : public SeasonPort, public RoomGuest {
 public:
@@ -105,7 +105,7 @@ public:
     void OnMovedIn() override { CheckHeloweenButton(false); }
 
 private:
-    // Each page offers itself once between two starts, behind everything else that waits.
+    // Each page offers itself once between two starts; the way in and another run wait behind everything else.
     void CheckHeloweenButton(bool showPopup) {
         WindowQueueManager& queue = WindowQueueManager::Instance();
         const RoomPort* room = RoomPort::Current();
@@ -125,7 +125,7 @@ private:
     // Nothing offers itself before the player has come in.
     bool isHeloweenPopupShowed = true, isRestartHeloweenShowed = true, isHeloweenPacksShowed = true;
 
-    // It may come when its page has long been closed, or is still to open.
+    // A purchase may arrive when its page has long been closed, or is still to open.
     platform::Subscription onBought = game::VQPurchase::Granted.Subscribe([](const game::ShopItemModel& item) {
         HeloweenOfferPopup::GivePresentForAll();
         if (UIManager::CreateHeloweenPopup.Current()) return;
@@ -134,7 +134,7 @@ private:
             WindowQueueManager::Instance().RemoveWindowFromQueueByType(WindowKind::HeloweenBuyPopup, false);
     });
 
-    // Behind what the player has brought home, and never over a choice or the picture of a finished room.
+    // Pages also come after the rewards that the player has brought home, but never over a choice or the picture feed.
     platform::Subscription onHome = ActionBus::Happened.Subscribe([this](std::string_view action, const auto&) {
         if (action != "onRewardsApplied"_action || UIManager::CreateRoomItemVariantsPanel.Current() ||
             UIManager::CreateInstagramWindow.Current())
@@ -204,7 +204,7 @@ void RemindOfSeason() {
             NotificationManager::SingleInLocalTimeShift({after, title, body});
     };
     remind(12h, "alarm_hell_title"_text, "alarm_hell_desc"_text);
-    // Half a day behind the house, which has its own after a week.
+    // Half a day after the reminder of the house, which comes after a week.
     remind(std::chrono::days(7) + 12h, "alarm_hell_week_title"_text, "alarm_hell_week_desc"_text);
     if (!staysOpen) remind(left - 4h, "alarm_hell_end_title"_text, "alarm_hell_end_desc"_text);
 }

@@ -4,16 +4,16 @@
 
 namespace meta {
 
-// The season: a story in a room of its own, which the player visits from the house. How far he is stands in the
-// profile, what happens when in content/events.
+// The season: a story in a room of its own, which the player visits from the house. The profile keeps how far he is;
+// content/events says what happens at which point of the story.
 namespace Season {
 
 bool IsOffered();
-std::int64_t End();  // of its countdowns; the first room loses it earlier, and all later ones keep it
+std::int64_t End();  // of its countdowns; players in the first room lose the season earlier, all others keep it
 
 void Enter();                  // goes on where the player has left it
 void Leave(int crystals = 0);  // back to the house, with what was won
-void OpenPage();               // the one that leads in
+void OpenPage();               // the page that leads in; while the story runs, the room itself
 
 }  // namespace Season
 

@@ -32,7 +32,7 @@ bool Lasts(const ShopItemContentItem& line) { return line.type == "infinity_live
 bool HasPicture(const std::string& type) { return type != "turns" && !type.starts_with("character_pack"); }
 
 void Ask(AskedName::Kind kind, std::string name) {
-    static std::set<std::string> names;  // which the list only refers to
+    static std::set<std::string> names;  // AskedName only refers to them
     if (!name.empty()) AskedName::Note(kind, *names.insert(std::move(name)).first);
 }
 

@@ -12,8 +12,8 @@ namespace meta {
 using views::Operation;
 using views::Part;
 
-// Puts the price of a product on its button: that of the store, as soon as it has told it. The second tap of a hasty
-// finger buys nothing there.
+// Says on the button of a product what it costs, or that it is on its way. The second tap of a hasty finger buys
+// nothing there.
 void ShowPrice(stage::TextView& label, const game::ShopItemModel& product);
 
 // What something costs at other times.
@@ -38,10 +38,10 @@ private:
     Part<stage::TextView> count{*this, "Count"};
 };
 
-// All of them in the rows of the layout, but for those of a type that is shown in another way.
+// Shows all that a product holds in the rows of the layout, but not the type `without`, which is shown in another way.
 void ShowPackContent(const game::ShopItemModel& item, const platform::Object& rows, const std::string& without = {});
 
-// The check of the content looks up what the catalogues say.
+// Has the check of the content look up all texts and pictures that the catalogues name.
 void AskForProducts();
 
 }  // namespace meta

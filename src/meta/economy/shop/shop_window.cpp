@@ -39,7 +39,7 @@ namespace {
 
 const ShopItemModel AllOthers;  // stands for them among the parcels
 
-// Who buys in a level sees the offer at home, and may have won the last one by then.
+// Who buys in a level sees the offer at home, and may have won the last level by then.
 struct EndlessLivesModel : OfferPopupModel {
     EndlessLivesModel() : OfferPopupModel(game::OfferType::InfinityLives) {}
     void Open() override {

@@ -13,7 +13,7 @@
 
 namespace meta {
 
-// What the small shop shows to who has spent less than this.
+// What the small shop shows to who has spent less than maxSpend dollars.
 struct SmallShopContentModel {
     float maxSpend = 0;
     std::vector<int> contentIndexes;  // in the shop's catalogue
@@ -21,7 +21,7 @@ struct SmallShopContentModel {
     std::string Fault() const;
 };
 
-// Presto's shop: a few parcels that suit the player, and behind the last but one all there are.
+// Presto's shop: a few parcels that suit the player. The last but one of them opens all there are.
 class ShopWindow : public ui::BasePopup {
 public:
     std::vector<SmallShopContentModel> smallShopContent;  // who has spent more gets the last one
@@ -51,7 +51,7 @@ private:
     platform::Tween nodding;
     // Each showing ends with one of them, once it closes.
     Callback mOnSuccess;
-    OnCancel mOnClose;  // a Callback made of an empty one would count as one
+    OnCancel mOnClose;  // no Callback, as one made of an empty OnCancel wouldn't be empty
 };
 
 void AddShop();

@@ -4,7 +4,7 @@
 
 namespace meta {
 
-// What lies over everything while a video is shown. Nobody touches the game behind it.
+// What lies over rooms and levels while a video is shown. Nobody touches the game behind it.
 class VideoScreen {
 public:
     VideoScreen();

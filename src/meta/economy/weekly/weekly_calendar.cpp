@@ -33,7 +33,7 @@ namespace {
 
 constexpr int FirstLevel = 10;
 
-// By itself it opens when there is one, and from some way on each day.
+// The calendar opens by itself when the player reaches its first level, and every day from a later level on.
 class WeeklyCalendar final : public RoomGuest {
     void OnRewardsGiven(bool isAfterLevel) override {
         constexpr int FirstLevelOfEachDay = 20;

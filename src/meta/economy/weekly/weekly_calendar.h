@@ -4,6 +4,6 @@ namespace meta {
 
 // The presents of a week, one a day.
 void AddWeeklyCalendar();
-void RemindOfWeeklyBonus();  // every morning, as long as today's is still there
+void RemindOfWeeklyBonus();  // every morning, but only while today's present still waits
 
 }  // namespace meta

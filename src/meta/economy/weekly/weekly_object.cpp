@@ -44,7 +44,7 @@ void WeeklyObject::ShowReward(stage::SpriteView& picture, stage::TextView& count
     count.SetText(fmt::format("x{}", reward.count));
 }
 
-// It can be taken now, and says so.
+// The day's present can be taken now, and the tile says so.
 void WeeklyObject::Open() {
     constexpr double Begin = 0.7;
     platform::Object& tile = GetObject();

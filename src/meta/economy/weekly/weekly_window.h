@@ -18,7 +18,7 @@ struct WeeklyCycle {
 // Seven presents, of which one can be taken each day.
 class WeeklyWindow : public ui::BasePopup {
 public:
-    std::vector<WeeklyCycle> cycles;  // which of them it is was drawn when the calendar began
+    std::vector<WeeklyCycle> cycles;  // the calendar has one of them, drawn when it begins
 
     void Show(bool fromBtn);
     void Hide() { CloseAnd({}); }

@@ -31,7 +31,7 @@ private:
     platform::Sequence animSequence;
 };
 
-// All three.
+// All three stars.
 class WinStreak : public views::View {
 public:
     void SetLevel(int level);

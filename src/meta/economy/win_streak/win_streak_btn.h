@@ -8,7 +8,7 @@
 
 namespace meta {
 
-// Beside the room: the player's sign, how far his streak has come, and how long it still lasts.
+// Beside the room: the player's sign, how far his streak has come, and how long it or the clear night still lasts.
 class WinStreakBtn : public views::View {
 protected:
     void Enabled() override { isNew = true; }
@@ -26,12 +26,12 @@ private:
     views::Part<stage::SpriteView> changeSlider{*this, "Light Fill"};
     views::Part<stage::Particles> streakParticles{*this, "Sparks"};
     views::Part<stage::TextView> timerLbl{*this, "Time"};
-    views::Operation bounce{*this, "PomexyBounce", [this] { PomexyBounce(); }};  // for the layout
+    views::Operation bounce{*this, "PomexyBounce", [this] { PomexyBounce(); }};  // layouts may call it
     Countdown countdown;
     platform::Sequence progress;
     platform::Tween bouncing, beating;
     int shownSign = 0;
-    bool isNew = true;  // nothing has been shown since it is there
+    bool isNew = true;  // until the first Update after it appears
 };
 
 }  // namespace meta

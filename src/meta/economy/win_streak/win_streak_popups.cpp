@@ -25,7 +25,7 @@ const game::ShopItemModel& Sale() {
 
 }  // namespace
 
-// ---- Before it
+// ---- Before a streak
 
 void WinStreakSalePopup::Show() {
     const bool isFree = UserData::WinStreakIsFree();
@@ -53,7 +53,7 @@ void WinStreakSalePopup::OnClaimClicked() {
     });
 }
 
-// ---- While it runs
+// ---- While a streak runs
 
 void WinStreakPopup::Show() {
     SetOpenPosition(RoomHudPort::Current().ButtonPlace("Win Streak Button"_template));
@@ -73,7 +73,7 @@ void WinStreakPopup::Hide() {
     Close();
 }
 
-// ---- Behind a level
+// ---- Won or lost
 
 void WinStreakFlashPopup::Show(bool decrease) {
     constexpr double Up = 1, Down = 0.7, Below = -360;

@@ -42,11 +42,12 @@ private:
     Countdown countdown;
 };
 
-// Looks in from below for a moment, when a star was won or all are lost. With those the level is given up.
+// Looks in from below for a moment, when a star was won or all are lost. When all are lost, it gives the level up at
+// its end.
 class WinStreakFlashPopup : public views::View {
 public:
     void Show(bool decrease);
-    void Hide();  // the level isn't given up then
+    void Hide();  // this doesn't give the level up
 
 private:
     views::Part<> bodyRect{*this, "Body"};
@@ -54,7 +55,7 @@ private:
     platform::Tween showing;
 };
 
-// Who leaves a level would lose his stars, and is asked whether he wants that.
+// The player is about to lose his stars, and is asked whether he wants that.
 class WinStreakPrelosePopup : public ui::BasePopup {
 public:
     void Show(Callback continueCallback, Callback closeCallback);

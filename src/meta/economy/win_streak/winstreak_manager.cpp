@@ -45,7 +45,7 @@ std::int64_t WinstreakManager::EndOfPresentOne() {
     return IsWinstreakBuyed() ? UserData::WinStreakEndTime() : UserData::WinStreakSaleEndTime();
 }
 
-// When it was put back, no night lasts or stays away longer than from now on.
+// When the clock was put back, no clear night lasts or stays away longer than if the last one began now.
 void WinstreakManager::FollowClock() {
     const std::int64_t now = GameSettings::Timestamp();
     const auto keep = [](const auto& time, std::int64_t latest) {
@@ -76,7 +76,7 @@ void WinstreakManager::OnWinstreakBuyed(bool isFree) {
     if (isFree) {
         const game::SavePause together;
         UserData::StartWinStreak(0);
-        UserData::WinStreakIsFree = false;  // once
+        UserData::WinStreakIsFree = false;  // only the first one is
     }
     RoomHudPort::Current().UpdateRoomUI();
     AskForSign();

@@ -10,7 +10,7 @@
 namespace meta {
 
 // From some level on, every third day is a clear night: for half a day the player may begin a streak of two hours.
-// While it runs, levels begin with the more bonuses the more were won in a row.
+// While it runs, wins light stars, and levels begin with a bonus for each.
 class WinstreakManager : public WinStreakPort, public RoomGuest {
 public:
     static constexpr std::int64_t WinStreakSaleDelay = 259'200, WinStreakSaleActiveTime = 43'200;  // in seconds
@@ -23,7 +23,7 @@ public:
 
     static bool IsWinstreakBuyed();  // it runs
     static std::int64_t SecondsToNextWinstreakEvent();
-    static std::int64_t EndOfPresentOne();  // of the streak or, before it began, of the time in which it can
+    static std::int64_t EndOfPresentOne();  // of the streak that runs, else of the clear night
 
     bool IsWinstreakActive() const override;
     void CheckWinStreak(bool onGameStart) override;
@@ -37,9 +37,9 @@ public:
 private:
     WinstreakManager();
     static void FollowClock();
-    static void AskForSign();  // who has never said his
+    static void AskForSign();  // only who hasn't chosen one yet
 
-    bool showWinStreak = true;  // it has grown with the last level
+    bool showWinStreak = true;  // false when the last win added nothing to the streak
     platform::Subscription onGranted;
 };
 

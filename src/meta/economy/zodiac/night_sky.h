@@ -6,12 +6,12 @@
 
 namespace meta {
 
-// What lies behind everything about stars: it turns slowly, and comes nearer while somebody looks.
+// What lies behind the windows about stars. Its rays turn slowly.
 class NightSky : public views::View {
 public:
     double rototeSpeed = -5;  // in degrees a second
 
-    void Brighten();  // anew, from now on
+    void Brighten();  // the milky way comes nearer, then shines brighter
 
 protected:
     void Update() override;

@@ -31,7 +31,7 @@ private:
     std::function<void(SelectZodiacItem& clicked)> callback;
 };
 
-// The player says once under which stars he was born. His wins in a row light them.
+// The player says once under which stars he was born. Their sign is shown with his wins in a row.
 class SelectZodiakPopup : public ui::BasePopup {
 public:
     void Show(std::function<void(int sign)> claimAction);

@@ -2,7 +2,7 @@
 
 namespace meta {
 
-// The stars under which the player was born, asked once.
+// The stars under which the player was born. Each streak that begins asks for them, until he has chosen.
 void AddZodiac();
 
 }  // namespace meta

@@ -18,12 +18,12 @@ using views::Part;
 class AppLoaderScreen : public views::View {
 public:
     static AppLoaderScreen* Instance();  // none once it has gone
-    static AppLoaderScreen& Open();      // on a canvas of its own, over everything
+    static AppLoaderScreen& Open();      // on a canvas of its own, over rooms and levels
 
     double hintChangeDelay = 3;  // seconds
 
     void SetProgress(double progress);  // in percent; never goes back, and 100 ends it
-    void UpdateHint();                  // shows another one
+    void UpdateHint();                  // shows one drawn by chance
     void ShowRestartHolder();           // for a start that takes too long
     void LetWindowsOver();              // from now on they lie above it
 
@@ -39,7 +39,7 @@ private:
     Part<stage::SpriteView> progressSlider{*this, "Fill"};
     Part<stage::TextView> progressLbl{*this, "Hint"};
     Part<> loadScreenImages{*this, "Sleepers"};
-    Part<> awake{*this, "Awake"};  // in their place, for the moment in which the screen fades
+    Part<> awake{*this, "Awake"};  // in place of the sleepers, while the screen fades
     Part<> restartHolder{*this, "Restart"};
     Operation restartClicked{*this, "OnRestartClicked", [] { game::GameSettings::RestartApp(); }};
 

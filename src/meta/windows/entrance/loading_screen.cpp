@@ -53,7 +53,7 @@ void LoadingScreenPart::RollTo(double part, double seconds) {
         .Play();
 }
 
-// The roll starts above the screen and ends below it. What it has passed is uncovered.
+// The roll starts above the screen and ends below it. The wallpaper hangs down as far as the roll has come.
 void LoadingScreenPart::Unroll(double part) {
     unrolled = part;
     const double bottom = part * (height + 2 * RollRadius) - RollRadius;
@@ -137,7 +137,7 @@ double LoadingScreen::Hide(Callback whenHided) {
         rolling.AppendPause(part->showTime * hideTimingMultiplier);
     }
     rolling.Append([this] {
-        TakeTouches(*gradientImg, false);  // what can be seen answers
+        TakeTouches(*gradientImg, false);  // from now on what can be seen gets the touches
         End(onHided);
     });
     rolling.AppendPause(AfterOpening);

@@ -11,11 +11,11 @@ namespace meta {
 
 using views::Part;
 
-// A strip of wallpaper, of which a roll uncovers more and more.
+// A strip of wallpaper that is unrolled, and rolled up again.
 class LoadingScreenPart : public views::View {
 public:
     double showTime = 0.12;   // seconds until it is unrolled
-    double colorTime = 0.35;  // and until it has its own colours
+    double colorTime = 0.35;  // and until its colour has changed
 
     void ResetToShow(double wallHeight) { Reset(wallHeight, 0, startColor); }
     void Show() { RollTo(1, showTime); }
@@ -48,7 +48,8 @@ public:
     double hideTimingMultiplier = 1.5;  // it opens so much slower than it closes
 
     void Show(Callback onShowed = {});
-    double Hide(Callback onHided = {});  // told when all can be seen again; answers how long it takes until it has gone
+    // Tells onHided when all can be seen again. Answers how long the curtain takes to go, once all pictures are there.
+    double Hide(Callback onHided = {});
 
 protected:
     void Made() override;

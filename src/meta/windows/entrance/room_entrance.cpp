@@ -74,7 +74,7 @@ void RoomEntrance::Chime(double value) {
         ui::SoundManager::Instance().PlaySound(platform::Numbered("element_select_{1..19}"_sound, note));
 }
 
-// And the lighter the room.
+// The farther the sun, the lighter the room.
 void RoomEntrance::OnSliderValueChanged(double value) {
     const auto part = static_cast<float>(value);
     blackBG->SetColor({0, 0, 0, DarkestVeil * (1 - part)});
@@ -154,7 +154,8 @@ void RoomEntrance::OfferChoice(bool isOffered) {
 
 void RoomEntrance::OnReturnToRoomClicked() {
     RoomPort* room = RoomPort::Current();
-    if (room && game::UserData::CurrentRoomIndex() <= 0) return room->ReturnToPrevRoom({});  // says that there is none
+    // Without an earlier room this only opens the coming-soon popup.
+    if (room && game::UserData::CurrentRoomIndex() <= 0) return room->ReturnToPrevRoom({});
     OfferChoice(false);
     downloaded->Fail("the player has gone to another room");
     if (!room) return Close();

@@ -25,7 +25,7 @@ public:
     // it has failed: then the player has gone to another room instead.
     services::Request<> ShowDownloadHandler(const std::string& spriteName);
 
-    void OnContinueClicked();  // the room is the player's; once
+    void OnContinueClicked();  // lets the player into the room, once
 
 protected:
     explicit RoomEntrance(views::View& itsWindow) : window(itsWindow) {}
@@ -35,7 +35,7 @@ protected:
     void Reset();  // as it was before anybody has touched it
     void ShowCard(platform::Object& card);
     bool IsAtTheDoor() const { return canClick && !isCard; }  // the player may still enter
-    void HideRoomButtons();                                   // they wait for the player, with the counters
+    void HideRoomButtons();                                   // and the counters, until the player is in
     void FadeInRoomButtons();
     void ShowRoomButtons();
 
@@ -78,7 +78,7 @@ private:
     bool canClick = true;
     int lastNote = 0;
     std::string curSpriteName;
-    std::optional<services::Reply<>> downloaded;  // to who waits for it
+    std::optional<services::Reply<>> downloaded;  // the answer to who waits for the download
 };
 
 }  // namespace meta

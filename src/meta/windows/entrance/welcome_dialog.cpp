@@ -42,7 +42,7 @@ void WelcomeDialog::SetUp() {
     Update();
 }
 
-// The answer may come at any moment.
+// That the game is too old may become known at any moment.
 void WelcomeDialog::Update() {
     if (blockGameHolder && IsAtTheDoor() && MustUpdate()) ShowCard(*blockGameHolder);
 }
@@ -83,7 +83,7 @@ void WelcomeDialog::DownloadDependencies() {
 }
 
 void WelcomeDialog::Close() {
-    group->SetTakesTouch(false);  // from now on it is the room's
+    group->SetTakesTouch(false);  // from now on what lies behind gets the touches
     platform::Fade(*group, 0)
         .Over(FadeTime)
         .OnStep([this] { GetObject().SetPlaceAmongSiblings(Object::Last); })  // in front of what opens meanwhile
@@ -95,7 +95,7 @@ void WelcomeDialog::Close() {
         .Play();
 }
 
-// ---- What keeps the player out
+// ---- Updates and faults
 
 void WelcomeDialog::OnUpdateClicked() {
     stage::Links::Open("market://details?id=" + GameSettings::SharedManager().launch.packageId);

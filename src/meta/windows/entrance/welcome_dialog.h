@@ -11,9 +11,9 @@ namespace meta {
 // needs, of an update without which nobody plays on, and of a fault.
 class WelcomeDialog : public views::View, public RoomEntrance {
 public:
-    static inline bool IsDownloadShowed = false;  // one was shown in this run
+    static inline bool IsDownloadShowed = false;  // a download was shown since the game last started
 
-    static bool IsLeaving() { return static_cast<bool>(leaving); }  // the player is in; presents come at its end
+    static bool IsLeaving() { return static_cast<bool>(leaving); }  // the player is in; his rewards fly once it is gone
 
     WelcomeDialog() : RoomEntrance(static_cast<views::View&>(*this)) {}
 

@@ -25,7 +25,7 @@ void PointingFinger::Follow() {
     if (const auto* word = target->FindBelow<stage::TextView>()) TouchBeside(*word);
 }
 
-// The hand hangs down from its finger. Where the word stands at the bottom of the thing, it comes from above.
+// The hand hangs down from its finger. Where the word stands at the bottom of the thing, the hand comes from above.
 void PointingFinger::TouchBeside(const stage::TextView& word) {
     constexpr double LowerPart = 0.3, Gap = 0.3;  // the gap goes by the size of the letters
     const stage::Box box = BoxOf(*target), letters = word.Bounds();

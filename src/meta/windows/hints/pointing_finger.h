@@ -7,7 +7,8 @@
 
 namespace meta {
 
-// Taps on a thing to show that it can be pressed, and leaves its word readable. It is seen only while that is so.
+// Taps on a thing to show that it can be pressed. Once PointAt leads the finger, it leaves the thing's word readable,
+// and is seen only while a press would reach the thing.
 class PointingFinger : public views::View, public platform::PoolListener {
 public:
     void PointAt(const platform::Object& thing);
@@ -22,7 +23,7 @@ private:
 
     views::Part<stage::Group> group{*this};
     platform::Ref<const platform::Object> target;
-    bool isLed = false;  // else it stays where it was put, and is always seen
+    bool isLed = false;  // else others place it, and it is always seen
 };
 
 }  // namespace meta

@@ -21,7 +21,7 @@ bool IsPartOf(const Object& part, const Object& whole) {
     return false;
 }
 
-// As a window that closes does with its buttons.
+// Whether something around the thing takes its presses, as a window that closes does.
 bool IsCaught(const Object& thing) {
     for (const Object* at = &thing; at; at = at->Parent())
         if (const auto* target = at->Find<PointerTarget>(); target && target->IsOn() && target->TakesPresses())

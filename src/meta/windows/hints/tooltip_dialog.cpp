@@ -11,7 +11,7 @@ namespace {
 
 using platform::Ease;
 
-constexpr double Out = -300;       // of sight, below the edge
+constexpr double Out = -300;       // below its place in the layout; at the bottom edge that is out of sight
 constexpr double EntryTime = 0.5;  // seconds
 constexpr double ReadingTime = 5;
 

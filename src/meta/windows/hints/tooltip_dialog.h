@@ -15,8 +15,8 @@ namespace meta {
 using views::Operation;
 using views::Part;
 
-// A hint that the player's hedgehog gives: it slides in from an edge of the screen and leaves again when it is tapped
-// or after some seconds.
+// A hint that the player's hedgehog gives, at an edge or in the middle of the screen. With needToHide it leaves again
+// when it is tapped or after some seconds.
 class TooltipDialog : public views::View {
 public:
     void Show(const std::string& locKey, bool needToHide, double timeToShow);
@@ -39,7 +39,7 @@ private:
                     }};
 
     platform::Tween showSequence;
-    double slid = 0;  // how far it stands above its edge
+    double slid = 0;  // how far it stands above its place in the layout
     bool hideByClose = true;
 };
 

@@ -9,7 +9,7 @@
 namespace meta {
 namespace {
 
-constexpr double FirstScale = 1.1, SecondScale = 1.25;  // of a highlight around a thing, to the size of that
+constexpr double FirstScale = 1.1, SecondScale = 1.25;  // of a highlight's hole, to the size of the thing in it
 
 bool IsSeen(const AnyWindow& window) { return window.Current() && window.Current()->IsActive(); }
 

@@ -11,7 +11,7 @@ namespace meta {
 // bright. There is one of each at a time. Finger and highlight are only seen while their thing can be pressed.
 class TutorialAids {
 public:
-    // None while a highlight or the chat can be seen, unless it is shown all the same.
+    // None while there is a highlight or the chat can be seen, unless isHardShow is set.
     Spawned<> CreateTooltipDialog(const std::string& locKey, bool isHardShow, bool needToHide, double timeToShow);
     Spawned<> CreateTutorialTooltipDialog(const std::string& locKey, bool isHardShow, bool needToHide,
                                           TooltipPosition position, double hideInterval);

@@ -71,7 +71,7 @@ void DevelopmentLogger::Update() {
     if (!game::LoadedProfile() || !StartPort::Current()) return;
     const MatchPort* level = MatchPort::Current();
     const bool isTime = !HasToldOfNoSpace && !(level && level->IsBusy());
-    if (isTime && !game::UserData::CanBeSaved()) game::UserData::SaveNow();  // there may be room by now
+    if (isTime && !game::UserData::CanBeSaved()) game::UserData::SaveNow();  // the disk may have space by now
     if (game::UserData::CanBeSaved()) {
         HasToldOfNoSpace = false;
     } else if (isTime) {
@@ -83,7 +83,7 @@ void DevelopmentLogger::Update() {
 // It lies over all that this run may still open.
 void DevelopmentLogger::OpenErrorWindow(const std::string& words) {
     ShowCard(true);
-    paper->SetActive(GameSettings::FullErrorLog());  // players read it in the window
+    paper->SetActive(GameSettings::FullErrorLog());  // players read of the fault in the window
     developErrorHolder->SetText(errors.empty() ? "" : errors.front());
     window = UIManager::Instance().CreateWelcomeWindow();
     window->GetObject().SetParent(GetObject().Parent());

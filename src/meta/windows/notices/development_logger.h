@@ -14,14 +14,14 @@ namespace meta {
 using views::Operation;
 using views::Part;
 
-// Tells the crash reporter what the log says. The first error of a run is reported as a fault, and the player gets a
-// window with a way out. A card beside it says what developers or the support need to know.
+// Tells the crash reporter what the log says, but of the errors only the first, as a fault. The player gets a window
+// with a way out. A card beside it says what developers or the support need to know.
 class DevelopmentLogger : public views::View {
 public:
     static DevelopmentLogger& Open();  // on a canvas of its own, over everything
 
-    void ShowError();                             // once in a run
-    static inline bool HasToldOfNoSpace = false;  // until there was some again, also when the game starts anew
+    void ShowError();                             // once, until the game starts anew
+    static inline bool HasToldOfNoSpace = false;  // until there is space again, also when the game starts anew
     void ShowInternetError(int code);
     void ShowLocalizationError();
 
@@ -49,7 +49,7 @@ private:
     Operation close{*this, "CloseWindow", [this] { CloseWindow(); }};
     Operation restart{*this, "OnRestartApplicationClicked", [] { game::GameSettings::RestartApp(); }};
 
-    std::vector<std::string> errors;  // that the developers' card has still to show
+    std::vector<std::string> errors;  // for the developers' card, one at a time
     bool needSendToServer = true;
     bool isErrorShowed = false;
     platform::Ref<WelcomeDialog> window;  // of the last fault

@@ -22,7 +22,7 @@ private:
     bool canClick = true;
 };
 
-// What the player had on another device is there. The game starts anew with it.
+// A copy of the player's progress was further than this device. The game starts anew with it.
 class RestoreProgressWindow : public ui::BasePopup {
 public:
     void Show();
@@ -35,7 +35,7 @@ private:
     bool canClick = true;
 };
 
-// Nothing can be bought without a network.
+// What is sold for money or a video can't be had without a network.
 class NoInternetPopup : public ui::BasePopup {
 public:
     void Show() { BaseShowAnim(); }

@@ -4,7 +4,7 @@
 
 namespace meta {
 
-// What the support asks for: player, version, test group and levels, in one line.
+// What the support asks for: player, test group, and the versions of game and levels, in one line.
 std::string SupportLine();
 
 }  // namespace meta

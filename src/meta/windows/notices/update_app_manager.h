@@ -6,10 +6,10 @@
 namespace meta {
 
 // Asks the store whether there is a newer game that it may put in place at once, and has it do so when the player wants
-// it. Neither gives up.
+// it. It asks until the store has answered, and updates until the new game has taken over.
 class UpdateAppManager : public platform::Component {
 public:
-    static UpdateAppManager& Instance();  // the one of the boot scene; without one it makes itself
+    static UpdateAppManager& Instance();  // makes itself when there is none
 
     void StartCheckAvailableUpdates();
     void StartUpdate();

@@ -15,7 +15,7 @@ using views::Part;
 // Sets how loud sounds are, or the music. Its picture tells whether anything is heard at all.
 class VolumeSlider : public views::View {
 public:
-    NAMED_MEMBER_ENUM(Setting, sound, music);  // the player's preference
+    NAMED_MEMBER_ENUM(Setting, sound, music);  // preferences are stored under these names
 
     Setting setting = Setting::sound;
 

@@ -7,7 +7,7 @@
 
 namespace meta {
 
-// A button that wants to be looked at: bounces once, or beats until it is killed.
+// A button that wants to be looked at: bounces once, or beats until the tween is killed.
 platform::Tween BounceOnce(platform::Object& button, std::function<void()> onDone);
 platform::Tween BeatOn(platform::Object& button);
 

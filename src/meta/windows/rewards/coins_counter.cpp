@@ -38,7 +38,7 @@ void CoinsCounter::Bounce() {
     bouncing.Play();
 }
 
-// Once now, and then about every half minute.
+// Once now, and then every 20 to 60 seconds.
 void CoinsCounter::StartPlusBtnBounce() {
     if (!plusBtn) return;
     wobbling.Kill();

@@ -9,13 +9,13 @@ namespace meta {
 
 using platform::Object;
 
-// Coins or crystals. While some are still on their way the number that is shown runs ahead of what the player has.
+// Coins or crystals. While some are still on their way, the number that is shown isn't what the player has.
 class CoinsCounter : public views::View {
 public:
     void SetCounter(int count);
     void UpdateCounter(int count);  // so many more
     int Shown() const { return shown; }
-    void SubscribeToTimers(bool unsubscribe);  // shows the player's crystals, whatever becomes of them
+    void SubscribeToTimers(bool unsubscribe);  // follows the player's crystals, until unsubscribed
 
     Object& coinRect() const { return *icon; }  // where those that fly end
 

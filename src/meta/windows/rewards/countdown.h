@@ -11,7 +11,7 @@ namespace meta {
 // Tells on a text how much time is left, by the game's clock.
 class Countdown {
 public:
-    // Asks anew each time, as what it counts may begin again.
+    // Asks for the end at every tick, as it may be put off.
     void Follow(stage::TextView& label, std::function<std::int64_t()> endsAt, std::function<void()> onOver = {});
     // On a plate that is only there while time is left.
     void Follow(platform::Object& plate, stage::TextView& label, std::function<std::int64_t()> endsAt);

@@ -7,7 +7,7 @@
 
 namespace meta {
 
-// The mascot, asleep in his suitcase on top of all the presents that he was thrown.
+// The mascot, asleep in his suitcase on top of the presents in it.
 class Snooze : public views::View {
 public:
     void Fill(double part);  // from 0 to 1
