@@ -11,7 +11,7 @@ namespace {
 using engine::M3Element;
 using engine::M3ElementKind;
 
-// Goes from piece to piece where both hold the other.
+// Goes from piece to piece by the sides on which each is joined to the next.
 template <typename Piece, typename Next>
 std::vector<Piece*> Connected(Piece& first, const Next& next) {
     std::vector<Piece*> found{&first};
@@ -24,7 +24,7 @@ std::vector<Piece*> Connected(Piece& first, const Next& next) {
     return found;
 }
 
-// They look alike, so a square begins at each that is not in one yet, row by row.
+// Nothing says which four pieces are one square, so a square begins at each that is not in one yet, row by row.
 std::vector<M3Element*> SquareOf(const Field& field, const M3Element& piece) {
     std::set<const M3Element*> taken;
     for (M3Element* corner : field.Elements()) {

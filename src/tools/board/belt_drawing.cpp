@@ -27,7 +27,7 @@ bool BeltDrawing::IsOfLine(Position at) const {
     return std::ranges::find(curDrawingConveyors, at) != curDrawingConveyors.end();
 }
 
-// A new belt never touches another line than the one that is being drawn.
+// While a line is drawn, a new belt that is not beside it must not touch another line.
 bool BeltDrawing::CanDraw(Position at) const {
     const engine::M3Cell* cell = tier->GetCellAt(at);
     if (!cell || cell->blocker) return false;
@@ -47,7 +47,7 @@ bool BeltDrawing::DrawConveyor(Position at, M3Direction direction) {
     return true;
 }
 
-// Who starts on a belt turns it, and goes on with its line.
+// Who begins a line on a belt turns the belt, and goes on with its line.
 void BeltDrawing::TakeUpLine(Position at, M3Direction direction) {
     if (!curDrawingConveyors.empty()) return;
     M3Conveyor& belt = *tier->conveyors.At(at);
@@ -130,7 +130,7 @@ bool BeltDrawing::RemoveConveyorAt(Position at) {
     return true;
 }
 
-// ---- Before it is saved or played
+// ---- Whether belts lead somewhere
 
 bool BeltDrawing::ValidateConveyors() {
     std::vector<const M3Conveyor*> done;

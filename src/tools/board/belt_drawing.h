@@ -20,7 +20,7 @@ public:
     void EndConveyorDrawing();
     void Forget();
 
-    // Each line is a ring, or its ends are joined by portals, which are turned the way that it runs.
+    // False unless each line is a ring or a single belt, or has portals at both ends. Those are turned the way it runs.
     bool ValidateConveyors();
 
 private:
@@ -35,7 +35,7 @@ private:
     PortalDrawing& portals;
     std::vector<Position> curDrawingConveyors;
     std::vector<engine::M3ConveyorModel> recorded;  // the line as the history has it
-    UndoRecord wallsAcross;                         // that have given way to it since
+    UndoRecord wallsAcross;                         // removed for the line, and not in the history yet
     bool isRecorded = true;
 };
 

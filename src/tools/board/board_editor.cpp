@@ -15,7 +15,7 @@ using engine::M3Element;
 using engine::M3ElementBlockerKind;
 using Kind = M3ElementKind;
 
-// The edge of a square as the place in the grid of its walls.
+// The edge of a square, by its place among the horizontal or the vertical walls.
 struct Edge {
     Position at;
     bool isHorizontal;
@@ -312,7 +312,7 @@ bool BoardEditor::CreateCellBlockerAt(Position at) {
     return true;
 }
 
-// Who begins on a mist goes on with its cloud.
+// Who comes to a mist goes on with its cloud.
 bool BoardEditor::CreateCellDynamicBlockerAt(Position at) {
     M3Cell* cell = tier->cells.At(at);
     if (!cell) return false;
@@ -350,7 +350,7 @@ void BoardEditor::ResetMistToolLevel() {
     tool->ChangeLevelTo(highest + 1);
 }
 
-// ---- The whole field
+// ---- The whole tier
 
 void BoardEditor::UndoOneAction() {
     if (!tier.IsOpen()) return;

@@ -11,8 +11,8 @@ namespace tools {
 
 using engine::LevelGridCellSide;
 
-// Puts tools to the squares of a tier. It shows nothing: whoever listens to its tier sees what has changed. Each
-// operation says whether it has changed something, and then it is one step of the history.
+// Puts tools to the squares of a tier. It shows nothing: whoever listens to its tier sees what has changed. What an
+// operation changes is one step of the history; new belts become a step with BeltDrawing::RecordLine().
 class BoardEditor {
 public:
     explicit BoardEditor(BoardListener& listener) : tier(listener) {}
@@ -25,9 +25,9 @@ public:
     bool RemoveObjectFromCell(Position at, LevelGridCellSide side);
     void ProcessCellSide(Position at, LevelGridCellSide side);  // the drawing pointer left the square here
     void AddFinished(bool isOverSquare);
-    bool WouldAdd(Position at, LevelGridCellSide side) const;  // tried on a copy
+    bool WouldAdd(Position at, LevelGridCellSide side) const;  // most tools are tried on a copy
 
-    // The whole field.
+    // The whole tier.
     void UndoOneAction();
     void RedoOneAction();
     void ShiftFieldTo(M3Direction direction);

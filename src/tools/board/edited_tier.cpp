@@ -31,7 +31,7 @@ void EditedTier::Open(engine::M3Tier& opened, UndoStack& itsHistory) {
     PrepareOpened();
 }
 
-// What a file doesn't say: over which squares hearts go, and how rockets are counted on.
+// What a tier lacks when it has been read: hearts' ways on their squares, and the number of the next rocket.
 void EditedTier::PrepareOpened() {
     lastRocketId = 0;
     for (engine::M3Element* piece : tier->elements) {
@@ -150,7 +150,7 @@ void EditedTier::Take(const Thing& thing) {
 void EditedTier::PutCell(const engine::M3CellModel& record) {
     auto& cell = tier->Make<engine::M3Cell>();
     cell.Config(record);
-    cell.topaz = nullptr;  // it comes by itself
+    cell.topaz = nullptr;  // PutTopaz lays the plate
     tier->cells.Set(cell.GetPosition(), &cell);
     Record(ThingCreated{record});
     listener.OnSquareChanged(cell.GetPosition());
@@ -234,7 +234,7 @@ void EditedTier::PutPortals(const engine::M3PortalModel& pair) {
     listener.OnSquareChanged(exit->GetPosition());
 }
 
-// In a file two pairs may share an end, which then is that of the later one.
+// In a file two pairs of portals may share an end, which then belongs to the later pair.
 void EditedTier::TakePortals(engine::M3Portal& oneOfThem) {
     engine::M3Portal& enter = oneOfThem.isEnter ? oneOfThem : *oneOfThem.pair;
     if (enter.cell->portalEnter == &enter) Record(ThingRemoved{enter.ToModel()});

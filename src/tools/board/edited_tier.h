@@ -19,13 +19,13 @@ public:
     virtual void OnSquareChanged(Position) {}
     virtual void OnBoardChanged() {}  // all of it
     virtual void OnRocketMade(int /*id*/) {}
-    virtual void OnHeartDrawn() {}       // the way of one that is not placed yet
-    virtual void OnSettingsChanged() {}  // the tier's colours, or everything about it
+    virtual void OnHeartDrawn() {}       // the way of a heart that is not placed yet
+    virtual void OnSettingsChanged() {}  // the tier's settings were taken back, or all of it replaced
     virtual void OnLevelChanged() {}     // it has something to save
 };
 
-// The tier that is being edited. Things come and go one by one; each change is told to the listener and written down,
-// so that it can be taken back. What belongs together, and what is allowed, the tools know.
+// The tier that is being edited. Things come and go one by one; changes are told to the listener and written down, so
+// that they can be taken back. What belongs together, and what is allowed, BoardEditor knows.
 class EditedTier {
 public:
     explicit EditedTier(BoardListener& whoListens) : listener(whoListens) {}
@@ -84,13 +84,13 @@ public:
     void PutPortals(const engine::M3PortalModel& pair);
     void TakePortals(engine::M3Portal& oneOfThem);
 
-    // Belts are written down by their line.
+    // These write nothing down, since a whole line of belts becomes one record.
     void PutBelt(const engine::M3ConveyorModel& belt);
     void TakeBelt(engine::M3Conveyor& belt);
 
-    void Shift(engine::M3Direction
-                   direction);  // everything but belts and marks; what leaves on one side comes in on the other
-    void UpdateMolds();         // exactly one piece of each counts
+    // Moves everything but belts and the marks for keys. What leaves on one side comes in on the other.
+    void Shift(engine::M3Direction direction);
+    void UpdateMolds();  // exactly one piece of each counts
     TierState State() const;
     void Replace(const TierState& with);
     int NextRocketId() { return lastRocketId++; }

@@ -29,7 +29,7 @@ struct FieldShifted {
 };
 struct TierState {
     engine::M3TierModel record;
-    std::array<engine::M3TaskHolder, 3> goals = {};  // no record has those that still lack their numbers
+    std::array<engine::M3TaskHolder, 3> goals = {};  // also those without a number, which records leave out
     std::array<engine::M3SpawnHolder, 3> spawners = {};
 };
 struct TierReplaced {  // by another, or by itself in another size
@@ -50,11 +50,11 @@ struct SettingChanged {  // a goal, how many moves ...
 
 using EditorAction = std::variant<ThingCreated, ThingRemoved, CellChanged, FieldShifted, TierReplaced, MarbleColorAdded,
                                   MarbleColorRemoved, KeysMarkChanged, SettingChanged>;
-using UndoRecord = std::vector<EditorAction>;  // what one gesture has done, in its order
+using UndoRecord = std::vector<EditorAction>;  // what one step of the history has changed, in its order
 
 struct UndoStack {
     std::vector<UndoRecord> steps;
-    std::vector<TierState> takenBack;  // the tier as it was before, until something else is done
+    std::vector<TierState> takenBack;  // the tier before each undo, until something else is done
 };
 
 }  // namespace tools

@@ -29,7 +29,7 @@ bool GroupDrawing::JoinsGroup(Position at) const {
     return group.empty() || std::ranges::any_of(Sides, [&](M3Direction side) { return IsOfGroup(at + side); });
 }
 
-// The piece on a square, when it is of the group; the first one brings all of its own.
+// The piece on a square, when it is of the group. An empty group first takes up all of that piece's cupcake or mold.
 template <typename Piece, typename Find>
 Piece* GroupDrawing::TakeUp(Position at, const Find& findGroup) {
     auto* piece = PieceAt<Piece>(*tier, at);

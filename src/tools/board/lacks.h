@@ -6,7 +6,8 @@
 
 namespace tools {
 
-// What a designer still has to do before anybody can win on this board, counted from 1. None when it is all there.
+// What a designer still has to do before anybody can play this board, whose number counts from 1. Empty when nothing is
+// missing.
 std::string LackOf(const engine::M3Tier& tier, int number);
 
 }  // namespace tools

@@ -24,7 +24,8 @@ bool KindIsSpecial(Kind kind) {
     return std::ranges::find(Special, kind) != Special.end();
 }
 
-// The others would be held only until the level is saved.
+// What stands in the way by itself is never held. What holds a rocket or the second half of a heart would be lost when
+// the level is saved.
 bool CanBeHeld(Kind kind) {
     return kind != Kind::NoPlace && kind != Kind::HeartPair && kind != Kind::Rocket &&
            !M3DataHelper::KindIsSelfBlocker(kind);
@@ -177,7 +178,7 @@ bool PieceEditing::CoverEmptySquare(Position at, const Tool& tool) {
     return true;
 }
 
-// A new piece takes its place, since those with data of their own can't become another.
+// A new piece takes its place, since a piece with data of its own, as a spring, can't become another kind.
 bool PieceEditing::ReplaceIced(M3Element& piece, const Tool& tool) {
     engine::M3ElementModel iced = RecordOfIced(tool.icedElem, piece.GetPosition());
     iced.Blocker = BlockerOf(tool);

@@ -16,7 +16,7 @@ public:
     bool RemovePortalAt(Position at);  // or the entry that waits, wherever it is
     void RemoveCurEnterPortal();
     void RemoveAllAt(Position at);
-    void JoinEnds(const engine::M3Conveyor& head, const engine::M3Conveyor& tail);  // of a belt, as it runs
+    void JoinEnds(const engine::M3Conveyor& head, const engine::M3Conveyor& tail);  // by portals, the way the belt runs
 
 private:
     EditedTier& tier;

@@ -26,7 +26,7 @@ struct Tool {
     int Lives() const { return IsElement(M3ElementKind::Cupcake) ? curLevel - 1 : curLevel; }  // of what it draws
     engine::M3MoldKind CursorMoldKind() const;  // what a mold asks for that is clicked with it
 
-    // Each goes round at its ends.
+    // Each goes round at its ends, except for the number of a mist's cloud.
     void ChangeLevelTo(int level);
     void ChangeTimerTo(int value);
     void ChangeTopazTo(int level);

@@ -37,7 +37,7 @@ Cheats::Cheats() {
     onFrame = platform::FrameLoop::At(platform::FramePhase::Input).Subscribe([this] { LookForRoom(); });
 }
 
-// The window goes with the room's scene.
+// The window is destroyed with the room's scene.
 void Cheats::LookForRoom() {
     const meta::RoomPort* room = meta::RoomPort::Current();
     if (window || !room || !room->IsWelcomeDialogClosed() || !game::GameSettings::UseCheats()) return;
@@ -71,7 +71,7 @@ void Cheats::Hide() {
     if (window) window->Hide();
 }
 
-// What is chosen there is to be seen on the board.
+// A level's actions hide the window, all but the toggles, so that what they do is seen on the board.
 void Cheats::AskLevel(CheatsWindow& asked) {
     Sections().remove_if([](const CheatsSection& section) { return section.Tab == OfTheLevel; });
     const meta::CheatMenu menu([&asked] { asked.Hide(); });
@@ -111,7 +111,7 @@ void Cheats::InitDemo() {
 
 const CheatsElement* Cheats::Find(const std::string& name) {
     for (const CheatsSection& section : Sections()) {
-        if (section.Tab == OfTheLevel) continue;  // which may have gone since it was asked
+        if (section.Tab == OfTheLevel) continue;  // the level may have gone since it was asked
         const std::string front = section.Header + "/";
         const CheatsElement* found = section.Find(name.starts_with(front) ? name.substr(front.size()) : name);
         if (found) return found;

@@ -31,7 +31,7 @@ struct CheatsElement {
 // Signs, brackets for what is below 0, groups of thousands and exponents are understood. None when it is no number.
 std::optional<double> ParseNumber(std::string text);
 
-// What belongs to one subject, a line each:
+// What belongs to one subject, a line of code each:
 //     Cheats::GetSection("Coins", "Resources").AddButton("+1", [] { ... });
 class CheatsSection {
 public:
@@ -43,14 +43,14 @@ public:
                              std::function<bool()> isEnabled = {}, bool isOn = false);
     CheatsSection& AddSlider(const std::string& caption, std::function<void(double)> onChange, double min, double max,
                              double initialValue, bool onlyWhole = false);
-    // What is typed beside them; what is no such value does nothing.
+    // These buttons hand over what is typed beside them. What is no such value does nothing.
     CheatsSection& AddButtonInt(const std::string& caption, std::function<void(int)> onClick,
                                 std::function<bool()> isEnabled = {});
     CheatsSection& AddButtonFloat(const std::string& caption, std::function<void(double)> onClick,
                                   std::function<bool()> isEnabled = {});
     CheatsSection& AddButtonString(const std::string& caption, std::function<void(const std::string&)> onClick,
                                    std::function<bool()> isEnabled = {});
-    // A value that buttons make smaller and larger by each of these.
+    // A value, with buttons that make it smaller and larger by each of `values`.
     CheatsSection& AddValueChangeShortcut(const std::string& caption, double value,
                                           std::function<void(double)> valueChanged, const std::vector<double>& values);
     CheatsSection& AddLabel(const std::string& caption, bool boundsVisible = false);
@@ -65,10 +65,10 @@ public:
     };
     std::vector<std::vector<Placed>> BuildRows(double maxRowWidth);
 
-    // The button of this caption, or of a label and a caption, as in "Hours/+1".
+    // The control of this caption, or of a label and a caption, as in "Hours/+1".
     const CheatsElement* Find(const std::string& name) const;
 
-    static inline platform::Event<> LayoutBecameDirty;  // one of them has more to show
+    static inline platform::Event<> LayoutBecameDirty;  // a section has more to show
 
     std::string Header;
     std::string Tab;
@@ -78,7 +78,7 @@ private:
     CheatsSection& Add(CheatsElement::Kind kind, const std::string& caption,
                        std::function<void(const std::string&)> onUse, std::function<bool()> isEnabled = {});
 
-    std::deque<CheatsElement> allElements;  // those that are shown stay where they are
+    std::deque<CheatsElement> allElements;  // a deque, so that the window may point to them
 };
 
 }  // namespace tools

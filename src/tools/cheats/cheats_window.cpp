@@ -79,7 +79,7 @@ void CheatsWindow::Shown::Refresh() const {
     whole->SetTakesTouch(isEnabled);
 }
 
-// A section that is alone in its tab is open.
+// Opens a section that is alone in its tab.
 void CheatsWindow::SwitchToTab(const std::string& name) {
     currentTab = name;
     auto& sections = Cheats::Sections();
@@ -151,7 +151,7 @@ void CheatsWindow::AddRow(const std::vector<CheatsSection::Placed>& row) {
     }
 }
 
-// Each hands over what it is set to.
+// Each control hands over what it is set to.
 void CheatsWindow::Listen(platform::Object& made, CheatsElement& element) {
     const auto use = [&element](const std::string& value) {
         if (element.IsEnabled()) element.onUse(value);

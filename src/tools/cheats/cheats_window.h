@@ -46,15 +46,15 @@ private:
     views::Part<views::Scroll> scroll{*this, "sections"};
     views::Part<> contentHolder{*this, "contentHolder"};
     views::Operation close{*this, "OnCloseBtnClick", [this] { Hide(); }};
-    views::Operation addCoins{*this, "AddCoinsCheat", AddCoinsCheat};  // for a button of the layout
+    views::Operation addCoins{*this, "AddCoinsCheat", AddCoinsCheat};  // for a button that a layout may have
 
-    bool toggleCheats = false;  // armed
+    bool toggleCheats = false;  // the last gesture is over, so the next one counts
     std::string currentTab;
     std::vector<Shown> shown;
     std::vector<platform::Subscription> clicks;
     platform::Subscription onDirty;
     bool isOutdated = false;
-    CheatsSection* opened = nullptr;  // just now
+    CheatsSection* opened = nullptr;  // just now, and still to be scrolled to
 };
 
 }  // namespace tools

@@ -33,7 +33,7 @@ void MoveLastPassedLevelIndex(int count, bool forward) {
     meta::RoomHudPort::Current().UpdateCounters();
 }
 
-// Of the level that runs, if one does.
+// Wins or loses the level that runs, if one does.
 void EndLevel(void (engine::Cheats::*end)()) {
     engine::M3EngineLine* engine = engine::M3EngineLine::SharedEngine;
     if (engine && engine->lifeCycle.CanRestartLevel()) (engine->cheats.*end)();

@@ -28,7 +28,7 @@ using game::OfferType;
 using game::VQPurchase;
 using meta::WindowQueueManager;
 
-// How a purchase ends while the store hears of none.
+// How purchases end while they are simulated.
 constexpr std::pair<const char*, decltype(VQPurchase::DummyInApp)> Simulations[]{
     {"Success", &VQPurchase::SimulateDummySuccess},
     {"Fail", &VQPurchase::SimulateDummyFail},

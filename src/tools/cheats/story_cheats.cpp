@@ -66,7 +66,7 @@ void ChooseVariants(Choice choice) {
     UserData::SetRoomIsCompleted(room);
     meta::RoomParts& parts = RoomManager::Instance().Parts();
     parts.building.SetupRoom({}, false, true, room);
-    meta::UIManager::CreateSelectRoomWindow(-1, !content->isEvent);  // from a season no door leads on
+    meta::UIManager::CreateSelectRoomWindow(-1, !content->isEvent);  // no room follows the season's
     if (choice != Choice::Random) parts.scene.hud.ShowInstagramButton();
 }
 

@@ -10,14 +10,15 @@ LevelGridCellSide ConstructionGrid::GetCurSide(Vector2 inSquare) {
     constexpr double Centre = 0.25, Corner = 0.35;
     const double across = std::abs(inSquare.x), along = std::abs(inSquare.y);
     if (across < Centre && along < Centre) return LevelGridCellSide::kCenter;
-    if (std::min(across, along) > Corner) return LevelGridCellSide::kNone;  // who draws a wall past it means no other
+    // Who draws walls in a line passes the corners, and doesn't mean those that cross it.
+    if (std::min(across, along) > Corner) return LevelGridCellSide::kNone;
     if (across > along) return inSquare.x < 0 ? LevelGridCellSide::kLeft : LevelGridCellSide::kRight;
     return inSquare.y < 0 ? LevelGridCellSide::kBottom : LevelGridCellSide::kTop;
 }
 
 void ConstructionGrid::Follow(Vector2 pointer, bool isOver, bool isLeftDown, bool isRightDown) {
     if (!isOver && !isLeftHeld && !isRightHeld) return LetGo();
-    if (!isLeftHeld && !isRightHeld) MoveTo(pointer);  // to where it is pressed
+    if (!isLeftHeld && !isRightHeld) MoveTo(pointer);  // a stroke begins where the button goes down
     if (isLeftDown && !isLeftHeld) isJustClicked = true;
     if ((isLeftDown && !isLeftHeld) || (isRightDown && !isRightHeld)) {
         actionCanBeMaked = true;
@@ -44,7 +45,7 @@ void ConstructionGrid::LetGo() {
 }
 
 void ConstructionGrid::MoveTo(Vector2 pointer) {
-    constexpr double Step = 0.2;  // of the world; less than a square at any size
+    constexpr double Step = 0.2;  // of the world; less than a square of any usual board
     const Vector2 from = last.value_or(pointer);
     const int steps = std::max(1, static_cast<int>(std::ceil((pointer - from).Length() / Step)));
     for (int step = 1; step <= steps; ++step) {

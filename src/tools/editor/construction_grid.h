@@ -13,10 +13,10 @@ class ConstructionGrid {
 public:
     ConstructionGrid(BoardEditor& itsEditor, EditorBoard& itsBoard) : editor(itsEditor), board(itsBoard) {}
 
-    void Follow(Vector2 pointer, bool isOver, bool isLeftDown, bool isRightDown);  // once a frame, in the world
+    void Follow(Vector2 pointer, bool isOver, bool isLeftDown, bool isRightDown);  // the pointer in the world
     void ToolChanged() { hasToLook = true; }
     void LetGo();                                               // ends a stroke where it is
-    bool IsRefused() const { return isRefused && !hasWorked; }  // the tool by the square under the pointer
+    bool IsRefused() const { return isRefused && !hasWorked; }  // whether to say why the tool does nothing here
     static LevelGridCellSide GetCurSide(Vector2 inSquare);
 
 private:
@@ -37,7 +37,7 @@ private:
     bool isRightHeld = false;
     bool hasToLook = true;
     bool isRefused = false;
-    bool hasWorked = false;  // here, since the last press
+    bool hasWorked = false;  // on this square, since the pointer came or pressed
 };
 
 }  // namespace tools

@@ -17,7 +17,7 @@ struct ConstructorConfig {
     platform::Vector2 MatchScreenAspect{9, 16};  // width and height
 };
 
-// Says when a level would be tried on a screen that can't be.
+// Logs an error when a level is tried and the settings ask for a screen without width or height.
 class AspectConfigurator : public ConstructorModuleBehaviour {
 public:
     void OnSwitchingToMatchScreen() override;

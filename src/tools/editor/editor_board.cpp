@@ -15,7 +15,7 @@ using board_view::NeighbourFlags;
 using engine::CellPitch;
 using engine::M3CellBlockerKind;
 
-// What is joined only knows the sides on which it is.
+// Belts, molds and cupcakes only know the sides on which they are joined.
 NeighbourFlags FlagsOf(const engine::M3DirectionGroup& joined) {
     return {.left = joined.Contains(M3Direction::Left),
             .right = joined.Contains(M3Direction::Right),
@@ -89,7 +89,7 @@ Vector2 EditorBoard::WorldOf(Position at, Vector2 inSquare) const {
     return GetObject().ToWorld(Tier().GenerateM3Position(at) + inSquare * CellPitch);
 }
 
-// ---- What has changed
+// ---- What is shown
 
 void EditorBoard::OnBoardChanged() {
     Clear();

@@ -79,7 +79,7 @@ void Tap2SmartDropPopup::Made() {
         });
 }
 
-// Also when nobody writes, as after a look at what is behind it.
+// Return saves, also when nobody writes in a field.
 void Tap2SmartDropPopup::Update() {
     if (stage::Keys::WentDown("Return") || stage::Keys::WentDown("Keypad Enter")) OnOkClicked();
 }
@@ -98,7 +98,7 @@ void Tap2SmartDropPopup::Show(const Settings& present, std::function<void(const 
 }
 
 void Tap2SmartDropPopup::ShowPercent(const Percent& input) const {
-    constexpr double Hair = 0.0001;  // 0.29 is a little less than 29 parts
+    constexpr double Hair = 0.0001;  // 0.29 * 100 is a little less than 29
     (*input.field)->SetText(std::to_string(static_cast<int>(settings.Number(input.name, 0) * 100 + Hair)));
 }
 

@@ -57,7 +57,7 @@ private:
     platform::Subscription onEntered;
 };
 
-// How a tier's new pieces take the colour of a neighbour, as a switch and three parts of a hundred.
+// Three chances that a new piece takes the colour of another, and a switch that keeps the groups small at the start.
 class Tap2SmartDropPopup : public views::View {
 public:
     using Settings = platform::FreeValues;

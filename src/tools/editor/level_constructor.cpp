@@ -29,7 +29,7 @@ bool CanBePressed(const platform::Object& control) {
 
 }  // namespace
 
-// ---- The start
+// ---- The screen
 
 void LevelConstructor::Made() {
     m_cursorItem->GetObject().SetActive(false);
@@ -106,7 +106,7 @@ bool LevelConstructor::AsksBeforeItCloses() {
 platform::Routine LevelConstructor::AskBeforeClosing() {
     host->StopLevel();
     while (host->IsPlaying() || shelf->IsSaving()) co_await platform::NextStep();
-    errorPanel->SetActive(false);  // it would hide the question
+    errorPanel->SetActive(false);  // so that Escape closes the question
     shelf->AskAboutChanges(&stage::Screen::Quit);
 }
 
@@ -169,7 +169,7 @@ void LevelConstructor::CloseLevel() {
     SetConstructorActivated(false);
 }
 
-// What was shown is gone with it.
+// The level's things are made anew, so nothing may show the old ones meanwhile.
 void LevelConstructor::RevertLevel() {
     M3Level* level = m_level;
     const int number = curSelectedTier;
@@ -216,7 +216,7 @@ void LevelConstructor::FollowPointer() {
     palette->ScrollCursorItem(wheel > 0);
 }
 
-// Whoever holds the button still has to press anew.
+// Whoever still holds the button has to press anew.
 void LevelConstructor::EndStroke() {
     isPressedOnGrid = isRightPressedOnGrid = false;
     pointerOnGrid->LetGo();
@@ -254,7 +254,8 @@ void LevelConstructor::TabInputFields(bool isBack) {
 void LevelConstructor::HandleInput() {
     if (views::TextField::Writing() && Keys::WentDown("Tab")) return TabInputFields(ConstructorHelper::ShiftPressed());
     ShowTool();
-    const bool hasStood = std::exchange(isTelling, errorPanel->IsActiveSelf());  // not for the key that brought it
+    // The key that opened the panel must not close it.
+    const bool hasStood = std::exchange(isTelling, errorPanel->IsActiveSelf());
     if (hasStood && isTelling && (Keys::WentDown("Escape") || Keys::WentDown("Return")))
         return errorPanel->SetActive(false);
     if (IsBusy()) {
@@ -305,7 +306,7 @@ bool LevelConstructor::HandleEditingKeys(bool ctrl, bool shift) {
     return false;
 }
 
-// ---- Trying it
+// ---- The buttons
 
 void LevelConstructor::PlayPressed() {
     if (!m_level || !CanBeSaved()) return;
@@ -317,7 +318,7 @@ void LevelConstructor::PlayPressed() {
     for (int number = curSelectedTier; number <= last; ++number) {
         const engine::M3Tier& tier = TierOf(*m_level, number);
         if (const std::string lack = LackOf(tier, number); !lack.empty()) {
-            OpenTier(number);  // where its keys and clicks mend it
+            OpenTier(number);  // what the text advises is done there
             return ShowErrorWithInfoText(lack);
         }
         *tiers[static_cast<std::size_t>(number - curSelectedTier)] = tier.ToModel();

@@ -24,7 +24,7 @@ public:
     void ShowErrorWithInfoText(const std::string& text) override;
     void OpenLevelWithHash(std::size_t hash);     // of its name
     void SetConstructorActivated(bool isActive);  // hidden while a level is played
-    bool AsksBeforeItCloses();                    // when something isn't saved; the answer closes the window
+    bool AsksBeforeItCloses();  // when something isn't saved; the window closes once that is saved or given up
 
 protected:
     void Made() override;
@@ -43,7 +43,7 @@ private:
     void OpenTier(int number);
     platform::Routine AskBeforeClosing();
 
-    // The pointer.
+    // The pointer and the board.
     void ShowTool();  // at the pointer, and below the board what it does
     std::string Help() const;
     void FollowPointer();
@@ -52,11 +52,11 @@ private:
 
     // Keys.
     void HandleInput();
-    void TabInputFields(bool isBack);  // on to the next one
+    void TabInputFields(bool isBack);  // on to the next one, or back
     bool HandleEditingKeys(bool ctrl, bool shift);
     bool IsBusy() const;  // with something that takes the keys
 
-    // Trying it.
+    // Buttons.
     void PlayPressed();
     void OpenSmartDropSettings();
 

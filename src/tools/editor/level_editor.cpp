@@ -90,7 +90,7 @@ void LevelEditor::PlayLevel(std::unique_ptr<M3Level> level, const engine::PreBoo
     }
 }
 
-// The engine lets nobody touch a board of the editor when it starts, which it does a step after its first level.
+// The engine starts after its first level was opened, and then lets nobody touch a board of the editor.
 platform::Routine LevelEditor::TakeTouches() {
     co_await platform::NextStep();
     match->Engine().input.ChangeInputPanelState(true);

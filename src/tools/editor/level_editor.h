@@ -37,7 +37,7 @@ private:
 
     OfTheEditor mode;
     meta::PassingDataFolder folder;
-    std::unique_ptr<M3Level> played;  // outlives the engine that plays it
+    std::unique_ptr<M3Level> played;  // destroyed only when the engine has let go of it
     meta::GameProcess process;
     meta::MatchGameStart* match = nullptr;
     platform::Object* world = nullptr;

@@ -10,7 +10,7 @@ void LevelLibraryCellView::Made() {
     constexpr double doubleClickDelay = 0.3;
     onClick = GetObject().Find<stage::PointerTarget>()->Clicked.Subscribe([this] {
         const double now = platform::Clock::RealNow();
-        const auto open = shown.onOpen;  // the list is filled anew by it
+        const auto open = shown.onOpen;  // a copy, since opening fills the list anew
         if (now - std::exchange(prevClickTime, now) <= doubleClickDelay && open) open();
     });
     onDelete = deleteButton->Clicked.Subscribe([this] {

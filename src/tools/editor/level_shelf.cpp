@@ -172,13 +172,13 @@ void LevelShelf::CreateNewLevel(const std::string& error) {
 }
 
 platform::Routine LevelShelf::WriteNewLevel(std::string name) {
-    if (library->IsNew()) co_await Load();  // it is tried again first
+    if (library->IsNew()) co_await Load();  // the first load has failed
     if (library->IsNew()) co_return;
     std::vector<M3Color> colors = board_view::PresentLook().GetAllowedColors();
     std::erase_if(colors, [](M3Color color) { return color == M3Color::Random || color == M3Color::Chameleon; });
     M3Level& level = library->CreateLevelNamed(name, colors);
     co_await ShowSaving(library->Save(library->ToSave(false)));
-    ClearFilters();                   // which may hide it
+    ClearFilters();                   // they may hide the new level
     TierOf(level, 1).colors.clear();  // nobody has chosen its marbles yet
     desk->OpenLevel(level);
     ScrollToOpenLevel();

@@ -14,12 +14,12 @@ namespace tools {
 // The levels beside the board: which of them are shown, how they come and go, and how they are saved.
 class LevelShelf : public views::View {
 public:
-    // Where the one lies that was taken from it.
+    // Where the level lies that was taken from the shelf.
     struct Desk {
         virtual ~Desk() = default;
         virtual M3Level* OpenedLevel() const = 0;  // none when there is none
-        virtual bool IsChanged() = 0;              // with what is being drawn
-        virtual bool CanBeLeft() = 0;              // both say why not
+        virtual bool IsChanged() = 0;              // belts that are being drawn count, too
+        virtual bool CanBeLeft() = 0;              // says why not, as the next one does
         virtual bool CanBeSaved() = 0;
         virtual void OpenLevel(M3Level& level) = 0;
         virtual void CloseLevel() = 0;
@@ -33,11 +33,11 @@ public:
     void SavePressed(bool forceAllResave);
     void AskAboutChanges(std::function<void()> goOn);
     bool IsSaving() const { return saveLoadPanel->GetObject().IsActiveSelf(); }  // or loading
-    bool IsAsking() const;                                                       // or telling how far it has got
+    bool IsAsking() const;                                                       // or telling how far long work has got
     void KeepLevel() { deletionPanel->SetActive(false); }
     void CloseQuestions() { KeepLevel(), LevelUnsaved(2); }
 
-    // For long work with files from elsewhere.
+    // For long exports and imports.
     void ShowExportImportPanel(bool forExport) { exportImportPanel->Show(forExport); }
     void ShowExportImportInfoText(const std::string& text) { exportImportPanel->Tell(text); }
     void HideExportImportPanel() { exportImportPanel->Hide(); }

@@ -48,7 +48,7 @@ PaletteEntry Marble(const char* caption, M3Color color) {
     return {NameOf(color), caption, {.kind = Item::Element, .elemKind = Kind::Marble, .elemColor = color}};
 }
 
-// Whatever the board knows can be drawn, save what comes with another tool.
+// Whatever the board knows needs a tool of its own, except for `others`.
 template <typename Known>
 void LookForAll(const std::vector<PaletteEntry>& tools, Known Tool::*drawn, std::initializer_list<Known> others) {
     for (const auto& [kind, name] : platform::EnumMembers<Known>)
@@ -207,7 +207,7 @@ std::string HelpFor(const Tool& tool) {
 }
 
 std::string RefusalOf(const Tool& tool) {
-    if (tool.kind == Item::Tetris) return HelpFor(tool);  // which only the wheel sets
+    if (tool.kind == Item::Tetris) return HelpFor(tool);  // no square takes it: the wheel sets it
     if (tool.kind == Item::Wall)
         return "Not here: a wall stands between two squares. Point at the side that they share.";
     if (tool.kind == Item::Conveyor)

@@ -7,7 +7,7 @@
 
 namespace tools {
 
-// A tool on the palette. Objects go by what they draw, as "Wall" or "Marble4"; the caption says it to a person.
+// A tool on the palette. Its object there is called `name`, as "Wall" or "Marble4"; people read the caption.
 struct PaletteEntry {
     std::string name;
     std::string caption;

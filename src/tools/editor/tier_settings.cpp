@@ -17,7 +17,7 @@ using engine::M3TaskKind;
 using engine::M3Tier;
 using Kind = M3ElementKind;
 
-// Without its blanks; 0 when it is none.
+// Blanks don't count; 0 when the text begins with no number.
 int ReadNumber(std::string text) {
     std::erase(text, ' ');
     int number = 0;
@@ -41,7 +41,7 @@ Tool ToolOf(M3SpawnKind spawned) {
     tool.elemColor = M3Color::None;
     if (!engine::Contains(engine::M3SpawnHolder::mainKinds(), spawned) &&
         !engine::Contains(engine::M3SpawnHolder::icedKinds(), spawned))
-        return tool;  // no spawner makes it
+        return tool;  // the editor doesn't offer it
     tool.elemColor = engine::GetColor(spawned);
     tool.curLevel = tool.maxLives = engine::GetLives(spawned);
     return tool;
@@ -146,7 +146,7 @@ void TierSettings::ConfigUI(engine::M3Level& shown, int tierNumber) {
     ShowTetris();
 }
 
-// What is not set has something to begin with, which is not saved until it is asked for.
+// Goals and spawners that are not set have something to begin with, which is not saved until it has a number.
 void TierSettings::ShowPlaceholders() {
     constexpr std::array Goals{engine::M3TaskHolder{M3TaskKind::MarbleOne, M3Color::Marble2},
                                engine::M3TaskHolder{M3TaskKind::Cupcake}, engine::M3TaskHolder{M3TaskKind::Box}};
@@ -233,7 +233,7 @@ const engine::PreBoosterCounts TierSettings::PreBoosters() const {
 void TierSettings::PickGoal(int number) {
     if (!level || !editor->tier.IsOpen()) return;
     constexpr std::array Marbles{M3TaskKind::MarbleOne, M3TaskKind::MarbleTwo,
-                                 M3TaskKind::MarbleThree};  // by their place
+                                 M3TaskKind::MarbleThree};  // of the first, second and third goal
     std::vector<ItemPicker::Choice> choices;
     for (const Wish& wish : WishesFor(GoalOf(Tier(), number))) {
         const bool isMarble = wish.kind == M3TaskKind::PseudoMarble;
@@ -251,7 +251,7 @@ void TierSettings::PickGoal(int number) {
     picker->Open(choices, *goalItems[static_cast<std::size_t>(number)]);
 }
 
-// What a level has asked for before can always be chosen again.
+// What the goal asks for can always be chosen, and is offered from then on for every goal.
 std::vector<TierSettings::Wish> TierSettings::WishesFor(const engine::M3TaskHolder& goal) {
     std::vector<Wish> wishes;
     for (const M3TaskKind kind : engine::M3TaskHolder::taskKinds()) {

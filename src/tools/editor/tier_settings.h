@@ -10,7 +10,7 @@
 
 namespace tools {
 
-// A goal that asks for pieces in a shape: how many, and of which colour.
+// A goal that asks for pieces in a shape: how many such shapes, and in which colour.
 class TetrisSetting : public views::View {
 public:
     void Show(M3ElementKind kind, int count, M3Color color);
@@ -22,7 +22,7 @@ private:
     views::Part<stage::TextView> Count{*this, "Count"};
 };
 
-// Everything about a tier but its board: size, moves, goals and what its spawners make.
+// The settings of a tier: its size, moves, goals and what its spawners make.
 class TierSettings : public views::View {
 public:
     void Use(BoardEditor& itsEditor, ItemPicker& itsPicker) { editor = &itsEditor, picker = &itsPicker; }
@@ -32,7 +32,7 @@ public:
 
     std::function<void()> onChanged;
     std::function<void(int)> onTierChosen;     // counted from 1
-    std::function<void(PaletteItem&)> onTool;  // to draw with
+    std::function<void(PaletteItem&)> onTool;  // taken to the pointer
 
 protected:
     void Made() override;
@@ -62,7 +62,7 @@ private:
     void ShowTetris();
     void PickGoal(int number);
     struct Wish {
-        engine::M3TaskKind kind = engine::M3TaskKind::None;  // PseudoMarble for any marble
+        engine::M3TaskKind kind = engine::M3TaskKind::None;  // PseudoMarble for a marble
         M3Color color = M3Color::None;
         bool operator==(const Wish&) const = default;
     };

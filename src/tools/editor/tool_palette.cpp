@@ -16,9 +16,9 @@ namespace {
 
 using Kind = M3ElementKind;
 
-bool HasColor(Kind kind) { return kind == Kind::Marble || kind == Kind::Lightning; }  // where like pieces are tapped
+bool HasColor(Kind kind) { return kind == Kind::Marble || kind == Kind::Lightning; }  // under the tap rule
 
-// The next of those that can be seen.
+// The next or the previous colour that the present look has.
 M3Color ScrollColor(M3Color color, bool isNext) {
     std::vector<M3Color> colors;
     for (const auto& [known, hex] : board_view::PresentLook().Colors) colors.push_back(known);
@@ -78,7 +78,7 @@ void ToolPalette::CreateCursor(const Tool& tool) {
     onToolChanged();
 }
 
-// On a marble it says whether the tier has it. Everything else becomes stronger, larger or longer.
+// A marble is given to the tier, or taken from it. Many others change in strength, size or number.
 void ToolPalette::ChangeLevelOf(PaletteItem& item) {
     Tool tool = item.Shown();
     if (tool.IsElement(Kind::Marble)) {

@@ -10,7 +10,7 @@
 namespace tools {
 
 // The files of the level editor: one for each level under its name, three pictures of it, and the number that the next
-// new one gets. What can't be read throws, and is never written over.
+// new one gets. A level that can't be read throws, and its file is left as it is.
 class LevelFolder {
 public:
     using Path = platform::Files::Path;

@@ -58,7 +58,7 @@ platform::Routine LevelLibrary::Load() {
     if (const std::vector<M3Level*> repaired = ToSave(false); !repaired.empty()) co_await Save(repaired);
 }
 
-// They come all at once, so that who is interrupted here begins again.
+// The folder of levels is there only when all are written, so that who is interrupted here begins again.
 platform::Routine LevelLibrary::WriteBundledLevels() {
     co_await say("Create Levels Directory");
     const std::vector<LevelFolder::Path> bundled = BundledLevels();
@@ -67,7 +67,8 @@ platform::Routine LevelLibrary::WriteBundledLevels() {
     const LevelFolder copies(apart);
     copies.Prepare();
     for (std::size_t i = 0; i < bundled.size(); ++i) {
-        co_await say(fmt::format("Write Bundled Level File {} of {}", i + 1, bundled.size() - 1));  // counted from 0
+        // The second number is the index of the last one.
+        co_await say(fmt::format("Write Bundled Level File {} of {}", i + 1, bundled.size() - 1));
         WriteBundledLevel(bundled[i], copies);
     }
     std::filesystem::rename(copies.LevelsDirectory, folder.LevelsDirectory);
@@ -95,7 +96,7 @@ const M3Level* LevelLibrary::LoadLevel(const LevelFolder::Path& file) {
         if (level->levelName != fileName &&
             (!LevelFolder::IsNameForAFile(level->levelName) || IsTaken(level->levelName))) {
             level->levelName = fileName;
-            level->CommitLastSavedVersion(level->ToModel());  // the other name is another one's
+            level->CommitLastSavedVersion(level->ToModel());  // the name in the file is taken, or none for a file
             level->haveUnsavedChanges = true;
         }
         if (level->levelName != fileName) misnamedFiles[level.get()] = file;
@@ -209,7 +210,7 @@ platform::Routine LevelLibrary::Rename(M3Level& level, std::string name) {
     level.haveUnsavedChanges = true;
     co_await Save(ToSave(false));
     if (level.haveUnsavedChanges)
-        level.levelName = before;  // the disk is full
+        level.levelName = before;  // its new file was not written
     else
         DeleteFiles(level, before);
 }

@@ -20,7 +20,7 @@ enum class LevelLinkFilterState { All = 0, Free = 1 };  // free are those that t
 
 engine::M3Tier& TierOf(const M3Level& level, int number);  // counted from 1
 
-// All levels of the editor, in memory and on the disk. Long work goes on a step a frame and says each.
+// All levels of the editor, in memory and on the disk. Long work goes on a step a frame, and says which.
 class LevelLibrary {
 public:
     using Say = std::function<platform::EndOfFrame(const std::string&)>;  // each is seen for a frame at least
@@ -39,8 +39,8 @@ public:
     bool IsTaken(const std::string& name) const;
     M3Level& CreateLevelNamed(const std::string& name, const std::vector<engine::M3Color>& colors);
     platform::Routine Rename(M3Level& level, std::string name);  // the old files go last
-    bool IsNew() const { return folder.IsNew(); }                // there was no room even for the game's levels
-    bool Delete(M3Level& level);                                 // a copy stays in a folder of its own
+    bool IsNew() const { return folder.IsNew(); }                // after Load: the game's levels could not be written
+    bool Delete(M3Level& level);                                 // a copy stays in the folder "Deleted"
     LevelFolder::Path ImageOf(const M3Level& level, int tier) const { return folder.ImageOf(level.levelName, tier); }
 
 private:

@@ -8,7 +8,7 @@ namespace {
 
 bool IsDigit(char letter) { return letter >= '0' && letter <= '9'; }
 
-// The longest run of digits, or of anything else.
+// The run of digits, or of anything else, that the name begins with.
 std::string_view TakeChunk(std::string_view& name) {
     const bool isNumber = IsDigit(name.front());
     const auto end = std::ranges::find_if(name, [isNumber](char letter) { return IsDigit(letter) != isNumber; });
@@ -33,7 +33,7 @@ std::string Lowered(std::string_view text) {
     std::string lowered(text);
     std::ranges::transform(lowered, lowered.begin(), [](unsigned char letter) { return std::tolower(letter); });
     for (std::size_t i = 0; i + 1 < lowered.size(); ++i) {
-        if (lowered[i] != '\xD0') continue;  // all Cyrillic capitals begin with it, and have two bytes
+        if (lowered[i] != '\xD0') continue;  // all Russian capitals begin with it, and have two bytes
         int letter = 0x400 + (lowered[i + 1] & 0x3F);
         letter += letter < 0x410 ? 0x50 : letter < 0x430 ? 0x20 : 0;
         lowered[i] = static_cast<char>(0xC0 | letter >> 6);

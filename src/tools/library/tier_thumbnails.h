@@ -28,8 +28,8 @@ private:
 
     std::map<std::string, stage::Picture> tiles;
     stage::Picture canvas;
-    int firstLeft = 0, firstTop = 0;  // of the first square
-    int left = 0, top = 0;            // of the present one
+    int firstLeft = 0, firstTop = 0;  // of column 0 and row 0
+    int left = 0, top = 0;            // where it draws now
 };
 
 // Pictures of another size, on all cores.
