@@ -151,7 +151,7 @@ TEST_F(Cells, HaveABorderWhereTheBoardEnds) {
     EXPECT_THAT(Pictures(alone.GetObject()), ElementsAre());
 }
 
-// There once were a portal that nobody saw, and the spawner's piece in the middle of the board.
+// A portal can be seen, and a spawner's piece stands on its square and not in the middle of the board.
 TEST_F(Cells, ShowPortalsExitsThePieceOfASpawnerAndTheWayOfFalls) {
     Open({"R R", "B R", "R B"}, [](M3TierModel& tier) {
         engine::M3PortalModel& portal = tier.Portals.emplace_back();

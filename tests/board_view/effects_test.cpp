@@ -66,11 +66,11 @@ TEST_F(Effects, EndWithTheBoard) {
         FrameLoop::RunFor(after);
         board.Destroy();
         FrameLoop::RunFor(3);
-        EXPECT_FALSE(Seen<M3EffectView>());  // the ray would have struck
+        EXPECT_FALSE(Seen<M3EffectView>());  // the ray leaves no glow
     }
 }
 
-// A kite's clean-up two seconds after it landed once took away whoever used it by then.
+// A kite's view is taken back two seconds after it has landed, but not when another flight uses it by then.
 TEST_F(Effects, LeaveALaterFlightAlone) {
     LetAKiteFly();
     FrameLoop::RunFor(1.3);
@@ -137,7 +137,7 @@ TEST_F(Effects, PraiseWithAnotherWordEachTime) {
         effect->Config(Reports(), {16, 9});
         EXPECT_NE(Reports().LastAwesomeWord(), last);
     }
-    // With a single word it is that one, and nobody waits for ever.
+    // Where there is only one word, it comes again.
     effect->awesomeWords = {};
     effect->awesomeWords.Ensure(AwesomeWordType::superb).text = "praise_superb";
     Reports().SetLastAwesomeWord(AwesomeWordType::superb);
@@ -154,7 +154,7 @@ TEST_F(Effects, LetTheNextWordComeAfterASecond) {
     EXPECT_FALSE(Reports().IsAwesomeWordActive());
 
     visualizer->CreateAwesomeWordEffect(5, {1, 1}, AwesomeWordType::superb);
-    session->Restart();  // the level ends before the word has come
+    session->Restart();  // before the word has come
     EXPECT_FALSE(Reports().IsAwesomeWordActive());
     FrameLoop::RunFor(6);
     EXPECT_FALSE(Seen<AwesomeWordEffect>());
@@ -169,7 +169,7 @@ TEST_F(Effects, ShineOnceForABonusFromBeforeTheLevel) {
     EXPECT_FALSE(Seen<ShowPreboosterEffect>());
 }
 
-// Each life of a box once brought its own hammer, and its own night.
+// A blow shows one shovel and darkens the screen once, however many lives of a box it takes.
 TEST_F(Effects, ShowOneBlowForAllTheLivesThatItTakes) {
     const auto count = [](std::string_view name) {
         return std::ranges::count_if(Match3Pool().HandedOut(),
@@ -253,7 +253,7 @@ TEST_F(Effects, ShowWhatWasHitBreakUpAsWhatItIs) {
         {held(M3ElementBlockerKind::Chain, 1), {"Chain Break"}},
         {held(M3ElementBlockerKind::Ice, 2), {"Ice Break"}},
         {held(M3ElementBlockerKind::Gold, 1), {"Gold Break"}},
-        {held(M3ElementBlockerKind::Vine, 2), {}},  // it only grows thinner
+        {held(M3ElementBlockerKind::Vine, 2), {}},  // nothing breaks before its last life
         {held(M3ElementBlockerKind::Vine, 1), {"Leaves Break"}},
         {piece(M3ElementKind::Box, 2), {"Box 2 Destroy"}, 'A'},
         {piece(M3ElementKind::Granite, 1), {"Granite B Destroy"}, 'A'},
@@ -272,7 +272,6 @@ TEST_F(Effects, ShowWhatWasHitBreakUpAsWhatItIs) {
     SetLook('B');
 }
 
-// Also of kinds without a picture of their own end.
 TEST_F(Effects, BreakEveryKindAndLeaveNothingBehind) {
     for (const engine::M3ElementKind kind :
          {engine::M3ElementKind::Box, engine::M3ElementKind::Granite, engine::M3ElementKind::BonusMatchAround,

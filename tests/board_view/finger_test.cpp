@@ -16,7 +16,7 @@ protected:
     }
 };
 
-// A piece that had become another one was deaf from then on.
+// A piece that has become another one still answers the finger.
 TEST_F(FingerAnswersOfTheBoard, ComeFromAPieceThatHasChanged) {
     Open({"R B", "B R"});
     engine::M3Element& piece = *At(0, 0);
@@ -27,7 +27,7 @@ TEST_F(FingerAnswersOfTheBoard, ComeFromAPieceThatHasChanged) {
     EXPECT_TRUE(Moves(piece));
 }
 
-// It shook its head, and stayed a little too large for the rest of the level.
+// A piece that shakes its head at a tap is straight and in its own size again when the next move begins.
 TEST_F(FingerAnswersOfTheBoard, EndWhenTheNextMoveBegins) {
     Open({"R B", "B R"});
     engine::M3Element& piece = *At(0, 0);

@@ -23,7 +23,7 @@ protected:
     }
 };
 
-// They once gathered in the middle of the board before they fell.
+// A falling piece stays in its column all the way.
 TEST_F(Motion, StartsAFallWhereThePieceStands) {
     Open({"R B", "R G", "B Y"}, engine::FillFromAbove);
     engine::M3Element& above = *At(0, 1);
@@ -115,7 +115,7 @@ TEST_F(Motion, HappensOnceForAHint) {
     Open({"E E B", "B R Y", "Y R B"});
     int glows = 0;
     const platform::Subscription onOver = M3Effect::On_M3EffectAnimationFinished.Subscribe([&](M3Effect&) { ++glows; });
-    FrameLoop::RunFor(3.4);  // a second, the time until two bonuses glow, and their glow
+    FrameLoop::RunFor(3.4);  // a second until the hint, the time until its two bonuses glow, and their glow
     EXPECT_EQ(glows, 2);
 }
 

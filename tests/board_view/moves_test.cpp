@@ -95,7 +95,7 @@ TEST_F(Moves, EndWithAllPiecesInPlaceAndNothingElse) {
     SetLook('B');
 }
 
-// Pieces tilt while they slide, and what holds them up may part a slide from the fall after it.
+// Pieces tilt while they slide. They get upright again also when they are held up between a slide and a fall.
 TEST_F(Moves, LeaveNoPieceTiltedThatHasSlid) {
     constexpr int Count = 12;
     Open({"R B G x x x", "B R G B R Y", "G R B G R B", "R G X B G R", "B G R X B G", "G B R G R B"},
@@ -190,7 +190,7 @@ TEST_F(Moves, BreakWhatHoldsThePieces) {
     }
 }
 
-// Its first square is the portal's, and it is gone through before anything else can fall there.
+// The bonus is made on the portal's entrance, and goes through the portal in the same move.
 TEST_F(Moves, ShowANewBonusBeforeItLeavesThroughAPortal) {
     Open({"R R x .", "R R x .", "B R x ."}, [](M3TierModel& tier) { LeadThrough(tier, {2, 1}, {0, 3}); });
     session->Tap({2, 1});
@@ -211,7 +211,7 @@ TEST_F(Moves, ShowANewBonusBeforeItLeavesThroughAPortal) {
     EXPECT_TRUE(At(2, 3));
 }
 
-// The bomb frees it, and it leaves at once.
+// The bomb frees the piece from its ice, and it goes through the portal at once.
 TEST_F(Moves, BreakTheIceThatIsSeenOnThisSideOfAPortal) {
     Open({"E R x .", "x x x B"}, [](M3TierModel& tier) {
         Hold(tier, {0, 1}, M3ElementBlockerKind::Ice);
@@ -265,7 +265,7 @@ TEST_F(Moves, CalmDownWhatALightningHasNotDestroyed) {
         for (const int column : {0, 1, 2, 3}) Hold(tier, {1, column}, M3ElementBlockerKind::Ice, 3);
     });
     session->Tap({0, 0});
-    session->Wait(2.55);  // the last ones are struck after two and a half seconds
+    session->Wait(2.55);  // the last ones have been struck by then
     for (const int column : {0, 1, 2, 3})
         EXPECT_NEAR(visualizer->GetElementView(*At(1, column))->PushTrans().Scale().x, 1, 1e-6) << column;
 }
@@ -325,7 +325,7 @@ TEST_F(Moves, BreakEverythingThatTheLooksKnow) {
     ExpectACleanEnd();
 }
 
-// Kites go off before their icons have given way to them.
+// The kites that a lightning makes fly off before their icons have been taken away.
 TEST_F(Moves, LeaveNoIconsBehindWhenALightningMakesBonuses) {
     Open({"L K B G", "R R R R", "R G R B", "R R B R"});
     session->Tap({0, 0});
@@ -337,7 +337,7 @@ TEST_F(Moves, LeaveNoIconsBehindWhenALightningMakesBonuses) {
     EXPECT_FALSE(Seen<LightingLineEffect>());
 }
 
-// The lightning leaves a gap into which one of its targets falls.
+// The lightning leaves a gap, so that one of its targets falls.
 TEST_F(Moves, KeepTheIconsOfALightningOnTheirPieces) {
     Open({"R G B Y", "G Y B G", "L K R B", "R R B R"});
     session->Tap({2, 0});

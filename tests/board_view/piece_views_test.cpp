@@ -12,13 +12,13 @@ namespace {
 
 using engine::M3Element;
 
-// Pieces as a level file has them, with what is asked of some kinds; a number of squares wide.
+// A piece's values as a level file has them, and how many squares wide it is.
 struct Sample {
     std::string values;
     int width = 1;
 };
 
-// All kinds that a player can meet, with each number of lives that looks different.
+// All kinds of pieces but hearts, MatchRound and HoneyKite, with the numbers of lives that look different.
 std::vector<Sample> AllPieces() {
     std::vector<Sample> samples;
     const auto add = [&](int kind, int mostLives = 1, const std::string& more = "", int width = 1) {
@@ -48,7 +48,7 @@ std::vector<Sample> AllPieces() {
     return samples;
 }
 
-// Levels that show them one after the other. What is larger stands above a row of its own; marbles fill the rest.
+// Levels that show the samples one after the other. A large piece takes two rows; marbles fill the rest.
 class Exhibition {
 public:
     explicit Exhibition(const std::vector<Sample>& samples) {
@@ -99,7 +99,7 @@ private:
     int height = 1;
 };
 
-// Everything that the board asks of a piece's view, each with the time that it may take.
+// Things that the board asks of a piece's view, each with the time that it may take.
 struct Deed {
     const char* name;
     void (*run)(M3ElementView& view);

@@ -14,7 +14,7 @@
 
 namespace board_view {
 
-// The board with all its views, on a screen that nobody sees. Boards are drawn as text.
+// The board with all its views, on a screen that nobody sees. Open takes a board drawn as text.
 class ShownBoard : public testing::Test {
 protected:
     ShownBoard();
@@ -46,7 +46,7 @@ protected:
     std::unique_ptr<boardlab::LabSession> session;
 };
 
-// One that is ready for a level.
+// A ShownBoard that is ready for a level.
 class BoardView : public ShownBoard {
 protected:
     BoardView();

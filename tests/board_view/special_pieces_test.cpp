@@ -22,7 +22,7 @@ namespace {
 
 using platform::FrameLoop;
 
-// Views as the board takes them from their pool, without a board.
+// Views as the board takes them from their pool. Most tests need no board.
 class SpecialPieces : public BoardView {
 protected:
     SpecialPieces() {
@@ -58,7 +58,7 @@ TEST_F(SpecialPieces, TheCleaningMachineNeverCountsUpAndForgetsHitsOfItsLastUse)
     auto machine = Take<M3RocketView>("Rocket");
     machine->SetTaskAmount(5);
     machine->SetTaskAmountWithDelay(3, 0.2);
-    machine->SetTaskAmountWithDelay(4, 0.4);  // computed earlier, lands later
+    machine->SetTaskAmountWithDelay(4, 0.4);  // comes too late to be shown
     FrameLoop::RunFor(0.3);
     EXPECT_EQ(TextOf(*machine), "3");
     FrameLoop::RunFor(0.3);
@@ -261,7 +261,7 @@ TEST_F(SpecialPieces, APoolSplashesOnlyWhenADuckLeavesIt) {
     EXPECT_EQ(countSplashes(), 1);
 }
 
-// Whichever of its squares the others are counted from.
+// A large piece is drawn over all its squares, whichever of them the others are counted from.
 TEST_F(SpecialPieces, CoverTheirSquares) {
     for (const auto& [at, side] : {std::pair(engine::Position{2, 0}, 1), {engine::Position{2, 2}, -1}}) {
         Open({"x x x", "x x x", "R R R"}, [at = at, side = side](engine::M3TierModel& tier) {

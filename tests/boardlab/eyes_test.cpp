@@ -29,7 +29,7 @@ protected:
         session.Tap(hint->HighlightElements.front()->GetPosition());
     }
 
-    // What a player sees of each piece must be on its square.
+    // Each piece must have a view that a player can see.
     void ExpectAllPiecesSeen() {
         std::map<std::pair<int, int>, bool> seen;
         for (const Json& view : eyes.Views())

@@ -23,8 +23,8 @@ TEST(AutoPlayer, TakesWhatHelpsTheGoals) {
              Case{{"K x B B x R R R"}, {0, 5}},                // a bonus is kept while a match does as much
              Case{{"B B x S R P R Y R"}, {0, 3}},              // and used where it does more
              Case{{"B B x K x R x R x R"}, {0, 0}},            // one kite can wait
-             Case{{"B B x K K x R x R x R"}, {0, 3}},          // two fly three times
-             Case{{"Y Y x N B B"}, {0, 0}},                    // a match does nothing to a stone
+             Case{{"B B x K K x R x R x R"}, {0, 3}},          // two that go off together send three
+             Case{{"Y Y x N B B"}, {0, 0}},                    // a match does nothing to granite
              Case{{"G G x x", "P P x x", "G G G x"}, {1, 0}},  // what then falls together is worth a kite
          }) {
         TestBoard board(sight.rows, AskForReds);

@@ -35,17 +35,17 @@ public:
     static M3TierModel Tier(const Rows& rows, const Change& change = {});
     static M3LevelModel Level(const M3TierModel& first, const M3TierModel& second = {}, const M3TierModel& third = {});
 
-    void Tap(int row, int column);  // and waits for the player's next turn
+    void Tap(int row, int column);  // and waits for the player's next turn or the level's end
     void Drag(const std::vector<Position>& way);
     void Settle() { session.Settle(); }
 
-    Rows Now() const;  // the board as it would be drawn
+    Rows Now() const;  // the board as text
     M3Element* At(int row, int column) const { return Engine().board.GetElementAt({row, column}); }
     std::string Word(const M3Element* piece) const;
     bool HasGoal(M3TaskKind goal) const;
     int Progress(M3TaskKind goal) const;
     int Target(M3TaskKind goal) const;
-    int CoverOn(int row, int column) const;  // the lives of what lies on the cell, 0 when nothing does
+    int CoverOn(int row, int column) const;  // the lives of the cell's cover, 0 without one
     bool IsWon() { return session.Host().IsWon(); }
 
     int MovesLeft() const;
@@ -63,7 +63,7 @@ private:
 
 void FillFromAbove(M3TierModel& tier);  // every column, without end
 
-// The record of a piece of the tier that a test changes; the cell's record likewise.
+// The records of a cell and of a piece, which a test may change. NewPiece puts a new record in a piece's place.
 M3CellModel& CellOf(M3TierModel& tier, int row, int column);
 M3ElementModel& PieceOf(M3TierModel& tier, int row, int column);
 template <typename Record>

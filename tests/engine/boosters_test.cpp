@@ -52,7 +52,7 @@ TEST(Boosters, AreHeardWhenTheHammerComesDown) {
 }
 
 TEST(Boosters, AreChargedOnlyForWhatTheyDo) {
-    TestBoard board({"R x B x E"}, {}, WithBoosters);  // two colours can't be shuffled together
+    TestBoard board({"R x B x E"}, {}, WithBoosters);  // no shuffle can bring two of one colour together
     Use(board, M3BoosterKind::Tornado, {0, 0});
     EXPECT_THAT(CallsOf(board), Not(Contains("OnBoosterUsed")));
     board.Tap(0, 4);
@@ -62,7 +62,7 @@ TEST(Boosters, AreChargedOnlyForWhatTheyDo) {
 TEST(Boosters, WaitForAPieceTheyCanHit) {
     TestBoard board({"R X3 B", "R B B"}, {}, WithBoosters);
     Use(board, M3BoosterKind::UFO, {0, 1});
-    board.Engine().boosters.BoosterButtonClicked(M3BoosterKind::Shovel);  // the first button press only lets go
+    board.Engine().boosters.BoosterButtonClicked(M3BoosterKind::Shovel);  // only lets go of the vacuum, which waits
     board.Tap(0, 0);
     EXPECT_EQ(board.Now(), (Rows{". X2 B", ". B B"}));
     EXPECT_THAT(CallsOf(board), Not(Contains("OnBoosterUsed")));

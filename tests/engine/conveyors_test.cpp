@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-// Belts drawn as arrows, joined where they follow each other.
+// Belts drawn as arrows, joined where one leads to another.
 void LayBelts(M3TierModel& tier, const Rows& rows) {
     constexpr std::string_view arrows = "^>v<";
     constexpr M3Direction directions[] = {M3Direction::Up, M3Direction::Right, M3Direction::Down, M3Direction::Left};

@@ -15,7 +15,7 @@ void Cover(M3TierModel& tier, int row, int column, M3CellBlockerKind kind, int l
     CellOf(tier, row, column).Blocker = {{M3BlockerKind::kCell, lives}, kind};
 }
 
-// What a match beside it and a line through it take from a piece.
+// How many lives a match beside a piece, and a line through it, leave.
 TEST(Damage, HurtsEachKindInItsWay) {
     struct Case {
         M3ElementKind kind;

@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-// The last column holds a pair to tap, which sets everything else in motion.
+// On most of these boards the last column holds a pair to tap, which sets everything else in motion.
 
 TEST(Drops, PassThroughPortals) {
     for (const bool hasWall : {false, true}) {

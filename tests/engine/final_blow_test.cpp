@@ -66,7 +66,7 @@ TEST(FinalBlow, EndsHoweverItIsConfigured) {
     };
     using enum FirefliesStrategyType;
     for (const Case& settings :
-         {Case{All, FinalBlowStrategyType::UseLevelLimits, 0, 60},  // more than marbles
+         {Case{All, FinalBlowStrategyType::UseLevelLimits, 0, 60},  // more moves than marbles
           Case{All, FinalBlowStrategyType::UseConstant, 0, 5}, Case{None, FinalBlowStrategyType::UseLevelLimits, 0, 60},
           Case{None, FinalBlowStrategyType::UseConstant, 3, 5},
           Case{All, FinalBlowStrategyType::UseLevelLimits, 0, 1}}) {

@@ -100,7 +100,7 @@ TEST(Goals, CountEachPieceByItsKind) {
     }
 }
 
-// A kite prefers what a goal still needs, whatever the goal, and of that what it can finish.
+// A kite prefers what a goal still needs, and of that what finishes the goal. It can't harm rockets.
 TEST(Goals, GuideKites) {
     struct Case {
         M3TaskKind goal;
@@ -149,7 +149,7 @@ TEST(Goals, GuideKitesToWhatCoversOrHoldsAPiece) {
         },
     };
     for (const TestBoard::Change& wish : wishes) {
-        TestBoard board({"x x x x O x O O", "K x #9 x X9 x x x"}, wish);  // ground is tempting, too
+        TestBoard board({"x x x x O x O O", "K x #9 x X9 x x x"}, wish);  // without a wish kites take the ground
         board.Tap(1, 0);
         EXPECT_EQ(board.At(1, 2)->lives, 9) << &wish - wishes;
     }

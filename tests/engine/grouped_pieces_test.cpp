@@ -19,7 +19,7 @@ TEST(Molds, LeaveTheBoardWhenTheyHaveGotWhatTheyAskFor) {
                             mold.Connections.Directions = std::move(joins);
                             mold.MoldKind = M3MoldKind::RedBird;
                             mold.Count = count;
-                            mold.IsCounter = counts;  // one of its pieces, but all know the number
+                            mold.IsCounter = counts;  // true for one piece of each mold; all know the number
                         };
                         put({0, 1}, {Right}, 3, true);
                         put({0, 2}, {Left}, 3, false);

@@ -77,7 +77,7 @@ TEST(Vines, TakeOneNeighbourAMoveAndRestWhenOneWasDestroyed) {
     EXPECT_EQ(board.Target(M3TaskKind::Vine), 3);
 }
 
-// Only the first square of a large piece can be hit.
+// A hit on any square of a large piece strikes the piece itself, not the filler there.
 TEST(Vines, LeaveTheFurtherSquaresOfALargePieceAndGoWithIt) {
     const auto drawn = [](bool isHeld) {
         return [isHeld](M3TierModel& tier) {

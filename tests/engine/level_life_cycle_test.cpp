@@ -151,7 +151,7 @@ TEST(Level, TakesNoInputWhileItsBoardMoves) {
     for (const MatchStrategyType rule : {MatchStrategyType::Tap2, MatchStrategyType::Line, MatchStrategyType::Swap}) {
         TestBoard board(ManyMoves, {}, {.rule = rule});
         board.Engine().lifeCycle.RestartLevel(true);
-        board.Engine().lifeCycle.LetPlayerPlay(true, true);  // for moves that were bought before
+        board.Engine().lifeCycle.LetPlayerPlay(true, true);  // moves that were bought before the restart arrive
         EXPECT_FALSE(board.Engine().lifeCycle.CanRestartLevel());
         while (!board.Engine().lifeCycle.CanRestartLevel()) {
             board.Session().Drag({{0, 0}, {0, 1}});

@@ -19,7 +19,7 @@ const Rows Pairs{"R R x B B x G G x P P"};
 
 std::vector<std::string>& CallsOf(TestBoard& board) { return board.Session().Host().record.calls; }
 
-// What was sent of each goal at the level's end, and of all together.
+// What analytics are told of how close the player came.
 Rows Closeness(TestBoard& board, bool isWin) {
     Rows lines;
     for (const auto& event : board.Session().Host().record.events) {

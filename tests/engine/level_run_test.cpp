@@ -15,7 +15,7 @@ platform::Routine WaitASecond(std::vector<std::string>& told, std::string what) 
     told.push_back(what + " ends");
 }
 
-// An engine with a host that starts levels by itself.
+// An engine with a host, on which the tests start levels themselves.
 class LevelRuns : public testing::Test {
 protected:
     LevelRuns() {

@@ -61,7 +61,7 @@ TEST(MainFlowWrapper, KnowsWhenAPieceIsFree) {
     TestBoard board({"R X"});
     M3Cell& cell = *board.Engine().board.GetCellAt({0, 0});
     cell.flowDelay = 1;
-    cell.aoeDelay = 3;  // an area effect concerns only what its neighbours can hurt
+    cell.aoeDelay = 3;  // counts only for pieces that a match beside them can hurt
     board.At(0, 0)->flowDelay = 2;
     board.At(0, 1)->flowDelay = 2;
     EXPECT_EQ(board.Engine().mainFlow.GetRealDelay(*board.At(0, 0), cell), 2);

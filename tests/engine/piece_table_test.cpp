@@ -21,7 +21,7 @@ struct Piece {
 
 struct Row {
     Piece piece;
-    const char* left;  // after each of the hits, of its lives and those of what holds it; - when it has gone
+    const char* left;  // lives after each of the hits, with those of what holds it; - when it has gone
     int points;        // for one hit
     const char* ways;  // falls, swaps, freezes beside an ice bomb, is eaten by a bush
 };
@@ -130,7 +130,7 @@ bool IsEaten(const Piece& piece) {
     return piece.kind != Bush && board.At(Place.Row, Place.Column)->kind == Bush;
 }
 
-// What befalls one that bears it, in the order of the columns.
+// What is left of a piece after each hit, each time on a new board.
 std::string HitByEverything(const Piece& piece) {
     std::string left;
     for (const char* neighbours : {"R R", "E x", "K x", "S x", "L L"}) left += AfterAMove(piece, neighbours) + ' ';
@@ -153,7 +153,7 @@ int PointsOfAHit(const Piece& piece) {
     return board.Session().Show()["score"].get<int>() - PointsOfTheBomb;
 }
 
-// A piece is hit by a match beside it, a bomb, a kite, a ray, two lightnings, the shovel and the cross.
+// A piece is hit by a match beside it, a bomb, a kite, a spring, two lightnings, the shovel and the cross.
 const Row Pieces[] = {
     {{Marble}, "1 - - - - - -", 60, "falls swaps freezes eaten"},
     {{Marble, 1, Chain, 1}, "2 1 1 1 1 - 1", 60, ""},

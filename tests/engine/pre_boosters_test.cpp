@@ -57,7 +57,7 @@ TEST(PreBoosters, AreUsedUpByTheirLevel) {
     EXPECT_EQ(CountOf(board, "E"), 0);
 }
 
-// Who takes two kites along once more has used them, though their effect is shown once a level.
+// A second double kite in the same level is used up as well, though its effect is shown only once.
 TEST(PreBoosters, AreUsedEachTimeTheyAreTakenAlong) {
     TestBoard board(Marbles);
     for (const int times : {1, 2}) {

@@ -3,7 +3,7 @@
 #include "board_fixture.h"
 #include "platform/random.h"
 
-// Each rule plays once and leaves nothing behind: what is played after it goes as on a fresh board.
+// A game leaves nothing behind: what is played after it goes as on a fresh board.
 namespace engine {
 namespace {
 
@@ -191,7 +191,7 @@ const Game Games[] = {
     {"swaps", {"Y G R Y E", "R R B P P"}, {{{0, 0}, {0, 1}}, {{0, 2}, {1, 2}}}, {}, {.rule = MatchStrategyType::Swap}},
 };
 
-// Everything that is shown of the board after the start and after each move.
+// What is shown of the board after the start and after each move.
 nlohmann::json Play(TestBoard& board, const Game& game) {
     platform::Random::Seed(7);
     board.Engine().random.SetSeed(7);

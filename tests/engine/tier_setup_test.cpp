@@ -159,7 +159,7 @@ TEST(TierSetup, ForgetsTheProgrammesAndFiguresOfTheLevelBefore) {
     EXPECT_EQ(board.Now()[0].find('X'), std::string::npos);
 }
 
-// In a file these are plain pieces. One at the edge has fewer neighbours.
+// In a file these are plain pieces. The last one, at the edge, is a group of its own.
 TEST(TierSetup, JoinsPiecesThatAskForMatchesAround) {
     TestBoard board({"R R B", "P Y G", "O O B"}, [](M3TierModel& tier) {
         for (const Position at : {Position{0, 1}, {0, 2}, {1, 1}, {1, 2}, {2, 2}})

@@ -91,7 +91,7 @@ TEST(Turn, LosesWhenNothingHelps) {
     };
     for (const Case& loss : {
              Case{{"R B x Y Y Y"}, {}, 10, M3LoseReasone::NoTurnsAvailable},
-             Case{{"R B x Y Y Y", "B R x"}, LineRule, 10, M3LoseReasone::NoTurnsAvailable},  // pairs are no moves here
+             Case{{"R B x Y Y Y", "B R x"}, LineRule, 10, M3LoseReasone::NoTurnsAvailable},  // lone pairs don't count
              Case{{"R R x Y Y Y"}, {}, 1, M3LoseReasone::OutOfLimit},
          }) {
         TestBoard board(

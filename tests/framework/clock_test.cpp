@@ -17,7 +17,7 @@ protected:
             Cooldown = 1200;
         }
     };
-    // What there was two lives ago, when so many seconds have passed.
+    // There are two lives, and their number changed so many seconds ago.
     static void LeaveFor(Lives& lives, int seconds) {
         lives.SetCurrent(2, true);
         lives.LastChangeTsMillisecondsUtc = TimeManager::TsMillisecondsUtc() - seconds * 1000;

@@ -49,7 +49,7 @@ protected:
     }
     ~StudioServices() override { HttpTransport::LeadAllTo(""); }
 
-    // What the call answers, or its failure.
+    // What the call answers. When it fails, the failure is thrown.
     template <typename Value>
     const Value& Wait(const services::Request<Value>& request) {
         while (!request.IsDone()) {

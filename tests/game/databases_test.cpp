@@ -54,7 +54,7 @@ TEST_F(Databases, AreCopiedAfreshWhenTheBuildHasNewerOnes) {
     Boot(3, 5, 2);
     EXPECT_EQ(HeldLevel(), "first");
 
-    DBManager::Instance().levelsDB->LevelsBeginTransaction();  // a level store is still running
+    DBManager::Instance().levelsDB->LevelsBeginTransaction();  // levels are still being stored
     DBManager::Instance().levelsDB->UpdateOrInsertLevel(0, "unfinished", Main, Branch::Old);
     Boot(3, 5, 3);
     EXPECT_EQ(HeldLevel(), "second");

@@ -44,11 +44,11 @@ protected:
     ~GameTest() override;
 
     void Ship(const std::string& fileName, const std::string& statement);  // into a database that the game comes with
-    void StartGame(const std::string& document = "");  // with this profile in the database, again when it has started
+    void StartGame(const std::string& document = "");  // with this profile in the database; anew when it runs already
     void SetTime(int year, int month, int day, int hour = 12, int minute = 0);  // local
     void Pass(std::chrono::seconds time) { now += time; }
 
-    int SavesOf(const std::function<void()>& action);  // how often it makes the profile reach the disk
+    int SavesOf(const std::function<void()>& action);  // how often the host hears that the profile has changed
 
     std::string StoredDocument();
     void StoreDocument(const std::string& document);

@@ -5,7 +5,7 @@
 #include "game/profile/story_progress.h"
 #include "game/profile/tutorial_progress.h"
 
-// The rooms of the house, the story that is told in them, their tutorials and their pictures.
+// The rooms of the house, the story that is told in them, their scripts and their pictures.
 namespace game {
 namespace {
 

@@ -62,7 +62,7 @@ TEST_F(PaidTimes, OutlastStartsWithAWrongClock) {
         const char* what;
         std::vector<Start> starts;
         std::chrono::seconds gone;  // of what was bought
-        int times = 1;              // it was
+        int times = 1;              // that it was bought
     };
     for (const Case& c : std::vector<Case>{
              {"behind for one start", {{0s, true}, {-7 * year}, {10min}}, 10min},
@@ -83,7 +83,7 @@ TEST_F(PaidTimes, OutlastStartsWithAWrongClock) {
         for (const Start& start : c.starts) Play(start);
         const auto left = [&](std::chrono::seconds length) { return std::max(c.times * length - c.gone, 0s).count(); };
         EXPECT_THAT(Left(), ElementsAre(left(3h), left(30min), left(2h), left(90min), left(2h), left(90min))) << c.what;
-        const bool wasAhead = c.starts[1].at > 0s;  // which looks as if it were behind now
+        const bool wasAhead = c.starts[1].at > 0s;  // then the right clock looks late
         EXPECT_EQ(StoredDocument().find("lateClock") != std::string::npos, wasAhead) << c.what;
     }
 }

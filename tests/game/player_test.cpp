@@ -57,12 +57,12 @@ TEST_F(Player, PaysWithRealMoney) {
     EXPECT_EQ(UserData::GetLastInappId(), "");
     UserData::CacheSpendUSD(4.99F);
     UserData::CacheSpendUSD(1);
-    EXPECT_FLOAT_EQ(UserData::TotalSpendUSD(), 4.99F);  // from -1 on
+    EXPECT_FLOAT_EQ(UserData::TotalSpendUSD(), 4.99F);  // the total begins at -1
     for (const char* product : {"pack", "coins", "pack"}) UserData::CacheBuyedInapp(product);
     EXPECT_EQ(UserData::GetLastInappId(), "pack");
     EXPECT_TRUE(UserData::IsInappBuyed("coins"));
     EXPECT_FALSE(UserData::IsInappBuyed(""));
-    UserData::CacheBuyedInapp("");  // an offer of several things
+    UserData::CacheBuyedInapp("");  // an offer of several products has no id of its own
     EXPECT_TRUE(UserData::IsInappBuyed(""));
     EXPECT_EQ(UserData::GetLastInappId(), "");
 

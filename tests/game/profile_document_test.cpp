@@ -122,7 +122,7 @@ TEST_F(ProfileDocument, KeepsDatesAsLocalTimeWithItsOffset) {
         EXPECT_THAT(WriteProfile(read(stored)), HasSubstr("\"lastAcquiringDate\":\"" + here + "\"")) << stored;
 }
 
-// That day has no midnight. What may be had once a day would be there again at each start.
+// That day has no midnight. If it were lost, what may be had once a day would be there again at each start.
 TEST_F(ProfileDocument, KeepsTheDayWhenSummerTimeBeginsAtMidnight) {
     using std::chrono::hours;
     constexpr std::chrono::sys_days Day(std::chrono::year(2021) / 3 / 28);

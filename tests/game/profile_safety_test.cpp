@@ -203,7 +203,8 @@ TEST_F(ProfileSafety, AProfileInADamagedDatabaseGoesOnWhenItCanBeRead) {
     std::fill(bytes.end() - 4096, bytes.end(), '\xff');  // a page of the analytics
     Files::Write(data / "UserData.db", bytes);
     {
-        const FullDisk full(10);  // there is no room for a new file, so its copy in the cloud goes on in memory
+        // There is no room for a new file, so the profile, and then its copy from the cloud, go on in memory.
+        const FullDisk full(10);
         DBManager::Instance().SetupDB();
         StartGame();
         EXPECT_EQ(UserData::GetLevelIndex(), 30);
@@ -255,7 +256,7 @@ TEST_F(ProfileSafety, WhatIsNotUnderstoodCostsOnlyItself) {
     EXPECT_EQ(UserData::CrystalsCount(), 12);
     EXPECT_THAT(Aside(), SizeIs(2));  // also within one second
     EXPECT_THAT(warnings, Contains("Left out of the profile: progress.cachedRewards.Parrot: the key is not known"));
-    EXPECT_EQ(ReadProfile(newer).progress.levelIndex, 30);  // as a copy in the cloud
+    EXPECT_EQ(ReadProfile(newer).progress.levelIndex, 30);  // unknown keys are skipped here, too
 }
 
 TEST_F(ProfileSafety, HoldsNoNumberThatCannotBe) {
@@ -277,7 +278,7 @@ TEST_F(ProfileSafety, NoDamageOfTheDatabaseCostsProgress) {
     std::mt19937 chance(2026);
     for (int run = 0; run < 100; ++run) {
         std::string bytes = whole;
-        constexpr std::size_t formats[]{47, 18, 19};  // of the tables, and of the file for who writes and who reads it
+        constexpr std::size_t formats[]{47, 18, 19};  // places of the formats: of tables, for writers, for readers
         const std::size_t start = run < 3 ? formats[run] : chance() % bytes.size();
         const std::size_t longest = std::array{1, 64, 4096}.at(chance() % 3);
         for (std::size_t at = start; at < std::min(bytes.size(), start + longest); ++at)

@@ -32,7 +32,7 @@ using platform::FrameLoop;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// The store outside and who buys there, until the game ends.
+// The store outside, and the part of the game that buys there.
 struct OpenShop {
     services::LocalServices outside;
     VQPurchase& purchases = platform::Object::Make("Shop").Add<VQPurchase>();
@@ -230,7 +230,7 @@ TEST_F(Shop, WhatIsNotSafeComesAgain) {
     EXPECT_EQ(UserData::GetCachedReward(RewardType::Crystal), 400);
 }
 
-// Buys for ever, and says each order that was paid, until it is killed.
+// Buys for ever, and tells of each purchase that the store brings, until it is killed.
 [[noreturn]] void BuyForEver(ProfileHost& host, int paid) {
     ProfileStore store(host);
     UserData::Config();

@@ -59,7 +59,7 @@ TEST_F(Timers, GiveBackTheLivesOfTheTimeAway) {
     for (const Case& c : std::vector<Case>{{2, 3000s, 4, 600},
                                            {4, 1199s, 4, 1199},
                                            {0, 7 * 24h, 5, 0},
-                                           {0, 100 * 365 * 24h, 5, 0},  // more seconds than 32 bits hold
+                                           {0, 100 * 365 * 24h, 5, 0},  // more seconds than an int holds
                                            {3, -1h, 3, 0}}) {           // the clock was put back
         WaitWithLives(c.lives, c.away);
         timers.ConfigTimers();

@@ -48,7 +48,7 @@ TEST(CheatsSection, HandsOverWhatIsTyped) {
     EXPECT_EQ(heard, (std::vector<double>{7, -5, 1000, 1000, 2.5, 1, 5, 6}));
 }
 
-// Offers one entry of each kind, and notes what is chosen.
+// Offers entries of several kinds, and notes what is chosen.
 struct Offering : platform::Component, meta::ICheatMenuOptionProvider {
     std::vector<std::string> heard;
 
@@ -119,7 +119,7 @@ TEST_F(CheatsTest, StandInTabs) {
     Do("wait 0.1");
     Do("press Localization");
     Do("wait 0.1");
-    EXPECT_TRUE(Sees("EN"));  // below the others, so it scrolls there
+    EXPECT_TRUE(Sees("EN"));  // further down, so it scrolls there
     Do("key `");
     EXPECT_FALSE(Sees("Resources"));
     tools::Cheats::Show();
@@ -344,7 +344,7 @@ TEST_F(CheatsTest, OfALevelGoWithIt) {
     meta::RoomManager::Instance().PlayMainLevel(true);
     Do("until \"Match3 Start Panel\" 10");
     Do("gone \"Match3 Start Panel\" 10");
-    Do("key `");  // and they are listed
+    Do("key `");  // lists the level's cheats
     Do("wait 0.1");
     Do("cheat EN");
     EXPECT_TRUE(lab->Answer("cheat Exit").contains("error"));

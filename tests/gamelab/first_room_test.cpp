@@ -54,7 +54,7 @@ TEST_F(FirstRoom, LeadsToItsPictureAndWhatIsSaidAboutItAndOn) {
     WinLevel();
     Do("set general.coins 20000");
     for (const char* slot : {"z2", "z3", "z1"}) Choose(slot);
-    Do("press Button");  // the parcel has come
+    Do("press Button");  // closes the lesson on holding a thing to change it
     Do("wait 1");
     Do("hold z1 2");
     Do("wait 1");
@@ -80,7 +80,7 @@ TEST_F(FirstRoom, LeadsToItsPictureAndWhatIsSaidAboutItAndOn) {
     EXPECT_EQ(UserData::CurrentRoomIndex(), 1);
 }
 
-// The game has ended over the last line before it.
+// The game has ended over the last line that is said before the picture is taken.
 TEST_F(FirstRoom, KeepsWhatIsWrittenAboutThePictureUntilThereIsOne) {
     StartGame();
     ReachRoom();
@@ -96,7 +96,7 @@ TEST_F(FirstRoom, KeepsWhatIsWrittenAboutThePictureUntilThereIsOne) {
     EXPECT_FALSE(UserData::IsMessageAlreadyShowed(1, 90));
 }
 
-// As the game left it when there was only one room.
+// The profile is as the game left it when there was only one room.
 TEST_F(FirstRoom, LetsOnWhoHasFinishedItLongAgo) {
     StartGame();
     ReachRoom();

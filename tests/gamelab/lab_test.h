@@ -18,7 +18,7 @@ protected:
     void StartGame();  // the one before quits
     void QuitGame();
     void ReachRoom();  // through the welcome window
-    void SkipTalk();   // that follows a choice
+    void SkipTalk();   // until nobody talks any more
 
     Json Do(const std::string& line);  // which must be understood and done
     bool Sees(const std::string& name);

@@ -25,7 +25,7 @@ protected:
     }
     void StartLevel(int number) {
         Do("set progress.levelIndex " + std::to_string(number - 1));
-        using meta::UIManager;  // what greets who is so far
+        using meta::UIManager;  // the windows that greet a player who has come so far
         for (meta::AnyWindow* greeting : std::initializer_list<meta::AnyWindow*>{
                  &UIManager::CreateHairOfferPopup, &UIManager::CreateOfferPopup, &UIManager::CreateRewardPopup,
                  &UIManager::CreateWeeklyBonusWindow})
@@ -100,7 +100,7 @@ TEST_F(Lessons, GiveEachNewBoosterAwayOnce) {
     const int crystals = UserData::CrystalsCount();
     for (const Lesson& lesson : All) {
         SCOPED_TRACE(lesson.booster);
-        StartGame();  // on another evening
+        StartGame();  // anew for each lesson
         ReachRoom();
         StartLevel(lesson.level);
         const auto tap = [&](const std::string& place) {

@@ -40,7 +40,7 @@ protected:
         Do("wait 0.1");
         Do("gone saveLoadPanel 10");
     }
-    // The first of this name, or the one that says it.
+    // What the first text with this name says; when `text` is given, the first that says just that.
     std::string TextOf(const std::string& name, const std::string& text = {}) {
         const Json screen = Do("screen");
         for (const Json& window : screen["windows"])
@@ -300,7 +300,7 @@ TEST_F(LevelEditorTest, OffersAGoalAgainThatWasLostByAStrayClick) {
     Do("press marble3ColorItem");
     Do("press \"pick Ice\"");
     Do("press marble3ColorItem");
-    Do("press \"pick Box\"");  // which is asked for where nothing else is
+    Do("press \"pick Box\"");  // which the editor shows where a board has no third goal
     Do("press marble3IF");
     Do("type 7");
     Do("key Return");

@@ -8,7 +8,7 @@
 #include "platform/files.h"
 #include "platform/scenes.h"
 
-// From the room into a level and back.
+// Which levels there are, and what happens when the game starts again in the middle of one.
 namespace gamelab {
 namespace {
 
@@ -54,7 +54,7 @@ TEST_F(LevelRoad, KeepsDownloadedLevelsForTheNextStart) {
 
 TEST_F(LevelRoad, HasDownloadedLevelsAlsoWhereTheyCannotBeStored) {
     ServeEasyLevel();
-    std::filesystem::create_directories(options.data / "Levels.db");  // so those of the game are open for reading
+    std::filesystem::create_directories(options.data / "Levels.db");  // so the game only reads the file it came with
     StartGame();
     ReachRoom();
     EXPECT_EQ(game::DataManager::Instance().GetLevelByIndex(0, game::M3LevelKind::Main), easyLevel);
@@ -74,7 +74,7 @@ TEST_F(LevelRoad, KeepsTheLevelThatCanBeReadWhenANewerOneIsBroken) {
     ServeEasyLevel();
     std::vector<std::string> levels(static_cast<std::size_t>(count) + 3, easyLevel);
     levels[1] = R"({"ft":)";
-    levels[levels.size() - 2] = "{}";  // there is none in its place
+    levels[levels.size() - 2] = "{}";  // the game has no level of its own there
     platform::Files::Write(options.host / "Levels.json", game::WriteLevelsContainer({.levelsVersion = 1001,
                                                                                      .hardLevelsIndexes = {},
                                                                                      .defaultLevels = levels,

@@ -214,7 +214,7 @@ TEST_F(PlayingALevel, PaysTheCoinsThatTheCounterBesideItShows) {
     EXPECT_GT(most, UserData::CoinsFromLevel);
 }
 
-// The last blow may be cut short, and frames may be long or short. All make the moves of the first one.
+// The last blow may be cut short, and frames may be long or short. All games make the moves of the first one.
 TEST_F(PlayingALevel, PaysTheSameAtAnySpeed) {
     std::vector<engine::Position> moves;
     int games = 0;
@@ -320,7 +320,7 @@ TEST_F(PlayingALevel, GoesOnWithMovesThatAreBoughtAndBeginsAnewForALife) {
     EXPECT_THAT(Errors(), IsEmpty());
 }
 
-// The store may bring them late.
+// The store may bring late what was paid for.
 TEST_F(PlayingALevel, TakesWhatWasPaidForAtAnyMoment) {
     StartHardLevel();
     Do("wait 2");
@@ -470,7 +470,8 @@ TEST_F(PlayingALevel, PutsTheBoosterInHandThatTheShopHasPaidFor) {
     EXPECT_THAT(Errors(), IsEmpty());
 }
 
-// Coins that hurry end as a press on the way to the room, which is no longer wanted then.
+// An early press on Continue only hurries the coins. Once they have landed the way leads to the room, unless the next
+// level has been chosen meanwhile.
 TEST_F(PlayingALevel, LeadsToTheNextOneWhileItsCoinsHurry) {
     Do("set progress.levelIndex 24");
     StartLevel();
@@ -502,7 +503,7 @@ TEST_F(PlayingALevel, SellsNoMovesThatCouldNotBeMade) {
     EXPECT_TRUE(Sees("Restart"));
 }
 
-// Who knows the game is offered moves for half an hour, once a day, before crystals are asked for.
+// Who knows the game sees an offer of moves, once a day, before crystals are asked for.
 TEST_F(PlayingALevel, OffersMovesWhenItIsNearlyLost) {
     Do("set progress.levelIndex 29");
     Do("set general.policyAcceptDate 1");
@@ -665,7 +666,7 @@ TEST_F(PlayingALevel, BeginsAnewWithThePiecesOfAnotherLook) {
     EXPECT_THAT(Errors(), IsEmpty());
 }
 
-// The editor keeps the level, and what happens to it is nothing to the player's.
+// A win in a level of the editor leads the player no further.
 TEST_F(PlayingALevel, IsReadyAtOnceForTheEditor) {
     StartLevel();
     engine::M3Level edited;

@@ -1,6 +1,6 @@
 #include "lab_test.h"
 
-// From the last choice in a room to the map of the next one.
+// From the last choice in a room to the map that leads to the next one.
 namespace gamelab {
 namespace {
 
@@ -55,7 +55,7 @@ TEST_F(RoomEnd, LandsItsPresentBeforeThePictureAlsoAfterANewStart) {
     EXPECT_EQ(Do("profile")["progress"]["cachedRewards"], Json::object());
 }
 
-// He lives in the box room again, while the bathroom waits for him.
+// The player lives in the box room again, while the bathroom waits.
 TEST_F(RoomEnd, LeadsWhoHasMovedBackPastWhatIsFinished) {
     StartGame();
     Do("until \"Welcome Window\" 10");

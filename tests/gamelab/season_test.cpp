@@ -27,7 +27,7 @@ protected:
         Do("wait 1.5");
     }
 
-    // Does the next thing that the screen asks for. Answers go by the line that they stand at.
+    // Does the next thing that the screen asks for. `answers` go by the question's id; without one the first is taken.
     void GoOn(const std::map<int, int>& answers = {}) {
         const int line = Profile()["dialogs"]["lastMessageId"];
         const auto answer = answers.find(line);
@@ -49,7 +49,7 @@ protected:
         Do("press \"" + control + '"');
         Do("wait 1");
     }
-    // None of them needs more than two steps for a line and three for a thing.
+    // Any part of the season's story is over within 200 steps.
     void GoOnUntil(const std::string& control, const std::map<int, int>& answers = {}) {
         for (int steps = 0; steps < 200 && !Sees(control); ++steps) GoOn(answers);
         ASSERT_TRUE(Sees(control)) << Do("screen");
@@ -72,7 +72,7 @@ protected:
     }
 };
 
-// Where the hour is given away, and what one sees then.
+// The answers that lead to each ending, by their lines, and how the name of its picture ends.
 const std::pair<std::map<int, int>, std::string> Endings[]{{{{2312, 0}}, "1"},
                                                            {{{2312, 2}, {2314, 1}}, "2"},
                                                            {{{2312, 1}, {2313, 0}}, "3"},
@@ -175,7 +175,7 @@ TEST_F(Season, LeavesTheCameraOfAFinishedRoomAndItsMusicAtHome) {
     EXPECT_EQ(Do("screen")["music"]["name"], "Kitchen");
 }
 
-// In the first room it is there for some weeks. Who is inside when they end may stay to the end.
+// Players in the first room can enter the season until a certain day. Who is inside by then may stay to the end.
 TEST_F(Season, GoesOnForWhoIsInsideWhenItsTimeRunsOut) {
     ComeHome();
     Do("set rooms.currentRoomIndex 0");

@@ -41,7 +41,7 @@ TEST_F(StudioTest, OlderProgressTakesThePlaceOfLess) {
 TEST_F(StudioTest, ProgressIsALevelARoomOrAChoice) {
     StartGame();
     Do("until \"Welcome Window\" 5");
-    Do("set rooms.currentRoomIndex -2");  // the season's comes before all others
+    Do("set rooms.currentRoomIndex -2");  // the season's room counts as the first one
     const std::pair<std::string_view, std::size_t> cases[] = {{answers::AttributeOfNothing, 0},
                                                               {answers::AttributeWithoutItsRoom, 0},
                                                               {answers::AttributeOfOneChoice, 1},

@@ -48,7 +48,7 @@ TEST_F(OutsideTest, TheFirstErrorIsReportedAndShownOnce) {
     platform::LogWarning("half\nasleep");
     EXPECT_THAT(AskedOf("crashes"), ElementsAre(HasSubstr("half\\nasleep")));
     EXPECT_EQ(platform::Scenes::Find<WelcomeDialog>(), nullptr);
-    stage::Pointer::SetTargetsOn(false);  // as while a card moves
+    stage::Pointer::SetTargetsOn(false);  // as while the map's cards move
     platform::LogError("fell\nover");
     platform::LogError("again");
     EXPECT_THAT(logger.Errors(), ElementsAre("fell\nover", "again"));

@@ -17,7 +17,7 @@ constexpr double StripTime = 0.12;
 
 class LoadingTest : public MetaTest {
 protected:
-    // The time at which something is told, from now on.
+    // Returns a callback that notes how many seconds from now it is called.
     std::function<void()> NoteTime(double& time) {
         return [&time, start = platform::Clock::Now()] { time = platform::Clock::Now() - start; };
     }

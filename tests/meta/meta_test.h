@@ -74,7 +74,7 @@ protected:
     static void Play(double seconds);
     static void Press(const platform::Object& button);
 
-    struct DataFolder : TestFolder {  // before anything looks for its own in it
+    struct DataFolder : TestFolder {  // set before the members below look for files in it
         DataFolder() : TestFolder("/dev/shm") { platform::Files::SetDataFolder(*this); }
     } folder;
     StoppedClock clock;

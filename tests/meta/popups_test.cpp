@@ -10,7 +10,7 @@ namespace {
 
 class PopupsTest : public MetaTest {
 protected:
-    // Whether the popup's button answers in its first moment, when the finger has just been there.
+    // Whether the popup's button answers in its first moment, after a click at this place.
     bool AnswersAtOnce(platform::Vector2 finger) {
         stage::Pointer::FeedClick(finger);
         Play(0.02);

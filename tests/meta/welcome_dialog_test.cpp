@@ -31,7 +31,7 @@ protected:
     bool IsSeen(std::string_view part) const { return Way().Child(part)->IsActive(); }
     const platform::Object& Way() const { return *window->Child("Way"); }
 
-    // Takes the sun by the hand and lets it go at this part of its way.
+    // Drags the sun, and lets go at this part of its way.
     void DrawSun(double part) {
         const platform::Object& way = *Way().Child("Enter");
         const platform::Vector2 sun = way.Child("Knob")->WorldPosition();

@@ -13,9 +13,9 @@ using game::UserData::IsLevelStarted;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// Popups that only say that they were opened.
 class WindowQueueTest : public MetaTest {
 protected:
+    // A popup that only says that it was opened.
     struct Noted : WindowQueueModel {
         Noted(WindowKind itsKind, std::vector<WindowKind>& list) : WindowQueueModel(itsKind), opened(list) {}
         void Open() override {
@@ -85,7 +85,7 @@ TEST_F(WindowQueueTest, ARequestThatCameWhileItsLikeWasOpenIsAnsweredAfterIt) {
     EXPECT_THAT(opened, ElementsAre(WindowKind::WeeklyPopup, WindowKind::WeeklyPopup));
 }
 
-// The window of an event that knows nothing of the queue.
+// A popup whose window knows nothing of the queue.
 using CarelessModel = PlainModel<WindowKind::WeeklyPopup, WindowTable::CreateNoInternetPopup>;
 
 TEST_F(WindowQueueTest, AWindowLetsNothingBePressedThatItHasOpenedOver) {

@@ -94,7 +94,7 @@ TEST_F(DataFolder, BelongsToOneProgramAtATime) {
     EXPECT_FALSE(FolderLock(folder / "data").IsTaken());
 }
 
-// One that is new may belong to a program that starts beside this one.
+// A new folder may belong to a program that starts beside this one.
 TEST_F(DataFolder, ThatAKilledProgramLeftGoesWithTheNextOne) {
     using Path = std::filesystem::path;
     const Path place = folder;

@@ -46,7 +46,7 @@ TEST_F(TemplateFiles, HoldTreesOfNamedParts) {
     EXPECT_FALSE(lamp.Child("Shade")->IsActive());
     EXPECT_EQ(lamp.Child("Foot")->Scale(), (Vector2{0.5, 0.5}));
     EXPECT_EQ(lamp.Find<Flame>()->colour, "blue");
-    EXPECT_EQ(lamp.Find<Flame>()->neighbours, 2U);  // the tree is whole when the first is created
+    EXPECT_EQ(lamp.Find<Flame>()->neighbours, 2U);  // the tree is whole when the first component is created
     EXPECT_EQ(Templates::FileOf("Lamp"), "lamps.json");
     EXPECT_TRUE(errors.empty());
 }

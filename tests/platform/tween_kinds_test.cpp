@@ -14,11 +14,10 @@ struct Bulb : Component, Tinted {
     Color color{0.5, 0.5, 0.5, 1};
 };
 
-// Where the lamp is before, after a quarter, half and all of the way: place, angle, scale, alpha.
 struct Kind {
     const char* name;
     Tween (*make)(Object& lamp);
-    const char* way;
+    const char* way;  // the lamp's place, angle, scale and alpha before, after a quarter, half and all of the time
 };
 
 const Kind kinds[] = {

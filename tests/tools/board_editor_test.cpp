@@ -143,7 +143,7 @@ TEST(BoardEditor, TakesBackWhateverWasDrawn) {
     tools.push_back({.kind = PaletteItemKind::Wall, .curLevel = 2, .isDestroyableWall = true});
     const std::vector<Tool> molds{Piece(Kind::Mold, 1), Piece(Kind::Mold, 1)};
 
-    // Not written down: which piece of a mold counts after a shift.
+    // The history doesn't hold which piece has a mold's counter after a shift, so a game has either shifts or molds.
     std::size_t taken = 0;
     for (int game = 0; game < 60; ++game) {
         platform::Random random(static_cast<std::uint64_t>(game));
@@ -250,7 +250,7 @@ TEST(BoardEditor, RemovesACellWithAllThatIsOnIt) {
     board.Drag(Piece(Kind::Heart), {{2, 1}, {2, 4}});
     board.Drag(ToolFor(PaletteItemKind::Conveyor), {{2, 2}, {3, 2}, {4, 2}});
     EXPECT_EQ(board.At(2, 4), Kind::HeartPair);
-    board.editor.UndoOneAction();  // the belt, which is written down by then
+    board.editor.UndoOneAction();  // the belt, which is in the history by then
     EXPECT_EQ(board.tier.conveyors.At({3, 2}), nullptr);
     const engine::M3TierModel before = board.tier.ToModel();
 

@@ -72,7 +72,7 @@ TEST_F(ScrollRectTest, IsMovedByWhatLiesInFront) {
     one->DispatchOnBeginDrag(At(0, 0));
     one->DispatchOnDrag(At(100, 100));
     EXPECT_NEAR(one->Place(), 100, 1e-9);
-    one->DispatchOnEndDrag(At(120, 0));  // farther than the last drag: that way counts, and it ends a step later
+    one->DispatchOnEndDrag(At(120, 0));  // farther than the last drag: that way counts, and the drag ends a step later
     EXPECT_NEAR(one->Place(), 120, 1e-9);
     Frame();
     EXPECT_EQ(moves, 1);

@@ -76,7 +76,7 @@ TEST_F(OverlaysTest, APopupGoesThroughItsStates) {
     popup.Close();
     Play(0.25);
     ASSERT_TRUE(object);
-    Play(0.1);  // as long as the shade takes
+    Play(0.1);  // until the shade has faded
     EXPECT_FALSE(object);
     EXPECT_THAT(NotedPopup::notes, ElementsAre("closing", "closed"));
     EXPECT_EQ(closing, 1);
@@ -201,7 +201,7 @@ TEST_F(OverlaysTest, ATooltipStandsWhereItIsToAndFollowsItsWords) {
     tip.SetTextGetter({});
     Frame();
     EXPECT_EQ(words.Text(), "2");
-    EXPECT_LT((atEdge.WorldPosition() - Pixel({960 - 250, 540 - 75})).Length(), 1e-6);  // whole
+    EXPECT_LT((atEdge.WorldPosition() - Pixel({960 - 250, 540 - 75})).Length(), 1e-6);  // all of it is on the screen
     const platform::Ref<Object> object = atEdge;
     Click({-500, 0});
     EXPECT_FALSE(object);
@@ -246,7 +246,7 @@ TEST_F(OverlaysTest, NothingStaysBehind) {
         for (const Object* object : objects) all += self(self, object->Children());
         return all;
     };
-    SoundManager::Instance();  // stays for the whole run
+    SoundManager::Instance();  // else the first sound would make it
     const std::size_t before = count(count, Object::Roots());
     for (int i = 0; i < 100; ++i) {
         host->ShowPopup("moving").Close();

@@ -13,7 +13,7 @@ using platform::Object;
 using platform::Vector2;
 using stage::Pointer;
 
-// A canvas of the reference size; places are from its middle. Overlays come in half a second and go in a quarter.
+// A canvas of the reference size; places are from its middle.
 class WidgetsTest : public views::ViewsTest {
 protected:
     WidgetsTest() {

@@ -39,7 +39,7 @@ constexpr auto platform::JsonMembers<views::Prices> =
 namespace views {
 namespace {
 
-// Content without a fault, of which each test spoils something.
+// Content without a fault, for tests to spoil.
 class ContentCheckTest : public ViewsTest {
 protected:
     ContentCheckTest() {

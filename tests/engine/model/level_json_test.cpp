@@ -15,7 +15,7 @@ std::string SavedAgain(const std::string& text) {
     return ToJson(level.ToModel());
 }
 
-// Every member of every record, written as the game writes it: loading and saving changes nothing.
+// Members of all records of a level, written as the game writes them: loading and saving changes nothing.
 TEST(LevelJson, ComesBackAsItWas) {
     const std::string pieces = R"({"k":2,"clr":4,"l":1,"rd":-1},)"
                                R"({"c":1,"k":23,"dstrclr":5,"l":2,"b":{"k":2,"l":1,"bk":5},"rd":-1},)"

@@ -30,7 +30,7 @@ using namespace engine;
 constexpr double LongestTurn = 180;  // game time
 constexpr double Rest = 3;
 constexpr int MostMoves = 40;
-constexpr int LevelThatTeachesTheShuffle = 17;  // it may begin without a move
+constexpr int LevelThatTeachesTheShuffle = 17;  // its board may offer no move at first
 
 constexpr std::array Boosters{M3BoosterKind::Shovel, M3BoosterKind::UFO, M3BoosterKind::Tornado, M3BoosterKind::Cross};
 
@@ -41,7 +41,7 @@ constexpr std::array CountedGoals{
 
 constexpr const char* NeverSettled = "Max Drop Cycle Error";  // a portal and slides may carry pieces round for ever
 
-// Log lines that a level of this kind may well cause.
+// Log lines that a random level may well cause.
 bool IsExpected(const std::string& line) {
     for (const char* start : {"NO WAY TO GENERATE TURN", "All goals of the tier are finished", NeverSettled})
         if (line.starts_with(start)) return true;
@@ -170,7 +170,8 @@ void RandomGame::FollowTheHint() {
     std::vector<Position> way;
     for (const M3Element* element : hint->HighlightElements) way.push_back(element->GetPosition());
     if (session->Engine().RuleType() == MatchStrategyType::Line && way.size() > 1) return session->Drag(way);
-    const Position at = way[static_cast<std::size_t>(random.Below(static_cast<int>(way.size())))];  // some are held
+    // Not always the first piece of the hint, as held ones take no tap.
+    const Position at = way[static_cast<std::size_t>(random.Below(static_cast<int>(way.size())))];
     session->Tap(at);
     if (session->Engine().RuleType() == MatchStrategyType::Line) session->Tap(at);
 }
@@ -196,7 +197,7 @@ void RandomGame::TrySwaps() {
     if (!hasBonus && !engine.preBoosters.HaveSavingBonus()) Report("no swap does anything");
 }
 
-// The player buys moves, as the host lets him.
+// A player who is out of moves buys some now and then.
 bool RandomGame::GoOnAfterLoss() {
     M3EngineLine& engine = session->Engine();
     if (engine.turn.loseReasone != M3LoseReasone::OutOfLimit || random.Below(4) != 0) return false;
@@ -235,7 +236,7 @@ void RandomGame::RunFor(double seconds) {
         platform::FrameLoop::RunFrame(pace.frame);
 }
 
-// The board is at rest when the player has had the turn for a while: a swap begins in it, too.
+// The board is at rest when the state has been PlayerTurn for a while: swapped pieces move in that state, too.
 void RandomGame::PlayUntilSettled() {
     const TurnFacts& turn = session->Engine().turn;
     const double start = platform::Clock::Now();

@@ -17,7 +17,7 @@ struct Pace {
     double timeScale = 1;
 };
 
-// One level from its start to its end, by moves drawn from the seed. What must never happen is written down.
+// One level, played by moves that are drawn from the seed. What goes wrong is noted in `problems`.
 class RandomGame {
 public:
     // A restless player also acts while the board still moves, restarts and leaves.
@@ -60,7 +60,7 @@ private:
     platform::Random random;
     std::unique_ptr<boardlab::LabSession> session;
     platform::Subscription onLogLine;
-    bool hasMoved = false;  // a board is full from its first move on
+    bool hasMoved = false;  // until then pieces may hang over empty cells
     bool neverSettles = false;
 };
 

@@ -104,7 +104,7 @@ private:
         if (tier.Cells.empty()) tier.Cells.emplace_back();
     }
 
-    // The first cell of each line makes pieces, the last one lets souvenirs out.
+    // The first cell of most lines makes pieces. In some levels the last cell of each line lets souvenirs out.
     void MakeSpawners() {
         for (M3SpawnKind* kind : {&tier.Spawner1Kind, &tier.Spawner2Kind, &tier.Spawner3Kind, &tier.Spawner1IceKind,
                                   &tier.Spawner2IceKind, &tier.Spawner3IceKind})
@@ -114,7 +114,7 @@ private:
             tier.Spawner1Kind = PickOf(M3SpawnHolder::mainKinds());
             tier.Spawner1IceKind = PickOf(M3SpawnHolder::icedKinds());
             tier.Spawner1Count = Chance(30) ? -1 : random.Whole(1, 9);
-            tier.Spawner1Rate = random.Below(5) + (tier.Spawner1Count < 0 ? 3 : 0);  // or one colour falls for ever
+            tier.Spawner1Rate = random.Below(5) + (tier.Spawner1Count < 0 ? 3 : 0);  // else only one kind might fall
         }
         hasExits = Chance(30) || hasProgramme;
         const Position step = ToPosition(gravity);
@@ -130,7 +130,7 @@ private:
         }
     }
 
-    // A ring round a rectangle.
+    // A ring along the edges of a rectangle.
     void MakeBelt() {
         const Position corner = RandomPlace();
         const int height = random.Whole(1, 4);
@@ -353,7 +353,7 @@ private:
         tier.Marble1Goal = random.Whole(3, 30);
         if (!Chance(40)) return;
         tier.Task2Kind = PickOf(M3TaskHolder::taskKinds());
-        if (Chance(60) && !tier.Elements.empty()) {  // rather what is there
+        if (Chance(60) && !tier.Elements.empty()) {  // rather a goal for a piece that is there
             const M3TaskKind drawn =
                 std::visit([](const auto& piece) { return TraitsOf(piece.Kind).goal; }, PickOf(tier.Elements));
             if (Contains(M3TaskHolder::taskKinds(), drawn)) tier.Task2Kind = drawn;

@@ -5,7 +5,7 @@
 
 namespace random_play {
 
-// A level that a designer could have drawn in a bad mood: every kind of piece, cover, belt and way, anywhere.
+// A level that a designer could have drawn in a bad mood: pieces, covers, belts, walls and portals by chance.
 engine::M3LevelModel MakeLevel(platform::Random& random);
 
 }  // namespace random_play

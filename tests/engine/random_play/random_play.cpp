@@ -6,8 +6,8 @@
 #include "platform/quiet_log.h"
 #include "random_game.h"
 
-// Plays boards with all pieces and rules by chance and looks for what must never happen. A few of them are played again
-// at other frame lengths and time scales: the games must be the same.
+// Plays random boards and looks for what must never happen. A few of them are played again at other frame lengths and
+// time scales: the games must be the same.
 
 namespace {
 

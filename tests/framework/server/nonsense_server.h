@@ -11,7 +11,7 @@ public:
     struct Nonsense {
         std::string start;
         std::string endless = {};  // comes behind it, for as long as anybody listens
-        int pause = 0;             // milliseconds between the letters of what is endless
+        int pause = 0;             // milliseconds before `endless` comes again
     };
 
     NonsenseServer();

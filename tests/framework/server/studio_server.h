@@ -14,8 +14,8 @@ namespace httplib {
 class SSLServer;
 }
 
-// Stands in for the studio's server and its identity host, on this machine and with a certificate of its own. What it
-// answers are bytes that somebody else has made.
+// Stands in for the studio's server and its identity host, on this machine and with a certificate of its own. Its
+// packed answers come from server_answers.py, not from the game's own code.
 class StudioServer {
 public:
     struct Question {
@@ -32,7 +32,7 @@ public:
     ~StudioServer();
 
     void Answer(const std::string& path, std::string_view body, int status = 200, const std::string& location = "");
-    std::vector<Question> Asked();  // since this was asked last
+    std::vector<Question> Asked();  // since this function was last called
     std::string Domain() const;
 
 private:

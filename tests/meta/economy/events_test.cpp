@@ -30,7 +30,7 @@ namespace {
 using namespace std::chrono_literals;
 using platform::WallClock;
 
-// A player who is past all lessons, on a day of our choice.
+// A player who is past the first levels, on a day of our choice.
 class Events : public RoomTest {
 protected:
     Events() {
@@ -141,7 +141,7 @@ TEST_F(Events, StreakGrowsWithWinsAndPaysAtTheNextLevel) {
     streak.ApplyWinStreakReward();
     for (const auto type : {game::PreBoosterType::Bomb, game::PreBoosterType::Spring, game::PreBoosterType::Lightning})
         EXPECT_TRUE(UserData::IsHaveWinStreak(type));
-    now += 3h;  // over, though the night is still clear
+    now += 3h;  // the streak is over, though the night is still clear
     streak.ApplyWinStreakReward();
     EXPECT_EQ(UserData::WinStreakLevel(), 0);
     EXPECT_TRUE(streak.IsWinstreakActive());

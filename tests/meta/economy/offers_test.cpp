@@ -36,7 +36,7 @@ protected:
     static void Pass(std::int64_t seconds) { game::GameSettings::addTime += seconds; }
     static int RegularItem() { return UserData::GetOfferModelByType(OfferType::Regular)->itemIndex; }
 
-    // What runs after a look at the offers, and whether that has begun just now.
+    // The offer that runs after a look at the offers, and whether a window with an offer waits.
     std::pair<OfferType, bool> Look() {
         WindowQueueManager::Instance().ClearAllQueue();
         offers.CheckOffers();
@@ -223,7 +223,7 @@ TEST_F(OffersTest, TheSuitcaseStaysFullUntilThePlayerCanGetAtThePresents) {
     UserData::StarterOfferViewed = true;
     EXPECT_TRUE(mascot.IsPomexyAvaliable(-1));
 
-    UserData::IncreasePomexyOffer(5, 300);  // from a time that nobody remembers
+    UserData::IncreasePomexyOffer(5, 300);  // is forgotten when the suitcase's first level starts
     mascot.OnLevelStarted();
     mascot.IncreasePomexyOffer(M3ElementKind::EvoBomb2);  // worth nothing
     EXPECT_EQ(mascot.GetPomexyChest().scores, 0);
@@ -257,7 +257,7 @@ TEST_F(OffersTest, TheSuitcaseStaysFullUntilThePlayerCanGetAtThePresents) {
     for (const bool isFullAgain : {true, false}) {
         WindowQueueManager::Instance().CheckQueue();
         EXPECT_EQ(mascot.IsPomexyCompleted(), isFullAgain) << "the next presents come after those";
-        for (int tries = 0; tries < 2; ++tries) UIManager::CreateOfferPopup.Call("OnCloseClicked");  // it asks first
+        for (int tries = 0; tries < 2; ++tries) UIManager::CreateOfferPopup.Call("OnCloseClicked");  // it may ask first
         Play(0.5);
         EXPECT_EQ(Look().second, isFullAgain);
     }

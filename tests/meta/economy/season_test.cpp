@@ -124,7 +124,8 @@ TEST_F(SeasonTest, SellsNothingThatIsBoughtAlready) {
     EXPECT_FALSE(queue.CurrentPopup());
 }
 
-// It is owned for good, so nobody needs to pay for it twice. The store tells again at each start what it waits for.
+// The night is owned for good, so nobody needs to pay for it twice. At each start the store tells again which payments
+// are on their way.
 TEST_F(SeasonTest, SellsNoSecondNightWhileThePaymentIsOnItsWay) {
     platform::Object& till = platform::Object::Make("Purchases");
     till.Add<game::VQPurchase>();

@@ -57,7 +57,7 @@ protected:
     static std::string PriceOf(const char* product) {
         return fmt::format("${:.2f}", *services::PriceList::Read().dollars.Find(product));
     }
-    // The button with the price at this place.
+    // Presses the button with the price at this place.
     static void Pay(const AnyWindow& window, std::size_t place = 0, double seconds = 1) {
         Press(*All(*window.Current(), "Price").at(place));
         Play(seconds);
@@ -151,7 +151,7 @@ TEST_F(ShopWindowsTest, WhoCancelsAPaymentGivesNothingUpUntilTheShopCloses) {
     EXPECT_EQ(UserData::CrystalsCount(), 500);
 }
 
-// Where the way to all parcels was there is the price of one then.
+// After the first tap the price of a parcel stands where the button was that leads to all parcels.
 TEST_F(ShopWindowsTest, TheSecondTapOfAHastyFingerBuysNothing) {
     int bought = 0;
     const auto onAsked =
@@ -200,7 +200,7 @@ TEST_F(ShopWindowsTest, AStoreThatSaysNothingMayBeAskedAgainAfterAMinute) {
 TEST_F(ShopWindowsTest, GivesTheRoomItsButtonsBackWhateverHasOpenedMeanwhile) {
     Object& buttons = Object::Make("Buttons");
     UIManager::Instance().SetRoomLayers({.windowsParent = {}, .uiRoomParent = buttons});
-    for (const bool wereSeen : {true, false}) {  // not those behind a chat
+    for (const bool wereSeen : {true, false}) {  // behind a chat they are hidden already
         buttons.SetActive(wereSeen);
         OpenShop();
         EXPECT_FALSE(buttons.IsActive());
@@ -279,7 +279,7 @@ TEST_F(ShopWindowsTest, ThePresentsOfTheSuitcaseCostAVideo) {
               "<sprite=video> " + game::DataManager::GetUILocalization("claim"));
     world.Tell("videos", R"({"result": "skipped"})");
     Pay(UIManager::CreateOfferPopup);
-    world.Tell("videos", R"({"available": true})");  // the next one, while its end is awaited
+    world.Tell("videos", R"({"available": true})");  // the next video is there while the end of this one is awaited
     Play(4);
     EXPECT_THAT(ends, IsEmpty());
     EXPECT_EQ(All(*UIManager::CreateOfferPopup.Current(), "Buy").front()->Find<stage::SpriteView>()->GetColor(),

@@ -5,7 +5,7 @@
 #include "platform/stage/sprite.h"
 #include "views/content.h"
 
-// Those that no shipped level asks for, too.
+// The pictures of all goals, also of those that no shipped level has.
 namespace meta {
 namespace {
 

@@ -14,7 +14,7 @@ protected:
     bool IsWarning() const {
         return panel.GetObject().Child("Panel")->Child("Badge")->Child("Moves Glow")->IsActiveSelf();
     }
-    // The numbers beside the goals that are shown.
+    // The numbers that are shown, of goals or of coins.
     std::vector<std::string> Numbers() const {
         std::vector<std::string> numbers;
         for (const platform::Object* goal :

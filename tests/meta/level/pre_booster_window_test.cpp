@@ -57,7 +57,7 @@ TEST_F(PreBoosterWindowTest, ArmsWhatIsOwnedAndWhatIsBoughtOnce) {
     for (const char* name : {"Lightning", "KitePlusBomb", "DoubleKite"}) Press(name);
     EXPECT_EQ(UserData::CrystalsCount(), 50) << "enough for one";
     Play(0.5);
-    UIManager::CreateShopWindow.Call("OnHideClicked");  // where there are more
+    UIManager::CreateShopWindow.Call("OnHideClicked");  // it has opened, as 50 crystals are too few
     Play(0.5);
     Press("Play");
     for (const char* name : {"Play", "Lightning", "Close"}) Press(name);  // too late
@@ -98,7 +98,7 @@ TEST_F(PreBoosterWindowTest, TakesAlongWhatIsTappedTwiceInHaste) {
 
 TEST_F(PreBoosterWindowTest, GivesTheTaughtOneForThisLevelAlone) {
     Open(14);
-    for (int i = 0; i < 2; ++i) {  // the first takes it, and it stays
+    for (int i = 0; i < 2; ++i) {  // the first press takes it, and the second doesn't put it back
         Press("Lightning");
         Play(0.5);
     }

@@ -12,7 +12,7 @@
 #include "platform/stage/screen.h"
 #include "room_test.h"
 
-// What a room looks like, and through which window.
+// What a room looks like, and how much of it the camera shows.
 namespace meta {
 namespace {
 
@@ -194,7 +194,7 @@ TEST_F(RoomTest, TakesItsLightAlong) {
     Settle(6);
 }
 
-// As wide as the rooms were drawn for. Where nobody has thought of a window's shape, it shows no more than there is.
+// Screens of the usual shapes show as much of a room as was drawn for them, others no more of it than there is.
 TEST_F(RoomTest, FitsEveryScreen) {
     Open();
     ControllingCameraAspectScript& cam = Parts().scene.cam;

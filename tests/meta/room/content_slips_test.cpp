@@ -28,7 +28,7 @@ std::regex WithItsNumbers(const std::string& text) {
     return std::regex(std::regex_replace(plain, std::regex("#"), "[-.0-9]+"));
 }
 
-// The game's rooms, scripts and events, of which each test spoils something.
+// Copied content, for tests to change.
 class ContentSlips : public testing::Test {
 protected:
     ContentSlips() {
@@ -166,7 +166,7 @@ TEST_F(ContentSlips, ANewRoomIsAskedForWhatIsShownOfIt) {
     EXPECT_THAT(slips, testing::Contains(testing::ContainsRegex("there must be [0-9]+ more")));
 }
 
-// The bathroom can be played as the fourth room at once, and its things then change one by one.
+// A fourth room begins as a copy of the bathroom, and gets its own things one by one.
 TEST_F(ContentSlips, ARoomMayHaveTheAirOfAnotherForAWhile) {
     platform::Object& air = platform::Object::Make("Bathroom Air", &platform::Object::Make("Screen"));
     air.Add<stage::SpriteView>();

@@ -22,7 +22,7 @@
 #include "platform/stage/pointer.h"
 #include "room_test.h"
 
-// What the player does in a room: one thing after the other, for coins.
+// How the player decorates a room and takes its picture.
 namespace meta {
 namespace {
 
@@ -214,7 +214,8 @@ TEST_F(Decorating, ShowsWhatCanBeAfforded) {
     EXPECT_EQ(picture(), "choice_available");
 }
 
-// Several things at once, the next only when these are done. A hide without a wish for them holds for one show.
+// Several things at once, the next only when these are done. HideIterationButtons(false, false) also holds back the
+// next ShowIterationButtons().
 TEST_F(Decorating, OffersOneStepAtATime) {
     game::DataManager::Instance().rooms.front().iterations = {{{Slot::z2, Slot::z3}}, {{Slot::z5}}};
     Open();

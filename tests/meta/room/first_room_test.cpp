@@ -94,7 +94,7 @@ TEST_F(FirstRoom, ShowsTheWayOnAfterEachLevelOnceItIsFinished) {
     EXPECT_FALSE(UIManager::CreateSelectRoomWindow.Current()) << "not over what the player has opened";
     UIManager::CreateSideMenu.Hide();
     const auto leave = [this] {
-        Settle(9);  // until its cards have come to rest, and take presses
+        Settle(9);  // until the map's cards have come to rest, and take presses
         EXPECT_TRUE(UIManager::CreateSelectRoomWindow.Current());
         UIManager::CreateSelectRoomWindow.Call("HideWindow");
         Settle(9);

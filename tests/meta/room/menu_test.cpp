@@ -15,7 +15,7 @@ using testing::ElementsAre;
 class MenuTest : public RoomTest {
 protected:
     void OpenRooms() {
-        UIManager::CreateM3RoomObjectEventPopup.Call("Hide");  // these greet who moves in
+        UIManager::CreateM3RoomObjectEventPopup.Call("Hide");  // this popup and the next greet who moves in
         Settle(0.5);
         UIManager::CreateHeloweenPopup.Call("OnCloseMetaClicked");
         Settle(0.5);

@@ -65,7 +65,7 @@ TEST_F(Rewards, ComeInTheirOrder) {
     EXPECT_EQ(TextOf("Crystals"), std::to_string(crystals + 25));
 }
 
-// As for a booster that they were bought for.
+// For example on the booster that the crystals were bought for.
 TEST_F(Rewards, ShowNoMoreCrystalsThanThereAreWhenSomeAreSpentOnTheirWay) {
     const int crystals = UserData::CrystalsCount();
     UserData::CacheReward(RewardType::Crystal, 1000, false);
@@ -139,7 +139,7 @@ TEST_F(Rewards, AreAllCredited) {
     }
 }
 
-// A level that was running when the game ended is lost, and costs a life unless one has come back since.
+// A level that was running when the game ended is lost, and costs a life unless that would be back by now.
 TEST_F(RoomTest, CountsAnInterruptedLevelAsLost) {
     UserData::IsLevelStarted = true;
     Open();

@@ -38,7 +38,7 @@ protected:
 
     std::string LookOf(Slot slot) const;  // the picture that the room shows there
 
-    // To the folder ROOM_PICTURES, for who wants to look.
+    // In the folder that ROOM_PICTURES names; none without it.
     static void Picture(const std::string& name);
 
     RoomParts& Parts() const { return RoomManager::Instance().Parts(); }

@@ -37,7 +37,7 @@ std::vector<std::string> PlayHints(const engine::M3EngineLine& engine, const Tou
 }
 
 TEST(ChosenLevels, ShowTheGameThatIsPlayedWithoutAScreen) {
-    constexpr int Index = 60, Seed = 3;  // nothing is taught any more
+    constexpr int Index = 60, Seed = 3;  // past the lessons of the first levels
     OpenStage stage({.hasWindow = false});
     for (const char* name : {"levels/garden_1.json", "levels/garden_4.json", "levels/garden_7.json"}) {
         const std::filesystem::path level = platform::Files::ContentFolder() / name;

@@ -137,7 +137,7 @@ TEST_F(AnswersTest, OneThatCostsCrystalsWaitsUntilTheyAreThere) {
     EXPECT_EQ(UserData::GetSelectedMessageForIndex(7), -1);
 
     UIManager::CreateShopWindow.Hide();
-    UIManager::CreateAttentionPopup.Hide();  // as long as there is no shop
+    UIManager::CreateAttentionPopup.Hide();
     Play(1);
     UserData::AddCrystals(15, {});
     Press(*Buttons()[1]);

@@ -226,7 +226,7 @@ TEST_F(ChatTest, ClosingEndsThePassageAndFreesTheQueue) {
 }
 
 TEST_F(ChatTest, WhoReadsAnOldOneBehindTheEndStaysThere) {
-    Tell({Line(1), Line(2, Downstairs), Line(3, Downstairs)});  // the last one follows another answer
+    Tell({Line(1), Line(2, Downstairs), Line(3, Downstairs)});  // the last one follows an answer that was not given
     UserData::UpdateLastMessageIdForDialog(Presto, 1);
     UserData::UpdateLastMessageIdForDialog(Downstairs, 2);
     UserData::LastMessageId = 4;

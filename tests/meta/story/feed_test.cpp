@@ -86,7 +86,7 @@ TEST_F(FeedTest, ThePlayersPageShowsTheNewestPictureFirstAndKeepsTheTitle) {
 TEST_F(FeedTest, ANewNameIsTypedOverTheOldOne) {
     UIManager::CreateEnterNamePopup({});
     Play(0.5);
-    for (const char* key : {"Space", "Return", "M", "o", "Return"}) {  // nobody is called by a blank
+    for (const char* key : {"Space", "Return", "M", "o", "Return"}) {  // a blank alone is no name
         stage::Keys::FeedDown(key);
         if (std::string_view(key) != "Return") stage::Keys::FeedText(std::string_view(key) == "Space" ? " " : key);
         stage::Keys::FeedUp(key);

@@ -130,7 +130,7 @@ TEST_F(TalkTest, TheNameStandsAtItsCornerInEachTalk) {
 
 TEST_F(TalkTest, WhatBelongedToAnEarlierChoiceIsPassedOver) {
     story.InsertMessages({Line(1), Line(5, "Presto", 1), Line(9, "Presto", 2)});
-    UserData::LastMessageId = 5;  // and never read
+    UserData::LastMessageId = 5;  // the line that comes next, and is never read
     for (const auto slot : {game::RoomObjectType::z1, game::RoomObjectType::z2})
         UserData::SetRoomSelectedObject(0, slot, 0);
     EXPECT_EQ(DialogsManager::Instance().OnIterationMaked(2), StoryPort::Told::Dialog);

@@ -39,7 +39,7 @@ protected:
             ForEach(object->Children(), visit);
         }
     }
-    static std::vector<Object*> LayersOfWindows() {  // all but the room's own counters, which lie behind
+    static std::vector<Object*> LayersOfWindows() {  // all but the room's own buttons and counters, which lie behind
         std::vector<Object*> layers = Object::Roots();
         std::erase_if(layers, [](const Object* layer) { return layer->Name() == "Room Screen"; });
         return layers;
@@ -106,7 +106,7 @@ TEST_P(AllWindowsOn, ShowEveryTextWholeAndApart) {
             const Box box = BoxOnScreen(*text);
             const int lines = stage::TextLayout::Of(text->Text(), text->Style()).lines;
             EXPECT_FALSE(IsWordOnButton(object) && lines > 1) << name << ": " << text->Text();
-            const bool isStillToCome = box.left >= width || box.right <= 0;  // in a row that can be pushed
+            const bool isStillToCome = box.left >= width || box.right <= 0;  // in a row that slides
             if (!isStillToCome && !Scrolls(object)) shown.push_back({text->Text(), box});
         });
         for (const ShownText& one : shown) {

@@ -118,7 +118,7 @@ TEST_F(Clips, AreFollowedByTheNext) {
     EXPECT_NEAR(At().x, 1 - 0.195 / 0.505, 1e-6);
     FrameLoop::RunFor(5);
     EXPECT_TRUE(player->IsPlaying(player->CurrentState()));
-    player->GetObject().SetActive(false);  // the clips go before it
+    player->GetObject().SetActive(false);  // as the clips are destroyed before the player
 }
 
 TEST_F(Clips, GoOnWhileTheyAreReadAnew) {
@@ -141,7 +141,7 @@ TEST_F(Clips, FadeFromOneToTheNext) {
     player->Play("sway", 0, 0.5);
     FrameLoop::RunFor(0.25);
     EXPECT_NEAR(At().y, 4, 0.01);
-    EXPECT_NEAR(At().x, 2, 1e-9);  // only one of them moves it
+    EXPECT_NEAR(At().x, 2, 1e-9);  // only "sway" moves it sideways
     FrameLoop::RunFor(0.3);
     EXPECT_NEAR(At().y, 0, 1e-9);
     EXPECT_FALSE(player->IsPlaying("rise"));

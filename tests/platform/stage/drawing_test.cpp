@@ -120,7 +120,7 @@ int Apart(const Picture& one, const Picture& other) {
     return most;
 }
 
-// A border of clear pictures in a heap, between a wall and a thing in front.
+// A border of half clear pictures in a heap, between a wall and a thing in front.
 TEST_F(Drawing, ShowsALayerThatRestsAsItsThings) {
     SpriteView& wall = Show({}, {0.3f, 0.6f, 0.9f, 1});
     wall.SetOwnScale({16, 9});
@@ -156,7 +156,7 @@ TEST_F(Drawing, ShowsALayerThatRestsAsItsThings) {
     };
     for (const auto& [name, change] : changes) {
         StillLayers::Set("Front", "Front");
-        const Picture before = watch(3).back();  // a picture that stands in for them
+        const Picture before = watch(3).back();  // by then one picture stands in for the layer
         change();
         const std::vector<Picture> seen = watch(4);
         StillLayers::SetNone();
@@ -390,7 +390,7 @@ TEST_F(Drawing, FillsAndStretches) {
     EXPECT_EQ(At({0, -0.8}), Black);
 }
 
-// Each picture takes as long to read as all of a frame may.
+// Reading one of these pictures takes longer than a frame may spend on reading.
 TEST(Covered, ReadsItsPicturesOverSeveralFrames) {
     platform::FrameLoop::Reset();
     Screen::Open({.width = 160, .height = 90});

@@ -35,7 +35,7 @@ protected:
             head[4 + i] = static_cast<char>((count + 36) >> (8 * i));
             head[40 + i] = static_cast<char>(count >> (8 * i));
         }
-        for (int i = 0; i < count; ++i) head += static_cast<char>(128 + 127 * i / count);  // higher and higher
+        for (int i = 0; i < count; ++i) head += static_cast<char>(128 + 127 * i / count);  // from 0 up to full scale
         std::ofstream(file, std::ios::binary) << head;
     }
 
@@ -170,7 +170,7 @@ TEST_F(MixerTest, KeepsTheWholeBelowFullScale) {
     EXPECT_NEAR(Loudest(0.05), 0.25, 1e-3);
     for (unsigned i = 2; i < 22; ++i) mixer.Play(i, Tone(1), 1, false, 1);
     EXPECT_LE(Loudest(0.2), 1);
-    EXPECT_EQ(Loudest(0.3), 0);  // all have ended, and it recovers
+    EXPECT_EQ(Loudest(0.3), 0);  // all have ended, and the mixer's gain recovers
     mixer.Play(1, Tone(0.5), 1, false, 0.5);
     EXPECT_NEAR(Loudest(0.05), 0.25, 1e-3);
 }
@@ -183,7 +183,7 @@ TEST_F(MixerTest, PlaysHigherLoopsAndStops) {
     Loudest(3);
     EXPECT_GT(Loudest(0.1), 0.4);
     mixer.Stop(2);
-    EXPECT_GT(Loudest(0.01), 0.1);  // fades in this stretch
+    EXPECT_GT(Loudest(0.01), 0.1);  // fades out in this stretch
     EXPECT_EQ(Loudest(0.01), 0);
 }
 

@@ -13,7 +13,7 @@ namespace stage {
 inline const Color Red{1, 0, 0, 1}, Green{0, 1, 0, 1}, Blue{0, 0, 1, 1}, White{1, 1, 1, 1}, Black{0, 0, 0, 1},
     Clear{0, 0, 0, 0};
 
-// A fresh world of 16 x 9 units on a screen of 160 x 90 pixels, so that a unit is ten of them.
+// A fresh world on a screen of 160 x 90 pixels. A camera with a half height of 4.5 shows a unit as ten pixels.
 class StageTest : public testing::Test {
 protected:
     void SetUp() override {

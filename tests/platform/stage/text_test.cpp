@@ -128,13 +128,13 @@ TEST_F(Text, IsSeen) {
     for (int x = 0; x < 160; ++x) EXPECT_NEAR(half.At(x, 45).g, x < 55 ? picture.At(x, 45).g : 0, 0.01) << x;
 }
 
-// The same letter is rounded a little otherwise wherever it lies on its page.
+// How a letter is rounded depends a little on where it lies on its page.
 MATCHER_P(LooksLike, before, "") {
     constexpr int Rounding = 4;  // steps of a colour
     return std::ranges::equal(arg, before, [](int now, int then) { return std::abs(now - then) <= Rounding; });
 }
 
-// Letters of its own for every frame would fill the pages, which are then begun anew.
+// Letters of a new size in every frame would fill the pages, which are then begun anew.
 TEST_F(Text, GrowsWithFewLettersAndWithoutAJumpAtItsEnd) {
     const TextStyle large{.size = 300 / Canvas::PixelsPerUnit()};
     auto& text = Place({}, &Place({}).Add<Canvas>().GetObject()).Add<TextView>("abcdefghijklmnopqrstuvwxyz", large);
@@ -151,7 +151,7 @@ TEST_F(Text, GrowsWithFewLettersAndWithoutAJumpAtItsEnd) {
     EXPECT_EQ(Glyphs::Edition(), edition);
 }
 
-// They share pages with those of other texts, and the pages are begun anew when there are too many.
+// The letters of all texts share pages, which are begun anew when there are too many letters.
 TEST_F(Text, KeepsItsLettersWhateverElseIsWritten) {
     Object& canvas = Place({}, &Place({}).Add<Canvas>().GetObject());
     const auto write = [&](const char* words, double pixels) -> Object& {
