@@ -42,7 +42,7 @@ void Squash::Press() {
 }
 
 void Squash::Release(std::function<void()> atRest) {
-    if (!object) return;
+    if (!object || !isPressed) return;
     isPressed = false;
     Sequence steps;
     Append(steps, Out, *object, rest);
@@ -59,7 +59,7 @@ void Squash::Click(std::function<void()> atRest) {
 }
 
 void Squash::Stop() {
-    if (!playing.IsPlaying()) return;
+    if (!isPressed && !playing.IsPlaying()) return;
     playing.Kill();
     isPressed = false;
     if (object) object->SetScale(rest);

@@ -42,6 +42,18 @@ TEST_F(ButtonsTest, GivesWayAndSpringsBack) {
     EXPECT_EQ(button.Scale(), (Vector2{1, 1}));
 }
 
+TEST_F(ButtonsTest, IsAtRestWhenItGoesUnderTheFinger) {
+    Object& button = Button().GetObject();
+    Press({});
+    Play(0.1);
+    button.SetActive(false);
+    EXPECT_EQ(button.Scale(), (Vector2{1, 1}));
+    LetGo({500, 0});
+    button.SetActive(true);
+    Play(0.05);
+    EXPECT_EQ(button.Scale(), (Vector2{1, 1}));
+}
+
 TEST_F(ButtonsTest, CountsTapsThatFollowQuickly) {
     AnimatedButton& button = Button();
     Click({});
