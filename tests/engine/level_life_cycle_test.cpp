@@ -132,7 +132,7 @@ void AddABelt(M3TierModel& tier) {
 
 // A lightning, a kite and a bomb are going off meanwhile.
 TEST(Level, RestartsInTheMiddleOfAnything) {
-    for (const double moment : {0.0, 0.1, 0.3, 0.7, 1.1, 1.6, 2.5}) {
+    for (const double moment : {0.0, 0.1, 0.3, 0.7, 1.1, 1.6, 2.5, 3.0}) {
         SCOPED_TRACE(moment);
         TestBoard board(ManyMoves, AddABelt);
         board.Session().Tap({1, 2});
@@ -163,7 +163,7 @@ TEST(Level, TakesNoInputWhileItsBoardMoves) {
 }
 
 TEST(Level, LeavesNothingBehindWhenItIsLeft) {
-    for (const double moment : {0.0, 0.1, 0.3, 0.7, 1.1, 1.6, 2.5}) {
+    for (const double moment : {0.0, 0.1, 0.3, 0.7, 1.1, 1.6, 2.5, 3.0}) {
         SCOPED_TRACE(moment);
         TestBoard board(ManyMoves);
         board.Session().Tap({1, 2});
