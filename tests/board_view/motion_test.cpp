@@ -25,14 +25,16 @@ protected:
 
 // A falling piece stays in its column all the way.
 TEST_F(Motion, StartsAFallWhereThePieceStands) {
-    Open({"R B", "R G", "B Y"}, engine::FillFromAbove);
-    engine::M3Element& above = *At(0, 1);
+    Open({"B G", "R B", "R Y"}, engine::FillFromAbove);
+    engine::M3Element& above = *At(0, 0);
     const Vector2 place = *visualizer->TryGetVisualPosition(above);
-    session->Tap({0, 0});
+    session->Tap({1, 0});
     for (int frame = 0; frame < 60; ++frame) {
         FrameLoop::RunFor(1.0 / 60);
         EXPECT_NEAR(visualizer->TryGetVisualPosition(above)->x, place.x, 0.01);
+        EXPECT_LE(visualizer->TryGetVisualPosition(above)->y, place.y + 0.01);
     }
+    EXPECT_LT(visualizer->TryGetVisualPosition(above)->y, place.y - 1);
 }
 
 TEST_F(Motion, BringsNewPiecesOutFromUnderTheRim) {
