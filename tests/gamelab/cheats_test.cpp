@@ -119,7 +119,7 @@ TEST_F(CheatsTest, StandInTabs) {
     Do("wait 0.1");
     Do("press Localization");
     Do("wait 0.1");
-    EXPECT_TRUE(Sees("EN"));  // further down, so it scrolls there
+    EXPECT_TRUE(Sees("EN"));  // further down, so the window scrolls there
     Do("key `");
     EXPECT_FALSE(Sees("Resources"));
     tools::Cheats::Show();

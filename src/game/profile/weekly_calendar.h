@@ -7,7 +7,7 @@ namespace game::UserData {
 
 inline constexpr int WeeklyCycles = 3;  // weeks of presents, of which each cycle draws one
 
-int GetDayOfWeek();  // names today: year, month and day written one after the other, without leading zeros
+int GetDayOfWeek();  // names the day in UTC: year, month and day one after the other, without leading zeros
 const WeeklyModel* GetWeeklyBonus();  // the running cycle; a new one is made and saved when it is due
 bool IsHasWeeklyBonus();
 void SetWeeklyBonusUsed();

@@ -34,7 +34,7 @@ public:
 
     virtual void AddScore(int) { OnCalled(__func__); }
     virtual void AnimatePrograssBar() { OnCalled(__func__); }
-    virtual void ShowScore(platform::Vector2 /*scorePosition*/, platform::Vector2 /*partPosition*/, int /*score*/,
+    virtual void ShowScore(platform::Vector2 /*scorePosition*/, platform::Vector2 /*piecePosition*/, int /*score*/,
                            double /*delay*/) {
         OnCalled(__func__);
     }

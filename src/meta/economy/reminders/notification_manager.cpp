@@ -67,7 +67,7 @@ void RemindOfTheRoom() {
 constexpr void (*Plan[])() = {RemindOfWeeklyBonus, RemindOfLives,   RemindNewcomers, RemindOfTheHouse,
                               RemindOfWinStreak,   RemindOfTheRoom, RemindOfSeason};
 
-// The phone follows no marks in a text, so the player's name stands there as it was typed.
+// The phone knows no tags such as <b>, so the player's name stands there as it was typed.
 std::string ToThePlayer(const std::string& key) {
     const std::string typed = UserData::UserName();
     return WithPlayersName(DataManager::GetUILocalization(key), typed.empty() ? PlayersName() : typed);

@@ -105,8 +105,8 @@ void TutorialEngine::ShowStep() {
     HighlightTutorialElements();
 }
 
-// A tap anywhere ends the step. A step about the screen, or one that found no piece to show, gives way to the next at
-// once, any other with the next move.
+// Steps that show no piece to tap end with a tap anywhere. One about the screen, or one that found no piece, gives way
+// to the next at once, any other with the next move.
 void TutorialEngine::OnScreenTapped() {
     const bool isAboutScreen = currentTutorial && currentTutorial->tutorialKind == TutorialKind::UITutorial;
     CompleteTutorial();

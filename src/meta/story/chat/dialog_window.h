@@ -20,7 +20,7 @@ using views::Operation;
 using views::Part;
 
 // A chat as on a telephone: what was said so far, then what is said now, and the player's answers. When the player
-// closes it, all that this dialog says after the last choice in the room counts as read.
+// closes it, all that this dialog says after the latest choice in the room counts as read.
 class DialogWindow : public ui::BasePopup, public ChatScreen {
 public:
     double delayBeforeAnimation = 0;  // seconds until the bars and the two who talk come in

@@ -17,7 +17,7 @@ using views::Operation;
 using views::Part;
 
 // Two who talk in the room itself, a line at a time: a tap leads to the next one. When it closes, all that this dialog
-// says after the last choice in the room counts as read.
+// says after the latest choice in the room counts as read.
 class MetaDialogWindow : public ui::BasePopup {
 public:
     void ShowChat(int dialog);
