@@ -59,5 +59,30 @@ TEST_F(InfoPanelTest, CountsWhatIsLeftAndThenTheCoins) {
     }
 }
 
+// The panel is hidden when moves run out, and behind the shop.
+TEST_F(InfoPanelTest, ShowsWhatIsDoneAlsoWhenItComesBack) {
+    using engine::M3TaskKind;
+    const auto isChecked = [this] {
+        panel.GetObject().SetActive(false);
+        panel.GetObject().SetActive(true);
+        Play(0.5);
+        return panel.GetObject()
+            .Child("Panel")
+            ->Child("Sheet")
+            ->Child("Goals")
+            ->Children()
+            .front()
+            ->Child("Checkmark")
+            ->IsActiveSelf();
+    };
+    panel.AddTask(M3TaskKind::Box, {.targetProgress = 8});
+    EXPECT_FALSE(isChecked());
+    panel.RefreshTask(M3TaskKind::Box, {.curProgress = 8, .targetProgress = 8});
+    EXPECT_TRUE(isChecked());
+    game::UserData::SetLevelIndex(1);
+    panel.SwitchTasksToCoins();
+    EXPECT_FALSE(isChecked());
+}
+
 }  // namespace
 }  // namespace meta
