@@ -37,6 +37,23 @@ TEST_F(Motion, StartsAFallWhereThePieceStands) {
     EXPECT_LT(visualizer->TryGetVisualPosition(above)->y, place.y - 1);
 }
 
+// A piece falls into a corner from where the way goes on to the left, past a box that a kite has yet to break.
+TEST_F(Motion, LandsTheWayItFellWhereItHasToWait) {
+    Open({"x G", "x P", "X2 K"},
+         [](engine::M3TierModel& tier) { engine::CellOf(tier, 2, 1).Gravity = engine::M3Direction::Left; });
+    engine::M3Element& piece = *At(0, 1);
+    const double column = visualizer->TryGetVisualPosition(piece)->x;
+    session->Tap({2, 1});
+    Vector2 least{1, 1};
+    for (int frame = 0; frame < 120 && visualizer->TryGetVisualPosition(piece)->x == column; ++frame) {
+        const Vector2 scale = visualizer->GetElementView(piece)->GetElemView()->GetObject().Scale();
+        least = {std::min(least.x, scale.x), std::min(least.y, scale.y)};
+        FrameLoop::RunFor(1.0 / 60);
+    }
+    EXPECT_LT(least.y, 0.95);
+    EXPECT_GT(least.x, 0.95);
+}
+
 TEST_F(Motion, BringsNewPiecesOutFromUnderTheRim) {
     Open({"R B", "R G", "B Y"}, engine::FillFromAbove);
     const double rim = session->Engine().board.WorldPosition({0, 0}).y + engine::CellPitch / 2;

@@ -67,15 +67,13 @@ private:
             const Position from = drop->Element->GetPosition();
             held.push_back({hole, *drop});
             if (!rooms.Rule().IsDropShouldSkipBonus(from)) {
-                Position landing = hole;
-                for (; !held.empty(); held.pop_back()) {
-                    landing = held.back().to;
-                    drop->Element->animationGravity = held.back().drop.Gravity;
-                    rooms.drops.DropElementTo(*drop->Element, landing, held.back().drop.DropType, false);
-                }
+                const Step landing = held.front();
+                for (; !held.empty(); held.pop_back())
+                    rooms.drops.DropElementTo(*drop->Element, held.back().to, held.back().drop.DropType, false);
                 board.SetElementAt(from, nullptr);
-                board.SetElementAt(landing, drop->Element);
+                board.SetElementAt(landing.to, drop->Element);
                 drop->Element->justDropped = true;
+                drop->Element->animationGravity = landing.drop.Gravity;
                 moved = true;
             }
             hole = from;
