@@ -162,6 +162,17 @@ TEST(Cheats, WinWithEveryStar) {
     EXPECT_GT(board.Score(), board.Session().Show()["starScores"].back());
 }
 
+// Who goes on with more moves still has the level's time.
+TEST(Cheats, LoseAllMovesButNoTime) {
+    TestBoard board({"R R"}, [](M3TierModel& tier) {
+        tier.TurnLimit = 0;
+        tier.TimeLimit = 60;
+    });
+    board.Engine().cheats.CheatLose();
+    EXPECT_EQ(board.State(), "Lose");
+    EXPECT_FALSE(board.Engine().turn.IsOutOfLimit());
+}
+
 TEST(Cheats, TurnAPieceIntoOneBonusAfterTheOther) {
     TestBoard board({"R x O O"});
     std::string ring;

@@ -154,7 +154,7 @@ void Cheats::CheatWin() {
 
 void Cheats::CheatLose() {
     if (HasEnded(rooms)) return;
-    rooms.conductor.SpendLimit();
+    rooms.conductor.SetTurnLimit(0);
     rooms.conductor.Lose(M3LoseReasone::CheatLoose);
 }
 
