@@ -84,7 +84,8 @@ double HeartChains::AnimateHeartSwapScale(M3Element& element, double scaleDurati
         At(delay, [view = m_elementViews.Held(element), scaleDuration, scale] {
             if (!view) return;
             for (M3BaseView* shown : {view->GetElemView(), view->BlockerView()})
-                if (shown) platform::ScaleTo(shown->GetObject(), scale).Over(scaleDuration).Play();
+                if (shown)
+                    platform::ScaleTo(shown->GetObject(), scale).Over(scaleDuration).With(Ease::InOutSine).Play();
         });
     };
     const double back = scaleDelay + scaleDuration + Moment;
