@@ -146,7 +146,7 @@ void Destruction::BreakUp(const Death& death, Vector2 world, int sortOrder) {
 
     view->SetupElement(death.kind, death.color);
     view->SetLives(death.lives);
-    if (death.kind == M3ElementKind::Granite)
+    if (death.kind == M3ElementKind::Granite && configured.empty())
         view->SetTintColor(death.color, death.lives == 2 ? GraniteOfTwoLives : Granite);
     if (M3DataHelper::IsNeedColorTint(death.kind, death.color))
         view->SetTintColor(death.color, look.TintOf(death.color));
