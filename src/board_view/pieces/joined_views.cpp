@@ -14,7 +14,7 @@ using platform::Ease;
 
 // Between 1 and its least, by the one clock, so that no hedge needs a tween.
 double Breath(double least, double lag = 0) {
-    constexpr double Duration = 2.5;
+    constexpr double Duration = 5;  // there and back
     const double phase = (platform::Clock::Now() - lag) / Duration * 2 * std::numbers::pi;
     return 1 - (1 - least) * (1 - std::cos(phase)) / 2;
 }
