@@ -23,6 +23,11 @@ void M3NativeLineEffect::SetDirection(engine::M3Direction direction) {
     GetObject().SetAngle(way.x > 0 ? 0 : way.y > 0 ? 90 : way.x < 0 ? 180 : -90);
 }
 
+void M3NativeLineEffect::SetSortOrder(int order) {
+    sprites.SetOrder(order);
+    if (trail) trail->SetOrder(order + 2);  // its sparks fly over tail and head
+}
+
 void M3NativeLineEffect::SetEmittersActive(bool active) {
     if (!trail) return;
     if (active)

@@ -12,7 +12,7 @@ namespace board_view {
 class M3NativeLineEffect : public M3BaseRayEffect {
 public:
     void SetDirection(engine::M3Direction direction) override;
-    void SetSortOrder(int order) override { sprites.SetOrder(order); }
+    void SetSortOrder(int order) override;
     void SetActive(bool active) override { body->SetVisible(active); }
     void SetEmittersActive(bool active) override;
 
