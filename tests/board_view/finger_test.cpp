@@ -40,6 +40,22 @@ TEST_F(FingerAnswersOfTheBoard, EndWhenTheNextMoveBegins) {
     EXPECT_NEAR(moved.Angle(), 0, 1e-6);
 }
 
+// It covers four squares.
+TEST_F(FingerAnswersOfTheBoard, AreTheDucksAloneAllOverAPool) {
+    using engine::M3ElementKind;
+    constexpr engine::Position Pool[] = {{1, 0}, {0, 0}, {0, 1}, {1, 1}};
+    Open({"X X R", "X X R"}, [&](engine::M3TierModel& tier) {
+        auto& pool = engine::NewPiece<engine::M3BonusMatchAroundModel>(tier, 1, 0, M3ElementKind::BonusMatchAround, 4);
+        pool.Fillers = {{-1, 0}, {-1, 1}, {0, 1}};
+        for (const engine::Position at : {Pool[1], Pool[2], Pool[3]})
+            engine::NewPiece<engine::M3ElementModel>(tier, at.Row, at.Column, M3ElementKind::BonusMatchAroundFiller);
+    });
+    std::vector<std::string> heard;
+    session->Host().onlookers.onSound = [&](std::string_view clip, const auto&) { heard.emplace_back(clip); };
+    for (const engine::Position at : Pool) session->Tap(at);
+    EXPECT_EQ(heard, std::vector<std::string>(4, "sfx_duck_tap"));
+}
+
 TEST_F(FingerAnswersOfTheBoard, LightUpABonusThatIsWorthATap) {
     Open({"R B", "E R"});
     FrameLoop::RunFor(0.9);

@@ -29,9 +29,10 @@ Position EngineInput::TouchedPosition(platform::Vector2 screenPoint) const {
 
 void EngineInput::PingElement(M3Element& element) {
     rooms.visualizer.AnimateElementNoAction(element);
-    rooms.visualizer.PlayViewSound(element, ViewSound::Touch);
     if (element.kind == M3ElementKind::BonusMatchAround || element.kind == M3ElementKind::BonusMatchAroundFiller)
         rooms.soundManager.PlaySound("sfx_duck_tap"_sound);
+    else
+        rooms.visualizer.PlayViewSound(element, ViewSound::Touch);
 }
 
 }  // namespace engine
