@@ -285,8 +285,8 @@ void BonusFlights::MoveIntoVacuum(M3Element& element, double delay, double durat
     });
     drawn.Insert(
         delay,
-        platform::MoveToInWorld(*view.GetObject(), rooms->container.WorldPosition()).Over(duration).With(Ease::InQuad));
-    drawn.Insert(delay, platform::ScaleTo(*view.GetObject(), 0.2).Over(duration).With(Ease::InQuad));
+        platform::MoveToInWorld(*view.GetObject(), rooms->container.WorldPosition()).Over(duration).With(Ease::InSine));
+    drawn.Insert(delay, platform::ScaleTo(*view.GetObject(), 0.5).Over(duration).With(Ease::InSine));
     drawn.Play();
 }
 
