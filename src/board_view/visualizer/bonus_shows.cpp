@@ -213,12 +213,10 @@ void BonusShows::SetSpringViewDirection(double delay, engine::M3SpringElement& s
 }
 
 Spawned<M3Effect> BonusShows::CreateRay(double delay, Position start, M3Direction direction, double offset) {
-    const Vector2 raised{0, offset};
-    const Position step = engine::ToPosition(direction);
-    const Position end{start.Row + step.Row * settings.LineEffectCellsCount,
-                       start.Column + step.Column * settings.LineEffectCellsCount};
-    const Spawned<M3Effect> effect =
-        CreateEffect("Ray Effect"_template, GenerateM3Position(start) + raised + engine::ToVector3(direction));
+    const Vector2 from = GenerateM3Position(start) + Vector2{0, offset};
+    const Vector2 way = engine::IsSide(direction) ? engine::ToVector3(direction) : Vector2();  // a diagonal ray stays
+    const Vector2 end = from + way * engine::CellPitch * settings.LineEffectCellsCount;
+    const Spawned<M3Effect> effect = CreateEffect("Ray Effect"_template, from + way);
     auto* ray = dynamic_cast<M3BaseRayEffect*>(effect.Get());
     if (!ray) return {};
     ray->SetDirection(direction);
@@ -226,7 +224,7 @@ Spawned<M3Effect> BonusShows::CreateRay(double delay, Position start, M3Directio
 
     Object& object = *effect.GetObject();
     Sequence flight;
-    const double flown = flight.Insert(0, platform::MoveTo(object, GenerateM3Position(end) + raised)
+    const double flown = flight.Insert(0, platform::MoveTo(object, end)
                                               .Over(timings.rayCellFlyDuration * settings.LineEffectCellsCount)
                                               .With(Ease::Linear)       // as the squares are hit
                                               .OnStep([this, effect] {  // nobody sees it beyond the screen
