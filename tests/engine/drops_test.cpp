@@ -58,6 +58,16 @@ TEST(Drops, GrowFasterAsTheyGoOn) {
     EXPECT_NEAR(landing, 0.1 + 0.09 + 0.144 * (1 + 0.88 + 0.88 * 0.88), 1e-9);
 }
 
+// Marbles hop before they fall, bonuses don't.
+TEST(Drops, AreFollowedByTheNextPieceAtOneDistance) {
+    TestBoard board({"R K S", "B B B"}, FillFromAbove);
+    board.Tap(1, 0);
+    std::map<int, double> landings[2];
+    const nlohmann::ordered_json state = board.Session().Show();
+    for (const auto& piece : state["pieces"]) landings[piece["r"].get<int>()][piece["c"].get<int>()] = piece["lands"];
+    for (const int column : {0, 1, 2}) EXPECT_NEAR(landings[0][column] - landings[1][column], 0.09, 1e-9) << column;
+}
+
 TEST(Drops, KnockOnceAColumn) {
     TestBoard board({"R G x Y", "B P x Y", ". . x O", ". . x B"});
     int asked = 0;

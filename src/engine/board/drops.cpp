@@ -238,13 +238,11 @@ void Drops::DropElementTo(M3Element& piece, Position to, M3DropType dropType, bo
 
     const double lastStep = piece.lastDropDuration;
     double step = std::max(NextStepDuration(piece, dropType, start), timings.MinDropTime);
-    double spawnerTaken = 0;
     const bool startsFromRest = lastStep == 0 && !IsSlide(dropType);
     if (startsFromRest && board.IsElementJumpBeforeDrop(piece) && timings.JumpBeforeFallDuration > 0 &&
-        AnimateElementJumpBeforeDrop(piece, start, {}, true)) {
+        AnimateElementJumpBeforeDrop(piece, start, {}, true))
         start += timings.JumpBeforeFallDuration;
-        if (from.hasSpawner) spawnerTaken = timings.JumpBeforeFallDuration;
-    }
+    const double spawnerTaken = startsFromRest && from.hasSpawner ? timings.JumpBeforeFallDuration : 0;
 
     piece.row = to.Row;
     piece.col = to.Column;
