@@ -104,4 +104,8 @@ void UserData::CreditCoins(int count, TAnalyticsResourceFlowPlace place) {
     EndRewardFlight(RewardType::Coin, count);
 }
 
+int UserData::CoinsWithFlying() {
+    return AddToBalance(CoinsCount(), Profile().progress.flyingRewards.Get(RewardType::Coin));
+}
+
 }  // namespace game

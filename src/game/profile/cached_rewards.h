@@ -31,5 +31,6 @@ struct RoomCollection {  // of the player's room
 // lets them fly calls CreditCoins when they have arrived.
 CreditedRewards CreditCachedRewards(TAnalyticsResourceFlowPlace place, const RoomCollection& collection);
 void CreditCoins(int count, TAnalyticsResourceFlowPlace place);
+int CoinsWithFlying();  // what the player has when all have arrived
 
 }  // namespace game::UserData

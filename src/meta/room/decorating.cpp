@@ -9,6 +9,7 @@
 #include "meta/room/finish/room_completion.h"
 #include "meta/room/level_road.h"
 #include "meta/room/room_parts.h"
+#include "meta/room/room_rewards.h"
 #include "meta/room/shown_room.h"
 #include "platform/asked_names.h"
 
@@ -18,6 +19,7 @@ namespace UserData = game::UserData;
 
 bool Choose(RoomParts& parts, const Choice& choice) {
     const game::SavePause oneSave;
+    if (choice.price > UserData::CoinsCount()) parts.rewards.CreditFlyingCoins();
     if (!UserData::SpendCoins(choice.price, game::CoinsSpendTargetKind::BuyItemMeta)) return false;
     if (choice.onPaid) choice.onPaid();
     const int room = parts.shown.currentRoomIndex;

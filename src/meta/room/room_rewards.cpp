@@ -1,6 +1,7 @@
 #include "meta/room/room_rewards.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "game/profile/boosters.h"
 #include "game/profile/cached_rewards.h"
@@ -123,12 +124,18 @@ platform::Routine RoomRewards::LetWindowsCome() {
 void RoomRewards::AddCoins(Timeline& timeline, int count, TAnalyticsResourceFlowPlace place) {
     CoinsCounter& counter = *parts.scene.hud.coinsCounter;
     const int inOne = std::max(100, count / Most);
-    const auto arrive = [&counter, inOne] {
-        counter.UpdateCounter(inOne);
+    const Coins coins{count, place};
+    flyingCoins.push_back(coins);
+    parts.iterations.CheckAvailableIterationButtons();
+    const auto arrive = [&counter, inOne] {  // after a purchase the counter may show them all already
+        counter.UpdateCounter(std::clamp(UserData::CoinsWithFlying() - counter.Shown(), 0, inOne));
         ui::SoundManager::Instance().PlayCoinSound();
     };
-    const auto credit = [this, &counter, count, place] {
-        UserData::CreditCoins(count, place);
+    const auto credit = [this, &counter, coins] {
+        if (const auto own = std::ranges::find(flyingCoins, coins); own != flyingCoins.end()) {
+            flyingCoins.erase(own);
+            UserData::CreditCoins(coins.count, coins.place);
+        }
         counter.SetCounter(UserData::CoinsCount());
         parts.iterations.CheckAvailableIterationButtons();
     };
@@ -142,6 +149,10 @@ void RoomRewards::AddCoins(Timeline& timeline, int count, TAnalyticsResourceFlow
          .endScale = 0.8,
          .randomize = true},
         *parts.scene.hud.playBtn, counter.coinRect());
+}
+
+void RoomRewards::CreditFlyingCoins() {
+    for (const Coins& coins : std::exchange(flyingCoins, {})) UserData::CreditCoins(coins.count, coins.place);
 }
 
 // In a level it flies to its own button there.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "game/records/resource_flow.h"
 #include "game/settings/vocabulary.h"
 #include "meta/ports/rewards_port.h"
@@ -17,6 +19,7 @@ public:
     // After a level, or with ignoreCheckMatch3, offers and events then look whether they have something to say.
     void ApplyCachedRewards(game::TAnalyticsResourceFlowPlace place, bool ignoreCheckMatch3) override;
     bool AreFlying() const override { return flightsLeft > 0; }
+    void CreditFlyingCoins();  // before they have landed, for who wants to pay with them
     void KeepFlightsInRoom() const;
     void CheckBonuses();
     void GiveCrossBoosterIfNeed();
@@ -37,6 +40,12 @@ private:
 
     RoomParts& parts;
     int flightsLeft = 0;
+    struct Coins {
+        int count;
+        game::TAnalyticsResourceFlowPlace place;
+        bool operator==(const Coins&) const = default;
+    };
+    std::vector<Coins> flyingCoins;  // those that are not yet credited
 };
 
 }  // namespace meta

@@ -3,6 +3,7 @@
 #include "game/profile/cached_rewards.h"
 #include "game/profile/identity.h"
 #include "game/profile/level_progress.h"
+#include "game/profile/user_data.h"
 #include "game/profile/wallet.h"
 #include "game/settings/player_folders.h"
 #include "meta/ports/story_port.h"
@@ -41,6 +42,9 @@ protected:
         Settle(2.5);
     }
     static int PriceOf(Slot slot) { return FirstPriceOf(*game::DataManager::Instance().rooms.front().Find(slot)); }
+    std::string ButtonPictureOf(Slot slot) const {
+        return Parts().iterations.ButtonOf(slot)->GetObject().FindBelow<stage::SpriteView>()->GetSprite()->name;
+    }
     bool IsOffered(Slot slot) const {
         const UIIterationButton* button = Parts().iterations.ButtonOf(slot);
         return button && button->GetObject().IsActive();
@@ -205,13 +209,27 @@ TEST_F(Decorating, ShowsWhatCanBeAfforded) {
     UserData::SetRoomSelectedObject(0, Slot::DefaultObjects_01, 0);
     Open(PriceOf(Slot::z2) - 1);
     Enter();
-    const auto picture = [this] {
-        return Parts().iterations.ButtonOf(Slot::z2)->GetObject().FindBelow<stage::SpriteView>()->GetSprite()->name;
-    };
-    EXPECT_EQ(picture(), "choice_blocked");
+    EXPECT_EQ(ButtonPictureOf(Slot::z2), "choice_blocked");
     UserData::AddCoins(1, game::TAnalyticsResourceFlowPlace::None);
     Parts().iterations.CheckAvailableIterationButtons();
-    EXPECT_EQ(picture(), "choice_available");
+    EXPECT_EQ(ButtonPictureOf(Slot::z2), "choice_available");
+}
+
+TEST_F(Decorating, CanBePaidWithCoinsThatStillFly) {
+    UserData::SetRoomSelectedObject(0, Slot::DefaultObjects_01, 0);
+    Open(PriceOf(Slot::z2) - 1);
+    Enter();
+    UserData::CacheReward(game::RewardType::Coin, 1200, false);
+    Parts().rewards.ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::M3Main, false);
+    EXPECT_EQ(ButtonPictureOf(Slot::z2), "choice_available");
+    OpenPickerOf(Slot::z2);
+    ASSERT_LT(UserData::CoinsCount(), PriceOf(Slot::z2));
+    Press("Price Holder");
+    EXPECT_EQ(UserData::GetRoomSelectedObjectByType(0, Slot::z2), 1);
+    UserData::Config();  // the game was killed, and starts again
+    EXPECT_EQ(UserData::CoinsCount() + UserData::GetCachedReward(game::RewardType::Coin), 1199);
+    Settle(3);
+    EXPECT_EQ(UserData::CoinsCount(), 1199) << "those that land later were credited before";
 }
 
 // Several things at once, the next only when these are done. HideIterationButtons(false, false) also holds back the

@@ -1,7 +1,7 @@
 #include "meta/room/picker/ui_iteration_button.h"
 
+#include "game/profile/cached_rewards.h"
 #include "game/profile/room_progress.h"
-#include "game/profile/wallet.h"
 #include "meta/ports/action_bus.h"
 #include "meta/room/decorating.h"
 #include "meta/room/finish/room_completion.h"
@@ -85,7 +85,7 @@ void UIIterationButton::PlayBounceAnim() {
 void UIIterationButton::CheckAvailable() {
     const game::RoomSO* room = PlayersRoom();
     const RoomObjectSO* slot = room ? room->Find(type) : nullptr;
-    const bool isDear = slot && FirstPriceOf(*slot) > UserData::CoinsCount();
+    const bool isDear = slot && FirstPriceOf(*slot) > UserData::CoinsWithFlying();
     bgImg->SetSprite(isDear ? "choice_blocked"_picture : "choice_available"_picture);
 }
 
