@@ -163,10 +163,11 @@ constexpr struct {
     {[](RoomParts& parts) { parts.levels.EndInterruptedLevel(); }},
     {[](RoomParts& parts) { parts.tutorials.FixFinishedFirstRoom(); }},
     {[](RoomParts&) { services::Store::Here().RestorePurchases(); }},
+    {[](RoomParts&) { WinStreakPort::Current().CheckWinStreak(true); }},
     {[](RoomParts&) {
-        for (RoomGuest* guest : RoomGuest::All()) guest->OnRoomEntered();
-    }},
-    {[](RoomParts&) { WinStreakPort::Current().CheckWinStreak(true); }, true},
+         for (RoomGuest* guest : RoomGuest::All()) guest->OnRoomEntered();
+     },
+     true},
     {[](RoomParts&) { UpdateAppManager::Instance().StartCheckAvailableUpdates(); }},
 };
 

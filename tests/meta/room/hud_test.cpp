@@ -1,7 +1,9 @@
 #include <algorithm>
 
+#include "game/profile/boosters.h"
 #include "game/profile/lives.h"
 #include "game/profile/offer_progress.h"
+#include "game/profile/profile.h"
 #include "game/profile/win_streak.h"
 #include "game/settings/game_clock.h"
 #include "meta/ports/offers_port.h"
@@ -28,6 +30,19 @@ struct WinStreak : WinStreakPort {
     WinStreak() { Connect(); }
     bool IsWinstreakActive() const override { return true; }
 };
+
+TEST_F(RoomTest, OffersAFreeNightBeforeWhatIsSold) {
+    game::UserProgressModel& player = game::ChangeProfile();
+    player.rooms.currentRoomIndex = 1;
+    player.progress.levelIndex = 30;
+    player.UserEvents.isHeloweenStarted = player.UserEvents.isHeloweenFinished = true;
+    player.dialogs.lastMessageId = -1;  // no talk is waiting
+    UserData::AddBoosterCount(game::M3BoosterKind::Cross, 1, game::TAnalyticsResourceFlowPlace::None);  // nor a present
+    Open();
+    Enter();
+    EXPECT_TRUE(UIManager::CreateWinStreakSalePopup.Current());
+    EXPECT_FALSE(UIManager::CreateHeloweenPopup.Current());
+}
 
 TEST_F(RoomTest, SeparatesButtonsThatAreMoreThanTwoAndScrollsThoseThatAreTooMany) {
     Offers offers;
