@@ -35,6 +35,7 @@ double FlyingObjectsManager::SpawnFlyingObjects(const Flight& flight, Object& pa
         return 0;
     }
     const Vector2 from = parent.ToLocal(flight.from), to = parent.ToLocal(flight.to);
+    const Vector2 corner = parent.ToLocal({});  // of the screen, from which the bends are measured
     platform::Sequence stream;
     double at = 0;
     for (int i = 0; i < flight.count; ++i, at += Interval) {
@@ -64,7 +65,8 @@ double FlyingObjectsManager::SpawnFlyingObjects(const Flight& flight, Object& pa
                 stream.Insert(at + half, platform::ScaleTo(*flyer, last).Over(half).With(Ease::Linear));
             }
         }
-        const Vector2 middle{(to.x + start.x) / bendX, (from.y + to.y) / bendY};
+        const Vector2 middle{corner.x + (to.x + start.x - 2 * corner.x) / bendX,
+                             corner.y + (from.y + to.y - 2 * corner.y) / bendY};
         const double end = stream.Insert(at, platform::Follow(*flyer, {start, middle, to}).Over(2 * half));
         stream.Insert(end, [flyer, &parent, arrived = flight.onItemFinished] {
             if (arrived) arrived();
