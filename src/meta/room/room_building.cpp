@@ -192,6 +192,11 @@ void RoomBuilding::ChangeRoom(int index, Callback onLoadingShowed, bool needToOv
         UIManager::CreateComingSoonPopup();
         return;
     }
+    GoTo(index, std::move(onLoadingShowed), needToOverrideUserdata, std::move(onChangedFinish));
+    ActionBus::OnAction("roomChanged"_action);
+}
+
+void RoomBuilding::GoTo(int index, Callback onLoadingShowed, bool needToOverrideUserdata, Callback onChangedFinish) {
     if (needToOverrideUserdata) MoveIn(index);
     parts.tutorials.Config();
     UIManager::Instance().CreateLoadingScreen().Show(
@@ -203,7 +208,6 @@ void RoomBuilding::ChangeRoom(int index, Callback onLoadingShowed, bool needToOv
             };
             SetupRoom(finish, true, true, index);
         });
-    ActionBus::OnAction("roomChanged"_action);
 }
 
 void RoomBuilding::MoveIn(int index) {

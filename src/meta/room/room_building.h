@@ -26,6 +26,8 @@ public:
 
     // With needToOverrideUserdata the player moves there for good; without it, it is a visit.
     void ChangeRoom(int index, Callback onLoadingShowed, bool needToOverrideUserdata, Callback onChangedFinish);
+    // The same, to a room that is known to be there. The studio isn't told that the player's room is finished.
+    void GoTo(int index, Callback onLoadingShowed, bool needToOverrideUserdata, Callback onChangedFinish);
     void ReturnToPrevRoom(Callback onFinish);  // a visit as well, or home from one
 
     // The picture and place that a look has, from nearby or from afar.

@@ -1,3 +1,4 @@
+#include "game/profile/identity.h"
 #include "game/profile/picture_feed.h"
 #include "game/profile/story_progress.h"
 #include "game/profile/tutorial_progress.h"
@@ -76,8 +77,10 @@ TEST_F(MenuTest, TheListOfRoomsLeadsOnlyWhereThePlayerMayGo) {
     Press("room 2");
     Settle(3);
     EXPECT_EQ(UserData::CurrentRoomIndex(), 0) << "past a room and its story";
+    const int calls = UserData::CallsGenerated();
     Press("room 1");
     Settle(4);
+    EXPECT_EQ(UserData::CallsGenerated(), calls) << "nobody is told that a room is finished";
     EXPECT_EQ(UserData::CurrentRoomIndex(), 1);
     EXPECT_EQ(RoomManager::Instance().CurrentRoomIndex(), 1);
     EXPECT_FALSE(IsSeen("Tasks Window"));

@@ -53,7 +53,7 @@ void TasksWindow::OnRoomClicked(int index) {
         Close();
     } else if (TaskItem::IsOpen(index) && game::DataManager::Instance().GetRoomByIndex(index)) {
         TakePresses(false);
-        room.building.ChangeRoom(index, [this] { ReturnToPool(); }, true, {});
+        room.building.GoTo(index, [this] { ReturnToPool(); }, true, {});
     }
     ActionBus::OnAction("taskSelected"_action);
 }
