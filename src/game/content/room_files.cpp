@@ -36,6 +36,7 @@ constexpr auto JsonMembers<RoomObjectSO> =
                JsonMember{"objects", &RoomObjectSO::objects},
                JsonMember{"defaultParams", &RoomObjectSO::defaultParams},
                JsonMember{"isFree", &RoomObjectSO::isFree},
+               JsonMember{"descLocKey", &RoomObjectSO::descLocKey},
                JsonMember{"buttonPosition", &RoomObjectSO::buttonPosition},
                JsonMember{"zoomFactor", &RoomObjectSO::zoomFactor},
                JsonMember{"zoomPos", &RoomObjectSO::zoomPos},
