@@ -149,8 +149,10 @@ void IterationButtons::BouncePlayBtn() {
     CheckPlayButtonSequence();
     Object& button = *parts.scene.hud.playBtn;
     button.SetScale(0.95);
-    playBtnScaleSeq =
-        platform::ScaleTo(button, 1.1).Over(1).Loop(platform::Endless, platform::LoopKind::ThereAndBack).Play();
+    platform::Sequence pulse;
+    pulse.Append(platform::ScaleTo(button, 1.1).Over(1));
+    pulse.Append(platform::ScaleTo(button, 0.95).Over(1));
+    playBtnScaleSeq = pulse.Loop(platform::Endless).Play();
     ActionBus::OnAction("onPlayBtnBounce"_action);
 }
 
