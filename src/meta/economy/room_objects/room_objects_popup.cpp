@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "game/content/name_of_room.h"
+#include "game/profile/identity.h"
 #include "game/profile/room_progress.h"
 #include "game/registry/data_manager.h"
 #include "meta/ports/room_hud_port.h"
@@ -29,10 +30,9 @@ const game::RoomModel& Progress() { return UserData::GetRoomByIndex(UserData::Cu
 std::int64_t End() { return Progress().roomObjectsEventTime; }
 std::int64_t EndOfDouble() { return Progress().doubleObjectsEndTimestamp; }
 
-std::string OwnersPicture() {
+const game::DialogAuthorScriptableObject* Owner() {
     const game::RoomSO* room = game::DataManager::Instance().GetRoomByIndex(UserData::CurrentRoomIndex());
-    const auto* owner = room ? game::DataManager::Instance().GetDialogAuthorByName(room->roomOwner) : nullptr;
-    return owner ? owner->GetEmotionSprite(game::DialogAuthorEmotion::Neutral) : "";
+    return room ? game::DataManager::Instance().GetDialogAuthorByName(room->roomOwner) : nullptr;
 }
 
 // Where the room's own present waits.
@@ -57,7 +57,8 @@ void M3RoomObjectsEventPopup::Show() {
     progressImg->SetFill(static_cast<double>(found) / most);
     descLbl->SetText(game::DataManager::GetUILocalization(Description.Of(UserData::CurrentRoomIndex())));
     claimBtnLbl->SetKey(isReached ? "claim"_text : "prebooster_play"_text);
-    characterImg->SetSprite(OwnersPicture());
+    const auto* owner = Owner();
+    characterImg->SetSprite(owner ? owner->GetEmotionSprite(game::DialogAuthorEmotion::Neutral) : "");
     giftRect->SetActive(true);
     giftRect->SetScale(1);
     timerHolder->SetActive(!isReached);
@@ -120,7 +121,8 @@ void M3RoomObjectsEventPopup::CloseAnd(Callback then) {
 }
 
 void MetaM3RoomObjectsButton::Update() {
-    icon->SetSprite(OwnersPicture());
+    const auto* owner = Owner();
+    icon->SetSprite(owner ? owner->GetAuthorSpriteByTypeAndEmotion(UserData::CharacterVariant()) : "");
     if (!std::exchange(isNew, false)) return;
     roomObjectImg->SetSprite(RoomObjectsPort::Current().GetM3RoomObject());
     countdown.Follow(*timerLbl, End, [this] {
