@@ -119,6 +119,7 @@ void DialogsManager::PrepareGameplayDialogs() {
 
 // The position follows the player's choices: what belongs to an earlier one and was never read is passed over.
 StoryPort::Told DialogsManager::OnIterationMaked(int) {
+    platform::LogInfo("Gameplay message");
     if (IsInEventRoom() && UserData::IsHeloweenFinished()) return Told::IsOver;
     Message next = GetNextMessage();
     if (!next) return Told::IsOver;
