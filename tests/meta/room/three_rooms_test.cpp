@@ -95,6 +95,18 @@ TEST_F(ThreeRooms, AreSeenWholeBeforeAWindowLiesOverThem) {
     EXPECT_NEAR(whole, 10, 1);
 }
 
+TEST_F(ThreeRooms, ShowNothingInTheEndThatWasNeverThere) {
+    std::vector<game::RoomIterationQueueModel>& steps = DataManager::Instance().rooms[1].iterations;
+    std::erase_if(steps, [](const auto& step) { return step.types.front() == Slot::z5; });
+    Visit(1, 5);
+    ASSERT_EQ(LookOf(Slot::z5), "");
+    Parts().finishShow.ShowRoomFinishAnim();
+    while (std::ranges::count(actions, "finishAnimationCompleted") == 0) {
+        Settle(0.1);
+        ASSERT_EQ(LookOf(Slot::z5), "");
+    }
+}
+
 TEST_F(ThreeRooms, EndOnceTheirScriptHasShownTheMap) {
     Visit(1, 5);
     Parts().tutorials.Config();

@@ -93,6 +93,7 @@ void FinishShow::ShowRoomFinishAnim() {
 }
 
 void FinishShow::Clear(const Thing& thing) {
+    if (!IsFading(thing) && !thing.item->itemSpriteRenderer->GetSprite()) return;  // nothing is seen of it
     thing.item->itemSpriteRenderer->SetSprite(nullptr);
     if (thing.slot->needToSkipEndAnimation) return;
     if (!thing.slot->defaultParams.spriteName.empty() && (IsFading(thing) || thing.slot->needToLoadDefaultOnFinish))
