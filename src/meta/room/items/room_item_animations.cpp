@@ -26,7 +26,6 @@ void RoomItemAnimations::AnimateShake(stage::SpriteView& view) { Hop(view, 1.05)
 void RoomItemAnimations::ShowBlink(stage::SpriteView& view, double time) {
     platform::Change(0, 1, [&view](double place) { view.SetLight(place); })
         .Over(time)
-        .With(Ease::Linear)
         .SetTarget(view)
         .OnComplete([&view] { view.SetLight(0); })
         .Play();
