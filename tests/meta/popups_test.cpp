@@ -64,11 +64,23 @@ TEST_F(PopupsTest, EndOnceAndDoWhatFollowsWhenTheyAreGone) {
 }
 
 TEST_F(PopupsTest, GrowOutOfTheirButtonFromTheFirstMomentOn) {
-    UIManager::CreateLivesPopup({1900, 500}, {}, {});
-    const platform::Object& body = *UIManager::CreateLivesPopup.Current()->Child("Body");
-    const double start = body.WorldPosition().x;
-    Play(1.0 / 60);
-    EXPECT_NEAR(body.WorldPosition().x, start, 60);
+    constexpr platform::Vector2 Place{1900, 500};
+    const auto look = [](const platform::Object* popup) {
+        ASSERT_TRUE(popup);
+        const platform::Object& body = *popup->Child("Body");
+        const double start = body.WorldPosition().x;
+        EXPECT_GT(start, 1100) << popup->Name();
+        Play(1.0 / 60);
+        EXPECT_NEAR(body.WorldPosition().x, start, 60) << popup->Name();
+    };
+    UIManager::CreateLivesPopup(Place, {}, {});
+    look(UIManager::CreateLivesPopup.Current());
+    UIManager::CreateNotEnoughtMoneyPopup(Place);
+    look(UIManager::CreateNotEnoughtMoneyPopup.Current());
+    UIManager::CreatePreBoosterPopup(Place, {}, false);
+    look(UIManager::CreatePreBoosterPopup.Current());
+    UIManager::CreateShopWindow(Place, {}, {});
+    look(UIManager::CreateShopWindow.Current());
 }
 
 }  // namespace

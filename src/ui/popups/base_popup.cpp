@@ -4,6 +4,7 @@
 
 #include "platform/guarded.h"
 #include "platform/stage/pointer_target.h"
+#include "platform/stage/screen.h"
 #include "ui/popups/second_tap.h"
 #include "ui/ports/home_screen.h"
 #include "ui/sounds/sound_manager.h"
@@ -70,7 +71,8 @@ void BasePopup::TakePresses(bool takes) {
 
 void BasePopup::CalculatePivot() {
     const HomeScreen* home = HomeScreen::Current();
-    if (openPosition == Vector2{} && home) openPosition = home->CenterPoint().WorldPosition();
+    if (openPosition == Vector2{})
+        openPosition = home ? home->CenterPoint().WorldPosition() : stage::Screen::Size() / 2;
     if (pivot) bodyRect->SetPosition(pivot->place);  // it shrank to another place when it closed
     views::LayOut();
     pivot = {bodyRect->Parent()->ToLocal(openPosition), bodyRect->Position()};

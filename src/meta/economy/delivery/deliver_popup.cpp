@@ -44,6 +44,7 @@ class DeliveryLesson final : public RoomGuest {
 
 void DeliverPopup::Show() {
     if (bodyRect) {
+        CalculatePivot();
         BaseShowAnim();
     } else {
         TakePresses(true);
@@ -62,7 +63,7 @@ void DeliverPopup::BaseHideAnim(Callback onHide) {
     TakePresses(false);
     if (bodyRect && screenBlocker) platform::Fade(*screenBlocker, 0).Over(Time).Play();
     OnPopupClosed();
-    platform::ScaleTo(bodyRect ? *bodyRect : GetObject(), 0).Over(Time).OnComplete(std::move(onHide)).Play();
+    (bodyRect ? ScaleBody(0) : platform::ScaleTo(GetObject(), 0)).Over(Time).OnComplete(std::move(onHide)).Play();
 }
 
 void DeliverPopup::OnClaimClicked() {

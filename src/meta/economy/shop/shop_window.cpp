@@ -65,6 +65,7 @@ void ShopWindow::Show(Vector2 openPos, Callback onSuccess, const OnCancel& onClo
     ShowContent(ConfigSmallContent(), false);
     openSoundName = "shop_bell"_sound;
     SetOpenPosition(openPos);
+    CalculatePivot();
     BaseShowAnim();
 }
 

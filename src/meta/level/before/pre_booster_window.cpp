@@ -98,6 +98,7 @@ void PreBoosterWindow::Show(Callback onPlayClicked, bool restart) {
     UIManager::Instance().HideClickEffect();
     const bool isFirstLevel = UserData::GetLevelIndex() == 0 && !isRestart;
     closeBtnRect->SetActive(!isFirstLevel);
+    CalculatePivot();
     BaseShowAnim([this, isFirstLevel] {
         if (isFirstLevel && _canClick) UIManager::Instance().ShowClickEffect(*playBtnRect, false);
     });
