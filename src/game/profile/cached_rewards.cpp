@@ -92,8 +92,7 @@ UserData::CreditedRewards UserData::CreditCachedRewards(TAnalyticsResourceFlowPl
     });
     for (const auto& [type, count] : GetCachedReward())
         if (count > 0 && !credited.counts.Has(type))
-            platform::Log::Write(platform::IsMember(type) ? platform::LogLevel::Error : platform::LogLevel::Warning,
-                                 fmt::format("Nobody knows how to credit {} {}", count, platform::NameOf(type)));
+            platform::LogWarning("Nobody knows how to credit {} {}", count, platform::NameOf(type));
     RemoveCachedReward();
     return credited;
 }
