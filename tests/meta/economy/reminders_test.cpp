@@ -98,10 +98,12 @@ TEST_F(RemindersTest, TellWhatIsTrueWhenItComes) {
     EXPECT_EQ(planned[Title("alarm_title_daily_10AM")].size(), 42U);
     EXPECT_EQ(planned[Title("alarm_title_daily_10AM")].front(), 23 * 3600 + 60) << "today's has passed";
     now -= 2h;
-    player.rooms.currentRoomIndex = -2;
-    planned = PutAway();
-    EXPECT_EQ(planned[Title("alarm_title_daily_10AM")].front(), 3600 + 60);
-    EXPECT_EQ(planned.count(Title("alarm_title_23h_room1")), 1U) << "the event's room has none of its own";
+    for (const int index : {-2, 20}) {
+        player.rooms.currentRoomIndex = index;
+        planned = PutAway();
+        EXPECT_EQ(planned[Title("alarm_title_daily_10AM")].front(), 3600 + 60);
+        EXPECT_EQ(planned.count(Title("alarm_title_23h_room1")), 1U) << "this room has none of its own: " << index;
+    }
     for (std::size_t i = 1; i < ids.size(); ++i) EXPECT_EQ(ids[i], ids[i - 1] + 1);
 }
 

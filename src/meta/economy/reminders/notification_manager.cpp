@@ -1,6 +1,5 @@
 #include "meta/economy/reminders/notification_manager.h"
 
-#include <algorithm>
 #include <string>
 
 #include "game/content/name_of_room.h"
@@ -55,12 +54,15 @@ void RemindOfTheHouse() {
         NotificationManager::SingleInLocalTimeShift({after, "alarm_title"_text, text});
 }
 
-const game::NameOfRoom TitleOfRoom(platform::AskedName::Kind::Text, "alarm_title_23h_room{}", 1);
-const game::NameOfRoom BodyOfRoom(platform::AskedName::Kind::Text, "alarm_body_23h_room{}", 1);
+constexpr int MostRoomsWithTexts = 20;  // later ones share the first room's
+constexpr auto HasTexts = [](const game::RoomSO& room) { return room.roomIndex < MostRoomsWithTexts; };
+const game::NameOfRoom TitleOfRoom(platform::AskedName::Kind::Text, "alarm_title_23h_room{}", 1, HasTexts);
+const game::NameOfRoom BodyOfRoom(platform::AskedName::Kind::Text, "alarm_body_23h_room{}", 1, HasTexts);
 
-// In the season's room the player gets the text of the first room.
+// In the season's room, and in those without texts of their own, the player gets the texts of the first room.
 void RemindOfTheRoom() {
-    const int room = std::max(UserData::CurrentRoomIndex(), 0);
+    const int current = UserData::CurrentRoomIndex();
+    const int room = current >= 0 && current < MostRoomsWithTexts ? current : 0;
     NotificationManager::SingleInLocalTimeShift({23h, TitleOfRoom.Of(room), BodyOfRoom.Of(room)});
 }
 
