@@ -97,6 +97,16 @@ TEST_F(WelcomeDialogTest, AnOldGameHasNoWayInHoweverLateThatIsKnown) {
     EXPECT_TRUE(window->Child("Update")->IsActive());
     EXPECT_FALSE(IsSeen("Enter"));
     EXPECT_FALSE(IsSeen("Policy"));
+
+    world.content.bytesPerSecond = 100000;
+    WelcomeDialog& above = UIManager::Instance().CreateWelcomeWindow();
+    const auto download = above.ShowDownloadHandler("Levels");
+    Play(0.5);
+    EXPECT_FALSE(above.GetObject().Child("Update")->IsActive()) << "what is on its way still comes";
+    platform::Device::Here().isOnline = false;
+    Play(0.5);
+    EXPECT_TRUE(above.GetObject().Child("Update")->IsActive()) << "also where a room lacks something";
+    EXPECT_FALSE(above.GetObject().Child("Download")->IsActive());
 }
 
 TEST_F(WelcomeDialogTest, ADownloadClosesItAndPaysNothing) {

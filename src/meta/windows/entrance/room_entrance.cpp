@@ -45,6 +45,7 @@ void RoomEntrance::Reset() {
 void RoomEntrance::ShowCard(platform::Object& card) {
     isCard = true;
     way->SetActive(false);
+    downloadParent->SetActive(false);
     card.SetActive(true);
 }
 

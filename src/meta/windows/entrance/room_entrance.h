@@ -35,7 +35,8 @@ protected:
     void Reset();  // as it was before anybody has touched it
     void ShowCard(platform::Object& card);
     bool IsAtTheDoor() const { return canClick && !isCard; }  // the player may still enter
-    void HideRoomButtons();                                   // and the counters, until the player is in
+    bool HasDownloadFailed() const { return reDownloadBtn->IsActive(); }
+    void HideRoomButtons();  // and the counters, until the player is in
     void FadeInRoomButtons();
     void ShowRoomButtons();
 

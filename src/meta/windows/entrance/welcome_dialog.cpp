@@ -42,9 +42,9 @@ void WelcomeDialog::SetUp() {
     Update();
 }
 
-// That the game is too old may become known at any moment.
+// That the game is too old may become known at any moment. What a room lacks may no longer be there for such a game.
 void WelcomeDialog::Update() {
-    if (blockGameHolder && IsAtTheDoor() && MustUpdate()) ShowCard(*blockGameHolder);
+    if (blockGameHolder && (IsAtTheDoor() || HasDownloadFailed()) && MustUpdate()) ShowCard(*blockGameHolder);
 }
 
 void WelcomeDialog::EnterRoom() {
