@@ -63,7 +63,7 @@ void DialogWindow::ShowChat(int dialog, bool changeOffset) {
     flow.Open(dialog);
     if (changeOffset) {
         bars.Finish();
-        BaseShowAnim();
+        BasePopup::BaseShowAnim();  // only its end is that of a growing popup
         views::LayOut();
     }
     Tell();

@@ -12,7 +12,7 @@
 #include "meta/windows/rewards/coins_counter.h"
 #include "platform/stage/group.h"
 #include "platform/stage/text_view.h"
-#include "ui/popups/base_popup.h"
+#include "ui/popups/growing_popup.h"
 
 namespace meta {
 
@@ -21,7 +21,7 @@ using views::Part;
 
 // A chat as on a telephone: what was said so far, then what is said now, and the player's answers. When the player
 // closes it, all that this dialog says after the latest choice in the room counts as read.
-class DialogWindow : public ui::BasePopup, public ChatScreen {
+class DialogWindow : public ui::GrowingPopup, public ChatScreen {
 public:
     double delayBeforeAnimation = 0;  // seconds until the bars and the two who talk come in
 
