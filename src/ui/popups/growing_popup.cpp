@@ -2,10 +2,13 @@
 
 #include <utility>
 
+#include "ui/popups/second_tap.h"
+
 namespace ui {
 
 void GrowingPopup::BaseShowAnim(Callback onShow) {
     TakePresses(true);
+    ShieldFromSecondTap(GetObject());
     bodyRect->SetScale(0);
     if (screenBlocker) screenBlocker->SetColor({0, 0, 0, 0});
     Scale(1, fadeVal, std::move(onShow));

@@ -9,14 +9,14 @@
 #include "platform/stage/sprite_view.h"
 #include "platform/stage/text_view.h"
 #include "platform/tween.h"
-#include "ui/popups/base_popup.h"
+#include "ui/popups/growing_popup.h"
 #include "views/button.h"
 
 namespace meta {
 
 // One picture of the feed, and what is said about it. When it is seen for the first time the comments come one by one,
 // and it can be closed after the last one.
-class InstagramWindow : public ui::BasePopup {
+class InstagramWindow : public ui::GrowingPopup {
 public:
     using Post = game::UserInstagramPostModel;
 

@@ -2,7 +2,7 @@
 
 #include "meta/windows/window.h"
 #include "platform/stage/sprite_view.h"
-#include "ui/popups/base_popup.h"
+#include "ui/popups/growing_popup.h"
 #include "views/text_field.h"
 
 namespace meta {
@@ -11,7 +11,7 @@ using views::Operation;
 using views::Part;
 
 // The player names the hedgehog.
-class EnterNamePopup : public ui::BasePopup {
+class EnterNamePopup : public ui::GrowingPopup {
 public:
     void Show(OnCancel onClosed);
     void OnOkClicked();
