@@ -18,14 +18,14 @@ public:
 
     virtual void Init(UserAvatarKind itsAvatar, Pick whenPicked);
     virtual void OnClick() { pick(avatar); }
-    void SetSelected(bool isSelected);
+    virtual void SetSelected(bool isSelected);
     UserAvatarKind Avatar() const { return avatar; }
 
 protected:
     Part<stage::SpriteView> icon{*this, "Icon"};
+    Part<> bg{*this, "Chosen"};
 
 private:
-    Part<> bg{*this, "Chosen"};
     Operation clicked{*this, "OnClick", [this] { OnClick(); }};
 
     UserAvatarKind avatar = UserAvatarKind::Default;
@@ -39,6 +39,7 @@ public:
 
     void Init(UserAvatarKind itsAvatar, Pick whenPicked) override;
     void OnClick() override;
+    void SetSelected(bool isSelected) override { bg->SetActive(isSelected); }  // what it sees now is always bright
 
 protected:
     void Update() override;
