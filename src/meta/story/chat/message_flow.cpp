@@ -130,6 +130,7 @@ void MessageFlow::Ask(const Message& question, const std::vector<Answer>& offere
 void MessageFlow::Choose(const Message& question, Answer& answer) {
     CoinsCounter& crystals = screen.CrystalCounter();
     crystals.SubscribeToTimers(true);
+    crystals.SetCounter(UserData::CrystalsCount());
     crystals.GetObject().SetActive(false);
     answer.id = question.id;
     DialogsManager::SetNextMessageId(answer.nextMessageId);

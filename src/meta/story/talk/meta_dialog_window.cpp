@@ -161,6 +161,7 @@ void MetaDialogWindow::Ask(const Message& question, const std::vector<Answer>& a
 // The panel stores the choice under the answer's id, and the history looks for it under the question's.
 void MetaDialogWindow::Choose(const Message& question, Answer& answer) {
     crystalsCounter->SubscribeToTimers(true);
+    crystalsCounter->SetCounter(UserData::CrystalsCount());
     crystalsCounter->GetObject().SetActive(false);
     answer.id = question.id;
     GoOnAfter(question, answer.nextMessageId);
