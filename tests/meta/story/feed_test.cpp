@@ -6,6 +6,7 @@
 #include "game/profile/story_progress.h"
 #include "game/registry/data_manager.h"
 #include "game/settings/player_folders.h"
+#include "meta/ports/action_bus.h"
 #include "meta/story/player/player_looks.h"
 #include "meta/windows/ui_manager.h"
 #include "meta_test.h"
@@ -73,6 +74,25 @@ TEST_F(FeedTest, TheLastCommentOnANewPictureLeadsOn) {
     EXPECT_TRUE(UserData::GetInstagramPosts().front().isViewed);
     Press(*Named(*UIManager::CreateInstagramWindow.Current(), "Last Comment"));
     EXPECT_FALSE(CommentThatLeadsOn());
+}
+
+TEST_F(FeedTest, WhatTheScriptLightsInAnswerStaysLit) {
+    UserData::AddInstagramPost(Kitchen, "");
+    std::string_view awaited = "onInstagramViewed";
+    const auto script = ActionBus::Happened.Subscribe([&](std::string_view action, const auto&) {
+        if (action == awaited) UIManager::HighlightMenuInInstagram();
+    });
+    UIManager::CreateInstagramWindow();
+    Play(12);
+    Press(*Named(*UIManager::CreateInstagramWindow.Current(), "Menu Button"));
+    Play(0.5);
+    EXPECT_FALSE(UIManager::CreateInstagramWindow.Current()) << "only what is lit can be pressed";
+
+    awaited = "onCommentClicked";
+    UIManager::CreateInstagramWindow();
+    Play(1);
+    Press(*Named(*UIManager::CreateInstagramWindow.Current(), "Last Comment"));
+    EXPECT_TRUE(UIManager::TutorialPanel.Current());
 }
 
 TEST_F(FeedTest, ThePlayersPageShowsTheNewestPictureFirstAndKeepsTheTitle) {

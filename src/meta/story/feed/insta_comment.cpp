@@ -34,9 +34,9 @@ void InstaComment::Show(const game::RoomInstagramComment& comment) {
 }
 
 void InstaComment::OnClick() {
-    ActionBus::OnAction("onCommentClicked"_action);
     UIManager& windows = UIManager::Instance();
     windows.HideTutorialPanel();
+    ActionBus::OnAction("onCommentClicked"_action);  // the script may light the next thing
     const RoomPort* room = RoomPort::Current();
     const bool isAwaited = room && room->IsCommentAwaited();
     if (!isAwaited && !HasChat(dialog)) return;  // who only talks in the rooms

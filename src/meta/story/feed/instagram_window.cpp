@@ -93,8 +93,8 @@ void InstagramWindow::LetGo() {
     for (const auto& row : spawnedComments) row->SetBtnState(true);
     UserData::IsInstagramViewed = true;
     if (curRoomModel) UserData::SetViewedInstagramPost(curRoomModel->roomIndex);
-    ActionBus::OnAction("onInstagramViewed"_action);
     if (UserData::CurrentRoomIndex() != 0) UIManager::HighlightCommentInInstagram();
+    ActionBus::OnAction("onInstagramViewed"_action);
 }
 
 void InstagramWindow::CountLikes() {
