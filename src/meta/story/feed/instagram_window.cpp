@@ -125,12 +125,12 @@ void InstagramWindow::OnAuthorClicked() {
 
 void InstagramWindow::Hide() {
     if (IsClosing()) return;
+    ActionBus::OnAction("onMenuFromInstagramClicked"_action);
     Close([this] {
         Clear();
         ActionBus::OnAction("onInstagramHided"_action);
     });
     revealing.Kill();
-    ActionBus::OnAction("onMenuFromInstagramClicked"_action);
 }
 
 void InstagramWindow::Clear() {
