@@ -62,7 +62,6 @@ void TooltipDialog::Say(const std::string& locKey, bool needToHide) {
     group->SetColor({});
     messageLbl->SetKey(locKey);
     icon->SetSprite(FaceOfPlayer());
-    ActionBus::OnAction("TooltipShowed"_action);
 }
 
 void TooltipDialog::SlideFrom(double start) {
@@ -85,6 +84,7 @@ void TooltipDialog::HideAfter(platform::Sequence& entry, double seconds) {
         entry.Append([this] { Hide(); });
     }
     showSequence = entry.Play();
+    ActionBus::OnAction("TooltipShowed"_action);  // the answer may be to hide it
 }
 
 void TooltipDialog::Hide() {
