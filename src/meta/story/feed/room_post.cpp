@@ -2,8 +2,6 @@
 
 #include <fmt/core.h>
 
-#include <filesystem>
-
 #include "game/settings/player_folders.h"
 #include "platform/asked_names.h"
 
@@ -11,11 +9,8 @@ namespace meta {
 
 const stage::Sprite* PictureOf(const game::UserInstagramPostModel& post) {
     const std::string name = post.screenshotName.value_or("");
-    const std::string file =
-        game::UserData::ScreenshotCustomRoomPath(name.ends_with(".png") ? name : fmt::format("Room_{}.png", name));
-    std::error_code unknown;
-    const bool isHere = !file.empty() && std::filesystem::is_regular_file(file, unknown);
-    const stage::Sprite* taken = isHere ? stage::Sprites::FromFile(file) : nullptr;
+    const stage::Sprite* taken = stage::Sprites::FromFile(
+        game::UserData::ScreenshotCustomRoomPath(name.ends_with(".png") ? name : fmt::format("Room_{}.png", name)));
     return taken ? taken : stage::Sprites::Find("garden"_picture);
 }
 
