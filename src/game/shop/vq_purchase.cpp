@@ -157,6 +157,8 @@ bool VQPurchase::IsOnItsWay(const std::string& productId) const {
 
 void VQPurchase::HandleResult(const Purchase& purchase) {
     platform::LogInfo("Purchase of {}: {}", purchase.productId, platform::NameOf(purchase.result));
+    if (purchase.result == Purchase::Result::Failed)
+        platform::LogWarning("InApp Failed. Reason: {}", purchase.error.description);
     if (purchase.result == Purchase::Result::Pending) {
         LogToCrashReporter("Purchase pending. Product id: " + purchase.productId, "", true);
         return Pending.Raise();
