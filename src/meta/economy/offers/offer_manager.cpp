@@ -108,7 +108,9 @@ bool OfferManager::OfferIsValid(const OfferItemModel& offer, bool checkStarterpa
 }
 
 bool OfferManager::IsOfferByTypeValid(OfferType type) {
-    return OfferIsValid(OfferCatalogue::GetOfferByType(type), false);
+    const auto& offers = OfferCatalogue::Offers();
+    const auto offer = std::ranges::find(offers, type, &OfferItemModel::type);
+    return offer != offers.end() && OfferIsValid(*offer, false);
 }
 
 std::int64_t OfferManager::EndOf(OfferType type) {
@@ -139,9 +141,8 @@ void OfferManager::OnOfferBought(OfferType type) {
 }
 
 bool OfferManager::IsOfferShown() const {
-    const OfferType running = UserData::CurrentOfferType();
     return !IsElsewhere() && IsOfUse() &&
-           ((running != OfferType::Unknown && IsOfferByTypeValid(running)) || IsHeloweenPacksOfferAvailable());
+           (IsOfferByTypeValid(UserData::CurrentOfferType()) || IsHeloweenPacksOfferAvailable());
 }
 
 // The offer itself has no id in the store. The empty id counts as bought once the player has all three packs.
