@@ -70,11 +70,6 @@ void ShowPlayersRoom(std::function<void()> onOpened) {
     });
 }
 
-void GoOnWithTheStory() {
-    if (RoomPort* room = RoomPort::Current())
-        room->OnIterationMaked(UserData::GetIterationCountForRoom(UserData::CurrentRoomIndex()));
-}
-
 // ---- What the season is told, and when its pages offer themselves
 
 class SeasonAtHome final : public SeasonPort, public RoomGuest {
@@ -160,7 +155,9 @@ void Season::Enter() {
         WindowQueueManager::Instance().RemoveWindowFromQueueByType(offer, false);
     StepInside();
     ShowPlayersRoom([] {
-        GoOnWithTheStory();
+        // As after 0 choices, where the season begins to talk. For the present number it may have no lines, and then a
+        // talk that was left would not go on.
+        if (RoomPort* room = RoomPort::Current()) room->OnIterationMaked(0);
         EventManager::I().GiveBoughtNight();
     });
 }
@@ -168,8 +165,10 @@ void Season::Enter() {
 void Season::Leave(int crystals) {
     StepOut(crystals);
     ShowPlayersRoom([] {
-        if (RoomPort* room = RoomPort::Current()) room->StartTutorial();
-        GoOnWithTheStory();
+        if (RoomPort* room = RoomPort::Current()) {
+            room->StartTutorial();
+            room->OnIterationMaked(UserData::GetIterationCountForRoom(UserData::CurrentRoomIndex()));
+        }
         RewardsPort::Current().ApplyCachedRewards(game::TAnalyticsResourceFlowPlace::None, false);
     });
 }
