@@ -10,6 +10,7 @@ void NightSky::Brighten() {
     nearing = {};
     milkyWayRect.SetScale(1);
     milkyWayImg->SetColor({1, 1, 1, 0.5F});
+    nearing.AppendPause(0.4);  // its window is still opening
     nearing.Append(platform::ScaleTo(milkyWayRect, 1.05).Over(10));
     nearing.Append(platform::Fade(*milkyWayImg, 1).Over(10));
     nearing.Play();
