@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <stdexcept>
+#include <utility>
 
 #include "board_state/board_state.h"
 #include "engine/rules/bonuses/final_blow.h"
@@ -134,12 +135,15 @@ void ChangeProfileMember(const std::string& way, const std::string& json) {
     const auto require = [&](const Json& document, const Json::json_pointer& member) {
         if (!document.contains(member)) throw std::runtime_error("the profile has no " + way);
     };
-    Json document = ShowProfile();
+    game::UserProgressModel profile = game::Profile();
+    const auto flying = std::exchange(profile.progress.flyingRewards, {});  // in a document they would have landed
+    Json document = platform::ParseJson<Json>(game::WriteProfile(profile));
     require(document, place.parent_pointer());
     document[place] = platform::ParseJson<Json>(json);
-    const game::UserProgressModel changed = game::ReadProfile(platform::TextOfJson(document));
-    require(platform::ParseJson<Json>(game::WriteProfile(changed)), place);
-    game::ChangeProfile() = changed;  // in place, as others may hold pointers to its records
+    profile = game::ReadProfile(platform::TextOfJson(document));
+    require(platform::ParseJson<Json>(game::WriteProfile(profile)), place);
+    profile.progress.flyingRewards = flying;
+    game::ChangeProfile() = profile;  // in place, as others may hold pointers to its records
 }
 
 }  // namespace gamelab

@@ -146,8 +146,11 @@ TEST_F(PlayingALevel, PaysForAWinInTheRoom) {
     EXPECT_THAT(screen, HasSubstr("\"" + std::to_string(won) + "\"")) << "counted up";
     EXPECT_THAT(screen, HasSubstr("\"" + std::to_string(coins + won) + "\"")) << "in the purse";
     Do("twice WinPopup.Continue");
+    EXPECT_TRUE(game->PlayUntil([] { return game::Profile().progress.flyingRewards.Has(game::RewardType::Coin); }, 10));
+    Do("set progress.levelIndex 1");  // changes nothing else
     BackInTheRoom();
     EXPECT_EQ(UserData::CoinsCount(), coins + won);
+    EXPECT_EQ(UserData::GetCachedReward(game::RewardType::Coin), 0) << "they come once";
     EXPECT_EQ(UserData::GetLivesCount(), lives);
     EXPECT_EQ(UserData::GetLevelIndex(), 1);
     EXPECT_EQ(Do("screen")["music"]["name"], "Box room");
