@@ -1,6 +1,9 @@
+#include <gmock/gmock.h>
+
 #include <filesystem>
 
 #include "engine/board/match_strategy.h"
+#include "platform/log.h"
 #include "shown_board.h"
 
 namespace board_view {
@@ -22,6 +25,17 @@ TEST_F(BoardView, ShowsEveryPieceWhereItStandsAfterEachMove) {
         }
         TakePicture(level.path().stem());
     }
+}
+
+TEST_F(BoardView, ReportsALevelWithAColourThatItsLookLacks) {
+    std::string heard;
+    const platform::Subscription onLine =
+        platform::Log::Written().Subscribe([&](const platform::LogLine& line) { heard += line.text; });
+    Open({"B Y B", "Y B Y"}, [](engine::M3TierModel& tier) {
+        tier.Colors = {engine::M3Color::Marble1, engine::M3Color::Coin, engine::M3Color::Dummy};
+    });
+    EXPECT_THAT(heard, testing::HasSubstr("forbidden color Dummy"));
+    EXPECT_THAT(heard, testing::Not(testing::HasSubstr("forbidden color Coin")));
 }
 
 }  // namespace

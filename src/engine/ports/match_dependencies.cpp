@@ -111,7 +111,6 @@ constexpr auto JsonMembers<M3BoardConfig> = std::tuple{
     JsonMember{"Timings", &M3BoardConfig::Timings},
     JsonMember{"Effects", &M3BoardConfig::Effects},
     JsonMember{"TweenFactories", &M3BoardConfig::TweenFactories},
-    JsonMember{"AllowedColors", &M3BoardConfig::AllowedColors},
     JsonMember{"FinalBlowStrategy", &M3BoardConfig::FinalBlowStrategy},
     JsonMember{"FirefliesStrategy", &M3BoardConfig::FirefliesStrategy},
     JsonMember{"FinalBlowBonusCount", &M3BoardConfig::FinalBlowBonusCount},
