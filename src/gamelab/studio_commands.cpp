@@ -82,7 +82,7 @@ private:
 
 template <typename Value>
 Json Play(LabGame& game, const Request<Value>& request) {
-    while (!request.IsDone()) game.PlayFrames(1);
+    if (!game.PlayUntil([&] { return request.IsDone(); }, 60)) throw std::runtime_error("not done in a minute");
     return Told(request.Answer());
 }
 

@@ -38,6 +38,21 @@ TEST_F(StudioTest, OlderProgressTakesThePlaceOfLess) {
     EXPECT_TRUE(game::UserData::NeedToLoadOldUserData) << "what lies in the cloud is still unknown";
 }
 
+TEST_F(StudioTest, OlderProgressWaitsUntilThePlayerHasClosedHisWindow) {
+    server.Answer("/api/v3/attribute", answers::Attribute);
+    StartGame();
+    ReachRoom();
+    meta::UIManager::CreateMetaSettings();
+    const auto restored =
+        meta::ClientInstaller::Instance()->GetInstalled()->restoreUserProgressService.RestoreUserDataAsync();
+    Do("wait 3");
+    EXPECT_FALSE(restored.IsDone());
+    meta::UIManager::CreateMetaSettings.Hide();
+    Do("wait 1");
+    EXPECT_TRUE(restored.HasSucceeded());
+    EXPECT_EQ(Do("profile")["progress"]["levelIndex"], 12);
+}
+
 TEST_F(StudioTest, ProgressIsALevelARoomOrAChoice) {
     StartGame();
     Do("until \"Welcome Window\" 5");

@@ -10,10 +10,10 @@ class RestoreUserProgressService : public framework::BaseService {
 public:
     using BaseService::BaseService;
 
-    services::Request<> RestoreUserDataAsync();
+    services::Request<> RestoreUserDataAsync();  // done when that is decided
 
 private:
-    platform::Routine Decide(std::string json);
+    platform::Routine Restore(services::Reply<> reply);
 };
 
 }  // namespace meta
