@@ -54,7 +54,7 @@ TEST_F(OutsideTest, TheFirstErrorIsReportedAndShownOnce) {
     EXPECT_THAT(logger.Errors(), ElementsAre("fell\nover", "again"));
     const auto reports = AskedOf("crashes");
     ASSERT_THAT(reports, SizeIs(4)) << "two keys and one report";
-    EXPECT_THAT(reports.back(), HasSubstr("Log: fellover Stack:"));
+    EXPECT_THAT(reports.back(), testing::ContainsRegex("Log: fellover Stack:.*meta_tests"));
     Play(0.1);
     const auto* window = platform::Scenes::Find<WelcomeDialog>();
     ASSERT_NE(window, nullptr);

@@ -14,6 +14,7 @@
 #include "meta/windows/notices/support_line.h"
 #include "meta/windows/ui_manager.h"
 #include "platform/asked_names.h"
+#include "platform/call_stack.h"
 #include "platform/services/crash_reports.h"
 #include "platform/stage/canvas.h"
 #include "platform/stage/texts.h"
@@ -48,7 +49,8 @@ void DevelopmentLogger::Started() {
 
 void DevelopmentLogger::HandleLog(const platform::LogLine& line) {
     if (line.level != LogLevel::Error) return CrashReports::Here().AddLine(line.text);
-    if (std::exchange(needSendToServer, false)) game::LogToCrashReporter(InOneLine(line.text), "", true);
+    if (std::exchange(needSendToServer, false))
+        game::LogToCrashReporter(InOneLine(line.text), platform::CallStack(), true);
     constexpr std::size_t Shown = 100;
     if (errors.size() < Shown) errors.push_back(line.text);
     ShowError();
