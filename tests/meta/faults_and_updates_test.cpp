@@ -44,7 +44,6 @@ TEST_F(OutsideTest, TheFirstErrorIsReportedAndShownOnce) {
     const QuietStart start;
     game::UserData::AdvertisingIdentifier = "an id";
     DevelopmentLogger& logger = DevelopmentLogger::Open();
-    Play(0.05);
     platform::LogWarning("half\nasleep");
     EXPECT_THAT(AskedOf("crashes"), ElementsAre(HasSubstr("half\\nasleep")));
     EXPECT_EQ(platform::Scenes::Find<WelcomeDialog>(), nullptr);

@@ -38,14 +38,13 @@ std::string InOneLine(std::string text) {
 DevelopmentLogger& DevelopmentLogger::Open() {
     Object& canvas = Object::Make("Log");
     canvas.Add<stage::Canvas>().SetOrder(UILayers::AboveLoader + 1);
-    return platform::Templates::Make<DevelopmentLogger>("Development Logger"_template, &canvas);
+    auto& logger = platform::Templates::Make<DevelopmentLogger>("Development Logger"_template, &canvas);
+    logger.onLog =
+        platform::Log::Written().Subscribe([&logger](const platform::LogLine& line) { logger.HandleLog(line); });
+    return logger;
 }
 
 void DevelopmentLogger::Made() { errorHolder->SetActive(false); }
-
-void DevelopmentLogger::Started() {
-    onLog = platform::Log::Written().Subscribe([this](const platform::LogLine& line) { HandleLog(line); });
-}
 
 void DevelopmentLogger::HandleLog(const platform::LogLine& line) {
     if (line.level != LogLevel::Error) return CrashReports::Here().AddLine(line.text);

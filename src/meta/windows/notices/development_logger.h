@@ -29,7 +29,6 @@ public:
 
 protected:
     void Made() override;
-    void Started() override;
     void Update() override;
 
 private:
