@@ -48,6 +48,7 @@ TEST_F(TemplateProfileTest, ReadsWhatAFileSaysAndBeginsAnewWithABrokenOne) {
     manager.LoadProfile();
     EXPECT_EQ(manager.Profile.Lives, 2);
     EXPECT_EQ(manager.Profile.LevelCounter, 1);
+    EXPECT_NO_THROW(manager.SaveWorld(manager.Profile.WorldUid)) << "it has got a world of its own";
 
     Files::Write(file, "no profile");
     manager.LoadProfile();

@@ -49,6 +49,13 @@ bool IsSafe(std::string_view uid) {
     });
 }
 
+Profile NewProfile() {
+    Profile profile;
+    profile.WorldUid = game::NewGuid();
+    std::erase(profile.WorldUid, '-');
+    return profile;
+}
+
 }  // namespace
 
 bool Profile::AddLives(int count) {
@@ -84,9 +91,7 @@ void UserDataManager::LoadProfile() {
 }
 
 void UserDataManager::CreateProfile() {
-    Profile = {};
-    Profile.WorldUid = game::NewGuid();
-    std::erase(Profile.WorldUid, '-');
+    Profile = NewProfile();
     Worlds[Profile.WorldUid] = {};
 }
 
@@ -101,7 +106,7 @@ Profile UserDataManager::LoadProfileFromFile(const Files::Path& file) {
 }
 
 Profile UserDataManager::LoadProfileFromData(std::string_view data) {
-    template_profile::Profile read;
+    template_profile::Profile read = NewProfile();
     platform::ReadJson(data, read);
     return read;
 }
