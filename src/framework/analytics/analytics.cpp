@@ -60,7 +60,7 @@ CallObject Analytics::CreateCallBase(game::CallNames names, std::int64_t timesta
         .Set(UserDeviceModelKey, userData.Device())
         .Set(CallID, game::NewGuid())
         .Set(CallsGeneratedKey, userData.CallsGenerated())
-        .Set(InstallSourceKey, InstallSource)
+        .Set(InstallSourceKey, nullptr)
         .Set(TAPolicyAcceptBuildVersionKey, userData.PolicyAcceptBuildVersion())
         .Set(TAPolicyAcceptDateKey, userData.PolicyAcceptDate())
         .Set(TAIsDonaterKey, userData.IsDonater())

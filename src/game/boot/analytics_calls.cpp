@@ -46,7 +46,7 @@ CallObject WhoCalls(AnalyticsCall code, std::int64_t timestamp) {
         .Set(UserDeviceModelKey, Device())
         .Set(CallID, NewGuid())
         .Set(CallsGeneratedKey, CallsGenerated())
-        .Set(InstallSourceKey, InstallSource);
+        .Set(InstallSourceKey, nullptr);
     if (const std::string id = GameSettings::UserID(); !id.empty()) call.Set(TALoginKey, id);
     return call.Set(TAPolicyAcceptBuildVersionKey, PolicyAcceptBuildVersion())
         .Set(TAPolicyAcceptDateKey, PolicyAcceptDate())

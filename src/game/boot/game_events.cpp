@@ -7,7 +7,6 @@
 #include <cmath>
 
 #include "game/boot/analytics_calls.h"
-#include "game/calls/analytics_keys.h"
 #include "game/profile/attribution.h"
 #include "game/profile/boosters.h"
 #include "game/profile/cached_rewards.h"
@@ -47,7 +46,7 @@ NamedValues HowThePlayerStands() {
             {"currentMeta", UserData::PlayersRoom().Text()},
             {"deviceName", UserData::Device()},
             {"env", GameSettings::Environment()},
-            {"installSource", UserData::InstallSource},
+            {"installSource", "direct"},  // no store says that it has installed the game
             {"lives", UserData::GetLivesCount()},
             {"mainProgress", UserData::GetLevelIndex()},
             {"storePlatform", GameSettings::Platform()},

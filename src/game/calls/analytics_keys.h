@@ -19,8 +19,7 @@ inline constexpr AnalyticsKey UserCountry = "country";
 inline constexpr AnalyticsKey UserDeviceModelKey = "device";
 inline constexpr AnalyticsKey CallsGeneratedKey = "callsGenerated";
 inline constexpr AnalyticsKey CallID = "callID";
-inline constexpr AnalyticsKey InstallSourceKey = "installSource";
-inline constexpr const char* InstallSource = "direct";  // no store says that it has installed the game
+inline constexpr AnalyticsKey InstallSourceKey = "installSource";  // null, as no store names it
 
 // Resources, A/B, levels and choices:
 inline constexpr AnalyticsKey CountKey = "count";
