@@ -56,6 +56,7 @@ TEST(SavedRecords, AreReadHoweverOldOrNewTheyAre) {
     EXPECT_FALSE(streak->isFree);
     EXPECT_EQ(ReadSaved<game::RoomModel>(R"({"roomIndex":1,"roomIndex":5})")->roomIndex, 5);
     EXPECT_EQ(ReadSaved<game::RoomModel>(R"({"\u0072oomIndex":1})")->roomIndex, -1) << "another key";
+    EXPECT_EQ(ReadSaved<game::RoomModel>(R"({"new":"\q","roomIndex":2})")->roomIndex, 2) << "nobody reads what is new";
     EXPECT_FALSE(ReadSaved<game::RoomModel>("null"));
     EXPECT_EQ(ReadSaved<game::UserGeneralModel>(R"({"idfa":"\u20ac \ud83d\ude00"})")->idfa, "€ 😀");
     const auto general = ReadSaved<game::UserGeneralModel>(R"({"rewards":{},"idfa":null,"lives":null})");

@@ -156,7 +156,7 @@ bool SavedReader::HasNextItem(bool& isFirst) {
 }
 
 void SavedReader::SkipPlain() {
-    if (Next() == '"') return void(Unescape(Raw()));
+    if (Next() == '"') return void(Raw());
     if (TakeWord("true") || TakeWord("false") || TakeNull()) return;
     const std::string_view digits = Number();
     double number = 0;  // of any size
