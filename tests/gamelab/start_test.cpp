@@ -57,6 +57,21 @@ TEST_F(Starting, ReachesTheWelcomeWindowWithoutANetworkAndTheRoomAfterIt) {
     EXPECT_THAT(Asked("server", "login"), IsEmpty());
 }
 
+TEST_F(Starting, TellsTheSocialNetworkOnceItHasStarted) {
+    options.isOnline = false;
+    StartGame();
+    ReachRoom();
+    EXPECT_THAT(Asked("social", "activate"), IsEmpty());
+    Do(R"(service network {"online": true})");
+    Do("away 5");
+    Do("wait 1");
+    EXPECT_THAT(Asked("social", "activate"), SizeIs(1)) << "he has come back";
+    options.isOnline = true;
+    StartGame();
+    Do("wait 1");
+    EXPECT_THAT(Asked("social", "activate"), SizeIs(1)) << "he begins";
+}
+
 TEST_F(Starting, KeepsEverythingForTheNextTime) {
     options.language = "uk";
     StartGame();

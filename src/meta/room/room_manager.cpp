@@ -1,5 +1,6 @@
 #include "meta/room/room_manager.h"
 
+#include "game/boot/social_network.h"
 #include "game/boot/timers_manager.h"
 #include "game/boot/track_time_manager.h"
 #include "game/profile/profile.h"
@@ -126,7 +127,7 @@ void RoomManager::OnPause(bool isPaused) {
         if (times) times->ResetTimer();
         return;
     }
-    services::Social::Here().Activate();
+    Start(game::TellSocialNetwork());
     if (!IsRoomEntered()) return;
     parts->scene.hud.UpdateRoomUI();
     if (TimersManager* tick = TimersManager::Instance()) tick->ConfigTimers();

@@ -2,6 +2,7 @@
 
 #include "engine/ports/board_config.h"
 #include "game/boot/analytics_calls.h"
+#include "game/boot/social_network.h"
 #include "game/boot/web_controller.h"
 #include "game/databases/db_manager.h"
 #include "game/databases/shipped_versions.h"
@@ -155,9 +156,7 @@ void StartupManager::InitPlugins() {
     GameSettings::Platform() = "android";
     const game::InstallationSettings& ids = GameSettings::SharedManager().installation;
     const bool isDebug = GameSettings::DebugOVIX();
-    auto& social = services::Social::Here();
-    if (!social.IsStarted()) social.Start();
-    social.Activate();
+    if (!services::Social::Here().IsStarted()) Start(game::TellSocialNetwork());
     services::Publisher::Here().Start({.applicationId = ids.publisherApplicationId,
                                        .applicationSecret = ids.publisherSecret,
                                        .trackerId = ids.trackerId,
