@@ -45,6 +45,13 @@ TEST_F(LiveEvents, GiveNoBonusAgainWhenTheClockIsPutBack) {
         SetTime(2021, 3, day);
         EXPECT_FALSE(UserData::IsHasWeeklyBonus()) << day;
     }
+    ChangeProfile().weeklyProgress.weeklyBonuses.clear();
+    for (int day = 11; day <= 18; ++day) {
+        SetTime(2021, 1, day);
+        UserData::SetWeeklyBonusUsed();
+    }
+    SetTime(2021, 11, 1);
+    EXPECT_TRUE(UserData::IsHasWeeklyBonus()) << "it only has the name of 11 January";
 }
 
 TEST_F(LiveEvents, CountWeeksFromTheFirstOfJanuaryAndFromMonday) {

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <chrono>
 #include <ranges>
+#include <utility>
 
 #include "game/profile/profile.h"
 #include "game/records/weeks.h"
@@ -23,11 +24,22 @@ bool IsClaimedToday(const WeeklyModel& cycle) {
     return std::ranges::count(cycle.usedBonuses, UserData::GetDayOfWeek()) > 0;
 }
 
+std::chrono::year_month_day Today() {
+    return std::chrono::floor<std::chrono::days>(GameSettings::StampToUnixDateTime(GameSettings::Timestamp()));
+}
+
+// Some days at the start of November and December have names of days in January: 2021111 is the 1st of November and the
+// 11th of January. A cycle that began by then has them from there.
+bool HasNamesFromJanuary(const WeeklyModel& cycle) {
+    const std::chrono::year_month_day today = Today();
+    return today.month() >= std::chrono::November &&
+           std::pair(cycle.year, cycle.month) <= std::pair(static_cast<int>(today.year()), 1);
+}
+
 }  // namespace
 
 int UserData::GetDayOfWeek() {
-    const std::chrono::year_month_day today =
-        std::chrono::floor<std::chrono::days>(GameSettings::StampToUnixDateTime(GameSettings::Timestamp()));
+    const std::chrono::year_month_day today = Today();
     return std::stoi(fmt::format("{}{}{}", static_cast<int>(today.year()), static_cast<unsigned>(today.month()),
                                  static_cast<unsigned>(today.day())));
 }
@@ -48,13 +60,16 @@ const WeeklyModel* UserData::GetWeeklyBonus() {
     return &cycle;
 }
 
-// The cycles before count as well: a clock that is put back would bring their days again. Not all of them, as another
-// day of the same year can have today's name.
+// The latest cycles before count as well: a clock that is put back would bring their days again.
 bool UserData::IsHasWeeklyBonus() {
     constexpr int Remembered = 5;
-    if (!GetWeeklyBonus()) return false;
+    const WeeklyModel* running = GetWeeklyBonus();
+    if (!running) return false;
     return std::ranges::none_of(
-        Profile().weeklyProgress.weeklyBonuses | std::views::reverse | std::views::take(Remembered), IsClaimedToday);
+        Profile().weeklyProgress.weeklyBonuses | std::views::reverse | std::views::take(Remembered),
+        [&](const WeeklyModel& cycle) {
+            return IsClaimedToday(cycle) && (&cycle == running || !HasNamesFromJanuary(cycle));
+        });
 }
 
 void UserData::SetWeeklyBonusUsed() {
