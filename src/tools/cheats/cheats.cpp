@@ -71,6 +71,11 @@ void Cheats::Hide() {
     if (window) window->Hide();
 }
 
+double Cheats::CalcTextWidth(std::string_view text) {
+    const auto letters = std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; });
+    return CalcTextWidth(static_cast<std::size_t>(letters));
+}
+
 // A level's actions hide the window, all but the toggles, so that what they do is seen on the board.
 void Cheats::AskLevel(CheatsWindow& asked) {
     Sections().remove_if([](const CheatsSection& section) { return section.Tab == OfTheLevel; });

@@ -2,6 +2,7 @@
 
 #include <list>
 #include <string>
+#include <string_view>
 
 #include "platform/event.h"
 #include "platform/ref.h"
@@ -23,6 +24,10 @@ public:
 
     static CheatsSection& GetSection(const std::string& header, const std::string& tab = "Default");
     static std::list<CheatsSection>& Sections();
+
+    static constexpr double WidthPerChar = 30;  // that a caption asks for
+    static double CalcTextWidth(std::size_t length) { return WidthPerChar * static_cast<double>(length); }
+    static double CalcTextWidth(std::string_view text);
 
     static void AskLevel(CheatsWindow& asked);  // for what it offers now, in a tab of its own
 

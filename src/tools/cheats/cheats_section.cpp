@@ -9,6 +9,8 @@
 #include <memory>
 #include <utility>
 
+#include "tools/cheats/cheats.h"
+
 namespace tools {
 
 using Kind = CheatsElement::Kind;
@@ -16,7 +18,7 @@ using Kind = CheatsElement::Kind;
 double CheatsElement::GetWidth() const {
     constexpr double Least = 250, LeastButton = 200, ValueOfSlider = 150, LeastSlider = 400;
     if (kind == Kind::LineBreaker) return 0;
-    const double text = WidthPerChar * static_cast<double>(caption().size());
+    const double text = Cheats::CalcTextWidth(caption());
     if (kind == Kind::Slider) return text + ValueOfSlider + LeastSlider;
     return std::max(text, kind == Kind::Button || kind == Kind::Input ? LeastButton : Least);
 }

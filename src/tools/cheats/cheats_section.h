@@ -13,9 +13,8 @@ namespace tools {
 // One thing of a section. Its caption may change while it is shown.
 struct CheatsElement {
     enum class Kind { LineBreaker, Label, Button, Toggle, Slider, Input };  // the last is a button with a field
-    static constexpr double WidthPerChar = 30;
-    double GetWidth() const;  // that it asks for
     bool IsEnabled() const { return !isEnabled || isEnabled(); }
+    double GetWidth() const;  // that it asks for
 
     Kind kind = Kind::LineBreaker;
     std::function<std::string()> caption = {};
