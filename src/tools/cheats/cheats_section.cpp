@@ -78,7 +78,9 @@ CheatsSection& CheatsSection::AddButtonInt(const std::string& caption, std::func
         if (number && *number == std::trunc(*number) && std::abs(*number) <= std::numeric_limits<int>::max())
             onClick(static_cast<int>(*number));
     };
-    return Add(Kind::Input, caption, use, std::move(isEnabled));
+    Add(Kind::Input, caption, use, std::move(isEnabled));
+    allElements.back().letters = views::Letters::Whole;
+    return *this;
 }
 
 CheatsSection& CheatsSection::AddButtonFloat(const std::string& caption, std::function<void(double)> onClick,
@@ -86,7 +88,9 @@ CheatsSection& CheatsSection::AddButtonFloat(const std::string& caption, std::fu
     const auto use = [onClick](const std::string& value) {
         if (const auto number = ParseNumber(value)) onClick(*number);
     };
-    return Add(Kind::Input, caption, use, std::move(isEnabled));
+    Add(Kind::Input, caption, use, std::move(isEnabled));
+    allElements.back().letters = views::Letters::Decimal;
+    return *this;
 }
 
 CheatsSection& CheatsSection::AddButtonString(const std::string& caption,

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "platform/event.h"
+#include "views/text_field.h"
 
 namespace tools {
 
@@ -25,6 +26,7 @@ struct CheatsElement {
     double least = 0;
     double most = 1;
     bool onlyWhole = false;
+    views::Letters letters = views::Letters::Any;  // that an input takes
 };
 
 // Signs, brackets for what is below 0, groups of thousands and exponents are understood. None when it is no number.

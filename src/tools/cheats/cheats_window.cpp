@@ -159,6 +159,7 @@ void CheatsWindow::Listen(platform::Object& made, CheatsElement& element) {
     auto* field = made.FindBelow<views::TextField>();
     if (auto* button = made.FindBelow<views::Button>())
         clicks.push_back(button->Clicked.Subscribe([use, field] { use(field ? field->Text() : ""); }));
+    if (field) field->letters = element.letters;
     if (field) clicks.push_back(field->Entered.Subscribe([use, field] { use(field->Text()); }));
     if (auto* toggle = made.FindBelow<views::Toggle>()) {
         toggle->SetOn(element.value != 0);
