@@ -60,8 +60,8 @@ void EditorBoard::FitInto(const stage::Box& newRoom) {
     room = newRoom;
     if (!IsOpen()) return;
     constexpr double Margin = 0.86;  // for spawners, as on the played board
-    const double scale = std::min({room.Width() / (Tier().MaxColumns() * CellPitch + Margin),
-                                   room.Height() / (Tier().MaxRows() * CellPitch + Margin), 1.0});
+    const double scale = std::min(room.Width() / (Tier().MaxColumns() * CellPitch + Margin),
+                                  room.Height() / (Tier().MaxRows() * CellPitch + Margin));
     GetObject().SetScale(scale);
     GetObject().SetPosition(room.Middle());
 }
