@@ -132,10 +132,12 @@ TEST_F(CheatsTest, StandInTabs) {
     tools::Cheats::InitDemo();
     Do("key `");
     Do("wait 0.1");
-    for (const char* tab : {"Demo Labels", "Demo Misc", "Demo Toggles", "Demo Sliders", "Demo Buttons with Input",
-                            "Demo Value Change Shortcut", "Default"}) {
-        Do(std::string("press \"") + tab + "\"");
+    for (const std::string tab : {"Default", "Demo Labels", "Demo Toggles", "Demo Misc", "Demo Sliders",
+                                  "Demo Buttons with Input", "Demo Value Change Shortcut"}) {
+        Do("press \"" + tab + "\"");
         Do("wait 0.1");
+        if (tab != "Default") Do("drag \"" + tab + "\" -300 0 1");  // there are more than fit beside each other
+        Do("wait 1");
     }
     EXPECT_EQ(Do("errors"), Json::array());
 }

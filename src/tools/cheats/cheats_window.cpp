@@ -125,9 +125,11 @@ void CheatsWindow::RebuildLayout() {
     std::vector<std::string> names;
     for (const CheatsSection& section : Cheats::Sections())
         if (std::ranges::find(names, section.Tab) == names.end()) names.push_back(section.Tab);
+    double whole = 0;
+    for (const std::string& name : names) whole += Cheats::CalcTextWidth(name);
     for (const std::string& name : names)
         AddButton(*tabs, name == currentTab ? "CheatMenuHeader"_template : "CheatMenuTab"_template, name,
-                  RowWidth / static_cast<double>(names.size()), [this, name] { SwitchToTab(name); });
+                  Cheats::CalcTextWidth(name) * std::max(1.0, RowWidth / whole), [this, name] { SwitchToTab(name); });
 
     for (CheatsSection& section : Cheats::Sections()) {
         if (section.Tab != currentTab) continue;
