@@ -46,7 +46,7 @@ constexpr const char* newProfile =
     R"("winStreakTimeEnd":0},"abTests":{"userLevelsABTest":0,"match3SlideABTest":0,)"
     R"("adPlacementsAbTest":0},"UserEvents":{"passedSteps":{},"lastMessageId":0,)"
     R"("isHeloweenFinished":false,"isHeloweenStarted":false,"isNeedToShowIterationButtons":false,)"
-    R"("eventMessageId":-1,"paidRuns":0}})";
+    R"("eventMessageId":-1}})";
 
 class ProfileDocument : public GameTest {};
 

@@ -1,6 +1,7 @@
 #include "game/profile/season.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "game/profile/room_progress.h"
 #include "game/profile/story_progress.h"
@@ -13,8 +14,9 @@ namespace {
 constexpr SavedValue<&UserEvents::paidRuns> PaidRuns{};
 
 void BeginPaidRun() {
-    if (PaidRuns() <= 0 || !UserData::IsHeloweenFinished() || UserData::CurrentRoomIndex() < 0) return;
-    PaidRuns = PaidRuns() - 1;
+    const int runs = PaidRuns().value_or(0);
+    if (runs <= 0 || !UserData::IsHeloweenFinished() || UserData::CurrentRoomIndex() < 0) return;
+    PaidRuns = runs > 1 ? std::optional(runs - 1) : std::nullopt;
     UserData::ForgetEvent();
 }
 
@@ -45,7 +47,7 @@ void UserData::LeaveEventRoom() {
 
 void UserData::AddPaidRun() {
     const SavePause together;
-    PaidRuns = AddToBalance(std::max(PaidRuns(), 0), 1);
+    PaidRuns = AddToBalance(std::max(PaidRuns().value_or(0), 0), 1);
     BeginPaidRun();
 }
 

@@ -272,7 +272,7 @@ constexpr auto platform::JsonMembers<UserEvents> = std::tuple{
     JsonMember{"isHeloweenStarted", &UserEvents::isHeloweenStarted},
     JsonMember{"isNeedToShowIterationButtons", &UserEvents::isNeedToShowIterationButtons},
     JsonMember{"eventMessageId", &UserEvents::eventMessageId},
-    JsonMember{"paidRuns", &UserEvents::paidRuns},
+    JsonMember{"paidRuns", &UserEvents::paidRuns, platform::JsonNeed::Passing},
 };
 template <>
 constexpr auto platform::JsonMembers<PaidEndModel> = std::tuple{

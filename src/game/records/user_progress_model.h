@@ -265,8 +265,8 @@ struct UserEvents {
     bool isHeloweenFinished = false;
     bool isHeloweenStarted = false;
     bool isNeedToShowIterationButtons = false;
-    int eventMessageId = -1;  // where the season's own story is
-    int paidRuns = 0;         // which begin when the present one is over
+    int eventMessageId = -1;      // where the season's own story is
+    std::optional<int> paidRuns;  // which begin when the present one is over
 };
 
 // Until when something lasts that was paid for, put aside for the time when the clock is right again.
