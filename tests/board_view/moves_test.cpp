@@ -341,7 +341,7 @@ TEST_F(Moves, LeaveNoIconsBehindWhenALightningMakesBonuses) {
 TEST_F(Moves, KeepTheIconsOfALightningOnTheirPieces) {
     Open({"R G B Y", "G Y B G", "L K R B", "R R B R"});
     session->Tap({2, 0});
-    session->Wait(1.6);
+    session->Wait(2.6);
     const std::vector<engine::M3Element*> pieces = session->Engine().board.EnumerateElements();
     int icons = 0;
     for (const platform::Object* shown : Match3Pool().HandedOut()) {

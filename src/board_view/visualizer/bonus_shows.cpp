@@ -25,7 +25,9 @@ struct Swing {
     double second;
     double time;
 };
-constexpr std::array Swings{Swing{48, -176, 0.4}, Swing{-96, 96, 0.34}, Swing{48, -48, 0.26}};
+constexpr std::array Swings{Swing{56, -184, 0.67}, Swing{-110, 110, 0.5}, Swing{96, -96, 0.4},  Swing{-64, 64, 0.26},
+                            Swing{64, -64, 0.26},  Swing{-64, 64, 0.2},   Swing{32, -32, 0.17}, Swing{-32, 32, 0.13},
+                            Swing{32, -32, 0.13},  Swing{-32, 32, 0.13},  Swing{32, -32, 0.1},  Swing{-10, 10, 0.07}};
 
 // Ice shows a picture of the spring in it, which turns, too.
 void TurnSpring(const M3ElementView& view, bool isHorizontal, bool animated) {
@@ -159,7 +161,7 @@ platform::Tween BonusShows::CreateBonusMergeSequence(M3Element& positionTarget, 
             fusion.Insert(at, platform::MoveBy(*objects[which], way * offsets[which]).Over(swing.time / 2));
             const bool grows = isOdd == (which == 0);
             fusion.Insert(at,
-                          platform::ScaleTo(*objects[which], 0.7 + step * (grows ? 0.2 : 0.06)).Over(swing.time / 4));
+                          platform::ScaleTo(*objects[which], 0.7 + step * (grows ? 0.06 : 0.02)).Over(swing.time / 4));
         }
         fusion.Insert(at, [first = views[0], second = views[1], isOdd] {
             if (first) first->SetSortOrder(isOdd ? 1050 : 1000);
