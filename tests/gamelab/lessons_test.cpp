@@ -1,5 +1,6 @@
 #include "auto_player/auto_player.h"
 #include "engine/rules/boosters/boosters.h"
+#include "engine/turn/level_life_cycle.h"
 #include "engine/turn/m3_engine_line.h"
 #include "game/profile/boosters.h"
 #include "game/profile/wallet.h"
@@ -84,6 +85,19 @@ TEST_F(Lessons, FindTheBoardAsItWas) {
     Do("wait 4");
     EXPECT_FALSE(IsExplaining());
     EXPECT_EQ(Do("board")["made"], 1);
+}
+
+TEST_F(Lessons, ExplainTheSecondBoardBeforeItsFirstMove) {
+    StartLevel(3);
+    Do("tap 3 5");
+    Do("gone Words 2");
+    Do("wait 4");
+    engine::M3EngineLine::SharedEngine->lifeCycle.StartSwitchToNextTier();
+    Do("until Words 10");
+    EXPECT_EQ(Do("board")["tier"], 1);
+    Do("tap 3 3");
+    Do("gone Words 2");
+    EXPECT_EQ(Do("board")["made"], 0);
 }
 
 TEST_F(Lessons, GiveEachNewBoosterAwayOnce) {
