@@ -64,10 +64,16 @@ def bramble(quills, under_a_chin=False):
             b = Brush(WIDE, HIGH)
             if name == "lose":  # curled up, one eye out
                 b.add(dot(0, 232, 190, "url(#shadow)", 26))
-                for x, y, turn, hue in ((-70, -40, -30, "red"), (60, -60, 20, "gold"), (120, 0, 52, "blue")):
+                pencils = {"pillow": ((-70, -40, -30, "red"), (60, -60, 20, "gold"), (120, 0, 52, "blue")), "topknot": ((-30, -90, -58, "gold"), (40, -84, 54, "red")),
+                           "firework": ((-116, -8, -50, "teal"), (-50, -56, -20, "red"), (44, -60, 16, "gold"), (116, -8, 48, "purple"))}[quills]
+                for x, y, turn, hue in pencils:
                     pencil(b, x, y, turn, hue, 90)
-                cloth(b, star(0, 70, 186, 142, 28), "wood", line=9)
+                if has_topknot:
+                    cloth(b, star(0, -112, 74, 54, 18), "wood", line=8)
+                cloth(b, star(0, 70, *{"pillow": (186, 142, 28), "topknot": (180, 146, 30), "firework": (196, 132, 21)}[quills]), "wood", line=9)
                 b.add("".join(stroke(f"M{r * math.cos(a):.0f} {70 + r * math.sin(a):.0f}L{(r + 26) * math.cos(a):.0f} {70 + (r + 26) * math.sin(a):.0f}", tone("wood", LINE), 8, ' opacity=".55"') for r, n in ((62, 9), (108, 15)) for a in (math.tau * i / n + r for i in range(n))))
+                if has_topknot:
+                    b.solid(box(0, -72, 84, 24, 11), "green", line=5, rim=7, shade=7)
                 cloth(b, "M-6 96C-30 54 26 26 76 46C122 64 126 122 84 140C40 152 8 132-6 96z", "cream")
                 return b.add(eye(62, 92, 19) + blush(96, 116, 14) + stroke("M38 62Q58 50 80 58", tone("wood", LINE), 8))
             pencils = {"pillow": ((-120, -130, -44, "red"), (118, -130, 44, "blue"), (-40, -190, -12, "gold")), "topknot": ((-30, -236, -58, "gold"), (40, -230, 54, "red")),
@@ -404,7 +410,7 @@ def present(hue, ribbon):
 USUAL = ("neutral", "joy", "surprise")
 PICTURES = {
     "pieces/odd_sock": sock,
-    **{f"people/bramble_{quills}_{mood}": bramble(quills)(mood) for quills in ("pillow", "topknot", "firework") for mood in (*USUAL, "discontent", "anxiety")}, "people/bramble_lose": bramble("")("lose"),
+    **{f"people/bramble_{quills}_{mood}": bramble(quills)(mood) for quills in ("pillow", "topknot", "firework") for mood in (*USUAL, "discontent", "anxiety", "lose")},
     **{f"people/gustav_{mood}": gustav(mood) for mood in (*USUAL, "anxiety")}, "people/gustav_asleep": gustav_asleep,
     **{f"people/gustav_gloves_{mood}": gustav(mood, True) for mood in ("neutral", "joy")}, **{f"people/gustav_stands_{mood}": gustav_stands(mood) for mood in USUAL},
     **{f"people/clementine_{mood}": clementine(mood) for mood in (*USUAL, "interrogative")},

@@ -371,7 +371,7 @@ def asleep():
         bed.solid("M-96 196Q0 168 196 188Q212 250 190 288H-112z" if s > 0 else "M96 196Q0 168-196 188Q-212 250-190 288H112z", hue, **BOLD, detail=stroke("M-200 222Q0 196 200 222", "#fff8ea", 14))
         low.absorb(bed, f"translate({x} 0)")
         low.add(stroke(f"M{x - 10} 90h26l-26 30h26M{x + 40} 36h36l-36 42h36", "#fff3c8", 9, ' opacity=".9"'))
-    return b.absorb(low.absorb(bramble("")("lose")(), "translate(0 176) scale(.5)"), UP)
+    return b.absorb(low.absorb(bramble("pillow")("lose")(), "translate(0 176) scale(.5)"), UP)
 
 
 # --- whose hour it was
