@@ -319,7 +319,7 @@ def flowers(kind):
 
 def toy():
     b = Brush(520, 470)
-    b.add(dot(0, 30, 250, "url(#glow)", 210) + stroke("M-70-170L0-226L70-170", tone("gold", LINE), 12) + stroke("M-70-170L0-226L70-170", tone("gold", LIGHT), 5))
+    b.add(dot(0, 30, 250, "url(#glow)", 210) + stroke("M-30-150Q-30-226 0-226Q30-226 30-150", tone("gold", LINE), 12) + stroke("M-30-150Q-30-226 0-226Q30-226 30-150", tone("gold", LIGHT), 5))
     cloth(b, "M-170 160V-40L0-160L170-40V160z", "wood", fill="#f3c98e")
     for s, inside in ((-1, "#8a5a3a"), (1, "#3f4f86")):
         b.add(shape(f"M{s * 90 - 48} 158V40A48 48 0 0 1 {s * 90 + 48} 40V158z", inside, f' stroke="#fff1d8" stroke-width="10"'))
