@@ -39,7 +39,7 @@ struct RoomObjectSO {
     std::vector<RoomObjectParams> objects{};        // cheapest first; a saved choice is a place in this list
     RoomObjectParams defaultParams{};               // before any choice; its price is that of clearing the slot away
     bool isFree = false;
-    std::string descLocKey{};
+    std::string descLocKey{};  // may stand in a room's file; the game doesn't use it
     Vector2 buttonPosition{};
     double zoomFactor = 0;  // the width that a 16:9 screen shows while the picker is open; 0 leaves it as it is
     CamZoomPos zoomPos = CamZoomPos::UpperLeft;

@@ -42,7 +42,7 @@ void WelcomeDialog::SetUp() {
     Update();
 }
 
-// That the game is too old may become known at any moment. What a room lacks may no longer be there for such a game.
+// That the game is too old may become known at any moment. What it fails to download may no longer be there for it.
 void WelcomeDialog::Update() {
     if (blockGameHolder && (IsAtTheDoor() || HasDownloadFailed()) && MustUpdate()) ShowCard(*blockGameHolder);
 }
